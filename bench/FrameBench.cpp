@@ -1,0 +1,53 @@
+#include <benchmark/benchmark.h>
+
+#include "game/events/VGameEventComponent.h"
+
+namespace {
+EVENT(Something) {
+    int number{};
+    CREATE(number);
+};
+struct Quiet : Component {};
+struct Busy : Component {
+    void Frame() override { ++frames; }
+    int frames = 0;
+};
+struct Big : Component {
+    NODES(Text, texts);
+    NODE(Text, a[48]);
+    NODE(Image, b[48]);
+};
+
+struct Stage {  // what a bench puts below it is gone at its end
+    Ref<SceneObject> object = SceneObject::Make("stage");
+    ~Stage() { Destroy(object), World::Frame(); }
+    SceneObject* operator->() const { return object.get(); }
+};
+
+void EventToTenListeners(benchmark::State& state) {
+    int heard = 0;
+    Stage stage;
+    auto events = stage->Add<VGameEventComponent>();
+    for (int i = 0; i < 10; ++i) events->Listen<Something>([&](Something& e) { heard += e.number; });
+    for (auto _ : state) Send(Something::Create(1));
+}
+BENCHMARK(EventToTenListeners);
+
+void FrameOver5000Components(benchmark::State& state) {
+    Stage stage;
+    for (int i = 0; i < 4500; ++i) SceneObject::Make("quiet", stage.object)->Add<Quiet>();
+    for (int i = 0; i < 500; ++i) SceneObject::Make("busy", stage.object)->Add<Busy>();
+    for (auto _ : state) World::Frame();
+}
+BENCHMARK(FrameOver5000Components)->Unit(benchmark::kMicrosecond);
+
+void PlainTemplateOf100Nodes(benchmark::State& state) {
+    for (auto _ : state) Destroy(Instantiate<Big>("No_Such_Template")->object), World::Frame();
+}
+BENCHMARK(PlainTemplateOf100Nodes)->Unit(benchmark::kMicrosecond);
+
+void EmptyFrame(benchmark::State& state) {
+    for (auto _ : state) World::Frame();
+}
+BENCHMARK(EmptyFrame);
+}  // namespace

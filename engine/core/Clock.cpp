@@ -1,0 +1,40 @@
+#include "engine/core/Clock.h"
+
+#include <chrono>
+#include <ctime>
+#include <utility>
+
+void Clock::Step(double seconds) {
+    ++frame;
+    realDelta = static_cast<float>(seconds);
+    delta = static_cast<float>(seconds * scale);
+    realTime += seconds;
+    upTime += seconds;
+    time += seconds * scale;
+}
+
+double Clock::FollowDevice() {
+    static auto last = std::chrono::steady_clock::now();
+    auto now = std::chrono::steady_clock::now();
+    double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+
+    timespec up{};
+    clock_gettime(CLOCK_BOOTTIME, &up);
+    upTime = static_cast<double>(up.tv_sec) + static_cast<double>(up.tv_nsec) / 1e9 - passed;  // Step adds it
+    auto date = std::chrono::system_clock::now().time_since_epoch();
+    DateTime utc = DateTime::FromMilliseconds(std::chrono::duration_cast<std::chrono::milliseconds>(date).count());
+    SetUtc(utc.AddSeconds(-passed));
+    std::time_t second = utc.Unix();
+    std::tm local{};
+    localtime_r(&second, &local);
+    zone = static_cast<int>(local.tm_gmtoff);
+    return passed;
+}
+
+void Clock::Reset() {
+    started_ = DateTime::Of(2026, 1, 1);
+    time = realTime = upTime = 0;
+    delta = realDelta = 0;
+    frame = 0;
+    scale = 1;
+}

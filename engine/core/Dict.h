@@ -1,0 +1,154 @@
+// Maps and sets that keep the order of insertion: in many places that order is behaviour. Small ones are searched from
+// the front; from a dozen entries on an index of hashes does it.
+#pragma once
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Error.h"
+
+namespace engine {
+inline size_t mix(uint64_t v) { return static_cast<size_t>((v ^ (v >> 32)) * 0x9E3779B97F4A7C15u >> 20); }
+size_t hashText(std::string_view text);
+
+template <class K> size_t hashOf(const K& k) {
+    if constexpr (std::is_integral_v<K> || std::is_enum_v<K>)
+        return mix(static_cast<uint64_t>(k));
+    else if constexpr (std::is_pointer_v<K>)
+        return mix(reinterpret_cast<uintptr_t>(k));
+    else if constexpr (std::is_convertible_v<const K&, std::string_view>)
+        return hashText(k);
+    else
+        return k.Hash();  // a key type of our own says how
+}
+
+// Positions by hash, with open addressing: knows the first `known` entries, and starts again after a removal.
+class HashIndex {
+public:
+    static constexpr size_t Worth = 12;
+    size_t known() const { return known_; }
+    bool full() const { return known_ * 2 >= slots_.size(); }
+    void clear() { known_ = 0, slots_.clear(); }
+    void restart(size_t entries);
+    void add(size_t hash);  // of the next entry
+
+    struct Walk {  // the positions that may hold a key, one after the other; -1 ends them
+        const std::vector<uint32_t>& slots;
+        size_t at;
+        int64_t next() { return static_cast<int64_t>(slots[at++ & (slots.size() - 1)]) - 1; }
+    };
+    Walk walk(size_t hash) const { return {slots_, hash}; }
+
+private:
+    std::vector<uint32_t> slots_;  // position + 1; 0 is free
+    size_t known_ = 0;
+};
+
+template <class Items, class KeyOf, class K> int64_t position(const Items& items, HashIndex& index, KeyOf key, const K& k) {
+    size_t n = items.size();
+    if (n < HashIndex::Worth) {
+        for (size_t i = 0; i < n; ++i)
+            if (key(items[i]) == k) return static_cast<int64_t>(i);
+        return -1;
+    }
+    while (index.known() < n) {
+        if (index.full()) index.restart(n);
+        index.add(hashOf(key(items[index.known()])));
+    }
+    auto walk = index.walk(hashOf(k));
+    for (;;) {
+        int64_t i = walk.next();
+        if (i < 0 || key(items[static_cast<size_t>(i)]) == k) return i;
+    }
+}
+}  // namespace engine
+
+template <class K, class V> class Dict {
+    using Items = std::vector<std::pair<K, V>>;
+
+public:
+    using key_type = K;
+    using mapped_type = V;
+    Dict() = default;
+    Dict(std::initializer_list<std::pair<K, V>> items) {
+        for (auto& i : items) (*this)[i.first] = i.second;
+    }
+
+    V& operator[](const K& k) {  // makes it when it is not there
+        if (V* v = Find(k)) return *v;
+        return items_.emplace_back(k, V{}).second;
+    }
+    V& At(const K& k) { return const_cast<V&>(std::as_const(*this).At(k)); }
+    const V& At(const K& k) const {  // an error when it is not there
+        const V* v = Find(k);
+        if (!v) engine::throwKey();
+        return *v;
+    }
+    V Get(const K& k, V otherwise = {}) const {
+        const V* v = Find(k);
+        return v ? *v : otherwise;
+    }
+    const V* Find(const K& k) const {
+        auto i = at(k);
+        return i < 0 ? nullptr : &items_[static_cast<size_t>(i)].second;
+    }
+    V* Find(const K& k) { return const_cast<V*>(std::as_const(*this).Find(k)); }
+    bool Has(const K& k) const { return Find(k); }
+    bool Remove(const K& k) {
+        auto i = at(k);
+        if (i >= 0) items_.erase(items_.begin() + i), index_.clear();
+        return i >= 0;
+    }
+    template <class F> void RemoveWhere(F f) {
+        std::erase_if(items_, [&](auto& i) { return f(i.first, i.second); });
+        index_.clear();
+    }
+    void Clear() { items_.clear(), index_.clear(); }
+    int Count() const { return static_cast<int>(items_.size()); }
+    bool Empty() const { return items_.empty(); }
+    auto begin() { return items_.begin(); }
+    auto end() { return items_.end(); }
+    auto begin() const { return items_.begin(); }
+    auto end() const { return items_.end(); }
+
+private:
+    int64_t at(const K& k) const {
+        return engine::position(items_, index_, [](auto& item) -> const K& { return item.first; }, k);
+    }
+    Items items_;
+    mutable engine::HashIndex index_;
+};
+
+template <class T> class Set {
+public:
+    using key_type = T;
+    Set() = default;
+    Set(std::initializer_list<T> items) {
+        for (auto& i : items) Add(i);
+    }
+    bool Add(const T& v) {  // false when it was there
+        if (Has(v)) return false;
+        return items_.push_back(v), true;
+    }
+    bool Has(const T& v) const { return at(v) >= 0; }
+    bool Remove(const T& v) {
+        auto i = at(v);
+        if (i >= 0) items_.erase(items_.begin() + i), index_.clear();
+        return i >= 0;
+    }
+    void Clear() { items_.clear(), index_.clear(); }
+    int Count() const { return static_cast<int>(items_.size()); }
+    bool Empty() const { return items_.empty(); }
+    auto begin() const { return items_.begin(); }
+    auto end() const { return items_.end(); }
+
+private:
+    int64_t at(const T& v) const {
+        return engine::position(items_, index_, [](const T& item) -> const T& { return item; }, v);
+    }
+    std::vector<T> items_;
+    mutable engine::HashIndex index_;
+};

@@ -1,0 +1,35 @@
+#include "engine/core/Error.h"
+
+#include "engine/core/Log.h"
+
+namespace engine {
+std::string typeName(const char* typeText, bool withNamespace) {
+    std::string_view t = typeText;  // "const char* engine::typeText() [with T = GameEvents::PlaySound]"
+    t = t.substr(t.find("T = ") + 4);
+    t.remove_suffix(1);
+    auto scope = t.substr(0, t.find('<')).rfind("::");
+    if (scope != t.npos && !withNamespace) t.remove_prefix(scope + 2);
+    return std::string(t);
+}
+
+void throwNull(const char* typeText, const char* why, const void* handle) {
+    throw NullReference((whose && handle ? whose(handle) : "") + typeName(typeText) + " is " + why);
+}
+
+void throwIndex(size_t index, size_t count) {
+    throw Error("index " + std::to_string(static_cast<ptrdiff_t>(index)) + " of " + std::to_string(count));
+}
+
+void throwKey() { throw Error("key not found"); }
+
+void caught(const char* where, const std::string* who) noexcept {
+    std::string text = who ? *who + "." + where : where;
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        Log::Error(text + ": " + e.what());
+    } catch (...) {
+        Log::Error(text + ": unknown error");
+    }
+}
+}  // namespace engine

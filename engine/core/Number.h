@@ -1,0 +1,32 @@
+// Numbers as the game's rules mean them: decimal text whatever the device language, halves to even, 32-bit integers
+// that wrap (the whole tree is built with -fwrapv).
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// White space around the number and one leading sign are accepted. Anything else raises Error.
+int ParseInt(std::string_view text);
+int64_t ParseLong(std::string_view text);
+double ParseDouble(std::string_view text);  // "." is the decimal point, "," parts groups
+inline float ParseFloat(std::string_view text) { return static_cast<float>(ParseDouble(text)); }
+
+bool TryParse(std::string_view text, int& out);  // leaves `out` alone when it is no number
+bool TryParse(std::string_view text, int64_t& out);
+bool TryParse(std::string_view text, float& out);
+bool TryParse(std::string_view text, double& out);
+
+double RoundHalfEven(double value);
+int RoundToInt(double value);     // half to even, then like ToInt
+int ToInt(double value);          // cut towards 0; what does not fit gives the nearest that does, no number gives 0
+int Divide(int a, int b);         // an error when b is 0, never a dead process
+int Modulo(int a, int b);
+
+std::string ToText(double value);  // as many digits as are sure: 0.1, 100000, 1E+20
+std::string ToText(float value);
+std::string Shortest(double value);  // reads back as the very same value
+std::string Shortest(float value);
+
+// "D2", "F2", "N0", "P0", "X2", or a picture of digits: "00", "#,##0", "0.0#".
+// False when the style is none of these; `out` then has the plain number.
+bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style);

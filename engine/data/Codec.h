@@ -1,0 +1,116 @@
+// How the types of SAVED and PROP members are written. For the .cpp of a record that holds other records.
+#pragma once
+#include "engine/core/Number.h"
+#include "engine/data/Record.h"
+
+namespace engine {
+// The few steps on JSON that the templates below need, without nlohmann's header (2 s a file).
+void put(Json& to, bool v, JsonStyle s);
+void put(Json& to, int64_t v, JsonStyle s);
+void put(Json& to, uint64_t v, JsonStyle s);
+void put(Json& to, float v, JsonStyle s);
+void put(Json& to, double v, JsonStyle s);
+void put(Json& to, const std::string& v, JsonStyle s);
+void put(Json& to, const JsonValue& v, JsonStyle s);
+void take(bool& v, const Json& from);
+void take(int64_t& v, const Json& from);
+void take(uint64_t& v, const Json& from);
+void take(double& v, const Json& from);
+void take(std::string& v, const Json& from);
+void take(JsonValue& v, const Json& from);
+void start(Json& j, bool array);
+Json& addTo(Json& to, std::string* key);  // a new element, or a new member under this key
+void dropLast(Json& to);
+void each(const Json& from, const Function<void(const std::string&, const Json&)>& f);
+[[noreturn]] void throwRange(int64_t value);
+
+template <class T> concept Optional = requires(T t) { t.has_value(); t.emplace(); };
+template <class T> concept Owner = requires(T t) { typename T::element_type; t.get(); };
+template <class T> concept HasJson = requires(const T& c, T& t, Json& j) { c.ToJson(j); t.FromJson(j); };
+template <class T> concept IsMap = requires { typename T::key_type; typename T::mapped_type; };
+template <class T> concept IsList = requires(T t) { typename T::value_type; t.push_back(t[0]); };
+template <class T> concept IsSet = !IsMap<T> && requires(T t, typename T::key_type k) { t.Add(k); };
+template <class T> inline constexpr bool cannotBeSaved = false;
+
+template <class T> bool write(const T& v, Json& to, JsonStyle s) {
+    if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
+        put(to, static_cast<std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t>>(v), s);
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
+        put(to, v, s);
+    } else if constexpr (Optional<T> || Owner<T>) {
+        return v && write(*v, to, s);
+    } else if constexpr (HasJson<T>) {
+        start(to, false), v.ToJson(to);
+    } else if constexpr (IsMap<T>) {
+        start(to, false);
+        for (auto& [k, value] : v) {
+            std::string key;
+            if constexpr (std::is_integral_v<typename T::key_type>)
+                key = std::to_string(k);
+            else
+                key = k;
+            if (!write(value, addTo(to, &key), JsonStyle::Save)) dropLast(to);  // scalars in maps and lists are texts
+        }
+    } else if constexpr (IsList<T> || IsSet<T>) {
+        start(to, true);
+        for (const auto& e : v)
+            if (!write(e, addTo(to, nullptr), JsonStyle::Save)) dropLast(to);
+    } else {
+        static_assert(cannotBeSaved<T>, "a member of this type cannot be SAVED or set by a template");
+    }
+    return true;
+}
+
+template <class T> void read(T& v, const Json& from, JsonStyle s) {
+    if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
+        take(v, from);
+    } else if constexpr (std::is_integral_v<T>) {
+        std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t> n;
+        take(n, from);
+        if (static_cast<decltype(n)>(static_cast<T>(n)) != n) throwRange(static_cast<int64_t>(n));
+        v = static_cast<T>(n);
+    } else if constexpr (std::is_floating_point_v<T>) {
+        double d;
+        take(d, from), v = static_cast<T>(d);
+    } else if constexpr (Optional<T>) {
+        read(v.emplace(), from, s);
+    } else if constexpr (Owner<T>) {
+        if (!v) v = T(new typename T::element_type);
+        read(*v, from, s);
+    } else if constexpr (HasJson<T>) {
+        v.FromJson(from);
+    } else if constexpr (IsMap<T>) {
+        T fresh;
+        each(from, [&](const std::string& k, const Json& value) {
+            if constexpr (std::is_integral_v<typename T::key_type>)
+                read(fresh[static_cast<typename T::key_type>(ParseLong(k))], value, s);
+            else
+                read(fresh[k], value, s);
+        });
+        v = std::move(fresh);
+    } else if constexpr (IsSet<T>) {
+        T fresh;
+        each(from, [&](const std::string&, const Json& value) {
+            typename T::key_type one{};
+            read(one, value, s), fresh.Add(one);
+        });
+        v = std::move(fresh);
+    } else if constexpr (IsList<T>) {
+        T fresh;
+        each(from, [&](const std::string&, const Json& value) {
+            typename T::value_type one{};
+            read(one, value, s), fresh.push_back(std::move(one));
+        });
+        v = std::move(fresh);
+    } else {
+        static_assert(cannotBeSaved<T>, "a member of this type cannot be SAVED or set by a template");
+    }
+}
+
+template <class T> const Codec& codec() {
+    static constexpr Codec c{
+        [](const void* v, Json& to, JsonStyle s) { return write(*static_cast<const T*>(v), to, s); },
+        [](void* v, const Json& from, JsonStyle s) { read(*static_cast<T*>(v), from, s); }};
+    return c;
+}
+}  // namespace engine

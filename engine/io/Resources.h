@@ -1,0 +1,27 @@
+// What ships with the app: files under content/, named without their extension: "Tables/0/item_0". A miss is cheap and
+// silent; a name that leads out of the folder is a miss.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/scene/Routine.h"
+
+class Resources {
+public:
+    static std::optional<std::string> Text(const std::string& name);
+    static bool Has(const std::string& name) { return !Path(name).empty(); }
+    static std::string Path(const std::string& name);  // empty when there is none; "name.ext" finds just that file
+
+    class Load : public Operation {
+    public:
+        std::optional<std::string> text;
+        bool IsDone() const override { return done_; }
+
+    private:
+        friend class Resources;
+        bool done_ = false;
+    };
+    static Shared<Load> TextAsync(const std::string& name);  // done in a later frame
+
+    static void SetFolder(std::string folder);  // also reads again what is there
+};

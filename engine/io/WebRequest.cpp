@@ -1,0 +1,63 @@
+#include "engine/io/WebRequest.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/io/CurlTransport.h"
+#include "engine/scene/World.h"
+
+static Shared<WebRequest> make(std::string method, std::string url) {
+    auto r = Shared<WebRequest>::Make();
+    r->method = std::move(method);
+    r->url = std::move(url);
+    return r;
+}
+
+Shared<WebRequest> WebRequest::Get(std::string url) {
+    auto r = make("GET", std::move(url));
+    r->self_ = r;
+    return r;
+}
+Shared<WebRequest> WebRequest::Post(std::string url, std::string body) {
+    auto r = make("POST", std::move(url));
+    r->self_ = r;
+    r->body = std::move(body);
+    return r;
+}
+Shared<WebRequest> WebRequest::PostForm(std::string url, List<Part> parts) {
+    auto r = Post(std::move(url), "");
+    r->parts = std::move(parts);
+    return r;
+}
+
+void WebRequest::Send() { WebTransport::Current().Start(self_.lock()); }
+
+void WebRequest::Abort() {
+    aborted_ = true;
+    if (done_) return;
+    error = "aborted";
+    done_ = true;
+}
+
+std::string WebRequest::AnswerHeader(std::string_view name) const {
+    auto same = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    for (auto& h : answerHeaders)
+        if (std::equal(h.name.begin(), h.name.end(), name.begin(), name.end(), same)) return h.value;
+    return {};
+}
+
+static Own<WebTransport> current;
+
+void WebTransport::Use(Own<WebTransport> transport) { current = std::move(transport); }
+
+WebTransport& WebTransport::Current() {
+    static const bool polled = [] {
+        World::Every(World::Input, [] {
+            if (current) current->Poll();
+        });
+        return true;
+    }();
+    (void)polled;
+    if (!current) current = Own<WebTransport>(new CurlTransport);
+    return *current;
+}

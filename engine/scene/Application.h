@@ -1,0 +1,17 @@
+// The program as the device sees it.
+#pragma once
+#include "engine/core/Callback.h"
+
+class Application {
+public:
+    static inline Signal<bool> paused;      // true: to the background, false: back again
+    static inline Signal<> quitting;        // also saves the stores
+    static inline Signal<> lowMemory;
+    static inline int targetFrameRate = 60;
+
+    static void Quit() { quit_ = true; }
+    static bool IsQuitting() { return quit_; }
+
+private:
+    static inline bool quit_ = false;
+};

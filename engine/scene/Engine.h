@@ -1,0 +1,47 @@
+// Inside the scene half: the state of the running scene, and the one friend of objects and components.
+#pragma once
+#include <deque>
+
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+struct Engine {
+    SceneObject* top = new SceneObject("");
+    std::vector<Component*> unstarted;
+    std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
+    std::vector<std::shared_ptr<Run>> runs;
+    std::vector<Object*> doomed;
+    std::vector<Action> systems[World::Phases];
+    std::deque<Callback<>> posted;
+    double fixed = 0;
+
+    static Engine& get();
+    static void reset();
+    static std::string whoseHandle(const void* at);
+
+    // life
+    static void refresh(SceneObject* o, bool parentShown);
+    static void update(Component* c);  // wakes, enables, disables as its object and its own switch say
+    void wake(Component* c);
+    static void stopRoutines(Component* c);
+    static void end(SceneObject* o);
+    static void end(Component* c);
+    static void attach(SceneObject* o, Component* c);
+
+    // frame
+    void frame(double seconds);
+    void start();
+    void call(PerFrame which, void (Component::*method)(), const char* name);
+    void resume(std::initializer_list<Wait::Kind> kinds);
+    static bool due(const Run& r, std::initializer_list<Wait::Kind> kinds);
+    void run(World::Phase phase);
+    void free();
+
+    // what Template.cpp needs of objects
+    static void* self(Component* c) { return c->self_; }
+    static void copyNode(const SceneObject* from, SceneObject* to);
+    static const std::vector<SceneObject*>& children(const SceneObject* o) { return o->children_; }
+    static bool survives(const SceneObject* o) { return o->survives_; }
+};
+}  // namespace engine

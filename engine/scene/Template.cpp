@@ -1,0 +1,180 @@
+#include "engine/scene/Template.h"
+
+#include <map>
+
+#include "engine/data/Codec.h"
+#include "engine/data/Json.h"
+#include "engine/io/Resources.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/Button.h"
+
+namespace engine {
+SceneObject* nodeOf(const SceneObject* o) { return const_cast<SceneObject*>(o); }
+SceneObject* nodeOf(const Component* c) { return c ? c->object.get() : nullptr; }
+
+// ---- marks to nodes ----
+namespace {
+struct Instantiating {
+    bool fromFile = false;
+    int depth = 0;
+};
+Instantiating* now = nullptr;  // the innermost one, while a template is being made
+
+struct Binder {
+    SceneObject& root;
+
+    Ref<SceneObject> node(const std::string& name, bool make) const {
+        Ref<SceneObject> o = now && !now->fromFile ? root.Find(name) : root.FindBelow(name);
+        if (!o && now && make) o = SceneObject::Make(name, &root);
+        return o;
+    }
+    static void put(const Kind& k, void* at, SceneObject& o) {
+        if (k.what == Kind::Node)
+            k.put(at, o);
+        else
+            Binder{o}.bind(k.inner(), static_cast<char*>(at));
+    }
+    void field(const MarkedField& f, void* at) const {
+        const Kind& k = *f.kind;
+        if (k.what == Kind::Value) {
+            if (!root.props) return;
+            auto value = root.props->find(f.name);
+            if (value != root.props->end()) k.codec().read(at, *value, JsonStyle::Api);
+        } else if (!k.many) {
+            if (auto o = node(f.name, true)) put(k, at, *o);
+        } else {
+            size_t sample = now && !now->fromFile ? 2 : 0;  // a plain template shows two of each
+            for (size_t i = 0; auto o = node(f.name + "[" + std::to_string(i) + "]", i < sample); ++i)
+                put(k, k.at(at, i, true), *o);
+        }
+    }
+    void bind(const Marks& marks, char* base) const {
+        for (auto& f : marks.fields) field(f, base + f.offset);
+        if (!now) return;
+        List<Ref<Button>> buttons = root.GetBelow<Button>(true);
+        for (auto& c : marks.calls) {
+            auto calls = [&](const Ref<Button>& b) { return b->handler == c.name; };
+            if (c.isClick && std::none_of(buttons.begin(), buttons.end(), calls))
+                node(c.name, true)->GetOrAdd<Button>()->handler = c.name;
+        }
+    }
+};
+
+// ---- type names ----
+std::map<std::string, AddComponent>& types() {
+    static std::map<std::string, AddComponent> all;
+    return all;
+}
+
+// ---- files ----
+void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
+    o.props = j;
+    if (auto children = j->find("children"); children != j->end())
+        for (const Json& c : *children)
+            build(*SceneObject::Make(TextOf(c, "name"), &o), std::shared_ptr<const Json>(j, &c));
+    if (auto types = j->find("types"); types != j->end())
+        for (const Json& t : *types) AddByName(o, t.get<std::string>());
+    if (!BoolOf(*j, "active", true)) o.SetActive(false);
+}
+
+std::shared_ptr<const Json> file(const std::string& name) {
+    static std::map<std::string, std::shared_ptr<const Json>> known;
+    if (auto i = known.find(name); i != known.end()) return i->second;
+    auto text = Resources::Text(name);
+    if (!text) return nullptr;
+    auto j = std::make_shared<Json>();
+    if (!TryParseJson(*text, *j) || !j->is_object()) throw Error("the template " + name + " is no JSON object");
+    return known[name] = j;
+}
+}  // namespace
+
+bool registerType(const char* name, AddComponent add) { return types()[name] = add, true; }
+
+void bindMarks(Component& c) {
+    if (now && now->depth > 20) throw Error("the template of " + c.Type().name + " contains itself");
+    if (now) ++now->depth;
+    Binder{*c.object}.bind(c.Type().marks, static_cast<char*>(Engine::self(&c)));
+    if (now) --now->depth;
+}
+
+Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& parent, AddComponent add) {
+    size_t slash = name.rfind('/');
+    Ref<SceneObject> o = SceneObject::Make(name.substr(slash == name.npos ? 0 : slash + 1));
+    o->SetActive(false);
+    o->SetParent(parent);
+    Instantiating here;
+    Instantiating* outer = std::exchange(now, &here);
+    guard(name.c_str(), [&] {
+        auto j = file(name);
+        here.fromFile = j != nullptr;
+        if (j) build(*o, j);
+        add(*o);
+    });
+    now = outer;
+    o->SetActive(true);
+    return o;
+}
+
+// ---- clones ----
+using Twins = std::vector<std::pair<const SceneObject*, SceneObject*>>;
+
+void Engine::copyNode(const SceneObject* from, SceneObject* to) {
+    to->layer = from->layer;
+    to->position = from->position, to->rotation = from->rotation, to->scale = from->scale;
+    to->props = from->props;
+    to->active_ = from->active_;
+}
+
+static void twin(const SceneObject* from, SceneObject* to, Twins& twins) {
+    Engine::copyNode(from, to);
+    twins.push_back({from, to});
+    for (SceneObject* c : Engine::children(from)) twin(c, SceneObject::Make(c->name, to).get(), twins);
+}
+
+static void copyFields(const Marks& marks, char* to, const char* from, const Twins& twins) {
+    for (auto& f : marks.fields) {
+        const Kind& k = *f.kind;
+        void* at = to + f.offset;
+        if (from) k.copy(at, from + f.offset);
+        auto one = [&](void* e) {
+            if (k.what == Kind::Group) return copyFields(k.inner(), static_cast<char*>(e), nullptr, twins);
+            SceneObject* old = k.node(e);  // what lies inside the cloned tree becomes its twin, the rest stays
+            for (auto& t : twins)
+                if (t.first == old) return k.put(e, *t.second);
+        };
+        if (k.what != Kind::Value && !k.many) one(at);
+        for (size_t i = 0; k.many && i < k.count(at); ++i) one(k.at(at, i, false));
+    }
+}
+}  // namespace engine
+
+using engine::Engine;
+
+Ref<SceneObject> Clone(const Ref<SceneObject>& from, const Ref<SceneObject>& parent) {
+    Ref<SceneObject> o = SceneObject::Make(from->name);
+    bool active = from->ActiveItself();
+    o->SetActive(false);
+    o->SetParent(parent ? parent : from->Parent());
+    engine::Twins twins;
+    engine::twin(from.get(), o.get(), twins);
+    o->SetActive(false);
+    for (auto& [old, copy] : twins)
+        for (Component* c : old->Components()) Engine::attach(copy, c->Type().make());
+    for (auto& [old, copy] : twins)
+        for (size_t i = 0; i < old->Components().size(); ++i) {
+            Component *a = old->Components()[i], *b = copy->Components()[i];
+            engine::copyFields(a->Type().marks, static_cast<char*>(Engine::self(b)), static_cast<char*>(Engine::self(a)),
+                               twins);
+        }
+    o->SetActive(active);
+    return o;
+}
+
+bool HasTemplate(const std::string& name) { return Resources::Has(name); }
+
+bool IsTypeName(const std::string& typeName) { return engine::types().contains(typeName); }
+Ref<Component> AddByName(SceneObject& o, const std::string& typeName) {
+    auto i = engine::types().find(typeName);
+    if (i == engine::types().end()) throw Error("no class goes by the name " + typeName);
+    return i->second(o);
+}

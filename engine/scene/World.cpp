@@ -1,0 +1,228 @@
+#include "engine/scene/World.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/scene/Engine.h"
+
+namespace engine {
+static Engine* running = nullptr;
+
+Engine& Engine::get() {
+    if (!running) {
+        running = new Engine;
+        running->top->shown_ = true;
+        whose = &whoseHandle;
+    }
+    return *running;
+}
+
+void Engine::reset() {
+    if (!running) return;
+    for (SceneObject* o : std::vector(running->top->children_)) end(o);
+    running->free();
+    running->runs.clear();
+    running->posted.clear();
+    Object::Retire(running->top);
+    delete std::exchange(running, nullptr);
+}
+
+// Which member an empty handle is: only errors pay for the search.
+std::string Engine::whoseHandle(const void* at) {
+    std::string found;
+    auto look = [&](auto& self, SceneObject* o) -> void {
+        for (Component* c : o->components_) {
+            auto offset = static_cast<size_t>(static_cast<const char*>(at) - static_cast<char*>(c->self_));
+            if (offset >= c->type_->size) continue;
+            found = c->type_->name + ", a member without NODE: ";
+            for (auto& f : c->type_->marks.fields)
+                if (offset - f.offset < f.kind->size) found = c->type_->name + "." + f.name + ": ";
+        }
+        for (SceneObject* child : o->children_) self(self, child);
+    };
+    look(look, get().top);
+    return found;
+}
+
+// ---- the order of life ----
+void Engine::refresh(SceneObject* o, bool parentShown) {
+    o->shown_ = parentShown && o->active_;
+    for (size_t i = 0; i < o->components_.size(); ++i) update(o->components_[i]);  // more may come meanwhile
+    for (SceneObject* c : std::vector(o->children_))
+        if (!c->Destroyed() && c->parent_ == o && c->shown_ != (o->shown_ && c->active_)) refresh(c, o->shown_);
+}
+
+void Engine::update(Component* c) {
+    SceneObject* o = c->object.get();
+    bool shown = o && o->shown_ && !o->dying_;
+    if (shown && !c->woken_) get().wake(c);
+    if (c->Destroyed()) return;
+    bool run = shown && c->enabled_;
+    if (run != c->running_) {
+        c->running_ = run;
+        if (run)
+            guard("Enabled", [&] { c->Enabled(); }, &c->type_->name);
+        else
+            guard("Disabled", [&] { c->Disabled(); }, &c->type_->name);
+    }
+    if (!shown) stopRoutines(c);
+}
+
+void Engine::wake(Component* c) {
+    c->woken_ = true;
+    guard("Wake", [&] { c->Wake(); }, &c->type_->name);
+    for (auto& hook : c->type_->marks.hooks) {
+        if (c->Destroyed()) return;
+        guard("Wake", [&] { hook.run(*c, static_cast<char*>(c->self_) + hook.self); }, &c->type_->name);
+    }
+    if (c->Destroyed()) return;
+    unstarted.push_back(c);
+    for (int i = 0; i < PerFrameCalls; ++i)
+        if (!c->type_->lacks[i]) calls[i].push_back(c);
+}
+
+void Engine::stopRoutines(Component* c) {
+    if (c->routines_ == 0) return;
+    c->routines_ = 0;
+    for (auto& r : std::vector(get().runs))
+        if (r->host.get() == c) RoutineHandle(r).Stop();
+}
+
+void Engine::attach(SceneObject* o, Component* c) {
+    c->object = o;
+    o->components_.push_back(c);
+}
+
+void Engine::end(Component* c) {
+    SceneObject* o = c->object.get();
+    if (!o || c->Destroyed()) return;
+    c->enabled_ = false;
+    update(c);
+    stopRoutines(c);
+    guard("Removed", [&] { c->Removed(); }, &c->type_->name);
+    c->life_.end();
+    std::erase(o->components_, c);
+    get().doomed.push_back(c);
+}
+
+// Hooks run while all of the tree is still there; then all of it is gone at once.
+void Engine::end(SceneObject* o) {
+    std::vector<SceneObject*> all{o};
+    for (size_t i = 0; i < all.size(); ++i) {
+        all[i]->dying_ = true;
+        all.insert(all.end(), all[i]->children_.begin(), all[i]->children_.end());
+    }
+    refresh(o, false);
+    for (SceneObject* one : all)
+        for (size_t i = 0; i < one->components_.size(); ++i) {
+            Component* c = one->components_[i];
+            guard("Removed", [&] { c->Removed(); }, &c->type_->name);
+        }
+    if (o->parent_) std::erase(o->parent_->children_, o);
+    for (SceneObject* one : all) {
+        for (Component* c : one->components_) c->life_.end();
+        one->life_.end();
+        get().doomed.insert(get().doomed.end(), one->components_.begin(), one->components_.end());
+        get().doomed.push_back(one);
+    }
+}
+
+// ---- one frame ----
+void Engine::frame(double seconds) {
+    Clock::Step(seconds);
+    run(World::Input);
+    for (size_t n = posted.size(); n-- > 0 && !posted.empty();) {
+        Callback<> f = std::move(posted.front());
+        posted.pop_front();
+        guard("posted call", f);
+    }
+    start();
+    constexpr double longest = 1 / 3.0;  // after a stall the play goes on from there, it does not catch up
+    fixed += std::min<double>(Clock::delta, longest);
+    for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) {
+        call(StepCall, &Component::Step, "Step");
+        resume({Wait::FixedStep});
+    }
+    call(FrameCall, &Component::Frame, "Frame");
+    resume({Wait::Frame, Wait::Seconds, Wait::RealSeconds, Wait::Until});
+    run(World::Animation);
+    call(LateFrameCall, &Component::LateFrame, "LateFrame");
+    run(World::Layout);
+    run(World::Render);
+    resume({Wait::EndOfFrame});
+    free();
+}
+
+void Engine::start() {
+    for (size_t i = 0; i < unstarted.size(); ++i) {  // a Start may bring more
+        Component* c = unstarted[i];
+        if (c->Destroyed() || !c->running_ || c->started_) continue;
+        c->started_ = true;
+        guard("Start", [&] { c->Start(); }, &c->type_->name);
+    }
+    std::erase_if(unstarted, [](Component* c) { return c->Destroyed() || c->started_; });
+}
+
+void Engine::call(PerFrame which, void (Component::*method)(), const char* name) {
+    auto& list = calls[which];
+    bool gone = false;
+    for (size_t i = 0; i < list.size(); ++i) {
+        Component* c = list[i];
+        if (c->Destroyed() || c->type_->lacks[which]) {
+            gone = true;
+        } else if (c->running_ && c->started_) {
+            try {
+                (c->*method)();
+            } catch (...) {
+                caught(name, &c->type_->name);
+            }
+        }
+    }
+    if (gone) std::erase_if(list, [&](Component* c) { return c->Destroyed() || c->type_->lacks[which]; });
+}
+
+bool Engine::due(const Run& r, std::initializer_list<Wait::Kind> kinds) {
+    const Wait& w = r.wait;
+    if (r.over || r.stepping || std::find(kinds.begin(), kinds.end(), w.kind) == kinds.end()) return false;
+    if (w.kind <= Wait::Until && r.frame >= Clock::frame) return false;  // it began to wait in this very frame
+    if (w.kind == Wait::Seconds) return Clock::time + 1e-9 >= r.since + w.seconds;
+    if (w.kind == Wait::RealSeconds) return Clock::realTime + 1e-9 >= r.since + w.seconds;
+    return true;
+}
+
+void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
+    bool over = false;
+    for (size_t i = 0; i < runs.size(); ++i) {
+        if (!due(*runs[i], kinds)) {
+            over |= runs[i]->over;
+            continue;
+        }
+        auto r = runs[i];
+        bool go = r->wait.kind != Wait::Until;
+        if (!go && !guard("Until", [&] { go = r->wait.until(); })) RoutineHandle(r).Stop();
+        if (go && !r->over) r->step();
+        over |= r->over;
+    }
+    if (over) std::erase_if(runs, [](auto& r) { return r->over && !r->stepping; });
+}
+
+void Engine::run(World::Phase phase) {
+    for (size_t i = 0; i < systems[phase].size(); ++i) guard("system", systems[phase][i]);
+}
+
+void Engine::free() {
+    if (doomed.empty()) return;
+    auto destroyed = [](Component* c) { return c->Destroyed(); };
+    std::erase_if(unstarted, destroyed);
+    for (auto& list : calls) std::erase_if(list, destroyed);
+    while (!doomed.empty())  // a destructor may destroy more
+        for (Object* o : std::exchange(doomed, {})) Object::Retire(o);
+}
+}  // namespace engine
+
+using engine::Engine;
+
+void World::Frame(double seconds) { Engine::get().frame(seconds); }
+void World::Every(Phase phase, Action system) { Engine::get().systems[phase].push_back(std::move(system)); }
+void World::Post(Callback<> f) { Engine::get().posted.push_back(std::move(f)); }
+void World::Reset() { Engine::reset(); }

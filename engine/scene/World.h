@@ -1,0 +1,34 @@
+// The running scene and its frame.
+#pragma once
+#include "engine/core/Clock.h"
+#include "engine/scene/SceneObject.h"
+
+// One frame, in this order: the clocks step; Input systems; for each fixed step Step and NextFixedStep routines; Start of
+// what is new; Frame; routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what was
+// destroyed is freed.
+class World {
+public:
+    enum Phase { Input, Animation, Layout, Render, Phases };
+
+    static void Frame(double seconds = 1 / 60.0);
+    static void Run(double seconds) {  // steps the clocks by hand: no sleeping
+        for (double end = Clock::realTime + seconds - 1e-9; Clock::realTime < end;) Frame();
+    }
+    static void Every(Phase phase, Action system);  // for parts of the engine: web requests, clips, drawing
+    static void Post(Callback<> f);                 // in the next frame, whoever is left by then
+
+    static Ref<SceneObject> Find(std::string_view path);
+    template <class T> static Ref<T> Find() {
+        List<Ref<T>> all = FindAll<T>();
+        return all.empty() ? nullptr : all[0];
+    }
+    template <class T> static List<Ref<T>> FindAll(bool withInactive = false) {
+        List<Ref<T>> all;
+        for (const Ref<SceneObject>& o : Top())
+            for (const Ref<T>& t : o->GetBelow<T>(withInactive)) all.push_back(t);
+        return all;
+    }
+    static List<Ref<SceneObject>> Top();  // what has no parent
+
+    static void Reset();  // ends everything: the end of the program, and of each test
+};

@@ -1,0 +1,19 @@
+#include "engine/ui/Button.h"
+
+#include "engine/scene/Template.h"
+
+TYPE_NAME(Button, "Button");
+
+bool Button::Press() {
+    if (!interactable || !Running()) return false;
+    Ref<SceneObject> on = object;  // a listener may destroy the button
+    std::string method = handler;
+    onClick();
+    return method.empty() || (on && on->CallUp(method));
+}
+
+bool Press(const Ref<SceneObject>& below, std::string_view handler) {
+    for (auto& b : below->GetBelow<Button>(true))
+        if (b->handler == handler) return b->Press();
+    throw Error("no button calls " + std::string(handler));
+}

@@ -1,0 +1,14 @@
+// A node that can be pressed.
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+class Button : public Component {
+public:
+    PROP(bool, interactable) = true;
+    PROP(std::string, handler);  // the CLICK method that it calls, on the nearest component above that has it
+    Signal<> onClick;
+    bool Press();  // false when it cannot be pressed now
+};
+
+// Presses the button of this handler, as a player would: it must be there, shown and interactable. For tests and bots.
+bool Press(const Ref<SceneObject>& below, std::string_view handler);

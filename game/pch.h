@@ -1,0 +1,14 @@
+// What every file of the game sees. A change here compiles everything anew: only what is steady belongs in it.
+#pragma once
+#include "engine/pch.h"
+
+#include "engine/io/Resources.h"
+#include "engine/io/Store.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Animation.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "game/runtime/VLogicBase.h"

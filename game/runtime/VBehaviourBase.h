@@ -1,0 +1,31 @@
+// The base of every component that talks on the event bus.
+#pragma once
+#include "game/events/VGameEventComponent.h"
+
+namespace VelSDK {
+class VBehaviourBase : public Component {
+public:
+    const Ref<VGameEventComponent>& GetEventComp();
+
+protected:
+    using Component::Listen;
+    // Hears the event as long as the scene object lives. Most listeners are ON marks instead.
+    template <class E> Shared<VEventListener> Listen(Function<void(E&)> f) { return GetEventComp()->Listen<E>(std::move(f)); }
+    // `value` returns the current value as an Event<P>; call NotifyProperty<P> after each change.
+    template <class P, class F> void DefineProperty(F value) { GetEventComp()->DefineProperty<P>(std::move(value)); }
+    template <class P> void NotifyProperty() { GetEventComp()->NotifyProperty<P>(); }
+
+private:
+    Ref<VGameEventComponent> _eventComp;
+};
+
+// A method that hears an event from the end of its component's Wake on:
+//
+//   ON(GameEvents::LoginFinished) { ... }        ON(GameEvents::PlaySound, e);  with  void X::On(GameEvents::PlaySound& e)
+template <class S, class E, void (S::*M)(E&)> void hearEvent(Component& on, void* self) {
+    VGameEventComponent::Create(on.object)->Listen<E>([self](E& e) { (static_cast<S*>(self)->*M)(e); });
+}
+#define ON(Event, ...)                                                                           \
+    ENGINE_MARK{this, &::VelSDK::hearEvent<ENGINE_SELF, Event, &ENGINE_SELF::On>};               \
+    void On([[maybe_unused]] Event& __VA_ARGS__)
+}  // namespace VelSDK

@@ -1,0 +1,148 @@
+// Configuration tables: text files of tab-separated cells, one class a table.
+//
+//   struct VTableChest : Table {
+//       COLUMNS("chest", ID_ID, ID_NAME, ID_ITEM_ID_1, ID_ITEM_NUM_1, ...);   the file, and its columns in order
+//       struct Entry : TableRow {
+//           using TableRow::TableRow;
+//           int Id = cell(ID_ID);                               read as the type of the member
+//           std::string Name = cell(ID_NAME);
+//           COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 2);      every second column from there: GetItemIdByIndex(i)
+//       };
+//       ROWS(int);                                              the type of the key, which is column 0
+//   };
+//   TABLE_LOADER(VTableChest);                                  in one .cpp
+//
+//   if (auto chest = table.GetEntryByID(7)) give(chest->GetItemIdByIndex(0));
+//   for (auto row : table.entries) ...                          in file order
+#pragma once
+#include <array>
+
+#include "engine/core/Dict.h"
+#include "engine/core/List.h"
+#include "engine/core/NamedEnum.h"
+#include "engine/core/Row.h"
+
+struct VTableException : Error {  // a malformed table
+    using Error::Error;
+};
+
+class TableRow {
+public:
+    explicit TableRow(List<std::string> cells) : strCol(std::move(cells)) {}
+    virtual ~TableRow() = default;
+    mutable List<std::string> strCol;  // the cells as cut; the localization manager rewrites texts in it
+
+protected:
+    struct Cell {
+        const std::string& text;
+        operator int() const;
+        operator float() const;
+        operator std::string() const { return text; }
+        template <class E> requires std::is_enum_v<E>
+        operator E() const {
+            return static_cast<E>(member(enumNames(E{})));
+        }
+        int64_t member(const engine::EnumNames& names) const;  // 0 and a log line for a name that is none
+    };
+    Cell cell(int column) const { return {strCol[static_cast<size_t>(column)]}; }
+    template <class T, size_t N> std::array<T, N> cells(int first, int step) const {
+        std::array<T, N> all;
+        for (size_t i = 0; i < N; ++i) all[i] = cell(first + static_cast<int>(i) * step);
+        return all;
+    }
+    template <class T, size_t N> static T at(const std::array<T, N>& group, int i) {
+        if (i >= 0 && i < static_cast<int>(N)) return group[static_cast<size_t>(i)];
+        if constexpr (std::is_arithmetic_v<T>)
+            return T(-1);
+        else
+            return T();
+    }
+};
+
+template <class Entry> class RowList {  // typed view of a table's rows
+public:
+    explicit RowList(const std::vector<const TableRow*>& rows) : rows_(rows) {}
+    struct Iterator {
+        const TableRow* const* at;
+        Row<Entry> operator*() const { return static_cast<const Entry*>(*at); }
+        Iterator& operator++() { return ++at, *this; }
+        bool operator==(const Iterator&) const = default;
+    };
+    Iterator begin() const { return {rows_.data()}; }
+    Iterator end() const { return {rows_.data() + rows_.size()}; }
+    int Count() const { return static_cast<int>(rows_.size()); }
+    Row<Entry> operator[](int i) const {
+        if (i < 0 || i >= Count()) engine::throwIndex(static_cast<size_t>(i), rows_.size());
+        return static_cast<const Entry*>(rows_[static_cast<size_t>(i)]);
+    }
+
+private:
+    const std::vector<const TableRow*>& rows_;
+};
+
+class VTableInterface {
+public:
+    virtual ~VTableInterface() = default;
+    virtual const char* GetInstanceFile() const = 0;
+    virtual void LoadTable(const std::string& text) = 0;  // raises Error; the rows above the bad one stay
+    virtual int ColumnIndex(std::string_view id) const = 0;  // by name, "ID_NAME"; -1 when there is none
+};
+
+class Table : public VTableInterface {
+public:
+    Table() = default;
+    Table(const Table&) = delete;
+    Table& operator=(const Table&) = delete;
+
+protected:
+    struct KeyKind {
+        enum What : char { Int, Text, Enum } what;
+        const engine::EnumNames* names;
+    };
+    template <class Key> static KeyKind keyKind() {
+        if constexpr (std::is_enum_v<Key>)
+            return {KeyKind::Enum, &enumNames(Key{})};
+        else
+            return {std::is_same_v<Key, int> ? KeyKind::Int : KeyKind::Text, nullptr};
+    }
+    void load(const std::string& text, int columns, KeyKind key, TableRow* (*make)(List<std::string>));
+    template <class Key> const TableRow* find(const Key& key) const {
+        if constexpr (std::is_same_v<Key, std::string>)
+            return byText_.Get(key, nullptr);
+        else
+            return byNumber_.Get(static_cast<int>(key), nullptr);
+    }
+    std::vector<const TableRow*> rows_;
+
+private:
+    bool index(const TableRow* row, KeyKind key);
+    Dict<int, const TableRow*> byNumber_;
+    Dict<std::string, const TableRow*> byText_;
+    std::vector<std::unique_ptr<TableRow>> all_;  // rows that a reload replaced stay for whoever still holds them
+};
+
+#define COLUMNS(file, ...)                                                  \
+    enum _ID { INVLAID_INDEX = -1, __VA_ARGS__, MAX_RECORD };               \
+    static constexpr const char* TAB_FILE_DATA = file;                      \
+    const char* GetInstanceFile() const override { return TAB_FILE_DATA; }  \
+    int ColumnIndex(std::string_view id) const override {                   \
+        static const engine::EnumNames names(#__VA_ARGS__);                 \
+        int64_t i;                                                          \
+        return names.parse(id, false, i) ? static_cast<int>(i) : -1;        \
+    }                                                                       \
+    static_assert(true)
+#define COLUMN_GROUP(T, Name, size, first, step)                  \
+    std::array<T, size> Name = cells<T, size>(first, step);       \
+    static constexpr int Name##Count = size;                      \
+    T Get##Name##ByIndex(int i) const { return at(Name, i); }     \
+    static_assert(true)
+#define ROWS(Key)                                                                                        \
+    using KeyType = Key;                                                                                 \
+    RowList<Entry> entries{rows_};                                                                       \
+    Row<Entry> GetEntryByID(const Key& key) const { return static_cast<const Entry*>(find<Key>(key)); }  \
+    void LoadTable(const std::string& text) override
+#define TABLE_LOADER(Class)                                                                                       \
+    void Class::LoadTable(const std::string& text) {                                                              \
+        load(text, MAX_RECORD, keyKind<KeyType>(), [](List<std::string> c) -> TableRow* { return new Entry(std::move(c)); }); \
+    }                                                                                                             \
+    static_assert(true)

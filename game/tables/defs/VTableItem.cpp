@@ -1,0 +1,3 @@
+#include "game/tables/defs/VTableItem.h"
+
+TABLE_LOADER(VTableItem);

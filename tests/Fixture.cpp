@@ -1,0 +1,41 @@
+#include "tests/Fixture.h"
+
+#include <filesystem>
+
+#include <unistd.h>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/io/WebRequest.h"
+#include "game/events/VEventManager.h"
+
+static List<std::string> asked;
+
+bool Logged(std::string_view part) {
+    asked.emplace_back(part);
+    return Log::Has(part);
+}
+
+Game::Game() {
+    Log::keep = true;
+    Log::echo = false;
+    dataFolder = std::filesystem::temp_directory_path() / ("nookly-test-" + std::to_string(getpid()));
+    Files::SetDataFolder(dataFolder);
+    Resources::SetFolder(SOURCE_FOLDER "/content");
+}
+
+Game::~Game() {
+    World::Reset();
+    VEventManager::Reset();
+    VEventObjectPool::Clear();
+    WebTransport::Use(nullptr);
+    for (auto& name : Object::StillPinned())
+        ADD_FAILURE() << "a " << name << " is kept by a function that nobody lets go";
+    for (auto& line : Log::lines) {
+        auto expected = [&](auto& part) { return line.find(part) != line.npos; };
+        if (line[0] == 'E' && std::none_of(asked.begin(), asked.end(), expected)) ADD_FAILURE() << "logged: " << line;
+    }
+    std::error_code error;
+    std::filesystem::remove_all(dataFolder, error);
+}

@@ -1,0 +1,152 @@
+// The order of life, destruction in the middle of things, the error boundary.
+namespace {
+std::string trace;
+
+struct Life : Component {
+    void Wake() override { trace += "wake "; }
+    void Enabled() override { trace += "enabled "; }
+    void Start() override { trace += "start "; }
+    void Step() override { trace += "step "; }
+    void Frame() override { trace += "frame "; }
+    void LateFrame() override { trace += "late "; }
+    void Disabled() override { trace += "disabled "; }
+    void Removed() override { trace += "removed "; }
+};
+struct Bad : Component {
+    NODE(Text, missing);
+    Ref<Text> unmarked;
+    void Frame() override { missing->text = "x"; }
+    void LateFrame() override { unmarked->text = "x"; }
+};
+struct Shop : Component {
+    Callback<bool> Buy() {
+        return own([this](bool paid) {
+            coins += paid ? 10 : 0;
+            trace += gone() ? "gone " : "there ";
+            if (gone()) return;
+            object->name = "bought";
+        });
+    }
+    int coins = 0;
+};
+}  // namespace
+
+TEST_F(Game, OrderOfLife) {
+    auto parent = SceneObject::Make("parent");
+    parent->SetActive(false);
+    Ref<Life> life = SceneObject::Make("child", parent)->Add<Life>();
+    EXPECT_EQ(trace, "");
+    parent->SetActive(true);
+    EXPECT_EQ(trace, "wake enabled ");
+    trace.clear();
+    World::Frame(0.02);
+    EXPECT_EQ(trace, "start step frame late ");
+    parent->SetActive(false);
+    parent->SetActive(true);
+    EXPECT_EQ(trace, "start step frame late disabled enabled ");
+    trace.clear();
+    Destroy(parent);
+    EXPECT_EQ(trace, "disabled removed ");
+    EXPECT_FALSE(life);  // gone at once
+    EXPECT_THROW(life->Running(), NullReference);
+    trace.clear();
+    World::Frame();
+    EXPECT_EQ(trace, "");
+
+    auto asleep = SceneObject::Make("asleep");
+    asleep->SetActive(false);
+    asleep->Add<Life>();
+    Destroy(asleep);
+    EXPECT_EQ(trace, "removed ");
+}
+
+TEST_F(Game, ComponentsCanBeRemovedAndSwitchedOff) {
+    Ref<Life> life = Add<Life>();
+    Ref<SceneObject> object = life->object;
+    life->SetEnabled(false);
+    trace.clear();
+    World::Frame();
+    EXPECT_EQ(trace, "");
+    Destroy(life);
+    EXPECT_EQ(trace, "removed ");
+    EXPECT_TRUE(object);
+    EXPECT_FALSE(object->Get<Life>());
+}
+
+TEST_F(Game, AnErrorEndsOnlyItsCall) {
+    Add<Bad>();
+    Add<Life>();
+    trace.clear();
+    World::Frame();
+    EXPECT_TRUE(Logged("E Bad.Frame: Bad.missing: Text is empty"));
+    EXPECT_TRUE(Logged("E Bad.LateFrame: Bad, a member without NODE: Text is empty"));
+    EXPECT_EQ(trace, "start frame late ");
+}
+
+TEST_F(Game, CallbacksOutliveTheirOwner) {
+    auto shop = Add<Shop>();
+    Shop* memory = shop.get();
+    Callback<bool> paid = shop->Buy(), again = paid;
+    Destroy(shop->object);
+    World::Frame();
+    paid(true);
+    EXPECT_EQ(memory->coins, 10);
+    EXPECT_EQ(trace, "gone ");
+    EXPECT_EQ(Object::StillPinned().size(), 1u);
+    paid = again = nullptr;
+    EXPECT_TRUE(Object::StillPinned().empty());
+}
+
+TEST_F(Game, SignalsChangeWhileTheyAreRaised) {
+    std::string heard;
+    Signal<int> signal;
+    auto host = Add<Host>();
+    int first = signal += loose([&](int i) { heard += "a" + std::to_string(i); });
+    host->Listen(signal, [&](int) {
+        heard += "b";
+        signal -= first;
+        signal += loose([&](int) { heard += "new"; });
+        throw Error("no");
+    });
+    signal += loose([&](int) { heard += "c"; });
+    signal(1);
+    EXPECT_EQ(heard, "a1bc");
+    Destroy(host->object);
+    heard.clear();
+    signal(2);
+    EXPECT_EQ(heard, "cnew");
+    EXPECT_TRUE(Logged("E signal: no"));
+}
+
+TEST_F(Game, TreesAndLookUps) {
+    auto a = SceneObject::Make("a"), b = SceneObject::Make("b", a), c = SceneObject::Make("c", b);
+    auto text = c->Add<Text>();
+    EXPECT_EQ(World::Find("a/b/c"), c);
+    EXPECT_EQ(a->FindBelow<Text>("c"), text);
+    EXPECT_EQ(a->GetBelow<Component>().Count(), 1);  // by base class
+    b->SetActive(false);
+    EXPECT_EQ(a->GetBelow<Text>().Count(), 0);
+    EXPECT_EQ(a->GetBelow<Text>(true).Count(), 1);
+    auto d = SceneObject::Make("d", a);
+    d->SetSiblingIndex(0);
+    EXPECT_EQ(b->SiblingIndex(), 1);
+    EXPECT_THROW(a->SetParent(c), Error);
+    c->SetParent(nullptr);
+    EXPECT_TRUE(text->Running());
+    EXPECT_FALSE(c->Parent());
+}
+
+TEST_F(Game, ScenesChangeAndSurvivorsStay) {
+    Scenes::Define("Main", [] { SceneObject::Make("main"); });
+    auto old = SceneObject::Make("old"), survivor = SceneObject::Make("survivor");
+    survivor->SurviveScenes();
+    auto loading = Scenes::LoadAsync("Main");
+    loading->allowed = false;
+    World::Run(1);
+    EXPECT_TRUE(old && !loading->IsDone() && loading->Progress() == 0.9f);
+    loading->allowed = true;
+    World::Run(0.1);
+    EXPECT_TRUE(!old && survivor && loading->IsDone() && World::Find("main"));
+    EXPECT_EQ(Scenes::Active(), "Main");
+    EXPECT_THROW(Scenes::Load("Nowhere"), Error);
+}

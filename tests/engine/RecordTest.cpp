@@ -1,0 +1,82 @@
+#include "engine/data/Codec.h"
+
+namespace {
+struct Base : SaveRecord<Base> {
+private:
+    SAVED(int, _eventId) = 1;
+};
+struct Record : SaveRecord<Record, Base> {
+    SAVED(std::optional<std::string>, _name);
+    SAVED(Dict<int, List<std::string>>, _groups);
+    SAVED(Own<Base>, _other);
+    SAVED(List<Base>, _all);
+    SAVED(double, _ability) = 0.1;
+    SAVED(bool, _on) = true;
+    SAVED(JsonValue, _raw);
+    NOT_SAVED(int, tries) = 0;
+};
+struct Reply : JsonDataBase<Reply> {
+    SAVED(int, code) = 0;
+    SAVED(int64_t, id) = 0;
+    SAVED(bool, ok) = false;
+};
+struct Forgetful : SaveRecord<Forgetful> {
+    SAVED(int, _a) = 0;
+    int forgotten[2] = {};
+    SAVED(int, _b) = 0;
+};
+}  // namespace
+
+TEST_F(Game, SavesWriteTextsAndReadThemBack) {
+    Record r;
+    r._groups[10] = {"a", "b"};
+    r._other = Own<Base>::Make();
+    r._all.resize(1);
+    *r._raw = {{"x", 1}};
+    r.tries = 5;
+    Record moved = std::move(r);
+    std::string text = ToJson(moved).dump();
+    EXPECT_EQ(text, R"({"_groups":{"10":["a","b"]},"_other":{"_eventId":"1"},"_all":[{"_eventId":"1"}],)"
+                    R"("_ability":"0.1","_on":"True","_raw":{"x":1},"_eventId":"1"})");  // a null text has no key
+    Record back;
+    back.FromJson(ParseJson(text));
+    EXPECT_EQ(ToJson(back).dump(), text);
+    back.FromJson(ParseJson(R"({"_name":"", "_on":false, "_ability": 2})"));  // numbers and booleans are read too
+    EXPECT_EQ(back._name, "");
+    EXPECT_EQ(back._ability, 2);
+    EXPECT_FALSE(back._on);
+    EXPECT_EQ(back._groups.Count(), 1);  // a missing key leaves the field
+}
+
+TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
+    struct { const char *json, *error; } cases[] = {
+        {R"({"_ability":"much"})", "_ability: no number"},
+        {R"({"_on":"maybe"})", "_on: True or False expected"},
+        {R"({"_groups":{"x":[]}})", "_groups: no number"},
+        {R"({"_groups":5})", "_groups: a list expected"},
+        {R"({"_all":[{"_eventId":"99999999999"}]})", "_all: _eventId: number out of range"},
+        {R"({"_name":7})", "_name: a text expected"},
+    };
+    for (auto& c : cases) {
+        Record r;
+        try {
+            r.FromJson(ParseJson(c.json));
+            ADD_FAILURE() << c.json;
+        } catch (const Error& e) {
+            EXPECT_NE(std::string(e.what()).find(c.error), std::string::npos) << e.what();
+        }
+    }
+}
+
+TEST_F(Game, ServerRecordsWriteNumbers) {
+    Reply reply;
+    reply.FromJson(ParseJson(R"({"code":7,"id":"9007199254740993","ok":true})"));
+    EXPECT_EQ(ToJson(reply).dump(), R"({"code":7,"id":9007199254740993,"ok":true})");
+    struct Plain { int a; int64_t b; bool c; };
+    EXPECT_EQ(sizeof(Reply), sizeof(Plain));
+}
+
+TEST_F(Game, AForgottenMarkIsReported) {
+    ToJson(Forgetful());
+    EXPECT_TRUE(Logged("Forgetful: a field before _b is neither SAVED nor NOT_SAVED"));
+}

@@ -1,0 +1,91 @@
+namespace {
+std::string trace;
+
+struct Cleanup {
+    ~Cleanup() { trace += "clean "; }
+};
+struct Actor : Host {
+    Routine Inner(std::string name) {
+        trace += name + " ";
+        co_await NextFrame();
+        trace += "out ";
+    }
+    Routine Outer() {
+        Cleanup c;
+        AWAIT(Inner("in"));
+        trace += "after ";
+        co_await Seconds(1);
+        trace += "late ";
+        co_await Until([this] { return ready; });
+        trace += "ready ";
+        co_await EndOfFrame();
+        throw Error("over");
+    }
+    bool ready = false;
+};
+}  // namespace
+
+TEST_F(Game, RoutinesWait) {
+    auto actor = Add<Actor>();
+    auto routine = actor->StartRoutine(actor->Outer());
+    EXPECT_EQ(trace, "in ");  // the first step runs inside the start call
+    World::Frame();
+    EXPECT_EQ(trace, "in out after ");  // the outer one goes on in the same step
+    World::Run(1.1);
+    EXPECT_EQ(trace, "in out after late ");
+    actor->ready = true;
+    World::Frame();
+    EXPECT_EQ(trace, "in out after late ready clean ");
+    EXPECT_FALSE(routine.Running());
+    EXPECT_TRUE(Logged("E routine: over"));
+}
+
+TEST_F(Game, RoutinesEndWithTheirHostAndCleanUp) {
+    for (int way = 0; way < 3; ++way) {
+        trace.clear();
+        auto actor = Add<Actor>();
+        auto routine = actor->StartRoutine(actor->Outer());
+        World::Frame();
+        if (way == 0) actor->object->SetActive(false);
+        if (way == 1) Destroy(actor->object);
+        if (way == 2) routine.Stop();
+        EXPECT_EQ(trace, "in out after clean ");
+        EXPECT_FALSE(routine.Running());
+        World::Run(2);
+    }
+    auto off = Add<Actor>();
+    off->object->SetActive(false);
+    EXPECT_FALSE(off->StartRoutine(off->Outer()).Running());
+    EXPECT_TRUE(Logged("its object is not active"));
+}
+
+TEST_F(Game, DelaysRunOnGameTimeAndRepeatsOnRealTime) {
+    auto host = Add<Host>();
+    int delayed = 0, ticks = 0;
+    Clock::scale = 0;
+    host->Delay(1, [&] { ++delayed; });
+    host->Delay(0, [&] { trace += "next frame"; });
+    host->Repeat(1, [&] { return ++ticks == 3; });
+    World::Frame();
+    EXPECT_EQ(trace, "next frame");
+    World::Run(2.5);
+    EXPECT_EQ(ticks, 2);
+    EXPECT_EQ(delayed, 0);
+    Clock::scale = 2;
+    World::Run(0.55);
+    EXPECT_EQ(delayed, 1);
+    World::Run(9);
+    EXPECT_EQ(ticks, 3);  // true ended it
+}
+
+TEST_F(Game, StepsKeepTheirRate) {
+    struct Steps : Component {
+        void Step() override { ++count; }
+        int count = 0;
+    };
+    auto steps = Add<Steps>();
+    World::Run(1);
+    EXPECT_NEAR(steps->count, 50, 1);
+    World::Frame(100);  // a stall is not caught up
+    EXPECT_LT(steps->count, 70);
+}

@@ -1,0 +1,54 @@
+// Files, stores, resources, web requests.
+#include <sys/stat.h>
+
+#include "engine/io/Files.h"
+#include "engine/io/ScriptedTransport.h"
+
+TEST_F(Game, StoresOutliveTheApp) {
+    Preferences.SetInt("level", 7);
+    Preferences.SetString("empty", "");
+    Secrets.SetString("token", "t");
+    Preferences.Save(), Secrets.Save();
+    Preferences.Reload();
+    EXPECT_EQ(Preferences.GetInt("level"), 7);
+    EXPECT_TRUE(Preferences.Has("empty"));
+    EXPECT_EQ(Preferences.GetInt("missing", 3), 3);
+    struct stat info;
+    ASSERT_EQ(stat((dataFolder + "/secrets.json").c_str(), &info), 0);
+    EXPECT_EQ(info.st_mode & 0777, 0600u);
+
+    Files::Write(dataFolder + "/preferences.json", "{broken");
+    Preferences.Reload();
+    EXPECT_EQ(Preferences.GetInt("level"), 0);
+    EXPECT_TRUE(Logged("is damaged and kept aside"));
+    EXPECT_EQ(Files::Read(dataFolder + "/preferences.json.damaged"), "{broken");
+}
+
+TEST_F(Game, ResourcesStayInTheirFolder) {
+    Files::Write(dataFolder + "/content/Tables/0/item_0.tsv", "1\n");
+    Files::Write(dataFolder + "/secret.txt", "no");
+    Resources::SetFolder(dataFolder + "/content");
+    EXPECT_EQ(Resources::Text("Tables/0/item_0"), "1\n");
+    EXPECT_EQ(Resources::Text("Tables/0/item_0.tsv"), "1\n");
+    for (auto& bad : {std::string("../secret"), dataFolder + "/secret.txt", std::string("Tables"), std::string()})
+        EXPECT_FALSE(Resources::Text(bad)) << bad;
+    auto load = Resources::TextAsync("Tables/0/item_0");
+    EXPECT_FALSE(load->IsDone());
+    World::Frame();
+    EXPECT_TRUE(load->IsDone() && load->text == "1\n");
+    for (const char* bad : {"", "/a", "a/../b", "..", "C:/x", "a\\..\\b"}) EXPECT_FALSE(Files::StaysInside(bad)) << bad;
+    EXPECT_TRUE(Files::StaysInside("a..b/c"));
+}
+
+TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
+    auto* server = new ScriptedTransport;
+    server->When("/login", R"({"err_code":0})");
+    WebTransport::Use(Own<WebTransport>(server));
+    auto login = WebRequest::Post("http://game/login", "{}"), other = WebRequest::Get("http://game/other");
+    login->Send(), other->Send();
+    EXPECT_FALSE(login->IsDone());
+    World::Frame();
+    EXPECT_EQ(login->answer, R"({"err_code":0})");
+    EXPECT_EQ(other->status, 0);
+    EXPECT_FALSE(other->error.empty());
+}

@@ -1,0 +1,80 @@
+// Runs each test in a process of its own, as many at once as there are cores: much of the game is process-wide state.
+//   tests [part of a name ...]     --list
+#include <cstdio>
+#include <cstdlib>
+#include <thread>
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+static constexpr unsigned secondsForOne = 120;
+
+struct Running {
+    std::string name;
+    std::FILE* output;
+};
+
+static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
+    std::vector<std::string> names;
+    auto& all = *testing::UnitTest::GetInstance();
+    for (int s = 0; s < all.total_test_suite_count(); ++s) {
+        auto& suite = *all.GetTestSuite(s);
+        for (int t = 0; t < suite.total_test_count(); ++t) {
+            std::string name = std::string(suite.name()) + "." + suite.GetTestInfo(t)->name();
+            auto asked = [&](auto& part) { return name.find(part) != name.npos; };
+            if (parts.empty() || std::any_of(parts.begin(), parts.end(), asked)) names.push_back(name);
+        }
+    }
+    return names;
+}
+
+static pid_t start(const Running& r) {
+    std::fflush(nullptr);
+    pid_t child = fork();
+    if (child != 0) return child;
+    dup2(fileno(r.output), 1);
+    dup2(fileno(r.output), 2);
+    alarm(secondsForOne);
+    testing::GTEST_FLAG(filter) = r.name;
+    std::exit(RUN_ALL_TESTS());
+}
+
+static void print(std::FILE* output) {
+    std::rewind(output);
+    char part[4096];
+    for (size_t n; (n = std::fread(part, 1, sizeof part, output)) > 0;) std::fwrite(part, 1, n, stdout);
+}
+
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    std::vector<std::string> parts(argv + 1, argv + argc);
+    bool list = !parts.empty() && parts[0] == "--list";
+    std::vector<std::string> names = chosen(list ? std::vector<std::string>() : parts);
+    if (list) {
+        for (auto& name : names) std::puts(name.c_str());
+        return 0;
+    }
+    size_t cores = std::max(1u, std::thread::hardware_concurrency()), next = 0, failed = 0;
+    std::map<pid_t, Running> running;
+    while (next < names.size() || !running.empty()) {
+        while (next < names.size() && running.size() < cores) {
+            Running r{names[next++], std::tmpfile()};
+            running[start(r)] = r;
+        }
+        int status = 0;
+        pid_t child = wait(&status);
+        auto done = running.find(child);
+        if (done == running.end()) continue;
+        if (status != 0) {
+            ++failed;
+            std::printf("FAILED %s%s\n", done->second.name.c_str(),
+                        WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM ? " (took too long)" : "");
+            print(done->second.output);
+        }
+        std::fclose(done->second.output);
+        running.erase(done);
+    }
+    std::printf("%zu passed, %zu failed\n", names.size() - failed, failed);
+    return failed > 0 || names.empty();
+}
