@@ -18,5 +18,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Number.h"
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "engine/data/Record.h"
 #include "engine/scene/World.h"

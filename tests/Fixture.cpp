@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include "engine/core/Log.h"
+#include "engine/data/Record.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/io/WebRequest.h"
@@ -20,9 +21,10 @@ bool Logged(std::string_view part) {
 Game::Game() {
     Log::keep = true;
     Log::echo = false;
+    engine::checkRecords = true;
     dataFolder = std::filesystem::temp_directory_path() / ("nookly-test-" + std::to_string(getpid()));
     Files::SetDataFolder(dataFolder);
-    Resources::SetFolder(SOURCE_FOLDER "/content");
+    Resources::SetFolder("content");
 }
 
 Game::~Game() {

@@ -47,6 +47,7 @@ static void print(std::FILE* output) {
 }
 
 int main(int argc, char** argv) {
+    testing::GTEST_FLAG(brief) = true;
     testing::InitGoogleTest(&argc, argv);
     std::vector<std::string> parts(argv + 1, argv + argc);
     bool list = !parts.empty() && parts[0] == "--list";

@@ -83,7 +83,6 @@ template <class F> Kept<F> Object::own(F f) { return {this, std::move(f)}; }
 namespace engine {
 template <class F> constexpr bool outlives = std::is_empty_v<F> || std::is_function_v<std::remove_pointer_t<F>>;
 template <class F> constexpr bool outlives<Kept<F>> = true;
-template <class S> constexpr bool outlives<Function<S>> = true;
 }  // namespace engine
 
 // Handed to others, who may call it long after: the type of every answer, result and handler.
@@ -93,7 +92,8 @@ public:
     template <class F> requires(!std::is_base_of_v<Callback, F> && std::is_invocable_v<F&, A...>)
     Callback(F f) : Function<void(A...)>(std::move(f)) {
         static_assert(engine::outlives<F>,
-                      "a Callback outlives its captures: write own([this] ...), or loose([x] ...) for plain values");
+                      "a Callback outlives its captures: write own([this] ...), or loose([x] ...) for plain values; "
+                      "a parameter that is passed on as a Callback is one itself");
     }
 };
 template <class... A> constexpr bool engine::outlives<Callback<A...>> = true;

@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/Error.h"
+#include "engine/core/Ptr.h"
 
 namespace engine {
 inline size_t mix(uint64_t v) { return static_cast<size_t>((v ^ (v >> 32)) * 0x9E3779B97F4A7C15u >> 20); }
@@ -78,25 +78,25 @@ public:
     }
 
     V& operator[](const K& k) {  // makes it when it is not there
-        if (V* v = Find(k)) return *v;
-        return items_.emplace_back(k, V{}).second;
+        auto i = at(k);
+        return i < 0 ? items_.emplace_back(k, V{}).second : items_[static_cast<size_t>(i)].second;
     }
     V& At(const K& k) { return const_cast<V&>(std::as_const(*this).At(k)); }
     const V& At(const K& k) const {  // an error when it is not there
-        const V* v = Find(k);
-        if (!v) engine::throwKey();
-        return *v;
+        auto i = at(k);
+        if (i < 0) engine::throwKey();
+        return items_[static_cast<size_t>(i)].second;
     }
     V Get(const K& k, V otherwise = {}) const {
-        const V* v = Find(k);
-        return v ? *v : otherwise;
+        auto i = at(k);
+        return i < 0 ? otherwise : items_[static_cast<size_t>(i)].second;
     }
-    const V* Find(const K& k) const {
+    Ptr<const V> Find(const K& k) const {
         auto i = at(k);
         return i < 0 ? nullptr : &items_[static_cast<size_t>(i)].second;
     }
-    V* Find(const K& k) { return const_cast<V*>(std::as_const(*this).Find(k)); }
-    bool Has(const K& k) const { return Find(k); }
+    Ptr<V> Find(const K& k) { return const_cast<V*>(std::as_const(*this).Find(k).get()); }
+    bool Has(const K& k) const { return at(k) >= 0; }
     bool Remove(const K& k) {
         auto i = at(k);
         if (i >= 0) items_.erase(items_.begin() + i), index_.clear();

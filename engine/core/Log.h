@@ -4,11 +4,24 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Format.h"
+
 class Log {
 public:
     static void Info(std::string text) { Write('I', std::move(text)); }
     static void Warning(std::string text) { Write('W', std::move(text)); }
     static void Error(std::string text) { Write('E', std::move(text)); }
+
+    // Log::Info("{0} of {1}", a, b)
+    template <class A, class... More> static void Info(std::string_view f, const A& a, const More&... more) {
+        Write('I', Format(f, a, more...));
+    }
+    template <class A, class... More> static void Warning(std::string_view f, const A& a, const More&... more) {
+        Write('W', Format(f, a, more...));
+    }
+    template <class A, class... More> static void Error(std::string_view f, const A& a, const More&... more) {
+        Write('E', Format(f, a, more...));
+    }
 
     static inline bool echo = true;   // to standard error
     static inline bool keep = false;  // in `lines`

@@ -1,21 +1,15 @@
 #include "engine/core/NamedEnum.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/core/Number.h"
+#include "engine/core/Text.h"
 
 namespace engine {
-static std::string_view trim(std::string_view t) {
-    while (!t.empty() && std::isspace(static_cast<unsigned char>(t.front()))) t.remove_prefix(1);
-    while (!t.empty() && std::isspace(static_cast<unsigned char>(t.back()))) t.remove_suffix(1);
-    return t;
-}
-
 EnumNames::EnumNames(const char* members) {
     // A value is a number in decimal or hex, an earlier member, or such terms joined by | or <<.
     auto term = [&](std::string_view t) -> int64_t {
-        t = trim(t);
+        t = Trim(t);
         for (auto& m : members_)
             if (m.name == t) return m.value;
         return std::stoll(std::string(t), nullptr, 0);
@@ -32,11 +26,11 @@ EnumNames::EnumNames(const char* members) {
         return all;
     };
     std::string_view all = members;
-    for (int64_t next = 0; !trim(all).empty(); ++next) {
+    for (int64_t next = 0; !Trim(all).empty(); ++next) {
         size_t comma = std::min(all.find(','), all.size());
         std::string_view one = all.substr(0, comma), name = one.substr(0, one.find('='));
         if (name.size() < one.size()) next = value(one.substr(name.size() + 1));
-        members_.push_back({std::string(trim(name)), next});
+        members_.push_back({std::string(Trim(name)), next});
         all.remove_prefix(std::min(comma + 1, all.size()));
     }
     for (auto& m : members_)
@@ -50,12 +44,8 @@ const std::string* EnumNames::name(int64_t value) const {
 }
 
 bool EnumNames::parse(std::string_view text, bool anyCase, int64_t& out) const {
-    text = trim(text);
-    auto same = [&](const std::string& name) {
-        if (!anyCase) return name == text;
-        return std::equal(name.begin(), name.end(), text.begin(), text.end(),
-                          [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
-    };
+    text = Trim(text);
+    auto same = [&](const std::string& name) { return anyCase ? Lower(name) == Lower(text) : name == text; };
     for (auto& m : members_)
         if (same(m.name)) return out = m.value, true;
     return TryParse(text, out);

@@ -7,15 +7,10 @@
 #include <limits>
 
 #include "engine/core/Error.h"
-
-static std::string_view trim(std::string_view t) {
-    constexpr const char* blanks = " \t\r\n\v\f";
-    size_t first = t.find_first_not_of(blanks);
-    return first == t.npos ? std::string_view() : t.substr(first, t.find_last_not_of(blanks) - first + 1);
-}
+#include "engine/core/Text.h"
 
 template <class N> static std::errc read(std::string_view text, N& out) {
-    std::string_view t = trim(text);
+    std::string_view t = Trim(text);
     if (t.starts_with('+')) t.remove_prefix(1), t = t.starts_with('-') ? std::string_view() : t;
     N value{};
     auto [end, error] = std::from_chars(t.data(), t.data() + t.size(), value);

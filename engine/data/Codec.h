@@ -113,4 +113,17 @@ template <class T> const Codec& codec() {
         [](void* v, const Json& from, JsonStyle s) { read(*static_cast<T*>(v), from, s); }};
     return c;
 }
+
+const Json* memberOf(const Json& from, const char* key);  // none when it is missing
+
+// One key of a record's own form.
+template <class T> void writeKey(Json& to, const char* key, const T& v, JsonStyle s = JsonStyle::Save) {
+    std::string name = key;
+    if (!codec<T>().write(&v, addTo(to, &name), s)) dropLast(to);
+}
+template <class T> bool readKey(const Json& from, const char* key, T& v, JsonStyle s = JsonStyle::Save) {
+    const Json* j = memberOf(from, key);
+    if (j) codec<T>().read(&v, *j, s);
+    return j;
+}
 }  // namespace engine

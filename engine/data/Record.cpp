@@ -69,6 +69,10 @@ Json& addTo(Json& to, std::string* key) {
     Append(to, std::move(*key), nullptr);
     return to.back();
 }
+const Json* memberOf(const Json& from, const char* key) {
+    auto i = from.find(key);
+    return i == from.end() ? nullptr : &*i;
+}
 void dropLast(Json& to) { to.erase(--to.end()); }
 void each(const Json& from, const Function<void(const std::string&, const Json&)>& f) {
     if (!from.is_structured()) unfit("a list", from);
@@ -83,23 +87,30 @@ void SavedFields::add(const void* self, const char* key, const void* field, uint
     seen = offset + 1;
 }
 
-// A forgotten mark loses data silently; here it shows as bytes that no mark covers.
-static void checkCoverage(const RecordType& type) {
-    size_t end = type.baseSize;
-    auto gap = [&](size_t next, size_t align, const char* before) {
-        if (next < end + align) return;
-        Log::Error(typeName(type.name()) + ": a field before " + before + " is neither SAVED nor NOT_SAVED");
-    };
-    for (auto& f : type.fields.all) {
-        gap(f.offset, f.align, f.key);
-        end = std::max<size_t>(end, f.offset + f.size);
-    }
-    gap(type.size, type.align, "the end");
+// A forgotten mark loses data silently. Two records made on different grounds agree only in bytes that their constructor
+// wrote: such a byte that no mark covers belongs to a forgotten field.
+static void findForgotten(const RecordType& type) {
     type.fields.checked = true;
+    if (!type.look) return;
+    std::vector<unsigned char> seen[2];
+    for (int i : {0, 1}) {
+        std::vector<std::max_align_t> memory(type.size / sizeof(std::max_align_t) + 1);
+        auto* at = reinterpret_cast<unsigned char*>(memory.data());
+        std::fill_n(at, type.size, i ? 0xA5 : 0x5A);
+        type.look(at, [&] { seen[i].assign(at, at + type.size); });
+    }
+    size_t from = type.baseSize;
+    auto hidden = [&](size_t to, const char* before) {
+        for (; from < to; ++from)
+            if (seen[0][from] == seen[1][from])
+                return Log::Error("{0}: a field before {1} is neither SAVED nor NOT_SAVED", typeName(type.name()), before);
+    };
+    for (auto& f : type.fields.all) hidden(f.offset, f.key), from = std::max<size_t>(from, f.offset + f.size);
+    hidden(type.size, "the end");
 }
 
 void writeRecord(const RecordType& type, const void* record, Json& to) {
-    if (!type.fields.checked) checkCoverage(type);
+    if (checkRecords && !type.fields.checked) findForgotten(type);
     for (auto& f : type.fields.all) {
         Json value;
         if (f.codec && f.codec().write(static_cast<const char*>(record) + f.offset, value, type.style))

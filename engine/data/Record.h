@@ -12,7 +12,7 @@
 //
 // An own form: declare ToJson(Json&) const and FromJson(const Json&) in the record and call the base's in them.
 // A record that holds other records defines its constructor in its .cpp, which includes engine/data/Codec.h.
-// A field that is neither SAVED nor NOT_SAVED is reported when the first record of the type is written.
+// The tests report a field that is neither SAVED nor NOT_SAVED.
 #pragma once
 #include <optional>
 
@@ -64,7 +64,19 @@ struct RecordType {
     const char* (*name)();
     size_t baseSize, size, align;
     JsonStyle style;
+    void (*look)(void* at, const Action& between);  // makes one there for a look; none without a plain constructor
 };
+template <class T> constexpr auto lookOf() -> void (*)(void*, const Action&) {
+    if constexpr (std::is_default_constructible_v<T>)
+        return [](void* at, const Action& between) {
+            T* t = new (at) T;
+            between();
+            t->~T();
+        };
+    else
+        return nullptr;
+}
+inline bool checkRecords = false;  // the tests look for fields without a mark
 void writeRecord(const RecordType& type, const void* record, Json& to);
 void readRecord(const RecordType& type, void* record, const Json& from);
 }  // namespace engine
@@ -75,6 +87,15 @@ struct NoBase {
 struct ServerForm {
     static constexpr JsonStyle Style = JsonStyle::Api;
 };
+
+namespace engine {
+template <class Base> constexpr JsonStyle styleOf() {
+    if constexpr (requires { Base::Style; })
+        return Base::Style;
+    else
+        return JsonStyle::Save;
+}
+}  // namespace engine
 
 template <class Self, class Base = NoBase> class SaveRecord : public Base {
 public:
@@ -93,7 +114,8 @@ private:
     static engine::RecordType type() {
         constexpr bool ownTable = std::is_polymorphic_v<Self> && !std::is_polymorphic_v<Base>;
         constexpr size_t baseSize = (std::is_empty_v<Base> ? 0 : sizeof(Base)) + (ownTable ? sizeof(void*) : 0);
-        return {engine::savedFields<Self>, engine::typeText<Self>, baseSize, sizeof(Self), alignof(Self), Base::Style};
+        return {engine::savedFields<Self>, engine::typeText<Self>, baseSize, sizeof(Self), alignof(Self), engine::styleOf<Base>(),
+                engine::lookOf<Self>()};
     }
 };
 template <class Self> class JsonDataBase : public SaveRecord<Self, ServerForm> {};

@@ -44,11 +44,11 @@ void Store::SetFloat(const std::string& key, float value) { set(key, Shortest(va
 void Store::SetString(const std::string& key, std::string value) { set(key, std::move(value)); }
 
 int Store::GetInt(const std::string& key, int otherwise) {
-    if (auto* v = values().Find(key)) TryParse(*v, otherwise);
+    if (auto v = values().Find(key)) TryParse(*v, otherwise);
     return otherwise;
 }
 float Store::GetFloat(const std::string& key, float otherwise) {
-    if (auto* v = values().Find(key)) TryParse(*v, otherwise);
+    if (auto v = values().Find(key)) TryParse(*v, otherwise);
     return otherwise;
 }
 std::string Store::GetString(const std::string& key, std::string otherwise) {

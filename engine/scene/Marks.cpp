@@ -56,7 +56,10 @@ void Making::done(const void* object, size_t size) {
             into_.hooks.push_back({offset, s.hook});
         } else {
             for (auto& f : into_.fields)
-                if (f.name == s.name) Log::Error("node " + s.name + " is declared twice: a struct with marks needs GROUP");
+                if (f.name == s.name)
+                    Log::Error("{0} is declared twice: {1}", s.name,
+                               s.kind->what == Kind::Value ? "a derived class sets it in its constructor"
+                                                           : "a struct with marks needs GROUP");
             into_.fields.push_back({s.name, offset, s.kind});
         }
     }

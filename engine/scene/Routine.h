@@ -13,7 +13,7 @@
 #include <exception>
 
 #include "engine/core/Callback.h"
-#include "engine/core/Row.h"
+#include "engine/core/Pointers.h"
 
 class Component;
 

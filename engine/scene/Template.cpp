@@ -13,6 +13,13 @@ SceneObject* nodeOf(const SceneObject* o) { return const_cast<SceneObject*>(o); 
 SceneObject* nodeOf(const Component* c) { return c ? c->object.get() : nullptr; }
 
 // ---- marks to nodes ----
+const SceneObject* whoAnswers(const SceneObject& button, std::string_view method) {
+    for (const SceneObject* o = &button; o; o = o->Parent().get())
+        for (Component* c : o->Components())
+            if (c->Type().marks.call(method)) return o;
+    return nullptr;
+}
+
 namespace {
 struct Instantiating {
     bool fromFile = false;
@@ -53,7 +60,7 @@ struct Binder {
         if (!now) return;
         List<Ref<Button>> buttons = root.GetBelow<Button>(true);
         for (auto& c : marks.calls) {
-            auto calls = [&](const Ref<Button>& b) { return b->handler == c.name; };
+            auto calls = [&](const Ref<Button>& b) { return b->handler == c.name && whoAnswers(*b->object, c.name) == &root; };
             if (c.isClick && std::none_of(buttons.begin(), buttons.end(), calls))
                 node(c.name, true)->GetOrAdd<Button>()->handler = c.name;
         }
@@ -69,6 +76,10 @@ std::map<std::string, AddComponent>& types() {
 // ---- files ----
 void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
     o.props = j;
+    auto read = [&](const char* key, auto& value) {
+        readKey(*j, key, value, JsonStyle::Api);
+    };
+    read("position", o.position), read("rotation", o.rotation), read("scale", o.scale), read("layer", o.layer);
     if (auto children = j->find("children"); children != j->end())
         for (const Json& c : *children)
             build(*SceneObject::Make(TextOf(c, "name"), &o), std::shared_ptr<const Json>(j, &c));
@@ -88,7 +99,10 @@ std::shared_ptr<const Json> file(const std::string& name) {
 }
 }  // namespace
 
-bool registerType(const char* name, AddComponent add) { return types()[name] = add, true; }
+bool registerType(const char* name, AddComponent add) {
+    if (!types().emplace(name, add).second) Log::Error("two classes go by the name {0}", name);
+    return true;
+}
 
 void bindMarks(Component& c) {
     if (now && now->depth > 20) throw Error("the template of " + c.Type().name + " contains itself");

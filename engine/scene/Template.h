@@ -11,6 +11,7 @@ namespace engine {
 using AddComponent = Component* (*)(SceneObject&);
 Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& parent, AddComponent add);
 void bindMarks(Component& c);
+const SceneObject* whoAnswers(const SceneObject& button, std::string_view method);  // the nearest one with that method
 bool registerType(const char* name, AddComponent add);
 }  // namespace engine
 

@@ -13,7 +13,9 @@ bool Button::Press() {
 }
 
 bool Press(const Ref<SceneObject>& below, std::string_view handler) {
+    Ref<Button> found;
     for (auto& b : below->GetBelow<Button>(true))
-        if (b->handler == handler) return b->Press();
-    throw Error("no button calls " + std::string(handler));
+        if (b->handler == handler && (!found || engine::whoAnswers(*b->object, handler) == below.get())) found = b;
+    if (!found) throw Error("no button calls " + std::string(handler));
+    return found->Press();
 }

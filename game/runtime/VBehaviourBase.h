@@ -9,8 +9,12 @@ public:
 
 protected:
     using Component::Listen;
-    // Hears the event as long as the scene object lives. Most listeners are ON marks instead.
-    template <class E> Shared<VEventListener> Listen(Function<void(E&)> f) { return GetEventComp()->Listen<E>(std::move(f)); }
+    // Hears the event as long as this component lives. Most listeners are ON marks instead.
+    template <class E> Shared<VEventListener> Listen(Function<void(E&)> f) {
+        return GetEventComp()->Listen<E>([f, self = Ref<Component>(this)](E& e) {
+            if (self) f(e);
+        });
+    }
     // `value` returns the current value as an Event<P>; call NotifyProperty<P> after each change.
     template <class P, class F> void DefineProperty(F value) { GetEventComp()->DefineProperty<P>(std::move(value)); }
     template <class P> void NotifyProperty() { GetEventComp()->NotifyProperty<P>(); }
@@ -23,7 +27,9 @@ private:
 //
 //   ON(GameEvents::LoginFinished) { ... }        ON(GameEvents::PlaySound, e);  with  void X::On(GameEvents::PlaySound& e)
 template <class S, class E, void (S::*M)(E&)> void hearEvent(Component& on, void* self) {
-    VGameEventComponent::Create(on.object)->Listen<E>([self](E& e) { (static_cast<S*>(self)->*M)(e); });
+    VGameEventComponent::Create(on.object)->Listen<E>([self, on = Ref<Component>(&on)](E& e) {
+        if (on) (static_cast<S*>(self)->*M)(e);
+    });
 }
 #define ON(Event, ...)                                                                           \
     ENGINE_MARK{this, &::VelSDK::hearEvent<ENGINE_SELF, Event, &ENGINE_SELF::On>};               \

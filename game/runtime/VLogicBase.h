@@ -6,5 +6,8 @@ class VLogicBase : public VComponentBase {
 protected:
     // What ON marks cannot say: properties, timers, listeners that come and go.
     virtual void registerEvents() {}
-    void Wake() override { registerEvents(); }
+
+private:
+    static void wakened(Component&, void* self) { static_cast<VLogicBase*>(self)->registerEvents(); }
+    ENGINE_MARK{this, &wakened};  // also when a derived Wake forgets this class's
 };

@@ -3,6 +3,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Number.h"
+#include "engine/core/Text.h"
 
 TableRow::Cell::operator int() const { return ParseInt(text); }
 TableRow::Cell::operator float() const { return ParseFloat(text); }
@@ -11,16 +12,6 @@ int64_t TableRow::Cell::member(const engine::EnumNames& names) const {
     int64_t value = 0;
     if (!names.parse(text, AnyCase, value)) Log::Error("no such name: \"" + text + "\"");
     return value;
-}
-
-static List<std::string> cut(std::string_view line, char at) {
-    List<std::string> pieces;
-    for (size_t from = 0;;) {
-        size_t end = line.find(at, from);
-        pieces.emplace_back(line.substr(from, end == line.npos ? end : end - from));
-        if (end == line.npos) return pieces;
-        from = end + 1;
-    }
 }
 
 bool Table::index(const TableRow* row, KeyKind key) {
@@ -48,7 +39,7 @@ void Table::load(const std::string& text, int columns, KeyKind key, TableRow* (*
         std::string_view line = rest.substr(0, end);
         rest.remove_prefix(std::min(end + 1, rest.size()));
         if (line.empty()) continue;
-        List<std::string> cells = cut(line, '\t');
+        List<std::string> cells = Split(line, '\t');
         if (cells[0].empty()) throw VTableException(Format("Read File {0} as key is Empty Fail!!!", GetInstanceFile()));
         if (cells.Count() != columns)
             throw VTableException(Format("Load {0}, {1} error as CodeSize:{2} not Equal DataSize:{3}", cells[0],

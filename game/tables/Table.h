@@ -20,7 +20,7 @@
 #include "engine/core/Dict.h"
 #include "engine/core/List.h"
 #include "engine/core/NamedEnum.h"
-#include "engine/core/Row.h"
+#include "engine/core/Pointers.h"
 
 struct VTableException : Error {  // a malformed table
     using Error::Error;
@@ -47,7 +47,10 @@ protected:
     Cell cell(int column) const { return {strCol[static_cast<size_t>(column)]}; }
     template <class T, size_t N> std::array<T, N> cells(int first, int step) const {
         std::array<T, N> all;
-        for (size_t i = 0; i < N; ++i) all[i] = cell(first + static_cast<int>(i) * step);
+        for (size_t i = 0; i < N; ++i) {
+            T value = cell(first + static_cast<int>(i) * step);
+            all[i] = std::move(value);
+        }
         return all;
     }
     template <class T, size_t N> static T at(const std::array<T, N>& group, int i) {

@@ -64,7 +64,7 @@ TEST_F(Game, TemplateFilesSayWhatStandsWhere) {
     EXPECT_EQ(w->speed, 5);
     EXPECT_EQ(w->title->text, "hi");
     EXPECT_EQ(w->title->color, (Color{1, 0, 0, 1}));
-    EXPECT_EQ(w->title->object->Parent()->name, "panel");
+    EXPECT_EQ(w->title->object->Parent()->scale, Vector3(2, 2, 2));
     EXPECT_EQ(w->many.size(), 1u);
     EXPECT_FALSE(w->many[0]->object->ActiveItself());
     EXPECT_TRUE(w->last);  // what the file leaves out is made

@@ -22,8 +22,8 @@ struct Reply : JsonDataBase<Reply> {
 };
 struct Forgetful : SaveRecord<Forgetful> {
     SAVED(int, _a) = 0;
-    int forgotten[2] = {};
-    SAVED(int, _b) = 0;
+    bool forgotten = false;  // where alignment leaves room
+    SAVED(std::string, _b);
 };
 }  // namespace
 

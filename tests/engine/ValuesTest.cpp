@@ -73,7 +73,7 @@ TEST_F(Game, DictsKeepTheirOrderWhenTheyGrow) {
     EXPECT_EQ(d.Count(), 501);
     EXPECT_EQ(d.begin()->first, 7);
     EXPECT_EQ((d.end() - 1)->second, -1);
-    EXPECT_EQ(d.Find(14), nullptr);
+    EXPECT_THROW(*d.Find(14), NullReference);
     EXPECT_EQ(d.At(21), 3);
     EXPECT_EQ(texts.Get("k999"), 999);
     EXPECT_THROW(d.At(14), Error);

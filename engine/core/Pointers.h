@@ -4,24 +4,10 @@
 #include <utility>
 
 #include "engine/core/Object.h"
+#include "engine/core/Ptr.h"
 
-// Something that somebody else owns and does not change: a table row.
-template <class T> class Row {
-public:
-    Row(const T* p = nullptr) : p_(p) {}
-    explicit operator bool() const { return p_; }
-    const T* get() const { return p_; }
-    const T* operator->() const {
-        if (!p_) [[unlikely]]
-            engine::throwNull(engine::typeText<T>(), "empty");
-        return p_;
-    }
-    const T& operator*() const { return *operator->(); }
-    friend bool operator==(Row a, Row b) { return a.p_ == b.p_; }
-
-private:
-    const T* p_;
-};
+// A table row: nobody changes it, and it stays as long as the game runs.
+template <class T> using Row = Ptr<const T>;
 
 // Something that several hold: server replies, messages of the board.
 template <class T> class Shared : public std::shared_ptr<T> {
