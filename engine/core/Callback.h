@@ -85,6 +85,9 @@ template <class F> constexpr bool outlives = std::is_empty_v<F> || std::is_funct
 template <class F> constexpr bool outlives<Kept<F>> = true;
 }  // namespace engine
 
+// What may be handed to others and is no plain Callback: own(...), loose(...) or without captures.
+template <class F> concept Lasting = engine::outlives<F>;
+
 // Handed to others, who may call it long after: the type of every answer, result and handler.
 template <class... A> class Callback : public Function<void(A...)> {
 public:

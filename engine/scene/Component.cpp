@@ -38,7 +38,10 @@ Routine Component::repeated(double seconds, Function<bool()> f) {
     while (!f());
 }
 
-RoutineHandle Component::Delay(double seconds, Action f) { return StartRoutine(delayed(seconds, std::move(f))); }
+RoutineHandle Component::Delay(double seconds, Action f) {
+    if (!f || !object || !object->Active()) return {};
+    return StartRoutine(delayed(seconds, std::move(f)));
+}
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {
     return StartRoutine(repeated(seconds, std::move(f)));
 }

@@ -34,7 +34,7 @@ protected:
     // Everything started here ends with the component, so a bare `this` is safe in it; for the same reason nobody can
     // start it on another component.
     RoutineHandle StartRoutine(Routine r);
-    RoutineHandle Delay(double seconds, Action f);  // game time; 0 is the next frame
+    RoutineHandle Delay(double seconds, Action f);  // game time; 0 is the next frame; not while inactive
     // Every so many seconds of real time, for the first time after that long. A function that answers true ends it.
     template <class F> RoutineHandle Repeat(double seconds, F f) {
         if constexpr (std::is_void_v<std::invoke_result_t<F&>>)

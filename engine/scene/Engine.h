@@ -1,6 +1,6 @@
 // Inside the scene half: the state of the running scene, and the one friend of objects and components.
 #pragma once
-#include <deque>
+#include <mutex>
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -13,7 +13,8 @@ struct Engine {
     std::vector<std::shared_ptr<Run>> runs;
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];
-    std::deque<Callback<>> posted;
+    std::vector<Callback<>> posted;
+    std::mutex posting;
     double fixed = 0;
 
     static Engine& get();
@@ -31,6 +32,7 @@ struct Engine {
 
     // frame
     void frame(double seconds);
+    std::vector<Callback<>> takePosted();
     void start();
     void call(PerFrame which, void (Component::*method)(), const char* name);
     void resume(std::initializer_list<Wait::Kind> kinds);

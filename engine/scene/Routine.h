@@ -40,6 +40,11 @@ public:
     struct promise_type;
     using Handle = std::coroutine_handle<promise_type>;
     struct promise_type {
+        promise_type() = default;
+        template <class First, class... Rest> explicit promise_type(First& first, Rest&...) {
+            if constexpr (std::is_convertible_v<std::remove_reference_t<First>*, Object*>) owner = &first;
+        }
+        Pin owner;  // another component than its own may run it, and live longer
         engine::Run* run = nullptr;
         Handle outer;
         std::exception_ptr error;

@@ -131,11 +131,7 @@ void Engine::end(SceneObject* o) {
 void Engine::frame(double seconds) {
     Clock::Step(seconds);
     run(World::Input);
-    for (size_t n = posted.size(); n-- > 0 && !posted.empty();) {
-        Callback<> f = std::move(posted.front());
-        posted.pop_front();
-        guard("posted call", f);
-    }
+    for (auto& f : takePosted()) guard("posted call", f);
     start();
     constexpr double longest = 1 / 3.0;  // after a stall the play goes on from there, it does not catch up
     fixed += std::min<double>(Clock::delta, longest);
@@ -151,6 +147,11 @@ void Engine::frame(double seconds) {
     run(World::Render);
     resume({Wait::EndOfFrame});
     free();
+}
+
+std::vector<Callback<>> Engine::takePosted() {
+    std::lock_guard lock(posting);
+    return std::exchange(posted, {});
 }
 
 void Engine::start() {
@@ -224,5 +225,8 @@ using engine::Engine;
 
 void World::Frame(double seconds) { Engine::get().frame(seconds); }
 void World::Every(Phase phase, Action system) { Engine::get().systems[phase].push_back(std::move(system)); }
-void World::Post(Callback<> f) { Engine::get().posted.push_back(std::move(f)); }
+void World::Post(Callback<> f) {
+    std::lock_guard lock(Engine::get().posting);
+    Engine::get().posted.push_back(std::move(f));
+}
 void World::Reset() { Engine::reset(); }

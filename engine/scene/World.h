@@ -15,7 +15,7 @@ public:
         for (double end = Clock::realTime + seconds - 1e-9; Clock::realTime < end;) Frame();
     }
     static void Every(Phase phase, Action system);  // for parts of the engine: web requests, clips, drawing
-    static void Post(Callback<> f);                 // in the next frame, whoever is left by then
+    static void Post(Callback<> f);                 // in the next frame, whoever is left by then; from any thread
 
     static Ref<SceneObject> Find(std::string_view path);
     template <class T> static Ref<T> Find() {

@@ -16,74 +16,75 @@ static std::vector<VEventDispatcher*>& dispatchers() {
 
 VEventDispatcher::VEventDispatcher(const char* (*name)()) : name(name) { dispatchers().push_back(this); }
 
-// Backwards over those that are there now: what is added meanwhile is not called, what is removed is skipped.
-template <class F> bool VEventDispatcher::walk(std::vector<Shared<VEventListener>>& list, F&& call) {
+// Backwards over those that are there now: what is added meanwhile is not called, what is removed is skipped. Until the
+// outermost walk is over the lists only grow.
+template <class Call> bool VEventDispatcher::walk(Listeners& list, Call call) {
     bool any = false;
     ++dispactchingLevel;
     for (size_t i = list.size(); i-- > 0;) {
-        if (i >= list.size()) continue;  // a Clear came in between
-        Shared<VEventListener> l = list[i];
-        if (l->IsDeleted()) continue;
+        VEventListener& l = *list[i];
+        if (l._isDeleted) continue;
         any = true;
-        try {
-            call(*l);
-        } catch (const std::exception& e) {
-            Log::Error("Exception in listener: " + engine::typeName(name()));
-            Log::Error(e.what());
-        }
+        guarded([&] { call(l); });
     }
-    if (--dispactchingLevel == 0) sweep();
+    --dispactchingLevel;
+    sweep();
     return any;
+}
+
+template <class Call> void VEventDispatcher::guarded(Call call) {
+    try {
+        call();
+    } catch (...) {
+        engine::caught(("Exception in listener: " + engine::typeName(name())).c_str());
+    }
 }
 
 bool VEventDispatcher::dispatch(void* event) {
     return walk(listeners, [=](VEventListener& l) { l.call(event); });
 }
-void VEventDispatcher::provide(VEventListener* newcomer) {
-    walk(providers, [=](VEventListener& l) { l.provide(newcomer); });
+void VEventDispatcher::notify() {
+    walk(providers, [](VEventListener& l) { l.provide(nullptr); });
 }
 
 void VEventDispatcher::sweep() {
-    auto deleted = [](auto& l) { return l->IsDeleted(); };
+    if (dispactchingLevel > 0 || !std::exchange(anyDeleted, false)) return;
+    auto deleted = [](const Shared<VEventListener>& l) { return l->_isDeleted; };
     std::erase_if(listeners, deleted);
     std::erase_if(providers, deleted);
 }
 
-void VEventDispatcher::AddListener(Shared<VEventListener> listener) {
-    listener->eventType = this;
-    (listener->call ? listeners : providers).push_back(std::move(listener));
+Shared<VEventListener> VEventDispatcher::Listen(Function<void(void*)> call) {
+    auto newcomer = Shared<VEventListener>::Make();
+    newcomer->eventType = this;
+    newcomer->call = std::move(call);
+    listeners.push_back(newcomer);
+    walk(providers, [&](VEventListener& l) { l.provide(newcomer.get()); });
+    return newcomer;
 }
 
-void VEventDispatcher::RemoveListener(VEventListener* listener) {
-    listener->MarkDeleted();
-    if (dispactchingLevel == 0) sweep();
+Shared<VEventListener> VEventDispatcher::ObserveListen(Function<void(VEventListener*)> provide) {
+    auto provider = Shared<VEventListener>::Make();
+    provider->eventType = this;
+    provider->provide = std::move(provide);
+    providers.push_back(provider);
+    guarded([&] { provider->provide(nullptr); });
+    return provider;
+}
+
+void VEventDispatcher::RemoveListener(VEventListener& listener) {
+    listener._isDeleted = anyDeleted = true;
+    sweep();
 }
 
 void VEventDispatcher::Clear() {
-    for (auto* list : {&listeners, &providers}) {
-        for (auto& l : *list) l->MarkDeleted();
-        list->clear();
-    }
-}
-
-Shared<VEventListener> VEventManager::listen(VEventDispatcher& type, Function<void(void*)> call) {
-    auto l = Shared<VEventListener>::Make();
-    l->call = std::move(call);
-    type.AddListener(l);
-    type.provide(l.get());
-    return l;
-}
-
-Shared<VEventListener> VEventManager::observe(VEventDispatcher& type, Function<void(VEventListener*)> provide) {
-    auto l = Shared<VEventListener>::Make();
-    l->provide = std::move(provide);
-    type.AddListener(l);
-    engine::guard("provider", [&] { l->provide(nullptr); });
-    return l;
+    for (auto* list : {&listeners, &providers})
+        for (auto& l : *list) l->_isDeleted = anyDeleted = true;
+    sweep();
 }
 
 void VEventManager::RemoveListener(const Shared<VEventListener>& listener) {
-    if (listener) listener->eventType->RemoveListener(listener.get());
+    if (listener) listener->eventType->RemoveListener(*listener);
 }
 
 void VEventManager::Reset() {

@@ -8,16 +8,12 @@
 
 class VEventDispatcher;
 
+// One registration. Whoever keeps the handle can end it.
 class VEventListener {
-public:
-    void MarkDeleted() { _isDeleted = true; }
-    bool IsDeleted() const { return _isDeleted; }
-
-private:
     friend class VEventManager;
     friend class VEventDispatcher;
     VEventDispatcher* eventType = nullptr;
-    Function<void(void* event)> call;                // a listener
+    Function<void(void* event)> call;                  // a listener
     Function<void(VEventListener* newcomer)> provide;  // a provider: hands the current value to one, or to all
     bool _isDeleted = false;
 };
@@ -26,36 +22,38 @@ private:
 class VEventDispatcher {
 public:
     explicit VEventDispatcher(const char* (*name)());
-    bool dispatch(void* event);                // false when nobody listens
-    void provide(VEventListener* newcomer);    // none: to all listeners
-    void AddListener(Shared<VEventListener> listener);
-    void RemoveListener(VEventListener* listener);
+    bool dispatch(void* event);  // false when nobody listens
+    void notify();
+    Shared<VEventListener> Listen(Function<void(void*)> call);
+    Shared<VEventListener> ObserveListen(Function<void(VEventListener*)> provide);
+    void RemoveListener(VEventListener& listener);
     void Clear();
 
 private:
-    template <class F> bool walk(std::vector<Shared<VEventListener>>& list, F&& call);
+    using Listeners = std::vector<Shared<VEventListener>>;
+    template <class Call> bool walk(Listeners& list, Call call);
+    template <class Call> void guarded(Call call);
     void sweep();
     const char* (*name)();
     int dispactchingLevel = 0;
-    std::vector<Shared<VEventListener>> listeners, providers;
+    bool anyDeleted = false;
+    Listeners listeners, providers;
 };
 
 class VEventManager : public Singleton<VEventManager> {
 public:
-    template <class T> void Send(const Event<T>& event) {
-        T& e = event.forSending();
-        if (of<T>().dispatch(&e)) return;
-        if constexpr (requires { e.unheard(); }) e.unheard();
+    template <class T> void Send(const Event<T>& event) { deliver(event.forSending()); }
+    template <class T> void Send() {  // only tells that it happened: no field has a value
+        T nothing;
+        deliver(nothing);
     }
-    template <class T> void Send() { Send(T::New()); }
-
     template <class T> Shared<VEventListener> Listen(Function<void(T&)> callback) {
         if (!callback) return nullptr;
-        return listen(of<T>(), [callback](void* e) { callback(*static_cast<T*>(e)); });
+        return of<T>().Listen([callback](void* e) { callback(*static_cast<T*>(e)); });
     }
     // `callback` returns the current value as an Event<T>.
     template <class T, class F> Shared<VEventListener> ObserveListen(F callback) {
-        return observe(of<T>(), [this, callback](VEventListener* newcomer) {
+        return of<T>().ObserveListen([this, callback](VEventListener* newcomer) {
             Event<T> value = callback();
             if (newcomer)
                 newcomer->call(&*value);
@@ -63,7 +61,7 @@ public:
                 Send(value);
         });
     }
-    template <class T> void NotifyProperty() { of<T>().provide(nullptr); }
+    template <class T> void NotifyProperty() { of<T>().notify(); }
 
     void RemoveListener(const Shared<VEventListener>& listener);
     template <class T> void RemoveAllListenersForEvent() { of<T>().Clear(); }
@@ -74,8 +72,10 @@ private:
         static VEventDispatcher dispatcher(&engine::typeText<T>);
         return dispatcher;
     }
-    static Shared<VEventListener> listen(VEventDispatcher& type, Function<void(void*)> call);
-    static Shared<VEventListener> observe(VEventDispatcher& type, Function<void(VEventListener*)> provide);
+    template <class T> void deliver(T& event) {
+        if (of<T>().dispatch(&event)) return;
+        if constexpr (requires { event.unheard(); }) event.unheard();
+    }
 };
 
 // Send(GameEvents::LoadingFinish::Create()); Send<GameEvents::LoadingFinish>();

@@ -38,10 +38,9 @@ private:
 };
 
 // An event from its Create until its sender is done with it: answers that a listener wrote into it can be read after
-// the send. Nobody else keeps it.
+// the send. Nobody else keeps it or sends it on, so it is back in the pool only when nobody reads it any more.
 template <class T> class Event {
 public:
-    explicit Event(T* e) : e_(e) {}
     Event(Event&& o) noexcept : e_(std::exchange(o.e_, nullptr)), sent_(o.sent_) {}
     ~Event() {
         if (!e_) return;
@@ -52,9 +51,12 @@ public:
     }
     T* operator->() const { return e_; }
     T& operator*() const { return *e_; }
-    T& forSending() const { return sent_ = true, *e_; }
 
 private:
+    friend class VEventManager;
+    template <class E> friend class VGameEventBase;
+    explicit Event(T* e) : e_(e) {}
+    T& forSending() const { return sent_ = true, *e_; }
     T* e_;
     mutable bool sent_ = false;
 };
@@ -66,16 +68,15 @@ public:
 protected:
     using Self = T;
     static Event<T> New() { return Event<T>(VEventObjectPool::GetNew<T>()); }
-    friend class VEventManager;
 };
 
 #define EVENT(Name) struct Name : public VGameEventBase<Name>
 #define ENGINE_EVENT_PARAMETER(field) decltype(field) field
 #define ENGINE_EVENT_FILL(field) e->field = std::move(field);
-#define CREATE(...)                                                                           \
+#define CREATE(...)                                                                                \
     static Event<Self> Create(FOR_EACH_COMMA(ENGINE_EVENT_PARAMETER __VA_OPT__(, ) __VA_ARGS__)) { \
-        auto e = New();                                                                       \
-        FOR_EACH(ENGINE_EVENT_FILL __VA_OPT__(, ) __VA_ARGS__)                                \
-        return e;                                                                             \
-    }                                                                                         \
+        auto e = New();                                                                            \
+        FOR_EACH(ENGINE_EVENT_FILL __VA_OPT__(, ) __VA_ARGS__)                                     \
+        return e;                                                                                  \
+    }                                                                                              \
     static_assert(true)

@@ -5,7 +5,9 @@
 class VGameEventComponent : public Component {
 public:
     // The one of this scene object, added when it has none.
-    static Ref<VGameEventComponent> Create(const Ref<SceneObject>& object) { return object->GetOrAdd<VGameEventComponent>(); }
+    static Ref<VGameEventComponent> Create(const Ref<SceneObject>& object) {
+        return object->GetOrAdd<VGameEventComponent>();
+    }
 
     template <class T> Shared<VEventListener> Listen(Function<void(T&)> callback) {
         return keep(VEventManager::Instance()->Listen<T>(std::move(callback)));

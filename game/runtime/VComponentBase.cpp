@@ -1,17 +1,64 @@
 #include "game/runtime/VComponentBase.h"
 
+#include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
+
+static Ref<Animation> withClip(const Ref<SceneObject>& o, const std::string& name) {
+    Ref<Animation> animation = o->Get<Animation>();
+    return animation && animation->Has(name) ? animation : nullptr;
+}
+
 float VComponentBase::PlayAnimation(const std::string& name, Action callback, bool customTimescale) {
-    Ref<Animation> animation = object->Get<Animation>();
-    if (!animation || !animation->Has(name)) {
+    Ref<Animation> animation = withClip(object, name);
+    if (!animation) {
         callback();
         return 0;
     }
     float factor = customTimescale ? timeScale : 1, seconds = factor * animation->Length(name);
     animation->Play(name, 1 / factor);
-    if (callback) Delay(seconds, callback);
+    Delay(seconds, std::move(callback));
     return seconds;
 }
 
-void VComponentBase::StopAllAnimation() {
-    if (auto animation = object->Get<Animation>()) animation->Stop();
+bool VComponentBase::PlayObjectAnimation(const Ref<SceneObject>& other, const std::string& name, Action callback) {
+    if (!other) return false;
+    Ref<Animation> animation = withClip(other, name);
+    if (!animation) {
+        callback();
+        return false;
+    }
+    animation->Play(name);
+    Delay(animation->Length(name), std::move(callback));
+    return true;
 }
+
+bool VComponentBase::StopObjectAnimation(const Ref<SceneObject>& other) {
+    Ref<Animation> animation = other ? other->Get<Animation>() : nullptr;
+    if (animation) animation->Stop();
+    return bool(animation);
+}
+
+void VComponentBase::SafeDelay(double seconds, Action f) {
+    _safeDelay.Stop();
+    _safeDelay = Delay(seconds, std::move(f));
+}
+
+void VComponentBase::DelaySetChildVisibleByName(double seconds, Ref<SceneObject> parent, std::string childName,
+                                                bool visible) {
+    Delay(seconds, [=] {
+        if (Ref<SceneObject> child = parent ? parent->Find(childName) : nullptr) child->SetActive(visible);
+    });
+}
+
+void VComponentBase::BindBtns(const Ref<SceneObject>& root) {
+    for (auto& button : root->GetBelow<Button>()) {
+        auto* call = Type().marks.call(button->object->name);
+        if (call && call->isClick) button->handler = call->name;
+    }
+}
+
+static std::string logLine(const std::string& message) {
+    return Format("VLog >> {0}, name: {1}", Clock::Local().Text("HH:mm:ss.fff"), message);
+}
+void VComponentBase::VLog(const std::string& message) { Log::Info(logLine(message)); }
+void VComponentBase::VError(const std::string& message) { Log::Error(logLine(message)); }

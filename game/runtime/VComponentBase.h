@@ -10,5 +10,19 @@ public:
 protected:
     // Plays a clip of this object and calls back when it is over; at once when there is no such clip. Its seconds.
     float PlayAnimation(const std::string& name, Action callback = {}, bool customTimescale = false);
-    void StopAllAnimation();
+    void StopAllAnimation() { StopObjectAnimation(object); }
+    // The same with the clips of another object. False when it has none.
+    bool PlayObjectAnimation(const Ref<SceneObject>& other, const std::string& name, Action callback = {});
+    bool StopObjectAnimation(const Ref<SceneObject>& other);
+
+    void SafeDelay(double seconds, Action f);  // Delay, in place of the SafeDelay that still waits
+    void DelaySetChildVisibleByName(double seconds, Ref<SceneObject> parent, std::string childName, bool visible);
+    // Each button that bears the name of one of our CLICK methods calls it. Not below inactive objects.
+    void BindBtns(const Ref<SceneObject>& root);
+
+    static void VLog(const std::string& message);
+    static void VError(const std::string& message);
+
+private:
+    RoutineHandle _safeDelay;
 };

@@ -1,3 +1,5 @@
+#include "game/events/WaitForGameEvent.h"
+
 namespace {
 EVENT(Happened) {
     std::string name;
@@ -26,6 +28,18 @@ struct Purse : VLogicBase {
     }
     void Add(int n) { coins += n, NotifyProperty<Coins>(); }
 };
+struct Waiter : Host {
+    Routine Wait() {
+        co_await WaitForGameEvent<Happened>();
+        log += "happened ";
+        co_await WaitForGameEvent<Happened>([this](Happened& e) { return e.count == wanted; });
+        log += "wanted ";
+        co_await WaitForGameEvent<Coins>([](Coins& e) { return e.coins >= 5; });
+        log += "rich";
+    }
+    int wanted = 2;
+    std::string log;
+};
 }  // namespace
 
 TEST_F(Game, TheLastRegisteredHearsFirstAndAFailureStopsNobody) {
@@ -43,8 +57,7 @@ TEST_F(Game, TheLastRegisteredHearsFirstAndAFailureStopsNobody) {
     Send(e);
     EXPECT_EQ(log, "cxb");
     EXPECT_EQ(e->name, "answer");
-    EXPECT_TRUE(Logged("Exception in listener: Happened"));
-    EXPECT_TRUE(Logged("E no"));
+    EXPECT_TRUE(Logged("Exception in listener: Happened: no"));
     log.clear();
     Destroy(events->object);
     Send(Happened::Create("y"));
@@ -83,4 +96,75 @@ TEST_F(Game, PropertiesGiveTheirValueToNewcomers) {
     EXPECT_EQ(early->heard, "coins5coins6");
     Destroy(purse->object);
     EXPECT_EQ(Add<Ear>()->heard, "");
+}
+
+TEST_F(Game, AListenerMaySendTheSameEventAndRemoveOthers) {
+    std::string log;
+    auto events = Add<VGameEventComponent>();
+    List<Shared<VEventListener>> all;
+    auto listen = [&](std::string name, Function<void(Happened&)> then = {}) {
+        all.push_back(events->Listen<Happened>([&log, name, then](Happened& e) {
+            log += name + e.name + " ";
+            then(e);
+        }));
+    };
+    listen("a"), listen("b"), listen("c");
+    listen("d", [&](Happened& e) {
+        if (e.name != "1") return;
+        events->RemoveListener(all[3]);
+        events->RemoveListener(all[1]);
+        Send(Happened::Create("2"));
+        log += "still" + e.name + " ";  // the inner one was another object
+    });
+    Send(Happened::Create("1"));
+    EXPECT_EQ(log, "d1 c2 a2 still1 c1 a1 ");
+    log.clear();
+    listen("e", [&](Happened&) {
+        VEventManager::Instance()->RemoveAllListenersForEvent<Happened>();
+        listen("new");
+    });
+    Send(Happened::Create("3"));
+    EXPECT_EQ(log, "e3 ");
+    Send(Happened::Create("4"));
+    EXPECT_EQ(log, "e3 new4 ");
+}
+
+TEST_F(Game, ASignalCarriesNoValues) {
+    auto ear = Add<Ear>();
+    Send(Happened::Create("old", 7));
+    Send<Happened>();
+    EXPECT_EQ(ear->heard, "old70");
+}
+
+TEST_F(Game, EveryProviderOfAPropertyAnswers) {
+    auto first = Add<Purse>(), second = Add<Purse>();
+    second->Add(1);
+    auto broken = Add<VGameEventComponent>();
+    broken->DefineProperty<Coins>([]() -> Event<Coins> { throw Error("no purse"); });
+    EXPECT_EQ(Add<Ear>()->heard, "coins6coins5");
+    EXPECT_TRUE(Logged("Exception in listener: Coins: no purse"));
+    int coins = 0;  // a look at the value, and no more
+    auto* bus = VEventManager::Instance().get();
+    bus->RemoveListener(bus->Listen<Coins>([&](Coins& e) { coins = e.coins; }));
+    EXPECT_EQ(std::exchange(coins, 0), 5);
+    first->Add(10);
+    EXPECT_EQ(coins, 0);
+}
+
+TEST_F(Game, RoutinesWaitForEvents) {
+    auto waiter = Add<Waiter>();
+    waiter->StartRoutine(waiter->Wait());
+    World::Run(1);
+    EXPECT_EQ(waiter->log, "");
+    for (int count : {1, 1, 2}) {
+        Send(Happened::Create("x", count));
+        World::Frame();
+    }
+    EXPECT_EQ(waiter->log, "happened wanted ");
+    Add<Purse>();  // its value is already as wanted
+    World::Frame();
+    EXPECT_EQ(waiter->log, "happened wanted rich");
+    waiter->StartRoutine(waiter->Wait());
+    Destroy(waiter->object);
+    Send(Happened::Create("nobody waits any more"));
 }

@@ -1,0 +1,29 @@
+// A routine waits for an event:
+//
+//   co_await WaitForGameEvent<GameEvents::LoginFinished>();
+//   co_await WaitForGameEvent<GameEvents::RoomOpened>([this](auto& e) { return e.id == roomId; });
+//
+// It listens from the call on. A property that is already as wanted ends the wait at once.
+#pragma once
+#include "game/events/VEventManager.h"
+
+class WaitedGameEvent : public Operation {
+public:
+    ~WaitedGameEvent() override {
+        if (auto bus = VEventManager::Instance()) bus->RemoveListener(listener);
+    }
+    bool IsDone() const override { return done; }
+    Shared<VEventListener> listener;
+    bool done = false;
+};
+
+template <class T, class Accepts> engine::Pause WaitForGameEvent(Accepts accepts) {
+    static_assert(std::is_trivially_copyable_v<Accepts>, "g++ 12: capture only `this`, numbers and Refs here");
+    auto wait = Shared<WaitedGameEvent>::Make();
+    wait->listener = VEventManager::Instance()->Listen<T>(
+        [wait = wait.get(), accepts](T& e) { wait->done = wait->done || accepts(e); });
+    return Finished(wait);
+}
+template <class T> engine::Pause WaitForGameEvent() {
+    return WaitForGameEvent<T>([](T&) { return true; });
+}

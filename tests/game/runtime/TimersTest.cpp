@@ -1,0 +1,120 @@
+#include <thread>
+
+#include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/UpdateTimer.h"
+#include "game/runtime/VMainThreadRunner.h"
+#include "game/runtime/VTimerManager.h"
+
+namespace {
+struct Timers : Game {
+    Callback<> Note(std::string what) {
+        return loose([this, what] { log += what + " "; });
+    }
+    std::string log;
+};
+struct Dialog : Host {
+    Routine Step(std::string name, std::string* log) {
+        co_await Seconds(1);
+        *log += name + text + " ";
+    }
+    std::string text = "!";
+};
+}  // namespace
+
+TEST_F(Timers, TheManagersTimersRunOnRealTime) {
+    auto timers = VelSDK::VTimerManager::Instance();
+    int ticks = 0;
+    Clock::scale = 0;
+    timers->ScheduleTimedCallback(1, loose([&] { return ++ticks == 3; }));
+    timers->ScheduleTimedCallback(1, loose([&] { return ticks = 100, false; })).Stop();
+    timers->ScheduleCallback(Note("soon"));
+    EXPECT_EQ(log, "");
+    World::Frame();
+    EXPECT_EQ(log, "soon ");
+    World::Run(0.9);
+    EXPECT_EQ(ticks, 0);
+    World::Run(9);
+    EXPECT_EQ(ticks, 3);
+}
+
+TEST_F(Timers, RoutinesRunOnWhenTheirDialogIsGone) {
+    auto dialog = Add<Dialog>();
+    List<Routine> steps;
+    for (auto name : {"a", "b"}) steps.push_back(dialog->Step(name, &log));
+    RoutineExtensions::Execute(std::move(steps), Note("done"));
+    RoutineExtensions::Execute(dialog->Step("late", &log), Note("done late"), 1.5);
+    RoutineExtensions::DoUntil(Note("b is there"), loose([this] { return log.find('b') != log.npos; }));
+    Destroy(dialog->object);
+    World::Run(1.1);
+    EXPECT_EQ(log, "a! ");
+    World::Run(2);
+    EXPECT_EQ(log, "a! b! done b is there late! done late ");
+}
+
+TEST_F(Timers, AnOwnerHasOneSafeDelay) {
+    auto owner = Add<Host>(), other = Add<Host>();
+    RoutineExtensions::DoSafeDelay(owner, Note("a"), 2);
+    RoutineExtensions::DoSafeDelay(other, Note("other"), 2);
+    World::Run(1);
+    RoutineExtensions::DoSafeDelay(owner, Note("b"), 2);
+    World::Run(1.5);
+    EXPECT_EQ(log, "other ");
+    EXPECT_TRUE(RoutineExtensions::TryStopRoutine(owner));
+    EXPECT_FALSE(RoutineExtensions::TryStopRoutine(owner));
+    RoutineExtensions::DoSafeDelay(owner, Note("c"), 2);
+    Destroy(owner->object);
+    World::Run(3);
+    EXPECT_EQ(log, "other c ");
+}
+
+TEST_F(Timers, FakeProgressRisesToJustUnder1) {
+    List<float> bar;
+    bool done = false;
+    auto start = [&] {
+        bar.clear();
+        RoutineExtensions::FakeProgress(2, loose([&](float p) { bar.push_back(p); }), loose([&] { return done; }));
+    };
+    start();
+    EXPECT_EQ(bar, List<float>{0});
+    World::Run(3);
+    EXPECT_TRUE(std::is_sorted(bar.begin(), bar.end()));
+    EXPECT_EQ(bar.back(), 0.99f);
+    start();
+    World::Run(1);
+    done = true;
+    World::Run(1);
+    EXPECT_EQ(bar.back(), 1);
+}
+
+TEST_F(Timers, OtherThreadsHandOverToTheMainThread) {
+    VMainThreadRunner::Init();
+    VMainThreadRunner::CallInMainThread(Note("now"));
+    std::thread([this] {
+        for (auto name : {"a", "fails", "b"})
+            VMainThreadRunner::CallInMainThread(loose([this, name] {
+                log += name + std::string(" ");
+                if (name == std::string("fails")) throw Error("no");
+            }));
+    }).join();
+    EXPECT_EQ(log, "now ");
+    World::Frame();
+    EXPECT_EQ(log, "now a fails b ");
+    EXPECT_TRUE(Logged("posted call: no"));
+}
+
+TEST_F(Timers, NamedWaitsStandStillWhilePaused) {
+    UpdateTimer timer;
+    EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+    timer.SetStartTime(WaitType::Delay, 2);
+    Clock::time += 2;
+    EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+    timer.TimePause(true);
+    Clock::time += 5;
+    EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+    timer.TimePause(false);
+    EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+    Clock::time += 0.1;
+    EXPECT_TRUE(timer.OnUpdateTime(WaitType::Delay));
+    timer.ClearTimeValue(WaitType::Delay);
+    EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+}
