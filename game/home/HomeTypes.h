@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/core/NamedEnum.h"
+
+// The pack that sells a furniture group which coins cannot buy.
+NAMED_ENUM(VFurnitureGroupGetWay, _null, sale_pck, festival_iap_group, furniture_iap_pck)
+
+NAMED_ENUM(VHouseReturnState, CLOSE, NOTICE, OPEN, PLAY)
