@@ -10,6 +10,7 @@
 #include "engine/io/Store.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/World.h"
+#include "game/runtime/VGameConfig.h"
 
 struct Options {
     bool headless = false;
@@ -49,6 +50,7 @@ int main(int argc, char** argv) {
         std::fputs("usage: nookly [--headless] [--seconds N] [--content FOLDER] [--data FOLDER]\n", stderr);
         return 2;
     }
+    VGameConfig::Load();
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     Application::quitting();
     World::Reset();

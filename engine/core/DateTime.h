@@ -1,5 +1,6 @@
 // A date and time of day, without a zone of its own.
 #pragma once
+#include <cmath>
 #include <compare>
 #include <cstdint>
 #include <string>
@@ -8,7 +9,7 @@
 class DateTime {
 public:
     DateTime() = default;
-    static DateTime FromUnix(double seconds) { return DateTime(static_cast<int64_t>(seconds * 1000)); }
+    static DateTime FromUnix(double seconds) { return DateTime(std::llround(seconds * 1000)); }
     static DateTime FromMilliseconds(int64_t sinceUnixEpoch) { return DateTime(sinceUnixEpoch); }
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);  // raises Error
     static bool TryParse(std::string_view text, DateTime& out);  // "2026-12-26 08:30:00", "2026/12/26", "T" as well
@@ -26,7 +27,7 @@ public:
     int64_t Unix() const;  // whole seconds
     int64_t Milliseconds() const { return ms_; }
     DateTime Date() const { return DateTime(ms_ - ofDay()); }  // midnight of that day
-    DateTime AddSeconds(double s) const { return DateTime(ms_ + static_cast<int64_t>(s * 1000)); }
+    DateTime AddSeconds(double s) const { return DateTime(ms_ + std::llround(s * 1000)); }
     DateTime AddDays(double d) const { return AddSeconds(d * 86400); }
     DateTime AddMonths(int months) const;  // the last day of a shorter month
     double operator-(DateTime o) const { return static_cast<double>(ms_ - o.ms_) / 1000; }  // seconds

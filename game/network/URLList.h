@@ -1,0 +1,23 @@
+// Equivalent addresses of one server. The one that worked last is remembered in the preferences and tried first.
+#pragma once
+#include "engine/core/Callback.h"
+#include "engine/core/List.h"
+
+class URLList {
+public:
+    URLList(std::string key, List<std::string> urls, Callback<std::string> onChanged = {});
+    const std::string& Url() const { return url; }
+    int RetryCount() const { return std::max(urls.Count(), 1); }
+    void Load();
+    void Reload();
+    void Save() const;
+    bool Next();  // false when there is no other
+
+    int RetryRound = 5;  // more rounds after the first
+    float RetryRoundDelay = 10;
+
+private:
+    std::string key, url;
+    List<std::string> urls;
+    Callback<std::string> onChanged;
+};

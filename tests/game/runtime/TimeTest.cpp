@@ -1,0 +1,107 @@
+// The game's clocks. The device's clock is Clock::SetUtc, a reboot Clock::upTime = 0.
+#include "game/runtime/VTimeUtils.h"
+
+namespace {
+struct Time : Game {
+    DateTime now = DateTime::Of(2024, 3, 1, 15, 59, 59);
+    int stamp = VTimeUtils::UtcDateTimeToTimeStamp(now);
+    Time() {
+        Clock::SetUtc(now);
+        Clock::upTime = 1000;
+    }
+    void Reboot(DateTime deviceClock) {
+        Clock::upTime = 30;
+        Clock::SetUtc(deviceClock);
+        VTimeUtils::ReadLocalTimeOffset();
+    }
+};
+}  // namespace
+
+TEST_F(Time, TheServerClockRunsOnUpTime) {
+    EXPECT_EQ(VTimeUtils::StableServerTime(), stamp);  // nothing better is known
+    VTimeUtils::SyncServerTime(1'700'000'000);
+    Clock::SetUtc(now.AddDays(-3));
+    World::Run(60);
+    EXPECT_EQ(VTimeUtils::StableServerTime(), 1'700'000'060);
+    Preferences.SetInt(VTimeUtils::KEY_NORMAL_TIME_OFFSET_DAY, 1);
+    EXPECT_EQ(VTimeUtils::StableServerTime(), 1'700'086'460);
+    EXPECT_EQ(VTimeUtils::GetLocalNowTime(), stamp - 3 * 86400 + 60);
+    Preferences.SetInt(VTimeUtils::KEY_LOCAL_TIME_OFFSET_SEC, 5);
+    EXPECT_EQ(VTimeUtils::GetLocalNowTime(), stamp - 3 * 86400 + 65);
+}
+
+TEST_F(Time, WithoutNetTheLastSyncOfAnEarlierRunGoesOn) {
+    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet(), stamp);
+    Preferences.SetInt("tu.syncs.serverTime", 1'700'000'000);
+    Preferences.SetInt("tu.sync.systemuptime", 500);
+    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet(), 1'700'000'500);
+    Clock::upTime = 100;  // rebooted since
+    EXPECT_EQ(VTimeUtils::GetServerTimeFixNoNet(), 1'700'000'000);
+}
+
+TEST_F(Time, TheStableClockIgnoresTheDeviceClockUntilAReboot) {
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
+    Clock::SetUtc(now.AddDays(-2));
+    World::Run(1);
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 1);
+    VTimeUtils::ReadLocalTimeOffset();  // the next start of the app
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 1);
+    EXPECT_EQ(VTimeUtils::GetLocalStableDateTime(), now.AddSeconds(1 + Clock::zone));
+
+    Reboot(now.AddDays(-2));
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp - 2 * 86400);
+    VTimeUtils::CheckLocalStableTimeByStorage(stamp - 2 * 86400 + 3600);  // an hour ahead may be honest
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp - 2 * 86400);
+    VTimeUtils::CheckLocalStableTimeByStorage(stamp);
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
+}
+
+TEST_F(Time, ASyncOnlyPushesTheStableClockForward) {
+    VTimeUtils::SyncServerTime(stamp - 100);  // the device is 100 s ahead of the server
+    Reboot(now.AddDays(-2));
+    VTimeUtils::SyncServerTime(stamp);
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 100);
+    Reboot(now.AddDays(5));
+    VTimeUtils::SyncServerTime(stamp);
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp + 5 * 86400);
+    VTimeUtils::SyncServerTime(0);
+    EXPECT_EQ(Preferences.GetInt("tu.lastsloffset"), 5 * 86400);
+}
+
+TEST_F(Time, TheGameDayTurnsAt16Utc) {
+    auto gameDate = [] { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); };
+    EXPECT_EQ(gameDate(), 20240301);
+    World::Run(1);
+    EXPECT_EQ(gameDate(), 20240302);
+    DateTime table = DateTime::Of(2024, 3, 1, 10);
+    EXPECT_EQ(VTimeUtils::ConvertTableTimeToNormalRefreshTime(table), table);
+    EXPECT_EQ(VTimeUtils::ConvertNormalUtcKind(table), DateTime::Of(2024, 3, 1, 2));
+    EXPECT_EQ(VTimeUtils::ConvertRefreshKind(VTimeUtils::ConvertNormalUtcKind(table)), table);
+}
+
+TEST_F(Time, ClocksMayDifferByFiveDays) {
+    VTimeUtils::SyncServerTime(stamp + 432000);
+    EXPECT_TRUE(VTimeUtils::CheckServerTimeValid());
+    VTimeUtils::SyncServerTime(stamp - 432001);
+    EXPECT_FALSE(VTimeUtils::CheckServerTimeValid());
+    Preferences.SetInt(VTimeUtils::SERVER_TIME_CHECK_DISABLED_KEY, 1);
+    EXPECT_TRUE(VTimeUtils::CheckServerTimeValid());
+}
+
+TEST_F(Time, DatesAndStampsConvertBothWays) {
+    DateTime day = DateTime::Of(2024, 1, 31);
+    EXPECT_EQ(VTimeUtils::TimeToDateInt(day), 20240131);
+    EXPECT_EQ(VTimeUtils::TimeIntToDate(20240131), day);
+    EXPECT_THROW(VTimeUtils::TimeIntToDate(20240231), Error);
+    EXPECT_EQ(VTimeUtils::DateToString(DateTime::Of(2024, 3, 5)), "2024.3.5");
+    EXPECT_EQ(VTimeUtils::GetMonthDaysCount(DateTime::Of(2024, 2, 29, 23)), 29);
+    EXPECT_EQ(VTimeUtils::GetNextDayXHourForLocal(day.AddSeconds(80000), 5), DateTime::Of(2024, 2, 1, 5));
+    EXPECT_EQ(VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::TimeStampToLocalTime(stamp)), stamp);
+    EXPECT_EQ(VTimeUtils::TimeStampToLocalTime(0).Hour(), 8);
+    EXPECT_EQ(VTimeUtils::GetLocalHour(3), 19);
+    int mondayFirst[] = {6, 0, 1, 2, 3, 4, 5, 0};
+    for (int day = 0; day < 8; ++day) EXPECT_EQ(VTimeUtils::GetDayFromMonday(day), mondayFirst[day]) << day;
+    VTimeUtils::SaveDateTime("when", now);
+    EXPECT_EQ(VTimeUtils::LoadDateTime("when", day), now);
+    EXPECT_EQ(VTimeUtils::LoadDateTime("never", day), day);
+}
