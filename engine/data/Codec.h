@@ -33,7 +33,10 @@ template <class T> concept IsSet = !IsMap<T> && requires(T t, typename T::key_ty
 template <class T> inline constexpr bool cannotBeSaved = false;
 
 template <class T> bool write(const T& v, Json& to, JsonStyle s) {
-    if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
+    const JsonStyle inner = s == JsonStyle::Plain ? s : JsonStyle::Save;  // the others write what maps and lists hold as texts
+    if constexpr (std::is_enum_v<T>) {
+        put(to, static_cast<int64_t>(v), s);
+    } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
         put(to, static_cast<std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t>>(v), s);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
         put(to, v, s);
@@ -49,12 +52,12 @@ template <class T> bool write(const T& v, Json& to, JsonStyle s) {
                 key = std::to_string(k);
             else
                 key = k;
-            if (!write(value, addTo(to, &key), JsonStyle::Save)) dropLast(to);  // scalars in maps and lists are texts
+            if (!write(value, addTo(to, &key), inner)) dropLast(to);
         }
     } else if constexpr (IsList<T> || IsSet<T>) {
         start(to, true);
         for (const auto& e : v)
-            if (!write(e, addTo(to, nullptr), JsonStyle::Save)) dropLast(to);
+            if (!write(e, addTo(to, nullptr), inner)) dropLast(to);
     } else {
         static_assert(cannotBeSaved<T>, "a member of this type cannot be SAVED or set by a template");
     }
@@ -64,6 +67,9 @@ template <class T> bool write(const T& v, Json& to, JsonStyle s) {
 template <class T> void read(T& v, const Json& from, JsonStyle s) {
     if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
         take(v, from);
+    } else if constexpr (std::is_enum_v<T>) {
+        int64_t n;
+        take(n, from), v = static_cast<T>(n);
     } else if constexpr (std::is_integral_v<T>) {
         std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t> n;
         take(n, from);

@@ -7,8 +7,9 @@
 //   };
 //
 // A record has no bytes beyond its data. Its keys are written in the order of declaration, its own first, then those of
-// its base. There are two dialects: saves write every scalar as a text ("57", "True"); records of the server derive from
-// JsonDataBase<Itself> and write numbers as numbers. Reading accepts both, and leaves a field whose key is missing.
+// its base. There are three dialects: saves write every scalar as a text ("57", "True"); records of the server derive from
+// JsonDataBase<Itself> and write numbers as numbers, but as texts inside lists and maps; files of our own derive from
+// PlainRecord<Itself> and write numbers everywhere. Reading accepts all, and leaves a field whose key is missing.
 //
 // An own form: declare ToJson(Json&) const and FromJson(const Json&) in the record and call the base's in them.
 // A record that holds other records defines its constructor in its .cpp, which includes engine/data/Codec.h.
@@ -23,7 +24,7 @@
 #include "engine/data/CodecFwd.h"
 #include "engine/data/JsonFwd.h"
 
-enum class JsonStyle : char { Save, Api };
+enum class JsonStyle : char { Save, Api, Plain };
 
 namespace engine {
 struct Codec {
@@ -87,6 +88,9 @@ struct NoBase {
 struct ServerForm {
     static constexpr JsonStyle Style = JsonStyle::Api;
 };
+struct PlainForm {
+    static constexpr JsonStyle Style = JsonStyle::Plain;
+};
 
 namespace engine {
 template <class Base> constexpr JsonStyle styleOf() {
@@ -119,6 +123,7 @@ private:
     }
 };
 template <class Self> class JsonDataBase : public SaveRecord<Self, ServerForm> {};
+template <class Self> class PlainRecord : public SaveRecord<Self, PlainForm> {};
 
 #define ENGINE_SAVED(key, name, codecOf, ...)                                                               \
     [[no_unique_address]] ::engine::SavedMark<__LINE__> ENGINE_CAT(one_mark_a_line_, __LINE__){             \

@@ -1,0 +1,107 @@
+// Everything that happens to elements travels as erase messages and comes back as responses: handlers write into a
+// response what they want, and the flow does it.
+#pragma once
+#include "game/match3/engine/EraseAnimSink.h"
+
+namespace VMatch3 {
+class VEraseMap;
+
+struct VEraseMsg {
+    VMsgName msg = MSG_NONE;
+    PatternName name = PatternName::NONE;  // of the match it comes from
+    List<VCoordinate> elements;            // the cells it goes to
+    VCoordinate center;
+    VCellShape shape = VCellShape::CENTER;
+    VElementLayer startLayer = VElementLayer::NULL_;  // where a cell begins to look for its target
+    int color = 0;                                    // 0 for any
+    bool hasJam = false;
+    uint32_t segDelay = 0, segCount = 0;        // ticks before it acts, ticks that it holds its cells
+    uint32_t group_id = 0;                      // an element takes one message of a group; 0 is none
+    uint32_t origin_group_id = 0;               // the group that started the chain
+    uint32_t ignore_begin = 0, ignore_end = 0;  // groups that do not hit the elements it makes, both included
+};
+
+// Shared, and changed after they were handed on: delays, origins and ignored groups come later.
+using MsgPtr = Shared<VEraseMsg>;
+using Msgs = List<MsgPtr>;
+inline MsgPtr Copy(const VEraseMsg& m) { return MsgPtr::Make(m); }
+
+class VEraseMsgResponse {
+public:
+    MEMBER_ENUM(SwapType, INVAILD, REVERSIBLE,
+                IRREVERSIBLE)  // goes back; stands; stands and depends on who was dragged
+    using Element = VEraseElement;
+    using CanGenerate = bool (*)(const VEraseMap&, VCoordinate);
+    using GenElement = EraseAnims (EraseAnimSink::*)(Element& made, float delay);
+    using ModifyElement = EraseAnims (EraseAnimSink::*)(Element& old, Element& made, float delay);
+    using Made = std::function<void(Element&)>;
+
+    struct ModifyData {
+        Element* element;
+        VElementName toName;
+        float animDelay;
+        ModifyElement onModify;  // none: ModifyWithCfg
+        Made callback;
+    };
+    struct GenData {
+        VCoordinate co;
+        VElementName name;
+        float animDelay;
+        CanGenerate canGenerate;  // asked just before
+        GenElement generateAnim;  // none: SimpleGen
+        Made callback;
+    };
+    struct SwapData {
+        VElementName from, to;
+    };
+    struct CellData {
+        VCoordinate co;
+        uint32_t segCount;
+    };
+
+    EraseAnims anims;
+    Msgs patterns;  // follow-up messages
+    Set<Element*> erases;
+    List<ModifyData> modifes;
+    List<GenData> gens;
+    List<CellData> blockCells, preEraseDatas, rocketTarget;
+    List<VElementName> targets, genSpecials;
+    List<SwapData> swaps;
+    Dict<VElementName, int> colorEraseGens;
+    Dict<std::string, int> trackingActivate;
+    int score = 0, levelScore = 0;
+    int genSpecial() const { return genSpecials.Count(); }
+    SwapType swapType = SwapType::INVAILD;
+    bool isSpecialSwap = false;
+    VElementGroup from{}, to{};  // of a special swap
+
+    // All of these can be chained.
+    using R = VEraseMsgResponse;
+    R& Animate(const EraseAnims& more);
+    R& Erase(Element& e) { return erases.Add(&e), *this; }
+    R& Gen(VCoordinate co, VElementName name, float delay = 0, CanGenerate guard = {}, GenElement anim = {},
+           Made callback = {});
+    R& Modify(Element& e, VElementName name, float delay = 0, ModifyElement anim = {}, Made callback = {});
+    bool ContainModifyData(const Element& e, VElementName name) const;
+    R& Pattern(MsgPtr message);  // nothing for none
+    R& Pattern(const Msgs& messages);
+    R& IgnoreNextGroupIdBegin(Msgs& messages);  // between these two lie the groups that what
+    R& IgnoreNextGroupIdEnd(Msgs& messages);    // the messages make does not react to
+    R& SwapElement(const Element* a, const Element* b);
+    R& SwapBack() { return swapType = SwapType::INVAILD, *this; }
+    R& SwapReversible() { return swapType = SwapType::REVERSIBLE, *this; }
+    R& SwapIrreversible() { return swapType = SwapType::IRREVERSIBLE, *this; }
+    R& SpecialSwap(VElementGroup a, VElementGroup b) { return isSpecialSwap = true, from = a, to = b, *this; }
+    R& AddScore(const std::string& key);
+    R& GenSpecial(VElementName name) { return genSpecials.push_back(name), *this; }
+    R& ColorEraseGenSpecial(VElementName name, int count) { return colorEraseGens[name] += count, *this; }
+    R& BlockCell(VCoordinate co, uint32_t segs) { return blockCells.push_back({co, segs}), *this; }
+    R& PreErase(VCoordinate co, uint32_t segs) { return preEraseDatas.push_back({co, segs}), *this; }
+    R& RocketTarget(VCoordinate co, uint32_t segs) { return rocketTarget.push_back({co, segs}), *this; }
+    R& HoldElement(VCoordinate co, uint32_t segs);
+    R& Target(VElementName name) { return targets.push_back(name), *this; }
+    R& TrackingActivate(const std::string& key) { return ++trackingActivate[key], *this; }
+    List<VCoordinate> GetUnstableCoodinats() const;  // each once: what this response will change
+};
+using RspPtr = Shared<VEraseMsgResponse>;  // a move's is kept by the segments that follow it
+}  // namespace VMatch3

@@ -1,0 +1,14 @@
+// What two swapped pieces do: the table m3_swap, and the actions that it names.
+#pragma once
+#include "game/match3/engine/VEraseMsg.h"
+
+namespace VMatch3 {
+class VEraseFlow;
+
+namespace VSwapOverUtil {
+using VSwapAction = void (*)(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow&, VEraseMsgResponse&);
+
+inline const std::string DEFAULT_ACTION = "Default", ERASE_COLOR = "EraseColor";
+const std::string& GetActionName(VElementGroup dragged, VElementGroup other);
+}  // namespace VSwapOverUtil
+}  // namespace VMatch3

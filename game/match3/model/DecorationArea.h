@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/List.h"
+#include "game/match3/model/VCoordinate.h"
+
+namespace VMatch3 {
+NAMED_ENUM(VDecorationAreaTarget, NULL_, NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D, NORMAL_E, NORMAL_F, PAW, LINE_H,
+           LINE_V, BOMB, COLOR_ERASE, SQUARE_ERASE, ANY_SPECIAL, BALL, BALLOON, DIAMOND, TIRE, BREAD, COIN, ENERGYBOMB,
+           COLLECTION, STONE, STATUE, BULB, HANOI, TOWEL, JEWELRY_BOX, PLANT, PHONE, CIRRUS, JELLY, WOOD, COLOR_BOX,
+           BUBBLE, SPIDER_NET, SAND, BUTTON_CHAIN)
+
+struct DecorationAreaTarget {
+    VDecorationAreaTarget name{};
+    int needCount = 0, count = 0;
+    bool IsFinished() const { return count >= needCount; }
+};
+
+// A part of the page that counts as outside the board until its targets are met.
+struct DecorationArea {
+    int index = 0, width = 2, height = 2;
+    VCoordinate leftBottom;
+    bool isFinishedByLogic = false, isInDelaySegment = false;
+    std::array<DecorationAreaTarget, 2> targets;
+
+    bool IsInDecorateArea(VCoordinate co) const { return (co - leftBottom).IsInBox(width, height); }
+    bool IsFinished() const { return targets[0].IsFinished() && targets[1].IsFinished(); }
+    bool IncreaseTarget(VDecorationAreaTarget target);  // false when no entry needs it
+    DecorationArea Clone() const;                       // never waiting for its clearing
+    std::string ToString() const;
+};
+}  // namespace VMatch3

@@ -1,0 +1,142 @@
+// The running board of one page of a level.
+#pragma once
+#include "game/match3/model/HintMove.h"
+#include "game/match3/model/VEraseElementCreator.h"
+#include "game/match3/model/VEraseMapBase.h"
+
+namespace VMatch3 {
+class VEraseFlow;
+class VEraseGoal;
+class VEraseRuntimeData;
+
+class VEraseMap : public VEraseMapBase {
+public:
+    enum class VCellDropState : char { UNKNOW, BLOCK, FREE };  // not settled yet, nothing can arrive, an element can
+    using Elements = Set<VEraseElement*>;
+
+    VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> settings, bool isMainPage);
+    void PostInit(const VEraseMapData& data);  // once the board is shown: the decoration areas
+
+    // ---- what the page is made of ----
+    VEraseElementCreator creator;
+    const Shared<VEraseMapExtraData> extraData;  // of the play; may be missing
+    bool IsMainPage;
+    List<VElementLayer> mapLayers;         // in file order
+    List<VCoordinate> collectPoints;       // where collectables leave the board
+    List<VCoordinate> introlCells;         // kept for scripted introductions
+    List<VCoordinate> presetPlaneTargets;  // a cell leaves the list when an element falls into it or out of it
+    Dict<std::string, VElementName> LimitParaToNormal;  // which colour each limited random kind became
+    Dict<VCoordinate, VCoordinate> wormHoleConnect;     // entrance by exit
+    VEraseRopeElement::Ropes ropeList;
+    int currentMouseRefresh = 0;  // how many holes have a mouse at once
+    int bakeCakeImgNum = 0;
+    bool needCheckBakeCakeForkCount = false;
+    bool hasWormHole() const { return !wormHoleConnect.Empty(); }
+    bool GetHoleHead(VCoordinate exit, VCoordinate& entrance) const;
+    bool enableSmallRocketArea() const;
+    bool hasFestivalActivity() const;
+    bool HasElementGroupByInit(VElementGroup group) const { return groupSample_[static_cast<size_t>(group)]; }
+    int GetAutoSelectWeight(int x, int y) const { return autoSelectWeight_.Get(x, y); }
+    int GetCollectionGenWeight(int x, int y) const { return collectionGenWeight_.Get(x, y); }
+    int GetGiftBoxGenWeight(int x, int y) const { return giftBoxGenWeight_.Get(x, y); }
+    int GetWeightOfCoordinate(VCoordinate co) const { return itemGenWeight_.Get(co); }
+    std::string GetElementParam(VElementName name) const;  // of a new element
+    std::string GetFestivalCurrencyTemplateName() const;
+    void CreateFixedElement(VCoordinate co, VElementName name, std::string param, VElementLayer layer,
+                            VCellShape shape);
+
+    // ---- sub-areas: the screens of a big page, visited one after the other ----
+    int subAreaWidth = 0, subAreaHeight = 0;
+    List<VMapArea> mapSubAreas;
+    bool isUpDown = false;  // they follow each other vertically
+    bool isBigMap() const { return mapSubAreas.size() > 1; }
+    bool isLastArea() const { return subAreaIndex_ + 1 == mapSubAreas.size(); }
+    const VMapArea& currentSubArea() const { return area_; }
+    const VMapArea& nextSubArea() const { return mapSubAreas[subAreaIndex_ + 1]; }
+    const VMapArea& lastSubArea() const { return mapSubAreas.back(); }
+    int areaXBegin() const { return area_.leftBottom.x; }
+    int areaYBegin() const { return area_.leftBottom.y; }
+    int areaXEnd() const { return area_.rightTop.x - 1; }
+    int areaYEnd() const { return area_.rightTop.y - 1; }
+    bool IsInArea(VCoordinate co) const { return area_.Contains(co); }
+    bool IsAreaInside(VCoordinate co) const { return GetAreaCell(co); }
+    VEraseCell* GetAreaCell(VCoordinate co) const { return IsInArea(co) ? GetCell(co) : nullptr; }
+    void MoveToNextArea();
+
+    // ---- counts and lookups ----
+    int CountElementOfGroup(VElementGroup group, VElementLayer layer) const;
+    int CountElementOfName(VElementName name, VElementLayer layer) const;
+    bool HaveElement(VElementName name, int areaIndex) const;
+    int CountTargetInMapArea(const VMapArea& area, VLvTarget target) const;
+    int CountCellWithoutJamInMap(const VMapArea& area) const;
+    int CountCellWithSpreadSandInMapArea(const VMapArea& area) const;
+    int CountBearInMapArea(const VMapArea& area) const;
+    VRectInt GetMapABBox() const { return GetMapAreaABBox(Area()); }
+    VRectInt GetMapAreaABBox(const VMapArea& area) const;
+    bool IsBigMapEdge(const VMapArea& area, VDirection side) const;  // nothing lies beyond it
+    VCoordinate getCellDownSide(VCoordinate co) const;
+    // Where one use of an in-level booster would finish the level; `invalid` when nowhere.
+    VCoordinate GetOneBoosterPassPoint(std::string_view boosterId, const VEraseGoal& goal) const;
+    VCoordinate GetInGameOneErasePoint(const VEraseGoal& goal) const;
+    VCoordinate GetInGameLineErasePoint(const VEraseGoal& goal) const;
+    bool GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>& cells) const;
+    bool CanCollectTargetByBooster(const VEraseCell& cell, VLvTarget target, std::string_view boosterId,
+                                   bool jam) const;
+    void UpdatePackingBoxHasBorder();
+    void CollectElementForDecorationArea(VElementName name);
+    void CheckBakeCakeCount(const VEraseRuntimeData& runtime);
+
+    // ---- moves ----
+    bool HasBambooBetween(VCoordinate a, VCoordinate b) const;  // of two neighbours
+    bool CanSwap(VCoordinate from, VCoordinate to) const;
+    void SwapElement(VCoordinate from, VCoordinate to);  // what moves with a swap: the layers 2 to 9
+    bool HasPossibleMove();
+    bool HasPossibleMoveForShuff();
+    List<HintMove> GetAllHintMoves();
+    int GetHintWeightByHintSort(PatternName pattern) const;
+    std::optional<HintMove> GetOneMoveInPosibleMove(List<HintMove> moves, const VEraseRuntimeData* runtime);
+    std::optional<HintMove> GetHintMove(const VEraseRuntimeData* runtime) {
+        return GetOneMoveInPosibleMove(GetAllHintMoves(), runtime);
+    }
+    std::optional<HintMove> GetFirstIntroHint(VElementName name);
+    std::optional<HintMove> GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves);
+    bool CheckAndShuffle(const VEraseFlow* flow, bool force);  // true when it shuffled and a move is there
+    bool ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& removed, List<VEraseElement*>& created);
+    bool CheckBoosterReplace(int& count) const;
+    List<VCoordinate> FindItemReplace(const List<VElementName>& names, bool sideBySide);
+    VCoordinate PickReplaceCoordinate(const List<VCoordinate>& candidates, const List<VCoordinate>& fallback,
+                                      List<VCoordinate>& picked) const;
+
+    // ---- falling ----
+    int continueDropTimes = 0;
+    const Elements& DropOneSeg(bool& finished, bool inBonus);  // what moved or came
+    const Elements& DropOneTurn(bool inBonus);
+    void DirtyMapDrop() { dropStateDirty_ = true; }
+    void UpdateDropState();
+    bool IsDropStable();
+    bool CheckFirstDrop();
+    VCellDropState DropState(VCoordinate co) const { return dropState_.Get(co); }
+    VCoordinate GetTopCoordinate(VCoordinate co, VEraseTopType& type, bool considerWorm) const;
+    VCoordinate GetTopAirCoordinate(VCoordinate co) const;
+    VCoordinate GetSourceCoord(VCoordinate co) const;
+    bool IsCellHaveBamboo(VCoordinate co, VDirection dir) const;
+    bool IsBambooFree(VCoordinate co, VDirection dropDir, VCoordinate side, VDirection sideDir) const;
+    bool SideCellCouldFall(const VEraseCell& cell) const;
+    bool CouldElementSlideDrop(const VEraseElement& e, const VEraseCell& cell) const;
+    bool IsGenPosition(VCoordinate co) const { return creator.IsGenPosition(co); }
+    bool IsSubAreaGenPosition(VCoordinate co, VCoordinate& real) const;
+    bool haveQiLang = false;  // the file sets drop directions
+    int GetCellIndex(VCoordinate co) const { return haveQiLang ? cellIndices.Get(co) : -1; }  // in the order of falling
+    VMapUtil<int> cellIndices;
+    void DebugMap() const;
+    void DebugState() const;
+
+private:
+    VMapArea area_;
+    size_t subAreaIndex_ = 0;
+    bool dropStateDirty_ = true;
+    VMapUtil<VCellDropState> dropState_;
+    VMapUtil<int> itemGenWeight_, autoSelectWeight_, collectionGenWeight_, giftBoxGenWeight_;
+    std::array<bool, static_cast<size_t>(VElementGroup::COUNT)> groupSample_{};
+};
+}  // namespace VMatch3

@@ -1,0 +1,30 @@
+// The one random source of the board's decisions. The same seed gives the same play.
+#pragma once
+#include "engine/core/List.h"
+
+namespace VMatch3 {
+class VEraseRandom {
+public:
+    static void SetSeed(int seed) { seed_ = seed; }
+    static int Seed() { return seed_; }  // state and seed are one: setting it back repeats what followed
+    static int Range(int min, int max);  // both included; always one draw
+    static size_t IndexByWeight(const std::vector<int>& weights);  // the last one when all are 0
+
+    template <class A> static auto& RandomElement(A&& all) {
+        return all[static_cast<size_t>(Range(0, static_cast<int>(all.size()) - 1))];
+    }
+    template <class A> static auto RandomElementByWeight(const A& all, const std::vector<int>& weights) {
+        return all[IndexByWeight(weights)];
+    }
+    template <class A> static A& ArrayShuffle(A& all) {  // as many draws as entries
+        for (int i = static_cast<int>(all.size()) - 1; i >= 0; --i)
+            std::swap(all[static_cast<size_t>(i)], all[static_cast<size_t>(Range(0, i))]);
+        return all;
+    }
+    static std::vector<char> RandomPut(int size, int count);  // `count` of them are true, in random places
+
+private:
+    static double draw();  // in [0, 1)
+    static int seed_;
+};
+}  // namespace VMatch3
