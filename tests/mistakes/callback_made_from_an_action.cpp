@@ -1,0 +1,2 @@
+// says: a parameter that is passed on as a Callback is one itself
+void Ask(Action done) { World::Post(done); }

@@ -1,0 +1,4 @@
+// says: expected
+struct D : VGameDialogBase {
+    CLICK(OnBuy, int count);
+};

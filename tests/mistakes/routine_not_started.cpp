@@ -1,0 +1,5 @@
+// says: nodiscard
+struct D : VGameDialogBase {
+    Routine Go() { co_await NextFrame(); }
+    CLICK(OnBuy) { Go(); }
+};

@@ -1,0 +1,4 @@
+// says: expected
+struct R : SaveRecord<R> {
+    SAVED(int, _level, 5);
+};

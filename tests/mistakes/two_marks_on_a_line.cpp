@@ -1,0 +1,2 @@
+// says: redeclaration of
+struct D : VGameDialogBase { NODE(Text, title); NODE(Text, price); };
