@@ -12,3 +12,4 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/runtime/VLogicBase.h"
+#include "game/tables/VTableManager.h"

@@ -10,10 +10,8 @@
 //       };
 //       ROWS(int);                                              the type of the key, which is column 0
 //   };
-//   TABLE_LOADER(VTableChest);                                  in one .cpp
 //
-//   if (auto chest = table.GetEntryByID(7)) give(chest->GetItemIdByIndex(0));
-//   for (auto row : table.entries) ...                          in file order
+// Tables.h lists them all, Loaders.cpp makes their rows, VTableManager hands them out.
 #pragma once
 #include <array>
 

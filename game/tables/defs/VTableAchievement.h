@@ -1,0 +1,27 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per achievement, or per stage of one.
+struct VTableAchievement : Table {
+    COLUMNS("achievement", ID_ID, ID_NAME, ID_IS_HIDE, ID_ICON, ID_TITLE, ID_DESC, ID_PIC, ID_TYPE, ID_PIECE_AMOUNT,
+            ID_TYPE_CONSTANT, ID_TYPE_PARAM, ID_PARAM, ID_ORDER, ID_REWARD_ACHIEVEMENT, ID_REWARD_CHEST);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int IsHide = cell(ID_IS_HIDE);
+        std::string Icon = cell(ID_ICON);
+        std::string Title = cell(ID_TITLE);
+        std::string Desc = cell(ID_DESC);
+        std::string Pic = cell(ID_PIC);
+        int Type = cell(ID_TYPE);
+        int PieceAmount = cell(ID_PIECE_AMOUNT);
+        int TypeConstant = cell(ID_TYPE_CONSTANT);
+        int TypeParam = cell(ID_TYPE_PARAM);
+        int Param = cell(ID_PARAM);
+        int Order = cell(ID_ORDER);
+        int RewardAchievement = cell(ID_REWARD_ACHIEVEMENT);
+        int RewardChest = cell(ID_REWARD_CHEST);
+    };
+    ROWS(int);
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per activity that the continue dialog can remind of.
+struct VTableGameContinueConfirm : Table {
+    COLUMNS("game_continue_confirm", ID_ID, ID_NAME, ID_TYPE, ID_TYPE_PARAM, ID_ORDER, ID_TEMPLATE_NAME);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        std::string Type = cell(ID_TYPE);
+        std::string TypeParam = cell(ID_TYPE_PARAM);
+        int Order = cell(ID_ORDER);
+        std::string TemplateName = cell(ID_TEMPLATE_NAME);
+    };
+    ROWS(int);
+};

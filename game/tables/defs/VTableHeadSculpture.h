@@ -1,0 +1,21 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per head picture.
+struct VTableHeadSculpture : Table {
+    COLUMNS("head_sculpture", ID_ID, ID_NAME, ID_ORDER, ID_IS_DEFAULT, ID_UNLOCK_LEVEL, ID_TYPE, ID_TYPE_PARAM,
+            ID_PIC_RES, ID_GET_DESC);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int Order = cell(ID_ORDER);
+        int IsDefault = cell(ID_IS_DEFAULT);
+        int UnlockLevel = cell(ID_UNLOCK_LEVEL);
+        std::string Type = cell(ID_TYPE);
+        std::string TypeParam = cell(ID_TYPE_PARAM);
+        std::string PicRes = cell(ID_PIC_RES);
+        std::string GetDesc = cell(ID_GET_DESC);  // text id
+    };
+    ROWS(int);
+};

@@ -1,0 +1,70 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per product of the store.
+struct VTableIapStore : Table {
+    COLUMNS("iap_store", ID_ID, ID_NAME, ID_TYPE, ID_TYPE_PARAM, ID_PURCHASE_ORDER, ID_ORDER, ID_PAID_ORDER,
+            ID_DEFAULT_SHOW, ID_IS_SHOW, ID_RECOMMEND_ORDER_IOS, ID_RECOMMEND_ORDER_ANDROID, ID_RESTORE,
+            ID_IS_PAID_SPECIAL, ID_TITLE, ID_DESCRIPTION, ID_ICON_RES, ID_MARK_TYPE, ID_FIRST_DOUBLE, ID_EXTRA_PERCENT,
+            ID_EXTRA_PERCENT_TYPE, ID_BUY_LIMIT_TYPE, ID_BUY_MAX_NUM, ID_LIMITED_TIME, ID_LIMITED_TIME_NOTICE,
+            ID_PURCHASE_DOLLAR, ID_GEM_NUM, ID_UNLIMITED_ENERGY, ID_PRE_LINE_ERASE, ID_PRE_DOUBLE_BOMB,
+            ID_PRE_COLOR_ERASE, ID_IN_ONE_ERASE, ID_IN_LINE_ERASE, ID_IN_BOMB_SET, ID_IN_SHUFFLE, ID_FILL_ENERGY,
+            ID_ITEM_ID, ID_ITEM_NUM, ID_ITEM_FURNITURE_ID, ID_ITEM_FURNITURE_NUM, ID_BONUS_ID, ID_BONUS_NUM,
+            ID_CHEST_ID, ID_REMOVE_ADS_ORDER_1, ID_REMOVE_ADS_ORDER_2, ID_PRODUCT_TYPE, ID_PRODUCT_IDENTIFIER_IOS,
+            ID_PRODUCT_IDENTIFIER_ANDROID, ID_PRODUCT_IDENTIFIER_FACEBOOK, ID_TEMPLATE, ID_CONTINUE_ORDER,
+            ID_CONTINUE_PACKAGE_RES);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        std::string Type = cell(ID_TYPE);
+        std::string TypeParam = cell(ID_TYPE_PARAM);  // unused
+        int PurchaseOrder = cell(ID_PURCHASE_ORDER);
+        int Order = cell(ID_ORDER);
+        int PaidOrder = cell(ID_PAID_ORDER);
+        int DefaultShow = cell(ID_DEFAULT_SHOW);
+        int IsShow = cell(ID_IS_SHOW);
+        int RecommendOrderIos = cell(ID_RECOMMEND_ORDER_IOS);  // unused
+        int RecommendOrderAndroid = cell(ID_RECOMMEND_ORDER_ANDROID);
+        int Restore = cell(ID_RESTORE);  // unused
+        int IsPaidSpecial = cell(ID_IS_PAID_SPECIAL);
+        std::string Title = cell(ID_TITLE);              // text id
+        std::string Description = cell(ID_DESCRIPTION);  // text id
+        std::string IconRes = cell(ID_ICON_RES);
+        int MarkType = cell(ID_MARK_TYPE);
+        int FirstDouble = cell(ID_FIRST_DOUBLE);
+        float ExtraPercent = cell(ID_EXTRA_PERCENT);
+        int ExtraPercentType = cell(ID_EXTRA_PERCENT_TYPE);
+        int BuyLimitType = cell(ID_BUY_LIMIT_TYPE);
+        int BuyMaxNum = cell(ID_BUY_MAX_NUM);
+        int LimitedTime = cell(ID_LIMITED_TIME);
+        int LimitedTimeNotice = cell(ID_LIMITED_TIME_NOTICE);
+        float PurchaseDollar = cell(ID_PURCHASE_DOLLAR);
+        int GemNum = cell(ID_GEM_NUM);
+        int UnlimitedEnergy = cell(ID_UNLIMITED_ENERGY);
+        int PreLineErase = cell(ID_PRE_LINE_ERASE);
+        int PreDoubleBomb = cell(ID_PRE_DOUBLE_BOMB);
+        int PreColorErase = cell(ID_PRE_COLOR_ERASE);
+        int InOneErase = cell(ID_IN_ONE_ERASE);
+        int InLineErase = cell(ID_IN_LINE_ERASE);
+        int InBombSet = cell(ID_IN_BOMB_SET);
+        int InShuffle = cell(ID_IN_SHUFFLE);
+        int FillEnergy = cell(ID_FILL_ENERGY);
+        int ItemId = cell(ID_ITEM_ID);
+        int ItemNum = cell(ID_ITEM_NUM);
+        int ItemFurnitureId = cell(ID_ITEM_FURNITURE_ID);
+        int ItemFurnitureNum = cell(ID_ITEM_FURNITURE_NUM);
+        int BonusId = cell(ID_BONUS_ID);
+        int BonusNum = cell(ID_BONUS_NUM);
+        int ChestId = cell(ID_CHEST_ID);
+        COLUMN_GROUP(int, RemoveAdsOrder, 2, ID_REMOVE_ADS_ORDER_1, 1);
+        int ProductType = cell(ID_PRODUCT_TYPE);
+        std::string ProductIdentifierIos = cell(ID_PRODUCT_IDENTIFIER_IOS);
+        std::string ProductIdentifierAndroid = cell(ID_PRODUCT_IDENTIFIER_ANDROID);
+        std::string ProductIdentifierFacebook = cell(ID_PRODUCT_IDENTIFIER_FACEBOOK);  // unused
+        std::string Template = cell(ID_TEMPLATE);
+        int ContinueOrder = cell(ID_CONTINUE_ORDER);
+        std::string ContinuePackageRes = cell(ID_CONTINUE_PACKAGE_RES);
+    };
+    ROWS(int);
+};

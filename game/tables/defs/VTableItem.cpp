@@ -1,3 +1,0 @@
-#include "game/tables/defs/VTableItem.h"
-
-TABLE_LOADER(VTableItem);

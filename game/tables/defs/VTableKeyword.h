@@ -1,0 +1,17 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per keyword for the player's year in review.
+struct VTableKeyword : Table {
+    COLUMNS("keyword", ID_ID, ID_NAME, ID_CONDITION_TYPE, ID_CONDITION_PARAM, ID_ORDER, ID_TEXT);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        std::string ConditionType = cell(ID_CONDITION_TYPE);
+        std::string ConditionParam = cell(ID_CONDITION_PARAM);
+        int Order = cell(ID_ORDER);
+        std::string Text = cell(ID_TEXT);
+    };
+    ROWS(int);
+};

@@ -1,0 +1,46 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per main level; the number of rows is the number of levels.
+struct VTableM3Level : Table {
+    COLUMNS("m3_level", ID_ID, ID_NAME, ID_LAST_VERSION_LEVEL, ID_LEVEL_FILE, ID_TUTORIAL_LEVEL_FILE_1,
+            ID_TUTORIAL_LEVEL_FILE_2, ID_TUTORIAL_COMPLETE_IS_SHOW, ID_HARD_LEVEL, ID_REWARD_BASIC_COIN, ID_GEM_REWARD,
+            ID_ITEM_RECOMMEND, ID_REMIND_PRE_BOOSTER_ID, ID_REMIND_PRE_BOOSTER_FAIL, ID_CONSTANT_FAIL_NUMS_1,
+            ID_CONSTANT_FAIL_NUMS_2, ID_CONSTANT_FAIL_NUMS_3, ID_VALID_FAIL_DAYS, ID_ACTIVE_FAIL_DAYS,
+            ID_ACTIVE_FAIL_NUMS, ID_FAIL_DAYS_RANGE, ID_CONSUME_SCORE, ID_LEVEL_INSURANCE_1, ID_LEVEL_INSURANCE_2,
+            ID_LEVEL_INSURANCE_3, ID_PRE_BOOSTER_RV, ID_ENTRY_LIFE, ID_CONSTANT_FAIL_TIMES, ID_STANDARD_PASS_RATE,
+            ID_DIFFICULTY_MOVE_REDUCE_1, ID_DIFFICULTY_MOVE_REDUCE_2, ID_DIFFICULTY_MOVE_REDUCE_3, ID_BREAK_LEVEL_GROUP,
+            ID_IS_UNLIMITED_STEP, ID_IS_ELITE_LOOP_LEVEL, ID_PASS_RATE);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        std::string LastVersionLevel = cell(ID_LAST_VERSION_LEVEL);
+        std::string LevelFile = cell(ID_LEVEL_FILE);
+        COLUMN_GROUP(std::string, TutorialLevelFile, 2, ID_TUTORIAL_LEVEL_FILE_1, 1);
+        int TutorialCompleteIsShow = cell(ID_TUTORIAL_COMPLETE_IS_SHOW);
+        int HardLevel = cell(ID_HARD_LEVEL);
+        int RewardBasicCoin = cell(ID_REWARD_BASIC_COIN);
+        int GemReward = cell(ID_GEM_REWARD);
+        int ItemRecommend = cell(ID_ITEM_RECOMMEND);  // unused
+        int RemindPreBoosterId = cell(ID_REMIND_PRE_BOOSTER_ID);
+        int RemindPreBoosterFail = cell(ID_REMIND_PRE_BOOSTER_FAIL);
+        COLUMN_GROUP(int, ConstantFailNums, 3, ID_CONSTANT_FAIL_NUMS_1, 1);
+        int ValidFailDays = cell(ID_VALID_FAIL_DAYS);
+        int ActiveFailDays = cell(ID_ACTIVE_FAIL_DAYS);
+        int ActiveFailNums = cell(ID_ACTIVE_FAIL_NUMS);
+        int FailDaysRange = cell(ID_FAIL_DAYS_RANGE);
+        int ConsumeScore = cell(ID_CONSUME_SCORE);
+        COLUMN_GROUP(std::string, LevelInsurance, 3, ID_LEVEL_INSURANCE_1, 1);
+        int PreBoosterRv = cell(ID_PRE_BOOSTER_RV);
+        int EntryLife = cell(ID_ENTRY_LIFE);  // unused
+        int ConstantFailTimes = cell(ID_CONSTANT_FAIL_TIMES);
+        float StandardPassRate = cell(ID_STANDARD_PASS_RATE);
+        COLUMN_GROUP(int, DifficultyMoveReduce, 3, ID_DIFFICULTY_MOVE_REDUCE_1, 1);
+        int BreakLevelGroup = cell(ID_BREAK_LEVEL_GROUP);
+        int IsUnlimitedStep = cell(ID_IS_UNLIMITED_STEP);
+        int IsEliteLoopLevel = cell(ID_IS_ELITE_LOOP_LEVEL);
+        float PassRate = cell(ID_PASS_RATE);
+    };
+    ROWS(int);
+};

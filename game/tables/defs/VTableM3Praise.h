@@ -1,0 +1,15 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per praise for a long cascade.
+struct VTableM3Praise : Table {
+    COLUMNS("m3_praise", ID_ID, ID_NAME, ID_MATCH_ROUND, ID_ANI_RES);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int MatchRound = cell(ID_MATCH_ROUND);
+        std::string AniRes = cell(ID_ANI_RES);
+    };
+    ROWS(int);
+};

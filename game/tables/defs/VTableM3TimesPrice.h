@@ -1,0 +1,18 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per purchase of moves or time within one play; later purchases take the last row.
+struct VTableM3TimesPrice : Table {
+    COLUMNS("m3_times_price", ID_ID, ID_NAME, ID_COST_GEM, ID_EXTRA_BOOSTER_1, ID_EXTRA_BOOSTER_NUM_1,
+            ID_EXTRA_BOOSTER_2, ID_EXTRA_BOOSTER_NUM_2, ID_EXTRA_BOOSTER_3, ID_EXTRA_BOOSTER_NUM_3, ID_IS_ADJACENT);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int CostGem = cell(ID_COST_GEM);
+        COLUMN_GROUP(std::string, ExtraBooster, 3, ID_EXTRA_BOOSTER_1, 2);
+        COLUMN_GROUP(int, ExtraBoosterNum, 3, ID_EXTRA_BOOSTER_NUM_1, 2);
+        int IsAdjacent = cell(ID_IS_ADJACENT);
+    };
+    ROWS(int);
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per photo.
+struct VTablePhoto : Table {
+    COLUMNS("photo", ID_ID, ID_NAME, ID_RESOURCE, ID_TITLE, ID_DESC, ID_SHARE_SLOGAN_RES, ID_UNLOCK_PARAM);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        std::string Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        std::string Resource = cell(ID_RESOURCE);
+        std::string Title = cell(ID_TITLE);
+        std::string Desc = cell(ID_DESC);
+        std::string ShareSloganRes = cell(ID_SHARE_SLOGAN_RES);
+        int UnlockParam = cell(ID_UNLOCK_PARAM);
+    };
+    ROWS(std::string);
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/shell/popup/PopEnums.h"
+#include "game/tables/Table.h"
+
+// One row per dialog that may open by itself at an occasion.
+struct VTablePopDialog : Table {
+    COLUMNS("pop_dialog", ID_ID, ID_NAME, ID_CONDITION, ID_EVENT, ID_EAT, ID_ORDER);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        VPopCondition Condition = cell(ID_CONDITION);
+        VPopEvent Event = cell(ID_EVENT);
+        int Eat = cell(ID_EAT);
+        int Order = cell(ID_ORDER);
+    };
+    ROWS(int);
+};

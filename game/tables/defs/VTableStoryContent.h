@@ -1,0 +1,45 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per step of a story.
+struct VTableStoryContent : Table {
+    COLUMNS("story_content", ID_ID, ID_NAME, ID_TYPE, ID_UI_ANI_OPEN, ID_UI_ANI_CLOSE, ID_UI_BG_TYPE, ID_EDGE_ANI_OPEN,
+            ID_EDGE_ANI_CLOSE, ID_UI_BG_RES, ID_BG_ANI_ENTER, ID_BG_ANI_LEAVE, ID_UI_MID_IMAGE, ID_ROLE_POSITION,
+            ID_ROLE_TEMPLATE, ID_ROLE_ANIMATION, ID_ROLE_NAME, ID_ROLE_ANI_OPEN, ID_ROLE_ANI_CLOSE, ID_MOBILE_NAME,
+            ID_MOBILE_TITLE, ID_MOBILE_TARGET, ID_MOBILE_BG, ID_AUTO_PLAY_TIME, ID_EFFECT_RES, ID_CONTENT, ID_OPTION_1,
+            ID_OPTION_TYPE_1, ID_OPTION_PARAM_1, ID_OPTION_2, ID_OPTION_TYPE_2, ID_OPTION_PARAM_2, ID_OPTION_3,
+            ID_OPTION_TYPE_3, ID_OPTION_PARAM_3, ID_AUTO_OPTION);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int Type = cell(ID_TYPE);
+        int UiAniOpen = cell(ID_UI_ANI_OPEN);
+        int UiAniClose = cell(ID_UI_ANI_CLOSE);
+        std::string UiBgType = cell(ID_UI_BG_TYPE);
+        int EdgeAniOpen = cell(ID_EDGE_ANI_OPEN);
+        int EdgeAniClose = cell(ID_EDGE_ANI_CLOSE);
+        std::string UiBgRes = cell(ID_UI_BG_RES);
+        int BgAniEnter = cell(ID_BG_ANI_ENTER);
+        int BgAniLeave = cell(ID_BG_ANI_LEAVE);
+        std::string UiMidImage = cell(ID_UI_MID_IMAGE);
+        int RolePosition = cell(ID_ROLE_POSITION);
+        std::string RoleTemplate = cell(ID_ROLE_TEMPLATE);
+        std::string RoleAnimation = cell(ID_ROLE_ANIMATION);
+        std::string RoleName = cell(ID_ROLE_NAME);
+        int RoleAniOpen = cell(ID_ROLE_ANI_OPEN);
+        int RoleAniClose = cell(ID_ROLE_ANI_CLOSE);
+        std::string MobileName = cell(ID_MOBILE_NAME);
+        std::string MobileTitle = cell(ID_MOBILE_TITLE);
+        std::string MobileTarget = cell(ID_MOBILE_TARGET);
+        std::string MobileBg = cell(ID_MOBILE_BG);
+        float AutoPlayTime = cell(ID_AUTO_PLAY_TIME);
+        std::string EffectRes = cell(ID_EFFECT_RES);
+        std::string Content = cell(ID_CONTENT);
+        COLUMN_GROUP(std::string, Option, 3, ID_OPTION_1, 3);
+        COLUMN_GROUP(int, OptionType, 3, ID_OPTION_TYPE_1, 3);
+        COLUMN_GROUP(std::string, OptionParam, 3, ID_OPTION_PARAM_1, 3);
+        int AutoOption = cell(ID_AUTO_OPTION);
+    };
+    ROWS(int);
+};

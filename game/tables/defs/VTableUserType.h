@@ -1,0 +1,18 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per type of player.
+struct VTableUserType : Table {
+    COLUMNS("user_type", ID_ID, ID_NAME, ID_ORDER, ID_CONDITION_RELATION, ID_CONDITION_TYPE_1, ID_CONDITION_PARAM_1,
+            ID_CONDITION_TYPE_2, ID_CONDITION_PARAM_2, ID_CONDITION_TYPE_3, ID_CONDITION_PARAM_3);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        std::string Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int Order = cell(ID_ORDER);
+        int ConditionRelation = cell(ID_CONDITION_RELATION);
+        COLUMN_GROUP(std::string, ConditionType, 3, ID_CONDITION_TYPE_1, 2);
+        COLUMN_GROUP(std::string, ConditionParam, 3, ID_CONDITION_PARAM_1, 2);
+    };
+    ROWS(std::string);
+};

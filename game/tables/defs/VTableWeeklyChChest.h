@@ -1,0 +1,16 @@
+#pragma once
+#include "game/tables/Table.h"
+
+// One row per chest on the map of the weekly challenge; the last one ends it.
+struct VTableWeeklyChChest : Table {
+    COLUMNS("weekly_ch_chest", ID_ID, ID_NAME, ID_MOVES, ID_TICKETS, ID_CHEST_ID);
+    struct Entry : TableRow {
+        using TableRow::TableRow;
+        int Id = cell(ID_ID);
+        std::string Name = cell(ID_NAME);
+        int Moves = cell(ID_MOVES);
+        int Tickets = cell(ID_TICKETS);
+        int ChestId = cell(ID_CHEST_ID);
+    };
+    ROWS(int);
+};
