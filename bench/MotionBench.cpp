@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Animation.h"
+#include "engine/ui/Image.h"
 
-// 1,000 running tweens; with BENCH_ALLOCS the frames are shown to allocate nothing.
+// Both well under half a millisecond, or a board full of moving pieces would be felt.
 static void ThousandTweens(benchmark::State& state) {
     Ref<SceneObject> stage = SceneObject::Make("stage");
     for (int i = 0; i < 1000; ++i) {
@@ -17,3 +19,16 @@ static void ThousandTweens(benchmark::State& state) {
     World::Frame();
 }
 BENCHMARK(ThousandTweens)->Unit(benchmark::kMicrosecond);
+
+static void TwoHundredClips(benchmark::State& state) {
+    Ref<SceneObject> stage = SceneObject::Make("stage");
+    for (int i = 0; i < 200; ++i) {
+        Ref<SceneObject> o = SceneObject::Make("moving", stage);
+        o->Add<Image>();
+        o->Add<Animation>()->Play(i % 2 == 0 ? "float" : "shine");
+    }
+    for (auto _ : state) World::Frame();
+    Destroy(stage);
+    World::Frame();
+}
+BENCHMARK(TwoHundredClips)->Unit(benchmark::kMicrosecond);
