@@ -35,6 +35,15 @@ std::string Resources::Path(const std::string& name) {
     return i == paths.end() ? "" : i->second;
 }
 
+std::vector<std::string> Resources::Below(const std::string& folder) {
+    if (paths.empty()) look();
+    std::vector<std::string> names;
+    for (auto& [name, path] : paths)
+        if (name.starts_with(folder + "/") && path.ends_with(name)) names.push_back(name);
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
 std::optional<std::string> Resources::Text(const std::string& name) {
     std::string path = Path(name);
     return path.empty() ? std::nullopt : Files::Read(path);

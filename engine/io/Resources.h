@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Routine.h"
 
@@ -11,6 +12,8 @@ public:
     static std::optional<std::string> Text(const std::string& name);
     static bool Has(const std::string& name) { return !Path(name).empty(); }
     static std::string Path(const std::string& name);  // empty when there is none; "name.ext" finds just that file
+
+    static std::vector<std::string> Below(const std::string& folder);  // "folder/name.ext", sorted
 
     class Load : public Operation {
     public:

@@ -1,18 +1,128 @@
 #include "engine/ui/Animation.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/motion/AnimationClip.h"
 #include "engine/scene/Template.h"
 
 TYPE_NAME(Animation, "Animation");
 
-void Animation::Play(const std::string& clip, float speed) {
-    playing_ = Has(clip) ? clip : "";
-    at_ = 0;
+constexpr float almost = 1e-4f;  // clocks add up fractions
+
+void Animation::AddClip(const std::string& name, Shared<AnimationClip> added) {
+    if (clip.empty()) clip = name;
+    clips_[name] = std::move(added);
+}
+void Animation::AddClip(const std::string& name, float seconds) {
+    auto added = Shared<AnimationClip>::Make();
+    added->length = seconds;
+    AddClip(name, added);
+}
+
+Shared<AnimationClip> Animation::Clip(const std::string& name) const {
+    auto own = clips_.Find(name);
+    return own ? *own : AnimationClip::Find(name);
+}
+float Animation::Length(const std::string& name) const {
+    auto c = Clip(name);
+    return c ? c->length : 0;
+}
+
+void Animation::Play(std::string name, float speed) {
+    if (name.empty()) name = clip;
+    Rest(name);
+    if (!now_) return;
+    playing_ = std::move(name);
     speed_ = speed;
+    since_ = Clock::frame;
+}
+
+void Animation::Rest(const std::string& name, float at) {
+    ++plays_;
+    playing_.clear();
+    now_ = Clip(name);
+    at_ = at;
+    bind();
+    pose();
+}
+
+void Animation::bind() {
+    moved_.clear();
+    if (!now_) return;
+    for (size_t i = 0; i < now_->tracks.size(); ++i) {
+        auto& track = now_->tracks[i];
+        Ref<SceneObject> o = track.path.empty() ? object : object->Find(track.path);
+        if (!o) continue;
+        moved_.push_back({i, o, engine::numbersOf(*o, track.property)});
+        if (track.property != engine::Property::position) continue;
+        Place& place = placeOf(o);
+        if (o->position != place.shown) place.rest = o->position;  // somebody else has put it there
+    }
+}
+
+Animation::Place& Animation::placeOf(const Ref<SceneObject>& o) {
+    auto i = std::find_if(places_.begin(), places_.end(), [&](const Place& p) { return p.object == o; });
+    return i != places_.end() ? *i : places_.emplace_back(o, o->position, o->position);
+}
+
+void Animation::pose() {
+    for (size_t i = 0; i < moved_.size(); ++i) {  // what becomes active may play another clip here
+        auto [index, o, numbers] = moved_[i];
+        if (!o) continue;
+        auto& track = now_->tracks[index];
+        auto value = track.At(at_);
+        if (track.property == engine::Property::active) {
+            o->SetActive(value[0] != 0);
+        } else if (track.property == engine::Property::position) {
+            Place& place = placeOf(o);
+            o->position = place.shown = place.rest + Vector3{value[0], value[1], value[2]};
+        } else if (numbers.owner.alive()) {
+            std::copy_n(value.begin(), numbers.count, numbers.first);
+        }
+    }
+}
+
+void Animation::Enabled() {
+    if (playAtStart) Play();
+}
+
+void Animation::Disabled() {
+    if (!now_ || !now_->hides) return;
+    at_ = 0;
+    pose();
+    playing_.clear();
 }
 
 void Animation::Frame() {
-    if (playing_.empty()) return;
+    if (playing_.empty() || since_ == Clock::frame) return;
+    float length = now_->length, before = at_ > 0 ? at_ : -1;
     at_ += Clock::delta * speed_;
-    if (at_ >= Length(playing_)) playing_.clear();
+    if (at_ + almost >= length) {
+        if (now_->loop && length > 0) {
+            if (!callEvents(before, length)) return;
+            before = -1;
+            at_ = std::fmod(at_, length);
+        } else {
+            at_ = length;
+            playing_.clear();
+        }
+    }
+    pose();
+    callEvents(before, at_);
+}
+
+// False when a call has ended this, or played another clip.
+bool Animation::callEvents(float after, float until) {
+    auto clip = now_;
+    int plays = plays_;
+    for (size_t i = 0; i < clip->events.size(); ++i) {
+        if (clip->events[i].time <= after || clip->events[i].time > until) continue;
+        auto [time, method, text] = clip->events[i];
+        if (!object->Call(method, text)) Log::Warning("a clip calls {0}, which {1} has not", method, object->name);
+        if (Destroyed() || plays_ != plays) return false;
+    }
+    return true;
 }

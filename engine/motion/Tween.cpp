@@ -1,0 +1,306 @@
+#include "engine/motion/Tween.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/motion/Property.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+constexpr double before = -1, almost = 1e-5;  // clocks add up fractions: what is almost there is there
+
+// One tween: how it goes, and how far it is. This plain one changes nothing and only takes its time.
+struct Motion {
+    virtual ~Motion() = default;
+    virtual void begin() {}              // looks where it starts from
+    virtual void show(float /*way*/) {}  // from 0 to 1, and with some eases beyond
+    virtual void goBack() { show(0); }
+    virtual bool alive() const { return target.life.empty() || target.life.alive(); }
+    virtual bool owes() const { return bool(then); }
+    virtual void drop() { then = nullptr; }  // functions may hold this very tween
+
+    double length() const {
+        if (loops == Tween::Forever) return std::numeric_limits<double>::infinity();
+        return delay + static_cast<double>(seconds) * loops;
+    }
+    bool stopped() const { return over || (whole && whole->stopped()); }
+    float way(double part) const {
+        auto p = static_cast<float>(thereAndBack && pass % 2 ? 1 - part : part);
+        return Eased(ease, p, overshoot);
+    }
+    void go(double to);
+    void rewind();
+    void step();
+    void end(bool complete);
+
+    float seconds = 0, delay = 0, speed = 1, overshoot = usualOvershoot;
+    int loops = 1;
+    bool thereAndBack = false, realTime = false;
+    Ease ease = Ease::OutQuad;
+    std::string id;
+    Target target;
+    Action then;
+
+    double at = before;  // seconds since its start, with delay and loops
+    int pass = 0, going = 0;
+    bool begun = false, done = false, over = false;
+    int64_t since = 0;                // the frame in which it began to play
+    std::shared_ptr<Motion> playing;  // itself: while it plays it needs no other holder
+    Motion* whole = nullptr;          // the sequence that it is part of
+};
+
+// Everything between where it is and `to` happens; of passes that were skipped, only the end of the first.
+void Motion::go(double to) {
+    if (to + almost >= length()) to = length();
+    if (to == at || over) return;
+    at = to;
+    if (to < delay && !begun) return;
+    if (!begun) begun = true, begin();
+    double passes = seconds > 0 ? std::max(0., to - delay) / seconds : loops;
+    int now = loops == Tween::Forever ? static_cast<int>(passes) : std::min(static_cast<int>(passes), loops - 1);
+    if (now > pass) {
+        show(way(1));
+        if (stopped()) return;
+        if (!thereAndBack) goBack();
+    }
+    pass = now;
+    show(way(passes - now));
+    bool ended = to >= length();
+    if (!stopped() && !std::exchange(done, ended) && ended) guard("tween", then);
+}
+
+void Motion::rewind() {
+    if (begun) goBack();
+    at = before;
+    pass = 0;
+    done = false;
+}
+
+void Motion::step() {
+    auto held = playing;
+    if (!alive() && (loops == Tween::Forever || !owes())) return end(false);
+    float passed = since == Clock::frame ? 0 : realTime ? Clock::realDelta : Clock::delta;
+    ++going;
+    go(std::max(at, 0.) + passed * speed);
+    --going;
+    if (over || at >= length()) end(false);
+}
+
+void Motion::end(bool complete) {
+    if (complete && going > 0 && at >= length()) return;  // it is just getting there
+    auto held = std::move(playing);
+    ++going;
+    if (complete && loops == Tween::Forever) loops = pass + 1;
+    if (complete) go(length());
+    --going;
+    over = true;
+    if (going == 0) drop();
+}
+
+namespace {
+struct Change : Motion {  // of numbers on a scene object
+    Change(Property p, std::initializer_list<float> to) : property(p) { std::copy(to.begin(), to.end(), this->to); }
+    void begin() override {
+        if (!target.life.alive()) return;
+        numbers = numbersOf(*target.object, property);
+        std::copy_n(numbers.first, numbers.count, from);
+    }
+    void show(float way) override {
+        if (!numbers.owner.alive()) return;
+        for (int i = 0; i < numbers.count; ++i) numbers.first[i] = way == 1 ? to[i] : from[i] + (to[i] - from[i]) * way;
+    }
+    Property property;
+    Numbers numbers;
+    float from[4], to[4];
+};
+
+struct Steps : Motion {  // whatever the function does
+    explicit Steps(Function<void(float)> f) : f(std::move(f)) {}
+    void show(float way) override {
+        if (alive() && !guard("tween", [&] { f(way); })) f = nullptr;
+    }
+    void drop() override { Motion::drop(), f = nullptr; }
+    Function<void(float)> f;
+};
+
+struct Parts : Motion {  // a sequence
+    ~Parts() override {
+        for (auto& p : parts) p.motion->over = true, p.motion->whole = nullptr;
+    }
+    struct Part {
+        double from;
+        std::shared_ptr<Motion> motion;
+    };
+    void add(double from, std::shared_ptr<Motion> m) {
+        if (!m || m->loops == Tween::Forever) throw Error("a sequence cannot hold what never ends");
+        m->whole = this;
+        m->playing = nullptr;
+        seconds = std::max(seconds, static_cast<float>(from + m->length()));
+        auto after = std::find_if(parts.begin(), parts.end(), [&](const Part& p) { return p.from > from; });
+        parts.insert(after, {from, std::move(m)});
+    }
+    void show(float way) override {
+        double now = way * seconds;
+        bool forward = now >= std::exchange(shown, now);
+        for (size_t i = 0, n = parts.size(); i < n && !stopped(); ++i) {
+            auto& [from, motion] = parts[forward ? i : n - 1 - i];
+            if (now + almost >= from)
+                motion->go(std::max(0., now - from));
+            else if (!forward && motion->at != before)
+                motion->rewind();
+        }
+    }
+    void goBack() override {
+        for (size_t i = parts.size(); i-- > 0;) parts[i].motion->rewind();
+        shown = 0;
+    }
+    bool alive() const override {
+        if (!target.life.empty()) return target.life.alive();
+        return std::any_of(parts.begin(), parts.end(), [](auto& p) { return p.motion->alive(); });
+    }
+    bool owes() const override {
+        return then || std::any_of(parts.begin(), parts.end(), [](auto& p) { return p.motion->owes(); });
+    }
+    void drop() override {
+        Motion::drop();
+        for (auto& p : parts) p.motion->drop();
+    }
+    std::vector<Part> parts;
+    double last = 0, shown = 0;
+};
+
+// All tweens, in the order in which they were made.
+struct Tweens {
+    ~Tweens() {
+        for (auto& t : all)
+            if (auto m = t.lock()) m->playing = nullptr;
+    }
+    static Tweens& get() {
+        static std::weak_ptr<Tweens> now;  // they end with the world
+        auto tweens = now.lock();
+        if (!tweens) {
+            now = tweens = std::make_shared<Tweens>();
+            World::Every(World::Animation, [tweens] { tweens->step(); });
+        }
+        return *tweens;
+    }
+    void step() {
+        each([](Motion& m) {
+            if (m.playing) m.step();
+        });
+        std::erase_if(all, [](auto& t) {
+            auto m = t.lock();
+            return !m || m->over || m->whole;
+        });
+    }
+    template <class F> void each(F f) {
+        for (size_t i = 0, n = all.size(); i < n; ++i)
+            if (auto m = all[i].lock(); m && !m->whole) f(*m);
+    }
+    std::vector<std::weak_ptr<Motion>> all;
+};
+
+template <class F> void kill(bool complete, F which) {
+    Tweens::get().each([&](Motion& m) {
+        if (!m.over && which(m)) m.end(complete);
+    });
+}
+}  // namespace
+}  // namespace engine
+
+using engine::Motion, engine::Parts, engine::Property;
+
+Tween::Tween(std::shared_ptr<Motion> m, Target o, float seconds) : motion_(std::move(m)) {
+    motion_->target = o;
+    motion_->seconds = seconds;
+    engine::Tweens::get().all.push_back(motion_);
+    Play();
+}
+
+static auto change(Property p, std::initializer_list<float> to) { return std::make_shared<engine::Change>(p, to); }
+
+Tween Tween::Move(Target o, Vector3 to, float s) { return {change(Property::position, {to.x, to.y, to.z}), o, s}; }
+Tween Tween::Rotate(Target o, Vector3 to, float s) { return {change(Property::rotation, {to.x, to.y, to.z}), o, s}; }
+Tween Tween::Scale(Target o, Vector3 to, float s) { return {change(Property::scale, {to.x, to.y, to.z}), o, s}; }
+Tween Tween::Tint(Target o, Color to, float s) { return {change(Property::color, {to.r, to.g, to.b, to.a}), o, s}; }
+Tween Tween::Alpha(Target o, float to, float s) { return {change(Property::alpha, {to}), o, s}; }
+Tween Tween::Fill(Target o, float to, float s) { return {change(Property::fill, {to}), o, s}; }
+
+Tween Tween::step(Target owner, float seconds, Function<void(float)> show) {
+    return {std::make_shared<engine::Steps>(std::move(show)), owner, seconds};
+}
+
+Tween Tween::Along(Target o, Path::Kind kind, const List<Vector3>& points, float seconds) {
+    auto show = [object = o.object, kind, points = List<Vector3>(points),
+                 path = std::optional<Path>()](float way) mutable {
+        if (!path) points.insert(points.begin(), object->position), path.emplace(kind, points);
+        object->position = path->At(way);
+    };
+    return step(o, seconds, show);
+}
+
+Tween& Tween::Ease(::Ease ease, float overshoot) { return motion_->ease = ease, motion_->overshoot = overshoot, *this; }
+Tween& Tween::Delay(float seconds) { return motion_->delay = seconds, *this; }
+Tween& Tween::Loops(int times, bool thereAndBack) {
+    return motion_->loops = times, motion_->thereAndBack = thereAndBack, *this;
+}
+Tween& Tween::Then(Callback<> f) { return motion_->then = std::move(f), *this; }
+Tween& Tween::Then(Target owner, Action f) {
+    motion_->then = [life = owner.life, f = std::move(f)] {
+        if (life.alive()) f();
+    };
+    return *this;
+}
+Tween& Tween::On(Target o) { return motion_->target = o, *this; }
+Tween& Tween::Id(std::string id) { return motion_->id = std::move(id), *this; }
+Tween& Tween::Speed(float factor) { return motion_->speed = factor, *this; }
+Tween& Tween::RealTime() { return motion_->realTime = true, *this; }
+
+void Tween::Play() {
+    if (Ended() || motion_->whole || motion_->playing) return;
+    motion_->playing = motion_;
+    motion_->since = Clock::frame;
+}
+void Tween::Pause() {
+    if (motion_) motion_->playing = nullptr;
+}
+void Tween::Restart() {
+    if (Ended()) return;
+    Pause();
+    motion_->rewind();
+    Play();
+}
+void Tween::Kill(bool complete) {
+    if (!Ended()) motion_->end(complete);
+}
+bool Tween::Ended() const { return !motion_ || motion_->over; }
+bool Tween::Playing() const { return motion_ && motion_->playing; }
+float Tween::Length() const { return motion_ ? static_cast<float>(motion_->length()) : 0; }
+
+void Tween::KillOn(Target o, bool complete) {
+    engine::kill(complete, [&](Motion& m) { return m.target.object && m.target.object == o.object; });
+}
+void Tween::KillId(std::string_view id, bool complete) {
+    engine::kill(complete, [&](Motion& m) { return m.id == id; });
+}
+void Tween::KillAllBut(std::string_view id) {
+    engine::kill(false, [&](Motion& m) { return m.id != id; });
+}
+
+Sequence::Sequence() : Tween(std::make_shared<Parts>(), {}, 0) { motion_->ease = ::Ease::Linear; }
+
+Sequence& Sequence::Insert(float seconds, const Tween& t) {
+    static_cast<Parts&>(*motion_).add(seconds, t.motion_);
+    return *this;
+}
+Sequence& Sequence::Append(const Tween& t) {
+    auto& parts = static_cast<Parts&>(*motion_);
+    parts.last = parts.seconds;
+    return Insert(parts.seconds, t);
+}
+Sequence& Sequence::Join(const Tween& t) { return Insert(static_cast<Parts&>(*motion_).last, t); }
+Sequence& Sequence::Wait(float seconds) { return motion_->seconds += seconds, *this; }
+Sequence& Sequence::Call(Callback<> f) { return Append(Tween(std::make_shared<Motion>(), {}, 0).Then(std::move(f))); }
+Sequence& Sequence::Call(engine::Target owner, Action f) {
+    return Append(Tween(std::make_shared<Motion>(), {}, 0).Then(owner, std::move(f)));
+}
