@@ -1,12 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "game/events/VGameEventComponent.h"
+#include "engine/scene/World.h"
 
 namespace {
-EVENT(Something) {
-    int number{};
-    CREATE(number);
-};
 struct Quiet : Component {};
 struct Busy : Component {
     void Frame() override { ++frames; }
@@ -23,15 +19,6 @@ struct Stage {  // what a bench puts below it is gone at its end
     ~Stage() { Destroy(object), World::Frame(); }
     SceneObject* operator->() const { return object.get(); }
 };
-
-void EventToTenListeners(benchmark::State& state) {
-    int heard = 0;
-    Stage stage;
-    auto events = stage->Add<VGameEventComponent>();
-    for (int i = 0; i < 10; ++i) events->Listen<Something>([&](Something& e) { heard += e.number; });
-    for (auto _ : state) Send(Something::Create(1));
-}
-BENCHMARK(EventToTenListeners);
 
 void FrameOver5000Components(benchmark::State& state) {
     Stage stage;

@@ -55,12 +55,15 @@ void Pin::release() {
     delete o_;
 }
 
+std::string Object::ClassName() const {
+    char* name = abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr);
+    std::string text = name ? name : typeid(*this).name();
+    std::free(name);
+    return text;
+}
+
 std::vector<std::string> Object::StillPinned() {
     std::vector<std::string> names;
-    for (const Object* o : engine::pinned) {
-        char* name = abi::__cxa_demangle(typeid(*o).name(), nullptr, nullptr, nullptr);
-        names.emplace_back(name ? name : typeid(*o).name());
-        std::free(name);
-    }
+    for (const Object* o : engine::pinned) names.push_back(o->ClassName());
     return names;
 }

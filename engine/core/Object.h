@@ -48,6 +48,7 @@ public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
     bool Destroyed() const { return life_.over(); }
+    std::string ClassName() const;  // of what it really is; for the log
 
     // Ends the object's life; frees it as soon as nobody pins its memory.
     static void Retire(Object* o);

@@ -6,22 +6,22 @@
 // It listens from the call on. A property that is already as wanted ends the wait at once.
 #pragma once
 #include "game/events/VEventManager.h"
+#include "game/runtime/WaitForTask.h"
 
-class WaitedGameEvent : public Operation {
+class GameEventOperation : public RoutineOperation {
 public:
-    ~WaitedGameEvent() override {
+    ~GameEventOperation() override {
         if (auto bus = VEventManager::Instance()) bus->RemoveListener(listener);
     }
-    bool IsDone() const override { return done; }
     Shared<VEventListener> listener;
-    bool done = false;
 };
 
 template <class T, class Accepts> engine::Pause WaitForGameEvent(Accepts accepts) {
     static_assert(std::is_trivially_copyable_v<Accepts>, "g++ 12: capture only `this`, numbers and Refs here");
-    auto wait = Shared<WaitedGameEvent>::Make();
-    wait->listener = VEventManager::Instance()->Listen<T>(
-        [wait = wait.get(), accepts](T& e) { wait->done = wait->done || accepts(e); });
+    auto wait = Shared<GameEventOperation>::Make();
+    wait->listener = VEventManager::Instance()->Listen<T>([wait = wait.get(), accepts](T& e) {
+        if (accepts(e)) wait->Done();
+    });
     return Finished(wait);
 }
 template <class T> engine::Pause WaitForGameEvent() {

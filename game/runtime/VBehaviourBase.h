@@ -25,8 +25,8 @@ private:
 
 // A method that hears an event from the end of its component's Wake on:
 //
-//   ON(GameEvents::LoginFinished) { ... }        ON(GameEvents::PlaySound, e);  with  void X::On(GameEvents::PlaySound&
-//   e)
+//   ON(GameEvents::LoginFinished) { ... }
+//   ON(GameEvents::PlaySound, e);                 with  void X::On(GameEvents::PlaySound& e) { ... }  in the .cpp
 template <class S, class E, void (S::*M)(E&)> void hearEvent(Component& on, void* self) {
     VGameEventComponent::Create(on.object)->Listen<E>([self, on = Ref<Component>(&on)](E& e) {
         if (on) (static_cast<S*>(self)->*M)(e);

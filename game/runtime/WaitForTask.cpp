@@ -1,0 +1,23 @@
+#include "game/runtime/WaitForTask.h"
+
+#include <algorithm>
+
+#include "game/runtime/RoutineExtensions.h"
+
+engine::Pause WaitForPlayAnimation(const Ref<Animation>& animation, const std::string& animationName) {
+    if (!animation || !animation->Has(animationName)) return NextFrame();
+    animation->Play(animationName);
+    return Seconds(animation->Length(animationName));
+}
+
+engine::Pause WaitForAllDone(List<Routine> tasks) {
+    struct All : Operation {
+        bool IsDone() const override {
+            return std::none_of(running.begin(), running.end(), [](auto& r) { return r.Running(); });
+        }
+        List<RoutineHandle> running;
+    };
+    auto all = Shared<All>::Make();
+    for (Routine& task : tasks) all->running.push_back(RoutineExtensions::Execute(std::move(task)));
+    return Finished(all);
+}

@@ -1,0 +1,161 @@
+#include "game/runtime/InitTask.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/StateMachine.h"
+#include "game/runtime/WaitForTask.h"
+#include "game/runtime/YieldWorkflow.h"
+
+namespace {
+struct Flow : Game {
+    std::string log;
+};
+
+struct Walker : Host {
+    Routine Step(std::string name, double seconds) {
+        co_await Seconds(seconds);
+        log += name + " ";
+    }
+    Routine Waits() {
+        co_await WaitForTask([this](Callback<> done) { finish = done; });
+        log += "task ";
+        co_await WaitForPlayAnimation(object->Get<Animation>(), "none");
+        co_await WaitForPlayAnimation(object->Get<Animation>(), "open");
+        log += "open ";
+        List<Routine> steps;
+        for (int i : {3, 1, 2}) steps.push_back(Step(std::to_string(i), i));
+        co_await WaitForAllDone(std::move(steps));
+        log += "all";
+    }
+    Callback<> finish;
+    std::string log;
+};
+
+NAMED_ENUM(Command, Buy, Expire)
+struct Offer : StateBase<int> {
+    Offer(int id, std::string& log) : StateBase(id), log(log) {}
+    void OnStateEnter() override { log += "enter" + ToString() + " "; }
+    void OnStateUpdate() override { log += "update "; }
+    void OnStateExit() override { log += "exit" + ToString() + " "; }
+    std::string& log;
+};
+struct Offers : StateMachine<int, Command> {
+    explicit Offers(std::string& log) {
+        for (int id : {1, 2, 2}) AddState(Shared<Offer>::Make(id, log));
+        AddStateTransition(1, Command::Buy, 2);
+        AddStateTransition(2, Command::Buy, 1);
+        AddStateTransition(2, Command::Buy, 7);
+        AddStateTransition(1, Command::Expire, 9);
+    }
+};
+}  // namespace
+
+TEST_F(Flow, StartUpTasksRunOneAfterTheOther) {
+    Shared<InitTask> slow;
+    InitTask::onProgresEvent += loose([&](float p) { log += Format("{0:F2} ", p); });
+    InitTask::onFinishEvent += loose([&] { log += "finished"; });
+    InitTask::AddTask(loose([&](Shared<InitTask> t) { log += "a ", t->Done(); }), 10);
+    InitTask::AddTask(loose([&](Shared<InitTask> t) { log += "b ", slow = t; }), 20);
+    InitTask::AddTask(loose([&](Shared<InitTask>) { throw Error("no file"); }), 10);
+    auto host = Add<Host>();
+    auto run = host->StartRoutine(InitTask::Execute());
+    EXPECT_EQ(std::exchange(log, ""), "0.00 a ");
+    World::Frame();
+    EXPECT_EQ(std::exchange(log, ""), "0.25 ");
+    World::Run(1);
+    slow->SetProgress(0.5f);
+    slow->SetProgress(9);
+    EXPECT_EQ(std::exchange(log, ""), "b 0.50 1.00 ");
+    slow->Done();
+    World::Run(1);
+    EXPECT_EQ(log, "0.75 1.00 finished");
+    EXPECT_TRUE(Logged("start-up task: no file"));
+    EXPECT_FALSE(run.Running());
+}
+
+TEST_F(Flow, RoutinesWaitForTasksAnimationsAndEachOther) {
+    auto walker = Add<Walker>();
+    walker->object->Add<Animation>()->AddClip("open", 1);
+    walker->StartRoutine(walker->Waits());
+    World::Run(1);
+    EXPECT_EQ(walker->log, "");
+    std::exchange(walker->finish, nullptr)();
+    World::Run(0.9);
+    EXPECT_EQ(walker->log, "task ");
+    World::Run(2.6);
+    EXPECT_EQ(walker->log, "task open 1 2 ");
+    World::Run(1);
+    EXPECT_EQ(walker->log, "task open 1 2 3 all");
+}
+
+TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
+    auto walker = Add<Walker>();
+    YieldWorkflow workflow;
+    auto note = [&](std::string what) { return loose([&, what](Shared<WorkflowNode>) { walker->log += what + " "; }); };
+    auto easy = [&](std::string name) {
+        auto step = Shared<EasyWorkflowNode>::Make();
+        step->DoWork = note(name);
+        step->OnDone = loose([&, name] { walker->log += name + "-done "; });
+        return step;
+    };
+    auto first = easy("first"), breaking = easy("breaking"), inner = easy("inner");
+    auto sequence = Shared<SequenceYieldWorkflowNode>::Make();
+    sequence->DoWork = loose(
+        [inner](Shared<WorkflowNode> self) { static_cast<SequenceYieldWorkflowNode*>(self.get())->AppendJob(inner); });
+    auto steps = Shared<MultiYieldWorkflowNode>::Make();
+    steps->PushStep(walker->Step("s1", 1)), steps->PushStep(walker->Step("s2", 1));
+    workflow.Append(first), workflow.Append(Shared<WaitYieldWorkflowNode>::Make(1)), workflow.Append(steps);
+    workflow.Append(sequence), workflow.Append(breaking), workflow.Append(easy("dropped"));
+
+    bool finished = false;
+    RoutineExtensions::Execute(workflow.Wait(), loose([&] { finished = true; }));
+    World::Run(1);
+    EXPECT_EQ(std::exchange(walker->log, ""), "first ");
+    EXPECT_TRUE(workflow.IsWorking());
+    first->Done = true;
+    World::Run(2.5);
+    EXPECT_EQ(std::exchange(walker->log, ""), "first-done s1 ");
+    World::Run(1);
+    EXPECT_EQ(std::exchange(walker->log, ""), "s2 inner ");
+    inner->Break = true;  // ends its sequence only
+    World::Frame();
+    EXPECT_EQ(std::exchange(walker->log, ""), "inner-done breaking ");
+    breaking->Break = true;
+    World::Frame();
+    EXPECT_EQ(std::exchange(walker->log, ""), "breaking-done ");
+    EXPECT_TRUE(finished);
+    EXPECT_FALSE(workflow.IsWorking());
+
+    auto both = Shared<ConcurrentYieldWorkflowNode>::Make();
+    auto a = easy("a"), b = easy("b");
+    both->AppendJob(a), both->AppendJob(b);
+    workflow.Append(both), workflow.Append(easy("after"));
+    walker->StartRoutine(workflow.Wait());
+    b->Done = true;
+    World::Frame();
+    EXPECT_EQ(walker->log, "a b ");
+    a->Done = true;
+    World::Frame();
+    EXPECT_EQ(walker->log, "a b after ");
+}
+
+TEST_F(Flow, AStateMachineFollowsItsCommands) {
+    Offers offers(log);
+    EXPECT_TRUE(Logged("[StateMachine]State:2 is aready added"));
+    EXPECT_TRUE(Logged("Already have transitions for state:2 with command:Buy to state:7 -- in transitionList"));
+    EXPECT_EQ(offers.Dump(), "\nempty");
+    offers.MoveNext(Command::Buy);
+    EXPECT_TRUE(Logged("CurrentState is null,can't move to next state!"));
+    EXPECT_TRUE(offers.SetDefaultState(1));
+    offers.MoveNext(Command::Buy);
+    offers.Update();
+    EXPECT_EQ(log, "enter1 exit1 enter2 update ");
+    EXPECT_TRUE(Log::Has("[StateMachine] State 1 --Buy--> state 2"));
+    EXPECT_EQ(offers.Dump(), "\n2\n-Buy->1\n--Buy->2\n---Buy->1\n----Buy->2\n-----Buy->1\n------Buy->2\n");
+    EXPECT_THROW(offers.MoveNext(Command::Expire), Error);
+    EXPECT_EQ(offers.CurrentState->Type, 2);
+    offers.MoveNext(Command::Buy);
+    offers.MoveNext(Command::Expire);  // nobody is state 9
+    EXPECT_FALSE(offers.CurrentState);
+    EXPECT_EQ(offers.PrevState->Type, 1);
+    EXPECT_FALSE(offers.SetDefaultState(9));
+    EXPECT_TRUE(Logged("[StateMachine] Can't find default state:9"));
+}
