@@ -118,8 +118,7 @@ std::string DictionaryToJsonStr(const Texts& maps) {
 Texts JsonStrToDictionary(std::string_view param) {
     Texts maps;
     Json all = ParseJson(param);
-    for (auto& [key, value] : all.items())
-        maps[key] = value.is_string() ? value.get<std::string>() : PrintJson(value);
+    for (auto& [key, value] : all.items()) maps[key] = value.is_string() ? value.get<std::string>() : PrintJson(value);
     return maps;
 }
 
