@@ -1,10 +1,12 @@
 // Starts the game.  nookly [--headless] [--seconds N] [--content FOLDER] [--data FOLDER]
 #include <cstdio>
 #include <cstring>
+#include <random>
 #include <thread>
 
 #include "engine/core/Log.h"
 #include "engine/core/Number.h"
+#include "engine/core/Random.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/io/Store.h"
@@ -50,6 +52,7 @@ int main(int argc, char** argv) {
         std::fputs("usage: nookly [--headless] [--seconds N] [--content FOLDER] [--data FOLDER]\n", stderr);
         return 2;
     }
+    if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     Application::quitting();

@@ -45,3 +45,36 @@ std::string Replace(std::string_view text, std::string_view old, std::string_vie
         from = at + old.size();
     }
 }
+
+// The character that begins at `at`, which moves behind it.
+static char32_t next(std::string_view t, size_t& at) {
+    auto first = static_cast<unsigned char>(t[at++]);
+    if (first < 0x80) return first;
+    int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    char32_t c = first & (0x3F >> more);
+    size_t end = at;
+    for (int i = 0; i < more; ++i) {
+        if (end == t.size() || (t[end] & 0xC0) != 0x80) return 0xFFFD;
+        c = c << 6 | (t[end++] & 0x3F);
+    }
+    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
+    if (first < 0xC0 || first >= 0xF8 || c < least[more] || c > 0x10FFFF || (c >= 0xD800 && c < 0xE000)) return 0xFFFD;
+    return at = end, c;
+}
+
+std::u32string Characters(std::string_view utf8) {
+    std::u32string all;
+    for (size_t at = 0; at < utf8.size();) all += next(utf8, at);
+    return all;
+}
+
+std::string Utf8(std::u32string_view characters) {
+    std::string out;
+    for (char32_t c : characters) {
+        int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+        constexpr int lead[] = {0, 0xC0, 0xE0, 0xF0};
+        out += static_cast<char>(lead[more] | static_cast<int>(c >> 6 * more));
+        while (more-- > 0) out += static_cast<char>(0x80 | static_cast<int>(c >> 6 * more & 0x3F));
+    }
+    return out;
+}

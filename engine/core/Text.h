@@ -11,3 +11,7 @@ std::string_view Trim(std::string_view text);
 std::string Lower(std::string_view text);  // ASCII letters
 std::string Upper(std::string_view text);
 std::string Replace(std::string_view text, std::string_view old, std::string_view by);  // every one
+
+// UTF-8 as whole characters. A broken byte reads as U+FFFD.
+std::u32string Characters(std::string_view utf8);
+std::string Utf8(std::u32string_view characters);

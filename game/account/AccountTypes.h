@@ -7,3 +7,7 @@ NAMED_ENUM(VLoginOpenScene, FromNowhere, FromStart, FromLogout)
 // The stores and partners that distribute the game.
 NAMED_ENUM(VChannelType, AppStore, Official, HuaWei, Oppo, Vivo, XiaoMi, Game4399, TapTap, WanDouJia, Hykb, Kestrova,
            MeiZu, Card, Bilibili)
+
+// What some accounts may open although the rules would keep it closed.
+NAMED_ENUM(VAccountPrivilege, OpenLatestFestival, OpenLatestPiggyBank, OpenBattlePass, OpenHouseReturn,
+           OpenAllLimitRepayPack)

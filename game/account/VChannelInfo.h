@@ -1,9 +1,6 @@
 // The channel that this build was given out by. NOT THERE YET: always the official one.
 #pragma once
-#include "engine/core/NamedEnum.h"
-
-NAMED_ENUM(VChannelType, AppStore, Official, HuaWei, Oppo, Vivo, XiaoMi, Game4399, TapTap, WanDouJia, Hykb, Kestrova,
-           MeiZu, Card, Bilibili)
+#include "game/account/AccountTypes.h"
 
 class VChannelInfo {
 public:

@@ -5,5 +5,7 @@
 class VUserData : public Object {
 public:
     static Ref<VUserData> Current() { return nullptr; }
+    std::string GetUserName() const { return {}; }
+    std::string PetName() const { return {}; }
     void SetRencentLocalStableTime(int) {}
 };

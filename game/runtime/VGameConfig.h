@@ -8,7 +8,7 @@
 // Many of them are secrets: never log one.
 #pragma once
 #include "engine/data/Record.h"
-#include "game/account/VAccountPrivilege.h"
+#include "game/account/AccountTypes.h"
 #include "game/network/URLList.h"
 
 class VGameConfig {

@@ -1,0 +1,32 @@
+// Picks, shuffles and groups. All draws come from the shared generator unless a seed is given.
+#pragma once
+#include "game/runtime/VRandom.h"
+
+namespace GameUtils {
+// ---- picks ----
+int RandomIndexByWeight(const List<int>& weight, int customSeed = -1);  // a seed repeats the pick; -1 without weights
+template <class T> T RandomElementByWeight(const List<T>& list, const List<int>& weight) {
+    return list[static_cast<size_t>(RandomIndexByWeight(weight))];
+}
+template <class T> T RandomElement(const List<T>& list) {
+    return list[static_cast<size_t>(Random::Range(0, list.Count()))];
+}
+
+// ---- groups that a text always falls into ----
+uint32_t HashString(std::string_view str);
+int GroupByString(std::string_view str, int groupCount);
+int GroupByStringWithWeights(std::string_view str, const List<int>& weights);
+
+// ---- orders ----
+template <class T> void ListShuffle(List<T>& list) {  // nothing of two or more stays where it was
+    for (int i = list.Count() - 1; i > 0; --i) std::iter_swap(list.begin() + i, list.begin() + Random::Range(0, i));
+}
+template <class T> void ArrayShuffle(List<T>& list) { ListShuffle(list); }
+std::optional<List<int>> GetUnNegtiveNumbersUnderN(int Max,
+                                                   int Count);  // distinct, ascending; none when there are too few
+
+// Numbers below `range`; a seed of -1 gives another list each time.
+List<int> RandomRuleList(int range, int num, int sameCount, int seed);  // another value after so many equal ones
+List<int> RandomListWithDiffNeighbor(int range, int randomCount, int prevIndex, int seed = -1);  // also on a ring
+int RandomNumDiff(SeededRandom& random, int range, int prevValue, int firstValue, int maxTry);
+}  // namespace GameUtils
