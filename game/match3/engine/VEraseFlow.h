@@ -7,6 +7,7 @@
 #include "game/match3/model/VEraseMap.h"
 
 namespace VMatch3 {
+// The host of a flow. It tells the rest of the game what shall be known there: a bot's flow is nobody else's business.
 class IEraseFlowListener {
 public:
     virtual ~IEraseFlowListener() = default;
@@ -14,6 +15,10 @@ public:
     virtual void WaitForEnterBonusMode() {}
     virtual void WaitForInput() {}
     virtual void AreaClear(bool /*changed*/) {}
+
+    virtual void SwapFinish() {}
+    virtual void DoubleTapFinish() {}
+    virtual void BlockOperationDone() {}
 };
 
 class VEraseFlow {
@@ -25,6 +30,7 @@ public:
     VEraseMap* eraseMap = nullptr;
     VEraseRuntimeData* runtime = nullptr;
     EraseAnimSink* prefinedAnim = nullptr;
+    IEraseFlowListener* listener = nullptr;  // never empty
     VTimelineExecutor timeline;
     BonusMode bonusMode = BonusMode::INIT;
     bool isRunning = false, isWaitingForInput = false, hintPlayedThisRound = false;
@@ -41,7 +47,7 @@ public:
     // The flow of the level on screen, if any: flaps and phones remember its round when they are made.
     static inline VEraseFlow* Running = nullptr;
 
-    VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener);
+    VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener = nullptr);
     void Start(VEraseMap& map, bool hasBonusMode);
     bool Swap(VCoordinate from, VCoordinate to);
     bool DoubleTap(VCoordinate co);
@@ -66,7 +72,6 @@ public:
     bool Shuffle(VCoordinate co);
 
 private:
-    IEraseFlowListener* listener_ = nullptr;
     bool hasBonusMode_ = false, dropEnable_ = true;
     int bonusTimeMaxSpecial_ = 0;
     float lastComboTimestamp_ = 0;

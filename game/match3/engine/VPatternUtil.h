@@ -19,6 +19,7 @@ std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements&
 // The first simple shape through one cell. It asks neither for falling nor for matching elements.
 std::optional<VErasePattern> FindEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea);
 bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea);
+bool WouldMatch(const VEraseMap& map, VCoordinate a, VCoordinate b);  // whether exchanging the two makes such a shape
 
 Elements FindLinkedElements(VEraseMap& map, VEraseElement& e);  // empty for fewer than 3
 List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements);

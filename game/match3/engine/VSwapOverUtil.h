@@ -9,6 +9,7 @@ namespace VSwapOverUtil {
 using VSwapAction = void (*)(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow&, VEraseMsgResponse&);
 
 inline const std::string DEFAULT_ACTION = "Default", ERASE_COLOR = "EraseColor";
+void LoadTable();  // after the tables have changed; every new board does it
 const std::string& GetActionName(VElementGroup dragged, VElementGroup other);
 }  // namespace VSwapOverUtil
 }  // namespace VMatch3

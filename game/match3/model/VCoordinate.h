@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Dict.h"
 #include "engine/core/Vector.h"
+#include "engine/data/JsonFwd.h"
 #include "game/match3/model/BoardEnums.h"
 
 namespace VMatch3 {
@@ -26,6 +27,8 @@ struct VCoordinate {
     bool IsConnect(VCoordinate o) const { return std::abs(x - o.x) + std::abs(y - o.y) == 1; }
     Vector2 ToMapPosition() const;  // of the cell's centre
     std::string ToString() const;
+    void ToJson(Json& to) const;
+    void FromJson(const Json& from);
     size_t Hash() const {
         return engine::mix(static_cast<uint64_t>(static_cast<int64_t>(x) << 10 | static_cast<uint32_t>(y)));
     }
@@ -40,6 +43,8 @@ template <bool ByColumn> class Places {
 public:
     constexpr Places(VCoordinate from, VCoordinate to) : from_(from), to_(to) {}
     struct Iterator {
+        using value_type = VCoordinate;
+        using difference_type = ptrdiff_t;
         VCoordinate at, from, to;
         constexpr VCoordinate operator*() const { return at; }
         constexpr Iterator& operator++() {
@@ -49,6 +54,10 @@ public:
                 if (++at.x == to.x) at = {from.x, at.y + 1};
             }
             return *this;
+        }
+        constexpr Iterator operator++(int) {
+            Iterator before = *this;
+            return ++*this, before;
         }
         constexpr bool operator==(const Iterator& o) const { return at == o.at; }
     };

@@ -1,5 +1,6 @@
 // One cell of the board: a slot for each layer, and what follows from the elements in them.
 #pragma once
+#include <bit>
 #include <span>
 
 #include "game/match3/model/VEraseElement.h"
@@ -9,20 +10,28 @@ struct VEraseMsg;
 
 NAMED_ENUM(VEraseTopType, REAL, TRANS, AIR)  // fed by a neighbour, through a worm hole, through air cells
 
+struct DropChanges {        // since the drop states were computed
+    bool structure = true;  // where elements can fall
+    bool content = true;    // what stands where
+};
+
 class VEraseCell {
 public:
     static constexpr int LAYERS = static_cast<int>(VElementLayer::COUNT);
     static constexpr std::array hintIgnoreLayerList{VElementLayer::SPIDER_NET, VElementLayer::BUBBLE,
                                                     VElementLayer::CIRRUS, VElementLayer::JELLY};
-    VEraseCell() = default;  // no cell yet
-    VEraseCell(int x, int y);
+    VEraseCell(VCoordinate co, VEraseElement* empty, DropChanges& changes);
 
-    VCoordinate coordinate = VCoordinate::invalid;
+    const VCoordinate coordinate;
 
     // Derived from the elements by Set, Remove and UpdateState; for everybody else to read.
     bool canDrop = true, canSwap = true, CanManualShuffle = true, canAutoShuffle = true;
     bool isFrozen = false, hideObject = false, exploreBlock = false, canSpreadJam = true, hasJam = false;
     int needEraseTimes = 0;  // hits that it still needs
+    int matchKey = 0;        // equal for pieces that match each other; 0 when there is none, or a frozen one
+    static int MatchKey(const VEraseElement& e) {
+        return e.canMatch ? static_cast<int>(e.group) << 4 | (e.color + 1) : 0;
+    }
 
     // Marks of the engine. Each is raised and lowered by the same segment: all are 0 when the board has settled.
     int BlockCount = 0, preEraseCount = 0, rocketTarget = 0;
@@ -40,6 +49,8 @@ public:
     std::array<VCoordinate, 2> topSides{VCoordinate::invalid, VCoordinate::invalid};
     std::array<VDirection, 2> sideDir{};
     void InitSide();
+    // Drop turns: until when it takes nothing, until when nothing new comes into being in it, when it took something.
+    uint32_t dropDelayEnd = 0, createDelayEnd = 0, lastArrival = 0;
 
     void Set(VElementLayer layer, VEraseElement* element);
     VEraseElement* Remove(VElementLayer layer, VCellShape shape = VCellShape::CENTER);
@@ -49,18 +60,20 @@ public:
         VEraseElement* e = slot(layer, shape);
         return e ? e : Empty;
     }
-    VEraseElement* Empty = nullptr;  // stands for an empty slot; the board's, never in one
+    VEraseElement* const Empty;  // stands for an empty slot; never in one
 
     // The first active element from FLAP down to the end layer, included.
     using Layers = std::span<const VElementLayer>;
-    VEraseElement* GetTopElement(VElementLayer end = VElementLayer::BEAR) const { return top_(0, end); }
+    VEraseElement* GetTopElement(VElementLayer end = VElementLayer::BEAR) const { return firstActive(downTo(end)); }
     VEraseElement* GetTopElement(Layers skip, VElementLayer end) const;
     VEraseElement* GetTopElementExceptIgnoreLayers(Layers skip,
                                                    VElementLayer end) const;  // without layers to skip, down to BEAR
     VEraseElement* GetTopElementExceptSpiderNet(VElementLayer end) const {
-        return top_(bit(VElementLayer::SPIDER_NET), end);
+        return firstActive(downTo(end) & ~bit(VElementLayer::SPIDER_NET));
     }
-    VEraseElement* GetTopElementExceptBubble(VElementLayer end) const { return top_(bit(VElementLayer::BUBBLE), end); }
+    VEraseElement* GetTopElementExceptBubble(VElementLayer end) const {
+        return firstActive(downTo(end) & ~bit(VElementLayer::BUBBLE));
+    }
     VEraseElement* GetTopElementExceptHintIgnoreLayers(VElementLayer end) const {
         return GetTopElement(hintIgnoreLayerList, end);
     }
@@ -68,8 +81,7 @@ public:
     bool HasElementGroup(VElementGroup group) const;
     bool HasNormalElement() const;
     bool HasSpreadBlcokElement() const;
-    VEraseElement* GetDropControlElement() const;  // what makes it occupied for falling elements
-    bool IsEmptyDownTo(VElementLayer end) const;   // no element from FLAP on, active or not
+    VEraseElement* GetDropControlElement() const;  // what makes it occupied for falling elements; an open flap doesn't
 
     // The element that a message hits: layer by layer, the first one that does not pass it on decides.
     VEraseElement* MsgTarget(VMsgName msg, int color = 0, VCellShape shape = VCellShape::CENTER,
@@ -79,18 +91,32 @@ public:
 
 private:
     static constexpr unsigned bit(VElementLayer l) { return 1u << static_cast<unsigned>(l); }
-    VEraseElement*& slot(VElementLayer l, VCellShape s) {
-        return elements_[static_cast<size_t>(s)][static_cast<size_t>(l)];
+    static constexpr unsigned downTo(VElementLayer l) { return (bit(l) << 1) - 1; }
+    static constexpr unsigned layers(Layers all) {
+        unsigned bits = 0;
+        for (VElementLayer l : all) bits |= bit(l);
+        return bits;
     }
     VEraseElement* slot(VElementLayer l, VCellShape s) const {
         return elements_[static_cast<size_t>(s)][static_cast<size_t>(l)];
     }
-    VEraseElement* top_(unsigned skip, VElementLayer end) const;
-    void restrict(const VEraseElement& e, VElementLayer layer);
-    void derive();
+    // Calls f for the active elements of these layers from the top down, until it answers true.
+    template <class F> void eachActive(unsigned which, F f) const {
+        for (unsigned left = taken_ & which; left; left &= left - 1)
+            if (VEraseElement* e = elements_[0][static_cast<size_t>(std::countr_zero(left))]; e->isActive && f(*e))
+                return;
+    }
+    VEraseElement* firstActive(unsigned which) const {
+        VEraseElement* found = nullptr;
+        eachActive(which, [&](VEraseElement& e) { return found = &e; });
+        return found;
+    }
+    void restrict(const VEraseElement& e);
+    void derive(bool couldDrop, bool wasFrozen);
     bool CheckExploreBlock() const;
     int GetNeedErasedTimes() const;
 
+    DropChanges& changes_;
     unsigned taken_ = 0;  // one bit for each layer whose CENTER slot holds an element
     std::array<std::array<VEraseElement*, LAYERS>, static_cast<size_t>(VCellShape::COUNT)> elements_{};
 };

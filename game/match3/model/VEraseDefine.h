@@ -28,50 +28,53 @@ constexpr float ROCKET_ANGLE_STEP = 60;
 inline int EXTRA_ROCKET = 0;  // testers set it to 2
 inline float NORMAL_SCALE = 1;
 
-constexpr const char *fx_dj_daodan_boom = "fx_dj_daodan_boom", *fx_dj_daodan = "fx_dj_daodan",
-                     *fx_dj_daodan_b = "fx_dj_daodan_b", *fx_dj_dingshi = "fx_dj_dingshi";
-constexpr const char *FX_SpritePath = "Match3/Effects/Textures/", *FX_MaterialPath = "Match3/Effects/Materials/";
-constexpr const char *currencyElePara = "CurrencyItem", *bakeCakeForkElePara = "BakeCakeForkItem";
-constexpr const char *ORDER_LAYER_GROUND = "Ground", *ORDER_LAYER_ELEMENT = "Element", *ORDER_LAYER_EFFECT = "Effect",
-                     *ORDER_LAYER_GAME_UI = "GameUI", *ORDER_LAYER_UPON_GAME_UI = "UponGameUI", *ORDER_LAYER_UI = "UI";
+inline constexpr const char *fx_dj_daodan_boom = "fx_dj_daodan_boom", *fx_dj_daodan = "fx_dj_daodan",
+                            *fx_dj_daodan_b = "fx_dj_daodan_b", *fx_dj_dingshi = "fx_dj_dingshi";
+inline constexpr const char *FX_SpritePath = "Match3/Effects/Textures/", *FX_MaterialPath = "Match3/Effects/Materials/";
+inline constexpr const char *currencyElePara = "CurrencyItem", *bakeCakeForkElePara = "BakeCakeForkItem";
+inline constexpr const char *ORDER_LAYER_GROUND = "Ground", *ORDER_LAYER_ELEMENT = "Element",
+                            *ORDER_LAYER_EFFECT = "Effect", *ORDER_LAYER_GAME_UI = "GameUI",
+                            *ORDER_LAYER_UPON_GAME_UI = "UponGameUI", *ORDER_LAYER_UI = "UI";
 
-constexpr const char *BOOSTER_PRE_DOUBLE_BOMB = "pre_double_bomb", *BOOSTER_PRE_LINE_ERASE = "pre_line_erase",
-                     *BOOSTER_PRE_COLOR_ERASE = "pre_color_erase", *BOOSTER_PRE_CLEAR_ERASE = "pre_clear",
-                     *BOOSTER_PRE_HORIZONTAL_ERASE = "pre_horizontal_erase",
-                     *BOOSTER_PRE_VERTICAL_ERASE = "pre_vertical_erase", *BOOSTER_PRE_BOMB = "pre_bomb",
-                     *BOOSTER_IN_ONE_ERASE = "in_one_erase", *BOOSTER_IN_LINE_ERASE = "in_line_erase",
-                     *BOOSTER_IN_BOMB_SET = "in_bomb_set", *BOOSTER_IN_SHUFFLE = "in_shuffle",
-                     *BOOSTER_RV_BOMB = "rv_bomb", *BOOSTER_RV_LINE_R = "rv_line_r",
-                     *BOOSTER_RV_SQUARE_ERASE = "rv_square_erase", *BOOSTER_AFTER_LINE_R = "line_r",
-                     *BOOSTER_AFTER_LINE_V = "line_v", *BOOSTER_AFTER_LINE_H = "line_h", *BOOSTER_AFTER_BOMB = "bomb",
-                     *BOOSTER_AFTER_COLOR_ERASE = "color_erase", *BOOSTER_AFTER_SQUARE_ERASE = "square_erase",
-                     *BOOSTER_MORE_STEP = "more_step";
-constexpr const char *BOUGHT_BOOSTER = "关前道具", *FESTIVAL_BOOSTER = "活动道具", *RV_BOOSTER = "广告道具";
+inline constexpr const char *BOOSTER_PRE_DOUBLE_BOMB = "pre_double_bomb", *BOOSTER_PRE_LINE_ERASE = "pre_line_erase",
+                            *BOOSTER_PRE_COLOR_ERASE = "pre_color_erase", *BOOSTER_PRE_CLEAR_ERASE = "pre_clear",
+                            *BOOSTER_PRE_HORIZONTAL_ERASE = "pre_horizontal_erase",
+                            *BOOSTER_PRE_VERTICAL_ERASE = "pre_vertical_erase", *BOOSTER_PRE_BOMB = "pre_bomb",
+                            *BOOSTER_IN_ONE_ERASE = "in_one_erase", *BOOSTER_IN_LINE_ERASE = "in_line_erase",
+                            *BOOSTER_IN_BOMB_SET = "in_bomb_set", *BOOSTER_IN_SHUFFLE = "in_shuffle",
+                            *BOOSTER_RV_BOMB = "rv_bomb", *BOOSTER_RV_LINE_R = "rv_line_r",
+                            *BOOSTER_RV_SQUARE_ERASE = "rv_square_erase", *BOOSTER_AFTER_LINE_R = "line_r",
+                            *BOOSTER_AFTER_LINE_V = "line_v", *BOOSTER_AFTER_LINE_H = "line_h",
+                            *BOOSTER_AFTER_BOMB = "bomb", *BOOSTER_AFTER_COLOR_ERASE = "color_erase",
+                            *BOOSTER_AFTER_SQUARE_ERASE = "square_erase", *BOOSTER_MORE_STEP = "more_step";
+inline constexpr const char *BOUGHT_BOOSTER = "关前道具", *FESTIVAL_BOOSTER = "活动道具", *RV_BOOSTER = "广告道具";
 
-constexpr const char *TRACKING_ACTIVATE_BOMB = "bomb", *TRACKING_ACTIVATE_HORIZONTAL_ERASE = "horizontal_erase",
-                     *TRACKING_ACTIVATE_VERTICAL_ERASE = "vertical_erase", *TRACKING_ACTIVATE_MISSILE = "missile",
-                     *TRACKING_ACTIVATE_COLOR_ERASE = "color_erase", *TRACKING_ACTIVATE_BOMB_BOMB = "bomb_bomb",
-                     *TRACKING_ACTIVATE_BOMB_LINE = "bomb_line", *TRACKING_ACTIVATE_BOMB_MISSILE = "bomb_missile",
-                     *TRACKING_ACTIVATE_BOMB_COLOR = "bomb_color", *TRACKING_ACTIVATE_CROSS = "cross",
-                     *TRACKING_ACTIVATE_HORIZONTAL_MISSILE = "horizontal_missile",
-                     *TRACKING_ACTIVATE_VERTICAL_MISSILE = "vertical_missile",
-                     *TRACKING_ACTIVATE_LINE_COLOR = "line_color",
-                     *TRACKING_ACTIVATE_MISSILE_MISSILE = "missile_missile",
-                     *TRACKING_ACTIVATE_MISSILE_COLOR = "missile_color", *TRACKING_ACTIVATE_COLOR_COLOR = "color_color";
-constexpr const char *TRACKING_COMBINE_BOMB = "bomb", *TRACKING_COMBINE_HORIZONTAL_ERASE = "horizontal_erase",
-                     *TRACKING_COMBINE_VERTICAL_ERASE = "vertical_erase", *TRACKING_COMBINE_MISSILE = "missile",
-                     *TRACKING_COMBINE_COLOR_ERASE = "color_erase";
+inline constexpr const char *TRACKING_ACTIVATE_BOMB = "bomb", *TRACKING_ACTIVATE_HORIZONTAL_ERASE = "horizontal_erase",
+                            *TRACKING_ACTIVATE_VERTICAL_ERASE = "vertical_erase",
+                            *TRACKING_ACTIVATE_MISSILE = "missile", *TRACKING_ACTIVATE_COLOR_ERASE = "color_erase",
+                            *TRACKING_ACTIVATE_BOMB_BOMB = "bomb_bomb", *TRACKING_ACTIVATE_BOMB_LINE = "bomb_line",
+                            *TRACKING_ACTIVATE_BOMB_MISSILE = "bomb_missile",
+                            *TRACKING_ACTIVATE_BOMB_COLOR = "bomb_color", *TRACKING_ACTIVATE_CROSS = "cross",
+                            *TRACKING_ACTIVATE_HORIZONTAL_MISSILE = "horizontal_missile",
+                            *TRACKING_ACTIVATE_VERTICAL_MISSILE = "vertical_missile",
+                            *TRACKING_ACTIVATE_LINE_COLOR = "line_color",
+                            *TRACKING_ACTIVATE_MISSILE_MISSILE = "missile_missile",
+                            *TRACKING_ACTIVATE_MISSILE_COLOR = "missile_color",
+                            *TRACKING_ACTIVATE_COLOR_COLOR = "color_color";
+inline constexpr const char *TRACKING_COMBINE_BOMB = "bomb", *TRACKING_COMBINE_HORIZONTAL_ERASE = "horizontal_erase",
+                            *TRACKING_COMBINE_VERTICAL_ERASE = "vertical_erase", *TRACKING_COMBINE_MISSILE = "missile",
+                            *TRACKING_COMBINE_COLOR_ERASE = "color_erase";
 
-constexpr std::array towelColors{3, 6, 2, 4, 5, 1};  // of towels, and of the pieces of a rainbow cake
-constexpr std::array colorNameStrs{"蓝色A", "黄色B", "白色C", "绿色D", "红色E", "紫色F"};
-constexpr std::array colorDesc{"blue", "yellow", "white", "green", "red", "purple"};
-constexpr std::array normalElementNames{VElementName::NORMAL_A, VElementName::NORMAL_B, VElementName::NORMAL_C,
-                                        VElementName::NORMAL_D, VElementName::NORMAL_E, VElementName::NORMAL_F};
-constexpr std::array hintWeights{6000, 5000, 4000, 3000, 2000};
-constexpr std::array ALL_DIRS{VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM};
-constexpr std::array ALL_DIRS_BOX{VDirection::NONE,         VDirection::LEFT,      VDirection::LEFT_TOP,
-                                  VDirection::TOP,          VDirection::RIGHT_TOP, VDirection::RIGHT,
-                                  VDirection::RIGHT_BOTTOM, VDirection::BOTTOM,    VDirection::LEFT_BOTTOM};
+inline constexpr std::array towelColors{3, 6, 2, 4, 5, 1};  // of towels, and of the pieces of a rainbow cake
+inline constexpr std::array colorNameStrs{"蓝色A", "黄色B", "白色C", "绿色D", "红色E", "紫色F"};
+inline constexpr std::array colorDesc{"blue", "yellow", "white", "green", "red", "purple"};
+inline constexpr std::array normalElementNames{VElementName::NORMAL_A, VElementName::NORMAL_B, VElementName::NORMAL_C,
+                                               VElementName::NORMAL_D, VElementName::NORMAL_E, VElementName::NORMAL_F};
+inline constexpr std::array hintWeights{6000, 5000, 4000, 3000, 2000};
+inline constexpr std::array ALL_DIRS{VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM};
+inline constexpr std::array ALL_DIRS_BOX{VDirection::NONE,         VDirection::LEFT,      VDirection::LEFT_TOP,
+                                         VDirection::TOP,          VDirection::RIGHT_TOP, VDirection::RIGHT,
+                                         VDirection::RIGHT_BOTTOM, VDirection::BOTTOM,    VDirection::LEFT_BOTTOM};
 
 constexpr bool HasCell(VElementName n) { return n > VElementName::AIR; }
 constexpr bool IsFixedElement(VElementName n) {
@@ -96,7 +99,7 @@ constexpr bool IfLayerIgnoreDrop(VElementLayer l) { return l == VElementLayer::S
 const std::string& GetGroupString(VElementGroup g);  // "line_h": the keys of m3_msg and m3_swap
 VMsgName MsgFromPattern(PatternName p);
 const char* GetColorDesc(int color);
-constexpr const char* GetRocketFxByColor(int color) { return color < 0 ? fx_dj_daodan : fx_dj_dingshi; }
+inline constexpr const char* GetRocketFxByColor(int color) { return color < 0 ? fx_dj_daodan : fx_dj_dingshi; }
 
 constexpr VDirection GetOppositeDirection(VDirection d) {  // diagonals stay
     switch (d) {

@@ -2,8 +2,7 @@
 #pragma once
 #include "game/match3/model/VDropInfo.h"
 #include "game/match3/model/VEraseDefine.h"
-
-class TableRow;
+#include "game/tables/defs/VTableM3Element.h"
 
 namespace VMatch3 {
 class VEraseCell;
@@ -11,6 +10,9 @@ class VEraseCell;
 // What m3_element says about a kind, as the rules read it thousands of times a second. Flags are on only when
 // exactly 1.
 struct VElementKind {
+    static const VElementKind& Of(VElementName name);
+    static void Load();  // after the tables have changed; every new board does it
+
     VElementName name{};
     VElementGroup group{};
     VElementLayer layer{};
@@ -22,13 +24,11 @@ struct VElementKind {
     bool forzen = false, hide_object = false, hideLowerLayerAppear = false;
     bool pass_same_level_msg = false, pass_neighbor_msg = false;
     bool SpreadBlock = false, SpreadJam = false;
-    const TableRow* cfg = nullptr;  // none when the table has no such row
-
-    static const VElementKind& Of(VElementName name);
-    static void Load();  // after the tables have changed; every new board does it
+    Row<VTableM3Element::Entry> cfg;  // none when the table has no such row
 
 protected:
-    int tableLevel_ = 0;
+    VElementKind() = default;
+    int level_ = 0;
 };
 
 class VEraseElement : public VElementKind {
@@ -71,7 +71,7 @@ public:
     bool IsMainPageElement = true;
     bool isViewReleased = false;
 
-    virtual int level() const { return tableLevel_; }  // hits that it still takes
+    virtual int level() const { return level_; }  // hits that it still takes
     // Asked when m3_msg gives it an action for the message: false ignores the message.
     virtual bool CanHandleMsgExt(VMsgName, int /*color*/) const { return true; }
 

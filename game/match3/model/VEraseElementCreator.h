@@ -1,5 +1,7 @@
 // Decides which element comes into being, wherever the board needs a new one.
 #pragma once
+#include <span>
+
 #include "game/match3/model/VEraseElement.h"
 #include "game/match3/model/VEraseMapData.h"
 
@@ -36,10 +38,10 @@ public:
         CreatorNormal() = default;  // without elements it gives one of three colours
         CreatorNormal(const VEraseMapData::CreatorData& data, int index, const VEraseMapExtraData* settings);
 
-        VElementName RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycle);
-        VElementName RollNameInit(const Limits& limits);
+        VElementName RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycle) const;
+        VElementName RollNameInit(const Limits& limits) const { return roll(limits, true); }
         VElementName RollJelly(bool must) const;
-        void ClearElementWeight(std::initializer_list<VElementName> names);
+        void ClearElementWeight(std::span<const VElementName> names);
         bool DropColor(int color) const;
         List<VElementName> GetElements() const;  // those with a weight
         bool Drops(VElementName name) const;     // whether it is one of them
@@ -56,7 +58,7 @@ public:
             int weight;
             bool init;  // may stand on the board from the start
         };
-        VElementName roll(const Limits& limits, bool init);
+        VElementName roll(const Limits& limits, bool init) const;
         std::vector<Entry> entries_;
         std::array<int, 3> jellyProbability_{};  // percent, by level
         List<VElementName> cycleDropCfgList_;
@@ -91,8 +93,8 @@ public:
     void SetupAreaGenPositions(const VMapArea& area);
     bool IsGenPosition(VCoordinate co) const { return areaGenPositions.Has(co); }
     bool IsCollectionGenPosition(VCoordinate co) const { return collectionGenPositions.Contains(co); }
-    bool IsFirstGenPosition(VCoordinate co) const;              // the highest one of its column
-    bool IsPreplacedCoord(VCoordinate co, bool inBonus) const;  // its next drop is fixed in advance
+    bool IsFirstGenPosition(VCoordinate co) const;        // the highest one of its column
+    bool IsPreplacedCoord(VCoordinate co, bool inBonus);  // its next drop is fixed in advance
     bool HaveCreator(const CreatorNormal& creator) const;
     List<const CreatorNormal*> ActiveCreators() const;
     List<VElementName> GetCreatorItemAllTypes(bool& hasSpecial) const;
@@ -115,6 +117,7 @@ public:
 
 private:
     ElementDropCountInfo* countOf(VElementGroup group);
+    Limits limits(bool init) const;
     CreatorNormal& creatorAt(int index, bool noSpecial);
     void ClearJamBagWeights();
     VElementName CheckJamBag(VElementName name);

@@ -8,11 +8,12 @@ namespace VMatch3 {
 class VEraseFlow;
 class VEraseGoal;
 class VEraseRuntimeData;
+struct VErasePattern;
 
 class VEraseMap : public VEraseMapBase {
 public:
     enum class VCellDropState : char { UNKNOW, BLOCK, FREE };  // not settled yet, nothing can arrive, an element can
-    using Elements = Set<VEraseElement*>;
+    using Elements = List<VEraseElement*>;
 
     VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> settings, bool isMainPage);
     void PostInit(const VEraseMapData& data);  // once the board is shown: the decoration areas
@@ -90,16 +91,16 @@ public:
     bool HasBambooBetween(VCoordinate a, VCoordinate b) const;  // of two neighbours
     bool CanSwap(VCoordinate from, VCoordinate to) const;
     void SwapElement(VCoordinate from, VCoordinate to);  // what moves with a swap: the layers 2 to 9
-    bool HasPossibleMove();
-    bool HasPossibleMoveForShuff();
+    bool HasPossibleMove() const;
+    bool HasPossibleMoveForShuff() const;
     List<HintMove> GetAllHintMoves();
     int GetHintWeightByHintSort(PatternName pattern) const;
-    std::optional<HintMove> GetOneMoveInPosibleMove(List<HintMove> moves, const VEraseRuntimeData* runtime);
+    std::optional<HintMove> GetOneMoveInPosibleMove(List<HintMove> moves, const VEraseRuntimeData* runtime) const;
     std::optional<HintMove> GetHintMove(const VEraseRuntimeData* runtime) {
         return GetOneMoveInPosibleMove(GetAllHintMoves(), runtime);
     }
     std::optional<HintMove> GetFirstIntroHint(VElementName name);
-    std::optional<HintMove> GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves);
+    std::optional<HintMove> GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves) const;
     bool CheckAndShuffle(const VEraseFlow* flow, bool force);  // true when it shuffled and a move is there
     bool ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& removed, List<VEraseElement*>& created);
     bool CheckBoosterReplace(int& count) const;
@@ -111,7 +112,10 @@ public:
     int continueDropTimes = 0;
     const Elements& DropOneSeg(bool& finished, bool inBonus);  // what moved or came
     const Elements& DropOneTurn(bool inBonus);
-    void DirtyMapDrop() { dropStateDirty_ = true; }
+    void DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VEraseDropType kind, bool specialDrop);
+    VElementName GetPossibleElementName(const std::array<int, 6>& count) const;  // the colour to steer new pieces to
+    void CheckCollection(const Elements& moved);                                 // turns fresh pieces into collectables
+    void DirtyMapDrop() { dropChanges_.structure = true; }
     void UpdateDropState();
     bool IsDropStable();
     bool CheckFirstDrop();
@@ -132,11 +136,62 @@ public:
     void DebugState() const;
 
 private:
+    size_t fileIndex(VCoordinate co) const { return static_cast<size_t>(co.x + co.y * width); }
+    void sample(const VEraseElement& e) { groupSample_[static_cast<size_t>(e.group)] = true; }
+
+    // Construction.
+    void initSubAreas(const VEraseMapData& data);
+    void createLayer(VElementLayer layer, const VEraseMapData::LayerData& data);
+    void trimBears(const List<int>& bears);
+    void createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid);
+    void initAdditionalInfo(const VEraseMapData& data);
+    void loadRopes();
+    void loadButtonChains();
+    void initDropDirection(const VEraseMapData& data);
+    struct IndexWalk;
+    void initCellIndices();
+
+    // The object layer's fill.
+    struct Fill;
+    void createObjectLayer(const VEraseMapData& data, const VEraseMapData::LayerData& layer);
+    void CreateRandomElement(VCoordinate co, std::string param, bool onlyNormal);
+    VElementName GetConfigElementName(VCoordinate co) const;
+
+    // Moves and counts.
+    template <class Tap, class Pair> bool anyMove(Tap tap, Pair pair) const;
+    static HintMove hintOf(const VErasePattern& pattern, VCoordinate c, VCoordinate n);
+    int targetValue(const HintMove& h, const VEraseRuntimeData* runtime) const;
+    int weightOf(const HintMove& h, const VEraseRuntimeData* runtime) const;
+    const VEraseElement* replaceable(VCoordinate co) const;
+    template <class F> int countIf(const VMapArea& area, VElementLayer layer, F counts) const;
+    struct Remaining;
+
+    // Falling.
+    struct Steering {  // towards a colour, while the sub-area is short of all
+        bool known = false;
+        VElementName name{};
+        int owed = 0;
+    };
+    Steering steer();
+    void generate(VEraseCell& cell, VCoordinate real, bool inBonus, Steering& steering);
+    bool canPassOn(const VEraseCell& from, const VEraseElement& piece) const;
+    bool fallInto(VEraseCell& cell);
+    void slideInto(std::vector<VCoordinate>& candidates);
+    template <class F> void moveContent(VEraseCell& from, VCoordinate to, VEraseDropType kind, F mayMove);
+    VCellDropState settle(VCoordinate co);
+    bool isCutOff(VCoordinate co, VCoordinate top) const;
+    int mostForks() const;
+
     VMapArea area_;
     size_t subAreaIndex_ = 0;
-    bool dropStateDirty_ = true;
+    uint32_t dropTurn_ = 1;
+    bool contentMatters_ = false;  // for the drop states
     VMapUtil<VCellDropState> dropState_;
+    VMapUtil<VCoordinate> sources_;  // the generation position that feeds a place
+    Elements dropList_;
     VMapUtil<int> itemGenWeight_, autoSelectWeight_, collectionGenWeight_, giftBoxGenWeight_;
+    List<VEraseMapData::ButtonChainListData> buttonChains_;
+    List<int> hintSort_{1, 2, 3, 6};
     std::array<bool, static_cast<size_t>(VElementGroup::COUNT)> groupSample_{};
 };
 }  // namespace VMatch3

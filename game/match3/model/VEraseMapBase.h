@@ -61,6 +61,7 @@ public:
 
 protected:
     size_t at(VCoordinate co) const { return static_cast<size_t>(co.x * height + co.y); }
+    DropChanges dropChanges_;
     std::vector<std::unique_ptr<VEraseCell>> cells_;  // column by column; none where the page has no cell
 };
 }  // namespace VMatch3

@@ -2,11 +2,10 @@
 #pragma once
 #include "engine/core/Pointers.h"
 #include "engine/data/Record.h"
+#include "game/match3/game/PlayTypes.h"
 #include "game/match3/model/DecorationArea.h"
 
 namespace VMatch3 {
-NAMED_ENUM(VMapMode, MOVE, TIME)
-
 // How rainbow cakes are stored in files up to version 4: colour c is the bit 1 << c.
 enum class RainBowColor { None = 1, Blue = 2, Yellow = 4, White = 8, Green = 16, Red = 32, Purple = 64 };
 
@@ -118,6 +117,7 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
         SAVED(List<VCoordinate>, phoneCells);
     };
     struct CoConnection : PlainRecord<CoConnection> {  // of two cells, in either order
+        CoConnection(VCoordinate a = {}, VCoordinate b = {}) : co1(a), co2(b) {}
         SAVED(VCoordinate, co1);
         SAVED(VCoordinate, co2);
         bool operator==(const CoConnection& o) const {
@@ -199,5 +199,6 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
 private:
     bool hasTarget(VLvTarget target) const;
     void check() const;  // raises Error
+    bool hasRing() const;
 };
 }  // namespace VMatch3

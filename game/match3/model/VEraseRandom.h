@@ -1,13 +1,13 @@
 // The one random source of the board's decisions. The same seed gives the same play.
 #pragma once
-#include "engine/core/List.h"
+#include "game/runtime/VRandom.h"
 
 namespace VMatch3 {
 class VEraseRandom {
 public:
-    static void SetSeed(int seed) { seed_ = seed; }
-    static int Seed() { return seed_; }  // state and seed are one: setting it back repeats what followed
-    static int Range(int min, int max);  // both included; always one draw
+    static VConsistentRandom generator;  // a copy that is put back repeats what followed
+
+    static int Range(int min, int max) { return generator.Range(min, max); }  // both included; always one draw
     static size_t IndexByWeight(const std::vector<int>& weights);  // the last one when all are 0
 
     template <class A> static auto& RandomElement(A&& all) {
@@ -22,9 +22,5 @@ public:
         return all;
     }
     static std::vector<char> RandomPut(int size, int count);  // `count` of them are true, in random places
-
-private:
-    static double draw();  // in [0, 1)
-    static int seed_;
 };
 }  // namespace VMatch3

@@ -1,0 +1,25 @@
+#include "game/match3/engine/TableChange.h"
+#include "game/match3/engine/VSwapOverUtil.h"
+#include "game/tables/VTableManager.h"
+
+namespace VMatch3::VSwapOverUtil {
+constexpr auto groups = static_cast<size_t>(VElementGroup::COUNT);
+static std::array<std::array<const std::string*, groups>, groups> actions;
+
+void LoadTable() {
+    static const TableRow* seen;
+    auto& table = VTableManager::GetM3Swap();
+    if (!HasChanged(table, seen)) return;
+    for (size_t f = 0; f < groups; ++f) {
+        auto row = table.GetEntryByID(VEraseDefine::GetGroupString(static_cast<VElementGroup>(f)));
+        for (size_t t = 0; t < groups; ++t) {
+            int column = table.ColumnIndex("ID_" + NameOf(static_cast<VElementGroup>(t)));  // few groups have one
+            const std::string* cell = row && column > 0 ? &row->strCol[static_cast<size_t>(column)] : nullptr;
+            actions[f][t] = cell && !cell->empty() ? cell : &DEFAULT_ACTION;
+        }
+    }
+}
+const std::string& GetActionName(VElementGroup dragged, VElementGroup other) {
+    return *actions[static_cast<size_t>(dragged)][static_cast<size_t>(other)];
+}
+}  // namespace VMatch3::VSwapOverUtil

@@ -1,0 +1,71 @@
+#include "game/match3/engine/VDropSegment.h"
+
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VMatchSegment.h"
+#include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/engine/VStableUtil.h"
+
+namespace VMatch3 {
+using E = VEraseElement;
+
+void VDropSegment::OnSegmentTriggered() {
+    if (flow_->isWaitingForInput) return;
+    auto start = [&](const Msgs& messages) {
+        for (auto& m : messages)
+            flow_->timeline.Insert<VMatchSegment>(m->segDelay, *flow_, m, nullptr, MatchingState::Defualt);
+    };
+    VEraseMsgResponse response;
+    if (VStableUtil::StablizeDropDone(response, *flow_)) {
+        flow_->PlayRsp(response);
+        start(response.patterns);
+    }
+    if (FallOneTick()) return;
+    Msgs matches = flow_->AutoMatchPattern();
+    if (!matches.empty()) return start(matches);
+    if (flow_->timeline.AllSegmentCount() == 1) flow_->ChainOver(isFirstDrop_);
+}
+void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }
+
+// Advances one fall by a tick. It is one cell long, and is over when less than a pixel is left.
+static bool fall(VEraseCell& cell, E& e, const VSegmentConfig& cfg) {
+    int speed = e.GetCommonValue(E::FALLING_SPEED),
+        faster = std::min(cfg.FALL_MAX_SPEED, speed + cfg.FALL_ACCELERATION);
+    int rest = e.GetCommonValue(E::FALLING_LEN) - (speed + faster) / 2;
+    e.SetCommonValue(E::FALLING_LEN, std::max(rest, 0));
+    if (rest >= 1) return e.SetCommonValue(E::FALLING_SPEED, faster), true;
+    for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l)
+        if (E* landed = cell.Get(static_cast<VElementLayer>(l))) {
+            landed->SetCommonValue(E::FALLING, 0);
+            landed->SetCommonValue(E::FALLING_LEN, 0);
+            landed->SetCommonValue(E::FALL_ENDED, 1);
+            landed->SetCommonValue(E::FALLING_SPEED, cfg.FALL_INIT_SPEED);
+        }
+    return false;
+}
+
+bool VDropSegment::FallOneTick() {
+    const VSegmentConfig& cfg = VEraseConfig::segConfig();
+    VEraseMap& map = *flow_->eraseMap;
+    bool moving = false;
+    for (VCoordinate co : map.Area().Columns()) {
+        VEraseCell* cell = map.GetCell(co);
+        E* e = cell ? cell->GetDropControlElement() : nullptr;
+        if (!e) continue;
+        if (e->dropInfo.hasMove())
+            moving = true;
+        else if (!flow_->IsAiRun)  // NOT THERE YET: nor during a tutorial
+            flow_->TryToAutoMatchPattern(*e);
+        e->SetCommonValue(E::FALL_ENDED, 0);
+        if (e->GetCommonValue(E::FALLING_LEN) > 0) moving |= fall(*cell, *e, cfg);
+    }
+    bool finished = false;
+    const auto* moved = flow_->DropOneSeg(finished);
+    if (!moved) return !finished || moving;
+    for (E* e : *moved) {
+        e->SetCommonValue(E::FALLING_SPEED, std::max(e->GetCommonValue(E::FALLING_SPEED), cfg.FALL_INIT_SPEED));
+        e->SetCommonValue(E::FALLING, 1);
+        e->SetCommonValue(E::FALLING_LEN, CELL_SIZE);
+    }
+    return true;
+}
+}  // namespace VMatch3

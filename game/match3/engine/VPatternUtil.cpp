@@ -1,0 +1,240 @@
+#include "game/match3/engine/VPatternUtil.h"
+
+#include "game/match3/model/VEraseRandom.h"
+
+namespace VMatch3::VPatternUtil {
+using E = VEraseElement;
+using P = PatternName;
+
+namespace {
+constexpr size_t most = 4;
+struct PatternSet {
+    P name;
+    std::array<VCoordinate, most> offsets;  // from the anchor, which is not listed
+    size_t count;
+    bool checkExtension;  // further lines of three belong to the match
+    auto begin() const { return offsets.begin(); }
+    auto end() const { return offsets.begin() + count; }
+};
+constexpr PatternSet _patterns[] = {
+    {P::FIVE_ONE_LINE, {{{0, -2}, {0, -1}, {0, 1}, {0, 2}}}, 4, true},
+    {P::FIVE_ONE_LINE, {{{-2, 0}, {-1, 0}, {1, 0}, {2, 0}}}, 4, true},
+    {P::L_STYLE, {{{-2, 0}, {-1, 0}, {0, -1}, {0, -2}}}, 4, true},
+    {P::L_STYLE, {{{1, 0}, {2, 0}, {0, 1}, {0, 2}}}, 4, true},
+    {P::L_STYLE, {{{1, 0}, {2, 0}, {0, -1}, {0, -2}}}, 4, true},
+    {P::L_STYLE, {{{-2, 0}, {-1, 0}, {0, 1}, {0, 2}}}, 4, true},
+    {P::T_STYLE, {{{-1, 0}, {1, 0}, {0, -1}, {0, -2}}}, 4, true},
+    {P::T_STYLE, {{{1, 0}, {2, 0}, {0, 1}, {0, -1}}}, 4, true},
+    {P::T_STYLE, {{{0, 1}, {0, 2}, {-1, 0}, {1, 0}}}, 4, true},
+    {P::T_STYLE, {{{-2, 0}, {-1, 0}, {0, 1}, {0, -1}}}, 4, true},
+    {P::CROSS_STYLE, {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}}, 4, true},
+    {P::FOUR_ONE_LINE_V, {{{0, -2}, {0, -1}, {0, 1}}}, 3, true},
+    {P::FOUR_ONE_LINE_H, {{{-1, 0}, {1, 0}, {2, 0}}}, 3, true},
+    {P::SQUARE, {{{1, 0}, {0, 1}, {1, 1}}}, 3, true},
+    {P::THREE, {{{1, 0}, {2, 0}}}, 2, false},
+    {P::THREE, {{{0, 1}, {0, 2}}}, 2, false},
+};
+constexpr PatternSet _easyPatterns[] = {
+    {P::THREE, {{{0, 1}, {0, 2}}}, 2, false},
+    {P::THREE, {{{0, -1}, {0, 1}}}, 2, false},
+    {P::THREE, {{{0, -1}, {0, -2}}}, 2, false},
+    {P::THREE, {{{1, 0}, {2, 0}}}, 2, false},
+    {P::THREE, {{{-1, 0}, {1, 0}}}, 2, false},
+    {P::THREE, {{{-1, 0}, {-2, 0}}}, 2, false},
+    {P::SQUARE, {{{1, 0}, {0, 1}, {1, 1}}}, 3, false},
+    {P::SQUARE, {{{-1, 0}, {0, 1}, {-1, 1}}}, 3, false},
+    {P::SQUARE, {{{0, -1}, {1, -1}, {1, 0}}}, 3, false},
+    {P::SQUARE, {{{-1, 0}, {-1, -1}, {0, -1}}}, 3, false},
+};
+constexpr std::span _extensionPatterns(_easyPatterns, 6);
+
+int _checkTurn = 0;  // marks which search has taken an element
+void IncreateTurn() { _checkTurn = _checkTurn == std::numeric_limits<int>::max() ? 0 : _checkTurn + 1; }
+bool IsCheckTurnMatch(const E& e) { return e.GetCommonValue(E::PARTTEN_CHECK_TURN) == _checkTurn; }
+void ApplyCheckTurnMatch(E& e) { e.SetCommonValue(E::PARTTEN_CHECK_TURN, _checkTurn); }
+
+bool held(const E& e) { return e.GetCommonValue(E::FALLING) || e.IsNoRocketTargetMatching(); }
+
+E* linked(const VEraseMap& map, VCoordinate co, const E& base) {  // the element there, when it can be linked
+    const VEraseCell* cell = map.IsInArea(co) ? map.GetCell(co) : nullptr;
+    if (!cell || !cell->matchKey || cell->matchKey != VEraseCell::MatchKey(base)) return nullptr;
+    E* e = cell->Get(VElementLayer::OBJECT);
+    return IsCheckTurnMatch(*e) || held(*e) ? nullptr : e;
+}
+}  // namespace
+
+bool CanElementBeLinked(const VEraseMap& map, VCoordinate co, const E& base) { return linked(map, co, base); }
+
+// ---- linked groups ----
+Elements FindLinkedElements(VEraseMap& map, E& e) {
+    constexpr int bound = 200;
+    Elements group;
+    if (IsCheckTurnMatch(e) || e.GetCommonValue(E::MATCHING) || e.GetCommonValue(E::FALLING)) return group;
+    std::vector<VCoordinate> open{e.coordinate};
+    for (int i = 0; i < bound && !open.empty(); ++i) {
+        VCoordinate from = open.back();
+        open.pop_back();
+        for (VDirection d : VEraseDefine::ALL_DIRS)
+            for (VCoordinate co = from + d; E* next = linked(map, co, e); co = co + d) {
+                ApplyCheckTurnMatch(*next);
+                group.push_back(next);
+                open.push_back(co);
+            }
+    }
+    if (group.size() < 3) group.clear();
+    return group;
+}
+List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements) {
+    IncreateTurn();
+    List<Elements> groups;
+    for (E* e : elements)
+        if (Elements group = FindLinkedElements(map, *e); !group.empty()) groups.push_back(std::move(group));
+    return groups;
+}
+
+// ---- shapes ----
+static VCoordinate centerOf(const E& anchor, List<E*> members) {
+    auto uncovered = [](E* e) {
+        return e->currentCell && e->currentCell->GetTopElementExceptBubble(VElementLayer::BEAR) == e;
+    };
+    E* operated = nullptr;
+    for (E* e : members)
+        if (e->GetCommonValue(E::OPERATED) == 1) operated = e;
+    if (operated && uncovered(operated)) return operated->coordinate;
+    if (uncovered(const_cast<E*>(&anchor))) return anchor.coordinate;
+    VEraseRandom::ArrayShuffle(members);
+    auto last = std::find_if(members.rbegin(), members.rend(), uncovered);
+    return last != members.rend() ? (*last)->coordinate : operated ? operated->coordinate : anchor.coordinate;
+}
+
+// The match grows along every further line of three that passes through one of its cells.
+static void extend(const VEraseMap& map, const E& anchor, List<E*>& members) {
+    std::vector<E*> open;
+    auto look = [&](E* from) {
+        for (auto& line : _extensionPatterns) {
+            E* a = linked(map, from->coordinate + line.offsets[0], anchor);
+            E* b = a ? linked(map, from->coordinate + line.offsets[1], anchor) : nullptr;
+            if (!b) continue;
+            for (E* e : {a, b})
+                if (!members.Contains(e) && std::ranges::find(open, e) == open.end()) open.push_back(e);
+        }
+    };
+    for (size_t i = 0, first = members.size(); i < first; ++i) look(members[i]);
+    while (!open.empty()) {
+        E* e = open.back();
+        open.pop_back();
+        members.push_back(e);
+        look(e);
+    }
+}
+
+static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, E& anchor, const PatternSet& set) {
+    if (IsCheckTurnMatch(anchor)) return std::nullopt;
+    List<E*> members{&anchor};
+    for (VCoordinate offset : set) {
+        E* e = linked(map, anchor.coordinate + offset, anchor);
+        if (!e) return std::nullopt;
+        members.push_back(e);
+    }
+    if (set.checkExtension) extend(map, anchor, members);
+    VErasePattern p{set.name, {}, {}};
+    for (E* e : members) p.elements.push_back(e->coordinate), ApplyCheckTurnMatch(*e);
+    p.center = centerOf(anchor, std::move(members));
+    return p;
+}
+
+// Larger shapes come first, and take their elements away from the smaller ones.
+static List<VErasePattern> patternsOf(VEraseMap& map, const List<Elements>& groups) {
+    List<VErasePattern> found;
+    for (const Elements& group : groups) {
+        IncreateTurn();
+        for (const PatternSet& set : _patterns) {
+            if (group.size() <= set.count) continue;
+            for (E* e : group)
+                if (auto p = MatchPattern(map, *e, set)) found.push_back(std::move(*p));
+        }
+    }
+    return found;
+}
+List<VErasePattern> FindErasePatterns(VEraseMap& map, const Elements& elements) {
+    return patternsOf(map, FindLinkedElements(map, elements));
+}
+
+// ---- the simple shapes ----
+static int keyAt(const VEraseMap& map, VCoordinate co, bool inArea) {
+    const VEraseCell* cell = !inArea || map.IsInArea(co) ? map.GetCell(co) : nullptr;
+    return cell ? cell->matchKey : 0;
+}
+std::optional<VErasePattern> FindEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) {
+    int key = keyAt(map, co, false);
+    if (!key) return std::nullopt;
+    for (const PatternSet& set : _easyPatterns) {
+        if (!std::all_of(set.begin(), set.end(),
+                         [&](VCoordinate o) { return keyAt(map, co + o, considerSubArea) == key; }))
+            continue;
+        VErasePattern p{set.name, {co}, {}};
+        for (VCoordinate offset : set) p.elements.push_back(co + offset);
+        return p;
+    }
+    return std::nullopt;
+}
+
+// Whether three in a line or a square with this key pass through a place, seen through `at`.
+template <class KeyAt> static bool completes(VCoordinate co, int key, KeyAt at) {
+    if (!key) return false;
+    auto same = [&](int dx, int dy) { return at(VCoordinate{co.x + dx, co.y + dy}) == key; };
+    bool l = same(-1, 0), r = same(1, 0), t = same(0, 1), b = same(0, -1);
+    if ((l && r) || (t && b)) return true;
+    if ((l && same(-2, 0)) || (r && same(2, 0)) || (t && same(0, 2)) || (b && same(0, -2))) return true;
+    return (l && t && same(-1, 1)) || (r && t && same(1, 1)) || (l && b && same(-1, -1)) || (r && b && same(1, -1));
+}
+bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) {
+    return completes(co, keyAt(map, co, false), [&](VCoordinate o) { return keyAt(map, o, considerSubArea); });
+}
+bool WouldMatch(const VEraseMap& map, VCoordinate a, VCoordinate b) {
+    int keyA = keyAt(map, a, true), keyB = keyAt(map, b, true);
+    auto swapped = [&](VCoordinate co) { return co == a ? keyB : co == b ? keyA : keyAt(map, co, true); };
+    return completes(a, keyB, swapped) || completes(b, keyA, swapped);
+}
+
+List<VErasePattern> FindErasePatterns(VEraseMap& map) {
+    Elements all;
+    bool any = false;
+    for (VCoordinate co : map.currentSubArea().Columns())
+        if (int key = keyAt(map, co, false)) {
+            any = any || completes(co, key, [&](VCoordinate o) { return keyAt(map, o, true); });
+            all.push_back(map.GetElement(co, VElementLayer::OBJECT));
+        }
+    return any ? FindErasePatterns(map, all) : List<VErasePattern>();
+}
+std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements& elements) {
+    List<VErasePattern> all = FindErasePatterns(map, elements);
+    auto best = std::ranges::min_element(all, {}, &VErasePattern::name);  // the first of equal ones
+    return best == all.end() ? std::nullopt : std::optional(std::move(*best));
+}
+
+// ---- line of sight ----
+bool isExploreBlocked(VCoordinate center, VCoordinate point, const VEraseMap& map) {
+    VCoordinate d = point - center;
+    VCoordinate side{d.x < 0 ? -1 : 1, d.y < 0 ? -1 : 1};
+    auto blocks = [&](int x, int y) {  // counted towards the point
+        const VEraseCell* cell = map.GetCell({center.x + x * side.x, center.y + y * side.y});
+        return cell && cell->exploreBlock;
+    };
+    int x = std::abs(d.x), y = std::abs(d.y);
+    if (x == 0 || y == 0) {
+        for (int i = 1; i < x + y; ++i)
+            if (blocks(x ? i : 0, y ? i : 0)) return true;
+        return false;
+    }
+    switch (x * 10 + y) {
+        case 11: return blocks(0, 1) && blocks(1, 0);
+        case 12: return blocks(0, 1) || blocks(1, 1);
+        case 21: return blocks(1, 0) || blocks(1, 1);
+        case 22: return (blocks(1, 0) && blocks(0, 1)) || blocks(1, 1) || (blocks(2, 1) && blocks(1, 2));
+        case 13: return blocks(0, 1) || blocks(1, 2) || (blocks(1, 1) && blocks(0, 2));
+        case 31: return blocks(1, 0) || blocks(2, 1) || (blocks(1, 1) && blocks(2, 0));
+        default: return false;
+    }
+}
+}  // namespace VMatch3::VPatternUtil

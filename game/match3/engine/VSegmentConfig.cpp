@@ -1,0 +1,22 @@
+#include "game/match3/engine/VSegmentConfig.h"
+
+#include "game/match3/model/VEraseElement.h"
+
+namespace VMatch3 {
+float VSegmentConfig::SecPerSeg() { return static_cast<float>(Clock::fixedStep); }
+
+uint32_t VSegmentConfig::GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const {
+    constexpr int madeByChange = 2;
+    bool made = e && e->GetCommonValue(VEraseElement::MATCHING_STATE) == madeByChange;
+    return made ? LINE_ERASE_MIN_BLOCK_SEG_WITH_COLOR : LINE_ERASE_MIN_BLOCK_SEG;
+}
+
+const VSegmentConfig& VEraseConfig::segConfig() {
+    static Ref<VSegmentConfig> config;
+    if (!config) [[unlikely]] {
+        if (auto object = World::Find("SegmentConsts")) config = object->Get<VSegmentConfig>();
+        if (!config) config = Instantiate<VSegmentConfig>("SegmentConsts");
+    }
+    return *config.get();
+}
+}  // namespace VMatch3

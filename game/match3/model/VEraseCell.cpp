@@ -1,0 +1,139 @@
+#include "game/match3/model/VEraseCell.h"
+
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VMsgUtil.h"
+
+namespace VMatch3 {
+using L = VElementLayer;
+using G = VElementGroup;
+
+VEraseCell::VEraseCell(VCoordinate co, VEraseElement* empty, DropChanges& changes)
+    : coordinate(co), Empty(empty), changes_(changes) {}
+
+void VEraseCell::InitSide() {
+    topType = VEraseTopType::REAL;
+    top = VCoordinate::invalid;
+    topSides = {VCoordinate::invalid, VCoordinate::invalid};
+    sideDir = {};
+}
+
+// The new shuffle booster moves specials, which automatic shuffles leave in place.
+static bool movedByBooster(const VEraseElement& e) {
+    const VEraseFlow* flow = VEraseFlow::Running;
+    return flow && flow->runtime->extraMapData && flow->runtime->extraMapData->isNewShuffleBooster &&
+           VEraseDefine::IsSpecialElement(e.name);
+}
+
+void VEraseCell::restrict(const VEraseElement& e) {
+    isFrozen |= e.forzen;
+    hideObject |= e.hide_object;
+    if (e.layer > L::OBJECT) return;
+    canDrop &= e.canDrop || VEraseDefine::IfLayerIgnoreDrop(e.layer);
+    canSwap &= e.canSwap;
+    if (e.canShuffle) return;
+    canAutoShuffle = false;
+    CanManualShuffle &= movedByBooster(e);
+}
+
+void VEraseCell::derive(bool could, bool frozen) {
+    changes_.content = true;
+    changes_.structure |= canDrop != could || isFrozen != frozen;
+    VEraseElement* uppermost = GetTopElement(L::OBJECT);
+    canSpreadJam = !uppermost || uppermost->SpreadJam;
+    exploreBlock = CheckExploreBlock();
+    needEraseTimes = GetNeedErasedTimes();
+    const VEraseElement* object = Get(L::OBJECT);
+    matchKey = object && !isFrozen ? MatchKey(*object) : 0;
+}
+
+void VEraseCell::Set(L layer, VEraseElement* e) {
+    bool could = canDrop, frozen = isFrozen;
+    e->currentCell = this;
+    elements_[static_cast<size_t>(e->shape)][static_cast<size_t>(layer)] = e;
+    if (e->shape != VCellShape::CENTER) return;
+    taken_ |= bit(layer);
+    hasJam |= e->name == VElementName::JAM;
+    if (layer <= L::OBJECT && e->isActive) restrict(*e);
+    derive(could, frozen);
+}
+
+VEraseElement* VEraseCell::Remove(L layer, VCellShape shape) {
+    VEraseElement* e = std::exchange(elements_[static_cast<size_t>(shape)][static_cast<size_t>(layer)], nullptr);
+    if (!e) return nullptr;
+    if (shape == VCellShape::CENTER) taken_ &= ~bit(layer);
+    if (e->name == VElementName::JAM) hasJam = false;
+    e->currentCell = nullptr;
+    UpdateState();
+    return e;
+}
+
+void VEraseCell::UpdateState() {
+    bool could = canDrop, frozen = isFrozen;
+    isFrozen = hideObject = false;
+    canDrop = canSwap = CanManualShuffle = canAutoShuffle = true;
+    eachActive(~0u, [&](VEraseElement& e) { return restrict(e), false; });
+    derive(could, frozen);
+}
+
+bool VEraseCell::CheckExploreBlock() const {
+    bool blocks = false;
+    eachActive(downTo(L::OBJECT), [&](VEraseElement& e) { return blocks = e.exploreBlock == 2, e.exploreBlock != 1; });
+    return blocks;
+}
+
+int VEraseCell::GetNeedErasedTimes() const {
+    int hits = 0;
+    eachActive(downTo(L::JELLY), [&](VEraseElement& e) { return hits += e.level(), false; });
+    const VEraseElement* object = Get(L::OBJECT);
+    if (!object || !object->isActive) return hits;
+    const VEraseElement* ground = Get(L::SAND);
+    int sand = ground ? ground->level() : 0;
+    if (object->group == G::DIAMOND || object->group == G::FRUIT) return hits + sand;
+    // A hit that passes on reaches the sand with the object.
+    return hits + (object->pass_same_level_msg ? std::max(object->level(), sand) : object->level() + sand);
+}
+
+VEraseElement* VEraseCell::GetTopElement(Layers skip, L end) const { return firstActive(downTo(end) & ~layers(skip)); }
+VEraseElement* VEraseCell::GetTopElementExceptIgnoreLayers(Layers skip, L end) const {
+    return skip.empty() ? GetTopElement() : GetTopElement(skip, end);
+}
+
+bool VEraseCell::HasElementGroup(G group) const {
+    return std::ranges::any_of(elements_[0], [&](VEraseElement* e) { return e && e->group == group; });
+}
+bool VEraseCell::HasNormalElement() const {
+    const VEraseElement* object = Get(L::OBJECT);
+    return object && object->group == G::NORMAL;
+}
+bool VEraseCell::HasSpreadBlcokElement() const {
+    bool blocks = false;
+    eachActive(~0u, [&](VEraseElement& e) { return blocks = e.SpreadBlock; });
+    return blocks;
+}
+
+VEraseElement* VEraseCell::GetDropControlElement() const {
+    for (unsigned left = taken_ & downTo(L::OBJECT) & ~downTo(L::SPIDER_NET); left;) {
+        auto lowest = static_cast<size_t>(std::bit_width(left) - 1);
+        if (VEraseElement* e = elements_[0][lowest]; e->isActive) return e;
+        left &= ~(1u << lowest);
+    }
+    return firstActive(bit(L::FLAP));
+}
+
+VEraseElement* VEraseCell::MsgTarget(VMsgName msg, int color, VCellShape shape, L from, L except) const {
+    auto& slots = elements_[static_cast<size_t>(shape)];
+    for (auto l = static_cast<size_t>(from); l < slots.size(); ++l) {
+        VEraseElement* e = slots[l];
+        if (!e || !e->isActive || l == static_cast<size_t>(except)) continue;
+        switch (VMsgUtil::MsgHandleType(*e, msg, color)) {
+            case VEraseMsgHandleType::PASS: break;
+            case VEraseMsgHandleType::IGNORE: return nullptr;
+            case VEraseMsgHandleType::DEAL: return e;
+        }
+    }
+    return VMsgUtil::MsgHandleType(*Empty, msg, color) == VEraseMsgHandleType::DEAL ? Empty : nullptr;
+}
+VEraseElement* VEraseCell::MsgTarget(const VEraseMsg& m, L except) const {
+    return MsgTarget(m.msg, m.color, m.shape, m.startLayer, except);
+}
+}  // namespace VMatch3

@@ -1,0 +1,138 @@
+#include "game/match3/model/VEraseDefine.h"
+
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/model/VEraseMap.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "game/tables/VTableManager.h"
+
+namespace VMatch3 {
+std::string MsgText(VMsgName name) { return Lower(NameOf(name).substr(4)); }
+
+namespace VEraseDefine {
+using N = VElementName;
+using G = VElementGroup;
+
+bool IsObstacleElement(G g) {
+    switch (g) {
+        case G::COIN:
+        case G::CIRRUS:
+        case G::JELLY:
+        case G::ICE:
+        case G::WOOD:
+        case G::TIRE:
+        case G::HANOI:
+        case G::STONE:
+        case G::COLLECTION_GEN:
+        case G::GIFT_BOX:
+        case G::SHELL:
+        case G::COLOR_BOX:
+        case G::SPREAD_SAND_JAR: return true;
+        default: return false;
+    }
+}
+bool IsAreaObstacle(G g) {
+    switch (g) {
+        case G::CIRRUS:
+        case G::JELLY:
+        case G::ICE:
+        case G::WOOD:
+        case G::SHELL:
+        case G::COLOR_BOX:
+        case G::GLASS:
+        case G::PUDDING:
+        case G::BUTTON_CHAIN:
+        case G::SPIDER_NET: return true;
+        default: return false;
+    }
+}
+bool IsUnRemovableObjectElement(G g) {
+    return g == G::BREAD_MACHINE || g == G::ICEBERG || g == G::BUBBLE_MACHINE || g == G::MOUSE_HOLE;
+}
+
+const std::string& GetGroupString(G g) {
+    static const auto texts = [] {
+        std::array<std::string, static_cast<size_t>(G::COUNT)> all;
+        for (size_t i = 0; i < all.size(); ++i) all[i] = Lower(NameOf(static_cast<G>(i)));
+        return all;
+    }();
+    return texts[static_cast<size_t>(g)];
+}
+
+VMsgName MsgFromPattern(PatternName p) {
+    switch (p) {
+        case PatternName::FIVE_ONE_LINE: return MSG_FIVE_ONE_LINE;
+        case PatternName::FOUR_ONE_LINE_H: return MSG_FOUR_ONE_LINE_H;
+        case PatternName::FOUR_ONE_LINE_V: return MSG_FOUR_ONE_LINE_V;
+        case PatternName::L_STYLE: return MSG_L_STYLE;
+        case PatternName::T_STYLE: return MSG_T_STYLE;
+        case PatternName::CROSS_STYLE: return MSG_CROSS_STYLE;
+        case PatternName::SQUARE: return MSG_SQUARE;
+        case PatternName::THREE: return MSG_THREE;
+        default: return MSG_NONE;
+    }
+}
+
+const char* GetColorDesc(int color) {
+    return colorDesc[static_cast<size_t>(std::clamp(color - 1, 0, static_cast<int>(colorDesc.size()) - 1))];
+}
+
+std::array<VDirection, 2> GetCrossDirection(VDirection d) {
+    if (d == VDirection::TOP || d == VDirection::BOTTOM) return {VDirection::LEFT, VDirection::RIGHT};
+    return {VDirection::TOP, VDirection::BOTTOM};
+}
+VDirection MakeDirection(Vector2 from, Vector2 to) {
+    Vector2 v = to - from;
+    if (std::abs(v.x) > std::abs(v.y)) return v.x < 0 ? VDirection::LEFT : VDirection::RIGHT;
+    return v.y < 0 ? VDirection::BOTTOM : VDirection::TOP;
+}
+Vector2 DirectionToVec(VDirection d) {
+    VCoordinate step = VCoordinate::zero + d;
+    return {static_cast<float>(step.x), static_cast<float>(step.y)};
+}
+
+int ElementLayerToOrder(VElementLayer layer, bool isGround) {
+    auto order = [](VElementLayer l) { return GetElementTopOrder - elementLayerStep * static_cast<int>(l); };
+    if (isGround && layer != VElementLayer::SAND) return order(VElementLayer::OBJECT) - static_cast<int>(layer);
+    return order(layer);
+}
+
+List<N> BoosterToElements(std::string_view id) {
+    if (id == BOOSTER_PRE_DOUBLE_BOMB) return {N::BOMB, N::BOMB};
+    if (id == BOOSTER_PRE_LINE_ERASE) return {N::LINE_H, N::LINE_V};
+    if (id == BOOSTER_AFTER_LINE_H) return {N::LINE_H};
+    if (id == BOOSTER_AFTER_LINE_V) return {N::LINE_V};
+    if (id == BOOSTER_AFTER_LINE_R || id == BOOSTER_RV_LINE_R)
+        return {VEraseRandom::Range(0, 1) ? N::LINE_V : N::LINE_H};
+    if (id == BOOSTER_AFTER_BOMB || id == BOOSTER_RV_BOMB) return {N::BOMB};
+    if (id == BOOSTER_AFTER_COLOR_ERASE || id == BOOSTER_PRE_COLOR_ERASE) return {N::COLOR_ERASE};
+    if (id == BOOSTER_AFTER_SQUARE_ERASE || id == BOOSTER_RV_SQUARE_ERASE) return {N::SQUARE_ERASE};
+    if (id == BOOSTER_PRE_CLEAR_ERASE) return {N::NULL_};
+    return {};
+}
+
+static Row<VTableGameConfig::Entry> config() { return VTableManager::GetGameConfigByID(1); }
+static float share(int rewardBasicCoin) {
+    return static_cast<float>(rewardBasicCoin) / static_cast<float>(config()->M3LevelRewardStandard);
+}
+float MagicToCoin(N name, int, int rewardBasicCoin) {
+    switch (name) {
+        case N::LINE_H: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineHRewardCoin);
+        case N::LINE_V: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineVRewardCoin);
+        case N::BOMB: return share(rewardBasicCoin) * static_cast<float>(config()->M3BombRewardCoin);
+        case N::COLOR_ERASE: return share(rewardBasicCoin) * static_cast<float>(config()->M3ColorEraseRewardCoin);
+        case N::SQUARE_ERASE: return share(rewardBasicCoin) * static_cast<float>(config()->M3SquareEraseRewardCoin);
+        default: return 0;
+    }
+}
+int MagicToTicket(int index) {
+    int every = config()->StageBoosterChangeTicket;
+    return every == 0 ? index == 0 : index % every == 0;
+}
+float EnergyToCoin(int, int rewardBasicCoin) {
+    return share(rewardBasicCoin) * static_cast<float>(config()->AirplaneChangeCoin);
+}
+int EnergyToTicket() { return config()->AirplaneChangeTicket; }
+
+int CountCellWithSpreadSandInMap(const VEraseMap& map) { return map.CountCellWithSpreadSandInMapArea(map.Area()); }
+}  // namespace VEraseDefine
+}  // namespace VMatch3

@@ -1,0 +1,284 @@
+#include "game/match3/model/VEraseElementCreator.h"
+
+#include "game/match3/game/VEraseMapExtraData.h"
+#include "game/match3/model/VEraseMap.h"
+#include "game/match3/model/VEraseRandom.h"
+
+namespace VMatch3 {
+using N = VElementName;
+using G = VElementGroup;
+using Creator = VEraseElementCreator;
+static constexpr std::array jellies{N::JELLY_L1, N::JELLY_L2, N::JELLY_L3};
+static constexpr std::array jamBags{N::JAM_BAG1, N::JAM_BAG2, N::JAM_BAG3};
+static constexpr int MagicBoxIndex = 100;
+
+static N parseName(const std::string& text) {
+    return ParseEnum<N>(text).value_or(N::NULL_);
+}  // files are checked when read
+template <class A> static bool contains(const A& all, N name) { return std::ranges::find(all, name) != all.end(); }
+
+// ---- one creator ----
+Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, int index,
+                                      const VEraseMapExtraData* settings)
+    : creatorType(static_cast<CreatorType>(data.creatorType)), cycleCfgCount_(data.cycleCount) {
+    Dict<N, float> factors;  // they replace the file's weights
+    if (settings) {
+        factors = settings->defaultDropWeightModify;
+        if (factors.Empty()) factors = settings->defaultDropWeightModify2.Get(index);
+    }
+    for (auto& pair : data.elements) {
+        const std::string& text = pair.k;
+        N name = parseName(text);
+        elements.push_back(name);
+        Entry e{name, VElementKind::Of(name).group, 0, !data.dropOnlyElements.Contains(text)};
+        if (contains(jellies, name)) {
+            jellyProbability_[static_cast<size_t>(name) - static_cast<size_t>(N::JELLY_L1)] = pair.v;
+            hasJelly = true;
+        } else {
+            e.weight = pair.v * WEIGHT_SCALE_BASE;
+            if (auto factor = factors.Find(name)) {
+                int weight = static_cast<int>(*factor * WEIGHT_SCALE_BASE);
+                Log::Info("Modify drop {0} {1}->{2}", name, e.weight, weight);
+                e.weight = weight;
+            }
+        }
+        entries_.push_back(e);
+    }
+    for (auto& text : data.cycleElements)
+        if (auto name = ParseEnum<N>(text)) cycleDropCfgList_.push_back(*name);
+    allDropElements = elements;
+    allDropElements.insert(allDropElements.end(), cycleDropCfgList_.begin(), cycleDropCfgList_.end());
+}
+
+bool Creator::CreatorNormal::IsCycleDrop(const CycleRuntime* cycle) const {
+    return cycle && !cycleDropCfgList_.empty() && (cycleCfgCount_ < 1 || cycle->cycleRunCount < cycleCfgCount_);
+}
+N Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycle) const {
+    isCycle = IsCycleDrop(cycle);
+    if (!isCycle) return roll(limits, false);
+    N name = cycleDropCfgList_[static_cast<size_t>(cycle->cycleRunIndex)];
+    if (++cycle->cycleRunIndex == cycleDropCfgList_.Count()) cycle->cycleRunIndex = 0, ++cycle->cycleRunCount;
+    return name;
+}
+N Creator::CreatorNormal::roll(const Limits& limits, bool init) const {
+    auto usable = [&](const Entry& e) { return e.weight > 0 && (e.init || !init); };
+    bool must = limits.mustDrop != G::NULL_ &&
+                std::ranges::any_of(entries_, [&](const Entry& e) { return usable(e) && e.group == limits.mustDrop; });
+    static std::vector<int> weights;
+    weights.clear();
+    bool any = false;
+    for (const Entry& e : entries_) {
+        bool out = must ? e.group != limits.mustDrop
+                        : e.name == limits.except || limits.excluded[static_cast<size_t>(e.group)];
+        weights.push_back(usable(e) && !out ? e.weight : 0);
+        any |= weights.back() != 0;
+    }
+    if (any) return entries_[VEraseRandom::IndexByWeight(weights)].name;
+    constexpr std::array otherwise{N::NORMAL_E, N::NORMAL_D, N::NORMAL_A};
+    return VEraseRandom::RandomElement(otherwise);
+}
+
+N Creator::CreatorNormal::RollJelly(bool must) const {
+    if (!hasJelly) return N::NULL_;
+    if (must) return VEraseRandom::RandomElementByWeight(jellies, {jellyProbability_.begin(), jellyProbability_.end()});
+    for (size_t i = 0; i < jellies.size(); ++i)
+        if (int chance = jellyProbability_[i]; chance > 0 && chance >= VEraseRandom::Range(0, 100)) return jellies[i];
+    return N::NULL_;
+}
+
+void Creator::CreatorNormal::ClearElementWeight(std::span<const N> names) {
+    for (Entry& e : entries_)
+        if (contains(names, e.name)) e.weight = 0;
+}
+bool Creator::CreatorNormal::DropColor(int color) const {
+    return std::ranges::any_of(entries_, [&](const Entry& e) {
+        return e.weight > 0 && e.group == G::NORMAL && VElementKind::Of(e.name).color == color;
+    });
+}
+bool Creator::CreatorNormal::Drops(N name) const {
+    return std::ranges::any_of(entries_, [&](const Entry& e) { return e.weight > 0 && e.name == name; });
+}
+List<N> Creator::CreatorNormal::GetElements() const {
+    List<N> all;
+    for (const Entry& e : entries_)
+        if (e.weight > 0) all.push_back(e.name);
+    return all;
+}
+
+// ---- collectables ----
+Creator::CreatorCollection::CreatorCollection(const VEraseMapData::CollectionTarget& target)
+    : min(target.min), total(target.total), isEnable(target.isTarget) {
+    for (auto& text : target.elements) elements.push_back(parseName(text));
+}
+N Creator::CreatorCollection::RollName() const { return VEraseRandom::RandomElement(elements); }
+
+// ---- the page's creator ----
+Creator::VEraseElementCreator(const VEraseMapData& data, const VEraseMapExtraData* settings)
+    : collectionCreator(data.collectionTarget),
+      collectionGenPositions(data.collectionTarget.genPos),
+      jamBagCountLimit(data.jamBagCountLimit) {
+    for (int i = 0; i < data.creators.Count(); ++i) {
+        const VEraseMapData::CreatorData* from = &data.creators[static_cast<size_t>(i)];
+        auto* variant = settings && from->creatorType == 0 ? settings->difficultyCfg.get() : nullptr;
+        if (variant && variant->creators.Has(i)) from = &variant->creators[static_cast<size_t>(i)];
+        creators.emplace_back(*from, i, settings);
+    }
+    if (creators.empty()) creators.emplace_back();
+    if (data.magicBoxCreator) magicBoxCreator.emplace(*data.magicBoxCreator, MagicBoxIndex, settings);
+
+    for (auto& p : data.genPositions)
+        if (VCoordinate co{p.x, p.y}; !genPositions.Has(co)) genPositions[co] = p.creator, cycleRuntimes_[co];
+
+    prePlacedElements.resize(static_cast<size_t>(data.width));
+    for (size_t x = 0; x < std::min(prePlacedElements.size(), data.prePlacedElement.size()); ++x) {
+        auto& list = data.prePlacedElement[x];
+        for (int i = 0; i < list.elements.Count(); ++i)
+            prePlacedElements[x].push_back(
+                {parseName(list.elements[static_cast<size_t>(i)]),
+                 list.elementParams.Has(i) ? list.elementParams[static_cast<size_t>(i)] : ""});
+    }
+    for (auto& d : data.dropElementCountConfig) {
+        G group = ParseEnum<G>(d.elementGroupName).value_or(G::NULL_);
+        if (group != G::NULL_ && !countOf(group)) dropCountConfigs.push_back({group, d.total, d.max, d.min});
+    }
+}
+
+Creator::CreatorNormal& Creator::creatorAt(int index, bool noSpecial) {
+    size_t i = index >= 0 && index < static_cast<int>(creators.size()) ? static_cast<size_t>(index) : 0;
+    return creators[noSpecial && creators[i].creatorType == CreatorType::Special ? 0 : i];
+}
+const Creator::CreatorNormal& Creator::CreatorOf(VCoordinate position) const {
+    return const_cast<Creator*>(this)->creatorAt(genPositions.Get(position), false);
+}
+
+// ---- counts ----
+Creator::ElementDropCountInfo* Creator::countOf(G group) {
+    auto i = std::ranges::find(dropCountConfigs, group, &ElementDropCountInfo::elementGroupName);
+    return i == dropCountConfigs.end() ? nullptr : &*i;
+}
+void Creator::CountDropElement(N name, bool isCycle, bool sameGroup) {
+    auto* c = countOf(VElementKind::Of(name).group);
+    if (!c || (c->cfgTotal > 0 && isCycle)) return;
+    ++c->current;
+    if (!sameGroup) ++c->total;
+}
+void Creator::CountEraseElement(N name, bool isCycle) {
+    auto* c = countOf(VElementKind::Of(name).group);
+    if (c && !(c->cfgTotal > 0 && isCycle)) c->current = std::max(0, c->current - 1);
+}
+Creator::Limits Creator::limits(bool init) const {
+    Limits l;
+    for (auto& c : dropCountConfigs) {
+        if (init && c.current < 1) continue;
+        if (c.excluded())
+            l.excluded[static_cast<size_t>(c.elementGroupName)] = true;
+        else if (l.mustDrop == G::NULL_ && c.underFloor())
+            l.mustDrop = c.elementGroupName;
+    }
+    return l;
+}
+
+// ---- new elements ----
+N Creator::InitElement(VCoordinate co, bool onlyNormal) {
+    Limits l = limits(true);
+    if (onlyNormal) l.mustDrop = G::NORMAL;
+    N name = creatorAt(genPositions.Get(co), true).RollNameInit(l);
+    CountDropElement(name, false, false);
+    return name;
+}
+
+N Creator::DropElement(VEraseMap& board, VCoordinate position, bool inBonus, CreatorNormal*& creator, bool& isCycle) {
+    creator = nullptr, isCycle = false;
+    auto& queue = prePlacedElements[static_cast<size_t>(position.x)];
+    if (!queue.empty() && IsFirstGenPosition(position)) {
+        auto [name, param] = std::move(queue.front());
+        queue.pop_front();
+        if (name == N::LIMIT_RANDOM_NORMAL) name = board.LimitParaToNormal.Get(param);
+        if (VEraseDefine::IsFixedElement(name)) return CountDropElement(name, false, false), name;
+    }
+    if (jamBagCountLimit == 0) ClearJamBagWeights();
+    creator = &creatorAt(areaGenPositions.Get(position), inBonus);
+    Limits l = limits(false);
+    l.except = GetExceptElement(board, position);
+    N name = creator->RollName(l, cycleRuntimes_.Find(position).get(), isCycle);
+    CountDropElement(name, isCycle, false);
+    return CheckJamBag(name);
+}
+
+// The name of a run below the position that a new piece would lengthen to five.
+N Creator::GetExceptElement(const VEraseMap& board, VCoordinate p) const {
+    N name = N::NULL_;
+    int run = 0;
+    for (VDirection d = board.GetCellDirection(p, true); d != VDirection::NONE;) {
+        p = p + d;
+        if (const VEraseCell* cell = board.GetCell(p)) {
+            if (cell->isFrozen) break;
+            if (const VEraseElement* e = cell->Get(VElementLayer::OBJECT)) {
+                if (e->forzen || !e->canMatch || (run && e->name != name)) break;
+                name = e->name;
+                if (++run == 4) return name;
+            }
+        }
+        VDirection next = board.GetCellDirection(p, true);
+        if (next == VEraseDefine::GetOppositeDirection(d)) break;
+        d = next;
+    }
+    return N::NULL_;
+}
+
+N Creator::RollJelly(VCoordinate co) {
+    const auto* c = countOf(G::JELLY);
+    if (c && c->excluded()) return N::NULL_;
+    N name = creatorAt(areaGenPositions.Get(co), false).RollJelly(c && c->underFloor());
+    if (name != N::NULL_) CountDropElement(name, false, false);
+    return name;
+}
+N Creator::GiftBoxDrop() {
+    if (jamBagCountLimit == 0) ClearJamBagWeights();
+    bool isCycle;
+    return CheckJamBag((magicBoxCreator ? *magicBoxCreator : CreatorNormal()).RollName({}, nullptr, isCycle));
+}
+N Creator::SimpleRoll(VCoordinate co) {
+    bool isCycle;
+    return creatorAt(areaGenPositions.Get(co), false).RollName({}, nullptr, isCycle);
+}
+
+void Creator::ClearJamBagWeights() {  // gift boxes may still have some
+    for (auto& c : creators) c.ClearElementWeight(jamBags);
+}
+N Creator::CheckJamBag(N name) {
+    if (contains(jamBags, name) && jamBagCountLimit > 0) --jamBagCountLimit;
+    return name;
+}
+
+// ---- positions ----
+void Creator::SetupAreaGenPositions(const VMapArea&) { areaGenPositions = genPositions; }
+bool Creator::IsFirstGenPosition(VCoordinate co) const {
+    return std::ranges::none_of(genPositions, [&](auto& p) { return p.first.x == co.x && p.first.y > co.y; });
+}
+bool Creator::IsPreplacedCoord(VCoordinate co, bool inBonus) {
+    if (!prePlacedElements[static_cast<size_t>(co.x)].empty() && IsFirstGenPosition(co)) return true;
+    return creatorAt(areaGenPositions.Get(co), inBonus).IsCycleDrop(cycleRuntimes_.Find(co).get());
+}
+
+List<const Creator::CreatorNormal*> Creator::ActiveCreators() const {
+    Set<const CreatorNormal*> all;
+    for (auto& p : genPositions) all.Add(&CreatorOf(p.first));
+    return {all.begin(), all.end()};
+}
+bool Creator::HaveCreator(const CreatorNormal& creator) const { return ActiveCreators().Contains(&creator); }
+List<N> Creator::GetCreatorItemAllTypes(bool& hasSpecial) const {
+    Set<N> all;
+    hasSpecial = false;
+    auto add = [&](const CreatorNormal& c) {
+        for (N name : c.allDropElements) all.Add(name);
+    };
+    for (auto* c : ActiveCreators()) add(*c), hasSpecial |= c->creatorType == CreatorType::Special;
+    if (magicBoxCreator) add(*magicBoxCreator);
+    return {all.begin(), all.end()};
+}
+bool Creator::IsDropElement(N name) const {
+    return std::ranges::any_of(ActiveCreators(), [&](auto* c) { return c->elements.Contains(name); });
+}
+bool Creator::HasJelly() const { return std::ranges::any_of(creators, &CreatorNormal::hasJelly); }
+}  // namespace VMatch3

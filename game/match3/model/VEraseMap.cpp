@@ -1,0 +1,185 @@
+#include "game/match3/model/VEraseMap.h"
+
+#include "game/match3/engine/VMsgUtil.h"
+#include "game/match3/engine/VSwapOverUtil.h"
+#include "game/match3/game/VEraseMapExtraData.h"
+#include "game/match3/model/VEraseRandom.h"
+
+namespace VMatch3 {
+using N = VElementName;
+using G = VElementGroup;
+using L = VElementLayer;
+
+static const VEraseMapData& withTables(const VEraseMapData& data) {
+    VElementKind::Load();
+    VMsgUtil::LoadTable();
+    VSwapOverUtil::LoadTable();
+    return data;
+}
+
+VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> settings, bool isMainPage)
+    : creator(withTables(data), settings.get()),
+      extraData(std::move(settings)),
+      IsMainPage(isMainPage),
+      collectPoints(data.collectionTarget.collectPos),
+      introlCells(data.introCells),
+      presetPlaneTargets(data.presetPlaneTargets) {
+    InitMap(data.width, data.height);
+    dropState_ = {width, height, VCellDropState::UNKNOW};
+    if (!data.hintSort.empty()) {
+        hintSort_.clear();
+        for (char c : data.hintSort) hintSort_.push_back(c - '0');
+    }
+    initSubAreas(data);
+    const VEraseMapData::LayerData* objects = nullptr;
+    for (auto& layer : data.layers) {
+        mapLayers.push_back(*ParseEnum<L>(layer.layer));
+        if (mapLayers.back() == L::OBJECT) {
+            objects = &layer;
+            continue;
+        }
+        createLayer(mapLayers.back(), layer);
+        if (mapLayers.back() == L::BEAR) trimBears(data.bears);
+    }
+    if (creator.HasJelly() && !mapLayers.Contains(L::JELLY)) mapLayers.push_back(L::JELLY);
+    if (objects) createObjectLayer(data, *objects);
+    createBamboo(data.bambooHList, N::BAMBOO_H, bambooHList);
+    createBamboo(data.bambooVList, N::BAMBOO_V, bambooVList);
+    initAdditionalInfo(data);
+    initDropDirection(data);
+    CheckAndShuffle(nullptr, false);
+}
+
+void VEraseMap::PostInit(const VEraseMapData& data) {
+    for (auto& area : data.decorationAreaList) decorationAreaList.push_back(area.ToDecorationArea());
+}
+
+void VEraseMap::initSubAreas(const VEraseMapData& data) {
+    subAreaWidth = data.subAreaWidth > 0 ? data.subAreaWidth : width;
+    subAreaHeight = data.subAreaHeight > 0 ? data.subAreaHeight : height;
+    for (auto& area : data.subAreas)
+        mapSubAreas.emplace_back(area.basePoint.x, area.basePoint.y, subAreaWidth, subAreaHeight);
+    mapSubAreas.emplace_back(data.basePoint.x, data.basePoint.y, subAreaWidth, subAreaHeight);
+    std::ranges::stable_sort(mapSubAreas, {}, [](auto& a) { return std::pair(a.leftBottom.x, -a.leftBottom.y); });
+    isUpDown = std::ranges::adjacent_find(mapSubAreas, {}, [](auto& a) { return a.leftBottom.x; }) != mapSubAreas.end();
+    area_ = mapSubAreas[0];
+}
+void VEraseMap::MoveToNextArea() {
+    subAreaIndex_ = std::min(subAreaIndex_ + 1, mapSubAreas.size() - 1);
+    area_ = mapSubAreas[subAreaIndex_];
+    creator.SetupAreaGenPositions(area_);
+    DirtyMapDrop();
+    if (extraData && extraData->isBakeCakeOpen) needCheckBakeCakeForkCount = true;
+}
+
+// ---- elements of the level file ----
+void VEraseMap::createLayer(L layer, const VEraseMapData::LayerData& data) {
+    for (VCoordinate co : Area().Columns()) {
+        size_t i = fileIndex(co);
+        if (N name = *ParseEnum<N>(data.elements[i]); VEraseDefine::IsFixedElement(name))
+            CreateFixedElement(co, name, data.eleParams.empty() ? "" : data.eleParams[i], layer, VCellShape::CENTER);
+    }
+}
+
+void VEraseMap::CreateFixedElement(VCoordinate co, N name, std::string param, L layer, VCellShape shape) {
+    if (name == N::NULL_ || GetElement(co, layer, shape)) return;
+    if (param.empty()) param = GetElementParam(name);
+    VEraseElement* e = factory.Create(name, param, shape);
+    creator.CountDropElement(name, false, false);
+    PlaceElement(co, e);
+    sample(*e);
+}
+
+void VEraseMap::trimBears(const List<int>& bears) {
+    std::map<int, List<VEraseElement*>> bySize;
+    for (VCoordinate co : Area().Columns())
+        if (auto* bear = dynamic_cast<VEraseBearElement*>(GetElement(co, L::BEAR)); bear && bear->coordinate == co)
+            bySize[bear->bearIndex()].push_back(bear);
+    for (int i = 0; i < bears.Count(); ++i) {
+        auto& placed = bySize[i + 1];
+        int keep = bears[static_cast<size_t>(i)];
+        while (keep > 0 && placed.Count() > keep) {
+            auto* bear = placed.Take(static_cast<size_t>(VEraseRandom::Range(0, placed.Count() - 1)));
+            RemoveElement(bear->coordinate, L::BEAR);
+        }
+    }
+}
+
+void VEraseMap::createBamboo(const List<bool>& there, N name, VMapUtil<VEraseElement*>& grid) {
+    if (there.empty()) return;
+    for (VCoordinate co : Area().Columns()) {
+        if (!there[fileIndex(co)]) continue;
+        VEraseElement* bamboo = factory.Create(name);
+        bamboo->coordinate = co;
+        sample(*bamboo);
+        grid.Set(co, bamboo);
+    }
+}
+
+std::string VEraseMap::GetElementParam(N name) const {
+    bool mayCarry = hasFestivalActivity() && VEraseDefine::IsNormalElement(name) && IsMainPage;
+    return mayCarry ? GetFestivalCurrencyTemplateName() : "";
+}
+std::string VEraseMap::GetFestivalCurrencyTemplateName() const {
+    int roll = Random::Range(1, 100);
+    return hasFestivalActivity() && extraData->currencyPercent >= roll ? VEraseDefine::currencyElePara : "";
+}
+
+// ---- what the file wires together ----
+void VEraseMap::initAdditionalInfo(const VEraseMapData& data) {
+    if (creator.collectionCreator.isEnable)
+        creator.collectionCreator.AddDrops(CountElementOfGroup(G::COLLECTION, L::OBJECT) +
+                                           CountElementOfGroup(G::COLLECTION_GEN, L::OBJECT));
+    for (auto& hole : data.wormHole)
+        if (!wormHoleConnect.Has(hole.to)) wormHoleConnect[hole.to] = hole.from;
+    currentMouseRefresh = data.mouseRefreshCount;
+
+    auto weights = [&](const VEraseMapData::ItemBoosterConfig& c) {
+        VMapUtil<int> grid(width, height, c.normal);
+        for (VCoordinate co : c.special1Cells) grid.Set(co, c.special1);
+        for (VCoordinate co : c.special2Cells) grid.Set(co, c.special2);
+        return grid;
+    };
+    itemGenWeight_ = weights(data.itemBoosterConfig);
+    autoSelectWeight_ = weights(data.cellWeightConfig);
+    collectionGenWeight_ = weights(data.collectionWeightConfig);
+    giftBoxGenWeight_ = weights(data.giftBoxWeightConfig);
+
+    ropeList = data.ropeList;
+    buttonChains_ = data.buttonChainListDatas;
+    loadRopes();
+    loadButtonChains();
+    creator.SetupAreaGenPositions(area_);
+    for (VCoordinate co : Area().Columns())
+        if (auto* box = dynamic_cast<VErasePackingBoxCenter*>(GetElement(co, L::OBJECT))) box->InitPackingBox(*this);
+    for (auto& line : data.phoneList)
+        for (VCoordinate co : line.phoneCells)
+            if (auto* phone = dynamic_cast<VErasePhoneElement*>(GetElement(co, L::OBJECT))) phone->Init(line);
+}
+
+void VEraseMap::loadRopes() {
+    for (auto& rope : ropeList)
+        for (VCoordinate co : rope.ropeCells) {
+            auto* piece = dynamic_cast<VEraseRopeElement*>(GetElement(co, L::ROPE));
+            if (!piece) return Log::Error("配置中有该段绳子，却找不到该段绳子的元素！");
+            piece->Init(rope.color, ropeList, *this);
+        }
+}
+void VEraseMap::loadButtonChains() {
+    auto button = [&](VCoordinate co) { return dynamic_cast<VEraseButtonChainElement*>(GetElement(co, L::OBJECT)); };
+    for (auto& chain : buttonChains_) {
+        for (VCoordinate co : chain.buttonChainCells) {
+            if (!button(co)) return Log::Error(co.ToString() + " 配置中有纽带，找不到该元素");
+            button(co)->Init(chain, *this);
+        }
+        for (VCoordinate co : chain.buttonChainCells) button(co)->updateConnectedButtonChainConnects();
+    }
+}
+
+bool VEraseMap::GetHoleHead(VCoordinate exit, VCoordinate& entrance) const {
+    entrance = wormHoleConnect.Get(exit, VCoordinate::invalid);
+    return wormHoleConnect.Has(exit);
+}
+bool VEraseMap::enableSmallRocketArea() const { return extraData && extraData->EnableSmallRockerArea; }
+bool VEraseMap::hasFestivalActivity() const { return extraData && extraData->currencyId >= 1; }
+}  // namespace VMatch3

@@ -1,0 +1,205 @@
+#include "game/match3/model/VEraseMapData.h"
+
+#include "engine/data/Codec.h"
+#include "engine/data/Json.h"
+#include "game/match3/model/VEraseDefine.h"
+
+namespace VMatch3 {
+using Data = VEraseMapData;
+using N = VElementName;
+using L = VElementLayer;
+
+void VCoordinate::ToJson(Json& to) const {
+    engine::writeKey(to, "x", x, JsonStyle::Plain), engine::writeKey(to, "y", y, JsonStyle::Plain);
+}
+void VCoordinate::FromJson(const Json& from) { engine::readKey(from, "x", x), engine::readKey(from, "y", y); }
+
+Data::DecorationAreaData::DecorationAreaData() { targets.resize(2); }
+Data::DecorationAreaData::DecorationAreaData(const DecorationArea& a) : DecorationAreaData() {
+    index = a.index, width = a.width, height = a.height, leftBottom = a.leftBottom;
+    for (size_t i = 0; i < 2; ++i) targets[i].name = a.targets[i].name, targets[i].needCount = a.targets[i].needCount;
+}
+DecorationArea Data::DecorationAreaData::ToDecorationArea() const {
+    DecorationArea a{index, width, height, leftBottom, false, false, {}};
+    for (size_t i = 0; i < 2; ++i) a.targets[i] = {targets[i].name, targets[i].needCount, 0};
+    return a;
+}
+Data::CreatorData::CreatorData() = default;
+Data::ExtraConfig::ExtraConfig() = default;
+Data::ButtonChainListData::ButtonChainListData() = default;
+Data::VEraseMapData() = default;
+
+void Data::ButtonChainListData::DelateConnectionsNotUsed() {
+    std::erase_if(connections, [&](const CoConnection& c) {
+        return !buttonChainCells.Contains(c.co1) || !buttonChainCells.Contains(c.co2);
+    });
+}
+
+// ---- names ----
+template <class E> static E parse(const std::string& text) {
+    if (auto e = ParseEnum<E>(text)) return *e;
+    throw Error("no such name: \"" + text + "\"");
+}
+template <class E> static List<E> parseAll(const List<std::string>& texts) {
+    List<E> all;
+    for (auto& t : texts) all.push_back(parse<E>(t));
+    return all;
+}
+List<N> Data::LayerData::GetElements() const { return parseAll<N>(elements); }
+List<N> Data::PrePlaceList::GetElements() const { return parseAll<N>(elements); }
+
+Ptr<const Data::LayerData> Data::GetLayerData(L layer) const {
+    std::string name = NameOf(layer);
+    for (auto& l : layers)
+        if (l.layer == name) return &l;
+    return nullptr;
+}
+Ptr<Data::LayerData> Data::GetLayerData(L layer) {
+    return const_cast<LayerData*>(std::as_const(*this).GetLayerData(layer).get());
+}
+Ptr<const List<std::string>> Data::GetLayer(L layer) const {
+    auto l = GetLayerData(layer);
+    return l ? &l->elements : nullptr;
+}
+N Data::GetElement(VCoordinate co) const {
+    return co.IsInBox(width, height) ? parse<N>((*GetLayer(L::OBJECT))[static_cast<size_t>(co.x + co.y * width)])
+                                     : N::NULL_;
+}
+List<L> Data::GetAllLayers() const {
+    List<L> all;
+    for (auto& l : layers) all.push_back(parse<L>(l.layer));
+    return all;
+}
+List<N> Data::SampleElements() const {
+    Set<std::string> texts;
+    for (auto& l : layers)
+        for (auto& e : l.elements) texts.Add(e);
+    return parseAll<N>({texts.begin(), texts.end()});
+}
+bool Data::hasTarget(VLvTarget target) const {
+    return std::ranges::any_of(targets, [&](auto& t) { return parse<VLvTarget>(t.name) == target; });
+}
+
+VRectInt Data::GetMapABBox() const {
+    int x0 = width, y0 = height, x1 = -1, y1 = -1;
+    auto& cells = *GetLayer(L::OBJECT);
+    for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
+        if (cells[static_cast<size_t>(co.x + co.y * width)] != "NULL")
+            x0 = std::min(x0, co.x), y0 = std::min(y0, co.y), x1 = std::max(x1, co.x), y1 = std::max(y1, co.y);
+    return {x0, y0, x1 - x0 + 1, y1 - y0 + 1};
+}
+
+// ---- older files ----
+void Data::VersionFix() {
+    if (version < 3) {
+        version = MAP_VERSION;
+        if (IsJamLevel()) FixJamTarget();
+    } else if (version == 3) {
+        subAreaWidth = width, subAreaHeight = height;
+    }
+    if (version <= 4) FixRainbowCake();
+}
+
+void Data::FixJamTarget() {
+    auto &objects = *GetLayer(L::OBJECT), &ground = *GetLayer(L::SAND);
+    int count = 0;
+    for (size_t i = 0; i < objects.size(); ++i)
+        count += VEraseDefine::HasCell(parse<N>(objects[i])) && ground[i] != "JAM";
+    for (Target& t : targets)
+        if (t.name == "JAM") t.count = count;
+}
+
+std::string Data::GetRainbowCakeParamString(int bits) {
+    std::string text;
+    for (int color = 6; color >= 1; --color) text += bits >> color & 1 ? '1' : '0';
+    return text;
+}
+void Data::FixRainbowCake() {
+    auto layer = GetLayerData(L::OBJECT);
+    layer->eleParams.resize(layer->elements.size());
+    for (size_t i = 0; i < layer->elements.size(); ++i) {
+        std::string& param = layer->eleParams[i];
+        // The editor saves cakes in their new form under the old version: six digits are no bits.
+        bool isNew = param.size() == 6 && param.find_first_not_of("0123456789") == param.npos;
+        if (layer->elements[i] != "RAINBOW_CAKE" || isNew) continue;
+        int bits = 0;
+        TryParse(param, bits);
+        std::string there = GetRainbowCakeParamString(bits);
+        param.clear();
+        for (int color : VEraseDefine::towelColors)
+            param += there[static_cast<size_t>(6 - color)] == '1' ? static_cast<char>('0' + color) : '0';
+    }
+}
+
+// ---- reading and writing ----
+Shared<Data> Data::Read(std::string_view json, const std::string& file) {
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+    if (json.starts_with(byteOrderMark)) json.remove_prefix(byteOrderMark.size());
+    auto data = Shared<Data>::Make();
+    try {
+        Json j;
+        if (!TryParseJson(json, j) || !j.is_object()) throw Error("no JSON object");
+        data->FromJson(j);
+        data->check();
+        data->VersionFix();
+        return data;
+    } catch (const std::exception& e) {
+        Log::Error("Level file {0}: {1}", file, e.what());
+        return nullptr;
+    }
+}
+std::string Data::Print() const { return PrintJson(::ToJson(*this), 2); }
+
+// What a board cannot be built from. Unknown names in drop counts, cycles and variants are passed over by their
+// readers.
+void Data::check() const {
+    constexpr int most = 100;
+    auto demand = [](bool ok, const char* what) {
+        if (!ok) throw Error(std::string("bad ") + what);
+    };
+    demand(width > 0 && width <= most && height > 0 && height <= most, "size");
+    auto cells = static_cast<size_t>(width * height);
+    auto fits = [&](const auto& list) { return list.empty() || list.size() == cells; };
+    for (auto& l : layers) {
+        parse<L>(l.layer), l.GetElements();
+        demand(l.elements.size() == cells && fits(l.eleParams), "length of a layer");
+    }
+    demand(bool(GetLayer(L::OBJECT)), "layers: no OBJECT");
+    for (auto& t : targets) parse<VLvTarget>(t.name);
+    demand(version >= 3 || !IsJamLevel() || GetLayer(L::SAND), "layers: jam without SAND");
+    demand(fits(dropDirections) && fits(bambooHList) && fits(bambooVList), "length of a list of cells");
+    demand(LimitRandomNormalConfig.empty() || LimitRandomNormalConfig.size() == 36, "LimitRandomNormalConfig");
+    for (int kind : LimitRandomNormalUsed) demand(kind >= 1 && kind <= 6, "LimitRandomNormalUsed");
+    for (auto& a : decorationAreaList) demand(a.targets.size() == 2, "decorationAreaList");
+    for (auto& p : prePlacedElement) p.GetElements();
+    auto names = [](const CreatorData& c) {
+        for (auto& e : c.elements) parse<N>(e.k);
+    };
+    for (auto& c : creators) names(c);
+    if (magicBoxCreator) names(*magicBoxCreator);
+    for (auto& d : difficultyConfig)
+        for (auto& c : d.creators) names(c);
+    parseAll<N>(collectionTarget.elements);
+    demand(!hasRing(), "dropDirections: they lead round in a ring");
+}
+
+bool Data::hasRing() const {
+    if (dropDirections.empty()) return false;
+    auto& cells = *GetLayer(L::OBJECT);
+    auto at = [&](VCoordinate co) { return static_cast<size_t>(co.x + co.y * width); };
+    std::vector<int> walked(cells.size());  // by which walk
+    int walk = 0;
+    for (VCoordinate start : VMapArea(0, 0, width, height).Columns()) {
+        ++walk;
+        for (VCoordinate co = start; co.IsInBox(width, height) && cells[at(co)] != "NULL";) {
+            if (int before = std::exchange(walked[at(co)], walk)) {
+                if (before == walk) return true;
+                break;
+            }
+            VDirection d = dropDirections[at(co)];
+            co = co + (d == VDirection::NONE ? VDirection::BOTTOM : d);
+        }
+    }
+    return false;
+}
+}  // namespace VMatch3

@@ -1,0 +1,293 @@
+// Which swaps are allowed, which moves there are, and which one a hint shows.
+#include "game/match3/engine/VPatternUtil.h"
+#include "game/match3/engine/VSwapOverUtil.h"
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "game/runtime/GameUtils/Random.h"
+
+namespace VMatch3 {
+using E = VEraseElement;
+using N = VElementName;
+using G = VElementGroup;
+using L = VElementLayer;
+
+// ---- HintMove ----
+static void addOnce(List<VCoordinate>& all, VCoordinate co) {
+    if (!all.Contains(co)) all.push_back(co);
+}
+List<VCoordinate> HintMove::GetCoordinatesIncludingCosListAndMoveCoses() const {
+    List<VCoordinate> all = cos;
+    addOnce(all, from), addOnce(all, to);
+    return all;
+}
+VCoordinate HintMove::GetCoNotEraseAfterHint() const {
+    if (patternName == PatternName::NONE) return VCoordinate::invalid;
+    auto touches = [&](VCoordinate end, VCoordinate other) {
+        return std::ranges::any_of(cos, [&](VCoordinate co) { return co != other && co.IsConnect(end); });
+    };
+    bool f = touches(from, to), t = touches(to, from);
+    return f == t ? VCoordinate::invalid : f ? from : to;
+}
+
+// ---- swapping ----
+bool VEraseMap::HasBambooBetween(VCoordinate a, VCoordinate b) const {
+    if (!HasElementGroupByInit(G::BAMBOO) || !IsInBox(a) || !IsInBox(b)) return false;
+    VCoordinate d = b - a;
+    if (d.x == 0 && d.y != 0) return bambooHList.Get(d.y > 0 ? b : a);
+    if (d.x != 0 && d.y == 0) return bambooVList.Get(d.x > 0 ? b : a);
+    return false;
+}
+
+bool VEraseMap::CanSwap(VCoordinate from, VCoordinate to) const {
+    const VEraseCell *f = GetAreaCell(from), *t = GetAreaCell(to);
+    if (!f || !t || !f->canSwap || !t->canSwap) return false;
+    const E *ef = f->GetOrEmpty(L::OBJECT), *et = t->GetOrEmpty(L::OBJECT);
+    if (ef->group == G::EMPTY && et->group == G::EMPTY) return false;
+    for (auto [cell, e] : {std::pair(f, ef), std::pair(t, et)}) {
+        const E* uppermost = cell->IsBlocked() ? cell->GetTopElement() : nullptr;
+        if (cell->IsBlocked() && !(cell->IsRocketTarget() && uppermost && uppermost->group == G::NORMAL)) return false;
+        if (e->group == G::EMPTY && DropState(cell->coordinate) == VCellDropState::FREE)
+            return false;  // something is coming
+        if (e->dropInfo.hasMove() || e->IsNoRocketTargetMatching()) return false;
+    }
+    return !HasBambooBetween(from, to);
+}
+
+void VEraseMap::SwapElement(VCoordinate from, VCoordinate to) {
+    for (int l = static_cast<int>(L::SPIDER_NET); l <= static_cast<int>(L::OBJECT); ++l) {
+        E *a = RemoveElement(from, static_cast<L>(l)), *b = RemoveElement(to, static_cast<L>(l));
+        if (a) SetElement(to, a, true);
+        if (b) SetElement(from, b, true);
+    }
+}
+
+// ---- moves ----
+static const E* doubleTapTarget(const VEraseCell& cell) { return cell.MsgTarget(MSG_DOUBLE_TAP); }
+
+// Calls f for each cell of the area and its neighbours that it may be swapped with, until it answers true.
+template <class Tap, class Pair> bool VEraseMap::anyMove(Tap tap, Pair pair) const {
+    for (VCoordinate co : area_.Columns()) {
+        const VEraseCell* cell = GetCell(co);
+        if (!cell) continue;
+        if (const E* target = doubleTapTarget(*cell); target && tap(co, *target)) return true;
+        for (VDirection d : VEraseDefine::ALL_DIRS) {
+            VCoordinate n = co + d;
+            if (!CanSwap(co, n)) continue;
+            E *a = cell->GetOrEmpty(L::OBJECT), *b = GetCell(n)->GetOrEmpty(L::OBJECT);
+            if (pair(co, n, *a, *b)) return true;
+        }
+    }
+    return false;
+}
+
+bool VEraseMap::HasPossibleMove() const {
+    return anyMove([](VCoordinate, const E&) { return true; },
+                   [&](VCoordinate a, VCoordinate b, const E& ea, const E& eb) {
+                       return VSwapOverUtil::GetActionName(ea.group, eb.group) != VSwapOverUtil::DEFAULT_ACTION ||
+                              VPatternUtil::WouldMatch(*this, a, b);
+                   });
+}
+bool VEraseMap::HasPossibleMoveForShuff() const {
+    bool without = extraData && extraData->shuffleWithOutColorErase;
+    return anyMove([](VCoordinate, const E& target) { return target.group != G::COLOR_ERASE; },
+                   [&](VCoordinate a, VCoordinate b, const E& ea, const E& eb) {
+                       const std::string& action = VSwapOverUtil::GetActionName(ea.group, eb.group);
+                       if (action == VSwapOverUtil::DEFAULT_ACTION) return VPatternUtil::WouldMatch(*this, a, b);
+                       bool twoColorErases = ea.group == G::COLOR_ERASE && eb.group == G::COLOR_ERASE;
+                       return !without || (!twoColorErases && action != VSwapOverUtil::ERASE_COLOR);
+                   });
+}
+
+List<HintMove> VEraseMap::GetAllHintMoves() {
+    List<HintMove> all;
+    anyMove(
+        [&](VCoordinate co, const E&) {
+            return all.emplace_back(PatternName::NONE, VCoordinate::zero, VCoordinate::zero, List<VCoordinate>{co}),
+                   false;
+        },
+        [&](VCoordinate c, VCoordinate n, E& q, E& r) {
+            if (VPatternUtil::WouldMatch(*this, c, n)) {
+                SwapElement(c, n);
+                auto pattern = VPatternUtil::FindOneErasePattern(*this, {&q, &r});
+                SwapElement(c, n);
+                if (pattern) all.push_back(hintOf(*pattern, c, n));
+            }
+            if (VSwapOverUtil::GetActionName(q.group, r.group) != VSwapOverUtil::DEFAULT_ACTION)
+                all.emplace_back(PatternName::NONE, c, n, List<VCoordinate>{c, n});
+            return false;
+        });
+    return all;
+}
+// Of a match that exchanging c and n makes: whose piece moves where, and the cells that match with it.
+HintMove VEraseMap::hintOf(const VErasePattern& pattern, VCoordinate c, VCoordinate n) {
+    HintMove h(pattern.name, {}, {}, pattern.elements);
+    for (VCoordinate& co : h.cos) co = co == c ? n : co == n ? c : co;  // where these pieces stand now
+    for (VCoordinate co : {c, n}) {
+        if (h.cos.Contains(co))
+            h.from = co;
+        else
+            h.cos.push_back(co), h.to = co;
+    }
+    h.cos.Remove(h.from);
+    return h;
+}
+
+// ---- hints ----
+int VEraseMap::GetHintWeightByHintSort(PatternName pattern) const {
+    using P = PatternName;
+    using M = HintMergeType;
+    auto line = [&](M alone) { return hintSort_.Contains(static_cast<int>(M::Line_HV)) ? M::Line_HV : alone; };
+    M kind{};
+    switch (pattern) {
+        case P::FIVE_ONE_LINE: kind = M::Color; break;
+        case P::FOUR_ONE_LINE_H: kind = line(M::Line_V); break;
+        case P::FOUR_ONE_LINE_V: kind = line(M::Line_H); break;
+        case P::L_STYLE:
+        case P::T_STYLE:
+        case P::CROSS_STYLE: kind = M::Bomb; break;
+        case P::SQUARE: kind = M::Square; break;
+        default: return 0;
+    }
+    auto at = static_cast<size_t>(hintSort_.IndexOf(static_cast<int>(kind)));
+    return at < VEraseDefine::hintWeights.size() ? VEraseDefine::hintWeights[at] : 0;
+}
+
+// What the move does for the level's goal.
+int VEraseMap::targetValue(const HintMove& h, const VEraseRuntimeData* runtime) const {
+    if (!runtime || h.cos.empty()) return 0;
+    Set<VCoordinate> reached{h.to};
+    for (VCoordinate co : h.cos) {
+        if (co == h.from || !IsInArea(co)) continue;
+        reached.Add(co);
+        for (VDirection d : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
+            reached.Add(co + d);
+    }
+    int value = 0;
+    for (auto& target : runtime->goal.targets) {
+        L layer = VTargetHelper::GetTargetLayer(target.target);
+        if (layer == L::NULL_) continue;
+        for (VCoordinate co : reached) {
+            const E* e = GetElement(co, layer);
+            if (!e || VTargetHelper::GetTarget(e->name) != target.target) continue;
+            if (!VEraseDefine::IsNormalElement(e->name))
+                value = 10;
+            else if (h.cos.Contains(co) && co != h.to)
+                value = std::max(value, runtime->goal.IsTargetFinished(target.target) ? 5 : 10);
+        }
+    }
+    return value;
+}
+int VEraseMap::weightOf(const HintMove& h, const VEraseRuntimeData* runtime) const {
+    int value = targetValue(h, runtime);
+    if (h.patternName == PatternName::THREE) return value + 1000;
+    if (h.patternName != PatternName::NONE) return value + GetHintWeightByHintSort(h.patternName);
+    if (h.cos.size() < 2) return h.cos.empty() ? value : 100;
+    auto special = [&](VCoordinate co) {
+        const E* e = GetElement(co, L::OBJECT);
+        return e && VEraseDefine::IsSpecialElement(e->name);
+    };
+    bool a = special(h.cos[0]), b = special(h.cos[1]);
+    return value + (a && b ? 10000 : 101 * (a + b));
+}
+std::optional<HintMove> VEraseMap::GetOneMoveInPosibleMove(List<HintMove> moves,
+                                                           const VEraseRuntimeData* runtime) const {
+    if (moves.empty()) return std::nullopt;
+    for (HintMove& h : moves) h.weight = weightOf(h, runtime);
+    std::ranges::stable_sort(moves, std::greater(), &HintMove::weight);
+    int best = static_cast<int>(std::ranges::count(moves, moves[0].weight, &HintMove::weight));
+    return moves[static_cast<size_t>(Random::Range(0, best))];
+}
+
+std::optional<HintMove> VEraseMap::GetFirstIntroHint(N name) {
+    List<HintMove> all = GetAllHintMoves();
+    for (const HintMove& h : all)
+        for (VCoordinate co : h.cos) {
+            const E* e = GetElement(co, L::OBJECT);
+            if (h.cos.size() > 1 && co != h.from && co != h.to && e && e->name == name) return h;
+        }
+    return GetOneMoveInPosibleMove(std::move(all), nullptr);
+}
+std::optional<HintMove> VEraseMap::GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves) const {
+    if (limit < 4) return std::nullopt;
+    List<const HintMove*> small;
+    for (const HintMove& h : moves)
+        if (h.patternName != PatternName::NONE && h.GetCoordinatesIncludingCosListAndMoveCoses().Count() <= limit)
+            small.push_back(&h);
+    if (small.empty()) return std::nullopt;
+    return *VEraseRandom::RandomElement(small);
+}
+
+// ---- boosters that change pieces ----
+bool VEraseMap::ShuffleToMap(const VEraseMapData& layout, List<E*>& removed, List<E*>& created) {
+    for (VCoordinate co : Area().Columns()) {
+        const VEraseCell* cell = GetCell(co);
+        if (!cell || !cell->CanManualShuffle) continue;
+        if (E* old = RemoveElement(co, L::OBJECT)) removed.push_back(old);
+        if (N name = layout.GetElement(co); name > N::RANDOM) {
+            created.push_back(factory.Create(name));
+            SetElement(co, created.back(), true);
+        }
+    }
+    return true;
+}
+
+// A piece that a booster may change into a special: not covered, but for a bubble.
+const E* VEraseMap::replaceable(VCoordinate co) const {
+    const VEraseCell* cell = GetCell(co);
+    if (!cell || cell->isFrozen || introlCells.Contains(co)) return nullptr;
+    const E* e = cell->GetTopElement(L::OBJECT);
+    if (e && e->group == G::BUBBLE) e = cell->Get(L::OBJECT);
+    return e ? e : cell->Empty;
+}
+bool VEraseMap::CheckBoosterReplace(int& count) const {
+    count = 0;
+    for (VCoordinate co : area_.Rows())
+        if (const E* e = replaceable(co); e && GetWeightOfCoordinate(co) > 0)
+            count += e->group == G::NORMAL || e->group == G::EMPTY;
+    return count > 10;
+}
+
+List<VCoordinate> VEraseMap::FindItemReplace(const List<N>& names, bool sideBySide) {
+    List<VCoordinate> candidates, picked;
+    for (VCoordinate co : area_.Rows())
+        if (const E* e = replaceable(co); e && e->group == G::NORMAL && GetWeightOfCoordinate(co) >= 1)
+            candidates.push_back(co);
+    if (candidates.empty()) return picked;
+
+    if (int spare = candidates.Count() - names.Count(); spare >= 4) {  // leave one move as it is
+        List<HintMove> moves = GetAllHintMoves();
+        std::erase_if(moves, [&](const HintMove& h) {
+            return std::ranges::any_of(h.GetCoordinatesIncludingCosListAndMoveCoses(), [&](VCoordinate co) {
+                return candidates.Contains(co) && GetWeightOfCoordinate(co) >= 2;
+            });
+        });
+        if (auto move = GetOneRandomMoveUnderOrEqualCosNum(spare, moves))
+            for (VCoordinate co : move->GetCoordinatesIncludingCosListAndMoveCoses())
+                if (co != move->GetCoNotEraseAfterHint()) candidates.Remove(co);
+    }
+    bool paired = !sideBySide;
+    while (picked.Count() < names.Count()) {
+        VCoordinate one = PickReplaceCoordinate(candidates, {}, picked);
+        if (one == VCoordinate::invalid) break;
+        if (paired || picked.Count() == names.Count()) continue;
+        auto beside =
+            std::ranges::find_if(candidates, [&](VCoordinate co) { return co.IsConnect(one) && !picked.Contains(co); });
+        if (beside != candidates.end()) picked.push_back(*beside), paired = true;
+    }
+    return picked;
+}
+
+VCoordinate VEraseMap::PickReplaceCoordinate(const List<VCoordinate>& candidates, const List<VCoordinate>& fallback,
+                                             List<VCoordinate>& picked) const {
+    List<VCoordinate> free;
+    for (auto* list : {&candidates, &fallback}) {
+        if (free.empty())
+            std::ranges::copy_if(*list, std::back_inserter(free), [&](VCoordinate co) { return !picked.Contains(co); });
+    }
+    if (free.empty()) return VCoordinate::invalid;
+    List<int> weights;
+    for (VCoordinate co : free) weights.push_back(GetWeightOfCoordinate(co));
+    return picked.emplace_back(GameUtils::RandomElementByWeight(free, weights));
+}
+}  // namespace VMatch3

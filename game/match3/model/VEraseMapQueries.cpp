@@ -1,0 +1,247 @@
+// What the goal, the boosters and the views ask about the board's contents.
+#include "game/match3/engine/VMapPickeUtil.h"
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/VEraseMap.h"
+#include "game/tables/VTableManager.h"
+
+namespace VMatch3 {
+using E = VEraseElement;
+using N = VElementName;
+using G = VElementGroup;
+using L = VElementLayer;
+using T = VLvTarget;
+
+// ---- boxes ----
+VRectInt VEraseMap::GetMapAreaABBox(const VMapArea& area) const {
+    VCoordinate low{width, height}, high = VCoordinate::invalid;
+    for (VCoordinate co : area.Columns())
+        if (IsInside(co)) {
+            low = {std::min(low.x, co.x), std::min(low.y, co.y)};
+            high = {std::max(high.x, co.x), std::max(high.y, co.y)};
+        }
+    if (high == VCoordinate::invalid) return {};
+    return {low.x, low.y, high.x - low.x + 1, high.y - low.y + 1};
+}
+bool VEraseMap::IsBigMapEdge(const VMapArea& area, VDirection side) const {
+    VRectInt b = GetMapAreaABBox(area);
+    VMapArea line;
+    switch (side) {
+        case VDirection::LEFT: line = {b.xMin() - 1, b.yMin(), 1, b.height}; break;
+        case VDirection::RIGHT: line = {b.xMax(), b.yMin(), 1, b.height}; break;
+        case VDirection::TOP: line = {b.xMin(), b.yMax(), b.width, 1}; break;
+        case VDirection::BOTTOM: line = {b.xMin(), b.yMin() - 1, b.width, 1}; break;
+        default: break;
+    }
+    return std::ranges::none_of(line.Columns(), [&](VCoordinate co) { return IsInside(co); });
+}
+
+// ---- counts ----
+template <class F> int VEraseMap::countIf(const VMapArea& area, L layer, F counts) const {  // adds up what F answers
+    int sum = 0;
+    for (VCoordinate co : area.Columns())
+        if (const E* e = GetElement(co, layer)) sum += counts(co, *e);
+    return sum;
+}
+int VEraseMap::CountElementOfGroup(G group, L layer) const {
+    return countIf(Area(), layer, [&](VCoordinate, const E& e) { return e.group == group; });
+}
+int VEraseMap::CountElementOfName(N name, L layer) const {
+    return countIf(Area(), layer, [&](VCoordinate, const E& e) { return e.name == name; });
+}
+bool VEraseMap::HaveElement(N name, int areaIndex) const {
+    const VElementKind& kind = VElementKind::Of(name);
+    const VMapArea area = mapSubAreas.Has(areaIndex) ? mapSubAreas[static_cast<size_t>(areaIndex)] : Area();
+    return kind.cfg && countIf(area, kind.layer, [&](VCoordinate, const E& e) { return e.name == name; });
+}
+int VEraseMap::CountTargetInMapArea(const VMapArea& area, T target) const {
+    L layer = VTargetHelper::GetTargetLayer(target);
+    return countIf(area, layer, [&](VCoordinate co, const E& e) -> int {
+        if (e.coordinate != co) return 0;
+        if (VTargetHelper::GetTarget(e.name) == target) return 1;
+        if (target == T::PLANT && e.name == N::DISH) return e.level();
+        if (target == T::TOWEL && e.name == N::RAINBOW_CAKE) return e.level();
+        return 0;
+    });
+}
+int VEraseMap::CountCellWithoutJamInMap(const VMapArea& area) const {
+    return static_cast<int>(std::ranges::count_if(area.Columns(), [&](VCoordinate co) {
+        const VEraseCell* cell = GetCell(co);
+        const E* ground = cell ? cell->Get(L::SAND) : nullptr;
+        return cell && !(ground && ground->name == N::JAM);
+    }));
+}
+int VEraseMap::CountCellWithSpreadSandInMapArea(const VMapArea& area) const {
+    constexpr int inJar = 9;
+    int sum = 0;
+    for (VCoordinate co : area.Columns()) {
+        const E *object = GetElement(co, L::OBJECT), *ground = GetElement(co, L::SAND);
+        if (object && object->group == G::SPREAD_SAND_JAR)
+            sum += inJar;
+        else if (ground && VTargetHelper::GetTarget(ground->name) == T::SPREAD_SAND)
+            ++sum;
+    }
+    return sum;
+}
+int VEraseMap::CountBearInMapArea(const VMapArea& area) const {
+    return countIf(area, L::BEAR, [](VCoordinate co, const E& e) { return e.coordinate == co; });
+}
+VCoordinate VEraseMap::getCellDownSide(VCoordinate co) const {
+    for (VDirection d : {VDirection::LEFT, VDirection::RIGHT})
+        if (const VEraseCell* side = GetCell(co + d);
+            side && std::ranges::find(side->topSides, co) != side->topSides.end())
+            return co + d;
+    return VCoordinate::invalid;
+}
+
+// ---- where one booster would finish the level ----
+VCoordinate VEraseMap::GetOneBoosterPassPoint(std::string_view id, const VEraseGoal& goal) const {
+    if (id == VEraseDefine::BOOSTER_IN_ONE_ERASE) return GetInGameOneErasePoint(goal);
+    if (id == VEraseDefine::BOOSTER_IN_LINE_ERASE) return GetInGameLineErasePoint(goal);
+    Log::Error("Unsupport one booster pass: {0}", id);
+    return VCoordinate::invalid;
+}
+
+struct VEraseMap::Remaining {  // what is left of the goal; collectables need a free way instead
+    Dict<T, int> targets;
+    bool collection = false;
+    explicit Remaining(const VEraseGoal& goal) {
+        for (auto& t : goal.targets) {
+            if (t.totalLeft() <= 0) continue;
+            if (t.target == T::COLLECTION)
+                collection = true;
+            else
+                targets[t.target] = t.totalLeft();
+        }
+    }
+    bool met() const {
+        return std::ranges::all_of(targets, [](auto& t) { return t.second < 1; });
+    }
+};
+
+VCoordinate VEraseMap::GetInGameOneErasePoint(const VEraseGoal& goal) const {
+    const Remaining left(goal);
+    Set<VCoordinate> way;
+    if (left.collection && (!GetCollectionBlockCells(goal, way) || way.Count() > 1)) return VCoordinate::invalid;
+    for (VCoordinate co : Area().Columns()) {
+        const VEraseCell* cell = GetCell(co);
+        if (!cell || (!way.Empty() && !way.Has(co)) || !cell->MsgTarget(MSG_SPADE_TAP)) continue;
+        Remaining after = left;
+        for (auto& [target, count] : after.targets)
+            count -= CanCollectTargetByBooster(*cell, target, VEraseDefine::BOOSTER_IN_ONE_ERASE, true);
+        if (after.met()) return co;
+    }
+    return VCoordinate::invalid;
+}
+
+VCoordinate VEraseMap::GetInGameLineErasePoint(const VEraseGoal& goal) const {
+    const Remaining left(goal);
+    Set<VCoordinate> way;
+    if (left.collection && !GetCollectionBlockCells(goal, way)) return VCoordinate::invalid;
+    for (VCoordinate co : Area().Columns()) {
+        const VEraseCell* cell = GetCell(co);
+        if (!cell || !cell->MsgTarget(MSG_LINE_ERASE)) continue;
+        bool jam = VMapPickeUtil::SameLineHHasJam(*this, co) || VMapPickeUtil::SameLineVHasJam(*this, co);
+        List<VCoordinate> hit{co};
+        for (VDirection d : VEraseDefine::ALL_DIRS)
+            for (VCoordinate reached : VMapPickeUtil::SameLineWithDirection(*this, co, d)) hit.push_back(reached);
+        Remaining after = left;
+        int blocked = way.Count();
+        for (VCoordinate g : hit) {
+            const VEraseCell* there = GetCell(g);
+            if (!there) continue;
+            for (auto& [target, count] : after.targets)
+                count -= CanCollectTargetByBooster(*there, target, VEraseDefine::BOOSTER_IN_LINE_ERASE, jam);
+            blocked -= way.Has(g);
+        }
+        if (blocked < 1 && after.met()) return co;
+    }
+    return VCoordinate::invalid;
+}
+
+// The cells that must still be cleared below the collectables; false when some way is closed for good.
+bool VEraseMap::GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>& cells) const {
+    auto target = std::ranges::find(goal.targets, T::COLLECTION, &VLevelTargetData::target);
+    if (target == goal.targets.end()) return false;
+    auto isCollectable = [&](VCoordinate co) {
+        const E* e = GetTopElement(co);
+        return e && e->group == G::COLLECTION;
+    };
+    List<VCoordinate> collectables;
+    for (VCoordinate co : Area().Columns())
+        if (isCollectable(co)) collectables.push_back(co);
+    if (collectables.Count() < target->totalLeft()) return false;
+    Set<VCoordinate> found;
+    for (VCoordinate co : collectables) {
+        if (collectPoints.Contains(co)) continue;
+        do {
+            co = co + VDirection::BOTTOM;
+            if (IsAirCell(co)) continue;
+            bool passes = IsInside(co) && (isCollectable(co) || VMapPickeUtil::CanBeCleared(*this, co));
+            if (!passes) return false;
+            if (!isCollectable(co)) found.Add(co);
+        } while (!collectPoints.Contains(co));
+    }
+    cells = found;
+    return true;
+}
+
+bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, T target, std::string_view id, bool jam) const {
+    if (target == T::JAM && !jam) return false;
+    if (id != VEraseDefine::BOOSTER_IN_ONE_ERASE && id != VEraseDefine::BOOSTER_IN_LINE_ERASE) return false;
+    auto collects = [&](VMsgName msg) {
+        const E* e = cell.MsgTarget(msg);
+        if (!e || e->coordinate != cell.coordinate) return false;
+        const E *object = cell.Get(L::OBJECT), *ground = cell.Get(L::SAND), *bear = cell.Get(L::BEAR);
+        switch (target) {
+            case T::JAM: return e->group == G::EMPTY && !(ground && ground->group == G::JAM);
+            case T::DIAMOND: return e->name == N::ICE_1 && object && object->group == G::DIAMOND;
+            case T::BEAR: return e->name == N::GLASS1 && bear && bear->group == G::BEAR;
+            case T::PLANT: return e->name == N::DISH && e->level() <= 1;
+            case T::TOWEL:
+                return e->name == N::RAINBOW_CAKE && static_cast<const VEraseRainbowCakeElement*>(e)->RemainLastCake();
+            default: return VTargetHelper::GetTarget(e->name) == target && e->level() == 1;
+        }
+    };
+    if (collects(MSG_SPADE_TAP)) return true;
+    switch (target) {
+        case T::JAM: return collects(MSG_CREATE_JAM);
+        case T::SAND:
+        case T::SPREAD_SAND: return collects(MSG_OTHER_LEVEL_NOTIFY);
+        case T::BUBBLE: return collects(MSG_OBJECT_LEVEL_ERASE);
+        default: return false;
+    }
+}
+
+// ---- upkeep ----
+void VEraseMap::UpdatePackingBoxHasBorder() {
+    for (VCoordinate co : Area().Columns())
+        if (E* e = GetElement(co, L::OBJECT, VCellShape::CENTER, false); e && e->group == G::PACKING_BOX_CENTER)
+            static_cast<VErasePackingBoxCenter*>(e)->UpdateBorderCount(*this);
+}
+
+void VEraseMap::CollectElementForDecorationArea(N name) {
+    if (!hasDecorationArea()) return;
+    auto offer = [&](VDecorationAreaTarget t) {
+        for (auto& area : decorationAreaList)
+            if (area.IncreaseTarget(t)) return;
+    };
+    VDecorationAreaTarget target = VTargetHelper::GetDecorateTarget(name);
+    if (target == VDecorationAreaTarget::NULL_) return;
+    offer(target);
+    if (VEraseDefine::IsSpecialBoosterTargetOfDecorationArea(target)) offer(VDecorationAreaTarget::ANY_SPECIAL);
+}
+
+// Lets the page release as many forks again as are missing from those that should be collected or on the board.
+void VEraseMap::CheckBakeCakeCount(const VEraseRuntimeData& runtime) {
+    constexpr int most = 20;
+    needCheckBakeCakeForkCount = false;
+    if (extraData && !extraData->isBakeCakeOpen) return;
+    int missing = mostForks() - 5 - runtime.bakeCakeForkCount;
+    if (missing < 1) return;
+    int there = countIf(area_, L::OBJECT, [](VCoordinate co, const E& e) {
+        return e.coordinate == co && e.param == VEraseDefine::bakeCakeForkElePara;
+    });
+    bakeCakeImgNum = std::clamp(bakeCakeImgNum + there - missing - 5, 0, most);
+}
+}  // namespace VMatch3

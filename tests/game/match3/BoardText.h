@@ -1,0 +1,32 @@
+// Boards drawn as text, from the top row down, cells parted by blanks:
+//
+//   TextBoard b(R"(
+//       A  Bj  .
+//       Ai2 _  C )");
+//   EXPECT_BOARD(b.map, R"(...)");
+//
+// A cell is its object and then what covers it or lies under it, with a level when it is not 1:
+//   A to F  pieces   - | lines   * bomb   @ colour erase   + square erase   p paw   m match bomb   o coin   b balloon
+//   t tire   h hanoi   s stone   d diamond   c collectable   x gift box   l ball   . empty   ? random   ~ air   _ no
+//   cell then  n spider net  c cirrus  w wood  i ice  j jelly  u bubble  s sand  m spreading sand  k jam  g glass
+#pragma once
+#include "game/match3/model/VEraseMap.h"
+
+namespace VMatch3 {
+void LoadBoardTables();  // the tables of the rules, as they ship
+
+struct TextBoard {
+    explicit TextBoard(std::string_view drawn, bool refills = false, Shared<VEraseMapExtraData> settings = nullptr);
+    VEraseMap map;  // stands exactly as drawn, also without a possible move
+    VEraseElement& At(int x, int y, VElementLayer layer = VElementLayer::OBJECT) const {
+        return *Ptr(map.GetElement({x, y}, layer));
+    }
+};
+
+// A page with a generator of five colours over every column, drawn with names: "." stands for an empty cell.
+VEraseMapData PageOf(int width, int height, const std::string& object = "RANDOM");
+
+std::string Drawn(const VEraseMap& map);
+std::string Tidy(std::string_view drawn);  // without the blanks that only make it look good
+#define EXPECT_BOARD(map, drawn) EXPECT_EQ(::VMatch3::Drawn(map), ::VMatch3::Tidy(drawn))
+}  // namespace VMatch3
