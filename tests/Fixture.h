@@ -7,12 +7,14 @@
 // Whether this was logged. An error that no test asked for fails it.
 bool Logged(std::string_view part);
 
-// A table with rows of these cells; the others hold 0.  Fill<VTableBooster>({{{"ID_ID", "in_shuffle"}, {"ID_BUY_NUM", "3"}}});
+// A table with rows of these cells; the others are empty.
+//   Fill(VTableManager::GetBooster(), {{{"ID_ID", "in_shuffle"}, {"ID_BUY_NUM", "3"}}, {{"ID_ID", "in_one_erase"}}});
 using Cells = std::vector<std::pair<const char*, std::string>>;
 template <class T> void Fill(T& table, std::initializer_list<Cells> rows) {
     std::string text;
+    const List<std::string> empty = table.EmptyRow();
     for (auto& row : rows) {
-        std::vector<std::string> all(T::MAX_RECORD, "0");
+        List<std::string> all = empty;
         for (auto& [column, cell] : row) all.at(static_cast<size_t>(table.ColumnIndex(column))) = cell;
         for (auto& cell : all) text += cell + '\t';
         text.back() = '\n';

@@ -11,7 +11,7 @@
 //       ROWS(int);                                              the type of the key, which is column 0
 //   };
 //
-// Tables.h lists them all, Loaders.cpp makes their rows, VTableManager hands them out.
+// Tables.h lists them all, Rows.cpp makes their rows, VTableManager hands them out.
 #pragma once
 #include <array>
 
@@ -33,16 +33,16 @@ public:
 protected:
     struct Cell {
         const std::string& text;
+        int column;
         operator int() const;
         operator float() const;
         operator std::string() const { return text; }
-        template <class E> requires std::is_enum_v<E>
-        operator E() const {
-            return static_cast<E>(member(enumNames(E{})));
-        }
+        template <class E>
+        requires std::is_enum_v<E>
+        operator E() const { return static_cast<E>(member(enumNames(E{}))); }
         int64_t member(const engine::EnumNames& names) const;  // 0 and a log line for a name that is none
     };
-    Cell cell(int column) const { return {strCol[static_cast<size_t>(column)]}; }
+    Cell cell(int column) const { return {strCol[static_cast<size_t>(column)], column}; }
     template <class T, size_t N> std::array<T, N> cells(int first, int step) const {
         std::array<T, N> all;
         for (size_t i = 0; i < N; ++i) {
@@ -85,8 +85,7 @@ class VTableInterface {
 public:
     virtual ~VTableInterface() = default;
     virtual const char* GetInstanceFile() const = 0;
-    virtual void LoadTable(const std::string& text) = 0;  // raises Error; the rows above the bad one stay
-    virtual int ColumnIndex(std::string_view id) const = 0;  // by name, "ID_NAME"; -1 when there is none
+    virtual void LoadTable(const std::string& text) = 0;
 };
 
 class Table : public VTableInterface {
@@ -95,55 +94,61 @@ public:
     Table(const Table&) = delete;
     Table& operator=(const Table&) = delete;
 
+    void LoadTable(const std::string& text) override;  // raises Error; the rows above the bad one stay
+    void TakeBack() { std::swap(now_, before_); }      // the last load
+    virtual const engine::EnumNames& Columns() const = 0;
+    int ColumnIndex(std::string_view id) const;  // by name, "ID_NAME"; -1 when there is none
+    List<std::string> EmptyRow() const;          // cells that say nothing: no text, or 0
+
 protected:
     struct KeyKind {
         enum What : char { Int, Text, Enum } what;
         const engine::EnumNames* names;
     };
-    template <class Key> static KeyKind keyKind() {
+    template <class Key> static KeyKind kindOf() {
         if constexpr (std::is_enum_v<Key>)
             return {KeyKind::Enum, &enumNames(Key{})};
         else
             return {std::is_same_v<Key, int> ? KeyKind::Int : KeyKind::Text, nullptr};
     }
-    void load(const std::string& text, int columns, KeyKind key, TableRow* (*make)(List<std::string>));
+    virtual KeyKind keyKind() const = 0;
+    virtual TableRow* makeRow(List<std::string> cells) const = 0;
     template <class Key> const TableRow* find(const Key& key) const {
         if constexpr (std::is_same_v<Key, std::string>)
-            return byText_.Get(key, nullptr);
+            return now_.byText.Get(key, nullptr);
         else
-            return byNumber_.Get(static_cast<int>(key), nullptr);
+            return now_.byNumber.Get(static_cast<int>(key), nullptr);
     }
-    std::vector<const TableRow*> rows_;
+    struct Rows {
+        std::vector<const TableRow*> list;
+        Dict<int, const TableRow*> byNumber;
+        Dict<std::string, const TableRow*> byText;
+    };
+    Rows now_;
 
 private:
-    bool index(const TableRow* row, KeyKind key);
-    Dict<int, const TableRow*> byNumber_;
-    Dict<std::string, const TableRow*> byText_;
+    bool index(const TableRow* row);
+    Rows before_;
     std::vector<std::unique_ptr<TableRow>> all_;  // rows that a reload replaced stay for whoever still holds them
 };
 
-#define COLUMNS(file, ...)                                                  \
-    enum _ID { INVLAID_INDEX = -1, __VA_ARGS__, MAX_RECORD };               \
-    static constexpr const char* TAB_FILE_DATA = file;                      \
-    const char* GetInstanceFile() const override { return TAB_FILE_DATA; }  \
-    int ColumnIndex(std::string_view id) const override {                   \
-        static const engine::EnumNames names(#__VA_ARGS__);                 \
-        int64_t i;                                                          \
-        return names.parse(id, false, i) ? static_cast<int>(i) : -1;        \
-    }                                                                       \
+#define COLUMNS(file, ...)                                                 \
+    enum _ID { INVLAID_INDEX = -1, __VA_ARGS__, MAX_RECORD };              \
+    static constexpr const char* TAB_FILE_DATA = file;                     \
+    const char* GetInstanceFile() const override { return TAB_FILE_DATA; } \
+    const engine::EnumNames& Columns() const override {                    \
+        static const engine::EnumNames names(#__VA_ARGS__);                \
+        return names;                                                      \
+    }                                                                      \
     static_assert(true)
-#define COLUMN_GROUP(T, Name, size, first, step)                  \
-    std::array<T, size> Name = cells<T, size>(first, step);       \
-    static constexpr int Name##Count = size;                      \
-    T Get##Name##ByIndex(int i) const { return at(Name, i); }     \
+#define COLUMN_GROUP(T, Name, size, first, step)              \
+    std::array<T, size> Name = cells<T, size>(first, step);   \
+    static constexpr int Name##Count = size;                  \
+    T Get##Name##ByIndex(int i) const { return at(Name, i); } \
     static_assert(true)
-#define ROWS(Key)                                                                                        \
-    using KeyType = Key;                                                                                 \
-    RowList<Entry> entries{rows_};                                                                       \
-    Row<Entry> GetEntryByID(const Key& key) const { return static_cast<const Entry*>(find<Key>(key)); }  \
-    void LoadTable(const std::string& text) override
-#define TABLE_LOADER(Class)                                                                                       \
-    void Class::LoadTable(const std::string& text) {                                                              \
-        load(text, MAX_RECORD, keyKind<KeyType>(), [](List<std::string> c) -> TableRow* { return new Entry(std::move(c)); }); \
-    }                                                                                                             \
-    static_assert(true)
+#define ROWS(Key)                                                                                       \
+    using KeyType = Key;                                                                                \
+    RowList<Entry> entries{now_.list};                                                                  \
+    Row<Entry> GetEntryByID(const Key& key) const { return static_cast<const Entry*>(find<Key>(key)); } \
+    KeyKind keyKind() const override { return kindOf<Key>(); }                                          \
+    TableRow* makeRow(List<std::string> cells) const override

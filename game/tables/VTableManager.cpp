@@ -1,5 +1,30 @@
 #include "game/tables/VTableManager.h"
 
+#include "engine/core/Text.h"
+#include "game/ui/VLocalizationManager.h"
+
+using Names = VTableManager::Names;
+static constexpr const char* tableConfigFileName = "table_config_0";
+
+// The tables of one group. Some may be only for this platform, or in the player's language.
+struct Folder {
+    std::string path;
+    int group;
+    Folder(const std::string& path, int group) : path(path), group(group) {}
+    static Folder Of(const std::string& root, int group) { return {root + "/" + std::to_string(group), group}; }
+};
+static std::optional<std::string> search(const std::string& file, const Names& localized,
+                                         std::initializer_list<Folder> folders) {
+    std::string language = localized.Contains(file) ? "_" + Lower(VLocalizationManager::Instance()->CurrentLang()) : "";
+    for (auto& folder : folders) {
+        for (const char* platform : {"", "_android"}) {
+            std::string name = file + platform + language + "_" + std::to_string(folder.group);
+            if (auto text = Resources::Text(folder.path + "/" + name)) return text;
+        }
+    }
+    return std::nullopt;
+}
+
 VTableManager& VTableManager::Instance() {
     static VTableManager manager;
     return manager;
@@ -11,6 +36,115 @@ VTableManager::VTableManager() {
 }
 VTableManager::~VTableManager() = default;
 
+bool VTableManager::take(const std::string& file, const std::optional<std::string>& text) {
+    if (!text) return Log::Error("Table not found: " + file), false;
+    Table& table = *_tableDict.At(file);
+    engine::guard("LoadTable", [&] { table.LoadTable(*text); });
+    // Everybody counts on row 1 of these.
+    auto keepRow1 = [&](auto& settings) {
+        if (&settings != &table || settings.GetEntryByID(1)) return;
+        Log::Error("{0} has no row 1: the old rows stay", file);
+        table.TakeBack();
+    };
+    keepRow1(_tableGameConfig);
+    keepRow1(_tableFeature);
+    keepRow1(_tableChangeGroupConfig);
+    return true;
+}
+
 void VTableManager::LoadOneTable(const std::string& file, const std::string& text) {
-    if (auto table = Instance()._tableDict.Get(file)) table->LoadTable(text);
+    if (auto* table = Instance()._tableDict.Get(file)) table->LoadTable(text);
+}
+
+int VTableManager::GetTableGroupByIndex(const Row<VTableTableConfig::Entry>& row, int group) {
+    int column = GetTableConfig().ColumnIndex("ID_GROUP_" + std::to_string(group));
+    return column < 0 ? 0 : row->GetGroupByIndex(column - VTableTableConfig::ID_GROUP_0);
+}
+static int redirectGroup(const std::string& file, int group) {
+    auto row = VTableManager::GetTableConfigByID(file);
+    return row ? VTableManager::GetTableGroupByIndex(row, group) : 0;
+}
+static std::optional<std::string> textOf(const std::string& file, const std::string& root, int group,
+                                         const Names& localized) {
+    return search(file, localized, {Folder::Of(root, group), Folder::Of(root, redirectGroup(file, group))});
+}
+
+void VTableManager::LoadTableConfig(const std::string& root) {
+    auto text = Resources::Text(root + "/0/" + tableConfigFileName);
+    if (!text) return Log::Error(std::string("Table not found: ") + tableConfigFileName);
+    Instance().take(VTableTableConfig::TAB_FILE_DATA, text);
+}
+
+// The last table is only taken when the game can run with what is there.
+void VTableManager::report(int taken, const Callback<float>& progress) const {
+    int all = _tableDict.Count();
+    if (taken == all && !(_tableGameConfig.GetEntryByID(1) && _tableFeature.GetEntryByID(1)))
+        throw Error("the game cannot start without row 1 of game_config and feature");
+    progress(static_cast<float>(taken) / static_cast<float>(all));
+}
+
+Routine VTableManager::AddLoadTableTasksCo(std::string root, int group, Callback<float> progress, Names localized) {
+    Log::Info("TableManager tableConfig entries count:{0}", GetTableConfig().entries.Count());
+    VTableManager& self = Instance();
+    int taken = 0;
+    for (auto& [file, table] : self._tableDict) {
+        if (auto row = GetTableConfigByID(file))
+            Log::Info("TableManager AddLoadTableTasksCo {0} tableConfig groupId:{1} redirectGroupId:{2}", file, group,
+                      GetTableGroupByIndex(row, group));
+        else
+            Log::Info("TableManager AddLoadTableTasksCo {0} tableConfig is null", file);
+        bool found = self.take(file, textOf(file, root, group, localized));
+        if (found) co_await NextFrame();
+        self.report(++taken, progress);
+    }
+}
+
+// The group's number counts as the position of its column here, as it does for the level editor.
+static int redirectAt(const std::string& file, int group) {
+    auto row = VTableManager::GetTableConfigByID(file);
+    return row ? row->GetGroupByIndex(group) : 0;
+}
+void VTableManager::AddLoadTableTasks(const std::string& root, int group, const Callback<float>& progress,
+                                      const Names& localized) {
+    int taken = 0;
+    for (auto& [file, table] : Instance()._tableDict) {
+        Folder own = Folder::Of(root, group), other = Folder::Of(root, redirectAt(file, group));
+        Instance().take(file, search(file, localized, {own, other}));
+        Instance().report(++taken, progress);
+    }
+}
+void VTableManager::LoadTables(const std::string& root, int group, const Names& localized) {
+    for (auto& [file, table] : Instance()._tableDict)
+        Instance().take(file, search(file, localized, {{root, group}, Folder::Of("Tables", redirectAt(file, group))}));
+}
+void VTableManager::LoadTables(const Function<std::optional<std::string>(const std::string&)>& textOf) {
+    for (auto& [file, table] : Instance()._tableDict) Instance().take(file, textOf(file));
+}
+
+static bool passes(const std::optional<Names>& filter, const std::string& file) {
+    return !filter || filter->Contains(file);
+}
+
+void VTableManager::ReloadTables(const std::string& root, int group, const std::optional<Names>& filter) {
+    for (auto& [file, table] : Instance()._tableDict)
+        if (passes(filter, file)) Instance().take(file, textOf(file, root, group, {}));
+}
+
+Routine VTableManager::ReloadTablesCo(std::string root, int group, Callback<> callback, std::optional<Names> filter,
+                                      Names localized) {
+    VTableManager& self = Instance();
+    while (self._isReloadingAsync) co_await NextFrame();
+    self._isReloadingAsync = true;
+    for (auto& [file, table] : self._tableDict) {
+        if (!passes(filter, file)) continue;
+        self.take(file, textOf(file, root, group, localized));
+        co_await NextFrame();
+    }
+    self._isReloadingAsync = false;
+    callback();
+}
+
+void VTableManager::ReloadLocalizationTable(const std::string& root, int group, const std::string& file) {
+    auto text = textOf(file, root, group, {file});
+    if (text && Instance()._tableDict.Has(file)) Instance().take(file, text);
 }

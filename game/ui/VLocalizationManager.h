@@ -1,14 +1,21 @@
-// Texts by id, in the current language. NOT THERE YET: the string table and its languages; an id is its own text.
+// Texts by id, in the current language, from the table "string".
+// NOT THERE YET: fonts, cultures, and the downloaded bundles of other languages.
 #pragma once
 #include "game/runtime/Singleton.h"
 
 class VLocalizationManager : public Singleton<VLocalizationManager> {
 public:
     static constexpr const char* DEFAULT_LANG = "CHS";
-    const std::string& CurrentLang() const { return _currentLang; }
-    void SetCurrentLang(const std::string& code) { _currentLang = languages.Has(code) ? code : DEFAULT_LANG; }
+    void Init();               // after the tables are loaded
+    void UpdateStringTable();  // after each load: gives the texts their line breaks
 
-    std::string Translate(const std::string& id) const { return texts.Get(id, id); }
+    bool IsLanguageSupported(const std::string& code) const { return languages.Has(code); }
+    const std::string& CurrentLang() const { return _currentLang; }
+    void SetCurrentLang(const std::string& code);  // DEFAULT_LANG when it is not supported
+    Signal<std::string> LanguangeChangeEvent;
+
+    // The id itself when it has no text.
+    std::string Translate(const std::string& id) const;
     // Fills {0}, {1} ...; a text that cannot take them stays as it is.
     template <class... A> std::string Translate(const std::string& id, const A&... a) const {
         std::string text = Translate(id), filled;
@@ -16,8 +23,7 @@ public:
         return filled.empty() ? id : filled;
     }
 
-    Set<std::string> languages{DEFAULT_LANG};
-    Dict<std::string, std::string> texts;
+    Dict<std::string, int> languages;  // those that can be chosen, with their columns
 
 private:
     std::string _currentLang = DEFAULT_LANG;

@@ -9,16 +9,16 @@ struct VTableAchievement : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int IsHide = cell(ID_IS_HIDE);
+        int IsHide = cell(ID_IS_HIDE);  // 1: until it is accomplished
         std::string Icon = cell(ID_ICON);
         std::string Title = cell(ID_TITLE);
         std::string Desc = cell(ID_DESC);
-        std::string Pic = cell(ID_PIC);
-        int Type = cell(ID_TYPE);
-        int PieceAmount = cell(ID_PIECE_AMOUNT);
-        int TypeConstant = cell(ID_TYPE_CONSTANT);
+        std::string Pic = cell(ID_PIC);             // with "_lock" appended: before it is accomplished
+        int Type = cell(ID_TYPE);                   // VAchievement::EAchievementType
+        int PieceAmount = cell(ID_PIECE_AMOUNT);    // pieces of the picture
+        int TypeConstant = cell(ID_TYPE_CONSTANT);  // 0: alone; else one chain with its like, by Param
         int TypeParam = cell(ID_TYPE_PARAM);
-        int Param = cell(ID_PARAM);
+        int Param = cell(ID_PARAM);  // progress that accomplishes it
         int Order = cell(ID_ORDER);
         int RewardAchievement = cell(ID_REWARD_ACHIEVEMENT);
         int RewardChest = cell(ID_REWARD_CHEST);

@@ -14,14 +14,14 @@ struct VTableActivityCooperation : Table {
         int ActivityBeginningYear = cell(ID_ACTIVITY_BEGINNING_YEAR);
         int ActivityBeginningMonth = cell(ID_ACTIVITY_BEGINNING_MONTH);
         int ActivityBeginningDay = cell(ID_ACTIVITY_BEGINNING_DAY);
-        int ActivityBeginningTime = cell(ID_ACTIVITY_BEGINNING_TIME);
+        int ActivityBeginningTime = cell(ID_ACTIVITY_BEGINNING_TIME);  // hours, local time
         int ActivityEndingYear = cell(ID_ACTIVITY_ENDING_YEAR);
         int ActivityEndingMonth = cell(ID_ACTIVITY_ENDING_MONTH);
         int ActivityEndingDay = cell(ID_ACTIVITY_ENDING_DAY);
-        int ActivityEndingTime = cell(ID_ACTIVITY_ENDING_TIME);
-        int PopDialogLevel = cell(ID_POP_DIALOG_LEVEL);
-        int PopDialogNum = cell(ID_POP_DIALOG_NUM);
-        std::string PopDialogData = cell(ID_POP_DIALOG_DATA);
+        int ActivityEndingTime = cell(ID_ACTIVITY_ENDING_TIME);  // hours, local time
+        int PopDialogLevel = cell(ID_POP_DIALOG_LEVEL);          // -1: never
+        int PopDialogNum = cell(ID_POP_DIALOG_NUM);              // times at most
+        std::string PopDialogData = cell(ID_POP_DIALOG_DATA);    // kind of promotion
         std::string PopDialogName = cell(ID_POP_DIALOG_NAME);
         std::string Url = cell(ID_URL);
     };

@@ -13,19 +13,19 @@ struct VTableAdsVideo : Table {
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int UnlockLevel = cell(ID_UNLOCK_LEVEL);
-        int MaxTimes = cell(ID_MAX_TIMES);
-        int MaxTimesPaidSpecial = cell(ID_MAX_TIMES_PAID_SPECIAL);
-        int MaxTimesPaidLess = cell(ID_MAX_TIMES_PAID_LESS);
-        int MaxTimesPaidMore = cell(ID_MAX_TIMES_PAID_MORE);
+        int MaxTimes = cell(ID_MAX_TIMES);                          // a day, for who never paid
+        int MaxTimesPaidSpecial = cell(ID_MAX_TIMES_PAID_SPECIAL);  // who paid only special products
+        int MaxTimesPaidLess = cell(ID_MAX_TIMES_PAID_LESS);        // who paid less than game_config's PettyPaid
+        int MaxTimesPaidMore = cell(ID_MAX_TIMES_PAID_MORE);        // who paid more
         COLUMN_GROUP(std::string, UiIcon, 2, ID_UI_ICON_1, 1);
-        std::string UiButtonString = cell(ID_UI_BUTTON_STRING);  // text id
-        COLUMN_GROUP(int, RewardParam, 5, ID_REWARD_PARAM_1, 1);
-        int PayPlayerOpen = cell(ID_PAY_PLAYER_OPEN);
-        int UnlockTimeUnpaid = cell(ID_UNLOCK_TIME_UNPAID);
-        int UnlockTimePaid = cell(ID_UNLOCK_TIME_PAID);
-        int UnlockDayUnpaid = cell(ID_UNLOCK_DAY_UNPAID);
-        int UnlockDayPaid = cell(ID_UNLOCK_DAY_PAID);
-        int IdfaRequestRemainRv = cell(ID_IDFA_REQUEST_REMAIN_RV);
+        std::string UiButtonString = cell(ID_UI_BUTTON_STRING);     // text id
+        COLUMN_GROUP(int, RewardParam, 5, ID_REWARD_PARAM_1, 1);    // "gem": 0 is the base number of gems
+        int PayPlayerOpen = cell(ID_PAY_PLAYER_OPEN);               // 1: also for who paid
+        int UnlockTimeUnpaid = cell(ID_UNLOCK_TIME_UNPAID);         // seconds since the first login
+        int UnlockTimePaid = cell(ID_UNLOCK_TIME_PAID);             // seconds since the first login
+        int UnlockDayUnpaid = cell(ID_UNLOCK_DAY_UNPAID);           // days with a login
+        int UnlockDayPaid = cell(ID_UNLOCK_DAY_PAID);               // days with a login
+        int IdfaRequestRemainRv = cell(ID_IDFA_REQUEST_REMAIN_RV);  // views left when tracking is asked for; -1: never
     };
     ROWS(std::string);
 };

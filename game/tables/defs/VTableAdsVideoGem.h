@@ -9,12 +9,12 @@ struct VTableAdsVideoGem : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int MaxLv = cell(ID_MAX_LV);
-        int DailyNum = cell(ID_DAILY_NUM);
+        int MaxLv = cell(ID_MAX_LV);        // highest level of the band; 0: above all others
+        int DailyNum = cell(ID_DAILY_NUM);  // videos a day
         float RewardRatio = cell(ID_REWARD_RATIO);
-        std::string RewardContantRatio = cell(ID_REWARD_CONTANT_RATIO);
-        int WatchCd = cell(ID_WATCH_CD);
-        int PushCd = cell(ID_PUSH_CD);
+        std::string RewardContantRatio = cell(ID_REWARD_CONTANT_RATIO);  // factors within a series: "1,1.5,2"
+        int WatchCd = cell(ID_WATCH_CD);                                 // seconds between two series
+        int PushCd = cell(ID_PUSH_CD);                                   // seconds between two offers
     };
     ROWS(int);
 };

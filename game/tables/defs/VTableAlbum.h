@@ -9,14 +9,14 @@ struct VTableAlbum : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Type = cell(ID_TYPE);
+        std::string Type = cell(ID_TYPE);  // "main", "side", "festival" or "palace"
         int Order = cell(ID_ORDER);
         std::string AlbumTitle = cell(ID_ALBUM_TITLE);  // text id
         std::string IconResource = cell(ID_ICON_RESOURCE);
-        std::string FestivalId = cell(ID_FESTIVAL_ID);
-        COLUMN_GROUP(std::string, PhotoId, 4, ID_PHOTO_ID_1, 1);
+        std::string FestivalId = cell(ID_FESTIVAL_ID);            // festival's PlatformId
+        COLUMN_GROUP(std::string, PhotoId, 4, ID_PHOTO_ID_1, 1);  // photo ids, parted by ";"
         int RewardChestId = cell(ID_REWARD_CHEST_ID);
-        std::string PalaceChapterId = cell(ID_PALACE_CHAPTER_ID);
+        std::string PalaceChapterId = cell(ID_PALACE_CHAPTER_ID);  // a number
     };
     ROWS(int);
 };

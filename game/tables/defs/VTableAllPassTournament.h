@@ -9,7 +9,7 @@ struct VTableAllPassTournament : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string ScoreIcon = cell(ID_SCORE_ICON);
-        int TournamentId = cell(ID_TOURNAMENT_ID);
+        int TournamentId = cell(ID_TOURNAMENT_ID);  // whose ranking and rules it uses
         int EliteLineId = cell(ID_ELITE_LINE_ID);
     };
     ROWS(int);

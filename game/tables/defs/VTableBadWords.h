@@ -8,7 +8,7 @@ struct VTableBadWords : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Value = cell(ID_VALUE);
-        int Strict = cell(ID_STRICT);
+        int Strict = cell(ID_STRICT);  // 1: only as a whole word
     };
     ROWS(int);
 };

@@ -8,9 +8,9 @@ struct VTableBakeCake : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Type = cell(ID_TYPE);
+        std::string Type = cell(ID_TYPE);  // the event's second parameter
         int Chest = cell(ID_CHEST);
-        std::string CakeGroup = cell(ID_CAKE_GROUP);
+        std::string CakeGroup = cell(ID_CAKE_GROUP);  // one of each of these: "1;2"
     };
     ROWS(int);
 };

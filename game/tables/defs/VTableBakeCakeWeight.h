@@ -12,11 +12,11 @@ struct VTableBakeCakeWeight : Table {
         std::string CakeGetIcon = cell(ID_CAKE_GET_ICON);
         std::string CakeNoGetIcon = cell(ID_CAKE_NO_GET_ICON);
         std::string CakeSmallIcon = cell(ID_CAKE_SMALL_ICON);
-        std::string BakeCakeType = cell(ID_BAKE_CAKE_TYPE);
-        int CakeNum = cell(ID_CAKE_NUM);
-        int GetLevelLimit = cell(ID_GET_LEVEL_LIMIT);
+        std::string BakeCakeType = cell(ID_BAKE_CAKE_TYPE);  // the event's second parameter
+        int CakeNum = cell(ID_CAKE_NUM);                     // copies in the pool
+        int GetLevelLimit = cell(ID_GET_LEVEL_LIMIT);        // levels passed before it enters the pool
         int Weight = cell(ID_WEIGHT);
-        int SpecialIconShow = cell(ID_SPECIAL_ICON_SHOW);
+        int SpecialIconShow = cell(ID_SPECIAL_ICON_SHOW);  // 1: marked as rare
     };
     ROWS(int);
 };

@@ -8,10 +8,10 @@ struct VTableBattlePassDoublePoints : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int LastTime = cell(ID_LAST_TIME);
-        float PointsRatio = cell(ID_POINTS_RATIO);
-        int OpenCd = cell(ID_OPEN_CD);
-        int MinOpenTime = cell(ID_MIN_OPEN_TIME);
+        int LastTime = cell(ID_LAST_TIME);          // seconds
+        float PointsRatio = cell(ID_POINTS_RATIO);  // factor on points
+        int OpenCd = cell(ID_OPEN_CD);              // seconds between two rounds
+        int MinOpenTime = cell(ID_MIN_OPEN_TIME);   // seconds that must be left of the season
     };
     ROWS(int);
 };

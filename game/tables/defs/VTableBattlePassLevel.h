@@ -11,11 +11,11 @@ struct VTableBattlePassLevel : Table {
         std::string Name = cell(ID_NAME);
         int BattlePassId = cell(ID_BATTLE_PASS_ID);
         int Level = cell(ID_LEVEL);
-        int Credit = cell(ID_CREDIT);
+        int Credit = cell(ID_CREDIT);  // points from the level below
         int ChestFreeId = cell(ID_CHEST_FREE_ID);
         int ChestPaidId = cell(ID_CHEST_PAID_ID);
-        int IsPaidChestBig = cell(ID_IS_PAID_CHEST_BIG);
-        int IsPaidChestShow = cell(ID_IS_PAID_CHEST_SHOW);
+        int IsPaidChestBig = cell(ID_IS_PAID_CHEST_BIG);    // 1: shown big
+        int IsPaidChestShow = cell(ID_IS_PAID_CHEST_SHOW);  // 1: announced from below
     };
     ROWS(int);
 };

@@ -10,9 +10,11 @@ struct VTableBeatLevel : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
+        // "newer", "flower", "newer_flower", "flower_five", "flower_reskin", "common", "common_reskin", "onetime_ice"
         std::string Type = cell(ID_TYPE);
-        COLUMN_GROUP(int, LevelPointNum, 5, ID_LEVEL_POINT_NUM_1, 2);
-        COLUMN_GROUP(int, Reward, 5, ID_REWARD_1, 2);
+        COLUMN_GROUP(int, LevelPointNum, 5, ID_LEVEL_POINT_NUM_1, 2);  // points; below 1: no such step
+        COLUMN_GROUP(int, Reward, 5, ID_REWARD_1, 2);                  // chest
+        // points for a level won at the first try, and later
         COLUMN_GROUP(int, BeatTimePoint, 2, ID_BEAT_TIME_POINT_1, 1);
     };
     ROWS(int);

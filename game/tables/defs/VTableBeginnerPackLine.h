@@ -10,11 +10,11 @@ struct VTableBeginnerPackLine : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int Level = cell(ID_LEVEL);
-        int IapId = cell(ID_IAP_ID);
-        int IsPackPopAgain = cell(ID_IS_PACK_POP_AGAIN);
-        int BuyAfter = cell(ID_BUY_AFTER);
-        int NotBuyAfter = cell(ID_NOT_BUY_AFTER);
-        int AfterLineCd = cell(ID_AFTER_LINE_CD);
+        int IapId = cell(ID_IAP_ID);                      // iap_store
+        int IsPackPopAgain = cell(ID_IS_PACK_POP_AGAIN);  // 1: may be offered again
+        int BuyAfter = cell(ID_BUY_AFTER);                // next step when bought
+        int NotBuyAfter = cell(ID_NOT_BUY_AFTER);         // next step when not
+        int AfterLineCd = cell(ID_AFTER_LINE_CD);         // seconds since the line's pause began
     };
     ROWS(int);
 };

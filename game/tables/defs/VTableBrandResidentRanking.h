@@ -8,8 +8,8 @@ struct VTableBrandResidentRanking : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Type = cell(ID_TYPE);
-        std::string RankId = cell(ID_RANK_ID);
+        std::string Type = cell(ID_TYPE);       // "brand_total_ranking" or "brand_weekly_ranking"
+        std::string RankId = cell(ID_RANK_ID);  // the server's list
         int RankingShowNum = cell(ID_RANKING_SHOW_NUM);
     };
     ROWS(int);

@@ -10,12 +10,12 @@ struct VTableBrandTournament : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Type = cell(ID_TYPE);
-        std::string RankId = cell(ID_RANK_ID);
-        std::string Target = cell(ID_TARGET);
-        int RewardRequireScore = cell(ID_REWARD_REQUIRE_SCORE);
-        COLUMN_GROUP(int, Chest, 10, ID_CHEST_1, 1);
-        int GuaranteeChest = cell(ID_GUARANTEE_CHEST);  // unused
+        std::string Type = cell(ID_TYPE);                        // "brand_tournament" or "brand_pk"
+        std::string RankId = cell(ID_RANK_ID);                   // the server's list
+        std::string Target = cell(ID_TARGET);                    // level target that scores
+        int RewardRequireScore = cell(ID_REWARD_REQUIRE_SCORE);  // the player's own
+        COLUMN_GROUP(int, Chest, 10, ID_CHEST_1, 1);             // by rank; in a "brand_pk" 0 is the winners'
+        int GuaranteeChest = cell(ID_GUARANTEE_CHEST);           // unused
     };
     ROWS(int);
 };

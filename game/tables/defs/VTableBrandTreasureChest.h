@@ -9,7 +9,7 @@ struct VTableBrandTreasureChest : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Target = cell(ID_TARGET);
+        std::string Target = cell(ID_TARGET);              // level target that scores
         std::string TargetIcon = cell(ID_TARGET_ICON);     // unused
         int PlayerExpectMin = cell(ID_PLAYER_EXPECT_MIN);  // unused
         int PlayerExpectMax = cell(ID_PLAYER_EXPECT_MAX);  // unused

@@ -11,8 +11,8 @@ struct VTableBrandTreasureChestReward : Table {
         std::string Name = cell(ID_NAME);
         int BrandTreasureChestId = cell(ID_BRAND_TREASURE_CHEST_ID);  // unused
         int BrandTreasureChestTargetScore = cell(ID_BRAND_TREASURE_CHEST_TARGET_SCORE);
-        int BrandTreasureChest = cell(ID_BRAND_TREASURE_CHEST);
-        COLUMN_GROUP(int, Chest, 3, ID_CHEST_1, 1);
+        int BrandTreasureChest = cell(ID_BRAND_TREASURE_CHEST);  // shared chest
+        COLUMN_GROUP(int, Chest, 3, ID_CHEST_1, 1);              // by rank in the brand; below 1: none
     };
     ROWS(int);
 };

@@ -8,7 +8,7 @@ struct VTableBreakLevelGroup : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string LevelName = cell(ID_LEVEL_NAME);
+        std::string LevelName = cell(ID_LEVEL_NAME);  // level files, parted by ";"
     };
     ROWS(int);
 };

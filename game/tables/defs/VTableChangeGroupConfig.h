@@ -10,6 +10,7 @@ struct VTableChangeGroupConfig : Table {
     struct Entry : TableRow {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
+        // levels at which nobody moves into group 10001: "5;7"
         std::string For10001NonChangeLevel = cell(ID_FOR_10001_NON_CHANGE_LEVEL);
         std::string For10002NonChangeLevel = cell(ID_FOR_10002_NON_CHANGE_LEVEL);
         std::string For10003NonChangeLevel = cell(ID_FOR_10003_NON_CHANGE_LEVEL);
@@ -20,6 +21,7 @@ struct VTableChangeGroupConfig : Table {
         std::string For10008NonChangeLevel = cell(ID_FOR_10008_NON_CHANGE_LEVEL);
         std::string For10009NonChangeLevel = cell(ID_FOR_10009_NON_CHANGE_LEVEL);
         std::string For10010NonChangeLevel = cell(ID_FOR_10010_NON_CHANGE_LEVEL);
+        // groups that a player may be moved into: "10004;10008"
         std::string CanChangeGroupId = cell(ID_CAN_CHANGE_GROUP_ID);
     };
     ROWS(int);

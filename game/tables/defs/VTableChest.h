@@ -18,9 +18,9 @@ struct VTableChest : Table {
         std::string IconOpen = cell(ID_ICON_OPEN);
         std::string Desc = cell(ID_DESC);  // text id
         std::string Animation = cell(ID_ANIMATION);
-        int RandomType = cell(ID_RANDOM_TYPE);
+        int RandomType = cell(ID_RANDOM_TYPE);  // 0 every slot, 1 one by weight, 2 each with its weight as percent
         COLUMN_GROUP(int, Weight, 8, ID_WEIGHT_1, 3);
-        COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 3);
+        COLUMN_GROUP(int, ItemId, 8, ID_ITEM_ID_1, 3);  // below 1: an empty slot
         COLUMN_GROUP(int, Num, 8, ID_NUM_1, 3);
     };
     ROWS(int);

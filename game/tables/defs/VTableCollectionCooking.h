@@ -20,13 +20,15 @@ struct VTableCollectionCooking : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string Type = cell(ID_TYPE);
+        // "red", "green", "blue", "yellow", "white" or "purple"; empty: none
         COLUMN_GROUP(std::string, Target, 3, ID_TARGET_1, 3);
-        COLUMN_GROUP(int, TargetNum, 3, ID_TARGET_NUM_1, 3);
+        COLUMN_GROUP(int, TargetNum, 3, ID_TARGET_NUM_1, 3);  // elements that make a unit
         COLUMN_GROUP(std::string, TargetIcon, 3, ID_TARGET_ICON_1, 3);
+        // units of each target: "0;2;1"; empty: no order
         COLUMN_GROUP(std::string, OrderTarget, 23, ID_ORDER_TARGET_1, 2);
-        COLUMN_GROUP(int, OrderPrice, 23, ID_ORDER_PRICE_1, 2);
-        COLUMN_GROUP(int, OrderNum, 3, ID_ORDER_NUM_1, 2);
-        COLUMN_GROUP(int, Reward, 3, ID_REWARD_1, 2);
+        COLUMN_GROUP(int, OrderPrice, 23, ID_ORDER_PRICE_1, 2);  // score
+        COLUMN_GROUP(int, OrderNum, 3, ID_ORDER_NUM_1, 2);       // score that earns the reward
+        COLUMN_GROUP(int, Reward, 3, ID_REWARD_1, 2);            // chest; below 1: none
     };
     ROWS(int);
 };

@@ -6,8 +6,8 @@ struct VTableConflictDialogs : Table {
     COLUMNS("conflict_dialogs", ID_ID, ID_DIALOGS_CLOSE);
     struct Entry : TableRow {
         using TableRow::TableRow;
-        std::string Id = cell(ID_ID);
-        std::string DialogsClose = cell(ID_DIALOGS_CLOSE);
+        std::string Id = cell(ID_ID);                       // template
+        std::string DialogsClose = cell(ID_DIALOGS_CLOSE);  // templates, parted by ";"
     };
     ROWS(std::string);
 };

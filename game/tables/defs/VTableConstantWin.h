@@ -11,12 +11,13 @@ struct VTableConstantWin : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
+        // "newer", "common", "reduce", "common_reskin", "pre_clear", "reduce_special", "common_6" or the palace's
         std::string Type = cell(ID_TYPE);
-        int ConstantWinLevel = cell(ID_CONSTANT_WIN_LEVEL);
-        int ReduceLevel = cell(ID_REDUCE_LEVEL);
-        COLUMN_GROUP(std::string, ExtraBooster, 6, ID_EXTRA_BOOSTER_1, 2);
+        int ConstantWinLevel = cell(ID_CONSTANT_WIN_LEVEL);                 // wins in a row
+        int ReduceLevel = cell(ID_REDUCE_LEVEL);                            // "reduce...": wins kept after a lost level
+        COLUMN_GROUP(std::string, ExtraBooster, 6, ID_EXTRA_BOOSTER_1, 2);  // or "add_steps"; empty: none
         COLUMN_GROUP(int, ExtraBoosterNum, 6, ID_EXTRA_BOOSTER_NUM_1, 2);
-        int IsBreak = cell(ID_IS_BREAK);
+        int IsBreak = cell(ID_IS_BREAK);  // 1: break_level_group replaces levels
     };
     ROWS(int);
 };

@@ -9,7 +9,7 @@ struct VTableCumulativeReward : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string Type = cell(ID_TYPE);
-        int ActivityNum = cell(ID_ACTIVITY_NUM);
+        int ActivityNum = cell(ID_ACTIVITY_NUM);  // points that reach the step
         int ChestId = cell(ID_CHEST_ID);
         int VideoDoubleRewards = cell(ID_VIDEO_DOUBLE_REWARDS);  // unused
     };

@@ -11,10 +11,10 @@ struct VTableDailyQuest : Table {
         std::string Name = cell(ID_NAME);
         std::string Desc = cell(ID_DESC);
         std::string Icon = cell(ID_ICON);
-        int RvSwitch = cell(ID_RV_SWITCH);
-        int Type = cell(ID_TYPE);
-        int Param = cell(ID_PARAM);
-        std::string RelevantDialog = cell(ID_RELEVANT_DIALOG);
+        int RvSwitch = cell(ID_RV_SWITCH);                      // 0 always, 1 only with adverts, 2 only without
+        int Type = cell(ID_TYPE);                               // VDailyTaskType
+        int Param = cell(ID_PARAM);                             // progress that fulfils it
+        std::string RelevantDialog = cell(ID_RELEVANT_DIALOG);  // opened by the go button; "_null": none
         int Order = cell(ID_ORDER);
         int RewardActivity = cell(ID_REWARD_ACTIVITY);
         int RewardItem1 = cell(ID_REWARD_ITEM_1);

@@ -20,9 +20,9 @@ struct VTableEliteLine : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int RewardBasicGem = cell(ID_REWARD_BASIC_GEM);
-        int LoopType = cell(ID_LOOP_TYPE);
-        COLUMN_GROUP(int, Level, 99, ID_LEVEL_1, 1);
+        int RewardBasicGem = cell(ID_REWARD_BASIC_GEM);  // per level
+        int LoopType = cell(ID_LOOP_TYPE);               // group in elite_m3_level_loop after the last level
+        COLUMN_GROUP(int, Level, 99, ID_LEVEL_1, 1);     // elite_m3_level
     };
     ROWS(int);
 };

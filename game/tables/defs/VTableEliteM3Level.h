@@ -9,7 +9,7 @@ struct VTableEliteM3Level : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string LevelFile = cell(ID_LEVEL_FILE);
-        int HardLevel = cell(ID_HARD_LEVEL);
+        int HardLevel = cell(ID_HARD_LEVEL);          // 0 normal, 1 hard, 2 super hard
         int ItemRecommend = cell(ID_ITEM_RECOMMEND);  // unused
     };
     ROWS(int);

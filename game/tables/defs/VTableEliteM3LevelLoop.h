@@ -9,11 +9,11 @@ struct VTableEliteM3LevelLoop : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int Group = cell(ID_GROUP);
+        int Group = cell(ID_GROUP);  // LoopType of the lines that use it
         int Order = cell(ID_ORDER);
-        int ExpectPassRateMin = cell(ID_EXPECT_PASS_RATE_MIN);
-        int ExpectPassRateMax = cell(ID_EXPECT_PASS_RATE_MAX);
-        int HardLevel = cell(ID_HARD_LEVEL);
+        int ExpectPassRateMin = cell(ID_EXPECT_PASS_RATE_MIN);  // percent
+        int ExpectPassRateMax = cell(ID_EXPECT_PASS_RATE_MAX);  // percent
+        int HardLevel = cell(ID_HARD_LEVEL);                    // 0 normal, 1 hard, 2 super hard
     };
     ROWS(int);
 };

@@ -11,16 +11,16 @@ struct VTableExtraLevel : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        COLUMN_GROUP(int, ChestLevel, 3, ID_CHEST_LEVEL_1, 2);
+        COLUMN_GROUP(int, ChestLevel, 3, ID_CHEST_LEVEL_1, 2);  // levels to pass
         COLUMN_GROUP(int, ChestId, 3, ID_CHEST_ID_1, 2);
         int MaxEnergy = cell(ID_MAX_ENERGY);
-        int EnergyRecoverCd = cell(ID_ENERGY_RECOVER_CD);
-        int EnterM3Energy = cell(ID_ENTER_M3_ENERGY);
-        int SuccessM3Energy = cell(ID_SUCCESS_M3_ENERGY);
-        int RefillEnergyPrice = cell(ID_REFILL_ENERGY_PRICE);
-        COLUMN_GROUP(int, M3Id, 8, ID_M3_ID_1, 1);
+        int EnergyRecoverCd = cell(ID_ENERGY_RECOVER_CD);      // seconds until it is full again
+        int EnterM3Energy = cell(ID_ENTER_M3_ENERGY);          // taken at the start
+        int SuccessM3Energy = cell(ID_SUCCESS_M3_ENERGY);      // given back when won
+        int RefillEnergyPrice = cell(ID_REFILL_ENERGY_PRICE);  // gems
+        COLUMN_GROUP(int, M3Id, 8, ID_M3_ID_1, 1);             // extra_level_m3
         int ItemEnergyId = cell(ID_ITEM_ENERGY_ID);
-        std::string PreviewRes = cell(ID_PREVIEW_RES);
+        std::string PreviewRes = cell(ID_PREVIEW_RES);  // picture; "_null": none
     };
     ROWS(int);
 };

@@ -8,7 +8,7 @@ struct VTableExtraLevelM3 : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string ExtraM3File = cell(ID_EXTRA_M3_FILE);
+        std::string ExtraM3File = cell(ID_EXTRA_M3_FILE);  // under Levels/
         int GemReward = cell(ID_GEM_REWARD);
     };
     ROWS(int);

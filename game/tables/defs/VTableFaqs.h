@@ -8,10 +8,10 @@ struct VTableFaqs : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int FaqGroup = cell(ID_FAQ_GROUP);
-        std::string Type = cell(ID_TYPE);
-        std::string Text = cell(ID_TEXT);  // text id
-        int FestivalFaq = cell(ID_FESTIVAL_FAQ);
+        int FaqGroup = cell(ID_FAQ_GROUP);        // a title with a question and its answer
+        std::string Type = cell(ID_TYPE);         // "T" title, "Q" question, "A" answer
+        std::string Text = cell(ID_TEXT);         // text id
+        int FestivalFaq = cell(ID_FESTIVAL_FAQ);  // shown while this festival runs; below 1: always
     };
     ROWS(int);
 };

@@ -18,31 +18,33 @@ struct VTableFeature : Table {
         int IsEventLine = cell(ID_IS_EVENT_LINE);
         int IsWeekendReward = cell(ID_IS_WEEKEND_REWARD);
         COLUMN_GROUP(int, DefaultEventId, 2, ID_DEFAULT_EVENT_ID_1, 1);  // unused
-        int IsPlayerBack = cell(ID_IS_PLAYER_BACK);
+        int IsPlayerBack = cell(ID_IS_PLAYER_BACK);                      // not 0: returning players are welcomed
         int IsLoginPet = cell(ID_IS_LOGIN_PET);
         int IsLostLevelWarning = cell(ID_IS_LOST_LEVEL_WARNING);
+        // 1: a package is offered when gems are short, else the booster
         int IsBoosterPackageOpen = cell(ID_IS_BOOSTER_PACKAGE_OPEN);
         int IsBattlePassOpen = cell(ID_IS_BATTLE_PASS_OPEN);
         int UseDescending = cell(ID_USE_DESCENDING);
         int IsFreeBoosterOpen = cell(ID_IS_FREE_BOOSTER_OPEN);
-        int BeginnerEventOpen = cell(ID_BEGINNER_EVENT_OPEN);
+        int BeginnerEventOpen = cell(ID_BEGINNER_EVENT_OPEN);  // 0 the old events, 1 the new one, else none
         int BeginnerPackShowIcon = cell(ID_BEGINNER_PACK_SHOW_ICON);
-        int BeginnerPackMode = cell(ID_BEGINNER_PACK_MODE);
+        int BeginnerPackMode = cell(ID_BEGINNER_PACK_MODE);  // 1 one pack, 2 a line of packs, else none
         int IsLimitedPack = cell(ID_IS_LIMITED_PACK);
-        int PetUiDisplayMode = cell(ID_PET_UI_DISPLAY_MODE);
+        int PetUiDisplayMode = cell(ID_PET_UI_DISPLAY_MODE);  // 0: the first dialog for pet coins, else the second
         int IsIdfaRequestOpen = cell(ID_IS_IDFA_REQUEST_OPEN);
         int M3EliminateNoRepeat = cell(ID_M3_ELIMINATE_NO_REPEAT);
-        int IsNewPlane = cell(ID_IS_NEW_PLANE);
-        int EnergyPlaneCarpet = cell(ID_ENERGY_PLANE_CARPET);
+        int IsNewPlane = cell(ID_IS_NEW_PLANE);                // rule for the targets of rockets: 0, 1, else the third
+        int EnergyPlaneCarpet = cell(ID_ENERGY_PLANE_CARPET);  // 0 is on
+        // 1: protection follows the level's statistics, else the number of plays
         int IsNewLevelGuaranteed = cell(ID_IS_NEW_LEVEL_GUARANTEED);
         int RealNameIsApp = cell(ID_REAL_NAME_IS_APP);
-        int M3SpeedDefault = cell(ID_M3_SPEED_DEFAULT);
+        int M3SpeedDefault = cell(ID_M3_SPEED_DEFAULT);  // 1: starts with game_config's M3Speed
         int IsDiamondExchange = cell(ID_IS_DIAMOND_EXCHANGE);
         int IsAirplane = cell(ID_IS_AIRPLANE);
         int IsBigBoom = cell(ID_IS_BIG_BOOM);
         int IsRefresh = cell(ID_IS_REFRESH);
         int IsOneClick = cell(ID_IS_ONE_CLICK);
-        int IsDropIncline = cell(ID_IS_DROP_INCLINE);
+        int IsDropIncline = cell(ID_IS_DROP_INCLINE);  // 0 is on
         int IsNewShuffle = cell(ID_IS_NEW_SHUFFLE);
     };
     ROWS(int);

@@ -10,8 +10,9 @@ struct VTableFestivalRankPack : Table {
     struct Entry : TableRow {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
+        // highest payment, "least;limit"; limit -1: none
         COLUMN_GROUP(std::string, RankPayment, 9, ID_RANK_PAYMENT_1, 2);
-        COLUMN_GROUP(std::string, RankPack, 9, ID_RANK_PACK_1, 2);
+        COLUMN_GROUP(std::string, RankPack, 9, ID_RANK_PACK_1, 2);  // two of iap_store: "7;8"
     };
     ROWS(int);
 };

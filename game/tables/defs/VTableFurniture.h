@@ -10,17 +10,17 @@ struct VTableFurniture : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int AniMark = cell(ID_ANI_MARK);
+        int AniMark = cell(ID_ANI_MARK);                            // 1: animated
         std::string SpecialGetType = cell(ID_SPECIAL_GET_TYPE);     // unused
         int SpecialGetTypeParam = cell(ID_SPECIAL_GET_TYPE_PARAM);  // unused
         std::string Title = cell(ID_TITLE);                         // text id
         std::string Icon = cell(ID_ICON);
         std::string ArtRes = cell(ID_ART_RES);
         COLUMN_GROUP(std::string, ArtResAddons, 5, ID_ART_RES_ADDONS_1, 1);
-        int IsPalace = cell(ID_IS_PALACE);
-        int Reward = cell(ID_REWARD);
-        int MusicBgId = cell(ID_MUSIC_BG_ID);
-        int IsEarlyShow = cell(ID_IS_EARLY_SHOW);
+        int IsPalace = cell(ID_IS_PALACE);         // 1: Reward is given when it is first chosen
+        int Reward = cell(ID_REWARD);              // chest
+        int MusicBgId = cell(ID_MUSIC_BG_ID);      // audio that the room plays with it; 0: none
+        int IsEarlyShow = cell(ID_IS_EARLY_SHOW);  // 1: shown before the room allows it
     };
     ROWS(int);
 };

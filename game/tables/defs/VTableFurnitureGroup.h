@@ -20,29 +20,32 @@ struct VTableFurnitureGroup : Table {
         std::string Title = cell(ID_TITLE);  // text id
         int RoomId = cell(ID_ROOM_ID);
         int IsBaseBundle = cell(ID_IS_BASE_BUNDLE);  // unused
+        // 1: shows the default look until its art is downloaded, else nothing
         int IsUseDefault = cell(ID_IS_USE_DEFAULT);
         int Order = cell(ID_ORDER);
-        int AniCompOrder = cell(ID_ANI_COMP_ORDER);
-        int Type = cell(ID_TYPE);
-        COLUMN_GROUP(int, PreFurnGroup, 3, ID_PRE_FURN_GROUP_1, 1);
+        int AniCompOrder = cell(ID_ANI_COMP_ORDER);                  // turn in the animation of a completed room
+        int Type = cell(ID_TYPE);                                    // furniture_type
+        COLUMN_GROUP(int, PreFurnGroup, 3, ID_PRE_FURN_GROUP_1, 1);  // groups to decorate before; 0: none
+        // 0 coins, 1 gems, 2 a special way, 3 tickets, 4 the item PriceCur, 5 pet coins
         int PriceType = cell(ID_PRICE_TYPE);
         std::string SpecialGetType = cell(ID_SPECIAL_GET_TYPE);
         int SpecialGetTypeParam = cell(ID_SPECIAL_GET_TYPE_PARAM);
-        int PriceCur = cell(ID_PRICE_CUR);
+        int PriceCur = cell(ID_PRICE_CUR);  // item that pays for price type 4
         int PriceNum = cell(ID_PRICE_NUM);
-        int ShowType = cell(ID_SHOW_TYPE);
-        std::string PriceTypeDesc = cell(ID_PRICE_TYPE_DESC);  // text id
-        std::string PositionParam = cell(ID_POSITION_PARAM);
-        int DefaultShow = cell(ID_DEFAULT_SHOW);
-        COLUMN_GROUP(int, SelectShow, 4, ID_SELECT_SHOW_1, 6);
-        COLUMN_GROUP(int, ShowPriceType, 4, ID_SHOW_PRICE_TYPE_1, 6);
+        int ShowType = cell(ID_SHOW_TYPE);  // 0: always; 1: once it or a look of it is owned; else hidden
+        std::string PriceTypeDesc = cell(ID_PRICE_TYPE_DESC);          // text id
+        std::string PositionParam = cell(ID_POSITION_PARAM);           // node in the room's scene
+        int DefaultShow = cell(ID_DEFAULT_SHOW);                       // furniture shown before a look is chosen
+        COLUMN_GROUP(int, SelectShow, 4, ID_SELECT_SHOW_1, 6);         // furniture
+        COLUMN_GROUP(int, ShowPriceType, 4, ID_SHOW_PRICE_TYPE_1, 6);  // as PriceType, but 7 for pet coins
         COLUMN_GROUP(int, ShowPriceCur, 4, ID_SHOW_PRICE_CUR_1, 6);
         COLUMN_GROUP(int, ShowPriceNum, 4, ID_SHOW_PRICE_NUM_1, 6);
         COLUMN_GROUP(std::string, ShowPriceDesc, 4, ID_SHOW_PRICE_DESC_1, 6);  // text id
-        COLUMN_GROUP(int, ShowVideoGet, 4, ID_SHOW_VIDEO_GET_1, 6);
+        COLUMN_GROUP(int, ShowVideoGet, 4, ID_SHOW_VIDEO_GET_1, 6);            // above 0: a video earns it
         std::string ShowPreviewPic = cell(ID_SHOW_PREVIEW_PIC);
-        int FestivalGift = cell(ID_FESTIVAL_GIFT);
-        COLUMN_GROUP(int, ShowWheelGet, 4, ID_SHOW_WHEEL_GET_1, 1);
+        int FestivalGift = cell(ID_FESTIVAL_GIFT);                   // 1: can be a festival gift
+        COLUMN_GROUP(int, ShowWheelGet, 4, ID_SHOW_WHEEL_GET_1, 1);  // lucky_wheel; below 1: none
+        // furniture that stands in for a look in palace rooms, look 10001; 0: none
         int SelectShowReplace1 = cell(ID_SELECT_SHOW_REPLACE_1);
     };
     ROWS(int);

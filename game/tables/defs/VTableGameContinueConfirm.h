@@ -8,9 +8,9 @@ struct VTableGameContinueConfirm : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Type = cell(ID_TYPE);
-        std::string TypeParam = cell(ID_TYPE_PARAM);
-        int Order = cell(ID_ORDER);
+        std::string Type = cell(ID_TYPE);             // "festival", "event" or "beginner_event"
+        std::string TypeParam = cell(ID_TYPE_PARAM);  // id of the event
+        int Order = cell(ID_ORDER);                   // the first that applies is shown
         std::string TemplateName = cell(ID_TEMPLATE_NAME);
     };
     ROWS(int);

@@ -12,8 +12,8 @@ struct VTableHouse : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int Order = cell(ID_ORDER);
-        int IsForeshow = cell(ID_IS_FORESHOW);
-        std::string HouseType = cell(ID_HOUSE_TYPE);
+        int IsForeshow = cell(ID_IS_FORESHOW);        // 1: announced, cannot be entered yet
+        std::string HouseType = cell(ID_HOUSE_TYPE);  // "main", "festival", "pet" or "palace"
         std::string HouseBackground = cell(ID_HOUSE_BACKGROUND);
         std::string HouseLockedIcon = cell(ID_HOUSE_LOCKED_ICON);
         std::string HouseTitleResource = cell(ID_HOUSE_TITLE_RESOURCE);
@@ -21,9 +21,10 @@ struct VTableHouse : Table {
         std::string Desc = cell(ID_DESC);               // text id
         std::string LockedDesc = cell(ID_LOCKED_DESC);  // unused
         std::string Avatar = cell(ID_AVATAR);
+        // vehicle after a won level: "electrical", "beatles" or "car"
         std::string LevelCompAniType = cell(ID_LEVEL_COMP_ANI_TYPE);
-        std::string LevelBg = cell(ID_LEVEL_BG);
-        COLUMN_GROUP(int, Room, 10, ID_ROOM_1, 1);
+        std::string LevelBg = cell(ID_LEVEL_BG);    // match-3 background
+        COLUMN_GROUP(int, Room, 10, ID_ROOM_1, 1);  // room ids; ends at the first below 1
     };
     ROWS(int);
 };

@@ -11,8 +11,8 @@ struct VTableHouseReturn : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int PreRoom = cell(ID_PRE_ROOM);
-        int EndNotice = cell(ID_END_NOTICE);
+        int PreRoom = cell(ID_PRE_ROOM);      // room to decorate before; below 1: none
+        int EndNotice = cell(ID_END_NOTICE);  // seconds before the end at which it is announced
         int CurrencyPckIapId = cell(ID_CURRENCY_PCK_IAP_ID);
         int FurniturePckRoom1OneIapId = cell(ID_FURNITURE_PCK_ROOM1_ONE_IAP_ID);
         int FurniturePckRoom1PartIapId = cell(ID_FURNITURE_PCK_ROOM1_PART_IAP_ID);
@@ -20,7 +20,7 @@ struct VTableHouseReturn : Table {
         int FurniturePckRoom2OneIapId = cell(ID_FURNITURE_PCK_ROOM2_ONE_IAP_ID);
         int FurniturePckRoom2PartIapId = cell(ID_FURNITURE_PCK_ROOM2_PART_IAP_ID);
         int FurniturePckRoom2AllIapId = cell(ID_FURNITURE_PCK_ROOM2_ALL_IAP_ID);
-        int PopDelayTime = cell(ID_POP_DELAY_TIME);
+        int PopDelayTime = cell(ID_POP_DELAY_TIME);  // minutes
     };
     ROWS(int);
 };

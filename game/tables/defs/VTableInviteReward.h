@@ -14,23 +14,23 @@ struct VTableInviteReward : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int DayNew = cell(ID_DAY_NEW);
-        int DayOld = cell(ID_DAY_OLD);
-        int LeastDayNew = cell(ID_LEAST_DAY_NEW);
-        int LeastDayOld = cell(ID_LEAST_DAY_OLD);
-        int ActivityType = cell(ID_ACTIVITY_TYPE);
+        int DayOld = cell(ID_DAY_OLD);              // days for the quests of invited players
+        int LeastDayNew = cell(ID_LEAST_DAY_NEW);   // days that must be left
+        int LeastDayOld = cell(ID_LEAST_DAY_OLD);   // days that must be left
+        int ActivityType = cell(ID_ACTIVITY_TYPE);  // 1 or 2: which button opens it
         std::string OpenDialog = cell(ID_OPEN_DIALOG);
         int InviteSuccessMaxTime = cell(ID_INVITE_SUCCESS_MAX_TIME);  // unused
         int BeInvitedGemNum = cell(ID_BE_INVITED_GEM_NUM);
-        int InviteGemNum = cell(ID_INVITE_GEM_NUM);  // unused
-        int InviterTask = cell(ID_INVITER_TASK);
-        int NewPlayerTask = cell(ID_NEW_PLAYER_TASK);
-        int BackPlayerTask = cell(ID_BACK_PLAYER_TASK);
-        COLUMN_GROUP(int, TaskNewType, 2, ID_TASK_NEW_TYPE_1, 2);  // unused
-        COLUMN_GROUP(int, TaskNewPoint, 2, ID_TASK_NEW_POINT_1, 2);
-        COLUMN_GROUP(int, TaskOldType, 2, ID_TASK_OLD_TYPE_1, 2);  // unused
-        COLUMN_GROUP(int, TaskOldPoint, 2, ID_TASK_OLD_POINT_1, 2);
+        int InviteGemNum = cell(ID_INVITE_GEM_NUM);                  // unused
+        int InviterTask = cell(ID_INVITER_TASK);                     // PlayerType in invite_task
+        int NewPlayerTask = cell(ID_NEW_PLAYER_TASK);                // PlayerType in invite_task
+        int BackPlayerTask = cell(ID_BACK_PLAYER_TASK);              // PlayerType in invite_task
+        COLUMN_GROUP(int, TaskNewType, 2, ID_TASK_NEW_TYPE_1, 2);    // unused
+        COLUMN_GROUP(int, TaskNewPoint, 2, ID_TASK_NEW_POINT_1, 2);  // for the invitation, then for the first room
+        COLUMN_GROUP(int, TaskOldType, 2, ID_TASK_OLD_TYPE_1, 2);    // unused
+        COLUMN_GROUP(int, TaskOldPoint, 2, ID_TASK_OLD_POINT_1, 2);  // for the invitation, then for the login
         COLUMN_GROUP(int, RewardPointNum, 5, ID_REWARD_POINT_NUM_1, 2);
-        COLUMN_GROUP(int, Reward, 5, ID_REWARD_1, 2);
+        COLUMN_GROUP(int, Reward, 5, ID_REWARD_1, 2);  // chest
     };
     ROWS(int);
 };

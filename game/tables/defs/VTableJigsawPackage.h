@@ -8,9 +8,9 @@ struct VTableJigsawPackage : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int IsIap = cell(ID_IS_IAP);
-        int IapParam = cell(ID_IAP_PARAM);
-        int PckReward = cell(ID_PCK_REWARD);
+        int IsIap = cell(ID_IS_IAP);          // 0: free once unlocked
+        int IapParam = cell(ID_IAP_PARAM);    // iap_store
+        int PckReward = cell(ID_PCK_REWARD);  // chest
         std::string PckPicRes = cell(ID_PCK_PIC_RES);
     };
     ROWS(int);

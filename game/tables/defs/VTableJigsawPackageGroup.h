@@ -14,12 +14,12 @@ struct VTableJigsawPackageGroup : Table {
         std::string OtaBundle = cell(ID_OTA_BUNDLE);  // unused
         std::string PckIcon = cell(ID_PCK_ICON);
         std::string PckDialog = cell(ID_PCK_DIALOG);
-        std::string PckTitle = cell(ID_PCK_TITLE);  // unused
-        std::string PckDesc = cell(ID_PCK_DESC);    // unused
-        COLUMN_GROUP(int, PckId, 3, ID_PCK_ID_1, 4);
-        COLUMN_GROUP(int, PckUnlockType, 3, ID_PCK_UNLOCK_TYPE_1, 4);
-        COLUMN_GROUP(std::string, PckUnlockTypeParam, 3, ID_PCK_UNLOCK_TYPE_PARAM_1, 4);
-        COLUMN_GROUP(std::string, PckLockedDesc, 3, ID_PCK_LOCKED_DESC_1, 4);  // text id
+        std::string PckTitle = cell(ID_PCK_TITLE);                     // unused
+        std::string PckDesc = cell(ID_PCK_DESC);                       // unused
+        COLUMN_GROUP(int, PckId, 3, ID_PCK_ID_1, 4);                   // jigsaw_package
+        COLUMN_GROUP(int, PckUnlockType, 3, ID_PCK_UNLOCK_TYPE_1, 4);  // 0 open, 1 when all of the next column are sold
+        COLUMN_GROUP(std::string, PckUnlockTypeParam, 3, ID_PCK_UNLOCK_TYPE_PARAM_1, 4);  // jigsaw_package ids: "1;2"
+        COLUMN_GROUP(std::string, PckLockedDesc, 3, ID_PCK_LOCKED_DESC_1, 4);             // text id
     };
     ROWS(int);
 };

@@ -12,12 +12,12 @@ struct VTableJigsawPuzzle : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string PuzzleType = cell(ID_PUZZLE_TYPE);
-        std::string QuestGroup = cell(ID_QUEST_GROUP);
-        COLUMN_GROUP(std::string, PuzzlePic, 4, ID_PUZZLE_PIC_1, 1);
-        COLUMN_GROUP(int, PuzzleDebris, 9, ID_PUZZLE_DEBRIS_1, 1);
+        std::string PuzzleType = cell(ID_PUZZLE_TYPE);                // "palace": one a chapter; else finished
+        std::string QuestGroup = cell(ID_QUEST_GROUP);                // of palace_quest
+        COLUMN_GROUP(std::string, PuzzlePic, 4, ID_PUZZLE_PIC_1, 1);  // empty: none
+        COLUMN_GROUP(int, PuzzleDebris, 9, ID_PUZZLE_DEBRIS_1, 1);    // price of each piece; below 1: none
         int PuzzleChestId = cell(ID_PUZZLE_CHEST_ID);
-        COLUMN_GROUP(int, PuzzleCollection, 4, ID_PUZZLE_COLLECTION_1, 1);
+        COLUMN_GROUP(int, PuzzleCollection, 4, ID_PUZZLE_COLLECTION_1, 1);  // chests of puzzles of earlier chapters
     };
     ROWS(int);
 };

@@ -8,9 +8,10 @@ struct VTableKeyword : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
+        // "achievement", "clear_all", "decorate_all", "default", "festival", "level" or "pet_furniture"
         std::string ConditionType = cell(ID_CONDITION_TYPE);
         std::string ConditionParam = cell(ID_CONDITION_PARAM);
-        int Order = cell(ID_ORDER);
+        int Order = cell(ID_ORDER);  // the lowest that holds wins
         std::string Text = cell(ID_TEXT);
     };
     ROWS(int);

@@ -11,7 +11,7 @@ struct VTableLevelChest : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int NextChestId = cell(ID_NEXT_CHEST_ID);
-        int NeedLevel = cell(ID_NEED_LEVEL);
+        int NeedLevel = cell(ID_NEED_LEVEL);  // level at which it opens
         COLUMN_GROUP(int, ItemId, 3, ID_ITEM_ID_1, 3);
         COLUMN_GROUP(int, ItemNum, 3, ID_ITEM_NUM_1, 3);
         COLUMN_GROUP(int, ItemWeight, 3, ID_ITEM_WEIGHT_1, 3);

@@ -19,14 +19,14 @@ struct VTableLevelIntro : Table {
             ID_GROUP_10007, ID_GROUP_10008, ID_GROUP_10009, ID_GROUP_10010);
     struct Entry : TableRow {
         using TableRow::TableRow;
-        std::string Id = cell(ID_ID);
+        std::string Id = cell(ID_ID);  // template
         std::string Name = cell(ID_NAME);
         std::string Description = cell(ID_DESCRIPTION);  // unused
-        std::string Type = cell(ID_TYPE);
-        int IsExtra = cell(ID_IS_EXTRA);
-        int IsPreIntro = cell(ID_IS_PRE_INTRO);
-        std::string IsPalace = cell(ID_IS_PALACE);
-        COLUMN_GROUP(int, Group, 99, ID_GROUP_0, 1);
+        std::string Type = cell(ID_TYPE);                // passed types are remembered; "_null": none
+        int IsExtra = cell(ID_IS_EXTRA);                 // 1: of extra levels
+        int IsPreIntro = cell(ID_IS_PRE_INTRO);          // 1: before the level, outside the board
+        std::string IsPalace = cell(ID_IS_PALACE);       // "palace;chapter", or empty
+        COLUMN_GROUP(int, Group, 99, ID_GROUP_0, 1);     // level by test group, 0 to 88, then 10001 to 10010
     };
     ROWS(std::string);
 };

@@ -10,11 +10,12 @@ struct VTableLuckyDraw : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int DrawCurrency = cell(ID_DRAW_CURRENCY);  // unused
-        int DrawCostNum = cell(ID_DRAW_COST_NUM);
-        int DrawContinuousNum = cell(ID_DRAW_CONTINUOUS_NUM);
-        int DrawContinuousCostNum = cell(ID_DRAW_CONTINUOUS_COST_NUM);
-        int DrawGuaranteed = cell(ID_DRAW_GUARANTEED);
+        int DrawCurrency = cell(ID_DRAW_CURRENCY);                      // unused
+        int DrawCostNum = cell(ID_DRAW_COST_NUM);                       // palace tickets
+        int DrawContinuousNum = cell(ID_DRAW_CONTINUOUS_NUM);           // draws at once
+        int DrawContinuousCostNum = cell(ID_DRAW_CONTINUOUS_COST_NUM);  // palace tickets
+        int DrawGuaranteed = cell(ID_DRAW_GUARANTEED);                  // every n-th draw is special; 0: none
+        // lucky_draw_jackpot's types are this, "_" and a number
         std::string DrawJackpotRule = cell(ID_DRAW_JACKPOT_RULE);
         COLUMN_GROUP(std::string, DrawJackpot, 4, ID_DRAW_JACKPOT_1, 1);  // unused
     };

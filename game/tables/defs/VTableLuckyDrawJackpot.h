@@ -10,14 +10,14 @@ struct VTableLuckyDrawJackpot : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string JackpotType = cell(ID_JACKPOT_TYPE);
-        int IsSpecial = cell(ID_IS_SPECIAL);
-        int IsOnly = cell(ID_IS_ONLY);
-        int RewardId = cell(ID_REWARD_ID);
+        int IsSpecial = cell(ID_IS_SPECIAL);  // 1: special
+        int IsOnly = cell(ID_IS_ONLY);        // 1: comes once
+        int RewardId = cell(ID_REWARD_ID);    // chest
         int RewardOrder = cell(ID_REWARD_ORDER);
-        int RewardEnterLimit = cell(ID_REWARD_ENTER_LIMIT);
+        int RewardEnterLimit = cell(ID_REWARD_ENTER_LIMIT);  // draws before a special one can come
         int RewardWeight = cell(ID_REWARD_WEIGHT);
-        int FirstReward = cell(ID_FIRST_REWARD);
-        int RewardPublicWeight = cell(ID_REWARD_PUBLIC_WEIGHT);
+        int FirstReward = cell(ID_FIRST_REWARD);                 // 1: can come first
+        int RewardPublicWeight = cell(ID_REWARD_PUBLIC_WEIGHT);  // percent, as told to players
     };
     ROWS(int);
 };

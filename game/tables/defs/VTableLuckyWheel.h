@@ -17,26 +17,26 @@ struct VTableLuckyWheel : Table {
         std::string Name = cell(ID_NAME);
         std::string Title = cell(ID_TITLE);                   // unused
         std::string WheelResource = cell(ID_WHEEL_RESOURCE);  // unused
-        std::string Type = cell(ID_TYPE);
-        int FreeTimes = cell(ID_FREE_TIMES);
-        int FreeTimesReset = cell(ID_FREE_TIMES_RESET);
-        int FreeTimesCd = cell(ID_FREE_TIMES_CD);
-        int FreeTimesType = cell(ID_FREE_TIMES_TYPE);
-        int PriceGem = cell(ID_PRICE_GEM);  // unused
-        int RvAdsCdWheel = cell(ID_RV_ADS_CD_WHEEL);
-        int RvAdsCdCommon = cell(ID_RV_ADS_CD_COMMON);
-        int MainRewardMin = cell(ID_MAIN_REWARD_MIN);
-        int MainRewardMax = cell(ID_MAIN_REWARD_MAX);
-        int MainReward = cell(ID_MAIN_REWARD);
+        std::string Type = cell(ID_TYPE);                     // wheels of one type share the pause after adverts
+        int FreeTimes = cell(ID_FREE_TIMES);                  // spins
+        int FreeTimesReset = cell(ID_FREE_TIMES_RESET);       // 0 never, 1 every day
+        int FreeTimesCd = cell(ID_FREE_TIMES_CD);             // seconds
+        int FreeTimesType = cell(ID_FREE_TIMES_TYPE);         // 0: counted by each feature; else by wheel
+        int PriceGem = cell(ID_PRICE_GEM);                    // unused
+        int RvAdsCdWheel = cell(ID_RV_ADS_CD_WHEEL);          // seconds after the main reward
+        int RvAdsCdCommon = cell(ID_RV_ADS_CD_COMMON);        // seconds after another
+        int MainRewardMin = cell(ID_MAIN_REWARD_MIN);         // rewards claimed before it can come
+        int MainRewardMax = cell(ID_MAIN_REWARD_MAX);         // spin on which it surely comes; below 1: none
+        int MainReward = cell(ID_MAIN_REWARD);                // item
         int MainRewardNum = cell(ID_MAIN_REWARD_NUM);
         int MainRewardWeight = cell(ID_MAIN_REWARD_WEIGHT);
-        std::string MainRewardCollect = cell(ID_MAIN_REWARD_COLLECT);
-        COLUMN_GROUP(int, Reward, 5, ID_REWARD_1, 4);
+        std::string MainRewardCollect = cell(ID_MAIN_REWARD_COLLECT);  // picture once claimed
+        COLUMN_GROUP(int, Reward, 5, ID_REWARD_1, 4);                  // item
         COLUMN_GROUP(int, RewardNum, 5, ID_REWARD_NUM_1, 4);
         COLUMN_GROUP(int, RewardWeight, 5, ID_REWARD_WEIGHT_1, 4);
-        COLUMN_GROUP(std::string, RewardIconCollect, 5, ID_REWARD_ICON_COLLECT_1, 4);
-        int GiftWheelPurchase = cell(ID_GIFT_WHEEL_PURCHASE);
-        int Replace = cell(ID_REPLACE);
+        COLUMN_GROUP(std::string, RewardIconCollect, 5, ID_REWARD_ICON_COLLECT_1, 4);  // pictures once claimed
+        int GiftWheelPurchase = cell(ID_GIFT_WHEEL_PURCHASE);  // dollars that earn a spin; 0: none
+        int Replace = cell(ID_REPLACE);                        // 1: claimed rewards stay
     };
     ROWS(int);
 };

@@ -13,13 +13,13 @@ struct VTableM3Element : Table {
         using TableRow::TableRow;
         VMatch3::VElementName Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        VMatch3::VElementGroup Group = cell(ID_GROUP);
+        VMatch3::VElementGroup Group = cell(ID_GROUP);  // lower case: the row of m3_msg and m3_swap
         VMatch3::VElementLayer Layer = cell(ID_LAYER);
         VMatch3::VLvTarget Target = cell(ID_TARGET);  // unused
-        int Width = cell(ID_WIDTH);
-        int Height = cell(ID_HEIGHT);
+        int Width = cell(ID_WIDTH);                   // cells
+        int Height = cell(ID_HEIGHT);                 // cells
         int Level = cell(ID_LEVEL);
-        int EraseColor = cell(ID_ERASE_COLOR);
+        int EraseColor = cell(ID_ERASE_COLOR);  // 1 to 6; 0: no color
         int RocketOrder = cell(ID_ROCKET_ORDER);
         int RocketWeight = cell(ID_ROCKET_WEIGHT);
         std::string Template = cell(ID_TEMPLATE);
@@ -36,13 +36,14 @@ struct VTableM3Element : Table {
         int CanShuffle = cell(ID_CAN_SHUFFLE);
         int CanErase = cell(ID_CAN_ERASE);
         int Frozen = cell(ID_FROZEN);
+        // a blast, from the top layer down: 2 stops, 0 goes through, 1 asks the layer below
         int ExploreBlock = cell(ID_EXPLORE_BLOCK);
-        int SpreadJam = cell(ID_SPREAD_JAM);
-        int SpreadBlock = cell(ID_SPREAD_BLOCK);
+        int SpreadJam = cell(ID_SPREAD_JAM);      // jam may cover it
+        int SpreadBlock = cell(ID_SPREAD_BLOCK);  // nothing spreads over it
         int HideObject = cell(ID_HIDE_OBJECT);
         int HideLowerLayerAppear = cell(ID_HIDE_LOWER_LAYER_APPEAR);
-        int PassSameLevelMsg = cell(ID_PASS_SAME_LEVEL_MSG);
-        int PassNeighborMsg = cell(ID_PASS_NEIGHBOR_MSG);
+        int PassSameLevelMsg = cell(ID_PASS_SAME_LEVEL_MSG);  // passes messages on within its layer
+        int PassNeighborMsg = cell(ID_PASS_NEIGHBOR_MSG);     // passes messages of neighbours on
         int CanMatch = cell(ID_CAN_MATCH);
     };
     ROWS(VMatch3::VElementName);

@@ -11,7 +11,7 @@ struct VTableM3Goal : Table {
         std::string Name = cell(ID_NAME);
         std::string Resource = cell(ID_RESOURCE);
         float Scale = cell(ID_SCALE);
-        float Rotate = cell(ID_ROTATE);
+        float Rotate = cell(ID_ROTATE);  // degrees
     };
     ROWS(VMatch3::VLvTarget);
 };

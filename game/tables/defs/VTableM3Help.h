@@ -8,7 +8,7 @@ struct VTableM3Help : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Group = cell(ID_GROUP);
+        std::string Group = cell(ID_GROUP);  // name of a VElementGroup or VLvTarget, "WORM_HOLE" or "SPECIAL_DROP"
         std::string Icon = cell(ID_ICON);
         std::string Picture = cell(ID_PICTURE);
         std::string Desc = cell(ID_DESC);  // text id

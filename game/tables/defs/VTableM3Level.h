@@ -15,32 +15,35 @@ struct VTableM3Level : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
+        // file for players who keep the previous version; "_null": none
         std::string LastVersionLevel = cell(ID_LAST_VERSION_LEVEL);
-        std::string LevelFile = cell(ID_LEVEL_FILE);
+        std::string LevelFile = cell(ID_LEVEL_FILE);  // under Levels/
+        // pages played before; empty: none
         COLUMN_GROUP(std::string, TutorialLevelFile, 2, ID_TUTORIAL_LEVEL_FILE_1, 1);
-        int TutorialCompleteIsShow = cell(ID_TUTORIAL_COMPLETE_IS_SHOW);
-        int HardLevel = cell(ID_HARD_LEVEL);
+        int TutorialCompleteIsShow = cell(ID_TUTORIAL_COMPLETE_IS_SHOW);  // 1: played again after the tutorial
+        int HardLevel = cell(ID_HARD_LEVEL);                              // 0 normal, 1 hard, 2 super hard
         int RewardBasicCoin = cell(ID_REWARD_BASIC_COIN);
         int GemReward = cell(ID_GEM_REWARD);
-        int ItemRecommend = cell(ID_ITEM_RECOMMEND);  // unused
-        int RemindPreBoosterId = cell(ID_REMIND_PRE_BOOSTER_ID);
-        int RemindPreBoosterFail = cell(ID_REMIND_PRE_BOOSTER_FAIL);
+        int ItemRecommend = cell(ID_ITEM_RECOMMEND);                  // unused
+        int RemindPreBoosterId = cell(ID_REMIND_PRE_BOOSTER_ID);      // item
+        int RemindPreBoosterFail = cell(ID_REMIND_PRE_BOOSTER_FAIL);  // failures before it is recommended
+        // failures that start each stage of protection; -1: never
         COLUMN_GROUP(int, ConstantFailNums, 3, ID_CONSTANT_FAIL_NUMS_1, 1);
-        int ValidFailDays = cell(ID_VALID_FAIL_DAYS);
-        int ActiveFailDays = cell(ID_ACTIVE_FAIL_DAYS);
-        int ActiveFailNums = cell(ID_ACTIVE_FAIL_NUMS);
-        int FailDaysRange = cell(ID_FAIL_DAYS_RANGE);
-        int ConsumeScore = cell(ID_CONSUME_SCORE);
-        COLUMN_GROUP(std::string, LevelInsurance, 3, ID_LEVEL_INSURANCE_1, 1);
-        int PreBoosterRv = cell(ID_PRE_BOOSTER_RV);
-        int EntryLife = cell(ID_ENTRY_LIFE);  // unused
+        int ValidFailDays = cell(ID_VALID_FAIL_DAYS);    // -1: off
+        int ActiveFailDays = cell(ID_ACTIVE_FAIL_DAYS);  // -1: off
+        int ActiveFailNums = cell(ID_ACTIVE_FAIL_NUMS);  // -1: off
+        int FailDaysRange = cell(ID_FAIL_DAYS_RANGE);    // days of statistics that count
+        int ConsumeScore = cell(ID_CONSUME_SCORE);       // spending that the last stage of protection asks for
+        COLUMN_GROUP(std::string, LevelInsurance, 3, ID_LEVEL_INSURANCE_1, 1);  // easier files by stage; empty: none
+        int PreBoosterRv = cell(ID_PRE_BOOSTER_RV);                             // booster that a video gives
+        int EntryLife = cell(ID_ENTRY_LIFE);                                    // unused
         int ConstantFailTimes = cell(ID_CONSTANT_FAIL_TIMES);
-        float StandardPassRate = cell(ID_STANDARD_PASS_RATE);
-        COLUMN_GROUP(int, DifficultyMoveReduce, 3, ID_DIFFICULTY_MOVE_REDUCE_1, 1);
-        int BreakLevelGroup = cell(ID_BREAK_LEVEL_GROUP);
-        int IsUnlimitedStep = cell(ID_IS_UNLIMITED_STEP);
-        int IsEliteLoopLevel = cell(ID_IS_ELITE_LOOP_LEVEL);
-        float PassRate = cell(ID_PASS_RATE);
+        float StandardPassRate = cell(ID_STANDARD_PASS_RATE);                        // used to rate players
+        COLUMN_GROUP(int, DifficultyMoveReduce, 3, ID_DIFFICULTY_MOVE_REDUCE_1, 1);  // moves taken away
+        int BreakLevelGroup = cell(ID_BREAK_LEVEL_GROUP);                            // break_level_group; -1: none
+        int IsUnlimitedStep = cell(ID_IS_UNLIMITED_STEP);                            // 1: any number of moves
+        int IsEliteLoopLevel = cell(ID_IS_ELITE_LOOP_LEVEL);                         // 1: elite lines may repeat it
+        float PassRate = cell(ID_PASS_RATE);  // percent, used to pick elite levels
     };
     ROWS(int);
 };

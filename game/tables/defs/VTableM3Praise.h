@@ -8,8 +8,8 @@ struct VTableM3Praise : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int MatchRound = cell(ID_MATCH_ROUND);
-        std::string AniRes = cell(ID_ANI_RES);
+        int MatchRound = cell(ID_MATCH_ROUND);  // cascade rounds that earn it; the greatest reached wins
+        std::string AniRes = cell(ID_ANI_RES);  // picture; the sound is "word_" and this
     };
     ROWS(int);
 };

@@ -10,9 +10,9 @@ struct VTableM3StageWeekly : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        COLUMN_GROUP(std::string, M3File, 10, ID_M3_FILE_1, 1);
+        COLUMN_GROUP(std::string, M3File, 10, ID_M3_FILE_1, 1);  // level files
         int RewardTicket = cell(ID_REWARD_TICKET);
-        int NeedM3MainLevel = cell(ID_NEED_M3_MAIN_LEVEL);
+        int NeedM3MainLevel = cell(ID_NEED_M3_MAIN_LEVEL);  // main level that opens it
         int RecommendMoves = cell(ID_RECOMMEND_MOVES);
         int BoosterMoveMin = cell(ID_BOOSTER_MOVE_MIN);  // unused
         int BoosterMoveMax = cell(ID_BOOSTER_MOVE_MAX);  // unused

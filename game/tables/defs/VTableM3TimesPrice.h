@@ -7,12 +7,12 @@ struct VTableM3TimesPrice : Table {
             ID_EXTRA_BOOSTER_2, ID_EXTRA_BOOSTER_NUM_2, ID_EXTRA_BOOSTER_3, ID_EXTRA_BOOSTER_NUM_3, ID_IS_ADJACENT);
     struct Entry : TableRow {
         using TableRow::TableRow;
-        int Id = cell(ID_ID);
+        int Id = cell(ID_ID);  // number of the purchase, from 1
         std::string Name = cell(ID_NAME);
         int CostGem = cell(ID_COST_GEM);
-        COLUMN_GROUP(std::string, ExtraBooster, 3, ID_EXTRA_BOOSTER_1, 2);
+        COLUMN_GROUP(std::string, ExtraBooster, 3, ID_EXTRA_BOOSTER_1, 2);  // placed on the board; empty: none
         COLUMN_GROUP(int, ExtraBoosterNum, 3, ID_EXTRA_BOOSTER_NUM_1, 2);
-        int IsAdjacent = cell(ID_IS_ADJACENT);
+        int IsAdjacent = cell(ID_IS_ADJACENT);  // 1: placed side by side
     };
     ROWS(int);
 };

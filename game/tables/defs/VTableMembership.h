@@ -12,16 +12,16 @@ struct VTableMembership : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int IapId = cell(ID_IAP_ID);
-        std::string LastCycle = cell(ID_LAST_CYCLE);  // unused
-        int FreeDays = cell(ID_FREE_DAYS);
-        int MemLoginRewardGem = cell(ID_MEM_LOGIN_REWARD_GEM);
+        int IapId = cell(ID_IAP_ID);                            // iap_store
+        std::string LastCycle = cell(ID_LAST_CYCLE);            // unused
+        int FreeDays = cell(ID_FREE_DAYS);                      // of trial
+        int MemLoginRewardGem = cell(ID_MEM_LOGIN_REWARD_GEM);  // a day
         COLUMN_GROUP(int, PerDayItemId, 3, ID_PER_DAY_ITEM_ID_1, 2);
         COLUMN_GROUP(int, PerDayItemNum, 3, ID_PER_DAY_ITEM_NUM_1, 2);
         COLUMN_GROUP(int, OnceRewardItemId, 3, ID_ONCE_REWARD_ITEM_ID_1, 2);
         COLUMN_GROUP(int, OnceRewardItemNum, 3, ID_ONCE_REWARD_ITEM_NUM_1, 2);
-        int ShowSaleOff = cell(ID_SHOW_SALE_OFF);
-        int SupplementGem = cell(ID_SUPPLEMENT_GEM);
+        int ShowSaleOff = cell(ID_SHOW_SALE_OFF);     // percent
+        int SupplementGem = cell(ID_SUPPLEMENT_GEM);  // price of a missed day of the sign-in
     };
     ROWS(int);
 };

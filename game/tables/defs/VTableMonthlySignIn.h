@@ -23,7 +23,7 @@ struct VTableMonthlySignIn : Table {
         std::string Name = cell(ID_NAME);
         int Year = cell(ID_YEAR);
         int Month = cell(ID_MONTH);
-        int MinSignInTimes = cell(ID_MIN_SIGN_IN_TIMES);
+        int MinSignInTimes = cell(ID_MIN_SIGN_IN_TIMES);  // days that earn the monthly item
         int MonthlyItemId = cell(ID_MONTHLY_ITEM_ID);
         int MonthlyItemNum = cell(ID_MONTHLY_ITEM_NUM);
         std::string MonthlyItemIcon = cell(ID_MONTHLY_ITEM_ICON);

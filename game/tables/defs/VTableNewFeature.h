@@ -10,12 +10,12 @@ struct VTableNewFeature : Table {
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int UnlockLevel = cell(ID_UNLOCK_LEVEL);
-        int IsShowedUi = cell(ID_IS_SHOWED_UI);
+        int IsShowedUi = cell(ID_IS_SHOWED_UI);  // 0: opens silently
         std::string FeatureIcon = cell(ID_FEATURE_ICON);
         std::string FeatureTitle = cell(ID_FEATURE_TITLE);  // text id
         std::string FeatureDesc = cell(ID_FEATURE_DESC);    // text id
-        int RequestRoomId = cell(ID_REQUEST_ROOM_ID);
-        int EqualLevel = cell(ID_EQUAL_LEVEL);
+        int RequestRoomId = cell(ID_REQUEST_ROOM_ID);       // room to unlock before; 0: none
+        int EqualLevel = cell(ID_EQUAL_LEVEL);              // 1: announced only at that very level
     };
     ROWS(std::string);
 };

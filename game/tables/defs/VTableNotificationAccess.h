@@ -10,8 +10,8 @@ struct VTableNotificationAccess : Table {
         std::string Name = cell(ID_NAME);
         std::string Condition = cell(ID_CONDITION);  // unused
         int Type = cell(ID_TYPE);                    // unused
-        std::string Icon = cell(ID_ICON);
-        std::string Desc = cell(ID_DESC);  // text id
+        std::string Icon = cell(ID_ICON);            // under Icon/notification/; "null": none
+        std::string Desc = cell(ID_DESC);            // text id
     };
     ROWS(int);
 };

@@ -12,17 +12,17 @@ struct VTablePalace : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int UnlockLevel = cell(ID_UNLOCK_LEVEL);
+        int UnlockLevel = cell(ID_UNLOCK_LEVEL);  // below 1: any
         int PreviewPopLevel = cell(ID_PREVIEW_POP_LEVEL);
-        int PreviewLevel = cell(ID_PREVIEW_LEVEL);
-        std::string Title = cell(ID_TITLE);  // unused
+        int PreviewLevel = cell(ID_PREVIEW_LEVEL);  // below 1: any
+        std::string Title = cell(ID_TITLE);         // unused
         std::string OtaPath = cell(ID_OTA_PATH);
         std::string OtaBundle = cell(ID_OTA_BUNDLE);
         std::string Icon = cell(ID_ICON);
         std::string PreviewDesc = cell(ID_PREVIEW_DESC);  // text id
         std::string PreviewDialog = cell(ID_PREVIEW_DIALOG);
         std::string PreviewIcon = cell(ID_PREVIEW_ICON);
-        int FinishCountDown = cell(ID_FINISH_COUNT_DOWN);
+        int FinishCountDown = cell(ID_FINISH_COUNT_DOWN);  // seconds before the end at which nobody is led in any more
         int StartYear = cell(ID_START_YEAR);
         int StartMonth = cell(ID_START_MONTH);
         int StartDay = cell(ID_START_DAY);
@@ -30,10 +30,10 @@ struct VTablePalace : Table {
         int EndMonth = cell(ID_END_MONTH);
         int EndDay = cell(ID_END_DAY);
         int PreNoticeHours = cell(ID_PRE_NOTICE_HOURS);
-        int PalaceNewplayerEventTimes = cell(ID_PALACE_NEWPLAYER_EVENT_TIMES);
-        COLUMN_GROUP(int, Chapter, 4, ID_CHAPTER_1, 1);
-        std::string NotificationRemind = cell(ID_NOTIFICATION_REMIND);
-        int NotificationEnd = cell(ID_NOTIFICATION_END);
+        int PalaceNewplayerEventTimes = cell(ID_PALACE_NEWPLAYER_EVENT_TIMES);  // hours
+        COLUMN_GROUP(int, Chapter, 4, ID_CHAPTER_1, 1);                         // palace_chapter
+        std::string NotificationRemind = cell(ID_NOTIFICATION_REMIND);          // notifications: "7;8"
+        int NotificationEnd = cell(ID_NOTIFICATION_END);                        // notification
         std::string CollectionOtaPath = cell(ID_COLLECTION_OTA_PATH);
         std::string CollectionOtaBundle = cell(ID_COLLECTION_OTA_BUNDLE);
     };

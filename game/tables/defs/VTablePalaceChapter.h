@@ -27,26 +27,26 @@ struct VTablePalaceChapter : Table {
         std::string ChapterEndDialog = cell(ID_CHAPTER_END_DIALOG);
         std::string ChapterPreviewDesc = cell(ID_CHAPTER_PREVIEW_DESC);  // text id
         std::string ChapterPreviewDialog = cell(ID_CHAPTER_PREVIEW_DIALOG);
-        std::string ChapterScene = cell(ID_CHAPTER_SCENE);
-        COLUMN_GROUP(int, Section, 5, ID_SECTION_1, 1);
+        std::string ChapterScene = cell(ID_CHAPTER_SCENE);  // template of the map
+        COLUMN_GROUP(int, Section, 5, ID_SECTION_1, 1);     // palace_section; below 0: none
         int ChapterStartYear = cell(ID_CHAPTER_START_YEAR);
         int ChapterStartMonth = cell(ID_CHAPTER_START_MONTH);
         int ChapterStartDay = cell(ID_CHAPTER_START_DAY);
         int ChapterPreNoticeHours = cell(ID_CHAPTER_PRE_NOTICE_HOURS);
-        int ChapterNotificationStart = cell(ID_CHAPTER_NOTIFICATION_START);
-        COLUMN_GROUP(int, ChapterExtraLine, 5, ID_CHAPTER_EXTRA_LINE_1, 3);
+        int ChapterNotificationStart = cell(ID_CHAPTER_NOTIFICATION_START);  // notification
+        COLUMN_GROUP(int, ChapterExtraLine, 5, ID_CHAPTER_EXTRA_LINE_1, 3);  // palace_extra_line; below 0: none
         COLUMN_GROUP(int, PalaceSectionId, 5, ID_PALACE_SECTION_ID_1, 3);
-        COLUMN_GROUP(int, SectionLevelIndex, 5, ID_SECTION_LEVEL_INDEX_1, 3);
+        COLUMN_GROUP(int, SectionLevelIndex, 5, ID_SECTION_LEVEL_INDEX_1, 3);  // from 1
         int HouseId = cell(ID_HOUSE_ID);
         std::string IntoRoomIcon = cell(ID_INTO_ROOM_ICON);
-        float DiamondRatio = cell(ID_DIAMOND_RATIO);
-        COLUMN_GROUP(int, CollectionNum, 2, ID_COLLECTION_NUM_1, 2);
-        COLUMN_GROUP(int, CollectionReward, 2, ID_COLLECTION_REWARD_1, 2);
+        float DiamondRatio = cell(ID_DIAMOND_RATIO);                  // gems for a missing star when the season is over
+        COLUMN_GROUP(int, CollectionNum, 2, ID_COLLECTION_NUM_1, 2);  // items that earn the chest
+        COLUMN_GROUP(int, CollectionReward, 2, ID_COLLECTION_REWARD_1, 2);  // chest
         COLUMN_GROUP(int, PalacePackChest, 2, ID_PALACE_PACK_CHEST_1, 2);
         COLUMN_GROUP(int, PalacePackGem, 2, ID_PALACE_PACK_GEM_1, 2);
         std::string PalacePackDialog = cell(ID_PALACE_PACK_DIALOG);  // unused
         std::string PalacePackIcon = cell(ID_PALACE_PACK_ICON);
-        int PalacePackTime = cell(ID_PALACE_PACK_TIME);
+        int PalacePackTime = cell(ID_PALACE_PACK_TIME);  // hours
         std::string ChapterExplainPic = cell(ID_CHAPTER_EXPLAIN_PIC);
     };
     ROWS(int);

@@ -9,11 +9,11 @@ struct VTablePalaceExtraLine : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Title = cell(ID_TITLE);  // text id
-        std::string ExtraLineIcon = cell(ID_EXTRA_LINE_ICON);
-        int UnlockKeyNum = cell(ID_UNLOCK_KEY_NUM);
-        COLUMN_GROUP(int, ExtraLevel, 3, ID_EXTRA_LEVEL_1, 1);
-        int ExtraChest = cell(ID_EXTRA_CHEST);
+        std::string Title = cell(ID_TITLE);                     // text id
+        std::string ExtraLineIcon = cell(ID_EXTRA_LINE_ICON);   // in the season's folder
+        int UnlockKeyNum = cell(ID_UNLOCK_KEY_NUM);             // 1 or more
+        COLUMN_GROUP(int, ExtraLevel, 3, ID_EXTRA_LEVEL_1, 1);  // palace_level; -1 ends the list
+        int ExtraChest = cell(ID_EXTRA_CHEST);                  // below 1: none
     };
     ROWS(int);
 };

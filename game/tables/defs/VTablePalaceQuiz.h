@@ -8,9 +8,9 @@ struct VTablePalaceQuiz : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        COLUMN_GROUP(int, QuizNum, 2, ID_QUIZ_NUM_1, 1);
-        int RewardBasic = cell(ID_REWARD_BASIC);
-        int RewardAddition = cell(ID_REWARD_ADDITION);
+        COLUMN_GROUP(int, QuizNum, 2, ID_QUIZ_NUM_1, 1);  // questions of type 1, and of type 2
+        int RewardBasic = cell(ID_REWARD_BASIC);          // chest
+        int RewardAddition = cell(ID_REWARD_ADDITION);    // chest when all was right
     };
     ROWS(int);
 };

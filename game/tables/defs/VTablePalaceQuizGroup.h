@@ -8,8 +8,8 @@ struct VTablePalaceQuizGroup : Table {
     struct Entry : TableRow {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
-        std::string Note = cell(ID_NOTE);  // unused
-        int QuizType = cell(ID_QUIZ_TYPE);
+        std::string Note = cell(ID_NOTE);               // unused
+        int QuizType = cell(ID_QUIZ_TYPE);              // 1 or 2
         std::string Question = cell(ID_QUESTION);       // text id
         std::string AnswerTrue = cell(ID_ANSWER_TRUE);  // text id
         COLUMN_GROUP(std::string, AnswerFalse, 3, ID_ANSWER_FALSE_1, 1);

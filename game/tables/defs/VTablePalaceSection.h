@@ -10,8 +10,8 @@ struct VTablePalaceSection : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        COLUMN_GROUP(int, SectionLevel, 10, ID_SECTION_LEVEL_1, 1);
-        int SectionChest = cell(ID_SECTION_CHEST);
+        COLUMN_GROUP(int, SectionLevel, 10, ID_SECTION_LEVEL_1, 1);  // palace_level; -1 ends the list
+        int SectionChest = cell(ID_SECTION_CHEST);                   // below 1: none
     };
     ROWS(int);
 };

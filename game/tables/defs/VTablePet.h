@@ -12,7 +12,7 @@ struct VTablePet : Table {
         std::string IdleSkeleton = cell(ID_IDLE_SKELETON);
         std::string TapSkeleton = cell(ID_TAP_SKELETON);
         std::string TapAudio = cell(ID_TAP_AUDIO);
-        std::string PetRes = cell(ID_PET_RES);
+        std::string PetRes = cell(ID_PET_RES);  // template; "_null": none
     };
     ROWS(int);
 };

@@ -11,7 +11,7 @@ struct VTablePopDialog : Table {
         std::string Name = cell(ID_NAME);
         VPopCondition Condition = cell(ID_CONDITION);
         VPopEvent Event = cell(ID_EVENT);
-        int Eat = cell(ID_EAT);
+        int Eat = cell(ID_EAT);  // 1: ends the queue when shown, 2: skipped when another was shown
         int Order = cell(ID_ORDER);
     };
     ROWS(int);

@@ -9,9 +9,9 @@ struct VTableRobot : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int ScoreChangeLatestTime = cell(ID_SCORE_CHANGE_LATEST_TIME);
-        int ScoreChangeIntervalMin = cell(ID_SCORE_CHANGE_INTERVAL_MIN);
-        int ScoreChangeIntervalMax = cell(ID_SCORE_CHANGE_INTERVAL_MAX);
+        int ScoreChangeLatestTime = cell(ID_SCORE_CHANGE_LATEST_TIME);    // hours before the end at which it starts
+        int ScoreChangeIntervalMin = cell(ID_SCORE_CHANGE_INTERVAL_MIN);  // minutes
+        int ScoreChangeIntervalMax = cell(ID_SCORE_CHANGE_INTERVAL_MAX);  // minutes
         int ScoreChangeMaxTimes = cell(ID_SCORE_CHANGE_MAX_TIMES);
         int ScoreMin = cell(ID_SCORE_MIN);
         int ScoreMax = cell(ID_SCORE_MAX);

@@ -18,14 +18,14 @@ struct VTableSalePackage : Table {
         std::string IapPckBgBefore = cell(ID_IAP_PCK_BG_BEFORE);
         std::string IapPckBgAfter = cell(ID_IAP_PCK_BG_AFTER);
         std::string IapPckAnimation = cell(ID_IAP_PCK_ANIMATION);
-        int IapPckId = cell(ID_IAP_PCK_ID);
+        int IapPckId = cell(ID_IAP_PCK_ID);  // iap_store
         std::string CurrencyPckBgBefore = cell(ID_CURRENCY_PCK_BG_BEFORE);
         std::string CurrencyPckBgAfter = cell(ID_CURRENCY_PCK_BG_AFTER);
         std::string CurrencyPckAnimation = cell(ID_CURRENCY_PCK_ANIMATION);
-        std::string CurrencyPckTitle = cell(ID_CURRENCY_PCK_TITLE);
-        int CurrencyId = cell(ID_CURRENCY_ID);
+        std::string CurrencyPckTitle = cell(ID_CURRENCY_PCK_TITLE);  // text id
+        int CurrencyId = cell(ID_CURRENCY_ID);                       // item
         int CurrencyNum = cell(ID_CURRENCY_NUM);
-        int ExtraPct = cell(ID_EXTRA_PCT);
+        int ExtraPct = cell(ID_EXTRA_PCT);  // percent saved; 0: no label
         COLUMN_GROUP(int, ItemId, 5, ID_ITEM_ID_1, 2);
         COLUMN_GROUP(int, ItemNum, 5, ID_ITEM_NUM_1, 2);
     };

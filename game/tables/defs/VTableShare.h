@@ -13,20 +13,20 @@ struct VTableShare : Table {
         std::string Type = cell(ID_TYPE);  // unused
         int UnlockLevel = cell(ID_UNLOCK_LEVEL);
         int Order = cell(ID_ORDER);
-        int Param = cell(ID_PARAM);
-        std::string Title = cell(ID_TITLE);
-        std::string Desc = cell(ID_DESC);
-        int ResBundle = cell(ID_RES_BUNDLE);
-        std::string Image = cell(ID_IMAGE);
+        int Param = cell(ID_PARAM);           // threshold of the occasion, or the furniture
+        std::string Title = cell(ID_TITLE);   // text id
+        std::string Desc = cell(ID_DESC);     // text id
+        int ResBundle = cell(ID_RES_BUNDLE);  // 0: pictures are downloaded
+        std::string Image = cell(ID_IMAGE);   // under bg/
         float LogoSizeRatio = cell(ID_LOGO_SIZE_RATIO);
         int LogoX = cell(ID_LOGO_X);
         int LogoY = cell(ID_LOGO_Y);
-        std::string FrRes = cell(ID_FR_RES);
+        std::string FrRes = cell(ID_FR_RES);                // under fg/; "_null": none
         float FrResSizeRatio = cell(ID_FR_RES_SIZE_RATIO);  // unused
         int FrResX = cell(ID_FR_RES_X);                     // unused
         int FrResY = cell(ID_FR_RES_Y);                     // unused
         int NeedHash = cell(ID_NEED_HASH);                  // unused
-        std::string WeiboDesc = cell(ID_WEIBO_DESC);
+        std::string WeiboDesc = cell(ID_WEIBO_DESC);        // text id
     };
     ROWS(std::string);
 };

@@ -10,10 +10,10 @@ struct VTableSnackBar : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int LevelDropMin = cell(ID_LEVEL_DROP_MIN);
+        int LevelDropMin = cell(ID_LEVEL_DROP_MIN);  // materials per won level
         int LevelDropMax = cell(ID_LEVEL_DROP_MAX);
-        int ShowStep = cell(ID_SHOW_STEP);
-        COLUMN_GROUP(int, CookLimit, 3, ID_COOK_LIMIT_1, 1);
+        int ShowStep = cell(ID_SHOW_STEP);                    // places in the bar shown in levels
+        COLUMN_GROUP(int, CookLimit, 3, ID_COOK_LIMIT_1, 1);  // dishes a day
         COLUMN_GROUP(int, CookChest, 3, ID_COOK_CHEST_1, 1);
         COLUMN_GROUP(int, RecipeId, 5, ID_RECIPE_ID_1, 1);
     };

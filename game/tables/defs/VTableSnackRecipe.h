@@ -14,7 +14,7 @@ struct VTableSnackRecipe : Table {
         int Order = cell(ID_ORDER);
         int RewardItemId = cell(ID_REWARD_ITEM_ID);
         int RewardItemNum = cell(ID_REWARD_ITEM_NUM);
-        COLUMN_GROUP(int, MaterialId, 5, ID_MATERIAL_ID_1, 2);
+        COLUMN_GROUP(int, MaterialId, 5, ID_MATERIAL_ID_1, 2);  // 0: none
         COLUMN_GROUP(int, MaterialNum, 5, ID_MATERIAL_NUM_1, 2);
     };
     ROWS(int);

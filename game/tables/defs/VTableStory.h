@@ -15,22 +15,22 @@ struct VTableStory : Table {
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int Level = cell(ID_LEVEL);
-        int HouseId = cell(ID_HOUSE_ID);
-        int RoomId = cell(ID_ROOM_ID);
-        std::string FestivalId = cell(ID_FESTIVAL_ID);
+        int HouseId = cell(ID_HOUSE_ID);                // -1: none
+        int RoomId = cell(ID_ROOM_ID);                  // 0: any
+        std::string FestivalId = cell(ID_FESTIVAL_ID);  // festival's PlatformId; "_null": none
         int Order = cell(ID_ORDER);
-        int Trigger = cell(ID_TRIGGER);
+        int Trigger = cell(ID_TRIGGER);  // VStoryTriggerType
         std::string TriggerPara = cell(ID_TRIGGER_PARA);
-        std::string Trigger2para = cell(ID_TRIGGER_2PARA);
-        std::string RepelId = cell(ID_REPEL_ID);
-        std::string PreStoryId = cell(ID_PRE_STORY_ID);
-        int PreStoryOption = cell(ID_PRE_STORY_OPTION);
-        int SkipType = cell(ID_SKIP_TYPE);
-        COLUMN_GROUP(int, Dialog, 26, ID_DIALOG_1, 1);
-        COLUMN_GROUP(int, NextEventType, 2, ID_NEXT_EVENT_TYPE_1, 2);
+        std::string Trigger2para = cell(ID_TRIGGER_2PARA);  // of events: 1 start, 2 end, 3 finish
+        std::string RepelId = cell(ID_REPEL_ID);         // stories that count as passed with it: "a;b"; "_null": none
+        std::string PreStoryId = cell(ID_PRE_STORY_ID);  // to pass before; "_null": none
+        int PreStoryOption = cell(ID_PRE_STORY_OPTION);  // option to have chosen there; 0: any
+        int SkipType = cell(ID_SKIP_TYPE);               // 1: can be skipped
+        COLUMN_GROUP(int, Dialog, 26, ID_DIALOG_1, 1);   // story_content; 0 ends the list
+        COLUMN_GROUP(int, NextEventType, 2, ID_NEXT_EVENT_TYPE_1, 2);  // 1: the story of the next column follows
         COLUMN_GROUP(std::string, NextEventParam, 2, ID_NEXT_EVENT_PARAM_1, 2);
-        COLUMN_GROUP(std::string, ReviewName, 2, ID_REVIEW_NAME_1, 1);
-        std::string BundleName = cell(ID_BUNDLE_NAME);
+        COLUMN_GROUP(std::string, ReviewName, 2, ID_REVIEW_NAME_1, 1);  // text ids; "_null": none
+        std::string BundleName = cell(ID_BUNDLE_NAME);                  // "_null": the house's
     };
     ROWS(std::string);
 };

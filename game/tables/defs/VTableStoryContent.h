@@ -13,33 +13,33 @@ struct VTableStoryContent : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int Type = cell(ID_TYPE);
+        int Type = cell(ID_TYPE);  // template Main_Story_Type_{0}_Dialog; 2 and 8 offer options, 3 and 4 are a phone
         int UiAniOpen = cell(ID_UI_ANI_OPEN);
         int UiAniClose = cell(ID_UI_ANI_CLOSE);
-        std::string UiBgType = cell(ID_UI_BG_TYPE);
+        std::string UiBgType = cell(ID_UI_BG_TYPE);  // UiBgRes is "common": a picture, "animation": a template
         int EdgeAniOpen = cell(ID_EDGE_ANI_OPEN);
         int EdgeAniClose = cell(ID_EDGE_ANI_CLOSE);
-        std::string UiBgRes = cell(ID_UI_BG_RES);
+        std::string UiBgRes = cell(ID_UI_BG_RES);  // "_null": none
         int BgAniEnter = cell(ID_BG_ANI_ENTER);
         int BgAniLeave = cell(ID_BG_ANI_LEAVE);
-        std::string UiMidImage = cell(ID_UI_MID_IMAGE);
-        int RolePosition = cell(ID_ROLE_POSITION);
-        std::string RoleTemplate = cell(ID_ROLE_TEMPLATE);
+        std::string UiMidImage = cell(ID_UI_MID_IMAGE);     // "_null": none
+        int RolePosition = cell(ID_ROLE_POSITION);          // 1, 2 or 3
+        std::string RoleTemplate = cell(ID_ROLE_TEMPLATE);  // "_null": nobody
         std::string RoleAnimation = cell(ID_ROLE_ANIMATION);
-        std::string RoleName = cell(ID_ROLE_NAME);
+        std::string RoleName = cell(ID_ROLE_NAME);  // text id
         int RoleAniOpen = cell(ID_ROLE_ANI_OPEN);
         int RoleAniClose = cell(ID_ROLE_ANI_CLOSE);
         std::string MobileName = cell(ID_MOBILE_NAME);
         std::string MobileTitle = cell(ID_MOBILE_TITLE);
         std::string MobileTarget = cell(ID_MOBILE_TARGET);
         std::string MobileBg = cell(ID_MOBILE_BG);
-        float AutoPlayTime = cell(ID_AUTO_PLAY_TIME);
+        float AutoPlayTime = cell(ID_AUTO_PLAY_TIME);  // seconds; below 1: waits for the player
         std::string EffectRes = cell(ID_EFFECT_RES);
-        std::string Content = cell(ID_CONTENT);
-        COLUMN_GROUP(std::string, Option, 3, ID_OPTION_1, 3);
-        COLUMN_GROUP(int, OptionType, 3, ID_OPTION_TYPE_1, 3);
+        std::string Content = cell(ID_CONTENT);                 // text id
+        COLUMN_GROUP(std::string, Option, 3, ID_OPTION_1, 3);   // text ids; "_null": none
+        COLUMN_GROUP(int, OptionType, 3, ID_OPTION_TYPE_1, 3);  // 1: leads to the story of the next column
         COLUMN_GROUP(std::string, OptionParam, 3, ID_OPTION_PARAM_1, 3);
-        int AutoOption = cell(ID_AUTO_OPTION);
+        int AutoOption = cell(ID_AUTO_OPTION);  // taken when the story is skipped
     };
     ROWS(int);
 };

@@ -10,10 +10,10 @@ struct VTableStoryMail : Table {
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int Level = cell(ID_LEVEL);
-        std::string PicRes = cell(ID_PIC_RES);
+        std::string PicRes = cell(ID_PIC_RES);  // under Icon/story_mail/
         int RewardItem = cell(ID_REWARD_ITEM);
         int RewardItemNum = cell(ID_REWARD_ITEM_NUM);
-        COLUMN_GROUP(std::string, Content, 4, ID_CONTENT_1, 1);
+        COLUMN_GROUP(std::string, Content, 4, ID_CONTENT_1, 1);  // text ids; "_null": none
     };
     ROWS(std::string);
 };

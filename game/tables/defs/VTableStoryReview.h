@@ -15,12 +15,12 @@ struct VTableStoryReview : Table {
         std::string Name = cell(ID_NAME);
         std::string Type = cell(ID_TYPE);  // unused
         int ReviewGroupOrder = cell(ID_REVIEW_GROUP_ORDER);
-        int UnopenChapter = cell(ID_UNOPEN_CHAPTER);
-        std::string ReviewGroupName = cell(ID_REVIEW_GROUP_NAME);
+        int UnopenChapter = cell(ID_UNOPEN_CHAPTER);               // 0: only announced
+        std::string ReviewGroupName = cell(ID_REVIEW_GROUP_NAME);  // text id
         std::string ReviewGroupIcon = cell(ID_REVIEW_GROUP_ICON);
         std::string ReviewGroupBackground = cell(ID_REVIEW_GROUP_BACKGROUND);
-        COLUMN_GROUP(std::string, ReviewStory, 16, ID_REVIEW_STORY_1, 1);
-        COLUMN_GROUP(std::string, ReviewSideStory, 6, ID_REVIEW_SIDE_STORY_1, 1);
+        COLUMN_GROUP(std::string, ReviewStory, 16, ID_REVIEW_STORY_1, 1);          // stories
+        COLUMN_GROUP(std::string, ReviewSideStory, 6, ID_REVIEW_SIDE_STORY_1, 1);  // stories
     };
     ROWS(int);
 };

@@ -8,8 +8,8 @@ struct VTableString : Table {
         using TableRow::TableRow;
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Status = cell(ID_STATUS);
-        std::string Chs = cell(ID_CHS);
+        std::string Status = cell(ID_STATUS);  // a mark for translators
+        std::string Chs = cell(ID_CHS);        // simplified Chinese; a line break is \n
     };
     ROWS(std::string);
 };

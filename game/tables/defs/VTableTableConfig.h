@@ -18,9 +18,9 @@ struct VTableTableConfig : Table {
             ID_GROUP_10005, ID_GROUP_10006, ID_GROUP_10007, ID_GROUP_10008, ID_GROUP_10009, ID_GROUP_10010);
     struct Entry : TableRow {
         using TableRow::TableRow;
-        std::string Id = cell(ID_ID);
+        std::string Id = cell(ID_ID);  // a table's file name
         std::string Name = cell(ID_NAME);
-        COLUMN_GROUP(int, Group, 99, ID_GROUP_0, 1);
+        COLUMN_GROUP(int, Group, 99, ID_GROUP_0, 1);  // the folder for test groups 0 to 88, then 10001 to 10010
     };
     ROWS(std::string);
 };

@@ -8,8 +8,8 @@ struct VTableTag : Table {
         using TableRow::TableRow;
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Group = cell(ID_GROUP);
-        int Order = cell(ID_ORDER);
+        std::string Group = cell(ID_GROUP);  // only the best of a group counts
+        int Order = cell(ID_ORDER);          // the lowest is the best
     };
     ROWS(std::string);
 };

@@ -10,7 +10,7 @@ struct VTableTagCondition : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string TagId = cell(ID_TAG_ID);
-        COLUMN_GROUP(std::string, ConditionType, 4, ID_CONDITION_TYPE_1, 2);
+        COLUMN_GROUP(std::string, ConditionType, 4, ID_CONDITION_TYPE_1, 2);  // "buy_iap_id" or "not_buy_iap_id"
         COLUMN_GROUP(std::string, ConditionParam, 4, ID_CONDITION_PARAM_1, 2);
     };
     ROWS(int);

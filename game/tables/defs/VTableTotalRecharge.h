@@ -10,8 +10,8 @@ struct VTableTotalRecharge : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string PhotoId = cell(ID_PHOTO_ID);  // unused
-        COLUMN_GROUP(int, Gear, 4, ID_GEAR_1, 4);
+        std::string PhotoId = cell(ID_PHOTO_ID);   // unused
+        COLUMN_GROUP(int, Gear, 4, ID_GEAR_1, 4);  // total that reaches the step
         COLUMN_GROUP(int, ChestId, 4, ID_CHEST_ID_1, 4);
         COLUMN_GROUP(std::string, Pic, 4, ID_PIC_1, 4);
         COLUMN_GROUP(std::string, PhotoPic, 4, ID_PHOTO_PIC_1, 4);

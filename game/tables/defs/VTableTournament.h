@@ -13,25 +13,25 @@ struct VTableTournament : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        std::string Type = cell(ID_TYPE);
-        std::string RankId = cell(ID_RANK_ID);
+        std::string Type = cell(ID_TYPE);       // "common" or "race"
+        std::string RankId = cell(ID_RANK_ID);  // the server's list
         int Order = cell(ID_ORDER);
         int DivisionUp = cell(ID_DIVISION_UP);      // unused
         int DivisionDown = cell(ID_DIVISION_DOWN);  // unused
         std::string DivisionIcon = cell(ID_DIVISION_ICON);
         std::string DivisionName = cell(ID_DIVISION_NAME);  // text id
-        int ListDisplayTime = cell(ID_LIST_DISPLAY_TIME);
+        int ListDisplayTime = cell(ID_LIST_DISPLAY_TIME);   // hours
         std::string TargetIcon = cell(ID_TARGET_ICON);
-        std::string Target = cell(ID_TARGET);
-        int PalyerNum = cell(ID_PALYER_NUM);
-        COLUMN_GROUP(int, RobotId, 3, ID_ROBOT_ID_1, 2);
+        std::string Target = cell(ID_TARGET);             // element that scores
+        int PalyerNum = cell(ID_PALYER_NUM);              // in a group
+        COLUMN_GROUP(int, RobotId, 3, ID_ROBOT_ID_1, 2);  // below 0: none
         COLUMN_GROUP(int, RobotNum, 3, ID_ROBOT_NUM_1, 2);
-        COLUMN_GROUP(std::string, Chest, 10, ID_CHEST_1, 1);
-        int StartChest = cell(ID_START_CHEST);
-        COLUMN_GROUP(int, Point, 3, ID_POINT_1, 2);
-        COLUMN_GROUP(int, Reward, 3, ID_REWARD_1, 2);
-        std::string FinishDesc = cell(ID_FINISH_DESC);  // text id
-        COLUMN_GROUP(std::string, ShareId, 4, ID_SHARE_ID_1, 1);
+        COLUMN_GROUP(std::string, Chest, 10, ID_CHEST_1, 1);      // by rank: chests, parted by ";"
+        int StartChest = cell(ID_START_CHEST);                    // shown on joining
+        COLUMN_GROUP(int, Point, 3, ID_POINT_1, 2);               // score that earns the step; below 1: none
+        COLUMN_GROUP(int, Reward, 3, ID_REWARD_1, 2);             // chest; below 1: none
+        std::string FinishDesc = cell(ID_FINISH_DESC);            // text id
+        COLUMN_GROUP(std::string, ShareId, 4, ID_SHARE_ID_1, 1);  // by rank; the last for all others
     };
     ROWS(int);
 };

@@ -12,7 +12,7 @@ struct VTableToy : Table {
         int FurnitureId = cell(ID_FURNITURE_ID);
         std::string AnimationResource = cell(ID_ANIMATION_RESOURCE);
         COLUMN_GROUP(std::string, AnimationParam, 3, ID_ANIMATION_PARAM_1, 2);
-        COLUMN_GROUP(int, AudioId, 3, ID_AUDIO_ID_1, 2);
+        COLUMN_GROUP(int, AudioId, 3, ID_AUDIO_ID_1, 2);  // audio
     };
     ROWS(int);
 };

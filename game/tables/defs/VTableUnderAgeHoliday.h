@@ -6,9 +6,9 @@ struct VTableUnderAgeHoliday : Table {
     COLUMNS("under_age_holiday", ID_ID, ID_NAME, ID_DATE_TYPE);
     struct Entry : TableRow {
         using TableRow::TableRow;
-        int Id = cell(ID_ID);
+        int Id = cell(ID_ID);  // yyyymmdd
         std::string Name = cell(ID_NAME);
-        int DateType = cell(ID_DATE_TYPE);
+        int DateType = cell(ID_DATE_TYPE);  // 0: an ordinary day; else a holiday
     };
     ROWS(int);
 };

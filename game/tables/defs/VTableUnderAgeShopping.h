@@ -9,9 +9,9 @@ struct VTableUnderAgeShopping : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         int MinAge = cell(ID_MIN_AGE);
-        int MaxAge = cell(ID_MAX_AGE);
-        int BuyingLimitOnce = cell(ID_BUYING_LIMIT_ONCE);
-        int BuyingLimitMonth = cell(ID_BUYING_LIMIT_MONTH);
+        int MaxAge = cell(ID_MAX_AGE);                       // no longer in the band
+        int BuyingLimitOnce = cell(ID_BUYING_LIMIT_ONCE);    // 0: nothing can be bought
+        int BuyingLimitMonth = cell(ID_BUYING_LIMIT_MONTH);  // 0: nothing can be bought
     };
     ROWS(int);
 };

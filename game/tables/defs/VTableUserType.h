@@ -9,9 +9,9 @@ struct VTableUserType : Table {
         using TableRow::TableRow;
         std::string Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int Order = cell(ID_ORDER);
-        int ConditionRelation = cell(ID_CONDITION_RELATION);
-        COLUMN_GROUP(std::string, ConditionType, 3, ID_CONDITION_TYPE_1, 2);
+        int Order = cell(ID_ORDER);                                           // the lowest wins
+        int ConditionRelation = cell(ID_CONDITION_RELATION);                  // 1 all, 2 any
+        COLUMN_GROUP(std::string, ConditionType, 3, ID_CONDITION_TYPE_1, 2);  // "user_type" or "tag"
         COLUMN_GROUP(std::string, ConditionParam, 3, ID_CONDITION_PARAM_1, 2);
     };
     ROWS(std::string);

@@ -9,7 +9,7 @@ struct VTableUserTypeRulesConfig : Table {
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
         std::string UserType = cell(ID_USER_TYPE);
-        int BeginnerPackLine = cell(ID_BEGINNER_PACK_LINE);
+        int BeginnerPackLine = cell(ID_BEGINNER_PACK_LINE);  // 0: none
     };
     ROWS(int);
 };

@@ -9,11 +9,11 @@ struct VTableVersionUpdate : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int ShowUpdate = cell(ID_SHOW_UPDATE);
-        std::string UpdateRes = cell(ID_UPDATE_RES);
+        int ShowUpdate = cell(ID_SHOW_UPDATE);            // 1: shown
+        std::string UpdateRes = cell(ID_UPDATE_RES);      // picture; "_null": none
         std::string UpdateTitle = cell(ID_UPDATE_TITLE);  // text id
         std::string UpdateDesc = cell(ID_UPDATE_DESC);    // text id
-        int GiveawayId = cell(ID_GIVEAWAY_ID);
+        int GiveawayId = cell(ID_GIVEAWAY_ID);            // item; 0: none
         int GiveawayNum = cell(ID_GIVEAWAY_NUM);
     };
     ROWS(int);

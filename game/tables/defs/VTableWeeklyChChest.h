@@ -8,9 +8,9 @@ struct VTableWeeklyChChest : Table {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
         std::string Name = cell(ID_NAME);
-        int Moves = cell(ID_MOVES);
+        int Moves = cell(ID_MOVES);  // added; below 1: none
         int Tickets = cell(ID_TICKETS);
-        int ChestId = cell(ID_CHEST_ID);
+        int ChestId = cell(ID_CHEST_ID);  // -1: none
     };
     ROWS(int);
 };

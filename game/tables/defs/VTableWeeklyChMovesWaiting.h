@@ -6,9 +6,9 @@ struct VTableWeeklyChMovesWaiting : Table {
     COLUMNS("weekly_ch_moves_waiting", ID_ID, ID_NAME, ID_WAITING_TIME);
     struct Entry : TableRow {
         using TableRow::TableRow;
-        int Id = cell(ID_ID);
+        int Id = cell(ID_ID);  // number of the recovery, from 1
         std::string Name = cell(ID_NAME);
-        int WaitingTime = cell(ID_WAITING_TIME);
+        int WaitingTime = cell(ID_WAITING_TIME);  // seconds
     };
     ROWS(int);
 };

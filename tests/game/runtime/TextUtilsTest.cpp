@@ -4,13 +4,18 @@
 namespace {
 struct Words : Game {
     Ref<VLocalizationManager> texts = VLocalizationManager::Instance();
+    std::string table;
+    void Say(const std::string& id, const std::string& text) {
+        table += id + "\t\t\t" + text + "\n";
+        VTableManager::LoadOneTable("string", table);
+    }
     Words() {
         for (const char* id : {"HOURS", "HOUR", "MINUTE", "SECOND", "X_DAYS", "TIME_MORE_THAN_ONE_DAY", "JUST_NOW",
                                "MESSAGE_TIME1", "MESSAGE_TIME2", "MESSAGE_TIME3"})
-            texts->texts[std::string("TID_CODE_") + id] = std::string(id) + "={0}";
+            Say(std::string("TID_CODE_") + id, std::string(id) + "={0}");
         for (const char* id : {"TIME_MANY_DAYS", "HOUR_MINUTE", "HOUR_MIN", "MIN_SECOND"})
-            texts->texts[std::string("TID_CODE_") + id] = std::string(id) + "={0}|{1}";
-        texts->languages.Add("EN");
+            Say(std::string("TID_CODE_") + id, std::string(id) + "={0}|{1}");
+        texts->languages["EN"] = VTableString::ID_CHS;
     }
 };
 }  // namespace
@@ -72,8 +77,8 @@ TEST_F(Words, LanguagesWriteTheirOwnWay) {
 TEST_F(Words, TipsAreTranslatedAndFilled) {
     std::string shown;
     Add<VGameEventComponent>()->Listen<GameEvents::PromptShowTip>([&](auto& e) { shown = e.text; });
-    texts->texts["TID_A"] = "a {0}";
-    texts->texts["TID_BAD"] = "b {1}";
+    Say("TID_A", "a {0}");
+    Say("TID_BAD", "b {1}");
     struct {
         const char *text, *args, *expected;
     } cases[] = {

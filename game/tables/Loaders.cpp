@@ -1,4 +1,0 @@
-#include "game/tables/Tables.h"
-
-#define LOADER(Name) TABLE_LOADER(VTable##Name);
-TABLES(LOADER)
