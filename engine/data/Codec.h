@@ -1,5 +1,6 @@
 // How the types of SAVED and PROP members are written. For the .cpp of a record that holds other records.
 #pragma once
+#include "engine/core/NamedEnum.h"
 #include "engine/core/Number.h"
 #include "engine/data/Record.h"
 
@@ -117,6 +118,20 @@ template <class T> const Codec& codec() {
     static constexpr Codec c{
         [](const void* v, Json& to, JsonStyle s) { return write(*static_cast<const T*>(v), to, s); },
         [](void* v, const Json& from, JsonStyle s) { read(*static_cast<T*>(v), from, s); }};
+    return c;
+}
+
+// An enumeration that templates set by its members' names: template <> const Codec& codec<E>() { return byName<E>(); }
+template <class E> const Codec& byName() {
+    static constexpr Codec c{
+        [](const void* v, Json& to, JsonStyle s) { return write(NameOf(*static_cast<const E*>(v)), to, s); },
+        [](void* v, const Json& from, JsonStyle s) {
+            std::string name;
+            read(name, from, s);
+            auto e = ParseEnum<E>(name);
+            if (!e) throw Error(name + " is no " + typeName(typeText<E>()));
+            *static_cast<E*>(v) = *e;
+        }};
     return c;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Engine.h"
+#include "engine/ui/Rect.h"
 
 using engine::Engine;
 
@@ -46,6 +47,24 @@ bool SceneObject::IsBelow(const Ref<SceneObject>& other) const {
     for (const SceneObject* o = parent_; o; o = o->parent_)
         if (o == other.get()) return true;
     return false;
+}
+
+static Matrix above(const SceneObject& o) {
+    Ref<SceneObject> parent = o.Parent();
+    Matrix m = parent ? parent->World() : Matrix();
+    m.origin += m.Turn(engine::anchor(o));
+    return m;
+}
+Matrix SceneObject::World() const { return above(*this) * Matrix::Of(position, rotation, scale); }
+void SceneObject::SetWorld(const Matrix& place) {
+    Matrix local = above(*this).Inverse() * place;
+    position = local.origin, rotation = local.Rotation(), scale = local.Scale();
+}
+void SceneObject::SetWorldPosition(const Vector3& p) { position = above(*this).Inverse() * p; }
+void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {
+    Matrix place = World();
+    SetParent(parent);
+    SetWorld(place);
 }
 
 void SceneObject::SetActive(bool on) {

@@ -1,6 +1,6 @@
 // The tree of things on screen and behind it.
 #pragma once
-#include "engine/core/Vector.h"
+#include "engine/core/Matrix.h"
 #include "engine/scene/Component.h"
 
 class SceneObject : public Object {
@@ -10,7 +10,7 @@ public:
 
     std::string name;
     int layer = 0;
-    Vector3 position, rotation, scale{1, 1, 1};  // against the parent; rotation in degrees
+    Vector3 position, rotation, scale{1, 1, 1};  // against the parent, see Rect for one with a rectangle; in degrees
     const int id;                                // no two objects of a run share one
 
     Ref<SceneObject> Parent() const;  // none at the top
@@ -21,6 +21,16 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index) { SetParent(Parent(), index); }
     bool IsBelow(const Ref<SceneObject>& other) const;
+
+    // The world: 1 unit is 1 pixel of the canvas, y goes up, (0, 0) is the middle of the screen.
+    Matrix World() const;  // brings points of this object there, its Inverse back
+    Vector3 WorldPosition() const { return World().origin; }
+    Vector3 WorldRotation() const { return World().Rotation(); }
+    Vector3 WorldScale() const { return World().Scale(); }
+    void SetWorld(const Matrix& place);  // whatever its parent does to it
+    void SetWorldPosition(const Vector3& p);
+    void SetWorldRotation(const Vector3& degrees) { SetWorld(Matrix::Of(WorldPosition(), degrees, WorldScale())); }
+    void MoveBelow(const Ref<SceneObject>& parent);  // SetParent that leaves it where it stands in the world
 
     bool ActiveItself() const { return active_; }  // its own switch
     bool Active() const { return shown_; }         // its own and those of all above it

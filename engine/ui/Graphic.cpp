@@ -1,0 +1,3 @@
+#include "engine/ui/Graphic.h"
+
+bool Graphic::Hit(Vector2) const { return true; }

@@ -1,0 +1,36 @@
+#include "engine/view/Renderer.h"
+
+#include "engine/data/Codec.h"
+
+template <> const engine::Codec& engine::codec<SortingLayer>() { return byName<SortingLayer>(); }
+template <> const engine::Codec& engine::codec<Shared<Material>>() {
+    static constexpr Codec c{[](const void*, Json&, JsonStyle) { return false; },
+                             [](void* v, const Json& from, JsonStyle s) {
+                                 std::string name;
+                                 read(name, from, s);
+                                 *static_cast<Shared<Material>*>(v) = Material::Named(name);
+                             }};
+    return c;
+}
+
+Shared<Material> Material::Named(const std::string& name) {
+    static Dict<std::string, Shared<Material>> all;
+    Shared<Material>& m = all[name];
+    if (!m) m = Shared<Material>::Make(), m->name = name;
+    return m;
+}
+
+Material& Renderer::OwnMaterial() {
+    if (!own_ || own_ != material)
+        material = own_ = material ? Shared<Material>::Make(*material) : Shared<Material>::Make();
+    return *own_;
+}
+
+const Shared<Material>& Renderer::DrawnMaterial() {
+    if (built_ && base_ == material) return drawn_;
+    built_ = true;
+    base_ = drawn_ = material;
+    for (Component* c : object->Components())
+        if (auto* m = dynamic_cast<MaterialModifier*>(c)) drawn_ = m->GetModifiedMaterial(drawn_);
+    return drawn_;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/view/Renderer.h"
+
+// What an object inherits from all above it.
+struct Surroundings {
+    Matrix world;  // its place
+    float alpha = 1;
+    Box clip{-1e6f, -1e6f, 2e6f, 2e6f};     // in the world
+    SortingLayer layer = SortingLayer::UI;  // of the interface; renderers of the world have their own
+    int order = 0;
+    bool touchable = true, interactable = true;
+};
+
+// A component that changes them for its object and for all below.
+class Surrounding : public Component {
+public:
+    virtual void Change(Surroundings& s) const = 0;
+};
+
+namespace engine {
+struct Seen {
+    Renderer* renderer;
+    Surroundings in;
+    SortingLayer layer;
+    int order;
+};
+List<Seen> everythingSeen();                        // what is behind comes first
+Surroundings surroundingsOf(const SceneObject& o);  // of one object
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/view/Texture.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/view/Device.h"
+
+Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels_(std::move(pixels)) {}
+Texture::Texture(int width, int height) : width(width), height(height), target_(true) {}
+
+Texture::~Texture() {
+    if (copy_ && device_ == Device::number_) SDL_DestroyTexture(copy_);
+}
+
+SDL_Texture* Texture::onDevice() const {
+    if (copy_ && device_ == Device::number_) return copy_;
+    device_ = Device::number_;
+    auto access = target_ ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC;
+    copy_ = SDL_CreateTexture(Device::renderer_, SDL_PIXELFORMAT_ARGB8888, access, width, height);
+    if (!copy_) throw Error(std::string("no texture: ") + SDL_GetError());
+    if (!target_) SDL_UpdateTexture(copy_, nullptr, pixels_.data(), width * 4);
+    bool opaque = !target_ && std::all_of(pixels_.begin(), pixels_.end(), [](uint32_t p) { return p >> 24 == 255; });
+    SDL_SetTextureBlendMode(copy_, opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(copy_, SDL_ScaleModeLinear);
+    return copy_;
+}
+
+float Texture::AlphaAt(Vector2 part) const {
+    int x = static_cast<int>(part.x * static_cast<float>(width)),
+        y = static_cast<int>((1 - part.y) * static_cast<float>(height));
+    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
+    if (target_) return 1;
+    return static_cast<float>(pixels_[static_cast<size_t>(y * width + x)] >> 24) / 255;
+}
+
+const Texture& Texture::Grey() const {
+    if (target_) return *this;
+    if (!grey_) {
+        Pixels grey = pixels_;
+        for (uint32_t& p : grey) {
+            uint32_t light = ((p >> 16 & 255) * 77 + (p >> 8 & 255) * 150 + (p & 255) * 29) >> 8;
+            p = (p & 0xFF000000) | light * 0x010101;
+        }
+        grey_ = Own<Texture>::Make(width, height, std::move(grey));
+    }
+    return *grey_;
+}
