@@ -7,6 +7,7 @@
 // A Callback cannot be made from a bare lambda with captures.
 #pragma once
 #include <memory>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -59,13 +60,18 @@ template <class R, class... A> class Function<R(A...)> {
 public:
     Function(std::nullptr_t = nullptr) {}
     template <class F> requires(!std::is_base_of_v<Function, F> && std::is_invocable_r_v<R, F&, A...>)
-    Function(F f) : held_(new Of<F>(std::move(f))) {}
+    Function(F f) {
+        if constexpr (requires { f.IsFunction; })
+            if (!f) return;  // an empty one of another signature
+        held_ = new Of<F>(std::move(f));
+    }
     R operator()(A... a) const {
         engine::Held whole = held_;
         if (!whole.get()) return R();
         return static_cast<Call*>(whole.get())->call(std::forward<A>(a)...);
     }
     explicit operator bool() const { return held_.get(); }
+    static constexpr bool IsFunction = true;
 };
 using Action = Function<void()>;
 
@@ -100,6 +106,22 @@ public:
     }
 };
 template <class... A> constexpr bool engine::outlives<Callback<A...>> = true;
+
+// An answer that is due: when its owner ends without having given it (an error, a stopped routine), it is `otherwise`.
+template <class... A> class Owed {
+public:
+    Owed(Callback<A...> callback, A... otherwise) : callback_(std::move(callback)), otherwise_(std::move(otherwise)...) {}
+    Owed(Owed&&) noexcept = default;
+    ~Owed() {
+        if (callback_) engine::guard("answer", [&] { std::apply(std::exchange(callback_, nullptr), otherwise_); });
+    }
+    void operator()(A... a) { std::exchange(callback_, nullptr)(std::move(a)...); }
+
+private:
+    Callback<A...> callback_;
+    std::tuple<A...> otherwise_;
+};
+template <class... A, class... O> Owed(Callback<A...>, O...) -> Owed<A...>;
 
 // Listeners are called in the order in which they came; one that fails stops nobody. A raise calls those that were
 // there when it began and have not been removed since.

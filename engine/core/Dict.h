@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 #include <initializer_list>
+#include <memory>
 #include <string>
 #include <type_traits>
 #include <utility>
@@ -29,7 +30,7 @@ template <class K> size_t hashOf(const K& k) {
 class HashIndex {
 public:
     static constexpr size_t Worth = 12;
-    size_t known() const { return known_; }
+    size_t known() const { return slots_.empty() ? 0 : known_; }  // a moved one has no slots
     bool full() const { return known_ * 2 >= slots_.size(); }
     void clear() { known_ = 0, slots_.clear(); }
     void restart(size_t entries);
@@ -66,8 +67,48 @@ template <class Items, class KeyOf, class K> int64_t position(const Items& items
 }
 }  // namespace engine
 
+namespace engine {
+// A vector whose elements stay where they are until they are removed: game code holds one entry while it adds others.
+template <class T> class Nodes {
+    std::vector<std::unique_ptr<T>> all_;
+    template <class E> struct Iterator {
+        using difference_type = ptrdiff_t;
+        using value_type = T;
+        const std::unique_ptr<T>* at = nullptr;
+        E& operator*() const { return **at; }
+        E* operator->() const { return at->get(); }
+        Iterator& operator++() { return ++at, *this; }
+        Iterator operator++(int) { return {at++}; }
+        Iterator operator+(ptrdiff_t n) const { return {at + n}; }
+        Iterator operator-(ptrdiff_t n) const { return {at - n}; }
+        bool operator==(const Iterator&) const = default;
+    };
+
+public:
+    Nodes() = default;
+    Nodes(const Nodes& o) {
+        all_.reserve(o.all_.size());
+        for (auto& e : o.all_) all_.push_back(std::make_unique<T>(*e));
+    }
+    Nodes(Nodes&&) noexcept = default;
+    Nodes& operator=(Nodes o) noexcept { return all_.swap(o.all_), *this; }
+    size_t size() const { return all_.size(); }
+    bool empty() const { return all_.empty(); }
+    void clear() { all_.clear(); }
+    T& operator[](size_t i) { return *all_[i]; }
+    const T& operator[](size_t i) const { return *all_[i]; }
+    template <class... A> T& add(A&&... a) { return *all_.emplace_back(std::make_unique<T>(std::forward<A>(a)...)); }
+    void removeAt(int64_t i) { all_.erase(all_.begin() + i); }
+    template <class F> void removeWhere(F f) { std::erase_if(all_, [&](auto& e) { return f(*e); }); }
+    Iterator<T> begin() { return {all_.data()}; }
+    Iterator<T> end() { return {all_.data() + all_.size()}; }
+    Iterator<const T> begin() const { return {all_.data()}; }
+    Iterator<const T> end() const { return {all_.data() + all_.size()}; }
+};
+}  // namespace engine
+
 template <class K, class V> class Dict {
-    using Items = std::vector<std::pair<K, V>>;
+    using Items = engine::Nodes<std::pair<K, V>>;
 
 public:
     using key_type = K;
@@ -79,7 +120,7 @@ public:
 
     V& operator[](const K& k) {  // makes it when it is not there
         auto i = at(k);
-        return i < 0 ? items_.emplace_back(k, V{}).second : items_[static_cast<size_t>(i)].second;
+        return i < 0 ? items_.add(k, V{}).second : items_[static_cast<size_t>(i)].second;
     }
     V& At(const K& k) { return const_cast<V&>(std::as_const(*this).At(k)); }
     const V& At(const K& k) const {  // an error when it is not there
@@ -99,11 +140,11 @@ public:
     bool Has(const K& k) const { return at(k) >= 0; }
     bool Remove(const K& k) {
         auto i = at(k);
-        if (i >= 0) items_.erase(items_.begin() + i), index_.clear();
+        if (i >= 0) items_.removeAt(i), index_.clear();
         return i >= 0;
     }
     template <class F> void RemoveWhere(F f) {
-        std::erase_if(items_, [&](auto& i) { return f(i.first, i.second); });
+        items_.removeWhere([&](auto& i) { return f(i.first, i.second); });
         index_.clear();
     }
     void Clear() { items_.clear(), index_.clear(); }

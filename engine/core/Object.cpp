@@ -50,6 +50,19 @@ void Object::Retire(Object* o) {
         engine::pinned.push_back(o);
 }
 
+static std::vector<Object*>& ended() {
+    static auto* all = new std::vector<Object*>;  // outlives every static object
+    return *all;
+}
+void Object::RetireLater(Object* o) {
+    o->life_.end();
+    ended().push_back(o);
+}
+void Object::RetireEnded() {
+    while (!ended().empty())
+        for (Object* o : std::exchange(ended(), {})) Retire(o);
+}
+
 void Pin::release() {
     std::erase(engine::pinned, o_);
     delete o_;

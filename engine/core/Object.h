@@ -10,6 +10,7 @@
 template <class T> class Ref;
 
 namespace engine {
+struct Engine;
 // lives[slot] is the number of the life that is lived there now; a handle compares it with the number it was given,
 // without touching the object. Main thread only.
 inline uint32_t* lives = nullptr;
@@ -52,6 +53,8 @@ public:
 
     // Ends the object's life; frees it as soon as nobody pins its memory.
     static void Retire(Object* o);
+    static void RetireLater(Object* o);  // at the end of the frame: one of its methods may be running
+    static void RetireEnded();
     static std::vector<std::string> StillPinned();  // classes of retired objects that some function still holds
 
 protected:
@@ -64,6 +67,7 @@ protected:
 
 private:
     friend class Pin;
+    friend struct engine::Engine;
     template <class T> friend class Ref;
     uint32_t pins_ = 0;
     bool retired_ = false;
@@ -95,7 +99,7 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* p) : p_(p) {
         if (!p) return;
-        const engine::Life& life = static_cast<const Object*>(p)->life_;
+        const engine::Life& life = base(p)->life_;
         slot_ = life.slot, born_ = life.born;
     }
     template <class U> requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
@@ -114,6 +118,12 @@ public:
     template <class U> Ref<U> as() const { return dynamic_cast<U*>(get()); }
 
 private:
+    static const Object* base(T* p) {
+        if constexpr (std::is_convertible_v<T*, const Object*>)
+            return p;
+        else
+            return dynamic_cast<const Object*>(p);  // an interface
+    }
     T* p_ = nullptr;
     template <class U> friend class Ref;
 };

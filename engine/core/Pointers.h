@@ -42,6 +42,7 @@ public:
     template <class... A> static Own Make(A&&... a) { return Own(new T(std::forward<A>(a)...)); }
     explicit operator bool() const { return p_; }
     T* get() const { return p_; }
+    T* release() { return std::exchange(p_, nullptr); }
     T* operator->() const {
         if (!p_) [[unlikely]]
             engine::throwNull(engine::typeText<T>(), "empty");
@@ -52,7 +53,7 @@ public:
 private:
     template <class U> static void end(U* u) {
         if constexpr (std::is_convertible_v<U*, Object*>)
-            Object::Retire(u);
+            Object::RetireLater(u);
         else
             delete u;
     }

@@ -13,6 +13,7 @@ void put(Json& to, float v, JsonStyle s);
 void put(Json& to, double v, JsonStyle s);
 void put(Json& to, const std::string& v, JsonStyle s);
 void put(Json& to, const JsonValue& v, JsonStyle s);
+bool isNull(const Json& j);
 void take(bool& v, const Json& from);
 void take(int64_t& v, const Json& from);
 void take(uint64_t& v, const Json& from);
@@ -66,6 +67,8 @@ template <class T> bool write(const T& v, Json& to, JsonStyle s) {
 }
 
 template <class T> void read(T& v, const Json& from, JsonStyle s) {
+    if constexpr (requires { v.clear(); } || requires { v.Clear(); } || Optional<T> || Owner<T>)
+        if (isNull(from)) return void(v = T());
     if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::string> || std::is_same_v<T, JsonValue>) {
         take(v, from);
     } else if constexpr (std::is_enum_v<T>) {

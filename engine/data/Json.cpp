@@ -16,7 +16,7 @@ Json ParseJson(std::string_view text) {
 std::string PrintJson(const Json& j, int indent) { return j.dump(indent, ' ', false, Json::error_handler_t::replace); }
 
 void PutLast(Json& object, const std::string& key, Json value) {
-    object.erase(key);
+    if (object.is_object()) object.erase(key);
     Append(object, key, std::move(value));
 }
 void Append(Json& object, std::string key, Json value) {

@@ -18,8 +18,9 @@ template <class N> static void number(Json& to, N v, JsonStyle s, std::string te
 void put(Json& to, bool v, JsonStyle s) { number(to, v, s, v ? "True" : "False"); }
 void put(Json& to, int64_t v, JsonStyle s) { number(to, v, s, std::to_string(v)); }
 void put(Json& to, uint64_t v, JsonStyle s) { number(to, v, s, std::to_string(v)); }
-void put(Json& to, float v, JsonStyle s) { number(to, v, s, Shortest(v)); }
-void put(Json& to, double v, JsonStyle s) { number(to, static_cast<float>(v), s, Shortest(v)); }
+void put(Json& to, float v, JsonStyle s) { number(to, ParseDouble(Shortest(v)), s, Shortest(v)); }
+void put(Json& to, double v, JsonStyle s) { number(to, v, s, Shortest(v)); }
+bool isNull(const Json& j) { return j.is_null(); }
 void put(Json& to, const std::string& v, JsonStyle) { to = v; }
 void put(Json& to, const JsonValue& v, JsonStyle) { to = *v; }
 
@@ -131,6 +132,13 @@ void readRecord(const RecordType& type, void* record, const Json& from) {
         }
     }
 }
+
+std::string textOf(const Function<void(Json&)>& write) {
+    Json j = Json::object();
+    write(j);
+    return PrintJson(j);
+}
+void readText(std::string_view text, const Function<void(const Json&)>& read) { read(ParseJson(text)); }
 
 // Made once here, so that only a .cpp with records inside its records needs Codec.h.
 #define COMMON(...) template const Codec& codec<__VA_ARGS__>();

@@ -80,6 +80,8 @@ template <class T> constexpr auto lookOf() -> void (*)(void*, const Action&) {
 inline bool checkRecords = false;  // the tests look for fields without a mark
 void writeRecord(const RecordType& type, const void* record, Json& to);
 void readRecord(const RecordType& type, void* record, const Json& from);
+std::string textOf(const Function<void(Json&)>& write);
+void readText(std::string_view text, const Function<void(const Json&)>& read);
 }  // namespace engine
 
 struct NoBase {
@@ -112,6 +114,12 @@ public:
     void FromJson(const Json& from) {
         engine::readRecord(type(), static_cast<Self*>(this), from);
         if constexpr (requires { typename Base::Record_; }) Base::FromJson(from);
+    }
+    std::string ToJsonString() const {
+        return engine::textOf([this](Json& to) { static_cast<const Self*>(this)->ToJson(to); });
+    }
+    void FromJsonString(std::string_view text) {  // a text that is no JSON changes nothing
+        engine::readText(text, [this](const Json& from) { static_cast<Self*>(this)->FromJson(from); });
     }
 
 private:

@@ -12,8 +12,8 @@ void Component::SetEnabled(bool on) {
 }
 
 RoutineHandle Component::StartRoutine(Routine r) {
-    if (!object || !object->Active()) {
-        Log::Error("a routine cannot start on " + type_->name + ": its object is not active");
+    if (Destroyed() || !object || !object->Active()) {
+        Log::Error("a routine cannot start on {0}", type_ ? type_->name + ": its object is not active" : "a component in its constructor");
         return {};
     }
     auto run = std::make_shared<engine::Run>(this, std::move(r));
@@ -34,12 +34,14 @@ Routine Component::delayed(double seconds, Action f) {
 }
 
 Routine Component::repeated(double seconds, Function<bool()> f) {
-    do co_await RealSeconds(seconds);
-    while (!f());
+    for (bool over = false; !over;) {
+        co_await RealSeconds(seconds);
+        engine::guard("Repeat", [&] { over = f(); }, &type_->name);
+    }
 }
 
 RoutineHandle Component::Delay(double seconds, Action f) {
-    if (!f || !object || !object->Active()) return {};
+    if (!f || Destroyed() || (object && !object->Active())) return {};
     return StartRoutine(delayed(seconds, std::move(f)));
 }
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {

@@ -67,5 +67,5 @@ private:
     engine::ComponentType* type_ = nullptr;
     void* self_ = nullptr;  // start of the whole object: where the offsets of its marks count from
     int routines_ = 0;
-    bool enabled_ = true, woken_ = false, running_ = false, started_ = false;
+    bool enabled_ = true, woken_ = false, running_ = false, started_ = false, leaving_ = false;
 };

@@ -28,6 +28,9 @@ struct Engine {
     static void stopRoutines(Component* c);
     static void end(SceneObject* o);
     static void end(Component* c);
+    static void leave(Component* c);
+    static bool doom(Object* o);  // false when it was
+    static std::vector<SceneObject*> tree(SceneObject* o);
     static void attach(SceneObject* o, Component* c);
 
     // frame

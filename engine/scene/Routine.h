@@ -110,7 +110,7 @@ struct Run {  // one started routine with the inner routines it waits for
     double since = 0;
     bool stepping = false, over = false;
 };
-struct Pause {
+struct [[nodiscard]] Pause {
     Wait wait;
     bool await_ready() const { return false; }
     void await_suspend(Routine::Handle h) { h.promise().run->wait = std::move(wait); }

@@ -13,8 +13,9 @@ static int lastId = 0;
 SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {}
 
 Ref<SceneObject> SceneObject::Make(std::string name, Ref<SceneObject> parent) {
-    auto* o = new SceneObject(std::move(name));
-    o->SetParent(parent);
+    Own<SceneObject> made(new SceneObject(std::move(name)));
+    made->SetParent(parent);
+    SceneObject* o = made.release();
     return o;
 }
 
@@ -28,6 +29,7 @@ Ref<SceneObject> SceneObject::Child(int index) const {
 
 void SceneObject::SetParent(Ref<SceneObject> parent, int index) {
     if (Destroyed()) throw NullReference("SceneObject " + name + " is destroyed");
+    if (!parent && !parent.empty()) throw NullReference("the new parent of " + name + " is destroyed");
     SceneObject* p = parent ? parent.get() : Engine::get().top;
     for (const SceneObject* o = p; o; o = o->parent_)
         if (o == this) throw Error(name + " cannot stand below itself");
@@ -35,7 +37,13 @@ void SceneObject::SetParent(Ref<SceneObject> parent, int index) {
     parent_ = p;
     auto& all = p->children_;
     all.insert(index < 0 ? all.end() : all.begin() + std::min<ptrdiff_t>(index, std::ssize(all)), this);
+    if (dying_ && !p->dying_) rescue();
     if (shown_ != (p->shown_ && active_)) Engine::refresh(this, p->shown_);
+}
+
+void SceneObject::rescue() {
+    dying_ = false;
+    for (SceneObject* c : children_) c->rescue();
 }
 
 int SceneObject::SiblingIndex() const {

@@ -85,6 +85,7 @@ private:
     friend struct engine::Engine;
     explicit SceneObject(std::string name);
     Component* attach(Component* c);
+    void rescue();  // a hook took it out of a tree that is being destroyed
     template <class T> void collect(List<Ref<T>>& all, bool withInactive) const {
         if (!active_ && !withInactive) return;
         for (Component* c : components_)

@@ -47,17 +47,20 @@ std::string Engine::whoseHandle(const void* at) {
 // ---- the order of life ----
 void Engine::refresh(SceneObject* o, bool parentShown) {
     o->shown_ = parentShown && o->active_;
-    for (size_t i = 0; i < o->components_.size(); ++i) update(o->components_[i]);  // more may come meanwhile
+    for (Component* c : std::vector(o->components_))  // what is added meanwhile wakes by itself
+        if (!c->Destroyed()) update(c);
     for (SceneObject* c : std::vector(o->children_))
         if (!c->Destroyed() && c->parent_ == o && c->shown_ != (o->shown_ && c->active_)) refresh(c, o->shown_);
 }
 
 void Engine::update(Component* c) {
-    SceneObject* o = c->object.get();
-    bool shown = o && o->shown_ && !o->dying_;
-    if (shown && !c->woken_) get().wake(c);
+    auto shown = [c] {  // asked anew after each hook, which may have changed it
+        SceneObject* o = c->object.get();
+        return o && o->shown_ && !o->dying_;
+    };
+    if (shown() && !c->woken_) get().wake(c);
     if (c->Destroyed()) return;
-    bool run = shown && c->enabled_;
+    bool run = shown() && c->enabled_;
     if (run != c->running_) {
         c->running_ = run;
         if (run)
@@ -65,7 +68,7 @@ void Engine::update(Component* c) {
         else
             guard("Disabled", [&] { c->Disabled(); }, &c->type_->name);
     }
-    if (!shown) stopRoutines(c);
+    if (!shown()) stopRoutines(c);
 }
 
 void Engine::wake(Component* c) {
@@ -84,8 +87,9 @@ void Engine::wake(Component* c) {
 void Engine::stopRoutines(Component* c) {
     if (c->routines_ == 0) return;
     c->routines_ = 0;
-    for (auto& r : std::vector(get().runs))
-        if (r->host.get() == c) RoutineHandle(r).Stop();
+    auto& runs = get().runs;
+    for (size_t i = 0; i < runs.size(); ++i)
+        if (runs[i]->host.get() == c) RoutineHandle(runs[i]).Stop();
 }
 
 void Engine::attach(SceneObject* o, Component* c) {
@@ -95,35 +99,50 @@ void Engine::attach(SceneObject* o, Component* c) {
 
 void Engine::end(Component* c) {
     SceneObject* o = c->object.get();
-    if (!o || c->Destroyed()) return;
+    if (!o || c->Destroyed() || c->leaving_) return;
     c->enabled_ = false;
     update(c);
-    stopRoutines(c);
-    guard("Removed", [&] { c->Removed(); }, &c->type_->name);
-    c->life_.end();
-    std::erase(o->components_, c);
-    get().doomed.push_back(c);
+    leave(c);
+    if (doom(c)) std::erase(o->components_, c);
 }
 
-// Hooks run while all of the tree is still there; then all of it is gone at once.
-void Engine::end(SceneObject* o) {
+void Engine::leave(Component* c) {
+    if (std::exchange(c->leaving_, true)) return;
+    guard("Removed", [&] { c->Removed(); }, &c->type_->name);
+    stopRoutines(c);
+}
+
+bool Engine::doom(Object* o) {
+    if (o->Destroyed()) return false;
+    o->life_.end();
+    get().doomed.push_back(o);
+    return true;
+}
+
+std::vector<SceneObject*> Engine::tree(SceneObject* o) {
     std::vector<SceneObject*> all{o};
     for (size_t i = 0; i < all.size(); ++i) {
         all[i]->dying_ = true;
         all.insert(all.end(), all[i]->children_.begin(), all[i]->children_.end());
     }
+    return all;
+}
+
+// Hooks run while all of the tree is still there; then all of it is gone at once.
+void Engine::end(SceneObject* o) {
+    if (o->dying_) return;  // a hook asks for what is under way
+    tree(o);
     refresh(o, false);
-    for (SceneObject* one : all)
-        for (size_t i = 0; i < one->components_.size(); ++i) {
-            Component* c = one->components_[i];
-            guard("Removed", [&] { c->Removed(); }, &c->type_->name);
-        }
+    for (bool more = true; more;) {  // hooks may bring things into the tree, and take them out of it
+        more = false;
+        for (SceneObject* one : tree(o))
+            for (Component* c : std::vector(one->components_))
+                if (!c->leaving_) leave(c), more = true;
+    }
     if (o->parent_) std::erase(o->parent_->children_, o);
-    for (SceneObject* one : all) {
-        for (Component* c : one->components_) c->life_.end();
-        one->life_.end();
-        get().doomed.insert(get().doomed.end(), one->components_.begin(), one->components_.end());
-        get().doomed.push_back(one);
+    for (SceneObject* one : tree(o)) {
+        for (Component* c : one->components_) doom(c);
+        doom(one);
     }
 }
 
@@ -194,6 +213,7 @@ bool Engine::due(const Run& r, std::initializer_list<Wait::Kind> kinds) {
 void Engine::resume(std::initializer_list<Wait::Kind> kinds) {
     bool over = false;
     for (size_t i = 0; i < runs.size(); ++i) {
+        if (!runs[i]->host) RoutineHandle(runs[i]).Stop();
         if (!due(*runs[i], kinds)) {
             over |= runs[i]->over;
             continue;
@@ -212,12 +232,13 @@ void Engine::run(World::Phase phase) {
 }
 
 void Engine::free() {
-    if (doomed.empty()) return;
+    Object::RetireEnded();
     auto destroyed = [](Component* c) { return c->Destroyed(); };
-    std::erase_if(unstarted, destroyed);
-    for (auto& list : calls) std::erase_if(list, destroyed);
-    while (!doomed.empty())  // a destructor may destroy more
+    while (!doomed.empty()) {  // a destructor may destroy more
+        std::erase_if(unstarted, destroyed);
+        for (auto& list : calls) std::erase_if(list, destroyed);
         for (Object* o : std::exchange(doomed, {})) Object::Retire(o);
+    }
 }
 }  // namespace engine
 

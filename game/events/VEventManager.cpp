@@ -23,20 +23,20 @@ template <class Call> bool VEventDispatcher::walk(Listeners& list, Call call) {
     ++dispactchingLevel;
     for (size_t i = list.size(); i-- > 0;) {
         VEventListener& l = *list[i];
-        if (l._isDeleted) continue;
-        any = true;
-        guarded([&] { call(l); });
+        if (l.over()) continue;
+        any |= guarded([&] { call(l); });
     }
     --dispactchingLevel;
     sweep();
     return any;
 }
 
-template <class Call> void VEventDispatcher::guarded(Call call) {
+template <class Call> bool VEventDispatcher::guarded(Call call) {
     try {
-        call();
+        return call(), true;
     } catch (...) {
         engine::caught(("Exception in listener: " + engine::typeName(name())).c_str());
+        return false;
     }
 }
 

@@ -10,12 +10,18 @@ class VEventDispatcher;
 
 // One registration. Whoever keeps the handle can end it.
 class VEventListener {
+public:
+    void EndsWith(const engine::RefBase& owner) { _owner = owner; }
+
+private:
+    bool over() const { return _isDeleted || (!_owner.empty() && !_owner.alive()); }
     friend class VEventManager;
     friend class VEventDispatcher;
     VEventDispatcher* eventType = nullptr;
     Function<void(void* event)> call;                  // a listener
     Function<void(VEventListener* newcomer)> provide;  // a provider: hands the current value to one, or to all
     bool _isDeleted = false;
+    engine::RefBase _owner;
 };
 
 // The listeners and providers of one event class.
@@ -32,7 +38,7 @@ public:
 private:
     using Listeners = std::vector<Shared<VEventListener>>;
     template <class Call> bool walk(Listeners& list, Call call);
-    template <class Call> void guarded(Call call);
+    template <class Call> bool guarded(Call call);
     void sweep();
     const char* (*name)();
     int dispactchingLevel = 0;

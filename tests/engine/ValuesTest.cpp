@@ -66,6 +66,9 @@ TEST_F(Game, NamedEnumerations) {
 
 TEST_F(Game, DictsKeepTheirOrderWhenTheyGrow) {
     Dict<int, int> d;
+    d[1] = 5;
+    for (int i = 2; i < 20; ++i) d[i] = d[1];  // an entry stays where it is while others come
+    EXPECT_EQ(std::exchange(d, {}).At(19), 5);
     Dict<std::string, int> texts;
     for (int i = 0; i < 1000; ++i) d[i * 7] = i, texts["k" + std::to_string(i)] = i;
     for (int i = 0; i < 1000; i += 2) EXPECT_TRUE(d.Remove(i * 7));

@@ -1,0 +1,133 @@
+// Hooks that hide, move, make and destroy things while others are at it.
+#include "engine/io/ScriptedTransport.h"
+
+namespace {
+struct Hooks : Game {};
+std::string trace;
+
+struct Life : Component {
+    void Wake() override { trace += "wake "; }
+    void Enabled() override { trace += "enabled "; }
+    void Frame() override { trace += "frame "; }
+    void Disabled() override { trace += "disabled "; }
+    void Removed() override { trace += "removed "; }
+};
+struct HidesItself : Life {
+    void Wake() override { object->SetActive(false); }
+};
+struct RemovesItself : Component {
+    void Wake() override { Destroy(this); }
+};
+struct DestroysItAgain : Component {
+    void Disabled() override { Destroy(object); }
+    void Removed() override {
+        trace += "removed ";
+        Destroy(object);
+    }
+};
+struct RemovesSibling : Component {
+    void Removed() override { Destroy(object->Get<Life>()); }
+};
+struct Pool : Component {
+    Ref<SceneObject> pool, effect;
+    void Disabled() override { effect->SetParent(pool); }
+};
+struct Makes : Component {
+    static inline Ref<SceneObject> made;
+    void Removed() override { made = SceneObject::Make("coin", object); }
+};
+struct DestroysLater : Component {
+    Ref<SceneObject> effect;
+    ~DestroysLater() override { Destroy(effect); }
+};
+struct Rank : Host {
+    Routine Load(Callback<bool> callback) {
+        Owed done(callback, false);
+        auto request = WebRequest::Get("rank");
+        request->Send();
+        co_await Finished(request);
+        if (request->answer == "bad") throw Error("unfit reply");
+        done(true);
+    }
+};
+struct Current : Object {
+    int level = 1;
+    static inline Own<Current> one;
+    void Replace() {
+        one = Own<Current>::Make();
+        ++level;  // of the old one, which is still there
+    }
+};
+}  // namespace
+
+TEST_F(Hooks, WhatHidesOrRemovesItselfInWakeNeverRuns) {
+    Add<HidesItself>();
+    World::Frame();
+    EXPECT_EQ(trace, "");
+    auto o = SceneObject::Make("o");
+    o->SetActive(false);
+    o->Add<RemovesItself>(), o->Add<Life>();
+    o->SetActive(true);
+    EXPECT_EQ(trace, "wake enabled ");  // the next one is not passed over
+}
+
+TEST_F(Hooks, EverythingIsRemovedOnce) {
+    Destroy(Add<DestroysItAgain>()->object);
+    EXPECT_EQ(trace, "removed ");
+    auto o = SceneObject::Make("o");
+    o->Add<Life>(), o->Add<RemovesSibling>(), o->Add<Life>();
+    trace.clear();
+    Destroy(o);
+    EXPECT_EQ(trace, "disabled disabled removed removed ");
+    World::Frame();
+}
+
+TEST_F(Hooks, ThingsLeaveADyingTreeAndOthersDieWithIt) {
+    auto home = SceneObject::Make("pool");
+    home->SetActive(false);
+    auto p = Add<Pool>();
+    p->pool = home, p->effect = SceneObject::Make("effect", p->object);
+    Destroy(p->object);
+    Destroy(Add<Makes>()->object);
+    auto owner = Add<DestroysLater>();
+    owner->effect = Add<Life>()->object;
+    Destroy(owner->object);
+    World::Frame();
+    World::Frame();
+    EXPECT_EQ(home->ChildCount(), 1);
+    EXPECT_FALSE(Makes::made || owner);
+    EXPECT_THROW(SceneObject::Make("coin", p->object), NullReference);
+}
+
+TEST_F(Hooks, OneBadTickDoesNotEndARepeat) {
+    int ticks = 0;
+    Add<Host>()->Repeat(1, [&] {
+        if (++ticks == 1) throw Error("bad reply");
+    });
+    World::Run(5.5);
+    EXPECT_TRUE(Logged("bad reply"));
+    EXPECT_EQ(ticks, 5);
+}
+
+TEST_F(Hooks, AnOwedAnswerAlwaysComes) {
+    auto* server = new ScriptedTransport;
+    WebTransport::Use(Own<WebTransport>(server));
+    for (const char* reply : {"good", "bad"})
+        for (int way = 0; way < 3; ++way) {
+            server->When("rank", reply);
+            int answers = 0;
+            auto rank = Add<Rank>();
+            rank->StartRoutine(rank->Load(loose([&](bool) { ++answers; })));
+            if (way == 1) rank->object->SetActive(false);
+            if (way == 2) Destroy(rank->object);
+            World::Run(0.1);
+            EXPECT_EQ(answers, 1) << reply << way;
+        }
+    EXPECT_TRUE(Logged("unfit reply"));
+}
+
+TEST_F(Hooks, AnObjectThatReplacesItselfGoesOnToTheEndOfItsMethod) {
+    Current::one = Own<Current>::Make();
+    Current::one->Replace();
+    Current::one = nullptr;
+}
