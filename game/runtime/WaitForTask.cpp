@@ -5,9 +5,11 @@
 #include "game/runtime/RoutineExtensions.h"
 
 engine::Pause WaitForPlayAnimation(const Ref<Animation>& animation, const std::string& animationName) {
-    if (!animation || !animation->Has(animationName)) return NextFrame();
-    animation->Play(animationName);
-    return Seconds(animation->Length(animationName));
+    if (!animation) return NextFrame();
+    const std::string& clip = animationName.empty() ? animation->clip : animationName;
+    if (!animation->Has(clip)) return NextFrame();
+    animation->Play(clip);
+    return Seconds(animation->Length(clip));
 }
 
 engine::Pause WaitForAllDone(List<Routine> tasks) {

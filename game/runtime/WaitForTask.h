@@ -22,5 +22,5 @@ template <class Begin> engine::Pause WaitForTask(Begin initFunc) {
     initFunc(Callback<>(loose([task] { task->Done(); })));
     return Finished(task);
 }
-engine::Pause WaitForPlayAnimation(const Ref<Animation>& animation, const std::string& animationName);
+engine::Pause WaitForPlayAnimation(const Ref<Animation>& animation, const std::string& animationName = {});
 engine::Pause WaitForAllDone(List<Routine> tasks);

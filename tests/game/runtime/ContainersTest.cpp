@@ -4,7 +4,9 @@
 #include "game/runtime/ObjPools.h"
 #include "game/runtime/PriorityQueue.h"
 #include "game/runtime/VMinHeap.h"
+#include "game/runtime/VRewardRecord.h"
 #include "game/runtime/VSimpleObjectPool.h"
+#include "game/runtime/WeakRef.h"
 
 namespace {
 struct Item {
@@ -96,7 +98,7 @@ TEST_F(Containers, ListsComeInPages) {
     EXPECT_EQ(pager.GetPageData(0), (List<int>{0, 1, 2}));
     EXPECT_EQ(pager.GetPageData(2), List<int>{6});
     for (int none : {-1, 3}) EXPECT_TRUE(pager.GetPageData(none).empty());
-    EXPECT_EQ(DataPager<int>{}.PageCount(), 0);
+    EXPECT_EQ(DataPager<VRewardRecord>{}.PageCount(), 0);
 }
 
 TEST_F(Containers, ComparersPutNoNumberFirst) {
@@ -107,4 +109,20 @@ TEST_F(Containers, ComparersPutNoNumberFirst) {
     EXPECT_FALSE(DoubleComparer::Equals(none, none));
     EXPECT_EQ(StringComparer::Compare("a", "b"), -1);
     EXPECT_EQ((KVPair<int, std::string>{1, "x"}.ToString()), "1: x");
+}
+
+TEST_F(Containers, WeakRefsTellWhoHoldsThem) {
+    Ref<Object> object = SceneObject::Make("star");
+    WeakRef first("dialog", object), other("logic", object);
+    {
+        WeakRef second("dialog", object), copy = second;
+        EXPECT_EQ(copy, object);
+        EXPECT_EQ(WeakRef::GetRefCount(object), 4);
+    }
+    WeakRef::DebugObjectReferents();
+    EXPECT_TRUE(Log::Has("SceneObject: Ref by dialog, Count: 1"));
+    other = {};
+    EXPECT_EQ(WeakRef::GetRefCount(object), 1);
+    Destroy(object.as<SceneObject>());
+    EXPECT_FALSE(first);
 }

@@ -1,3 +1,4 @@
+#include "game/runtime/AnimationEventListener.h"
 #include "game/runtime/VGameRuntimeBase.h"
 
 namespace {
@@ -93,6 +94,27 @@ TEST_F(Game, AnimationsCallBackWhenTheyAreOver) {
     panel->PlayAnimation("open", note("nobody sees it "));
     World::Run(3);
     EXPECT_EQ(panel->log, "other slow ");
+}
+
+TEST_F(Game, ListenersHearTheEndOfAClip) {
+    using common::tools::AnimationEventListener;
+    auto animation = Add<Animation>();
+    animation->AddClip("appear", 1);
+    int ends = 0;
+    auto count = loose([&] { ++ends; });
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(AnimationEventListener::AddListener(animation, count)->AnimationName, "appear");
+    for (int plays = 1; plays <= 2; ++plays) {
+        animation->Play();
+        World::Run(0.9);
+        EXPECT_EQ(ends, plays - 1);
+        World::Run(0.2);
+        EXPECT_EQ(ends, plays);
+    }
+    EXPECT_FALSE(AnimationEventListener::AddListener(nullptr, count));
+    EXPECT_FALSE(AnimationEventListener::AddListener(animation, count, "none"));
+    EXPECT_TRUE(Logged("Animation==null"));
+    EXPECT_TRUE(Logged("clip:none cant find ,or not have a clip!"));
 }
 
 TEST_F(Game, ASafeDelayReplacesTheOneBefore) {

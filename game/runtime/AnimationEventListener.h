@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/Animation.h"
+
+namespace common::tools {
+// Calls back whenever a clip of an animation has come to its end.
+class AnimationEventListener : public Component {
+public:
+    // Without a name it is the animation's own clip. None, and an error in the log, when there is no such clip.
+    static Ref<AnimationEventListener> AddListener(const Ref<Animation>& animation, Callback<> completeAction,
+                                                   const std::string& animationName = {});
+    std::string AnimationName;
+    CALLED(Act, text) { _completeAction(); }
+
+private:
+    Callback<> _completeAction;
+};
+}  // namespace common::tools
