@@ -26,27 +26,31 @@ void VDropSegment::OnSegmentTriggered() {
 }
 void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }
 
-// Advances one fall by a tick. It is one cell long, and is over when less than a pixel is left.
-static bool fall(VEraseCell& cell, E& e, const VSegmentConfig& cfg) {
-    int speed = e.GetCommonValue(E::FALLING_SPEED),
-        faster = std::min(cfg.FALL_MAX_SPEED, speed + cfg.FALL_ACCELERATION);
+// A fall is one cell long, and over when less than a pixel is left. What covers a piece falls with it.
+static bool fall(E& e, const VSegmentConfig& cfg) {
+    int speed = e.GetCommonValue(E::FALLING_SPEED);
+    int faster = std::min(cfg.FALL_MAX_SPEED, speed + cfg.FALL_ACCELERATION);
     int rest = e.GetCommonValue(E::FALLING_LEN) - (speed + faster) / 2;
-    e.SetCommonValue(E::FALLING_LEN, std::max(rest, 0));
-    if (rest >= 1) return e.SetCommonValue(E::FALLING_SPEED, faster), true;
+    if (rest >= 1) {
+        e.SetCommonValue(E::FALLING_LEN, rest);
+        e.SetCommonValue(E::FALLING_SPEED, faster);
+        return true;
+    }
     for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l)
-        if (E* landed = cell.Get(static_cast<VElementLayer>(l))) {
+        if (E* landed = e.currentCell->Get(static_cast<VElementLayer>(l))) {
             landed->SetCommonValue(E::FALLING, 0);
             landed->SetCommonValue(E::FALLING_LEN, 0);
-            landed->SetCommonValue(E::FALL_ENDED, 1);
             landed->SetCommonValue(E::FALLING_SPEED, cfg.FALL_INIT_SPEED);
         }
     return false;
 }
 
-bool VDropSegment::FallOneTick() {
-    const VSegmentConfig& cfg = VEraseConfig::segConfig();
-    VEraseMap& map = *flow_->eraseMap;
+// Resting pieces look for matches of their own. True while the view still shows falls.
+bool VDropSegment::lookAround() {
+    bool shown = !flow_->prefinedAnim->isEmptyAnim;
+    if (flow_->IsAiRun && !shown) return false;
     bool moving = false;
+    VEraseMap& map = *flow_->eraseMap;
     for (VCoordinate co : map.Area().Columns()) {
         VEraseCell* cell = map.GetCell(co);
         E* e = cell ? cell->GetDropControlElement() : nullptr;
@@ -55,9 +59,22 @@ bool VDropSegment::FallOneTick() {
             moving = true;
         else if (!flow_->IsAiRun)  // NOT THERE YET: nor during a tutorial
             flow_->TryToAutoMatchPattern(*e);
-        e->SetCommonValue(E::FALL_ENDED, 0);
-        if (e->GetCommonValue(E::FALLING_LEN) > 0) moving |= fall(*cell, *e, cfg);
     }
+    return moving;
+}
+
+bool VDropSegment::FallOneTick() {
+    const VSegmentConfig& cfg = VEraseConfig::segConfig();
+    VEraseMap& map = *flow_->eraseMap;
+    bool moving = lookAround();
+    std::erase_if(map.falling, [&](E* e) {
+        if (!e->currentCell || !e->GetCommonValue(E::FALLING)) return true;
+        if (e->currentCell->GetDropControlElement() != e) return false;
+        bool falls = fall(*e, cfg);
+        moving |= falls;
+        return !falls;
+    });
+
     bool finished = false;
     const auto* moved = flow_->DropOneSeg(finished);
     if (!moved) return !finished || moving;
@@ -65,6 +82,7 @@ bool VDropSegment::FallOneTick() {
         e->SetCommonValue(E::FALLING_SPEED, std::max(e->GetCommonValue(E::FALLING_SPEED), cfg.FALL_INIT_SPEED));
         e->SetCommonValue(E::FALLING, 1);
         e->SetCommonValue(E::FALLING_LEN, CELL_SIZE);
+        map.falling.push_back(e);
     }
     return true;
 }

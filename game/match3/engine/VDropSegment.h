@@ -15,6 +15,7 @@ public:
     bool FallOneTick();  // whether something moves
 
 private:
+    bool lookAround();
     VEraseFlow* flow_ = nullptr;
     bool isFirstDrop_ = false;
 };

@@ -56,10 +56,9 @@ void ApplyCheckTurnMatch(E& e) { e.SetCommonValue(E::PARTTEN_CHECK_TURN, _checkT
 bool held(const E& e) { return e.GetCommonValue(E::FALLING) || e.IsNoRocketTargetMatching(); }
 
 E* linked(const VEraseMap& map, VCoordinate co, const E& base) {  // the element there, when it can be linked
-    const VEraseCell* cell = map.IsInArea(co) ? map.GetCell(co) : nullptr;
-    if (!cell || !cell->matchKey || cell->matchKey != VEraseCell::MatchKey(base)) return nullptr;
-    E* e = cell->Get(VElementLayer::OBJECT);
-    return IsCheckTurnMatch(*e) || held(*e) ? nullptr : e;
+    if (!map.IsInArea(co) || map.summary.matchKeys.At(co) != VEraseCell::MatchKey(base)) return nullptr;
+    E* e = map.GetElement(co, VElementLayer::OBJECT);
+    return !e || !e->canMatch || IsCheckTurnMatch(*e) || held(*e) ? nullptr : e;
 }
 }  // namespace
 
@@ -130,12 +129,10 @@ static void extend(const VEraseMap& map, const E& anchor, List<E*>& members) {
 
 static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, E& anchor, const PatternSet& set) {
     if (IsCheckTurnMatch(anchor)) return std::nullopt;
-    List<E*> members{&anchor};
-    for (VCoordinate offset : set) {
-        E* e = linked(map, anchor.coordinate + offset, anchor);
-        if (!e) return std::nullopt;
-        members.push_back(e);
-    }
+    std::array<E*, most + 1> shape{&anchor};
+    for (size_t i = 0; i < set.count; ++i)
+        if (!(shape[i + 1] = linked(map, anchor.coordinate + set.offsets[i], anchor))) return std::nullopt;
+    List<E*> members(shape.begin(), shape.begin() + set.count + 1);
     if (set.checkExtension) extend(map, anchor, members);
     VErasePattern p{set.name, {}, {}};
     for (E* e : members) p.elements.push_back(e->coordinate), ApplyCheckTurnMatch(*e);
@@ -161,16 +158,41 @@ List<VErasePattern> FindErasePatterns(VEraseMap& map, const Elements& elements) 
 }
 
 // ---- the simple shapes ----
-static int keyAt(const VEraseMap& map, VCoordinate co, bool inArea) {
-    const VEraseCell* cell = !inArea || map.IsInArea(co) ? map.GetCell(co) : nullptr;
-    return cell ? cell->matchKey : 0;
+namespace {
+// What can match on the board or in its current area.
+class Visible {
+public:
+    Visible(const VEraseMap& map, bool inArea) : keys(&map.summary.matchKeys) {
+        if (!map.hasDecorationArea() && !(inArea && map.isBigMap())) return;
+        masked_ = {map.width, map.height};
+        for (VCoordinate co : inArea ? map.currentSubArea().Columns() : map.Area().Columns())
+            if (map.IsInside(co)) masked_.At(co) = keys->At(co);
+        keys = &masked_;
+    }
+    Visible(const Visible&) = delete;
+    const MatchKeys* keys;
+
+private:
+    MatchKeys masked_;
+};
+
+// Whether three in a line or a square of this key pass through a place, whatever stands there itself.
+bool completes(const int* at, int stride, int key) {
+    bool l = at[-1] == key, r = at[1] == key, t = at[stride] == key, b = at[-stride] == key;
+    if ((l && r) || (t && b)) return true;
+    if ((l && at[-2] == key) || (r && at[2] == key) || (t && at[2 * stride] == key) || (b && at[-2 * stride] == key))
+        return true;
+    return (t && ((l && at[stride - 1] == key) || (r && at[stride + 1] == key))) ||
+           (b && ((l && at[-stride - 1] == key) || (r && at[-stride + 1] == key)));
 }
+}  // namespace
+
 std::optional<VErasePattern> FindEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) {
-    int key = keyAt(map, co, false);
-    if (!key) return std::nullopt;
+    if (!HasEasyPattern(map, co, considerSubArea)) return std::nullopt;
+    Visible visible(map, considerSubArea);
+    int key = map.summary.matchKeys.At(co);
     for (const PatternSet& set : _easyPatterns) {
-        if (!std::all_of(set.begin(), set.end(),
-                         [&](VCoordinate o) { return keyAt(map, co + o, considerSubArea) == key; }))
+        if (!std::all_of(set.begin(), set.end(), [&](VCoordinate o) { return visible.keys->At(co + o) == key; }))
             continue;
         VErasePattern p{set.name, {co}, {}};
         for (VCoordinate offset : set) p.elements.push_back(co + offset);
@@ -178,34 +200,40 @@ std::optional<VErasePattern> FindEasyPattern(const VEraseMap& map, VCoordinate c
     }
     return std::nullopt;
 }
-
-// Whether three in a line or a square with this key pass through a place, seen through `at`.
-template <class KeyAt> static bool completes(VCoordinate co, int key, KeyAt at) {
-    if (!key) return false;
-    auto same = [&](int dx, int dy) { return at(VCoordinate{co.x + dx, co.y + dy}) == key; };
-    bool l = same(-1, 0), r = same(1, 0), t = same(0, 1), b = same(0, -1);
-    if ((l && r) || (t && b)) return true;
-    if ((l && same(-2, 0)) || (r && same(2, 0)) || (t && same(0, 2)) || (b && same(0, -2))) return true;
-    return (l && t && same(-1, 1)) || (r && t && same(1, 1)) || (l && b && same(-1, -1)) || (r && b && same(1, -1));
-}
 bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) {
-    return completes(co, keyAt(map, co, false), [&](VCoordinate o) { return keyAt(map, o, considerSubArea); });
-}
-bool WouldMatch(const VEraseMap& map, VCoordinate a, VCoordinate b) {
-    int keyA = keyAt(map, a, true), keyB = keyAt(map, b, true);
-    auto swapped = [&](VCoordinate co) { return co == a ? keyB : co == b ? keyA : keyAt(map, co, true); };
-    return completes(a, keyB, swapped) || completes(b, keyA, swapped);
+    if (!map.IsInside(co)) return false;
+    int key = map.summary.matchKeys.At(co);
+    Visible visible(map, considerSubArea);
+    return key && completes(&visible.keys->At(co), visible.keys->stride, key);
 }
 
+MoveFinder::MoveFinder(const VEraseMap& map) : keys_(*Visible(map, true).keys) {}
+bool MoveFinder::WouldMatch(VCoordinate a, VCoordinate b) {
+    int &ka = keys_.At(a), &kb = keys_.At(b);
+    std::swap(ka, kb);
+    bool does = (ka && completes(&ka, keys_.stride, ka)) || (kb && completes(&kb, keys_.stride, kb));
+    std::swap(ka, kb);
+    return does;
+}
+
+// A look for the smallest shapes first: in most ticks there is nothing to find.
+static bool hasAnyPattern(const VEraseMap& map) {
+    Visible visible(map, true);
+    const int s = visible.keys->stride;
+    for (VCoordinate co : map.currentSubArea().Rows()) {
+        const int* at = &visible.keys->At(co);
+        if (!*at) continue;
+        bool right = at[1] == *at, up = at[s] == *at;
+        if ((right && at[2] == *at) || (up && at[2 * s] == *at) || (right && up && at[s + 1] == *at)) return true;
+    }
+    return false;
+}
 List<VErasePattern> FindErasePatterns(VEraseMap& map) {
+    if (!hasAnyPattern(map)) return {};
     Elements all;
-    bool any = false;
     for (VCoordinate co : map.currentSubArea().Columns())
-        if (int key = keyAt(map, co, false)) {
-            any = any || completes(co, key, [&](VCoordinate o) { return keyAt(map, o, true); });
-            all.push_back(map.GetElement(co, VElementLayer::OBJECT));
-        }
-    return any ? FindErasePatterns(map, all) : List<VErasePattern>();
+        if (E* e = map.GetElement(co, VElementLayer::OBJECT)) all.push_back(e);
+    return FindErasePatterns(map, all);
 }
 std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements& elements) {
     List<VErasePattern> all = FindErasePatterns(map, elements);

@@ -19,7 +19,16 @@ std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements&
 // The first simple shape through one cell. It asks neither for falling nor for matching elements.
 std::optional<VErasePattern> FindEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea);
 bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea);
-bool WouldMatch(const VEraseMap& map, VCoordinate a, VCoordinate b);  // whether exchanging the two makes such a shape
+
+// Tells for many swaps whether they would make such a shape, without making them.
+class MoveFinder {
+public:
+    explicit MoveFinder(const VEraseMap& map);
+    bool WouldMatch(VCoordinate a, VCoordinate b);
+
+private:
+    MatchKeys keys_;
+};
 
 Elements FindLinkedElements(VEraseMap& map, VEraseElement& e);  // empty for fewer than 3
 List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements);

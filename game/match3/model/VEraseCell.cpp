@@ -7,8 +7,10 @@ namespace VMatch3 {
 using L = VElementLayer;
 using G = VElementGroup;
 
-VEraseCell::VEraseCell(VCoordinate co, VEraseElement* empty, DropChanges& changes)
-    : coordinate(co), Empty(empty), changes_(changes) {}
+VEraseCell::VEraseCell(VCoordinate co, VEraseElement* empty, BoardSummary& summary)
+    : coordinate(co), Empty(empty), summary_(summary) {
+    derive(canDrop, isFrozen);
+}
 
 void VEraseCell::InitSide() {
     topType = VEraseTopType::REAL;
@@ -36,14 +38,15 @@ void VEraseCell::restrict(const VEraseElement& e) {
 }
 
 void VEraseCell::derive(bool could, bool frozen) {
-    changes_.content = true;
-    changes_.structure |= canDrop != could || isFrozen != frozen;
     VEraseElement* uppermost = GetTopElement(L::OBJECT);
     canSpreadJam = !uppermost || uppermost->SpreadJam;
     exploreBlock = CheckExploreBlock();
     needEraseTimes = GetNeedErasedTimes();
     const VEraseElement* object = Get(L::OBJECT);
-    matchKey = object && !isFrozen ? MatchKey(*object) : 0;
+    summary_.matchKeys.At(coordinate) = object && !isFrozen ? MatchKey(*object) : 0;
+    summary_.SetVacant(coordinate, canDrop && !GetDropControlElement());
+    summary_.contentChanged = true;
+    summary_.structureChanged |= canDrop != could || isFrozen != frozen;
 }
 
 void VEraseCell::Set(L layer, VEraseElement* e) {
@@ -121,17 +124,22 @@ VEraseElement* VEraseCell::GetDropControlElement() const {
 }
 
 VEraseElement* VEraseCell::MsgTarget(VMsgName msg, int color, VCellShape shape, L from, L except) const {
-    auto& slots = elements_[static_cast<size_t>(shape)];
-    for (auto l = static_cast<size_t>(from); l < slots.size(); ++l) {
-        VEraseElement* e = slots[l];
-        if (!e || !e->isActive || l == static_cast<size_t>(except)) continue;
-        switch (VMsgUtil::MsgHandleType(*e, msg, color)) {
-            case VEraseMsgHandleType::PASS: break;
-            case VEraseMsgHandleType::IGNORE: return nullptr;
-            case VEraseMsgHandleType::DEAL: return e;
-        }
+    auto type = VEraseMsgHandleType::PASS;
+    VEraseElement* target = nullptr;
+    auto decides = [&](VEraseElement& e) {
+        type = VMsgUtil::MsgHandleType(e, msg, color);
+        target = &e;
+        return type != VEraseMsgHandleType::PASS;
+    };
+    if (shape == VCellShape::CENTER) {
+        eachActive(~(bit(from) - 1) & ~bit(except), decides);
+    } else {
+        for (int l = static_cast<int>(from); l < LAYERS; ++l)
+            if (VEraseElement* e = Get(static_cast<L>(l), shape); e && e->isActive && e->layer != except && decides(*e))
+                break;
     }
-    return VMsgUtil::MsgHandleType(*Empty, msg, color) == VEraseMsgHandleType::DEAL ? Empty : nullptr;
+    if (type == VEraseMsgHandleType::PASS) decides(*Empty);
+    return type == VEraseMsgHandleType::DEAL ? target : nullptr;
 }
 VEraseElement* VEraseCell::MsgTarget(const VEraseMsg& m, L except) const {
     return MsgTarget(m.msg, m.color, m.shape, m.startLayer, except);

@@ -3,6 +3,7 @@
 #include <bit>
 #include <span>
 
+#include "game/match3/model/BoardSummary.h"
 #include "game/match3/model/VEraseElement.h"
 
 namespace VMatch3 {
@@ -10,17 +11,12 @@ struct VEraseMsg;
 
 NAMED_ENUM(VEraseTopType, REAL, TRANS, AIR)  // fed by a neighbour, through a worm hole, through air cells
 
-struct DropChanges {        // since the drop states were computed
-    bool structure = true;  // where elements can fall
-    bool content = true;    // what stands where
-};
-
 class VEraseCell {
 public:
     static constexpr int LAYERS = static_cast<int>(VElementLayer::COUNT);
     static constexpr std::array hintIgnoreLayerList{VElementLayer::SPIDER_NET, VElementLayer::BUBBLE,
                                                     VElementLayer::CIRRUS, VElementLayer::JELLY};
-    VEraseCell(VCoordinate co, VEraseElement* empty, DropChanges& changes);
+    VEraseCell(VCoordinate co, VEraseElement* empty, BoardSummary& summary);
 
     const VCoordinate coordinate;
 
@@ -28,7 +24,6 @@ public:
     bool canDrop = true, canSwap = true, CanManualShuffle = true, canAutoShuffle = true;
     bool isFrozen = false, hideObject = false, exploreBlock = false, canSpreadJam = true, hasJam = false;
     int needEraseTimes = 0;  // hits that it still needs
-    int matchKey = 0;        // equal for pieces that match each other; 0 when there is none, or a frozen one
     static int MatchKey(const VEraseElement& e) {
         return e.canMatch ? static_cast<int>(e.group) << 4 | (e.color + 1) : 0;
     }
@@ -116,7 +111,7 @@ private:
     bool CheckExploreBlock() const;
     int GetNeedErasedTimes() const;
 
-    DropChanges& changes_;
+    BoardSummary& summary_;
     unsigned taken_ = 0;  // one bit for each layer whose CENTER slot holds an element
     std::array<std::array<VEraseElement*, LAYERS>, static_cast<size_t>(VCellShape::COUNT)> elements_{};
 };

@@ -109,13 +109,14 @@ public:
                                       List<VCoordinate>& picked) const;
 
     // ---- falling ----
+    Elements falling;  // on their way into the cell they already belong to
     int continueDropTimes = 0;
     const Elements& DropOneSeg(bool& finished, bool inBonus);  // what moved or came
     const Elements& DropOneTurn(bool inBonus);
     void DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VEraseDropType kind, bool specialDrop);
     VElementName GetPossibleElementName(const std::array<int, 6>& count) const;  // the colour to steer new pieces to
     void CheckCollection(const Elements& moved);                                 // turns fresh pieces into collectables
-    void DirtyMapDrop() { dropChanges_.structure = true; }
+    void DirtyMapDrop() { summary.structureChanged = true; }
     void UpdateDropState();
     bool IsDropStable();
     bool CheckFirstDrop();
@@ -158,7 +159,8 @@ private:
     VElementName GetConfigElementName(VCoordinate co) const;
 
     // Moves and counts.
-    template <class Tap, class Pair> bool anyMove(Tap tap, Pair pair) const;
+    struct Swap;
+    template <class Tap, class Use> bool anyMove(Tap tap, Use use) const;
     static HintMove hintOf(const VErasePattern& pattern, VCoordinate c, VCoordinate n);
     int targetValue(const HintMove& h, const VEraseRuntimeData* runtime) const;
     int weightOf(const HintMove& h, const VEraseRuntimeData* runtime) const;

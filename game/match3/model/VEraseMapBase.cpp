@@ -5,6 +5,7 @@ void VEraseMapBase::InitMap(int w, int h) {
     width = w, height = h;
     airCells.clear();
     cells_.clear();
+    summary = {w, h};
     cells_.resize(static_cast<size_t>(w * h));
     for (VCoordinate co : Area().Columns()) AddCell(co);
     bambooHList = bambooVList = {w, h, nullptr};
@@ -49,10 +50,14 @@ void VEraseMapBase::AddCell(VCoordinate co) {
     if (!IsInBox(co) || IsInside(co)) return;
     VEraseElement* empty = factory.Create(VElementName::EMPTY);
     empty->coordinate = co;
-    cells_[at(co)] = std::make_unique<VEraseCell>(co, empty, dropChanges_);
-    dropChanges_.structure = true;
+    cells_[at(co)] = std::make_unique<VEraseCell>(co, empty, summary);
+    summary.structureChanged = true;
 }
 void VEraseMapBase::RemoveCell(VCoordinate co) {
-    if (IsInside(co)) cells_[at(co)] = nullptr, dropChanges_.structure = true;
+    if (!IsInside(co)) return;
+    cells_[at(co)] = nullptr;
+    summary.SetVacant(co, false);
+    summary.matchKeys.At(co) = 0;
+    summary.structureChanged = true;
 }
 }  // namespace VMatch3

@@ -19,6 +19,7 @@ public:
     VEraseElementFactory factory;  // owns every element that was ever on the page
     List<VCoordinate> airCells;    // no cells, but elements fall through them
     List<DecorationArea> decorationAreaList;
+    BoardSummary summary;
     VMapUtil<VEraseElement*> bambooHList, bambooVList;  // on the bottom edge, on the left edge of the cell
     VMapUtil<VDirection> dropDirections;                // as loaded; NONE is unset
 
@@ -61,7 +62,6 @@ public:
 
 protected:
     size_t at(VCoordinate co) const { return static_cast<size_t>(co.x * height + co.y); }
-    DropChanges dropChanges_;
     std::vector<std::unique_ptr<VEraseCell>> cells_;  // column by column; none where the page has no cell
 };
 }  // namespace VMatch3

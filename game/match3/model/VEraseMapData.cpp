@@ -2,6 +2,7 @@
 
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
+#include "game/match3/model/BoardSummary.h"
 #include "game/match3/model/VEraseDefine.h"
 
 namespace VMatch3 {
@@ -153,7 +154,7 @@ std::string Data::Print() const { return PrintJson(::ToJson(*this), 2); }
 // What a board cannot be built from. Unknown names in drop counts, cycles and variants are passed over by their
 // readers.
 void Data::check() const {
-    constexpr int most = 100;
+    constexpr int most = BoardSummary::MaxWidth;
     auto demand = [](bool ok, const char* what) {
         if (!ok) throw Error(std::string("bad ") + what);
     };

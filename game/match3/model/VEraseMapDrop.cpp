@@ -31,11 +31,9 @@ const VEraseMap::Elements& VEraseMap::DropOneTurn(bool inBonus) {
     std::vector<VCoordinate> candidates;  // for a slide, in this row
     for (int y = 0; y < height; ++y) {
         candidates.clear();
-        for (int x = 0; x < width; ++x) {
+        for (int x : summary.VacantIn(y)) {
             VEraseCell* cell = GetCell({x, y});
-            if (!cell || !cell->canDrop || cell->IsBlocked() || cell->dropDelayEnd > dropTurn_ ||
-                cell->GetDropControlElement())
-                continue;
+            if (!cell || cell->IsBlocked() || cell->dropDelayEnd > dropTurn_) continue;
             VCoordinate real;
             if (cell->topType != VEraseTopType::TRANS && IsSubAreaGenPosition(cell->coordinate, real)) {
                 if (cell->createDelayEnd <= dropTurn_) generate(*cell, real, inBonus, steering);

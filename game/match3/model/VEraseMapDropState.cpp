@@ -171,8 +171,8 @@ static const Diagonals& diagonalsOf(D d) {
 
 // ---- states ----
 void VEraseMap::UpdateDropState() {
-    DropChanges changes = std::exchange(dropChanges_, {false, false});
-    if (!changes.structure && !(changes.content && contentMatters_)) return;
+    bool content = std::exchange(summary.contentChanged, false) && contentMatters_;
+    if (!std::exchange(summary.structureChanged, false) && !content) return;
     contentMatters_ = false;
     dropState_.Clear(State::UNKNOW);
     sources_ = {width, height, VCoordinate::invalid};
@@ -256,9 +256,10 @@ bool VEraseMap::IsSubAreaGenPosition(VCoordinate co, VCoordinate& real) const {
 
 bool VEraseMap::IsDropStable() {
     UpdateDropState();
-    return std::ranges::none_of(cells_, [&](auto& cell) {
-        return cell && cell->canDrop && DropState(cell->coordinate) == State::FREE && !cell->GetDropControlElement();
-    });
+    for (int y = 0; y < height; ++y)
+        for (int x : summary.VacantIn(y))
+            if (DropState({x, y}) == State::FREE) return false;
+    return true;
 }
 bool VEraseMap::CheckFirstDrop() {
     UpdateDropState();

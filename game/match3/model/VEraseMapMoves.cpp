@@ -63,60 +63,66 @@ void VEraseMap::SwapElement(VCoordinate from, VCoordinate to) {
 }
 
 // ---- moves ----
-static const E* doubleTapTarget(const VEraseCell& cell) { return cell.MsgTarget(MSG_DOUBLE_TAP); }
-
-// Calls f for each cell of the area and its neighbours that it may be swapped with, until it answers true.
-template <class Tap, class Pair> bool VEraseMap::anyMove(Tap tap, Pair pair) const {
+struct VEraseMap::Swap {
+    VCoordinate from, to;
+    E &dragged, &other;
+    bool matches;               // it makes a match
+    const std::string& action;  // of the two pieces
+    bool isSpecial() const { return action != VSwapOverUtil::DEFAULT_ACTION; }
+};
+// Goes through the double taps and the useful swaps of the area, each swap from both sides, until one is accepted.
+template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const {
+    VPatternUtil::MoveFinder finder(*this);
     for (VCoordinate co : area_.Columns()) {
         const VEraseCell* cell = GetCell(co);
         if (!cell) continue;
-        if (const E* target = doubleTapTarget(*cell); target && tap(co, *target)) return true;
+        if (const E* target = cell->MsgTarget(MSG_DOUBLE_TAP); target && tap(co, *target)) return true;
+        E* dragged = cell->GetOrEmpty(L::OBJECT);
         for (VDirection d : VEraseDefine::ALL_DIRS) {
-            VCoordinate n = co + d;
-            if (!CanSwap(co, n)) continue;
-            E *a = cell->GetOrEmpty(L::OBJECT), *b = GetCell(n)->GetOrEmpty(L::OBJECT);
-            if (pair(co, n, *a, *b)) return true;
+            const VEraseCell* beside = GetAreaCell(co + d);
+            if (!beside) continue;
+            E* other = beside->GetOrEmpty(L::OBJECT);
+            Swap swap{co,
+                      co + d,
+                      *dragged,
+                      *other,
+                      finder.WouldMatch(co, co + d),
+                      VSwapOverUtil::GetActionName(dragged->group, other->group)};
+            if ((swap.matches || swap.isSpecial()) && CanSwap(swap.from, swap.to) && use(swap)) return true;
         }
     }
     return false;
 }
 
 bool VEraseMap::HasPossibleMove() const {
-    return anyMove([](VCoordinate, const E&) { return true; },
-                   [&](VCoordinate a, VCoordinate b, const E& ea, const E& eb) {
-                       return VSwapOverUtil::GetActionName(ea.group, eb.group) != VSwapOverUtil::DEFAULT_ACTION ||
-                              VPatternUtil::WouldMatch(*this, a, b);
-                   });
+    return anyMove([](VCoordinate, const E&) { return true; }, [](const Swap&) { return true; });
 }
 bool VEraseMap::HasPossibleMoveForShuff() const {
     bool without = extraData && extraData->shuffleWithOutColorErase;
     return anyMove([](VCoordinate, const E& target) { return target.group != G::COLOR_ERASE; },
-                   [&](VCoordinate a, VCoordinate b, const E& ea, const E& eb) {
-                       const std::string& action = VSwapOverUtil::GetActionName(ea.group, eb.group);
-                       if (action == VSwapOverUtil::DEFAULT_ACTION) return VPatternUtil::WouldMatch(*this, a, b);
-                       bool twoColorErases = ea.group == G::COLOR_ERASE && eb.group == G::COLOR_ERASE;
-                       return !without || (!twoColorErases && action != VSwapOverUtil::ERASE_COLOR);
+                   [&](const Swap& s) {
+                       if (!s.isSpecial() || !without) return true;
+                       bool two = s.dragged.group == G::COLOR_ERASE && s.other.group == G::COLOR_ERASE;
+                       return !two && s.action != VSwapOverUtil::ERASE_COLOR;
                    });
 }
 
 List<HintMove> VEraseMap::GetAllHintMoves() {
     List<HintMove> all;
-    anyMove(
-        [&](VCoordinate co, const E&) {
-            return all.emplace_back(PatternName::NONE, VCoordinate::zero, VCoordinate::zero, List<VCoordinate>{co}),
-                   false;
-        },
-        [&](VCoordinate c, VCoordinate n, E& q, E& r) {
-            if (VPatternUtil::WouldMatch(*this, c, n)) {
-                SwapElement(c, n);
-                auto pattern = VPatternUtil::FindOneErasePattern(*this, {&q, &r});
-                SwapElement(c, n);
-                if (pattern) all.push_back(hintOf(*pattern, c, n));
-            }
-            if (VSwapOverUtil::GetActionName(q.group, r.group) != VSwapOverUtil::DEFAULT_ACTION)
-                all.emplace_back(PatternName::NONE, c, n, List<VCoordinate>{c, n});
-            return false;
-        });
+    auto add = [&](VCoordinate from, VCoordinate to, List<VCoordinate> cos) {
+        all.emplace_back(PatternName::NONE, from, to, std::move(cos));
+        return false;
+    };
+    anyMove([&](VCoordinate co, const E&) { return add({}, {}, {co}); },
+            [&](const Swap& s) {
+                if (s.matches) {
+                    SwapElement(s.from, s.to);
+                    auto pattern = VPatternUtil::FindOneErasePattern(*this, {&s.dragged, &s.other});
+                    SwapElement(s.from, s.to);
+                    if (pattern) all.push_back(hintOf(*pattern, s.from, s.to));
+                }
+                return s.isSpecial() && add(s.from, s.to, {s.from, s.to});
+            });
     return all;
 }
 // Of a match that exchanging c and n makes: whose piece moves where, and the cells that match with it.

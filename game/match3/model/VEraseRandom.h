@@ -8,7 +8,7 @@ public:
     static VConsistentRandom generator;  // a copy that is put back repeats what followed
 
     static int Range(int min, int max) { return generator.Range(min, max); }  // both included; always one draw
-    static size_t IndexByWeight(const std::vector<int>& weights);  // the last one when all are 0
+    static size_t IndexByWeight(const std::vector<int>& weights);             // the last one when all are 0
 
     template <class A> static auto& RandomElement(A&& all) {
         return all[static_cast<size_t>(Range(0, static_cast<int>(all.size()) - 1))];

@@ -1,0 +1,70 @@
+#include <benchmark/benchmark.h>
+
+#include "game/match3/engine/VDropSegment.h"
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternUtil.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "game/tables/VTableManager.h"
+
+namespace {
+using namespace VMatch3;
+
+const VEraseMapData& Page() {  // 9 x 9, five colours, refilled from above
+    static const VEraseMapData page = [] {
+        for (std::string table : {"m3_element", "m3_msg", "m3_swap"})
+            VTableManager::LoadOneTable(table, Resources::Text("Tables/0/" + table + "_0").value());
+        VEraseMapData p;
+        p.width = p.height = 9;
+        auto& layer = p.layers.emplace_back();
+        layer.layer = "OBJECT";
+        layer.elements.assign(81, "RANDOM");
+        auto& creator = p.creators.emplace_back();
+        for (std::string color : {"A", "B", "C", "D", "E"}) creator.elements.emplace_back().k = "NORMAL_" + color;
+        for (auto& e : creator.elements) e.v = 10;
+        for (int x = 0; x < 9; ++x) {
+            auto& position = p.genPositions.emplace_back();
+            position.x = x, position.y = 8;
+        }
+        return p;
+    }();
+    return page;
+}
+
+void BoardIsBuilt(benchmark::State& state) {
+    Page();
+    for (auto _ : state) VEraseMap map(Page(), nullptr, true);
+}
+BENCHMARK(BoardIsBuilt)->Unit(benchmark::kMicrosecond);
+
+void AllMoves(benchmark::State& state) {
+    VEraseMap map(Page(), nullptr, true);
+    for (auto _ : state) benchmark::DoNotOptimize(map.GetAllHintMoves());
+}
+BENCHMARK(AllMoves)->Unit(benchmark::kMicrosecond);
+
+void SearchWithoutMatch(benchmark::State& state) {
+    VEraseMap map(Page(), nullptr, true);
+    for (auto _ : state) benchmark::DoNotOptimize(VPatternUtil::FindErasePatterns(map));
+}
+BENCHMARK(SearchWithoutMatch);
+
+// Three pieces of a row are taken away, and the columns fall until they rest: the most frequent thing in a play.
+void ThreeColumnsFall(benchmark::State& state) {
+    VEraseMap map(Page(), nullptr, true);
+    VEraseRuntimeData runtime;
+    EraseAnimSink anims;
+    VEraseFlow flow(runtime, anims);
+    flow.eraseMap = &map, flow.IsAiRun = true;
+    VDropSegment drop;
+    drop.Init(flow, false);
+    int64_t ticks = 0;
+    for (auto _ : state) {
+        for (int x = 3; x < 6; ++x) map.RemoveElement({x, 4}, VElementLayer::OBJECT);
+        for (bool moves = true; moves; ++ticks) moves = drop.FallOneTick();
+    }
+    state.counters["ticks"] = benchmark::Counter(static_cast<double>(ticks), benchmark::Counter::kAvgIterations);
+    state.counters["s/tick"] =
+        benchmark::Counter(static_cast<double>(ticks), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+}
+BENCHMARK(ThreeColumnsFall)->Unit(benchmark::kMicrosecond);
+}  // namespace

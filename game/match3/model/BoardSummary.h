@@ -1,0 +1,57 @@
+#pragma once
+#include <bit>
+
+#include "game/match3/model/VCoordinate.h"
+
+namespace VMatch3 {
+// Equal numbers for pieces that match each other; 0 where there is none, where it is frozen, and around the board.
+class MatchKeys {
+public:
+    MatchKeys() = default;
+    MatchKeys(int width, int height)
+        : stride(width + 2 * Margin), keys_(static_cast<size_t>(stride * (height + 2 * Margin))) {}
+    int stride = 0;  // from a cell to the one above it
+    int& At(VCoordinate co) { return keys_[static_cast<size_t>((co.y + Margin) * stride + co.x + Margin)]; }
+    const int& At(VCoordinate co) const { return const_cast<MatchKeys*>(this)->At(co); }
+
+private:
+    static constexpr int Margin = 2;  // the reach of a shape
+    std::vector<int> keys_;
+};
+
+// for (int x : Bits{set})
+struct Bits {
+    uint64_t set;
+    struct Iterator {
+        uint64_t left;
+        int operator*() const { return std::countr_zero(left); }
+        Iterator& operator++() { return left &= left - 1, *this; }
+        bool operator==(const Iterator&) const = default;
+    };
+    Iterator begin() const { return {set}; }
+    Iterator end() const { return {0}; }
+};
+
+// What the rules ask of all cells in every tick, at a glance. Each cell keeps its own part up to date.
+struct BoardSummary {
+    static constexpr int MaxWidth = 64;
+
+    BoardSummary() = default;
+    BoardSummary(int width, int height) : matchKeys(width, height), vacant_(static_cast<size_t>(height)) {}
+
+    // Since the drop states were computed: where elements can fall, and what stands where.
+    bool structureChanged = true, contentChanged = true;
+    MatchKeys matchKeys;
+
+    Bits VacantIn(int row) const {
+        return {vacant_[static_cast<size_t>(row)]};
+    }  // cells that could take a falling element
+    void SetVacant(VCoordinate co, bool is) {
+        uint64_t bit = uint64_t{1} << co.x, &row = vacant_[static_cast<size_t>(co.y)];
+        row = is ? row | bit : row & ~bit;
+    }
+
+private:
+    std::vector<uint64_t> vacant_;
+};
+}  // namespace VMatch3
