@@ -86,6 +86,15 @@ TEST_F(Sound, ASourceThatRestsGoesOnWhereItWas) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
+TEST_F(Sound, TheGameHasItsOwn) {
+    Resources::SetFolder("content");
+    for (auto name : {"Sound/ui_button_en", "Sound/m_combo_7_en", "Music/music_house_bg_1"}) {
+        auto clip = AudioClip::Load(name);
+        ASSERT_TRUE(clip) << name;
+        EXPECT_GT(clip->Length(), 0.2f) << name;
+    }
+}
+
 TEST_F(Sound, ATemplateNamesTheClip) {
     auto o = SceneObject::Make("music");
     o->SetActive(false);
