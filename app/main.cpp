@@ -4,6 +4,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/audio/Speaker.h"
 #include "engine/core/Log.h"
 #include "engine/core/Number.h"
 #include "engine/core/Random.h"
@@ -54,6 +55,7 @@ int main(int argc, char** argv) {
     }
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
+    if (!options.headless) Speaker::Open();
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     Application::quitting();
     World::Reset();

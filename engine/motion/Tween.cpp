@@ -42,7 +42,8 @@ struct Motion {
     Action then;
 
     double at = before;  // seconds since its start, with delay and loops
-    int pass = 0, going = 0;
+    int64_t pass = 0;
+    int going = 0;  // steps that are under way: its own functions may end it
     bool begun = false, done = false, over = false;
     int64_t since = 0;                // the frame in which it began to play
     std::shared_ptr<Motion> playing;  // itself: while it plays it needs no other holder
@@ -57,14 +58,15 @@ void Motion::go(double to) {
     if (to < delay && !begun) return;
     if (!begun) begun = true, begin();
     double passes = seconds > 0 ? std::max(0., to - delay) / seconds : loops;
-    int now = loops == Tween::Forever ? static_cast<int>(passes) : std::min(static_cast<int>(passes), loops - 1);
+    auto now = static_cast<int64_t>(passes);
+    if (loops != Tween::Forever) now = std::min<int64_t>(now, loops - 1);
     if (now > pass) {
         show(way(1));
         if (stopped()) return;
         if (!thereAndBack) goBack();
     }
     pass = now;
-    show(way(passes - now));
+    show(way(passes - static_cast<double>(now)));
     bool ended = to >= length();
     if (!stopped() && !std::exchange(done, ended) && ended) guard("tween", then);
 }
@@ -90,7 +92,7 @@ void Motion::end(bool complete) {
     if (complete && going > 0 && at >= length()) return;  // it is just getting there
     auto held = std::move(playing);
     ++going;
-    if (complete && loops == Tween::Forever) loops = pass + 1;
+    if (complete && loops == Tween::Forever) loops = static_cast<int>(pass + 1);
     if (complete) go(length());
     --going;
     over = true;

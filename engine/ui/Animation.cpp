@@ -12,6 +12,12 @@ TYPE_NAME(Animation, "Animation");
 
 constexpr float almost = 1e-4f;  // clocks add up fractions
 
+Ref<Animation> Animation::For(const Ref<SceneObject>& o, const std::string& clip) {
+    Ref<Animation> animation = o->Get<Animation>();
+    if (!animation && AnimationClip::Find(clip)) return o->Add<Animation>();
+    return animation && animation->Has(clip) ? animation : nullptr;
+}
+
 void Animation::AddClip(const std::string& name, Shared<AnimationClip> added) {
     if (clip.empty()) clip = name;
     clips_[name] = std::move(added);

@@ -12,6 +12,9 @@ public:
     PROP(std::string, clip);          // the default, for Play without a name
     PROP(bool, playAtStart) = false;  // whenever the object appears
 
+    // Who plays that clip on that object: made when only the object's template forgot it, none without such a clip.
+    static Ref<Animation> For(const Ref<SceneObject>& o, const std::string& clip);
+
     void AddClip(const std::string& name, Shared<AnimationClip> added);
     void AddClip(const std::string& name, const std::string& other) { AddClip(name, Clip(other)); }
     void AddClip(const std::string& name, float seconds);  // one that only takes its time

@@ -3,13 +3,8 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 
-static Ref<Animation> withClip(const Ref<SceneObject>& o, const std::string& name) {
-    Ref<Animation> animation = o->Get<Animation>();
-    return animation && animation->Has(name) ? animation : nullptr;
-}
-
 float VComponentBase::PlayAnimation(const std::string& name, Action callback, bool customTimescale) {
-    Ref<Animation> animation = withClip(object, name);
+    Ref<Animation> animation = Animation::For(object, name);
     if (!animation) {
         callback();
         return 0;
@@ -22,7 +17,7 @@ float VComponentBase::PlayAnimation(const std::string& name, Action callback, bo
 
 bool VComponentBase::PlayObjectAnimation(const Ref<SceneObject>& other, const std::string& name, Action callback) {
     if (!other) return false;
-    Ref<Animation> animation = withClip(other, name);
+    Ref<Animation> animation = Animation::For(other, name);
     if (!animation) {
         callback();
         return false;

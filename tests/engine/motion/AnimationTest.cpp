@@ -88,6 +88,14 @@ TEST_F(Clips, AreFoundAddedAndMissed) {
     EXPECT_EQ(actor->heard, "");
 }
 
+TEST_F(Clips, NeedNoTemplateThatNamesThem) {
+    EXPECT_EQ(Animation::For(actor->object, "open"), animation);
+    EXPECT_FALSE(Animation::For(actor->object, "none"));
+    EXPECT_FALSE(Animation::For(star->object, "none"));
+    EXPECT_FALSE(star->object->Get<Animation>());
+    EXPECT_TRUE(Animation::For(star->object, "open"));
+}
+
 TEST_F(Clips, LoopWhileTheObjectIsShown) {
     animation->clip = "blink";
     animation->playAtStart = true;

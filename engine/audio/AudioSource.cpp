@@ -1,0 +1,37 @@
+#include "engine/audio/AudioSource.h"
+
+#include <cmath>
+
+#include "engine/audio/Speaker.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Template.h"
+
+TYPE_NAME(AudioSource, "AudioSource");
+
+void AudioSource::Wake() {
+    if (!clip && !sound.empty()) clip = AudioClip::Load(sound);
+}
+
+void AudioSource::Enabled() {
+    if (playAtStart) Play();
+}
+
+void AudioSource::Play(float delay) {
+    if (!clip) return;
+    ++plays_;
+    started_ = true;
+    paused_ = false;
+    at_ = -delay;
+    since_ = Clock::frame;
+}
+
+void AudioSource::Stop() { started_ = paused_ = false; }
+
+void AudioSource::LateFrame() {
+    if (!IsPlaying() || !clip->IsDone()) return;
+    if (since_ != Clock::frame) at_ += Clock::realDelta * (at_ < 0 ? 1 : pitch);
+    if (at_ < 0) return;
+    double length = clip->Length();
+    if (at_ >= length && (!loop || length == 0)) return Stop();
+    if (Speaker::IsOpen()) Speaker::Output().Play({this, plays_, clip, std::fmod(at_, length), volume, pitch, loop});
+}

@@ -1,0 +1,53 @@
+#include "engine/audio/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+
+constexpr float full = 32767, glide = 1 / 400.f;  // of the volume in one step: 9 ms from silence
+
+void Mixer::EndFrame() {
+    std::lock_guard guard(lock_);
+    std::erase_if(playing_, [](const Playing& p) { return p.over && !p.told; });
+    for (auto& p : playing_) p.told = false;
+    for (auto& v : told_) {
+        auto same = [&](const Playing& p) { return p.voice.source == v.source && p.voice.start == v.start; };
+        auto p = std::find_if(playing_.begin(), playing_.end(), same);
+        if (p == playing_.end()) p = playing_.insert(p, {v, v.at * AudioClip::Rate, v.at > 0 ? 0 : v.volume});
+        p->voice = v;
+        p->told = true;
+    }
+    told_.clear();
+}
+
+void Mixer::Render(int16_t* out, size_t count) {
+    std::lock_guard guard(lock_);
+    sum_.assign(2 * count, 0);
+    for (auto& p : playing_)
+        if (!p.over) add(p, count);
+    for (size_t i = 0; i < sum_.size(); ++i) {
+        constexpr float clear = 0.7f, rest = 1 - clear;  // what is louder is pressed together, never cut off
+        float size = std::abs(sum_[i]) / full;
+        if (size > clear) size = clear + rest * std::tanh((size - clear) / rest);
+        out[i] = static_cast<int16_t>(std::copysign(size * full, sum_[i]));
+    }
+}
+
+void Mixer::add(Playing& p, size_t count) {
+    const AudioClip::Samples& s = p.voice.clip->Read();
+    size_t pairs = s.size() / 2;
+    float volume = p.told ? p.voice.volume : 0;
+    for (size_t i = 0; i < count; ++i, p.at += p.voice.pitch) {
+        if (p.at >= pairs && p.voice.loop && pairs > 0) p.at = std::fmod(p.at, pairs);
+        if (p.at >= pairs || (!p.told && p.volume == 0)) {
+            p.over = true;
+            return;
+        }
+        p.volume += std::clamp(volume - p.volume, -glide, glide);
+        auto now = static_cast<size_t>(p.at), next = now + 1 < pairs ? now + 1 : p.voice.loop ? 0 : now;
+        auto part = static_cast<float>(p.at - now);
+        for (size_t ear : {0, 1}) {
+            float a = s[2 * now + ear], b = s[2 * next + ear];
+            sum_[2 * i + ear] += (a + (b - a) * part) * p.volume;
+        }
+    }
+}

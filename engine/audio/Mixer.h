@@ -1,0 +1,35 @@
+// Adds up what is heard.
+#pragma once
+#include <mutex>
+
+#include "engine/audio/AudioClip.h"
+
+class Mixer {
+public:
+    struct Voice {
+        const void* source = nullptr;
+        int start = 0;  // a source that starts anew is another voice
+        Shared<AudioClip> clip;
+        double at = 0;  // seconds, where it begins
+        float volume = 1, pitch = 1;
+        bool loop = false;
+    };
+    // The game tells every frame what plays now; what it does not tell any more falls silent.
+    void Play(const Voice& v) { told_.push_back(v); }
+    void EndFrame();
+
+    void Render(int16_t* out, size_t count);  // on the sound card's thread: so many pairs
+
+private:
+    struct Playing {
+        Voice voice;
+        double at;         // in pairs
+        float volume = 0;  // glides to the voice's: jumps would crackle
+        bool told = true, over = false;
+    };
+    void add(Playing& p, size_t count);
+    std::mutex lock_;
+    std::vector<Voice> told_;
+    std::vector<Playing> playing_;
+    std::vector<float> sum_;
+};

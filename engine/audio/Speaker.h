@@ -1,0 +1,14 @@
+// The device's sound card. Without a player nothing is heard, and everything else happens all the same.
+#pragma once
+#include "engine/audio/Mixer.h"
+
+class Speaker {
+public:
+    static void Open();  // for players
+    static void Close();
+    static bool IsOpen();
+    static Mixer& Output();
+
+    static void Prepare();  // the decoders want a card, if only a silent one
+    static AudioClip::Samples Decode(const std::string& path);
+};

@@ -1,0 +1,87 @@
+#include "engine/motion/ParticleSystem.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numbers>
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Template.h"
+
+TYPE_NAME(ParticleSystem, "ParticleSystem");
+
+void ParticleSystem::Enabled() {
+    if (playAtStart) start();
+}
+void ParticleSystem::Disabled() {
+    playing_ = false;
+    particles_.clear();
+}
+
+void ParticleSystem::Play() {
+    for (auto& p : object->GetBelow<ParticleSystem>()) p->start();
+}
+void ParticleSystem::Pause() {
+    for (auto& p : object->GetBelow<ParticleSystem>()) p->paused_ = true;
+}
+void ParticleSystem::Stop() {
+    for (auto& p : object->GetBelow<ParticleSystem>()) p->playing_ = false;
+}
+void ParticleSystem::Clear() {
+    for (auto& p : object->GetBelow<ParticleSystem>()) p->particles_.clear();
+}
+
+float ParticleSystem::Length() const {
+    if (loop) return std::numeric_limits<float>::infinity();
+    return startDelay + lifetime + (rate > 0 ? duration : 0);
+}
+
+void ParticleSystem::start() {
+    if (!std::exchange(paused_, false) || !playing_) at_ = -startDelay, emitted_ = -1;
+    playing_ = true;
+    since_ = Clock::frame;
+    random_ += static_cast<uint32_t>(object->id);
+    particles_.reserve(static_cast<size_t>(burst + rate * lifetime) + 2);
+}
+
+void ParticleSystem::Frame() {
+    if (paused_ || since_ == Clock::frame) return;
+    float passed = Clock::delta;
+    for (Particle& p : particles_) {
+        p.age += passed;
+        p.speed.y -= gravity * passed;
+        p.at += p.speed * passed;
+        p.turn += p.spin * passed;
+    }
+    std::erase_if(particles_, [&](const Particle& p) { return p.age >= lifetime; });
+    if (!playing_) return;
+    at_ += passed;
+    if (at_ < 0) return;
+    if (emitted_ < 0) emit(burst), emitted_ = 0;
+    int due = static_cast<int>(std::min<double>(at_, duration) * rate);
+    emit(due - emitted_);
+    emitted_ = due;
+    if (at_ < duration) return;
+    playing_ = loop;
+    at_ = 0, emitted_ = -1;
+}
+
+void ParticleSystem::emit(int count) {
+    if (!emission) return;
+    for (int i = 0; i < count; ++i) {
+        float way = (direction + between(-spread, spread) / 2) * std::numbers::pi_v<float> / 180;
+        Particle p;
+        p.at = {between(-area.x, area.x) / 2, between(-area.y, area.y) / 2};
+        p.speed = Vector2{std::cos(way), std::sin(way)} * (speed * between(0.5f, 1));
+        p.size = size * between(0.6f, 1);
+        p.turn = between(0, 360);
+        p.spin = between(-spin, spin);
+        particles_.push_back(p);
+    }
+}
+
+// Not the shared generator: how much is seen must not change the course of a game.
+float ParticleSystem::between(float from, float to) {
+    random_ = random_ * 1664525 + 1013904223;
+    return from + (to - from) * static_cast<float>(random_ >> 8) / (1 << 24);
+}

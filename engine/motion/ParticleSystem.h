@@ -1,0 +1,53 @@
+// Many small pictures that spread from one place and vanish.
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+class ParticleSystem : public Component {
+public:
+    PROP(std::string, sprite);
+    PROP(bool, playAtStart) = true;  // whenever the object appears
+    PROP(bool, emission) = true;     // new ones come while it plays
+    PROP(bool, loop) = false;
+    PROP(float, startDelay) = 0;   // seconds, like all times
+    PROP(float, duration) = 1;     // so long new ones come
+    PROP(int, burst) = 12;         // at once
+    PROP(float, rate) = 0;         // and so many a second
+    PROP(float, lifetime) = 0.8f;  // of each
+    PROP(Vector2, area);           // they start within
+    PROP(float, direction) = 90;   // degrees; 90 is up
+    PROP(float, spread) = 360;     // around the direction
+    PROP(float, speed) = 300;      // units a second
+    PROP(float, gravity) = 0;      // what the speed downwards gains in a second
+    PROP(float, size) = 40;
+    PROP(float, spin) = 180;  // degrees a second, to either side
+
+    // These concern the systems below as well.
+    void Play();
+    void Pause();
+    void Stop();   // no new ones; those that are there live on
+    void Clear();  // all gone at once
+
+    bool IsAlive() const { return playing_ || !particles_.empty(); }
+    float Length() const;  // of one play; infinite for a loop
+
+    struct Particle {
+        Vector2 at, speed;
+        float age = 0, size = 0, turn = 0, spin = 0;
+    };
+    const std::vector<Particle>& Particles() const { return particles_; }
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+    void Frame() override;
+    void start();
+    void emit(int count);
+    float between(float from, float to);
+
+    std::vector<Particle> particles_;
+    bool playing_ = false, paused_ = false;
+    double at_ = 0;
+    int emitted_ = 0;  // since the burst
+    int64_t since_ = 0;
+    uint32_t random_ = 0;
+};

@@ -1,0 +1,156 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/audio/Mixer.h"
+#include "engine/io/Files.h"
+
+namespace {
+using Samples = AudioClip::Samples;
+
+Shared<AudioClip> clip(Samples s) {
+    std::promise<Samples> ready;
+    ready.set_value(std::move(s));
+    return Shared<AudioClip>::Make("made", ready.get_future());
+}
+Samples tone(size_t pairs, int16_t value) { return Samples(2 * pairs, value); }
+
+// As the smallest of all sound files.
+std::string wave(const Samples& s, int rate = AudioClip::Rate) {
+    auto number = [](uint32_t n, int bytes) {
+        return std::string(reinterpret_cast<const char*>(&n), static_cast<size_t>(bytes));
+    };
+    auto size = static_cast<uint32_t>(2 * s.size());
+    return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(2, 2) +
+           number(static_cast<uint32_t>(rate), 4) + number(static_cast<uint32_t>(4 * rate), 4) + number(4, 2) +
+           number(16, 2) + "data" + number(size, 4) + std::string(reinterpret_cast<const char*>(s.data()), size);
+}
+
+struct Sound : Game {
+    Sound() {
+        Files::Write(dataFolder + "/content/Sound/half_en.wav", wave(tone(AudioClip::Rate / 2, 1000)));
+        Files::Write(dataFolder + "/content/Sound/slow_en.wav",
+                     wave(tone(AudioClip::Rate / 2, 1000), AudioClip::Rate / 2));
+        Files::Write(dataFolder + "/content/Sound/broken_en.wav", "no sound at all");
+        Resources::SetFolder(dataFolder + "/content");
+    }
+    Ref<AudioSource> source = Add<AudioSource>();
+};
+}  // namespace
+
+TEST_F(Sound, ClipsAreReadInTheBackground) {
+    auto half = AudioClip::Load("Sound/half_en");
+    EXPECT_EQ(half, AudioClip::Load("Sound/half_en"));
+    EXPECT_FALSE(AudioClip::Load("Sound/none_en"));
+    auto broken = AudioClip::Load("Sound/broken_en");
+    EXPECT_TRUE(half->IsDone());
+    EXPECT_FLOAT_EQ(half->Length(), 0.5f);
+    EXPECT_EQ(half->Read().at(1000), 1000);
+    EXPECT_NEAR(AudioClip::Load("Sound/slow_en")->Length(), 1, 0.01);  // whatever rate it was stored with
+    EXPECT_EQ(broken->Length(), 0);
+    World::Frame();
+    EXPECT_TRUE(Logged("broken_en.wav cannot be heard"));
+}
+
+TEST_F(Sound, ASourceEndsAfterItsClip) {
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());  // without a clip
+    source->clip = AudioClip::Load("Sound/half_en");
+    struct Case {
+        float delay, pitch, seconds;
+        bool loop;
+    };
+    for (Case c : {Case{0, 1, 0.5f, false}, {1, 1, 1.5f, false}, {0, 2, 0.25f, false}, {0, 1, 100, true}}) {
+        source->pitch = c.pitch, source->loop = c.loop;
+        source->Play(c.delay);
+        World::Run(c.seconds - 0.05);
+        EXPECT_TRUE(source->IsPlaying()) << c.seconds;
+        World::Run(0.1);
+        EXPECT_EQ(source->IsPlaying(), c.loop) << c.seconds;
+    }
+    source->Stop();
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(Sound, ASourceThatRestsGoesOnWhereItWas) {
+    source->clip = AudioClip::Load("Sound/half_en");
+    source->UnPause();
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    World::Run(0.3);
+    source->Pause();
+    EXPECT_FALSE(source->IsPlaying());
+    World::Run(3);
+    source->UnPause();
+    World::Run(0.15);
+    EXPECT_TRUE(source->IsPlaying());
+    World::Run(0.1);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(Sound, TheGameHasItsOwn) {
+    Resources::SetFolder("content");
+    for (auto name : {"Sound/ui_button_en", "Sound/m_combo_7_en", "Music/music_house_bg_1"}) {
+        auto clip = AudioClip::Load(name);
+        ASSERT_TRUE(clip) << name;
+        EXPECT_GT(clip->Length(), 0.2f) << name;
+    }
+}
+
+TEST_F(Sound, ATemplateNamesTheClip) {
+    auto o = SceneObject::Make("music");
+    o->SetActive(false);
+    auto music = o->Add<AudioSource>();
+    music->sound = "Sound/half_en";
+    music->playAtStart = true;
+    o->SetActive(true);
+    EXPECT_TRUE(music->IsPlaying());
+    o->SetActive(false);
+    EXPECT_FALSE(music->IsPlaying());
+}
+
+namespace {
+// What comes out of the mixer, on the left.
+struct Heard {
+    Mixer mixer;
+    std::vector<int16_t> Frame(std::initializer_list<Mixer::Voice> voices, size_t count = 735) {
+        for (auto& v : voices) mixer.Play(v);
+        mixer.EndFrame();
+        std::vector<int16_t> both(2 * count), left;
+        mixer.Render(both.data(), count);
+        for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
+        return left;
+    }
+};
+}  // namespace
+
+TEST(Mixer, AddsUpWhatPlays) {
+    Heard h;
+    int a = 0, b = 0;
+    Mixer::Voice loud{&a, 1, clip(tone(800, 8000))}, soft{&b, 1, clip(tone(5000, 8000)), 0, 0.5f};
+    auto first = h.Frame({loud, soft});
+    EXPECT_EQ(first[0], 12000);
+    EXPECT_EQ(first[734], 12000);
+    auto second = h.Frame({loud, soft});  // the game may still tell it when it has ended
+    EXPECT_EQ(second[64], 12000);
+    EXPECT_EQ(second[66], 4000);
+    EXPECT_EQ(h.Frame({loud, soft})[0], 4000);
+    auto last = h.Frame({});  // stopped: it fades, which takes a moment
+    EXPECT_GT(last[10], 3000);
+    EXPECT_EQ(last[734], 0);
+    loud.start = 2;
+    EXPECT_EQ(h.Frame({loud})[0], 8000);
+}
+
+TEST(Mixer, PitchLoopsAndLoudness) {
+    Heard h;
+    int a = 0;
+    Samples rising;
+    for (int i = 0; i < 100; ++i) rising.insert(rising.end(), 2, static_cast<int16_t>(100 * i));
+    auto heard = h.Frame({{&a, 1, clip(rising), 0, 1, 0.5f, true}});
+    EXPECT_EQ(heard[1], 50);
+    EXPECT_EQ(heard[10], 500);
+    EXPECT_EQ(heard[210], 500);  // the second time
+    std::vector<Mixer::Voice> many(9, {&a, 2, clip(tone(1000, 30000))});
+    for (size_t i = 0; i < many.size(); ++i) many[i].start += static_cast<int>(i);
+    for (auto& v : many) h.mixer.Play(v);
+    EXPECT_GT(h.Frame({})[700], 32000);  // and no turn to the other side
+}

@@ -1,0 +1,78 @@
+#include "engine/motion/ParticleSystem.h"
+
+namespace {
+struct Particles : Game {
+    Ref<ParticleSystem> Make(const char* name, Ref<SceneObject> parent = nullptr) {
+        auto o = SceneObject::Make(name, parent);
+        o->SetActive(false);
+        auto p = o->Add<ParticleSystem>();
+        p->lifetime = 0.5f;
+        return p;
+    }
+    static size_t Count(const Ref<ParticleSystem>& p) { return p->Particles().size(); }
+};
+}  // namespace
+
+TEST_F(Particles, ComeSpreadAndVanish) {
+    auto p = Make("star");
+    p->startDelay = 0.1f;
+    auto generator = Random::state;
+    p->object->SetActive(true);
+    EXPECT_TRUE(p->IsAlive());
+    World::Run(0.05);
+    EXPECT_EQ(Count(p), 0u);
+    World::Run(0.2);
+    EXPECT_EQ(Count(p), 12u);
+    for (auto& one : p->Particles()) {
+        EXPECT_GT(one.at.Length(), 5);
+        EXPECT_LT(one.at.Length(), 0.2f * p->speed);
+    }
+    World::Run(p->Length() - 0.2);
+    EXPECT_EQ(Count(p), 0u);
+    EXPECT_EQ(Random::state, generator);  // what is seen leaves the play alone
+}
+
+TEST_F(Particles, ComeEvenlyWhileItPlays) {
+    auto p = Make("rain");
+    p->burst = 0, p->rate = 20, p->duration = 2, p->loop = true;
+    p->object->SetActive(true);
+    World::Run(5);
+    EXPECT_NEAR(static_cast<double>(Count(p)), 10, 1);
+    EXPECT_EQ(p->Length(), std::numeric_limits<float>::infinity());
+    p->emission = false;
+    World::Run(0.6);
+    EXPECT_EQ(Count(p), 0u);
+    EXPECT_TRUE(p->IsAlive());
+    p->emission = true;
+    p->loop = false;
+    EXPECT_FLOAT_EQ(p->Length(), 2.5f);
+    World::Run(3);
+    EXPECT_FALSE(p->IsAlive());
+}
+
+TEST_F(Particles, AreSteeredWithThoseBelow) {
+    auto p = Make("chest"), below = Make("lid", p->object);
+    below->playAtStart = false;
+    below->object->SetActive(true);
+    p->object->SetActive(true);
+    World::Run(0.1);
+    EXPECT_EQ(Count(below), 0u);
+    p->Play();
+    World::Run(0.1);
+    EXPECT_EQ(Count(below), 12u);
+    p->Pause();
+    auto before = below->Particles()[0].at;
+    World::Run(5);
+    EXPECT_EQ(below->Particles()[0].at, before);
+    p->Play();  // goes on
+    World::Run(0.1);
+    EXPECT_EQ(Count(below), 12u);
+    p->Stop();
+    EXPECT_EQ(Count(below), 12u);
+    p->Clear();
+    EXPECT_FALSE(below->IsAlive());
+    p->Play();
+    World::Run(0.1);
+    p->object->SetActive(false);
+    EXPECT_FALSE(p->IsAlive());
+}
