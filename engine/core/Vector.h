@@ -26,6 +26,11 @@ struct Vector3 {
     float Length() const { return std::hypot(x, y, z); }
 };
 
+struct Rect {
+    float x = 0, y = 0, width = 0, height = 0;
+    bool operator==(const Rect&) const = default;
+};
+
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color&) const = default;
