@@ -13,3 +13,5 @@
 #include "engine/ui/Toggle.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/tables/VTableManager.h"
+
+#include "game/events/Catalogue.h"

@@ -4,9 +4,15 @@
 
 #include "engine/core/Log.h"
 
-std::vector<void (*)()>& VEventObjectPool::clearers() {
-    static std::vector<void (*)()> all;
-    return all;
+void VEventObjectPool::Free(void* e, bool reuse) {
+    if (!reuse || spare_) return end_(e);
+    if (!std::exchange(known_, true)) next_ = std::exchange(all, this);
+    spare_ = e;
+}
+
+void VEventObjectPool::Clear() {
+    for (auto* pool = all; pool; pool = pool->next_)
+        if (pool->spare_) pool->end_(std::exchange(pool->spare_, nullptr));
 }
 
 static std::vector<VEventDispatcher*>& dispatchers() {

@@ -8,57 +8,62 @@
 //   };
 //   Send(GameEvents::PlaySound::Create("ui_coin"));
 //
+// A way to make one that renames, computes or has default values is a MAKER, which FILLs the fields by their names:
+//
+//       MAKER Create(std::string name, float volume = 1) { return FILL(name, volume); }
+//
 // Objects are pooled, one spare of each class: a field that a Create does not set keeps what it had the last time.
 // A question says what it answers itself when nobody listens, so that no flow waits for a feature that is not there:
 //
-//   EVENT(UserCheckAndCostItem) { ...; Callback<bool> callback; void unheard() { callback(false); } };
+//   EVENT(UserCheckAndCostItem) { ...; Callback<bool> callback; UNHEARD(callback(false)); };
 #pragma once
 #include "engine/core/Callback.h"
 #include "engine/core/ForEach.h"
 
 class VGameEvent {};
 
-// One spare object of each event class.
+// The one spare object of an event class.
 class VEventObjectPool {
 public:
-    template <class T> static T* GetNew() { return spare<T> ? std::exchange(spare<T>, nullptr) : new T; }
-    template <class T> static void Free(T* e) {
-        if (spare<T>) return delete e;
-        static const bool known = (clearers().push_back([] { delete std::exchange(spare<T>, nullptr); }), true);
-        (void)known;
-        spare<T> = e;
-    }
-    static void Clear() {
-        for (auto* clear : clearers()) clear();
-    }
+    constexpr VEventObjectPool(void* (*make)(), void (*end)(void*)) : make_(make), end_(end) {}
+    void* GetNew() { return spare_ ? std::exchange(spare_, nullptr) : make_(); }
+    void Free(void* e, bool reuse);
+    static void Clear();  // the spares of all classes
 
 private:
-    template <class T> static inline T* spare = nullptr;
-    static std::vector<void (*)()>& clearers();
+    void* (*make_)();
+    void (*end_)(void*);
+    void* spare_ = nullptr;
+    VEventObjectPool* next_ = nullptr;  // among those that ever had a spare
+    bool known_ = false;
+    static inline VEventObjectPool* all = nullptr;
 };
 
 // An event from its Create until its sender is done with it: answers that a listener wrote into it can be read after
 // the send. Nobody else keeps it or sends it on, so it is back in the pool only when nobody reads it any more.
-template <class T> class Event {
+class EventHolder {
 public:
-    Event(Event&& o) noexcept : e_(std::exchange(o.e_, nullptr)), sent_(o.sent_) {}
-    ~Event() {
-        if (!e_) return;
-        if (sent_)
-            VEventObjectPool::Free(e_);
-        else
-            delete e_;
+    EventHolder(EventHolder&& o) noexcept : e_(std::exchange(o.e_, nullptr)), pool_(o.pool_), sent_(o.sent_) {}
+    ~EventHolder() {
+        if (e_) pool_->Free(e_, sent_);
     }
-    T* operator->() const { return e_; }
-    T& operator*() const { return *e_; }
+
+protected:
+    explicit EventHolder(VEventObjectPool& pool) : e_(pool.GetNew()), pool_(&pool) {}
+    void* e_;
+    VEventObjectPool* pool_;
+    mutable bool sent_ = false;
+};
+template <class T> class Event : public EventHolder {
+public:
+    T* operator->() const { return static_cast<T*>(e_); }
+    T& operator*() const { return *static_cast<T*>(e_); }
 
 private:
     friend class VEventManager;
     template <class E> friend class VGameEventBase;
-    explicit Event(T* e) : e_(e) {}
-    T& forSending() const { return sent_ = true, *e_; }
-    T* e_;
-    mutable bool sent_ = false;
+    using EventHolder::EventHolder;
+    T& forSending() const { return sent_ = true, **this; }
 };
 
 template <class T> class VGameEventBase : public VGameEvent {
@@ -67,16 +72,29 @@ public:
 
 protected:
     using Self = T;
-    static Event<T> New() { return Event<T>(VEventObjectPool::GetNew<T>()); }
+    static Event<T> New() { return Event<T>(pool); }
+
+private:
+    static void* make() { return new T; }
+    static void end(void* e) { delete static_cast<T*>(e); }
+    static inline constinit VEventObjectPool pool{make, end};
 };
 
 #define EVENT(Name) struct Name : public VGameEventBase<Name>
-#define ENGINE_EVENT_PARAMETER(field) decltype(field) field
-#define ENGINE_EVENT_FILL(field) e->field = std::move(field);
-#define CREATE(...)                                                                                \
-    static Event<Self> Create(FOR_EACH_COMMA(ENGINE_EVENT_PARAMETER __VA_OPT__(, ) __VA_ARGS__)) { \
-        auto e = New();                                                                            \
-        FOR_EACH(ENGINE_EVENT_FILL __VA_OPT__(, ) __VA_ARGS__)                                     \
-        return e;                                                                                  \
-    }                                                                                              \
+#define CREATE(...)                                                                   \
+    MAKER Create(FOR_EACH_COMMA(ENGINE_EVENT_PARAMETER __VA_OPT__(, ) __VA_ARGS__)) { \
+        ENGINE_EVENT_FILLED(__VA_ARGS__)                                              \
+    }                                                                                 \
     static_assert(true)
+#define FILL(...) [&] { ENGINE_EVENT_FILLED(__VA_ARGS__) }()
+#define UNHEARD(...)                            \
+    ENGINE_LAZY void unheard() { __VA_ARGS__; } \
+    static_assert(true)
+#define MAKER ENGINE_LAZY static Event<Self>
+#define ENGINE_LAZY template <int = 0>  // a thousand classes cost nothing until they are used
+#define ENGINE_EVENT_PARAMETER(field) decltype(field) field
+#define ENGINE_EVENT_FILLED(...)                            \
+    auto e = New();                                         \
+    FOR_EACH(ENGINE_EVENT_FIELD __VA_OPT__(, ) __VA_ARGS__) \
+    return e;
+#define ENGINE_EVENT_FIELD(field) e->field = std::move(field);

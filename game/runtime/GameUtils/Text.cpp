@@ -1,6 +1,5 @@
 #include "game/runtime/GameUtils/Text.h"
 
-#include "game/events/PromptShowTip.h"
 #include "game/match3/game/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
 

@@ -10,7 +10,7 @@ EVENT(Happened) {
 EVENT(Asked) {
     Callback<bool> callback;
     CREATE(callback);
-    void unheard() { callback(false); }
+    UNHEARD(callback(false));
 };
 EVENT(Coins) {
     int coins{};

@@ -1,4 +1,3 @@
-#include "game/events/PromptShowTip.h"
 #include "game/runtime/GameUtils.h"
 
 namespace {

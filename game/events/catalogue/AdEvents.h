@@ -1,0 +1,160 @@
+#pragma once
+#include "game/ads/AdTypes.h"
+#include "game/events/VGameEvent.h"
+#include "game/platform/PlatformTypes.h"
+
+namespace IdfaEvent {
+EVENT(HandleIdfaState) {
+    RequestTriggerIdfaType triggerIdfaType{};
+    Callback<bool> callBack;
+    CREATE(triggerIdfaType, callBack);
+    UNHEARD(callBack(false));
+};
+// Shows the system's question.
+EVENT(RequestIdfaAuth) {
+    Callback<ATTrackingManagerAuthorizationStatus> callBack;
+    CREATE(callBack);
+    UNHEARD(callBack({}));
+};
+// Before a video it may be time to ask for the permission to track.
+EVENT(TryRvShowIdfaDialog) {
+    VRvType rvType{};
+    Callback<bool> callBack;  // whether the video may go on
+    CREATE(rvType, callBack);
+    UNHEARD(callBack(true));
+};
+}  // namespace IdfaEvent
+
+namespace GameEvents {
+// Gems for a video, instead of paying for more moves.
+EVENT(CheckContinueGemRvAvailable) {
+    ::Callback<bool> Callback;
+    CREATE(Callback);
+    UNHEARD(Callback(false));
+};
+EVENT(CheckGemRvConfigAvailable) {
+    ::Callback<bool> Callback;
+    CREATE(Callback);
+    UNHEARD(Callback(false));
+};
+// Gems for a video, offered when the shop closes.
+EVENT(CheckPushGemRvAvailable) {
+    ::Callback<bool> Callback;
+    CREATE(Callback);
+    UNHEARD(Callback(false));
+};
+// Gems for a video, asked for by the player.
+EVENT(CheckWatchGemRvAvailable) {
+    ::Callback<bool> Callback;
+    CREATE(Callback);
+    UNHEARD(Callback(false));
+};
+EVENT(DailyTaskWatchVideoSuccess){};
+EVENT(FinishGemRv){};
+EVENT(GetWatchGemRvCountdown) {
+    ::Callback<int> Callback;  // seconds
+    CREATE(Callback);
+    UNHEARD(Callback(0));
+};
+EVENT(QueryRvStatus) {
+    ::Callback<VRvStatus> Callback;
+    CREATE(Callback);
+    UNHEARD(Callback(VRvStatus::NoRv));
+};
+EVENT(RefuseGemRv){};
+EVENT(ResetWeeklyChAfterWatchinRV){};
+EVENT(UpdateGemRvCooldownStatus) {
+    bool InCooldown{};
+    CREATE(InCooldown);
+};
+EVENT(VGA_AddTestAdmobBannerAd){};
+EVENT(VGA_AddVideoAdditionCount) {
+    VRvType rvType{};
+    int count{};
+    CREATE(rvType, count);
+};
+// Can such a video be shown now?
+EVENT(VGA_CheckRvAvailability) {
+    VRvType rvType{};
+    Callback<bool> handleAvailability;
+    CREATE(rvType, handleAvailability);
+    UNHEARD(handleAvailability(false));
+};
+EVENT(VGA_CheckRvDayUnlock) {
+    VRvType rvType{};
+    Callback<bool> unlockCallback;
+    CREATE(rvType, unlockCallback);
+    UNHEARD(unlockCallback(false));
+};
+EVENT(VGA_ClaimRvGemRewards) {
+    bool watchAgain{};  // and the next video, please
+    CREATE(watchAgain);
+};
+EVENT(VGA_DumpAdInfo){};
+// Moves for a video at the start of a level.
+EVENT(VGA_GameStartRvAddStep) {
+    int step{};
+    CREATE(step);
+};
+EVENT(VGA_GetRvInfo) {
+    VRvType rvType{};
+    Callback<VRvInfo> RvInfo;
+    CREATE(rvType, RvInfo);
+    UNHEARD(RvInfo({}));
+};
+EVENT(VGA_HideBanner){};
+EVENT(VGA_InformRvAvailability) {
+    Dict<VRvType, bool> availability;
+    CREATE(availability);
+};
+EVENT(VGA_NetworkReachabilityChanged) {
+    bool networkReachable{};
+    CREATE(networkReachable);
+};
+// Loads the advert before it is needed.
+EVENT(VGA_PrepareInterForInterType) {
+    std::string InterType;
+    CREATE(InterType);
+};
+// Loads the video before it is needed.
+EVENT(VGA_PrepareRvForRvType) {
+    VRvType RvType{};
+    CREATE(RvType);
+};
+EVENT(VGA_ShowInterstitial) {
+    std::string adSlot;
+    Callback<> onFinish;
+    CREATE(adSlot, onFinish);
+    UNHEARD(onFinish());
+};
+// The player has agreed.
+EVENT(VGA_ShowRv) {
+    VRvType rvType{};
+    VRvExtra extra;
+    CREATE(rvType, extra);
+    UNHEARD(extra.rewarded(false), extra.continued(false, true, 0));
+};
+EVENT(VGA_ShowRvFail){};
+EVENT(VGA_SwitchDisableNonTemplateRenderIds){};
+EVENT(VGA_TestShowRv){};
+EVENT(VGA_TryInformRvAvailability){};
+EVENT(VGA_TryShowBanner) {
+    std::string templateName;
+    Callback<> onShowSuccess;
+    CREATE(templateName, onShowSuccess);
+};
+// Asks the player first where that is due.
+EVENT(VGA_TryShowRv) {
+    VRvType rvType{};
+    VRvExtra extra;
+    CREATE(rvType, extra);
+    UNHEARD(extra.rewarded(false), extra.continued(false, true, 0));
+};
+EVENT(WatchGemRv){};  // a video for gems
+EVENT(WatchRvEnergyCallBack) {
+    bool isSuccess{};
+    int rewardNumber{};
+    MAKER Create(bool isSuccess, int rewardNumber = 0) { return FILL(isSuccess, rewardNumber); }
+};
+EVENT(WatchRvSuccess){};
+}  // namespace GameEvents

@@ -1,0 +1,33 @@
+#pragma once
+#include "game/events/VGameEvent.h"
+
+namespace DebugEvents {
+NAMED_ENUM(UIINFO_MODE, pushDlg, popDlg)
+
+EVENT(DebugUIInfo) {
+    UIINFO_MODE uiInfoMode{};
+    std::string name;
+    CREATE(uiInfoMode, name);
+};
+EVENT(LogExceptionInfo) {
+    std::string m, s;
+    CREATE(m, s);
+};
+}  // namespace DebugEvents
+
+namespace GameEvents {
+EVENT(DebugAdminResponce) {
+    std::string cmd, resp;
+    CREATE(cmd, resp);
+};
+EVENT(DebugNormalTimeUpdated){};
+// A line in the debug dialog's table.
+EVENT(DebugSetValue) {
+    std::string key, value;
+    CREATE(key, value);
+};
+EVENT(ToggleAutoRun) {
+    int autoRunType{};
+    CREATE(autoRunType);
+};
+}  // namespace GameEvents

@@ -1,0 +1,123 @@
+#pragma once
+#include "game/events/VGameEvent.h"
+#include "game/festival/VFestivalState.h"
+
+class VFestivalGiftData;
+class VRoomData;
+
+namespace FestivalGiftPorp {
+EVENT(FestivalGiftInfo) {
+    Ptr<VFestivalGiftData> festivalGiftData;
+    int roomId{}, furnitureGroupId{}, selectShow{};  // the gift that was just won; -1: none, or no single look
+    MAKER Create(Ptr<VFestivalGiftData> festivalGiftData, int roomId = -1, int furnitureGroupId = -1,
+                 int selectShow = -1) {
+        return FILL(festivalGiftData, roomId, furnitureGroupId, selectShow);
+    }
+};
+}  // namespace FestivalGiftPorp
+
+namespace GameEvents {
+EVENT(BuyFurnitureGroupSuccess) {
+    int roomId{}, furnitureGroupId{};
+    Callback<bool> callback;  // true: a gift came with it, and its dialog takes over
+    CREATE(roomId, furnitureGroupId, callback);
+    UNHEARD(callback(false));
+};
+EVENT(BuyFurnitureSuccess) {
+    int roomId{}, furnitureGroupId{}, selectShow{};
+    Callback<> callback;
+    CREATE(roomId, furnitureGroupId, selectShow, callback);
+    UNHEARD(callback());
+};
+EVENT(ClaimFestivalPackageGroupChest) {
+    int index{};
+    CREATE(index);
+};
+EVENT(FestivalCheckStory){};
+EVENT(FestivalCurrency){};  // there is not enough of it: offers more
+EVENT(FestivalCurrencyPackageStateChanged){};
+EVENT(FestivalEnd) {
+    std::string festivalId;
+    CREATE(festivalId);
+};
+EVENT(FestivalIapPackageStateChanged){};
+EVENT(FestivalInGetCurRoomData) {
+    Callback<Ptr<VRoomData>> callBack;  // none outside a running festival's rooms
+    CREATE(callBack);
+    UNHEARD(callBack(nullptr));
+};
+EVENT(FestivalOTPackPurchasedDlgClosed){};
+EVENT(FestivalOverDlgClosed) {
+    int fesId{};
+    CREATE(fesId);
+};
+EVENT(FestivalResLoadSuccess){};
+EVENT(FestivalRoomUnlockFx){};
+EVENT(FestivalSecondRoomUnlocked) {
+    int unlockRoomId{};
+    CREATE(unlockRoomId);
+};
+EVENT(FestivalStart) {
+    std::string festivalId;
+    CREATE(festivalId);
+};
+EVENT(FestivalStateUpdated) {
+    std::string festivalId;
+    VFestivalState state{};
+    CREATE(festivalId, state);
+};
+EVENT(FestivalTriggerStoryReserveRoom) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(FestivalTriggerStorySecondRoomNotUnlockable) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(FestivalTriggerStoryUnlockRoom) {
+    int roomId{};
+    CREATE(roomId);
+};
+// What this finished room opens.
+EVENT(FestivalTryShowNewUnlock) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(ForceInitFesInfo){};
+EVENT(HalloweenExtraSalePackShowDialog){};
+EVENT(IsFestivalPrenoticing) {
+    Callback<bool> callback;
+    CREATE(callback);
+    UNHEARD(callback(false));
+};
+EVENT(JigsawPackageGroupIsAllClaimed) {
+    Callback<bool> callback;
+    CREATE(callback);
+    UNHEARD(callback(true));
+};
+// The pack was bought: on to the next of its group.
+EVENT(JigsawPackageUnlockNext) {
+    int iapId{};
+    CREATE(iapId);
+};
+EVENT(LoadFesivalResAndDo) {
+    Callback<bool> callback;  // whether the festival's dialogs can open
+    MAKER Create(Callback<bool> callback = {}) { return FILL(callback); }
+    UNHEARD(callback(false));
+};
+EVENT(OperationRoomInDebug){};
+EVENT(RefreshFestivalShortcutUI){};
+EVENT(RefreshHalloweenButton){};  // the festival's extra pack
+EVENT(ShowFestivalCurrencyPackage) {
+    int furnitureItemId{};
+    CREATE(furnitureItemId);
+};
+EVENT(ShowFestivalFurniturePackage) {
+    Callback<> closeCallback;
+    int furnitureId{}, roomId{};
+    CREATE(closeCallback, furnitureId, roomId);
+    UNHEARD(closeCallback());
+};
+EVENT(ShowFestivalIapPackage){};
+EVENT(ShowFestivalJigsawPackage){};
+}  // namespace GameEvents

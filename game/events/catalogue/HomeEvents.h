@@ -1,0 +1,439 @@
+#pragma once
+#include "game/activities/VChestRewardItem.h"
+#include "game/events/VGameEvent.h"
+#include "game/home/HomeTypes.h"
+#include "game/resources/VResourceStatus.h"
+
+class VFurnitureGroupData;
+class VFurnitureGroupView;
+class VNewRoomHint;
+class VOwnedHousesData;
+class VRoomBaseBundle;
+class VRoomData;
+class VRoomView;
+
+namespace HouseReturnEvents {
+EVENT(CheckJumpHouseReturnFesRoom){};  // to the festival room of the house that came back
+EVENT(HouseReturnClickMainBtn){};
+EVENT(PreloadHouseReturnFestivalRes){};
+EVENT(ShowHouseReturnCoinPackage){};
+EVENT(ShowHouseReturnFurniturePackage) {
+    Callback<> closeCallback;
+    int furnitureId{}, roomId{};
+    CREATE(closeCallback, furnitureId, roomId);
+    UNHEARD(closeCallback());
+};
+EVENT(TryAutoShowReturnCoinPackage){};
+EVENT(UpdateHouseReturnCurrencyEnoughData){};  // the player can pay for what was too dear
+EVENT(UpdateState) {
+    VHouseReturnState State{};
+    CREATE(State);
+};
+}  // namespace HouseReturnEvents
+
+namespace RoomListEvent {
+EVENT(EnterHome) {
+    Ref<SceneObject> RoomIcon;
+    Callback<> CallbackAfter;
+    CREATE(RoomIcon, CallbackAfter);
+    UNHEARD(CallbackAfter());
+};
+EVENT(NotifyHouseListRefreshMask){};
+EVENT(NotifyRefreshMask){};  // an icon has a new material
+EVENT(NotifySwitchRoom) {
+    int RoomId{};
+    CREATE(RoomId);
+};
+EVENT(SetListViewTouchEnable) {
+    bool Enable{};
+    CREATE(Enable);
+};
+EVENT(SwitchHouse) {
+    int HouseId{};
+    bool IsForcibly{};  // also when it is the one shown
+    CREATE(HouseId, IsForcibly);
+};
+EVENT(SwitchRoom) {
+    int PreviousRoomId{}, CurrentRoomId{};
+    CREATE(PreviousRoomId, CurrentRoomId);
+};
+}  // namespace RoomListEvent
+
+namespace GameEvents {
+EVENT(AllDecorationAnimFinished) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(BackToCurRoom) {
+    bool showWaiting{};
+    Callback<Ref<VRoomView>> onLoadFinished;
+    bool popSwitchRoom{};
+    Callback<bool> finishCallBack;
+    CREATE(popSwitchRoom, showWaiting, finishCallBack, onLoadFinished);
+    UNHEARD(onLoadFinished(nullptr), finishCallBack(false));
+};
+EVENT(BackToMainRoom){};  // the newest of the main houses
+EVENT(BackToRoom){};      // the home was entered after a level
+// Lends the room's toys to another root while the pet plays.
+EVENT(BorrowToyFurnitures) {
+    Ref<SceneObject> TempRoot;
+    CREATE(TempRoot);
+};
+EVENT(CameraControlEnable) {
+    bool enable{};
+    CREATE(enable);
+};
+EVENT(CameraSetState) {
+    MEMBER_ENUM(OPType, Reset, LookAt)
+    OPType opType{};
+    Vector3 pos, forward;
+    Callback<> callback;
+    float distance{}, duration{};
+    CREATE(opType, pos, forward, distance, duration, callback);
+    UNHEARD(callback());
+};
+EVENT(CheckCoinEnoughUnlockAllMainFur) {
+    Callback<bool, int64_t> callBack;  // the coins suffice, and how many are left over
+    CREATE(callBack);
+    UNHEARD(callBack(false, 0));
+};
+EVENT(CheckCountDownFurniture){};
+// Celebrates the room when this was its last group.
+EVENT(CheckPlayRoomAllFinish) {
+    int furGroupId{};
+    CREATE(furGroupId);
+};
+EVENT(CheckRoomBundleIsReadyForId) {
+    int roomId{};
+    Callback<bool> callBack;
+    CREATE(roomId, callBack);
+    UNHEARD(callBack(true));
+};
+EVENT(CheckRoomDownloadState) {
+    int roomId{};
+    Callback<VResourceStatus, float, float, bool>
+        updateCallBack;  // status, progress, seconds so far, failed; not called for a room without a bundle
+    CREATE(roomId, updateCallBack);
+};
+EVENT(CheckRoomUnlockTip){};
+EVENT(CheckShowRoomName){};
+EVENT(ClearCurrentRoomData){};  // debug tools
+// A room was entered: what the last one needed can go.
+EVENT(ClearRoomCache) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(CloseRoomListUI) {
+    ::Callback<> Callback;
+    CREATE(Callback);
+    UNHEARD(Callback());
+};
+EVENT(CurrentlyEnterHome){};
+EVENT(DecoratedModelGuideFinish){};
+// Shows or hides the button that enters the mode.
+EVENT(DecorationModeButtonRefersh) {
+    bool show{};
+    CREATE(show);
+};
+// Puts the room first among the downloads.
+EVENT(DownloadRoom) {
+    int roomId{};
+    Callback<VResourceStatus, float, float, bool>
+        updateCallBack;  // status, progress, seconds so far, failed; called again and again
+    CREATE(roomId, updateCallBack);
+};
+EVENT(EnterRoomDecorationMode){};
+EVENT(EnterRoomDecorationModeAnimFinished){};
+EVENT(ExitRoomDecorationMode){};
+EVENT(FinishDecorationSelect) {
+    bool confirmed{};
+    Ref<VFurnitureGroupView> furnitureGroupView;
+    int selectShowId{};  // the chosen look
+    Ref<SceneObject> panel;
+    bool isBuy{};
+    CREATE(confirmed, furnitureGroupView, selectShowId, panel, isBuy);
+};
+EVENT(FirstEnterMain){};  // once a run
+EVENT(ForceBeautyAnim) {
+    Row<VTableFurniture::Entry> newFur;
+    CREATE(newFur);
+};
+EVENT(ForceCheckFestivalRoom){};
+EVENT(ForceExitDecorationMode){};
+EVENT(FrunitureGroupViewUpdate) {
+    int furnitureGroupId{};
+    CREATE(furnitureGroupId);
+};
+EVENT(FurDecoPanelClosed) {
+    bool isBuy{}, isFirstSelectFurniture{};
+    Ptr<VFurnitureGroupData> furGroupData;
+    CREATE(isBuy, isFirstSelectFurniture, furGroupData);
+};
+EVENT(FurnitureCountDownFinish) {
+    int furnitureGroupId{};
+    CREATE(furnitureGroupId);
+};
+// It can be bought from now on.
+EVENT(FurnitureGroupUnlocked) {
+    Ptr<VFurnitureGroupData> furnitureGroupData;
+    CREATE(furnitureGroupData);
+};
+EVENT(GameStart){};
+EVENT(GetFurnitureGroupView) {
+    int furGroupId{};
+    Callback<Ref<VFurnitureGroupView>> callBack;
+    CREATE(furGroupId, callBack);
+    UNHEARD(callBack(nullptr));
+};
+EVENT(GoBackToMySweetHome){};
+EVENT(GoToMyPetRoom){};
+EVENT(GoToRoomForId) {
+    int roomId{};
+    bool showFade{}, showWaiting{};
+    Callback<> onCovered;  // while nothing can be seen
+    Callback<> onFinished;
+    Callback<Ref<VRoomView>> onLoadFinished;
+    std::string enterHomeReason;
+    bool blockPopDialog{};
+    CREATE(roomId, showWaiting, showFade, onCovered, onFinished, onLoadFinished, enterHomeReason, blockPopDialog);
+    UNHEARD(onCovered(), onFinished(), onLoadFinished(nullptr));
+};
+// Does the room shown have toys for the pet?
+EVENT(HaveToyFurnitures) {
+    Callback<bool> ResultCallback;
+    CREATE(ResultCallback);
+    UNHEARD(ResultCallback(false));
+};
+EVENT(HideAllRoomUis) {
+    bool needAction{};
+    CREATE(needAction);
+};
+EVENT(HomeEnterViewMode){};
+EVENT(HomeExitViewMode){};
+EVENT(HomeSelectFurnitureGroup) {
+    Ref<VFurnitureGroupView> view;
+    std::string roomType;
+    CREATE(view, roomType);
+};
+EVENT(HomeToMatch){};
+EVENT(IsInMySweetHome) {
+    Callback<bool, Ptr<VOwnedHousesData>> callback;  // whether they are the player's own, and the houses shown
+    CREATE(callback);
+    UNHEARD(callback(false, nullptr));
+};
+EVENT(IsPlayingAllFinishAnim) {
+    Callback<bool> callback;
+    CREATE(callback);
+    UNHEARD(callback(false));
+};
+EVENT(MainDecorationBuyOpened) {
+    int furGroupId{};
+    CREATE(furGroupId);
+};
+// The panel is about to open.
+EVENT(MainDecorationBuyWillOpen) {
+    int furGroupId{};
+    CREATE(furGroupId);
+};
+EVENT(MainDecorationSelectOpened) {
+    int furGroupId{};
+    CREATE(furGroupId);
+};
+// Opens the chests and flies their rewards one by one.
+EVENT(PauseUserAddItemFlyResourceAnim) {
+    Callback<Callback<>, List<VChestRewardItem>> initCallBack;
+    Callback<> endCallBack;
+    List<int> chestIds;
+    bool isBlock{};
+    std::string slot;
+    bool addItem{};
+    MAKER Create(std::string slot, List<int> chestIds, bool isBlock = false,
+                 Callback<Callback<>, List<VChestRewardItem>> initCallBack = {}, Callback<> endCallBack = {},
+                 bool addItem = true) {
+        return FILL(slot, chestIds, isBlock, initCallBack, endCallBack, addItem);
+    }
+    UNHEARD(initCallBack({}, {}), endCallBack());
+};
+EVENT(PhotoCloseButtonShowUp){};
+EVENT(PlayRoomAllFinishAnim) {
+    bool animStart{};  // false: it is over
+    CREATE(animStart);
+};
+EVENT(PriceBecameFree){};
+// A group that no currency buys: its table row says how else.
+EVENT(ProcessFurnitureGroupSpecialWay) {
+    std::string specialType;
+    int specialParam{};
+    Callback<bool> callback;
+    bool showDialog{};
+    MAKER Create(std::string specialType, int specialParam, Callback<bool> callback, bool showDialog = true) {
+        return FILL(specialType, specialParam, callback, showDialog);
+    }
+    UNHEARD(callback(false));
+};
+// The furniture was paid for with a rewarded video.
+EVENT(RVFurnitureBuySuccess) {
+    Ref<VFurnitureGroupView> furnitureGroupView;
+    int selectShowId{}, itemId{};
+    CREATE(furnitureGroupView, selectShowId, itemId);
+};
+// A video ended the wait for the furniture.
+EVENT(RVFurnitureWatchSuccessByNotWaitting) {
+    Ref<VFurnitureGroupView> furnitureGroupView;
+    int selectShowId{};
+    bool isWatchingVideo{};
+    float delayDecFur{};
+    MAKER Create(Ref<VFurnitureGroupView> furnitureGroupView, int selectShowId, bool isWatchingVideo = true,
+                 float delayDecFur = 0) {
+        return FILL(furnitureGroupView, selectShowId, isWatchingVideo, delayDecFur);
+    }
+};
+EVENT(RefreshRoomDownloadState) {
+    VResourceStatus resourceStatus{};
+    int roomId{};
+    float progress{}, downloadTime{};
+    bool isDownloadError{};
+    CREATE(roomId, resourceStatus, progress, downloadTime, isDownloadError);
+};
+EVENT(RefreshShadow){};
+EVENT(ReturnToyFurnitures) {
+    float delay{};
+    CREATE(delay);
+};
+EVENT(RoomDecoratedDebug){};
+// The first look of the room was chosen.
+EVENT(RoomFirstDecoration) {
+    Ptr<VRoomData> data;
+    CREATE(data);
+};
+EVENT(RoomPanelEnterAnimShown){};
+EVENT(SceneTargetMove) {
+    MEMBER_ENUM(MoveAction, START, MOVED, END)
+    MoveAction action{};
+    CREATE(action);
+};
+EVENT(SendLikeInRoom){};
+// Remembers what the next rewarded video pays for.
+EVENT(SetRVFurnitureItem) {
+    int furnitureItemId{};
+    CREATE(furnitureItemId);
+};
+EVENT(ShowLockLevelTip) {
+    Ptr<VRoomData> roomData;
+    Row<VTableRoom::Entry> lockEntry;
+    CREATE(roomData, lockEntry);
+};
+EVENT(ShowNextCountDownFinishFurniture){};
+EVENT(ShowOrHideImportantElementsMask) {
+    bool isShow{};
+    bool isPlusFollow{};  // the plus buttons hide with it
+    MAKER Create(bool isShow, bool isPlusFollow = true) { return FILL(isShow, isPlusFollow); }
+};
+EVENT(ShowSettingDialog){};
+EVENT(TryBuyFurnitureGroup) {
+    bool confirmed{};  // false: the player let it be
+    Ref<VFurnitureGroupView> furnitureGroupView;
+    CREATE(confirmed, furnitureGroupView);
+};
+EVENT(TryBuyFurnitureResult) {
+    bool result{};
+    CREATE(result);
+};
+// A group was finished: runs what has waited for it.
+EVENT(TryShowFurProgressEndTrigger) {
+    Ptr<VFurnitureGroupData> furnitureGroupData;
+    Callback<> callBack;
+    bool isShowFurRewardEnd{};
+    CREATE(isShowFurRewardEnd, furnitureGroupData, callBack);
+    UNHEARD(callBack());
+};
+EVENT(UpdateAllRoomUis) {
+    bool needAction{};
+    MAKER Create(bool needAction = true) { return FILL(needAction); }
+};
+EVENT(UpdateDecorationProcess){};
+EVENT(UpdateRoomDownloadState) {
+    Ptr<VRoomBaseBundle> roomBaseBundle;
+    CREATE(roomBaseBundle);
+};
+EVENT(UserDataLoadForceEnterHome){};
+EVENT(VGH_AllMainDialogUiElementAnimationCompleted) {
+    bool isVisible{};
+    CREATE(isVisible);
+};
+EVENT(VGH_ChangeFurniture) {
+    Row<VTableFurniture::Entry> previousFurnitureEntry, currentFurnitureEntry;
+    int furnitureOwnedCount{};
+    CREATE(previousFurnitureEntry, currentFurnitureEntry, furnitureOwnedCount);
+};
+// What the player has not seen yet of the new rooms.
+EVENT(VGH_CheckNewRoomHint) {
+    Callback<Ptr<VNewRoomHint>> callback;
+    CREATE(callback);
+};
+EVENT(VGH_EnterHomeAndOpenFurniturePanel) {
+    int itemId{};
+    CREATE(itemId);
+};
+// Opens the room list at this room.
+EVENT(VGH_EnterMainRoomChapterDialog) {
+    int roomId{};
+    bool isEnterFromEvent{};
+    MAKER Create(int roomId, bool isEnterFromEvent = false) { return FILL(roomId, isEnterFromEvent); }
+};
+EVENT(VGH_EnterPhotoMode){};
+EVENT(VGH_ExitPhotoMode){};
+EVENT(VGH_FirstFurnitureSetInFurnitureGroup) {
+    Row<VTableFurniture::Entry> furnitureEntry;
+    CREATE(furnitureEntry);
+};
+EVENT(VGH_FurnitureSetInFurnitureGroup) {
+    Row<VTableFurniture::Entry> FurnitureEntry;
+    CREATE(FurnitureEntry);
+};
+EVENT(VGH_IsDecorationMode) {
+    Callback<bool> callBack;
+    CREATE(callBack);
+    UNHEARD(callBack(false));
+};
+EVENT(VGH_IsInPhotoMode) {
+    Callback<bool> isInPhotoMode;
+    CREATE(isInPhotoMode);
+    UNHEARD(isInPhotoMode(false));
+};
+EVENT(VGH_MainDialogDestroyed){};
+EVENT(VGH_NewRoomHintChanged) {
+    Ptr<VNewRoomHint> newRoomHint;
+    CREATE(newRoomHint);
+};
+EVENT(VGH_OpenSelectFurniturePanel) {
+    int itemId{};
+    CREATE(itemId);
+};
+// The player has seen the room.
+EVENT(VGH_TryClearNewRoomHintWhenEnterRoom) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(VGH_UnlockANewRoom) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(VGTP_ClearFtueShowFlag){};
+EVENT(VGTP_CloseRoomPhotoDialog){};  // photo mode
+EVENT(VGTP_ExitPhotoMode){};
+// May pictures be saved to the device?
+EVENT(VGTP_RequestGalleryPermission) {
+    Callback<bool> callBack;
+    CREATE(callBack);
+    UNHEARD(callBack(false));
+};
+EVENT(VGTP_ShowFtueWhenFirstEnterPhotoMode){};
+EVENT(VGTP_ShowMainRoomPhotoDialog) {
+    bool isDecorate{};
+    Callback<> callback;
+    bool isOwnedPermission{};
+    CREATE(isDecorate, callback, isOwnedPermission);
+    UNHEARD(callback());
+};
+}  // namespace GameEvents

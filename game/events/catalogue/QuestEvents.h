@@ -1,0 +1,149 @@
+#pragma once
+#include "game/activities/ActivityTypes.h"
+#include "game/activities/VChestRewardItem.h"
+#include "game/events/VGameEvent.h"
+
+namespace BattlePassProp {
+EVENT(State) {
+    VPeriodState state{};
+    CREATE(state);
+};
+}  // namespace BattlePassProp
+
+namespace DoublePointEvents {
+EVENT(UpdateState){};
+}  // namespace DoublePointEvents
+
+namespace VAchievementEvent {
+EVENT(AchievementAction) {
+    EAchievementType type{};
+    int count{}, typeParam{};
+    bool notify{};
+    CREATE(type, count, typeParam, notify);
+};
+EVENT(CheckAchievementCompletion){};  // at a moment that suits a notice
+EVENT(DiffAchievement){};
+EVENT(InitAchievement){};
+}  // namespace VAchievementEvent
+
+namespace GameEvents {
+// Is a chest being opened? Then nothing else may open one.
+EVENT(AchievementChestIsOpen) {
+    Callback<bool> callBack;
+    CREATE(callBack);
+    UNHEARD(callBack(false));
+};
+EVENT(AchievementChestSetOpen){};
+EVENT(AchievementScoreRefresh){};
+EVENT(BattlePassAddScore) {
+    int addScore{};
+    CREATE(addScore);
+};
+EVENT(BattlePassBuy){};
+EVENT(BattlePassEnd){};
+EVENT(BattlePassMainDlgDisappeared){};
+EVENT(BattlePassResLoadSuccess){};
+EVENT(BattlePassRewardAnimPlayed){};
+EVENT(BattlePassUnlockAnimationDone){};
+EVENT(CheckDailyTaskCompletion){};  // at a moment that suits a notice
+// The paid track adds to the chest.
+EVENT(CheckFlyExtraPaidChestReward) {
+    List<VChestRewardItem> chestRewardItemList;
+    CREATE(chestRewardItemList);
+};
+EVENT(ClaimAchievement) {
+    int achievementId{};
+    CREATE(achievementId);
+};
+EVENT(ClaimAchievementChest) {
+    int chestId{};
+    bool isWatchVideo{};
+    CREATE(chestId, isWatchVideo);
+};
+EVENT(ClaimBattlePassReward) {
+    int rewardLevel{};
+    bool isFree{};  // the track
+    bool showRewardDialog{};
+    Callback<bool, int> callback;  // claimed, and the chest
+    CREATE(rewardLevel, isFree, showRewardDialog, callback);
+    UNHEARD(callback(false, 0));
+};
+EVENT(ClaimDailyTaskActivity) {
+    int taskId{};
+    CREATE(taskId);
+};
+EVENT(ClaimDailyTaskChest) {
+    int chestId{};
+    bool isWatchVideo{};
+    CREATE(chestId, isWatchVideo);
+};
+EVENT(ClickBattlePassIcon){};
+EVENT(ClickSpecialReward) {
+    int rewardLevel{};
+    CREATE(rewardLevel);
+};
+// Is a chest being opened? Then nothing else may open one.
+EVENT(DailyChestIsOpen) {
+    Callback<bool> callBack;
+    CREATE(callBack);
+    UNHEARD(callBack(false));
+};
+EVENT(DailyChestSetOpen){};
+EVENT(DailyQuestDialogClose){};
+EVENT(DailyQuestNotifyOpen){};
+EVENT(DailyQuestShowChestIcon){};
+EVENT(DailyTaskActivityRefreshed) {
+    bool FromCheck{};
+    CREATE(FromCheck);
+};
+// The player wants to do this task now.
+EVENT(DailyTaskFilter) {
+    Row<VTableDailyQuest::Entry> cfg;
+    CREATE(cfg);
+};
+// Opens the dialog where the task can be done.
+EVENT(DailyTaskGo) {
+    Row<VTableDailyQuest::Entry> cfg;
+    CREATE(cfg);
+};
+EVENT(DailyTaskListRefresh) {
+    int taskId{};
+    CREATE(taskId);
+};
+EVENT(DailyTaskListRefreshAll){};
+EVENT(DailyTaskProgressAccomplished) {
+    int taskId{};
+    CREATE(taskId);
+};
+EVENT(DailyTaskProgressAdded) {
+    int taskId{};  // the kind of task
+    int deltaProgress{};
+    CREATE(taskId, deltaProgress);
+};
+EVENT(DailyTaskProgressUpdated) {
+    int taskId{};  // the kind of task
+    int taskProgress{};
+    CREATE(taskId, taskProgress);
+};
+EVENT(NotifyDailyTaskChangeFurniture){};
+EVENT(OpenBattlePassStartDialog){};
+EVENT(PalyAchievementClaimAnim) {
+    int achievementId{};
+    bool fromMain{};
+    CREATE(achievementId, fromMain);
+};
+// Shown together when the dialog closes.
+EVENT(RecordClaimedChest) {
+    int chestId{};
+    CREATE(chestId);
+};
+EVENT(RefreshBattlePassUI){};
+EVENT(ShowBattlePassBubble) {
+    Ref<SceneObject> trans;
+    bool showDetail{};
+    std::string desc;
+    int chestId{}, recordChestId{};
+    CREATE(trans, showDetail, desc, chestId, recordChestId);
+};
+EVENT(ShowDailyTaskDialog){};
+}  // namespace GameEvents

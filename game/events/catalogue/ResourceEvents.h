@@ -1,0 +1,79 @@
+#pragma once
+#include "game/events/VGameEvent.h"
+
+namespace GameEvents {
+EVENT(ActivityResourceLoaded) {
+    std::string bundleName;
+    CREATE(bundleName);
+};
+EVENT(ForceDiff){};  // compares the bundles with the server's list
+EVENT(ForceDownloadFesUIForAudition){};
+EVENT(RefreshActivityBundleManually){};
+// What the room needs has changed.
+EVENT(ResetAssetMapForRoom) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(ResourceBundleDownloadDone) {
+    std::string bundleName;
+    CREATE(bundleName);
+};
+EVENT(ResourceChangeFestivalPriority) {
+    std::string festivalId;
+    CREATE(festivalId);
+};
+EVENT(ResourceCheckResourceVersion) {
+    uint32_t version{};
+    CREATE(version);
+};
+// Is all loaded that the room needs?
+EVENT(ResourceCheckRoomBundlePreloadDone) {
+    int RoomId{};
+    Callback<bool> CallBack;
+    CREATE(RoomId, CallBack);
+    UNHEARD(CallBack(true));
+};
+EVENT(ResourceManagerExInitForceDiffed){};    // which bundles to load is known
+EVENT(ResourceManagerExInitResourceReady){};  // bundles can be loaded
+EVENT(ResourceManagerExInitRoomBundleInfosInited){};
+EVENT(ResourceManagerExPreloadReady){};  // bundles can be loaded ahead
+// The bundles' version is in it.
+EVENT(ResourceOtaConfigGot) {
+    JsonValue gameConfig;
+    CREATE(gameConfig);
+};
+EVENT(ResourcePreloadBundle) {
+    Callback<> doneCallback;
+    Callback<float> callbackProgress;
+    List<std::string> assetNames;
+    MAKER Create(List<std::string> assetNames, Callback<> doneCallback, Callback<float> callbackProgress = {}) {
+        return FILL(assetNames, doneCallback, callbackProgress);
+    }
+    UNHEARD(doneCallback());
+};
+EVENT(ResourcePreloadRoomBundle) {
+    int roomId{};
+    Callback<> doneCallback;
+    CREATE(roomId, doneCallback);
+    UNHEARD(doneCallback());
+};
+EVENT(ResourcePrintUpdatePriority){};
+EVENT(ResourceSetFurnitureGroupBundlesToTop) {
+    int furGroupId{};
+    CREATE(furGroupId);
+};
+EVENT(ResourceSetRoomBundlesToTop) {
+    int roomId{};
+    CREATE(roomId);
+};
+EVENT(ResourceUnloadRoomBundles) {
+    int roomId{}, houseId{};
+    CREATE(roomId, houseId);
+};
+EVENT(ResourceUseDefaultOtaConfig){};
+EVENT(ShowDownloadingDetail) {
+    Function<bool()> ResCheckFunc;  // is it there?
+    ::Callback<> Callback;          // when it is there: never called before
+    CREATE(ResCheckFunc, Callback);
+};
+}  // namespace GameEvents

@@ -1,0 +1,158 @@
+#pragma once
+#include "game/activities/ActivityTypes.h"
+#include "game/events/VGameEvent.h"
+
+class MonthlySignInDayItem;
+class VWheelData;
+namespace VJson {
+class reward;
+}
+
+namespace WeekendRewardProps {
+EVENT(State) {
+    VPeriodState state{};
+    CREATE(state);
+};
+}  // namespace WeekendRewardProps
+
+namespace BeginnerEvent {
+// This one and those before it.
+EVENT(CloseBeginnerEventUntil) {
+    int EventId{};
+    CREATE(EventId);
+};
+EVENT(ForceCurrentBeginnerEventDialog){};
+EVENT(ManuallyCloseCurrentBeginnerEvent){};
+EVENT(ManuallyOpenCurrentBeginnerEvent) {
+    int EventId{};
+    CREATE(EventId);
+};
+EVENT(OpenCurrentBeginnerEventDetailDialog){};
+// Seconds; debug tools.
+EVENT(SetCurrentBeginnerEventRemainTime) {
+    int RemainTime{};
+    CREATE(RemainTime);
+};
+EVENT(ShowMainBeginnerEventDialog) {
+    bool FromPopup{};
+    CREATE(FromPopup);
+};
+EVENT(TryClaimBeginnerEventReward){};
+}  // namespace BeginnerEvent
+
+namespace LuckyDrawEvents {
+EVENT(ObtainedAllSpecialRewardsInCurrentJackpot){};
+EVENT(RefreshJackpot){};
+EVENT(SpinEndOnce) {
+    int lastSpinCount{};
+    CREATE(lastSpinCount);
+};
+EVENT(StartSpin){};
+}  // namespace LuckyDrawEvents
+
+namespace LuckyWheelEvent {
+EVENT(CheckShouldUseNextWheel) {
+    ::Callback<Ptr<VWheelData>> Callback;  // the wheel to show
+    CREATE(Callback);
+    UNHEARD(Callback(nullptr));
+};
+EVENT(CloseActivity){};
+EVENT(NotifyRefreshReward){};
+EVENT(OpenActivity){};
+}  // namespace LuckyWheelEvent
+
+namespace GameEvents {
+EVENT(ClaimMonthlySignInBonus){};
+EVENT(CommitALottery) {
+    Callback<bool, List<Shared<VJson::reward>>, bool> callback;
+    CREATE(callback);
+    UNHEARD(callback(false, {}, false));
+};
+EVENT(CycleRewardClaimReward) {
+    Vector3 position;
+    CREATE(position);
+};
+EVENT(CycleRewardClaimed){};
+EVENT(CycleRewardReceiveCloseDialog) {
+    bool isPopupShow{};
+    CREATE(isPopupShow);
+};
+EVENT(CycleRewardShowDialog){};
+EVENT(FinishCommitLottery){};
+EVENT(GiftWheelCheckShowWheelDialog){};
+EVENT(GiftWheelCheckState){};
+EVENT(GiftWheelLeftCountAdd){};
+EVENT(GiftWheelUpdateState) {
+    VGiftWheelState state{};
+    CREATE(state);
+};
+// A prize was won.
+EVENT(InstantlyRefreshLotteryInfo) {
+    int ItemId{};
+    CREATE(ItemId);
+};
+EVENT(LotteryState) {
+    VPeriodState state{};
+    CREATE(state);
+};
+EVENT(MonthlySignIn) {
+    int day{};
+    CREATE(day);
+};
+EVENT(MonthlySignInBonusClaimed) {
+    int itemId{};
+    CREATE(itemId);
+};
+EVENT(MonthlySignInDataClaimed) {
+    int claimedDay{}, itemId{}, itemCount{};
+    CREATE(claimedDay, itemId, itemCount);
+};
+// Signs in for a missed day.
+EVENT(MonthlySupplement) {
+    int day{};
+    Vector3 buttonPos;
+    CREATE(day, buttonPos);
+};
+EVENT(MonthlySupplementFailed){};
+EVENT(MonthlySupplementSuccess){};
+EVENT(OpenWeekendRewardDialog){};
+EVENT(QueryFinalLotteryResult) {
+    bool isBlocking{};
+    Callback<bool, bool, std::string> callback;
+    CREATE(isBlocking, callback);
+    UNHEARD(callback(false, false, {}));
+};
+EVENT(SevenRewardClaimed){};
+EVENT(SevenRewardHasNew) {
+    bool has{};
+    CREATE(has);
+};
+EVENT(SevenRewardReceive) {
+    Function<Ref<SceneObject>(int)> getTransCallback;  // where each reward flies from
+    CREATE(getTransCallback);
+};
+EVENT(SevenSetNotify){};
+// Rewards of the first seven days.
+EVENT(SevenShowDialog) {
+    Callback<> closeCallback;
+    CREATE(closeCallback);
+    UNHEARD(closeCallback());
+};
+EVENT(ShowGiftWheelDialog) {
+    VGiftWheelOpenScene OpenScene{};
+    CREATE(OpenScene);
+};
+EVENT(ShowMonthlySignInDetail) {
+    Ref<MonthlySignInDayItem> item;
+    int index{};
+    List<int> activityIds;
+    std::string festivalId;
+    int gridX{}, gridY{};
+    CREATE(item, index, activityIds, festivalId, gridX, gridY);
+};
+EVENT(ShowMonthlySupplement){};
+EVENT(WheelDataChange) {
+    int wheelId{};
+    CREATE(wheelId);
+};
+}  // namespace GameEvents
