@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "game/tables/VTableManager.h"
+
 namespace GameUtils {
 static int sum(const List<int>& weights) { return std::accumulate(weights.begin(), weights.end(), 0); }
 
@@ -15,6 +17,14 @@ int RandomIndexByWeight(const List<int>& weight, int customSeed) {
         left -= w;
     }
     return weight.Count() - 1;
+}
+
+int RandomDefaultHeadIcon(int openTime) {
+    List<int> ids;
+    for (auto row : VTableManager::GetHeadSculpture().entries)
+        if (row->IsDefault == 1) ids.push_back(row->Id);
+    Random::Seeded block(openTime);
+    return RandomElement(ids);
 }
 
 uint32_t HashString(std::string_view str) {

@@ -8,6 +8,7 @@ int RandomIndexByWeight(const List<int>& weight, int customSeed = -1);  // a see
 template <class T> T RandomElementByWeight(const List<T>& list, const List<int>& weight) {
     return list[static_cast<size_t>(RandomIndexByWeight(weight))];
 }
+int RandomDefaultHeadIcon(int openTime);  // the id of a picture that every player has; the same for the same time
 template <class T> T RandomElement(const List<T>& list) {
     return list[static_cast<size_t>(Random::Range(0, list.Count()))];
 }
