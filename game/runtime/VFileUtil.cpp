@@ -49,7 +49,7 @@ List<std::string> VFileUtil::SearchFiles(const std::string& path, const std::str
 List<std::string> VFileUtil::SearchSimilarityFiles(const std::string& path, const std::string& similarityName) {
     auto files = look(path).first;
     auto similar = [&](auto& name) { return name.find(similarityName) != name.npos; };
-    return List<std::string>(static_cast<size_t>(std::count_if(files.begin(), files.end(), similar)), similarityName);
+    return List<std::string>(std::count_if(files.begin(), files.end(), similar), similarityName);
 }
 
 bool VFileUtil::CheckFileExits(const std::string& path) {
