@@ -4,10 +4,11 @@
 
 class Application {
 public:
-    static inline Signal<bool> paused;      // true: to the background, false: back again
-    static inline Signal<> quitting;        // also saves the stores
+    static inline Signal<bool> paused;  // true: to the background, false: back again
+    static inline Signal<> quitting;    // also saves the stores
     static inline Signal<> lowMemory;
     static inline int targetFrameRate = 60;
+    static inline bool hasNetwork = true;  // NOT THERE YET: nobody asks the device
 
     static void Quit() { quit_ = true; }
     static bool IsQuitting() { return quit_; }

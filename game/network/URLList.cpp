@@ -23,7 +23,7 @@ void URLList::Save() const {
 bool URLList::Next() {
     int now = urls.IndexOf(url);
     if (now < 0 || urls.Count() == 1) return false;
-    url = urls[static_cast<size_t>((now + 1) % urls.Count())];
+    url = urls[(now + 1) % urls.Count()];
     onChanged(url);
     return true;
 }

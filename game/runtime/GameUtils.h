@@ -1,6 +1,7 @@
 // Small operations that all features share, one header for each theme:
 #pragma once
 #include "game/runtime/GameUtils/Data.h"      // lists, names of enumerations, ids written in tables, key-value texts
+#include "game/runtime/GameUtils/Device.h"    // what the device has and can do
 #include "game/runtime/GameUtils/Geometry.h"  // directions, curves, tolerances
 #include "game/runtime/GameUtils/Random.h"    // picks, shuffles, groups
 #include "game/runtime/GameUtils/Text.h"      // tips, durations, dates, numbers, what players type

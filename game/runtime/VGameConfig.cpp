@@ -99,13 +99,15 @@ static void set(const std::string& name, const Json& value) {
     }
 }
 
+static void apply(const std::string& text) {
+    Json all;
+    if (!TryParseJson(text, all) || !all.is_object()) return Log::Error("deployment: the file is no JSON object");
+    for (auto& [name, value] : all.items()) set(name, value);
+}
+
 void VGameConfig::Load() {
-    for (auto& text : {Resources::Text("config/deployment"), Files::Read(Files::DataFolder() + "/deployment.json")}) {
-        if (!text) continue;
-        Json all;
-        if (!TryParseJson(*text, all) || !all.is_object()) Log::Error("deployment: the file is no JSON object");
-        for (auto& [name, value] : all.items()) set(name, value);
-    }
+    for (auto& text : {Resources::Text("config/deployment"), Files::Read(Files::DataFolder() + "/deployment.json")})
+        if (text) apply(*text);
     MainServerList = URLList("main_url", MainServerListCfg);
 }
 

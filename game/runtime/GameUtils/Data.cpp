@@ -118,6 +118,7 @@ std::string DictionaryToJsonStr(const Texts& maps) {
 Texts JsonStrToDictionary(std::string_view param) {
     Texts maps;
     Json all = ParseJson(param);
+    if (!all.is_object()) return maps;
     for (auto& [key, value] : all.items()) maps[key] = value.is_string() ? value.get<std::string>() : PrintJson(value);
     return maps;
 }

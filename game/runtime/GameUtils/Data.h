@@ -42,8 +42,8 @@ template <class T> T TryParseEnum(std::string_view k, T defaultEnum) {
 bool IsConfigStringNull(std::string_view str);                     // an empty cell: "", " ", "_null"
 int TryToConvertStringToInt(std::string_view str);                 // 0 for what is no number
 List<int> SplitStringToIds(std::string_view str, char sep = ',');  // leaves out what is no number
-List<List<int>> SplitStringToIdArrays(const std::string& str, char sepBase, char sepLeft,
-                                      char sepRight);  // "(1,2),(3)"
+// Groups of them: "(1,2),(3)".
+List<List<int>> SplitStringToIdArrays(const std::string& str, char sepBase, char sepLeft, char sepRight);
 std::string JoinIdsToString(const List<int>& ids, char sep);
 
 // ---- texts ----

@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "game/tables/VTableManager.h"
+
 namespace GameUtils {
 static int sum(const List<int>& weights) { return std::accumulate(weights.begin(), weights.end(), 0); }
 
@@ -9,12 +11,17 @@ int RandomIndexByWeight(const List<int>& weight, int customSeed) {
     std::optional<Random::Seeded> seeded;
     if (customSeed != -1) seeded.emplace(customSeed);
     float left = Random::Range(0.f, static_cast<float>(sum(weight)));
-    for (int i = 0; i < weight.Count(); ++i) {
-        auto w = static_cast<float>(weight[static_cast<size_t>(i)]);
-        if (left < w) return i;
-        left -= w;
-    }
+    for (int i = 0; i < weight.Count(); left -= weight[i++])
+        if (left < weight[i]) return i;
     return weight.Count() - 1;
+}
+
+int RandomDefaultHeadIcon(int openTime) {
+    List<int> ids;
+    for (auto row : VTableManager::GetHeadSculpture().entries)
+        if (row->IsDefault == 1) ids.push_back(row->Id);
+    Random::Seeded block(openTime);
+    return RandomElement(ids);
 }
 
 uint32_t HashString(std::string_view str) {
@@ -30,25 +37,23 @@ uint32_t HashString(std::string_view str) {
 
 int GroupByString(std::string_view str, int groupCount) {
     constexpr uint32_t places = 25;  // of each group
-    return static_cast<int>(HashString(str) % (static_cast<uint32_t>(groupCount) * places) / places);
+    return static_cast<int>(HashString(str) % (groupCount * places) / places);
 }
 
 int GroupByStringWithWeights(std::string_view str, const List<int>& weights) {
     int total = sum(weights);
-    int place = total > 0 ? GroupByString(str, total) : 0;
-    for (int i = 0; i < weights.Count(); ++i) {
-        int weight = std::max(weights[static_cast<size_t>(i)], 0);
-        if (place < weight) return i;
-        place -= weight;
-    }
+    if (total < 1) return 0;
+    int place = GroupByString(str, total);
+    for (int i = 0; i < weights.Count(); place -= std::max(weights[i++], 0))
+        if (place < weights[i]) return i;
     return 0;
 }
 
 std::optional<List<int>> GetUnNegtiveNumbersUnderN(int Max, int Count) {
     if (Count >= Max) return std::nullopt;
-    List<int> pool(static_cast<size_t>(Max)), picked;
+    List<int> pool(Max), picked;
     std::iota(pool.begin(), pool.end(), 0);
-    while (picked.Count() < Count) picked.push_back(pool.Take(static_cast<size_t>(Random::Range(0, pool.Count()))));
+    while (picked.Count() < Count) picked.push_back(pool.Take(Random::Range(0, pool.Count())));
     std::sort(picked.begin(), picked.end());
     return picked;
 }

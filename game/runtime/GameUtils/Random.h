@@ -6,11 +6,10 @@ namespace GameUtils {
 // ---- picks ----
 int RandomIndexByWeight(const List<int>& weight, int customSeed = -1);  // a seed repeats the pick; -1 without weights
 template <class T> T RandomElementByWeight(const List<T>& list, const List<int>& weight) {
-    return list[static_cast<size_t>(RandomIndexByWeight(weight))];
+    return list[RandomIndexByWeight(weight)];
 }
-template <class T> T RandomElement(const List<T>& list) {
-    return list[static_cast<size_t>(Random::Range(0, list.Count()))];
-}
+int RandomDefaultHeadIcon(int openTime);  // the id of a picture that every player has; the same for the same time
+template <class T> T RandomElement(const List<T>& list) { return list[Random::Range(0, list.Count())]; }
 
 // ---- groups that a text always falls into ----
 uint32_t HashString(std::string_view str);

@@ -65,7 +65,7 @@ TEST_F(Game, KeyValueTexts) {
     Texts odd{{"b", "\"\\中\n"}, {"a", ""}};
     EXPECT_EQ(DictionaryToString(JsonStrToDictionary(DictionaryToJsonStr(odd))), DictionaryToString(odd));
     EXPECT_EQ(ToPrettyString(JsonStrToDictionary(R"({"n":1,"o":{"x":true}})")), R"({ n=1  o={"x":true} })");
-    EXPECT_TRUE(JsonStrToDictionary("[").Empty());
+    for (const char* none : {"[", "[1]", "5", ""}) EXPECT_TRUE(JsonStrToDictionary(none).Empty()) << none;
 }
 
 TEST_F(Game, BytesShrinkAndComeBack) {

@@ -1,4 +1,5 @@
 #include "game/runtime/GameUtils.h"
+#include "game/tables/VTableManager.h"
 
 using namespace GameUtils;
 
@@ -15,6 +16,16 @@ TEST_F(Game, WeightedPicks) {
     EXPECT_EQ(Random::state, before);
     Random::Value();
     EXPECT_EQ(RandomIndexByWeight({50, 50, 50, 50}, 7), seeded);
+}
+
+TEST_F(Game, EveryPlayerStartsWithADefaultPicture) {
+    EXPECT_THROW(RandomDefaultHeadIcon(1), Error);
+    auto row = [](const char* id, const char* isDefault) { return Cells{{"ID_ID", id}, {"ID_IS_DEFAULT", isDefault}}; };
+    Fill(VTableManager::GetHeadSculpture(), {row("1", "0"), row("2", "1"), row("3", "2"), row("4", "1")});
+    Set<int> seen;
+    for (int time = 0; time < 50; ++time) seen.Add(RandomDefaultHeadIcon(time));
+    EXPECT_TRUE(seen.Count() == 2 && seen.Has(2) && seen.Has(4));
+    EXPECT_EQ(RandomDefaultHeadIcon(7), RandomDefaultHeadIcon(7));
 }
 
 TEST_F(Game, TextsFallIntoTheirGroupForEver) {
