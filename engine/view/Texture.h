@@ -15,6 +15,7 @@ public:
 
     Texture(int width, int height, Pixels pixels);
     Texture(int width, int height);  // for cameras to draw into
+    static Shared<Texture> Decode(std::string_view file);  // PNG, JPEG or WebP; none when it is damaged
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
