@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <thread>
+
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/World.h"
@@ -37,7 +39,15 @@ static void key(SDL_Keycode k) {
     if (k == SDLK_RETURN || k == SDLK_KP_ENTER) Input::Type("\n");
 }
 
-void Host::ReadEvents() {
+static void waitForTurn() {  // screens without a rhythm of their own would take all there is
+    using namespace std::chrono;
+    static auto next = steady_clock::now();
+    std::this_thread::sleep_until(next);
+    next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / Application::targetFrameRate);
+}
+
+void Host::AwaitFrame() {
+    waitForTurn();
     auto touch = [](int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); };
     auto finger = [&](const SDL_TouchFingerEvent& f, TouchPhase phase) {
         touch(static_cast<int>(f.fingerId % 1000) + 1, phase, f.x * Screen::width, f.y * Screen::height);

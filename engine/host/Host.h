@@ -7,6 +7,6 @@ public:
     static void OpenWindow();  // draws every frame
     static void OpenMemory();  // draws when a picture is asked for
     static void Close();
-    static void ReadEvents();  // into Input and Application
+    static void AwaitFrame();  // and tells Input and Application what happened until then
     static bool Shot(const std::string& pngFile);
 };

@@ -2,17 +2,31 @@
 
 #include <algorithm>
 
+#include "engine/scene/World.h"
+
 static List<Touch> fed;
 static float turned = 0;
 static std::string written;
 static bool backWasPressed = false;
 
-void Input::Feed(int id, TouchPhase phase, Vector2 position) { fed.push_back({id, phase, position, {}}); }
-void Input::Type(const std::string& text) { written += text; }
-void Input::Turn(float by) { turned += by; }
-void Input::PressBack() { backWasPressed = true; }
+// From the first thing that is fed on, until the world ends.
+void Input::listen() {
+    struct Listener {
+        ~Listener() { touches.clear(), fed.clear(); }
+    };
+    static std::weak_ptr<Listener> now;
+    if (now.lock()) return;
+    auto listener = std::make_shared<Listener>();
+    now = listener;
+    World::Every(World::Input, [listener] { nextFrame(); });
+}
 
-void Input::NextFrame() {
+void Input::Feed(int id, TouchPhase phase, Vector2 position) { listen(), fed.push_back({id, phase, position, {}}); }
+void Input::Type(const std::string& text) { listen(), written += text; }
+void Input::Turn(float by) { listen(), turned += by; }
+void Input::PressBack() { listen(), backWasPressed = true; }
+
+void Input::nextFrame() {
     std::erase_if(touches, [](const Touch& t) { return t.phase >= TouchPhase::Ended; });
     for (Touch& t : touches) t.phase = TouchPhase::Stationary, t.delta = {};
     List<Touch> later;
@@ -35,9 +49,4 @@ void Input::NextFrame() {
     wheel = std::exchange(turned, 0.f);
     typed = std::exchange(written, {});
     back = std::exchange(backWasPressed, false);
-}
-
-void Input::Reset() {
-    touches.clear(), fed.clear();
-    NextFrame();
 }

@@ -28,6 +28,8 @@ public:
     static void Type(const std::string& text);
     static void Turn(float wheel);
     static void PressBack();
-    static void NextFrame();  // what was fed since the last one becomes visible
-    static void Reset();
+
+private:
+    static void listen();
+    static void nextFrame();  // what was fed since the last one becomes visible
 };

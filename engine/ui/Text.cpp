@@ -16,7 +16,8 @@ Writing Text::written(const Vector2& room) const {
     Writing w(text, s, 0);
     float width = room.x > 0 ? room.x + 1 : w.size.x;
     if (w.size.x <= width) return w;
-    float smallest = std::min(static_cast<float>(s.size), std::max(24.f, static_cast<float>(s.size) * (s.wraps ? 0.88f : 0.72f)));
+    float smallest =
+        std::min(static_cast<float>(s.size), std::max(24.f, static_cast<float>(s.size) * (s.wraps ? 0.88f : 0.72f)));
     float fitting = std::floor(static_cast<float>(s.size) * width / w.size.x);
     if (fitting >= smallest) {
         s.size = static_cast<int>(fitting);

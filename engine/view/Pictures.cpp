@@ -16,7 +16,8 @@ struct Key {
 };
 struct Hash {
     size_t operator()(const Key& k) const {
-        return std::hash<std::string>()(k.name) ^ engine::mix(static_cast<uint64_t>(k.w) << 32 | static_cast<uint64_t>(k.h));
+        return std::hash<std::string>()(k.name) ^
+               engine::mix(static_cast<uint64_t>(k.w) << 32 | static_cast<uint64_t>(k.h));
     }
 };
 struct Entry {
@@ -66,7 +67,8 @@ Vector2 Pictures::SizeOf(const std::string& name) {
 }
 
 const Painted& Pictures::Get(const std::string& name, Vector2 size) {
-    Key key{name, std::max(1, static_cast<int>(std::lround(size.x))), std::max(1, static_cast<int>(std::lround(size.y)))};
+    Key key{name, std::max(1, static_cast<int>(std::lround(size.x))),
+            std::max(1, static_cast<int>(std::lround(size.y)))};
     auto [i, isNew] = painted.try_emplace(key);
     Entry& e = i->second;
     e.used = Clock::frame;
@@ -104,7 +106,8 @@ void Painted::Draw(Pen& pen, const Box& area, float fill) const {
     Box all{area.x - overhang.x * x, area.y - overhang.y * y, area.w + 2 * overhang.x * x, area.h + 2 * overhang.y * y};
     if (fill >= 1) return pen.Draw(*texture, all);
     if (!ends) return pen.Draw(*texture, {all.x, all.y, all.w * fill, all.h}, {0, 0, fill, 1});
-    float end = std::min(all.h / 2 + 1, all.w / 2), width = std::max(all.w * fill, 2 * end), cut = (width - end) / all.w;
+    float end = std::min(all.h / 2 + 1, all.w / 2), width = std::max(all.w * fill, 2 * end),
+          cut = (width - end) / all.w;
     pen.Draw(*texture, {all.x, all.y, width - end, all.h}, {0, 0, cut, 1});
     pen.Draw(*texture, {all.x + width - end, all.y, end, all.h}, {1 - end / all.w, 0, end / all.w, 1});
 }

@@ -20,7 +20,8 @@ struct All {
 
     All() {
         Json j = ParseJson(Resources::Text("theme").value_or(""));
-        for (auto& [name, c] : ChildOf(j, "colors").items()) colors[name] = {nth(c, 0), nth(c, 1), nth(c, 2), nth(c, 3)};
+        for (auto& [name, c] : ChildOf(j, "colors").items())
+            colors[name] = {nth(c, 0), nth(c, 1), nth(c, 2), nth(c, 3)};
         for (auto& [name, t] : ChildOf(j, "texts").items()) texts[name] = style(t);
     }
     static TextStyle style(const Json& t) {

@@ -14,8 +14,8 @@ struct TextStyle {
     Color top, bottom;
     int outline = 0;
     Color edge;
-    int thick = 0;       // pixels that make the strokes fatter
-    int shadow = 0;      // of the outline, downwards
+    int thick = 0;   // pixels that make the strokes fatter
+    int shadow = 0;  // of the outline, downwards
     float leading = 1.18f;
     bool wraps = false;  // long lines break; others shrink
 };

@@ -25,7 +25,8 @@ List<std::string> Words::Split(std::string_view name) {
         words.back() += Lower(std::string_view(&c, 1));
     }
     for (auto& w : words)  // plurals count as one
-        if (w.size() > 3 && w.ends_with("s") && !w.ends_with("ss") && !w.ends_with("us") && !w.ends_with("is")) w.pop_back();
+        if (w.size() > 3 && w.ends_with("s") && !w.ends_with("ss") && !w.ends_with("us") && !w.ends_with("is"))
+            w.pop_back();
     return words;
 }
 

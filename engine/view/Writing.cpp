@@ -17,7 +17,9 @@ char32_t next(std::string_view& text) {  // broken bytes count as letters of the
 
 bool isWide(char32_t c) { return c >= 0x2E80; }
 bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
-bool isClosing(char32_t c) { return std::u32string_view(U"，。！？、；：）》”’%…,.!?;:)】」").find(c) != std::u32string_view::npos; }
+bool isClosing(char32_t c) {
+    return std::u32string_view(U"，。！？、；：）》”’%…,.!?;:)】」").find(c) != std::u32string_view::npos;
+}
 
 // "#FF655D", "#FF655D80", "#F65", "#F658"
 std::optional<Color> parseColor(std::string_view text) {
@@ -146,7 +148,8 @@ void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int 
             Color own = l.color.value_or(tint.WithAlpha(1));
             pen.tint = (layer == &Glyph::over ? own : Color()).WithAlpha(own.a * tint.a);
             auto line = static_cast<size_t>(l.line);
-            Vector2 at{area.x + (area.w - widths_[line]) * align + l.x, top - height * (static_cast<float>(l.line) + 0.5f)};
+            Vector2 at{area.x + (area.w - widths_[line]) * align + l.x,
+                       top - height * (static_cast<float>(l.line) + 0.5f)};
             at += l.glyph->corner * (1 / sharpness);
             pen.Draw(*t, {at.x, at.y, t->Size().x / sharpness, t->Size().y / sharpness});
         }

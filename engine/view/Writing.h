@@ -15,8 +15,8 @@ public:
 
     Vector2 size;
     int Letters() const { return letters_.Count(); }
-    // align: 0 to the left, 1 to the right. Of the letters only the first `revealed` are shown; negative: all. A pen that
-    // is not white gives them its colour.
+    // align: 0 to the left, 1 to the right. Of the letters only the first `revealed` are shown; negative: all. A pen
+    // that is not white gives them its colour.
     void Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed = -1);
 
 private:
@@ -35,7 +35,7 @@ private:
 
     TextStyle style_;
     List<Letter> letters_;
-    List<float> widths_;  // of the lines
+    List<float> widths_;   // of the lines
     float sharpness_ = 0;  // that the letters were painted for
     bool white_ = false;   // so that the pen can colour them
 };

@@ -26,7 +26,8 @@ static TTF_Font* open(const std::string& font, int size) {
 
 float Font::Advance(char32_t letter, const std::string& font, int size) {
     static std::unordered_map<uint64_t, float> known;
-    uint64_t key = static_cast<uint64_t>(letter) << 32 | static_cast<uint64_t>(size) << 8 | static_cast<uint8_t>(font[0]);
+    uint64_t key =
+        static_cast<uint64_t>(letter) << 32 | static_cast<uint64_t>(size) << 8 | static_cast<uint8_t>(font[0]);
     auto [i, isNew] = known.try_emplace(key, 0.f);
     TTF_Font* f = isNew ? open(font, size) : nullptr;
     int advance = 0;
@@ -75,7 +76,8 @@ static Shared<Glyph> painted(char32_t letter, const TextStyle& style, int pixels
     SDL_Surface* s = f ? TTF_RenderGlyph32_Blended(f, letter, {255, 255, 255, 255}) : nullptr;
     if (!s) return glyph;
     float zoom = static_cast<float>(pixels) / static_cast<float>(style.size);
-    float edge = (static_cast<float>(style.outline + style.thick)) * zoom, drop = static_cast<float>(style.shadow) * zoom;
+    float edge = (static_cast<float>(style.outline + style.thick)) * zoom,
+          drop = static_cast<float>(style.shadow) * zoom;
     int margin = static_cast<int>(std::ceil(edge + drop)) + 2, left = 0;
     TTF_GlyphMetrics32(f, letter, &left, nullptr, nullptr, nullptr, nullptr);
     Sheet cover(s->w + 2 * margin, s->h + 2 * margin);
@@ -96,7 +98,8 @@ static Shared<Glyph> painted(char32_t letter, const TextStyle& style, int pixels
         Sheet around = grown(cover, edge), shadow = around;
         int down = static_cast<int>(std::lround(drop));
         for (int y = down; y < shadow.h; ++y)
-            for (int x = 0; x < shadow.w; ++x) shadow.At(x, y).a = std::max(around.At(x, y).a, around.At(x, y - down).a);
+            for (int x = 0; x < shadow.w; ++x)
+                shadow.At(x, y).a = std::max(around.At(x, y).a, around.At(x, y - down).a);
         glyph->under = colored(shadow, [&](int) { return style.edge; });
     }
     return glyph;

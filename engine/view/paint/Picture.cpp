@@ -46,9 +46,12 @@ Sheet load(const std::string& code) {
 struct Tone {  // lightness, and colour as a direction and strength
     float y, i, q;
     explicit Tone(const Color& c)
-        : y(0.299f * c.r + 0.587f * c.g + 0.114f * c.b), i(0.596f * c.r - 0.274f * c.g - 0.322f * c.b),
+        : y(0.299f * c.r + 0.587f * c.g + 0.114f * c.b),
+          i(0.596f * c.r - 0.274f * c.g - 0.322f * c.b),
           q(0.211f * c.r - 0.523f * c.g + 0.312f * c.b) {}
-    Color Rgb() const { return {y + 0.956f * i + 0.621f * q, y - 0.272f * i - 0.647f * q, y - 1.106f * i + 1.703f * q, 1}; }
+    Color Rgb() const {
+        return {y + 0.956f * i + 0.621f * q, y - 0.272f * i - 0.647f * q, y - 1.106f * i + 1.703f * q, 1};
+    }
     float Hue() const { return std::atan2(q, i); }
 };
 
@@ -56,7 +59,9 @@ Color hex(const Json& j, const char* key) {
     std::string text = TextOf(j, key, "#FFFFFF");
     return Hex(static_cast<unsigned>(std::strtoul(text.c_str() + 1, nullptr, 16)));
 }
-float number(const Json& j, const char* key, float otherwise) { return static_cast<float>(NumberOf(j, key, otherwise)); }
+float number(const Json& j, const char* key, float otherwise) {
+    return static_cast<float>(NumberOf(j, key, otherwise));
+}
 
 struct Recolour {
     float hue, saturation, light, gamma, alpha, amount;
@@ -65,14 +70,21 @@ struct Recolour {
     bool only, neutral;
 
     explicit Recolour(const Json& j)
-        : hue(number(j, "hue", 0) * 3.14159265f / 180), saturation(number(j, "sat", 1)), light(number(j, "light", 1)),
-          gamma(number(j, "gamma", 1)), alpha(number(j, "alpha", 1)),
-          amount(j.contains("tint") ? number(j, "amount", 0.75f) : 0), tint(hex(j, "tint")), tintLight(Tone(tint).y),
-          onlyHue(Tone(hex(j, "only")).Hue()), only(j.contains("only")),
+        : hue(number(j, "hue", 0) * 3.14159265f / 180),
+          saturation(number(j, "sat", 1)),
+          light(number(j, "light", 1)),
+          gamma(number(j, "gamma", 1)),
+          alpha(number(j, "alpha", 1)),
+          amount(j.contains("tint") ? number(j, "amount", 0.75f) : 0),
+          tint(hex(j, "tint")),
+          tintLight(Tone(tint).y),
+          onlyHue(Tone(hex(j, "only")).Hue()),
+          only(j.contains("only")),
           neutral(hue == 0 && saturation == 1 && light == 1 && gamma == 1 && alpha == 1 && amount == 0) {}
 
     float tinted(float channel, float y) const {  // light and shade stay: dark is deep in the tint, light is white
-        return y < tintLight ? channel * y / tintLight : channel + (1 - channel) * (y - tintLight) / (1.001f - tintLight);
+        return y < tintLight ? channel * y / tintLight
+                             : channel + (1 - channel) * (y - tintLight) / (1.001f - tintLight);
     }
     Color operator()(const Color& old) const {
         Tone was(old), t = was;
@@ -102,10 +114,13 @@ struct Recolour {
 void stripes(Sheet& s, bool upright) {
     for (int i = -1; i <= 1; ++i) {
         float middle = size / 2 + 14 + static_cast<float>(i) * 62, bend = static_cast<float>(i) * 0.05f / 128;
-        s.Shape(s.Area(), [=](float x, float y) {
-            float across = upright ? x : y, along = (upright ? y : x) - 128;
-            return std::fabs(across - (upright ? 1 : -1) * bend * along * along - middle) - 13;
-        }, [](float, float, float) { return Hex(0xFFFFFF, 0.8f); });
+        s.Shape(
+            s.Area(),
+            [=](float x, float y) {
+                float across = upright ? x : y, along = (upright ? y : x) - 128;
+                return std::fabs(across - (upright ? 1 : -1) * bend * along * along - middle) - 13;
+            },
+            [](float, float, float) { return Hex(0xFFFFFF, 0.8f); });
     }
 }
 void rainbow(Sheet& s) {
@@ -121,10 +136,13 @@ void ice(Sheet& s) {  // clear in the middle: what is frozen must be recognised
         Color c = Mix(Mix(Hex(0xC9F1FF, 0.4f), Hex(0x58B4F2, 0.4f), t), Hex(0x3FA2EA, 0.85f), 0.8f * Ease(-34, -12, d));
         c = Mix(c, Hex(0xFFFFFF, 0.98f), Ease(-17, -9, d) * (1 - 0.45f * t));
         float beam = std::fabs(std::fmod(x + y * 0.55f + 900, 256) - 74);
-        return Mix(c, Hex(0xFFFFFF, 0.8f), 0.5f * (1 - Ease(14, 17, beam)) + 0.35f * (1 - Ease(4, 6, std::fabs(beam - 30))));
+        return Mix(c, Hex(0xFFFFFF, 0.8f),
+                   0.5f * (1 - Ease(14, 17, beam)) + 0.35f * (1 - Ease(4, 6, std::fabs(beam - 30))));
     });
-    static const std::vector<Vector2> cracks[] = {{{196, 20}, {172, 62}, {190, 92}, {160, 128}}, {{172, 62}, {140, 74}},
-                                                  {{30, 190}, {70, 178}, {92, 204}, {130, 196}}, {{92, 204}, {84, 236}}};
+    static const std::vector<Vector2> cracks[] = {{{196, 20}, {172, 62}, {190, 92}, {160, 128}},
+                                                  {{172, 62}, {140, 74}},
+                                                  {{30, 190}, {70, 178}, {92, 204}, {130, 196}},
+                                                  {{92, 204}, {84, 236}}};
     for (auto& crack : cracks)
         for (size_t i = 1; i < crack.size(); ++i) {
             s.Line(crack[i - 1] + Vector2{0, 3}, crack[i] + Vector2{0, 3}, 4.4f, Hex(0x3C93CF, 0.45f));
@@ -149,7 +167,8 @@ Sheet find(const std::string& name) {
 Sheet placed(const Sheet& s, float x, float y, float scale) {
     int side = static_cast<int>(size * scale);
     Sheet out(MasterSize, MasterSize);
-    out.Draw(s.Resized(side, side), static_cast<int>(size * (0.5f + x - scale / 2)), static_cast<int>(size * (0.5f + y - scale / 2)));
+    out.Draw(s.Resized(side, side), static_cast<int>(size * (0.5f + x - scale / 2)),
+             static_cast<int>(size * (0.5f + y - scale / 2)));
     return out;
 }
 
@@ -177,7 +196,8 @@ Sheet compose(const Json& j) {
 
 Sheet tile(const std::string& name) {
     float hue = static_cast<float>(std::hash<std::string>()(name) % 360) * 3.14159265f / 180;
-    Color c{0.78f + 0.16f * std::cos(hue), 0.76f + 0.16f * std::cos(hue - 2.1f), 0.8f + 0.16f * std::cos(hue + 2.1f), 1};
+    Color c{0.78f + 0.16f * std::cos(hue), 0.76f + 0.16f * std::cos(hue - 2.1f), 0.8f + 0.16f * std::cos(hue + 2.1f),
+            1};
     Sheet s(MasterSize, MasterSize), sparkle = placed(load("2728"), 0, 0, 0.56f);
     s.RoundBox({8, 8, 240, 240}, 60, Lighter(c, 0.45f), c);
     for (Color& p : sparkle.pixels) p = {p.a, p.a, p.a, p.a};

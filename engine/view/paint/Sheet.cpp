@@ -18,7 +18,7 @@ float FromPolygon(float x, float y, const std::vector<Vector2>& corners) {
     for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
         Vector2 a = corners[i], b = corners[j], way = b - a, to = Vector2{x, y} - a;
         nearest = std::min(nearest, FromLine(x, y, a, b));
-        bool below = y >= a.y, above = y < b.y, left = way.x * to.y > way.y * to.x;
+        bool below = y >= a.y, above = y<b.y, left = way.x * to.y> way.y * to.x;
         if (below == above && above == left) side = -side;
     }
     return side * nearest;
@@ -46,13 +46,15 @@ void Sheet::RoundBox(const Box& b, float radius, const Color& top, const Color& 
 }
 
 void Sheet::Ellipse(const Box& b, const Color& top, const Color& bottom) {
-    Shape(b, [&](float x, float y) { return FromEllipse(x, y, b); },
-          [&](float, float y, float) { return Mix(top, bottom, Clamp01((y - b.y) / b.h)); });
+    Shape(
+        b, [&](float x, float y) { return FromEllipse(x, y, b); },
+        [&](float, float y, float) { return Mix(top, bottom, Clamp01((y - b.y) / b.h)); });
 }
 
 void Sheet::Line(Vector2 a, Vector2 b, float thick, const Color& c) {
-    Shape(Around({a, b}).Grown(thick), [&](float x, float y) { return FromLine(x, y, a, b) - thick / 2; },
-          [&](float, float, float) { return c; });
+    Shape(
+        Around({a, b}).Grown(thick), [&](float x, float y) { return FromLine(x, y, a, b) - thick / 2; },
+        [&](float, float, float) { return c; });
 }
 
 void Sheet::Shadow(const Box& b, float radius, float blur, const Color& c) {
@@ -76,7 +78,8 @@ void Sheet::Draw(const Sheet& s, int left, int top, float alpha) {
             const Color& c = s.At(x, y);
             Color& p = At(left + x, top + y);
             float rest = 1 - c.a * alpha;
-            p = {p.r * rest + c.r * alpha, p.g * rest + c.g * alpha, p.b * rest + c.b * alpha, p.a * rest + c.a * alpha};
+            p = {p.r * rest + c.r * alpha, p.g * rest + c.g * alpha, p.b * rest + c.b * alpha,
+                 p.a * rest + c.a * alpha};
         }
 }
 
@@ -86,7 +89,8 @@ float weight(float x) {  // a soft cubic that keeps edges
     x = std::fabs(x);
     constexpr float b = 0.1f, k = 0.45f;
     if (x < 1) return ((12 - 9 * b - 6 * k) * x * x * x + (-18 + 12 * b + 6 * k) * x * x + (6 - 2 * b)) / 6;
-    if (x < 2) return ((-b - 6 * k) * x * x * x + (6 * b + 30 * k) * x * x + (-12 * b - 48 * k) * x + (8 * b + 24 * k)) / 6;
+    if (x < 2)
+        return ((-b - 6 * k) * x * x * x + (6 * b + 30 * k) * x * x + (-12 * b - 48 * k) * x + (8 * b + 24 * k)) / 6;
     return 0;
 }
 
@@ -97,7 +101,8 @@ Sheet turnedAndScaled(const Sheet& s, int length) {
     std::vector<float> weights;
     for (int i = 0; i < length; ++i) {
         float middle = (static_cast<float>(i) + 0.5f) * step, total = 0;
-        int first = std::max(0, static_cast<int>(middle - 2 * wide)), last = std::min(s.w - 1, static_cast<int>(middle + 2 * wide));
+        int first = std::max(0, static_cast<int>(middle - 2 * wide)),
+            last = std::min(s.w - 1, static_cast<int>(middle + 2 * wide));
         weights.clear();
         for (int k = first; k <= last; ++k) {
             weights.push_back(weight((static_cast<float>(k) + 0.5f - middle) / wide));
@@ -108,7 +113,8 @@ Sheet turnedAndScaled(const Sheet& s, int length) {
             const Color* from = &s.At(first, y);
             for (size_t k = 0; k < weights.size(); ++k) {
                 float part = weights[k] / total;
-                sum = {sum.r + from[k].r * part, sum.g + from[k].g * part, sum.b + from[k].b * part, sum.a + from[k].a * part};
+                sum = {sum.r + from[k].r * part, sum.g + from[k].g * part, sum.b + from[k].b * part,
+                       sum.a + from[k].a * part};
             }
             float a = Clamp01(sum.a);
             out.At(y, i) = {std::clamp(sum.r, 0.f, a), std::clamp(sum.g, 0.f, a), std::clamp(sum.b, 0.f, a), a};
@@ -196,7 +202,9 @@ Texture::Pixels Sheet::Pixels() const {
             const Color& c = At(x, y);
             if (c.a < 0.002f) continue;
             float dither = (static_cast<float>(bayer[y & 3][x & 3]) + 0.5f) / 16;  // long gradients show no bands
-            auto part = [&](float v) { return static_cast<uint32_t>(std::min(255.f, Clamp01(v / c.a) * 255 + dither)); };
+            auto part = [&](float v) {
+                return static_cast<uint32_t>(std::min(255.f, Clamp01(v / c.a) * 255 + dither));
+            };
             out[static_cast<size_t>(y * w + x)] =
                 static_cast<uint32_t>(c.a * 255 + 0.5f) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
         }

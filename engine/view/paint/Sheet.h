@@ -63,32 +63,35 @@ public:
         });
     }
     template <class F> void Each(const Box& area, F f) {  // f(x, y, middle x, middle y)
-        int left = std::max(0, static_cast<int>(std::floor(area.x))), top = std::max(0, static_cast<int>(std::floor(area.y)));
+        int left = std::max(0, static_cast<int>(std::floor(area.x))),
+            top = std::max(0, static_cast<int>(std::floor(area.y)));
         int right = std::min(w, static_cast<int>(std::ceil(area.x + area.w)));
         int bottom = std::min(h, static_cast<int>(std::ceil(area.y + area.h)));
         for (int y = top; y < bottom; ++y)
             for (int x = left; x < right; ++x) f(x, y, static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
     }
     template <class Paint> void RoundBox(const Box& b, float radius, Paint color) {
-        Shape(b, [=](float x, float y) { return FromRoundBox(x, y, b, radius); }, color);
+        Shape(
+            b, [=](float x, float y) { return FromRoundBox(x, y, b, radius); }, color);
     }
     void RoundBox(const Box& b, float radius, const Color& top, const Color& bottom);
     void RoundBox(const Box& b, float radius, const Color& c) { RoundBox(b, radius, c, c); }
     void Ellipse(const Box& b, const Color& top, const Color& bottom);
     template <class Paint> void Polygon(const std::vector<Vector2>& corners, float round, Paint color, float soft = 1) {
         Box b = Around(corners).Grown(round);
-        Shape(b, [&](float x, float y) { return FromPolygon(x, y, corners) - round; }, color, soft);
+        Shape(
+            b, [&](float x, float y) { return FromPolygon(x, y, corners) - round; }, color, soft);
     }
     void Line(Vector2 a, Vector2 b, float thick, const Color& c);
-    void Shadow(const Box& b, float radius, float blur, const Color& c);       // of a rounded box
-    void Glow(const Box& b, const Color& c, float power = 1.6f);               // an ellipse that fades out
+    void Shadow(const Box& b, float radius, float blur, const Color& c);  // of a rounded box
+    void Glow(const Box& b, const Color& c, float power = 1.6f);          // an ellipse that fades out
     void Draw(const Sheet& s, int x, int y, float alpha = 1);
 
     Sheet Resized(int width, int height) const;
     Sheet Blurred(float sigma) const;
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;
-    Sheet Widened(int width) const;     // repeats the middle column
+    Sheet Widened(int width) const;  // repeats the middle column
     Texture::Pixels Pixels() const;
     static Box Around(const std::vector<Vector2>& corners);
 };

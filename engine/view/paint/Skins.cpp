@@ -57,7 +57,8 @@ Skin panel(int w, int h, const Palette& rim) {
         Box body = inner(b, thick + 5);
         s.RoundBox(body, radius - thick - 5, [&](float, float y, float d) {
             float t = part(y, body);
-            return Mix(Mix(paper.top, paper.bottom, Ease(0.1f, 1, t)), paper.lip, 0.5f * Ease(-16, 0, d) * Ease(0, 1, t));
+            return Mix(Mix(paper.top, paper.bottom, Ease(0.1f, 1, t)), paper.lip,
+                       0.5f * Ease(-16, 0, d) * Ease(0, 1, t));
         });
     });
 }
@@ -116,10 +117,10 @@ Skin ribbon(int w, int h, const Palette& p) {
     for (bool right : {false, true}) {
         auto at = [&](float x, float y) { return Vector2{right ? width - x : x, y}; };
         float top = band.y + 20, low = bottom + 16;
-        s.sheet.Polygon({at(margin + 6, top + 4), at(left + 40, top + 4), at(left + 40, low - 4), at(margin + 6, low - 4),
-                         at(margin + 32, (top + low) / 2)}, 4, [&](float, float y, float) {
-                            return Mix(Mix(p.bottom, p.lip, 0.25f), p.lip, (y - top) / (low - top));
-                        });
+        s.sheet.Polygon(
+            {at(margin + 6, top + 4), at(left + 40, top + 4), at(left + 40, low - 4), at(margin + 6, low - 4),
+             at(margin + 32, (top + low) / 2)},
+            4, [&](float, float y, float) { return Mix(Mix(p.bottom, p.lip, 0.25f), p.lip, (y - top) / (low - top)); });
         s.sheet.Polygon({at(left + 2, bottom - 4), at(left + 40, bottom - 4), at(left + 40, low - 1)}, 1,
                         [&](float, float, float) { return Darker(p.lip, 0.35f); });
     }
@@ -163,7 +164,8 @@ Skin rays(int w, int h) {  // behind a picture that matters
 // White strokes with a darker copy below them, as on buttons.
 Skin sign(int w, int h, const Palette& p, float reach, float thick, bool turned) {
     Skin s{Sheet(w, h)};
-    auto size = static_cast<float>(w), x = size / 2, y = static_cast<float>(h) / 2, r = size * reach, side = turned ? r : 0;
+    auto size = static_cast<float>(w), x = size / 2, y = static_cast<float>(h) / 2, r = size * reach,
+         side = turned ? r : 0;
     auto strokes = [&](float middle, float width, const Color& c) {
         s.sheet.Line({x - r, middle - side}, {x + r, middle + side}, width, c);
         s.sheet.Line({x - side, middle + r}, {x + side, middle - r}, width, c);
@@ -188,17 +190,21 @@ float half(int h) { return static_cast<float>(h) / 2; }
 
 const std::map<std::string, Kind>& kinds() {
     static const std::map<std::string, Kind> all{
-        {"button", {[](int w, int h, const Palette& p) { return button(w, h, p, std::min(half(h) * 0.72f, 40.f)); }, "quiet"}},
+        {"button",
+         {[](int w, int h, const Palette& p) { return button(w, h, p, std::min(half(h) * 0.72f, 40.f)); }, "quiet"}},
         {"round", {[](int w, int h, const Palette& p) { return button(w, h, p, half(h)); }, "second"}},
         {"panel", {panel, "panel"}},
         {"card", {[](int w, int h, const Palette& p) { return card(w, h, p, 32); }, "card"}},
-        {"plate", {[](int w, int h, const Palette& p) { return card(w, h, p, static_cast<float>(w) * 0.32f); }, "plate"}},
+        {"plate",
+         {[](int w, int h, const Palette& p) { return card(w, h, p, static_cast<float>(w) * 0.32f); }, "plate"}},
         {"well", {[](int w, int h, const Palette& p) { return well(w, h, p, 30); }, "well"}},
         {"pill", {[](int w, int h, const Palette& p) { return pill(w, h, p.top, p.bottom, p.lip, 4); }, "pill"}},
         {"badge", {[](int w, int h, const Palette& p) { return pill(w, h, p.top, p.bottom, White, 4); }, "danger"}},
-        {"dark", {[](int w, int h, const Palette&) {
-             return pill(w, h, Hex(0x5A2C50, 0.72f), Hex(0x3A1A3C, 0.72f), Hex(0xFFFFFF, 0.25f), 3);
-         }, "shade"}},
+        {"dark",
+         {[](int w, int h, const Palette&) {
+              return pill(w, h, Hex(0x5A2C50, 0.72f), Hex(0x3A1A3C, 0.72f), Hex(0xFFFFFF, 0.25f), 3);
+          },
+          "shade"}},
         {"track", {track, "track"}},
         {"bar", {bar, "primary"}},
         {"ribbon", {ribbon, "ribbon"}},
