@@ -152,3 +152,16 @@ TEST_F(Falling, BlockedAndHeldCellsWait) {
     Settle(b.map);
     EXPECT_BOARD(b.map, ". \n A");
 }
+
+TEST_F(Falling, EndsInRingsOfDirections) {
+    for (const char* object : {"EMPTY", "AIR"}) {
+        VEraseMapData page = PageOf(2, 3, "EMPTY");
+        page.dropDirections = {VDirection::RIGHT, VDirection::LEFT, VDirection::NONE,
+                               VDirection::NONE,  VDirection::NONE, VDirection::NONE};
+        page.layers[0].elements[0] = page.layers[0].elements[1] = object;
+        VEraseMap map(page, nullptr, true);
+        Logged("shuffleRound");
+        Logged("<");  // indices that lead back
+        EXPECT_GE(Settle(map), 0) << Drawn(map);
+    }
+}
