@@ -209,7 +209,8 @@ N Creator::DropElement(VEraseMap& board, VCoordinate position, bool inBonus, Cre
 N Creator::GetExceptElement(const VEraseMap& board, VCoordinate p) const {
     N name = N::NULL_;
     int run = 0;
-    for (VDirection d = board.GetCellDirection(p, true); d != VDirection::NONE;) {
+    VDirection d = board.GetCellDirection(p, true);
+    for (int steps = board.width * board.height; d != VDirection::NONE && steps > 0; --steps) {
         p = p + d;
         if (const VEraseCell* cell = board.GetCell(p)) {
             if (cell->isFrozen) break;

@@ -87,8 +87,8 @@ VCoordinate VEraseMap::GetTopCoordinate(VCoordinate co, VEraseTopType& type, boo
         if (IsObjectCanLink(n) && !HasBambooBetween(n, co)) break;
     }
     if (b == co) return VCoordinate::invalid;
-    while (b != VCoordinate::invalid && IsAirCell(b)) type = VEraseTopType::AIR, b = GetTopAirCoordinate(b);
-    return b;
+    for (int i = 0; i < airCells.Count() && IsAirCell(b); ++i) type = VEraseTopType::AIR, b = GetTopAirCoordinate(b);
+    return IsAirCell(b) ? VCoordinate::invalid : b;
 }
 VCoordinate VEraseMap::GetTopAirCoordinate(VCoordinate co) const {
     D d = GetCellDirection(co, true);

@@ -117,6 +117,7 @@ struct VEraseMap::Fill {
             if (owed >= 1) {
                 map.SetElement(co, map.factory.Create(main, carried), true);
                 if (owed - 1 >= uncovered || !VPatternUtil::HasEasyPattern(map, co, false)) {
+                    map.creator.CountDropElement(main, false, false);
                     --owed, --uncovered;
                     continue;
                 }
@@ -141,8 +142,10 @@ void VEraseMap::CreateRandomElement(VCoordinate co, std::string param, bool only
     if (param.empty()) param = GetElementParam(name);
     E* e = factory.Create(name, param);
     SetElement(co, e, true);
-    for (int i = 0; i < tries && e->layer == L::OBJECT && VPatternUtil::HasEasyPattern(*this, co, false); ++i)
+    for (int i = 0; i < tries && e->layer == L::OBJECT && VPatternUtil::HasEasyPattern(*this, co, false); ++i) {
+        creator.CountEraseElement(e->name, false);
         SetElement(co, e = factory.Create(creator.InitElement(co, onlyNormal), param), true);
+    }
     if (e->group != VElementGroup::NORMAL) return;
     if (N cover = creator.RollJelly(co); cover != N::NULL_) {
         E* jelly = factory.Create(cover);

@@ -25,14 +25,12 @@ TEST_F(Falling, PiecesFallAndSlideUntilTheyRest) {
     struct {
         const char *before, *after;
     } cases[] = {
-        {"A \n . \n .", ". \n . \n A"},
-        {"A \n B \n . \n C", ". \n A \n B \n C"},
-        {"A \n _ \n .", "A \n _ \n ."},                      // nothing falls over a gap
-        {"A \n ~ \n .", ". \n ~ \n A"},                      // but through air
-        {"Aj \n . \n .", ". \n . \n Aj"},                    // jelly falls with its piece
-        {"Ai \n . ", "Ai \n ."},
-        {"Au \n . ", ". \n Au"},
-        {"An \n . ", ".n \n A"},                             // a net stays and lets it through
+        {"A \n . \n .", ". \n . \n A"},   {"A \n B \n . \n C", ". \n A \n B \n C"},
+        {"A \n _ \n .", "A \n _ \n ."},    // nothing falls over a gap
+        {"A \n ~ \n .", ". \n ~ \n A"},    // but through air
+        {"Aj \n . \n .", ". \n . \n Aj"},  // jelly falls with its piece
+        {"Ai \n . ", "Ai \n ."},          {"Au \n . ", ". \n Au"},
+        {"An \n . ", ".n \n A"},  // a net stays and lets it through
         {"A \n .s ", ". \n As"},
     };
     for (auto& c : cases) {
@@ -48,7 +46,7 @@ TEST_F(Falling, RefillsFromAboveAndPastObstacles) {
         const char* empty;  // cells that stay so
     } cases[] = {
         {". . . \n . . . \n . . .", ""},
-        {". . . \n . s . \n . . .", ""},          // below the stone they slide in
+        {". . . \n . s . \n . . .", ""},  // below the stone they slide in
         {". . . \n s s s \n . . .", "<0,0><1,0><2,0>"},
         {". s . \n . . . \n . . .", ""},
         {". _ . \n . . . \n . . .", ""},
@@ -62,5 +60,108 @@ TEST_F(Falling, RefillsFromAboveAndPastObstacles) {
             if (b.map.IsInside(co) && !b.map.GetElement(co, VElementLayer::OBJECT)) empty += co.ToString();
         EXPECT_EQ(empty, c.empty) << c.before << Drawn(b.map);
         EXPECT_TRUE(b.map.IsDropStable());
+    }
+}
+
+TEST_F(Falling, NewPiecesKeepTheirDistance) {
+    TextBoard b(". \n . \n . \n .", true);
+    flow.eraseMap = &b.map;
+    flow.IsAiRun = true;
+    VDropSegment drop;
+    drop.Init(flow, false);
+    std::string came;
+    size_t before = 0;
+    for (int tick = 1; tick <= 40; ++tick) {
+        drop.FallOneTick();
+        size_t now = 0;
+        for (VCoordinate co : b.map.Area().Columns()) now += b.map.GetElement(co, VElementLayer::OBJECT) != nullptr;
+        if (now != std::exchange(before, now)) came += std::to_string(tick) + " ";
+    }
+    EXPECT_EQ(came, "1 8 15 22 ");
+}
+
+TEST_F(Falling, FollowsDirectionsHolesAndAreas) {
+    auto moves = [](VEraseMap& map, VCoordinate from) {
+        std::string text;
+        auto* e = map.GetElement(from, VElementLayer::OBJECT);
+        map.UpdateDropState();
+        bool finished;
+        map.DropOneSeg(finished, false);
+        for (; e->dropInfo.hasMove(); e->dropInfo.finishCurrentMove()) {
+            auto& m = e->dropInfo.currentMove();
+            text += Format("{0} {1}{2} {3}; ", m.dropType, m.from.ToString(), m.to.ToString(), m.state);
+        }
+        return text;
+    };
+    VEraseMapData page = PageOf(3, 3, "EMPTY");
+    page.genPositions.clear();
+    page.dropDirections.assign(9, VDirection::RIGHT);
+    page.wormHole.emplace_back();
+    page.wormHole[0].from = {2, 1}, page.wormHole[0].to = {0, 0};
+    page.layers[0].elements[0 + 1 * 3] = page.layers[0].elements[2 + 1 * 3] = "NORMAL_A";
+    auto build = [&] { return VEraseMap(page, nullptr, true); };
+    VEraseMap right = build(), hole = build();
+    Logged("shuffleRound");
+    EXPECT_EQ(moves(right, {0, 1}), "NORMAL <0,1><1,1> 0; ");
+    EXPECT_EQ(moves(hole, {2, 1}), "TRANS <2,1><3,1> 1; TRANS <-1,0><0,0> 2; ");
+
+    VEraseMapData big = PageOf(1, 4, "EMPTY");
+    big.subAreaHeight = 2;
+    big.basePoint = {0, 2};
+    big.subAreas.emplace_back();
+    big.layers[0].elements[2] = "NORMAL_A";
+    VEraseMap pages(big, nullptr, true);
+    pages.MoveToNextArea();
+    EXPECT_EQ(moves(pages, {0, 2}), "ENTER_SUBAREA <0,2><0,1> 0; ");
+}
+
+TEST_F(Falling, TurnsFreshPiecesIntoCollectables) {
+    VEraseMapData page = PageOf(4, 6, "EMPTY");
+    page.collectionTarget.isTarget = true;
+    page.collectionTarget.min = 2, page.collectionTarget.total = 3;
+    page.collectionTarget.elements = {"COLLECTION2"};
+    page.collectionTarget.genPos = {{1, 5}, {2, 5}};
+    VEraseMap map(page, nullptr, true);
+    Logged("shuffleRound");
+    flow.IsAiRun = true;
+    EXPECT_GE(Settle(map), 0);
+    EXPECT_EQ(map.CountElementOfName(VElementName::COLLECTION2, VElementLayer::OBJECT), 2) << Drawn(map);
+    EXPECT_EQ(map.creator.collectionCreator.droped, 2);
+}
+
+TEST_F(Falling, SteersAnAreaThatIsShortOfEveryColour) {
+    for (int seed = 1; seed <= 30; ++seed) {
+        VEraseRandom::generator.SetSeed(seed * 77);
+        TextBoard b(". . . \n s s s \n s s s", true);
+        EXPECT_GE(Settle(b.map), 0);
+        EXPECT_EQ(b.At(0, 2).name, b.At(1, 2).name) << Drawn(b.map);
+        EXPECT_EQ(b.At(0, 2).name, b.At(2, 2).name) << Drawn(b.map);
+    }
+}
+
+TEST_F(Falling, BlockedAndHeldCellsWait) {
+    TextBoard b("A \n .");
+    ++b.map.GetCell({0, 0})->BlockCount;
+    Settle(b.map);
+    EXPECT_BOARD(b.map, "A \n .");
+    --b.map.GetCell({0, 0})->BlockCount;
+    ++b.map.GetCell({0, 1})->BlockCount;
+    Settle(b.map);
+    EXPECT_BOARD(b.map, "A \n .");
+    --b.map.GetCell({0, 1})->BlockCount;
+    Settle(b.map);
+    EXPECT_BOARD(b.map, ". \n A");
+}
+
+TEST_F(Falling, EndsInRingsOfDirections) {
+    for (const char* object : {"EMPTY", "AIR"}) {
+        VEraseMapData page = PageOf(2, 3, "EMPTY");
+        page.dropDirections = {VDirection::RIGHT, VDirection::LEFT, VDirection::NONE,
+                               VDirection::NONE,  VDirection::NONE, VDirection::NONE};
+        page.layers[0].elements[0] = page.layers[0].elements[1] = object;
+        VEraseMap map(page, nullptr, true);
+        Logged("shuffleRound");
+        Logged("<");  // indices that lead back
+        EXPECT_GE(Settle(map), 0) << Drawn(map);
     }
 }

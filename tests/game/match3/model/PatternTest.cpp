@@ -4,14 +4,16 @@
 using namespace VMatch3;
 struct Patterns : Game {};
 
-static std::string text(const VErasePattern& p) { return Format("{0} {1} {2}", p.name, p.elements.Count(), p.center.ToString()); }
+static std::string text(const VErasePattern& p) {
+    return Format("{0} {1} {2}", p.name, p.elements.Count(), p.center.ToString());
+}
 
 TEST_F(Patterns, TakeTheLargestShapeAndGrow) {
     struct {
         const char* drawn;
         std::vector<std::string> found;
     } cases[] = {
-        {"A A . \n . A .", {}},                                         // a bend of three
+        {"A A . \n . A .", {}},  // a bend of three
         {". . A A A", {"THREE 3 <2,0>"}},
         {"A A A A", {"FOUR_ONE_LINE_H 4 <1,0>"}},
         {"A \n A \n A \n A", {"FOUR_ONE_LINE_V 4 <0,2>"}},
@@ -20,12 +22,12 @@ TEST_F(Patterns, TakeTheLargestShapeAndGrow) {
         {"A . . \n A . . \n A A A", {"L_STYLE 5 <0,0>"}},
         {". A . \n . A . \n A A A", {"T_STYLE 5 <1,0>"}},
         {". A . \n A A A \n . A .", {"CROSS_STYLE 5 <1,1>"}},
-        {". A . . \n A A A A \n . A . .", {"T_STYLE 6 <1,1>"}},           // grows by the rest of the row
+        {". A . . \n A A A A \n . A . .", {"T_STYLE 6 <1,1>"}},  // grows by the rest of the row
         {". . A . . \n A A A A A \n . . A . .", {"FIVE_ONE_LINE 7 <2,1>"}},
         {"A A A B B B", {"THREE 3 <0,0>", "THREE 3 <3,0>"}},
         {"A A A . A A A A", {"THREE 3 <0,0>", "FOUR_ONE_LINE_H 4 <5,0>"}},
-        {"A A Ai A A", {}},                                             // frozen
-        {"A Aj Au", {"THREE 3 <0,0>"}},                                 // under jelly and in a bubble
+        {"A A Ai A A", {}},              // frozen
+        {"A Aj Au", {"THREE 3 <0,0>"}},  // under jelly and in a bubble
         {"t t t - - -", {}},
         {"p p p", {"THREE 3 <0,0>"}},
     };
@@ -69,7 +71,8 @@ TEST_F(Patterns, EasyOnesAgreeWithTheirQuickTests) {
         C A A C B
         A B C A A)");
     for (VCoordinate co : b.map.Area().Columns()) {
-        EXPECT_EQ(VPatternUtil::HasEasyPattern(b.map, co, true), VPatternUtil::FindEasyPattern(b.map, co, true).has_value());
+        EXPECT_EQ(VPatternUtil::HasEasyPattern(b.map, co, true),
+                  VPatternUtil::FindEasyPattern(b.map, co, true).has_value());
         for (VDirection d : {VDirection::RIGHT, VDirection::TOP}) {
             VCoordinate n = co + d;
             if (!b.map.IsInside(n)) continue;
@@ -91,7 +94,8 @@ TEST_F(Patterns, BlastsAreBlockedByWhatStandsBetween) {
     struct {
         VCoordinate to;
         bool blocked;
-    } cases[] = {{{0, 0}, false}, {{1, 1}, false}, {{2, 2}, true}, {{1, 2}, true}, {{1, 3}, false}, {{2, 0}, false}, {{3, 3}, false}};
+    } cases[] = {{{0, 0}, false}, {{1, 1}, false}, {{2, 2}, true}, {{1, 2}, true},
+                 {{1, 3}, false}, {{2, 0}, false}, {{3, 3}, false}};
     for (auto& c : cases) EXPECT_EQ(VPatternUtil::isExploreBlocked({0, 0}, c.to, b.map), c.blocked) << c.to.ToString();
     EXPECT_TRUE(VPatternUtil::isExploreBlocked({1, 0}, {1, 3}, b.map));
     EXPECT_FALSE(VPatternUtil::isExploreBlocked({1, 0}, {1, 1}, b.map));
