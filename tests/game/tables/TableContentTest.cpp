@@ -1,3 +1,7 @@
+#include <filesystem>
+#include <set>
+
+#include "engine/io/Files.h"
 #include "game/tables/VTableManager.h"
 
 // The tables that ship with the game.
@@ -20,6 +24,21 @@ TEST_F(TableContent, NamesOnlyTextsThatExist) {
     };
 #define LOOK(Name) look(VTableManager::Get##Name());
     TABLES(LOOK)
+}
+
+TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
+    std::set<std::string> ids{"TID_LANGUAGE_AVAILABLE"};  // may be missing
+    for (auto row : VTableManager::GetString().entries) ids.insert(row->Id);
+    for (auto& file : std::filesystem::recursive_directory_iterator("game")) {
+        std::string code = Files::Read(file.path()).value_or("");
+        for (size_t at = 0; (at = code.find("\"TID_", at)) != code.npos;) {
+            size_t end = code.find('"', ++at);
+            std::string id = code.substr(at, end - at);
+            auto first = ids.lower_bound(id);  // the id itself, or one that begins with it
+            EXPECT_TRUE(first != ids.end() && first->starts_with(id)) << file.path() << ": " << id;
+            at = end;
+        }
+    }
 }
 
 TEST_F(TableContent, NamesOnlyRowsThatExist) {
