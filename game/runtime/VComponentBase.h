@@ -24,5 +24,6 @@ protected:
     static void VError(const std::string& message);
 
 private:
+    float play(const Ref<SceneObject>& o, const std::string& name, float factor, Action callback);
     RoutineHandle _safeDelay;
 };
