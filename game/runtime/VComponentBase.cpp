@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
+#include "game/events/catalogue/DebugEvents.h"
 
 // The seconds that it takes, below 0 when there is no such clip.
 float VComponentBase::play(const Ref<SceneObject>& o, const std::string& name, float factor, Action callback) {
@@ -56,3 +57,7 @@ static std::string logLine(const std::string& message) {
 }
 void VComponentBase::VLog(const std::string& message) { Log::Info(logLine(message)); }
 void VComponentBase::VError(const std::string& message) { Log::Error(logLine(message)); }
+
+void VComponentBase::DEBUG_INFO(std::string key, std::string value) {
+    Send(GameEvents::DebugSetValue::Create(std::move(key), std::move(value)));
+}
