@@ -1,4 +1,4 @@
-// The start-up, task by task. Nothing more than one step happens in a frame, so that the login screen stays alive.
+// The start-up, task by task: one step a frame, so that the login screen stays alive.
 #pragma once
 #include <deque>
 

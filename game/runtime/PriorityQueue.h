@@ -38,11 +38,8 @@ public:
         return locked([&] { return m_data.empty() ? std::nullopt : std::optional<T>(*m_data.begin()); });
     }
     std::optional<T> pop() {
-        return locked([&] {
-            std::optional<T> first = top();
-            if (first) m_data.erase(m_data.begin());
-            return first;
-        });
+        return locked(
+            [&] { return m_data.empty() ? std::nullopt : std::optional<T>(m_data.extract(m_data.begin()).value()); });
     }
     bool remove(const T& t) {
         return locked([&] {
@@ -74,5 +71,5 @@ private:
         return f();
     }
     std::multiset<T, Less> m_data;
-    mutable std::recursive_mutex lock;
+    mutable std::mutex lock;
 };

@@ -1,30 +1,30 @@
 #include "game/runtime/VComponentBase.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
+#include "game/events/catalogue/DebugEvents.h"
 
-float VComponentBase::PlayAnimation(const std::string& name, Action callback, bool customTimescale) {
-    Ref<Animation> animation = Animation::For(object, name);
+// The seconds that it takes, below 0 when there is no such clip.
+float VComponentBase::play(const Ref<SceneObject>& o, const std::string& name, float factor, Action callback) {
+    Ref<Animation> animation = Animation::For(o, name);
     if (!animation) {
         callback();
-        return 0;
+        return -1;
     }
-    float factor = customTimescale ? timeScale : 1, seconds = factor * animation->Length(name);
+    float seconds = factor * animation->Length(name);
     animation->Play(name, 1 / factor);
     Delay(seconds, std::move(callback));
     return seconds;
 }
 
+float VComponentBase::PlayAnimation(const std::string& name, Action callback, bool customTimescale) {
+    return std::max(0.f, play(object, name, customTimescale ? timeScale : 1, std::move(callback)));
+}
+
 bool VComponentBase::PlayObjectAnimation(const Ref<SceneObject>& other, const std::string& name, Action callback) {
-    if (!other) return false;
-    Ref<Animation> animation = Animation::For(other, name);
-    if (!animation) {
-        callback();
-        return false;
-    }
-    animation->Play(name);
-    Delay(animation->Length(name), std::move(callback));
-    return true;
+    return other && play(other, name, 1, std::move(callback)) >= 0;
 }
 
 bool VComponentBase::StopObjectAnimation(const Ref<SceneObject>& other) {
@@ -57,3 +57,7 @@ static std::string logLine(const std::string& message) {
 }
 void VComponentBase::VLog(const std::string& message) { Log::Info(logLine(message)); }
 void VComponentBase::VError(const std::string& message) { Log::Error(logLine(message)); }
+
+void VComponentBase::DEBUG_INFO(std::string key, std::string value) {
+    Send(GameEvents::DebugSetValue::Create(std::move(key), std::move(value)));
+}

@@ -22,7 +22,9 @@ protected:
 
     static void VLog(const std::string& message);
     static void VError(const std::string& message);
+    static void DEBUG_INFO(std::string key, std::string value);  // a line of the debug dialog
 
 private:
+    float play(const Ref<SceneObject>& o, const std::string& name, float factor, Action callback);
     RoutineHandle _safeDelay;
 };

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "game/events/VEventManager.h"
+#include "game/events/catalogue/ShellEvents.h"
 
 std::string WorkflowNode::ToString() const {
     return Format("FlowNode:{0} Tag:{1} Done:{2} Break:{3}", ClassName(), Tag, Done, Break);
@@ -45,6 +47,14 @@ Routine ConcurrentYieldWorkflowNode::Wait() {
     auto& all = ConcurrentJobs;
     while (std::none_of(all.begin(), all.end(), broken) && !std::all_of(all.begin(), all.end(), done))
         co_await NextFrame();
+}
+
+WorkflowNodePopDialog::WorkflowNodePopDialog(VPopCondition condition) {
+    DoWork = loose([condition](Shared<WorkflowNode> self) {
+        auto occasion = PopDialogEvents::PopCondition::Create(condition);
+        occasion->onPopCompeletedHandle = loose([self] { self->Done = true; });
+        Send(occasion);
+    });
 }
 
 Routine YieldWorkflow::run(Shared<Workflow> workflow) {

@@ -7,9 +7,11 @@
 #pragma once
 #include "engine/core/Pointers.h"
 #include "engine/scene/Routine.h"
+#include "game/shell/popup/PopEnums.h"
 
 // What others need to end a step.
-struct IWorkflowNodeController {
+class IWorkflowNodeController {
+public:
     bool Done = false;
     bool Break = false;  // ends it, and drops the steps behind it
 };
@@ -65,6 +67,12 @@ public:
 private:
     Routine Wait() override;
     List<Shared<WorkflowNode>> ConcurrentJobs;
+};
+
+// Opens the dialogs that are due on this occasion, and is over when they are closed.
+class WorkflowNodePopDialog : public WorkflowNode {
+public:
+    explicit WorkflowNodePopDialog(VPopCondition condition);
 };
 
 class YieldWorkflow {

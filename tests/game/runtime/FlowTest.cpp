@@ -137,6 +137,23 @@ TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
     EXPECT_EQ(walker->log, "a b after ");
 }
 
+TEST_F(Flow, AWorkflowWaitsForTheDialogsOfAnOccasion) {
+    Callback<> closed;
+    Add<VGameEventComponent>()->Listen<PopDialogEvents::PopCondition>([&](PopDialogEvents::PopCondition& e) {
+        log += NameOf(e.condition);
+        closed = e.onPopCompeletedHandle;
+    });
+    YieldWorkflow workflow;
+    workflow.Append(Shared<WorkflowNodePopDialog>::Make(VPopCondition::enter_palace));
+    Add<Host>()->StartRoutine(workflow.Wait());
+    World::Run(1);
+    EXPECT_EQ(log, "enter_palace");
+    EXPECT_TRUE(workflow.IsWorking());
+    closed();
+    World::Frame();
+    EXPECT_FALSE(workflow.IsWorking());
+}
+
 TEST_F(Flow, AStateMachineFollowsItsCommands) {
     Offers offers(log);
     EXPECT_TRUE(Logged("[StateMachine]State:2 is aready added"));
