@@ -94,8 +94,8 @@ public:
     virtual EraseAnims BombErase(E&, const Cells&) { return {}; }
     virtual EraseAnims SuperBombErase(E& /*center*/, E& /*other*/, const Cells&) { return {}; }
     struct Rays {
-        Cells targets;
-        List<unsigned> delays, flyTimes;  // segments
+        Cells targets{};
+        List<unsigned> delays{}, flyTimes{};  // segments
         unsigned finishTime = 0;
         int color = 1;
     };

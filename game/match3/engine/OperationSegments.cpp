@@ -1,7 +1,6 @@
 #include "game/match3/engine/OperationSegments.h"
 
 #include "game/match3/engine/VEraseFlow.h"
-#include "game/match3/engine/VMatchSegment.h"
 #include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/engine/VStableUtil.h"
 
@@ -11,13 +10,16 @@ void VBlockOperationSegment::OnSegmentEnd() {
     if (--flow_->operationBlockCount == 0) flow_->listener->BlockOperationDone();
 }
 
-void VCellBlockSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
+void VCellMarkSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
     SegCount = length;
-    blockedCell_ = flow.eraseMap->GetCell(co);
-    if (blockedCell_) ++blockedCell_->BlockCount;
+    cell_ = flow.eraseMap->GetCell(co);
+    if (cell_) ++(cell_->*count_);
 }
-void VCellBlockSegment::OnSegmentEnd() {
-    if (blockedCell_) --blockedCell_->BlockCount;
+void VPreEraseSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
+    VCellMarkSegment::Init(flow, co, length);
+    VEraseElement* top = cell_ ? cell_->GetTopElement() : nullptr;
+    if (top && top->group == VElementGroup::BUTTON_CHAIN && cell_->preEraseCount >= top->level())
+        static_cast<VEraseButtonChainElement*>(top)->SetReadyToErase();  // it will not stand all that comes
 }
 
 void VDoubleTapSegment::OnSegmentTriggered() { tapElement_->SetCommonValue(VEraseElement::MATCHING, 1); }
@@ -27,8 +29,7 @@ void VDoubleTapSegment::OnSegmentEnd() {
     auto response = RspPtr::Make();
     flow_->DealOnePattern(VPatternHelper::DoubleTapPattern(tapElement_->coordinate), *response);
     flow_->PlayRsp(*response);
-    for (auto& m : response->patterns)
-        flow_->timeline.Insert<VMatchSegment>(m->segDelay, *flow_, m, nullptr, MatchingState::Manual);
+    flow_->InsertMatchSegments(response->patterns, MatchingState::Manual);
     VStableUtil::StablizeMoveDone(response, *flow_);
     flow_->listener->DoubleTapFinish();
 }

@@ -17,26 +17,43 @@ private:
     VEraseFlow* flow_ = nullptr;
 };
 
-class VCellBlockSegment : public VTimelineSegmentBase {
+// Raises a count of a cell, if there is one, from the moment it is queued until it ends.
+class VCellMarkSegment : public VTimelineSegmentBase {
 public:
-    VCellBlockSegment() : VTimelineSegmentBase(ETimelineSegmentType::CellBlock) {}
     void Init(VEraseFlow& flow, VCoordinate co, uint32_t length);
-    void OnSegmentEnd() override;
+    void OnSegmentEnd() override {
+        if (cell_) --(cell_->*count_);
+    }
+
+protected:
+    VCellMarkSegment(ETimelineSegmentType type, int VEraseCell::*count) : VTimelineSegmentBase(type), count_(count) {}
+    VEraseCell* cell_ = nullptr;
 
 private:
-    VEraseCell* blockedCell_ = nullptr;
+    int VEraseCell::*const count_;
+};
+class VCellBlockSegment : public VCellMarkSegment {
+public:
+    VCellBlockSegment() : VCellMarkSegment(ETimelineSegmentType::CellBlock, &VEraseCell::BlockCount) {}
+};
+class VRocketTargetSegment : public VCellMarkSegment {  // a rocket is on its way there
+public:
+    VRocketTargetSegment() : VCellMarkSegment(ETimelineSegmentType::RocketTarget, &VEraseCell::rocketTarget) {}
+};
+class VPreEraseSegment : public VCellMarkSegment {  // a wave is
+public:
+    VPreEraseSegment() : VCellMarkSegment(ETimelineSegmentType::PreErase, &VEraseCell::preEraseCount) {}
+    void Init(VEraseFlow& flow, VCoordinate co, uint32_t length);
 };
 
 class VDelaySegment : public VTimelineSegmentBase {
 public:
     VDelaySegment() : VTimelineSegmentBase(ETimelineSegmentType::Delay) {}
-    void Init(std::function<void()> callback) { callback_ = std::move(callback); }
-    void OnSegmentTriggered() override {
-        if (callback_) std::exchange(callback_, nullptr)();
-    }
+    void Init(Action callback) { callback_ = std::move(callback); }
+    void OnSegmentTriggered() override { std::exchange(callback_, nullptr)(); }
 
 private:
-    std::function<void()> callback_;
+    Action callback_;
 };
 
 class VDoubleTapSegment : public VTimelineSegmentBase {

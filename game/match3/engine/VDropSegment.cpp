@@ -1,7 +1,6 @@
 #include "game/match3/engine/VDropSegment.h"
 
 #include "game/match3/engine/VEraseFlow.h"
-#include "game/match3/engine/VMatchSegment.h"
 #include "game/match3/engine/VSegmentConfig.h"
 #include "game/match3/engine/VStableUtil.h"
 
@@ -10,18 +9,14 @@ using E = VEraseElement;
 
 void VDropSegment::OnSegmentTriggered() {
     if (flow_->isWaitingForInput) return;
-    auto start = [&](const Msgs& messages) {
-        for (auto& m : messages)
-            flow_->timeline.Insert<VMatchSegment>(m->segDelay, *flow_, m, nullptr, MatchingState::Defualt);
-    };
     VEraseMsgResponse response;
     if (VStableUtil::StablizeDropDone(response, *flow_)) {
         flow_->PlayRsp(response);
-        start(response.patterns);
+        flow_->InsertMatchSegments(response.patterns);
     }
     if (FallOneTick()) return;
     Msgs matches = flow_->AutoMatchPattern();
-    if (!matches.empty()) return start(matches);
+    if (!matches.empty()) return flow_->InsertMatchSegments(matches);
     if (flow_->timeline.AllSegmentCount() == 1) flow_->ChainOver(isFirstDrop_);
 }
 void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }

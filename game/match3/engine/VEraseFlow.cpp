@@ -1,7 +1,11 @@
 #include "game/match3/engine/VEraseFlow.h"
 
-#include "game/match3/engine/VMatchSegment.h"
+#include "game/match3/engine/OperationSegments.h"
+#include "game/match3/engine/VDropSegment.h"
+#include "game/match3/engine/VMsgUtil.h"
+#include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/engine/VStableUtil.h"
+#include "game/match3/engine/VSwapSegment.h"
 
 namespace VMatch3 {
 VEraseFlow::VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* host)
@@ -10,6 +14,52 @@ VEraseFlow::VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseF
     listener = host ? host : &nobody;
 }
 
+// ---- the host ----
+void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
+    eraseMap = &map, hasBonusMode_ = hasBonusMode;
+    bonusMode = BonusMode::INIT;
+    autoEraseRound = operationBlockCount = 0;  // segments of the page before end without a word
+    isRunning = true, isWaitingForInput = hasEnded_ = false;
+    VPatternHelper::Reset();
+    timeline.StartTimeline();
+    VStableUtil::StablizeInit(*this);
+    timeline.Insert<VDropSegment>(0, *this, true);
+}
+
+bool VEraseFlow::Swap(VCoordinate from, VCoordinate to) {
+    if (!eraseMap->CanSwap(from, to)) return false;
+    bool isValid = timeline.Insert<VSwapSegment>(0, *this, from, to).isValid();
+    if (isValid) leaveInput();
+    return isValid;
+}
+bool VEraseFlow::DoubleTap(VCoordinate co) {
+    VEraseCell* cell = eraseMap->GetCell(co);
+    VEraseElement* target = cell ? cell->MsgTarget(MSG_DOUBLE_TAP) : nullptr;
+    if (!target) return false;
+    leaveInput();
+    timeline.Insert<VDoubleTapSegment>(0, *this, *target);
+    return true;
+}
+
+void VEraseFlow::Continue() {
+    hasEnded_ = false, bonusMode = BonusMode::INIT;
+    timeline.ResumeTimeline();
+}
+void VEraseFlow::ForceEndGame() {
+    hasEnded_ = true;
+    timeline.StopTimeline();
+    runtime->End();
+}
+void VEraseFlow::NextArea() {
+    eraseMap->MoveToNextArea();
+    runtime->goal.NextArea(*eraseMap);
+    timeline.ResumeTimeline();
+    operationRound = 0;
+    VStableUtil::StablizeInit(*this);
+    VStableUtil::StablizeChainOver(*this, false, dropEnable_);
+}
+
+// ---- falling ----
 const VEraseMap::Elements* VEraseFlow::DropOneSeg(bool& finished) {
     if (dropEnable_) {
         const VEraseMap::Elements& moved = eraseMap->DropOneSeg(finished, isInBonusMode());
@@ -27,13 +77,35 @@ const VEraseMap::Elements* VEraseFlow::DropOneSeg(bool& finished) {
     return nullptr;
 }
 
-// NOT THERE YET: all that follows.
-void VEraseFlow::DealOnePattern(const MsgPtr&, VEraseMsgResponse&) {}
-List<VEraseElement*> VEraseFlow::PlayRsp(VEraseMsgResponse&) { return {}; }
-Msgs VEraseFlow::AutoMatchPattern() { return {}; }
-void VEraseFlow::TryToAutoMatchPattern(VEraseElement&) {}
-void VEraseFlow::ChainOver(bool) {}
-void VMatchSegment::Init(VEraseFlow&, const MsgPtr&, Action, MatchingState) {}
-bool VStableUtil::StablizeDropDone(VEraseMsgResponse&, VEraseFlow&) { return false; }
-bool VStableUtil::StablizeMoveDone(const RspPtr&, VEraseFlow&) { return false; }
+// ---- messages ----
+void VEraseFlow::InsertMatchSegment(const MsgPtr& msg, MatchingState state, Action onTrigger) {
+    timeline.Insert<VMatchSegment>(msg->segDelay, *this, msg, state, std::move(onTrigger));
+}
+void VEraseFlow::InsertMatchSegments(const Msgs& msgs, MatchingState state) {
+    for (auto& m : msgs) InsertMatchSegment(m, state);
+}
+
+void VEraseFlow::DealOnePattern(const MsgPtr& m, VEraseMsgResponse& response) {
+    constexpr std::array around{VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT};
+    bool tellsLayers = VMsgUtil::ShouldNotifyOtherLv(m->msg), tellsNeighbors = VMsgUtil::ShouldNotifyNeighbor(m->msg);
+    Set<VCoordinate> neighbors;
+    int color = 0;
+    auto isOpen = [](const VEraseCell* cell) { return cell && !cell->Get(VElementLayer::SPIDER_NET); };
+    for (VCoordinate co : m->elements) {
+        const VEraseCell* cell = eraseMap->GetCell(co);
+        VEraseElement* e = cell ? cell->MsgTarget(*m) : nullptr;
+        if (!e || e->GetCommonValue(VEraseElement::ROCKET_ERASED)) continue;
+        VMsgUtil::SendMsg(*e, m, *this, response);
+        if (tellsLayers && e->pass_same_level_msg)
+            response.Pattern(VPatternHelper::SameLevelPattern(co, m->group_id, m->origin_group_id));
+        if (tellsNeighbors && e->pass_neighbor_msg && isOpen(cell)) {
+            color = e->color;
+            for (VDirection d : around)
+                if (isOpen(eraseMap->GetAreaCell(co + d))) neighbors.Add(co + d);
+        }
+    }
+    if (!neighbors.Empty())
+        response.Pattern(VPatternHelper::NeighborPattern({neighbors.begin(), neighbors.end()}, m->group_id,
+                                                         m->origin_group_id, color));
+}
 }  // namespace VMatch3

@@ -1,8 +1,7 @@
 // The rules engine of one running board: takes the player's operations, lets them travel over the timeline, and decides
 // when a chain of reactions is over.
 #pragma once
-#include "game/match3/engine/VEraseMsg.h"
-#include "game/match3/engine/VTimelineExecutor.h"
+#include "game/match3/engine/VMatchSegment.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/match3/model/VEraseMap.h"
 
@@ -11,20 +10,29 @@ namespace VMatch3 {
 class IEraseFlowListener {
 public:
     virtual ~IEraseFlowListener() = default;
+    // The flow stands still after these, until the host goes on with it. They may start the next page at once.
     virtual void EraseEnd(bool /*success*/) {}
-    virtual void WaitForEnterBonusMode() {}
+    virtual bool WaitForEnterBonusMode() { return false; }  // true: the host calls EnterBonusMode when it is ready
     virtual void WaitForInput() {}
     virtual void AreaClear(bool /*changed*/) {}
 
     virtual void SwapFinish() {}
     virtual void DoubleTapFinish() {}
     virtual void BlockOperationDone() {}
+    virtual void MatchAnimDone() {}               // a message was delivered
+    virtual void MagicExplore(VEraseElement&) {}  // a special fired in the bonus mode
+    virtual bool FestivalFlyCompleted() {
+        return false;
+    }  // the level is over, and nothing flies to the counter any more
+    virtual void SyncFestivalCurrency(VEraseElement&) {}  // then the counter takes it without a flight
+    virtual void AddFestivalCurrency() {}
+    virtual void AddBakeCakeFork() {}
 };
 
 class VEraseFlow {
 public:
     MEMBER_ENUM(BonusMode, INIT, WAITING, RUNNING)
-    static constexpr float ComboMaxInterval = 1.5f;
+    static constexpr double ComboMaxInterval = 1.5;
 
     // What handlers and segments read and count. The board is there from Start on.
     VEraseMap* eraseMap = nullptr;
@@ -48,32 +56,63 @@ public:
     static inline VEraseFlow* Running = nullptr;
 
     VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener = nullptr);
-    void Start(VEraseMap& map, bool hasBonusMode);
-    bool Swap(VCoordinate from, VCoordinate to);
+
+    // ---- the host ----
+    void Start(VEraseMap& map, bool hasBonusMode);  // also for the next page
+    bool Swap(VCoordinate from, VCoordinate to);    // false when it is refused or goes back
     bool DoubleTap(VCoordinate co);
     void DisableDrop() { dropEnable_ = false; }
-    void Continue();
+    void Continue();  // after more moves or seconds were bought
     void ForceEndGame();
     void NextArea();
     void DecreaseTime(float seconds);
+    bool EnterBonusMode();  // when it is waited for
 
-    void DealOnePattern(const MsgPtr& msg, VEraseMsgResponse& response);  // to the elements on its cells
-    List<VEraseElement*> PlayRsp(VEraseMsgResponse& response);            // what it made or changed
-    Msgs AutoMatchPattern();
-    void TryToAutoMatchPattern(VEraseElement& e);
-    const VEraseMap::Elements* DropOneSeg(bool& finished);  // none when nothing moved
-    void ChainOver(bool initChain);
-    int Combo();
-    bool EnterBonusMode();
-
+    // ---- boosters ----
     bool Spade(VCoordinate co);
     bool BoomSet(VCoordinate co);
     bool CrossErase(VCoordinate co);
     bool Shuffle(VCoordinate co);
 
+    // ---- segments and rules ----
+    void DealOnePattern(const MsgPtr& msg, VEraseMsgResponse& response);  // to the elements on its cells
+    List<VEraseElement*> PlayRsp(VEraseMsgResponse& response);            // what it made or changed
+    // The message goes out after its delay. The caller says where it comes from.
+    void InsertMatchSegment(const MsgPtr& msg, MatchingState state = MatchingState::Defualt, Action onTrigger = {});
+    void InsertMatchSegments(const Msgs& msgs, MatchingState state = MatchingState::Defualt);
+    Msgs AutoMatchPattern();
+    void TryToAutoMatchPattern(VEraseElement& e);
+    const VEraseMap::Elements* DropOneSeg(bool& finished);  // none when nothing moved
+    void ChainOver(bool initChain);
+    int Combo();
+
 private:
+    // After an operation.
+    void leaveInput() { isWaitingForInput = hintPlayedThisRound = false; }
+    void WaitForInput();
+    bool mayMatch() const;
+    void countMatches() { ++autoEraseRound, Combo(); }
+    void BonusModeChain();
+    void EndGame(bool success);
+
+    // Playing a response.
+    void count(const VEraseMsgResponse& response);
+    bool erase(VEraseElement& e);
+    VEraseElement* generate(const VEraseMsgResponse::GenData& gen, VEraseMsgResponse& response);
+    VEraseElement* modify(const VEraseMsgResponse::ModifyData& change, VEraseMsgResponse& response);
+    void place(VEraseElement& made, VCoordinate co);
+    void collect(VElementName name);
+    void giveEnergy(const VEraseElement& e);
+    void IncreateErase(VEraseElement& e, float delay);
+    void IncreateGen(const VEraseElement& e);
+    void IncreaseFestivalCurrency(VEraseElement& e);
+    void IncreaseBakeCakeFork(VEraseElement& e);
+    bool TopElementAffectSlideDrop(VCoordinate co) const;
+    void clearDecorationAreas();
+    void UpdatePhoneAfterDecorationAreaClear(const DecorationArea& area);
+
     bool hasBonusMode_ = false, dropEnable_ = true;
-    int bonusTimeMaxSpecial_ = 0;
-    float lastComboTimestamp_ = 0;
+    bool hasEnded_ = false;  // the clock must not end it again
+    double lastComboTime_ = 0;
 };
 }  // namespace VMatch3

@@ -9,8 +9,8 @@ class VEraseMap;
 struct VEraseMsg {
     VMsgName msg = MSG_NONE;
     PatternName name = PatternName::NONE;  // of the match it comes from
-    List<VCoordinate> elements;            // the cells it goes to
-    VCoordinate center;
+    List<VCoordinate> elements{};          // the cells it goes to
+    VCoordinate center{};
     VCellShape shape = VCellShape::CENTER;
     VElementLayer startLayer = VElementLayer::NULL_;  // where a cell begins to look for its target
     int color = 0;                                    // 0 for any

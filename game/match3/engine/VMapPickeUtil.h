@@ -1,14 +1,76 @@
-// Picks the cells that specials, boosters and board rules act on. Nothing here changes the board.
+// Picks the cells that specials, boosters and board rules act on. Nothing here changes the board. Scans go column by
+// column through the current sub-area.
 #pragma once
+#include "game/match3/engine/VEraseMsg.h"
 #include "game/match3/model/VEraseMap.h"
 
-namespace VMatch3::VMapPickeUtil {
-// NOT THERE YET: the picks of specials and of the board rules.
+namespace VMatch3 {
+class VEraseFlow;
 
-// One arm of a stripe: an entry for each step, `invalid` where there is no cell. It ends with the first cell that
-// blocks blasts, or with `invalid` beyond the edge of the area.
-List<VCoordinate> SameLineWithDirection(const VEraseMap& map, VCoordinate co, VDirection dir);
+namespace VMapPickeUtil {
+using Cells = List<VCoordinate>;
+
+// ---- rockets ----
+struct RocketRequest {
+    int count = 1;                 // of targets
+    bool hasJam = false;           // the rockets spread jam
+    List<VEraseElement*> squares;  // the specials that fire them
+    Msgs patterns;                 // what the same blast sends out already
+    VMsgName msg = MSG_NONE;       // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
+};
+Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`
+
+// ---- lines: every place of the area, cell or not ----
+Cells SameLineH(const VEraseMap& map, VCoordinate co);
+Cells SameLineV(const VEraseMap& map, VCoordinate co);
 bool SameLineHHasJam(const VEraseMap& map, VCoordinate co);  // that can spread
 bool SameLineVHasJam(const VEraseMap& map, VCoordinate co);
+// One arm of a stripe: an entry for each step, `invalid` where there is no cell. It ends with the first cell that
+// blocks blasts, or with `invalid` beyond the edge of the area.
+Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, VDirection dir);
+Cells ThreeLine(const VEraseMap& map, VCoordinate center);  // three rows and three columns, up to what blocks them
+Cells JamThreeLine(const VEraseMap& map, VCoordinate center, bool originJam);  // where they spread jam
+EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased, VCoordinate center);
+
+// ---- areas ----
+Cells Bomb(const VEraseMap& map, VCoordinate co, bool ignoreCenter = false);  // places without a cell too
+Cells SuperBomb(const VEraseMap& map, VCoordinate co);
+Cells FullScreen(const VEraseMap& map);                            // every place of the area
+Cells SquareArea(const VEraseMap& map, VCoordinate co);            // a cell and its four neighbours
+Cells SquareSquareArea(const VEraseMap& map, VCoordinate center);  // 3 x 3
+
+// ---- pieces that are free to be taken ----
+Cells SameColor(const VEraseMap& map, int color);
+struct Colored {
+    int color;
+    Cells cells;
+};
+Colored MaxColor(const VEraseMap& map);  // the colour with the most pieces, the lower one of two
+Cells AllPaw(const VEraseMap& map);
+VEraseElement* BonusSpecial(const VEraseCell& cell);  // that the bonus mode can fire
+
+// ---- where something new comes; `except` is changing already; `invalid` when nowhere ----
+VCoordinate CollectionGen(const VEraseMap& map, VCoordinate center, const Cells& except);
+VCoordinate GiftBoxDrop(const VEraseMap& map, VCoordinate center, const Cells& except);
+VCoordinate GenSpreadSand(const VEraseMap& map, const Cells& sands, const Cells& except);
+struct Freeze {
+    VCoordinate cell, iceberg;
+};
+std::optional<Freeze> GenIce(const VEraseMap& map, const Cells& icebergs, const Cells& except);
+Cells GenBubble(const VEraseMap& map);  // at most four
+
+// ---- lookups; coordinates are those of the elements, each once ----
+Cells GetIceBergs(const VEraseMap& map);
+Cells GetLayerOneJewelryBoxs(const VEraseMap& map);  // open ones
+Cells GetSpreadSands(const VEraseMap& map);
+List<VEraseElement*> GetEnergyBombList(const VEraseMap& map);
+Dict<int, List<VErasePhoneElement*>> GetPhoneLines(const VEraseMap& map);          // in the order of their cells
+VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const VEraseElement& e);  // that takes the energy of e
+List<VEraseRopeElement::EraseRope> GetEraseRope(const VEraseMap& map, const VEraseRopeElement::Ropes& ropes);
+VEraseElement* GetPackingBoxCenter(const VEraseMapBase& map, VCoordinate co);
+Cells GetPackingBoxCos(const VEraseMapBase& map, VCoordinate co);  // of the box that a place belongs to, centre first
+// Whether a match bomb is in the middle of its match, and so fires a line in this direction.
+bool IsMatchBombCenter(const VEraseMsg& msg, const VEraseElement& e, bool horizontal);
 bool CanBeCleared(const VEraseMap& map, VCoordinate co);  // by one hit
-}  // namespace VMatch3::VMapPickeUtil
+}  // namespace VMapPickeUtil
+}  // namespace VMatch3

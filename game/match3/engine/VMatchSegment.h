@@ -5,12 +5,23 @@
 namespace VMatch3 {
 class VEraseFlow;
 
-NAMED_ENUM(MatchingState, Defualt = -1, Manual, Drop, Modify)  // of the player, of falling pieces, made by a change
+// Where a match comes from. Elements keep it while they are matched: handlers block their cells accordingly.
+NAMED_ENUM(MatchingState, Defualt = -1, Manual, Drop, Modify)  // no match; the player; a fall; made by a change
 
-// Delivers one erase message on its tick, and holds its cells meanwhile.
+// Delivers one erase message on its tick, plays what comes back and sends on what follows. It holds the cells from the
+// moment it is queued.
 class VMatchSegment : public VTimelineSegmentBase {
 public:
     VMatchSegment() : VTimelineSegmentBase(ETimelineSegmentType::Match) {}
-    void Init(VEraseFlow& flow, const MsgPtr& pattern, Action onTrigger, MatchingState state);
+    void Init(VEraseFlow& flow, const MsgPtr& pattern, MatchingState state, Action onTrigger);
+    void OnSegmentTriggered() override;
+    void OnSegmentEnd() override;
+
+private:
+    VEraseFlow* flow_ = nullptr;
+    MsgPtr pattern_;
+    MatchingState matchingState_{};
+    Action onTrigger_;
+    List<VEraseElement*> newElements_;
 };
 }  // namespace VMatch3

@@ -10,6 +10,8 @@ NAMED_ENUM(VEraseMsgHandleType, PASS, IGNORE, DEAL)  // on to the next layer; st
 namespace VMsgUtil {
 using VMsgAction = void (*)(VEraseElement&, const MsgPtr&, VEraseFlow&, VEraseMsgResponse&);
 
+void SendMsg(VEraseElement& e, const MsgPtr& msg, VEraseFlow& flow, VEraseMsgResponse& response);
+
 void LoadTable();  // after the tables have changed; every new board does it
 const std::string& GetMsgAction(VElementGroup group, VMsgName msg);  // "" for a message that it does not take
 VEraseMsgHandleType MsgHandleType(const VEraseElement& e, VMsgName msg, int color);

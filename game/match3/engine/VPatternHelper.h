@@ -1,13 +1,89 @@
-// Builds erase messages.
+// Builds erase messages: which cells a match, a special or a booster reaches, and after how many ticks.
 #pragma once
-#include "game/match3/engine/VEraseMsg.h"
+#include "game/match3/engine/VMapPickeUtil.h"
+#include "game/match3/engine/VPatternUtil.h"
 
 namespace VMatch3::VPatternHelper {
+using Cells = List<VCoordinate>;
+
+// ---- message groups, and when rockets land; whoever forecasts with these builders puts them back ----
 constexpr uint32_t IdBeginNum = 10000;
-inline uint32_t G_id = IdBeginNum;  // the last message group handed out
+inline uint32_t G_id = IdBeginNum;           // the last message group handed out
+inline uint32_t G_nextRocketTargetTick = 0;  // the earliest landing of the next rocket
+inline void Reset() { G_id = IdBeginNum, G_nextRocketTargetTick = 0; }
 inline uint32_t GetUniqueId() { return ++G_id; }
 inline uint32_t GetCurrentId() { return G_id; }
+uint32_t GetNextRocketDelay(uint32_t tick);  // ticks until a rocket that starts now lands: one after the other
 
+// ---- single messages ----
+MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay = 0, uint32_t segCount = 0,
+                      VElementLayer startLayer = VElementLayer::NULL_);
 MsgPtr HoldElementMsg(VCoordinate co, uint32_t segCount);
+MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId);
+MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color);
+MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId);
+MsgPtr SwapPattern(const VEraseElement& from, const VEraseElement& to);  // to the special
 MsgPtr DoubleTapPattern(VCoordinate co);
+MsgPtr SpadeTapPattern(VCoordinate co, uint32_t delay);
+MsgPtr BoomSetTapPattern(VCoordinate co);
+MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay);
+MsgPtr BonusTime(VCoordinate co);
+MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementLayer startLayer = VElementLayer::NULL_);
+MsgPtr EraseSquareSquare_SingleCell(VCoordinate co, uint32_t delay, uint32_t originId);     // one rocket's blow
+MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t originId);  // what it carries
+MsgPtr EnergyBomb(const VEraseMap& map, const VEraseElement& e);  // to the bomb that e charges, which now needs less
+bool HasJamsInElements(std::initializer_list<const VEraseElement*> elements);  // in their cells
+
+// ---- matches ----
+Msgs PatternMsgs(const VEraseMap& map, const List<VErasePattern>& patterns);
+
+// ---- waves: empty when they reach nothing ----
+struct LineOptions {
+    bool hasJam = false;  // spreads jam from the start
+    uint32_t groupId = 0, originId = 0;
+    uint32_t delay = 0;
+    bool ignoreCenter = false, isBooster = false;
+};
+struct Line {
+    Msgs messages;
+    VCoordinate begin, end;  // left and right, or up and down: where the effect flies to
+};
+Line EraseH(const VEraseMap& map, VCoordinate co, const LineOptions& options);
+Line EraseV(const VEraseMap& map, VCoordinate co, const LineOptions& options);
+
+struct Blast {
+    Msgs messages;
+    Cells cells;
+};
+// An origin of 0 makes the wave its own origin.
+Msgs EraseBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
+Msgs EraseSuperBomb(VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
+Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint32_t delay);
+Blast EraseSquareSquare(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t originId);
+Blast EraseThreeLine(const VEraseMap& map, VCoordinate co, uint32_t originId);
+Msgs EraseFullScreen(const Cells& cells, VCoordinate co, uint32_t originId);
+Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t originId, bool hasJam);
+Msgs TriggerButtonChain(const VEraseMap& map, const VEraseElement& e);
+MsgPtr EraseSpreadSandJar(const VEraseMap& map, VCoordinate center, uint32_t ignoreGroup);
+
+// Jam in such an area, when the centre has some or brings it: none otherwise.
+MsgPtr CreateJamArea(const VEraseMap& map, VCoordinate center, uint32_t delay, const Cells& area, bool hasJam);
+Msgs CreateJamFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, bool hasJam);
+Msgs CreateJamThreeLine(const VEraseMap& map, VCoordinate co, bool hasJam);
+
+struct Rays {
+    Msgs messages;
+    EraseAnimSink::Rays rays;        // without targets when there is nothing to hit
+    uint32_t triggerFinishTime = 0;  // when the last special that they made has fired
+};
+// A colour-erase hits everything of a colour: that of the target, or the most frequent one.
+Rays EraseColor(const VEraseMap& map, const VEraseElement& e, const VEraseElement& target, bool hasJam,
+                uint32_t originId);
+// Or it turns them into specials, which fire one after the other.
+Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const VEraseElement& e, const VEraseElement& target,
+                      bool hasJam, uint32_t groupId, uint32_t originId);
+
+// The cells that these messages will hit, and when, with what the specials among them will reach. It marks specials as
+// fired, so a forecast must not ask.
+List<VEraseMsgResponse::CellData> GetPreEraseDate(const Msgs& messages, VEraseFlow& flow);
 }  // namespace VMatch3::VPatternHelper

@@ -223,8 +223,14 @@ static bool hasAnyPattern(const VEraseMap& map) {
     for (VCoordinate co : map.currentSubArea().Rows()) {
         const int* at = &visible.keys->At(co);
         if (!*at) continue;
+        auto isFree = [&](auto... steps) {  // not while they fall, or are matched already
+            return (... && !held(*map.GetElement(co + VCoordinate(steps), VElementLayer::OBJECT)));
+        };
+        using C = VCoordinate;
         bool right = at[1] == *at, up = at[s] == *at;
-        if ((right && at[2] == *at) || (up && at[2 * s] == *at) || (right && up && at[s + 1] == *at)) return true;
+        if (right && at[2] == *at && isFree(C{}, C{1, 0}, C{2, 0})) return true;
+        if (up && at[2 * s] == *at && isFree(C{}, C{0, 1}, C{0, 2})) return true;
+        if (right && up && at[s + 1] == *at && isFree(C{}, C{1, 0}, C{0, 1}, C{1, 1})) return true;
     }
     return false;
 }

@@ -1,13 +1,19 @@
-// Board rules that run at fixed moments of a level.
+// Board rules that run at fixed moments of a level. Where one answers, it tells whether it queued or changed anything.
 #pragma once
 #include "game/match3/engine/VEraseMsg.h"
 
 namespace VMatch3 {
 class VEraseFlow;
+class VEraseGoal;
 
 namespace VStableUtil {
-bool StablizeDropDone(VEraseMsgResponse& response,
-                      VEraseFlow& flow);  // in every step of falling; whether there is something to play
-bool StablizeMoveDone(const RspPtr& response, VEraseFlow& flow);  // after a move of the player
+void StablizeInit(VEraseFlow& flow);                                   // a page or sub-area begins
+bool StablizeMoveDone(const RspPtr& response, VEraseFlow& flow);       // after a move of the player
+bool StablizeDropDone(VEraseMsgResponse& response, VEraseFlow& flow);  // in every step of falling; the caller plays it
+bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle);
+bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal);  // and another one follows
+bool StablizeAreaClear(VEraseFlow& flow);
+bool IsNeedEnterBonusMode(const VEraseFlow& flow);
+bool StablizeBonus(VEraseFlow& flow);
 }  // namespace VStableUtil
 }  // namespace VMatch3

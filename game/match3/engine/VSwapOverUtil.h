@@ -8,6 +8,9 @@ class VEraseFlow;
 namespace VSwapOverUtil {
 using VSwapAction = void (*)(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow&, VEraseMsgResponse&);
 
+// Both have changed places already: `from` stands where it was dragged to.
+void DoSwap(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& response);
+
 inline const std::string DEFAULT_ACTION = "Default", ERASE_COLOR = "EraseColor";
 void LoadTable();  // after the tables have changed; every new board does it
 const std::string& GetActionName(VElementGroup dragged, VElementGroup other);

@@ -7,11 +7,14 @@ static void forget(std::vector<Segment*>& segments) {
     for (Segment* s : segments) VErasePool::Put(s);
     segments.clear();
 }
-VTimelineExecutor::~VTimelineExecutor() { forget(waiting_), forget(running_); }
+VTimelineExecutor::~VTimelineExecutor() { forget(waiting_), forget(running_), forget(dropped_); }
 
 void VTimelineExecutor::StartTimeline() {
     Log::Warning("StartTimeline");
-    forget(waiting_), forget(running_);
+    for (Segments* all : {&waiting_, &running_, &due_}) {
+        dropped_.insert(dropped_.end(), all->begin(), all->end());
+        all->clear();
+    }
     currentTick_ = 0, started_ = true;
 }
 void VTimelineExecutor::StopTimeline() {
@@ -32,24 +35,29 @@ void VTimelineExecutor::InsertTimelineSeg(Segment* s, uint32_t countdown) {
 }
 
 // Counts all down by one and takes out those that are due, lower types first, else in the order in which they came.
-static std::vector<Segment*> due(std::vector<Segment*>& all, uint32_t Segment::*countdown) {
-    std::vector<Segment*> now;
+void VTimelineExecutor::takeDue(Segments& all, uint32_t Segment::*countdown) {
     std::erase_if(all, [&](Segment* s) {
         if (s->*countdown > 0 && --(s->*countdown) > 0) return false;
-        return now.push_back(s), true;
+        due_.insert(std::ranges::upper_bound(due_, s->SegType, {}, &Segment::SegType), s);
+        return true;
     });
-    std::ranges::stable_sort(now, {}, &Segment::SegType);
-    return now;
+}
+static Segment* takeFirst(std::vector<Segment*>& due) {
+    Segment* first = due.front();
+    due.erase(due.begin());
+    return first;
 }
 void VTimelineExecutor::Tick() {
     if (!started_) return;
+    forget(dropped_);
     ++currentTick_;
-    for (Segment* s : due(running_, &Segment::SegFinishCountDown)) {
+    for (takeDue(running_, &Segment::SegFinishCountDown); !due_.empty();) {
+        Segment* s = takeFirst(due_);
         s->OnSegmentEnd();
         VErasePool::Put(s);
     }
-    for (Segment* s : due(waiting_, &Segment::SegCountDown)) {
-        s->IsRunning = true;
+    for (takeDue(waiting_, &Segment::SegCountDown); !due_.empty();) {
+        Segment* s = takeFirst(due_);
         s->SegFinishCountDown = s->SegCount;
         running_.push_back(s);
         s->OnSegmentTriggered();

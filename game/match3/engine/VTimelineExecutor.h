@@ -1,5 +1,6 @@
 // Everything that takes time on a running board is a segment: it waits some ticks, starts, runs some ticks and ends.
 #pragma once
+#include "game/match3/engine/Holds.h"
 #include "game/match3/model/VErasePool.h"
 
 namespace VMatch3 {
@@ -12,13 +13,15 @@ class VTimelineSegmentBase : public IEraseReusableItem {
 public:
     explicit VTimelineSegmentBase(ETimelineSegmentType type) : SegType(type) {}
     const ETimelineSegmentType SegType;
-    bool IsRunning = false;
     uint32_t SegCount = 1;  // its length
     uint32_t SegCountDown = 0, SegFinishCountDown = 0;
 
     virtual void OnSegmentTriggered() {}
     virtual void OnSegmentEnd() {}
-    void Reuse() override { IsRunning = false, SegCount = 1, SegCountDown = SegFinishCountDown = 0; }
+    void Reuse() override { SegCount = 1, SegCountDown = SegFinishCountDown = 0, holds_.Forget(); }
+
+protected:
+    Holds holds_;
 };
 
 class VTimelineExecutor {
@@ -26,7 +29,7 @@ public:
     VTimelineExecutor() = default;
     VTimelineExecutor(const VTimelineExecutor&) = delete;
     ~VTimelineExecutor();
-    void StartTimeline();  // empty, at tick 0
+    void StartTimeline();  // empty, at tick 0; also from within a tick
     void StopTimeline();
     void PauseTimeline();
     void ResumeTimeline();
@@ -44,7 +47,12 @@ public:
     void InsertTimelineSeg(VTimelineSegmentBase* segment, uint32_t countdown);
 
 private:
-    std::vector<VTimelineSegmentBase*> waiting_, running_;
+    using Segments = std::vector<VTimelineSegmentBase*>;
+    void takeDue(Segments& all, uint32_t VTimelineSegmentBase::*countdown);
+
+    Segments waiting_, running_;
+    Segments due_;      // in this half of the tick
+    Segments dropped_;  // of the last run: one of them may be starting this one
     uint32_t currentTick_ = 0;
     bool started_ = false;
 };

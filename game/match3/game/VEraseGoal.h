@@ -4,6 +4,8 @@
 #include "game/match3/model/BoardEnums.h"
 
 namespace VMatch3 {
+class VEraseMap;
+
 struct VLevelTargetData {
     VLvTarget target{};
     int current = 0;
@@ -19,6 +21,12 @@ struct VLevelTargetData {
 class VEraseGoal {
 public:
     List<VLevelTargetData> targets;
+    bool IsCoinGoal = false;
+    void NextArea(const VEraseMap&) {}
+    void CollectElement(VElementName, const VEraseMap&) {}
+    void SwapElement(VElementName, VElementName) {}
+    void GenerateElement(VElementName, const VEraseMap&) {}
+    bool IsTargetFinished() const { return false; }
     bool HasTarget(VLvTarget t) const { return find(t); }
     bool IsTargetFinished(VLvTarget t) const {  // also when there is no such target
         const VLevelTargetData* d = find(t);

@@ -181,5 +181,6 @@ bool VEraseMap::GetHoleHead(VCoordinate exit, VCoordinate& entrance) const {
     return wormHoleConnect.Has(exit);
 }
 bool VEraseMap::enableSmallRocketArea() const { return extraData && extraData->EnableSmallRockerArea; }
+bool VEraseMap::isNewBomb() const { return extraData && extraData->isNewBomb; }
 bool VEraseMap::hasFestivalActivity() const { return extraData && extraData->currencyId >= 1; }
 }  // namespace VMatch3

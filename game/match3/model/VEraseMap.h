@@ -35,6 +35,7 @@ public:
     bool hasWormHole() const { return !wormHoleConnect.Empty(); }
     bool GetHoleHead(VCoordinate exit, VCoordinate& entrance) const;
     bool enableSmallRocketArea() const;
+    bool isNewBomb() const;  // larger blasts
     bool hasFestivalActivity() const;
     bool HasElementGroupByInit(VElementGroup group) const { return groupSample_[static_cast<size_t>(group)]; }
     int GetAutoSelectWeight(int x, int y) const { return autoSelectWeight_.Get(x, y); }

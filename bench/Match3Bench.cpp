@@ -1,0 +1,76 @@
+#include <benchmark/benchmark.h>
+
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternUtil.h"
+#include "game/match3/model/VEraseRandom.h"
+
+namespace {
+using namespace VMatch3;
+
+const VEraseMapData& Page() {  // 9 x 9, five colours, refilled from above
+    static const VEraseMapData page = [] {
+        for (std::string table : {"m3_element", "m3_msg", "m3_swap", "m3_score", "game_config"})
+            VTableManager::LoadOneTable(table, Resources::Text("Tables/0/" + table + "_0").value());
+        VEraseMapData p;
+        p.width = p.height = 9;
+        auto& layer = p.layers.emplace_back();
+        layer.layer = "OBJECT";
+        layer.elements.assign(81, "RANDOM");
+        auto& creator = p.creators.emplace_back();
+        for (std::string color : {"A", "B", "C", "D", "E"}) creator.elements.emplace_back().k = "NORMAL_" + color;
+        for (auto& e : creator.elements) e.v = 10;
+        for (int x = 0; x < 9; ++x) {
+            auto& position = p.genPositions.emplace_back();
+            position.x = x, position.y = 8;
+        }
+        return p;
+    }();
+    return page;
+}
+
+struct Host : IEraseFlowListener {
+    Host() { runtime.moveLeft = 25, flow.IsAiRun = true, flow.Start(map, true); }
+    void EraseEnd(bool) override { ended = true; }
+
+    VEraseMap map{Page(), nullptr, true};
+    VEraseRuntimeData runtime;
+    EraseAnimSink anims;
+    VEraseFlow flow{runtime, anims, this};
+    bool ended = false;
+};
+
+std::pair<VCoordinate, VCoordinate> RandomMove(const VEraseMap& map) {
+    VPatternUtil::MoveFinder finder(map);
+    std::vector<std::pair<VCoordinate, VCoordinate>> moves;
+    for (VCoordinate co : map.currentSubArea().Columns())
+        for (VDirection d : {VDirection::RIGHT, VDirection::TOP})
+            if (map.CanSwap(co, co + d) && finder.WouldMatch(co, co + d)) moves.emplace_back(co, co + d);
+    return VEraseRandom::RandomElement(moves);
+}
+
+// A level with 25 random moves, from the page to its end.
+void Play(benchmark::State& state) {
+    VEraseRandom::generator.SetSeed(1);
+    Random::Seed(1);
+    int64_t ticks = 0;
+    for (auto _ : state) {
+        Host host;
+        for (; !host.ended; ++ticks) {
+            if (host.flow.isWaitingForInput) {
+                auto [from, to] = RandomMove(host.map);
+                host.flow.Swap(from, to);
+            }
+            host.flow.timeline.Tick();
+        }
+    }
+    state.counters["ticks"] = benchmark::Counter(static_cast<double>(ticks), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(Play)->Unit(benchmark::kMillisecond);
+
+void IdleTick(benchmark::State& state) {
+    Host host;
+    while (!host.flow.isWaitingForInput) host.flow.timeline.Tick();
+    for (auto _ : state) host.flow.timeline.Tick();
+}
+BENCHMARK(IdleTick);
+}  // namespace

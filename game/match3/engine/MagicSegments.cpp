@@ -1,0 +1,44 @@
+#include "game/match3/engine/MagicSegments.h"
+
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VSegmentConfig.h"
+
+namespace VMatch3 {
+static Msgs bonusTime(VEraseFlow& flow, VCoordinate co) {
+    VEraseMsgResponse response;
+    flow.DealOnePattern(VPatternHelper::BonusTime(co), response);
+    flow.PlayRsp(response);
+    return std::move(response.patterns);
+}
+
+void VMagicTurnSegment::Init(VEraseFlow& flow, VCoordinate co) {
+    flow_ = &flow, turnCoordinate_ = co, SegCount = 60;
+    VEraseCell* cell = flow.eraseMap->GetCell(co);
+    if (!cell) return;
+    holds_.Block(*cell);
+    if (VEraseElement* e = cell->Get(VElementLayer::OBJECT)) holds_.Match(*e);
+}
+void VMagicTurnSegment::OnSegmentTriggered() {
+    bonusTime(*flow_, turnCoordinate_);
+    flow_->runtime->DoBonusOnce();
+}
+
+void VMagicExploreSegment::Init(VEraseFlow& flow) {
+    flow_ = &flow, exploreElement_ = nullptr, SegCount = VEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL;
+    for (VCoordinate co : flow.eraseMap->currentSubArea().Columns()) {
+        const VEraseCell* cell = flow.eraseMap->GetCell(co);
+        VEraseElement* e = cell ? VMapPickeUtil::BonusSpecial(*cell) : nullptr;
+        if (!e || !holds_.Match(*e)) continue;
+        exploreElement_ = e;
+        return;
+    }
+}
+void VMagicExploreSegment::OnSegmentTriggered() {
+    if (exploreElement_) flow_->InsertMatchSegments(bonusTime(*flow_, exploreElement_->coordinate));
+}
+void VMagicExploreSegment::OnSegmentEnd() {
+    holds_.Release();
+    if (exploreElement_) flow_->timeline.Insert<VMagicExploreSegment>(0, *flow_);
+}
+}  // namespace VMatch3

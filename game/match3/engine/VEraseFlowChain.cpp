@@ -1,0 +1,97 @@
+// The end of a chain of reactions, and what the flow does by itself until then.
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VStableUtil.h"
+
+namespace VMatch3 {
+// ---- matches of their own ----
+int VEraseFlow::Combo() {
+    comboEraseRound = Clock::time - lastComboTime_ > ComboMaxInterval ? 1 : comboEraseRound + 1;
+    lastComboTime_ = Clock::time;
+    return comboEraseRound;
+}
+
+bool VEraseFlow::mayMatch() const {
+    bool bonusIsFull =
+        isInBonusMode() && runtime->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
+    return operationBlockCount == 0 && !bonusIsFull;
+}
+Msgs VEraseFlow::AutoMatchPattern() {
+    if (!mayMatch()) return {};
+    Msgs found = VPatternHelper::PatternMsgs(*eraseMap, VPatternUtil::FindErasePatterns(*eraseMap));
+    if (!found.empty()) countMatches();
+    return found;
+}
+void VEraseFlow::TryToAutoMatchPattern(VEraseElement& e) {
+    if (!mayMatch()) return;
+    auto patterns = VPatternUtil::FindErasePatterns(*eraseMap, {&e});
+    auto isLanding = [&](VCoordinate co) {
+        const VEraseCell* cell = eraseMap->GetCell(co);
+        const VEraseElement* falling = cell ? cell->GetDropControlElement() : nullptr;
+        return falling && falling->dropInfo.hasMove();
+    };
+    for (auto& p : patterns)
+        if (std::ranges::any_of(p.elements, isLanding)) return;
+    Msgs found = VPatternHelper::PatternMsgs(*eraseMap, patterns);
+    if (found.empty()) return;
+    countMatches();
+    InsertMatchSegments(found, MatchingState::Drop);
+}
+
+// ---- the end of a chain ----
+void VEraseFlow::ChainOver(bool initChain) {
+    if (std::ranges::any_of(eraseMap->decorationAreaList, &DecorationArea::isInDelaySegment)) return;
+    if (VStableUtil::StablizeChainOver(*this, initChain, dropEnable_)) return;
+    const VEraseGoal& goal = runtime->goal;
+    if (goal.IsTargetFinished()) return BonusModeChain();
+    if (VStableUtil::StablizeIsAreaFinish(*eraseMap, goal)) {
+        bool changed = VStableUtil::StablizeAreaClear(*this);
+        timeline.PauseTimeline();
+        return listener->AreaClear(changed);
+    }
+    if (!runtime->IsLimitReached() && eraseMap->HasPossibleMove()) return WaitForInput();
+    if (runtime->mode() == VMapMode::TIME && goal.IsCoinGoal) return BonusModeChain();
+    EndGame(false);
+}
+
+void VEraseFlow::WaitForInput() {
+    if (isWaitingForInput) return;
+    isWaitingForInput = true;
+    listener->WaitForInput();
+    autoEraseRound = 0;  // the listener still sees those of the chain
+}
+
+void VEraseFlow::BonusModeChain() {
+    if (isInBonusMode()) {
+        if (!VStableUtil::StablizeBonus(*this)) EndGame(true);
+        return;
+    }
+    if (isBonusModeWaiting()) return;
+    runtime->RecordLevelSuccess();
+    if (!hasBonusMode_ || !VStableUtil::IsNeedEnterBonusMode(*this)) return EndGame(true);
+    bonusMode = BonusMode::WAITING;
+    if (!listener->WaitForEnterBonusMode()) EnterBonusMode();
+}
+bool VEraseFlow::EnterBonusMode() {
+    if (!hasBonusMode_ || !isBonusModeWaiting()) return false;
+    bonusMode = BonusMode::RUNNING;
+    isWaitingForInput = false;
+    BonusModeChain();
+    return true;
+}
+
+void VEraseFlow::EndGame(bool success) {
+    timeline.PauseTimeline();
+    runtime->End();
+    autoEraseRound = 0;
+    hasEnded_ = true;
+    listener->EraseEnd(success);
+}
+
+void VEraseFlow::DecreaseTime(float seconds) {
+    if (isBonusModeWaiting() || hasEnded_) return;
+    runtime->DecreaseTime(seconds);
+    if (!isWaitingForInput || !runtime->IsLimitReached()) return;
+    runtime->goal.IsCoinGoal ? BonusModeChain() : EndGame(false);
+}
+}  // namespace VMatch3

@@ -1,0 +1,67 @@
+#include "tests/game/match3/engine/Playing.h"
+
+#include "game/match3/game/VEraseMapExtraData.h"
+
+namespace VMatch3 {
+Playing::Playing(std::string_view drawn, bool refills, Shared<VEraseMapExtraData> settings)
+    : drawn(Own<TextBoard>::Make(drawn, refills, std::move(settings))), map(this->drawn->map) {
+    begin();
+}
+Playing::Playing(const VEraseMapData& page, Shared<VEraseMapExtraData> settings)
+    : made(Own<VEraseMap>::Make(page, std::move(settings), true)), map(*made) {
+    begin();
+}
+void Playing::begin() {
+    runtime.moveLeft = 25;
+    flow.IsAiRun = true;
+    flow.Start(map, false);
+}
+
+int Playing::Settle() {
+    constexpr int most = 5000;
+    for (int ticks = 0; ticks < most; ++ticks) {
+        if (flow.isWaitingForInput || ended) {
+            EXPECT_EQ(Unbalanced(map), "") << Drawn(map);
+            return ticks;
+        }
+        flow.timeline.Tick();
+    }
+    ADD_FAILURE() << "never settles:\n" << Drawn(map);
+    return most;
+}
+bool Playing::Swap(VCoordinate from, VCoordinate to) {
+    Settle();
+    bool isValid = flow.Swap(from, to);
+    for (int i = 0; i < 12; ++i) flow.timeline.Tick();  // also a refused one takes its time
+    Settle();
+    return isValid;
+}
+bool Playing::Tap(VCoordinate co) {
+    Settle();
+    bool isTaken = flow.DoubleTap(co);
+    Settle();
+    return isTaken;
+}
+
+std::string Unbalanced(const VEraseMap& map) {
+    using E = VEraseElement;
+    constexpr std::pair<const char*, E::CommonIntKey> marks[] = {
+        {"OPERATED", E::OPERATED}, {"MATCHING", E::MATCHING},           {"FALLING", E::FALLING},
+        {"COUNT", E::ERASE_COUNT}, {"ROCKET_ERASED", E::ROCKET_ERASED},
+    };
+    std::string text;
+    for (VCoordinate co : map.Area().Columns()) {
+        const VEraseCell* cell = map.GetCell(co);
+        if (!cell) continue;
+        auto note = [&](const char* mark, int value) {
+            if (value) text += Format("{0} {1} {2}, ", co.ToString(), mark, value);
+        };
+        note("BlockCount", cell->BlockCount), note("preEraseCount", cell->preEraseCount);
+        note("rocketTarget", cell->rocketTarget), note("IsSwapping", cell->IsSwapping);
+        for (int l = 0; l < VEraseCell::LAYERS; ++l)
+            for (auto [mark, key] : marks)
+                note(mark, cell->GetOrEmpty(static_cast<VElementLayer>(l))->GetCommonValue(key));
+    }
+    return text;
+}
+}  // namespace VMatch3
