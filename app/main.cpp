@@ -1,13 +1,15 @@
-// Starts the game.  nookly [--headless] [--seconds N] [--content FOLDER] [--data FOLDER]
+// Starts the game.
 #include <cstdio>
 #include <cstring>
 #include <random>
-#include <thread>
 
 #include "engine/audio/Speaker.h"
 #include "engine/core/Log.h"
 #include "engine/core/Number.h"
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/host/Host.h"
+#include "engine/host/Input.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/io/Store.h"
@@ -15,10 +17,34 @@
 #include "engine/scene/World.h"
 #include "game/runtime/VGameConfig.h"
 
+static constexpr auto usage = R"(usage: nookly [option ...]
+  --headless          without a window, and without waiting for the game's time to pass
+  --seconds N         ends after so many seconds of the game
+  --shot FILE.png     writes a picture of the last frame
+  --tap SECONDS,X,Y   touches the canvas (1920 x 1080, from the lower left corner); may stand several times
+  --content FOLDER    --data FOLDER
+)";
+
+struct Tap {
+    double seconds;
+    Vector2 at;  // in pixels of the canvas, from its lower left corner
+};
 struct Options {
     bool headless = false;
     double seconds = 0;  // of the game; 0 runs until somebody quits
+    std::string shot;    // a picture of the last frame
+    List<Tap> taps;
 };
+
+static bool readTap(const std::string& text, Options& o) {
+    List<std::string> parts = Split(text, ',');
+    Tap t{};
+    if (parts.size() != 3 || !TryParse(parts[0], t.seconds) || !TryParse(parts[1], t.at.x) ||
+        !TryParse(parts[2], t.at.y))
+        return false;
+    o.taps.push_back(t);
+    return true;
+}
 
 static bool read(int argc, char** argv, Options& o) {
     for (int i = 1; i < argc; ++i) {
@@ -30,36 +56,49 @@ static bool read(int argc, char** argv, Options& o) {
         if (value.empty()) return false;
         ++i;
         if (name == "--seconds" && TryParse(value, o.seconds)) continue;
+        if (name == "--tap" && readTap(value, o)) continue;
         if (name == "--content")
             Resources::SetFolder(value);
         else if (name == "--data")
             Files::SetDataFolder(value);
+        else if (name == "--shot")
+            o.shot = value;
         else
             return false;
     }
     return true;
 }
 
-static void frame(const Options& o) {
-    constexpr double step = 1 / 60.0;
-    if (o.headless) return World::Frame(step);
+static void frame(Options& o) {
+    std::erase_if(o.taps, [](const Tap& t) {
+        if (Clock::realTime < t.seconds) return false;
+        Input::Feed(0, TouchPhase::Began, t.at), Input::Feed(0, TouchPhase::Ended, t.at);
+        return true;
+    });
+    if (o.headless) return World::Frame(1 / 60.0);
+    Host::AwaitFrame();
     World::Frame(Clock::FollowDevice());
-    std::this_thread::sleep_for(std::chrono::duration<double>(1.0 / Application::targetFrameRate));
 }
 
 int main(int argc, char** argv) {
     Options options;
     if (!read(argc, argv, options)) {
-        std::fputs("usage: nookly [--headless] [--seconds N] [--content FOLDER] [--data FOLDER]\n", stderr);
+        std::fputs(usage, stderr);
         return 2;
     }
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
+    if (!options.headless)
+        Host::OpenWindow();
+    else if (!options.shot.empty())
+        Host::OpenMemory();
     if (!options.headless) Speaker::Open();
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
+    if (!options.shot.empty()) Host::Shot(options.shot);
     Application::quitting();
     World::Reset();
     Preferences.Save();
     Secrets.Save();
+    Host::Close();
     return Log::errors > 0;
 }

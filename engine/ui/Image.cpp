@@ -1,14 +1,29 @@
-// NOT THERE YET: pictures
 #include "engine/ui/Image.h"
 
 #include "engine/scene/Template.h"
 #include "engine/view/Pen.h"
+#include "engine/view/Pictures.h"
 
 TYPE_NAME(Image, "Image");
 
-Vector2 Image::PreferredSize() const { return texture ? texture->Size() : Vector2{100, 100}; }
-void Image::SetNativeSize() { Frame().SetSize(PreferredSize()); }
-bool Image::Hit(Vector2) const { return true; }
+Vector2 Image::PreferredSize(float) const { return texture ? texture->Size() : Pictures::SizeOf(Shown()); }
+
+void Image::SetNativeSize() {
+    if (texture || Pictures::IsAdded(Shown())) Frame().SetSize(PreferredSize());
+}
+
+bool Image::Hit(Vector2 point) const {
+    if (hitAlpha <= 0 || (!texture && Shown().empty())) return true;
+    Box area = Frame().Area();
+    if (texture) return texture->AlphaAt({(point.x - area.x) / area.w, (point.y - area.y) / area.h}) >= hitAlpha;
+    return Pictures::Get(Shown(), area.Size()).AlphaAt(point - area.Min()) >= hitAlpha;
+}
+
 void Image::Draw(Pen& pen) {
-    if (texture) pen.Draw(*texture, Frame().Area());
+    Box area = Frame().Area();
+    if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
+    if (texture)
+        pen.Draw(*texture, {area.x, area.y, area.w * fill, area.h}, {0, 0, fill, 1});
+    else if (!Shown().empty())
+        Pictures::Get(Shown(), area.Size() * Sharpness(pen)).Draw(pen, area, fill);
 }

@@ -3,15 +3,16 @@
 
 class Image : public Graphic {
 public:
-    PROP(std::string, sprite);          // a picture's name
+    PROP(std::string, sprite);          // a picture's name, see Pictures
     PROP(std::string, overrideSprite);  // shown instead while it is set
     PROP(float, fill) = 1;              // the part that is shown, from the left
     PROP(float, hitAlpha) = 0;          // touches go through where the picture is less solid than this
-    Shared<Texture> texture;            // shown instead of any sprite: what a camera sees, a photo
+    Shared<Texture> texture;            // shown instead of any sprite: what a camera sees
 
     const std::string& Shown() const { return overrideSprite.empty() ? sprite : overrideSprite; }
-    void SetNativeSize();  // as large as the picture itself
-    Vector2 PreferredSize() const override;
+    // As large as the photo or texture itself. Pictures of the manifest are painted at any size: theirs stays.
+    void SetNativeSize();
+    Vector2 PreferredSize(float width = 0) const override;
     bool Hit(Vector2 point) const override;
 
 private:

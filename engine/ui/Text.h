@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 #include "engine/ui/Graphic.h"
+#include "engine/view/Writing.h"
 
 NAMED_ENUM(TextAlign, Left, Center, Right)
 template <> const engine::Codec& engine::codec<TextAlign>();
@@ -13,10 +14,21 @@ public:
     PROP(float, fontSize) = 0;                 // 0: the style's
     PROP(Color, outlineColor) = {0, 0, 0, 0};  // transparent: the style's
     PROP(TextAlign, align) = TextAlign::Center;
-    PROP(bool, wrap) = false;  // breaks long lines; otherwise they shrink to fit
-    PROP(int, revealed) = -1;  // so many characters are shown; -1: all
-    Vector2 PreferredSize() const override;
+    PROP(int, revealed) = -1;                              // so many letters are shown; negative: all
+    int Letters() const { return Written({}).Letters(); }  // tags do not count
+    Vector2 PreferredSize(float width = 0) const override;
 
 private:
+    struct Look {
+        std::string text, style;
+        float fontSize = 0;
+        Color outlineColor;
+        Vector2 room;
+        bool operator==(const Look&) const = default;
+    };
+    const Writing& Written(Vector2 room) const;  // as large as it must be to fit; 0: all the room it wants
+    Writing written(const Vector2& room) const;
     void Draw(Pen& pen) override;
+    mutable Look look_;
+    mutable Writing written_;
 };

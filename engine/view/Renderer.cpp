@@ -1,6 +1,7 @@
 #include "engine/view/Renderer.h"
 
 #include "engine/data/Codec.h"
+#include "engine/view/Pen.h"
 
 template <> const engine::Codec& engine::codec<SortingLayer>() { return byName<SortingLayer>(); }
 template <> const engine::Codec& engine::codec<Shared<Material>>() {
@@ -33,4 +34,13 @@ const Shared<Material>& Renderer::DrawnMaterial() {
     for (Component* c : object->Components())
         if (auto* m = dynamic_cast<MaterialModifier*>(c)) drawn_ = m->GetModifiedMaterial(drawn_);
     return drawn_;
+}
+
+float Renderer::Sharpness(const Pen& pen) {
+    float scale = Vector2(pen.at.x).Length();
+    steady_ = std::fabs(scale - scale_) < 0.002f ? steady_ + 1 : 0;
+    scale_ = scale;
+    constexpr int still = 3;
+    if (steady_ >= still && scale > 0.02f) sharpness_ = scale;
+    return sharpness_;
 }

@@ -23,7 +23,13 @@ public:
 
     virtual void Draw(Pen& pen) = 0;
 
+protected:
+    // How large pictures have to be painted: as things are scaled once they stand still, not while they grow or shrink.
+    float Sharpness(const Pen& pen);
+
 private:
     Shared<Material> base_, drawn_, own_;
     bool built_ = false;
+    float scale_ = 1, sharpness_ = 1;
+    int steady_ = 0;  // frames with the same scale
 };

@@ -1,8 +1,19 @@
-// NOT THERE YET: pictures
 #include "engine/view/SpriteRenderer.h"
 
+#include "engine/scene/Template.h"
+#include "engine/view/Pen.h"
+#include "engine/view/Pictures.h"
+
+TYPE_NAME(SpriteRenderer, "SpriteRenderer");
+
 Box SpriteRenderer::Area() const {
-    Vector2 s = size * (1 / pixelsPerUnit);
+    Vector2 s = (size == Vector2() ? Pictures::SizeOf(sprite) : size) * (1 / pixelsPerUnit);
     return {-s.x * pivot.x, -s.y * pivot.y, s.x, s.y};
 }
-void SpriteRenderer::Draw(Pen&) {}
+
+void SpriteRenderer::Draw(Pen& pen) {
+    if (sprite.empty()) return;
+    if (flipX || flipY) pen.at = pen.at * Matrix::Of({}, {}, {flipX ? -1.f : 1.f, flipY ? -1.f : 1.f, 1});
+    Box area = Area();
+    Pictures::Get(sprite, area.Size() * Sharpness(pen)).Draw(pen, area);
+}

@@ -1,6 +1,6 @@
 #include "engine/view/Texture.h"
 
-#include <SDL.h>
+#include <SDL_image.h>
 
 #include <algorithm>
 
@@ -8,6 +8,21 @@
 
 Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels_(std::move(pixels)) {}
 Texture::Texture(int width, int height) : width(width), height(height), target_(true) {}
+
+Shared<Texture> Texture::Decode(std::string_view file) {
+    SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1);
+    if (!loaded) return nullptr;
+    SDL_Surface* s = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
+    SDL_FreeSurface(loaded);
+    Pixels pixels;
+    for (int y = 0; y < s->h; ++y) {
+        auto* row = reinterpret_cast<uint32_t*>(static_cast<char*>(s->pixels) + y * s->pitch);
+        pixels.insert(pixels.end(), row, row + s->w);
+    }
+    auto t = Shared<Texture>::Make(s->w, s->h, std::move(pixels));
+    SDL_FreeSurface(s);
+    return t;
+}
 
 Texture::~Texture() {
     if (copy_ && device_ == Device::number_) SDL_DestroyTexture(copy_);

@@ -14,7 +14,8 @@ public:
     using Pixels = std::vector<uint32_t>;  // 0xAARRGGBB, row by row from the top; colours are not multiplied by alpha
 
     Texture(int width, int height, Pixels pixels);
-    Texture(int width, int height);  // for cameras to draw into
+    Texture(int width, int height);                        // for cameras to draw into
+    static Shared<Texture> Decode(std::string_view file);  // PNG, JPEG or WebP; none when it is damaged
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;

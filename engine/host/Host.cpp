@@ -1,0 +1,76 @@
+#include "engine/host/Host.h"
+
+#include <SDL.h>
+
+#include <thread>
+
+#include "engine/host/Input.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/World.h"
+#include "engine/view/Device.h"
+#include "engine/view/Screen.h"
+
+void Host::OpenWindow() {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    Device::OpenWindow("Nookly");
+    World::Every(World::Render, [] {
+        Device::DrawWorld();
+        Device::Show();
+    });
+}
+
+void Host::OpenMemory() { Device::OpenMemory(); }
+
+void Host::Close() {
+    Device::Close();
+    SDL_Quit();
+}
+
+bool Host::Shot(const std::string& pngFile) {
+    for (int i = 0; i < 5; ++i) Device::DrawWorld();  // until everything is painted at its final size
+    return Device::Save(pngFile);
+}
+
+static void key(SDL_Keycode k) {
+    if (k == SDLK_ESCAPE || k == SDLK_AC_BACK) Input::PressBack();
+    if (k == SDLK_BACKSPACE) Input::Type("\b");
+    if (k == SDLK_RETURN || k == SDLK_KP_ENTER) Input::Type("\n");
+}
+
+static void waitForTurn() {  // screens without a rhythm of their own would take all there is
+    using namespace std::chrono;
+    static auto next = steady_clock::now();
+    std::this_thread::sleep_until(next);
+    next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / Application::targetFrameRate);
+}
+
+void Host::AwaitFrame() {
+    waitForTurn();
+    auto touch = [](int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); };
+    auto finger = [&](const SDL_TouchFingerEvent& f, TouchPhase phase) {
+        touch(static_cast<int>(f.fingerId % 1000) + 1, phase, f.x * Screen::width, f.y * Screen::height);
+    };
+    auto mouse = [&](int x, int y, TouchPhase phase) { touch(0, phase, static_cast<float>(x), static_cast<float>(y)); };
+    SDL_Event e;
+    while (SDL_PollEvent(&e)) switch (e.type) {
+            case SDL_QUIT: Application::Quit(); break;
+            case SDL_APP_WILLENTERBACKGROUND: Application::paused(true); break;
+            case SDL_APP_DIDENTERFOREGROUND: Application::paused(false); break;
+            case SDL_APP_LOWMEMORY: Application::lowMemory(); break;
+            case SDL_FINGERDOWN: finger(e.tfinger, TouchPhase::Began); break;
+            case SDL_FINGERMOTION: finger(e.tfinger, TouchPhase::Moved); break;
+            case SDL_FINGERUP: finger(e.tfinger, TouchPhase::Ended); break;
+            case SDL_MOUSEBUTTONDOWN:
+                if (e.button.button == SDL_BUTTON_LEFT) mouse(e.button.x, e.button.y, TouchPhase::Began);
+                break;
+            case SDL_MOUSEMOTION: mouse(e.motion.x, e.motion.y, TouchPhase::Moved); break;
+            case SDL_MOUSEBUTTONUP:
+                if (e.button.button == SDL_BUTTON_LEFT) mouse(e.button.x, e.button.y, TouchPhase::Ended);
+                break;
+            case SDL_MOUSEWHEEL: Input::Turn(e.wheel.preciseY); break;
+            case SDL_KEYDOWN: key(e.key.keysym.sym); break;
+            case SDL_TEXTINPUT: Input::Type(e.text.text); break;
+        }
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+// The device below the game: a window with its mouse, fingers and keys, or only memory.
+class Host {
+public:
+    static void OpenWindow();  // draws every frame
+    static void OpenMemory();  // draws when a picture is asked for
+    static void Close();
+    static void AwaitFrame();  // and tells Input and Application what happened until then
+    static bool Shot(const std::string& pngFile);
+};

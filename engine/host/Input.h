@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+
+#include "engine/core/List.h"
+#include "engine/core/NamedEnum.h"
+#include "engine/core/Vector.h"
+
+NAMED_ENUM(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
+
+struct Touch {
+    int id = 0;  // the mouse is 0
+    TouchPhase phase{};
+    Vector2 position, delta;  // in pixels of the canvas, from its lower left corner
+};
+
+// What the player does, frame by frame. The host feeds it, and so do scripts and tests; a finger that comes and goes
+// within one frame is seen to end in the next.
+class Input {
+public:
+    static inline List<Touch> touches;
+    static inline float wheel = 0;         // turned upwards in this frame
+    static inline std::string typed;       // in this frame; "\b" takes a letter away, "\n" ends
+    static inline bool back = false;       // the key that leaves a dialog
+    static inline bool multiTouch = true;  // otherwise only the first finger counts
+    static inline Vector2 pointer;         // where the last touch was, or the mouse is
+
+    static void Feed(int id, TouchPhase phase, Vector2 position);
+    static void Type(const std::string& text);
+    static void Turn(float wheel);
+    static void PressBack();
+
+private:
+    static void listen();
+    static void nextFrame();  // what was fed since the last one becomes visible
+};

@@ -1,0 +1,68 @@
+#include "engine/view/Theme.h"
+
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/data/Json.h"
+#include "engine/io/Resources.h"
+#include "engine/view/paint/Sheet.h"
+
+namespace {
+Color colorOf(const Json& j) {  // "#FFC56B"
+    std::string text = j.get<std::string>();
+    return paint::Hex(static_cast<unsigned>(std::stoul(text.substr(1), nullptr, 16)));
+}
+Color nth(const Json& list, size_t i) { return colorOf(list.at(std::min(i, list.size() - 1))); }
+
+struct All {
+    std::map<std::string, Palette> colors;
+    std::map<std::string, TextStyle> texts;
+
+    All() {
+        Json j = ParseJson(Resources::Text("theme").value_or(""));
+        for (auto& [name, c] : ChildOf(j, "colors").items())
+            colors[name] = {nth(c, 0), nth(c, 1), nth(c, 2), nth(c, 3)};
+        for (auto& [name, t] : ChildOf(j, "texts").items()) texts[name] = style(t);
+    }
+    static TextStyle style(const Json& t) {
+        TextStyle s;
+        s.size = static_cast<int>(IntOf(t, "size", s.size));
+        s.font = TextOf(t, "font", s.font);
+        s.top = nth(t.at("colors"), 0), s.bottom = nth(t.at("colors"), 1);
+        s.outline = static_cast<int>(IntOf(t, "outline"));
+        if (t.contains("edge")) s.edge = colorOf(t["edge"]);
+        s.thick = static_cast<int>(IntOf(t, "thick"));
+        s.shadow = static_cast<int>(IntOf(t, "shadow"));
+        s.leading = static_cast<float>(NumberOf(t, "leading", s.leading));
+        s.wraps = BoolOf(t, "wraps");
+        return s;
+    }
+};
+All& all() {
+    static All a;
+    return a;
+}
+}  // namespace
+
+const Palette& Theme::Colors(const std::string& name) {
+    auto& colors = all().colors;
+    auto i = colors.find(name);
+    if (i != colors.end()) return i->second;
+    Log::Error("the theme has no colours for {0}", name);
+    return colors[name];
+}
+
+const TextStyle& Theme::Text(const std::string& name) {
+    auto& texts = all().texts;
+    if (auto i = texts.find(name); i != texts.end()) return i->second;
+    size_t dot = name.find('.');
+    if (dot == name.npos) {
+        Log::Error("the theme has no text style {0}", name);
+        return texts[name];
+    }
+    TextStyle s = Text(name.substr(0, dot));
+    std::string role = name.substr(dot + 1);
+    s.edge = Theme::Colors(role).edge;
+    if (role == "quiet") s.top = s.bottom = s.edge, s.outline = s.shadow = 0;
+    return texts[name] = s;
+}

@@ -1,0 +1,58 @@
+#include "engine/view/Words.h"
+
+#include <map>
+
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "engine/io/Resources.h"
+
+static bool isUpper(char c) { return c >= 'A' && c <= 'Z'; }
+static bool isDigit(char c) { return c >= '0' && c <= '9'; }
+static bool isLetter(char c) { return isUpper(c) || (c >= 'a' && c <= 'z'); }
+
+List<std::string> Words::Split(std::string_view name) {
+    List<std::string> words;
+    bool open = false;  // the last word goes on
+    for (size_t i = 0; i < name.size(); ++i) {
+        char c = name[i], before = i > 0 ? name[i - 1] : '\0', after = i + 1 < name.size() ? name[i + 1] : '\0';
+        if (!isLetter(c) && !isDigit(c)) {
+            open = false;
+            continue;
+        }
+        bool hump = isUpper(c) && (!isUpper(before) || (isLetter(after) && !isUpper(after)));
+        if (!open || hump || isDigit(c) != isDigit(before)) words.emplace_back();
+        open = true;
+        words.back() += Lower(std::string_view(&c, 1));
+    }
+    for (auto& w : words)  // plurals count as one
+        if (w.size() > 3 && w.ends_with("s") && !w.ends_with("ss") && !w.ends_with("us") && !w.ends_with("is"))
+            w.pop_back();
+    return words;
+}
+
+struct Known {
+    std::map<std::string, std::string> captions, pictures;
+    Known() {
+        Json j = ParseJson(Resources::Text("theme-words").value_or(""));
+        for (auto& [word, caption] : ChildOf(j, "captions").items()) captions[word] = caption;
+        for (auto& [picture, words] : ChildOf(j, "pictures").items())
+            for (const Json& word : words) pictures[word] = picture;
+    }
+};
+static const Known& known() {
+    static const Known k;
+    return k;
+}
+
+std::string Words::CaptionOf(const List<std::string>& words) {
+    std::string caption;
+    for (auto& w : words)
+        if (auto i = known().captions.find(w); i != known().captions.end()) caption += i->second;
+    return caption;
+}
+
+std::string Words::PictureOf(const List<std::string>& words) {
+    for (size_t i = words.size(); i-- > 0;)
+        if (auto p = known().pictures.find(words[i]); p != known().pictures.end()) return p->second;
+    return {};
+}

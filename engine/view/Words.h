@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "engine/core/List.h"
+
+// What names tell. The words that are known stand in content/theme-words.json.
+class Words {
+public:
+    static List<std::string> Split(std::string_view name);         // "txtGemLocal" is txt, gem, local
+    static std::string CaptionOf(const List<std::string>& words);  // the known ones, joined
+    static std::string PictureOf(const List<std::string>& words);  // of the last word that has one
+    static std::string PictureOf(std::string_view name) { return PictureOf(Split(name)); }
+};

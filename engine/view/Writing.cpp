@@ -1,0 +1,157 @@
+#include "engine/view/Writing.h"
+
+#include "engine/core/Number.h"
+#include "engine/view/Pen.h"
+#include "engine/view/paint/Sheet.h"
+
+namespace {
+char32_t next(std::string_view& text) {  // broken bytes count as letters of their own
+    auto first = static_cast<unsigned char>(text[0]);
+    size_t length = first < 0xC0 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+    char32_t c = length == 1 ? first : first & (0xFF >> (length + 1));
+    length = std::min(length, text.size());
+    for (size_t i = 1; i < length; ++i) c = c << 6 | (static_cast<unsigned char>(text[i]) & 0x3F);
+    text.remove_prefix(length);
+    return c;
+}
+
+bool isWide(char32_t c) { return c >= 0x2E80; }
+bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
+bool isClosing(char32_t c) {
+    return std::u32string_view(U"，。！？、；：）》”’%…,.!?;:)】」").find(c) != std::u32string_view::npos;
+}
+
+// "#FF655D", "#FF655D80", "#F65", "#F658"
+std::optional<Color> parseColor(std::string_view text) {
+    if (text.size() < 4 || text[0] != '#') return std::nullopt;
+    std::string digits;
+    for (char c : text.substr(1)) digits += text.size() < 6 ? std::string(2, c) : std::string(1, c);
+    if (digits.size() == 6) digits += "FF";
+    if (digits.size() != 8 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) return std::nullopt;
+    auto all = static_cast<unsigned>(std::stoul(digits, nullptr, 16));
+    return paint::Hex(all >> 8, static_cast<float>(all & 255) / 255);
+}
+}  // namespace
+
+Writing::Writing(std::string_view text, const TextStyle& style, float width) : style_(style) {
+    parse(text);
+    breakLines(width);
+    float height = static_cast<float>(style.size) * style.leading;
+    size = {0, height * static_cast<float>(widths_.size())};
+    for (float w : widths_) size.x = std::max(size.x, w);
+}
+
+void Writing::parse(std::string_view text) {
+    struct State {
+        int size;
+        std::optional<Color> color;
+    };
+    List<State> open{{style_.size, std::nullopt}};
+    auto tag = [&](std::string_view t) {  // false: it is text
+        State s = open.back();
+        if (t == "b" || t == "i") {
+            open.push_back(s);
+        } else if (t == "/b" || t == "/i" || t == "/size" || t == "/color") {
+            if (open.size() > 1) open.pop_back();
+        } else if (t.starts_with("size=")) {
+            if (!TryParse(t.substr(5), s.size)) return false;
+            s.size = std::clamp(s.size, 8, 300);
+            open.push_back(s);
+        } else if (t.starts_with("color=")) {
+            s.color = parseColor(t.substr(6));
+            if (!s.color) return false;
+            open.push_back(s);
+        } else {
+            return false;
+        }
+        return true;
+    };
+    while (!text.empty()) {
+        size_t end = text[0] == '<' ? text.find('>') : text.npos;
+        if (end != text.npos && tag(text.substr(1, end - 1))) {
+            text.remove_prefix(end + 1);
+            continue;
+        }
+        char32_t c = next(text);
+        if (c != '\r') letters_.push_back({c, open.back().size, open.back().color, 0, 0, nullptr});
+    }
+}
+
+float Writing::widthOf(size_t from, size_t to) const {
+    float w = 0;
+    for (size_t i = from; i < to; ++i)
+        if (letters_[i].code >= ' ') w += Font::Advance(letters_[i].code, style_.font, letters_[i].size);
+    return w;
+}
+
+// A line may end between any two wide letters and at blanks, but not before a closing mark, and a number stays with the
+// word that it counts: "30 分钟".
+void Writing::breakLines(float width) {
+    auto code = [&](size_t i) { return letters_[i].code; };
+    auto mayBreak = [&](size_t i) {  // before letter i
+        if (i == 0 || i >= letters_.size() || isClosing(code(i))) return false;
+        if (code(i - 1) == ' ') return !(i > 1 && isDigit(code(i - 2)) && isWide(code(i)));
+        return code(i) != ' ' && (isWide(code(i)) || isWide(code(i - 1)));
+    };
+    std::vector<size_t> starts{0};
+    size_t last = 0;  // where it could break
+    for (size_t i = 0; i < letters_.size(); ++i) {
+        if (mayBreak(i)) last = i;
+        if (code(i) == '\n') {
+            starts.push_back(i + 1), last = i + 1;
+        } else if (width > 0 && code(i) != ' ' && last > starts.back() && widthOf(starts.back(), i + 1) > width) {
+            starts.push_back(last);
+        }
+    }
+    if (starts.size() == 2 && code(starts[1] - 1) != '\n') {  // two lines: about equal, rather after a mark
+        float best = 1e9f;
+        for (size_t i = 1; i < letters_.size(); ++i) {
+            float a = widthOf(0, i), b = widthOf(i, letters_.size());
+            float cost = std::fabs(a - b) + (isClosing(code(i - 1)) ? 0 : width * 0.35f);
+            if (mayBreak(i) && a <= width && b <= width && cost < best) best = cost, starts[1] = i;
+        }
+    }
+    starts.push_back(letters_.size());
+    for (size_t l = 0; l + 1 < starts.size(); ++l) {
+        float x = 0;
+        for (size_t i = starts[l]; i < starts[l + 1]; ++i) {
+            letters_[i].x = x, letters_[i].line = static_cast<int>(l);
+            x += widthOf(i, i + 1);
+        }
+        bool blank = starts[l + 1] > starts[l] && code(starts[l + 1] - 1) == ' ';
+        widths_.push_back(blank ? letters_[starts[l + 1] - 1].x : x);
+    }
+}
+
+void Writing::paint(float sharpness, bool white) {
+    if (sharpness_ == sharpness && white_ == white) return;
+    sharpness_ = sharpness, white_ = white;
+    TextStyle plain = style_;
+    plain.top = plain.bottom = {};
+    for (Letter& l : letters_)
+        if (l.code > ' ')
+            l.glyph = Font::Get(l.code, white || l.color ? plain : style_,
+                                std::max(4, static_cast<int>(std::lround(static_cast<float>(l.size) * sharpness))));
+}
+
+void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed) {
+    Color tint = pen.tint;
+    bool white = tint.WithAlpha(1) != Color();
+    paint(sharpness, white);
+    float height = size.y / static_cast<float>(widths_.size()), top = area.y + (area.h + size.y) / 2;
+    size_t shown = revealed < 0 ? letters_.size() : std::min(letters_.size(), static_cast<size_t>(revealed));
+    for (Shared<Texture> Glyph::*layer : {&Glyph::under, &Glyph::over})
+        for (size_t i = 0; i < shown; ++i) {
+            const Letter& l = letters_[i];
+            const Texture* t = l.glyph ? ((*l.glyph).*layer).get() : nullptr;
+            if (!t) continue;
+            Color own = l.color.value_or(tint.WithAlpha(1));
+            pen.tint = (layer == &Glyph::over ? own : Color()).WithAlpha(own.a * tint.a);
+            auto line = static_cast<size_t>(l.line);
+            Vector2 at{area.x + (area.w - widths_[line]) * align + l.x,
+                       top - height * (static_cast<float>(l.line) + 0.5f)};
+            at += l.glyph->corner * (1 / sharpness);
+            pen.Draw(*t, {at.x, at.y, t->Size().x / sharpness, t->Size().y / sharpness});
+        }
+    pen.tint = tint;
+}

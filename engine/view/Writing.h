@@ -1,0 +1,41 @@
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "engine/core/List.h"
+#include "engine/view/paint/Font.h"
+
+class Pen;
+
+// A text that is broken into lines and ready to be drawn. It knows <b>, <i>, <size=40> and <color=#FF655D>.
+class Writing {
+public:
+    Writing() = default;
+    Writing(std::string_view text, const TextStyle& style, float width);  // 0: lines break only where the text says so
+
+    Vector2 size;
+    int Letters() const { return letters_.Count(); }
+    // align: 0 to the left, 1 to the right. Of the letters only the first `revealed` are shown; negative: all. A pen
+    // that is not white gives them its colour.
+    void Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed = -1);
+
+private:
+    struct Letter {
+        char32_t code;
+        int size;
+        std::optional<Color> color;  // of a tag
+        float x = 0;
+        int line = 0;
+        Shared<Glyph> glyph;
+    };
+    void parse(std::string_view text);
+    void breakLines(float width);
+    float widthOf(size_t from, size_t to) const;
+    void paint(float sharpness, bool white);
+
+    TextStyle style_;
+    List<Letter> letters_;
+    List<float> widths_;   // of the lines
+    float sharpness_ = 0;  // that the letters were painted for
+    bool white_ = false;   // so that the pen can colour them
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Pointers.h"
+#include "engine/view/Texture.h"
+#include "engine/view/Theme.h"
+
+// One letter as it is painted: what lies under all letters of a text, and the letter itself. Both begin at `corner`,
+// counted from the pen's place in the middle of the line, y upwards.
+struct Glyph {
+    Shared<Texture> under, over;
+    Vector2 corner;
+};
+
+// The letters of the fonts, each painted once for every look.
+class Font {
+public:
+    static float Advance(char32_t letter, const std::string& font, int size);
+    static Shared<Glyph> Get(char32_t letter, const TextStyle& style, int pixels);
+};

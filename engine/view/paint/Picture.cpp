@@ -1,0 +1,248 @@
+#include "engine/view/paint/Picture.h"
+
+#include "engine/core/Log.h"
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/view/Theme.h"
+#include "engine/view/Words.h"
+
+namespace paint {
+namespace {
+constexpr float size = MasterSize;
+
+const Json& manifest() {
+    static const Json j = ParseJson(Resources::Text("pictures").value_or(""));
+    return j;
+}
+
+// ---- as it comes ----
+Sheet trimmed(const Sheet& s) {  // every picture fills its square, whatever air its painter left
+    int left = s.w, right = 0, top = s.h, bottom = 0;
+    for (int y = 0; y < s.h; ++y)
+        for (int x = 0; x < s.w; ++x) {
+            if (s.At(x, y).a < 0.1f) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    int side = std::max(right - left, bottom - top) + 2;
+    Sheet out(side, side);
+    out.Draw(s, (side - right - left) / 2, (side - bottom - top) / 2);
+    return out.Resized(MasterSize, MasterSize);
+}
+
+Sheet load(const std::string& code) {
+    std::string file = "node_modules/@lobehub/fluent-emoji-3d/assets/" + code;
+    for (const char* end : {".webp", "-fe0f.webp"}) {
+        auto data = Files::Read(file + end);
+        auto texture = data ? Texture::Decode(*data) : nullptr;
+        if (texture) return trimmed(Sheet(*texture));
+    }
+    Log::Error("no picture has the code {0}", code);
+    return Sheet(MasterSize, MasterSize);
+}
+
+// ---- colours ----
+struct Tone {  // lightness, and colour as a direction and strength
+    float y, i, q;
+    explicit Tone(const Color& c)
+        : y(0.299f * c.r + 0.587f * c.g + 0.114f * c.b),
+          i(0.596f * c.r - 0.274f * c.g - 0.322f * c.b),
+          q(0.211f * c.r - 0.523f * c.g + 0.312f * c.b) {}
+    Color Rgb() const {
+        return {y + 0.956f * i + 0.621f * q, y - 0.272f * i - 0.647f * q, y - 1.106f * i + 1.703f * q, 1};
+    }
+    float Hue() const { return std::atan2(q, i); }
+};
+
+Color hex(const Json& j, const char* key) {
+    std::string text = TextOf(j, key, "#FFFFFF");
+    return Hex(static_cast<unsigned>(std::strtoul(text.c_str() + 1, nullptr, 16)));
+}
+float number(const Json& j, const char* key, float otherwise) {
+    return static_cast<float>(NumberOf(j, key, otherwise));
+}
+
+struct Recolour {
+    float hue, saturation, light, gamma, alpha, amount;
+    Color tint;
+    float tintLight, onlyHue;
+    bool only, neutral;
+
+    explicit Recolour(const Json& j)
+        : hue(number(j, "hue", 0) * 3.14159265f / 180),
+          saturation(number(j, "sat", 1)),
+          light(number(j, "light", 1)),
+          gamma(number(j, "gamma", 1)),
+          alpha(number(j, "alpha", 1)),
+          amount(j.contains("tint") ? number(j, "amount", 0.75f) : 0),
+          tint(hex(j, "tint")),
+          tintLight(Tone(tint).y),
+          onlyHue(Tone(hex(j, "only")).Hue()),
+          only(j.contains("only")),
+          neutral(hue == 0 && saturation == 1 && light == 1 && gamma == 1 && alpha == 1 && amount == 0) {}
+
+    float tinted(float channel, float y) const {  // light and shade stay: dark is deep in the tint, light is white
+        return y < tintLight ? channel * y / tintLight
+                             : channel + (1 - channel) * (y - tintLight) / (1.001f - tintLight);
+    }
+    Color operator()(const Color& old) const {
+        Tone was(old), t = was;
+        float c = std::cos(hue) * saturation, s = std::sin(hue) * saturation;
+        t.i = was.i * c - was.q * s, t.q = was.i * s + was.q * c;
+        t.y *= light;
+        if (gamma != 1) t.y = std::pow(Clamp01(t.y), gamma);
+        Color fresh = t.Rgb();
+        float y = Clamp01(t.y);
+        fresh = Mix(fresh, {tinted(tint.r, y), tinted(tint.g, y), tinted(tint.b, y), 1}, amount);
+        if (!only) return fresh;
+        float away = std::fabs(std::remainder(was.Hue() - onlyHue, 6.2831853f));
+        return Mix(old, fresh, (1 - Ease(0.55f, 0.95f, away)) * Ease(0.03f, 0.09f, std::hypot(was.i, was.q)));
+    }
+    void Apply(Sheet& sheet) const {
+        if (neutral) return;
+        for (Color& p : sheet.pixels) {
+            if (p.a <= 0) continue;
+            Color c = (*this)({p.r / p.a, p.g / p.a, p.b / p.a, 1});
+            float a = p.a * alpha;
+            p = {Clamp01(c.r) * a, Clamp01(c.g) * a, Clamp01(c.b) * a, a};
+        }
+    }
+};
+
+// ---- drawn layers ----
+void stripes(Sheet& s, bool upright) {
+    for (int i = -1; i <= 1; ++i) {
+        float middle = size / 2 + 14 + static_cast<float>(i) * 62, bend = static_cast<float>(i) * 0.05f / 128;
+        s.Shape(
+            s.Area(),
+            [=](float x, float y) {
+                float across = upright ? x : y, along = (upright ? y : x) - 128;
+                return std::fabs(across - (upright ? 1 : -1) * bend * along * along - middle) - 13;
+            },
+            [](float, float, float) { return Hex(0xFFFFFF, 0.8f); });
+    }
+}
+void rainbow(Sheet& s) {
+    s.Each(s.Area(), [&](int x, int y, float px, float py) {
+        float turn = std::atan2(py - 128, px - 128);
+        auto wave = [&](float shift) { return 0.5f + 0.5f * std::cos(turn - shift); };
+        s.Put(x, y, {wave(0), wave(2.1f), wave(-2.1f), 0.55f});
+    });
+}
+void ice(Sheet& s) {  // clear in the middle: what is frozen must be recognised
+    s.RoundBox({6, 6, 244, 244}, 46, [](float x, float y, float d) {
+        float t = (x + y) / 512;
+        Color c = Mix(Mix(Hex(0xC9F1FF, 0.4f), Hex(0x58B4F2, 0.4f), t), Hex(0x3FA2EA, 0.85f), 0.8f * Ease(-34, -12, d));
+        c = Mix(c, Hex(0xFFFFFF, 0.98f), Ease(-17, -9, d) * (1 - 0.45f * t));
+        float beam = std::fabs(std::fmod(x + y * 0.55f + 900, 256) - 74);
+        return Mix(c, Hex(0xFFFFFF, 0.8f),
+                   0.5f * (1 - Ease(14, 17, beam)) + 0.35f * (1 - Ease(4, 6, std::fabs(beam - 30))));
+    });
+    static const std::vector<Vector2> cracks[] = {{{196, 20}, {172, 62}, {190, 92}, {160, 128}},
+                                                  {{172, 62}, {140, 74}},
+                                                  {{30, 190}, {70, 178}, {92, 204}, {130, 196}},
+                                                  {{92, 204}, {84, 236}}};
+    for (auto& crack : cracks)
+        for (size_t i = 1; i < crack.size(); ++i) {
+            s.Line(crack[i - 1] + Vector2{0, 3}, crack[i] + Vector2{0, 3}, 4.4f, Hex(0x3C93CF, 0.45f));
+            s.Line(crack[i - 1], crack[i], 4.4f, Hex(0xFFFFFF, 0.95f));
+        }
+}
+void draw(Sheet& s, const std::string& what) {
+    if (what == "stripesH" || what == "stripesV") return stripes(s, what.back() == 'V');
+    if (what == "rainbow") return rainbow(s);
+    if (what == "ice") return ice(s);
+    Log::Error("pictures.json: nobody can draw {0}", what);
+}
+
+// ---- putting together ----
+Sheet compose(const Json& j);
+Sheet find(const std::string& name) {
+    auto i = manifest().find(name);
+    if (i == manifest().end()) return load(name);
+    return i->is_string() ? find(i->get<std::string>()) : compose(*i);
+}
+
+Sheet placed(const Sheet& s, float x, float y, float scale) {
+    int side = static_cast<int>(size * scale);
+    Sheet out(MasterSize, MasterSize);
+    out.Draw(s.Resized(side, side), static_cast<int>(size * (0.5f + x - scale / 2)),
+             static_cast<int>(size * (0.5f + y - scale / 2)));
+    return out;
+}
+
+Sheet compose(const Json& j) {
+    std::string of = TextOf(j, "of");
+    Sheet s = of.empty() ? Sheet(MasterSize, MasterSize) : find(of);
+    Recolour(j).Apply(s);
+    if (j.contains("draw")) draw(s, TextOf(j, "draw"));
+    if (BoolOf(j, "mirror")) s = s.Mirrored();
+    if (j.contains("rot")) s = s.Turned(number(j, "rot", 0));
+    if (j.contains("scale") || j.contains("x") || j.contains("y"))
+        s = placed(s, number(j, "x", 0), number(j, "y", 0), number(j, "scale", 1));
+    for (const Json& l : ChildOf(j, "layers")) {
+        Sheet layer = compose(l);
+        if (BoolOf(l, "inside"))
+            for (size_t i = 0; i < layer.pixels.size(); ++i) {
+                float a = s.pixels[i].a;
+                layer.pixels[i] *= {a, a, a, a};
+            }
+        if (BoolOf(l, "under")) std::swap(s, layer);
+        s.Draw(layer, 0, 0);
+    }
+    return s;
+}
+
+Sheet tile(const std::string& name) {
+    float hue = static_cast<float>(std::hash<std::string>()(name) % 360) * 3.14159265f / 180;
+    Color c{0.78f + 0.16f * std::cos(hue), 0.76f + 0.16f * std::cos(hue - 2.1f), 0.8f + 0.16f * std::cos(hue + 2.1f),
+            1};
+    Sheet s(MasterSize, MasterSize), sparkle = placed(load("2728"), 0, 0, 0.56f);
+    s.RoundBox({8, 8, 240, 240}, 60, Lighter(c, 0.45f), c);
+    for (Color& p : sparkle.pixels) p = {p.a, p.a, p.a, p.a};
+    s.Draw(sparkle, 0, 0, 0.85f);
+    return s;
+}
+
+// What was enlarged gets its crisp outline back, and a little more contrast inside.
+void sharpen(Sheet& s, float zoom) {
+    Sheet soft = s.Blurred(1.2f * zoom);
+    for (size_t i = 0; i < s.pixels.size(); ++i) {
+        Color &p = s.pixels[i], &b = soft.pixels[i];
+        if (p.a <= 0) continue;
+        float a = Clamp01((p.a - 0.5f) * zoom * 1.15f + 0.5f);
+        auto part = [&](float v, float around) {
+            float c = v / p.a;
+            return Clamp01(c + 0.5f * (c - (b.a > 0.01f ? around / b.a : c))) * a;
+        };
+        p = {part(p.r, b.r), part(p.g, b.g), part(p.b, b.b), a};
+    }
+}
+
+// A name that is not in the manifest may hold words that are: "Icon_Gem_Pack".
+std::string known(const std::string& name) { return manifest().contains(name) ? name : Words::PictureOf(name); }
+}  // namespace
+
+bool HasPicture(const std::string& name) { return !known(name).empty(); }
+
+Sheet PaintPicture(const std::string& name) {
+    std::string picture = known(name);
+    return picture.empty() ? tile(name) : find(picture);
+}
+
+std::pair<Sheet, int> PaintWithShadow(const std::string& name, int side) {
+    Sheet s = PaintPicture(name).Resized(side, side);
+    if (side > MasterSize) sharpen(s, static_cast<float>(side) / size);
+    float dark = number(ChildOf(manifest(), known(name).c_str()), "shadow", 0.35f);
+    if (dark <= 0) return {std::move(s), 0};
+    int margin = std::max(4, side / 10), drop = std::max(2, side / 24);
+    Color shade = Theme::Colors("shade").top;
+    Sheet shadow(side + 2 * margin, side + 2 * margin);
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) shadow.Put(x + margin, y + margin + drop, shade, s.At(x, y).a * dark);
+    shadow = shadow.Blurred(std::max(1.5f, static_cast<float>(side) / 40));
+    shadow.Draw(s, margin, margin);
+    return {std::move(shadow), margin};
+}
+}  // namespace paint

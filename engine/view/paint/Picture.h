@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "engine/view/paint/Sheet.h"
+
+namespace paint {
+constexpr int MasterSize = 256;
+
+// A picture as content/pictures.json describes it:
+//
+//   "apple": "1f34e"                       as it comes with the package, by its code; or another picture's name
+//   "sofa_red": {"of": "sofa", "only": "#3F7BE0", "tint": "#E5475F", "amount": 0.9}
+//   "apple_v": {"of": "apple", "layers": [{"draw": "stripesV", "inside": true}]}
+//
+// Colours: "hue" (degrees), "sat", "light", "gamma", "alpha", "tint" by "amount"; with "only" just what has that hue.
+// Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
+// it, or "inside" its outline.
+bool HasPicture(const std::string& name);
+Sheet PaintPicture(
+    const std::string& name);  // MasterSize in both directions; an unknown one is a tile in a colour of its own
+std::pair<Sheet, int> PaintWithShadow(const std::string& name,
+                                      int side);  // at its final size, with the margin it needs
+}  // namespace paint

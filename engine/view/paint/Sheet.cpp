@@ -1,0 +1,213 @@
+#include "engine/view/paint/Sheet.h"
+
+namespace paint {
+float FromEllipse(float x, float y, const Box& b) {
+    float rx = b.w / 2, ry = b.h / 2, u = (x - b.x - rx) / rx, v = (y - b.y - ry) / ry;
+    float length = std::hypot(u, v), slope = std::hypot(u / rx, v / ry);
+    return slope < 1e-6f ? -std::min(rx, ry) : length * (length - 1) / slope;
+}
+
+float FromLine(float x, float y, Vector2 a, Vector2 b) {
+    Vector2 way = b - a, to = Vector2{x, y} - a;
+    float part = Clamp01((to.x * way.x + to.y * way.y) / (way.x * way.x + way.y * way.y + 1e-9f));
+    return (to - way * part).Length();
+}
+
+float FromPolygon(float x, float y, const std::vector<Vector2>& corners) {
+    float nearest = 1e18f, side = 1;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        Vector2 a = corners[i], b = corners[j], way = b - a, to = Vector2{x, y} - a;
+        nearest = std::min(nearest, FromLine(x, y, a, b));
+        bool below = y >= a.y, above = y<b.y, left = way.x * to.y> way.y * to.x;
+        if (below == above && above == left) side = -side;
+    }
+    return side * nearest;
+}
+
+Sheet::Sheet(const Texture& t) : Sheet(t.width, t.height) {
+    for (size_t i = 0; i < pixels.size(); ++i) {
+        uint32_t p = t.Read()[i];
+        float a = static_cast<float>(p >> 24) / 255;
+        pixels[i] = Hex(p & 0xFFFFFF) * Color{a, a, a, a};
+    }
+}
+
+Box Sheet::Around(const std::vector<Vector2>& corners) {
+    Vector2 min = corners[0], max = min;
+    for (Vector2 c : corners) {
+        min = {std::min(min.x, c.x), std::min(min.y, c.y)};
+        max = {std::max(max.x, c.x), std::max(max.y, c.y)};
+    }
+    return Box::Between(min, max);
+}
+
+void Sheet::RoundBox(const Box& b, float radius, const Color& top, const Color& bottom) {
+    RoundBox(b, radius, [&](float, float y, float) { return Mix(top, bottom, Clamp01((y - b.y) / b.h)); });
+}
+
+void Sheet::Ellipse(const Box& b, const Color& top, const Color& bottom) {
+    Shape(
+        b, [&](float x, float y) { return FromEllipse(x, y, b); },
+        [&](float, float y, float) { return Mix(top, bottom, Clamp01((y - b.y) / b.h)); });
+}
+
+void Sheet::Line(Vector2 a, Vector2 b, float thick, const Color& c) {
+    Shape(
+        Around({a, b}).Grown(thick), [&](float x, float y) { return FromLine(x, y, a, b) - thick / 2; },
+        [&](float, float, float) { return c; });
+}
+
+void Sheet::Shadow(const Box& b, float radius, float blur, const Color& c) {
+    Each(b.Grown(blur * 2.6f), [&](int x, int y, float px, float py) {
+        float d = FromRoundBox(px, py, b, radius + blur * 0.6f);
+        if (d < 2.2f * blur) Put(x, y, c, 1 - Ease(-2.2f * blur, 2.2f * blur, d));
+    });
+}
+
+void Sheet::Glow(const Box& b, const Color& c, float power) {
+    Vector2 middle = b.Center();
+    Each(b, [&](int x, int y, float px, float py) {
+        float u = (px - middle.x) / b.w * 2, v = (py - middle.y) / b.h * 2, inside = 1 - u * u - v * v;
+        if (inside > 0) Put(x, y, c, std::pow(inside, power));
+    });
+}
+
+void Sheet::Draw(const Sheet& s, int left, int top, float alpha) {
+    for (int y = std::max(0, -top); y < std::min(s.h, h - top); ++y)
+        for (int x = std::max(0, -left); x < std::min(s.w, w - left); ++x) {
+            const Color& c = s.At(x, y);
+            Color& p = At(left + x, top + y);
+            float rest = 1 - c.a * alpha;
+            p = {p.r * rest + c.r * alpha, p.g * rest + c.g * alpha, p.b * rest + c.b * alpha,
+                 p.a * rest + c.a * alpha};
+        }
+}
+
+// ---- other sizes and places ----
+namespace {
+float weight(float x) {  // a soft cubic that keeps edges
+    x = std::fabs(x);
+    constexpr float b = 0.1f, k = 0.45f;
+    if (x < 1) return ((12 - 9 * b - 6 * k) * x * x * x + (-18 + 12 * b + 6 * k) * x * x + (6 - 2 * b)) / 6;
+    if (x < 2)
+        return ((-b - 6 * k) * x * x * x + (6 * b + 30 * k) * x * x + (-12 * b - 48 * k) * x + (8 * b + 24 * k)) / 6;
+    return 0;
+}
+
+// One direction: rows become columns, so that calling it twice does both.
+Sheet turnedAndScaled(const Sheet& s, int length) {
+    Sheet out(s.h, length);
+    float step = static_cast<float>(s.w) / static_cast<float>(length), wide = std::max(1.f, step);
+    std::vector<float> weights;
+    for (int i = 0; i < length; ++i) {
+        float middle = (static_cast<float>(i) + 0.5f) * step, total = 0;
+        int first = std::max(0, static_cast<int>(middle - 2 * wide)),
+            last = std::min(s.w - 1, static_cast<int>(middle + 2 * wide));
+        weights.clear();
+        for (int k = first; k <= last; ++k) {
+            weights.push_back(weight((static_cast<float>(k) + 0.5f - middle) / wide));
+            total += weights.back();
+        }
+        for (int y = 0; y < s.h; ++y) {
+            Color sum{0, 0, 0, 0};
+            const Color* from = &s.At(first, y);
+            for (size_t k = 0; k < weights.size(); ++k) {
+                float part = weights[k] / total;
+                sum = {sum.r + from[k].r * part, sum.g + from[k].g * part, sum.b + from[k].b * part,
+                       sum.a + from[k].a * part};
+            }
+            float a = Clamp01(sum.a);
+            out.At(y, i) = {std::clamp(sum.r, 0.f, a), std::clamp(sum.g, 0.f, a), std::clamp(sum.b, 0.f, a), a};
+        }
+    }
+    return out;
+}
+
+Sheet turnedAndBlurred(const Sheet& s, int radius) {
+    Sheet out(s.h, s.w);
+    float part = 1 / static_cast<float>(2 * radius + 1);
+    for (int y = 0; y < s.h; ++y) {
+        auto at = [&](int x) -> const Color& { return s.At(std::clamp(x, 0, s.w - 1), y); };
+        Color sum{0, 0, 0, 0};
+        auto add = [&](const Color& c, float f) {
+            sum = {sum.r + c.r * f, sum.g + c.g * f, sum.b + c.b * f, sum.a + c.a * f};
+        };
+        for (int x = -radius; x <= radius; ++x) add(at(x), part);
+        for (int x = 0; x < s.w; ++x) {
+            out.At(y, x) = sum;
+            add(at(x + radius + 1), part), add(at(x - radius), -part);
+        }
+    }
+    return out;
+}
+}  // namespace
+
+Sheet Sheet::Resized(int width, int height) const {
+    if (width == w && height == h) return *this;
+    return turnedAndScaled(turnedAndScaled(*this, std::max(1, width)), std::max(1, height));
+}
+
+Sheet Sheet::Blurred(float sigma) const {  // three boxes are as good as the bell curve
+    int radius = std::max(1, static_cast<int>(std::sqrt(sigma * sigma * 4 + 1) / 2));
+    Sheet s = *this;
+    for (int i = 0; i < 6; ++i) s = turnedAndBlurred(s, radius);
+    return s;
+}
+
+Sheet Sheet::Turned(float degrees) const {
+    Sheet out(w, h);
+    float angle = degrees * 3.14159265f / 180, c = std::cos(angle), s = std::sin(angle);
+    float mx = static_cast<float>(w) / 2, my = static_cast<float>(h) / 2;
+    out.Each(Area(), [&](int x, int y, float px, float py) {
+        float fx = c * (px - mx) + s * (py - my) + mx - 0.5f, fy = c * (py - my) - s * (px - mx) + my - 0.5f;
+        int left = static_cast<int>(std::floor(fx)), top = static_cast<int>(std::floor(fy));
+        Color sum{0, 0, 0, 0};
+        for (int k = 0; k < 4; ++k) {
+            int sx = left + (k & 1), sy = top + (k >> 1);
+            if (sx < 0 || sy < 0 || sx >= w || sy >= h) continue;
+            float part = (1 - std::fabs(fx - static_cast<float>(sx))) * (1 - std::fabs(fy - static_cast<float>(sy)));
+            const Color& p = At(sx, sy);
+            sum = {sum.r + p.r * part, sum.g + p.g * part, sum.b + p.b * part, sum.a + p.a * part};
+        }
+        out.At(x, y) = sum;
+    });
+    return out;
+}
+
+Sheet Sheet::Mirrored() const {
+    Sheet out = *this;
+    for (int y = 0; y < h; ++y) std::reverse(&out.At(0, y), &out.At(0, y) + w);
+    return out;
+}
+
+Sheet Sheet::Widened(int width) const {
+    if (width <= w) return *this;
+    Sheet out(width, h);
+    int middle = w / 2, right = w - middle - 1;
+    for (int y = 0; y < h; ++y) {
+        const Color* from = &At(0, y);
+        Color* to = &out.At(0, y);
+        std::copy_n(from, middle, to);
+        std::fill(to + middle, to + width - right, from[middle]);
+        std::copy_n(from + middle + 1, right, to + width - right);
+    }
+    return out;
+}
+
+Texture::Pixels Sheet::Pixels() const {
+    static constexpr int bayer[4][4] = {{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}};
+    Texture::Pixels out(pixels.size());
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) {
+            const Color& c = At(x, y);
+            if (c.a < 0.002f) continue;
+            float dither = (static_cast<float>(bayer[y & 3][x & 3]) + 0.5f) / 16;  // long gradients show no bands
+            auto part = [&](float v) {
+                return static_cast<uint32_t>(std::min(255.f, Clamp01(v / c.a) * 255 + dither));
+            };
+            out[static_cast<size_t>(y * w + x)] =
+                static_cast<uint32_t>(c.a * 255 + 0.5f) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
+        }
+    return out;
+}
+}  // namespace paint

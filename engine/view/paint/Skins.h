@@ -1,0 +1,18 @@
+// What the interface is made of: panels, cards, buttons, ribbons ... painted at their final size.
+#pragma once
+#include <string>
+
+#include "engine/view/paint/Sheet.h"
+
+namespace paint {
+struct Skin {
+    Sheet sheet;
+    int margin = 0;  // how far shadows and tails reach beyond the wanted size, on each side
+    int above = 0;   // the same at the top and bottom
+    int wide = 0;    // its final width: the middle column is repeated; 0: it is there already
+};
+
+// "card", "button.buy" (the part behind the dot names colours of the theme). False when there is no such skin.
+bool HasSkin(const std::string& name);
+Skin PaintSkin(const std::string& name, int w, int h);
+}  // namespace paint
