@@ -39,8 +39,7 @@ struct BoardSummary {
     BoardSummary() = default;
     BoardSummary(int width, int height) : matchKeys(width, height), vacant_(static_cast<size_t>(height)) {}
 
-    // Since the drop states were computed: where elements can fall, and what stands where.
-    bool structureChanged = true, contentChanged = true;
+    bool dropStatesStale = true;
     MatchKeys matchKeys;
 
     Bits VacantIn(int row) const {

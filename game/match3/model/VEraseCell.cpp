@@ -17,6 +17,7 @@ void VEraseCell::InitSide() {
     top = VCoordinate::invalid;
     topSides = {VCoordinate::invalid, VCoordinate::invalid};
     sideDir = {};
+    feedsByContent = false;
 }
 
 // The new shuffle booster moves specials, which automatic shuffles leave in place.
@@ -45,8 +46,7 @@ void VEraseCell::derive(bool could, bool frozen) {
     const VEraseElement* object = Get(L::OBJECT);
     summary_.matchKeys.At(coordinate) = object && !isFrozen ? MatchKey(*object) : 0;
     summary_.SetVacant(coordinate, canDrop && !GetDropControlElement());
-    summary_.contentChanged = true;
-    summary_.structureChanged |= canDrop != could || isFrozen != frozen;
+    summary_.dropStatesStale |= feedsByContent || canDrop != could || isFrozen != frozen;
 }
 
 void VEraseCell::Set(L layer, VEraseElement* e) {

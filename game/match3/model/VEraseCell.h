@@ -43,6 +43,7 @@ public:
     VEraseTopType topType = VEraseTopType::REAL;
     std::array<VCoordinate, 2> topSides{VCoordinate::invalid, VCoordinate::invalid};
     std::array<VDirection, 2> sideDir{};
+    bool feedsByContent = false;  // whether something can come from it depends on what it holds
     void InitSide();
     // Drop turns: until when it takes nothing, until when nothing new comes into being in it, when it took something.
     uint32_t dropDelayEnd = 0, createDelayEnd = 0, lastArrival = 0;

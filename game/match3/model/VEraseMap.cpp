@@ -26,6 +26,9 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
       presetPlaneTargets(data.presetPlaneTargets) {
     InitMap(data.width, data.height);
     dropState_ = {width, height, VCellDropState::UNKNOW};
+    sources_ = {width, height, VCoordinate::invalid};
+    isGenPosition_ = {width, height, false};
+    for (auto& position : creator.genPositions) isGenPosition_.Set(position.first, true);
     if (!data.hintSort.empty()) {
         hintSort_.clear();
         for (char c : data.hintSort) hintSort_.push_back(c - '0');

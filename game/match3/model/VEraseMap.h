@@ -117,7 +117,7 @@ public:
     void DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VEraseDropType kind, bool specialDrop);
     VElementName GetPossibleElementName(const std::array<int, 6>& count) const;  // the colour to steer new pieces to
     void CheckCollection(const Elements& moved);                                 // turns fresh pieces into collectables
-    void DirtyMapDrop() { summary.structureChanged = true; }
+    void DirtyMapDrop() { summary.dropStatesStale = true; }
     void UpdateDropState();
     bool IsDropStable();
     bool CheckFirstDrop();
@@ -129,7 +129,7 @@ public:
     bool IsBambooFree(VCoordinate co, VDirection dropDir, VCoordinate side, VDirection sideDir) const;
     bool SideCellCouldFall(const VEraseCell& cell) const;
     bool CouldElementSlideDrop(const VEraseElement& e, const VEraseCell& cell) const;
-    bool IsGenPosition(VCoordinate co) const { return creator.IsGenPosition(co); }
+    bool IsGenPosition(VCoordinate co) const { return isGenPosition_.Get(co); }
     bool IsSubAreaGenPosition(VCoordinate co, VCoordinate& real) const;
     bool haveQiLang = false;  // the file sets drop directions
     int GetCellIndex(VCoordinate co) const { return haveQiLang ? cellIndices.Get(co) : -1; }  // in the order of falling
@@ -188,8 +188,8 @@ private:
     VMapArea area_;
     size_t subAreaIndex_ = 0;
     uint32_t dropTurn_ = 1;
-    bool contentMatters_ = false;  // for the drop states
     VMapUtil<VCellDropState> dropState_;
+    VMapUtil<char> isGenPosition_;
     VMapUtil<VCoordinate> sources_;  // the generation position that feeds a place
     Elements dropList_;
     VMapUtil<int> itemGenWeight_, autoSelectWeight_, collectionGenWeight_, giftBoxGenWeight_;

@@ -23,8 +23,9 @@ VEraseElement* VEraseMapBase::GetTopElement(VCoordinate co, VEraseCell::Layers s
 }
 
 VDirection VEraseMapBase::GetCellDirection(VCoordinate co, bool defaultBottom) const {
-    if (!IsInside(co) && !IsAirCell(co)) return VDirection::NONE;
-    VDirection d = dropDirections.Get(co);
+    const VEraseCell* cell = GetCell(co);
+    if (!cell && (airCells.empty() || !IsAirCell(co))) return VDirection::NONE;
+    VDirection d = cell ? cell->loadedDirection : dropDirections.Get(co);
     return d == VDirection::NONE && defaultBottom ? VDirection::BOTTOM : d;
 }
 
@@ -51,13 +52,13 @@ void VEraseMapBase::AddCell(VCoordinate co) {
     VEraseElement* empty = factory.Create(VElementName::EMPTY);
     empty->coordinate = co;
     cells_[at(co)] = std::make_unique<VEraseCell>(co, empty, summary);
-    summary.structureChanged = true;
+    summary.dropStatesStale = true;
 }
 void VEraseMapBase::RemoveCell(VCoordinate co) {
     if (!IsInside(co)) return;
     cells_[at(co)] = nullptr;
     summary.SetVacant(co, false);
     summary.matchKeys.At(co) = 0;
-    summary.structureChanged = true;
+    summary.dropStatesStale = true;
 }
 }  // namespace VMatch3

@@ -171,11 +171,9 @@ static const Diagonals& diagonalsOf(D d) {
 
 // ---- states ----
 void VEraseMap::UpdateDropState() {
-    bool content = std::exchange(summary.contentChanged, false) && contentMatters_;
-    if (!std::exchange(summary.structureChanged, false) && !content) return;
-    contentMatters_ = false;
+    if (!std::exchange(summary.dropStatesStale, false)) return;
     dropState_.Clear(State::UNKNOW);
-    sources_ = {width, height, VCoordinate::invalid};
+    sources_.Clear(VCoordinate::invalid);
     for (auto& cell : cells_)
         if (cell) cell->InitSide();
     for (bool settled = true, waiting = true; settled && waiting;) {
@@ -202,14 +200,14 @@ State VEraseMap::settle(VCoordinate co) {
     VEraseTopType type;
     VCoordinate top = GetTopCoordinate(co, type, true);
     bool isHole = type == VEraseTopType::TRANS;
-    if (const VEraseCell* feeder = GetCell(top); feeder && (isHole || !isCutOff(co, top))) {
+    if (VEraseCell* feeder = GetCell(top); feeder && (isHole || !isCutOff(co, top))) {
         cell->top = top, cell->topType = type;
         switch (DropState(top)) {
             case State::FREE: return sources_.Set(co, GetSourceCoord(top)), State::FREE;
             case State::BLOCK: break;
             case State::UNKNOW:
                 if (isHole && feeder->canDrop) {
-                    contentMatters_ = true;
+                    feeder->feedsByContent = true;
                     return feeder->GetDropControlElement() ? State::FREE : State::BLOCK;
                 }
                 waiting = true;
@@ -221,7 +219,7 @@ State VEraseMap::settle(VCoordinate co) {
     auto& [diagonals, sides] = diagonalsOf(d);
     for (size_t j = 0; j < 2; ++j) {
         VCoordinate f = co + diagonals[j];
-        const VEraseCell* feeder = GetCell(f);
+        VEraseCell* feeder = GetCell(f);
         if (!feeder || !IsBambooFree(co, d, f, sides[j])) continue;
         D fd = feeder->dropDirection();
         bool headsHere = fd == d || VCoordinate::Dot(co - f, VCoordinate::zero + fd) > 0;
@@ -230,7 +228,7 @@ State VEraseMap::settle(VCoordinate co) {
         if (!headsHere) continue;
         if (DropState(f) == State::UNKNOW) waiting = true;
         if (DropState(f) != State::FREE) continue;
-        contentMatters_ = true;
+        feeder->feedsByContent = true;
         state = SideCellCouldFall(*feeder) ? State::FREE : State::BLOCK;
         if (state == State::FREE) sources_.Set(co, GetSourceCoord(f));
     }
