@@ -48,23 +48,30 @@ void SearchWithoutMatch(benchmark::State& state) {
 }
 BENCHMARK(SearchWithoutMatch);
 
-// Three pieces of a row are taken away, and the columns fall until they rest: the most frequent thing in a play.
-void ThreeColumnsFall(benchmark::State& state) {
-    VEraseMap map(Page(), nullptr, true);
+struct Fall {
+    VEraseMap map{Page(), nullptr, true};
     VEraseRuntimeData runtime;
     EraseAnimSink anims;
-    VEraseFlow flow(runtime, anims);
-    flow.eraseMap = &map, flow.IsAiRun = true;
+    VEraseFlow flow{runtime, anims};
     VDropSegment drop;
-    drop.Init(flow, false);
-    int64_t ticks = 0;
+    Fall() { flow.eraseMap = &map, flow.IsAiRun = true, drop.Init(flow, false); }
+};
+
+void TickWithoutAFall(benchmark::State& state) {
+    Fall f;
+    for (auto _ : state) f.drop.FallOneTick();
+}
+BENCHMARK(TickWithoutAFall);
+
+// Three pieces of a row are taken away, and the columns fall until they rest: the most frequent thing in a play.
+void ThreeColumnsFall(benchmark::State& state) {
+    Fall f;
+    double ticks = 0;
     for (auto _ : state) {
-        for (int x = 3; x < 6; ++x) map.RemoveElement({x, 4}, VElementLayer::OBJECT);
-        for (bool moves = true; moves; ++ticks) moves = drop.FallOneTick();
+        for (int x = 3; x < 6; ++x) f.map.RemoveElement({x, 4}, VElementLayer::OBJECT);
+        for (bool moves = true; moves; ++ticks) moves = f.drop.FallOneTick();
     }
-    state.counters["ticks"] = benchmark::Counter(static_cast<double>(ticks), benchmark::Counter::kAvgIterations);
-    state.counters["s/tick"] =
-        benchmark::Counter(static_cast<double>(ticks), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+    state.counters["ticks"] = benchmark::Counter(ticks, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(ThreeColumnsFall)->Unit(benchmark::kMicrosecond);
 }  // namespace

@@ -148,3 +148,20 @@ TEST_F(Elements, CellsHandMessagesToTheFirstThatDoesNotPassThem) {
     EXPECT_EQ(b.map.GetCell({0, 0})->MsgTarget(MSG_THREE, 0, VCellShape::CENTER, VElementLayer::OBJECT)->name,
               N::NORMAL_A);
 }
+
+TEST_F(Elements, OfEveryKindStandOnABoard) {
+    for (N name : AllOf<N>()) {
+        if (name == N::COUNT || !VEraseDefine::IsFixedElement(name)) continue;
+        const VElementKind& kind = VElementKind::Of(name);
+        ASSERT_TRUE(kind.cfg) << NameOf(name);
+        VEraseMap map(PageOf(8, 8, "EMPTY"), nullptr, true);
+        map.CreateFixedElement({0, 0}, name, "1", kind.layer, VCellShape::CENTER);
+        const VEraseElement* e = map.GetElement({0, 0}, kind.layer);
+        ASSERT_TRUE(e) << NameOf(name);
+        for (VCoordinate co : e->GetCoordinates()) EXPECT_EQ(map.GetElement(co, kind.layer), e) << NameOf(name);
+        map.RemoveElement({0, 0}, kind.layer);
+        EXPECT_FALSE(map.GetElement({0, 0}, kind.layer));
+        EXPECT_TRUE(map.GetCell({0, 0})->canDrop && !map.GetCell({0, 0})->isFrozen);
+    }
+    Logged("shuffleRound");
+}

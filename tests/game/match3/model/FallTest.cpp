@@ -165,3 +165,47 @@ TEST_F(Falling, EndsInRingsOfDirections) {
         EXPECT_GE(Settle(map), 0) << Drawn(map);
     }
 }
+
+// Boards of all kinds of cells, with pieces taken away again and again.
+TEST_F(Falling, RestsOnAnyBoardAndRepeatsWithItsSeed) {
+    flow.IsAiRun = true;
+    auto play = [&](int seed) {
+        VEraseRandom::generator.SetSeed(seed * 1013);
+        Random::Seed(seed);
+        auto one = [](auto... of) {
+            return List<std::string>{of...}[static_cast<size_t>(Random::Range(0, sizeof...(of)))];
+        };
+        VEraseMapData page = PageOf(9, 9);
+        auto& covers = page.layers.emplace_back(page.layers[0]);
+        covers.layer = "ICE";
+        covers.elements.assign(81, "EMPTY");
+        for (size_t i = 0; i < 72; ++i)
+            if (Random::Range(0, 4) == 0) {
+                page.layers[0].elements[i] = one("NULL", "AIR", "STONE_L1", "TIRE", "EMPTY", "BALLOON", "LINE_H");
+                covers.elements[i] = one("EMPTY", "EMPTY", "ICE_1");
+            }
+        if (seed % 3 == 0) page.wormHole.emplace_back().from = {3, 0}, page.wormHole[0].to = {5, 4};
+        if (seed % 4 == 0) {
+            page.dropDirections.assign(81, VDirection::NONE);
+            for (size_t x = 0; x < 8; ++x) page.dropDirections[x + 9] = VDirection::RIGHT;
+        }
+        page.bambooHList.assign(81, false);
+        for (int i = 0; i < seed % 5; ++i) page.bambooHList[static_cast<size_t>(Random::Range(9, 81))] = true;
+        VEraseMap map(page, nullptr, true);
+        Logged("shuffleRound"), Logged("<");
+        for (int round = 0; round < 8; ++round) {
+            for (int i = 0; i < 12; ++i)
+                map.RemoveElement({Random::Range(0, 9), Random::Range(0, 9)}, VElementLayer::OBJECT);
+            EXPECT_GE(Settle(map), 0) << seed << Drawn(map);
+            EXPECT_TRUE(map.IsDropStable() && map.falling.empty()) << seed;
+            for (VCoordinate co : map.Area().Columns()) {
+                VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT);
+                bool rests = !e || (e->coordinate == co && e->currentCell == map.GetCell(co) &&
+                                    !e->GetCommonValue(VEraseElement::FALLING));
+                EXPECT_TRUE(rests) << seed;
+            }
+        }
+        return Drawn(map);
+    };
+    for (int seed = 1; seed <= 60; ++seed) EXPECT_EQ(play(seed), play(seed)) << seed;
+}
