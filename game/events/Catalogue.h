@@ -3,6 +3,7 @@
 #include "game/events/catalogue/AccountEvents.h"
 #include "game/events/catalogue/ActivityEvents.h"
 #include "game/events/catalogue/AdEvents.h"
+#include "game/events/catalogue/BiEvents.h"
 #include "game/events/catalogue/BrandEvents.h"
 #include "game/events/catalogue/ChallengeEvents.h"
 #include "game/events/catalogue/CollectionEvents.h"

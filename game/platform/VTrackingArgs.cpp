@@ -1,0 +1,29 @@
+#include "game/platform/VTrackingArgs.h"
+
+#include "engine/data/Json.h"
+
+VTrackingArgs::VTrackingArgs(std::string name, VTrackingArgTypes) : Name(std::move(name)), dic(Json::object()) {}
+
+VTrackingArgs& VTrackingArgs::add(const char* key, const std::optional<std::string>& text) {
+    if (text) return add(key, &text, engine::codec<std::optional<std::string>>());
+    Log::Warning("tracking args {0}---filed:{1} value == null", Name, key);
+    return *this;
+}
+
+VTrackingArgs& VTrackingArgs::add(const char* key, const void* value, const engine::Codec& codec) {
+    Json json;
+    if (dic->contains(key))
+        Log::Error("bi:{0} key [{1}] already exist! ", Name, key);
+    else if (codec.write(value, json, JsonStyle::Plain))
+        Append(*dic, key, std::move(json));
+    return *this;
+}
+
+VTrackingArgs& VTrackingArgs::AddCustom(const std::string& key, const std::string& value) {
+    (*dic)["clientCustoms"][key] = value;
+    return *this;
+}
+VTrackingArgs& VTrackingArgs::AddCustom(const std::string& key, int value) {
+    (*dic)["clientCustoms"][key] = value;
+    return *this;
+}
