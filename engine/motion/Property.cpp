@@ -1,13 +1,11 @@
 #include "engine/motion/Property.h"
 
 #include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 
 namespace engine {
 static Numbers colorOf(SceneObject& o) {
-    if (auto image = o.Get<Image>()) return {&image->color.r, 4, image};
-    if (auto text = o.Get<Text>()) return {&text->color.r, 4, text};
-    return {};
+    auto seen = o.Get<Renderer>();
+    return seen ? Numbers{&seen->color.r, 4, seen} : Numbers();
 }
 
 Numbers numbersOf(SceneObject& o, Property p) {

@@ -35,7 +35,7 @@ struct Motion {
 
     float seconds = 0, delay = 0, speed = 1, overshoot = usualOvershoot;
     int loops = 1;
-    bool thereAndBack = false, realTime = false;
+    bool thereAndBack = false, realTime = false, inWorld = false;
     Ease ease = Ease::OutQuad;
     std::string id;
     Target target;
@@ -114,6 +114,26 @@ struct Change : Motion {  // of numbers on a scene object
     Property property;
     Numbers numbers;
     float from[4], to[4];
+};
+
+struct Travel : Motion {
+    Travel(Path::Kind kind, List<Vector3> points) : kind(kind), points(std::move(points)) {}
+    void begin() override {
+        if (!alive()) return;
+        points.insert(points.begin(), inWorld ? target.object->WorldPosition() : target.object->position);
+        path.emplace(kind, points);
+    }
+    void show(float way) override {
+        if (!path || !alive()) return;
+        Vector3 now = way == 1 ? points.back() : path->At(way);
+        if (inWorld)
+            target.object->SetWorldPosition(now);
+        else
+            target.object->position = now;
+    }
+    Path::Kind kind;
+    List<Vector3> points;
+    std::optional<Path> path;
 };
 
 struct Steps : Motion {  // whatever the function does
@@ -221,7 +241,6 @@ Tween::Tween(std::shared_ptr<Motion> m, Target o, float seconds) : motion_(std::
 
 static auto change(Property p, std::initializer_list<float> to) { return std::make_shared<engine::Change>(p, to); }
 
-Tween Tween::Move(Target o, Vector3 to, float s) { return {change(Property::position, {to.x, to.y, to.z}), o, s}; }
 Tween Tween::Rotate(Target o, Vector3 to, float s) { return {change(Property::rotation, {to.x, to.y, to.z}), o, s}; }
 Tween Tween::Scale(Target o, Vector3 to, float s) { return {change(Property::scale, {to.x, to.y, to.z}), o, s}; }
 Tween Tween::Tint(Target o, Color to, float s) { return {change(Property::color, {to.r, to.g, to.b, to.a}), o, s}; }
@@ -232,13 +251,8 @@ Tween Tween::step(Target owner, float seconds, Function<void(float)> show) {
     return {std::make_shared<engine::Steps>(std::move(show)), owner, seconds};
 }
 
-Tween Tween::Along(Target o, Path::Kind kind, const List<Vector3>& points, float seconds) {
-    auto show = [object = o.object, kind, points = List<Vector3>(points),
-                 path = std::optional<Path>()](float way) mutable {
-        if (!path) points.insert(points.begin(), object->position), path.emplace(kind, points);
-        object->position = path->At(way);
-    };
-    return step(o, seconds, show);
+Tween Tween::Along(Target o, Path::Kind kind, List<Vector3> points, float seconds) {
+    return {std::make_shared<engine::Travel>(kind, std::move(points)), o, seconds};
 }
 
 Tween& Tween::Ease(::Ease ease, float overshoot) { return motion_->ease = ease, motion_->overshoot = overshoot, *this; }
@@ -246,6 +260,7 @@ Tween& Tween::Delay(float seconds) { return motion_->delay = seconds, *this; }
 Tween& Tween::Loops(int times, bool thereAndBack) {
     return motion_->loops = times, motion_->thereAndBack = thereAndBack, *this;
 }
+Tween& Tween::InWorld() { return motion_->inWorld = true, *this; }
 Tween& Tween::Then(Callback<> f) { return motion_->then = std::move(f), *this; }
 Tween& Tween::Then(Target owner, Action f) {
     motion_->then = [life = owner.life, f = std::move(f)] {

@@ -46,8 +46,8 @@ public:
     static constexpr int Forever = -1;
 
     Tween() = default;                                       // none: what is asked of it does nothing
-    static Tween Move(Target o, Vector3 to, float seconds);  // against its parent, like all below
-    static Tween Along(Target o, Path::Kind kind, const List<Vector3>& points, float seconds);  // from where it is
+    static Tween Move(Target o, Vector3 to, float seconds) { return Along(o, Path::Line, {to}, seconds); }
+    static Tween Along(Target o, Path::Kind kind, List<Vector3> points, float seconds);  // from where it is then
     static Tween Rotate(Target o, Vector3 degrees, float seconds);
     static Tween Scale(Target o, Vector3 to, float seconds);
     static Tween Scale(Target o, float to, float seconds) { return Scale(o, {to, to, to}, seconds); }
@@ -70,6 +70,7 @@ public:
     }
 
     Tween& Ease(::Ease ease, float overshoot = usualOvershoot);  // OutQuad when none is named
+    Tween& InWorld();  // places are those of the world, and not against the parent
     Tween& Delay(float seconds);
     Tween& Loops(int times, bool thereAndBack = false);
     Tween& Then(Callback<> f);  // when it is over

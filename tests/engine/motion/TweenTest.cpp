@@ -80,6 +80,20 @@ TEST_F(Moving, PathsLeadThroughTheirPoints) {
     }
 }
 
+TEST_F(Moving, PlacesInTheWorldStayThereWhateverTheParentDoes) {
+    auto parent = SceneObject::Make("parent");
+    parent->position = {100, 0}, parent->scale = {2, 2, 2};
+    object->SetParent(parent);
+    Tween::Move(object, {300, 50}, 1).InWorld().Ease(Ease::Linear);
+    World::Frame(0);
+    parent->position = {0, 0};
+    World::Frame(0.5);
+    EXPECT_NEAR((object->WorldPosition() - Vector3(200, 25)).Length(), 0, 1e-3);
+    World::Frame(0.5);
+    EXPECT_NEAR((object->WorldPosition() - Vector3(300, 50)).Length(), 0, 1e-3);
+    EXPECT_NEAR(object->position.x, 150, 1e-3);
+}
+
 TEST_F(Moving, ASequenceHappensInItsOrder) {
     Tween s = Sequence()
                   .Wait(0.5f)
