@@ -1,3 +1,4 @@
+#include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "tests/game/match3/engine/Playing.h"
 
@@ -66,6 +67,7 @@ TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
         Playing play(PageOf(9, 9));
+        play.flow.IsAiRun = seed % 2;
         for (play.Settle(); !play.ended;) {
             auto move = play.map.GetHintMove(&play.runtime);
             ASSERT_TRUE(move) << Drawn(play.map);
@@ -75,4 +77,121 @@ TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
         EXPECT_EQ(play.runtime.moveLeft, 0);
         EXPECT_EQ(Drawn(play.map).find('.'), std::string::npos) << Drawn(play.map);
     }
+}
+
+// ---- responses ----
+struct Responses : Game {
+    using R = VEraseMsgResponse;
+};
+
+TEST_F(Responses, WhatNoLongerAppliesIsSkipped) {
+    Playing play("A B");
+    VEraseElement& a = play.board().At(0, 0);
+    EXPECT_TRUE(play.flow.PlayRsp(R().Erase(a)).empty());
+    EXPECT_BOARD(play.map, ". B");
+    VEraseElement* moved = play.map.RemoveElement({1, 0}, VElementLayer::OBJECT);
+    play.map.PlaceElement({0, 0}, moved);
+    play.flow.PlayRsp(R().Erase(a));
+    EXPECT_BOARD(play.map, "B .");
+
+    auto never = [](const VEraseMap&, VCoordinate) { return false; };
+    R gens;
+    gens.Gen({0, 0}, VElementName::SAND_L1).Gen({1, 0}, VElementName::SAND_L1, 0, never);
+    EXPECT_EQ(play.flow.PlayRsp(gens).Count(), 1);
+    EXPECT_EQ(play.flow.PlayRsp(gens).Count(), 0);
+    EXPECT_BOARD(play.map, "Bs .");
+}
+
+TEST_F(Responses, AChangedElementTakesThePlaceOfTheOld) {
+    Playing play("A Aj2");
+    VEraseElement& a = play.board().At(0, 0);
+    a.isCycleDrop = true, a.HandleOriginMsg(7, 0);
+    VEraseElement* seen = nullptr;
+    R r;
+    r.Modify(a, VElementName::LINE_H, 0, {}, [&](VEraseElement& made) { seen = &made; });
+    r.Modify(play.board().At(1, 0, VElementLayer::JELLY), VElementName::JELLY_L1);
+    auto made = play.flow.PlayRsp(r);
+    EXPECT_BOARD(play.map, "- Aj");
+    ASSERT_EQ(made[0], seen);
+    EXPECT_TRUE(seen->isCycleDrop);
+    EXPECT_FALSE(seen->HandleOriginMsg(7, 1));
+    EXPECT_EQ(seen->GetCommonValue(VEraseElement::MATCHING_STATE), static_cast<int>(MatchingState::Modify));
+}
+
+TEST_F(Responses, ADecorationAreaOpensWhenItsTargetsAreMet) {
+    Playing play("A B A");
+    DecorationArea& area = play.map.decorationAreaList.emplace_back();
+    area.width = area.height = 1, area.leftBottom = {2, 0};
+    area.targets[0] = {VDecorationAreaTarget::NORMAL_B, 1, 0};
+    play.flow.PlayRsp(R().Erase(play.board().At(1, 0)));
+    for (int i = 0; i < 74; ++i) play.flow.timeline.Tick();
+    EXPECT_FALSE(play.map.IsInside({2, 0}));
+    EXPECT_FALSE(play.flow.isWaitingForInput || play.ended);
+    play.flow.timeline.Tick();
+    EXPECT_TRUE(play.map.IsInside({2, 0}));
+}
+
+// ---- messages ----
+TEST_F(EraseFlow, AMatchTellsItsNeighboursButNotThroughANet) {
+    Playing play(R"(
+        B B  B B
+        A An A B
+        B B  B Bn )");
+    auto match = VPatternHelper::CreateEraseMsg(MSG_THREE, {{0, 1}, {1, 1}, {2, 1}});
+    VEraseMsgResponse r;
+    play.flow.DealOnePattern(match, r);
+    auto notice = std::ranges::find(r.patterns, MSG_NEIGHBOR_NOTIFY, [](auto& m) { return m->msg; });
+    ASSERT_NE(notice, r.patterns.end());
+    EXPECT_EQ((*notice)->elements, (List<VCoordinate>{{0, 2}, {0, 0}, {2, 2}, {2, 0}, {3, 1}}));
+    EXPECT_EQ((*notice)->color, 1);
+}
+
+TEST_F(EraseFlow, CellsAreHeldUntilTheLastMessageHasLeftThem) {
+    Playing play("A B C");
+    VEraseElement& b = play.board().At(1, 0);
+    VEraseCell& cell = *play.map.GetCell({1, 0});
+    play.flow.InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_EMPTY, {{1, 0}, {9, 9}}, 2, 3),
+                                 MatchingState::Drop);
+    play.flow.InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_EMPTY, {{1, 0}}, 4, 6));
+    std::string held;
+    for (int i = 0; i < 11; ++i, play.flow.timeline.Tick())
+        held += Format("{0}{1} ", cell.BlockCount, b.GetCommonValue(VEraseElement::MATCHING));
+    EXPECT_EQ(held, "21 21 21 21 21 10 10 10 10 10 00 ");
+}
+
+TEST_F(EraseFlow, AComboGoesOnAfterAShortPause) {
+    Playing play("A");
+    Clock::time = 100;
+    EXPECT_EQ(play.flow.Combo(), 1);
+    Clock::time += 1.5;
+    EXPECT_EQ(play.flow.Combo(), 2);
+    Clock::time += 1.6;
+    EXPECT_EQ(play.flow.Combo(), 1);
+}
+
+// ---- the end ----
+TEST_F(EraseFlow, IsLostOnceWhenTimeRunsOutBetweenMoves) {
+    Playing play(PageOf(5, 5));
+    play.Settle();
+    int losses = 0;
+    play.onEnd = [&] { ++losses; };
+    play.runtime.moveLeft = 0;
+    for (int i = 0; i < 3; ++i) play.flow.DecreaseTime(1);
+    EXPECT_EQ(losses, 1);
+    play.flow.Continue();
+    play.flow.DecreaseTime(1);
+    EXPECT_EQ(losses, 2);
+}
+
+TEST_F(EraseFlow, StartsTheNextPageAsSoonAsOneEnds) {
+    Playing play(PageOf(5, 5));
+    VEraseMap next(PageOf(4, 4), nullptr, true);
+    play.runtime.moveLeft = 0;
+    play.onEnd = [&] {
+        play.runtime.moveLeft = 3, play.ended = {};
+        play.flow.Start(next, false);
+    };
+    play.Settle();
+    EXPECT_EQ(play.flow.eraseMap, &next);
+    EXPECT_TRUE(play.flow.isWaitingForInput);
 }

@@ -21,11 +21,13 @@ struct Playing : IEraseFlowListener {
     EraseAnimSink anims;
     VEraseFlow flow{runtime, anims, this};
     std::optional<bool> ended;  // and how
-    int Settle();               // ticks until it waits or ends
+    Action onEnd;
+    const TextBoard& board() const { return *drawn; }
+    int Settle();  // ticks until it waits or ends
     bool Swap(VCoordinate from, VCoordinate to);
     bool Tap(VCoordinate co);
 
-    void EraseEnd(bool success) override { ended = success; }
+    void EraseEnd(bool success) override { ended = success, onEnd(); }
 
 private:
     void begin();
