@@ -1,32 +1,12 @@
 #include <benchmark/benchmark.h>
 
+#include "bench/Match3Page.h"
 #include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/engine/VPatternUtil.h"
 #include "game/match3/model/VEraseRandom.h"
 
 namespace {
 using namespace VMatch3;
-
-const VEraseMapData& Page() {  // 9 x 9, five colours, refilled from above
-    static const VEraseMapData page = [] {
-        for (std::string table : {"m3_element", "m3_msg", "m3_swap", "m3_score", "game_config"})
-            VTableManager::LoadOneTable(table, Resources::Text("Tables/0/" + table + "_0").value());
-        VEraseMapData p;
-        p.width = p.height = 9;
-        auto& layer = p.layers.emplace_back();
-        layer.layer = "OBJECT";
-        layer.elements.assign(81, "RANDOM");
-        auto& creator = p.creators.emplace_back();
-        for (std::string color : {"A", "B", "C", "D", "E"}) creator.elements.emplace_back().k = "NORMAL_" + color;
-        for (auto& e : creator.elements) e.v = 10;
-        for (int x = 0; x < 9; ++x) {
-            auto& position = p.genPositions.emplace_back();
-            position.x = x, position.y = 8;
-        }
-        return p;
-    }();
-    return page;
-}
 
 struct Host : IEraseFlowListener {
     Host() { runtime.moveLeft = 25, flow.IsAiRun = true, flow.Start(map, true); }

@@ -55,6 +55,7 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
 
 void VEraseMap::PostInit(const VEraseMapData& data) {
     for (auto& area : data.decorationAreaList) decorationAreaList.push_back(area.ToDecorationArea());
+    DirtyMapDrop();
 }
 
 void VEraseMap::initSubAreas(const VEraseMapData& data) {
