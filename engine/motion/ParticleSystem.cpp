@@ -7,6 +7,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Template.h"
+#include "engine/view/Pen.h"
+#include "engine/view/Pictures.h"
 
 TYPE_NAME(ParticleSystem, "ParticleSystem");
 
@@ -68,12 +70,14 @@ void ParticleSystem::Frame() {
 
 void ParticleSystem::emit(int count) {
     if (!emission) return;
+    Matrix home = trail ? object->World() : Matrix();
     for (int i = 0; i < count; ++i) {
-        float way = (direction + between(-spread, spread) / 2) * std::numbers::pi_v<float> / 180;
+        float part = (static_cast<float>(i) + between(0, 1)) / static_cast<float>(count) - 0.5f;  // evenly all around
+        float way = (direction + spread * part) * std::numbers::pi_v<float> / 180;
         Particle p;
-        p.at = {between(-area.x, area.x) / 2, between(-area.y, area.y) / 2};
-        p.speed = Vector2{std::cos(way), std::sin(way)} * (speed * between(0.5f, 1));
-        p.size = size * between(0.6f, 1);
+        p.at = home * Vector3{between(-area.x, area.x) / 2, between(-area.y, area.y) / 2};
+        p.speed = home.Turn({std::cos(way), std::sin(way)}) * (speed * between(0.5f, 1));
+        p.size = home.Scale().x * between(0.6f, 1);
         p.turn = between(0, 360);
         p.spin = between(-spin, spin);
         particles_.push_back(p);
@@ -84,4 +88,17 @@ void ParticleSystem::emit(int count) {
 float ParticleSystem::between(float from, float to) {
     random_ = random_ * 1664525 + 1013904223;
     return from + (to - from) * static_cast<float>(random_ >> 8) / (1 << 24);
+}
+
+void ParticleSystem::Draw(Pen& pen) {
+    if (particles_.empty() || sprite.empty()) return;
+    const Painted& picture = Pictures::Get(sprite, Vector2{size, size} * Sharpness(pen));
+    const Matrix place = trail ? Matrix() : pen.at;
+    const float alpha = pen.tint.a;
+    for (const Particle& p : particles_) {
+        float rest = 1 - p.age / lifetime, shown = p.size * (0.3f + 0.7f * rest);
+        pen.at = place * Matrix::Of(p.at, {0, 0, p.turn}, {shown, shown, 1});
+        pen.tint.a = alpha * std::min(1.f, 3 * rest);
+        picture.Draw(pen, {-size / 2, -size / 2, size, size});
+    }
 }

@@ -1,9 +1,10 @@
 // Many small pictures that spread from one place and vanish.
 #pragma once
-#include "engine/scene/SceneObject.h"
+#include "engine/view/Renderer.h"
 
-class ParticleSystem : public Component {
+class ParticleSystem : public Renderer {
 public:
+    ParticleSystem() { sortingLayer = SortingLayer::Effect; }  // effects of the interface name that layer and an order
     PROP(std::string, sprite);
     PROP(bool, playAtStart) = true;  // whenever the object appears
     PROP(bool, emission) = true;     // new ones come while it plays
@@ -19,7 +20,8 @@ public:
     PROP(float, speed) = 300;      // units a second
     PROP(float, gravity) = 0;      // what the speed downwards gains in a second
     PROP(float, size) = 40;
-    PROP(float, spin) = 180;  // degrees a second, to either side
+    PROP(float, spin) = 180;    // degrees a second, to either side
+    PROP(bool, trail) = false;  // they stay behind when the object moves on
 
     // These concern the systems below as well.
     void Play();
@@ -40,6 +42,7 @@ private:
     void Enabled() override;
     void Disabled() override;
     void Frame() override;
+    void Draw(Pen& pen) override;
     void start();
     void emit(int count);
     float between(float from, float to);

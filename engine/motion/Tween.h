@@ -45,7 +45,7 @@ class Tween {
 public:
     static constexpr int Forever = -1;
 
-    Tween() = default;                                       // none: what is asked of it does nothing
+    Tween() = default;  // none: what is asked of it does nothing
     static Tween Move(Target o, Vector3 to, float seconds) { return Along(o, Path::Line, {to}, seconds); }
     static Tween Along(Target o, Path::Kind kind, List<Vector3> points, float seconds);  // from where it is then
     static Tween Rotate(Target o, Vector3 degrees, float seconds);

@@ -1,5 +1,7 @@
 #include "engine/motion/ParticleSystem.h"
 
+#include "engine/view/Device.h"
+
 namespace {
 struct Particles : Game {
     Ref<ParticleSystem> Make(const char* name, Ref<SceneObject> parent = nullptr) {
@@ -75,4 +77,32 @@ TEST_F(Particles, AreSteeredWithThoseBelow) {
     World::Run(0.1);
     p->object->SetActive(false);
     EXPECT_FALSE(p->IsAlive());
+}
+
+TEST_F(Particles, AreSeenWhereTheyAre) {
+    auto brightest = [](float x) {  // on the middle line of the canvas, around x
+        Device::DrawWorld();
+        Shared<Texture> canvas = Device::Read();
+        uint32_t most = 0;
+        for (int i = -20; i < 20; ++i) {
+            auto at =
+                static_cast<size_t>(canvas->height / 2 * canvas->width + canvas->width / 2 + static_cast<int>(x) + i);
+            most = std::max(most, canvas->Read()[at] >> 16 & 255);  // red, of a golden star
+        }
+        return most;
+    };
+    Device::OpenMemory();
+    auto p = Make("star");
+    p->sprite = "star", p->burst = 1, p->speed = 0, p->size = 100, p->lifetime = 9;
+    for (bool trail : {false, true}) {
+        p->trail = trail;
+        p->object->position = {};
+        p->object->SetActive(true);
+        World::Run(0.05);
+        p->object->position = {500, 0};
+        EXPECT_EQ(brightest(500) > 100, !trail);
+        EXPECT_EQ(brightest(0) > 100, trail);
+        p->object->SetActive(false);
+    }
+    Device::Close();
 }
