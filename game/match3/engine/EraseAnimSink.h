@@ -46,9 +46,7 @@ public:
     virtual EraseAnims RainBowErase(E&, int /*color*/, bool /*erased*/) { return {}; }
     virtual EraseAnims PawErase(E&, unsigned /*delaySegs*/) { return {}; }
     virtual EraseAnims BearErase(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims RopeErase(E&, int /*ropeIndex*/, const VEraseRopeElement::EraseRope&, float /*delay*/) {
-        return {};
-    }
+    virtual EraseAnims RopeErase(E&, int /*ropeIndex*/, bool /*erased*/, float /*delay*/) { return {}; }
     virtual EraseAnims ErasePackingBorder(E&, const std::string& /*fx*/, const std::string& /*sound*/) { return {}; }
     virtual EraseAnims ErasePackingCenter(E&) { return {}; }
     virtual EraseAnims ButtonTriggerAni(E&, float /*delay*/) { return {}; }

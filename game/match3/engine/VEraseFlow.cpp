@@ -95,7 +95,7 @@ void VEraseFlow::DealOnePattern(const MsgPtr& m, VEraseMsgResponse& response) {
         const VEraseCell* cell = eraseMap->GetCell(co);
         VEraseElement* e = cell ? cell->MsgTarget(*m) : nullptr;
         if (!e || e->GetCommonValue(VEraseElement::ROCKET_ERASED)) continue;
-        VMsgUtil::SendMsg(*e, m, *this, response);
+        VMsgUtil::SendMsg(*e, *m, *this, response);
         if (tellsLayers && e->pass_same_level_msg)
             response.Pattern(VPatternHelper::SameLevelPattern(co, m->group_id, m->origin_group_id));
         if (tellsNeighbors && e->pass_neighbor_msg && isOpen(cell)) {

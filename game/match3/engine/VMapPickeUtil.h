@@ -12,11 +12,11 @@ using Cells = List<VCoordinate>;
 
 // ---- rockets ----
 struct RocketRequest {
-    int count = 1;                 // of targets
-    bool hasJam = false;           // the rockets spread jam
-    List<VEraseElement*> squares;  // the specials that fire them
-    Msgs patterns;                 // what the same blast sends out already
-    VMsgName msg = MSG_NONE;       // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
+    int count = 1;                   // of targets
+    bool hasJam = false;             // the rockets spread jam
+    List<VEraseElement*> squares{};  // the specials that fire them
+    Msgs patterns{};                 // what the same blast sends out already
+    VMsgName msg = MSG_NONE;         // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
 };
 Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`
 

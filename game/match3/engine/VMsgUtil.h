@@ -8,9 +8,12 @@ class VEraseFlow;
 NAMED_ENUM(VEraseMsgHandleType, PASS, IGNORE, DEAL)  // on to the next layer; stop; take it
 
 namespace VMsgUtil {
-using VMsgAction = void (*)(VEraseElement&, const MsgPtr&, VEraseFlow&, VEraseMsgResponse&);
+using VMsgAction = void (*)(VEraseElement&, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse&);
 
-void SendMsg(VEraseElement& e, const MsgPtr& msg, VEraseFlow& flow, VEraseMsgResponse& response);
+// What happens to the element is written into the response.
+void SendMsg(VEraseElement& e, const VEraseMsg& msg, VEraseFlow& flow, VEraseMsgResponse& response);
+// A click of those that let messages through.
+void MsgPassed(VCoordinate co, const VEraseFlow& flow, VEraseMsgResponse& response);
 
 void LoadTable();  // after the tables have changed; every new board does it
 const std::string& GetMsgAction(VElementGroup group, VMsgName msg);  // "" for a message that it does not take

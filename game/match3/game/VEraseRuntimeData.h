@@ -39,6 +39,7 @@ public:
     void IncreateJuice(VElementName) {}
     bool IncreateTourmentErase(VElementName) { return false; }
     bool IncreateTourmentGen(VElementName) { return false; }
+    List<VCoordinate> GetAndFinishIntroCell(const std::string&) { return {}; }
     void increaseFestivalCurrency() {}
     void increaseBakeCakeFork() { ++bakeCakeForkCount; }
 };

@@ -1,0 +1,41 @@
+// What elements do with the messages that they take. A handler changes nothing but counters of its own element: it
+// writes into the response what is to happen. While the flow forecasts, even these stay as they are.
+#pragma once
+#include "game/match3/engine/VMsgUtil.h"
+
+namespace VMatch3::VMsgUtil {
+using Handler = std::remove_pointer_t<VMsgAction>;
+
+// ---- pieces and obstacles ----
+Handler Obstacle;  // of the groups that only lose a level with each hit
+bool IsPlainObstacle(VElementGroup group);
+Handler Normal, Balloon, Coin, Shell, Dish, RainBowCake, BreadMachine, MouseHole, Phone, BubbleMachine, CollectionGen,
+    GiftBox, SpreadSandJar, Button_Chain, Button_Chain_Trigger, RopeHead, RopeHeadWithoutColor, PackingBoxBorder,
+    PackingBoxCenter;
+EraseAnims BreakColorBox(EraseAnimSink& anims, VEraseElement& box);
+
+// ---- making specials ----
+Handler GenBomb, GenLineH, GenLineV, GenColorErase, GenSquareErase, GenBombWithoutScore, GenJam, GenSpreadSand,
+    TurnSpecial, MagicTurnLineErase, MagicTurnBombErase, MagicTurnSquareErase;
+// The place of a piece among those of its match, as they go one after the other.
+int MatchOrder(const VEraseElement& e, const VEraseMsg& msg, const VEraseMap& map);
+
+// ---- firing specials ----
+Handler Line_H, Line_V, Bomb, Color_Erase, Square_Erase, MatchBomb, EnergyBomb, JamBag, Paw, SquareLineH, SquareLineV,
+    SquareBomb;
+void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& msg, VEraseFlow& flow,
+                                     VEraseMsgResponse& response, int baseCount);
+// Gives the group of the wave.
+uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& response, uint32_t originId, bool isCombined,
+                    bool hasJam);
+// Marks the cells that a wave will hit, once for the specials that send it.
+void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
+                  VEraseMsgResponse& response);
+struct Rocket {
+    VCoordinate from, to;
+    float angle;
+    const char* fx = "fx_cross_extra";
+};
+uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse& response);  // ticks until it lands
+void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& response);  // if it can
+}  // namespace VMatch3::VMsgUtil

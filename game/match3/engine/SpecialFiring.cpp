@@ -1,0 +1,209 @@
+// What specials do when a message sets them off.
+#include "game/match3/engine/MsgHandlers.h"
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VSegmentConfig.h"
+
+namespace VMatch3::VMsgUtil {
+using E = VEraseElement;
+using R = VEraseMsgResponse;
+using A = EraseAnimSink;
+using N = VElementName;
+using L = VElementLayer;
+using Cells = List<VCoordinate>;
+namespace P = VPatternHelper;
+
+static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
+
+static void preErase(const Msgs& wave, VEraseFlow& flow, R& r) {
+    if (flow.IsForecasting) return;
+    for (auto& hit : P::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
+}
+void PreEraseOnce(std::initializer_list<E*> specials, const Msgs& wave, VEraseFlow& flow, R& r) {
+    auto isTriggered = [](const E* e) { return e->GetCommonValue(E::IS_TRIGGERED) != 0; };
+    if (flow.IsForecasting || std::ranges::any_of(specials, isTriggered)) return;
+    for (E* e : specials) e->SetCommonValue(E::IS_TRIGGERED, 1);
+    preErase(wave, flow, r);
+}
+
+// ---- lines ----
+namespace {
+struct Beam {
+    P::Line (*erase)(const VEraseMap&, VCoordinate, const P::LineOptions&);
+    EraseAnims (A::*show)(E&, VCoordinate, VCoordinate, bool, const std::string&, const std::string&);
+};
+constexpr Beam row{P::EraseH, &A::LineHErase}, column{P::EraseV, &A::LineVErase};
+struct Look {
+    const char *burst, *rocket;
+    bool removesView;
+};
+constexpr Look stripe{"fx_dj_daodan_boom", "fx_dj_daodan", true};
+
+Msgs fire(const Beam& beam, E& e, const P::LineOptions& options, const Look& look, VEraseFlow& flow, R& r) {
+    P::Line line = beam.erase(*flow.eraseMap, e.coordinate, options);
+    r.Pattern(line.messages);
+    r.Animate((flow.prefinedAnim->*beam.show)(e, line.begin, line.end, look.removesView, look.burst, look.rocket));
+    return std::move(line.messages);
+}
+// Both ways from one cell, which the row hits.
+void fireCross(E& e, P::LineOptions options, const Look& alongRow, const Look& alongColumn, VEraseFlow& flow, R& r) {
+    Msgs wave = fire(row, e, options, alongRow, flow, r);
+    options.ignoreCenter = true;
+    for (auto& m : fire(column, e, options, alongColumn, flow, r)) wave.push_back(m);
+    preErase(wave, flow, r);
+}
+
+void fireStripe(const Beam& beam, const char* key, E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    // Without a group an obstacle of several cells would be hit in each of them.
+    uint32_t group = m.group_id ? m.group_id : P::GetUniqueId(), origin = m.origin_group_id;
+    P::LineOptions options{
+        .hasJam = m.hasJam, .groupId = group, .originId = origin ? origin : group, .delay = cfg().LINE_ERASE_WAIT_SEG};
+    r.Erase(e).BlockCell(e.coordinate, cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(&e) + cfg().LINE_ERASE_WAIT_SEG);
+    PreEraseOnce({&e}, fire(beam, e, options, stripe, flow, r), flow, r);
+    r.TrackingActivate(key).AddScore("eraseStripe");
+    flow.prefinedAnim->CheckDecorateTarget(e);
+}
+// A line that a rocket has brought.
+void fireCarried(const Beam& beam, E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    fire(beam, e,
+         {.hasJam = m.hasJam,
+          .groupId = P::GetUniqueId(),
+          .originId = m.origin_group_id,
+          .delay = cfg().LINE_ERASE_WAIT_SEG},
+         {stripe.burst, stripe.rocket, false}, flow, r);
+    r.BlockCell(e.coordinate, cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(&e)).AddScore("eraseStripe");
+}
+}  // namespace
+void Line_H(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireStripe(row, "horizontal_erase", e, m, flow, r); }
+void Line_V(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireStripe(column, "vertical_erase", e, m, flow, r); }
+void SquareLineH(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireCarried(row, e, m, flow, r); }
+void SquareLineV(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireCarried(column, e, m, flow, r); }
+
+void MatchBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
+    if (m.name == PatternName::NONE || m.name == PatternName::THREE) return;
+    const P::LineOptions options{
+        .hasJam = m.hasJam, .groupId = m.group_id, .originId = m.origin_group_id, .ignoreCenter = true};
+    for (bool isRow : {true, false})
+        if (VMapPickeUtil::IsMatchBombCenter(m, e, isRow))
+            fire(isRow ? row : column, e, options, {stripe.burst, stripe.burst, true}, flow, r);
+}
+void EnergyBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    int energy = static_cast<VEraseEnergyBombElement&>(e).energy;
+    if (energy < 0) return Log::Error("能量值小于0！出问题了");
+    r.Animate(flow.prefinedAnim->IncreaseEnergy(e, 0));
+    if (energy > 0) return;
+    if (E* cirrus = flow.eraseMap->GetElement(e.coordinate, L::CIRRUS))
+        r.Erase(*cirrus)
+            .BlockCell(e.coordinate, cfg().Normal_Element_Erase_Seg)
+            .Animate(flow.prefinedAnim->EraseWithCfg(*cirrus, 0));
+    r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
+    fireCross(e, {.hasJam = P::HasJamsInElements({&e}), .groupId = P::GetUniqueId(), .originId = m.origin_group_id},
+              {"fx_dj_dingshi_b", "fx_dj_dingshi", true}, {"", "fx_dj_dingshi", false}, flow, r);
+}
+void JamBag(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+    if (e.level() > 1) {
+        r.Modify(e, static_cast<N>(static_cast<int>(e.name) - 1));
+        return;
+    }
+    constexpr Look look{"", "fx_dj_dingshi", false};
+    uint32_t group = P::GetUniqueId();
+    r.Erase(e).Animate(flow.prefinedAnim->EraseWithCfg(e, 0));
+    fireCross(e, {.hasJam = true, .groupId = group, .originId = group, .delay = cfg().LINE_ERASE_WAIT_SEG}, look, look,
+              flow, r);
+}
+
+// ---- blasts ----
+static Msgs blast(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    const VEraseMap& map = *flow.eraseMap;
+    Cells cells = VMapPickeUtil::Bomb(map, e.coordinate);
+    Msgs wave = P::EraseBomb(map, e.coordinate, cells, m.hasJam, m.origin_group_id);
+    r.BlockCell(e.coordinate, cfg().BOMB_ERASE_MIN_BLOCK_SEG).Pattern(wave);
+    r.Animate(flow.prefinedAnim->BombErase(e, cells)).AddScore("eraseBomb");
+    return wave;
+}
+void Bomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    Msgs wave = blast(e, m, flow, r);
+    if (flow.eraseMap->isNewBomb() && m.msg == MSG_TRIGGER)  // bombs that go off together hit like one
+        for (auto& hit : wave) hit->group_id = hit->origin_group_id;
+    PreEraseOnce({&e}, wave, flow, r);
+    r.Erase(e).TrackingActivate("bomb");
+    flow.prefinedAnim->CheckDecorateTarget(e);
+}
+void SquareBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { blast(e, m, flow, r); }
+
+void Color_Erase(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    const VEraseMap& map = *flow.eraseMap;
+    auto [wave, rays, _] = P::EraseColor(map, e, e, m.hasJam, m.origin_group_id);
+    r.Erase(e).Pattern(wave).BlockCell(e.coordinate, rays.finishTime);
+    r.Pattern(P::PassNeighborMsg(map, e.coordinate, rays.finishTime, P::GetCurrentId(), m.origin_group_id));
+    r.Animate(flow.prefinedAnim->MagicErase(e, e, rays, MSG_NONE));
+    r.TrackingActivate("color_erase").AddScore("eraseMagic");
+    flow.prefinedAnim->CheckDecorateTarget(e);
+}
+
+uint32_t DoPawErase(E& e, VEraseFlow& flow, R& r, uint32_t originId, bool isCombined, bool hasJam) {
+    uint32_t later = isCombined ? cfg().PAW_COMBINE_DELAY : 0;
+    r.Erase(e).Pattern(P::ErasePaw(*flow.eraseMap, e.coordinate, cfg().PAW_DELAY + later, originId, hasJam));
+    r.Animate(flow.prefinedAnim->PawErase(e, later));
+    return P::GetCurrentId();
+}
+void Paw(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    bool isMatch = m.name != PatternName::NONE;
+    if (!isMatch || e.coordinate == m.center) {
+        DoPawErase(e, flow, r, m.origin_group_id, isMatch, false);
+        return;
+    }
+    r.Erase(e).BlockCell(e.coordinate, cfg().PAW_DELAY);
+    r.Animate(flow.prefinedAnim->CombieToSpecial(e, m.center, 0));
+}
+
+// ---- rockets ----
+uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, R& r) {
+    uint32_t flight = P::GetNextRocketDelay(flow.timeline.CurrentTick());
+    float seconds = static_cast<float>(flight) * VSegmentConfig::SecPerSeg();
+    r.Animate(flow.prefinedAnim->FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
+    return flight;
+}
+void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, R& r) {
+    const VEraseCell* cell = flow.eraseMap->GetCell(co);
+    if (cell && cell->canSpreadJam) r.Pattern(P::CreateJamPattern({co}, co, delay));
+}
+
+void Square_Erase_With_Rocket_Number(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r, int baseCount) {
+    const VEraseMap& map = *flow.eraseMap;
+    EraseAnimSink& anims = *flow.prefinedAnim;
+    const VCoordinate own = e.coordinate;
+    bool hitsOnlyItself = m.msg == MSG_TRIGGER && map.enableSmallRocketArea();
+    r.Erase(e);
+    P::Blast cross = P::EraseSquare(map, own, m.origin_group_id, cfg().Square_Erase_Delay);
+    if (hitsOnlyItself) {
+        cross = {{P::CreateEraseMsg(MSG_SQUARE_ERASE, {own})}, {own}};
+        r.BlockCell(own, cfg().Square_Erase_Delay).Animate(anims.PlayAudio("m_cross_1", 0.1f));
+    } else {
+        r.Animate(anims.SmallCrossErase(e));
+    }
+    MsgPtr jam = P::CreateJamArea(map, own, 0, cross.cells, m.hasJam);
+    r.Pattern(cross.messages).Pattern(jam).Animate(anims.NoEffectErase(e, true));
+    r.TrackingActivate("missile").AddScore("eraseSquare");
+    if (flow.IsForecasting) return;
+
+    VMapPickeUtil::RocketRequest request{
+        .count = baseCount + VEraseDefine::EXTRA_ROCKET, .hasJam = jam != nullptr, .squares = {&e}};
+    if (!e.GetCommonValue(E::IS_TRIGGERED)) request.patterns = r.patterns;
+    float angle = 52;
+    for (VCoordinate target : VMapPickeUtil::GetRocketTarget(request, flow)) {
+        uint32_t flight = LaunchRocket({own, target, angle}, flow, r);
+        angle += VEraseDefine::ROCKET_ANGLE_STEP;
+        r.Pattern(P::EraseSquareSquare_SingleCell(target, flight, m.origin_group_id));
+        r.RocketTarget(target, e.isMagicTurn ? flight + 50 : flight);
+        const E* there = map.GetElement(target, L::OBJECT);
+        for (VCoordinate co : there ? there->GetCoordinates() : VMapArea(target.x, target.y, 1, 1).Columns())
+            r.BlockCell(co, flight);
+        if (jam) SpreadJam(target, flight, flow, r);
+    }
+}
+void Square_Erase(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+    Square_Erase_With_Rocket_Number(e, m, flow, r, 1);
+}
+}  // namespace VMatch3::VMsgUtil

@@ -1,0 +1,249 @@
+// What pairs of swapped pieces do.
+#include "game/match3/engine/MsgHandlers.h"
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/engine/VSwapOverUtil.h"
+
+namespace VMatch3::VSwapOverUtil {
+using E = VEraseElement;
+using R = VEraseMsgResponse;
+using Cells = List<VCoordinate>;
+using G = VElementGroup;
+using N = VElementName;
+using VMsgUtil::PreEraseOnce;
+namespace P = VPatternHelper;
+
+static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
+static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
+static std::pair<E&, E&> sort(E& from, E& to, G first) {  // the one of that group first
+    return from.group == first ? std::pair<E&, E&>(from, to) : std::pair<E&, E&>(to, from);
+}
+
+static void Default(E&, E&, Msgs& matches, VEraseFlow&, R& r) {
+    if (!matches.empty()) r.SwapReversible().Pattern(matches);
+}
+
+// ---- a special and another piece: it goes off, and spares the special that the swap may have made ----
+template <G Special, VMsgUtil::VMsgAction Fire>
+static void single(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    r.SwapReversible().IgnoreNextGroupIdBegin(matches).Pattern(matches);
+    Fire(sort(from, to, Special).first, *P::SwapPattern(from, to), flow, r);
+    r.IgnoreNextGroupIdEnd(matches);
+}
+static void EraseColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    r.SwapReversible().IgnoreNextGroupIdBegin(matches).Pattern(matches);
+    auto [center, other] = sort(from, to, G::COLOR_ERASE);
+    const VEraseMap& map = *flow.eraseMap;
+    auto [wave, rays, _] = P::EraseColor(map, center, other, P::HasJamsInElements({&from, &to}), 0);
+    r.Erase(center).BlockCell(center.coordinate, rays.finishTime).Pattern(wave);
+    r.Pattern(P::PassNeighborMsg(map, center.coordinate, rays.finishTime, P::GetCurrentId(), 0));
+    r.Animate(flow.prefinedAnim->MagicErase(center, center, rays, MSG_NONE));
+    r.TrackingActivate("color_erase").AddScore("eraseMagic");
+    for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, 2u);
+    r.IgnoreNextGroupIdEnd(matches);
+}
+
+// ---- two specials ----
+static void bothGo(E& from, E& to, const Msgs& matches, R& r) {
+    r.SpecialSwap(from.group, to.group).Pattern(matches).Erase(from).Erase(to);
+}
+static void send(Msgs wave, const Msgs& more, E& from, E& to, VEraseFlow& flow, R& r) {
+    wave.insert(wave.end(), more.begin(), more.end());
+    r.Pattern(wave);
+    PreEraseOnce({&from, &to}, wave, flow, r);
+}
+
+static void LineCross(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    const uint32_t group = P::GetUniqueId(), wait = cfg().LINE_ERASE_WAIT_SEG;
+    P::LineOptions options{
+        .hasJam = P::HasJamsInElements({&from, &to}), .groupId = group, .originId = group, .delay = wait};
+    P::Line row = P::EraseH(*flow.eraseMap, from.coordinate, options);
+    options.ignoreCenter = true;
+    P::Line column = P::EraseV(*flow.eraseMap, from.coordinate, options);
+    bothGo(from, to, matches, r.SwapIrreversible());
+    send(row.messages, column.messages, from, to, flow, r);
+    r.Animate(flow.prefinedAnim->LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
+                                           seconds(wait), false));
+    r.TrackingActivate("cross").AddScore("stripeStripe");
+    for (E* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
+}
+static void LineBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    const VEraseMap& map = *flow.eraseMap;
+    auto blast = P::EraseThreeLine(map, from.coordinate, 0);
+    Msgs jam = P::CreateJamThreeLine(map, from.coordinate, P::HasJamsInElements({&from, &to}));
+    bothGo(from, to, matches, r.SwapIrreversible());
+    send(blast.messages, jam, from, to, flow, r);
+    auto edges = VMapPickeUtil::GetThreeLineEdges(map, blast.cells, from.coordinate);
+    r.Animate(flow.prefinedAnim->ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", "fx_dj_daodan"));
+    r.TrackingActivate("bomb_line").AddScore("stripeBomb");
+}
+static void SuperBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    auto cells = VMapPickeUtil::SuperBomb(*flow.eraseMap, from.coordinate);
+    bool hasJam = P::HasJamsInElements({&from, &to});
+    bothGo(from, to, matches, r.SwapReversible());
+    send(P::EraseSuperBomb(from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
+    r.Animate(flow.prefinedAnim->SuperBombErase(from, to, cells));
+    r.TrackingActivate("bomb_bomb").AddScore("bombBomb");
+    for (E* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
+}
+static void FullScreen(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    const VEraseMap& map = *flow.eraseMap;
+    auto cells = VMapPickeUtil::FullScreen(map);
+    Msgs jam = P::CreateJamFullScreen(map, cells, from.coordinate, P::HasJamsInElements({&from, &to}));
+    bothGo(from, to, matches, r.SwapReversible());
+    send(P::EraseFullScreen(cells, from.coordinate, 0), jam, from, to, flow, r);
+    r.Animate(flow.prefinedAnim->FullScreenErase(from, to));
+    r.TrackingActivate("color_color").AddScore("magicMagic");
+}
+
+// ---- a colour-erase turns a colour into its partner's kind, and all of them go off ----
+static Cells turnColor(VMsgName turn, N made, E& from, E& to, const Msgs& matches, VEraseFlow& flow, R& r) {
+    auto [magic, partner] = sort(from, to, G::COLOR_ERASE);
+    bool hasJam = P::HasJamsInElements({&from, &to});
+    auto [wave, rays, end] = P::MagicTurnSpecial(turn, *flow.eraseMap, from, partner, hasJam, 0, P::GetUniqueId());
+    bothGo(from, to, matches, r);
+    r.Pattern(wave).BlockCell(from.coordinate, end).BlockCell(to.coordinate, end);
+    r.ColorEraseGenSpecial(made, rays.targets.Count());
+    r.Animate(flow.prefinedAnim->SimpleErase(partner, 0));
+    r.Animate(flow.prefinedAnim->MagicErase(from, magic, rays, turn));
+    flow.prefinedAnim->CheckDecorateTarget(magic);
+    return std::move(rays.targets);
+}
+static void LineColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    turnColor(MSG_MAGIC_TURN_LINE, N::LINE_H, from, to, matches, flow, r.SwapReversible());
+    r.TrackingActivate("line_color").AddScore("stripeMagic");
+}
+static void BombColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    turnColor(MSG_MAGIC_TURN_BOMB, N::BOMB, from, to, matches, flow, r.SwapIrreversible());
+    r.TrackingActivate("bomb_color").AddScore("bombMagic");
+}
+static void SquareColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    VEraseMap& map = *flow.eraseMap;
+    bool hasJam = P::HasJamsInElements({&from, &to});
+    Cells turned = turnColor(MSG_MAGIC_TURN_SQUARE, N::SQUARE_ERASE, from, to, matches, flow, r.SwapIrreversible());
+    r.TrackingActivate("missile_color").AddScore("squareMagic");
+    if (map.enableSmallRocketArea())  // one more flies from here
+        r.Gen(from.coordinate, N::SQUARE_ERASE, 0, {}, {}, [&flow](E& made) {
+            flow.prefinedAnim->AddAnim(flow.prefinedAnim->PlayElementAnimation(made, "Normal_rock"));
+        });
+    if (flow.IsForecasting) return;
+    for (VCoordinate co : turned) {
+        auto [wave, area] = P::EraseSquare(map, co, 0, 0);
+        if (MsgPtr jam = P::CreateJamArea(map, co, 0, area, hasJam)) wave.push_back(jam);
+        for (auto& hit : P::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
+    }
+}
+
+// ---- a small rocket brings its partner's effect to other places ----
+namespace {
+struct SquareCombErase {
+    VMsgName msg;
+    const char *fx, *tracking, *score;
+    static constexpr int baseCount = 1;  // rockets that carry the effect; further ones erase one cell
+};
+}  // namespace
+static void SquareCombo(E& from, E& to, const Msgs& matches, VEraseFlow& flow, R& r, const SquareCombErase& comb) {
+    const VEraseMap& map = *flow.eraseMap;
+    EraseAnimSink& anims = *flow.prefinedAnim;
+    auto [square, partner] = sort(from, to, G::SQUARE_ERASE);
+    P::Blast cross = P::EraseSquare(map, from.coordinate, 0, cfg().Square_Erase_Delay);
+    for (const E* e : {&from, &to})
+        if (!cross.cells.Contains(e->coordinate)) cross.cells.push_back(e->coordinate);
+    MsgPtr jam = P::CreateJamArea(map, from.coordinate, 0, cross.cells, P::HasJamsInElements({&from, &to}));
+    bothGo(from, to, matches, r.SwapReversible());
+    r.Pattern(cross.messages).Pattern(jam).Animate(anims.SmallCrossErase(from));
+    for (E* e : {&square, &partner})
+        r.Animate(anims.NoEffectErase(*e, true)).BlockCell(e->coordinate, cfg().Normal_Element_Erase_Seg);
+
+    uint32_t origin = cross.messages.empty() ? 0 : cross.messages[0]->origin_group_id;
+    int left = SquareCombErase::baseCount;
+    for (VCoordinate target :
+         VMapPickeUtil::GetRocketTarget({.count = SquareCombErase::baseCount + VEraseDefine::EXTRA_ROCKET,
+         .hasJam = jam != nullptr,
+         .squares = {&square, &partner},
+         .patterns = r.patterns,
+         .msg = comb.msg},
+                                        flow)) {
+        bool carries = left-- > 0;
+        uint32_t flight =
+            VMsgUtil::LaunchRocket({from.coordinate, target, 52, carries ? comb.fx : "fx_cross_extra"}, flow, r);
+        r.RocketTarget(target, flight);
+        if (jam) VMsgUtil::SpreadJam(target, flight - 1, flow, r);
+        r.Pattern(carries ? P::SquareCombPattern(target, comb.msg, flight, origin)
+                          : P::EraseSquareSquare_SingleCell(target, flight, origin));
+    }
+    r.TrackingActivate(comb.tracking).AddScore(comb.score);
+}
+static void SquareLineH(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_H, "fx_cross_line", "horizontal_missile", "squareStripe"});
+}
+static void SquareLineV(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_V, "fx_cross_line", "vertical_missile", "squareStripe"});
+}
+static void SquareBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_BOMB, "fx_cross_bomb", "bomb_missile", "squareBomb"});
+}
+
+static void SuperSquare(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    constexpr int rockets = 3;
+    const VEraseMap& map = *flow.eraseMap;
+    EraseAnimSink& anims = *flow.prefinedAnim;
+    if (map.enableSmallRocketArea()) {
+        r.IgnoreNextGroupIdBegin(matches);
+        bothGo(from, to, matches, r.SwapReversible());
+        for (E* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
+        VMsgUtil::Square_Erase_With_Rocket_Number(from, *P::SwapPattern(from, to), flow, r, rockets);
+        r.IgnoreNextGroupIdEnd(matches);
+        return;
+    }
+    P::Blast block = P::EraseSquareSquare(map, from.coordinate, cfg().Square_Double_Erase_Delay, 0);
+    MsgPtr jam = P::CreateJamArea(map, from.coordinate, cfg().Square_Double_Erase_Delay, block.cells,
+                                  P::HasJamsInElements({&from, &to}));
+    bothGo(from, to, matches, r.SwapReversible());
+    r.Animate(anims.Square3x3Erase(from)).Pattern(block.messages).Pattern(jam);
+    for (E* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
+
+    uint32_t origin = block.messages.empty() ? P::GetCurrentId() : block.messages[0]->origin_group_id;
+    float angle = 52;
+    for (VCoordinate target : VMapPickeUtil::GetRocketTarget({.count = rockets + 2 * VEraseDefine::EXTRA_ROCKET,
+                              .hasJam = jam != nullptr,
+                              .squares = {&from, &to},
+                              .patterns = r.patterns},
+                                                             flow)) {
+        uint32_t flight = VMsgUtil::LaunchRocket({from.coordinate, target, angle}, flow, r);
+        angle += VEraseDefine::ROCKET_ANGLE_STEP;
+        r.Pattern(P::EraseSquareSquare_SingleCell(target, flight, origin)).RocketTarget(target, flight);
+        if (jam) VMsgUtil::SpreadJam(target, flight, flow, r);
+    }
+    r.TrackingActivate("missile_missile").AddScore("squareSquare");
+}
+
+// ---- the pairs of the table ----
+constexpr std::pair<std::string_view, VSwapAction> _actionMap[] = {
+    {"Default", Default},
+    {"LineH", single<G::LINE_H, VMsgUtil::Line_H>},
+    {"LineV", single<G::LINE_V, VMsgUtil::Line_V>},
+    {"Bomb", single<G::BOMB, VMsgUtil::Bomb>},
+    {"SquareBase", single<G::SQUARE_ERASE, VMsgUtil::Square_Erase>},
+    {"EraseColor", EraseColor},
+    {"LineCross", LineCross},
+    {"LineBomb", LineBomb},
+    {"LineColor", LineColor},
+    {"SuperBomb", SuperBomb},
+    {"BombColor", BombColor},
+    {"FullScreen", FullScreen},
+    {"SquareLineH", SquareLineH},
+    {"SquareLineV", SquareLineV},
+    {"SquareBomb", SquareBomb},
+    {"SquareColor", SquareColor},
+    {"SuperSquare", SuperSquare},
+};
+void DoSwap(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+    const std::string& name = GetActionName(from.group, to.group);
+    auto action = std::ranges::find(_actionMap, name, [](auto& a) { return a.first; });
+    if (action == std::end(_actionMap)) return Log::Error("No swap action: " + name);
+    action->second(from, to, matches, flow, r);
+    r.SwapElement(&from, &to);
+}
+}  // namespace VMatch3::VSwapOverUtil
