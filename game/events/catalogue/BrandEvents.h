@@ -38,7 +38,7 @@ EVENT(BrandSetMsgInvisible) {
     Shared<VJson::VBrandChatInfo> chatInfo;
     CREATE(chatInfo);
 };
-// Reported by the player.
+// The player finds the message improper.
 EVENT(BrandSetShielded) {
     Shared<VJson::VBrandChatInfo> chatInfo;
     CREATE(chatInfo);

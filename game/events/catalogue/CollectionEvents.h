@@ -49,7 +49,6 @@ EVENT(AddJuiceElement) {
     Dict<VMatch3::VElementName, int> elements;
     CREATE(elements);
 };
-// For analytics.
 EVENT(BiCostTarget) {
     std::string eventId, flag, action, target;
     int afterAdd{}, addNum{};

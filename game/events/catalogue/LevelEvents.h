@@ -70,7 +70,6 @@ EVENT(EraseExitGame) {
     Shared<VMatch3::VEraseRuntimeData> runtime;
     CREATE(runtime);
 };
-// The player gives up.
 EVENT(EraseExitManually) {
     VMatch3::VEraseExitOption option{};
     MAKER Create(VMatch3::VEraseExitOption option) {

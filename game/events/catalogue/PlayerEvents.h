@@ -233,7 +233,7 @@ EVENT(UserPauseNewRoomNotify) {
     bool isPause{};
     CREATE(isPause);
 };
-// A save could not be read.
+// A save looks damaged.
 EVENT(UserProfileExceptionGot) {
     bool isLocal{};
     std::string profileSnap;

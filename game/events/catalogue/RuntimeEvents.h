@@ -57,7 +57,6 @@ EVENT(GroupTableReloaded){};            // the player's test group changed: ever
 EVENT(LoadingFinish){};                 // start-up is over
 EVENT(NormalDayNotRefreshWhenLogin){};  // still the same day
 EVENT(NormalDayRefresh){};              // the game's day turned
-// Won.
 EVENT(PassedOneMainLevel) {
     int levelId{};
     CREATE(levelId);

@@ -60,7 +60,6 @@ EVENT(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility) {
     bool decorationSelectPanelVisible{};
     CREATE(decorationSelectPanelVisible);
 };
-// While the decoration mode lasts.
 EVENT(AdjustUIOnDecorationMode) {
     bool showCurrencys{};
     CREATE(showCurrencys);
