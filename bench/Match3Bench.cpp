@@ -3,6 +3,7 @@
 #include "bench/Match3Page.h"
 #include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/engine/VPatternUtil.h"
+#include "game/match3/engine/VSwapOverUtil.h"
 #include "game/match3/model/VEraseRandom.h"
 
 namespace {
@@ -19,12 +20,21 @@ struct Host : IEraseFlowListener {
     bool ended = false;
 };
 
-std::pair<VCoordinate, VCoordinate> RandomMove(const VEraseMap& map) {
+using Move = std::pair<VCoordinate, VCoordinate>;  // the same place twice: a double tap
+Move RandomMove(const VEraseMap& map) {
     VPatternUtil::MoveFinder finder(map);
-    std::vector<std::pair<VCoordinate, VCoordinate>> moves;
-    for (VCoordinate co : map.currentSubArea().Columns())
-        for (VDirection d : {VDirection::RIGHT, VDirection::TOP})
-            if (map.CanSwap(co, co + d) && finder.WouldMatch(co, co + d)) moves.emplace_back(co, co + d);
+    std::vector<Move> moves;
+    auto group = [&](VCoordinate co) { return map.GetElementOrEmpty(co, VElementLayer::OBJECT)->group; };
+    for (VCoordinate co : map.currentSubArea().Columns()) {
+        if (map.GetCell(co)->MsgTarget(MSG_DOUBLE_TAP)) moves.emplace_back(co, co);
+        for (VDirection d : {VDirection::RIGHT, VDirection::TOP}) {
+            VCoordinate to = co + d;
+            if (map.CanSwap(co, to) &&
+                (finder.WouldMatch(co, to) ||
+                 VSwapOverUtil::GetActionName(group(co), group(to)) != VSwapOverUtil::DEFAULT_ACTION))
+                moves.emplace_back(co, to);
+        }
+    }
     return VEraseRandom::RandomElement(moves);
 }
 
@@ -38,7 +48,7 @@ void Play(benchmark::State& state) {
         for (; !host.ended; ++ticks) {
             if (host.flow.isWaitingForInput) {
                 auto [from, to] = RandomMove(host.map);
-                host.flow.Swap(from, to);
+                from == to ? host.flow.DoubleTap(from) : host.flow.Swap(from, to);
             }
             host.flow.timeline.Tick();
         }

@@ -7,7 +7,7 @@
 namespace VMatch3 {
 static Msgs bonusTime(VEraseFlow& flow, VCoordinate co) {
     VEraseMsgResponse response;
-    flow.DealOnePattern(VPatternHelper::BonusTime(co), response);
+    flow.DealOnePattern(*VPatternHelper::BonusTime(co), response);
     flow.PlayRsp(response);
     return std::move(response.patterns);
 }

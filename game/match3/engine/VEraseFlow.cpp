@@ -85,19 +85,19 @@ void VEraseFlow::InsertMatchSegments(const Msgs& msgs, MatchingState state) {
     for (auto& m : msgs) InsertMatchSegment(m, state);
 }
 
-void VEraseFlow::DealOnePattern(const MsgPtr& m, VEraseMsgResponse& response) {
+void VEraseFlow::DealOnePattern(const VEraseMsg& m, VEraseMsgResponse& response) {
     constexpr std::array around{VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT};
-    bool tellsLayers = VMsgUtil::ShouldNotifyOtherLv(m->msg), tellsNeighbors = VMsgUtil::ShouldNotifyNeighbor(m->msg);
+    bool tellsLayers = VMsgUtil::ShouldNotifyOtherLv(m.msg), tellsNeighbors = VMsgUtil::ShouldNotifyNeighbor(m.msg);
     Set<VCoordinate> neighbors;
     int color = 0;
     auto isOpen = [](const VEraseCell* cell) { return cell && !cell->Get(VElementLayer::SPIDER_NET); };
-    for (VCoordinate co : m->elements) {
+    for (VCoordinate co : m.elements) {
         const VEraseCell* cell = eraseMap->GetCell(co);
-        VEraseElement* e = cell ? cell->MsgTarget(*m) : nullptr;
+        VEraseElement* e = cell ? cell->MsgTarget(m) : nullptr;
         if (!e || e->GetCommonValue(VEraseElement::ROCKET_ERASED)) continue;
-        VMsgUtil::SendMsg(*e, *m, *this, response);
+        VMsgUtil::SendMsg(*e, m, *this, response);
         if (tellsLayers && e->pass_same_level_msg)
-            response.Pattern(VPatternHelper::SameLevelPattern(co, m->group_id, m->origin_group_id));
+            response.Pattern(VPatternHelper::SameLevelPattern(co, m.group_id, m.origin_group_id));
         if (tellsNeighbors && e->pass_neighbor_msg && isOpen(cell)) {
             color = e->color;
             for (VDirection d : around)
@@ -105,7 +105,7 @@ void VEraseFlow::DealOnePattern(const MsgPtr& m, VEraseMsgResponse& response) {
         }
     }
     if (!neighbors.Empty())
-        response.Pattern(VPatternHelper::NeighborPattern({neighbors.begin(), neighbors.end()}, m->group_id,
-                                                         m->origin_group_id, color));
+        response.Pattern(VPatternHelper::NeighborPattern({neighbors.begin(), neighbors.end()}, m.group_id,
+                                                         m.origin_group_id, color));
 }
 }  // namespace VMatch3

@@ -75,8 +75,8 @@ public:
     bool Shuffle(VCoordinate co);
 
     // ---- segments and rules ----
-    void DealOnePattern(const MsgPtr& msg, VEraseMsgResponse& response);  // to the elements on its cells
-    List<VEraseElement*> PlayRsp(VEraseMsgResponse& response);            // what it made or changed
+    void DealOnePattern(const VEraseMsg& msg, VEraseMsgResponse& response);  // to the elements on its cells
+    List<VEraseElement*> PlayRsp(VEraseMsgResponse& response);               // what it made or changed
     // The message goes out after its delay. The caller says where it comes from.
     void InsertMatchSegment(const MsgPtr& msg, MatchingState state = MatchingState::Defualt, Action onTrigger = {});
     void InsertMatchSegments(const Msgs& msgs, MatchingState state = MatchingState::Defualt);
@@ -90,7 +90,8 @@ private:
     // After an operation.
     void leaveInput() { isWaitingForInput = hintPlayedThisRound = false; }
     void WaitForInput();
-    bool mayMatch() const;
+    bool IsBonusTimeReachMax() const;
+    bool mayMatch() const { return operationBlockCount == 0 && !IsBonusTimeReachMax(); }
     void countMatches() { ++autoEraseRound, Combo(); }
     void BonusModeChain();
     void EndGame(bool success);

@@ -11,10 +11,8 @@ int VEraseFlow::Combo() {
     return comboEraseRound;
 }
 
-bool VEraseFlow::mayMatch() const {
-    bool bonusIsFull =
-        isInBonusMode() && runtime->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
-    return operationBlockCount == 0 && !bonusIsFull;
+bool VEraseFlow::IsBonusTimeReachMax() const {  // or new specials could go on for ever
+    return isInBonusMode() && runtime->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
 }
 Msgs VEraseFlow::AutoMatchPattern() {
     if (!mayMatch()) return {};

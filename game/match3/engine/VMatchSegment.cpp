@@ -20,7 +20,7 @@ void VMatchSegment::Init(VEraseFlow& flow, const MsgPtr& pattern, MatchingState 
 
 void VMatchSegment::OnSegmentTriggered() {
     VEraseMsgResponse response;
-    flow_->DealOnePattern(pattern_, response);
+    flow_->DealOnePattern(*pattern_, response);
     newElements_ = flow_->PlayRsp(response);
     for (E* e : newElements_) e->SetCommonValue(E::MATCHING, 1);
     for (auto& next : response.patterns)

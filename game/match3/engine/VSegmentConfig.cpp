@@ -1,13 +1,12 @@
 #include "game/match3/engine/VSegmentConfig.h"
 
-#include "game/match3/model/VEraseElement.h"
+#include "game/match3/engine/VMatchSegment.h"
 
 namespace VMatch3 {
 float VSegmentConfig::SecPerSeg() { return static_cast<float>(Clock::fixedStep); }
 
 uint32_t VSegmentConfig::GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const {
-    constexpr int madeByChange = 2;
-    bool made = e && e->GetCommonValue(VEraseElement::MATCHING_STATE) == madeByChange;
+    bool made = e && e->GetCommonValue(VEraseElement::MATCHING_STATE) == static_cast<int>(MatchingState::Modify);
     return made ? LINE_ERASE_MIN_BLOCK_SEG_WITH_COLOR : LINE_ERASE_MIN_BLOCK_SEG;
 }
 

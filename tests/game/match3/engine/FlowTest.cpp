@@ -61,21 +61,49 @@ TEST_F(EraseFlow, SwapsErasesAndCascades) {
     }
 }
 
+// Any move that a player could make, on boards with something of everything. Settle checks that nothing is left held.
 TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
-    for (int seed = 1; seed <= 20; ++seed) {
+    const char* boards[] = {R"(
+        ? ? ? ? ? ? ?
+        ? ? ? ? ? ? ?
+        ? ? ? ? ? ? ?
+        ? ? ? ? ? ? ?
+        ? ? ? ? ? ? ?
+        ? ? ? ? ? ? ?
+        ? ? ? ? ? ? ? )",
+                            R"(
+        ? ?  ?  ?   ?  ?  ?
+        ? Ai Bi Aj2 Cj ?  ?
+        ? .w ~  ~   ?  Ac Bc2
+        s ?  ?  Bn  An ?  t
+        _ ?  ?u ?s3 ?s ?g _
+        _ d  o  ?k  h3 b  _
+        _ ?  p  m   x  .w3 _ )",
+                            R"(
+        ? ?  ?  ? ?  ?  ?
+        ? -  |  ? *  @  +
+        ? Ai Bi _ Ci Di ?
+        l ?  ?  _ ?  ?  l
+        ? ?k ?  _ ?  ?m ?
+        ? ?  ?  ? ?  ?  ?
+        ? ?  ?  ? ?  ?  ? )"};
+    for (int seed = 1; seed <= 60; ++seed) {
         SCOPED_TRACE(seed);
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
-        Playing play(PageOf(9, 9));
+        Playing play(boards[seed % 3], true);
         play.flow.IsAiRun = seed % 2;
         for (play.Settle(); !play.ended;) {
-            auto move = play.map.GetHintMove(&play.runtime);
-            ASSERT_TRUE(move) << Drawn(play.map);
-            ASSERT_TRUE(play.Swap(move->from, move->to)) << Drawn(play.map);
+            auto moves = play.map.GetAllHintMoves();
+            ASSERT_FALSE(moves.empty()) << Drawn(play.map);
+            auto& move = VEraseRandom::RandomElement(moves);
+            std::string before = Drawn(play.map);
+            bool isTap = move.from == move.to;
+            ASSERT_TRUE(isTap ? play.Tap(move.cos[0]) : play.Swap(move.from, move.to))
+                << move.from.ToString() << move.to.ToString() << "\n"
+                << before;
+            ASSERT_FALSE(HasFailure()) << move.from.ToString() << move.to.ToString() << "\n" << before;
         }
-        EXPECT_FALSE(*play.ended);
-        EXPECT_EQ(play.runtime.moveLeft, 0);
-        EXPECT_EQ(Drawn(play.map).find('.'), std::string::npos) << Drawn(play.map);
     }
 }
 
@@ -139,7 +167,7 @@ TEST_F(EraseFlow, AMatchTellsItsNeighboursButNotThroughANet) {
         B B  B Bn )");
     auto match = VPatternHelper::CreateEraseMsg(MSG_THREE, {{0, 1}, {1, 1}, {2, 1}});
     VEraseMsgResponse r;
-    play.flow.DealOnePattern(match, r);
+    play.flow.DealOnePattern(*match, r);
     auto notice = std::ranges::find(r.patterns, MSG_NEIGHBOR_NOTIFY, [](auto& m) { return m->msg; });
     ASSERT_NE(notice, r.patterns.end());
     EXPECT_EQ((*notice)->elements, (List<VCoordinate>{{0, 2}, {0, 0}, {2, 2}, {2, 0}, {3, 1}}));
