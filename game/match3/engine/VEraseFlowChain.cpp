@@ -21,7 +21,7 @@ Msgs VEraseFlow::AutoMatchPattern() {
     return found;
 }
 void VEraseFlow::TryToAutoMatchPattern(VEraseElement& e) {
-    if (!mayMatch()) return;
+    if (!mayMatch() || !VPatternUtil::HasEasyPattern(*eraseMap, e.coordinate, true)) return;
     auto patterns = VPatternUtil::FindErasePatterns(*eraseMap, {&e});
     auto isLanding = [&](VCoordinate co) {
         const VEraseCell* cell = eraseMap->GetCell(co);

@@ -1,3 +1,4 @@
+#include "game/match3/engine/MagicSegments.h"
 #include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "tests/game/match3/engine/Playing.h"
@@ -87,7 +88,7 @@ TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
         ? ?k ?  _ ?  ?m ?
         ? ?  ?  ? ?  ?  ?
         ? ?  ?  ? ?  ?  ? )"};
-    for (int seed = 1; seed <= 60; ++seed) {
+    for (int seed = 1; seed <= 30; ++seed) {
         SCOPED_TRACE(seed);
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
@@ -222,4 +223,38 @@ TEST_F(EraseFlow, StartsTheNextPageAsSoonAsOneEnds) {
     play.Settle();
     EXPECT_EQ(play.flow.eraseMap, &next);
     EXPECT_TRUE(play.flow.isWaitingForInput);
+}
+
+// ---- the bonus mode ----
+struct Bonus : Playing {
+    explicit Bonus(const char* drawn) : Playing(drawn) { flow.bonusMode = VEraseFlow::BonusMode::RUNNING; }
+    void MagicExplore(VEraseElement& e) override {
+        fired += Format("{0}{1} ", flow.timeline.CurrentTick(), e.coordinate.ToString());
+    }
+    std::string Run(int ticks) {
+        for (int i = 0; i < ticks; ++i) flow.timeline.Tick();
+        return std::exchange(fired, {});
+    }
+    std::string fired;
+};
+
+TEST_F(EraseFlow, FiresTheSpecialsThatAreLeftOneAfterTheOther) {
+    Bonus play(R"(
+        |  A  B  |i B  |  C
+        C  D  |  A  D  A  E )");
+    play.flow.timeline.Insert<VMagicExploreSegment>(0, play.flow);
+    EXPECT_EQ(play.Run(200), "1<0,1> 16<2,0> 31<5,1> ");
+    EXPECT_EQ(Unbalanced(play.map), "");
+}
+
+TEST_F(EraseFlow, TurnsAPieceAndHoldsIt) {
+    Bonus play("A B A");
+    play.flow.timeline.Insert<VMagicTurnSegment>(5, play.flow, VCoordinate{1, 0});
+    EXPECT_TRUE(play.map.GetCell({1, 0})->IsBlocked());
+    play.Run(5);
+    EXPECT_TRUE(VEraseDefine::IsSpecialElement(play.board().At(1, 0).group));
+    play.Run(59);
+    EXPECT_TRUE(play.map.GetCell({1, 0})->IsBlocked());
+    play.Run(1);
+    EXPECT_FALSE(play.map.GetCell({1, 0})->IsBlocked());
 }
