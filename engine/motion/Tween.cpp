@@ -9,13 +9,17 @@
 namespace engine {
 constexpr double before = -1, almost = 1e-5;  // clocks add up fractions: what is almost there is there
 
+enum class Subject : char { None, Gone, There };  // what a tween changes
+
 // One tween: how it goes, and how far it is. This plain one changes nothing and only takes its time.
 struct Motion {
     virtual ~Motion() = default;
     virtual void begin() {}              // looks where it starts from
     virtual void show(float /*way*/) {}  // from 0 to 1, and with some eases beyond
     virtual void goBack() { show(0); }
-    virtual bool alive() const { return target.life.empty() || target.life.alive(); }
+    virtual Subject subject() const {
+        return target.life.empty() ? Subject::None : target.life.alive() ? Subject::There : Subject::Gone;
+    }
     virtual bool owes() const { return bool(then); }
     virtual void drop() { then = nullptr; }  // functions may hold this very tween
 
@@ -80,7 +84,7 @@ void Motion::rewind() {
 
 void Motion::step() {
     auto held = playing;
-    if (!alive() && (loops == Tween::Forever || !owes())) return end(false);
+    if (subject() == Subject::Gone && (loops == Tween::Forever || !owes())) return end(false);
     float passed = since == Clock::frame ? 0 : realTime ? Clock::realDelta : Clock::delta;
     ++going;
     go(std::max(at, 0.) + passed * speed);
@@ -119,12 +123,12 @@ struct Change : Motion {  // of numbers on a scene object
 struct Travel : Motion {
     Travel(Path::Kind kind, List<Vector3> points) : kind(kind), points(std::move(points)) {}
     void begin() override {
-        if (!alive()) return;
+        if (!target.life.alive()) return;
         points.insert(points.begin(), inWorld ? target.object->WorldPosition() : target.object->position);
         path.emplace(kind, points);
     }
     void show(float way) override {
-        if (!path || !alive()) return;
+        if (!path || !target.life.alive()) return;
         Vector3 now = way == 1 ? points.back() : path->At(way);
         if (inWorld)
             target.object->SetWorldPosition(now);
@@ -139,7 +143,7 @@ struct Travel : Motion {
 struct Steps : Motion {  // whatever the function does
     explicit Steps(Function<void(float)> f) : f(std::move(f)) {}
     void show(float way) override {
-        if (alive() && !guard("tween", [&] { f(way); })) f = nullptr;
+        if (subject() != Subject::Gone && !guard("tween", [&] { f(way); })) f = nullptr;
     }
     void drop() override { Motion::drop(), f = nullptr; }
     Function<void(float)> f;
@@ -165,7 +169,7 @@ struct Parts : Motion {  // a sequence
         double now = way * seconds;
         bool forward = now >= std::exchange(shown, now);
         for (size_t i = 0, n = parts.size(); i < n && !stopped(); ++i) {
-            auto& [from, motion] = parts[forward ? i : n - 1 - i];
+            auto [from, motion] = parts[forward ? i : n - 1 - i];  // whole, even when it adds more of them
             if (now + almost >= from)
                 motion->go(std::max(0., now - from));
             else if (!forward && motion->at != before)
@@ -176,9 +180,11 @@ struct Parts : Motion {  // a sequence
         for (size_t i = parts.size(); i-- > 0;) parts[i].motion->rewind();
         shown = 0;
     }
-    bool alive() const override {
-        if (!target.life.empty()) return target.life.alive();
-        return std::any_of(parts.begin(), parts.end(), [](auto& p) { return p.motion->alive(); });
+    Subject subject() const override {
+        Subject best = Motion::subject();
+        for (size_t i = 0; i < parts.size() && target.life.empty() && best != Subject::There; ++i)
+            best = std::max(best, parts[i].motion->subject());
+        return best;
     }
     bool owes() const override {
         return then || std::any_of(parts.begin(), parts.end(), [](auto& p) { return p.motion->owes(); });
@@ -316,7 +322,7 @@ Sequence& Sequence::Append(const Tween& t) {
     return Insert(parts.seconds, t);
 }
 Sequence& Sequence::Join(const Tween& t) { return Insert(static_cast<Parts&>(*motion_).last, t); }
-Sequence& Sequence::Wait(float seconds) { return motion_->seconds += seconds, *this; }
+Sequence& Sequence::Wait(float seconds) { return Append(Tween(std::make_shared<Motion>(), {}, seconds)); }
 Sequence& Sequence::Call(Callback<> f) { return Append(Tween(std::make_shared<Motion>(), {}, 0).Then(std::move(f))); }
 Sequence& Sequence::Call(engine::Target owner, Action f) {
     return Append(Tween(std::make_shared<Motion>(), {}, 0).Then(owner, std::move(f)));

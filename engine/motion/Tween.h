@@ -111,7 +111,7 @@ class Sequence : public Tween {
 public:
     Sequence();
     Sequence& Append(const Tween& t);  // after all that is there
-    Sequence& Join(const Tween& t);    // together with the last one appended
+    Sequence& Join(const Tween& t);    // together with what was appended last
     Sequence& Insert(float seconds, const Tween& t);
     Sequence& Wait(float seconds);
     Sequence& Call(Callback<> f);

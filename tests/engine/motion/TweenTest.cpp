@@ -194,6 +194,8 @@ TEST_F(Moving, WhatIsDestroyedOnlyLeavesItsCallbacks) {
     Tween::Value(host, 0.f, 1.f, 1, [&](float) { ++shown; }).Then(Note("paid"));
     Tween::Move(object, {1, 1}, 1).Then(host, [this] { trace += "never"; });
     auto endless = Tween::Scale(object, 2, 1).Loops(Tween::Forever);
+    auto breath = Sequence().Call(loose([] {})).Append(Tween::Scale(object, 2, 1)).Wait(1).Loops(Tween::Forever);
+    auto pulse = Sequence().Call(loose([] {})).Wait(1).Loops(Tween::Forever);  // changes nothing: until it is killed
     World::Frame();
     Destroy(host);
     Destroy(object);
@@ -201,6 +203,8 @@ TEST_F(Moving, WhatIsDestroyedOnlyLeavesItsCallbacks) {
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(trace, "");
     EXPECT_TRUE(endless.Ended());
+    EXPECT_TRUE(breath.Ended());
+    EXPECT_TRUE(pulse.Playing());
     World::Run(0.6);
     EXPECT_EQ(trace, "paid");
     Ref<Image> none;
