@@ -7,6 +7,7 @@
 #include "engine/io/Resources.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/layout/AutoLayout.h"
 
 namespace engine {
 SceneObject* nodeOf(const SceneObject* o) { return const_cast<SceneObject*>(o); }
@@ -118,11 +119,13 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
     o->SetParent(parent);
     Instantiating here;
     Instantiating* outer = std::exchange(now, &here);
+    std::string look = name.starts_with("Dialogs/") ? "dialog" : "card";
     guard(name.c_str(), [&] {
         auto j = file(name);
         here.fromFile = j != nullptr;
-        if (j) build(*o, j);
+        if (j) build(*o, j), look = TextOf(*j, "look", look);
         add(*o);
+        arrange(*o, look);
     });
     now = outer;
     o->SetActive(true);

@@ -7,7 +7,7 @@ TYPE_NAME(Button, "Button");
 bool Button::Press() {
     if (!interactable || !Running()) return false;
     Ref<SceneObject> on = object;  // a listener may destroy the button
-    std::string method = handler;
+    std::string method = onlyUnheard && onClick ? "" : handler;
     onClick();
     return method.empty() || (on && on->CallUp(method));
 }

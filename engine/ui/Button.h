@@ -6,6 +6,8 @@ class Button : public Component {
 public:
     PROP(bool, interactable) = true;
     PROP(std::string, handler);  // the CLICK method that it calls, on the nearest component above that has it
+    PROP(bool,
+         onlyUnheard) = false;  // it does so only while onClick has no listeners: nobody said that they belong together
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
 };

@@ -3,14 +3,18 @@
 #include "engine/data/Codec.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Pen.h"
+#include "engine/view/Pictures.h"
 
 TYPE_NAME(Text, "Text");
 
 template <> const engine::Codec& engine::codec<TextAlign>() { return byName<TextAlign>(); }
 
+const TextStyle& Text::look() const { return Theme::Text(style.empty() ? suggestedStyle : style); }
+
 // Lines that are too long break, or shrink to three quarters and then break all the same.
 Writing Text::written(const Vector2& room) const {
-    TextStyle s = Theme::Text(style);
+    const std::string& text = Shown();
+    TextStyle s = look();
     if (fontSize > 0) s.size = static_cast<int>(fontSize);
     if (outlineColor.a > 0) s.edge = outlineColor, s.outline = std::max(s.outline, 2);
     Writing w(text, s, 0);
@@ -33,17 +37,24 @@ Writing Text::written(const Vector2& room) const {
 }
 
 const Writing& Text::Written(Vector2 room) const {
-    Look look{text, style, fontSize, outlineColor, room};
-    if (look == look_) return written_;
-    look_ = std::move(look);
+    Looks now{Shown(), &look(), fontSize, outlineColor, room};
+    if (now == looks_) return written_;
+    looks_ = std::move(now);
     return written_ = written(room);
 }
 
-Vector2 Text::PreferredSize(float width) const { return text.empty() ? Vector2() : Written({width, 0}).size; }
+Vector2 Text::PreferredSize(float width) const {
+    if (Shown().empty()) return {};
+    Vector2 around = look().padding * 2;
+    return Written({width > 0 ? std::max(1.f, width - around.x) : 0, 0}).size + around;
+}
 
 void Text::Draw(Pen& pen) {
-    if (text.empty()) return;
+    if (Shown().empty()) return;
     Box area = Frame().Area();
-    Written(area.Size());
-    written_.Draw(pen, area, static_cast<float>(align) / 2, Sharpness(pen), revealed);
+    const TextStyle& s = look();
+    float sharpness = Sharpness(pen);
+    if (!s.skin.empty()) Pictures::Get(s.skin, area.Size() * sharpness).Draw(pen, area);
+    Written(area.Size() - s.padding * 2);
+    written_.Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed);
 }

@@ -10,25 +10,30 @@ template <> const engine::Codec& engine::codec<TextAlign>();
 class Text : public Graphic {
 public:
     PROP(std::string, text);
-    PROP(std::string, style) = "body";         // of the theme; a colour other than white replaces the style's own
+    PROP(std::string, placeholder);            // shown while there is no text
+    PROP(std::string, style);                  // of the theme; a colour other than white replaces the style's own
+    std::string suggestedStyle = "body";       // by the layout around it, for a text without one
     PROP(float, fontSize) = 0;                 // 0: the style's
     PROP(Color, outlineColor) = {0, 0, 0, 0};  // transparent: the style's
     PROP(TextAlign, align) = TextAlign::Center;
-    PROP(int, revealed) = -1;                              // so many letters are shown; negative: all
+    PROP(int, revealed) = -1;  // so many letters are shown; negative: all
+    const std::string& Shown() const { return text.empty() ? placeholder : text; }
     int Letters() const { return Written({}).Letters(); }  // tags do not count
     Vector2 PreferredSize(float width = 0) const override;
 
 private:
-    struct Look {
-        std::string text, style;
+    struct Looks {
+        std::string text;
+        const TextStyle* style = nullptr;
         float fontSize = 0;
         Color outlineColor;
         Vector2 room;
-        bool operator==(const Look&) const = default;
+        bool operator==(const Looks&) const = default;
     };
     const Writing& Written(Vector2 room) const;  // as large as it must be to fit; 0: all the room it wants
     Writing written(const Vector2& room) const;
+    const TextStyle& look() const;
     void Draw(Pen& pen) override;
-    mutable Look look_;
+    mutable Looks looks_;
     mutable Writing written_;
 };

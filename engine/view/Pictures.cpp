@@ -69,15 +69,18 @@ Vector2 Pictures::SizeOf(const std::string& name) {
 const Painted& Pictures::Get(const std::string& name, Vector2 size) {
     Key key{name, std::max(1, static_cast<int>(std::lround(size.x))),
             std::max(1, static_cast<int>(std::lround(size.y)))};
-    auto [i, isNew] = painted.try_emplace(key);
-    Entry& e = i->second;
-    e.used = Clock::frame;
-    if (!isNew) return e.painted;
+    auto known = painted.find(key);
+    if (known != painted.end()) {
+        known->second.used = Clock::frame;
+        return known->second.painted;
+    }
+    Painted p;
     if (auto photo = added.find(name); photo != added.end())
-        e.painted = {photo->second, {}, {}};
+        p.texture = photo->second;
     else
-        e.painted = name[0] == '@' ? paintSkin(name.substr(1), key.w, key.h) : paintPicture(name, key.w, key.h);
-    e.painted.size = {static_cast<float>(key.w), static_cast<float>(key.h)};
+        p = name[0] == '@' ? paintSkin(name.substr(1), key.w, key.h) : paintPicture(name, key.w, key.h);
+    p.size = {static_cast<float>(key.w), static_cast<float>(key.h)};
+    Entry& e = painted[key] = {std::move(p), Clock::frame};
     bytes += bytesOf(e.painted);
     constexpr size_t enough = 256 << 20;
     if (bytes > enough) forget([](auto&, auto& old) { return old.used < Clock::frame - 600; });

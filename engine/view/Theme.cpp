@@ -17,9 +17,12 @@ Color nth(const Json& list, size_t i) { return colorOf(list.at(std::min(i, list.
 struct All {
     std::map<std::string, Palette> colors;
     std::map<std::string, TextStyle> texts;
+    bool isThere;  // some tests bring a content folder of their own
 
     All() {
-        Json j = ParseJson(Resources::Text("theme").value_or(""));
+        auto file = Resources::Text("theme");
+        isThere = file.has_value();
+        Json j = ParseJson(file.value_or(""));
         for (auto& [name, c] : ChildOf(j, "colors").items())
             colors[name] = {nth(c, 0), nth(c, 1), nth(c, 2), nth(c, 3)};
         for (auto& [name, t] : ChildOf(j, "texts").items()) texts[name] = style(t);
@@ -35,6 +38,9 @@ struct All {
         s.shadow = static_cast<int>(IntOf(t, "shadow"));
         s.leading = static_cast<float>(NumberOf(t, "leading", s.leading));
         s.wraps = BoolOf(t, "wraps");
+        s.struck = BoolOf(t, "struck");
+        s.skin = TextOf(t, "skin");
+        s.padding = {static_cast<float>(NumberOf(t, "padding")), 8};
         return s;
     }
 };
@@ -48,7 +54,7 @@ const Palette& Theme::Colors(const std::string& name) {
     auto& colors = all().colors;
     auto i = colors.find(name);
     if (i != colors.end()) return i->second;
-    Log::Error("the theme has no colours for {0}", name);
+    if (all().isThere) Log::Error("the theme has no colours for {0}", name);
     return colors[name];
 }
 
@@ -57,7 +63,7 @@ const TextStyle& Theme::Text(const std::string& name) {
     if (auto i = texts.find(name); i != texts.end()) return i->second;
     size_t dot = name.find('.');
     if (dot == name.npos) {
-        Log::Error("the theme has no text style {0}", name);
+        if (all().isThere) Log::Error("the theme has no text style {0}", name);
         return texts[name];
     }
     TextStyle s = Text(name.substr(0, dot));

@@ -17,7 +17,10 @@ struct TextStyle {
     int thick = 0;   // pixels that make the strokes fatter
     int shadow = 0;  // of the outline, downwards
     float leading = 1.18f;
-    bool wraps = false;  // long lines break; others shrink
+    bool struck = false;  // a line goes through it
+    std::string skin;     // behind it
+    Vector2 padding;      // of the skin
+    bool wraps = false;   // long lines break; others shrink
 };
 
 // content/theme.json.

@@ -47,7 +47,8 @@ static const Known& known() {
 std::string Words::CaptionOf(const List<std::string>& words) {
     std::string caption;
     for (auto& w : words)
-        if (auto i = known().captions.find(w); i != known().captions.end()) caption += i->second;
+        if (auto i = known().captions.find(w); i != known().captions.end() && caption.find(i->second) == caption.npos)
+            caption += i->second;
     return caption;
 }
 

@@ -154,4 +154,6 @@ void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int 
             pen.Draw(*t, {at.x, at.y, t->Size().x / sharpness, t->Size().y / sharpness});
         }
     pen.tint = tint;
+    if (style_.struck)
+        pen.Fill({area.x + (area.w - size.x) / 2 - 4, area.y + area.h / 2 - 2, size.x + 8, 5}, paint::Hex(0xE8505A));
 }

@@ -11,16 +11,19 @@
 
 using paint::Sheet;
 
+// Opening one takes longer than changing its size, and what SDL forgets then is kept here.
 static TTF_Font* open(const std::string& font, int size) {
-    static std::map<std::pair<std::string, int>, TTF_Font*> opened;  // until the end: one more size empties SDL's cache
-    auto [i, isNew] = opened.try_emplace({font, size}, nullptr);
-    if (!isNew) return i->second;
-    if (!TTF_WasInit()) TTF_Init();
-    i->second = TTF_OpenFont(("node_modules/@embedpdf/fonts-sc/fonts/NotoSansHans-" + font + ".otf").c_str(), size);
-    if (i->second)
-        TTF_SetFontHinting(i->second, TTF_HINTING_LIGHT_SUBPIXEL);
-    else
-        Log::Error("no font {0}: {1}", font, TTF_GetError());
+    static auto& opened = *new std::map<std::string, TTF_Font*>;  // never closed: they are always in use
+    auto [i, isNew] = opened.try_emplace(font, nullptr);
+    if (isNew) {
+        if (!TTF_WasInit()) TTF_Init();
+        i->second = TTF_OpenFont(("node_modules/@embedpdf/fonts-sc/fonts/NotoSansHans-" + font + ".otf").c_str(), size);
+        if (i->second)
+            TTF_SetFontHinting(i->second, TTF_HINTING_LIGHT_SUBPIXEL);
+        else
+            Log::Error("no font {0}: {1}", font, TTF_GetError());
+    }
+    if (i->second) TTF_SetFontSize(i->second, size);
     return i->second;
 }
 

@@ -224,6 +224,7 @@ std::string kindOf(const std::string& name) { return name.substr(0, name.find('.
 bool HasSkin(const std::string& name) { return kinds().contains(kindOf(name)); }
 
 Skin PaintSkin(const std::string& name, int w, int h) {
+    if (!HasSkin(name)) throw Error("the theme has no piece " + name);
     const Kind& k = kinds().at(kindOf(name));
     size_t dot = name.find('.');
     return k.paint(std::max(1, w), std::max(1, h), Theme::Colors(dot == name.npos ? k.colors : name.substr(dot + 1)));
