@@ -124,6 +124,11 @@ template <class T> const Codec& codec() {
     return c;
 }
 
+template <class E> E named(const std::string& name) {
+    auto e = ParseEnum<E>(name);
+    if (!e) throw Error(name + " is no " + typeName(typeText<E>()));
+    return *e;
+}
 // An enumeration that templates set by its members' names: template <> const Codec& codec<E>() { return byName<E>(); }
 template <class E> const Codec& byName() {
     static constexpr Codec c{
@@ -131,9 +136,24 @@ template <class E> const Codec& byName() {
         [](void* v, const Json& from, JsonStyle s) {
             std::string name;
             read(name, from, s);
-            auto e = ParseEnum<E>(name);
-            if (!e) throw Error(name + " is no " + typeName(typeText<E>()));
-            *static_cast<E*>(v) = *e;
+            *static_cast<E*>(v) = named<E>(name);
+        }};
+    return c;
+}
+template <class E> const Codec& byNames() {  // of FLAGS: a list of names
+    static constexpr Codec c{
+        [](const void* v, Json& to, JsonStyle s) {
+            List<std::string> names;
+            for (E e : AllOf<E>())
+                if (Any(e & *static_cast<const E*>(v))) names.push_back(NameOf(e));
+            return write(names, to, s);
+        },
+        [](void* v, const Json& from, JsonStyle s) {
+            List<std::string> names;
+            read(names, from, s);
+            E all{};
+            for (auto& name : names) all = all | named<E>(name);
+            *static_cast<E*>(v) = all;
         }};
     return c;
 }

@@ -1,8 +1,124 @@
 #include "game/ui/VGameDialogBase.h"
 
+#include "engine/ui/Rect.h"
+#include "engine/view/Screen.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 
 void VGameDialogBase::CloseDialog() {
     ClosedBeginEvent();
+    Log::Info("[backkey] close {0}", dialogName);
     VUIManager::PopDialog(this);
+}
+
+void VGameDialogBase::CloseAndPreserveMask(Callback<> callback, bool nextPopup) {
+    PreserveMask = nextPopup;
+    ClosedBeginEvent();
+    VUIManager::PopDialog(this, std::move(callback));
+}
+
+void VGameDialogBase::SetIgnoreMask(bool ignore) {
+    if (std::exchange(isIgnoreMask, ignore) != ignore) VUIManager::ResetOrder();
+}
+
+// ---- opening ----
+float VGameDialogBase::OnPush(Callback<> callback) {
+    if (openSound != ButtonSound::None) Send(GameEvents::PlaySound::Create(openSound));
+    Callback<> appeared = own([this, callback] {
+        callback();
+        if (!gone()) TryShowBanner();
+    });
+    float length = PushTime();
+    if (PushDelayTime <= 0) {
+        Appear(appeared);
+        return length;
+    }
+    isDelayed = true;
+    object->SetActive(false);
+    RoutineExtensions::DoDelay(own([this, appeared] {
+                                   if (gone()) return appeared();
+                                   isDelayed = false;
+                                   VUIManager::ResetOrder();
+                                   Appear(appeared);
+                               }),
+                               PushDelayTime);
+    return length;
+}
+
+float VGameDialogBase::Appear(Callback<> callback) {
+    if (isClosing) return callback(), 0;
+    Log::Info("[backkey] Appear {0}", dialogName);
+    SetVisible(true);
+    OnAppearStart();
+    auto finish = [this, appeared = Owed(std::move(callback))]() mutable {
+        appeared();
+        if (!gone()) OnAppearFinished();
+    };
+    return PlayAnimation(openAnimName, std::move(finish), !applyTimescale);
+}
+
+void VGameDialogBase::SetVisible(bool visible) {
+    object->SetActive(visible);
+    OnVisible(visible);
+}
+
+// ---- closing ----
+float VGameDialogBase::OnPop(Callback<> callback) {
+    if (hideFlyFx) Destroy(flyFx);
+    if (closeSound != ButtonSound::None) Send(GameEvents::PlaySound::Create(closeSound));
+    TryHideBanner();
+    return Disappear(std::move(callback));
+}
+
+float VGameDialogBase::Disappear(Callback<> callback, bool needDestroy) {
+    bool animated = object->Active() && PopTime() > 0;
+    isClosing = animated && needDestroy;
+    Callback<> finish = own([=, this] {
+        isClosing = false;
+        if (animated)
+            engine::guard(
+                "OnDisappearFinished", [this] { OnDisappearFinished(); }, &Type().name);
+        if (needDestroy) Destroy(object);
+        callback();
+        ClosedEvent();
+    });
+    if (!animated) return finish(), 0;
+    return PlayAnimation(
+        closeAnimName, [finished = Owed(finish)]() mutable { finished(); }, !applyTimescale);
+}
+
+float VGameDialogBase::LengthOf(const std::string& clip) const {
+    Ref<Animation> animation = Animation::For(object, clip);
+    return animation ? animation->Length(clip) : 0;
+}
+
+// ---- the rest ----
+void VGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
+
+void VGameDialogBase::OnBackKey() {
+    if (auto marked = object->GetBelow<VBackButton>(true); !marked.empty()) {
+        if (marked[0]->IsValid()) marked[0]->object->Get<Button>()->Press();
+        return;
+    }
+    for (auto& button : object->GetBelow<Button>())
+        if (button->handler == "OnClose") return void(button->Press());
+}
+
+void VGameDialogBase::PlaySound(const std::string& name) { Send(GameEvents::PlaySound::Create(name)); }
+
+void VGameDialogBase::AdjustBottomIfIsIPhoneX(float pixels) {
+    if (Screen::safeArea == Screen::world) return;
+    auto rect = object->GetOrAdd<Rect>();
+    rect->SetOffsets({rect->OffsetMin().x, pixels}, rect->OffsetMax());
+}
+
+void VGameDialogBase::TryShowBanner() {
+    Log::Info("[VGameDialogBase.TryShowBanner] is called");
+    Send(GameEvents::VGA_TryShowBanner::Create(dialogName, own([this] { m_bannerShowing = true; })));
+}
+
+void VGameDialogBase::TryHideBanner() {
+    Log::Info("[VGameDialogBase.TryHideBanner] is called. m_bannerShowing is {0}.", m_bannerShowing ? "true" : "false");
+    if (std::exchange(m_bannerShowing, false)) Send<GameEvents::VGA_HideBanner>();
 }

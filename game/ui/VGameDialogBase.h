@@ -1,16 +1,77 @@
-// The base of every dialog.
-// NOT THERE YET: hooks, masks, animations; dialogs open and close at once.
+// The base of every dialog: how it opens and closes, and what the stack wants to know of it.
 #pragma once
 #include "game/runtime/VComponentBase.h"
+#include "game/ui/UiTypes.h"
 
 class VGameDialogBase : public VComponentBase {
 public:
-    Signal<> ClosedEvent, ClosedBeginEvent;
-    std::string dialogName;
-    CLICK(OnClose, virtual) { CloseDialog(); }
+    using DialogTypes = VDialogType;
+
+    CLICK(OnClose, virtual) { CloseDialog(); }  // the player asks for it
     void CloseDialog();
+    // The dark mask stays for the dialog that follows.
+    void CloseAndPreserveMask(Callback<> callback = {}, bool nextPopup = true);
+
+    Signal<> AppearEvent, ClosedBeginEvent, DisappearEvent, ClosedEvent;  // in this order
+
+    // ---- hooks; whoever overrides one of the first group calls it too ----
+    virtual void OnBecomeTop(bool fromPush = false);
+    virtual void OnAppearFinished() { AppearEvent(); }
+    virtual void OnDisappearFinished() { DisappearEvent(); }  // only after a closing clip
+    virtual void SetVisible(bool visible);
+
+    virtual void OnLoseTop() {}
+    virtual void OnAppearStart() {}
+    virtual void OnVisible(bool /*isVisible*/) {}
+    virtual void OnBackKey();                                   // presses the back button
+    virtual void InitForFTE(const std::string& /*storyId*/) {}  // a story opened it
+    virtual void InitForDailyTask(int /*dailyTaskId*/) {}       // a daily task did
+
+    // ---- opening and closing; they answer with the seconds that it takes, and always call back ----
+    virtual float OnPush(Callback<> callback);
+    virtual float OnPop(Callback<> callback);
+    virtual float Appear(Callback<> callback = {});
+    virtual float Disappear(Callback<> callback = {}, bool needDestroy = true);
+    float PushTime() const { return LengthOf(openAnimName); }
+    float PopTime() const { return LengthOf(closeAnimName); }
+
+    // ---- what the template says ----
+    PROP(std::string, openAnimName) = "dialog_open";
+    PROP(std::string, closeAnimName) = "dialog_close";
+    PROP(ButtonSound, openSound) = ButtonSound::Open;
+    PROP(ButtonSound, closeSound) = ButtonSound::Close;
+    PROP(DialogTypes, DialogType) = DialogTypes::None;
+    PROP(FaceElementTypes, FaceElements) = FaceElementTypes::None;  // that stay in view above it
+    PROP(bool, isTopUI) = false;                                    // above all others that are not
+    PROP(bool, isFullScreen) = false;                               // those below it are switched off
+    PROP(bool, isIgnoreMask) = false;                               // it needs no dark mask; set it with SetIgnoreMask
+    PROP(bool, hideFlyFx) = true;
+    void SetIgnoreMask(bool ignore);
+
+    // ---- what its class or its opener says ----
+    bool sendPushEvent = true;
+    bool IsIgnorePopMaskFade = false;
+    bool applyTimescale = false;         // its clips have their own speed, whatever the board's
+    bool isPassBackButtonEvent = false;  // the dialog below hears the back key too
+    bool popDialogNeedUpdateAllRoomUis = true;
+    float PushDelayTime = 0;                       // seconds until it appears
+    Ref<SceneObject> flyFx;                        // an effect that ends with it
+    Callback<Callback<>> getDelayTimePopCallBack;  // what comes after it waits until this calls back
+
+    // ---- what the stack knows ----
+    std::string dialogName;  // that it was opened by
+    bool isClosing = false;  // plays its last clip
+    bool isDelayed = false;  // waits for its PushDelayTime
+    bool isCovered = false;  // switched off by a full-screen dialog above it
+    bool PreserveMask = false;
 
 protected:
-    PROP(int, openSound) = 1;
-    PROP(int, closeSound) = 2;
+    void PlaySound(const std::string& name);
+    void AdjustBottomIfIsIPhoneX(float pixels);  // where a notch takes room
+
+private:
+    float LengthOf(const std::string& clip) const;
+    void TryShowBanner();
+    void TryHideBanner();
+    bool m_bannerShowing = false;
 };

@@ -1,18 +1,282 @@
 #include "game/ui/VUIManager.h"
 
-Ref<VGameDialogBase> VUIManager::Push(const std::string& name, engine::AddComponent expected) {
-    auto registered = [](SceneObject& o) { return AddByName(o, o.name).get(); };
-    Ref<SceneObject> o = engine::instantiate("Dialogs/" + name, nullptr, IsTypeName(name) ? +registered : expected);
-    Ref<VGameDialogBase> dialog = o->Get<VGameDialogBase>();
-    if (!dialog) return nullptr;
-    dialog->dialogName = name;
-    dialogs.push_back(dialog);
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Theme.h"
+
+using Dialog = Ref<VGameDialogBase>;
+
+static constexpr float _maskColorAlpha = 191 / 255.f;
+
+// A dialog that fails in a hook must not stop the others.
+template <class Hook> static void tell(const Dialog& dialog, const char* name, Hook hook) {
+    if (dialog)
+        engine::guard(
+            name, [&] { hook(*dialog); }, &dialog->Type().name);
+}
+static void loseTop(const Dialog& dialog) {
+    tell(dialog, "OnLoseTop", [](auto& d) { d.OnLoseTop(); });
+}
+static void becomeTop(const Dialog& dialog, bool fromPush = false) {
+    tell(dialog, "OnBecomeTop", [=](auto& d) { d.OnBecomeTop(fromPush); });
+}
+
+// ---- the stack ----
+const List<Dialog>& VUIManager::Dialogs() {
+    std::erase_if(_dialogs, [](const Dialog& d) { return !d; });  // destroyed without having been closed
+    return _dialogs;
+}
+
+Dialog VUIManager::FindDialogByName(const std::string& name) {
+    for (auto& d : Dialogs())
+        if (d->dialogName == name) return d;
+    return nullptr;
+}
+
+Dialog VUIManager::GetTopWithOut(const std::string& name) {
+    auto& all = Dialogs();
+    auto d = std::find_if(all.rbegin(), all.rend(), [&](const Dialog& d) { return d->dialogName != name; });
+    return d == all.rend() ? nullptr : *d;
+}
+
+Dialog VUIManager::FindLoadingUI() {
+    Dialog login = FindDialogByName("Main_Login_Dialog");
+    return login ? login : FindDialogByName("Main_Festival_Login_Dialog");
+}
+
+bool VUIManager::exists(const std::string& name) {
+    if (!FindDialogByName(name)) return false;
+    Log::Warning("The dialog: {0} has existed!", name);
+    return true;
+}
+
+std::string VUIManager::DumpUIStack() {
+    std::string names;
+    for (auto& d : Dialogs()) names = d->dialogName + "\n" + names;
+    return names;
+}
+
+void VUIManager::Dump() {
+    for (auto& d : Dialogs())
+        Log::Info("dialog name : {0}, siblingIndex : {1}", d->dialogName, d->object->SiblingIndex());
+}
+
+// ---- opening ----
+Dialog VUIManager::push(std::string name, const DialogOptions& options, const DialogKind& kind, bool async) {
+    lastTimePushDialogName = name;
+    Log::Info("Push: " + name);
+    Dialog dialog = LoadDialog(name, options, kind);
+    show(dialog, options, async);
     return dialog;
 }
 
-bool VUIManager::PopDialog(Ref<VGameDialogBase> dialog) {
-    if (!dialogs.Remove(dialog)) return false;
-    dialog->ClosedEvent();
-    Destroy(dialog->object);
+Dialog VUIManager::pushWithFullName(const std::string& path, const DialogOptions& options, const DialogKind& kind) {
+    lastTimePushDialogName = path.substr(path.rfind('/') + 1);
+    Log::Info("Push: " + path);
+    Dialog dialog = LoadDialogWithFullName(path, options.isTop, kind);
+    show(dialog, options, false);
+    return dialog;
+}
+
+void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool async) {
+    const std::string name = dialog->dialogName;
+    bool preserve = !async && std::exchange(_preserveMask, false);
+    if (dialog->sendPushEvent) Send(VUIEvents::DialogPushBefore::Create(name, dialog));
+    options.dialogAwakeCallBack(dialog);
+    Dialog old = GetTop();
+    loseTop(old);
+    _dialogs.push_back(dialog);
+    becomeTop(dialog, true);
+    if (dialog->sendPushEvent) Send(VUIEvents::DialogPush::Create(name, dialog, preserve));
+    float length = 0;
+    tell(dialog, "OnPush", [&](auto& d) { length = d.OnPush(whenOpened(dialog, options.callback)); });
+    if (!preserve && length > 0 && GetDialogDepth() == 2)
+        Instance()->FadeMask(0, _maskColorAlpha, async ? std::min(0.2f, length) : 0.3f);
+    ResetOrder();
+    if (!async && old && dialog->hideFlyFx) Destroy(old->flyFx);
+    Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::pushDlg, name));
+}
+
+Callback<> VUIManager::whenOpened(const Dialog& dialog, const Callback<>& callback) {
+    return loose([=] {
+        if (dialog && dialog->sendPushEvent) Send(VUIEvents::DialogPushFinish::Create(dialog->dialogName));
+        callback();
+        OptimizeFullScreenDialog();
+    });
+}
+
+Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, const DialogKind& kind) {
+    if (!IsDialogShow(below)) throw Error(name + " cannot open below a dialog that is not open");
+    Log::Info("Insert: " + name);
+    Dialog dialog = LoadDialog(name, {}, kind);
+    _dialogs.Remove(below);
+    Send(VUIEvents::DialogPushBefore::Create(name, dialog));
+    loseTop(GetTop());
+    _dialogs.push_back(dialog);
+    _dialogs.push_back(below);
+    becomeTop(below);
+    Send(VUIEvents::DialogPush::Create(name, nullptr, false));
+    tell(dialog, "OnPush", [&](auto& d) { d.OnPush(whenOpened(dialog, {})); });
+    ResetOrder();
+    return dialog;
+}
+
+// ---- closing ----
+bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) {
+    Dialog dialog = FindDialogByName(name);
+    return dialog && PopDialog(dialog, callback);
+}
+
+bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
+    if (!IsDialogShow(dialog)) return callback(), false;
+    auto ui = Instance();
+    const std::string name = dialog->dialogName;
+    bool preserve = _preserveMask = dialog->PreserveMask;
+    bool fades = !preserve && !dialog->IsIgnorePopMaskFade && !dialog->isIgnoreMask;
+    if (dialog == GetTop()) loseTop(dialog);
+    _dialogs.Remove(dialog);
+    ui->transMaskLayer->object->SetActive(true);
+    ui->transMaskLayer->object->SetSiblingIndex(-1);
+    if (dialog->isFullScreen) OptimizeFullScreenDialog();
+    Send(VUIEvents::DialogPop::Create(name, dialog));
+    Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::popDlg, name));
+
+    auto closed = loose([=] {
+        if (!Instance()) return callback();
+        becomeTop(GetTop());
+        ui->transMaskLayer->object->SetActive(false);
+        if (!preserve) ResetOrder();
+        callback();
+        Send(VUIEvents::DialogPopFinish::Create(name));
+    });
+    float length = 0;
+    tell(dialog, "OnPop", [&](auto& d) { length = d.OnPop(closed); });
+    if (fades && length > 0 && GetDialogDepth() == 1) ui->FadeMask(_maskColorAlpha, 0, length);
     return true;
+}
+
+// Without masks, fades and waiting: only the dialogs' own clips play.
+void VUIManager::remove(const List<Dialog>& dialogs) {
+    for (auto& d : dialogs) {
+        const std::string name = d->dialogName;
+        _dialogs.Remove(d);
+        tell(d, "OnPop", [](auto& d) { d.OnPop({}); });
+        Send(VUIEvents::DialogPop::Create(name, d));
+        Send(VUIEvents::DialogPopFinish::Create(name));
+    }
+    becomeTop(GetTop());
+    ResetOrder();
+    OptimizeFullScreenDialog();
+}
+
+void VUIManager::ClearDialogsTillLevel(int level) {
+    auto& all = Dialogs();
+    remove({all.rbegin(), all.rend() - std::clamp(level, 0, all.Count())});
+}
+
+void VUIManager::ClearDialogsExcept(const List<std::string>& names) {
+    List<Dialog> others;
+    for (auto& d : Dialogs())
+        if (!names.Contains(d->dialogName)) others.insert(others.begin(), d);
+    remove(others);
+}
+
+// ---- order ----
+void VUIManager::ForceDialogTop(const std::string& name) {
+    Dialog dialog = FindDialogByName(name);
+    if (!dialog) return;
+    _dialogs.Remove(dialog);
+    _dialogs.push_back(dialog);
+    ResetOrder();
+    OptimizeFullScreenDialog();
+}
+
+void VUIManager::ResetOrder() {
+    auto ui = Instance();
+    auto mask = ui->maskLayer->object;
+    if (GetDialogDepth() < 2) return mask->SetActive(false);
+    List<Ref<SceneObject>> content, top;
+    ptrdiff_t masked = 0;  // the topmost that wants the mask
+    for (auto& d : Dialogs()) {
+        if (!d->isTopUI && !d->isIgnoreMask && !d->isDelayed) masked = std::ssize(content);
+        (d->isTopUI ? top : content).push_back(d->object);
+    }
+    content.insert(content.begin() + masked, mask);
+    content.push_back(ui->transMaskLayer->object);
+    for (auto* layer : {&content, &top})
+        for (int i = 0; i < layer->Count(); ++i) (*layer)[static_cast<size_t>(i)]->SetSiblingIndex(i);
+    mask->SetActive(masked > 0);
+}
+
+// What lies below a full-screen dialog is switched off, and on again when nothing covers it any more.
+void VUIManager::OptimizeFullScreenDialog() {
+    auto& all = Dialogs();
+    auto highest = std::find_if(all.rbegin(), all.rend(), [](const Dialog& d) { return d->isFullScreen; });
+    auto covered = all.rend() - highest - 1;
+    for (const Dialog& d : List<Dialog>(all)) {
+        bool covers = covered-- > 0;
+        if (covers ? !d->object->ActiveItself() : !d->isCovered) continue;
+        d->isCovered = covers;
+        d->object->SetActive(!covers);
+    }
+}
+
+void VUIManager::OnBackKey() {
+    auto all = Dialogs();
+    for (auto d = all.rbegin(); d != all.rend(); ++d) {
+        bool passes = (*d)->isPassBackButtonEvent;
+        tell(*d, "OnBackKey", [](auto& d) { d.OnBackKey(); });
+        if (!passes) return;
+    }
+}
+
+// ---- the layers ----
+static Ref<Image> fullScreen(const char* name, const Ref<SceneObject>& parent) {
+    auto image = SceneObject::Make(name, parent)->Add<Image>();
+    image->object->SetActive(false);
+    return image;
+}
+
+void VUIManager::Wake() {
+    object->GetOrAdd<Rect>()->Fill();
+    contentTrans = SceneObject::Make("content", object);
+    topUITrans = SceneObject::Make("top", object);
+    transMaskLayer = fullScreen("transMask", contentTrans);
+    maskLayer = fullScreen("mask", contentTrans);
+    maskLayer->texture = Shared<Texture>::Make(1, 1, Texture::Pixels{0xFFFFFFFF});
+    maskLayer->color = Theme::Colors("mask").top.WithAlpha(_maskColorAlpha);
+    AdjustSafeArea();
+
+    constexpr float aspect = Screen::width / Screen::height;
+    for (auto& r : _uiResoutions)
+        if (!currentUIResolution && r.minAspectRatio <= aspect && aspect <= r.maxAspectRatio) currentUIResolution = &r;
+    if (!_uiResoutions.empty())
+        Log::Info("[UIManager] use resolution {0}",
+                  NameOf(currentUIResolution ? currentUIResolution->type : UIResolutionType::DEFAULT));
+}
+
+void VUIManager::AdjustSafeArea() {
+    constexpr Box all = Screen::world;
+    const Box& safe = Screen::safeArea;
+    safeArea = {safe.x - all.x, all.Max().y - safe.Max().y, safe.w, safe.h};
+    auto place = [](const Ref<SceneObject>& o, const Box& area) {
+        auto rect = o->GetOrAdd<Rect>();
+        rect->SetInset(Rect::Left, area.x, area.w);
+        rect->SetInset(Rect::Top, area.y, area.h);
+    };
+    for (auto& layer : {contentTrans, topUITrans}) place(layer, safeArea);
+    Box wholeScreen{-1 - safeArea.x, -1 - safeArea.y, all.w + 2, all.h + 2};  // seen from within the safe area
+    for (auto& mask : {maskLayer, transMaskLayer}) place(mask->object, wholeScreen);
+}
+
+void VUIManager::FadeMask(float from, float to, float seconds) {
+    Tween::KillOn(maskLayer);
+    maskLayer->color.a = from;
+    Tween::Alpha(maskLayer, to, seconds);
+    SafeDelay(seconds, [this] {
+        Tween::KillOn(maskLayer);
+        maskLayer->color.a = _maskColorAlpha;
+    });
 }

@@ -1,0 +1,160 @@
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/motion/AnimationClip.h"
+#include "engine/ui/Image.h"
+#include "game/ui/VBackButton.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Fixture.h"
+
+struct DialogBase : Game {
+    struct Shown : VGameDialogBase {
+        void OnAppearStart() override { heard += "appears "; }
+        void OnAppearFinished() override { heard += "appeared ", VGameDialogBase::OnAppearFinished(); }
+        void OnDisappearFinished() override { heard += "disappeared ", VGameDialogBase::OnDisappearFinished(); }
+    };
+    static inline std::string heard;
+    DialogBase() {
+        heard.clear();
+        VUIManager::Instance();  // with the theme, before tests bring their own content
+        Fill(VTableManager::GetAudio(),
+             {{{"ID_ID", "1"}, {"ID_RESOURCE", "ui_open"}}, {{"ID_ID", "2"}, {"ID_RESOURCE", "ui_close"}}});
+        VEventManager::Instance()->Listen<GameEvents::PlaySound>([](auto& e) { heard += e.audioName + " "; });
+    }
+    static std::string Heard() { return std::exchange(heard, ""); }
+    static void Tell(Signal<>& signal, const char* what) {
+        signal += loose([=] { heard += what; });
+    }
+    template <class T = Shown> Ref<T> Push(Callback<Ref<VGameDialogBase>> setUp = {}) {
+        return VUIManager::PushDialog<T>("A", {.dialogAwakeCallBack = setUp});
+    }
+};
+
+TEST_F(DialogBase, LivesFromItsFirstClipToItsLast) {
+    auto d = Push();
+    EXPECT_EQ(Heard(), "ui_open appears ");
+    World::Run(d->PushTime() + 0.05);
+    EXPECT_EQ(Heard(), "appeared ");
+    Tell(d->ClosedBeginEvent, "[closes] "), Tell(d->DisappearEvent, "[disappeared] "),
+        Tell(d->ClosedEvent, "[closed] ");
+    EXPECT_TRUE(Press(d->object, "OnClose"));
+    EXPECT_EQ(Heard(), "[closes] ui_close ");
+    EXPECT_TRUE(d->isClosing);
+    d->Appear();
+    EXPECT_EQ(Heard(), "");
+    World::Run(d->PopTime() + 0.05);
+    EXPECT_EQ(Heard(), "disappeared [disappeared] [closed] ");
+    EXPECT_FALSE(d);
+}
+
+TEST_F(DialogBase, IsGoneAtOnceWithoutClips) {
+    auto d = Push(
+        [](auto d) { d->openAnimName = "", d->closeAnimName = "no such clip", d->closeSound = ButtonSound::None; });
+    EXPECT_EQ(Heard(), "ui_open appears appeared ");
+    Tell(d->ClosedEvent, "[closed] ");
+    d->CloseDialog();
+    EXPECT_EQ(Heard(), "[closed] ");
+    EXPECT_FALSE(d);
+}
+
+TEST_F(DialogBase, HidesAndReturns) {
+    auto d = Push();
+    World::Run(1), Heard();
+    bool hidden = false;
+    EXPECT_GT(d->Disappear(loose([&] { hidden = true; }), false), 0);
+    World::Run(1);
+    EXPECT_TRUE(hidden && d);
+    d->Appear();
+    World::Run(1);
+    EXPECT_EQ(Heard(), "disappeared appears appeared ");
+}
+
+TEST_F(DialogBase, WaitsForItsTime) {
+    VUIManager::PushDialog<Shown>("Below");
+    World::Run(1);
+    bool opened = false;
+    auto d =
+        VUIManager::PushDialog<Shown>("A", {.callback = loose([&] { opened = true; }),
+                                            .dialogAwakeCallBack = loose([](auto d) { d->PushDelayTime = 0.5f; })});
+    Heard();
+    World::Run(0.4);
+    EXPECT_FALSE(d->object->Active());
+    EXPECT_FALSE(VUIManager::Instance()->maskLayer->Running());
+    World::Run(0.15);
+    EXPECT_TRUE(d->object->Active());
+    EXPECT_TRUE(VUIManager::Instance()->maskLayer->Running());
+    EXPECT_FALSE(opened);
+    World::Run(0.5);
+    EXPECT_TRUE(opened);
+    EXPECT_EQ(Heard(), "appears appeared ");
+}
+
+TEST_F(DialogBase, IsNotShownWhenItClosedBeforeItsTime) {
+    VUIManager::PushDialog<Shown>("Below");
+    bool opened = false;
+    auto d =
+        VUIManager::PushDialog<Shown>("A", {.callback = loose([&] { opened = true; }),
+                                            .dialogAwakeCallBack = loose([](auto d) { d->PushDelayTime = 0.5f; })});
+    d->CloseDialog();
+    Heard();
+    World::Run(1);
+    EXPECT_TRUE(opened) << "who waits for it goes on";
+    EXPECT_EQ(Heard().find("appears"), std::string::npos);
+}
+
+TEST_F(DialogBase, FollowsTheBoardsSpeedUnlessItHasItsOwn) {
+    VComponentBase::timeScale = 2;
+    for (bool own : {false, true}) {
+        auto d = Push(loose([=](auto d) { d->applyTimescale = own; }));
+        Heard();
+        World::Run(d->PushTime() * 1.5);
+        EXPECT_EQ(Heard(), own ? "appeared " : "");
+        World::Run(d->PushTime());
+        EXPECT_EQ(Heard(), own ? "" : "appeared ");
+    }
+}
+
+TEST_F(DialogBase, PressesItsBackButton) {
+    struct Case {
+        const char* button;
+        bool closes;
+    } cases[] = {{R"("name": "OnClose")", true},
+                 {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose")", true},
+                 {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose", "active": false,
+                     "onlyWhenVisible": true)",
+                  false}};
+    int n = 0;
+    for (auto& c : cases) {
+        std::string name = "Back" + std::to_string(++n);
+        Files::Write(dataFolder + "/Dialogs/" + name + ".json", "{\"children\": [{" + std::string(c.button) + "}]}");
+        Resources::SetFolder(dataFolder);
+        auto d = VUIManager::PushDialog<Shown>(name);
+        VUIManager::OnBackKey();
+        EXPECT_EQ(!VUIManager::IsDialogShow(d), c.closes) << c.button;
+    }
+}
+
+TEST_F(DialogBase, TakesWhatTheTemplateSays) {
+    Files::Write(dataFolder + "/Dialogs/A.json", R"({"DialogType": "Popup", "openSound": "None", "isTopUI": true,
+        "FaceElements": ["Currency_Coin", "Currency_Gem"], "openAnimName": ""})");
+    Resources::SetFolder(dataFolder);
+    auto d = Push();
+    EXPECT_EQ(d->DialogType, VGameDialogBase::DialogTypes::Popup);
+    EXPECT_EQ(d->FaceElements, FaceElementTypes::Currency_Coin | FaceElementTypes::Currency_Gem);
+    EXPECT_EQ(d->object->Parent(), VUIManager::Instance()->topUITrans);
+    EXPECT_EQ(Heard(), "appears appeared ");
+}
+
+TEST_F(DialogBase, EndsItsBannerAndItsEffect) {
+    int shown = 0;
+    VEventManager::Instance()->Listen<GameEvents::VGA_TryShowBanner>([](auto& e) { e.onShowSuccess(); });
+    VEventManager::Instance()->Listen<GameEvents::VGA_HideBanner>([&](auto&) { ++shown; });
+    auto a = Push();
+    auto effect = a->flyFx = SceneObject::Make("effect");
+    a->CloseDialog();
+    EXPECT_EQ(shown, 1);
+    EXPECT_FALSE(effect);
+    auto b = Push();
+    auto covered = b->flyFx = SceneObject::Make("effect");
+    Push();
+    EXPECT_FALSE(covered);
+}

@@ -1,0 +1,296 @@
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/ui/Image.h"
+#include "game/ui/VBackButton.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Fixture.h"
+
+struct DialogStack : Game {
+    static inline std::string heard;  // what dialogs and listeners were told, in that order
+
+    struct Plain : VGameDialogBase {
+        void OnLoseTop() override { heard += dialogName + " loses. "; }
+        void OnBecomeTop(bool fromPush) override { heard += dialogName + (fromPush ? " is new. " : " is top. "); }
+        void OnBackKey() override { heard += dialogName + " goes back. "; }
+    };
+    struct Sudden : Plain {  // without clips
+        Sudden() { openAnimName = closeAnimName = ""; }
+    };
+    struct Other : VGameDialogBase {};
+
+    DialogStack() {
+        heard.clear();
+        VUIManager::Instance();  // with the theme, before tests bring their own content
+    }
+    template <class E> void Hear(const char* what) {
+        VEventManager::Instance()->Listen<E>([what](E& e) { heard += what + (" " + e.dialogName) + ". "; });
+    }
+    void HearAll() {
+        Hear<VUIEvents::DialogPushBefore>("before");
+        Hear<VUIEvents::DialogPush>("push");
+        Hear<VUIEvents::DialogPushFinish>("opened");
+        Hear<VUIEvents::DialogPop>("pop");
+        Hear<VUIEvents::DialogPopFinish>("closed");
+    }
+    static std::string Heard() { return std::exchange(heard, ""); }
+    template <class T = Plain> static Ref<T> Push(const std::string& name, const DialogOptions& o = {}) {
+        return VUIManager::PushDialog<T>(name, o);
+    }
+    static std::string Names() {  // bottom first, those that are switched off in brackets
+        std::string names;
+        for (auto& d : VUIManager::Dialogs()) names += d->object->Active() ? d->dialogName : "(" + d->dialogName + ")";
+        return names;
+    }
+    static Image& Mask() { return *VUIManager::Instance()->maskLayer; }
+    static std::string Layer() {
+        std::string names;
+        for (auto& o : VUIManager::Instance()->contentTrans->Children())
+            if (o->ActiveItself()) names += o->name + " ";
+        return names;
+    }
+    void Template(const std::string& path, const std::string& json) {
+        Files::Write(dataFolder + "/" + path + ".json", json);
+        Resources::SetFolder(dataFolder);
+    }
+};
+
+TEST_F(DialogStack, TellsWhatOpensAndClosesInOrder) {
+    HearAll();
+    Push("A");
+    World::Run(1);
+    EXPECT_EQ(Heard(), "before A. A is new. push A. opened A. ");
+
+    bool opened = false, closed = false;
+    auto b = Push("B", {.callback = loose([&] { opened = true; }),
+                        .dialogAwakeCallBack = loose([](const Ref<VGameDialogBase>& d) {
+                            heard += d->dialogName + " awakes. ";
+                            EXPECT_FALSE(VUIManager::IsDialogShow(d));
+                        })});
+    EXPECT_EQ(Heard(), "before B. B awakes. A loses. B is new. push B. ");
+    EXPECT_FALSE(opened);
+    World::Run(1);
+    EXPECT_TRUE(opened);
+    EXPECT_EQ(Heard(), "opened B. ");
+
+    EXPECT_TRUE(VUIManager::PopDialog(b, loose([&] { closed = true; })));
+    EXPECT_EQ(Heard(), "B loses. pop B. ");
+    EXPECT_TRUE(b) << "it still plays its closing clip";
+    EXPECT_EQ(VUIManager::GetTop()->dialogName, "A");
+    EXPECT_TRUE(VUIManager::Instance()->transMaskLayer->Running());
+    EXPECT_FALSE(VUIManager::PopDialog(b));
+    World::Run(1);
+    EXPECT_FALSE(b);
+    EXPECT_TRUE(closed);
+    EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+    EXPECT_EQ(Heard(), "A is top. closed B. ");
+}
+
+TEST_F(DialogStack, KnowsItsDialogsByName) {
+    auto low = Push("A"), b = Push("B");
+    Push("A");
+    EXPECT_EQ(VUIManager::FindDialogByName("A"), low);
+    EXPECT_EQ(VUIManager::GetTopWithOut("A"), b);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "A\nB\nA\n");
+    EXPECT_FALSE(VUIManager::PushDialogIfNotExist<Plain>("B"));
+    EXPECT_TRUE(Logged("The dialog: B has existed!"));
+    EXPECT_TRUE(VUIManager::PopDialog("A"));
+    EXPECT_EQ(VUIManager::FindDialogIndex(low), -1);
+    EXPECT_FALSE(VUIManager::PopDialog("C"));
+    VUIManager::ForceDialogTop("B");
+    EXPECT_EQ(Names(), "AB");
+    Destroy(b->object);  // nobody closed it
+    EXPECT_EQ(Names(), "A");
+    EXPECT_FALSE(VUIManager::HasLoginUI());
+    Push("Main_Festival_Login_Dialog");
+    EXPECT_TRUE(VUIManager::HasLoginUI());
+}
+
+// The mask lies below the topmost dialog that wants it, and is off when that is the lowest.
+TEST_F(DialogStack, PutsTheMaskBelowTheTopmostThatWantsIt) {
+    struct Case {
+        const char *ignoring, *inFront, *order;
+    } cases[] = {{"", "", "A B mask C "}, {"C", "", "A mask B C "}, {"BC", "", "A B C "},
+                 {"", "C", "A mask B "},  {"A", "BC", "A "},        {"", "A", "B mask C "}};
+    for (auto& c : cases) {
+        for (std::string name : {"A", "B", "C"}) {
+            auto d = Push<Sudden>(name, {.isTop = std::string(c.inFront).find(name) != std::string::npos});
+            d->SetIgnoreMask(std::string(c.ignoring).find(name) != std::string::npos);
+        }
+        EXPECT_EQ(Layer(), c.order) << "ignoring: " << c.ignoring << ", in front: " << c.inFront;
+        VUIManager::ClearDialogs();
+        EXPECT_EQ(Layer(), "");
+    }
+}
+
+TEST_F(DialogStack, FadesTheMaskForTheFirstPopupOnly) {
+    constexpr float dark = 191 / 255.f;
+    Push("A");
+    World::Run(1);
+    auto b = Push("B");
+    EXPECT_EQ(Mask().color.a, 0);
+    World::Run(0.32);
+    EXPECT_FLOAT_EQ(Mask().color.a, dark);
+    Push("C");
+    EXPECT_FLOAT_EQ(Mask().color.a, dark);
+    VUIManager::PopDialog("C");
+    World::Run(0.1);
+    EXPECT_FLOAT_EQ(Mask().color.a, dark);
+    World::Run(1);
+
+    b->CloseDialog();
+    World::Run(b->PopTime() * 0.9);
+    EXPECT_LT(Mask().color.a, dark / 2);
+    World::Run(0.1);
+    EXPECT_FALSE(Mask().object->Active());
+    EXPECT_FLOAT_EQ(Mask().color.a, dark);
+}
+
+TEST_F(DialogStack, KeepsTheMaskForTheNextDialog) {
+    Push("A"), Push("B");
+    World::Run(1);
+    float dark = Mask().color.a;
+    bool preserved = false;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&](auto& e) { preserved = e.preserveMask; });
+    VUIManager::GetTop()->CloseAndPreserveMask(loose([&] { Push("C"); }));
+    for (int i = 0; i < 60; ++i) {
+        World::Frame();
+        ASSERT_EQ(Mask().color.a, dark);
+        ASSERT_TRUE(Mask().object->Active());
+    }
+    EXPECT_EQ(Names(), "AC");
+    EXPECT_TRUE(preserved);
+    Push("D");
+    EXPECT_FALSE(preserved);
+}
+
+TEST_F(DialogStack, SwitchesOffWhatAFullScreenDialogCovers) {
+    Push("A"), Push("B")->SetVisible(false), Push("C");
+    auto full = Push("F", {.dialogAwakeCallBack = loose([](auto d) { d->isFullScreen = true; })});
+    EXPECT_EQ(Names(), "A(B)CF") << "still seen while it opens";
+    World::Run(1);
+    EXPECT_EQ(Names(), "(A)(B)(C)F");
+    Push("D");
+    World::Run(1);
+    EXPECT_EQ(Names(), "(A)(B)(C)FD");
+    full->CloseDialog();
+    EXPECT_EQ(Names(), "A(B)CD") << "what was off before stays off";
+}
+
+TEST_F(DialogStack, ClearsFromTheTop) {
+    HearAll();
+    for (auto name : {"A", "B", "C", "D", "E"}) Push(name);
+    World::Run(1), Heard();
+    VUIManager::ClearDialogsExcept({"A", "C", "D"});
+    EXPECT_EQ(Heard(), "pop E. closed E. pop B. closed B. D is top. ");
+    VUIManager::ClearDialogsTillLevel(1);
+    EXPECT_EQ(Heard(), "pop D. closed D. pop C. closed C. A is top. ");
+    VUIManager::ClearDialogs();
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 0);
+}
+
+TEST_F(DialogStack, GivesTheBackKeyToTheTop) {
+    Push("A"), Push("B")->isPassBackButtonEvent = true, Push("C")->isPassBackButtonEvent = true;
+    Heard();
+    VUIManager::OnBackKey();
+    EXPECT_EQ(Heard(), "C goes back. B goes back. A goes back. ");
+    Push("D");
+    Heard();
+    VUIManager::OnBackKey();
+    EXPECT_EQ(Heard(), "D goes back. ");
+}
+
+TEST_F(DialogStack, InsertsBelow) {
+    Push("A");
+    auto b = Push("B");
+    HearAll(), Heard();
+    VUIManager::InsertDialogBelow<Plain>(b, "C");
+    EXPECT_EQ(Names(), "ACB");
+    EXPECT_EQ(Heard(), "before C. A loses. B is top. push C. ");
+}
+
+TEST_F(DialogStack, RefusesWhatItCannotOpen) {
+    Push("A");
+    HearAll(), Heard();
+    EXPECT_THROW(Push<VGameDialogBase>("Nobody_Has_Written_It"), Error);
+    Template("Dialogs/B", R"({"types": ["Image"], "children": [{"name": "title"}]})");
+    EXPECT_TRUE(Push<VGameDialogBase>("B")) << "a template may do without a class";
+    Heard();
+    Template("Dialogs/C", "not json");
+    EXPECT_THROW(Push<Plain>("C"), Error);
+    EXPECT_TRUE(Logged("the template Dialogs/C is no JSON object"));
+    EXPECT_EQ(Names(), "AB");
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(VUIManager::Instance()->contentTrans->ChildCount(), 4) << "what failed is gone again";
+}
+
+struct RegisteredDialog : VGameDialogBase {
+    NODE(Image, icon);
+};
+TYPE_NAME(RegisteredDialog, "Registered_Dialog");
+
+TEST_F(DialogStack, TakesTheClassOfTheTemplate) {
+    EXPECT_TRUE(VUIManager::PushDialog<VGameDialogBase>("Registered_Dialog").as<RegisteredDialog>()->icon);
+    try {
+        Push<Other>("Registered_Dialog");
+        ADD_FAILURE() << "its opener expects another class";
+    } catch (const Error& e) {
+        EXPECT_NE(std::string(e.what()).find("does not expect a RegisteredDialog"), std::string::npos) << e.what();
+    }
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
+}
+
+TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
+    VUIManager::UIResolution wide{VUIManager::UIResolutionType::DEFAULT, 1.5f, 2, "_Wide"};
+    VUIManager::Instance()->currentUIResolution = &wide;
+    struct Case {
+        const char *path, *name, *bundle;
+    } cases[] = {{"Dialogs/P", "P", ""},
+                 {"Dialogs/Q_Wide", "Q", ""},
+                 {"Pet/base/Dialogs/R", "R", ""},
+                 {"Event/juice/Dialogs/S", "S", "juice"},
+                 {"Pet/Ota/Dialogs/T", "T", ""}};
+    for (auto& c : cases) {
+        Template(c.path, R"({"children": [{"name": "mark"}]})");
+        auto d = Push<VGameDialogBase>(c.name, {.bundleName = c.bundle});
+        EXPECT_TRUE(d->object->Find("mark")) << c.path;
+        EXPECT_EQ(d->dialogName, c.name);
+    }
+    EXPECT_TRUE(VUIManager::PushDialogWithFullName<VGameDialogBase>("Event/juice/Dialogs/S"));
+    EXPECT_EQ(VUIManager::lastTimePushDialogName, "S");
+}
+
+TEST_F(DialogStack, OpensInALaterFrame) {
+    RoutineRetWrapper<Ref<Plain>> wrapper;
+    auto host = Add<Host>();
+    host->StartRoutine(VUIManager::PushDialogAsync<Plain>("A", wrapper));
+    EXPECT_FALSE(wrapper.ret);
+    World::Run(0.1);
+    EXPECT_EQ(VUIManager::GetTop(), wrapper.ret);
+}
+
+TEST_F(DialogStack, GoesOnWhenADialogFails) {
+    struct Failing : Sudden {
+        void OnBecomeTop(bool) override { throw Error("cannot be top"); }
+    };
+    Push<Failing>("A");
+    auto b = Push("B");
+    World::Run(1);
+    bool closed = false;
+    VUIManager::PopDialog(b, loose([&] { closed = true; }));
+    World::Run(1);
+    EXPECT_TRUE(closed);
+    EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+    EXPECT_TRUE(Logged("cannot be top"));
+}
+
+TEST_F(DialogStack, GoesOnWhenADialogIsDestroyedWhileItCloses) {
+    Push("A");
+    auto b = Push("B");
+    World::Run(1);
+    bool closed = false;
+    VUIManager::PopDialog(b, loose([&] { closed = true; }));
+    World::Frame();
+    Destroy(b->object);
+    EXPECT_TRUE(closed);
+    EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+}
