@@ -1,7 +1,6 @@
-#include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/game/VEraseMapExtraData.h"
-#include "tests/game/match3/BoardText.h"
+#include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
 using namespace VMatch3::VPatternHelper;
@@ -139,19 +138,15 @@ TEST_F(Waves, RocketsLandOneAfterTheOther) {
 }
 
 TEST_F(Waves, AForecastFollowsTheSpecialsThatAreHit) {
-    TextBoard b(R"(
+    Playing play(R"(
         A  A  A  A  A  A
         A  A  |  A  A  A
         -  A  A  A  |  A )");
-    VEraseRuntimeData runtime;
-    EraseAnimSink anims;
-    VEraseFlow flow(runtime, anims);
-    flow.eraseMap = &b.map;
     auto forecast = [&] {
         Msgs hits;
-        for (auto& hit : GetPreEraseDate(EraseH(b.map, {0, 0}, {.ignoreCenter = true}).messages, flow))
+        for (auto& hit : GetPreEraseDate(EraseH(play.map, {0, 0}, {.ignoreCenter = true}).messages, play.flow))
             hits.push_back(CreateEraseMsg(MSG_EMPTY, {hit.co}, hit.segCount));
-        return Ticks(b.map, hits, MSG_EMPTY);
+        return Ticks(play.map, hits, MSG_EMPTY);
     };
     EXPECT_EQ(forecast(), Tidy(R"(
         . . . . 28 .
