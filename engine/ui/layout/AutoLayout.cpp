@@ -26,7 +26,7 @@ static Cell round(const char* skin, float size, Cell sign) {
 
 Cell AutoLayout::Plan() const {
     if (!known_) fields_ = layout::FieldsOf(*object), known_ = true;
-    layout::Composer composer(*object, fields_);
+    layout::Composer composer(*object, fields_, fit);
     if (look == "dialog") return composer.Dialog();
     if (look == "cell") return composer.One();
     if (look == "purse") return composer.Purse();

@@ -12,7 +12,8 @@
 class AutoLayout : public Layout {
 public:
     PROP(std::string, look) = "card";
-    bool small = false;  // a button among many or in a card; whoever places it says so
+    bool small = false;  // a button among many or in a card: whoever places it says so
+    layout::Fit fit;
 
 private:
     layout::Cell Plan() const override;

@@ -10,6 +10,8 @@
 
 namespace layout {
 namespace {
+constexpr float halfWidth = 720;
+
 std::string captionOf(const Field& f) { return Words::CaptionOf(Without(f.stem, "title common main game")); }
 
 Cell skinned(Cell c, std::string skin, Vector2 padding) {
@@ -65,7 +67,18 @@ List<Field> Composer::take(Role role) {
 
 // ---- the column: one thing below the other, in the order in which players look ----
 Cell Composer::column(int depth) {
-    Cell all = Line(Cell::Column, static_cast<float>((depth > 0 ? 16 : 30) - 4 * squeeze_));
+    Cell all = content(depth);
+    if (fit_.halves && depth == 0) all = halves(std::move(all));
+    if (depth > 0) all.cells.push_back(space());
+    for (const Field& f : take(Role::OldPrice)) all.Add(show(f, "old"));
+    takeButtons(all, depth);
+    for (const Field& f : take(Role::Price)) all.Add(show(f, "value"));
+    for (const Field& f : take(Role::Foot)) all.Add(show(f, "small"));
+    return all;
+}
+
+Cell Composer::content(int depth) {
+    Cell all = Line(Cell::Column, static_cast<float>((depth > 0 ? 16 : 30) - 4 * fit_.squeeze));
     for (const Field& f : take(Role::Title)) all.Add(show(f, "heading"));
     Cell choices = Line(Cell::Column, 12);
     takeChoices(choices);
@@ -88,19 +101,26 @@ Cell Composer::column(int depth) {
     takeOptions(all);
     takeLists(all);
     takeCards(all);
-    if (depth > 0) all.cells.push_back(space());
-    for (const Field& f : take(Role::OldPrice)) all.Add(show(f, "old"));
-    takeButtons(all, depth);
-    for (const Field& f : take(Role::Price)) all.Add(show(f, "value"));
-    for (const Field& f : take(Role::Foot)) all.Add(show(f, "small"));
     return all;
+}
+
+// Two columns of about the same height.
+Cell Composer::halves(Cell all) {
+    all.Measure(halfWidth);
+    Cell left = Line(Cell::Column, all.gap.y), right = left;
+    float height = 0;
+    for (Cell& c : all.cells) {
+        height += c.measured.y + all.gap.y;
+        (left.cells.empty() || height <= all.measured.y * 0.6f ? left : right).Add(std::move(c));
+    }
+    return Line(Cell::Column, all.gap.y, {Line(Cell::Row, 40, {std::move(left), std::move(right)})});
 }
 
 // Side by side on rays, the count at the lower right, what it saves at the upper right.
 void Composer::takePictures(Cell& into, int depth) {
     List<Field> pictures = take(Role::Picture), counts = take(Role::Count), sales = take(Role::Sale);
     float size =
-        (depth > 0 ? 190.f : 250.f) * (1 - 0.22f * static_cast<float>(squeeze_)) * (pictures.size() > 1 ? 0.7f : 1);
+        (depth > 0 ? 190.f : 250.f) * (1 - 0.22f * static_cast<float>(fit_.squeeze)) * (pictures.size() > 1 ? 0.7f : 1);
     std::vector<Cell> shown;
     for (const Field& f : pictures) shown.push_back(show(f, "", {size, size}));
     if (shown.empty() && !ownPicture_.empty()) shown.push_back(Picture(ownPicture_, {size, size}));
@@ -111,7 +131,8 @@ void Composer::takePictures(Cell& into, int depth) {
         c.Add(std::move(picture));
         c.size = {size, size};
         if (!counts.empty())
-            c.Hang({1, 0}, {-size * .12f, size * .1f}, show(counts.Take(0), size > 150 ? "number2" : "number"));
+            c.Hang({1, 0}, {-size * .12f, size > 150 ? 32.f : 23.f},
+                   show(counts.Take(0), size > 150 ? "number2" : "number"));
         if (!sales.empty()) c.Hang({1, 1}, {size * .2f, -size * .06f}, show(sales.Take(0), "sale"));
         row.Add(std::move(c));
     }
@@ -174,7 +195,7 @@ void Composer::takeOptions(Cell& into) {
         for (size_t i = options.size(); i-- > 0;)
             if (name(options[i]) == words) row.Add(show(options.Take(i), "body"));
         row = skinned(std::move(row), "@card", {30, 18});
-        row.size.x = 760;
+        row.size.x = fit_.halves ? halfWidth : 760;
         into.Add(std::move(row));
     }
 }
@@ -208,7 +229,10 @@ void Composer::takeLists(Cell& into) {
 void Composer::takeCards(Cell& into) {
     Cell row = Line(Cell::Row, 30, std::exchange(cards_, {}));
     row.even = true;
-    for (const Field& f : take(Role::Block)) row.Add(show(f, "body"));
+    for (const Field& f : take(Role::Block)) {
+        setAutoLayouts(f, [&](AutoLayout& l) { l.fit = fit_; });
+        row.Add(show(f, "body"));
+    }
     into.Add(std::move(row));
 }
 
@@ -220,7 +244,7 @@ void Composer::takeFamilies() {
     for (const Field& f : fields_)
         if (isPart(f) && !f.stem.empty()) ++first[f.stem.front()], ++last[f.stem.back()];
     auto addCard = [&](const std::string& caption, List<Field> parts) {
-        Cell c = Composer(of_, std::move(parts), squeeze_).column(1);
+        Cell c = Composer(of_, std::move(parts), fit_).column(1);
         if (!caption.empty()) c.cells.insert(c.cells.begin(), Words(caption, "heading"));
         cards_.push_back(skinned(std::move(c), "@card", {36, 32}));
     };
@@ -268,18 +292,18 @@ Cell Composer::Dialog() {
     float right = 31;  // where the home screen shows gems
     for (const Field& f : take(Role::Purse))
         screen.Hang({.5f, 1}, {std::exchange(right, right - 300), -90}, show(f, ""));
-    bool underPurse = !screen.pins.empty();
-    constexpr float widest = 1640, highest = 960;
-    for (int squeeze = 0;; ++squeeze) {
-        Cell c = Composer(of_, fields_, squeeze).panel();
+    // Below the purse there must be room for the ribbon; at the bottom for the panel's lip.
+    const float highest = screen.pins.empty() ? 960 : 880, widest = 1640;
+    constexpr Fit fits[] = {{0, false}, {1, false}, {0, true}, {1, true}, {2, true}, {3, true}};
+    for (const Fit& fit : fits) {
+        Cell c = Composer(of_, fields_, fit).panel();
         c.Measure(widest);
-        if (squeeze < 3 && (c.measured.x > widest || c.measured.y > highest)) continue;
-        float lower = underPurse
-                          ? std::max(16.f, std::min(196.f, 1056 - c.measured.y) - (Screen::height - c.measured.y) / 2)
-                          : 16;
+        if ((c.measured.x > widest || c.measured.y > highest) && &fit != std::end(fits) - 1) continue;
+        float lower = std::min(16 + 960 - highest, (Screen::height - c.measured.y) / 2 - 20);
         screen.Hang({.5f, .5f}, {0, -lower}, std::move(c));
-        return screen;
+        break;
     }
+    return screen;
 }
 
 Cell Composer::panel() {

@@ -6,8 +6,8 @@ namespace layout {
 // Puts fields together as players expect them: what it is, how it looks, what it does, what it costs.
 class Composer {
 public:
-    Composer(const SceneObject& of, List<Field> fields, int squeeze = 0)
-        : of_(of), fields_(std::move(fields)), squeeze_(squeeze) {}
+    Composer(const SceneObject& of, List<Field> fields, Fit fit = {})
+        : of_(of), fields_(std::move(fields)), fit_(fit) {}
 
     Cell Dialog();  // on the whole screen
     Cell Card();
@@ -18,6 +18,8 @@ public:
 private:
     Cell panel();
     Cell column(int depth);
+    Cell content(int depth);
+    Cell halves(Cell all);
     void takePictures(Cell& into, int depth);
     void takeChoices(Cell& into);
     void takeLines(Cell& into, int depth);
@@ -31,7 +33,7 @@ private:
 
     const SceneObject& of_;
     List<Field> fields_;
-    int squeeze_;             // the more, the smaller
+    Fit fit_;
     std::string ownPicture_;  // when no field is one
     std::vector<Cell> cards_;
 };

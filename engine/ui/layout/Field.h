@@ -33,6 +33,11 @@ enum class Role : char {
 // The colour of a button, which also gives its place: from left to right.
 enum class Use : char { Second, Video, Primary, Buy };
 
+struct Fit {              // what is done for a crowd
+    int squeeze = 0;      // smaller pictures and gaps, up to three times
+    bool halves = false;  // two columns
+};
+
 struct Field {
     Ref<SceneObject> node;
     List<std::string> words, stem;  // of the name; the stem leaves out what only names its kind

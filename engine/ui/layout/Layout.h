@@ -12,16 +12,18 @@ public:
     Vector2 PreferredSize(float width = 0) const override;
     bool Hit(Vector2 point) const override;  // only what it draws
 
+    struct Drawn {  // behind the objects
+        layout::Piece piece;
+        Box area;
+        Writing writing;
+    };
+    const List<Drawn>& Pieces() const { return drawn_; }
+
 protected:
     virtual layout::Cell Plan() const = 0;
     virtual bool OwnSize() const { return false; }  // as large as its cells; otherwise others say how large it is
 
 private:
-    struct Drawn {
-        layout::Piece piece;
-        Box area;
-        Writing writing;
-    };
     struct Placed {
         Ref<SceneObject> object;
         Vector2 position, size;  // as it got them
