@@ -2,6 +2,7 @@
 // NOT THERE YET: only a list of dialogs.
 #pragma once
 #include "engine/scene/Template.h"
+#include "game/ui/VCommonPromptLayer.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VUIManager {
@@ -14,6 +15,8 @@ public:
     static bool PopDialog(Ref<VGameDialogBase> dialog);
     static Ref<VGameDialogBase> GetTop() { return dialogs.empty() ? nullptr : dialogs.back(); }
     static inline List<Ref<VGameDialogBase>> dialogs;  // bottom first
+    static Ref<SceneObject> LoadTemplateToFront(const std::string& /*name*/) { return nullptr; }
+    static inline Ref<VCommonPromptLayer> CommonPromptLayer;
 
 private:
     static Ref<VGameDialogBase> Push(const std::string& name, engine::AddComponent expected);
