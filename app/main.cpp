@@ -14,6 +14,7 @@
 #include "engine/io/Resources.h"
 #include "engine/io/Store.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/runtime/VGameConfig.h"
 
@@ -94,6 +95,7 @@ int main(int argc, char** argv) {
     } else if (!options.shot.empty()) {
         Host::OpenMemory();
     }
+    Scenes::Load("Main");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);
     Application::quitting();

@@ -1,4 +1,4 @@
-// The device. NOT THERE YET: one in Chinese with 4 GB of memory.
+// The device. NOT THERE YET: one in Chinese with 4 GB of memory, which notifies and rates nothing.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -9,6 +9,11 @@ public:
         static VPlatformUtils device;
         return device;
     }
+    std::string GetUUID() const { return "device"; }
     std::string GetSystemLanguage() const { return "CHS"; }
+    std::string GetPlatformVersion() const { return "14"; }
     int64_t GetTotalMemory() const { return 4096; }  // MB
+    void ClearNotifications() {}
+    void RequestNotificationAuthorization() {}
+    void RateApp(const std::string& /*appId*/) {}
 };

@@ -3,8 +3,12 @@
 #pragma once
 #include "game/platform/VTrackingArgs.h"
 
+class VTrackingProviderInHouse;
+
 class VTrackingManager {
 public:
+    template <class Provider> static void RegisterProvider() {}
+    static void RegisterAttributionProvider() {}
     static constexpr const char* Attribution =
         "Attribution";  // the provider that knows which advert brought the player
     static void LogEvent(const VTrackingArgs& args);

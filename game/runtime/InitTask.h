@@ -12,6 +12,7 @@ public:
     static void AddTask(Callback<Shared<InitTask>> initFunc, int weight);
     static Routine Execute();                    // one after the other, in frames
     static void ExecuteImmediately();            // all of them at once
+    static void Clear() { initTasks.clear(); }   // the start is given up
     static inline Signal<float> onProgresEvent;  // of the whole start-up, up to 1
     static inline Signal<> onFinishEvent;
 

@@ -9,7 +9,7 @@ public:
     // built it yet.
     Ref<VLogicBase> AddLogicInactive(const std::string& type) {
         if (!IsTypeName(type)) {
-            Log::Warning("{0} is not there yet", type);
+            Log::Info("{0} is not there yet", type);
             return nullptr;
         }
         Ref<SceneObject> home = below(type);

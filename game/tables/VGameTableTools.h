@@ -56,6 +56,9 @@ public:
     static constexpr const char* ShareIdPalaceQuiz = "palace_quiz_share";
     static constexpr int coinFurniturePriceType = 0;  // furniture_group: PriceType, ShowPriceType
 
+    // NOT THERE YET: the player's houses.
+    static int GetAllMainRoomLockFurConsumeCoinTotalNum() { return 0; }
+
     // When the player moves from one test group to another, or, with -1 for the old one, when there are new files:
     // reads again what differs, and forgets what the queries remember. Async reads a table a frame.
     static void ReloadTables(const std::string& root, int oldGroup, int newGroup);

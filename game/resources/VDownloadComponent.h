@@ -1,0 +1,5 @@
+// Runs the downloads. NOT THERE YET.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VDownloadComponent : public VComponentBase {};

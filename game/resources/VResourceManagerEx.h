@@ -1,0 +1,18 @@
+// The bundles that content comes in. NOT THERE YET: all content ships with the game, and is ready at once.
+#pragma once
+#include "game/runtime/InitTask.h"
+#include "game/runtime/RoutineExtensions.h"
+
+class VResourceManagerEx {
+public:
+    static inline bool diffIniting = false, diffInited = false, diffResourceListReady = false;
+    static Routine InitCheckResourcesCo(Shared<InitTask> /*task*/, RoutineRetWrapper<bool> settled) {
+        settled.ret = true;
+        co_return;
+    }
+    static Routine ClearOtherCachedVersionsBundle(Callback<float> /*progress*/) { co_return; }
+    static Routine PreloadResources(List<std::string> /*bundles*/, Callback<float> /*progress*/) { co_return; }
+    static Routine PreloadResourcesForAssetNames(List<std::string> /*assets*/, Callback<float> /*progress*/) {
+        co_return;
+    }
+};

@@ -1,0 +1,112 @@
+// The one runtime object, in the scene "Main": it starts the game. Through it everybody reaches the player, the logics
+// (VGameRuntime::GetLogic<VShopLogic>()) and what the server switched on.
+#pragma once
+#include "engine/scene/Application.h"
+#include "engine/view/VideoPlayer.h"
+#include "game/runtime/InitTask.h"
+#include "game/runtime/VGameRuntimeBase.h"
+
+class VMainLoginDialog;
+class VUserData;
+
+// What the server told at the login.
+struct ServerSwitches {
+    bool IsIAPEnabled = false;
+    bool CertificationEnabled = false, CertificationPopEnabled = false, CertificationUnderageEnabled = false;
+    bool AndroidAudit = false;  // a store looks at this version
+    int AndroidAuditVersion = 0;
+    bool NicknameEditEnabled = true;
+};
+
+class VGameRuntime : public VGameRuntimeBase<VGameRuntime> {
+public:
+    static Ref<VUserData> UserData();  // none before start-up has made it
+    static auto GameConfig() { return VTableManager::GetGameConfigByID(1); }
+    static auto Feature() { return VTableManager::GetFeatureByID(1); }
+    static auto ChangeGroupConfig() { return VTableManager::GetChangeGroupConfigByID(1); }
+
+    // ---- the server ----
+    static inline ServerSwitches server;  // to ask, take the functions of the same names
+    static inline bool HasLoggedIn = false;
+    static bool IsOffline() { return !Application::hasNetwork || !HasLoggedIn; }
+    static bool IsIAPEnabled() { return server.IsIAPEnabled && HasLoggedIn; }
+    static bool CertificationEnabled();
+    static bool CertificationPopEnabled() { return server.CertificationPopEnabled && CertificationEnabled(); }
+    static bool CertificationUnderageEnabled();
+    static bool AndroidAudit();
+    static constexpr bool IOSAudit = false, IOSFestivalAudit = false;  // of another edition
+    static bool NicknameEditEnabled();
+    static void SetNicknameEditEnabled(bool on);
+
+    // ---- the player ----
+    static bool IsNewPlayer();
+    static int TryToReadLocalLevel();                 // also before the save is loaded
+    static inline bool UserDataExceptionGot = false;  // the save contradicted itself when it was loaded
+    static int CoinLimit();
+    static int CurrentBILevel();  // for analytics: the one that is played, else the next one
+    static void SetCurrentBILevel(int level) { _currentBILevel = level; }
+
+    // The test group decides which tables count.
+    static int CurrentABTestGroup() { return std::max(_currentABTestGroup, 0); }
+    static void SetCurrentABTestGroup(int value, Callback<> callback = {}, bool isAsync = false);
+
+    // ---- tutorials; none runs while their logic is not there ----
+    static bool IsIntroRunning();
+    static bool IsIntroMaskActive();
+    static int GetIntroRunningGroup();  // -1 when none runs
+    static std::string GetIntroRunningStepName();
+    static bool IsIntroStepFinished(VIntroGroup group, const std::string& step);
+
+    // ---- the device ----
+    static void RateApp();
+    static inline std::string NotifyAuthorizationState = "authorized";  // whether it may notify, in its own words
+    static int NotifyAuthorizationStateNum();
+    CALLED(OnNotificationAuthorizationCallback, status);
+
+    // ---- start-up ----
+    static inline double appStartTime = 0;  // on the clock of real time
+    Ref<VMainLoginDialog> LoginDialog() const { return _loginDialog; }
+    void CreateLoginDialog();
+    void DestroyLoginDialog();
+
+    // New players see a film before anything else.
+    static bool ShouldPlayMovie();
+    void StopMovie();
+    static inline bool moviePlaying = false;
+    static inline bool movieJustPlayed = false;  // since the app was opened
+
+private:
+    void Wake() override;
+    void Start() override { StartRoutine(StartUp()); }
+    void Frame() override;
+    void Removed() override;
+    void AddGameCompoent();
+
+    Routine StartUp();
+    void Launch();
+    void DrawABTestGroup();
+    void PlayMovie();
+
+    void AddTasks();
+    void AddLogicTasks();
+    void AddTask(Routine (VGameRuntime::*work)(Shared<InitTask>), int weight);
+    void ExecuteTask();
+    Routine InitCheckResourceTask(Shared<InitTask> task);
+    Routine LoadTables(Shared<InitTask> task);
+    void MakeUserData(const Shared<InitTask>& task);
+    Routine PreloadRoom(Shared<InitTask> task);
+    void RequestNotifications();
+
+    Routine LoadingFinishCo();
+    void UpdateLoadingUI(float progress);
+    void SendLoadingBi();
+
+    NODE(VideoPlayer, movie);
+    NODE(SceneObject, skipButton);
+    Ref<VMainLoginDialog> _loginDialog;
+    Own<VUserData> _userData;
+    std::string _stage;      // of the start, as analytics calls it
+    int _loadingBiFlag = 0;  // tells the reports of this start from those of others
+    double _lastTimeSendLoadingBi = 0;
+    static inline int _currentABTestGroup = -1, _currentBILevel = -1, _coinLimit = 0, localCachedLevel = -1;
+};

@@ -1,0 +1,363 @@
+// The way from an opened app to a game that can be played.
+#include "engine/core/Text.h"
+#include "engine/host/Input.h"
+#include "game/account/VMainLoginDialog.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/VFunnelLogic.h"
+#include "game/platform/VNotificationLogic.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/platform/VTrackingProviderLUX.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/resources/VDownloadComponent.h"
+#include "game/resources/VResourceComponent.h"
+#include "game/resources/VResourceLogic.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/runtime/VMainThreadRunner.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VLocalizationManager.h"
+#include "game/ui/VUIManager.h"
+
+static const bool mainScene = (Scenes::Define("Main", [] { Instantiate<VGameRuntime>("Scenes/Main"); }), true);
+
+// As analytics calls them.
+static constexpr const char* STAGE_NOT_STARTED = "not_started";
+static constexpr const char* STAGE_START_CHECKING_RES = "start_checking_res";
+static constexpr const char* STAGE_FINISH_CHECKING_RES = "finish_checking_res";
+static constexpr const char* STAGE_START_LOADING_TABLE = "start_loading_table";
+static constexpr const char* STAGE_FINISH_LOADING_TABLE = "finish_loading_table";
+static constexpr const char* STAGE_FINISH_LOADING_USERDATA = "finish_loading_userdata";
+static constexpr const char* STAGE_START_PRELOADING_RES = "start_preloading_res";
+static constexpr const char* STAGE_FINISH_PRELOADING_RES = "finish_preloading_res";
+static constexpr const char* STAGE_FINISHED = "finished";
+
+static void reportModule(const std::string& name, int id, int level) {
+    VTrackingArgs args("gt_module_conversion", VTrackingArgTypes::Empty);
+    VTrackingProviderLUX::CustomEvent(args.Add("lev", level).Add("module_id", id).Add("module_name", name));
+}
+
+// A task that is over when its function returns.
+static void addStep(Callback<> step, int weight = 1) {
+    InitTask::AddTask(loose([step](const Shared<InitTask>& task) { step(), task->Done(); }), weight);
+}
+
+// A task that is a routine is over with it, also when it fails.
+static Owed<> doneAtEnd(const Shared<InitTask>& task) {
+    return Owed<>(loose([task] { task->Done(); }));
+}
+static Callback<float> part(const Shared<InitTask>& task, float from, float to) {
+    return loose([=](float progress) { task->SetProgress(from + progress * (to - from)); });
+}
+
+void VGameRuntime::Wake() {
+    _stage = STAGE_NOT_STARTED;
+    _loadingBiFlag = VTimeUtils::LocalTimeToTimeStamp(Clock::Local());
+    if (skipButton) skipButton->SetActive(false);
+    Input::multiTouch = false;
+    VPlatformUtils::Instance().ClearNotifications();
+    AddGameCompoent();
+}
+
+void VGameRuntime::Removed() {
+    Singleton::Removed();
+    InitTask::Clear();
+}
+
+void VGameRuntime::AddGameCompoent() {
+    SceneObject::Make("VDownloadComponent")->Add<VDownloadComponent>();
+    SceneObject::Make("VResourceComponent")->Add<VResourceComponent>();
+}
+
+// ---- before the queue ----
+Routine VGameRuntime::StartUp() {
+    Launch();
+    co_await NextFrame();  // the login screen is seen before anything is loaded
+    AddTasks();
+    Listen(InitTask::onProgresEvent, [this](float progress) { UpdateLoadingUI(progress); });
+    Listen(InitTask::onFinishEvent, [this] { StartRoutine(LoadingFinishCo()); });
+    ExecuteTask();
+}
+
+void VGameRuntime::Launch() {
+    appStartTime = Clock::realTime;
+    VMainThreadRunner::Init();
+    VGameConfig::MainServerList.Load();
+    DrawABTestGroup();
+    for (const char* type : {"VBiExLogic", "VAdIdfaLogic"})
+        if (auto logic = AddLogicInactive(type)) logic->object->SetActive(true);
+
+    VTrackingManager::RegisterProvider<VTrackingProviderInHouse>();
+    VTrackingManager::RegisterAttributionProvider();
+
+    VFunnelLogic::appLaunch();
+    SendLoadingBi();
+    reportModule("app_launch", 1, TryToReadLocalLevel());
+    if (ShouldPlayMovie())
+        PlayMovie();
+    else
+        Destroy(skipButton);
+    if (Scenes::Active() == "Main") CreateLoginDialog();
+}
+
+// A device keeps the group that it fell into at its first start.
+void VGameRuntime::DrawABTestGroup() {
+    _currentABTestGroup = Preferences.GetInt(VUserData::AB_TEST_PREF_KEY, -1);
+    if (_currentABTestGroup != -1) return;
+    _currentABTestGroup =
+        GameUtils::GroupByStringWithWeights(VPlatformUtils::Instance().GetUUID(), VGameConfig::ABTEST_GROUP_WEIGHTS);
+    Preferences.SetInt(VUserData::AB_TEST_PREF_KEY, _currentABTestGroup);
+}
+
+// ---- the film ----
+bool VGameRuntime::ShouldPlayMovie() {
+    if (moviePlaying) return true;
+    if (!IsNewPlayer()) return false;
+    int major = 0;
+    bool old = TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], major) && major < 5;
+    return !old && Preferences.GetInt(VUserData::MOVIE_PLAYED_KEY) == 0;
+}
+
+void VGameRuntime::PlayMovie() {
+    VFunnelLogic::newPlayerStartMovie();
+    moviePlaying = movieJustPlayed = true;
+    reportModule("play_movie", 0, 1);
+    Listen(movie->over, [this] { StopMovie(); });
+    movie->Play("loading.mp4");
+}
+
+void VGameRuntime::StopMovie() {
+    if (!std::exchange(moviePlaying, false)) return;
+    VFunnelLogic::newPlayerEndMovie();
+    Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
+    Preferences.Save();
+    Destroy(movie->object);
+    Destroy(skipButton);
+    if (_loginDialog) _loginDialog->OnMovieEnd();
+}
+
+// ---- the login screen ----
+void VGameRuntime::CreateLoginDialog() {
+    bool festival = Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING) == 1 &&
+                    Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
+                        Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
+                    !VFestivalHelper::FestivalArtResId().empty();
+    _loginDialog =
+        VUIManager::PushDialog<VMainLoginDialog>(festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog");
+    _loginDialog->Init(VLoginOpenScene::FromStart);
+}
+
+void VGameRuntime::DestroyLoginDialog() {
+    if (_loginDialog) VUIManager::PopDialog(_loginDialog);
+}
+
+void VGameRuntime::UpdateLoadingUI(float progress) {
+    if (_loginDialog) _loginDialog->SetLoadingProgress(progress);
+}
+
+// ---- the queue ----
+void VGameRuntime::AddTasks() {
+    bool bundles = TryToReadLocalLevel() >= VResourceLogic::BEGIN_DIFF_LEVEL;
+    addStep([] {}, 6);
+    if (bundles) AddTask(&VGameRuntime::InitCheckResourceTask, 120);
+    AddTask(&VGameRuntime::LoadTables, 1);
+    addStep([] { VLocalizationManager::Instance()->Init(); });
+    addStep([] { VGameSettings::Instance()->Init(); });
+    InitTask::AddTask(own([this](const Shared<InitTask>& task) { MakeUserData(task); }), 1);
+    addStep(own([this] {
+        VUserDataLogic::LoadFromLocal(*_userData);
+        _stage = STAGE_FINISH_LOADING_USERDATA;
+    }));
+    addStep([] {
+        if (auto layer = VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer"))
+            VUIManager::CommonPromptLayer = layer->Get<VCommonPromptLayer>();
+    });
+    addStep([] { VUIManager::LoadTemplateToFront("Dialogs/Image_Prompt_Layer"); });
+    addStep(own([this] { object->Add<VGameNetwork>(); }));
+    AddLogicTasks();
+    if (bundles) AddTask(&VGameRuntime::PreloadRoom, 10);
+    addStep(own([this] {
+        Log::Info("GameRuntime.Init duration = {0}s", static_cast<float>(Clock::realTime - appStartTime));
+        RequestNotifications();
+    }));
+}
+
+// They are made, and later woken, in this order.
+void VGameRuntime::AddLogicTasks() {
+    for (const char* type : {"VUserDataLogic",
+                             "VGameLogic",
+                             "VLoginLogic",
+                             "VPurchaseLogic",
+                             "VGameHomeLogic",
+                             "VMatch3::VEraseLogic",
+                             "VMatch3::VEraseGameLogic",
+                             "VMatch3::VEraseMasterLogic",
+                             "VMatch3::VErasePalaceLogic",
+                             "VCheckDataLogic",
+                             "VSocialLogic",
+                             "VAudioLogic",
+                             "VPopDialogLogic",
+                             "VDailyTaskLogic",
+                             "VIntroLogic",
+                             "VAdLogic",
+                             "VRatingLogic",
+                             "VCityActivityLogic",
+                             "VStoryLogic",
+                             "VShareLogic",
+                             "VShareLogic2",
+                             "VMailLogic",
+                             "VTakePhotoLogic",
+                             "VAccountLogic",
+                             "VFunnelLogic",
+                             "VRoomChapterLogic",
+                             "VNewFeatureLogic",
+                             "VResourceLogic",
+                             "VSalePackageLogic",
+                             "VFestivalLogic",
+                             "VFestivalIapPackageLogic",
+                             "VConstantWinLogic",
+                             "VTotalRechargeLogic",
+                             "VActivityLogic",
+                             "VFestivalCurrencyPackageLogic",
+                             "VFestivalGiftLogic",
+                             "VDialogTransitionLogic",
+                             "VPiggyBankLogic",
+                             "VMemberShipLogic",
+                             "VCalenderLogic",
+                             "VBeatLevelLogic",
+                             "VLuckyWheelLogic",
+                             "VLoginCycleRewardLogic",
+                             "VTournamentLogic",
+                             "VBattlePassLogic",
+                             "VBattlePassDoublePointLogic",
+                             "VGemAdLogic",
+                             "VGiftWheelLogic",
+                             "VBeginnerEventLogic",
+                             "VWeekendRewardLogic",
+                             "VCertificationLogic",
+                             "VInviteNewerLogic",
+                             "VPetLogic",
+                             "VLostLevelLogic",
+                             "VJuiceActiveLogic",
+                             "VAchievementLogic",
+                             "VHouseReturnLogic",
+                             "VDialogConflictLogic",
+                             "VMainDialogButtonLogic",
+                             "VNewBeginnerEventLogic",
+                             "VStoryMailLogic",
+                             "VUserTypeLogic",
+                             "VBeginnerPackageLineLogic",
+                             "VNotificationLogic",
+                             "VBrandLogic",
+                             "VBrandTourLogic",
+                             "VBrandRankLogic",
+                             "VBakeCakeLogic",
+                             "VPackageExtendShowLogic",
+                             "VExtraLevelLogic",
+                             "VMatch3::VEraseExtraLevelLogic",
+                             "VBrandTreasureLogic",
+                             "VSnackBarLogic",
+                             "VEliteTournamentLogic",
+                             "VEraseEliteLevelLogic",
+                             "VPalaceLogic",
+                             "VReviewLogic",
+                             "VFirstWinLogic",
+                             "VLuckyDrawLogic",
+                             "VJigsawLogic",
+                             "VPalaceQuizLogic",
+                             "VConstantWinPalaceLogic"})
+        addStep(own([this, type] { AddLogicInactive(type); }));
+}
+
+void VGameRuntime::ExecuteTask() {
+    if (_loginDialog) _loginDialog->ProgressAction(0.9f, 2, own([this] { StartRoutine(InitTask::Execute()); }));
+}
+
+void VGameRuntime::AddTask(Routine (VGameRuntime::*work)(Shared<InitTask>), int weight) {
+    InitTask::AddTask(own([this, work](const Shared<InitTask>& task) { StartRoutine((this->*work)(task)); }), weight);
+}
+
+Routine VGameRuntime::LoadTables(Shared<InitTask> task) {
+    VTableManager::LoadTableConfig("Tables");
+    _stage = STAGE_START_LOADING_TABLE;
+    Log::Info("TableManager AddLoadTableTasks {0}", CurrentABTestGroup());
+    AWAIT(VTableManager::AddLoadTableTasksCo("Tables", CurrentABTestGroup(), part(task, 0, 1)));
+    _stage = STAGE_FINISH_LOADING_TABLE;
+    task->Done();  // not when this fails: without tables there is no game
+}
+
+// Without a player there is no game: the start goes no further.
+void VGameRuntime::MakeUserData(const Shared<InitTask>& task) {
+    bool made = engine::guard("the game cannot start without a player record", [this] {
+        _userData = Own<VUserData>::Make();
+        _userData->BecomeCurrent();
+    });
+    if (made) task->Done();
+}
+
+// The player has come further than what ships with the game.
+Routine VGameRuntime::InitCheckResourceTask(Shared<InitTask> task) {
+    Owed<> done = doneAtEnd(task);
+    _stage = STAGE_START_CHECKING_RES;
+    RoutineRetWrapper<bool> settled;
+    VResourceManagerEx::diffIniting = true;
+    AWAIT(VResourceManagerEx::InitCheckResourcesCo(task, settled));
+    AWAIT(VResourceManagerEx::ClearOtherCachedVersionsBundle(part(task, 2 / 3.f, 5 / 6.f)));
+    AWAIT(VResourceManagerEx::PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(task, 5 / 6.f, 1)));
+    VResourceManagerEx::diffResourceListReady = true;
+    if (settled.ret) {
+        VResourceManagerEx::diffInited = true;
+        Send<GameEvents::ResourceManagerExInitForceDiffed>();
+    }
+    Send<GameEvents::ResourceManagerExPreloadReady>();
+    _stage = STAGE_FINISH_CHECKING_RES;
+}
+
+// The room that the player enters first. NOT THERE YET: his houses; until then that is the first one.
+Routine VGameRuntime::PreloadRoom(Shared<InitTask> task) {
+    Owed<> done = doneAtEnd(task);
+    _stage = STAGE_START_PRELOADING_RES;
+    auto assets = VResourceLogic::GetEnterRoomPreloadAssetNames(1);
+    AWAIT(VResourceManagerEx::PreloadResourcesForAssetNames(assets, part(task, 0, 1)));
+    _stage = STAGE_FINISH_PRELOADING_RES;
+}
+
+// Who has seen a little of the game is asked once whether it may notify him.
+void VGameRuntime::RequestNotifications() {
+    constexpr const char* asked = VNotificationLogic::KEY_REQUEST_NOTIFICATION_AUTHORIZATION;
+    if (IsNewPlayer() || Preferences.GetInt(asked) == 1) return;
+    VPlatformUtils::Instance().RequestNotificationAuthorization();
+    Preferences.SetInt(asked, 1);
+}
+
+// ---- after the queue ----
+Routine VGameRuntime::LoadingFinishCo() {
+    _stage = STAGE_FINISHED;
+    SendLoadingBi();
+    Send(BiEvents::VGB_Ads_Privacy::Create("", false));
+    co_await NextFrame();
+    for (auto& [type, logic] : Dict(_logics)) {  // one a frame: each registers what it hears
+        logic->object->SetActive(true);
+        co_await NextFrame();
+    }
+    if (skipButton) skipButton->SetActive(true);
+    co_await Until([] { return !moviePlaying; });
+    Send<GameEvents::LoadingFinish>();
+    co_await NextFrame();
+    UpdateLoadingUI(1);
+    if (_loginDialog) _loginDialog->FinishAnim({});
+}
+
+// ---- reports ----
+void VGameRuntime::SendLoadingBi() {
+    _lastTimeSendLoadingBi = Clock::realTime;
+    auto seconds = static_cast<float>(Clock::realTime - appStartTime);
+    Send(BiEvents::VGB_SendLoginProgress::Create(seconds, _stage, _loadingBiFlag));
+}
+
+void VGameRuntime::Frame() {
+    if (_stage != STAGE_FINISHED && Clock::realTime - _lastTimeSendLoadingBi > 1) SendLoadingBi();
+}

@@ -1,0 +1,13 @@
+// The tutorials. NOT THERE YET: none runs.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+#include "game/story/StoryTypes.h"
+
+class VIntroLogic : public VLogicBase {
+public:
+    bool IsIntroRunning() const { return false; }
+    bool IsMaskActive() const { return false; }
+    int GetRunningGroup() const { return -1; }
+    std::string GetRunningStepName() const { return {}; }
+    bool IsStepFinished(const std::string& /*step*/) const { return true; }
+};

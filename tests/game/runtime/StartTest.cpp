@@ -1,0 +1,131 @@
+#include "game/ui/VUIManager.h"
+
+#include "game/runtime/VGameRuntime.h"
+
+namespace {
+// Takes the places of logics that nobody has built yet.
+template <int> struct Logic : VLogicBase {};
+template <int N> void standIn(const char* name) {
+    if (!IsTypeName(name))
+        engine::registerType(name, [](SceneObject& o) -> Component* { return o.GetOrAdd<Logic<N>>().get(); });
+}
+
+struct Starting : Game {
+    Starting() {
+        standIn<0>("VAdIdfaLogic");
+        standIn<1>("VUserDataLogic");
+        standIn<2>("VMatch3::VEraseLogic");
+        standIn<3>("VConstantWinPalaceLogic");
+        Count<GameEvents::LoadingFinish>(finished);
+    }
+    static List<std::string> Awake() {
+        List<std::string> names;
+        for (auto& logic : VGameRuntime::Instance()->object->GetBelow<VLogicBase>())
+            names.push_back(logic->object->name);
+        return names;
+    }
+    void Run(double seconds = 15) {
+        Scenes::Load("Main");
+        World::Run(seconds);
+    }
+    template <class Event> static void Count(int& times) {  // also what the change of scene brings
+        VEventManager::Instance()->Listen<Event>([&](Event&) { ++times; });
+    }
+    int finished = 0;
+};
+}  // namespace
+
+TEST_F(Starting, ANewDeviceEndsAtTheLogin) {
+    Run();
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(VGameRuntime::UserData());
+    EXPECT_TRUE(VGameRuntime::IsNewPlayer());
+    EXPECT_TRUE(VGameRuntime::IsOffline());
+    EXPECT_TRUE(VGameRuntime::movieJustPlayed);
+    EXPECT_EQ(Preferences.GetInt("MoviewPlayedKey"), 1);
+    int group = VGameRuntime::CurrentABTestGroup();
+    EXPECT_TRUE((List<int>{73, 74, 87, 88}.Contains(group))) << group;
+    EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), group);
+}
+
+TEST_F(Starting, AKnownPlayerGoesOnWithWhatTheDeviceKept) {
+    Preferences.SetInt("ABTestPrefKey", 74);
+    Preferences.SetInt("LevelPrefKey", 10);
+    int checked = 0;
+    Count<GameEvents::ResourceManagerExPreloadReady>(checked);
+    Run();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(checked, 1);  // from this level on
+    EXPECT_FALSE(VGameRuntime::IsNewPlayer());
+    EXPECT_FALSE(VGameRuntime::movieJustPlayed);
+    EXPECT_EQ(VGameRuntime::CurrentABTestGroup(), 74);
+    EXPECT_EQ(Preferences.GetInt("request_notification_authorization"), 1);
+}
+
+TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
+    Scenes::Load("Main");
+    World::Frame();
+    EXPECT_EQ(Awake(), List<std::string>{"VAdIdfaLogic"});
+    List<std::string> order;
+    while (finished == 0 && Clock::time < 20) {
+        World::Frame();
+        auto awake = Awake();
+        ASSERT_LE(awake.size(), std::max<size_t>(order.size(), 1) + 1);
+        if (awake.size() > order.size()) order = awake;
+    }
+    List<std::string> ours;
+    for (auto& name : order)
+        if (List<std::string>{"VAdIdfaLogic", "VUserDataLogic", "VEraseLogic", "VConstantWinPalaceLogic"}.Contains(
+                name))
+            ours.push_back(name);
+    EXPECT_EQ(Join(ours, " "), "VAdIdfaLogic VUserDataLogic VEraseLogic VConstantWinPalaceLogic");
+    EXPECT_EQ(order.front(), "VAdIdfaLogic");
+    EXPECT_EQ(order.back(), "VConstantWinPalaceLogic");
+}
+
+TEST_F(Starting, TheFilmIsWaitedFor) {
+    Preferences.SetInt("MoviewPlayedKey", 1);
+    Scenes::Load("Main");
+    World::Frame();
+    VGameRuntime::moviePlaying = true;
+    World::Run(15);
+    EXPECT_EQ(finished, 0);
+    VGameRuntime::Instance()->StopMovie();
+    World::Run(1);
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_F(Starting, WithoutTablesThereIsNoGame) {
+    Resources::SetFolder(dataFolder);
+    Run();
+    EXPECT_EQ(finished, 0);
+    EXPECT_TRUE(Logged("Table not found"));
+    EXPECT_TRUE(Logged("the game cannot start without row 1"));
+}
+
+TEST_F(Starting, WhatTheServerSwitchesOnCountsFromTheLogin) {
+    VGameRuntime::server.IsIAPEnabled = VGameRuntime::server.CertificationEnabled = true;
+    EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::CertificationEnabled());
+    VGameRuntime::HasLoggedIn = true;
+    EXPECT_TRUE(VGameRuntime::IsIAPEnabled() && VGameRuntime::CertificationEnabled());
+    VGameRuntime::SetNicknameEditEnabled(false);
+    EXPECT_FALSE(VGameRuntime::NicknameEditEnabled());
+}
+
+TEST_F(Starting, ANewTestGroupBringsItsTables) {
+    int reloads = 0, calls = 0;
+    Count<GameEvents::GroupTableReloaded>(reloads);
+    auto count = loose([&] { ++calls; });
+    VGameRuntime::SetCurrentABTestGroup(74, count);  // the first: its tables are loaded anyway
+    VGameRuntime::SetCurrentABTestGroup(74, count);
+    EXPECT_EQ(reloads, 0);
+    EXPECT_EQ(calls, 2);
+    VGameRuntime::SetCurrentABTestGroup(73, count);
+    EXPECT_EQ(reloads, 1);
+    VGameRuntime::SetCurrentABTestGroup(74, count, true);
+    EXPECT_EQ(calls, 3);
+    World::Run(5);
+    EXPECT_EQ(reloads, 2);
+    EXPECT_EQ(calls, 4);
+    EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), 74);
+}
