@@ -20,6 +20,8 @@
 #include <thread>
 #include <vector>
 
+#include <unistd.h>
+
 namespace fs = std::filesystem;
 constexpr int rate = 44100;
 constexpr double pi = std::numbers::pi;
@@ -274,6 +276,14 @@ static Sound soundOf(const std::string& text) {
     return s;
 }
 
+// Whole or not at all: another build may be making the same.
+template <class F> static void place(const fs::path& path, F write) {
+    fs::path half = path.string() + "." + std::to_string(getpid());
+    write(half);
+    fs::rename(half, path);
+    fs::remove(half);
+}
+
 static void write(const Sound& s, const fs::path& path) {
     std::string data;
     auto number = [&](auto n) { data.append(reinterpret_cast<const char*>(&n), sizeof n); };
@@ -285,9 +295,7 @@ static void write(const Sound& s, const fs::path& path) {
     data += "data", number(bytes);
     for (size_t i = 0; i < s.left.size(); ++i)
         for (float w : {s.left[i], s.right[i]}) number(static_cast<int16_t>(std::lround(w * 32767)));
-    auto half = path.string() + ".part";
-    std::ofstream(half, std::ios::binary) << data;
-    fs::rename(half, path);  // whole or not at all
+    std::ofstream(path, std::ios::binary) << data;
 }
 
 static bool make(const std::string& line, const fs::path& folder) {
@@ -298,10 +306,13 @@ static bool make(const std::string& line, const fs::path& folder) {
         for (auto& name : split(line.substr(0, colon), ' ')) {
             fs::path path = folder / (name.find('/') == name.npos ? "Sound/" + name + "_en.wav" : name + ".wav");
             fs::create_directories(path.parent_path());
-            if (first.empty())
-                write(soundOf(line.substr(colon + 1)), first = path);
-            else
-                fs::remove(path), fs::create_hard_link(first, path);
+            place(path, [&](const fs::path& at) {
+                if (first.empty())
+                    write(soundOf(line.substr(colon + 1)), at);
+                else
+                    fs::create_hard_link(first, at);
+            });
+            if (first.empty()) first = path;
         }
         return true;
     } catch (const std::exception& e) {
@@ -315,7 +326,7 @@ int main(int argc, char** argv) {
     std::ifstream in(argv[1]);
     std::vector<std::string> lines;
     for (std::string line; std::getline(in, line);) {
-        if (line.starts_with(' '))  // goes on from the one before
+        if (line.starts_with(' ') && !lines.empty())  // goes on from the one before
             lines.back() += line;
         else
             lines.push_back(line);

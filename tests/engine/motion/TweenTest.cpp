@@ -27,6 +27,13 @@ TEST_F(Game, EasesGoFromOneEndToTheOther) {
 }
 
 namespace {
+struct Counter : Component {  // as game code writes it
+    void Count() {
+        Tween::Value(this, shown, 100, 0.2f, [this](int n) { shown = n; }).Then(this, [this] { done = true; });
+    }
+    int shown = 50;
+    bool done = false;
+};
 struct Moving : Game {
     Ref<Host> host = Add<Host>();
     Ref<SceneObject> object = SceneObject::Make("moving");
@@ -61,6 +68,17 @@ TEST_F(Moving, EveryPropertyArrivesExactly) {
     EXPECT_EQ(image->fill, 0.25f);
     EXPECT_EQ(coins, many);
     EXPECT_TRUE(counting.Ended());
+}
+
+TEST_F(Moving, ComponentsGiveThemselvesAsTheOwner) {
+    auto counter = Add<Counter>();
+    counter->Count();
+    World::Run(0.1);
+    EXPECT_GT(counter->shown, 50);
+    EXPECT_FALSE(counter->done);
+    World::Run(0.15);
+    EXPECT_EQ(counter->shown, 100);
+    EXPECT_TRUE(counter->done);
 }
 
 TEST_F(Moving, PathsLeadThroughTheirPoints) {
