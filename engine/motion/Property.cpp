@@ -1,5 +1,6 @@
 #include "engine/motion/Property.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ Numbers numbersOf(SceneObject& o, Property p) {
         case Property::scale: return {&o.scale.x, 3, self};
         case Property::color: return colorOf(o);
         case Property::alpha: {
+            if (auto group = o.Get<CanvasGroup>()) return {&group->alpha, 1, group};
             Numbers color = colorOf(o);
             return color.first ? Numbers{color.first + 3, 1, color.owner} : color;
         }

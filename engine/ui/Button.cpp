@@ -4,8 +4,9 @@
 
 TYPE_NAME(Button, "Button");
 
-bool Button::Press() {
-    if (!interactable || !Running()) return false;
+bool Button::Press() { return interactable && Running() && Click(); }
+
+bool Button::Click() {
     Ref<SceneObject> on = object;  // a listener may destroy the button
     std::string method = onlyUnheard && onClick ? "" : handler;
     onClick();

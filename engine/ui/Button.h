@@ -10,6 +10,7 @@ public:
          onlyUnheard) = false;  // it does so only while onClick has no listeners: nobody said that they belong together
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
+    bool Click();  // whether or not it can be
 };
 
 // Presses the button of this handler, as a player would: it must be there, shown and interactable. For tests and bots.
