@@ -3,6 +3,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 
@@ -97,8 +98,9 @@ float VGameDialogBase::LengthOf(const std::string& clip) const {
 void VGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
 
 void VGameDialogBase::OnBackKey() {
+    if (VGameRuntime::IsIntroRunning()) return;
     if (auto marked = object->GetBelow<VBackButton>(true); !marked.empty()) {
-        if (marked[0]->IsValid()) marked[0]->object->Get<Button>()->Press();
+        if (marked[0]->IsValid()) marked[0]->object->Get<Button>()->Click();
         return;
     }
     for (auto& button : object->GetBelow<Button>())

@@ -5,6 +5,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Theme.h"
+#include "game/runtime/VGameRuntime.h"
 
 using Dialog = Ref<VGameDialogBase>;
 
@@ -65,6 +66,7 @@ void VUIManager::Dump() {
 
 // ---- opening ----
 Dialog VUIManager::push(std::string name, const DialogOptions& options, const DialogKind& kind, bool async) {
+    if (name == "Main_Dialog" && VGameRuntime::IsNewPlayer()) name = "Main_Dialog_Lite";
     lastTimePushDialogName = name;
     Log::Info("Push: " + name);
     Dialog dialog = LoadDialog(name, options, kind);

@@ -1,4 +1,9 @@
 // Where dialogs, buttons and layers come from.
+#include "engine/ui/CanvasGroup.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VResourceStatus.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/ui/VUIManager.h"
 
 using Dialog = Ref<VGameDialogBase>;
@@ -26,11 +31,31 @@ Dialog VUIManager::knownDialog(SceneObject& o) {
     return dialog ? dialog : Ref<Component>(addRegistered(o)).as<VGameDialogBase>();
 }
 
+// The folders that a dialog may come from; the first one that has it counts.
+static List<std::string> folders(const std::string& bundleName) {
+    auto isReady = [](const std::string& bundle) {
+        VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(bundle);
+        return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+    };
+    List<std::string> all;
+    if (!bundleName.empty() && isReady(bundleName)) all.push_back("Event/" + bundleName);
+    all.push_back("");
+    std::string festival = bundleName.empty() ? VFestivalHelper::CurrentRunningFestival() : bundleName;
+    if (!festival.empty()) all.push_back("Festival/" + festival);
+    for (auto event : VTableManager::GetEvent().entries) {
+        const std::string& bundle = event->OtaBundle;
+        bool isIt = bundleName.empty() ? !GameUtils::IsConfigStringNull(bundle) : bundle == bundleName;
+        if (isIt && isReady(bundle)) all.push_back("Event/" + bundle);
+    }
+    all.insert(all.end(), {"Pet/base", "Pet/Ota"});
+    return all;
+}
+
 Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& options, const DialogKind& kind) {
-    List<std::string> folders{"Dialogs/", "Pet/base/Dialogs/", "Pet/Ota/Dialogs/"};
-    if (!options.bundleName.empty()) folders.insert(folders.begin(), "Event/" + options.bundleName + "/Dialogs/");
-    for (auto& folder : folders)
-        if (!fileOf(folder + name).empty()) return LoadDialogWithFullName(folder + name, options.isTop, kind);
+    for (auto& folder : folders(options.bundleName)) {
+        std::string path = folder + (folder.empty() ? "" : "/") + "Dialogs/" + name;
+        if (!fileOf(path).empty()) return LoadDialogWithFullName(path, options.isTop, kind);
+    }
     return LoadDialogWithFullName("Dialogs/" + name, options.isTop, kind);
 }
 
@@ -46,6 +71,7 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
         Destroy(o);
         throw Error("Dialog load " + name + " failed: " + reason);
     }
+    o->GetOrAdd<CanvasGroup>();  // clips fade all of it
     dialog->dialogName = name;
     dialog->isTopUI |= isTop;
     if (dialog->isTopUI) o->SetParent(ui->topUITrans);

@@ -119,6 +119,7 @@ TEST_F(DialogBase, PressesItsBackButton) {
         bool closes;
     } cases[] = {{R"("name": "OnClose")", true},
                  {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose")", true},
+                 {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose", "active": false)", true},
                  {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose", "active": false,
                      "onlyWhenVisible": true)",
                   false}};

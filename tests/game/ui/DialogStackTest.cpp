@@ -100,6 +100,8 @@ TEST_F(DialogStack, KnowsItsDialogsByName) {
     EXPECT_EQ(Names(), "AB");
     Destroy(b->object);  // nobody closed it
     EXPECT_EQ(Names(), "A");
+    Push("Main_Dialog");
+    EXPECT_TRUE(VUIManager::FindDialogByName("Main_Dialog_Lite")) << "of a new player";
     EXPECT_FALSE(VUIManager::HasLoginUI());
     Push("Main_Festival_Login_Dialog");
     EXPECT_TRUE(VUIManager::HasLoginUI());
@@ -242,13 +244,17 @@ TEST_F(DialogStack, TakesTheClassOfTheTemplate) {
 TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
     VUIManager::UIResolution wide{VUIManager::UIResolutionType::DEFAULT, 1.5f, 2, "_Wide"};
     VUIManager::Instance()->currentUIResolution = &wide;
+    Fill(VTableManager::GetEvent(),
+         {{{"ID_ID", "1"}, {"ID_OTA_BUNDLE", "_null"}}, {{"ID_ID", "2"}, {"ID_OTA_BUNDLE", "cake"}}});
     struct Case {
         const char *path, *name, *bundle;
     } cases[] = {{"Dialogs/P", "P", ""},
                  {"Dialogs/Q_Wide", "Q", ""},
                  {"Pet/base/Dialogs/R", "R", ""},
                  {"Event/juice/Dialogs/S", "S", "juice"},
-                 {"Pet/Ota/Dialogs/T", "T", ""}};
+                 {"Event/cake/Dialogs/T", "T", ""},
+                 {"Festival/spring/Dialogs/U", "U", "spring"},
+                 {"Pet/Ota/Dialogs/V", "V", ""}};
     for (auto& c : cases) {
         Template(c.path, R"({"children": [{"name": "mark"}]})");
         auto d = Push<VGameDialogBase>(c.name, {.bundleName = c.bundle});
