@@ -1,0 +1,3 @@
+#include "game/shell/VMainFace.h"
+
+TYPE_NAME(VMainFace, "Main_Face");
