@@ -3,11 +3,18 @@
 #include <cstdint>
 #include <string>
 
+#include "game/runtime/VRandom.h"
+
 class VPlatformUtils {
 public:
     static VPlatformUtils& Instance() {
         static VPlatformUtils device;
         return device;
+    }
+    static std::string GenUUID(int length) {  // lower-case letters
+        std::string id;
+        while (length-- > 0) id += static_cast<char>('a' + VRandom::NextRandom(26));
+        return id;
     }
     std::string GetSystemLanguage() const { return "CHS"; }
     int64_t GetTotalMemory() const { return 4096; }  // MB

@@ -5,6 +5,7 @@
 class VUserData : public Object {
 public:
     static Ref<VUserData> Current() { return nullptr; }
+    int GetLevel() const { return 1; }
     std::string GetUserName() const { return {}; }
     std::string PetName() const { return {}; }
     void SetRencentLocalStableTime(int) {}

@@ -24,7 +24,8 @@ public:
     virtual bool FestivalFlyCompleted() {
         return false;
     }  // the level is over, and nothing flies to the counter any more
-    virtual void SyncFestivalCurrency(VEraseElement&) {}  // then the counter takes it without a flight
+    virtual void EnergyItemExplore(bool /*inBonus*/, VCoordinate) {}  // a spade of the energy item has landed
+    virtual void SyncFestivalCurrency(VEraseElement&) {}              // then the counter takes it without a flight
     virtual void AddFestivalCurrency() {}
     virtual void AddBakeCakeFork() {}
 };

@@ -10,6 +10,11 @@ class VEraseFlow;
 namespace VMapPickeUtil {
 using Cells = List<VCoordinate>;
 
+template <class F> void scan(const VEraseMap& map, F f) {  // calls it for each cell of the current sub-area
+    for (VCoordinate co : map.currentSubArea().Columns())
+        if (VEraseCell* cell = map.GetCell(co)) f(*cell);
+}
+
 // ---- rockets ----
 struct RocketRequest {
     int count = 1;                   // of targets
