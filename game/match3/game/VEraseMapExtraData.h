@@ -28,10 +28,18 @@ public:
     void AdjustMove(int delta) { moveDelta = delta; }
     bool isUnlimitedStep = false;
 
-    // ---- level insurance: an easier file, or other colours ----
+    // ---- level insurance: who keeps failing a level gets an easier file, or more helpful colours ----
     int protectLevel = 0;
     Dict<VElementName, float> defaultDropWeightModify;              // weights in place of the file's, for all creators
     Dict<int, Dict<VElementName, float>> defaultDropWeightModify2;  // by creator, in percent; only without the first
+    struct Protection {
+        int level = 0;                    // 1 to 3, 0 for none
+        std::string file;                 // that replaced the level's; empty when only the colours change
+        std::array<int, 4> conditions{};  // the levels that each of them asked for
+    };
+    Protection OpenProtect(int levelId, int failCount);  // the older rules
+    Protection OpenProtectNew(VGameMode mode, int levelId);
+    Protection OpenProtectForPalace(int levelId, int failCount);
 
     // ---- rules that are switched on ----
     bool shuffleWithOutColorErase = false;
@@ -75,6 +83,8 @@ public:
     static int GetElementOrder(VElementName color);  // among colours that are otherwise equal
 
 private:
+    struct Insurance;
+    bool replaceFile(const std::string& name, std::string& file);
     Dict<VElementName, std::string> resources_;
 };
 }  // namespace VMatch3
