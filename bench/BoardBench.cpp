@@ -27,7 +27,7 @@ BENCHMARK(SearchWithoutMatch);
 
 struct Fall {
     VEraseMap map{Page(), nullptr, true};
-    VEraseRuntimeData runtime;
+    VEraseRuntimeData runtime{nullptr};
     EraseAnimSink anims;
     VEraseFlow flow{runtime, anims};
     VDropSegment drop;

@@ -10,11 +10,14 @@ namespace {
 using namespace VMatch3;
 
 struct Host : IEraseFlowListener {
-    Host() { runtime.moveLeft = 25, flow.IsAiRun = true, flow.Start(map, true); }
+    Host() {
+        runtime.LoadPage(0, map);
+        flow.IsAiRun = true, flow.Start(map, true);
+    }
     void EraseEnd(bool) override { ended = true; }
 
     VEraseMap map{Page(), nullptr, true};
-    VEraseRuntimeData runtime;
+    VEraseRuntimeData runtime{Shared<VEraseMapData>::Make(Page())};
     EraseAnimSink anims;
     VEraseFlow flow{runtime, anims, this};
     bool ended = false;

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "game/runtime/VRandom.h"
+
 class VPlatformUtils {
 public:
     static VPlatformUtils& Instance() {
@@ -10,6 +12,11 @@ public:
         return device;
     }
     std::string GetUUID() const { return "device"; }
+    static std::string GenUUID(int length) {  // lower-case letters
+        std::string id;
+        while (length-- > 0) id += static_cast<char>('a' + VRandom::NextRandom(26));
+        return id;
+    }
     std::string GetSystemLanguage() const { return "CHS"; }
     std::string GetPlatformVersion() const { return "14"; }
     int64_t GetTotalMemory() const { return 4096; }  // MB

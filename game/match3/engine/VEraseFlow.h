@@ -24,7 +24,8 @@ public:
     virtual bool FestivalFlyCompleted() {
         return false;
     }  // the level is over, and nothing flies to the counter any more
-    virtual void SyncFestivalCurrency(VEraseElement&) {}  // then the counter takes it without a flight
+    virtual void EnergyItemExplore(bool /*inBonus*/, VCoordinate) {}  // a spade of the energy item has landed
+    virtual void SyncFestivalCurrency(VEraseElement&) {}              // then the counter takes it without a flight
     virtual void AddFestivalCurrency() {}
     virtual void AddBakeCakeFork() {}
 };
@@ -68,11 +69,25 @@ public:
     void DecreaseTime(float seconds);
     bool EnterBonusMode();  // when it is waited for
 
-    // ---- boosters ----
+    // ---- boosters; false when there is nothing to use one on ----
     bool Spade(VCoordinate co);
     bool BoomSet(VCoordinate co);
     bool CrossErase(VCoordinate co);
     bool Shuffle(VCoordinate co);
+    bool NormalErase(VCoordinate co, uint32_t delay);  // without the hammer
+    bool LineEraseH(VCoordinate co) { return lineErase(co, true); }
+    bool LineEraseV(VCoordinate co) { return lineErase(co, false); }
+    // Puts the specials of these boosters on the board, and gives their number. Those from before the level come in the
+    // order of their worth.
+    int ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bool boosterBeside);
+    // A win streak turns pieces into specials, or sends planes that clear cells.
+    struct ConstantWinReward {
+        List<ReplaceBooster> boosters;
+        int addSteps = 0;
+        Dict<VCoordinate, VElementName> cells;
+    };
+    ConstantWinReward GetConstantWinAffectZCoordinate(Row<VTableConstantWin::Entry> row, bool replace);
+    bool ConstantWinBoosterAction(const Dict<VCoordinate, VElementName>& cells, bool replace);
 
     // ---- segments and rules ----
     void DealOnePattern(const VEraseMsg& msg, VEraseMsgResponse& response);  // to the elements on its cells
@@ -95,6 +110,12 @@ private:
     void countMatches() { ++autoEraseRound, Combo(); }
     void BonusModeChain();
     void EndGame(bool success);
+
+    // Boosters.
+    MsgPtr strike(VCoordinate co, uint32_t delay);
+    bool lineErase(VCoordinate co, bool isRow);
+    bool ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>& cells);
+    bool PreClear(const Dict<VCoordinate, VElementName>& cells);
 
     // Playing a response.
     void count(const VEraseMsgResponse& response);

@@ -13,11 +13,6 @@ using D = VDirection;
 // NOT THERE YET: where rockets fly.
 Cells GetRocketTarget(const RocketRequest&, VEraseFlow&) { return {}; }
 
-// Calls f for each cell of the current sub-area.
-template <class F> static void scan(const VEraseMap& map, F f) {
-    for (VCoordinate co : map.currentSubArea().Columns())
-        if (const VEraseCell* cell = map.GetCell(co)) f(*cell);
-}
 static bool isFree(const E* e, G group) { return e && e->group == group && !e->GetCommonValue(E::MATCHING); }
 static void addOnce(Cells& cells, VCoordinate co) {
     if (!cells.Contains(co)) cells.push_back(co);

@@ -10,13 +10,19 @@ class VEraseFlow;
 namespace VMapPickeUtil {
 using Cells = List<VCoordinate>;
 
+template <class F> void scan(const VEraseMap& map, F f) {  // calls it for each cell of the current sub-area
+    for (VCoordinate co : map.currentSubArea().Columns())
+        if (VEraseCell* cell = map.GetCell(co)) f(*cell);
+}
+
 // ---- rockets ----
 struct RocketRequest {
-    int count = 1;                   // of targets
-    bool hasJam = false;             // the rockets spread jam
-    List<VEraseElement*> squares{};  // the specials that fire them
-    Msgs patterns{};                 // what the same blast sends out already
-    VMsgName msg = MSG_NONE;         // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
+    int count = 1;                      // of targets
+    bool hasJam = false;                // the rockets spread jam
+    List<VEraseElement*> squares{};     // the specials that fire them
+    Msgs patterns{};                    // what the same blast sends out already
+    VMsgName msg = MSG_NONE;            // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
+    List<VElementGroup> ignoreGroup{};  // what is no target this time
 };
 Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`
 

@@ -1,17 +1,355 @@
-// NOT THERE YET: the board's own rules. Until then a board without a move is shuffled, and nothing else.
 #include "game/match3/engine/VStableUtil.h"
 
+#include "game/activities/VBattlePassHelper.h"
+#include "game/match3/engine/MagicSegments.h"
+#include "game/match3/engine/MsgHandlers.h"
+#include "game/match3/engine/OperationSegments.h"
 #include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/engine/VSwapDoneSegment.h"
+#include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3::VStableUtil {
-void StablizeInit(VEraseFlow&) {}
-bool StablizeMoveDone(const RspPtr&, VEraseFlow& flow) { return ++flow.operationRound, false; }
-bool StablizeDropDone(VEraseMsgResponse&, VEraseFlow&) { return false; }
-bool StablizeChainOver(VEraseFlow& flow, bool, bool checkShuffle) {
-    return checkShuffle && !flow.runtime->goal.IsTargetFinished() && flow.eraseMap->CheckAndShuffle(nullptr, false);
+using E = VEraseElement;
+using R = VEraseMsgResponse;
+using A = EraseAnimSink;
+using N = VElementName;
+using G = VElementGroup;
+using L = VElementLayer;
+using T = VLvTarget;
+using Hole = VEraseMouseHoleElement;
+using Cells = List<VCoordinate>;
+namespace P = VMapPickeUtil;
+
+static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
+
+// ---- a page begins: the views take over what the elements remember ----
+void StablizeInit(VEraseFlow& flow) {
+    const VEraseMap& map = *flow.eraseMap;
+    bool holes = map.HasElementGroupByInit(G::MOUSE_HOLE) && !flow.runtime->goal.IsTargetFinished(T::MOUSE);
+    bool phones = map.HasElementGroupByInit(G::PHONE);
+    if (!holes && !phones) return;
+    A& anims = *flow.prefinedAnim;
+    P::scan(map, [&](const VEraseCell& cell) {
+        E* e = cell.Get(L::OBJECT);
+        if (holes && e && e->group == G::MOUSE_HOLE && static_cast<Hole*>(e)->holeState == Hole::HoleState::MOUSE)
+            anims.AddAnim(anims.SyncMouseHoleState(*e, false));
+        if (phones && e && e->group == G::PHONE &&
+            static_cast<VErasePhoneElement*>(e)->state == VErasePhoneElement::PhoneState::Enable)
+            anims.AddAnim(anims.SyncPhoneState(*e, false));
+    });
 }
-bool StablizeIsAreaFinish(const VEraseMap&, const VEraseGoal&) { return false; }
-bool StablizeAreaClear(VEraseFlow&) { return false; }
-bool IsNeedEnterBonusMode(const VEraseFlow&) { return false; }
-bool StablizeBonus(VEraseFlow&) { return false; }
+
+// ---- after a move: what the move left alone acts ----
+static bool play(VEraseFlow& flow, R& r) { return flow.PlayRsp(r), true; }
+
+static bool CheckSpreadSand(const R& move, VEraseFlow& flow) {
+    const VEraseMap& map = *flow.eraseMap;
+    Cells sands = P::GetSpreadSands(map), touched;
+    if (sands.empty()) return false;
+    for (auto& m : move.patterns)
+        for (VCoordinate co : m->elements) {
+            const VEraseCell* cell = sands.Contains(co) ? map.GetCell(co) : nullptr;
+            const E* target = cell ? cell->MsgTarget(*m) : nullptr;
+            if (!target) {
+                touched.push_back(co);
+                continue;
+            }
+            if (target->pass_same_level_msg || target->group == G::SPREAD_SAND) return false;
+            break;
+        }
+    VCoordinate grown = P::GenSpreadSand(map, sands, touched);
+    if (grown == VCoordinate::invalid) return false;
+    R r;
+    return play(flow, r.Gen(grown, N::SPREAD_SAND, 0, {}, &A::GenSpreadSand));
+}
+
+static bool CheckIceBergs(const R& move, VEraseFlow& flow) {
+    const VEraseMap& map = *flow.eraseMap;
+    const Cells icebergs = P::GetIceBergs(map);
+    if (icebergs.empty()) return false;
+    const VElementKind& iceberg = VElementKind::Of(N::ICEBERG);
+    auto isNear = [&](VCoordinate co) {
+        return std::ranges::any_of(icebergs, [&](VCoordinate at) {
+            return VMapArea(at.x - 1, at.y - 1, iceberg.width + 2, iceberg.height + 2).Contains(co);
+        });
+    };
+    Cells touched;
+    for (auto& m : move.patterns)
+        for (VCoordinate co : m->elements) {
+            touched.push_back(co);
+            const VEraseCell* cell = map.GetCell(co);
+            if (!cell) continue;
+            const E *target = cell->MsgTarget(*m), *top = cell->GetTopElement();
+            bool isMatch = target && m->name != PatternName::NONE, isJelly = top && top->group == G::JELLY;
+            if ((target && target->group == G::ICEBERG) || ((isMatch || isJelly) && isNear(co))) return false;
+        }
+    auto freeze = P::GenIce(map, icebergs, touched);
+    if (!freeze) return false;
+    R r;
+    r.Animate(flow.prefinedAnim->Iceberg(*map.GetElement(freeze->iceberg, L::OBJECT), freeze->cell));
+    return play(flow, r.Gen(freeze->cell, N::JELLY_L1, 0.7f));
+}
+
+static bool CheckJewelryBoxs(const R& move, VEraseFlow& flow) {
+    const VEraseMap& map = *flow.eraseMap;
+    auto isHit = [&](VCoordinate box) {
+        return std::ranges::any_of(move.patterns, [&](const MsgPtr& m) {
+            bool reaches = VMsgUtil::ShouldNotifyNeighbor(m->msg);
+            return std::ranges::any_of(m->elements,
+                                       [&](VCoordinate co) { return co == box || (reaches && co.IsConnect(box)); });
+        });
+    };
+    R r;
+    for (VCoordinate box : P::GetLayerOneJewelryBoxs(map)) {
+        const VEraseCell& cell = *map.GetCell(box);
+        bool isCovered = cell.Get(L::CIRRUS) || cell.Get(L::SPIDER_NET) || cell.Get(L::JELLY);
+        if (isCovered || !isHit(box)) r.Modify(*cell.Get(L::OBJECT), N::JEWELRY_BOX2, 0, &A::JewelryBoxClose);
+    }
+    return !r.modifes.empty() && play(flow, r);
+}
+
+bool StablizeMoveDone(const RspPtr& move, VEraseFlow& flow) {
+    ++flow.operationRound;
+    bool grew = CheckSpreadSand(*move, flow), froze = CheckIceBergs(*move, flow),
+         closed = CheckJewelryBoxs(*move, flow);
+    if (debugEnergyItem) flow.runtime->IncreaseScore(100000);
+    flow.timeline.Insert<VSwapDoneSegment>(0, flow, move);
+    return grew || froze || closed;
+}
+
+// ---- while pieces fall: what has arrived leaves ----
+static bool StablizeShell(R& r, VEraseFlow& flow) {  // all of an area together, each in its last stage
+    const VEraseMap& map = *flow.eraseMap;
+    if (!map.HasElementGroupByInit(G::SHELL)) return false;
+    List<E*> shells;
+    for (VCoordinate co : map.currentSubArea().Columns()) {
+        const VEraseCell* cell = map.GetCell(co, false);
+        E* e = cell ? cell->Get(L::OBJECT) : nullptr;
+        if (!e || e->group != G::SHELL) continue;
+        if (cell->IsBlocked() || cell->Get(L::SPIDER_NET) || e->name != N::SHELL1 || !map.IsInside(co)) return false;
+        shells.push_back(e);
+    }
+    for (E* e : shells) {
+        r.Erase(*e).BlockCell(e->coordinate, cfg().Common_Element_Erase_Seg);
+        r.Animate(flow.prefinedAnim->EraseWithCfg(*e, 0));
+    }
+    return !shells.empty();
+}
+
+bool StablizeDropDone(R& r, VEraseFlow& flow) {
+    const VEraseMap& map = *flow.eraseMap;
+    if (map.summary.leavers == 0) return false;
+    constexpr std::array nets{L::BUBBLE, L::SPIDER_NET};
+    Set<E*> bears;
+    P::scan(map, [&](const VEraseCell& cell) {
+        E* top = cell.IsBlocked() ? nullptr : cell.GetTopElementExceptBubble(L::BEAR);
+        if (!top || top->GetCommonValue(E::FALLING)) return;
+        E* leaver = top->group == G::SPIDER_NET ? cell.GetTopElement(nets, L::BEAR) : top;
+        if (leaver && leaver->group == G::COLLECTION && map.collectPoints.Contains(cell.coordinate)) r.Erase(*leaver);
+        if (top->group == G::DIAMOND && !cell.isFrozen)
+            r.Erase(*top)
+                .BlockCell(cell.coordinate, cfg().DIAMOND_ERASE_MIN_BLOCK_SEG)
+                .Animate(flow.prefinedAnim->NormalErase(*top, 0, false, 1));
+        if (E* bear = cell.Get(L::BEAR)) bears.Add(bear);
+    });
+    for (E* bear : bears) {
+        auto cells = bear->GetCoordinates();
+        if (std::ranges::any_of(cells, [&](VCoordinate co) { return map.GetElement(co, L::SAND); })) continue;
+        r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, {cells.begin(), cells.end()}));
+        r.Animate(flow.prefinedAnim->BearErase(
+            *bear, static_cast<float>(cfg().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
+    }
+    return !r.erases.Empty() || StablizeShell(r, flow);
+}
+
+// ---- the end of a chain ----
+static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
+    VEraseMap& map = *flow.eraseMap;
+    if (!map.HasElementGroupByInit(G::MOUSE_HOLE)) return;
+    List<Hole*> holes;
+    int mice = 0;
+    P::scan(map, [&](const VEraseCell& cell) {
+        E* e = cell.Get(L::OBJECT);
+        if (!e || e->group != G::MOUSE_HOLE) return;
+        holes.push_back(static_cast<Hole*>(e));
+        mice += holes.back()->holeState == Hole::HoleState::MOUSE;
+    });
+    auto become = [&](Hole& hole, Hole::HoleState state, bool force) {
+        hole.SetHoleState(state);
+        flow.prefinedAnim->AddAnim(flow.prefinedAnim->SyncMouseHoleState(hole, force));
+    };
+    if (flow.runtime->goal.IsTargetFinished(T::MOUSE)) {
+        for (Hole* hole : holes)
+            if (hole->holeState == Hole::HoleState::MOUSE) become(*hole, Hole::HoleState::EMPTY, false);
+        return;
+    }
+    if (isInitChain || mice >= map.currentMouseRefresh) return;
+    for (Hole* hole : VEraseRandom::ArrayShuffle(holes)) {
+        if (mice == map.currentMouseRefresh) break;
+        if (hole->holeState == Hole::HoleState::MOUSE || !map.IsTopElement(*hole)) continue;
+        become(*hole, Hole::HoleState::MOUSE, true);
+        ++mice;
+    }
+}
+
+static void StablizePhone(VEraseFlow& flow, bool isInitChain) {
+    if (isInitChain || !flow.eraseMap->HasElementGroupByInit(G::PHONE)) return;
+    const auto lines = P::GetPhoneLines(*flow.eraseMap);
+    for (auto& [index, line] : lines) {
+        bool rings = std::ranges::any_of(
+            line, [](auto* phone) { return phone->state == VErasePhoneElement::PhoneState::Enable; });
+        if (rings || PhoneLine::IsWaiting(line, lines)) continue;
+        if (E* next = PhoneLine::Advance(line, flow.operationRound))
+            flow.prefinedAnim->AddAnim(flow.prefinedAnim->SyncPhoneState(*next, false));
+    }
+}
+
+// ---- the energy item ----
+static bool IsEnergyFull(const VEraseFlow& flow) {
+    return flow.runtime->energyScore >= VTableManager::GetGameConfigByID(1)->M3MaxEnergy;
+}
+static int spades(const VEraseFlow& flow) {
+    int count = VTableManager::GetGameConfigByID(1)->M3EnergyNum;
+    auto& settings = flow.runtime->extraMapData;
+    auto pass = settings && settings->isBattlePassBoughtCredit ? VBattlePassHelper::GetBattlePassEntry() : nullptr;
+    return pass && pass->EnergyMissileAddNum > 0 ? count + 1 : count;
+}
+static bool TriggerEnergyItem(VEraseFlow& flow) {
+    constexpr float flight = 2.4f;  // seconds, with the time that the spades need to get ready
+    if (!IsEnergyFull(flow)) return false;
+    flow.runtime->ClearEnergyScore();
+    auto& settings = flow.runtime->extraMapData;
+    bool jam = settings && settings->isEnergyPlaneCarpet, inBonus = flow.isInBonusMode();
+    Cells targets = P::GetRocketTarget({.count = spades(flow), .hasJam = jam}, flow);
+    float angle = 45, seconds = flow.prefinedAnim->isEmptyAnim ? 0 : flight;
+    auto delay = static_cast<uint32_t>(RoundToInt(seconds / VSegmentConfig::SecPerSeg()));
+    for (VCoordinate target : targets) {
+        flow.prefinedAnim->AddAnim(flow.prefinedAnim->EnergySpade(target, angle, seconds));
+        angle += 15;
+        flow.timeline.Insert<VRocketTargetSegment>(0, flow, target, delay);
+        if (inBonus) flow.runtime->IncreateEnergyBonus();
+        flow.InsertMatchSegment(VPatternHelper::SpadeItemNormalPattern(target, delay), MatchingState::Defualt,
+                                [&flow, inBonus, target] { flow.listener->EnergyItemExplore(inBonus, target); });
+        if (jam && flow.runtime->goal.HasTarget(T::JAM))
+            flow.InsertMatchSegment(VPatternHelper::CreateJamPattern({target}, target, delay));
+    }
+    if (!targets.empty()) flow.runtime->TrackingEnergyBooster();
+    return !targets.empty();
+}
+
+// ---- the shuffle ----
+static void holdPlayer(VEraseFlow& flow) {
+    flow.timeline.Insert<VBlockOperationSegment>(0, flow, cfg().Shuff_Animation_Seg + cfg().Shuff_Animation_Waite_Seg);
+}
+void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
+    A& anims = *flow.prefinedAnim;
+    P::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
+        if (isBooster ? cell.CanManualShuffle : cell.canAutoShuffle)
+            anims.AddAnim(anims.Shuffle(cell.coordinate, isBooster));
+    });
+    anims.AddAnim(anims.ShuffleFx(isBooster));
+    holdPlayer(flow);
+}
+void ShuffleAniamtion(VEraseFlow& flow, const List<E*>& removed, const List<E*>& created) {
+    A& anims = *flow.prefinedAnim;
+    anims.AddAnim(anims.ShuffleFx(true));
+    holdPlayer(flow);
+    if (removed.size() != created.size()) return Log::Error("shuffle count not match!");
+    for (size_t i = 0; i < removed.size(); ++i) anims.AddAnim(anims.ShuffleReplace(*removed[i], *created[i]));
+}
+
+bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle) {
+    StablizeMouseHole(flow, isInitChain);
+    StablizePhone(flow, isInitChain);
+    const VEraseGoal& goal = flow.runtime->goal;
+    if (goal.IsTargetFinished() || StablizeIsAreaFinish(*flow.eraseMap, goal)) return false;
+    if (TriggerEnergyItem(flow)) return true;
+    if (!checkShuffle || !flow.eraseMap->CheckAndShuffle(nullptr, false)) return false;
+    flow.runtime->AutoShuff();
+    ShuffleAniamtion(flow, false);
+    return true;
+}
+
+// ---- sub-areas ----
+bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal) {
+    if (!map.isBigMap() || map.isLastArea() || !goal.IsTargetAreaFinished()) return false;
+    if (!goal.HasTarget(T::COLLECTION)) return true;
+    bool allFollow = true, allLeave = true, allRest = true;  // the collectables must come along
+    bool generates = false;
+    P::scan(map, [&](const VEraseCell& cell) {
+        const E* object = cell.Get(L::OBJECT);
+        if (!object) return;
+        generates |= object->group == G::COLLECTION_GEN;
+        if (object->group != G::COLLECTION) return;
+        VCoordinate co = cell.coordinate, next = co + cell.dropDirection();
+        allFollow &= map.nextSubArea().Contains(co);
+        allLeave &= co.y == map.areaYBegin() && cell.dropDirection() == VDirection::BOTTOM;
+        const VEraseCell* below = map.GetAreaCell(next);
+        const E* there = below ? below->GetTopElementExceptBubble(L::BEAR) : nullptr;
+        allRest &= !there || there->group == G::COLLECTION;
+    });
+    return !generates && (allFollow || (map.isUpDown && (allLeave || allRest)));
+}
+
+static void clear(E& e, VEraseFlow& flow, R& r) {
+    A& anims = *flow.prefinedAnim;
+    r.Erase(e);
+    switch (e.group) {
+        case G::ICE:
+        case G::PUDDING: r.Animate(anims.EraseWithCfg(e, 0)); return;
+        case G::SPIDER_NET: r.Animate(anims.EraseWithFx(e, "FX_net_posui", "m_spider_net_broken", 0.1f)); return;
+        case G::BUTTON_CHAIN:
+            r.BlockCell(e.coordinate, cfg().Button_Chain_Animation_Waite_Seg).Animate(anims.ButtonTriggerAni(e, 0));
+            return;
+        default:
+            r.BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg);
+            r.Animate(e.group == G::COLOR_BOX ? VMsgUtil::BreakColorBox(anims, e) : anims.EraseWithCfg(e, 0));
+    }
+}
+bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
+    const VEraseMap& map = *flow.eraseMap;
+    R r;
+    P::scan(map, [&](const VEraseCell& cell) {
+        if (map.nextSubArea().Contains(cell.coordinate)) return;
+        for (L layer : map.mapLayers)
+            if (E* e = cell.Get(layer); e && VEraseDefine::IsAreaObstacle(e->group)) clear(*e, flow, r);
+    });
+    return !r.erases.Empty() && play(flow, r);
+}
+
+// ---- the bonus mode ----
+bool IsNeedEnterBonusMode(const VEraseFlow& flow) {
+    VGameMode mode = flow.runtime->gameMode;
+    if (mode == VGameMode::EXTRALEVEL || mode == VGameMode::PALACE) return false;
+    bool hasSpecial = false;
+    P::scan(*flow.eraseMap, [&](const VEraseCell& cell) { hasSpecial |= P::BonusSpecial(cell) != nullptr; });
+    return hasSpecial || IsEnergyFull(flow) || flow.runtime->GetBonusStep() > 0;
+}
+bool StablizeBonus(VEraseFlow& flow) {
+    if (TriggerEnergyItem(flow)) return true;
+    Cells pieces;
+    bool hasSpecial = false;
+    P::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
+        const E* top = cell.isFrozen ? nullptr : cell.GetTopElement(L::OBJECT);
+        if (top && top->group == G::NORMAL) pieces.push_back(cell.coordinate);
+        hasSpecial |= P::BonusSpecial(cell) != nullptr;
+    });
+    int steps = flow.runtime->gameMode == VGameMode::CHALLENGE ? 0 : flow.runtime->GetBonusStep();
+    if (steps < 1 || pieces.empty()) {
+        if (hasSpecial) flow.timeline.Insert<VMagicExploreSegment>(0, flow);
+        return hasSpecial;
+    }
+    VEraseRandom::ArrayShuffle(pieces);
+    pieces.resize(std::min(pieces.size(), static_cast<size_t>(steps)));
+    uint32_t delay = 0;
+    double gap = 10;  // it turns them faster and faster
+    for (VCoordinate co : pieces) {
+        flow.timeline.Insert<VMagicTurnSegment>(delay, flow, co);
+        delay += static_cast<uint32_t>(gap);
+        gap = std::max(3.0, gap - 0.5);
+    }
+    return true;
+}
 }  // namespace VMatch3::VStableUtil

@@ -7,6 +7,8 @@ class VEraseFlow;
 class VEraseGoal;
 
 namespace VStableUtil {
+inline bool debugEnergyItem = false;  // testers: the energy item is full after every move
+
 void StablizeInit(VEraseFlow& flow);                                   // a page or sub-area begins
 bool StablizeMoveDone(const RspPtr& response, VEraseFlow& flow);       // after a move of the player
 bool StablizeDropDone(VEraseMsgResponse& response, VEraseFlow& flow);  // in every step of falling; the caller plays it
@@ -15,5 +17,8 @@ bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal);  // and
 bool StablizeAreaClear(VEraseFlow& flow);
 bool IsNeedEnterBonusMode(const VEraseFlow& flow);
 bool StablizeBonus(VEraseFlow& flow);
+
+void ShuffleAniamtion(VEraseFlow& flow, bool isBooster);  // holds the player meanwhile
+void ShuffleAniamtion(VEraseFlow& flow, const List<VEraseElement*>& removed, const List<VEraseElement*>& created);
 }  // namespace VStableUtil
 }  // namespace VMatch3

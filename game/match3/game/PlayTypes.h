@@ -23,5 +23,12 @@ NAMED_ENUM(ReplaceBoosterGetType, FESTIVAL, RV = 1000, Buy = 10000)
 struct ReplaceBooster {
     ReplaceBoosterGetType GetType{};
     std::string boosterName;
+    int ReplaceBoosterSortOrder() const;  // the greatest first: by where it comes from, then by what it makes
+};
+
+// The place of a palace level.
+struct ErasePalaceLevelParam {
+    int chapterId = 0, sectionId = 0;
+    bool isMain = false;
 };
 }  // namespace VMatch3

@@ -5,6 +5,7 @@
 
 namespace VMatch3 {
 class VEraseMap;
+struct VEraseMapData;
 
 struct VLevelTargetData {
     VLvTarget target{};
@@ -15,29 +16,57 @@ struct VLevelTargetData {
     bool isAreaFinished() const {
         return target == VLvTarget::COLLECTION || (target != VLvTarget::COIN && current >= areaNeed);
     }
+    // What players see, also while there are more things to collect than at the start.
+    int displayCurrent() const { return std::max(current, 0); }
+    int displayTotalNeed() const { return totalNeed - std::min(current, 0); }
+    std::string abstractDesc() const;  // "BALLOON:5"
 };
 
-// NOT THERE YET: loading and counting.
 class VEraseGoal {
 public:
-    List<VLevelTargetData> targets;
+    List<VLevelTargetData> targets;  // each once, in the order of the level file
     bool IsCoinGoal = false;
-    void NextArea(const VEraseMap&) {}
-    void CollectElement(VElementName, const VEraseMap&) {}
-    void SwapElement(VElementName, VElementName) {}
-    void GenerateElement(VElementName, const VEraseMap&) {}
-    bool IsTargetFinished() const { return false; }
-    bool HasTarget(VLvTarget t) const { return find(t); }
-    bool IsTargetFinished(VLvTarget t) const {  // also when there is no such target
-        const VLevelTargetData* d = find(t);
-        return !d || d->isFinished();
-    }
+    List<VLvTarget> swapSepcialTarget;  // two specials that shall be swapped with each other
+    int subAreaIndex = 0;
+
+    void Load(const VEraseMapData& page, const VEraseMap& map);  // the page outlives its play
+    bool NextArea(const VEraseMap& map);                         // false when there is none
+
+    void CollectElement(VElementName name, const VEraseMap& map);
+    void CollectElement(VElementName name);  // for its own target only: forecasts
+    void SwapElement(VElementName from, VElementName to);
+    void GenerateElement(VElementName name, const VEraseMap& map);
+    void IncreaseTarget(VLvTarget target, int count);  // up to what the sub-area needs
+    void IncreaseTargetNeed(VLvTarget target, int count);
+    void DecreaseTargetNeed(VLvTarget target, int count) { IncreaseTargetNeed(target, -count); }
+    void DebugFinshGoal();
+
+    bool HasTarget(VLvTarget target) const { return find(target); }
+    bool IsTargetSwap(VElementName a, VElementName b) const;
+    bool IsTargetFinished() const { return std::ranges::all_of(targets, &VLevelTargetData::isFinished); }
+    bool IsTargetAreaFinished() const { return std::ranges::all_of(targets, &VLevelTargetData::isAreaFinished); }
+    bool IsTargetFinished(VLvTarget target) const;  // also when there is no such target
+    bool IsTargetAreaFinished(VLvTarget target) const;
+    bool IsUnFinishedTargetElement(VElementName name) const;
+    int GetTargetRemainCount(VLvTarget target) const;
+    int totalLeftTargetsCount() const;
+
+    // The progress, which forecasts put back.
+    List<VLevelTargetData> SaveTarget() const { return targets; }
+    void LoadTarget(const List<VLevelTargetData>& saved) { std::ranges::copy(saved, targets.begin()); }
+
+    std::string GetTargetLeftBiMsg() const;  // percentages for the statistics: "NORMAL_A_60,JAM_0"
+    std::string resultAbstract() const;      // "NORMAL_A:12,JAM:0,"
 
 private:
-    const VLevelTargetData* find(VLvTarget t) const {
-        for (auto& d : targets)
-            if (d.target == t) return &d;
-        return nullptr;
+    const VLevelTargetData* find(VLvTarget target) const;
+    VLevelTargetData* find(VLvTarget target) {
+        return const_cast<VLevelTargetData*>(std::as_const(*this).find(target));
     }
+    void InitAreaNeed(const VEraseMap& map);
+    void SyncSpreadSandCount(const VEraseMap& map);
+
+    const VEraseMapData* mapData_ = nullptr;
+    bool debugFinished_ = false;
 };
 }  // namespace VMatch3

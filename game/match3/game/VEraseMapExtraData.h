@@ -1,19 +1,47 @@
-// The circumstances of one play that are not in the level file. A mode fills it before the level starts.
+// The circumstances of one play that are not in the level file. A mode fills it before the level starts; it goes with
+// the play.
 #pragma once
 #include "game/match3/model/VEraseMapData.h"
+#include "game/palace/NodeKey.h"
+#include "game/tables/defs/VTableConstantWin.h"
 
 namespace VMatch3 {
-// NOT THERE YET: the fields of timed events, the play count and the level insurance; the board and the rules read
-// these.
 class VEraseMapExtraData {
 public:
-    Shared<VEraseMapData::ExtraConfig> difficultyCfg;               // the variant chosen for the play count
+    explicit VEraseMapExtraData(Shared<VEraseMapData> mapData = nullptr);
+
+    // ---- the level ----
+    Shared<VEraseMapData> mapData;          // its last page; the level insurance may replace it
+    std::string mainLevelFileName;          // the file that is really played
+    std::string playType;                   // "main", "level_insurance" ... for the statistics
+    bool isReplaceLevel = false;            // another level than the player's next one
+    Shared<VEraseMapData> firstShuffleMap;  // what the first shuffle booster lays out
+    std::optional<Palace::NodeKey> extraInfo;
+    int playCount = 0;                                 // this one included
+    Shared<VEraseMapData::ExtraConfig> difficultyCfg;  // the variant of the page for that count
+    void SetPlayCount(int count);
+
+    // ---- moves ----
+    int difficulty = 0;  // a step up for strong players; 0 for none
+    int moveLeft = 0;    // of a challenge
+    int moveDelta = 0;   // on the last page
+    void AdjustMove(int delta) { moveDelta = delta; }
+    bool isUnlimitedStep = false;
+
+    // ---- level insurance: who keeps failing a level gets an easier file, or more helpful colours ----
+    int protectLevel = 0;
     Dict<VElementName, float> defaultDropWeightModify;              // weights in place of the file's, for all creators
-    Dict<int, Dict<VElementName, float>> defaultDropWeightModify2;  // by creator; only without the first
-    Shared<VEraseMapData> firstShuffleMap;                          // what the first shuffle booster lays out
-    int currencyId = 0, currencyPercent = 0;
-    bool isBakeCakeOpen = false;
-    int BakeCakeId = 0;
+    Dict<int, Dict<VElementName, float>> defaultDropWeightModify2;  // by creator, in percent; only without the first
+    struct Protection {
+        int level = 0;                    // 1 to 3, 0 for none
+        std::string file;                 // that replaced the level's; empty when only the colours change
+        std::array<int, 4> conditions{};  // the levels that each of them asked for
+    };
+    Protection OpenProtect(int levelId, int failCount);  // the older rules
+    Protection OpenProtectNew(VGameMode mode, int levelId);
+    Protection OpenProtectForPalace(int levelId, int failCount);
+
+    // ---- rules that are switched on ----
     bool shuffleWithOutColorErase = false;
     bool isNewShuffleBooster = false;
     bool isNewBomb = false;
@@ -22,6 +50,41 @@ public:
     bool EnableSlideDrop = false;
     bool EnableSmallRockerArea = false;
     bool StatueExchangeable = false;
-    bool EnableMultiEraseCD = false;  // a chain of one origin hits an element once in a while only
+    bool EnableMultiEraseCD;  // a chain of one origin hits an element once in a while only
+    bool enableSingleClickUseBooster = false;
+
+    // ---- what timed events collect in this play ----
+    std::string festivalId, festivalType;
+    int currencyId = 0, currencyPercent = 0;  // of the pieces that fall
+    std::string currencyIcon;
+    bool isTournamentOpend = false;
+    std::string TournamentType, tourmentElement;  // the names of what counts
+    bool isBakeCakeOpen = false;
+    int BakeCakeId = 0;
+    int collectedCakeForkCount = 0;
+    List<VElementName> juiceList;
+    struct Recipe {
+        int Id = 0, Count = 0;
+    };
+    std::optional<Recipe> SnackBarTarget;
+    bool isBrandTournamentOpend = false, isBrandTreasureOpend = false;
+    std::string BrandTourTarget, BrandTreasureTarget;
+    int beatLevelUniqueId = 0;
+    int UnSafeLvBonusDayInt = 0;
+    Row<VTableConstantWin::Entry> constantWinEntry;
+    bool IsMasterAddCoin = false;  // master levels pay coins: the main furniture is not all paid yet
+    bool isBattlePassOpen = false, isBattlePassBoughtCredit = false, IsBattlePassDoublePointOpen = false;
+    float BattlePassPointsRatio = 0;
+
+    // ---- how pieces look ----
+    int ReplaceColor = 0, TargetColor = 0;  // the first is shown and played as the second; 0 for none
+    void SetM3ElementResource(VElementName name, std::string resource) { resources_[name] = std::move(resource); }
+    std::string GetM3ElementResource(VElementName name) const { return resources_.Get(name); }
+    static int GetElementOrder(VElementName color);  // among colours that are otherwise equal
+
+private:
+    struct Insurance;
+    bool replaceFile(const std::string& name, std::string& file);
+    Dict<VElementName, std::string> resources_;
 };
 }  // namespace VMatch3

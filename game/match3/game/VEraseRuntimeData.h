@@ -1,46 +1,139 @@
-// The state of one play of a level.
+// The state of one play of a level: its pages, what is left to do it with, and what happened so far. Nothing of it is
+// saved. Who asks may read all fields; they are changed by the operations.
 #pragma once
 #include "game/match3/game/VEraseGoal.h"
 #include "game/match3/game/VEraseMapExtraData.h"
+#include "game/match3/game/VEraseStatistics.h"
 
 namespace VMatch3 {
-// NOT THERE YET: pages, scores and counters.
-struct VEraseStatistics {
-    void EraseElement(VElementName, bool /*inBonus*/) {}
-    void SpecialSwap(VElementGroup, VElementGroup) {}
-};
-class VEraseRuntimeData {
-public:
-    VEraseGoal goal;
+struct PageCounters {  // each page starts them anew
+    int levelScore = 0;
+    int energyScore = 0;                           // fills the energy item
+    float bonusScore = 0;                          // coins of the bonus mode, or tickets of a challenge
+    int bonusCount = 0;                            // specials that went off in it
+    int combineSpecial = 0, bonusTimeSpecial = 0;  // specials made; in the bonus mode
+    int EncourageAudioTime = 0, GreatAudioTime = 0, PrefectAudioTime = 0;  // praises: of any kind, of these two
+    int FiveSecondCreateMaxPronCount = 0;                                  // the most specials made within five seconds
+    std::deque<std::pair<double, int>> lastSpecials;                       // when, and how many
     VEraseStatistics EraseStatisticsData;
-    Shared<VEraseMapExtraData> extraMapData;  // may be missing
-    int moveLeft = 0;
+};
+
+class VEraseRuntimeData : public PageCounters {
+public:
+    MEMBER_ENUM(State, INIT, RUNNING, ENDED)
+    using Pages = List<Shared<VEraseMapData>>;
+
+    VEraseRuntimeData(int levelId, Pages pages, List<ReplaceBooster> usedItems, Shared<VEraseMapExtraData> extraMapData,
+                      VGameMode gameMode, bool isEditor);
+    explicit VEraseRuntimeData(Shared<VEraseMapData> page, Shared<VEraseMapExtraData> settings = nullptr)
+        : VEraseRuntimeData(0, {std::move(page)}, {}, std::move(settings), VGameMode::NORMAL, true) {}  // for a bot
+
+    // ---- which play it is ----
+    const std::string UUID;  // for the statistics
+    const VGameMode gameMode;
+    const bool isEditor;                            // a test, a bot: nobody's record
+    const Shared<VEraseMapExtraData> extraMapData;  // may be missing
+    const List<ReplaceBooster> usedItems;           // placed before the level
+    int levelId, stageId;                           // a challenge has a stage, and the player's level
+    int challengeId = 0, stageLevelIndex = 0;
+    int constantWinId = 0;  // the row of the win streak
+    int glodMultiply = 1;   // of the coins
+    int startTime = 0, endTime = 0;
+    State state = State::INIT;
+    bool hasEnded() const { return state == State::ENDED; }
+    bool IsLevelEnded() const { return hasEnded() || IsLimitReached(); }
+    void Start();
+    void Continue() { state = State::RUNNING; }
+    void End();
+
+    // ---- pages ----
+    const Pages mapDatas;
+    int currentPage = 0;
+    VEraseGoal goal;  // of the page
+    const VEraseMapData& mapData() const { return *mapDatas[static_cast<size_t>(currentPage)]; }
+    VMapMode mode() const { return mapData().mode; }
+    int totalPage() const { return mapDatas.Count(); }
+    bool isInMainPage() const { return currentPage + 1 == totalPage(); }
+    bool HasNextPage() const { return currentPage + 1 < totalPage(); }
+    void LoadPage(int page, const VEraseMap& map);
+    bool NextPage(const VEraseMap& map);
+    List<VCoordinate> GetAndFinishIntroCell(const std::string& key);  // a page hands them out once
+
+    // ---- moves and seconds ----
+    int moveLeft = 0, moveTotal = 0;
+    int moveRealLimit = 0;                              // with the changes for this play
+    int moveUsed = 0;                                   // on all pages
+    int recommendMoveLeft = 0, recommendMoveScore = 0;  // of a challenge; the latter when its bonus began
     float timeLeft = 0;
-    int bakeCakeForkCount = 0;
-    int bonusTimeSpecial = 0;                         // specials made in the bonus mode
-    VMapMode mode() const { return VMapMode::MOVE; }  // of the page
-    bool isEnergyOpen() const { return true; }        // the player's level is high enough for the energy item
+    int timeTotal = 0;
+    int successMoveLeft = -1, successTimeLeft = -1;  // when the goal was met
+    bool IsRecordedFail = false;                     // the play counts as a failed one
+    Signal<> MoveChangeEvent;
+    bool IsLimitReached() const { return mode() == VMapMode::TIME ? timeLeft <= 0 : moveLeft < 1; }
+    float GetMoveOrTimeProcess() const;
+    void DoMove();
+    void DecreaseTime(float seconds);
+    void AddMove(int count, const std::string& reason);
+    void AddTime(int seconds, const std::string& reason);
+    void RecordLevelSuccess();
+    void CostMoveOrTime(int count);  // for testers
+    void DebugFinish();
 
-    void End() {}
-    void DoMove() { moveLeft = std::max(moveLeft - 1, 0); }
-    void DecreaseTime(float seconds) { timeLeft -= seconds; }
-    bool IsLimitReached() const { return moveLeft < 1; }
-    void RecordLevelSuccess() {}
-    void DoBonusOnce() {}
+    // ---- continues, videos, boosters ----
+    int ContinueTimes = 0, watchedRvTimes = 0;
+    bool watchAfterGameVideo = false, useBoosterAfterVideo = false, buyStepAfterVideo = false;
+    int useBoosterCount;
+    int gemCost = 0;
+    void increaseContinueTimes() { ++ContinueTimes; }
+    void increaseWatchedRvTimes() { ++watchedRvTimes; }
+    bool canWatchRv() const { return watchedRvTimes < 1; }
+    void UserBooster(const std::string& boosterId);
+    void CostGemInGame(int gems) { gemCost += gems; }
 
-    void IncreaseLevelScore(int) {}
-    void IncreaseScore(int) {}  // of the energy
-    void IncreaseBonus(VElementName) {}
-    void IncreaseSpecial(const List<VElementName>&, bool /*inBonus*/) {}
-    void ColorEraseGenSpecial(const Dict<VElementName, int>&, bool /*inBonus*/) {}
-    void IncreaseFiveSecondCreatePronCount(int) {}  // they count for five seconds of game time
-    void SpecialSwap() {}
-    void TrackingActivate(const Dict<std::string, int>&) {}
-    void IncreateJuice(VElementName) {}
-    bool IncreateTourmentErase(VElementName) { return false; }
-    bool IncreateTourmentGen(VElementName) { return false; }
-    List<VCoordinate> GetAndFinishIntroCell(const std::string&) { return {}; }
-    void increaseFestivalCurrency() {}
+    // ---- scores ----
+    Signal<> ScoreUpdateEvent, EnergyScoreUpdateEvent;
+    bool isEnergyOpen() const;  // the player has come far enough for the energy item
+    void IncreaseLevelScore(int points);
+    void IncreaseScore(int points);  // of the energy
+    void ClearEnergyScore() { energyScore = 0; }
+
+    // ---- the bonus mode ----
+    int RewardBasicCoin() const;
+    int GetBonusStep() const;  // pieces that it may turn into specials
+    void DoBonusOnce();
+    void IncreaseBonus(VElementName special);
+    void IncreateEnergyBonus();
+
+    // ---- what happens on the board ----
+    int autoShuffCount = 0, festivalCurrencyCount = 0, bakeCakeForkCount = 0;
+    Dict<std::string, int> eraseTracking;  // "activate.bomb", "combine.missile"
+    bool hasFestivalActivity() const;
+    void AutoShuff() { ++autoShuffCount; }
+    void IncreaseSpecial(const List<VElementName>& made, bool inBonus);
+    void ColorEraseGenSpecial(const Dict<VElementName, int>& made, bool inBonus);
+    void IncreaseFiveSecondCreatePronCount(int specials);
+    void SpecialSwap() { ++EraseStatisticsData.specialSwap; }
+    void TrackingActivate(const Dict<std::string, int>& keys);
+    void TrackingEnergyBooster() { ++eraseTracking["activate.energy_missile"]; }
+    void IncreaseGreatTime() { ++GreatAudioTime; }
+    void IncreasePrefectTime() { ++PrefectAudioTime; }
+    void IncreaseEncourageTime() { ++EncourageAudioTime; }
+
+    // ---- what timed events count ----
+    void IncreateJuice(VElementName name);
+    bool IncreateTourmentErase(VElementName name);  // whether it counts
+    bool IncreateTourmentGen(VElementName name);
+    void IncreaseTourment() { ++EraseStatisticsData.tournamentScore; }
+    void IncreaseBrandTour();
+    void IncreaseBrandTreasure();
+    void increaseFestivalCurrency() { ++festivalCurrencyCount; }
     void increaseBakeCakeFork() { ++bakeCakeForkCount; }
+
+private:
+    bool isTimed() const { return mode() == VMapMode::TIME; }
+    bool paysCoins() const;
+    void noteReason(const std::string& reason);
+    void countSpecial(VElementName name, int count);
+    std::vector<char> introCellFinished_;  // by page
 };
 }  // namespace VMatch3

@@ -41,6 +41,7 @@ struct BoardSummary {
 
     bool dropStatesStale = true;
     MatchKeys matchKeys;
+    int leavers = 0;  // cells of elements that leave by themselves once they have arrived or lie open
 
     Bits VacantIn(int row) const {
         return {vacant_[static_cast<size_t>(row)]};

@@ -49,10 +49,14 @@ void VEraseCell::derive(bool could, bool frozen) {
     summary_.dropStatesStale |= feedsByContent || canDrop != could || isFrozen != frozen;
 }
 
+static int leaves(const VEraseElement* e) {
+    return e && (e->group == G::COLLECTION || e->group == G::DIAMOND || e->group == G::BEAR || e->group == G::SHELL);
+}
 void VEraseCell::Set(L layer, VEraseElement* e) {
     bool could = canDrop, frozen = isFrozen;
     e->currentCell = this;
-    elements_[static_cast<size_t>(e->shape)][static_cast<size_t>(layer)] = e;
+    auto& place = elements_[static_cast<size_t>(e->shape)][static_cast<size_t>(layer)];
+    summary_.leavers += leaves(e) - leaves(std::exchange(place, e));
     if (e->shape != VCellShape::CENTER) return;
     taken_ |= bit(layer);
     hasJam |= e->name == VElementName::JAM;
@@ -63,6 +67,7 @@ void VEraseCell::Set(L layer, VEraseElement* e) {
 VEraseElement* VEraseCell::Remove(L layer, VCellShape shape) {
     VEraseElement* e = std::exchange(elements_[static_cast<size_t>(shape)][static_cast<size_t>(layer)], nullptr);
     if (!e) return nullptr;
+    summary_.leavers -= leaves(e);
     if (shape == VCellShape::CENTER) taken_ &= ~bit(layer);
     if (e->name == VElementName::JAM) hasJam = false;
     e->currentCell = nullptr;

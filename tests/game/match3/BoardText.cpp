@@ -8,12 +8,12 @@ using N = VElementName;
 using L = VElementLayer;
 
 static const Dict<char, N> objects{
-    {'A', N::NORMAL_A},     {'B', N::NORMAL_B}, {'C', N::NORMAL_C},   {'D', N::NORMAL_D}, {'E', N::NORMAL_E},
-    {'F', N::NORMAL_F},     {'-', N::LINE_H},   {'|', N::LINE_V},     {'*', N::BOMB},     {'@', N::COLOR_ERASE},
-    {'+', N::SQUARE_ERASE}, {'p', N::PAW},      {'m', N::MATCH_BOMB}, {'o', N::COIN},     {'b', N::BALLOON},
-    {'t', N::TIRE},         {'h', N::HANOI_L1}, {'s', N::STONE_L1},   {'d', N::DIAMOND},  {'c', N::COLLECTION1},
-    {'x', N::GIFT_BOX1},    {'l', N::BALL},     {'.', N::EMPTY},      {'?', N::RANDOM},   {'~', N::AIR},
-    {'_', N::NULL_}};
+    {'A', N::NORMAL_A},     {'B', N::NORMAL_B}, {'C', N::NORMAL_C},     {'D', N::NORMAL_D}, {'E', N::NORMAL_E},
+    {'F', N::NORMAL_F},     {'-', N::LINE_H},   {'|', N::LINE_V},       {'*', N::BOMB},     {'@', N::COLOR_ERASE},
+    {'+', N::SQUARE_ERASE}, {'p', N::PAW},      {'m', N::MATCH_BOMB},   {'o', N::COIN},     {'b', N::BALLOON},
+    {'t', N::TIRE},         {'h', N::HANOI_L1}, {'s', N::STONE_L1},     {'d', N::DIAMOND},  {'c', N::COLLECTION1},
+    {'x', N::GIFT_BOX1},    {'l', N::BALL},     {'q', N::JEWELRY_BOX1}, {'e', N::SHELL1},   {'.', N::EMPTY},
+    {'?', N::RANDOM},       {'~', N::AIR},      {'_', N::NULL_}};
 static const Dict<char, N> covers{
     {'n', N::SPIDER_NET_L1}, {'c', N::CIRRUS_L1}, {'w', N::WOOD_1},      {'i', N::ICE_1}, {'j', N::JELLY_L1},
     {'u', N::BUBBLE},        {'s', N::SAND_L1},   {'m', N::SPREAD_SAND}, {'k', N::JAM},   {'g', N::GLASS1}};
@@ -43,10 +43,8 @@ template <class F> static void eachElement(const std::string& cell, F f) {
 
 void LoadBoardTables() {
     if (VTableManager::GetM3Element().entries.Count()) return;
-    for (std::string table : {"m3_element", "m3_msg", "m3_swap", "m3_score"})
+    for (std::string table : {"m3_element", "m3_msg", "m3_swap", "m3_score", "m3_level", "game_config", "feature"})
         VTableManager::LoadOneTable(table, Resources::Text("Tables/0/" + table + "_0").value());
-    Fill(const_cast<VTableGameConfig&>(VTableManager::GetGameConfig()),
-         {{{"ID_ID", "1"}, {"ID_M3_ENERGY_BOMB_CAPACITY", "3"}, {"ID_BAKE_CAKE_KNIFE_NUM", "3"}}});
 }
 
 VEraseMapData PageOf(int width, int height, const std::string& object) {
@@ -56,6 +54,7 @@ VEraseMapData PageOf(int width, int height, const std::string& object) {
     auto& objectLayer = page.layers.emplace_back();
     objectLayer.layer = "OBJECT";
     objectLayer.elements.assign(static_cast<size_t>(width * height), object);
+    page.targets.emplace_back().name = "FRUIT", page.targets[0].count = 1;  // there is none: nobody wins
     auto& creator = page.creators.emplace_back();
     for (std::string name : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D", "NORMAL_E"}) {
         auto& weight = creator.elements.emplace_back();

@@ -7,7 +7,7 @@
 //
 // A cell is its object and then what covers it or lies under it, with a level when it is not 1:
 //   A to F  pieces   - | lines   * bomb   @ colour erase   + square erase   p paw   m match bomb   o coin   b balloon
-//   t tire   h hanoi   s stone   d diamond   c collectable   x gift box   l ball   . empty   ? random   ~ air   _ no
+//   t tire   h hanoi   s stone   d diamond   c collectable   x gift box   l ball   q jewelry box   e shell   . empty   ? random   ~ air   _ no
 //   cell then  n spider net  c cirrus  w wood  i ice  j jelly  u bubble  s sand  m spreading sand  k jam  g glass
 #pragma once
 #include "game/match3/model/VEraseMap.h"
@@ -23,7 +23,7 @@ struct TextBoard {
     }
 };
 
-// A page with a generator of five colours over every column, drawn with names: "." stands for an empty cell.
+// A page of 25 moves with a generator of five colours over every column. Its goal is out of reach.
 VEraseMapData PageOf(int width, int height, const std::string& object = "RANDOM");
 
 std::string Drawn(const VEraseMap& map);

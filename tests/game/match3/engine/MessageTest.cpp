@@ -26,7 +26,6 @@ TEST_F(Message, HitsAnElementOfOneChainOnceInAWhile) {
     auto settings = Shared<VEraseMapExtraData>::Make();
     settings->EnableMultiEraseCD = true;
     Playing play("Aw4 A - A B", false, settings);
-    play.runtime.extraMapData = settings;
     auto& wood = play.drawn->At(0, 0, VElementLayer::WOOD);
     uint32_t group = 0;
     auto hit = [&](uint32_t origin) { return Steps(play, wood, MSG_LINE_ERASE, ++group, origin); };

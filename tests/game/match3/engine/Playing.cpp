@@ -4,15 +4,19 @@
 
 namespace VMatch3 {
 Playing::Playing(std::string_view drawn, bool refills, Shared<VEraseMapExtraData> settings)
-    : drawn(Own<TextBoard>::Make(drawn, refills, std::move(settings))), map(this->drawn->map) {
+    : drawn(Own<TextBoard>::Make(drawn, refills, settings)),
+      map(this->drawn->map),
+      runtime(Shared<VEraseMapData>::Make(PageOf(1, 1)), settings) {
     begin();
 }
 Playing::Playing(const VEraseMapData& page, Shared<VEraseMapExtraData> settings)
-    : made(Own<VEraseMap>::Make(page, std::move(settings), true)), map(*made) {
+    : made(Own<VEraseMap>::Make(page, settings, true)),
+      map(*made),
+      runtime(Shared<VEraseMapData>::Make(page), settings) {
     begin();
 }
 void Playing::begin() {
-    runtime.moveLeft = 25;
+    runtime.LoadPage(0, map);
     flow.IsAiRun = true;
     flow.Start(map, false);
 }

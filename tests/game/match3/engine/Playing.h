@@ -17,7 +17,7 @@ struct Playing : IEraseFlowListener {
     Own<TextBoard> drawn;
     Own<VEraseMap> made;
     VEraseMap& map;
-    VEraseRuntimeData runtime;
+    VEraseRuntimeData runtime;  // of an editor's play
     EraseAnimSink anims;
     VEraseFlow flow{runtime, anims, this};
     std::optional<bool> ended;  // and how

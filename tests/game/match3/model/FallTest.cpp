@@ -6,7 +6,7 @@
 using namespace VMatch3;
 
 struct Falling : Game {
-    VEraseRuntimeData runtime;
+    VEraseRuntimeData runtime{nullptr};
     EraseAnimSink anims;
     VEraseFlow flow{runtime, anims};
 

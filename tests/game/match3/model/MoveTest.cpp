@@ -120,7 +120,7 @@ TEST_F(Moves, ThatOnlyAColorEraseOffersDontKeepABoardFromShuffling) {
 }
 
 TEST_F(Moves, AreHintedByWhatTheyBring) {
-    VEraseRuntimeData play;
+    VEraseRuntimeData play(nullptr);
     play.goal.targets = {{VLvTarget::JELLY, 0, 1, 1}, {VLvTarget::NORMAL_C, 5, 5, 5}};
     struct {
         const char* drawn;

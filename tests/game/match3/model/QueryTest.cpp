@@ -76,7 +76,7 @@ TEST_F(Queries, CountWhatIsLeftOfATarget) {
 }
 
 TEST_F(Queries, TopUpForks) {
-    VEraseRuntimeData play;
+    VEraseRuntimeData play(nullptr);
     play.bakeCakeForkCount = 1;
     for (auto [released, after] : {std::pair(8, 3), {30, 20}, {2, 0}}) {
         TextBoard b("A A A");

@@ -6,7 +6,7 @@ using namespace VMatch3;
 
 struct Segments : Game {
     TextBoard board{"A B"};
-    VEraseRuntimeData runtime;
+    VEraseRuntimeData runtime{nullptr};
     EraseAnimSink anims;
     struct Ear : IEraseFlowListener {
         int unblocked = 0;

@@ -1,0 +1,8 @@
+// What others ask about the battle pass. NOT THERE YET: it is closed.
+#pragma once
+#include "game/tables/defs/VTableBattlePass.h"
+
+class VBattlePassHelper {
+public:
+    static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return nullptr; }  // of the current period
+};

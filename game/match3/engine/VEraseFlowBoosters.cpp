@@ -1,0 +1,185 @@
+// Boosters act on the board outside of swaps. The host decides when one may be used, and what it costs.
+#include "game/match3/engine/OperationSegments.h"
+#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/engine/VStableUtil.h"
+#include "game/match3/engine/VSwapDoneSegment.h"
+#include "game/match3/model/VEraseRandom.h"
+
+namespace VMatch3 {
+using F = VEraseFlow;
+using E = VEraseElement;
+using N = VElementName;
+using G = VElementGroup;
+namespace P = VPatternHelper;
+
+static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
+static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
+static E* taker(const VEraseMap& map, VCoordinate co, VMsgName msg) {
+    const VEraseCell* cell = map.GetCell(co);
+    return cell ? cell->MsgTarget(msg) : nullptr;
+}
+
+// ---- on a cell that the player taps ----
+MsgPtr F::strike(VCoordinate co, uint32_t delay) {
+    const E* e = taker(*eraseMap, co, MSG_SPADE_TAP);
+    if (!e) return nullptr;
+    leaveInput();
+    MsgPtr blow = P::SpadeTapPattern(e->coordinate, delay);
+    InsertMatchSegment(blow);
+    const VEraseCell& cell = *eraseMap->GetCell(co);
+    if (runtime->goal.HasTarget(VLvTarget::JAM) && !cell.hasJam && cell.canSpreadJam)
+        InsertMatchSegment(P::CreateJamPattern({co}, co, cfg().Hammer_Animation_Seg));
+    return blow;
+}
+bool F::NormalErase(VCoordinate co, uint32_t delay) { return strike(co, delay) != nullptr; }
+bool F::Spade(VCoordinate co) {
+    MsgPtr blow = strike(co, cfg().Hammer_Animation_Seg);
+    if (!blow) return false;
+    prefinedAnim->AddAnim(prefinedAnim->Hammer(co, seconds(cfg().Hammer_Animation_Seg)));
+    auto move = RspPtr::Make();
+    move->Pattern(blow);
+    timeline.Insert<VSwapDoneSegment>(0, *this, move);
+    return true;
+}
+
+bool F::BoomSet(VCoordinate co) {
+    if (!taker(*eraseMap, co, MSG_BOOMSET_TAP)) return false;
+    leaveInput();
+    InsertMatchSegment(P::BoomSetTapPattern(co));
+    return true;
+}
+
+bool F::CrossErase(VCoordinate co) {
+    E* e = taker(*eraseMap, co, MSG_LINE_ERASE);
+    if (!e) return false;
+    leaveInput();
+    const uint32_t group = P::GetUniqueId(), delay = cfg().Cross_Animation_Seg;
+    P::LineOptions options{.hasJam = runtime->goal.HasTarget(VLvTarget::JAM),
+                           .groupId = group,
+                           .originId = group,
+                           .delay = delay,
+                           .isBooster = true};
+    P::Line row = P::EraseH(*eraseMap, co, options);
+    options.ignoreCenter = true;  // the row hits it
+    P::Line column = P::EraseV(*eraseMap, co, options);
+
+    auto move = RspPtr::Make();
+    move->Pattern(row.messages).Pattern(column.messages).BlockCell(co, delay);
+    for (auto& hit : P::GetPreEraseDate(move->patterns, *this)) move->PreErase(hit.co, hit.segCount);
+    move->Animate(
+        prefinedAnim->LineCross(co, e, e, row.begin, row.end, column.begin, column.end, seconds(delay), true));
+    PlayRsp(*move);
+    InsertMatchSegments(move->patterns);
+    timeline.Insert<VSwapDoneSegment>(0, *this, move);
+    return true;
+}
+bool F::lineErase(VCoordinate co, bool isRow) {
+    E* e = taker(*eraseMap, co, MSG_LINE_ERASE);
+    if (!e) return false;
+    leaveInput();
+    const uint32_t group = P::GetUniqueId();
+    bool jam = isRow ? VMapPickeUtil::SameLineHHasJam(*eraseMap, co) : VMapPickeUtil::SameLineVHasJam(*eraseMap, co);
+    P::Line line = (isRow ? P::EraseH : P::EraseV)(
+        *eraseMap, co, {.hasJam = jam, .groupId = group, .originId = group, .isBooster = true});
+    auto show = isRow ? &EraseAnimSink::LineHErase : &EraseAnimSink::LineVErase;
+    constexpr auto fx = VEraseDefine::fx_dj_daodan_boom;
+    prefinedAnim->AddAnim((prefinedAnim->*show)(*e, line.begin, line.end, true, fx, fx));
+    InsertMatchSegments(line.messages);
+    return true;
+}
+
+bool F::Shuffle(VCoordinate co) {
+    if (!eraseMap->GetCell(co)) return false;
+    auto& settings = runtime->extraMapData;
+    if (settings && settings->firstShuffleMap) {  // a tutorial lays out a board of its own
+        List<E*> removed, created;
+        eraseMap->ShuffleToMap(*settings->firstShuffleMap, removed, created);
+        VStableUtil::ShuffleAniamtion(*this, removed, created);
+        settings->firstShuffleMap = nullptr;
+        return true;
+    }
+    if (!eraseMap->CheckAndShuffle(this, true)) return false;
+    VStableUtil::ShuffleAniamtion(*this, true);
+    timeline.Insert<VDelaySegment>(2, [this] { isWaitingForInput = false; });
+    hintPlayedThisRound = false;
+    return true;
+}
+
+// ---- specials that are placed on the board ----
+static List<N> sortAndList(List<ReplaceBooster>& boosters, bool sorts) {
+    if (sorts) std::ranges::stable_sort(boosters, std::greater(), &ReplaceBooster::ReplaceBoosterSortOrder);
+    List<N> specials;
+    for (auto& booster : boosters)
+        for (N name : VEraseDefine::BoosterToElements(booster.boosterName)) specials.push_back(name);
+    return specials;
+}
+
+int F::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bool boosterBeside) {
+    List<N> specials = sortAndList(boosters, isPreBooster);
+    if (specials.empty()) return 0;
+    if (boosterBeside) VEraseRandom::ArrayShuffle(specials);
+    VEraseMsgResponse r;
+    uint32_t delay = 0;
+    auto cells = eraseMap->FindItemReplace(specials, boosterBeside);
+    for (size_t i = 0; i < cells.size(); ++i, delay += static_cast<uint32_t>(cfg().Common_Pre_Booster_Seg)) {
+        E* e = eraseMap->GetElementOrEmpty(cells[i], VElementLayer::OBJECT);
+        r.Modify(*e, specials[i], seconds(delay), &EraseAnimSink::ModifyBooster).BlockCell(cells[i], delay);
+    }
+    PlayRsp(r);
+    return cells.Count();
+}
+
+// ---- rewards of a win streak ----
+F::ConstantWinReward F::GetConstantWinAffectZCoordinate(Row<VTableConstantWin::Entry> row, bool replace) {
+    ConstantWinReward reward;
+    for (size_t i = 0; row && i < row->ExtraBooster.size(); ++i) {
+        const std::string& name = row->ExtraBooster[i];
+        int count = row->ExtraBoosterNum[i];
+        if (name == "add_steps")
+            reward.addSteps += count;
+        else if (!name.empty() && count > 0)
+            reward.boosters.insert(reward.boosters.end(), static_cast<size_t>(count),
+                                   {ReplaceBoosterGetType::FESTIVAL, name});
+    }
+    List<N> specials = sortAndList(reward.boosters, true);
+    if (specials.empty()) return reward;
+    auto cells = replace ? eraseMap->FindItemReplace(specials, false)
+                         : VMapPickeUtil::GetRocketTarget(
+                               {.count = specials.Count(),
+                                .ignoreGroup = {G::JAM_BAG, G::PACKING_BOX_BORDER, G::PACKING_BOX_CENTER, G::GIFT_BOX,
+                                                G::BUTTON_CHAIN, G::SHELL}},
+                               *this);
+    for (size_t i = 0; i < cells.size(); ++i) reward.cells[cells[i]] = specials[i];
+    return reward;
+}
+bool F::ConstantWinBoosterAction(const Dict<VCoordinate, N>& cells, bool replace) {
+    return replace ? ConstantWinBoosterReplace(cells) : PreClear(cells);
+}
+bool F::ConstantWinBoosterReplace(const Dict<VCoordinate, N>& cells) {
+    constexpr float gap = 0.06f;
+    VEraseMsgResponse r;
+    float delay = 0;
+    for (auto& [co, name] : cells) {
+        r.Modify(*eraseMap->GetElementOrEmpty(co, VElementLayer::OBJECT), name, delay,
+                 &EraseAnimSink::ConstantWinBoosterReplace);
+        delay += gap;
+    }
+    PlayRsp(r);
+    return !cells.Empty();
+}
+bool F::PreClear(const Dict<VCoordinate, N>& cells) {  // planes clear them before the first move
+    if (cells.Empty()) return false;
+    float angle = 45;
+    for (auto& [co, name] : cells) {
+        float flight = prefinedAnim->isEmptyAnim ? 0 : Random::Range(1.0f, 1.5f);
+        prefinedAnim->AddAnim(prefinedAnim->PreClearPlane(co, angle, flight));
+        angle += 360.0f / static_cast<float>(cells.Count());
+        timeline.Insert<VRocketTargetSegment>(0, *this, co, cfg().Square_Plane_Seg);
+        InsertMatchSegment(P::SpadeItemNormalPattern(co, static_cast<uint32_t>(flight / VSegmentConfig::SecPerSeg())));
+    }
+    isWaitingForInput = false;
+    return true;
+}
+}  // namespace VMatch3

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/match3/engine/VEraseMsg.h"
+#include "game/match3/engine/VTimelineExecutor.h"
+
+namespace VMatch3 {
+class VEraseFlow;
+
+// After every move flaps turn, mice show up in other holes, and the ringing goes on from phone to phone. What they will
+// do is settled at the start, and done when the messages of the move have been seen.
+class VSwapDoneSegment : public VTimelineSegmentBase {
+public:
+    VSwapDoneSegment() : VTimelineSegmentBase(ETimelineSegmentType::SwapDone) {}
+    void Init(VEraseFlow& flow, const RspPtr& move) { flow_ = &flow, move_ = move, SegCount = 30; }
+    void OnSegmentTriggered() override { FlapTrigger(), MousePrepare(), PhonePrepare(); }
+    void OnSegmentEnd() override;
+
+private:
+    void FlapTrigger();
+    void FlapEnd();
+    void MousePrepare();
+    void MouseTrigger();
+    void PhonePrepare();
+    void PhoneTrigger();
+
+    VEraseFlow* flow_ = nullptr;
+    RspPtr move_;
+    List<VEraseFlapElement*> flapNeedTouch_;
+    List<VEraseMouseHoleElement*> mouseNeedTouch_;
+    Set<int> checkErasedPhoneLines_;  // that the move touches
+};
+
+// The phones of a line ring one after the other.
+namespace PhoneLine {
+using Phones = List<VErasePhoneElement*>;                             // in their order
+bool IsWaiting(const Phones& line, const Dict<int, Phones>& lines);   // until another line is gone
+VErasePhoneElement* Advance(const Phones& line, int operationRound);  // the one that rings now
+}  // namespace PhoneLine
+}  // namespace VMatch3

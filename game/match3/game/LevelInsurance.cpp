@@ -1,0 +1,178 @@
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/game/VEraseMapExtraData.h"
+#include "game/match3/game/VM3LevelStatisticsData.h"
+#include "game/match3/model/VEraseDefine.h"
+
+namespace VMatch3 {
+using N = VElementName;
+using Settings = VEraseMapExtraData;
+using Level = VTableM3Level::Entry;
+constexpr int MagicBoxIndex = 100;  // of a creator
+
+// ---- an easier file ----
+bool Settings::replaceFile(const std::string& name, std::string& file) {
+    auto text = Resources::Text("Levels/" + name);
+    auto page = text ? VEraseMapData::Read(*text, name) : nullptr;
+    if (!page) return false;
+    mapData = page, file = name;
+    Send(GameEvents::DebugSetValue::Create("RealLevelName", name));
+    return true;
+}
+
+// ---- other colours ----
+struct Settings::Insurance {
+    Settings& settings;
+    const Level& row;
+    VTableGameConfig::Entry const& config = *VTableManager::GetGameConfigByID(1);
+
+    // The file for this stage, or that of an earlier one. False when this stage has none of its own.
+    bool UseFile(int stage, std::string& file) const {
+        for (int i = stage - 1; i >= 0; --i)
+            if (const std::string& name = row.LevelInsurance[static_cast<size_t>(i)]; !name.empty()) {
+                settings.replaceFile(name, file);
+                break;
+            }
+        return !row.LevelInsurance[static_cast<size_t>(stage - 1)].empty();
+    }
+
+    struct Weight {
+        N name;
+        float weight;
+    };
+    static List<Weight> WeightsOf(const VEraseMapData::CreatorData& creator) {
+        List<Weight> weights;
+        for (auto& e : creator.elements)
+            if (e.v >= 1) weights.push_back({*ParseEnum<N>(e.k), static_cast<float>(e.v)});
+        return weights;
+    }
+    static List<Weight> ColorsOf(List<Weight> weights) {  // the rarest first
+        std::erase_if(weights, [](auto& w) { return !VEraseDefine::IsNormalElement(w.name); });
+        std::ranges::stable_sort(weights, {}, &Weight::weight);
+        return weights;
+    }
+    int MostOf(const List<Weight>& colors) const {  // that may change
+        return colors.size() == 6   ? config.M36ElementsChange
+               : colors.size() == 5 ? config.M35ElementsChange
+                                    : config.M34ElementsChange;
+    }
+    bool IsTarget(N color) const {
+        const std::string target = NameOf(VTargetHelper::GetTarget(color));
+        return std::ranges::any_of(settings.mapData->targets, [&](auto& t) { return t.name == target; });
+    }
+
+    void ChangeColors(
+        int stage) const {  // the older rules: more of the rare colours, first of those that are asked for
+        float ratio = config.M3DropWeightRatio[static_cast<size_t>(stage - 1)];
+        if (ratio <= -1 || settings.mapData->creators.empty()) return;
+        List<Weight> colors = ColorsOf(WeightsOf(settings.mapData->creators[0]));
+        std::ranges::stable_partition(colors, [&](auto& c) { return IsTarget(c.name); });
+        for (int i = 0; i < std::min(MostOf(colors), colors.Count()); ++i) {
+            auto& [name, weight] = colors[static_cast<size_t>(i)];
+            settings.defaultDropWeightModify[name] = (ratio + 1) * weight;
+        }
+    }
+
+    void ConfigProtect(int stage) const {  // fewer of the rare colours that nobody needs
+        List<float> ratios;
+        for (auto& text : Split(config.M3DropWeightRatioGroup[static_cast<size_t>(stage - 1)], ';')) {
+            int percent = 0;
+            if (!TryParse(text, percent)) return;
+            ratios.push_back(static_cast<float>(percent) / 100);
+        }
+        const VEraseMapData& page = *settings.mapData;
+        auto change = [&](int index, const VEraseMapData::CreatorData& creator) {
+            if (settings.defaultDropWeightModify2.Has(index)) return;
+            if (auto weights = Reduced(creator, ratios)) settings.defaultDropWeightModify2[index] = *weights;
+        };
+        for (auto& position : page.genPositions)
+            if (page.creators.Has(position.creator))
+                change(position.creator, page.creators[static_cast<size_t>(position.creator)]);
+        if (page.magicBoxCreator) change(MagicBoxIndex, *page.magicBoxCreator);
+    }
+
+    // In percent of all. None for a creator of few colours.
+    std::optional<Dict<N, float>> Reduced(const VEraseMapData::CreatorData& creator, const List<float>& ratios) const {
+        const List<Weight> all = WeightsOf(creator);
+        List<Weight> colors = ColorsOf(all);
+        if (colors.size() < 4) return std::nullopt;
+        std::ranges::stable_sort(colors, {}, [](auto& c) { return std::pair(c.weight, GetElementOrder(c.name)); });
+        const int most = std::min(MostOf(colors), ratios.Count());
+        if (MostOf(colors) <= 0) return Dict<N, float>();
+        float total = 0, changed = 0;
+        for (auto& w : all) total += w.weight;
+        float kept = total;
+        Dict<N, float> reduced;
+        for (auto& c : colors) {
+            if (reduced.Count() == most) break;
+            if (IsTarget(c.name)) continue;
+            float less = ratios[static_cast<size_t>(reduced.Count())] * c.weight;
+            reduced[c.name] = less;
+            changed += less, kept -= c.weight;
+        }
+        Dict<N, float> percents;
+        for (auto& w : all)
+            percents[w.name] =
+                100 * (reduced.Has(w.name) ? reduced[w.name] / total : (1 - changed / total) * (w.weight / kept));
+        return percents;
+    }
+
+    // ---- when it opens ----
+    int StageFor(int failures) const {
+        for (int i = Level::ConstantFailNumsCount - 1; i >= 0; --i) {
+            int least = i == 0 && settings.isReplaceLevel ? 1 : row.ConstantFailNums[static_cast<size_t>(i)];
+            if (least != -1 && failures >= least) return i + 1;
+        }
+        return 0;
+    }
+    int TopStage() const {
+        int i = Level::ConstantFailNumsCount;
+        while (i > 0 && row.ConstantFailNums[static_cast<size_t>(i - 1)] == -1) --i;
+        return i;
+    }
+    std::array<int, 4> Conditions(const VM3LevelPlayInfo& info) const {
+        auto& failures = info.lastFewDayFailedCount;
+        auto onDays = [&](int days, auto counts) {  // the latest day alone never decides
+            if (days < 0 || failures.empty()) return 0;
+            int counted = 0;
+            for (size_t day = 0; day + 1 < failures.size(); ++day) counted += counts(day);
+            return counted >= days ? TopStage() : 0;
+        };
+        int hard = row.ActiveFailNums;
+        return {StageFor(info.GetFailedCount()),
+                onDays(row.ValidFailDays, [&](size_t day) { return failures[day] > 0; }),
+                onDays(hard < 0 ? -1 : row.ActiveFailDays,
+                       [&](size_t day) { return failures[day] >= hard && info.lastFewDayEnergyRunOut[day] > 0; }),
+                info.consumeScore >= std::max(0, row.ConsumeScore) ? TopStage() : 0};
+    }
+};
+
+Settings::Protection Settings::OpenProtect(int levelId, int failCount) {
+    Protection opened;
+    if (auto row = VTableManager::GetM3LevelByID(levelId)) {
+        Insurance insurance{*this, *row};
+        opened.level = insurance.StageFor(failCount);
+        if (opened.level && !insurance.UseFile(opened.level, opened.file)) insurance.ChangeColors(opened.level);
+    }
+    protectLevel = opened.level;
+    return opened;
+}
+Settings::Protection Settings::OpenProtectNew(VGameMode mode, int levelId) {
+    Protection opened;
+    auto row = VTableManager::GetM3LevelByID(levelId);
+    auto* info = VM3LevelStatisticsData::Current().GetLevelPlayInfo(mode);
+    if (!row || !info) return opened;
+    Insurance insurance{*this, *row};
+    opened.conditions = insurance.Conditions(*info);
+    opened.level = *std::ranges::max_element(opened.conditions);
+    if (opened.level && !insurance.UseFile(opened.level, opened.file)) insurance.ConfigProtect(opened.level);
+    return opened;
+}
+Settings::Protection Settings::OpenProtectForPalace(int levelId, int failCount) {
+    Protection opened;
+    auto row = VTableManager::GetPalaceLevelByID(levelId);
+    opened.level = row && failCount >= row->ConstantFailNums;
+    if (opened.level && !row->LevelInsurance.empty()) replaceFile(row->LevelInsurance, opened.file);
+    protectLevel = opened.level;
+    return opened;
+}
+}  // namespace VMatch3

@@ -1,0 +1,28 @@
+#include "game/match3/game/M3LevelTableEntryExtension.h"
+
+#include "game/festival/VFestivalHelper.h"
+
+namespace VMatch3::M3LevelTableEntryExtension {
+// One of the game's settings, by how hard the level is; 0 for an easy one.
+static int extra(const Level& level, int VTableGameConfig::Entry::*hard, int VTableGameConfig::Entry::*superHard) {
+    auto config = VTableManager::GetGameConfigByID(1);
+    return level.HardLevel == 1 ? (*config).*hard : level.HardLevel == 2 ? (*config).*superHard : 0;
+}
+static int factor(int percentMore) { return RoundToInt((percentMore + 100) / 100.0); }
+using C = VTableGameConfig::Entry;
+
+int GetLevelCoinMult(const Level& level) {
+    return factor(extra(level, &C::HardLevelExtraCoin, &C::SuperHardExtraCoin));
+}
+int GetLevelFestivalCurrencyMult(const Level& level) {
+    int mult = factor(extra(level, &C::HardLevelExtraFestivalCoin, &C::SuperHardLevelExtraFestivalCoin));
+    int least = 1;
+    if (VFestivalHelper::IsDuringFestivalOvertime())
+        if (auto festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId()))
+            least = festival->OvertimeCurrencyMultiple;
+    return std::max(mult, least);
+}
+int GetLevelGemCount(const Level& level) {
+    return level.GemReward + extra(level, &C::HardLevelExtraGem, &C::SuperHardLevelExtraGem);
+}
+}  // namespace VMatch3::M3LevelTableEntryExtension

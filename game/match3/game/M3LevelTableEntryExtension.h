@@ -1,0 +1,10 @@
+// What a hard level pays more.
+#pragma once
+#include "game/tables/defs/VTableM3Level.h"
+
+namespace VMatch3::M3LevelTableEntryExtension {
+using Level = VTableM3Level::Entry;
+int GetLevelCoinMult(const Level& level);
+int GetLevelFestivalCurrencyMult(const Level& level);  // more when the festival is over and its shop is still open
+int GetLevelGemCount(const Level& level);
+}  // namespace VMatch3::M3LevelTableEntryExtension
