@@ -4,23 +4,25 @@
 #include "engine/ui/Image.h"
 
 namespace engine {
-static Numbers colorOf(SceneObject& o) {
-    auto seen = o.Get<Renderer>();
-    return seen ? Numbers{&seen->color.r, 4, seen} : Numbers();
+// A picture or a text fades by itself, anything else with all that is below it.
+static Numbers alphaOf(SceneObject& o, Object* given) {
+    auto group = dynamic_cast<CanvasGroup*>(given);
+    Ref<Renderer> seen = group ? nullptr : o.Get<Renderer>();
+    if (seen) return {&seen->color.a, 1, seen};
+    if (!group) group = o.GetOrAdd<CanvasGroup>().get();
+    return {&group->alpha, 1, Ref<CanvasGroup>(group)};
 }
 
-Numbers numbersOf(SceneObject& o, Property p) {
+Numbers numbersOf(SceneObject& o, Property p, Object* given) {
     Ref<SceneObject> self = &o;
     switch (p) {
         case Property::position: return {&o.position.x, 3, self};
         case Property::rotation: return {&o.rotation.x, 3, self};
         case Property::scale: return {&o.scale.x, 3, self};
-        case Property::color: return colorOf(o);
-        case Property::alpha: {
-            if (auto group = o.Get<CanvasGroup>()) return {&group->alpha, 1, group};
-            Numbers color = colorOf(o);
-            return color.first ? Numbers{color.first + 3, 1, color.owner} : color;
-        }
+        case Property::alpha: return alphaOf(o, given);
+        case Property::color:
+            if (auto seen = o.Get<Renderer>()) return {&seen->color.r, 4, seen};
+            return {};
         case Property::fill:
             if (auto image = o.Get<Image>()) return {&image->fill, 1, image};
             return {};

@@ -11,5 +11,6 @@ struct Numbers {
     int count = 0;
     RefBase owner;
 };
-Numbers numbersOf(SceneObject& o, Property p);
+// `given` is the component that somebody named, if any: a CanvasGroup has an alpha of its own.
+Numbers numbersOf(SceneObject& o, Property p, Object* given = nullptr);
 }  // namespace engine

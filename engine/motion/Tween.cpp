@@ -108,7 +108,7 @@ struct Change : Motion {  // of numbers on a scene object
     Change(Property p, std::initializer_list<float> to) : property(p) { std::copy(to.begin(), to.end(), this->to); }
     void begin() override {
         if (!target.life.alive()) return;
-        numbers = numbersOf(*target.object, property);
+        numbers = numbersOf(*target.object, property, target.life.get());
         std::copy_n(numbers.first, numbers.count, from);
     }
     void show(float way) override {

@@ -27,11 +27,11 @@ struct Motion;
 // A scene object, or a component on one.
 struct Target {
     Target() = default;
-    Target(SceneObject* o) : object(o), life(object) {}
-    Target(Component* c) : object(c->object), life(Ref<Component>(c)) {}
+    Target(SceneObject* o) : object(o), life(o) {}
+    Target(Component* c) : object(c->object), life(c) {}
     template <class T> Target(const Ref<T>& r) : Target(&*r) {}
     Ref<SceneObject> object;
-    RefBase life;
+    Ref<Object> life;  // whichever of them was named
 };
 template <class T>
 concept Number = std::is_arithmetic_v<T>;

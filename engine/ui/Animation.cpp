@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/CanvasGroup.h"
 
 TYPE_NAME(Animation, "Animation");
 
@@ -62,7 +63,9 @@ void Animation::bind() {
         auto& track = now_->tracks[i];
         Ref<SceneObject> o = track.path.empty() ? object : object->Find(track.path);
         if (!o) continue;
-        moved_.push_back({i, o, engine::numbersOf(*o, track.property)});
+        bool fades = track.property == engine::Property::alpha;  // with all below it
+        moved_.push_back(
+            {i, o, engine::numbersOf(*o, track.property, fades ? o->GetOrAdd<CanvasGroup>().get() : nullptr)});
         if (track.property != engine::Property::position) continue;
         Place& place = placeOf(o);
         if (o->position != place.shown) place.rest = o->position;  // somebody else has put it there

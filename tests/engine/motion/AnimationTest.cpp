@@ -2,6 +2,7 @@
 
 #include "engine/io/Files.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace {
 struct Actor : Component {
@@ -32,6 +33,7 @@ struct Clips : Game {
     Ref<Actor> actor = Add<Actor>();
     Ref<Animation> animation = actor->object->Add<Animation>();
     Ref<Image> star = SceneObject::Make("star", actor->object)->Add<Image>();
+    float Alpha() { return star->object->Get<CanvasGroup>()->alpha; }
 };
 }  // namespace
 
@@ -45,7 +47,7 @@ TEST_F(Clips, MoveWhatTheyName) {
     EXPECT_NEAR(o.position.y, 10, 1e-3);
     EXPECT_NEAR(o.scale.x, 1.25f, 1e-3);
     EXPECT_EQ(o.rotation, Vector3(0, 0, 90));
-    EXPECT_NEAR(star->color.a, 0.5f, 1e-3);
+    EXPECT_NEAR(Alpha(), 0.5f, 1e-3);
     EXPECT_EQ(actor->heard, "a b c ");
     EXPECT_EQ(animation->Playing(), "open");
     World::Frame(5);
@@ -119,9 +121,9 @@ TEST_F(Clips, ThatHideLeaveAVisibleObjectBehind) {
     auto lamp = star->object->Add<Animation>();
     lamp->Play("disappear");
     World::Run(1);
-    EXPECT_EQ(star->color.a, 0);
+    EXPECT_EQ(Alpha(), 0);
     star->object->SetActive(false);
-    EXPECT_EQ(star->color.a, 1);
+    EXPECT_EQ(Alpha(), 1);
     EXPECT_EQ(star->object->scale, Vector3(1, 1, 1));
 }
 
@@ -135,7 +137,7 @@ TEST_F(Clips, OfTheGameLeaveWhatAppearsAsItStands) {
         EXPECT_GT(lamp->Length(name), 0) << name;
         EXPECT_EQ(star->object->position, Vector3(5, 5)) << name;
         EXPECT_EQ(star->object->scale, Vector3(1, 1, 1)) << name;
-        EXPECT_EQ(star->color.a, 1) << name;
+        EXPECT_EQ(Alpha(), 1) << name;
     }
 }
 

@@ -1,5 +1,7 @@
 #include "engine/motion/Tween.h"
 
+#include "engine/ui/CanvasGroup.h"
+
 TEST_F(Game, EasesGoFromOneEndToTheOther) {
     for (Ease e : AllOf<Ease>()) {
         if (e == Ease::OutFlash) continue;
@@ -68,6 +70,19 @@ TEST_F(Moving, EveryPropertyArrivesExactly) {
     EXPECT_EQ(image->fill, 0.25f);
     EXPECT_EQ(coins, many);
     EXPECT_TRUE(counting.Ended());
+}
+
+TEST_F(Moving, PicturesFadeAloneAndObjectsWithAllBelow) {
+    auto image = object->Add<Image>();
+    auto group = object->Add<CanvasGroup>();
+    auto panel = SceneObject::Make("panel");
+    Tween::Alpha(image, 0.5f, 0.1f);
+    Tween::Alpha(group, 0.25f, 0.1f);
+    Tween::Alpha(panel, 0.75f, 0.1f);
+    World::Run(0.15);
+    EXPECT_EQ(image->color.a, 0.5f);
+    EXPECT_EQ(group->alpha, 0.25f);
+    EXPECT_EQ(panel->Get<CanvasGroup>()->alpha, 0.75f);
 }
 
 TEST_F(Moving, ComponentsGiveThemselvesAsTheOwner) {
