@@ -50,8 +50,8 @@ public:
     bool EnableSlideDrop = false;
     bool EnableSmallRockerArea = false;
     bool StatueExchangeable = false;
-    bool EnableMultiEraseCD;  // a chain of one origin hits an element once in a while only
-    bool enableSingleClickUseBooster = false;
+    bool EnableMultiEraseCD;                   // a chain of one origin hits an element once in a while only
+    bool EnableSingleClickUseBooster = false;  // a tap on the board uses the one that is selected
 
     // ---- what timed events collect in this play ----
     std::string festivalId, festivalType;

@@ -1,12 +1,12 @@
 #include "game/match3/game/VEraseStepHelper.h"
 
 namespace VMatch3 {
-std::vector<Own<IEraseStepCompHandler>>& VEraseStepHelper::StepCompHandlers() {
-    static auto& all = *new std::vector<Own<IEraseStepCompHandler>>;  // as long as the game runs
+std::vector<Shared<IEraseStepCompHandler>>& VEraseStepHelper::StepCompHandlers() {
+    static auto& all = *new std::vector<Shared<IEraseStepCompHandler>>;  // as long as the game runs
     return all;
 }
 
-bool VEraseStepHelper::Register(Own<IEraseStepCompHandler> handler) {
+bool VEraseStepHelper::Register(Shared<IEraseStepCompHandler> handler) {
     std::string name = handler->ClassName();
     for (auto& other : StepCompHandlers())
         if (other->ClassName() == name) {
@@ -29,6 +29,19 @@ List<Ref<IEraseStepComponent>> VEraseStepHelper::TryLoadEraseStepComps(VGameMode
         loaded.push_back(component);
     }
     return loaded;
+}
+
+void VEraseStepHelper::OnProcessPlayGame(const std::string& mainLevelFileName, int levelId,
+                                         const IEraseStepCompHandler::Items& usedItems,
+                                         const VEraseRuntimeData::Pages& pages, Shared<VEraseMapExtraData> settings) {
+    for (auto& handler : StepCompHandlers())
+        handler->OnProcessPlayGame(mainLevelFileName, levelId, usedItems, pages, settings);
+}
+void VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) {
+    for (auto& handler : StepCompHandlers()) handler->OnProcessGameSuccess(runtime);
+}
+void VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option) {
+    for (auto& handler : StepCompHandlers()) handler->OnProcessGameFail(runtime, option);
 }
 
 Ref<IEraseStepComponent> VEraseStepHelper::LoadComponentTemplate(const std::string& name, Ref<SceneObject> parent,

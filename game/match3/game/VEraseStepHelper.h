@@ -29,18 +29,21 @@ public:
 
 class VEraseStepHelper {
 public:
-    static bool Register(Own<IEraseStepCompHandler> handler);  // false when there is one of its class
+    static bool Register(Shared<IEraseStepCompHandler> handler);  // false when there is one of its class
     static List<Ref<IEraseStepComponent>> TryLoadEraseStepComps(VGameMode mode, VEraseStep step,
                                                                 Ref<VGameDialogBase> dialog,
                                                                 Shared<VEraseRuntimeData> runtime = nullptr);
     static Ref<IEraseStepComponent> LoadComponentTemplate(const std::string& name, Ref<SceneObject> parent,
                                                           const std::string& path);
 
-    template <class... A, class... B> static void Tell(void (IEraseStepCompHandler::*what)(A...), const B&... about) {
-        for (auto& handler : StepCompHandlers()) (handler.get()->*what)(about...);
-    }
+    // To every handler.
+    static void OnProcessPlayGame(const std::string& mainLevelFileName, int levelId,
+                                  const IEraseStepCompHandler::Items& usedItems, const VEraseRuntimeData::Pages& pages,
+                                  Shared<VEraseMapExtraData> settings);
+    static void OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime);
+    static void OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option);
 
 private:
-    static std::vector<Own<IEraseStepCompHandler>>& StepCompHandlers();
+    static std::vector<Shared<IEraseStepCompHandler>>& StepCompHandlers();
 };
 }  // namespace VMatch3

@@ -167,6 +167,8 @@ void Data::check() const {
     }
     demand(bool(GetLayer(L::OBJECT)), "layers: no OBJECT");
     for (auto& t : targets) parse<VLvTarget>(t.name);
+    for (auto* special : {&specialSwapTarget.specialElement1, &specialSwapTarget.specialElement2})
+        if (!special->empty()) parse<VLvTarget>(*special);
     demand(version >= 3 || !IsJamLevel() || GetLayer(L::SAND), "layers: jam without SAND");
     demand(fits(dropDirections) && fits(bambooHList) && fits(bambooVList), "length of a list of cells");
     demand(LimitRandomNormalConfig.empty() || LimitRandomNormalConfig.size() == 36, "LimitRandomNormalConfig");

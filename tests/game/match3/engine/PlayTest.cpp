@@ -43,7 +43,12 @@ TEST_F(Play, SettlesAndCountsWhateverStandsOnThePage) {
             VEraseRandom::generator.SetSeed(seed);
             Random::Seed(seed);
         }
-        Playing play(page);
+        Shared<VEraseMapExtraData> settings;
+        if (seed % 2) {
+            settings = Shared<VEraseMapExtraData>::Make();
+            settings->isNewBomb = settings->EnableSmallRockerArea = settings->EnableSlideDrop = seed % 4 == 1;
+        }
+        Playing play(page, settings);
         for (play.Settle(); !play.ended && !HasFailure();) {
             auto moves = play.map.GetAllHintMoves();
             auto& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
@@ -61,5 +66,5 @@ TEST_F(Play, SettlesAndCountsWhateverStandsOnThePage) {
         }
         if (HasFailure()) break;
     }
-    Logged("shuffleRound");
+    Logged("shuffleRound"), Logged("No msg action: default");  // a chain hits an element once in a while only
 }

@@ -28,6 +28,7 @@ struct Playing : IEraseFlowListener {
     bool Tap(VCoordinate co);
 
     void EraseEnd(bool success) override { ended = success, onEnd(); }
+    void AreaClear(bool) override { flow.NextArea(); }
 
 private:
     void begin();

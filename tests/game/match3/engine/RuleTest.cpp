@@ -169,6 +169,28 @@ TEST_F(Rule, AWonLevelSpendsItsMovesOnSpecials) {
     EXPECT_GE(play.runtime.bonusCount, 5);
 }
 
+TEST_F(Rule, ABigPageIsPlayedAreaByArea) {
+    VEraseMapData page = PageOf(8, 4);
+    page.subAreaWidth = 4, page.subAreaHeight = 4;
+    page.subAreas.emplace_back().basePoint = {4, 0};
+    page.targets[0].name = "SAND", page.targets[0].count = 2;
+    for (const char* name : {"SAND", "ICE"}) {
+        auto& layer = page.layers.emplace_back();
+        layer.layer = name, layer.elements.assign(32, "NULL");
+    }
+    page.layers[0].elements[0] = page.layers[0].elements[4] = "LINE_H";
+    page.layers[1].elements[2] = page.layers[1].elements[6] = "SAND_L1";
+    page.layers[2].elements[24] = "ICE_1";
+    VEraseRandom::generator.SetSeed(2), Random::Seed(2);
+    Playing play(page);
+    EXPECT_TRUE(play.Tap({0, 0}));
+    EXPECT_EQ(play.map.areaXBegin(), 4);
+    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::ICE, L::ICE), 0) << "what stays behind is cleared";
+    EXPECT_FALSE(play.ended);
+    EXPECT_TRUE(play.Tap({4, 0}));
+    EXPECT_EQ(play.ended, true);
+}
+
 TEST_F(Rule, ABoardWithoutAMoveIsShuffled) {
     Playing play(R"(
         A B C D

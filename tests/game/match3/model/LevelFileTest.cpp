@@ -44,6 +44,7 @@ TEST_F(LevelFile, RefusesDamagedOnesWithALogLine) {
         {page(R"(, "dropDirections": [2, 16, 32, 1])", R"("EMPTY", "EMPTY", "AIR", "EMPTY")"), "ring"},
         {page(R"(, "LimitRandomNormalUsed": [7])"), "LimitRandomNormalUsed"},
         {page(R"(, "targets": [{"name": "GOLD"}])"), "no such name"},
+        {page(R"(, "specialSwapTarget": {"specialElement2": "GOLD"})"), "no such name"},
         {page(R"(, "creators": [{"elements": [{"k": "GOLD", "v": 1}]}])"), "no such name"},
         {page(R"(, "limit": "many")"), "limit"},
         {R"({"width": 100000, "height": 100000, "layers": []})", "size"},
