@@ -146,11 +146,10 @@ F::ConstantWinReward F::GetConstantWinAffectZCoordinate(Row<VTableConstantWin::E
     List<N> specials = sortAndList(reward.boosters, true);
     if (specials.empty()) return reward;
     auto cells = replace ? eraseMap->FindItemReplace(specials, false)
-                         : VMapPickeUtil::GetRocketTarget(
-                               {.count = specials.Count(),
-                                .ignoreGroup = {G::JAM_BAG, G::PACKING_BOX_BORDER, G::PACKING_BOX_CENTER, G::GIFT_BOX,
-                                                G::BUTTON_CHAIN, G::SHELL}},
-                               *this);
+                         : VMapPickeUtil::GetRocketTarget(specials.Count(),
+                                                          {G::JAM_BAG, G::PACKING_BOX_BORDER, G::PACKING_BOX_CENTER,
+                                                           G::GIFT_BOX, G::BUTTON_CHAIN, G::SHELL},
+                                                          *this);
     for (size_t i = 0; i < cells.size(); ++i) reward.cells[cells[i]] = specials[i];
     return reward;
 }

@@ -10,9 +10,6 @@ using G = VElementGroup;
 using L = VElementLayer;
 using D = VDirection;
 
-// NOT THERE YET: where rockets fly.
-Cells GetRocketTarget(const RocketRequest&, VEraseFlow&) { return {}; }
-
 static bool isFree(const E* e, G group) { return e && e->group == group && !e->GetCommonValue(E::MATCHING); }
 static void addOnce(Cells& cells, VCoordinate co) {
     if (!cells.Contains(co)) cells.push_back(co);

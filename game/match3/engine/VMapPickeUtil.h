@@ -17,14 +17,15 @@ template <class F> void scan(const VEraseMap& map, F f) {  // calls it for each 
 
 // ---- rockets ----
 struct RocketRequest {
-    int count = 1;                      // of targets
-    bool hasJam = false;                // the rockets spread jam
-    List<VEraseElement*> squares{};     // the specials that fire them
-    Msgs patterns{};                    // what the same blast sends out already
-    VMsgName msg = MSG_NONE;            // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
-    List<VElementGroup> ignoreGroup{};  // what is no target this time
+    int count = 1;                   // of targets
+    bool hasJam = false;             // the rockets spread jam
+    List<VEraseElement*> squares{};  // the specials that fire them
+    Msgs patterns{};                 // what the same blast sends out already
+    VMsgName msg = MSG_NONE;         // what each carries to its target: MSG_SQUARE_LINE_H ..., none for a plain one
 };
 Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow);  // at most `count`
+// On the board as it stands. Only the first generation spares these groups.
+Cells GetRocketTarget(int count, const List<VElementGroup>& ignoreGroup, VEraseFlow& flow);
 
 // ---- lines: every place of the area, cell or not ----
 Cells SameLineH(const VEraseMap& map, VCoordinate co);

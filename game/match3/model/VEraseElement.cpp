@@ -73,9 +73,10 @@ bool VEraseElement::IsBakeCakeFork() const {
 
 bool VEraseElement::HandleMsg(uint32_t groupId) {
     if (groupId == 0) return true;
-    auto end = taken_.begin() + std::min<size_t>(takenCount_, MSG_BUFFER_COUNT);
-    if (std::find(taken_.begin(), end, groupId) != end) return false;
-    taken_[takenCount_++ % MSG_BUFFER_COUNT] = groupId;
+    auto& [common, taken, count] = marks;
+    auto end = taken.begin() + std::min<size_t>(count, MSG_BUFFER_COUNT);
+    if (std::find(taken.begin(), end, groupId) != end) return false;
+    taken[count++ % MSG_BUFFER_COUNT] = groupId;
     return true;
 }
 

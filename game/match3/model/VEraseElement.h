@@ -77,8 +77,13 @@ public:
 
     void SetCoordinate(VCoordinate co) { coordinate = co; }
     auto GetCoordinates() const { return VMapArea(coordinate.x, coordinate.y, width, height).Columns(); }
-    int GetCommonValue(CommonIntKey key) const { return common_[key]; }
-    void SetCommonValue(CommonIntKey key, int value) { common_[key] = value; }
+    int GetCommonValue(CommonIntKey key) const { return marks.common[key]; }
+    void SetCommonValue(CommonIntKey key, int value) { marks.common[key] = value; }
+    struct Marks {  // what a forecast may change, and puts back
+        std::array<int, COMMON_COUNT> common{};
+        std::array<uint32_t, MSG_BUFFER_COUNT> taken{};  // the last groups; the next one goes to takenCount modulo size
+        uint32_t takenCount = 0;
+    } marks;
     bool IsNoRocketTargetMatching() const;
     const std::string& GetGroupString() const { return VEraseDefine::GetGroupString(group); }
     bool IsFestivalCurrency() const;
@@ -88,7 +93,7 @@ public:
 
     // False when it has taken this group of messages already. Group 0 is always taken.
     bool HandleMsg(uint32_t groupId);
-    void ClearMsgGroupBuffer() { takenCount_ = 0; }
+    void ClearMsgGroupBuffer() { marks.takenCount = 0; }
 
     // A chain of messages with one origin hits an element once in Multi_Erase_CD_Seg ticks. The forms for forecasts
     // work on a copy, which each call makes anew.
@@ -106,9 +111,6 @@ private:
     static bool handle(Origins& known, uint32_t origin, uint32_t tick);
     static void forget(Origins& known, uint32_t tick);
 
-    std::array<int, COMMON_COUNT> common_{};
-    std::array<uint32_t, MSG_BUFFER_COUNT> taken_;  // the last groups; the next one goes to takenCount_ modulo its size
-    uint32_t takenCount_ = 0;
     Origins origins_, simulated_;
     static inline int made_ = 0;
 };

@@ -16,6 +16,7 @@ static void play(std::span<const Case> cases) {
         SCOPED_TRACE(c.what);
         Playing play(c.before);
         play.flow.DisableDrop();  // what is hit leaves a gap
+        play.map.presetPlaneTargets = {{3, 2}};
         EXPECT_TRUE(c.from == c.to ? play.Tap(c.from) : play.Swap(c.from, c.to));
         EXPECT_BOARD(play.map, c.after);
     }
@@ -166,7 +167,7 @@ TEST_F(Special, GoesOffAlone) {
          {1, 1},
          {1, 1},
          R"(
-            C . D E
+            C . D .
             . . . C
             D . E B )"},
         {"one sets off the next",
@@ -275,9 +276,9 @@ TEST_F(Special, GoesOffWithAnother) {
             b b b b b b b b b
             b b b b b b b b b
             b b b b b b b b b
-            A b b . . . b b b
+            . b b . . . b b b
             b b b . . . b b b
-            b b b . . . b A b
+            b b b . . . b . b
             b b b b b b b b b
             b b b b b b b b b
             b b b b b b b b b )"},
@@ -285,11 +286,11 @@ TEST_F(Special, GoesOffWithAnother) {
             b b b b b b b b b
             b b b b b b b b b
             b b b b b b b b b
-            A b b b . b b b b
-            b b b . . . b b b
-            b b b b . b b A b
-            b b b b b b b b b
-            b b b b b b b b b
+            A b b b . b . . .
+            b b b . . . . . .
+            b b b b . . . . .
+            b b b b b . . . .
+            b b b b b b . . .
             b b b b b b b b b )"},
     };
     for (auto& c : cases) {
@@ -306,6 +307,7 @@ TEST_F(Special, GoesOffWithAnother) {
             b b b b b b b b b )",
                             c.left, c.right));
         play.flow.DisableDrop();
+        play.map.presetPlaneTargets = {{7, 3}, {0, 5}};
         VCoordinate left{3, 4}, right{4, 4};
         EXPECT_TRUE(c.toLeft ? play.Swap(right, left) : play.Swap(left, right));
         EXPECT_BOARD(play.map, c.after);

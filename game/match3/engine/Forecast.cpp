@@ -1,0 +1,105 @@
+#include "game/match3/engine/Forecast.h"
+
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VTargetHelper.h"
+
+namespace VMatch3 {
+using E = VEraseElement;
+using N = VElementName;
+
+Forecast::Forecast(VEraseFlow& flow)
+    : flow_(flow),
+      map_(*flow.eraseMap),
+      goal_(flow.runtime->goal),
+      progress_(goal_.SaveTarget()),
+      wasForecasting_(std::exchange(flow.IsForecasting, true)),
+      wasEmptyAnim_(std::exchange(flow.prefinedAnim->isEmptyAnim, true)),
+      wereDropStatesStale_(map_.summary.dropStatesStale),
+      lastGroup_(VPatternHelper::G_id),
+      nextLanding_(VPatternHelper::G_nextRocketTargetTick) {
+    VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
+        for (int l = 0; l < VEraseCell::LAYERS; ++l)
+            if (E* e = cell.Get(static_cast<VElementLayer>(l))) marks_.emplace_back(e, e->marks);
+    });
+}
+Forecast::~Forecast() {
+    for (; !changes_.empty(); changes_.pop_back()) {
+        auto [e, isPlaced] = changes_.back();
+        if (isPlaced)
+            map_.RemoveElement(e->coordinate, e->layer, e->shape);
+        else
+            map_.PlaceElement(e->coordinate, e);
+    }
+    for (auto& [e, marks] : marks_) e->marks = marks;
+    map_.summary.dropStatesStale = wereDropStatesStale_;
+    goal_.LoadTarget(progress_);
+    flow_.IsForecasting = wasForecasting_;
+    flow_.prefinedAnim->isEmptyAnim = wasEmptyAnim_;
+    VPatternHelper::G_id = lastGroup_;
+    VPatternHelper::G_nextRocketTargetTick = nextLanding_;
+}
+
+bool Forecast::Remove(E& e) {
+    if (map_.GetElement(e.coordinate, e.layer, e.shape) != &e) return false;
+    map_.RemoveElement(e.coordinate, e.layer, e.shape);
+    changes_.push_back({&e, false});
+    return true;
+}
+E& Forecast::place(N name, VCoordinate co, std::string_view param, VCellShape shape) {
+    E& made = *map_.factory.Create(name, param, shape);
+    made.SetCoordinate(co);
+    for (VCoordinate covered : made.GetCoordinates())
+        if (E* there = map_.GetElement(covered, made.layer, shape)) Remove(*there);
+    map_.PlaceElement(co, &made);
+    changes_.push_back({&made, true});
+    return made;
+}
+
+void Forecast::Play(const Msgs& messages) {
+    DealPatterns(messages, flow_, [this](const VEraseMsgResponse& r) { return apply(r), false; });
+}
+void Forecast::apply(const VEraseMsgResponse& r) {
+    for (E* e : r.erases)
+        if (Remove(*e)) goal_.CollectElement(e->name);
+    for (auto& gen : r.gens) {
+        if (!MakesJam(gen, map_)) continue;
+        place(N::JAM, gen.co);
+        goal_.CollectElement(N::JAM);
+    }
+    for (auto& change : r.modifes) {
+        E& old = *change.element;
+        if (old.name == change.toName) continue;
+        if (Remove(old) && VEraseDefine::IsNormalElement(old.name)) goal_.CollectElement(old.name);
+        E& made = place(change.toName, old.coordinate, old.param, old.shape);
+        if (change.callback) change.callback(made);
+        made.SetCommonValue(E::MATCHING_STATE, static_cast<int>(MatchingState::Modify));
+    }
+}
+bool Forecast::MakesJam(const VEraseMsgResponse::GenData& gen, const VEraseMap& map) {
+    const E* there = map.GetElement(gen.co, VElementLayer::SAND);
+    return gen.name == N::JAM && !(there && there->name == N::JAM) &&
+           (!gen.canGenerate || gen.canGenerate(map, gen.co));
+}
+
+void Forecast::DealPatterns(const Msgs& patterns, VEraseFlow& flow, const Seen& seen) {
+    VEraseMsgResponse r;
+    Msgs wave;
+    for (auto& m : patterns) wave.push_back(Copy(*m));
+    while (!wave.empty()) {
+        Msgs next;
+        for (auto& m : wave) {
+            if (m->segDelay) {
+                --m->segDelay;
+                next.push_back(m);
+                continue;
+            }
+            flow.DealOnePattern(*m, r);
+            if (seen(r)) return;
+            r.erases.Clear(), r.gens.clear(), r.modifes.clear();
+        }
+        next.insert(next.end(), r.patterns.begin(), r.patterns.end());
+        r.patterns.clear();
+        wave = std::move(next);
+    }
+}
+}  // namespace VMatch3

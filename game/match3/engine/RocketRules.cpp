@@ -1,0 +1,120 @@
+#include "game/match3/engine/RocketRules.h"
+
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/game/VEraseGoal.h"
+#include "game/runtime/GameUtils/Random.h"
+
+namespace VMatch3::RocketRules {
+using E = VEraseElement;
+using N = VElementName;
+using G = VElementGroup;
+using L = VElementLayer;
+using D = VDecorationAreaTarget;
+
+static bool isCandidate(const VEraseCell& cell) {
+    const E *top = cell.GetTopElement(), *taker = cell.MsgTarget(MSG_ROCKET_ERASE), *object = cell.Get(L::OBJECT);
+    if (!top || top->name == N::SHELL1 || !taker || taker->name == N::EMPTY) return false;
+    int left = cell.needEraseTimes - cell.preEraseCount - taker->GetCommonValue(E::ERASE_COUNT) - cell.rocketTarget;
+    if (left < 1 || (left == 1 && taker->group == G::SHELL)) return false;
+    bool isBig = object && (object->width > 1 || object->height > 1);
+    return !isBig || object->coordinate == cell.coordinate;
+}
+Cells CandidateCells(const VEraseMap& map) {
+    Cells cells;
+    for (VCoordinate co : map.currentSubArea().Rows())
+        if (const VEraseCell* cell = map.GetCell(co); cell && isCandidate(*cell)) cells.push_back(co);
+    return cells;
+}
+
+Cells PickByWeight(Candidates all, int count) {
+    std::ranges::stable_sort(all, std::greater(), &Candidate::score);
+    Cells picked;
+    for (count = std::min(count, all.Count()); count > 0; --count) {
+        List<int> weights;
+        for (auto& c : all) {
+            if (c.score != all[0].score) break;
+            weights.push_back(c.weight);
+        }
+        picked.push_back(all.Take(static_cast<size_t>(GameUtils::RandomIndexByWeight(weights))).co);
+    }
+    return picked;
+}
+
+bool IsCarried(VMsgName msg) { return msg >= MSG_SQUARE_LINE_H && msg <= MSG_SQUARE_BOMB; }
+Cells CarriedArea(const VEraseMap& map, VCoordinate center, VMsgName msg) {
+    if (msg == MSG_SQUARE_BOMB) return VMapPickeUtil::Bomb(map, center);
+    return msg == MSG_SQUARE_LINE_H ? VMapPickeUtil::SameLineH(map, center) : VMapPickeUtil::SameLineV(map, center);
+}
+
+int CountTargets(const VEraseMap& map, const VEraseGoal& goal, VCoordinate co, VMsgName msg, bool withObstacles) {
+    const VEraseCell* cell = map.GetCell(co);
+    if (!cell || !cell->MsgTarget(msg)) return 0;
+    return static_cast<int>(std::ranges::count_if(goal.targets, [&](auto& t) {
+        const E* e = t.isFinished() ? nullptr : cell->Get(VTargetHelper::GetTargetLayer(t.target));
+        return e && (VTargetHelper::GetTarget(e->name) == t.target ||
+                     (withObstacles && VEraseDefine::IsObstacleElement(e->group)));
+    }));
+}
+
+int GetTargetLevel(const VEraseCell& cell, L targetLayer) {
+    if (!cell.Get(targetLayer)) return -1;
+    int level = -cell.preEraseCount;
+    for (int l = 0; l <= static_cast<int>(targetLayer); ++l) {
+        const E* e = cell.Get(static_cast<L>(l));
+        if (e && e->group != G::DIAMOND && e->group != G::FRUIT) level += e->level();
+    }
+    return level > 0 ? level : -1;
+}
+bool TakesJam(const VEraseCell& cell) {
+    const E* taker = cell.hasJam ? nullptr : cell.MsgTarget(MSG_CREATE_JAM);
+    return taker && taker->group == G::EMPTY;
+}
+
+// ---- collectables ----
+bool IsCollection(const E* e) { return e && e->group == G::COLLECTION; }
+bool FeedsCollectionFromSide(const VEraseMap& map, const VEraseCell& cell) {
+    VEraseTopType type;
+    return !map.GetCell(map.GetTopCoordinate(cell.coordinate, type, false)) &&
+           std::ranges::any_of(cell.topSides, [&](VCoordinate side) {
+               return map.IsInArea(side) && IsCollection(map.GetElement(side, L::OBJECT));
+           });
+}
+bool HoldsCollectionAtExit(const VEraseMap& map, const VEraseCell& cell) {
+    const E* top = cell.GetTopElementExceptBubble(L::BEAR);
+    return IsCollection(cell.Get(L::OBJECT)) && map.collectPoints.Contains(cell.coordinate) && top && top->canErase;
+}
+
+// ---- decoration areas ----
+static bool counts(const E& e, D target) {
+    switch (e.group) {
+        case G::DISH: return target == D::PLANT;
+        case G::BREAD_MACHINE: return target == D::BREAD;
+        case G::RAINBOW_CAKE: return target == D::TOWEL;
+        case G::BUBBLE_MACHINE: return target == D::BUBBLE;
+        default: return VTargetHelper::GetDecorateTarget(e.name) == target;
+    }
+}
+bool IsDecorationAreaTarget(const VEraseMap& map, const VEraseCell& cell, const List<E*>& energyBombs,
+                            const std::function<bool(bool found)>& collects) {
+    const E* object = cell.Get(L::OBJECT);
+    auto isIn = [&](const DecorationArea& area) {
+        bool found = false;
+        for (auto& target : area.targets) {
+            if (target.IsFinished()) continue;
+            if (target.name == D::ENERGYBOMB) {
+                found |= object && std::ranges::any_of(energyBombs, [&](E* b) { return b->color == object->color; });
+            } else if (target.name == D::COLLECTION) {
+                found = collects(found);
+            } else {
+                L layer = VTargetHelper::GetDecorateTargetLayer(target.name);
+                const E* e = cell.Get(layer);
+                if (!e || cell.Get(L::WOOD)) continue;
+                if (GetTargetLevel(cell, layer) < cell.rocketTarget || !cell.MsgTarget(MSG_SQUARE_ERASE)) break;
+                found |= counts(*e, target.name);
+            }
+        }
+        return found;
+    };
+    return std::ranges::any_of(map.decorationAreaList, isIn);
+}
+}  // namespace VMatch3::RocketRules

@@ -1,0 +1,61 @@
+// How much a hit on a cell advances each target of the goal, in the first two generations of rocket targeting. Whatever
+// one more hit finishes is worth far more than what needs several.
+#pragma once
+#include "game/match3/engine/RocketRules.h"
+#include "game/match3/engine/VEraseFlow.h"
+
+namespace VMatch3 {
+class RocketScores {
+protected:
+    RocketScores(VEraseFlow& flow, bool hasJam, bool isFirst);
+
+    static constexpr std::array ROCKET_Level_SCORES{400000, 180000, 80000, 30000, 10000, 4000};
+    static constexpr int L0 = ROCKET_Level_SCORES[0], L1 = ROCKET_Level_SCORES[1], L2 = ROCKET_Level_SCORES[2],
+                         L3 = ROCKET_Level_SCORES[3], L4 = ROCKET_Level_SCORES[4], L5 = ROCKET_Level_SCORES[5];
+    struct Score {
+        int score, weight = 4;
+    };
+    struct Hit {
+        explicit Hit(const VEraseCell& cell);
+        int Level(VElementLayer layer) const { return RocketRules::GetTargetLevel(cell, layer); }
+        bool Is(VElementGroup group) const { return object && object->group == group; }
+        const VEraseCell& cell;
+        const VEraseElement *object, *taker;  // who takes the blow
+        bool hasWood;
+        int rockets;  // on their way
+    };
+
+    // Those above 0. While a pass is checked, only what serves the goal counts.
+    List<Score> goalScores(const Hit& hit, bool checkPass) const;
+    int decorationArea(const Hit& hit) const;
+    static int baseScore(const VEraseElement& top, int obstacle, int normal, int button);
+
+    VEraseFlow& flow_;
+    const VEraseMap& map_;
+    VEraseGoal& goal_;
+    const bool hasJam_;
+
+private:
+    int by(int first, int second) const { return isFirst_ ? first : second; }
+    int value(const VEraseElement* taker, const VEraseElement* e, int first, int second) const;
+    int GetTargetExtraScore(const VEraseElement* e) const;
+    int total(const Hit& hit, int value, const VEraseElement* bonus) const;
+
+    int jam(const Hit& hit) const;
+    Score collection(const Hit& hit) const;
+    int bubble(const Hit& hit) const;
+    int wood(const Hit& hit) const;
+    int buttonChainTarget(const Hit& hit) const;
+    int simple(const Hit& hit, VLvTarget target) const;
+    int jewelryBox(const Hit& hit) const;
+    int packingBox(const Hit& hit) const;
+    int shell(const Hit& hit) const;
+    int giftBox(const Hit& hit) const;
+    int buttonChain(const Hit& hit) const;
+    int phone(const Hit& hit) const;
+
+    const bool isFirst_;
+    const int bubbleMachineExtra_;
+    const List<VEraseElement*> energyBombList_;
+};
+}  // namespace VMatch3

@@ -1,0 +1,266 @@
+#include "game/match3/engine/VRocketTargetUtil.h"
+
+#include "game/match3/engine/Forecast.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VTargetHelper.h"
+
+namespace VMatch3 {
+using U = VRocketTargetUtil;
+using U2 = VRocketTargetUtil2;
+using E = VEraseElement;
+using N = VElementName;
+using G = VElementGroup;
+using L = VElementLayer;
+using T = VLvTarget;
+namespace R = RocketRules;
+
+// ---- what a blast would count, while the board stays as it is ----
+namespace {
+class Count {
+public:
+    Count(const VEraseMap& map, const VEraseGoal& goal) : map_(map), goal_(goal) {}
+
+    // What leaves for good, each once.
+    List<E*> Take(const VEraseMsgResponse& r) {
+        List<E*> gone;
+        auto take = [&](E* e) {
+            if (Mark(e)) gone.push_back(e);
+        };
+        for (E* e : r.erases) {
+            take(e);
+            if (goal_.HasTarget(T::DIAMOND) && e->name == N::ICE_1) {
+                E* object = map_.GetElement(e->coordinate, L::OBJECT);
+                if (object && object->group == G::DIAMOND) take(object);
+            }
+            E* bear = goal_.HasTarget(T::BEAR) ? map_.GetElement(e->coordinate, L::BEAR) : nullptr;
+            if (bear && isBare(*bear)) take(bear);
+        }
+        return gone;
+    }
+    bool Mark(E* e) {
+        if (e->GetCommonValue(E::ROCKET_ERASED)) return false;
+        e->SetCommonValue(E::ROCKET_ERASED, 1);
+        return marked.push_back(e), true;
+    }
+    int Jams(const VEraseMsgResponse& r) {
+        return static_cast<int>(std::ranges::count_if(
+            r.gens, [&](auto& gen) { return seen_.Add(gen.co) && Forecast::MakesJam(gen, map_); }));
+    }
+    List<E*> marked;
+
+private:
+    bool isBare(const E& bear) const {
+        return std::ranges::none_of(bear.GetCoordinates(), [&](VCoordinate co) {
+            const E* sand = map_.GetElement(co, L::SAND);
+            return sand && !sand->GetCommonValue(E::ROCKET_ERASED);
+        });
+    }
+    const VEraseMap& map_;
+    const VEraseGoal& goal_;
+    Set<VCoordinate> seen_;
+};
+}  // namespace
+
+static MsgPtr blow(VCoordinate co, VMsgName msg, bool hasJam) {
+    MsgPtr m = msg != MSG_NONE ? VPatternHelper::SquareCombPattern(co, msg, 0, 0)
+                               : VPatternHelper::EraseSquareSquare_SingleCell(co, 0, 0);
+    m->hasJam = hasJam;
+    return m;
+}
+static bool isFreeToFall(const VEraseMap& map, VCoordinate co) {  // all the way down
+    for (int steps = map.width * map.height; steps > 0 && map.IsInArea(co); --steps) {
+        const E* top = map.GetTopElement(co);
+        if (top && !R::IsCollection(top) && !top->GetCommonValue(E::ROCKET_ERASED)) return false;
+        co = co + map.GetCellDirection(co, true);
+    }
+    return true;
+}
+
+// ---- one cell ----
+int U::GetRocketScore(VCoordinate co, bool checkPass) {
+    const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
+    if (!cell) return 0;
+    if (const E* top = cell->GetTopElement()) {
+        if (top->GetCommonValue(E::ROCKET_ERASED)) return 0;
+        T counts = VTargetHelper::GetTarget(top->name);
+        if (top->hide_object && counts != T::NULL_ && !goal_.HasTarget(counts)) return 3;
+    }
+    Hit hit(*cell);
+    int score = 0;
+    for (const Score& s : goalScores(hit, checkPass)) score = std::max(score, s.score);
+    const E* top = cell->GetTopElementExceptBubble(L::BEAR);
+    if (!top) return score;
+    bool isSpecial = VEraseDefine::IsSpecialElement(top->group);
+    if (score >= 1) {
+        if (!isSpecial) return score;
+        return checkPass ? GetRocketScoreForSpecialElement(co) : L4 - 100;
+    }
+
+    score = decorationArea(hit);
+    if (isSpecial)
+        score += checkPass ? GetRocketScoreForSpecialElement(co) : 0;
+    else if (top->group == G::WOOD || top->group == G::COLOR_BOX)
+        score += 3;
+    else if (top->name == N::GIFT_BOX2 || top->name == N::GIFT_BOX3)
+        score += 5;
+    else
+        score += baseScore(*top, 2, 1, 4);
+    return hit.rockets ? score / (2 * hit.rockets) : score;
+}
+
+// What a rocket would set off there. What counts is marked, so that no other cell of the request counts it again.
+int U::GetRocketScoreForSpecialElement(VCoordinate co) {
+    constexpr int waves = 3, feeders = 11;
+    int score = -100;
+    Count count(map_, goal_);
+    auto collectables = [&](VCoordinate at) {
+        int found = 0;
+        VEraseTopType type;
+        for (int i = 0; i <= feeders && map_.IsInArea(at); ++i, at = map_.GetTopCoordinate(at, type, false))
+            found += R::IsCollection(map_.GetElement(at, L::OBJECT));
+        return found;
+    };
+    {
+        Forecast trial(flow_);
+        Msgs wave{blow(co, MSG_NONE, hasJam_)};
+        for (int i = 0; i < waves && !wave.empty(); ++i) {
+            VEraseMsgResponse r;
+            for (auto& m : wave) {
+                flow_.DealOnePattern(*m, r);
+                for (const E* e : count.Take(r)) {
+                    if (goal_.HasTarget(VTargetHelper::GetTarget(e->name))) score += L0;
+                    if (goal_.HasTarget(T::COLLECTION)) score += L0 * collectables(e->coordinate);
+                }
+                if (goal_.HasTarget(T::JAM)) score += L0 * count.Jams(r);
+                r.erases.Clear(), r.gens.clear();
+            }
+            wave.clear();
+            for (auto& m : r.patterns)
+                if (!m->elements.empty() && m->elements[0] != co) wave.push_back(m);
+        }
+    }
+    if (score >= L0)
+        for (E* e : count.marked) e->SetCommonValue(E::ROCKET_ERASED, 1);
+    return std::max(score, 0);
+}
+
+// ---- the choice ----
+U::Cells U::GetRocketTarget(int cellNum, VMsgName msg) {
+    Cells usual = choose(cellNum, {}, {});
+    if (finishes(usual, MSG_NONE)) return usual;
+    Pass pass{msg, {}};
+    VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
+        const E* e = cell.Get(L::OBJECT);
+        if (e && VEraseDefine::IsSpecialElement(e->group) && !e->isMagicTurn) pass.specials.push_back(cell.coordinate);
+    });
+    Cells passing;
+    {
+        Forecast trial(flow_);  // forgets what was marked
+        passing = choose(cellNum, pass, {});
+    }
+    return finishes(passing, msg) ? passing : usual;
+}
+
+U::Cells U::choose(int cellNum, const std::optional<Pass>& pass, const List<G>& ignoreGroup) {
+    constexpr int first = 20000000;
+    R::Candidates all;
+    auto add = [&](VCoordinate co, int score) {
+        if (score > 0) all.push_back({co, score});
+    };
+    Cells known;
+    if (pass) {
+        known = pass->specials;
+        for (VCoordinate co : known) add(co, GetRocketScore(co, true));
+        if (VCoordinate center = combinationCenter(pass->msg); center != VCoordinate::invalid)
+            add(center, first), known.push_back(center);
+    }
+    for (VCoordinate co : R::CandidateCells(map_)) {
+        const E* object = map_.GetElement(co, L::OBJECT);
+        if (known.Contains(co) || (object && ignoreGroup.Contains(object->group))) continue;
+        int score = GetRocketScore(co, pass.has_value());
+        add(co, score > 1 && map_.GetCell(co)->preEraseCount > 0 ? score - 1 : score);
+    }
+    return R::PickByWeight(std::move(all), cellNum);
+}
+
+// Where the carried effect reaches the most of what is left to do.
+VCoordinate U::combinationCenter(VMsgName msg) const {
+    VCoordinate best = VCoordinate::invalid;
+    int most = 0;
+    if (!R::IsCarried(msg)) return best;
+    for (VCoordinate center : map_.currentSubArea().Rows()) {
+        if (!map_.GetCell(center)) continue;
+        int halves = 0;
+        for (VCoordinate co : R::CarriedArea(map_, center, msg))
+            halves += R::CountTargets(map_, goal_, co, msg, false) * (co == center ? 3 : 2);
+        if (halves > most) most = halves, best = center;
+    }
+    return best;
+}
+
+bool U::finishes(const Cells& targets, VMsgName msg) {
+    if (goal_.IsTargetFinished()) return true;
+    Forecast trial(flow_);
+    Msgs blows;
+    for (VCoordinate co : targets) blows.push_back(blow(co, blows.empty() ? msg : MSG_NONE, hasJam_));
+    List<E*> collectables;
+    VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
+        if (E* e = cell.Get(L::OBJECT); R::IsCollection(e)) collectables.push_back(e);
+    });
+    Count count(map_, goal_);
+    Forecast::DealPatterns(blows, flow_, [&](const VEraseMsgResponse& r) {
+        for (const E* e : count.Take(r)) goal_.CollectElement(e->name);
+        for (E* e : collectables)
+            if (isFreeToFall(map_, e->coordinate) && count.Mark(e)) goal_.CollectElement(e->name);
+        goal_.IncreaseTarget(T::JAM, count.Jams(r));
+        return goal_.IsTargetFinished();
+    });
+    return goal_.IsTargetFinished();
+}
+
+// ---- the second generation ----
+std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
+    const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
+    const E* top = cell ? cell->GetTopElement() : nullptr;
+    if (!top || top->GetCommonValue(E::ROCKET_ERASED)) return std::nullopt;
+    T counts = VTargetHelper::GetTarget(top->name);
+    if (top->hide_object && counts != T::NULL_ && !goal_.HasTarget(counts)) return Score{L4};
+
+    Hit hit(*cell);
+    int offset = VEraseDefine::IsSpecialElement(top->name) ? -100 : 0;
+    List<Score> all = goalScores(hit, false);
+    if (int area = decorationArea(hit); area > 0) all.insert(all.begin(), Score{area});
+    Score sum{0};
+    for (size_t i = 0; i < all.size(); ++i) {
+        int score = all[i].score + offset;
+        if (score <= 0) continue;
+        sum.score = std::max(sum.score, score);
+        sum.weight = std::min(sum.weight, all[i].weight) / (i ? 2 : 1);
+    }
+    sum.weight = std::max(sum.weight, 1);
+    if (sum.score > 0) return sum;
+
+    const E* under = cell->GetTopElementExceptBubble(L::BEAR);
+    if (!under) return Score{0};
+    int score = VEraseDefine::IsSpecialElement(under->group) ? offset : baseScore(*under, L4, L5, L4);
+    return Score{score >= 1 && hit.rockets ? score / (2 * hit.rockets) : score};
+}
+
+int U2::CheckSquareCombWeight(int weight, VMsgName msg, VCoordinate center) const {
+    if (!R::IsCarried(msg)) return weight;
+    int count = 0;
+    for (VCoordinate co : R::CarriedArea(map_, center, msg)) count += R::CountTargets(map_, goal_, co, msg, true);
+    return std::max(weight >> std::clamp(count - 1, 0, 30), 1);
+}
+
+List<VCoordinate> U2::GetRocketTarget(int cellNum, VMsgName msg) const {
+    R::Candidates all;
+    for (VCoordinate co : R::CandidateCells(map_)) {
+        auto s = GetRocketScore(co);
+        if (!s || s->score < 1) continue;
+        bool isHitAnyway = s->score >= 2 && map_.GetCell(co)->preEraseCount > 0;
+        all.push_back({co, s->score - isHitAnyway, CheckSquareCombWeight(s->weight, msg, co)});
+    }
+    return R::PickByWeight(std::move(all), cellNum);
+}
+}  // namespace VMatch3
