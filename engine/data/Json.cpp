@@ -2,7 +2,26 @@
 
 #include "engine/core/Number.h"
 
+// Much of what walks through JSON calls itself: a text of a million brackets would end the process.
+static bool isTooDeep(std::string_view text) {
+    constexpr int deepest = 200;
+    int depth = 0;
+    bool quoted = false;
+    for (size_t i = 0; i < text.size() && depth <= deepest; ++i) {
+        char c = text[i];
+        if (c == '"') quoted = !quoted;
+        if (quoted) {
+            i += c == '\\';
+        } else {
+            depth += c == '[' || c == '{';
+            depth -= c == ']' || c == '}';
+        }
+    }
+    return depth > deepest;
+}
+
 bool TryParseJson(std::string_view text, Json& out) {
+    if (isTooDeep(text)) return false;
     Json j = Json::parse(text, nullptr, false);
     if (j.is_discarded()) return false;
     out = std::move(j);
@@ -15,10 +34,6 @@ Json ParseJson(std::string_view text) {
 }
 std::string PrintJson(const Json& j, int indent) { return j.dump(indent, ' ', false, Json::error_handler_t::replace); }
 
-void PutLast(Json& object, const std::string& key, Json value) {
-    if (object.is_object()) object.erase(key);
-    Append(object, key, std::move(value));
-}
 void Append(Json& object, std::string key, Json value) {
     if (object.is_null()) object = Json::object();
     using Members = Json::object_t::Container;

@@ -3,12 +3,12 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/data/JsonFwd.h"
+#include "engine/data/JsonWriter.h"
 
 Json ParseJson(std::string_view text);              // a text that is no JSON reads as an object without keys
 bool TryParseJson(std::string_view text, Json& out);
 std::string PrintJson(const Json& j, int indent = -1);  // broken UTF-8 is replaced, never an error
 
-void PutLast(Json& object, const std::string& key, Json value);  // an existing key moves to the end
 void Append(Json& object, std::string key, Json value);          // for a key that is surely new: no search
 
 // These never raise: a missing key or another kind gives `otherwise`.
@@ -19,7 +19,7 @@ bool BoolOf(const Json& object, const char* key, bool otherwise = false);
 const Json& ChildOf(const Json& object, const char* key);  // null when it is missing
 
 template <class Record> Json ToJson(const Record& r) {
-    Json j = Json::object();
-    r.ToJson(j);
-    return j;
+    JsonWriter to;
+    to.Open('{'), r.ToJson(to), to.Close('}');
+    return ParseJson(to.Finish());
 }

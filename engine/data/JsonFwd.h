@@ -6,6 +6,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 using Json = nlohmann::ordered_json;
+class JsonWriter;
 
 // A JSON value as a member: kept as it came, copied as a value.
 class JsonValue {

@@ -9,20 +9,26 @@
 
 namespace engine {
 // ---- the steps on JSON ----
-template <class N> static void number(Json& to, N v, JsonStyle s, std::string text) {
-    if (s == JsonStyle::Save)
-        to = std::move(text);
-    else
-        to = v;
+static void number(JsonWriter& to, std::string_view text, JsonStyle s) {
+    s == JsonStyle::Save ? to.Quoted(text) : to.Plain(text);
 }
-void put(Json& to, bool v, JsonStyle s) { number(to, v, s, v ? "True" : "False"); }
-void put(Json& to, int64_t v, JsonStyle s) { number(to, v, s, std::to_string(v)); }
-void put(Json& to, uint64_t v, JsonStyle s) { number(to, v, s, std::to_string(v)); }
-void put(Json& to, float v, JsonStyle s) { number(to, ParseDouble(Shortest(v)), s, Shortest(v)); }
-void put(Json& to, double v, JsonStyle s) { number(to, v, s, Shortest(v)); }
+void put(JsonWriter& to, bool v, JsonStyle s) {
+    if (s == JsonStyle::Save)
+        to.Quoted(v ? "True" : "False");
+    else
+        to.Plain(v ? "true" : "false");
+}
+void put(JsonWriter& to, int64_t v, JsonStyle s) { number(to, std::to_string(v), s); }
+void put(JsonWriter& to, uint64_t v, JsonStyle s) { number(to, std::to_string(v), s); }
+template <class F> static void real(JsonWriter& to, F v, JsonStyle s) {
+    number(to, s == JsonStyle::Save || std::isfinite(v) ? Shortest(v) : "0", s);  // JSON has no infinite numbers
+}
+void put(JsonWriter& to, float v, JsonStyle s) { real(to, v, s); }
+void put(JsonWriter& to, double v, JsonStyle s) { real(to, v, s); }
+void put(JsonWriter& to, const std::string& v, JsonStyle) { to.Text(v); }
+void put(JsonWriter& to, const JsonValue& v, JsonStyle) { to.Plain(PrintJson(*v)); }
 bool isNull(const Json& j) { return j.is_null(); }
-void put(Json& to, const std::string& v, JsonStyle) { to = v; }
-void put(Json& to, const JsonValue& v, JsonStyle) { to = *v; }
+bool isNothing(const Json& j) { return j.is_null() || (j.is_string() && j.get_ref<const std::string&>().empty()); }
 
 [[noreturn]] static void unfit(const char* wanted, const Json& j) {
     throw Error(std::string(wanted) + " expected, not " + PrintJson(j).substr(0, 60));
@@ -64,20 +70,14 @@ void take(bool& v, const Json& j) {
 void take(JsonValue& v, const Json& j) { *v = j; }
 void throwRange(int64_t value) { throw Error("number out of range: " + std::to_string(value)); }
 
-void start(Json& j, bool array) { j = array ? Json::array() : Json::object(); }
-Json& addTo(Json& to, std::string* key) {
-    if (!key) return to.emplace_back();
-    Append(to, std::move(*key), nullptr);
-    return to.back();
-}
 const Json* memberOf(const Json& from, const char* key) {
     auto i = from.find(key);
     return i == from.end() ? nullptr : &*i;
 }
-void dropLast(Json& to) { to.erase(--to.end()); }
 void each(const Json& from, const Function<void(const std::string&, const Json&)>& f) {
     if (!from.is_structured()) unfit("a list", from);
-    for (auto& [key, value] : from.items()) f(key, value);
+    for (auto& [key, value] : from.items())
+        if (!value.is_null()) f(key, value);
 }
 
 // ---- records ----
@@ -101,7 +101,7 @@ static void findForgotten(const RecordType& type) {
         type.look(at, [&] { seen[i].assign(at, at + type.size); });
     }
     size_t from = type.baseSize;
-    auto hidden = [&](size_t to, const char* before) {
+    auto hidden = [&](size_t to, std::string_view before) {
         for (; from < to; ++from)
             if (seen[0][from] == seen[1][from])
                 return Log::Error("{0}: a field before {1} is neither SAVED nor NOT_SAVED", typeName(type.name()), before);
@@ -110,21 +110,21 @@ static void findForgotten(const RecordType& type) {
     hidden(type.size, "the end");
 }
 
-void writeRecord(const RecordType& type, const void* record, Json& to) {
+void writeRecord(const RecordType& type, const void* record, JsonWriter& to) {
     if (checkRecords && !type.fields.checked) findForgotten(type);
-    for (auto& f : type.fields.all) {
-        Json value;
-        if (f.codec && f.codec().write(static_cast<const char*>(record) + f.offset, value, type.style))
-            PutLast(to, f.key, std::move(value));
-    }
+    for (auto& f : type.fields.all)
+        if (f.codec)
+            writeMember(to, f.key, [&] { return f.codec().write(static_cast<const char*>(record) + f.offset, to, type.style); });
 }
 
 void readRecord(const RecordType& type, void* record, const Json& from) {
     if (!from.is_object()) return;
+    auto next = from.begin();  // written in the order of the fields: hardly ever a search
     for (auto& f : type.fields.all) {
         if (!f.codec) continue;
-        auto value = from.find(f.key);
+        auto value = next != from.end() && next.key() == f.key ? next : from.find(f.key);
         if (value == from.end()) continue;
+        next = std::next(value);
         try {
             f.codec().read(static_cast<char*>(record) + f.offset, *value, type.style);
         } catch (const std::exception& e) {
@@ -133,10 +133,14 @@ void readRecord(const RecordType& type, void* record, const Json& from) {
     }
 }
 
-std::string textOf(const Function<void(Json&)>& write) {
-    Json j = Json::object();
-    write(j);
-    return PrintJson(j);
+bool hasKey(const SavedFields& fields, std::string_view key) {
+    return std::any_of(fields.all.begin(), fields.all.end(), [&](auto& f) { return f.codec && f.key == key; });
+}
+
+std::string textOf(const Function<void(JsonWriter&)>& write) {
+    JsonWriter to;
+    to.Open('{'), write(to), to.Close('}');
+    return to.Finish();
 }
 void readText(std::string_view text, const Function<void(const Json&)>& read) { read(ParseJson(text)); }
 
@@ -175,38 +179,21 @@ COMMON(Dict<std::string, std::string>)
 COMMON(Dict<std::string, List<int>>)
 COMMON(Dict<std::string, List<std::string>>)
 
-// What templates set, as short lists: [x, y], [x, y, z], [r, g, b, a].
-static float at(const Json& j, size_t i, float otherwise) {
-    return j.is_array() && i < j.size() ? j[i].get<float>() : otherwise;
-}
-template <> const Codec& codec<Vector2>() {
-    static constexpr Codec c{[](const void* v, Json& to, JsonStyle) {
-                                 auto& p = *static_cast<const Vector2*>(v);
-                                 return to = {p.x, p.y}, true;
+// What templates set, as short lists: [x, y], [x, y, z], [r, g, b, a]. What they leave out is as in a new one.
+template <class T> static const Codec& numbers() {
+    static constexpr size_t count = sizeof(T) / sizeof(float);
+    static constexpr Codec c{[](const void* v, JsonWriter& to, JsonStyle) {
+                                 auto* all = static_cast<const float*>(v);
+                                 return write(List<float>(all, all + count), to, JsonStyle::Plain);
                              },
-                             [](void* v, const Json& j, JsonStyle) {
-                                 *static_cast<Vector2*>(v) = {at(j, 0, 0), at(j, 1, 0)};
+                             [](void* v, const Json& from, JsonStyle) {
+                                 *static_cast<T*>(v) = T();
+                                 for (size_t i = 0; i < std::min(count, from.size()); ++i)
+                                     static_cast<float*>(v)[i] = from.at(i).get<float>();
                              }};
     return c;
 }
-template <> const Codec& codec<Vector3>() {
-    static constexpr Codec c{[](const void* v, Json& to, JsonStyle) {
-                                 auto& p = *static_cast<const Vector3*>(v);
-                                 return to = {p.x, p.y, p.z}, true;
-                             },
-                             [](void* v, const Json& j, JsonStyle) {
-                                 *static_cast<Vector3*>(v) = {at(j, 0, 0), at(j, 1, 0), at(j, 2, 0)};
-                             }};
-    return c;
-}
-template <> const Codec& codec<Color>() {
-    static constexpr Codec c{[](const void* v, Json& to, JsonStyle) {
-                                 auto& p = *static_cast<const Color*>(v);
-                                 return to = {p.r, p.g, p.b, p.a}, true;
-                             },
-                             [](void* v, const Json& j, JsonStyle) {
-                                 *static_cast<Color*>(v) = {at(j, 0, 1), at(j, 1, 1), at(j, 2, 1), at(j, 3, 1)};
-                             }};
-    return c;
-}
+template <> const Codec& codec<Vector2>() { return numbers<Vector2>(); }
+template <> const Codec& codec<Vector3>() { return numbers<Vector3>(); }
+template <> const Codec& codec<Color>() { return numbers<Color>(); }
 }  // namespace engine

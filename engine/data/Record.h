@@ -11,7 +11,7 @@
 // JsonDataBase<Itself> and write numbers as numbers, but as texts inside lists and maps; files of our own derive from
 // PlainRecord<Itself> and write numbers everywhere. Reading accepts all, and leaves a field whose key is missing.
 //
-// An own form: declare ToJson(Json&) const and FromJson(const Json&) in the record and call the base's in them.
+// An own form: declare ToJson(JsonWriter&) const and FromJson(const Json&) in the record and call the base's in them.
 // A record that holds other records defines its constructor in its .cpp, which includes engine/data/Codec.h.
 // The tests report a field that is neither SAVED nor NOT_SAVED.
 #pragma once
@@ -28,14 +28,14 @@ enum class JsonStyle : char { Save, Api, Plain };
 
 namespace engine {
 struct Codec {
-    bool (*write)(const void* value, Json& to, JsonStyle);  // false: not set, its key is left out
+    bool (*write)(const void* value, JsonWriter& to, JsonStyle);  // false: not set, its key is left out
     void (*read)(void* value, const Json& from, JsonStyle);
 };
 
 // The marked fields of one record type, collected while its first object is made.
 struct SavedFields {
     struct Field {
-        const char* key;
+        std::string_view key;
         uint32_t offset, size, align;
         const Codec& (*codec)();  // none: NOT_SAVED
     };
@@ -78,9 +78,10 @@ template <class T> constexpr auto lookOf() -> void (*)(void*, const Action&) {
         return nullptr;
 }
 inline bool checkRecords = false;  // the tests look for fields without a mark
-void writeRecord(const RecordType& type, const void* record, Json& to);
+void writeRecord(const RecordType& type, const void* record, JsonWriter& to);
 void readRecord(const RecordType& type, void* record, const Json& from);
-std::string textOf(const Function<void(Json&)>& write);
+bool hasKey(const SavedFields& fields, std::string_view key);
+std::string textOf(const Function<void(JsonWriter&)>& write);
 void readText(std::string_view text, const Function<void(const Json&)>& read);
 }  // namespace engine
 
@@ -107,7 +108,7 @@ template <class Self, class Base = NoBase> class SaveRecord : public Base {
 public:
     using Record_ = Self;
     using Base::Base;
-    void ToJson(Json& to) const {
+    void ToJson(JsonWriter& to) const {
         engine::writeRecord(type(), static_cast<const Self*>(this), to);
         if constexpr (requires { typename Base::Record_; }) Base::ToJson(to);
     }
@@ -115,8 +116,9 @@ public:
         engine::readRecord(type(), static_cast<Self*>(this), from);
         if constexpr (requires { typename Base::Record_; }) Base::FromJson(from);
     }
+    static bool HasKey(std::string_view key) { return engine::hasKey(engine::savedFields<Self>, key); }
     std::string ToJsonString() const {
-        return engine::textOf([this](Json& to) { static_cast<const Self*>(this)->ToJson(to); });
+        return engine::textOf([this](JsonWriter& to) { static_cast<const Self*>(this)->ToJson(to); });
     }
     void FromJsonString(std::string_view text) {  // a text that is no JSON changes nothing
         engine::readText(text, [this](const Json& from) { static_cast<Self*>(this)->FromJson(from); });

@@ -5,7 +5,7 @@
 
 template <> const engine::Codec& engine::codec<SortingLayer>() { return byName<SortingLayer>(); }
 template <> const engine::Codec& engine::codec<Shared<Material>>() {
-    static constexpr Codec c{[](const void*, Json&, JsonStyle) { return false; },
+    static constexpr Codec c{[](const void*, JsonWriter&, JsonStyle) { return false; },
                              [](void* v, const Json& from, JsonStyle s) {
                                  std::string name;
                                  read(name, from, s);

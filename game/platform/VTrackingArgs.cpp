@@ -11,11 +11,11 @@ VTrackingArgs& VTrackingArgs::add(const char* key, const std::optional<std::stri
 }
 
 VTrackingArgs& VTrackingArgs::add(const char* key, const void* value, const engine::Codec& codec) {
-    Json json;
+    JsonWriter json;
     if (dic->contains(key))
         Log::Error("bi:{0} key [{1}] already exist! ", Name, key);
     else if (codec.write(value, json, JsonStyle::Plain))
-        Append(*dic, key, std::move(json));
+        Append(*dic, key, ParseJson(json.Finish()));
     return *this;
 }
 

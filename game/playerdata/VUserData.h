@@ -1,22 +1,372 @@
-// The player record. NOT THERE YET: one that stays new.
+// The player: all that is saved of one. Who changes something in it ends with NotifyDataChange; once a frame the
+// player-data logic then writes the file, and later the copy in the cloud.
 #pragma once
-#include "engine/core/Object.h"
+#include "game/activities/VWheelData.h"
+#include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/PlayerTypes.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/shell/VDecoratorType.h"
 #include "game/story/StoryTypes.h"
 
-class VUserData : public Object {
+class EnergyData;
+class VAchievementData;
+class VActiveDaysData;
+class VAdsVideoData;
+class VAlbumData;
+class VBakeCakeEventData;
+class VBattlePassData;
+class VBattlePassDoublePointData;
+class VBeatLevelData;
+class VBeginnerEventData;
+class VBrandData;
+class VBrandTourData;
+class VBrandTreasureData;
+class VCalenderData;
+class VCertificationData;
+class VConstantWinPalaceData;
+class VDailyTaskData;
+class VEliteTourData;
+class VExtraLevelData;
+class VFestivalData;
+class VFestivalGiftData;
+class VFirstWinData;
+class VFurnitureGroupData;
+class VGiftWheelData;
+class VHeadIconManagerData;
+class VHouseData;
+class VHouseReturnData;
+class VInviteNewerData;
+class VJigsawData;
+class VJuiceActiveData;
+class VLoginCycleRewardData;
+class VLostLevelData;
+class VLotteryData;
+class VLuckyDrawData;
+class VMath3BgData;
+class VMonthlySignInData;
+class VOwnedHousesData;
+class VPalaceData;
+class VPalaceQuizData;
+class VPetData;
+class VPiggyBankData;
+class VReviewData;
+class VRoomData;
+class VSevenDaysRewardData;
+class VShareData;
+class VSnackBarEventData;
+class VStoryMailData;
+class VStoryTriggerEventData;
+class VTotalRechargeData;
+class VTournamentData;
+class VUserChallengeData;
+class VUserConstantWinData;
+class VUserFriendData;
+class VUserIAPData;
+class VUserLuckyWheelData;
+class VUserMailData;
+class VUserMemberShipData;
+class VUserSubscriptionData;
+class VUserTypeData;
+class VUserVersionMap;
+class VValueKeyData;
+class VWeekendRewardData;
+namespace GameEvents::model {
+class VSalePackageData;
+}
+namespace VMatch3 {
+class VM3UserData;
+}
+namespace game::model {
+class VPackageGroupData;
+}
+
+// The account that the player signed in with; the login fills it.
+struct Account {
+    std::string projectId, uid;
+    List<std::string> devices;
+    std::string facebookId, firebaseId, wxOpenId, wxSessionKey, wxUnionId;
+};
+
+class VUserData : public SaveRecord<VUserData, Object> {
 public:
+    using ItemType = VItemType;
+    MEMBER_ENUM(LoginState, LOGOUT, LOGIN, LOCAL_LOGIN)
+    // Preferences: the start needs them before the save is read.
     static constexpr const char* AB_TEST_PREF_KEY = "ABTestPrefKey";
     static constexpr const char* LEVEL_PREF_KEY = "LevelPrefKey";
     static constexpr const char* MOVIE_PLAYED_KEY = "MoviewPlayedKey";
 
-    static Ref<VUserData> Current() { return _current; }  // none before start-up has made it
+    VUserData();  // a new player; needs the tables
+    ~VUserData() override;
+    static Ref<VUserData> Current() { return _current; }  // the one who plays; none before start-up has made it
     void BecomeCurrent() { _current = this; }
-    std::string GetUserName() const { return {}; }
-    std::string PetName() const { return {}; }
-    int GetLevel() const { return 1; }
-    bool IsFTEPassed(VIntroGroup) const { return false; }
-    void SetRencentLocalStableTime(int) {}
+
+    void InitUserData();          // the balances and the test group that a new player starts with
+    void Load(const Json& json);  // raises an error, and keeps what it has, when the save cannot be read
+    void FromJson(const Json& json);
+    void ToJson(JsonWriter& to) const;
+    static bool IsCompleteJson(const Json& json);  // false for a save that was cut off
+    Own<VUserData> CloneNewPlayerData() const;     // the same account, from the start
+    bool IsInLoading() const { return _isInLoading; }
+
+    void NotifyDataChange() { _shouldNotifyDataChange = true; }
+    bool ShouldNotifyDataChange() const { return _shouldNotifyDataChange; }
+    void DoNotifyDataChange();
+
+    // Reading a save stores its test group and level for the next start. A record that is only looked at is read in the
+    // scope of one of these.
+    class OnlyLook {
+    public:
+        OnlyLook();
+        ~OnlyLook();
+
+    private:
+        std::pair<const char*, std::optional<int>> before_[2];
+    };
+
+    // ---- who it is ----
+    const std::string& GetUserId() const { return _userId; }
+    void SetUserId(std::string id) { _userId = std::move(id); }
+    static std::string GetClientId();  // the device's
+    const std::string& GetUserName() const { return _userName; }
+    void SetUserName(const std::string& name);
+    void UserChangedName(const std::string& name);  // counts as the player's own choice
+    std::string GetAvatarUrl() const { return _userAvatarUrl.value_or(""); }
+    void SetAvatarUrl(const std::string& url);
+    std::string FacebookId() const { return _facebookId.value_or(""); }
+    void SetFacebookId(const std::string& id);  // an empty one changes nothing
+    int PlayerHeadIconId();                     // chosen now when the player has not
+    void SetPlayerHeadIconId(int id);
+    int PlayerHeadFrameId() const { return _playerHeadFrameId; }
+    void SetPlayerHeadFrameId(int id);
+    LoginState GetLoginState() const { return _loginState; }
+    void SetLoginState(LoginState state) { _loginState = state; }
+    bool isLocalLogin() const { return _loginState == LoginState::LOCAL_LOGIN; }
+    bool isMemberShip() const;
+
+    // ---- comparing it with its copies ----
+    void AssignProgressID() { ++processId; }
+    void AssignSyncID() { syncId = processId; }
+    void IncreaseRecordVersion();
+    void SetRencentLocalStableTime(int time) { _rencentLocalStableTime = time; }
+    int GetRecentLocalStableTime() const { return _rencentLocalStableTime; }
+
+    // ---- balances, never below 0; Delay is granted but not shown yet ----
+    int64_t GetCoins() const { return _coins; }
+    int64_t GetGems() const { return _gems; }
+    int64_t GetPetCoins() const { return _petCoins; }
+    int64_t GetTickets() const { return _tickets; }
+    int64_t GetCoinsDelay() const { return _coinsDelay; }
+    int64_t GetGemsDelay() const { return _gemsDelay; }
+    void SetCoins(int64_t value);
+    void ModifyCoins(int64_t change, bool notify) { modify(_coins, change, notify, CoinChangedEvent); }
+    void ModifyGems(int64_t change, bool notify) { modify(_gems, change, notify, GemChangedEvent); }
+    void ModifyPetCoins(int64_t change, bool notify) { modify(_petCoins, change, notify, PetCoinChangedEvent); }
+    void ModifyTickets(int64_t change, bool notify) { modify(_tickets, change, notify, TicketChangedEvent); }
+    void ModifyCoinsDelay(int64_t change) { _coinsDelay += change, NotifyDataChange(); }
+    void ModifyGemsDelay(int64_t change) { _gemsDelay += change, NotifyDataChange(); }
+    void ModifyPetCoinsDelay(int64_t change) { _petCoinsDelay += change, NotifyDataChange(); }
+    void ModifyTicketsDelay(int64_t change) { _ticketsDelay += change, NotifyDataChange(); }
+    void MergeCoinsFromDelay(bool notify) { merge(_coinsDelay, _coins, notify, CoinChangedEvent); }
+    void MergeGemsFromDelay(bool notify) { merge(_gemsDelay, _gems, notify, GemChangedEvent); }
+    void MergePetCoinsFromDelay(bool notify) { merge(_petCoinsDelay, _petCoins, notify, PetCoinChangedEvent); }
+    void MergeTicketsFromDelay(bool notify) { merge(_ticketsDelay, _tickets, notify, TicketChangedEvent); }
+    int GetFestivalCurrencys(const std::string& currency) const { return _festivalCurrencys.Get(currency); }
+    int GetFestivalCurrencys(int itemId) const;
+    void ModifyFestivalCurrencys(const std::string& currency, int change);
+
+    // ---- the way so far ----
+    int GetLevel() const { return _level; }  // the next one to play
+    void SetLevel(int level);
+    void ModifyLevel(int change) { SetLevel(std::max(1, _level + change)); }
+    int GetFinishedLevel() const { return _finishedLevel; }
+    void SetFinishedLevel(int level);
+    bool IsFTEPassed(VIntroGroup group) const;
+
+    // What other objects hear. Raising one does nothing else.
+    NOT_SAVED(Signal<>, DataChangedEvent);  // at most once a frame
+    NOT_SAVED(Signal<>, LoadedEvent);
+    NOT_SAVED(Signal<>, NameChangedEvent);
+    NOT_SAVED(Signal<>, AvatarUrlChangedEvent);
+    NOT_SAVED(Signal<int64_t>, CoinChangedEvent);  // by how much
+    NOT_SAVED(Signal<int64_t>, GemChangedEvent);
+    NOT_SAVED(Signal<int64_t>, PetCoinChangedEvent);
+    NOT_SAVED(Signal<int64_t>, TicketChangedEvent);
+    NOT_SAVED(Signal<>, FestivalCurrencyChangeEvent);
+    NOT_SAVED(Signal<>, LevelChangedEvent);
+    NOT_SAVED(Signal<>, EnergyChangedEvent);
+    NOT_SAVED(Signal<Ptr<VFurnitureGroupData>>, UnlockAFurnitureGroupEvent);
+    NOT_SAVED(Signal<>, CurRoomBeautyChangedEvent);
+    NOT_SAVED(Signal<Ptr<VRoomData>, Ptr<VRoomData>>, NewRoomUnlockedEvent);     // and the one before
+    NOT_SAVED(Signal<Ptr<VHouseData>, Ptr<VHouseData>>, NewHouseUnlockedEvent);  // and the one before
+    NOT_SAVED(Signal<int, bool>, ObtainFurnitureGroupEvent);                     // id, is special
+    NOT_SAVED(Signal<int, bool, bool>, ObtainFurnitureEvent);                    // id, is special, for a video
+    NOT_SAVED(Signal<Ptr<VRoomData>>, RoomDecoratedMarkEvent);
+    NOT_SAVED(Signal<std::string>, CollectPhotoEvent);
+    NOT_SAVED(Signal<VDecoratorType, int>, CollectHeadDecoratorEvent);
+    NOT_SAVED(Signal<std::string>, FestivalDataChange);
+    NOT_SAVED(Signal<int>, WheelDataChange);
+    NOT_SAVED(Signal<>, CertificationDataChange);
+    NOT_SAVED(Signal<>, PlayerFrameChange);
+    NOT_SAVED(Signal<>, PlayerIconChange);
+
+    void NotifyEnergyDataChanged() { EnergyChangedEvent(); }
+    void NotifyUnlockAFurnitureGroup(Ptr<VFurnitureGroupData> group) { UnlockAFurnitureGroupEvent(group); }
+    void NotifyCurRoomBeautyChanged() { CurRoomBeautyChangedEvent(); }
+    void NotifyNewRoomUnlocked(Ptr<VRoomData> room, Ptr<VRoomData> before) { NewRoomUnlockedEvent(room, before); }
+    void NotifyNewHouseUnlocked(Ptr<VHouseData> house, Ptr<VHouseData> before) { NewHouseUnlockedEvent(house, before); }
+    void NotifyObtainFurnitureGroup(int id, bool special) { ObtainFurnitureGroupEvent(id, special); }
+    void NotifyObtainFurniture(int id, bool special, bool forVideo) { ObtainFurnitureEvent(id, special, forVideo); }
+    void NotifyRoomDecoratedMark(Ptr<VRoomData> room) { RoomDecoratedMarkEvent(room); }
+    void NotifyAddPhoto(const std::string& id) { CollectPhotoEvent(id); }
+    void NotifyAddHeadDecorator(VDecoratorType type, int id) { CollectHeadDecoratorEvent(type, id); }
+    void NotifyFestivalDataChange(const std::string& id) { FestivalDataChange(id); }
+    void NotifyWheelDataChange(int id) { WheelDataChange(id); }
+    void NotifyCertificationDataChange() { CertificationDataChange(); }
+
+    NOT_SAVED(::Account, account);
+    NOT_SAVED(bool, IsForbid) = false;  // the server keeps this account out
+
+    // All that is saved, in the order of the file. What begins with _ is changed by the operations above only.
+    using CodesByGroup = Dict<std::string, std::string>;
+    SAVED(std::string, _completeBegin) = "1";
+    SAVED(std::string, _userId);
+    SAVED(std::string, _userName);
+    SAVED_AS("_lastRefreshNormalTime", Tracked<int>, lastRefreshNormalTime){this};
+    SAVED_AS("_abTestGroup", Tracked<int>, abTestGroup){this};  // of the tables
+    SAVED_AS("_serverAbTestGroup", int, serverAbTestGroup) = 0;
+    SAVED_AS("_serverAbTestGroupUsed", Tracked<bool>, serverAbTestGroupUsed){this};
+    SAVED_AS("_progressId", int64_t, processId) = 0;
+    SAVED_AS("_syncId", int64_t, syncId) = 0;
+    SAVED(int, _rencentLocalStableTime) = 0;
+    SUB_RECORD("_versionMap", VUserVersionMap, versionMap);
+    SAVED(int64_t, _coins) = 0;
+    SAVED(int64_t, _gems) = 0;
+    SAVED(int64_t, _petCoins) = 0;
+    SAVED(int64_t, _gemsDelay) = 0;
+    SAVED(int64_t, _petCoinsDelay) = 0;
+    SAVED(int64_t, _coinsDelay) = 0;
+    SAVED(int64_t, _tickets) = 0;
+    SAVED(Dict<std::string, int>, _festivalCurrencys);
+    SAVED(int, _level) = 1;
+    SAVED(int, _finishedLevel) = 0;
+    SUB_RECORD("_energy", EnergyData, energyData);
+    SAVED(std::optional<std::string>, _userAvatarUrl);
+    SAVED(int, _todayShowVideoAdCount) = 0;
+    SAVED_AS("_upgradeVersionRewardClaimed", Tracked<int>, UpgradeVersionRewardClaimed){this};
+    SAVED(int64_t, _ticketsDelay) = 0;
+    SAVED(List<VIntroGroup>, _passedFTEs);
+    SAVED(Dict<std::string, int>, _passedStories);
+    SAVED(Dict<std::string, JsonValue>, _passedStoriesExtraRecords);
+    SAVED(Dict<std::string, JsonValue>, _passedStoriesOptionRecords);
+    SAVED(List<std::string>, _passedLevelIntroTypes);
+    SAVED(bool, _removeAds) = false;
+    SUB_RECORD("_m3UserData", VMatch3::VM3UserData, m3UserData);
+    SUB_RECORD("_iapData", VUserIAPData, iapData);
+    SUB_RECORD("_dailyTaskData", VDailyTaskData, dailyTaskData);
+    SUB_RECORD("_monthlySignInData", VMonthlySignInData, monthlySignInData);
+    SUB_RECORD("_ownedHouses", VOwnedHousesData, ownedHouses);
+    SUB_RECORD("_sevenDaysData", VSevenDaysRewardData, sevenDaysData);
+    SUB_RECORD("_loginCycleRewardData", VLoginCycleRewardData, loginCycleRewardData);
+    SUB_RECORD("_calenderData", VCalenderData, calenderData);
+    SAVED_AS("_halloWeenExtraSaleValid", Tracked<bool>, halloWeenExtraSaleValid){this};
+    SAVED_AS("_currentLevelChestId", Tracked<int>, currentLevelChestId){this, -1};
+    SAVED_AS("_nameChangedTimes", Tracked<int>, nameChangedTimes){this};
+    SAVED_AS("_currentRunningStory", Tracked<std::optional<std::string>>, currentRunningStory){this};
+    SUB_RECORD("_userMailData", VUserMailData, userMailData);
+    SUB_RECORD("_shareData", VShareData, shareData);
+    SUB_RECORD("_challengeData", VUserChallengeData, challengeData);
+    SUB_RECORD("_constantWinData", VUserConstantWinData, constantWinData);
+    SUB_RECORD("_totalRechargeData", VTotalRechargeData, TotalRechargeData);
+    SUB_RECORD("_salePackageData", GameEvents::model::VSalePackageData, salePackageData);
+    SUB_RECORD("_beatLevelData", VBeatLevelData, beatLevelData);
+    SUB_RECORD("_juiceActiveData", VJuiceActiveData, JuiceActiveData);
+    SUB_RECORD("_userLuckyWheelData", VUserLuckyWheelData, userLuckyWheelData);
+    SAVED_AS("_dataCreateVersion", int, dataCreateVersion) = VGameConfig::MinSupportVersion;  // 0: before this key
+    SUB_RECORD("_festivalData", VFestivalData, festivalData);
+    SUB_RECORD("_festivalGiftData", VFestivalGiftData, festivalGiftData);
+    SAVED(std::optional<std::string>, _facebookId);
+    SAVED_AS("_facebookName", Tracked<std::optional<std::string>>, FacebookName){this};
+    SAVED_AS("_hasBoundSocial", Tracked<bool>, HasBoundSocial){this};
+    SAVED_AS("_hasPrivilege", Tracked<bool>, HasPrivilege){this};
+    SUB_RECORD("_battlePassData", VBattlePassData, battlePassData);
+    SAVED_AS("_consumedTransactions", List<std::string>, ConsumedTransactions);
+    SAVED_AS("_shownFeatureLevel", Tracked<int>, shownFeatureLevel){this};
+    SAVED(List<std::string>, _popedFeature);
+    SAVED_AS("_lastOnlineTime", int, lastOnlineTime) = 0;
+    SAVED_AS("_isRegressUser", Tracked<bool>, isRegressUser){this};
+    SUB_RECORD("_subscriptionData", VUserSubscriptionData, subscriptionData);
+    SUB_RECORD("_memberShipData", VUserMemberShipData, memberShipData);
+    SAVED_AS("_updateIntroductionVer", Tracked<int>, UpdateIntroductionVer){this};
+    SUB_RECORD("_piggyBankData", VPiggyBankData, piggyBankData);
+    SUB_RECORD("_valueKeyData", VValueKeyData, ValueKeyData);
+    SUB_RECORD("_tournamentData", VTournamentData, tournamentData);
+    SUB_RECORD("_albumData", VAlbumData, albumData);
+    SUB_RECORD("_beginnerEventData", VBeginnerEventData, beginnerEventData);
+    SUB_RECORD("_headIconManagerData", VHeadIconManagerData, headIconManagerData);
+    SAVED(Dict<int, VWheelData>, _sharedWheelDatas);
+    SAVED(List<std::string>, _giftClaimedFestival);
+    SUB_RECORD("_inviteNewerData", VInviteNewerData, InviteNewerData);
+    SUB_RECORD("_achievementData", VAchievementData, AchievementData);
+    SAVED(List<int>, _countDownFinishtFurniture);
+    SAVED_AS("_redeemGroupCodeIds", CodesByGroup, RedeemGroupCodeIds);
+    SUB_RECORD("_giftWheelData", VGiftWheelData, GiftWheelData);
+    SAVED_AS("_localRecordDataCreateTime", int, LocalRecordDataCreateTime) = 0;
+    SAVED_AS("_localFirstLoginTime", int, LocalFirstLoginTime) = 0;
+    SUB_RECORD("_weekendRewardData", VWeekendRewardData, weekenrRewardData);
+    SAVED(int, _playerHeadIconId) = 0;
+    SAVED(int, _playerHeadFrameId) = 0;
+    SAVED_AS("_playerIconSettled", Tracked<bool>, PlayerIconSettled){this};
+    SAVED_AS("_newBeginnerEventEndTime", Tracked<int>, NewBeginnerEventEndTime){this};
+    SAVED_AS("_loginDayCount", Tracked<int>, LoginDayCount){this};
+    SAVED_AS("_lastLoginDate", Tracked<int>, LastLoginDate){this};
+    SAVED_AS("_maxPlayerLoginVersion", Tracked<int>, MaxPlayerLoginVersion){this};
+    SAVED_AS("_minSupportVersion", Tracked<int>, MinSupportVersion){this};
+    SUB_RECORD("_certificationData", VCertificationData, CertificationData);
+    SUB_RECORD("_lotteryData", VLotteryData, LotteryData);
+    SUB_RECORD("_petData", VPetData, PetData);
+    SUB_RECORD("_lostLevelData", VLostLevelData, LostLevelData);
+    SAVED_AS("_passCommandIds", List<std::string>, PassCommandIds);
+    SUB_RECORD("_friendData", VUserFriendData, FriendData);
+    SUB_RECORD("_houseReturnData", VHouseReturnData, HouseReturnData);
+    SUB_RECORD("_userTypeData", VUserTypeData, UserTypeData);
+    SUB_RECORD("_storyMailData", VStoryMailData, StoryMailData);
+    SUB_RECORD("_bakeCakeData", VBakeCakeEventData, BakeCakeData);
+    SUB_RECORD("_snackBarData", VSnackBarEventData, SnackBarData);
+    SUB_RECORD("_adsVideoData", VAdsVideoData, AdsVideoData);
+    SAVED_AS("_levelIntroTypeMigrated", bool, LevelIntroTypeMigrated) = false;
+    SUB_RECORD("_storyTriggerEventData", VStoryTriggerEventData, StoryTriggerEventData);
+    SUB_RECORD("_brandData", VBrandData, BrandData);
+    SUB_RECORD("_brandTourData", VBrandTourData, BrandTourData);
+    SUB_RECORD("_extraLevelData", VExtraLevelData, ExtraLevelData);
+    SAVED_AS("_updateIntroductionEntryId", Tracked<int>, UpdateIntroductionEntryId){this, -1};
+    SUB_RECORD("_m3BgData", VMath3BgData, M3BgData);
+    SUB_RECORD("_brandTreasureData", VBrandTreasureData, BrandTreasureData);
+    SUB_RECORD("_packageGroupData", game::model::VPackageGroupData, PackageGroupData);
+    SAVED_AS("_userTagGroupSwitched", Tracked<bool>, UserTagGroupSwitched){this};
+    SAVED_AS("_switchToGroupLater", Tracked<int>, SwitchToGroupLater){this, -1};
+    SUB_RECORD("_eliteTourData", VEliteTourData, EliteTourData);
+    SUB_RECORD("_palaceData", VPalaceData, PalaceData);
+    SUB_RECORD("_jigsawData", VJigsawData, JigsawData);
+    SUB_RECORD("_luckyDrawData", VLuckyDrawData, LuckyDrawData);
+    SUB_RECORD("_palaceQuizData", VPalaceQuizData, PalaceQuizData);
+    SUB_RECORD("_reviewData", VReviewData, ReviewData);
+    SUB_RECORD("_firstWinData", VFirstWinData, FirstWinData);
+    SUB_RECORD("_constantWinPalace", VConstantWinPalaceData, ConstantWinPalaceData);
+    SUB_RECORD("_activeDaysData", VActiveDaysData, ActiveDaysData);
+    SUB_RECORD("_doublePointData", VBattlePassDoublePointData, DoublePointData);
+    SAVED(std::string, _completeEnd) = "1";
 
 private:
+    using Change = Signal<int64_t>;
+    void modify(int64_t& balance, int64_t change, bool notify, const Change& event);
+    void merge(int64_t& delay, int64_t& balance, bool notify, const Change& event);
+    template <class... T> void make(SubRecord<T>&... records);
+    class Reading;
+
+    NOT_SAVED(JsonValue, jsonObject);  // what the save held under keys that this version doesn't know
+    NOT_SAVED(LoginState, _loginState) = LoginState::LOGOUT;
+    NOT_SAVED(bool, _isInLoading) = false;
+    NOT_SAVED(bool, _shouldNotifyDataChange) = false;
     static inline Ref<VUserData> _current;
 };

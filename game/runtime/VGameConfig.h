@@ -28,6 +28,7 @@ public:
     static inline std::string BuildEnv = "production";  // "local" and "alpha" show test behaviour
     static constexpr int BuildNumber = 663;
     static inline const std::string AppVersion = "1.0." + std::to_string(BuildNumber);
+    static constexpr int ScramblerKey = 0x2D;  // of saves; with a new one the players lose those on their devices
     static constexpr const char* ENGINE_VERSION = "1";  // a new one makes the game check its downloaded resources
 
     // ---- servers and pages ----

@@ -1,6 +1,8 @@
 #include "game/runtime/VGameRuntime.h"
 
 #include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
 #include "game/account/VChannelInfo.h"
 #include "game/ads/VAdLogic.h"
 #include "game/platform/VPlatformUtils.h"

@@ -46,6 +46,9 @@ TEST_F(Game, SavesWriteTextsAndReadThemBack) {
     EXPECT_EQ(back._ability, 2);
     EXPECT_FALSE(back._on);
     EXPECT_EQ(back._groups.Count(), 1);  // a missing key leaves the field
+    back.FromJson(ParseJson(R"({"_groups":{"1":["a",null,"b"],"2":null}, "_other":null, "_all":[]})"));
+    EXPECT_EQ(ToJson(back)["_groups"].dump(), R"({"1":["a","b"]})");  // what is not set is left out
+    EXPECT_TRUE(back._other && back._all.empty());
 }
 
 TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
@@ -53,6 +56,7 @@ TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
         {R"({"_ability":"much"})", "_ability: no number"},
         {R"({"_on":"maybe"})", "_on: True or False expected"},
         {R"({"_groups":{"x":[]}})", "_groups: no number"},
+        {R"({"_groups":{"4294967297":[]}})", "_groups: number out of range"},
         {R"({"_groups":5})", "_groups: a list expected"},
         {R"({"_all":[{"_eventId":"99999999999"}]})", "_all: _eventId: number out of range"},
         {R"({"_name":7})", "_name: a text expected"},
@@ -68,10 +72,18 @@ TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
     }
 }
 
+TEST_F(Game, ATextOfBracketsIsNoJson) {
+    Json j;
+    EXPECT_FALSE(TryParseJson(std::string(1'000'000, '['), j));
+    EXPECT_TRUE(TryParseJson('"' + std::string(1000, '[') + "\\\"[\"", j));
+}
+
 TEST_F(Game, ServerRecordsWriteNumbers) {
     Reply reply;
     reply.FromJson(ParseJson(R"({"code":7,"id":"9007199254740993","ok":true})"));
     EXPECT_EQ(ToJson(reply).dump(), R"({"code":7,"id":9007199254740993,"ok":true})");
+    reply.FromJson(ParseJson(R"({"code":null,"id":""})"));  // a server's way to write 0
+    EXPECT_EQ(ToJson(reply).dump(), R"({"code":0,"id":0,"ok":true})");
     struct Plain { int a; int64_t b; bool c; };
     EXPECT_EQ(sizeof(Reply), sizeof(Plain));
 }

@@ -27,7 +27,7 @@ struct VCoordinate {
     bool IsConnect(VCoordinate o) const { return std::abs(x - o.x) + std::abs(y - o.y) == 1; }
     Vector2 ToMapPosition() const;  // of the cell's centre
     std::string ToString() const;
-    void ToJson(Json& to) const;
+    void ToJson(JsonWriter& to) const;
     void FromJson(const Json& from);
     size_t Hash() const {
         return engine::mix(static_cast<uint64_t>(static_cast<int64_t>(x) << 10 | static_cast<uint32_t>(y)));

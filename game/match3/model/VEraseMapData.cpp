@@ -10,7 +10,7 @@ using Data = VEraseMapData;
 using N = VElementName;
 using L = VElementLayer;
 
-void VCoordinate::ToJson(Json& to) const {
+void VCoordinate::ToJson(JsonWriter& to) const {
     engine::writeKey(to, "x", x, JsonStyle::Plain), engine::writeKey(to, "y", y, JsonStyle::Plain);
 }
 void VCoordinate::FromJson(const Json& from) { engine::readKey(from, "x", x), engine::readKey(from, "y", y); }

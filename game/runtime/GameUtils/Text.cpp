@@ -1,6 +1,7 @@
 #include "game/runtime/GameUtils/Text.h"
 
 #include "game/match3/game/VEraseManager.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 
 namespace GameUtils {
@@ -15,7 +16,7 @@ std::string LocalizationForStory(const std::string& tid, const std::string& para
     std::string text = para.empty() ? Localization(tid) : Localization(tid, para);
     auto user = VUserData::Current();
     if (!user || VMatch3::VEraseManager::isEditor) return text;
-    return Replace(Replace(text, "{_player_name}", user->GetUserName()), "{_pet_name}", user->PetName());
+    return Replace(Replace(text, "{_player_name}", user->GetUserName()), "{_pet_name}", user->PetData->PetName());
 }
 
 // ---- how long ----

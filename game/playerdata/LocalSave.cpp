@@ -1,0 +1,115 @@
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VUserVersionMap.h"
+#include "game/playerdata/VXOREncryption.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+using Scrambler = VXOREncryption::EncryptorDecryptor;
+
+static const std::string byteOrderMark = "\xEF\xBB\xBF";
+
+std::string VUserDataLogic::localFilePath() { return Files::DataFolder() + "/userData"; }
+static std::string debugFilePath() { return Files::DataFolder() + "/debugUserData"; }
+
+static bool write(const std::string& path, const VUserData& user) {
+    static std::string text;  // keeps its memory: fresh megabytes cost as much as filling them
+    JsonWriter to(std::move(text));
+    to.Open('{'), user.ToJson(to), to.Close('}');
+    text = byteOrderMark + Scrambler::EncryptDecrypt(to.Finish());
+    bool written = Files::Write(path, text);
+    if (written) Log::Info("save user data!");
+    return written;
+}
+
+static std::string read(const std::string& path) {
+    if (auto text = Files::Read(path)) return *text;
+    throw Error("cannot read " + path);
+}
+static std::string_view withoutMark(std::string_view text) {
+    return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;
+}
+static std::string unscrambled(std::string_view text) {
+    return Scrambler::EncryptDecrypt(std::string(withoutMark(text)));
+}
+
+// ---- the save ----
+
+bool VUserDataLogic::SaveToLocal() {
+    auto user = VUserData::Current();
+    std::string id = VUserData::GetClientId();
+    if (user->MinSupportVersion > VGameConfig::MinSupportVersion || id.empty()) return false;
+    user->SetRencentLocalStableTime(VTimeUtils::GetLocalStableTime());
+    return write(localFilePath() + id, *user);
+}
+
+Json VUserDataLogic::ParseSave(std::string_view fileText) {
+    Json save;
+    if (TryParseJson(unscrambled(fileText), save) && VUserData::IsCompleteJson(save)) return save;
+    Log::Error("Maybe got an older data?");  // those were not scrambled
+    if (!TryParseJson(withoutMark(fileText), save)) throw Error("the save is no JSON");
+    Log::Error("Older data decrypted.");
+    if (!VUserData::IsCompleteJson(save)) throw Error("the save was cut off");
+    return save;
+}
+
+// A name that no earlier damaged save has.
+static void keepAside(const std::string& path) {
+    int number = 1;
+    while (Files::Exists(path + ".damaged" + std::to_string(number))) ++number;
+    Files::Rename(path, path + ".damaged" + std::to_string(number));
+}
+
+void VUserDataLogic::LoadFromLocal(VUserData& user) {
+    Log::Error("DelayDiff: LoadFromLocal, {0}", Clock::realTime - VGameRuntime::appStartTime);
+    std::string path = localFilePath() + VUserData::GetClientId();
+    bool isReadable = false;
+    try {
+        std::string text = read(path);
+        if (!withoutMark(text).empty()) {
+            Json save = ParseSave(text);
+            user.Load(save);
+            isReadable = true;
+            if (user.GetLevel() >= 2 && user.ownedHouses->FurnitureOwnedCount() == 0) {
+                VGameRuntime::UserDataExceptionGot = true;
+                Send(GameEvents::UserProfileExceptionGot::Create(true, PrintJson(save)));
+            }
+            PostUserDataLoaded(user);
+        }
+        Log::Info("Load local userdata success");
+    } catch (const std::exception& e) {
+        Log::Error("Load local userdata error: {0}", e.what());
+        if (!isReadable && Files::Exists(path)) keepAside(path);
+    }
+}
+
+// ---- a second one, for testers ----
+
+bool VUserDataLogic::SaveForDebug() {
+    std::string id = VUserData::GetClientId();
+    if (id.empty()) return false;
+    auto user = VUserData::Current();
+    user->NotifyDataChange();
+    return write(debugFilePath() + id, *user);
+}
+
+void VUserDataLogic::LoadForDebug() {
+    try {
+        std::string text = unscrambled(read(debugFilePath() + VUserData::GetClientId()));
+        Json save;
+        if (!text.empty() && (!TryParseJson(text, save) || !VUserData::IsCompleteJson(save)))
+            Log::Error("user data json in uncompleted");
+        else if (!text.empty()) {
+            auto user = VUserData::Current();
+            VUserVersionMap versions = *user->versionMap;  // the snapshot says nothing about the server's copy
+            user->Load(save);
+            *user->versionMap = versions;
+            PostUserDataLoaded(*user);
+        }
+        Log::Info("Load debug userdata success");
+    } catch (const std::exception& e) {
+        Log::Error("Load debug userdata error: {0}", e.what());
+    }
+}

@@ -1,0 +1,210 @@
+#include "game/playerdata/VUserData.h"
+
+#include "engine/data/Codec.h"
+#include "engine/data/Json.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserVersionMap.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/VTimeUtils.h"
+
+template <class... T> void VUserData::make(SubRecord<T>&... records) { ((records = SubRecord<T>(new T(this))), ...); }
+
+VUserData::VUserData() {
+    DateTime now = Clock::Local();
+    LocalRecordDataCreateTime = VTimeUtils::TimeToDateInt(now);
+    LocalFirstLoginTime = VTimeUtils::LocalTimeToTimeStamp(now);
+    versionMap = SubRecord<VUserVersionMap>(new VUserVersionMap);
+    make(m3UserData, energyData, iapData, ownedHouses, dailyTaskData, monthlySignInData, sevenDaysData,
+         loginCycleRewardData, userMailData, shareData, challengeData, constantWinData, TotalRechargeData,
+         subscriptionData, salePackageData, festivalData, festivalGiftData, piggyBankData, memberShipData,
+         beatLevelData, JuiceActiveData, userLuckyWheelData, ValueKeyData, tournamentData, albumData, beginnerEventData,
+         headIconManagerData, GiftWheelData, weekenrRewardData, calenderData, CertificationData, InviteNewerData,
+         LotteryData, PetData, LostLevelData, AchievementData, FriendData, battlePassData, HouseReturnData,
+         UserTypeData, StoryMailData, BakeCakeData, SnackBarData, AdsVideoData, StoryTriggerEventData, ExtraLevelData,
+         BrandTourData, BrandData, M3BgData, BrandTreasureData, PackageGroupData, EliteTourData, PalaceData,
+         LuckyDrawData, PalaceQuizData, ReviewData, FirstWinData, JigsawData, ConstantWinPalaceData, ActiveDaysData,
+         DoublePointData);
+    InitUserData();
+}
+VUserData::~VUserData() = default;
+
+// Direct, since a new player's record is no changed one.
+void VUserData::InitUserData() {
+    auto config = VTableManager::GetGameConfigByID(1);
+    _coins = config->InitCoin;
+    _gems = config->InitGem;
+    abTestGroup.Untracked() = Preferences.GetInt(AB_TEST_PREF_KEY);
+}
+
+Own<VUserData> VUserData::CloneNewPlayerData() const {
+    auto fresh = Own<VUserData>::Make();
+    *fresh->versionMap = *versionMap;
+    fresh->_userId = _userId;
+    fresh->MinSupportVersion = MinSupportVersion;
+    fresh->MaxPlayerLoginVersion = MaxPlayerLoginVersion;
+    fresh->serverAbTestGroupUsed = serverAbTestGroupUsed;
+    fresh->abTestGroup = abTestGroup;
+    fresh->account = account;
+    return fresh;
+}
+
+void VUserData::DoNotifyDataChange() {
+    _shouldNotifyDataChange = false;
+    DataChangedEvent();
+}
+
+// ---- the save ----
+
+VUserData::OnlyLook::OnlyLook() {
+    for (size_t i = 0; auto* key : {AB_TEST_PREF_KEY, LEVEL_PREF_KEY})
+        before_[i++] = {key, Preferences.Has(key) ? std::optional(Preferences.GetInt(key)) : std::nullopt};
+}
+VUserData::OnlyLook::~OnlyLook() {
+    for (auto& [key, value] : before_) value ? Preferences.SetInt(key, *value) : Preferences.Delete(key);
+    Preferences.Save();
+}
+
+void VUserData::Load(const Json& json) {
+    {
+        OnlyLook look;
+        VUserData().FromJson(json);  // what cannot be read fails here, and not in the middle of this record
+    }
+    FromJson(json);
+    Preferences.SetInt(LEVEL_PREF_KEY, _level);
+    Preferences.Save();
+    LoadedEvent();
+}
+
+// Reading changes nothing that would have to be saved, whatever the records inside do.
+class VUserData::Reading {
+public:
+    explicit Reading(VUserData& user) : user_(user) { user_._isInLoading = true; }
+    ~Reading() {
+        user_._isInLoading = false;
+        if (live_) live_->_shouldNotifyDataChange = changed_;
+    }
+
+private:
+    VUserData& user_;
+    Ref<VUserData> live_ = Current();
+    bool changed_ = live_ && live_->_shouldNotifyDataChange;
+};
+
+void VUserData::FromJson(const Json& json) {
+    if (!json.is_object()) throw Error("a save is a JSON object");
+    Reading reading(*this);
+    SaveRecord::FromJson(json);
+    for (auto& [id, wheel] : _sharedWheelDatas) wheel._userData = this;
+    if (!json.contains("_dataCreateVersion")) dataCreateVersion = 0;
+
+    Json unknown = Json::object();
+    for (auto& [key, value] : json.items())
+        if (!HasKey(key)) Append(unknown, key, value);
+    jsonObject = unknown;
+    Preferences.SetInt(AB_TEST_PREF_KEY, abTestGroup);
+}
+
+void VUserData::ToJson(JsonWriter& to) const {
+    for (auto& [key, value] : jsonObject->items()) to.Key(key), to.Plain(PrintJson(value));
+    SaveRecord::ToJson(to);
+}
+
+bool VUserData::IsCompleteJson(const Json& json) {
+    return json.is_object() && (IntOf(json, "_completeBegin") != 1 || IntOf(json, "_completeEnd") == 1);
+}
+
+// ---- who it is ----
+
+std::string VUserData::GetClientId() { return VPlatformUtils::Instance().GetUUID(); }
+void VUserData::IncreaseRecordVersion() { versionMap->IncreaseVersion(); }
+bool VUserData::isMemberShip() const { return memberShipData->isMember(); }
+
+void VUserData::SetUserName(const std::string& name) {
+    if (name == _userName) return;
+    _userName = name;
+    NameChangedEvent();
+    NotifyDataChange();
+}
+void VUserData::UserChangedName(const std::string& name) {
+    _userName = name;
+    nameChangedTimes = nameChangedTimes + 1;
+    NameChangedEvent();
+}
+void VUserData::SetAvatarUrl(const std::string& url) {
+    _userAvatarUrl = url;
+    AvatarUrlChangedEvent();
+}
+void VUserData::SetFacebookId(const std::string& id) {
+    if (id.empty() || id == _facebookId) return;
+    _facebookId = id;
+    NotifyDataChange();
+}
+
+int VUserData::PlayerHeadIconId() {
+    if (_playerHeadIconId < 1) {
+        _playerHeadIconId = GameUtils::RandomDefaultHeadIcon(VTimeUtils::GetLocalNowTime());
+        NotifyDataChange();
+    }
+    return _playerHeadIconId;
+}
+void VUserData::SetPlayerHeadIconId(int id) {
+    _playerHeadIconId = id;
+    PlayerIconChange();
+    NotifyDataChange();
+}
+void VUserData::SetPlayerHeadFrameId(int id) {
+    _playerHeadFrameId = id;
+    PlayerFrameChange();
+    NotifyDataChange();
+}
+
+// ---- balances ----
+
+void VUserData::modify(int64_t& balance, int64_t change, bool notify, const Change& event) {
+    balance = std::max<int64_t>(0, balance + change);
+    if (notify) event(change);
+    NotifyDataChange();
+}
+void VUserData::merge(int64_t& delay, int64_t& balance, bool notify, const Change& event) {
+    if (delay != 0) modify(balance, std::exchange(delay, 0), notify, event);
+}
+void VUserData::SetCoins(int64_t value) {
+    CoinChangedEvent(value - std::exchange(_coins, value));
+    NotifyDataChange();
+}
+
+int VUserData::GetFestivalCurrencys(int itemId) const {
+    auto item = VTableManager::GetItemByID(itemId);
+    return item ? GetFestivalCurrencys(item->TypeParam) : 0;
+}
+void VUserData::ModifyFestivalCurrencys(const std::string& currency, int change) {
+    int& balance = _festivalCurrencys[currency];
+    balance = std::max(0, balance + change);
+    if (change > 0) festivalData->RecordCurrencyAddNum(currency, change);
+    FestivalCurrencyChangeEvent();
+    NotifyDataChange();
+}
+
+// ---- the way so far ----
+
+void VUserData::SetLevel(int level) {
+    _level = level;
+    Preferences.SetInt(LEVEL_PREF_KEY, level);
+    Preferences.Save();
+    LevelChangedEvent();
+    NotifyDataChange();
+}
+// The tutorials of the first level, in all their forms, are behind everybody who is past it.
+static bool ofFirstLevel(VIntroGroup group) {
+    int id = static_cast<int>(group);
+    return (id >= 1000 && id <= 1006) || (id >= 1 && id <= 6 && id != 5);
+}
+bool VUserData::IsFTEPassed(VIntroGroup group) const {
+    return (_level > 1 && ofFirstLevel(group)) || _passedFTEs.Contains(group);
+}
+
+void VUserData::SetFinishedLevel(int level) {
+    LostLevelData->AddPassLevel(level - std::exchange(_finishedLevel, level));
+    NotifyDataChange();
+}

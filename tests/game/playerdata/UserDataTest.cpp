@@ -1,0 +1,83 @@
+#include "tests/game/playerdata/Player.h"
+
+TEST_F(Player, ANewOneIsWrittenInTheOrderOfTheFile) {
+    Json save = ToJson(*user);
+    EXPECT_EQ(save.begin().key(), "_completeBegin");
+    EXPECT_EQ(std::prev(save.end()).key(), "_completeEnd");
+    EXPECT_EQ(save.size(), 123);
+    std::pair<const char*, const char*> texts[] = {
+        {"_completeBegin", "1"},
+        {"_userId", ""},
+        {"_level", "1"},
+        {"_finishedLevel", "0"},
+        {"_coins", "1000"},
+        {"_gems", "20"},
+        {"_currentLevelChestId", "-1"},
+        {"_dataCreateVersion", "112"},
+        {"_removeAds", "False"},
+    };
+    for (auto& [key, text] : texts) EXPECT_EQ(save[key], text) << key;
+    for (auto* key : {"_userAvatarUrl", "_currentRunningStory", "_facebookId", "_facebookName"})
+        EXPECT_FALSE(save.contains(key)) << key;
+    EXPECT_FALSE(user->ShouldNotifyDataChange());
+}
+
+TEST_F(Player, WhatThisVersionDoesNotKnowIsKept) {
+    Json save = ToJson(*user);
+    save["_petData"] = {{"_petName", "Mimi"}, {"_toys", {"1", "2"}}};
+    save["_ofTomorrow"] = {{"a", {1, 2.5, nullptr}}};
+    save["_passedStoriesExtraRecords"] = {{"s1", {{"deep", true}}}};
+    save["_sharedWheelDatas"] = {{"7", {{"_turns", "3"}}}};
+    user->Load(save);
+    Json again = ToJson(*user);
+    EXPECT_EQ(again.begin().key(), "_ofTomorrow");
+    for (auto& [key, value] : save.items()) EXPECT_EQ(again[key], value) << key;
+    EXPECT_EQ(again.size(), save.size());
+}
+
+TEST_F(Player, LoadingTellsTheNextStartWhereThePlayerIs) {
+    int loaded = 0, changes = 0;
+    user->LoadedEvent += loose([&] { ++loaded; });
+    user->DataChangedEvent += loose([&] { ++changes; });
+    user->Load({{"_level", "57"}, {"_abTestGroup", 3}});
+    EXPECT_EQ(user->GetLevel(), 57);
+    EXPECT_EQ(user->GetCoins(), 1000);
+    EXPECT_EQ(user->dataCreateVersion, 0);  // older than that key
+    EXPECT_EQ(Preferences.GetInt("LevelPrefKey"), 57);
+    EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), 3);
+    EXPECT_EQ(loaded, 1);
+    EXPECT_FALSE(Changed());
+
+    auto other = Own<VUserData>::Make();
+    {
+        VUserData::OnlyLook look;
+        other->Load({{"_level", "9"}, {"_abTestGroup", 4}});
+    }
+    EXPECT_EQ(Preferences.GetInt("LevelPrefKey"), 57);
+    EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), 3);
+}
+
+TEST_F(Player, ASaveThatCannotBeReadChangesNothing) {
+    std::string before = user->ToJsonString();
+    for (Json damaged :
+         {Json{{"_coins", "5"}, {"_level", "many"}}, Json{{"_abTestGroup", 2}, {"_passedFTEs", "x"}}, Json(5)}) {
+        EXPECT_THROW(user->Load(damaged), Error);
+        EXPECT_EQ(user->ToJsonString(), before);
+        EXPECT_FALSE(user->IsInLoading());
+        EXPECT_FALSE(Preferences.Has("ABTestPrefKey"));
+        EXPECT_FALSE(Changed());
+    }
+}
+
+TEST_F(Player, AResetKeepsTheAccountAndItsVersions) {
+    user->Load(
+        {{"_level", "57"}, {"_coins", "3"}, {"_userId", "u"}, {"_abTestGroup", 3}, {"_versionMap", {{"device", 8}}}});
+    user->account.uid = "a";
+    auto fresh = user->CloneNewPlayerData();
+    EXPECT_EQ(fresh->GetLevel(), 1);
+    EXPECT_EQ(fresh->GetCoins(), 1000);
+    EXPECT_EQ(fresh->GetUserId(), "u");
+    EXPECT_EQ(fresh->abTestGroup, 3);
+    EXPECT_EQ(fresh->account.uid, "a");
+    EXPECT_EQ(ToJson(*fresh)["_versionMap"], ToJson(*user)["_versionMap"]);
+}
