@@ -1,0 +1,84 @@
+#include "game/match3/engine/VTargetHelper.h"
+#include "game/match3/game/VEraseMapExtraData.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "game/tables/VTableManager.h"
+#include "tests/game/match3/engine/Playing.h"
+
+using namespace VMatch3;
+using Page = Shared<VEraseMapData>;
+
+struct Levels : Game {
+    Levels() { LoadBoardTables(); }
+
+    static List<std::string> Files() {  // of every page, in the order of the levels
+        List<std::string> files;
+        for (auto level : VTableManager::GetM3Level().entries) {
+            for (auto& first : level->TutorialLevelFile)
+                if (!first.empty()) files.push_back(first);
+            files.push_back(level->LevelFile);
+        }
+        return files;
+    }
+    static Page Load(const std::string& file) {
+        auto text = Resources::Text("Levels/" + file);
+        return text ? VEraseMapData::Read(*text, file) : nullptr;
+    }
+};
+
+// As many things as a goal still asks for stand on the board or will come to it. Colours and coins fall without end.
+static void expectOnBoard(const VEraseMap& map, VLvTarget target, int left) {
+    if (VTargetHelper::IsUnlimitedTarget(target)) return;
+    auto& coming = map.creator.collectionCreator;
+    int later = target == VLvTarget::COLLECTION ? coming.total - coming.droped : 0;
+    EXPECT_EQ(map.CountTargetInMapArea(map.Area(), target) + later, left) << NameOf(target) << "\n" << Drawn(map);
+}
+
+// Moves at random until the page ends, with a bonus when it is won. Gives every move and the last board.
+static std::string playAtRandom(const std::string& file, int seed) {
+    constexpr float secondsPerMove = 3;
+    SCOPED_TRACE(Format("{0}, seed {1}", file, seed));
+    VEraseRandom::generator.SetSeed(seed);
+    Random::Seed(seed);
+    Playing play(*Levels::Load(file), Shared<VEraseMapExtraData>::Make());
+    play.flow.Start(play.map, true);
+    std::string story;
+    for (play.Settle(); !play.ended && !testing::Test::HasFailure();) {
+        for (auto& t : play.runtime.goal.targets) expectOnBoard(play.map, t.target, t.totalLeft());
+        auto moves = play.map.GetAllHintMoves();
+        auto& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
+        bool isTap = move.cos.Count() == 1 && move.from == move.to;
+        isTap ? play.Tap(move.cos[0]) : play.Swap(move.from, move.to);
+        story += move.from.ToString() + move.to.ToString();
+        if (play.runtime.mode() == VMapMode::TIME) play.flow.DecreaseTime(secondsPerMove), play.Settle();
+    }
+    return story + "\n" + Drawn(play.map);
+}
+
+TEST_F(Levels, AllLoadAndAskForWhatTheyHave) {
+    EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), 15);
+    for (auto& file : Files()) {
+        SCOPED_TRACE(file);
+        Page page = Load(file);
+        ASSERT_TRUE(page);
+        VEraseMap map(*page, nullptr, true);
+        EXPECT_TRUE(map.HasPossibleMove());
+        for (auto& t : page->targets) expectOnBoard(map, *ParseEnum<VLvTarget>(t.name), t.count);
+    }
+}
+
+// PLAYS=500 ./test Levels plays that many.
+TEST_F(Levels, EndWhateverIsPlayed) {
+    const char* wanted = std::getenv("PLAYS");
+    auto files = Files();
+    int plays = wanted ? std::atoi(wanted) : 2 * files.Count();
+    for (int seed = 0; seed < plays && !HasFailure(); ++seed)
+        playAtRandom(files[static_cast<size_t>(seed % files.Count())], seed);
+    Logged("shuffleRound"), Logged("No msg action");  // a chain hits an element once in a while only
+}
+
+TEST_F(Levels, PlayTheSameWithTheSameSeed) {
+    for (const char* file : {"level_8", "level_13", "level_15"})
+        EXPECT_EQ(playAtRandom(file, 7), playAtRandom(file, 7)) << file;
+    EXPECT_NE(playAtRandom("level_1", 1), playAtRandom("level_1", 2));
+    Logged("shuffleRound"), Logged("No msg action");
+}
