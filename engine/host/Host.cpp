@@ -48,6 +48,7 @@ static void waitForTurn() {  // screens without a rhythm of their own would take
 
 void Host::AwaitFrame() {
     waitForTurn();
+    if (Input::keyboard != SDL_IsTextInputActive()) Input::keyboard ? SDL_StartTextInput() : SDL_StopTextInput();
     auto touch = [](int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); };
     auto finger = [&](const SDL_TouchFingerEvent& f, TouchPhase phase) {
         touch(static_cast<int>(f.fingerId % 1000) + 1, phase, f.x * Screen::width, f.y * Screen::height);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/World.h"
+#include "engine/ui/Pointer.h"
 
 static List<Touch> fed;
 static float turned = 0;
@@ -18,7 +19,7 @@ void Input::listen() {
     if (now.lock()) return;
     auto listener = std::make_shared<Listener>();
     now = listener;
-    World::Every(World::Input, [listener] { nextFrame(); });
+    World::Every(World::Input, [listener] { nextFrame(), engine::followFingers(); });
 }
 
 void Input::Feed(int id, TouchPhase phase, Vector2 position) { listen(), fed.push_back({id, phase, position, {}}); }

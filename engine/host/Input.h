@@ -22,6 +22,7 @@ public:
     static inline std::string typed;       // in this frame; "\b" takes a letter away, "\n" ends
     static inline bool back = false;       // the key that leaves a dialog
     static inline bool multiTouch = true;  // otherwise only the first finger counts
+    static inline bool keyboard = false;   // somebody wants to be typed to
     static inline Vector2 pointer;         // where the last touch was, or the mouse is
 
     static void Feed(int id, TouchPhase phase, Vector2 position);

@@ -2,13 +2,14 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace engine {
 // A picture or a text fades by itself, anything else with all that is below it.
 static Numbers alphaOf(SceneObject& o, Object* given) {
     auto group = dynamic_cast<CanvasGroup*>(given);
     Ref<Renderer> seen = group ? nullptr : o.Get<Renderer>();
-    if (seen) return {&seen->color.a, 1, seen};
+    if (seen && !seen.as<Layout>()) return {&seen->color.a, 1, seen};
     if (!group) group = o.GetOrAdd<CanvasGroup>().get();
     return {&group->alpha, 1, Ref<CanvasGroup>(group)};
 }

@@ -4,13 +4,17 @@
 
 TYPE_NAME(Button, "Button");
 
-bool Button::Press() { return interactable && Running() && Click(); }
+bool Button::Press() { return interactable && Running() && engine::surroundingsOf(*object).interactable && Click(); }
 
 bool Button::Click() {
     Ref<SceneObject> on = object;  // a listener may destroy the button
     std::string method = onlyUnheard && onClick ? "" : handler;
     onClick();
     return method.empty() || (on && on->CallUp(method));
+}
+
+void Button::Change(Surroundings& s) const {
+    if (held_) s.world = s.world * Matrix::Of({}, {}, {0.94f, 0.94f, 1});
 }
 
 bool Press(const Ref<SceneObject>& below, std::string_view handler) {

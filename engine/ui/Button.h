@@ -1,8 +1,9 @@
 // A node that can be pressed.
 #pragma once
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/Pointer.h"
+#include "engine/view/Surroundings.h"
 
-class Button : public Component {
+class Button : public Surrounding, public PressHandler {
 public:
     PROP(bool, interactable) = true;
     PROP(std::string, handler);  // the CLICK method that it calls, on the nearest component above that has it
@@ -11,6 +12,13 @@ public:
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
     bool Click();  // whether or not it can be
+
+private:
+    void OnPointerDown(const Pointer&) override { held_ = interactable; }
+    void OnPointerUp(const Pointer&) override { held_ = false; }
+    void OnPointerClick(const Pointer&) override { Press(); }
+    void Change(Surroundings& s) const override;
+    bool held_ = false;
 };
 
 // Presses the button of this handler, as a player would: it must be there, shown and interactable. For tests and bots.

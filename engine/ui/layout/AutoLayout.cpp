@@ -5,6 +5,9 @@
 #include "engine/ui/Animation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollRect.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/layout/Composer.h"
@@ -24,18 +27,39 @@ static Cell round(const char* skin, float size, Cell sign) {
     return c;
 }
 
+static Cell option(const SceneObject& o) {
+    if (auto toggle = o.Get<Toggle>()) return layout::Picture(toggle->isOn ? "@on" : "@off", {132, 68});
+    if (auto slider = o.Get<Slider>()) {
+        constexpr float length = 420, knob = 64;
+        float at = (length - knob) * slider->Part();
+        Cell all = layout::Line(Cell::Stack, 0, {layout::Picture("@track", {length, 30})});
+        all.size = {length, 68}, all.align = {0, .5f};
+        if (at > 0) all.Add(layout::Picture("@bar", {at + knob / 2, 22}));
+        all.Hang({0, .5f}, {at + knob / 2, 0}, layout::Picture("@round.quiet", {knob, knob}));
+        return all;
+    }
+    auto field = o.Get<InputField>();
+    bool empty = field->text.empty() && !field->IsFocused();
+    std::string shown = empty ? field->placeholder : field->text + (field->IsFocused() ? "|" : "");
+    Cell line = layout::Line(Cell::Row, 0, {layout::Words(shown, empty ? "small" : "hud")});
+    line.piece = {layout::Piece::Picture, "@well", {}};
+    line.size = {420, 84}, line.padding = {28, 0}, line.align = {0, .5f};
+    return line;
+}
+
 Cell AutoLayout::Plan() const {
     if (!known_) fields_ = layout::FieldsOf(*object), known_ = true;
     layout::Composer composer(*object, fields_, fit);
     if (look == "dialog") return composer.Dialog();
     if (look == "cell") return composer.One();
+    if (look == "row") return composer.Row();
     if (look == "purse") return composer.Purse();
     if (look == "button") return composer.Button(small);
     if (look == "close") return round("@round.danger", 96, layout::Picture("@cross", {96, 96}));
     if (look == "help") return round("@round.second", 96, layout::Words("?", "button.second"));
     if (look == "more") return round("@round.primary", 54, layout::Picture("@plus", {54, 54}));
     if (look == "touch") return {};
-    if (look == "option") return layout::Picture(object->Get<Toggle>()->isOn ? "@on" : "@off", {132, 68});
+    if (look == "option") return option(*object);
     return composer.Card();
 }
 
@@ -50,6 +74,7 @@ bool hasPlace(const SceneObject& o) {
 }
 
 bool hasParts(const SceneObject& o) {  // a widget, or a group of fields
+    if (o.Get<ScrollRect>()) return false;
     for (Component* c : o.Components()) {
         auto& marks = c->Type().marks;
         auto isPart = [](const MarkedField& f) { return f.kind->what != Kind::Value; };
@@ -172,7 +197,7 @@ void fillIn(const List<Field>& fields) {
             text->placeholder = Words::CaptionOf(layout::Without(f.stem, "title common main game"));
         if (f.node->Get<Button>())
             setLook(*f.node, f.role == Role::Close ? "close" : f.role == Role::Help ? "help" : "button");
-        if (f.role == Role::Option && f.node->Get<Toggle>()) setLook(*f.node, "option");
+        if (f.role == Role::Option) setLook(*f.node, "option");
         if (f.role == Role::Slot && f.Has("parent container content list grid layout") && f.node->ChildCount() == 0) {
             auto group = f.node->GetOrAdd<LayoutGroup>();
             group->flow = LayoutFlow::Grid, group->fit = true;

@@ -6,7 +6,7 @@
 // panel with a ribbon, cards, the faces of buttons. `look` says as what its object is shown:
 //
 //   dialog     a panel in the middle of the screen
-//   card       a widget or a group among others; cell: one of many
+//   card       a widget or a group among others; cell: one of many; row: of a list
 //   button, close, help, more, option, purse
 //   touch      nothing to see: a button that lies over what it chooses
 class AutoLayout : public Layout {
@@ -17,6 +17,7 @@ public:
 
 private:
     layout::Cell Plan() const override;
+    bool OwnSize() const override { return look != "dialog" && !Frame().arranged; }
     bool Hit(Vector2 point) const override { return look == "touch" || Layout::Hit(point); }
     mutable List<layout::Field> fields_;  // found when they are first needed
     mutable bool known_ = false;

@@ -191,11 +191,14 @@ void Composer::takeOptions(Cell& into) {
         Cell row = Line(Cell::Row, 20);
         if (std::string picture = Words::PictureOf(words); !picture.empty()) row.Add(Picture(picture, {64, 64}));
         row.Add(Words(Words::CaptionOf(words), "value"));
-        row.cells.push_back(space());
+        bool named = !row.cells.empty();
+        if (named) row.cells.push_back(space());
         for (size_t i = options.size(); i-- > 0;)
             if (name(options[i]) == words) row.Add(show(options.Take(i), "body"));
-        row = skinned(std::move(row), "@card", {30, 18});
-        row.size.x = fit_.halves ? halfWidth : 760;
+        if (named) {
+            row = skinned(std::move(row), "@card", {30, 18});
+            row.size.x = fit_.halves ? halfWidth : 760;
+        }
         into.Add(std::move(row));
     }
 }
@@ -221,6 +224,10 @@ void Composer::takeLists(Cell& into) {
             well(first, std::move(grid));
         else
             into.Add(std::move(grid));
+    }
+    for (Field f : take(Role::List)) {
+        f.stem = Without(f.stem, "loop list view scroll rect content");
+        well(f, show(f, "", fit_.halves ? Vector2{halfWidth - 68, 560} : Vector2{940, 430}));
     }
     for (const Field& f : takeIf([](const Field& f) { return f.role == Role::Slot && f.node->ChildCount() > 0; }))
         if (SizeOf(*f.node, 0) != Vector2()) well(f, show(f, "body"));
@@ -366,6 +373,29 @@ Cell Composer::One() {
     }
     if (!ticks.empty()) all.Hang({1, 1}, {-12, -12}, show(ticks[0], "", {54, 54}));
     return skinned(std::move(all), ticks.empty() ? "@card" : "@card.chosen", {22, 18});
+}
+
+// What it is on the left, what it has and does on the right.
+Cell Composer::Row() {
+    Cell all = Line(Cell::Row, 22);
+    for (const Field& f : takeIf([](const Field& f) { return f.Has("rank index"); })) all.Add(show(f, "value"));
+    for (const Field& f : take(Role::Picture)) all.Add(show(f, "", {84, 84}));
+    Cell names = Line(Cell::Column, 2);
+    names.align.x = 0;
+    for (const Field& f : takeIf([](const Field& f) { return f.Has("name title") || f.role == Role::Body; }))
+        names.Add(show(f, f.role == Role::Body ? "small" : "hud"));
+    all.Add(std::move(names));
+    all.cells.push_back(space());
+    for (const Field& f : takeIf([](const Field& f) { return f.role >= Role::Line && f.role <= Role::Clock; })) {
+        if (std::string picture = Words::PictureOf(f.stem); !picture.empty()) all.Add(Picture(picture, {46, 46}));
+        all.Add(show(f, "value"));
+    }
+    for (const Field& f : take(Role::Button)) {
+        setAutoLayouts(f, [](AutoLayout& l) { l.small = true; });
+        all.Add(show(f, "button"));
+    }
+    all.least.y = 120;
+    return skinned(std::move(all), "@card", {28, 14});
 }
 
 Cell Composer::Button(bool small) {

@@ -12,6 +12,7 @@ public:
     Cell Dialog();  // on the whole screen
     Cell Card();
     Cell One();  // of many: a picture with its count
+    Cell Row();  // of a list
     Cell Button(bool small);
     Cell Purse();
 

@@ -5,6 +5,9 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollRect.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/layout/AutoLayout.h"
@@ -24,11 +27,12 @@ bool isAny(const std::string& word, std::string_view list) {
     return false;
 }
 
-enum Kind : char { Text_, Image_, Button_, Option_, Block_, Object_ };
+enum Kind : char { Text_, Image_, Button_, Option_, List_, Block_, Object_ };
 
 Kind kindOf(const SceneObject& o) {
     if (o.Get<Button>()) return Button_;
-    if (o.Get<Toggle>()) return Option_;
+    if (o.Get<Toggle>() || o.Get<Slider>() || o.Get<InputField>()) return Option_;
+    if (o.Get<ScrollRect>()) return List_;
     if (o.Get<Text>()) return Text_;
     if (o.Get<Image>()) return Image_;
     return o.Get<AutoLayout>() ? Block_ : Object_;
@@ -59,6 +63,7 @@ constexpr Hint hints[] = {
     {Button_, "help question info rule intro", Role::Help},
     {Button_, nullptr, Role::Button},
     {Option_, nullptr, Role::Option},
+    {List_, nullptr, Role::List},
     {Block_, "bar", Role::Purse},
     {Block_, nullptr, Role::Block},
     {Object_, "fx effect ani anim animation particle mask blocker cover bg background", Role::None},

@@ -25,6 +25,7 @@ enum class Role : char {
     Close,
     Help,
     Option,  // toggles, sliders, input fields
+    List,    // scrolls
     Purse,   // what the player owns of a currency
     Block,   // a widget or a group with fields of its own
     Slot,    // code will put something there

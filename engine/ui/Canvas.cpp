@@ -1,0 +1,14 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/scene/Template.h"
+#include "engine/view/Screen.h"
+
+TYPE_NAME(Canvas, "Canvas");
+TYPE_NAME(Mask, "Mask");
+TYPE_NAME(SafeArea, "SafeArea");
+
+void SafeArea::LateFrame() {
+    Ref<Rect> rect = object->GetOrAdd<Rect>();
+    rect->SetAnchors({0, 0}, {1, 1});
+    rect->SetOffsets(Screen::safeArea.Min() - Screen::world.Min(), Screen::safeArea.Max() - Screen::world.Max());
+}

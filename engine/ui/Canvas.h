@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/Pointer.h"
+#include "engine/view/Surroundings.h"
+
+// Says in which layer the interface below it is drawn.
+class Canvas : public Surrounding {
+public:
+    PROP(SortingLayer, sortingLayer) = SortingLayer::UI;
+    PROP(int, order) = 0;
+    static bool IsOver(Vector2 screenPoint) { return !engine::raycast(screenPoint).empty(); }  // any of the interface
+
+private:
+    void Change(Surroundings& s) const override { s.layer = sortingLayer, s.order = order; }
+};
+
+// Shows and touches of what lies below it only what is inside its rectangle.
+class Mask : public Surrounding {
+    void Change(Surroundings& s) const override { s.clip = s.clip.Common(s.world.Around(Rect::AreaOf(object.get()))); }
+};
+
+// Keeps its object inside what no notch covers.
+class SafeArea : public Component {
+    void LateFrame() override;
+};

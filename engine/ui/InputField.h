@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/Pointer.h"
+
+// A line that the player writes.
+class InputField : public Component, public PressHandler {
+public:
+    PROP(std::string, text);  // set it with Set
+    PROP(std::string, placeholder);
+    PROP(int, characterLimit) = 0;  // letters; 0: none
+    PROP(bool, interactable) = true;
+    Signal<std::string> onValueChanged, onEndEdit;
+    void Set(std::string t);  // cut to the limit
+    void Focus();             // what is typed goes here from now on
+    void EndEdit();
+    bool IsFocused() const { return focused.get() == this; }
+
+private:
+    static inline Ref<InputField> focused;
+    void OnPointerClick(const Pointer&) override { Focus(); }
+    void Frame() override;
+    void Disabled() override { EndEdit(); }
+};

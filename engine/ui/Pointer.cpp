@@ -1,0 +1,104 @@
+#include "engine/ui/Pointer.h"
+
+#include "engine/host/Input.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Surroundings.h"
+
+namespace engine {
+static bool passes(const SceneObject* o, Vector2 screenPoint) {
+    for (; o; o = o->Parent().get())
+        for (Component* c : o->Components()) {
+            auto* filter = c->Running() ? dynamic_cast<RaycastFilter*>(c) : nullptr;
+            if (filter && !filter->IsRaycastLocationValid(screenPoint)) return false;
+        }
+    return true;
+}
+
+List<Ref<Graphic>> raycast(Vector2 screenPoint) {
+    Vector2 at = Screen::ToWorld(screenPoint);
+    List<Ref<Graphic>> hits;
+    List<Seen> all = everythingSeen();
+    for (size_t i = all.size(); i-- > 0;) {
+        auto* g = dynamic_cast<Graphic*>(all[i].renderer);
+        if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
+        Vector2 inside = all[i].in.world.Inverse() * Vector3(at);
+        if (g->Frame().Area().Contains(inside) && g->Hit(inside) && passes(g->object.get(), screenPoint))
+            hits.push_back(g);
+    }
+    return hits;
+}
+
+namespace {
+template <class Handler> struct Handled {  // a component that may be gone by now
+    Ref<Component> component;
+    static Handled Above(const SceneObject* o) {
+        for (; o; o = o->Parent().get())
+            for (Component* c : o->Components())
+                if (c->Running() && dynamic_cast<Handler*>(c)) return {c};
+        return {};
+    }
+    template <class... A> void Tell(void (Handler::*what)(A...), std::type_identity_t<A>... a) const {
+        if (auto* h = dynamic_cast<Handler*>(component.get()))
+            guard(
+                "touch", [&] { (h->*what)(a...); }, &component->Type().name);
+    }
+    bool operator==(const Handled&) const = default;
+};
+struct Finger {
+    Pointer pointer;
+    Handled<PressHandler> press;
+    Handled<DragHandler> drag;
+    bool dragging = false;
+};
+std::map<int, Finger> fingers;
+
+SceneObject* under(Vector2 screenPoint) {
+    auto hits = raycast(screenPoint);
+    return hits.empty() ? nullptr : hits[0]->object.get();
+}
+
+void down(const Touch& t) {
+    Finger& f = fingers[t.id] = {};
+    SceneObject* o = under(t.position);
+    f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
+    f.press = Handled<PressHandler>::Above(o);
+    f.drag = Handled<DragHandler>::Above(o);
+    f.press.Tell(&PressHandler::OnPointerDown, f.pointer);
+}
+
+void move(Finger& f, const Touch& t) {
+    constexpr float threshold = 12;
+    f.pointer.at = Screen::ToWorld(t.position), f.pointer.delta = t.delta;
+    if (!f.dragging && (f.pointer.at - f.pointer.start).Length() > threshold) {
+        f.dragging = true;
+        f.drag.Tell(&DragHandler::OnBeginDrag, f.pointer);
+        if (f.drag.component && f.drag.component != f.press.component)
+            std::exchange(f.press, {}).Tell(&PressHandler::OnPointerUp, f.pointer);
+    }
+    if (f.dragging) f.drag.Tell(&DragHandler::OnDrag, f.pointer);
+}
+
+void up(Finger f, const Touch& t) {
+    f.press.Tell(&PressHandler::OnPointerUp, f.pointer);
+    if (f.dragging) f.drag.Tell(&DragHandler::OnEndDrag, f.pointer);
+    bool inside = f.press.component && Handled<PressHandler>::Above(under(t.position)) == f.press;
+    if (inside && t.phase == TouchPhase::Ended) f.press.Tell(&PressHandler::OnPointerClick, f.pointer);
+}
+}  // namespace
+
+void followFingers() {
+    for (const Touch& t : List<Touch>(Input::touches)) {
+        if (t.phase == TouchPhase::Began) down(t);
+        auto f = fingers.find(t.id);
+        if (f == fingers.end()) continue;
+        if (t.delta != Vector2()) move(f->second, t);
+        if (t.phase < TouchPhase::Ended) continue;
+        Finger over = std::move(f->second);
+        fingers.erase(f);
+        up(std::move(over), t);
+    }
+    if (Input::wheel != 0)
+        Handled<DragHandler>::Above(under(Input::pointer))
+            .Tell(&DragHandler::OnScroll, {0, {}, Screen::ToWorld(Input::pointer), {}, nullptr}, Input::wheel);
+}
+}  // namespace engine

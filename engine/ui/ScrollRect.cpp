@@ -1,0 +1,164 @@
+#include "engine/ui/ScrollRect.h"
+
+#include "engine/data/Codec.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/layout/Layout.h"
+
+TYPE_NAME(ScrollRect, "ScrollRect");
+
+template <> const engine::Codec& engine::codec<MovementType>() { return byName<MovementType>(); }
+
+static float& of(Vector2& v, int axis) { return axis == 0 ? v.x : v.y; }
+static float of(const Vector2& v, int axis) { return axis == 0 ? v.x : v.y; }
+
+void ScrollRect::Wake() {
+    if (!content || !viewport || content->object->IsBelow(viewport->object)) return;
+    // Made from the marks: they lie side by side.
+    viewport->Fill();
+    viewport->object->GetOrAdd<Mask>();
+    content->object->SetParent(viewport->object);
+    if (horizontal)
+        content->anchorMin = {0, 0}, content->anchorMax = {0, 1}, content->pivot = {0, .5f};
+    else
+        content->anchorMin = {0, 1}, content->anchorMax = {1, 1}, content->pivot = {.5f, 1};
+    content->size = {}, content->object->position = {};
+}
+
+Vector2 ScrollRect::PreferredSize(float width) const { return {width > 0 ? width : 900, 480}; }
+
+// ---- where it stands ----
+void ScrollRect::UpdateBounds() {
+    Ref<Rect> view = ViewRect();
+    viewBounds = view->Area();
+    contentBounds = {};
+    if (!content) return;
+    contentBounds = (view->object->World().Inverse() * content->object->World()).Around(content->Area());
+    // Content that is smaller than the view stays where its pivot wants it.
+    Vector2 excess = viewBounds.Size() - contentBounds.Size();
+    if (excess.x > 0) contentBounds.x -= excess.x * content->pivot.x, contentBounds.w = viewBounds.w;
+    if (excess.y > 0) contentBounds.y -= excess.y * content->pivot.y, contentBounds.h = viewBounds.h;
+}
+
+Vector2 ScrollRect::CalculateOffset(Vector2 delta) const {
+    if (movementType == MovementType::Unrestricted) return {};
+    Box c = contentBounds.Moved(delta);
+    auto back = [](float min, float max, float viewMin, float viewMax) {
+        return min > viewMin ? viewMin - min : max < viewMax ? viewMax - max : 0;
+    };
+    return {horizontal ? back(c.x, c.x + c.w, viewBounds.x, viewBounds.x + viewBounds.w) : 0,
+            vertical ? back(c.y, c.y + c.h, viewBounds.y, viewBounds.y + viewBounds.h) : 0};
+}
+
+float ScrollRect::NormalizedPosition(int axis) const {
+    const_cast<ScrollRect*>(this)->UpdateBounds();
+    float hidden = of(contentBounds.Size(), axis) - of(viewBounds.Size(), axis);
+    float before = of(viewBounds.Min(), axis) - of(contentBounds.Min(), axis);
+    return hidden <= 0.01f ? static_cast<float>(before > 0) : before / hidden;
+}
+
+void ScrollRect::SetNormalizedPosition(float value, int axis) {
+    EnsureLayoutHasRebuilt();
+    UpdateBounds();
+    float hidden = of(contentBounds.Size(), axis) - of(viewBounds.Size(), axis);
+    Vector2 to = content->object->position;
+    of(to, axis) += of(viewBounds.Min(), axis) - value * hidden - of(contentBounds.Min(), axis);
+    if (std::fabs(of(to, axis) - of(Vector2(content->object->position), axis)) < 0.01f) return;
+    content->object->position = Vector3(to.x, to.y, content->object->position.z);
+    of(velocity, axis) = 0;
+    UpdateBounds();
+}
+
+void ScrollRect::SetContentAnchoredPosition(Vector2 p) {
+    Vector3& now = content->object->position;
+    if (horizontal) now.x = p.x;
+    if (vertical) now.y = p.y;
+    UpdateBounds();
+}
+
+void ScrollRect::EnsureLayoutHasRebuilt() {
+    if (!content) return;
+    if (auto layout = content->object->Get<Layout>()) layout->Rebuild();
+}
+
+void ScrollRect::UpdatePrevData() {
+    prevPosition = content ? Vector2(content->object->position) : Vector2();
+    prevViewBounds = viewBounds, prevContentBounds = contentBounds;
+}
+
+// ---- fingers ----
+Vector2 ScrollRect::LocalPoint(const Pointer& p) const { return ViewRect()->object->World().Inverse() * Vector3(p.at); }
+
+void ScrollRect::OnBeginDrag(const Pointer& p) {
+    if (!content) return;
+    UpdateBounds();
+    pointerStart = LocalPoint(p), contentStartPosition = content->object->position;
+    dragging = true;
+}
+
+void ScrollRect::OnDrag(const Pointer& p) {
+    if (!dragging) return;
+    UpdateBounds();
+    Vector2 now = content->object->position, to = contentStartPosition + LocalPoint(p) - pointerStart;
+    Vector2 offset = CalculateOffset(to - now);
+    to += offset;
+    if (movementType == MovementType::Elastic) {  // beyond its end it follows more and more slowly
+        auto stretch = [](float over, float view) {
+            float far = std::fabs(over);
+            return over == 0 ? 0 : std::copysign((1 - 1 / (far * 0.55f / view + 1)) * view, over);
+        };
+        to = to - Vector2{stretch(offset.x, viewBounds.w), stretch(offset.y, viewBounds.h)};
+    }
+    SetContentAnchoredPosition(to);
+}
+
+void ScrollRect::OnEndDrag(const Pointer&) { dragging = false; }
+
+void ScrollRect::OnScroll(const Pointer&, float wheel) {
+    if (!content) return;
+    UpdateBounds();
+    Vector2 delta = vertical ? Vector2{0, -wheel * scrollSensitivity} : Vector2{wheel * scrollSensitivity, 0};
+    Vector2 to = Vector2(content->object->position) + delta;
+    if (movementType == MovementType::Clamped) to += CalculateOffset(delta);
+    SetContentAnchoredPosition(to);
+    scrolling = true;
+}
+
+// ---- time ----
+// Glides towards `to` as if on a damped spring.
+static float spring(float from, float to, float& velocity, float seconds, float dt) {
+    float omega = 2 / std::max(0.0001f, seconds), x = omega * dt,
+          fade = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    float change = from - to, push = (velocity + omega * change) * dt;
+    velocity = (velocity - omega * push) * fade;
+    return to + (change + push) * fade;
+}
+
+void ScrollRect::LateFrame() {
+    if (!content) return;
+    UpdateBounds();
+    float dt = Clock::realDelta;
+    Vector2 offset = CalculateOffset({}), now = content->object->position, to = now;
+    if (dt > 0 && !dragging && (offset != Vector2() || velocity != Vector2())) {
+        for (int axis : {0, 1}) {
+            float &v = of(velocity, axis), &p = of(to, axis);
+            if (movementType == MovementType::Elastic && of(offset, axis) != 0) {
+                p = spring(p, p + of(offset, axis), v, scrolling ? 3 * elasticity : elasticity, dt);
+            } else {
+                v = inertia ? v * std::pow(decelerationRate, dt) : 0;
+                p += v * dt;
+            }
+            if (std::fabs(v) < 1) v = 0;
+        }
+        if (movementType == MovementType::Clamped) to += CalculateOffset(to - now);
+        SetContentAnchoredPosition(to);
+    }
+    if (dt > 0 && dragging && inertia)
+        velocity = velocity + ((now - prevPosition) * (1 / dt) - velocity) * Clamp01(dt * 10);
+    bool moved = prevPosition != Vector2(content->object->position);
+    if (moved || viewBounds != prevViewBounds || contentBounds != prevContentBounds) {
+        onValueChanged(NormalizedPosition());
+        UpdatePrevData();
+    }
+    scrolling = false;
+}

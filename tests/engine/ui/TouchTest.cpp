@@ -1,0 +1,179 @@
+// Fingers on the interface: what they hit, press, pull and type.
+#include "engine/host/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/Slider.h"
+#include "engine/view/Screen.h"
+
+namespace {
+struct Fingers : Game {
+    std::string heard;
+
+    Ref<Button> AddButton(const char* name, Vector2 at, Ref<SceneObject> parent = nullptr) {
+        auto b = SceneObject::Make(name, parent)->Add<Button>();
+        b->object->Add<Image>()->Frame().size = {200, 100};
+        b->object->position = at;
+        b->onClick += loose([this, name] { heard += name; });
+        return b;
+    }
+    static void Tap(Vector2 world) {
+        Input::Feed(0, TouchPhase::Began, Screen::FromWorld(world));
+        Input::Feed(0, TouchPhase::Ended, Screen::FromWorld(world));
+        World::Frame(), World::Frame();
+    }
+    static void Pull(Vector2 from, Vector2 to) {
+        Input::Feed(0, TouchPhase::Began, Screen::FromWorld(from));
+        World::Frame();
+        for (int i = 1; i <= 10; ++i) {
+            Input::Feed(0, TouchPhase::Moved, Screen::FromWorld(from + (to - from) * (static_cast<float>(i) / 10)));
+            World::Frame();
+        }
+        Input::Feed(0, TouchPhase::Ended, Screen::FromWorld(to));
+        World::Frame();
+    }
+};
+struct Filter : Component, RaycastFilter {
+    bool IsRaycastLocationValid(Vector2 p) const override { return p.x < Screen::width / 2; }
+};
+struct NamedRow : Component {
+    NODE(Text, label);
+};
+struct ListDialog : Component {
+    NODE(ListView, list);
+};
+}  // namespace
+
+TEST_F(Fingers, TheFrontIsPressed) {
+    AddButton("back ", {});
+    auto group = SceneObject::Make("group")->Add<CanvasGroup>();
+    AddButton("front ", {50, 0}, group->object);
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        Vector2 at;
+        const char* heard;
+    } cases[] = {
+        {"both lie there", [] {}, {0, 0}, "front "},
+        {"only one", [] {}, {-80, 0}, "back "},
+        {"the group lets it through", [&] { group->blocksRaycasts = false; }, {0, 0}, "back "},
+        {"the group switches off", [&] { group->blocksRaycasts = true, group->interactable = false; }, {0, 0}, ""},
+        {"a filter", [&] { group->interactable = true, group->object->Add<Filter>(); }, {20, 0}, "back "},
+        {"the filter's other side", [] {}, {-20, 0}, "front "},
+        {"a mask",
+         [&] {
+             group->object->Add<Mask>(), group->object->GetOrAdd<Rect>()->size = {10, 10};
+         },
+         {-20, 0},
+         "back "},
+        {"nothing", [] {}, {500, 0}, ""},
+    };
+    for (auto& c : cases) {
+        heard.clear();
+        c.change();
+        Tap(c.at);
+        EXPECT_EQ(heard, c.heard) << c.what;
+    }
+    EXPECT_TRUE(Canvas::IsOver(Screen::FromWorld({-80, 0})));
+    EXPECT_FALSE(Canvas::IsOver(Screen::FromWorld({500, 0})));
+}
+
+TEST_F(Fingers, AFingerThatSlidesOffDoesNotPress) {
+    AddButton("x", {});
+    Pull({0, 0}, {300, 0});
+    EXPECT_EQ(heard, "");
+    Pull({0, 0}, {20, 0});
+    EXPECT_EQ(heard, "x");
+}
+
+TEST_F(Fingers, TouchesThroughHolesInPictures) {
+    auto image = Add<Image>();
+    image->texture = Shared<Texture>::Make(2, 1, Texture::Pixels{0xFFFFFFFF, 0x00FFFFFF});
+    image->hitAlpha = 0.5f;
+    image->SetNativeSize();
+    image->Frame().size = {200, 100};
+    EXPECT_EQ(engine::raycast(Screen::FromWorld({-50, 0})).size(), 1u);
+    EXPECT_EQ(engine::raycast(Screen::FromWorld({50, 0})).size(), 0u);
+}
+
+TEST_F(Fingers, SwitchesSlidersAndFields) {
+    auto toggle = AddButton("toggle", {0, 300})->object->Add<Toggle>();
+    Destroy(toggle->object->Get<Button>());
+    Tap({0, 300});
+    EXPECT_TRUE(toggle->isOn);
+
+    auto slider = SceneObject::Make("slider")->Add<Slider>();
+    slider->object->Add<Image>()->Frame().size = {400, 100};
+    slider->maxValue = 10;
+    slider->onValueChanged += loose([this](float v) { heard = std::to_string(RoundToInt(v)); });
+    Pull({-150, 0}, {75, 0});
+    EXPECT_EQ(heard, "8");
+    Pull({0, 0}, {900, 0});
+    EXPECT_EQ(slider->value, 10);
+
+    auto field = SceneObject::Make("field")->Add<InputField>();
+    field->object->Add<Image>();
+    field->object->position = {0, -300};
+    field->characterLimit = 3;
+    field->onEndEdit += loose([this](std::string t) { heard = "end " + t; });
+    Input::Type("not yet");
+    World::Frame();
+    Tap({0, -300});
+    Input::Type("水果x屋");
+    World::Frame();
+    EXPECT_EQ(field->text, "水果x");
+    Input::Type("\b\b屋\n");
+    World::Frame();
+    EXPECT_EQ(heard, "end 水屋");
+    EXPECT_FALSE(field->IsFocused());
+}
+
+TEST_F(Fingers, AListMakesOnlyTheRowsOnScreen) {
+    auto d = Instantiate<ListDialog>("No_Such_Template");
+    Ref<ListView> list = d->list;
+    list->Template<NamedRow>("Item1");
+    list->Init(1000, [](ListView& l, int i) {
+        auto row = l.NewRow("Item1");
+        row->object->Get<NamedRow>()->label->text = std::to_string(i);
+        return row;
+    });
+    World::Frame();
+    size_t onScreen = list->Shown().size();
+    EXPECT_GT(onScreen, 1u);
+    EXPECT_LT(onScreen, 20u);
+
+    Vector2 middle = list->object->WorldPosition();
+    Pull(middle, middle + Vector2{0, 150});
+    World::Run(3);
+    EXPECT_GT(list->Shown()[0]->index, 0);
+    list->MoveTo(500);
+    EXPECT_EQ(list->Shown()[0]->index, 500);
+    EXPECT_EQ(list->RowAt(501)->object->Get<NamedRow>()->label->text, "501");
+    EXPECT_LT(list->content->object->ChildCount(), 30);  // rows are used again
+    list->Center(700, 0.5f);
+    World::Run(0.6);
+    EXPECT_TRUE(list->RowAt(700));
+    list->SetItemCount(2);
+    EXPECT_EQ(list->Shown().size(), 2u);
+    EXPECT_EQ(list->Shown()[0]->index, 0);
+}
+
+TEST_F(Fingers, ScrolledContentSpringsBack) {
+    auto scroll = Add<ScrollRect>();
+    scroll->object->GetOrAdd<Rect>()->size = {400, 400};
+    scroll->content = SceneObject::Make("content", scroll->object)->Add<Rect>();
+    scroll->content->size = {400, 1000}, scroll->content->pivot = {.5f, 1},
+    scroll->content->SetAnchors({.5f, 1}, {.5f, 1});
+    EXPECT_EQ(scroll->NormalizedPosition(1), 1);
+    scroll->SetNormalizedPosition(0, 1);
+    EXPECT_NEAR(scroll->content->object->position.y, 600, 0.1f);
+    World::Frame();
+    Pull({0, -100}, {0, 150});  // beyond its end
+    EXPECT_GT(scroll->content->object->position.y, 620);
+    World::Run(2);
+    EXPECT_NEAR(scroll->content->object->position.y, 600, 1);
+    scroll->movementType = MovementType::Clamped;
+    Pull({0, -100}, {0, 150});
+    EXPECT_NEAR(scroll->content->object->position.y, 600, 1);
+}
