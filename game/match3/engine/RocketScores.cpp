@@ -32,9 +32,7 @@ S::Hit::Hit(const VEraseCell& c)
       rockets(c.rocketTarget) {}
 
 // ---- what scores are made of ----
-static int byLevel(std::span<const int> scores, int hits) {
-    return scores[static_cast<size_t>(std::clamp(hits - 1, 0, 4))];
-}
+int S::levelScore(int hits) { return ROCKET_Level_SCORES[static_cast<size_t>(std::clamp(hits - 1, 0, 4))]; }
 static int spread(int score, int rockets) {  // over several cells
     int divisor = 40 * rockets;
     return rockets > 0 && score > 0 ? (score + divisor - 1) / divisor : score;
@@ -71,25 +69,22 @@ int S::total(const Hit& hit, int value, const E* bonus) const {
 }
 
 // ---- targets of the goal ----
-int S::jam(const Hit& hit) const {
+int S::GetRocketScoreForJam(const Hit& hit) const {
     if (hit.Is(G::JAM_BAG)) {
         int hits = hit.Level(L::OBJECT);
-        if (hits < 1 || hit.rockets >= hits) return 0;
-        return spread(
-            GetTargetExtraScore(hit.object) + value(hit.taker, hit.object, byLevel(ROCKET_Level_SCORES, hits), L2),
-            hit.rockets);
+        return hit.rockets < hits ? total(hit, value(hit.taker, hit.object, levelScore(hits), L2), hit.object) : 0;
     }
     if (!hasJam_ || hit.cell.hasJam) return 0;
     return spread(R::TakesJam(hit.cell) ? by(L0, L2) : by(L0 / 2, L4), hit.rockets);
 }
 
 // What lets collectables fall toward their exit.
-S::Score S::collection(const Hit& hit) const {
+S::Score S::GetRocketScoreForCollection(const Hit& hit) const {
     constexpr int hanoiExtra[] = {3, 2, 1}, generatorExtra = 50, beyondHole = -50;
     bool isGenerator = hit.Is(G::COLLECTION_GEN), isHanoi = hit.Is(G::HANOI);
     int hits = hit.Level(L::OBJECT);
     bool needsMore = hits > 0 && hit.rockets < hits;
-    Score s{isGenerator && needsMore ? by(byLevel(ROCKET_Level_SCORES, hits + 1), L2) : 0};
+    Score s{isGenerator && needsMore ? by(levelScore(hits + 1), L2) : 0};
     auto done = [&] { return Score{spread(s.score, hit.rockets), s.weight}; };
     if (!hit.taker || hit.taker->name == N::EMPTY) return done();
 
@@ -115,28 +110,28 @@ S::Score S::collection(const Hit& hit) const {
     return done();
 }
 
-int S::bubble(const Hit& hit) const {
+int S::GetRocketScoreForBubble(const Hit& hit) const {
     if (hit.hasWood) return 0;
     if (hit.cell.Get(L::BUBBLE)) return spread(value(hit.taker, hit.object, L0, L2), hit.rockets);
     return hit.Is(G::BUBBLE_MACHINE) ? spread(value(hit.taker, hit.object, L1, L2 + bubbleMachineExtra_), hit.rockets)
                                      : 0;
 }
-int S::wood(const Hit& hit) const {
+int S::GetRocketScoreForCirrusWood(const Hit& hit) const {
     const E* e = hit.cell.Get(L::WOOD);
     int hits = hit.Level(L::WOOD);
     if (!e || VTargetHelper::GetTarget(e->name) != T::WOOD || hit.rockets >= hits) return 0;
-    return total(hit, value(hit.taker, e, byLevel(ROCKET_Level_SCORES, hits), L2), e);
+    return total(hit, value(hit.taker, e, levelScore(hits), L2), e);
 }
 static bool isWaiting(const E* e) {  // a button that its chain does not erase yet
     return e && e->group == G::BUTTON_CHAIN && !static_cast<const VEraseButtonChainElement*>(e)->readyToErase;
 }
-int S::buttonChainTarget(const Hit& hit) const {
+int S::GetRocketScoreForButtonChainTarget(const Hit& hit) const {
     int hits = hit.Level(L::OBJECT);
     if (!isWaiting(hit.object) || (isFirst_ && hit.object->name == N::BUTTON_CHAIN_1) || hit.rockets >= hits) return 0;
-    return total(hit, value(hit.taker, hit.object, byLevel(ROCKET_Level_SCORES, hits), L2), hit.taker);
+    return total(hit, value(hit.taker, hit.object, levelScore(hits), L2), hit.taker);
 }
 
-int S::simple(const Hit& hit, T target) const {
+int S::GetSimpleRocketScore(const Hit& hit, T target) const {
     L layer = VTargetHelper::GetTargetLayer(target);
     const E* e = hit.cell.Get(layer);
     int hits = hit.Level(layer);
@@ -161,11 +156,11 @@ int S::simple(const Hit& hit, T target) const {
     bool isGround = target == T::SAND || target == T::SPREAD_SAND;
     bool isPassedOn = isGround && hit.taker && hit.taker != e && hit.taker->pass_same_level_msg;
     const E* taker = isPassedOn ? hit.cell.MsgTarget(MSG_OTHER_LEVEL_NOTIFY) : hit.taker;
-    return total(hit, value(taker, opened, byLevel(ROCKET_Level_SCORES, hits), L2), e);
+    return total(hit, value(taker, opened, levelScore(hits), L2), e);
 }
 
 // ---- boxes and others that are worth opening anyway ----
-int S::jewelryBox(const Hit& hit) const {
+int S::GetRocketScoreForJewelryBox(const Hit& hit) const {
     if (hit.hasWood || !hit.Is(G::JEWELRY_BOX)) return 0;
     bool isLast = hit.object->name == N::JEWELRY_BOX1 || hit.object->level() - hit.cell.preEraseCount == 1;
     if (hit.rockets > (isLast ? 0 : 1)) return 0;
@@ -173,7 +168,7 @@ int S::jewelryBox(const Hit& hit) const {
         isLast ? value(hit.taker, hit.object, L0, L1) : spread(value(hit.taker, hit.object, L2, L3), hit.rockets);
     return score > 0 ? score + GetTargetExtraScore(hit.object) : 0;
 }
-int S::packingBox(const Hit& hit) const {
+int S::GetRocketScoreForPackingBox(const Hit& hit) const {
     bool isBorder = hit.Is(G::PACKING_BOX_BORDER);
     if (!isBorder &&
         !(hit.Is(G::PACKING_BOX_CENTER) && !static_cast<const VErasePackingBoxCenter*>(hit.object)->hasBorder))
@@ -184,25 +179,27 @@ int S::packingBox(const Hit& hit) const {
     if (isFirst_ && center) score += std::max(4 - center->borderCount, 0);
     return score + GetTargetExtraScore(hit.taker);
 }
-int S::shell(const Hit& hit) const {  // an open one is left alone
+int S::GetRocketScoreForShell(const Hit& hit) const {  // an open one is left alone
     if (!hit.Is(G::SHELL) || hit.rockets >= hit.Level(L::OBJECT) - 1) return 0;
     return total(hit, value(hit.taker, hit.object, L0, L0), hit.taker);
 }
-int S::giftBox(const Hit& hit) const {
+int S::GetRocketScoreForGiftBox(const Hit& hit) const {
     int hits = hit.Level(L::OBJECT);
     if (!hit.Is(G::GIFT_BOX) || hit.rockets >= hits) return 0;
-    int first = hit.object->name == N::GIFT_BOX1 ? L0 : byLevel(ROCKET_Level_SCORES, hits + 2);
+    int first = hit.object->name == N::GIFT_BOX1 ? L0 : levelScore(hits + 2);
     return total(hit, value(hit.taker, hit.object, first, L4), hit.taker);
 }
-int S::buttonChain(const Hit& hit) const {
+int S::GetRocketScoreForButtonChain(const Hit& hit) const {
     if (!isFirst_ || !isWaiting(hit.object) || hit.object->name != N::BUTTON_CHAIN_1) return 0;
     int score = value(hit.taker, hit.object, L0, 0);
     return score > 0 ? score + GetTargetExtraScore(hit.taker) : 0;
 }
-int S::phone(const Hit& hit) const { return goal_.HasTarget(T::PHONE) || !hit.Is(G::PHONE) ? 0 : by(L0 + 700, L4); }
+int S::GetRocketScoreForPhone(const Hit& hit) const {
+    return goal_.HasTarget(T::PHONE) || !hit.Is(G::PHONE) ? 0 : by(L0 + 700, L4);
+}
 
-int S::decorationArea(const Hit& hit) const {
-    auto collects = [&](bool found) { return found || collection(hit).score > 0; };
+int S::GetRocketScoreForDecorationArea(const Hit& hit) const {
+    auto collects = [&](bool found) { return found || GetRocketScoreForCollection(hit).score > 0; };
     bool serves = map_.hasDecorationArea() && R::IsDecorationAreaTarget(map_, hit.cell, energyBombList_, collects);
     return serves ? by(L4, L4 + 100) : 0;
 }
@@ -216,18 +213,20 @@ List<S::Score> S::goalScores(const Hit& hit, bool checkPass) const {
     for (auto& t : goal_.targets) {
         if (t.isFinished()) continue;
         switch (t.target) {
-            case T::JAM: add({jam(hit)}); break;
-            case T::COLLECTION: add(collection(hit)); break;
-            case T::BUBBLE: add({bubble(hit)}); break;
+            case T::JAM: add({GetRocketScoreForJam(hit)}); break;
+            case T::COLLECTION: add(GetRocketScoreForCollection(hit)); break;
+            case T::BUBBLE: add({GetRocketScoreForBubble(hit)}); break;
             case T::JEWELRY_BOX:
             case T::PACKING_BOX: needsBoxes = true; break;
-            case T::WOOD: add({wood(hit)}); break;
-            case T::BUTTON_CHAIN: add({buttonChainTarget(hit)}); break;
-            default: add({simple(hit, t.target)});
+            case T::WOOD: add({GetRocketScoreForCirrusWood(hit)}); break;
+            case T::BUTTON_CHAIN: add({GetRocketScoreForButtonChainTarget(hit)}); break;
+            default: add({GetSimpleRocketScore(hit, t.target)});
         }
     }
-    if (!checkPass || needsBoxes) add({jewelryBox(hit)}), add({packingBox(hit)});
-    if (!checkPass) add({shell(hit)}), add({giftBox(hit)}), add({buttonChain(hit)}), add({phone(hit)});
+    if (!checkPass || needsBoxes) add({GetRocketScoreForJewelryBox(hit)}), add({GetRocketScoreForPackingBox(hit)});
+    if (!checkPass)
+        add({GetRocketScoreForShell(hit)}), add({GetRocketScoreForGiftBox(hit)}),
+            add({GetRocketScoreForButtonChain(hit)}), add({GetRocketScoreForPhone(hit)});
     return all;
 }
 int S::baseScore(const E& top, int obstacle, int normal, int button) {

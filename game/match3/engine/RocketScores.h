@@ -27,7 +27,7 @@ protected:
 
     // Those above 0. While a pass is checked, only what serves the goal counts.
     List<Score> goalScores(const Hit& hit, bool checkPass) const;
-    int decorationArea(const Hit& hit) const;
+    int GetRocketScoreForDecorationArea(const Hit& hit) const;
     static int baseScore(const VEraseElement& top, int obstacle, int normal, int button);
 
     VEraseFlow& flow_;
@@ -36,23 +36,24 @@ protected:
     const bool hasJam_;
 
 private:
+    static int levelScore(int hits);  // of a target that needs so many
     int by(int first, int second) const { return isFirst_ ? first : second; }
     int value(const VEraseElement* taker, const VEraseElement* e, int first, int second) const;
     int GetTargetExtraScore(const VEraseElement* e) const;
     int total(const Hit& hit, int value, const VEraseElement* bonus) const;
 
-    int jam(const Hit& hit) const;
-    Score collection(const Hit& hit) const;
-    int bubble(const Hit& hit) const;
-    int wood(const Hit& hit) const;
-    int buttonChainTarget(const Hit& hit) const;
-    int simple(const Hit& hit, VLvTarget target) const;
-    int jewelryBox(const Hit& hit) const;
-    int packingBox(const Hit& hit) const;
-    int shell(const Hit& hit) const;
-    int giftBox(const Hit& hit) const;
-    int buttonChain(const Hit& hit) const;
-    int phone(const Hit& hit) const;
+    int GetRocketScoreForJam(const Hit& hit) const;
+    Score GetRocketScoreForCollection(const Hit& hit) const;
+    int GetRocketScoreForBubble(const Hit& hit) const;
+    int GetRocketScoreForCirrusWood(const Hit& hit) const;
+    int GetRocketScoreForButtonChainTarget(const Hit& hit) const;
+    int GetSimpleRocketScore(const Hit& hit, VLvTarget target) const;
+    int GetRocketScoreForJewelryBox(const Hit& hit) const;
+    int GetRocketScoreForPackingBox(const Hit& hit) const;
+    int GetRocketScoreForShell(const Hit& hit) const;
+    int GetRocketScoreForGiftBox(const Hit& hit) const;
+    int GetRocketScoreForButtonChain(const Hit& hit) const;
+    int GetRocketScoreForPhone(const Hit& hit) const;
 
     const bool isFirst_;
     const int bubbleMachineExtra_;

@@ -96,7 +96,7 @@ int U::GetRocketScore(VCoordinate co, bool checkPass) {
         return checkPass ? GetRocketScoreForSpecialElement(co) : L4 - 100;
     }
 
-    score = decorationArea(hit);
+    score = GetRocketScoreForDecorationArea(hit);
     if (isSpecial)
         score += checkPass ? GetRocketScoreForSpecialElement(co) : 0;
     else if (top->group == G::WOOD || top->group == G::COLOR_BOX)
@@ -229,7 +229,7 @@ std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
     Hit hit(*cell);
     int offset = VEraseDefine::IsSpecialElement(top->name) ? -100 : 0;
     List<Score> all = goalScores(hit, false);
-    if (int area = decorationArea(hit); area > 0) all.insert(all.begin(), Score{area});
+    if (int area = GetRocketScoreForDecorationArea(hit); area > 0) all.insert(all.begin(), Score{area});
     Score sum{0};
     for (size_t i = 0; i < all.size(); ++i) {
         int score = all[i].score + offset;

@@ -107,6 +107,9 @@ TEST_F(Rocket, FliesToWhatTheGoalNeeds) {
         {"pieces of its colour", colors, {{T::NORMAL_A, 0, 5, 5}}, {.count = 2}, {{1, 1}, {2, 0}}},
         {"ground under pieces", sand, {{T::SAND, 0, 2, 2}}, {.count = 2}, {{0, 1}, {2, 0}}},
         {"what the blast leaves", sand, {{T::SAND, 0, 2, 2}}, {.patterns = blastAt({{0, 1}}, 30)}, {{2, 0}}},
+        {"a diamond under ice", "B di C", {{T::DIAMOND, 0, 1, 1}}, {}, {{1, 0}}},
+        {"a box, when nothing else is left", "B q2 C", {{T::NORMAL_A, 0, 5, 5}}, {}, {{1, 0}}},
+        {"a closed shell", "e B e3", {{T::NORMAL_A, 0, 5, 5}}, {}, {{2, 0}}},
         {"fewer cells than rockets", "A _\n_ B", {{T::NORMAL_A, 0, 5, 5}}, {.count = 3}, {{0, 1}, {1, 0}}},
         {"where jam can spread", "Ak B\nAk Ak", {{T::JAM, 0, 9, 9}}, {.hasJam = true}, {{1, 1}}},
         {"nowhere", "_ _\n_ _", {{T::NORMAL_A, 0, 5, 5}}, {}, {}},
@@ -166,6 +169,12 @@ TEST_F(Rocket, HelpsCollectablesDown) {
         for (int i = 0; i < 5; ++i)
             EXPECT_EQ(VMapPickeUtil::GetRocketTarget({}, play.flow)[0].x, 0) << generationOfPlay;
     }
+}
+
+TEST_F(Rocket, OfTheFirstGenerationPrefersWhatOneHitFinishes) {
+    Playing play("Aw3 Bw Cw2 D", false, generation(0));
+    play.runtime.goal.targets = {{T::WOOD, 0, 3, 3}};
+    EXPECT_EQ(VMapPickeUtil::GetRocketTarget({.count = 3}, play.flow), Targets({{1, 0}, {2, 0}, {0, 0}}));
 }
 
 TEST_F(Rocket, OfTheFirstGenerationSetsOffASpecialWhenThatWins) {
