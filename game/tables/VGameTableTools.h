@@ -2,11 +2,19 @@
 #pragma once
 #include "game/tables/queries/FurnitureQueries.h"
 #include "game/tables/queries/HouseQueries.h"
+#include "game/tables/queries/ItemQueries.h"
 #include "game/tables/queries/LevelQueries.h"
+#include "game/tables/queries/PalaceQueries.h"
+#include "game/tables/queries/PlayerQueries.h"
+#include "game/tables/queries/StoryQueries.h"
 
 struct VGameTableTools : FurnitureQueries,
                          HouseQueries,
-                         LevelQueries {
+                         ItemQueries,
+                         LevelQueries,
+                         PalaceQueries,
+                         PlayerQueries,
+                         StoryQueries {
     // iap_store: Type
     static constexpr const char* IAP_TYPE_GEM = "gem";
     static constexpr const char* IAP_TYPE_PACKAGE = "package";
