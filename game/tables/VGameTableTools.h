@@ -1,19 +1,23 @@
 // What many features ask of the tables, and the words that the tables use for kinds of things.
 #pragma once
+#include "game/tables/queries/ActivityQueries.h"
 #include "game/tables/queries/FurnitureQueries.h"
 #include "game/tables/queries/HouseQueries.h"
 #include "game/tables/queries/ItemQueries.h"
 #include "game/tables/queries/LevelQueries.h"
 #include "game/tables/queries/PalaceQueries.h"
 #include "game/tables/queries/PlayerQueries.h"
+#include "game/tables/queries/ShopQueries.h"
 #include "game/tables/queries/StoryQueries.h"
 
-struct VGameTableTools : FurnitureQueries,
+struct VGameTableTools : ActivityQueries,
+                         FurnitureQueries,
                          HouseQueries,
                          ItemQueries,
                          LevelQueries,
                          PalaceQueries,
                          PlayerQueries,
+                         ShopQueries,
                          StoryQueries {
     // iap_store: Type
     static constexpr const char* IAP_TYPE_GEM = "gem";
