@@ -7,6 +7,8 @@ public:
     using VChannelType = ::VChannelType;
     static VChannelType ChannelType() { return VChannelType::Official; }
     static std::string GetChannelName() { return NameOf(ChannelType()); }
+    static inline bool ads = true;  // tests take them away
+    static bool HaveAds() { return ads; }
     static std::string PackageId() { return "com.velworks.nookly.cn"; }
     static bool ShouldCertificate() { return true; }
     static bool IsOfflineOpenCertificate() { return false; }

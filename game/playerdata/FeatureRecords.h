@@ -1,7 +1,9 @@
 // The records of features that are not built yet. NOT THERE YET: whoever builds one writes it in a header of its own,
 // includes that here and takes out the class below.
 #pragma once
+#include "game/home/VOwnedHousesData.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/shell/VDecoratorType.h"
 
 #define KEPT_RECORD(Name)             \
     class Name : public KeptRecord {  \
@@ -10,21 +12,47 @@
     }
 
 // ---- with what others ask of them already ----
+class VAchievementData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    Set<int> accomplished, claimed;
+    bool IsAchievementAcommplished(int id) const { return accomplished.Has(id); }
+    bool IsAchievementClaimed(int id) const { return claimed.Has(id); }
+};
+class VCalenderData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    struct Event {
+        DateTime dateStartTime, dateEndTime;
+    };
+    Dict<int, Event> running;
+    Ptr<const Event> GetRunningEvent(int id) const { return running.Find(id); }
+};
+class VEliteTourData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    struct VEliteLevelData {
+        std::string LevelFile;
+    };
+    std::optional<VEliteLevelData> CurrentLevelData;
+};
 class VFestivalData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    Dict<int, int> gifts;  // by product
+    int GetFestivalGiftGiveCount(const std::string& /*festival*/, int product) const { return gifts.Get(product); }
     void RecordCurrencyAddNum(const std::string& /*currency*/, int /*count*/) {}
+};
+class VHeadIconManagerData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    Set<int> frames;
+    bool IsCollected(VDecoratorType, int id) const { return frames.Has(id); }
 };
 class VLostLevelData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     void AddPassLevel(int /*delta*/) {}
-};
-class VOwnedHousesData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    static inline int furniture = 1;  // tests take it away
-    int FurnitureOwnedCount() const { return furniture; }
 };
 class VPetData : public KeptRecord {
 public:
@@ -34,6 +62,20 @@ public:
 class VUserIAPData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    struct Product {
+        int activeTime = 0, purchaseCount = 0, boughtTime = 0, todayPurchaseCount = 0;
+        bool triggered = false, running = false;
+    };
+    Dict<int, Product> products;
+    int GetProductActiveTime(int id) const { return products.Get(id).activeTime; }
+    int GetProductBuyCount(int id) const { return products.Get(id).purchaseCount; }
+    int GetProductTodayBuyCount(int id) const { return products.Get(id).todayPurchaseCount; }
+    int GetProductBoughtTime(int id) const { return products.Get(id).boughtTime; }
+    bool IsProductTriggered(int id) const { return products.Get(id).triggered; }
+    bool IsProductRunning(int id) const { return products.Get(id).running; }
+    bool IsPaidUser() const {
+        return std::ranges::any_of(products, [](auto& product) { return product.second.purchaseCount > 0; });
+    }
     float GetMaxMoneyOfProducts() const { return 0; }
     float GetMaxMoneyOfProductsByLatelyDays(int /*days*/) const { return 0; }
     float GetMaxMoneyOfProductsByActiveDays(const List<int>& /*days*/) const { return 0; }
@@ -51,7 +93,6 @@ public:
 
 // ---- the others ----
 KEPT_RECORD(EnergyData);
-KEPT_RECORD(VAchievementData);
 KEPT_RECORD(VActiveDaysData);
 KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VAlbumData);
@@ -63,16 +104,13 @@ KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);
-KEPT_RECORD(VCalenderData);
 KEPT_RECORD(VCertificationData);
 KEPT_RECORD(VConstantWinPalaceData);
 KEPT_RECORD(VDailyTaskData);
-KEPT_RECORD(VEliteTourData);
 KEPT_RECORD(VExtraLevelData);
 KEPT_RECORD(VFestivalGiftData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
-KEPT_RECORD(VHeadIconManagerData);
 KEPT_RECORD(VHouseReturnData);
 KEPT_RECORD(VInviteNewerData);
 KEPT_RECORD(VJigsawData);
@@ -102,11 +140,32 @@ KEPT_RECORD(VUserTypeData);
 KEPT_RECORD(VValueKeyData);
 KEPT_RECORD(VWeekendRewardData);
 namespace GameEvents::model {
-KEPT_RECORD(VSalePackageData);
-}
+class VSalePackageData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    Dict<int, int> bought;
+    int GetPackageBuyCount(int id) const { return bought.Get(id); }
+};
+}  // namespace GameEvents::model
 namespace VMatch3 {
-KEPT_RECORD(VM3UserData);
-}
+class VM3UserData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool canReplaceLevel = false;
+    Tracked<bool> useLastVersionLevel{_userData};
+    Tracked<std::string> replaceLevel{_userData};
+    Dict<int, int> replaceGroup;  // the last file used of each group of levels
+    int GetReplaceGroupLevelIndex(int group) const { return replaceGroup.Get(group, -1); }
+    void AddReplaceGroup(int group, int file) { replaceGroup[group] = file; }
+    void StartLevel(int level) { level_ = level, introFinished_ = false; }
+    void SetIntroFinished(int /*level*/) { introFinished_ = true; }
+    bool IsIntroFinished(int level) const { return level == level_ && introFinished_; }
+
+private:
+    int level_ = 0;
+    bool introFinished_ = false;
+};
+}  // namespace VMatch3
 namespace game::model {
 KEPT_RECORD(VPackageGroupData);
 }

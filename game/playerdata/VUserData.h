@@ -182,6 +182,7 @@ public:
     int GetFinishedLevel() const { return _finishedLevel; }
     void SetFinishedLevel(int level);
     bool IsFTEPassed(VIntroGroup group) const;
+    bool IsStoryPassed(const std::string& story) const { return _passedStories.Has(story); }
 
     // What other objects hear. Raising one does nothing else.
     NOT_SAVED(Signal<>, DataChangedEvent);  // at most once a frame

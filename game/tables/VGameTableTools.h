@@ -1,10 +1,24 @@
 // What many features ask of the tables, and the words that the tables use for kinds of things.
 #pragma once
-#include "engine/core/Callback.h"
-#include "engine/core/List.h"
+#include "game/tables/queries/ActivityQueries.h"
+#include "game/tables/queries/FurnitureQueries.h"
+#include "game/tables/queries/HouseQueries.h"
+#include "game/tables/queries/ItemQueries.h"
+#include "game/tables/queries/LevelQueries.h"
+#include "game/tables/queries/PalaceQueries.h"
+#include "game/tables/queries/PlayerQueries.h"
+#include "game/tables/queries/ShopQueries.h"
+#include "game/tables/queries/StoryQueries.h"
 
-class VGameTableTools {
-public:
+struct VGameTableTools : ActivityQueries,
+                         FurnitureQueries,
+                         HouseQueries,
+                         ItemQueries,
+                         LevelQueries,
+                         PalaceQueries,
+                         PlayerQueries,
+                         ShopQueries,
+                         StoryQueries {
     // iap_store: Type
     static constexpr const char* IAP_TYPE_GEM = "gem";
     static constexpr const char* IAP_TYPE_PACKAGE = "package";
@@ -55,9 +69,6 @@ public:
     static constexpr const char* AlbumTypePalace = "palace";
     static constexpr const char* ShareIdPalaceQuiz = "palace_quiz_share";
     static constexpr int coinFurniturePriceType = 0;  // furniture_group: PriceType, ShowPriceType
-
-    // NOT THERE YET: the player's houses.
-    static int GetAllMainRoomLockFurConsumeCoinTotalNum() { return 0; }
 
     // When the player moves from one test group to another, or, with -1 for the old one, when there are new files:
     // reads again what differs, and forgets what the queries remember. Async reads a table a frame.

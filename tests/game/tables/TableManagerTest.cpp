@@ -115,14 +115,14 @@ TEST_F(TableLoad, OneReloadAfterTheOtherATableAFrame) {
 TEST_F(TableLoad, AReloadForgetsOnlyWhatMayHaveChanged) {
     WriteSettings();
     QueryCaches::fresh._itemTableCache["coin"] = 1;
-    QueryCaches::kept._dailyTasks.emplace();
+    QueryCaches::kept._dailyTasks.emplace_back();
     Fill(VTableManager::GetItem(),
          {{{"ID_ID", "1"}, {"ID_TYPE", "booster"}, {"ID_TYPE_PARAM", "in_shuffle"}},
           {{"ID_ID", "2"}, {"ID_TYPE", "booster"}, {"ID_TYPE_PARAM", "in_shuffle"}},
           {{"ID_ID", "3"}, {"ID_TYPE", "unlimited_booster"}, {"ID_TYPE_PARAM", "in_shuffle"}}});
     VGameTableTools::ReloadTables("Tables", 0, 0);
     EXPECT_TRUE(QueryCaches::fresh._itemTableCache.Empty());
-    EXPECT_TRUE(QueryCaches::kept._dailyTasks);
+    EXPECT_EQ(QueryCaches::kept._dailyTasks.Count(), 1);
     EXPECT_EQ(QueryCaches::fresh._boosters->At("in_shuffle")->Id, 1);
     EXPECT_EQ(QueryCaches::fresh._unlimitedBoosters->At("in_shuffle")->Id, 3);
     EXPECT_TRUE(Logged("item 2 is the booster \"in_shuffle\" again"));

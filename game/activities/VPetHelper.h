@@ -1,0 +1,13 @@
+// The pet. NOT THERE YET: locked, unless a test says otherwise.
+#pragma once
+#include "engine/core/NamedEnum.h"
+
+namespace Pet {
+NAMED_ENUM(EPetUnlockState, None, Lock, PreViewPet, PetUnlockAndUnreceive, UnlockPetLockRoom, UnlockPetRoom)
+}
+
+class VPetHelper {
+public:
+    static inline auto state = Pet::EPetUnlockState::Lock;
+    static Pet::EPetUnlockState GetCurPetState() { return state; }
+};

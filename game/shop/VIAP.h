@@ -1,0 +1,17 @@
+// The payment store. NOT THERE YET: never connected, unless a test says so.
+#pragma once
+#include "engine/core/Dict.h"
+
+class VIAP {
+public:
+    struct Price {
+        std::string text;
+        float value;
+    };
+    static inline std::optional<Dict<int, Price>> prices;  // by iap_store row
+    static bool Initialized() { return prices.has_value(); }
+    static std::string GetLocalizedPriceById(int id, float& price) {
+        auto known = prices->Find(id);
+        return known ? (price = known->value, known->text) : "";
+    }
+};

@@ -1,0 +1,17 @@
+// The palace and its side games.
+#pragma once
+#include "game/palace/PalaceQuestPackage.h"
+#include "game/tables/queries/Search.h"
+
+struct PalaceQueries {
+    // The side line that opens after a main level; section and level count from 1.
+    static Row<VTablePalaceExtraLine::Entry> GetPalaceSubLineCfg(int chapterId, int section, int level);
+
+    using JigsawQuests = Dict<int, Jigsaw::PalaceQuestPackage>;  // by quest
+    static const JigsawQuests& ReloadJigsawQuestCfg(int jigsawId);
+    static Jigsaw::PalaceQuestPackage GetJigsawQuestCfg(int jigsawId, int questId);
+    static List<Jigsaw::PalaceQuestPackage> GetJigsawQuestCfgs(int jigsawId);
+
+    static Rows<VTableLuckyDrawJackpot> GetJackpotByJackpotId(int jackpotId);  // of the lucky draw that runs
+    static Rows<VTableLuckyDrawJackpot> GetSortedJackpotByJackpotId(int jackpotId);
+};

@@ -1,0 +1,11 @@
+// What applies to a player: words that names must not hold, rules for minors, tags.
+#pragma once
+#include "game/tables/queries/Search.h"
+
+struct PlayerQueries {
+    static bool _ContainsBadWord(const std::string& text);
+    static bool IsNickNameBadWord(const std::string& name);  // looks at each word of it
+    static bool IsTodayHoliday(int date);                    // yyyymmdd; so is every day that the table doesn't know
+    static Row<VTableUnderAgeShopping::Entry> GetUnderageShoppingConfig(int age);
+    static const Rows<VTableTagCondition>& FindCondsForTag(const std::string& tagId);
+};

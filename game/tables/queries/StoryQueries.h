@@ -1,0 +1,30 @@
+// Stories, and the albums of photos that they leave.
+#pragma once
+#include "game/tables/queries/Search.h"
+
+struct StoryQueries {
+    // ---- what starts them ----
+    static Row<VTableStory::Entry> GetStoryByTriggerTypeAndPara(int type, const std::string& para);
+    static bool HasPreStoryAndWaitForTrigger(const std::string& storyId);  // the player has to set a furniture first
+    static Rows<VTableStory> IsFurnitureActionRecordNeeded();              // all that wait so
+    static bool CouldFurGroupTriggerStory(int groupId);
+    static const Rows<VTableStory>& GetAllActivityStoryForStoryTiming(int eventId);
+    static Row<VTableStory::Entry> GetActivityStoryForStoryTiming(int eventId, int timing);
+    static const Rows<VTableStory>& GetJuiceRelativeStories();
+
+    // ---- where they belong ----
+    static Rows<VTableStory> GetStoriesByHouseId(int houseId);
+    static std::string GetFestivalStoryId(const std::string& festivalId);
+    static bool RoomStoryCharacterInPakcage(int roomId);  // its characters ship with the game
+
+    // ---- what they show ----
+    static int GetLastStepOfStory(Row<VTableStory::Entry> story);  // -1: none
+    static Row<VTableStoryContent::Entry> GetLastContentForStory(const std::string& storyId);
+    static List<std::string> GetStoryBgRes(const std::string& storyId);
+
+    // ---- albums ----
+    static const List<std::string>& GetPhotosInAlbum(Row<VTableAlbum::Entry> album);
+    static List<std::string> GetPhotosInAlbum(int albumId);
+    static Row<VTableAlbum::Entry> GetAlbumByPhoto(const std::string& photoId);
+    static Row<VTablePhoto::Entry> GetPhotoByResource(const std::string& path);
+};
