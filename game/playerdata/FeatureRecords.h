@@ -10,6 +10,12 @@
     }
 
 // ---- with what others ask of them already ----
+class VActiveDaysData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int LastDayInt = 0;
+    void AddPayActiveDayList(int day) { LastDayInt = day; }
+};
 class VFestivalData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -25,6 +31,7 @@ public:
     using KeptRecord::KeptRecord;
     static inline int furniture = 1;  // tests take it away
     int FurnitureOwnedCount() const { return furniture; }
+    void forceUnlockRoom(int /*roomId*/, bool /*notify*/, bool /*announce*/) {}
 };
 class VPetData : public KeptRecord {
 public:
@@ -48,11 +55,21 @@ public:
     using KeptRecord::KeptRecord;
     float GetPurchaseSubscriptionMoney() const { return 0; }
 };
+namespace VMatch3 {
+class VM3UserData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool useLastVersionLevel = false;
+    Set<std::string> unlimitedInThisLevel;
+    void SetCurrentLevelBoosterUnlimited(const std::string& booster, bool on) {
+        on ? void(unlimitedInThisLevel.Add(booster)) : void(unlimitedInThisLevel.Remove(booster));
+    }
+};
+}  // namespace VMatch3
 
 // ---- the others ----
 KEPT_RECORD(EnergyData);
 KEPT_RECORD(VAchievementData);
-KEPT_RECORD(VActiveDaysData);
 KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VAlbumData);
 KEPT_RECORD(VBakeCakeEventData);
@@ -103,9 +120,6 @@ KEPT_RECORD(VValueKeyData);
 KEPT_RECORD(VWeekendRewardData);
 namespace GameEvents::model {
 KEPT_RECORD(VSalePackageData);
-}
-namespace VMatch3 {
-KEPT_RECORD(VM3UserData);
 }
 namespace game::model {
 KEPT_RECORD(VPackageGroupData);

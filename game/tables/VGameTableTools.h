@@ -58,6 +58,8 @@ public:
 
     // NOT THERE YET: the player's houses.
     static int GetAllMainRoomLockFurConsumeCoinTotalNum() { return 0; }
+    static bool IfLastRoomFinish() { return false; }
+    static bool IfPassEndLevel() { return false; }
 
     // When the player moves from one test group to another, or, with -1 for the old one, when there are new files:
     // reads again what differs, and forgets what the queries remember. Async reads a table a frame.
