@@ -5,6 +5,7 @@
 class VChannelInfo {
 public:
     using VChannelType = ::VChannelType;
+    static constexpr const char* Function_Exit_Game = "exitGame";  // of the channel's SDK
     static VChannelType ChannelType() { return VChannelType::Official; }
     static std::string GetChannelName() { return NameOf(ChannelType()); }
     static inline bool ads = true;  // tests take them away

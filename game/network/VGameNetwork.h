@@ -1,5 +1,9 @@
-// Speaks with the game server. NOT THERE YET: it never answers.
+// Speaks with the game server. NOT THERE YET: it cannot be reached.
 #pragma once
 #include "game/runtime/VComponentBase.h"
+#include "game/runtime/VersionUpdateContent.h"
 
-class VGameNetwork : public VComponentBase {};
+class VGameNetwork : public VComponentBase {
+public:
+    static void RequestVersionUpdate(const Callback<bool, VJson::VersionUpdateContent>& callback) { callback(false, {}); }
+};

@@ -5,5 +5,5 @@
 class VNotificationLogic : public VLogicBase {
 public:
     static constexpr const char* KEY_REQUEST_NOTIFICATION_AUTHORIZATION = "request_notification_authorization";
-    void OnPause(bool /*paused*/) {}
+    void HandleApplicationPause(bool /*paused*/) {}
 };

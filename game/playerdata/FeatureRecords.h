@@ -36,6 +36,12 @@ public:
     };
     std::optional<VEliteLevelData> CurrentLevelData;
 };
+class VActiveDaysData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int LastDayInt = 0;
+    void AddPayActiveDayList(int day) { LastDayInt = day; }
+};
 class VFestivalData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -53,6 +59,13 @@ class VLostLevelData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     void AddPassLevel(int /*delta*/) {}
+};
+class VOwnedHousesData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    static inline int furniture = 1;  // tests take it away
+    int FurnitureOwnedCount() const { return furniture; }
+    void forceUnlockRoom(int /*roomId*/, bool /*notify*/, bool /*announce*/) {}
 };
 class VPetData : public KeptRecord {
 public:
@@ -90,10 +103,20 @@ public:
     using KeptRecord::KeptRecord;
     float GetPurchaseSubscriptionMoney() const { return 0; }
 };
+namespace VMatch3 {
+class VM3UserData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool useLastVersionLevel = false;
+    Set<std::string> unlimitedInThisLevel;
+    void SetCurrentLevelBoosterUnlimited(const std::string& booster, bool on) {
+        on ? void(unlimitedInThisLevel.Add(booster)) : void(unlimitedInThisLevel.Remove(booster));
+    }
+};
+}  // namespace VMatch3
 
 // ---- the others ----
 KEPT_RECORD(EnergyData);
-KEPT_RECORD(VActiveDaysData);
 KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VAlbumData);
 KEPT_RECORD(VBakeCakeEventData);

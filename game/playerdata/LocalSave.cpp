@@ -63,8 +63,9 @@ static void keepAside(const std::string& path) {
 }
 
 void VUserDataLogic::LoadFromLocal(VUserData& user) {
-    Log::Error("DelayDiff: LoadFromLocal, {0}", Clock::realTime - VGameRuntime::appStartTime);
+    Log::Info("DelayDiff: LoadFromLocal, {0}", Clock::realTime - VGameRuntime::appStartTime);
     std::string path = localFilePath() + VUserData::GetClientId();
+    if (!Files::Exists(path)) return Log::Info("a new player: there is no save");
     bool isReadable = false;
     try {
         std::string text = read(path);
@@ -81,7 +82,7 @@ void VUserDataLogic::LoadFromLocal(VUserData& user) {
         Log::Info("Load local userdata success");
     } catch (const std::exception& e) {
         Log::Error("Load local userdata error: {0}", e.what());
-        if (!isReadable && Files::Exists(path)) keepAside(path);
+        if (!isReadable) keepAside(path);
     }
 }
 

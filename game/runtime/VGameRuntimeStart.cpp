@@ -19,8 +19,8 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/runtime/VMainThreadRunner.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/ui/VLocalizationManager.h"
 #include "game/ui/VCommonPromptLayer.h"
+#include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
 
 static const bool mainScene = (Scenes::Define("Main", [] { Instantiate<VGameRuntime>("Scenes/Main"); }), true);

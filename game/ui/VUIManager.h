@@ -100,7 +100,7 @@ private:
     };
     template <class T> static constexpr DialogKind kindOf{
         [](SceneObject& o) -> Component* { return knownDialog(o) ? nullptr : o.Add<T>().get(); },
-        [](VGameDialogBase& d) { return dynamic_cast<T*>(&d) != nullptr; }, !std::is_same_v<T, VGameDialogBase>};
+        [](VGameDialogBase& d) { return bool(Ref(&d).template as<T>()); }, !std::is_same_v<T, VGameDialogBase>};
 
     static Ref<VGameDialogBase> push(std::string name, const DialogOptions& options, const DialogKind& kind,
                                      bool async = false);

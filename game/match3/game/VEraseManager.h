@@ -5,5 +5,6 @@ namespace VMatch3 {
 class VEraseManager {
 public:
     static constexpr bool isEditor = false;
+    static bool IsInM3() { return false; }
 };
 }  // namespace VMatch3

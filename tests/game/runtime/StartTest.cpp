@@ -1,6 +1,6 @@
-#include "game/ui/VUIManager.h"
-
 #include "game/runtime/VGameRuntime.h"
+
+#include "game/playerdata/VUserDataLogic.h"
 
 namespace {
 // Takes the places of logics that nobody has built yet.
@@ -49,14 +49,23 @@ TEST_F(Starting, ANewDeviceEndsAtTheLogin) {
     EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), group);
 }
 
-TEST_F(Starting, AKnownPlayerGoesOnWithWhatTheDeviceKept) {
+TEST_F(Starting, AKeptSaveIsReadAgain) {
+    VTableManager::AddLoadTableTasks("Tables", 0, {});
+    VUserData kept;
+    kept.BecomeCurrent();
+    kept.SetLevel(12);
+    kept.SetUserName("Ann");
+    EXPECT_TRUE(VUserDataLogic::SaveToLocal());
+    Preferences.DeleteAll();  // only the file still knows the level
     Preferences.SetInt("ABTestPrefKey", 74);
-    Preferences.SetInt("LevelPrefKey", 10);
     int checked = 0;
     Count<GameEvents::ResourceManagerExPreloadReady>(checked);
+
     Run();
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(checked, 1);  // from this level on
+    EXPECT_EQ(VGameRuntime::UserData()->GetLevel(), 12);
+    EXPECT_EQ(VGameRuntime::UserData()->GetUserName(), "Ann");
     EXPECT_FALSE(VGameRuntime::IsNewPlayer());
     EXPECT_FALSE(VGameRuntime::movieJustPlayed);
     EXPECT_EQ(VGameRuntime::CurrentABTestGroup(), 74);

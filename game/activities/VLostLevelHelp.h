@@ -1,0 +1,7 @@
+// Gifts for players who keep losing. NOT THERE YET.
+#pragma once
+
+class VLostLevelHelp {
+public:
+    static void ReceiveUnSafeReward() {}  // today's, if it is open: something else takes its place
+};

@@ -1,0 +1,169 @@
+#include "game/runtime/VGameLogic.h"
+
+#include "engine/host/Input.h"
+#include "game/account/VChannelInfo.h"
+#include "game/activities/VBeatLevelHelper.h"
+#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/VMainPlayerBackDialog.h"
+#include "game/platform/PayCN.h"
+#include "game/platform/VNotificationLogic.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/VMainAndroidQuitDialog.h"
+#include "game/ui/VCommonMessageDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VGameLogic, "VGameLogic");
+
+void VGameLogic::registerEvents() {
+    Listen(Application::paused, [this](bool paused) { OnPause(paused); });
+    Listen(Application::quitting, [this] { SaveOnlineTime(); });
+    Listen(VelSDK::PayCN::OnGameServiceCallBack, [](VPayResult code, const std::string& data) {
+        Log::Info("OnGameServiceCallBack code:{0} data:{1}", code, data);
+        if (code == VPayResult::GAME_EXIT) Send<GameEvents::GameQuit>();
+    });
+    LoadOnlineTime();
+    StartOnlineTime();
+}
+
+void VGameLogic::Frame() {
+    if (Input::back && !VGameRuntime::IsIntroRunning()) VUIManager::OnBackKey();
+    if (!pause) CountOnlineTime();
+}
+
+// The queue of popups asks.
+void VGameLogic::On(PopDialogEvents::TryPopDialog& e) {
+    if (e.eventType == VPopEvent::version_update) e.trigger(PopUpdateIntroduction());
+    if (e.eventType == VPopEvent::recommend_update) e.trigger(PopVersionUpdate(e.condition));
+    if (e.eventType == VPopEvent::regress_reward) e.trigger(PopRegress());
+}
+
+// ---- days ----
+void VGameLogic::On(GameEvents::LoginFinished&) {
+    if (_recordMergeResult == VRecordMergeResult::UseLocal) HandleCommands();
+    if (RefreshNormalDayChange()) {
+        Send<GameEvents::NormalDayRefresh>();
+        Send(GameEvents::AddNewInviteTaskProgress::Create("login", 1));
+    } else {
+        Send<GameEvents::NormalDayNotRefreshWhenLogin>();
+    }
+    RecognizeRegressUser();
+    TryRecordActiveDayInt();
+    if (_updatePerSecHdl.Running()) return;  // from an earlier login
+    _updatePerSecHdl = Repeat(1, [this] {
+        if (RefreshNormalDayChange()) Send<GameEvents::NormalDayRefresh>();
+        TryRecordActiveDayInt();
+    });
+    Repeat(30, [] { VGameRuntime::UserData()->lastOnlineTime = VTimeUtils::StableServerTime(); });
+}
+
+bool VGameLogic::RefreshNormalDayChange() {
+    auto user = VGameRuntime::UserData();
+    int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime());
+    if (user->lastRefreshNormalTime == today) return false;
+    user->lastRefreshNormalTime = today;
+    return true;
+}
+
+// The days on which the player was here, by the calendar on his wall.
+void VGameLogic::TryRecordActiveDayInt() {
+    auto& days = *VGameRuntime::UserData()->ActiveDaysData;
+    int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    if (days.LastDayInt != today) days.AddPayActiveDayList(today);
+}
+
+// ---- players who come back after a while ----
+void VGameLogic::RecognizeRegressUser() {
+    auto user = VGameRuntime::UserData();
+    int now = VTimeUtils::StableServerTime(),
+        away = VGameRuntime::GameConfig()->PlayerBackTime * VTimeUtils::One_Day_Second;
+    user->isRegressUser = (user->lastOnlineTime >= 1 && now - user->lastOnlineTime >= away) ||
+                          Preferences.GetInt("debug.regress.user") == 1;
+    user->lastOnlineTime = now;
+}
+
+Ref<VGameDialogBase> VGameLogic::PopRegress() {
+    auto user = VGameRuntime::UserData();
+    auto config = VGameRuntime::GameConfig();
+    if (!user->isRegressUser || VGameRuntime::Feature()->IsPlayerBack == 0 ||
+        user->GetLevel() < config->PlayerBackLevel)
+        return nullptr;
+    VLostLevelHelp::ReceiveUnSafeReward();
+    auto dialog = VUIManager::PushDialog<VMainPlayerBackDialog>("Main_Player_Back_Dialog");
+    dialog->InitUI();
+    if (config->PlayerBackBeatLevelId != 0)
+        Send(GameEvents::TryOpenRegressEvent::Create(config->PlayerBackBeatLevelId, loose([dialog](bool opened) {
+                                                         if (opened)
+                                                             dialog->getDelayTimePopCallBack =
+                                                                 VBeatLevelHelper::ShowRegressDialog;
+                                                     })));
+    return dialog;
+}
+
+void VGameLogic::On(GameEvents::GetRegressReward& e) {
+    auto user = VGameRuntime::UserData();
+    if (!user->isRegressUser) return;
+    user->isRegressUser = false;
+    auto chest = VTableManager::GetChestByID(VGameRuntime::GameConfig()->PlayerBackChest);
+    if (!chest) return;
+    for (int i = 0; i < chest->ItemIdCount; ++i) {
+        Vector3 from = e.rewardPoints.Has(i) ? e.rewardPoints[i] : Vector3();
+        if (chest->ItemId[i] > 0 && chest->Num[i] > 0)
+            Send(GameEvents::UserAddItemWithAnim::Create(chest->ItemId[i], chest->Num[i], "player_back_chest", from, "",
+                                                         chest->Id));
+    }
+}
+
+// ---- the device ----
+void VGameLogic::On(VSettingEvents::HighQualityEnabled& e) {
+    Application::targetFrameRate = e.enabled ? 60 : 30;
+    Log::Info("[ Game Quality ]: frameRate={0}", Application::targetFrameRate);
+}
+
+void VGameLogic::On(GameEvents::GameAskForQuit&) {
+    using VelSDK::PayCN;
+    for (const char* update : {"Main_Recommend_Update_Dialog", "Main_Compel_Update_Dialog"})
+        if (VUIManager::FindDialogByName(update)) return;
+    if (PayCN::IsSupportFunction(VChannelInfo::Function_Exit_Game))
+        PayCN::CallFunction(VChannelInfo::Function_Exit_Game);  // the channel asks the player itself
+    else
+        VUIManager::PushDialog<VMainAndroidQuitDialog>("Main_Android_Quit_Dialog");
+}
+
+void VGameLogic::On(GameEvents::GameQuit&) {
+    if (auto notifications = VGameRuntime::GetLogic<VNotificationLogic>()) notifications->HandleApplicationPause(true);
+    Application::Quit();
+}
+
+// ---- the server is out of reach, or knows the player elsewhere ----
+static Ref<VCommonMessageDialog> tell(const char* message, const char* button, Callback<int> pressed) {
+    auto dialog = VCommonMessageDialog::Show(false, pressed);
+    dialog->titleBar->SetActive(false);
+    dialog->messageLabel->text = GameUtils::Localization(message);
+    dialog->buttonOneLabel->text = GameUtils::Localization(button);
+    return dialog;
+}
+
+void VGameLogic::On(GameEvents::CheckUserOffline& e) {
+    if (VGameRuntime::HasLoggedIn) return e.callback(true);
+    tell("TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM", loose([callback = e.callback](int) { callback(false); }));
+}
+
+void VGameLogic::On(GameEvents::ShowUserConflict&) {
+    VUIManager::ClearDialogsTillLevel(1);
+    Send<GameEvents::ProcessConflict>();
+    auto dialog = tell("TID_UI_OTHER_LOGIN", "TID_UI_RECONNECT", [](int) { Send<GameEvents::StartLogin>(); });
+    dialog->DisableBackKey();
+    dialog->backgroupButton->SetEnabled(false);
+}
+
+// ---- boosters are free in the level that introduces them ----
+void VGameLogic::On(UserDataProps::Level& e) {
+    auto& board = *VGameRuntime::UserData()->m3UserData;
+    for (auto booster : VTableManager::GetBooster().entries)
+        board.SetCurrentLevelBoosterUnlimited(booster->Id,
+                                              booster->UnlockLevel == e.level && booster->UnlimitedIntro == 1);
+}

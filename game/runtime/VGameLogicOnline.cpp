@@ -1,0 +1,62 @@
+// How long the player plays. Each stretch of play is reported once; what could not be sent is kept for the next time.
+#include "engine/core/Text.h"
+#include "game/match3/game/VEraseManager.h"
+#include "game/runtime/VGameLogic.h"
+#include "game/runtime/VTimeUtils.h"
+
+static constexpr const char* KEY_ONLINE_TIME = "UseronlineTimeStr";
+
+void VGameLogic::StartOnlineTime() { onLineTimes.push_back({VTimeUtils::GetLocalStableDateTime()}); }
+
+void VGameLogic::CountOnlineTime() {
+    OnLineTime& now = onLineTimes.back();
+    (VMatch3::VEraseManager::IsInM3() ? now.m3Time : now.otherTime) += Clock::delta;
+    onlineTimeTimer += Clock::delta;
+    if (now.start.Date() != VTimeUtils::GetLocalStableDateTime().Date()) {
+        TrySendOnlineTime("zero_oclock");
+        StartOnlineTime();
+    }
+    if (onlineTimeTimer > 600) TrySendOnlineTime("online");
+}
+
+void VGameLogic::OnUserSendOnlineTime() {
+    TrySendOnlineTime("login");
+    StartOnlineTime();
+}
+
+void VGameLogic::OnPause(bool paused) {
+    pause = paused;
+    paused ? TrySendOnlineTime("logout") : OnUserSendOnlineTime();
+}
+
+void VGameLogic::TrySendOnlineTime(const std::string& reason) {
+    onlineTimeTimer = 0;
+    if (!Application::hasNetwork) return SaveOnlineTime();
+    DateTime current = onLineTimes.back().start;
+    for (auto& time : std::exchange(onLineTimes, {{current}})) {
+        float m3Time = std::trunc(time.m3Time), otherTime = std::trunc(time.otherTime);
+        if (m3Time + otherTime >= 1) Send(GameEvents::SaveOnlineTime::Create(time.start, m3Time, otherTime, reason));
+    }
+    Preferences.SetString(KEY_ONLINE_TIME, "");
+}
+
+// "start,seconds in levels,seconds elsewhere;" and so on.
+void VGameLogic::SaveOnlineTime() {
+    std::string text;
+    for (auto& time : onLineTimes)
+        text += Format("{0},{1},{2};", time.start.Milliseconds(), time.m3Time, time.otherTime);
+    Preferences.SetString(KEY_ONLINE_TIME, text);
+}
+
+void VGameLogic::LoadOnlineTime() {
+    for (auto& piece : Split(Preferences.GetString(KEY_ONLINE_TIME), ';')) {
+        auto parts = Split(piece, ',');
+        int64_t start = 0;
+        OnLineTime time;
+        if (parts.size() == 3 && TryParse(parts[0], start) && TryParse(parts[1], time.m3Time) &&
+            TryParse(parts[2], time.otherTime)) {
+            time.start = DateTime::FromMilliseconds(start);
+            onLineTimes.push_back(time);
+        }
+    }
+}

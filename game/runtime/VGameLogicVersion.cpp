@@ -1,0 +1,151 @@
+// Versions: whether this one may read the player's record, whether there is a newer one, and what this one brought.
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "game/match3/game/VEraseManager.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VGameLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VMainEditionErrorDialog.h"
+#include "game/runtime/VMainVersionUpdateDialog.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/MainUpdateIntroductionDialog.h"
+#include "game/story/VStoryLogic.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+using VJson::VersionUpdateContent;
+static constexpr const char* VERSION_UPDATE_KEY = "last.rec.update.time";
+using UpdateType = VersionUpdateContent::UpdateType;
+
+// ---- the player's record ----
+void VGameLogic::On(GameEvents::ReceiveServeVersionMap& e) {  // "112:112, 113:112"
+    VersionSupportDic.Clear();
+    std::string pairs = Replace(Replace(e.versionMapString, " ", ""), "，", ",");
+    for (auto& pair : Split(pairs, ',')) {
+        if (pair.empty()) continue;
+        auto versions = Split(pair, ':');
+        VersionSupportDic[ParseInt(versions[0])] = ParseInt(versions[1]);
+    }
+    CheckVersion();
+}
+
+void VGameLogic::CheckVersion() {
+    constexpr int ours = VGameConfig::NativeVersion;
+    constexpr int AchievementVersion = 41;  // the first one whose records know achievements
+    auto user = VGameRuntime::UserData();
+    int before = user->MaxPlayerLoginVersion;
+    int newest = std::max(before, ours);
+    int least = std::max({int(user->MinSupportVersion), ours, VersionSupportDic.Get(newest)});
+    if (newest != before) {
+        user->MaxPlayerLoginVersion = newest;
+        // Whoever is in the middle of one of the last levels finishes it as he knows it.
+        int level = user->GetLevel();
+        if (level >= VGameRuntime::GameConfig()->LastVersionLevelLimit && level != user->GetFinishedLevel())
+            user->m3UserData->useLastVersionLevel = true;
+    }
+    user->MinSupportVersion = least;
+    DEBUG_INFO("MaxPlayerLoginVersion", std::to_string(newest));
+    DEBUG_INFO("MinSupportVersion", std::to_string(least));
+    DEBUG_INFO("ClinetMinSupportVersion", std::to_string(ours));
+
+    if (least > ours)
+        VUIManager::PushDialogIfNotExist<VMainEditionErrorDialog>(VMainEditionErrorDialog::TemplateName,
+                                                                  {.isTop = true});
+    else if (before < AchievementVersion)
+        Send<VAchievementEvent::InitAchievement>();
+    else if (before == AchievementVersion)
+        Send<VAchievementEvent::DiffAchievement>();
+}
+
+// ---- a newer version ----
+// Who has seen everything would like more. NOT THERE YET: only when it is the last room that he finishes.
+void VGameLogic::On(GameEvents::FinishDecorationSelect& e) {
+    if (e.isBuy && e.confirmed && VGameTableTools::IfLastRoomFinish()) RequestVersionUpdate();
+}
+void VGameLogic::On(GameEvents::PassedOneMainLevel&) {
+    if (VGameTableTools::IfPassEndLevel()) RequestVersionUpdate();
+}
+
+void VGameLogic::RequestVersionUpdate() {
+    VGameNetwork::RequestVersionUpdate([](bool success, const VersionUpdateContent& content) {
+        success ? take(content) : Log::Error("request version update error!");
+    });
+}
+
+void VGameLogic::RecodeVersionUpdateInfo(const Json& answer) {
+    try {
+        VersionUpdateContent content;
+        content.ReadJson(answer);
+        take(content);
+    } catch (const std::exception& e) {
+        Log::Error("version update fail error: {0}", e.what());
+    }
+}
+
+static bool busy() {
+    auto story = VGameRuntime::GetLogic<VStoryLogic>();
+    return VGameRuntime::IsIntroRunning() || VMatch3::VEraseManager::IsInM3() || (story && story->HasStoryRunning()) ||
+           !VUIManager::FindDialogByName("Main_Dialog") || VUIManager::HasLoginUI();
+}
+
+void VGameLogic::take(const VersionUpdateContent& content) {
+    bool must = content.update_type == UpdateType::MUST_UPDATE;
+    if (!must && content.update_type != UpdateType::SUGGEST_UPDATE) return;
+    waitingVersionUpdate = content;
+    if (must && !busy()) ShowWaitingUpdate();
+}
+
+Ref<VGameDialogBase> VGameLogic::ShowWaitingUpdate() {
+    return ShowVersionUpdate(*std::exchange(waitingVersionUpdate, std::nullopt));
+}
+
+Ref<VMainVersionUpdateDialog> VGameLogic::ShowVersionUpdate(const VersionUpdateContent& content) {
+    bool must = content.update_type == UpdateType::MUST_UPDATE;
+    if (!must) VTimeUtils::SaveDateTime(VERSION_UPDATE_KEY, Clock::Local());
+    auto dialog = VUIManager::PushDialog<VMainVersionUpdateDialog>(
+        must ? "Main_Compel_Update_Dialog" : "Main_Recommend_Update_Dialog", {.isTop = true});
+    dialog->SetShowInfo(content);
+    return dialog;
+}
+
+Ref<VGameDialogBase> VGameLogic::PopVersionUpdate(VPopCondition condition) {
+    auto config = VGameRuntime::GameConfig();
+    if (!waitingVersionUpdate || VGameRuntime::UserData()->GetLevel() < config->RecommendUpdateLevel) return nullptr;
+    double since = Clock::Local() - VTimeUtils::LoadDateTime(VERSION_UPDATE_KEY, {});
+    if (since <= config->RecommendUpdateGuide && condition != VPopCondition::logged_in) return nullptr;
+    return ShowWaitingUpdate();
+}
+
+// ---- what this version brought ----
+// The newest notice that the player has not seen. From now on he has seen all of them.
+static Row<VTableVersionUpdate::Entry> GetEntry() {
+    Row<VTableVersionUpdate::Entry> newest, notice;
+    auto newer = [](auto row, auto than) { return !than || row->Id > than->Id; };
+    for (auto row : VTableManager::GetVersionUpdate().entries)
+        if (newer(row, newest)) newest = row;
+    if (!newest) return nullptr;
+    auto& seen = VGameRuntime::UserData()->UpdateIntroductionEntryId;
+    int from = seen == -1 ? newest->Id - 1 : int(seen);
+    for (auto row : VTableManager::GetVersionUpdate().entries)
+        if (row->Id > from && row->ShowUpdate == 1 && newer(row, notice)) notice = row;
+    seen = newest->Id;
+    return notice;
+}
+
+Ref<VGameDialogBase> VGameLogic::PopUpdateIntroduction() {
+    constexpr int ours = VGameConfig::NativeVersion, fromLevel = 10;
+    auto notice = GetEntry();
+    if (!notice) return nullptr;
+    auto user = VGameRuntime::UserData();
+    int known = user->UpdateIntroductionVer;
+    if (known == 0) known = Preferences.GetInt("update_introduction_ver");  // where it once was
+    if (known >= ours || (known > 0 && user->GetLevel() < fromLevel)) return nullptr;
+    user->UpdateIntroductionVer = ours;
+    if (known == 0) return nullptr;  // to a new player everything is new
+    auto dialog = VUIManager::PushDialog<MainUpdateIntroductionDialog>("Main_Version_Update_Dialog");
+    dialog->Init(notice);
+    return dialog;
+}
