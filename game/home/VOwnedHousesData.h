@@ -61,4 +61,5 @@ public:
     bool ownedFurnitureGroup(int id) const { return ownedFurnitureGroupIds.Has(id); }
     Row<VTableHouse::Entry> NewestMainHouse() const { return newestMainHouse; }
     int FurnitureOwnedCount() const { return furniture; }
+    void forceUnlockRoom(int /*roomId*/, bool /*notify*/, bool /*announce*/) {}
 };

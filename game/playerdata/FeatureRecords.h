@@ -60,13 +60,6 @@ public:
     using KeptRecord::KeptRecord;
     void AddPassLevel(int /*delta*/) {}
 };
-class VOwnedHousesData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    static inline int furniture = 1;  // tests take it away
-    int FurnitureOwnedCount() const { return furniture; }
-    void forceUnlockRoom(int /*roomId*/, bool /*notify*/, bool /*announce*/) {}
-};
 class VPetData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -103,17 +96,6 @@ public:
     using KeptRecord::KeptRecord;
     float GetPurchaseSubscriptionMoney() const { return 0; }
 };
-namespace VMatch3 {
-class VM3UserData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    bool useLastVersionLevel = false;
-    Set<std::string> unlimitedInThisLevel;
-    void SetCurrentLevelBoosterUnlimited(const std::string& booster, bool on) {
-        on ? void(unlimitedInThisLevel.Add(booster)) : void(unlimitedInThisLevel.Remove(booster));
-    }
-};
-}  // namespace VMatch3
 
 // ---- the others ----
 KEPT_RECORD(EnergyData);
@@ -180,6 +162,10 @@ public:
     Dict<int, int> replaceGroup;  // the last file used of each group of levels
     int GetReplaceGroupLevelIndex(int group) const { return replaceGroup.Get(group, -1); }
     void AddReplaceGroup(int group, int file) { replaceGroup[group] = file; }
+    Set<std::string> unlimitedInThisLevel;
+    void SetCurrentLevelBoosterUnlimited(const std::string& booster, bool on) {
+        on ? void(unlimitedInThisLevel.Add(booster)) : void(unlimitedInThisLevel.Remove(booster));
+    }
     void StartLevel(int level) { level_ = level, introFinished_ = false; }
     void SetIntroFinished(int /*level*/) { introFinished_ = true; }
     bool IsIntroFinished(int level) const { return level == level_ && introFinished_; }
