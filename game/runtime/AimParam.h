@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+// How a scene aims its camera.
+class AimParam : public Component {
+public:
+    PROP(float, viewDistance) = 3;
+    PROP(float, viewTime) = 1;
+    PROP(float, objDistance) = 0.8f;
+    PROP(float, objTime) = 0.5f;
+};
