@@ -10,6 +10,16 @@
     }
 
 // ---- with what others ask of them already ----
+class VBattlePassData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool isBoughtCredit() const { return false; }
+};
+class VExtraLevelData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int playCount() const { return 0; }
+};
 class VFestivalData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -50,13 +60,10 @@ public:
 };
 
 // ---- the others ----
-KEPT_RECORD(EnergyData);
 KEPT_RECORD(VAchievementData);
-KEPT_RECORD(VActiveDaysData);
 KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VAlbumData);
 KEPT_RECORD(VBakeCakeEventData);
-KEPT_RECORD(VBattlePassData);
 KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
@@ -68,7 +75,6 @@ KEPT_RECORD(VCertificationData);
 KEPT_RECORD(VConstantWinPalaceData);
 KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VEliteTourData);
-KEPT_RECORD(VExtraLevelData);
 KEPT_RECORD(VFestivalGiftData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
@@ -98,14 +104,9 @@ KEPT_RECORD(VUserConstantWinData);
 KEPT_RECORD(VUserFriendData);
 KEPT_RECORD(VUserLuckyWheelData);
 KEPT_RECORD(VUserMailData);
-KEPT_RECORD(VUserTypeData);
-KEPT_RECORD(VValueKeyData);
 KEPT_RECORD(VWeekendRewardData);
 namespace GameEvents::model {
 KEPT_RECORD(VSalePackageData);
-}
-namespace VMatch3 {
-KEPT_RECORD(VM3UserData);
 }
 namespace game::model {
 KEPT_RECORD(VPackageGroupData);

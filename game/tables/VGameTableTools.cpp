@@ -5,6 +5,13 @@
 #include "game/tables/QueryCaches.h"
 #include "game/ui/VLocalizationManager.h"
 
+List<Row<VTableTagCondition::Entry>> VGameTableTools::FindCondsForTag(const std::string& tagId) {
+    List<Row<VTableTagCondition::Entry>> found;
+    for (auto set : VTableManager::GetTagCondition().entries)
+        if (set->TagId == tagId) found.push_back(set);
+    return found;
+}
+
 QueryCaches::Fresh QueryCaches::fresh;
 QueryCaches::Kept QueryCaches::kept;
 

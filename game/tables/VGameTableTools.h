@@ -59,6 +59,9 @@ public:
     // NOT THERE YET: the player's houses.
     static int GetAllMainRoomLockFurConsumeCoinTotalNum() { return 0; }
 
+    static Row<VTableLevelIntro::Entry> GetLevelIntro(int /*level*/, bool /*inGame*/) { return nullptr; }
+    static List<Row<VTableTagCondition::Entry>> FindCondsForTag(const std::string& tagId);
+
     // When the player moves from one test group to another, or, with -1 for the old one, when there are new files:
     // reads again what differs, and forgets what the queries remember. Async reads a table a frame.
     static void ReloadTables(const std::string& root, int oldGroup, int newGroup);
