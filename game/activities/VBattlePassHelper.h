@@ -4,5 +4,6 @@
 
 class VBattlePassHelper {
 public:
+    static bool IsActivityOpen() { return false; }
     static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return nullptr; }  // of the current period
 };

@@ -36,11 +36,15 @@ public:
     };
     std::optional<VEliteLevelData> CurrentLevelData;
 };
-class VActiveDaysData : public KeptRecord {
+class VBattlePassData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
-    int LastDayInt = 0;
-    void AddPayActiveDayList(int day) { LastDayInt = day; }
+    bool isBoughtCredit() const { return false; }
+};
+class VExtraLevelData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int playCount() const { return 0; }
 };
 class VFestivalData : public KeptRecord {
 public:
@@ -98,11 +102,9 @@ public:
 };
 
 // ---- the others ----
-KEPT_RECORD(EnergyData);
 KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VAlbumData);
 KEPT_RECORD(VBakeCakeEventData);
-KEPT_RECORD(VBattlePassData);
 KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
@@ -112,7 +114,6 @@ KEPT_RECORD(VBrandTreasureData);
 KEPT_RECORD(VCertificationData);
 KEPT_RECORD(VConstantWinPalaceData);
 KEPT_RECORD(VDailyTaskData);
-KEPT_RECORD(VExtraLevelData);
 KEPT_RECORD(VFestivalGiftData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
@@ -141,8 +142,6 @@ KEPT_RECORD(VUserConstantWinData);
 KEPT_RECORD(VUserFriendData);
 KEPT_RECORD(VUserLuckyWheelData);
 KEPT_RECORD(VUserMailData);
-KEPT_RECORD(VUserTypeData);
-KEPT_RECORD(VValueKeyData);
 KEPT_RECORD(VWeekendRewardData);
 namespace GameEvents::model {
 class VSalePackageData : public KeptRecord {
@@ -152,29 +151,6 @@ public:
     int GetPackageBuyCount(int id) const { return bought.Get(id); }
 };
 }  // namespace GameEvents::model
-namespace VMatch3 {
-class VM3UserData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    bool canReplaceLevel = false;
-    Tracked<bool> useLastVersionLevel{_userData};
-    Tracked<std::string> replaceLevel{_userData};
-    Dict<int, int> replaceGroup;  // the last file used of each group of levels
-    int GetReplaceGroupLevelIndex(int group) const { return replaceGroup.Get(group, -1); }
-    void AddReplaceGroup(int group, int file) { replaceGroup[group] = file; }
-    Set<std::string> unlimitedInThisLevel;
-    void SetCurrentLevelBoosterUnlimited(const std::string& booster, bool on) {
-        on ? void(unlimitedInThisLevel.Add(booster)) : void(unlimitedInThisLevel.Remove(booster));
-    }
-    void StartLevel(int level) { level_ = level, introFinished_ = false; }
-    void SetIntroFinished(int /*level*/) { introFinished_ = true; }
-    bool IsIntroFinished(int level) const { return level == level_ && introFinished_; }
-
-private:
-    int level_ = 0;
-    bool introFinished_ = false;
-};
-}  // namespace VMatch3
 namespace game::model {
 KEPT_RECORD(VPackageGroupData);
 }

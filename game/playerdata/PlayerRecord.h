@@ -24,6 +24,12 @@ protected:
     Ref<VUserData> _userData;
 };
 
+// The same for a record that writes numbers as numbers.
+class PlainOfPlayer : public OfPlayer, public PlainForm {
+public:
+    using OfPlayer::OfPlayer;
+};
+
 // A saved value that anybody may set: what changes it marks the player's record changed.
 template <class T> class Tracked : OfPlayer {
 public:

@@ -3,8 +3,13 @@
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VActiveDaysData.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserTypeData.h"
 #include "game/playerdata/VUserVersionMap.h"
+#include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -114,51 +119,6 @@ bool VUserData::IsCompleteJson(const Json& json) {
     return json.is_object() && (IntOf(json, "_completeBegin") != 1 || IntOf(json, "_completeEnd") == 1);
 }
 
-// ---- who it is ----
-
-std::string VUserData::GetClientId() { return VPlatformUtils::Instance().GetUUID(); }
-void VUserData::IncreaseRecordVersion() { versionMap->IncreaseVersion(); }
-bool VUserData::isMemberShip() const { return memberShipData->isMember(); }
-
-void VUserData::SetUserName(const std::string& name) {
-    if (name == _userName) return;
-    _userName = name;
-    NameChangedEvent();
-    NotifyDataChange();
-}
-void VUserData::UserChangedName(const std::string& name) {
-    _userName = name;
-    nameChangedTimes = nameChangedTimes + 1;
-    NameChangedEvent();
-}
-void VUserData::SetAvatarUrl(const std::string& url) {
-    _userAvatarUrl = url;
-    AvatarUrlChangedEvent();
-}
-void VUserData::SetFacebookId(const std::string& id) {
-    if (id.empty() || id == _facebookId) return;
-    _facebookId = id;
-    NotifyDataChange();
-}
-
-int VUserData::PlayerHeadIconId() {
-    if (_playerHeadIconId < 1) {
-        _playerHeadIconId = GameUtils::RandomDefaultHeadIcon(VTimeUtils::GetLocalNowTime());
-        NotifyDataChange();
-    }
-    return _playerHeadIconId;
-}
-void VUserData::SetPlayerHeadIconId(int id) {
-    _playerHeadIconId = id;
-    PlayerIconChange();
-    NotifyDataChange();
-}
-void VUserData::SetPlayerHeadFrameId(int id) {
-    _playerHeadFrameId = id;
-    PlayerFrameChange();
-    NotifyDataChange();
-}
-
 // ---- balances ----
 
 void VUserData::modify(int64_t& balance, int64_t change, bool notify, const Change& event) {
@@ -183,28 +143,5 @@ void VUserData::ModifyFestivalCurrencys(const std::string& currency, int change)
     balance = std::max(0, balance + change);
     if (change > 0) festivalData->RecordCurrencyAddNum(currency, change);
     FestivalCurrencyChangeEvent();
-    NotifyDataChange();
-}
-
-// ---- the way so far ----
-
-void VUserData::SetLevel(int level) {
-    _level = level;
-    Preferences.SetInt(LEVEL_PREF_KEY, level);
-    Preferences.Save();
-    LevelChangedEvent();
-    NotifyDataChange();
-}
-// The tutorials of the first level, in all their forms, are behind everybody who is past it.
-static bool ofFirstLevel(VIntroGroup group) {
-    int id = static_cast<int>(group);
-    return (id >= 1000 && id <= 1006) || (id >= 1 && id <= 6 && id != 5);
-}
-bool VUserData::IsFTEPassed(VIntroGroup group) const {
-    return (_level > 1 && ofFirstLevel(group)) || _passedFTEs.Contains(group);
-}
-
-void VUserData::SetFinishedLevel(int level) {
-    LostLevelData->AddPassLevel(level - std::exchange(_finishedLevel, level));
     NotifyDataChange();
 }

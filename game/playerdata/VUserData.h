@@ -143,6 +143,11 @@ public:
     void SetLoginState(LoginState state) { _loginState = state; }
     bool isLocalLogin() const { return _loginState == LoginState::LOCAL_LOGIN; }
     bool isMemberShip() const;
+    float UserLocalLifeTimeDays() const;      // since the record was made
+    int UserLifetime() const;                 // in seconds
+    float GetSinglePurchaseMaxMoney() const;  // the dearest thing ever bought, in dollars
+    float GetSinglePurchaseMaxMoneyByLatelyDays(int days) const;
+    float GetSinglePurchaseMaxMoneyByActiveDays(const List<int>& days) const;
 
     // ---- comparing it with its copies ----
     void AssignProgressID() { ++processId; }
@@ -181,8 +186,54 @@ public:
     void ModifyLevel(int change) { SetLevel(std::max(1, _level + change)); }
     int GetFinishedLevel() const { return _finishedLevel; }
     void SetFinishedLevel(int level);
+    static bool IsM3Finished();  // no level is left
+
     bool IsFTEPassed(VIntroGroup group) const;
-    bool IsStoryPassed(const std::string& story) const { return _passedStories.Has(story); }
+    void SetFTEPassed(VIntroGroup group);
+    void SetFTENotPassed(VIntroGroup group);
+    bool IsLevelIntroTypePassed(const std::string& type) const { return _passedLevelIntroTypes.Contains(type); }
+    void SetLevelIntroTypePassed(const std::string& type);
+    void SetLevelIntroTypeNotPassed(const std::string& type);
+    void MigrateLevelIntroData();
+
+    bool IsStoryPassed(std::string id) const;
+    bool IsStoryPassed(Row<VTableStory::Entry> story) const { return IsStoryPassed(story->Id); }
+    bool IsStoryPassedOrigin(const std::string& id) const;  // the story itself
+    List<std::string> GetPassedStories() const;
+    int GetPassedStoryOptionId(const std::string& id) const { return _passedStories.Get(id, -1); }
+    void SetStoryPassed(const std::string& id, int option, bool withRepelled);
+    void ResetStory(const std::string& id);
+    JsonValue GetStoryExtraRecords(const std::string& id) const;  // an empty object when there are none
+    void SetStoryExtraRecords(const std::string& id, const Json& record);
+    JsonValue GetStoryOptionRecord(const std::string& id) const;  // { "2": true }: which options were chosen
+    void SetStoryOptionRecord(const std::string& id, const Json& record);
+    bool IsOptionAllFinished(Row<VTableStory::Entry> story, Row<VTableStoryContent::Entry> step) const;
+
+    void DebugSetAllFTEData();
+    void DebugSetAllStoryPassed();
+    void DebugSetStoryPassed(const std::string& id) { SetStoryPassed(id, 0, true); }
+    void TestClearFestivalStory();
+    void SwapStoryAndFTEData();
+    void SwapFTEData();
+
+    // ---- small lists ----
+    void AddTransaction(const std::string& id) { ConsumedTransactions.push_back(id), NotifyDataChange(); }
+    void AddPopedFeature(const std::string& id);
+    bool IsFeaturePoped(const std::string& id) const { return _popedFeature.Contains(id); }
+    void SetPassCommandId(const std::string& id);
+    bool IsPassCommandId(const std::string& id) const { return PassCommandIds.Contains(id); }
+    void AddGiftClaimedFestival(const std::string& id);
+    bool IsGiftClaimedForFestivalId(const std::string& id) const { return _giftClaimedFestival.Contains(id); }
+    void ClearGiftClaimedFestival() { _giftClaimedFestival.clear(), NotifyDataChange(); }
+    void AddCountDownFinishFurniture(int id);
+    int PopCountDownFinishFurniture();  // -1 when there is none
+    void RemoveCountDownFinishFurniture(int id);
+    void AddRedeemCodeId(const std::string& group, const std::string& code);  // one for each group
+    bool HasRedeemCodeGroupId(const std::string& group) const { return RedeemGroupCodeIds.Has(group); }
+    bool HasRedeemCodeId(const std::string& code) const;
+    VWheelData& GetSharedWheelData(int wheelId);  // a new one when there is none
+    void SetTodayShowVideoAdCount(int count) { _todayShowVideoAdCount = count, NotifyDataChange(); }
+    int GetTodayShowVideoAdCount() const { return _todayShowVideoAdCount; }
 
     // What other objects hear. Raising one does nothing else.
     NOT_SAVED(Signal<>, DataChangedEvent);  // at most once a frame
@@ -362,6 +413,7 @@ private:
     using Change = Signal<int64_t>;
     void modify(int64_t& balance, int64_t change, bool notify, const Change& event);
     void merge(int64_t& delay, int64_t& balance, bool notify, const Change& event);
+    template <class T> void addOnce(List<T>& list, const T& one);
     template <class... T> void make(SubRecord<T>&... records);
     class Reading;
 

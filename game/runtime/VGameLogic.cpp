@@ -8,6 +8,8 @@
 #include "game/platform/PayCN.h"
 #include "game/platform/VNotificationLogic.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VActiveDaysData.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -72,7 +74,7 @@ bool VGameLogic::RefreshNormalDayChange() {
 void VGameLogic::TryRecordActiveDayInt() {
     auto& days = *VGameRuntime::UserData()->ActiveDaysData;
     int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
-    if (days.LastDayInt != today) days.AddPayActiveDayList(today);
+    if (days.LastDayInt() != today) days.AddPayActiveDayList(today);
 }
 
 // ---- players who come back after a while ----

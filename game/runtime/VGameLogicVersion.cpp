@@ -4,6 +4,7 @@
 #include "game/match3/game/VEraseManager.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameLogic.h"

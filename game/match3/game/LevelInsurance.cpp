@@ -1,7 +1,7 @@
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseMapExtraData.h"
-#include "game/match3/game/VM3LevelStatisticsData.h"
 #include "game/match3/model/VEraseDefine.h"
+#include "game/playerdata/VM3LevelStatisticsData.h"
 
 namespace VMatch3 {
 using N = VElementName;
@@ -159,7 +159,8 @@ Settings::Protection Settings::OpenProtect(int levelId, int failCount) {
 Settings::Protection Settings::OpenProtectNew(VGameMode mode, int levelId) {
     Protection opened;
     auto row = VTableManager::GetM3LevelByID(levelId);
-    auto* info = VM3LevelStatisticsData::Current().GetLevelPlayInfo(mode);
+    auto statistics = VM3LevelStatisticsData::Current();
+    auto info = statistics ? statistics->GetLevelPlayInfo(mode) : nullptr;
     if (!row || !info) return opened;
     Insurance insurance{*this, *row};
     opened.conditions = insurance.Conditions(*info);

@@ -1,8 +1,8 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 
-#include "game/match3/game/VM3LevelStatisticsData.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 
@@ -85,7 +85,7 @@ void R::DoMove() {
     if (!isEditor && !IsRecordedFail &&
         moveUsed >= RoundToInt(static_cast<float>(config()->FailConditionStepRate * moveRealLimit) / 100)) {
         IsRecordedFail = true;
-        VM3LevelStatisticsData::Current().LevelFailed(gameMode, levelId);
+        if (auto statistics = VM3LevelStatisticsData::Current()) statistics->LevelFailed(gameMode);
     }
     MoveChangeEvent();
 }

@@ -1,6 +1,7 @@
 #include "game/activities/VConstantWinHelper.h"
 #include "game/match3/model/VEraseMapData.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"

@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/playerdata/Player.h"
@@ -238,7 +239,8 @@ TEST_F(GameLogic, ABoosterIsFreeInTheLevelThatBringsIt) {
     auto free = [&](int level) {
         Send(UserDataProps::Level::Create(level));
         std::string all;
-        for (auto& booster : user->m3UserData->unlimitedInThisLevel) all += booster;
+        for (const char* booster : {"a", "b", "c"})
+            if (user->m3UserData->IfBoosterUnlimitedInCurrentLevel(booster)) all += booster;
         return all;
     };
     EXPECT_EQ(free(8), "a");

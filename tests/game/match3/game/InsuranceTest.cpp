@@ -1,12 +1,14 @@
 #include "engine/io/Files.h"
 #include "game/match3/game/VEraseMapExtraData.h"
-#include "game/match3/game/VM3LevelStatisticsData.h"
+#include "game/playerdata/VM3LevelStatisticsData.h"
 #include "tests/game/match3/BoardText.h"
+#include "tests/game/playerdata/Player.h"
 
 using namespace VMatch3;
 using N = VElementName;
 
-struct LevelInsurance : Game {
+struct LevelInsurance : Player {
+    VM3LevelPlayInfo& player = *VM3LevelStatisticsData::Current()->GetLevelPlayInfo(VGameMode::NORMAL);
     LevelInsurance() {
         LoadBoardTables();
         Fill(const_cast<VTableGameConfig&>(VTableManager::GetGameConfig()),
@@ -54,7 +56,6 @@ TEST_F(LevelInsurance, OpensAfterSoManyFailures) {
 }
 
 TEST_F(LevelInsurance, OpensWhenThePlayerIsStuckForDays) {
-    auto& player = VM3LevelStatisticsData::Current().mainLevel.emplace();
     auto conditions = [&](VGameMode mode = VGameMode::NORMAL) {
         auto opened = Settings().OpenProtectNew(mode, 1);
         return std::pair(opened.conditions, opened.level);
@@ -79,7 +80,7 @@ TEST_F(LevelInsurance, ChangesTheColors) {
     EXPECT_EQ(older.defaultDropWeightModify.Get(N::NORMAL_C), 30) << "it is asked for";
     EXPECT_EQ(older.defaultDropWeightModify.Get(N::NORMAL_A), 15);
 
-    VM3LevelStatisticsData::Current().mainLevel.emplace().lastFewDayFailedCount = {3};
+    player.lastFewDayFailedCount = {3};
     auto newer = Settings();
     newer.OpenProtectNew(VGameMode::NORMAL, 1);
     auto& weights = newer.defaultDropWeightModify2.At(0);
@@ -88,7 +89,7 @@ TEST_F(LevelInsurance, ChangesTheColors) {
     EXPECT_NEAR(weights.At(N::NORMAL_C), 34.29, 0.01);
     EXPECT_NEAR(weights.At(N::NORMAL_D), 51.43, 0.01);
 
-    VM3LevelStatisticsData::Current().mainLevel->lastFewDayFailedCount = {6};
+    player.lastFewDayFailedCount = {6};
     auto one = Settings();  // for two colours there is one ratio only
     one.OpenProtectNew(VGameMode::NORMAL, 1);
     EXPECT_NEAR(one.defaultDropWeightModify2.At(0).At(N::NORMAL_B), 7.14, 0.01);

@@ -2,6 +2,7 @@
 #include "game/activities/VConstantWinHelper.h"
 #include "game/match3/model/VEraseMapData.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/playerdata/Player.h"

@@ -1,0 +1,114 @@
+#include "game/playerdata/EnergyData.h"
+
+#include "game/activities/VBattlePassHelper.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3LevelStatisticsData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+static auto config() { return VGameRuntime::GameConfig(); }
+static int64_t now() { return VTimeUtils::GetLocalStableTime(); }
+
+EnergyData::EnergyData(Ref<VUserData> userData) : SaveRecord(userData) { StuffUp(); }
+
+void EnergyData::FromJson(const Json& from) {
+    _curValue = 0;
+    SaveRecord::FromJson(from);
+}
+void EnergyData::notifyDataChange() {
+    NotifyDataChange();
+    _userData->NotifyEnergyDataChanged();
+}
+
+// ---- the limit ----
+
+int EnergyData::maxWithoutPass() const {
+    return _userData->isMemberShip() ? config()->MaxEnergyMembership : config()->MaxEnergy;
+}
+int EnergyData::BattlePassMaxEnergy() const {
+    auto pass = VBattlePassHelper::GetBattlePassEntry();
+    return maxWithoutPass() + (pass ? pass->EnergyAddNum : 0);
+}
+int EnergyData::MaxEnergy() const {
+    bool withPass = _userData->battlePassData->isBoughtCredit() && VBattlePassHelper::IsActivityOpen();
+    return withPass ? BattlePassMaxEnergy() : maxWithoutPass();
+}
+void EnergyData::DecreaseEnergyLimit() {
+    if (curValue() > MaxEnergy()) DecreaseEnergy(config()->MaxEnergyMembership - config()->MaxEnergy);
+}
+void EnergyData::BattlePassEnergyLimit() {
+    if (!hasFullEnergy()) return;
+    _curValue = MaxEnergy() - _tempDecrease;
+    notifyDataChange();
+}
+
+// ---- more and less ----
+
+void EnergyData::StuffUp() {
+    _curValue = config()->MaxEnergy;
+    _cdStart = -1;
+}
+void EnergyData::StuffUpEnergy() {
+    if (hasFullEnergy()) return;
+    StuffUp();
+    notifyDataChange();
+}
+
+void EnergyData::DecreaseEnergy(int delta) {
+    if (_curValue < delta) return;
+    if (_curValue == MaxEnergy()) _cdStart = now();
+    _curValue -= delta;
+    if (auto statistics = VMatch3::VM3LevelStatisticsData::Current(); statistics && _curValue <= 0)
+        statistics->EnergyRunOut();
+    notifyDataChange();
+}
+void EnergyData::TempDecreaseEnergy(int delta) {
+    _tempDecrease = delta;
+    DecreaseEnergy(delta);
+}
+void EnergyData::ClearTempEnergy() {
+    _tempDecrease = 0;
+    notifyDataChange();
+}
+
+void EnergyData::IncreaseEnergy(int delta, bool fromCd) {
+    if (fromCd) {
+        int missing = std::max(0, MaxEnergy() - curValue());
+        delta = std::min(delta, missing);
+        _cdStart += int64_t{config()->PerEnergyRecoverCd} * delta;  // a part of the next one may have passed already
+    }
+    _curValue += delta;
+    notifyDataChange();
+}
+
+// ---- when ----
+
+void EnergyData::FixEnergyCd() { _cdStart = std::min(_cdStart, now()); }
+int64_t EnergyData::fullAt() const {
+    return _cdStart + int64_t{config()->PerEnergyRecoverCd} * (MaxEnergy() - curValue());
+}
+std::optional<DateTime> EnergyData::energyFullDateTime() const {
+    if (hasFullEnergy()) return std::nullopt;
+    return VTimeUtils::GetLocalStableDateTime(static_cast<int>(fullAt()));
+}
+bool EnergyData::hasFullEnergyInFuture(int timeDeltaInSeconds) const {
+    return hasFullEnergy() || (timeDeltaInSeconds >= 0 && now() + timeDeltaInSeconds >= fullAt());
+}
+bool EnergyData::hasNonEmptyEnergyInFuture(int timeDeltaInSeconds) const {
+    int64_t next = _cdStart + config()->PerEnergyRecoverCd;
+    return curValue() > 0 || (timeDeltaInSeconds >= 0 && now() + timeDeltaInSeconds >= next);
+}
+
+// ---- free play for a time ----
+
+int64_t EnergyData::unlimitedEnergyRemainingTime() const { return _unlimitedTimeStamp - now(); }
+void EnergyData::IncreaseUnlimitedTimeStamp(int seconds) {
+    if (seconds <= 0) return;
+    _unlimitedTimeStamp = std::max(_unlimitedTimeStamp, now()) + seconds;
+    notifyDataChange();
+}
+void EnergyData::DecreaseUnlimitedTimeStamp(int seconds) {
+    _unlimitedTimeStamp -= seconds;
+    notifyDataChange();
+}

@@ -1,0 +1,47 @@
+// What playing a level costs. It comes back by itself up to a limit, and gifts go beyond it. Times are seconds of the
+// stable clock.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+
+class EnergyData : public SaveRecord<EnergyData, PlainOfPlayer> {
+public:
+    explicit EnergyData(Ref<VUserData> userData = nullptr);
+    void FromJson(const Json& from);
+
+    int curValue() const { return _curValue + _tempDecrease; }
+    int MaxEnergy() const;
+    int BattlePassMaxEnergy() const;
+    bool hasFullEnergy() const { return curValue() >= MaxEnergy(); }
+    bool hasEmptyEnergy() const { return curValue() < 1; }
+    int64_t cdStart() const { return _cdStart; }
+    std::optional<DateTime> energyFullDateTime() const;  // none when it is full
+    bool hasFullEnergyInFuture(int timeDeltaInSeconds) const;
+    bool hasNonEmptyEnergyInFuture(int timeDeltaInSeconds) const;
+
+    void StuffUp();
+    void StuffUpEnergy();
+    void DecreaseEnergy(int delta);               // nothing when there is less
+    void IncreaseEnergy(int delta, bool fromCd);  // by itself: only up to the limit
+    void TempDecreaseEnergy(int delta);           // for a level; it shows only when that is over
+    void ClearTempEnergy();
+    void DecreaseEnergyLimit();    // a membership ended
+    void BattlePassEnergyLimit();  // a battle pass ended
+    void FixEnergyCd();            // after a load: a countdown cannot begin in the future
+
+    // ---- free play for a time ----
+    int64_t UnlimitedTimeStamp() const { return _unlimitedTimeStamp; }
+    int64_t unlimitedEnergyRemainingTime() const;  // negative once it is over
+    bool hasUnlimitedEnergy() const { return unlimitedEnergyRemainingTime() > 0; }
+    void IncreaseUnlimitedTimeStamp(int seconds);
+    void DecreaseUnlimitedTimeStamp(int seconds);  // for testers
+
+private:
+    void notifyDataChange();
+    int maxWithoutPass() const;
+    int64_t fullAt() const;
+
+    SAVED_AS("curValue", int, _curValue) = 0;
+    SAVED_AS("cdStart", int64_t, _cdStart) = -1;  // of the energy that comes next; -1: none comes
+    SAVED_AS("unlimitedTimeStamp", int64_t, _unlimitedTimeStamp) = 0;
+    NOT_SAVED(int, _tempDecrease) = 0;
+};
