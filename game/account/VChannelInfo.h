@@ -8,6 +8,7 @@ public:
     static VChannelType ChannelType() { return VChannelType::Official; }
     static std::string GetChannelName() { return NameOf(ChannelType()); }
     static std::string PackageId() { return "com.velworks.nookly.cn"; }
+    static bool IsOfficial() { return true; }
     static bool ShouldCertificate() { return true; }
     static bool IsOfflineOpenCertificate() { return false; }
     static bool IsOfflineOpenCertificationUnderage() { return false; }
