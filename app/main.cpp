@@ -95,7 +95,7 @@ int main(int argc, char** argv) {
     } else if (!options.shot.empty()) {
         Host::OpenMemory();
     }
-    Scenes::Load("Main");
+    Scenes::Load("Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);
     Application::quitting();

@@ -15,6 +15,7 @@ void Host::OpenWindow() {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     Device::OpenWindow("Nookly");
+    Application::openUrl = [](const std::string& url) { SDL_OpenURL(url.c_str()); };
     World::Every(World::Render, [] {
         Device::DrawWorld();
         Device::Show();

@@ -9,6 +9,7 @@ public:
     static inline Signal<> lowMemory;
     static inline int targetFrameRate = 60;
     static inline bool hasNetwork = true;  // NOT THERE YET: nobody asks the device
+    static inline Callback<std::string> openUrl;  // with the device's program for such addresses
 
     static void Quit() { quit_ = true; }
     static bool IsQuitting() { return quit_; }

@@ -33,8 +33,12 @@ struct Binder {
 
     Ref<SceneObject> node(const std::string& name, bool make) const {
         Ref<SceneObject> o = now && !now->fromFile ? root.Find(name) : root.FindBelow(name);
-        if (!o && now && make) o = SceneObject::Make(name, &root);
+        if (!o && now && make && !leavesOut(name)) o = SceneObject::Make(name, &root);
         return o;
+    }
+    bool leavesOut(const std::string& name) const {
+        List<std::string> names;
+        return root.props && readKey(*root.props, "without", names) && names.Contains(name);
     }
     static void put(const Kind& k, void* at, SceneObject& o) {
         if (k.what == Kind::Node)
@@ -62,8 +66,8 @@ struct Binder {
         List<Ref<Button>> buttons = root.GetBelow<Button>(true);
         for (auto& c : marks.calls) {
             auto calls = [&](const Ref<Button>& b) { return b->handler == c.name && whoAnswers(*b->object, c.name) == &root; };
-            if (c.isClick && std::none_of(buttons.begin(), buttons.end(), calls))
-                node(c.name, true)->GetOrAdd<Button>()->handler = c.name;
+            if (!c.isClick || std::any_of(buttons.begin(), buttons.end(), calls)) continue;
+            if (auto o = node(c.name, true)) o->GetOrAdd<Button>()->handler = c.name;
         }
     }
 };
@@ -96,6 +100,10 @@ std::shared_ptr<const Json> file(const std::string& name) {
     if (!text) return nullptr;
     auto j = std::make_shared<Json>();
     if (!TryParseJson(*text, *j) || !j->is_object()) throw Error("the template " + name + " is no JSON object");
+    if (auto other = file(TextOf(*j, "like"))) {
+        Json own = std::exchange(*j, *other);
+        j->update(own);
+    }
     return known[name] = j;
 }
 }  // namespace

@@ -3,7 +3,9 @@
 //
 //   { "children": [                                          content/Dialogs/Friend_Tabs.json
 //       {"name": "title", "text": "TID_UI_FRIENDS"},         props are the PROPs of the components on the node
-//       {"name": "rows", "types": ["VRankList"], "active": false, "children": [...]} ]}
+//       {"name": "rows", "types": ["VRankList"], "active": false, "children": [...]} ],
+//     "without": ["OnClose"],                              marks that this template has no node for
+//     "like": "Dialogs/Friend_Pages"}                      has what this one does not say
 #pragma once
 #include "engine/scene/SceneObject.h"
 

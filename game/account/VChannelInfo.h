@@ -11,6 +11,7 @@ public:
     static inline bool ads = true;  // tests take them away
     static bool HaveAds() { return ads; }
     static std::string PackageId() { return "com.velworks.nookly.cn"; }
+    static bool IsOfficial() { return true; }
     static bool ShouldCertificate() { return true; }
     static bool IsOfflineOpenCertificate() { return false; }
     static bool IsOfflineOpenCertificationUnderage() { return false; }

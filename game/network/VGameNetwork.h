@@ -1,7 +1,7 @@
 // Speaks with the game server. NOT THERE YET: it cannot be reached.
 #pragma once
 #include "game/runtime/VComponentBase.h"
-#include "game/runtime/VersionUpdateContent.h"
+#include "game/shell/start/VersionUpdate.h"
 
 class VGameNetwork : public VComponentBase {
 public:

@@ -17,6 +17,7 @@ public:
         while (length-- > 0) id += static_cast<char>('a' + VRandom::NextRandom(26));
         return id;
     }
+    std::string GetPlatform() const { return "Android"; }
     std::string GetSystemLanguage() const { return "CHS"; }
     std::string GetPlatformVersion() const { return "14"; }
     int64_t GetTotalMemory() const { return 4096; }  // MB

@@ -5,7 +5,7 @@
 #include "game/playerdata/PlayerTypes.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/runtime/VTimerManager.h"
-#include "game/runtime/VersionUpdateContent.h"
+#include "game/shell/start/VersionUpdate.h"
 
 class VGameDialogBase;
 class VMainVersionUpdateDialog;

@@ -9,8 +9,8 @@
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameLogic.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VMainEditionErrorDialog.h"
-#include "game/runtime/VMainVersionUpdateDialog.h"
+#include "game/shell/start/VMainEditionErrorDialog.h"
+#include "game/shell/start/VMainVersionUpdateDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/MainUpdateIntroductionDialog.h"
 #include "game/story/VStoryLogic.h"
@@ -79,7 +79,7 @@ void VGameLogic::RequestVersionUpdate() {
 void VGameLogic::RecodeVersionUpdateInfo(const Json& answer) {
     try {
         VersionUpdateContent content;
-        content.ReadJson(answer);
+        content.FromJson(answer);
         take(content);
     } catch (const std::exception& e) {
         Log::Error("version update fail error: {0}", e.what());

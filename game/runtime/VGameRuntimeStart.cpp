@@ -1,7 +1,7 @@
 // The way from an opened app to a game that can be played.
 #include "engine/core/Text.h"
 #include "engine/host/Input.h"
-#include "game/account/VMainLoginDialog.h"
+#include "game/account/login/VMainLoginDialog.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VFunnelLogic.h"

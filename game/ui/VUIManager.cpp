@@ -242,6 +242,7 @@ static Ref<Image> fullScreen(const char* name, const Ref<SceneObject>& parent) {
 }
 
 void VUIManager::Wake() {
+    object->SetSiblingIndex(0);  // the splash screen stands in front of it
     object->GetOrAdd<Rect>()->Fill();
     contentTrans = SceneObject::Make("content", object);
     topUITrans = SceneObject::Make("top", object);

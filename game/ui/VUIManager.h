@@ -95,12 +95,12 @@ private:
     static Ref<VGameDialogBase> knownDialog(SceneObject& o);  // its class, when its template or its name tells it
     struct DialogKind {
         engine::AddComponent add;
-        bool (*fits)(VGameDialogBase& dialog);
+        bool (*fits)(const Ref<VGameDialogBase>& dialog);
         bool drawsItself;  // from its marks, when there is no template
     };
     template <class T> static constexpr DialogKind kindOf{
         [](SceneObject& o) -> Component* { return knownDialog(o) ? nullptr : o.Add<T>().get(); },
-        [](VGameDialogBase& d) { return bool(Ref(&d).template as<T>()); }, !std::is_same_v<T, VGameDialogBase>};
+        [](const Ref<VGameDialogBase>& d) { return bool(d.as<T>()); }, !std::is_same_v<T, VGameDialogBase>};
 
     static Ref<VGameDialogBase> push(std::string name, const DialogOptions& options, const DialogKind& kind,
                                      bool async = false);

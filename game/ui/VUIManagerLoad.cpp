@@ -65,7 +65,7 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
     auto ui = Instance();
     Ref<SceneObject> o = engine::instantiate(file.empty() ? path : file, ui->contentTrans, kind.add);
     Dialog dialog = o->Get<VGameDialogBase>();
-    if (!dialog || !kind.fits(*dialog)) {
+    if (!dialog || !kind.fits(dialog)) {
         std::string reason =
             dialog ? "its opener does not expect a " + dialog->Type().name : "its template has an error";
         Destroy(o);

@@ -149,8 +149,10 @@ void giveHandlers(const List<Field>& fields) {
     buttonsOf(fields, buttons);
     for (const Field& f : buttons)
         for (const Field& h : buttons) {
-            Ref<Button> button = f.node->Get<Button>(), method = h.node ? h.node->Get<Button>() : nullptr;
-            if (!method || method->handler != h.node->name || !button->handler.empty() || f.stem != h.stem) continue;
+            Ref<Button> method = f.node && h.node && f.stem == h.stem ? h.node->Get<Button>() : nullptr;
+            if (!method || method->handler != h.node->name) continue;
+            Ref<Button> button = f.node->GetOrAdd<Button>();
+            if (!button->handler.empty()) continue;
             button->handler = method->handler;
             button->onlyUnheard = true;
             Destroy(h.node);

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/view/Theme.h"
+#include "engine/view/paint/Scenery.h"
 
 namespace paint {
 namespace {
@@ -149,6 +150,16 @@ Skin glow(int w, int h) {
     return s;
 }
 
+Skin fill(int w, int h, const Palette& p) {
+    return narrow(w, h, 0, 0, [&](Sheet& s, const Box& b) { s.RoundBox(b.Grown(1), 0, p.top, p.bottom); });
+}
+
+Skin shadow(int w, int h) {  // on the ground, below who stands there
+    Skin s{Sheet(w, h)};
+    s.sheet.Glow(s.sheet.Area(), Faint(shade(), 0.5f), 0.8f);
+    return s;
+}
+
 Skin rays(int w, int h) {  // behind a picture that matters
     Skin s{Sheet(w, h)};
     auto mx = static_cast<float>(w) / 2, my = static_cast<float>(h) / 2;
@@ -215,6 +226,10 @@ const std::map<std::string, Kind>& kinds() {
         {"cross", {[](int w, int h, const Palette& p) { return sign(w, h, p, 0.17f, 0.06f, true); }, "danger"}},
         {"plus", {[](int w, int h, const Palette& p) { return sign(w, h, p, 0.2f, 0.065f, false); }, "primary"}},
         {"strike", {[](int w, int h, const Palette&) { return strike(w, h); }, "danger"}},
+        {"shadow", {[](int w, int h, const Palette&) { return shadow(w, h); }, "shade"}},
+        {"fill", {fill, "paper"}},
+        {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
+        {"logo", {[](int w, int h, const Palette&) { return Skin{Logo(w, h)}; }, "shade"}},
     };
     return all;
 }

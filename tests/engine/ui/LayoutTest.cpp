@@ -1,50 +1,9 @@
 // What a dialog looks like before anybody drew a template: everything is there, on the screen and readable.
-#include "engine/ui/layout/Layout.h"
-#include "engine/view/Screen.h"
-#include "engine/view/Surroundings.h"
+#include "tests/Looks.h"
 
 struct Looks : Game {};
 
 namespace {
-struct Thing {
-    std::string what;
-    Box area;
-    Ref<SceneObject> object;
-};
-
-// All texts and buttons that a player sees.
-List<Thing> onScreen() {
-    List<Thing> all;
-    for (auto& s : engine::everythingSeen()) {
-        Ref<SceneObject> o = s.renderer->object;
-        Box area = s.in.world.Around(Rect::AreaOf(o.get()));
-        if (auto text = o->Get<Text>(); text && !text->Shown().empty()) all.push_back({text->Shown(), area, o});
-        auto layout = o->Get<Layout>();
-        if (o->Get<Button>() && layout && !layout->Pieces().empty()) all.push_back({"button " + o->name, area, o});
-        if (layout)
-            for (auto& d : layout->Pieces())
-                if (d.piece.kind == layout::Piece::Words) all.push_back({d.piece.name, s.in.world.Around(d.area), o});
-    }
-    return all;
-}
-
-void expectTidy() {
-    List<Thing> all = onScreen();
-    for (size_t i = 0; i < all.size(); ++i) {
-        EXPECT_TRUE(Screen::world.Contains(all[i].area)) << all[i].what << " leaves the screen";
-        for (size_t j = 0; j < i; ++j) {
-            const Thing &a = all[j], &b = all[i];
-            bool belong = a.object == b.object || a.object->IsBelow(b.object) || b.object->IsBelow(a.object);
-            EXPECT_TRUE(belong || !a.area.Grown(-1).Overlaps(b.area.Grown(-1))) << a.what << " lies on " << b.what;
-        }
-    }
-}
-
-bool isShown(const std::string& text) {
-    List<Thing> all = onScreen();
-    return std::any_of(all.begin(), all.end(), [&](auto& t) { return t.what == text; });
-}
-
 struct GemBar : Component {
     NODE(Text, label);
     CLICK(OnAdd) {}
@@ -130,23 +89,23 @@ template <class T> Ref<T> open() {
 
 TEST_F(Looks, APackageAndABoosterSideBySide) {
     auto d = open<PackageDialog>();
-    expectTidy();
+    ExpectTidy();
     for (const char* text : {"魔法火箭", "x3", "900", "1200", "¥12", "¥30", "会员", "2,480"})
-        EXPECT_TRUE(isShown(text)) << text;
+        EXPECT_TRUE(IsShown(text)) << text;
     auto left = d->icon->Frame().WorldArea(), right = d->PackageIcon->Frame().WorldArea();
     EXPECT_LT(left.x + left.w, right.x);
     EXPECT_TRUE(
         d->PackageCurrentPrice->object->IsBelow(d->object->FindBelow("OnBuyPackage")));  // the price is its face
     d->PackageSellRoot->SetActive(false);
-    EXPECT_FALSE(isShown("4 折"));                // the root owns what continues its name
+    EXPECT_FALSE(IsShown("4 折"));                // the root owns what continues its name
     EXPECT_FALSE(d->redPrice->object->Active());  // another state of the price
 }
 
 TEST_F(Looks, CopiesOfATemplateFillTheirPlace) {
     auto d = open<StartDialog>();
-    expectTidy();
-    EXPECT_TRUE(isShown("第 128 关") && isShown("24") && isShown("rocket"));
-    EXPECT_FALSE(isShown("困难"));
+    ExpectTidy();
+    EXPECT_TRUE(IsShown("第 128 关") && IsShown("24") && IsShown("rocket"));
+    EXPECT_FALSE(IsShown("困难"));
     EXPECT_FALSE(d->boosterTemplate->object->Active() || d->redPoint->Active() || d->loadingMask->Active());
     auto button = d->boosterParent->Child(1)->FindBelow<Button>("OnSelect");
     EXPECT_GT(Rect::AreaOf(button->object.get()).w, 100);  // all of the cell can be touched
@@ -154,7 +113,7 @@ TEST_F(Looks, CopiesOfATemplateFillTheirPlace) {
 
 TEST_F(Looks, ACrowdShrinks) {
     open<CrowdedDialog>();
-    expectTidy();
+    ExpectTidy();
 }
 
 TEST_F(Looks, TextsMakeTheirRoom) {
@@ -164,7 +123,7 @@ TEST_F(Looks, TextsMakeTheirRoom) {
         "开局放置一枚火箭，清除整行。这一枚火箭可以和别的火箭一起放，效果更好，还能打开冰块和箱子，也能收集蜂蜜。";
     World::Frame();
     EXPECT_GT(Rect::AreaOf(d->desc->object.get()).h, before);
-    expectTidy();
+    ExpectTidy();
     d->desc->object->position.x += 50;  // a tween may move it: the layout does not fight
     float moved = d->desc->object->position.x;
     World::Frame();

@@ -34,6 +34,7 @@ TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
         for (size_t at = 0; (at = code.find("\"TID_", at)) != code.npos;) {
             size_t end = code.find('"', ++at);
             std::string id = code.substr(at, end - at);
+            id = id.substr(0, id.find('{'));  // the rest is filled in
             auto first = ids.lower_bound(id);  // the id itself, or one that begins with it
             EXPECT_TRUE(first != ids.end() && first->starts_with(id)) << file.path() << ": " << id;
             at = end;

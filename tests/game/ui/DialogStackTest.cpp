@@ -103,7 +103,7 @@ TEST_F(DialogStack, KnowsItsDialogsByName) {
     Push("Main_Dialog");
     EXPECT_TRUE(VUIManager::FindDialogByName("Main_Dialog_Lite")) << "of a new player";
     EXPECT_FALSE(VUIManager::HasLoginUI());
-    Push("Main_Festival_Login_Dialog");
+    Push<VGameDialogBase>("Main_Festival_Login_Dialog");
     EXPECT_TRUE(VUIManager::HasLoginUI());
 }
 

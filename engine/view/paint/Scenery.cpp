@@ -1,0 +1,108 @@
+#include "engine/view/paint/Scenery.h"
+
+#include "engine/view/paint/Font.h"
+#include "engine/view/paint/Picture.h"
+
+namespace paint {
+namespace {
+constexpr int width = 1920, height = 1080;
+
+struct Landscape {
+    Sheet sheet{width, height};
+
+    void Sky() {
+        constexpr Vector2 sun{1500, 150};
+        sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
+            Vector2 to = Vector2{px, py} - sun;
+            float away = to.Length(), beam = 0.5f + 0.5f * std::sin(std::atan2(to.y, to.x) * 14);
+            Color c = Mix(Hex(0x58B6F7), Hex(0xD8F3FF), Ease(0, 1, py / 700));
+            c = Mix(c, Hex(0xFFF5C8), 0.75f * (1 - Ease(60, 560, away)));
+            sheet.Put(x, y, Mix(c, White, 0.1f * Ease(0.4f, 0.6f, beam) * (1 - Ease(200, 1500, away))));
+        });
+    }
+    void Hill(float top, float waves, float often, float from, const Color& crest, const Color& foot) {
+        for (int x = 0; x < width; ++x) {
+            float at = static_cast<float>(x) * often,
+                  edge = top + waves * (std::sin(at + from) + 0.35f * std::sin(at * 2.7f + from * 2));
+            for (int y = std::max(0, static_cast<int>(edge) - 1); y < height; ++y) {
+                float deep = static_cast<float>(y) - edge;
+                sheet.Put(x, y, Mix(crest, foot, Clamp01(deep / 320)), Clamp01(deep + 0.5f));
+            }
+        }
+    }
+    void Put(const char* picture, float x, float foot, int size, float alpha = 1) {
+        Sheet s = PaintPicture(picture).Resized(size, size);
+        sheet.Draw(s, static_cast<int>(x) - size / 2, static_cast<int>(foot) - size, alpha);
+    }
+    void Darken() {  // towards the corners
+        sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
+            float away = std::hypot((px - width / 2) / 1250, (py - height / 2) / 800);
+            sheet.Put(x, y, Hex(0x2C3A90), 0.36f * Ease(0.6f, 1.35f, away));
+            sheet.Put(x, y, Hex(0x2A1A50), 0.26f * Ease(height - 240, height, py));  // texts stand there
+        });
+    }
+};
+}  // namespace
+
+Sheet Garden(int w, int h) {
+    Landscape g;
+    g.Sky();
+    g.Hill(560, 46, 0.0042f, 0.3f, Hex(0xA9E2A0), Hex(0x7CCB86));
+    g.Put("castle", 1640, 590, 250, 0.92f);
+    g.Put("wheel", 330, 600, 240, 0.9f);
+    constexpr int row[][3] = {{70, 648, 152},   {300, 642, 138},  {515, 655, 166},  {755, 640, 132}, {975, 652, 158},
+                              {1200, 646, 170}, {1420, 650, 160}, {1650, 655, 172}, {1870, 645, 150}};
+    for (size_t i = 0; i < std::size(row); ++i)
+        g.Put(i % 2 ? "fir" : "tree", static_cast<float>(row[i][0]), static_cast<float>(row[i][1]), row[i][2], 0.95f);
+    g.Hill(650, 40, 0.0035f, 2.2f, Hex(0x93DB62), Hex(0x5DB84A));
+    g.Put("cottage", 150, 800, 290);
+    g.Put("tree", 1830, 800, 330);
+    g.Put("tree", 1560, 770, 220);
+    g.Put("fir", 420, 770, 200);
+    g.Hill(820, 34, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
+    constexpr struct {
+        const char* name;
+        float x, foot;
+        int size;
+    } flowers[] = {{"blossom", 45, 935, 88},    {"tulip", 128, 1002, 76},   {"hibiscus", 190, 938, 98},
+                   {"blossom", 276, 1008, 70},  {"tulip", 346, 1030, 82},   {"hibiscus", 424, 946, 86},
+                   {"tulip", 1548, 990, 92},    {"blossom", 1634, 976, 78}, {"sunflower", 1700, 1040, 84},
+                   {"hibiscus", 1760, 960, 92}, {"blossom", 1850, 930, 84}, {"tulip", 1895, 1020, 88}};
+    for (auto& f : flowers) g.Put(f.name, f.x, f.foot, f.size);
+    g.Darken();
+    return g.sheet.Resized(w, h);
+}
+
+Sheet Logo(int w, int h) {
+    constexpr char32_t name[] = U"水果小屋";
+    constexpr unsigned colors[][2] = {
+        {0xFFF08A, 0xFF9B1F}, {0xFFA3B8, 0xEB3465}, {0xB6F06A, 0x3FA83A}, {0x9FE4FF, 0x2F86E6}};
+    constexpr int letters = 4, size = 250;
+    constexpr float middle = (letters - 1) / 2.f;
+    Sheet all(letters * size + 160, size * 7 / 4);
+
+    // Three coats, each under the next for all letters: a dark rim, a white one, the letters themselves.
+    struct Coat {
+        int outline, shadow;
+        unsigned color;
+    };
+    for (const Coat& coat : {Coat{size / 7, size / 16, 0x6B1F52}, Coat{size / 13, 0, 0xFFFFFF}, Coat{0, 0, 0}})
+        for (int i = 0; i < letters; ++i) {
+            TextStyle style;
+            style.size = size, style.font = "Bold", style.thick = 2;
+            style.top = Hex(colors[i][0]), style.bottom = Hex(colors[i][1]);
+            style.outline = coat.outline, style.edge = Hex(coat.color), style.shadow = coat.shadow;
+            auto glyph = Font::Get(name[i], style, size);
+            auto& texture = coat.outline ? glyph->under : glyph->over;
+            if (!texture) continue;
+            float side = (static_cast<float>(i) - middle) / middle;
+            Sheet letter(*texture), square(texture->width + 60, texture->width + 60);
+            square.Draw(letter, 30, (square.h - letter.h) / 2);
+            square = square.Turned(side * 9);
+            float x = static_cast<float>(all.w) / 2 + side * middle * size * 1.04f,
+                  y = static_cast<float>(all.h) / 2 + side * side * size * 0.16f - size * 0.06f;
+            all.Draw(square, static_cast<int>(x) - square.w / 2, static_cast<int>(y) - square.h / 2);
+        }
+    return all.Resized(w, h);
+}
+}  // namespace paint

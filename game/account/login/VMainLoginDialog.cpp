@@ -1,0 +1,194 @@
+#include "game/account/login/VMainLoginDialog.h"
+
+#include "engine/core/Clock.h"
+#include "engine/motion/Tween.h"
+#include "game/account/VChannelInfo.h"
+#include "game/account/VChannelProcessHelper.h"
+#include "game/account/VSocialManagerApple.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/ui/VLocalizationManager.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/audio/VAudioManager.h"
+
+TYPE_NAME(VMainLoginDialog, "Main_Login_Dialog");
+TYPE_NAME(VMainLoginDialog, "Main_Festival_Login_Dialog");
+
+static bool musicIsOn() { return VGameSettings::Instance()->musicEnabled(); }
+
+void VMainLoginDialog::Wake() {
+    movieBg->SetActive(VGameRuntime::ShouldPlayMovie());
+    logoBackground->SetActive(!VFestivalHelper::FestivalArtResId().empty());
+    goLoginIn->SetActive(false);
+    goSelectLoginWay->SetActive(false);
+    goAppleSignIn->SetActive(VChannelInfo::ChannelType() == VChannelType::AppStore);
+    goOppoSignIn->SetActive(VChannelInfo::ChannelType() == VChannelType::Oppo);
+    goMobile->SetActive(!VChannelProcessHelper::IsHideMobileLogin());
+}
+
+void VMainLoginDialog::Init(OpenScene scene) {
+    _openScene = scene;
+    isLogoutIng = scene == OpenScene::FromLogout;
+    loadingNode->SetActive(scene == OpenScene::FromStart);
+    UpdateLoginTipUi();
+    if (scene == OpenScene::FromStart) {
+        _startTime = Clock::realTime;
+        VGameSettings::Instance()->InitAudioInfo();
+        if (!VGameRuntime::ShouldPlayMovie()) {
+            StartMusic();
+            RegisterScheduledTips();
+        }
+        ShowProgress(0);
+        PlayAnimation(enterAnim, [this] { _isLooping = true; });
+    } else if (scene == OpenScene::FromLogout) {
+        VAudioManager::Instance()->MusicSetting(false);
+        StartMusic();
+        PlayAnimation(enterAnim, [this] {
+            _isLooping = true;
+            goSelectLoginWay->SetActive(true);
+            PlayAnimation(showLogoAnim);
+        });
+        ClosedEvent += [] { Send<GameEvents::FromLogoutLoginDialogClose>(); };
+    }
+}
+
+void VMainLoginDialog::Removed() {
+    Log::Info("destroy login dialog");
+    Send<GameEvents::LoginUIClosed>();
+}
+
+// ---- music ----
+static void fade(const Ref<AudioSource>& music, float to, float seconds) {
+    Tween::Value(
+        music, [music] { return music->volume; }, [music](float v) { music->volume = v; }, to, seconds);
+}
+
+// The setting must return even when this dialog is closed by then.
+void VMainLoginDialog::StartMusic() {
+    RoutineExtensions::DoDelay(own([this] {
+                                   auto audio = VAudioManager::Instance();
+                                   audio->MusicSetting(musicIsOn());
+                                   if (gone()) return;
+                                   audio->StopAudios();
+                                   if (!musicIsOn()) return;
+                                   loopingAudio->volume = 0;
+                                   loopingAudio->Play();
+                                   fade(loopingAudio, 1, loopingFadeInTime);
+                               }),
+                               1.2);
+}
+
+// ---- loading ----
+void VMainLoginDialog::ShowProgress(float part) {
+    progressBar->fill = part;
+    progressMark->position.x = progressBar->Frame().Size().x * (part - 0.5f);
+    loadingPercent->text = Format("{0}%", RoundToInt(part * 100));
+}
+
+void VMainLoginDialog::ProgressAction(float endAmount, float seconds, Callback<> finish) {
+    _initFillAmount = Clamp01(endAmount);
+    ShowProgress(0);
+    Tween::Value(this, 0.f, _initFillAmount, seconds, [this](float part) { ShowProgress(part); }).Ease(Ease::Linear);
+    RoutineExtensions::DoDelay(std::move(finish), seconds);
+}
+
+void VMainLoginDialog::SetLoadingProgress(float progress) {
+    ShowProgress(_initFillAmount + (1 - _initFillAmount) * progress);
+}
+
+void VMainLoginDialog::FinishAnim(Callback<> callback) {
+    if (musicIsOn() && !VGameRuntime::ShouldPlayMovie()) fade(loopingAudio, 0, loopingFadeOutTime);
+    _needEnding = true;
+    _finishCallback = std::move(callback);
+}
+
+void VMainLoginDialog::Frame() {
+    int second = Clock::Local().Second();
+    for (size_t i = 0; i < imgsMovieEndEllips.size(); ++i)
+        imgsMovieEndEllips[i]->SetActive(second % 6 >= static_cast<int>(i));
+    if (!_isLooping || !_needEnding || _ended) return;
+    _ended = true;
+    if (musicIsOn() && !VGameRuntime::movieJustPlayed) logoAudio->Play();
+    PlayAnimation(stopAnim, [this] {
+        Send<GameEvents::StartLogin>();
+        Send<GameEvents::GameStart>();
+        std::exchange(_finishCallback, nullptr)();
+    });
+}
+
+void VMainLoginDialog::RegisterScheduledTips() {
+    for (auto& tip : goArrayTips) tip->SetActive(false);
+    constexpr double times[] = {3, 6, 10};
+    for (size_t i = 0; i < std::min(goArrayTips.size(), std::size(times)); ++i)
+        Delay(times[i], [this, i] {
+            for (auto& tip : goArrayTips) tip->SetActive(tip == goArrayTips[i]);
+        });
+}
+
+void VMainLoginDialog::OnMovieEnd() {
+    loadingHint->object->SetActive(true);
+    RegisterScheduledTips();
+}
+
+void VMainLoginDialog::OnSkipMovie() {
+    if (Clock::realTime - _startTime <= 5) return;
+    VGameRuntime::Instance()->StopMovie();
+    Destroy(skipButton);
+}
+
+// ---- ways to log in ----
+// Marks the way that was taken last time, among those that this channel has.
+void VMainLoginDialog::UpdateLoginTipUi() {
+    VChannelType type = VChannelInfo::ChannelType();
+    bool isApple = type == VChannelType::AppStore, isOppo = type == VChannelType::Oppo;
+    bool shown = _openScene == OpenScene::FromLogout && (isApple || isOppo || VChannelInfo::IsOfficial());
+    bool mobile = false, apple = false, channel = false;
+    if (shown)
+        Send(GameEvents::CheckLastLoginState::Create(loose([&](bool byMobile, bool byApple, bool byChannel) {
+            mobile = byMobile && !isOppo, apple = byApple && isApple, channel = byChannel && isOppo;
+        })));
+    lastMobileLoginTipObj->SetActive(mobile);
+    lastAppleLoginTipObj->SetActive(apple);
+    lastChannelLoginTipObj->SetActive(channel);
+    lastGuestLoginTipObj->SetActive(shown && !mobile && !apple && !channel);
+    loginTipText->object->SetActive(shown);
+    loginTipText->text = VLocalizationManager::Instance()->Translate(Format("TID_CODE_{0}_LOADING_TIPS_{1}",
+                                                                            isApple  ? "IOS"
+                                                                            : isOppo ? "OPPO"
+                                                                                     : "ANDROID",
+                                                                            1 + mobile + 2 * apple + channel));
+}
+
+void VMainLoginDialog::OnClickAppleLogin() {
+    isLogoutIng = false;
+    Send<GameEvents::SocialManualBindAppleSignIn>();
+}
+void VMainLoginDialog::OnClickOppoLogin() {
+    isLogoutIng = false;
+    Send(GameEvents::SocialManualBindChannel::Create(VChannelType::Oppo));
+}
+void VMainLoginDialog::OnClickMobileLogin() {
+    isLogoutIng = false;
+    Send<GameEvents::ShowMobileLoginDialogOnTop>();
+}
+void VMainLoginDialog::OnClickGuestLogin() {
+    isLogoutIng = false;
+    Send<GameEvents::PlayHomeMusic>();
+    CloseDialog();
+    Send<GameEvents::RetriggerEnterHomeStory>();
+}
+
+void VMainLoginDialog::ShowLoginSelect() { goSelectLoginWay->SetActive(VSocialManagerApple::IsSupport()); }
+
+void VMainLoginDialog::OnClickAge() {
+    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Age_Labeling_Dialog", {.isTop = true});
+}
+
+void VMainLoginDialog::ShowLoginOngoing(const std::string& mobileNum, const std::string& appleId) {
+    goLoginIn->SetActive(true);
+    std::string who = appleId;
+    if (!mobileNum.empty())
+        who = mobileNum.substr(0, 3) + "****" + (mobileNum.size() > 7 ? mobileNum.substr(7, 4) : "");
+    if (!who.empty()) txtLoginInfo->text = VLocalizationManager::Instance()->Translate("TID_CODE_LOGINING_NUM", who);
+}

@@ -1,0 +1,61 @@
+// The first screen: it shows how far loading is, and after a log-out the ways to log in.
+#pragma once
+#include "engine/audio/AudioSource.h"
+#include "game/account/AccountTypes.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainLoginDialog : public VGameDialogBase {
+public:
+    using OpenScene = VLoginOpenScene;
+    void Init(OpenScene scene);
+    OpenScene LoginOpenScene() const { return _openScene; }
+    static inline bool isLogoutIng = false;  // from a log-out until the player has chosen a way
+
+    // ---- start-up ----
+    void ProgressAction(float endAmount, float seconds, Callback<> finish);  // fills the bar so far
+    void SetLoadingProgress(float progress);                                 // of the rest of the bar
+    void FinishAnim(Callback<> callback);                                    // all is loaded: the login begins
+    void OnMovieEnd();
+
+    CLICK(OnSkipMovie);
+    CLICK(OnClickAppleLogin);
+    CLICK(OnClickOppoLogin);
+    CLICK(OnClickMobileLogin);
+    CLICK(OnClickGuestLogin);
+    CLICK(OnClickAge);
+    CLICK(ShowLoginSelect);
+    void ShowLoginOngoing(const std::string& mobileNum, const std::string& appleId);  // who is logging in
+
+private:
+    void Wake() override;
+    void Frame() override;
+    void Removed() override;
+    void ShowProgress(float part);
+    void RegisterScheduledTips();
+    void UpdateLoginTipUi();
+    void StartMusic();
+
+    NODE(Image, progressBar);
+    NODE(SceneObject, progressMark);  // moves along with the end of the bar
+    NODE(Text, loadingHint, loadingPercent);
+    NODE(SceneObject, loadingNode, logoBackground, movieBg, skipButton);
+    NODES(SceneObject, imgsMovieEndEllips, goArrayTips);
+    NODE(AudioSource, loopingAudio, logoAudio);
+    PROP(float, loopingFadeInTime) = 1.5f;
+    PROP(float, loopingFadeOutTime) = 2.5f;
+
+    NODE(SceneObject, goSelectLoginWay, goLoginIn, goAppleSignIn, goOppoSignIn, goMobile);
+    NODE(Text, txtLoginInfo, loginTipText);
+    NODE(SceneObject, lastAppleLoginTipObj, lastChannelLoginTipObj, lastMobileLoginTipObj, lastGuestLoginTipObj);
+
+    PROP(std::string, enterAnim) = "LOADING_1";
+    PROP(std::string, stopAnim) = "LOADING_2";
+    PROP(std::string, showLogoAnim) = "LOADING_3";
+
+    OpenScene _openScene{};
+    double _startTime = 0;
+    float _initFillAmount = 0;  // of the bar, before anything was loaded
+    bool _isLooping = false;    // the first clip is over
+    bool _needEnding = false, _ended = false;
+    Callback<> _finishCallback;
+};

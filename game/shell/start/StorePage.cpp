@@ -1,0 +1,16 @@
+#include "game/shell/start/StorePage.h"
+
+#include "engine/core/Text.h"
+#include "engine/scene/Application.h"
+#include "game/runtime/VGameConfig.h"
+
+void OpenStorePage() {
+    const std::string& url = VGameConfig::ShopUpdateUrl;
+    std::string scheme = Lower(url.substr(0, url.find("://")));
+    List<std::string> known = VGameConfig::ShopUpdateUrlSchemes;
+    known.insert(known.end(), {"http", "https"});
+    if (scheme.size() < url.size() && known.Contains(scheme))
+        Application::openUrl(url);
+    else
+        Log::Warning("no page of a store: \"{0}\"", url);
+}

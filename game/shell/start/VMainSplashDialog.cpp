@@ -1,0 +1,41 @@
+#include "game/shell/start/VMainSplashDialog.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/view/Device.h"
+#include "engine/view/Pictures.h"
+#include "engine/view/Screen.h"
+#include "game/account/VChannelInfo.h"
+
+static const bool splashScene =
+    (Scenes::Define("Splash", [] { Instantiate<VMainSplashDialog>("Scenes/Splash"); }), true);
+
+static void fade(const Ref<CanvasGroup>& what, float to, float seconds, float delay = 0) {
+    Tween::Alpha(what, to, seconds).Delay(delay).Ease(Ease::OutSine);
+}
+
+void VMainSplashDialog::Start() {
+    object->SurviveScenes();
+    object->GetOrAdd<CanvasGroup>();
+    for (auto& part : {logo, copyRightBg, bilibiliLogo})
+        if (part) part->alpha = 0;
+    StartRoutine(Show());
+}
+
+Routine VMainSplashDialog::Show() {
+    if (bilibiliLogo && VChannelInfo::ChannelType() == VChannelType::Bilibili) {
+        fade(bilibiliLogo, 1, 0.5f, 0.2f);
+        co_await Seconds(2);
+        fade(bilibiliLogo, 0, 0.2f);
+        co_await Seconds(0.2);
+    }
+    fade(logo, 1, 0.5f, 0.3f);
+    fade(copyRightBg, 1, 0.5f, 0.3f);
+    co_await Seconds(1);
+    if (Device::IsOpen()) Pictures::Get("@garden", {Screen::width, Screen::height});  // while nothing moves
+    co_await Seconds(1);
+    auto main = Scenes::LoadAsync("Main");
+    co_await Finished(main);
+    fade(object->Get<CanvasGroup>(), 0, 0.5f);
+    co_await Seconds(0.5);
+    Destroy(object);
+}

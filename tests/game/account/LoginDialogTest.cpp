@@ -1,0 +1,117 @@
+#include "game/account/login/VMainLoginDialog.h"
+
+#include "game/account/login/VMainLoginSelectDialog.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+
+struct LoginDialog : Game {
+    static inline std::string heard;
+    LoginDialog() {
+        heard.clear();
+        Preferences.SetInt("MoviewPlayedKey", 1);
+        Hear<GameEvents::StartLogin>("login ");
+        Hear<GameEvents::GameStart>("start ");
+        Hear<GameEvents::LoginUIClosed>("closed ");
+        Hear<GameEvents::FromLogoutLoginDialogClose>("closed after logout ");
+        Hear<GameEvents::PlayHomeMusic>("music ");
+        Hear<GameEvents::RetriggerEnterHomeStory>("story ");
+    }
+    template <class E> void Hear(const char* what) {
+        VEventManager::Instance()->Listen<E>([=](E&) { heard += what; });
+    }
+    static Ref<VMainLoginDialog> Open(VLoginOpenScene scene) {
+        auto d = VUIManager::PushDialog<VMainLoginDialog>("Main_Login_Dialog");
+        d->Init(scene);
+        return d;
+    }
+    static Ref<SceneObject> Node(const char* name) { return VUIManager::GetTop()->object->FindBelow(name); }
+    static float Bar() { return Node("progressBar")->Get<Image>()->fill; }
+};
+
+TEST_F(LoginDialog, FillsItsBarAndEndsOnce) {
+    auto d = Open(VLoginOpenScene::FromStart);
+    bool filled = false;
+    d->ProgressAction(0.9f, 2, loose([&] { filled = true; }));
+    World::Run(1);
+    EXPECT_NEAR(Bar(), 0.45f, 0.02f);
+    EXPECT_FALSE(filled);
+    World::Run(1.1);
+    EXPECT_TRUE(filled);
+    d->SetLoadingProgress(0.5f);
+    EXPECT_FLOAT_EQ(Bar(), 0.95f);
+    d->SetLoadingProgress(1);
+    EXPECT_TRUE(IsShown("100%"));
+    bool finished = false;
+    d->FinishAnim(loose([&] { finished = true; }));
+    World::Run(2);
+    EXPECT_TRUE(finished);
+    EXPECT_EQ(heard, "login start ");
+}
+
+TEST_F(LoginDialog, EndsOnlyAfterItsFirstClip) {
+    auto d = Open(VLoginOpenScene::FromStart);
+    d->FinishAnim({});
+    World::Run(1);
+    EXPECT_EQ(heard, "");
+    World::Run(2);
+    EXPECT_EQ(heard, "login start ");
+}
+
+TEST_F(LoginDialog, IsTidyAndShowsATipAtATime) {
+    auto d = Open(VLoginOpenScene::FromStart);
+    d->ProgressAction(0.9f, 2, {});
+    auto shown = [] {
+        std::string tips;
+        for (auto name : {"goArrayTips[0]", "goArrayTips[1]", "goArrayTips[2]"})
+            tips += Node(name)->Active() ? '1' : '0';
+        return tips;
+    };
+    for (auto [until, tips] : {std::pair{2.9, "000"}, {3.2, "100"}, {6.2, "010"}, {10.2, "001"}, {20., "001"}}) {
+        World::Run(until - Clock::realTime);
+        EXPECT_EQ(shown(), tips) << until;
+        ExpectTidy();
+    }
+    EXPECT_TRUE(IsShown("正在布置房间") && IsShown("90%") && IsShown("适龄提示"));
+}
+
+TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
+    VEventManager::Instance()->Listen<GameEvents::CheckLastLoginState>([](auto& e) { e.callBack(true, true, false); });
+    auto d = Open(VLoginOpenScene::FromLogout);
+    World::Run(3);
+    ExpectTidy();
+    EXPECT_TRUE(IsShown("游客登录") && IsShown("手机登录"));
+    EXPECT_FALSE(IsShown("苹果登录") || IsShown("渠道登录")) << "this channel has none";
+    EXPECT_TRUE(Node("lastMobileLoginTipObj")->Active());
+    EXPECT_FALSE(Node("lastGuestLoginTipObj")->Active());
+    EXPECT_TRUE(VMainLoginDialog::isLogoutIng);
+
+    EXPECT_TRUE(Press(d->object, "OnClickGuestLogin"));
+    EXPECT_FALSE(VMainLoginDialog::isLogoutIng);
+    World::Run(1);
+    EXPECT_FALSE(d);
+    EXPECT_EQ(heard, "music story closed closed after logout ");
+}
+
+TEST_F(LoginDialog, HidesTheMiddleOfANumber) {
+    Fill(VTableManager::GetString(), {{{"ID_ID", "TID_CODE_LOGINING_NUM"}, {"ID_CHS", "{0}"}}});
+    auto d = Open(VLoginOpenScene::FromNowhere);
+    for (auto [mobile, apple, shown] : {std::tuple{"13812345678", "", "138****5678"},
+                                        {"138", "", "138****"},
+                                        {"138123456", "", "138****56"},
+                                        {"", "someone", "someone"}}) {
+        d->ShowLoginOngoing(mobile, apple);
+        EXPECT_EQ(Node("txtLoginInfo")->Get<Text>()->text, shown);
+    }
+}
+
+TEST_F(LoginDialog, TheOfferOfAnAccountClosesWhenItIsTaken) {
+    auto d = VUIManager::PushDialog<VMainLoginSelectDialog>("Main_Login_Select_Dialog");
+    Hear<GameEvents::ShowMobileLoginDialogOnTop>("mobile ");
+    EXPECT_TRUE(Press(d->object, "OnClickLogin"));
+    EXPECT_EQ(heard, "mobile ");
+    Send(GameEvents::SocialConfirmLogInSMS::Create(false, "", {}));
+    EXPECT_TRUE(VUIManager::IsDialogShow(d));
+    Send(GameEvents::SocialConfirmLogInSMS::Create(true, "", {}));
+    EXPECT_FALSE(VUIManager::IsDialogShow(d));
+}
