@@ -15,7 +15,7 @@ void Image::SetNativeSize() {
 bool Image::Hit(Vector2 point) const {
     if (hitAlpha <= 0 || (!texture && Shown().empty())) return true;
     Box area = Frame().Area();
-    if (texture) return texture->AlphaAt({(point.x - area.x) / area.w, (point.y - area.y) / area.h}) >= hitAlpha;
+    if (texture) return texture->ColorAt({(point.x - area.x) / area.w, (point.y - area.y) / area.h}).a >= hitAlpha;
     return Pictures::Get(Shown(), area.Size()).AlphaAt(point - area.Min()) >= hitAlpha;
 }
 

@@ -36,11 +36,13 @@ Writing Text::written(const Vector2& room) const {
     return w;
 }
 
-const Writing& Text::Written(Vector2 room) const {
+Writing& Text::Written(Vector2 room) const {
     Looks now{Shown(), &look(), fontSize, outlineColor, room};
-    if (now == looks_) return written_;
-    looks_ = std::move(now);
-    return written_ = written(room);
+    for (auto& [looks, writing] : written_)
+        if (looks == now) return writing;
+    auto& [looks, writing] = written_[oldest_++ % written_.size()];
+    looks = std::move(now);
+    return writing = written(room);
 }
 
 Vector2 Text::PreferredSize(float width) const {
@@ -55,6 +57,5 @@ void Text::Draw(Pen& pen) {
     const TextStyle& s = look();
     float sharpness = Sharpness(pen);
     if (!s.skin.empty()) Pictures::Get(s.skin, area.Size() * sharpness).Draw(pen, area);
-    Written(area.Size() - s.padding * 2);
-    written_.Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed);
+    Written(area.Size() - s.padding * 2).Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed);
 }

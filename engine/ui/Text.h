@@ -30,10 +30,11 @@ private:
         Vector2 room;
         bool operator==(const Looks&) const = default;
     };
-    const Writing& Written(Vector2 room) const;  // as large as it must be to fit; 0: all the room it wants
+    Writing& Written(Vector2 room) const;  // as large as it must be to fit; 0: all the room it wants
     Writing written(const Vector2& room) const;
     const TextStyle& look() const;
     void Draw(Pen& pen) override;
-    mutable Looks looks_;
-    mutable Writing written_;
+    // As it was measured and as it is drawn: layouts ask for both in every frame.
+    mutable std::array<std::pair<Looks, Writing>, 3> written_;
+    mutable size_t oldest_ = 0;
 };

@@ -7,16 +7,21 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Screen.h"
+#include "engine/view/Strokes.h"
 #include "engine/view/Surroundings.h"
 
 static constexpr int width = static_cast<int>(Screen::width), height = static_cast<int>(Screen::height);
 static SDL_Surface* memory = nullptr;
 static SDL_Window* window = nullptr;
+static Strokes screen;
+static bool keeps = false;  // what was drawn is still there in the next frame
 
 void Device::opened(SDL_Renderer* r) {
     if (!r) throw Error(std::string("nothing to draw on: ") + SDL_GetError());
     renderer_ = r;
     ++number_;
+    screen = {};
+    keeps = memory;
 }
 
 void Device::OpenWindow(const std::string& title) {
@@ -43,10 +48,15 @@ void Device::Close() {
     ++number_;
 }
 
-static void draw(const List<engine::Seen>& all, const Box& view, Vector2 pixels) {
+static SDL_Color colorOf(const Color& c) {
+    auto part = [](float v) { return static_cast<Uint8>(v * 255); };
+    return {part(c.r), part(c.g), part(c.b), part(c.a)};
+}
+
+static void draw(Strokes& onto, const List<engine::Seen>& all, const Box& view, Vector2 pixels) {
     for (const engine::Seen& s : all) {
         Renderer& r = *s.renderer;
-        Pen pen(view, pixels);
+        Pen pen(onto, view, pixels);
         pen.at = s.in.world;
         pen.clip = s.in.clip.Common(view);
         pen.tint = r.color;
@@ -64,24 +74,20 @@ static void draw(const List<engine::Seen>& all, const Box& view, Vector2 pixels)
     }
 }
 
-void Device::clear(const Color& c) {
-    auto part = [](float v) { return static_cast<Uint8>(v * 255); };
-    SDL_RenderSetClipRect(renderer_, nullptr);
-    SDL_SetRenderDrawColor(renderer_, part(c.r), part(c.g), part(c.b), part(c.a));
-    SDL_RenderClear(renderer_);
-}
-
 void Device::DrawWorld() {
     List<engine::Seen> all = engine::everythingSeen();
     for (const Ref<Camera>& camera : World::FindAll<Camera>()) {
         if (!camera->target) continue;
-        SDL_SetRenderTarget(renderer_, camera->target->onDevice());
-        clear(camera->background);
-        draw(all, camera->View(), camera->target->Size());
+        const Texture& target = *camera->target;
+        Strokes seen;
+        draw(seen, all, camera->View(), target.Size());
+        SDL_SetRenderTarget(renderer_, target.onDevice());
+        seen.Paint(renderer_, colorOf(camera->background), {target.width, target.height}, false);
         SDL_SetRenderTarget(renderer_, nullptr);
+        target.changed();
     }
-    clear({0, 0, 0, 1});
-    draw(all, Screen::world, Screen::world.Size());
+    draw(screen, all, Screen::world, Screen::world.Size());
+    screen.Paint(renderer_, {0, 0, 0, 255}, {width, height}, keeps);
     SDL_RenderFlush(renderer_);
 }
 

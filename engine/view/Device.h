@@ -25,7 +25,6 @@ private:
     friend class Pen;
     friend class Texture;
     static void opened(SDL_Renderer* r);
-    static void clear(const Color& c);
     static inline SDL_Renderer* renderer_ = nullptr;
     static inline int number_ = 0;  // of the devices so far: a texture's copy belongs to one
 };

@@ -1,12 +1,9 @@
 #include "engine/view/Pen.h"
 
-#include <SDL.h>
-
-#include <algorithm>
-
-#include "engine/view/Device.h"
+#include "engine/view/Strokes.h"
 
 static Uint8 byte(float v) { return static_cast<Uint8>(Clamp01(v) * 255 + 0.5f); }
+static SDL_Color colorOf(const Color& c) { return {byte(c.r), byte(c.g), byte(c.b), byte(c.a)}; }
 static int whole(float v) { return static_cast<int>(std::lround(v)); }
 static SDL_Rect whole(const Box& b) {  // edges that met still meet
     int x = whole(b.x), y = whole(b.y);
@@ -20,17 +17,20 @@ Box Pen::areaOf(const Box& world) const {
     return Box::Between(toPixels({world.x, world.y + world.h}), toPixels({world.x + world.w, world.y}));
 }
 
-bool Pen::cut() const {
+bool Pen::begin(Stroke& s, const Texture* t) const {
     Box seen = clip.Common(view_);
     if (seen.w <= 0 || seen.h <= 0 || tint.a <= 0) return false;
-    SDL_Rect pixels = whole(areaOf(seen)), now;
-    SDL_RenderGetClipRect(Device::renderer_, &now);
-    if (!SDL_RectEquals(&pixels, &now)) SDL_RenderSetClipRect(Device::renderer_, &pixels);
+    s.clip = whole(areaOf(seen));
+    s.color = colorOf(tint);
+    if (!t) return true;
+    const Texture& shown = grey ? t->Grey() : *t;
+    s.texture = shown.onDevice(), s.id = shown.id_;
+    s.opaque = shown.opaque_ && s.color.a == 255;
     return true;
 }
 
 void Pen::Draw(const Texture& t, const Box& to, const Box& part) {
-    if (!cut()) return;
+    if (t.width == 1 && t.height == 1 && !t.Read().empty()) return Fill(to, t.ColorAt({0, 0}));
     Vector2 right = at.Turn({to.w, 0}), up = at.Turn({0, to.h});
     Box seen = at.Around(to);
     if (!seen.Overlaps(clip)) return;
@@ -43,56 +43,49 @@ void Pen::Draw(const Texture& t, const Box& to, const Box& part) {
                              {{to.x, to.y + to.h}, {part.x, part.y + part.h}, {}}};
         return Mesh(&t, corners, {0, 1, 2, 0, 2, 3});
     }
-    SDL_Texture* texture = (grey ? t.Grey() : t).onDevice();
-    SDL_SetTextureColorMod(texture, byte(tint.r), byte(tint.g), byte(tint.b));
-    SDL_SetTextureAlphaMod(texture, byte(tint.a));
+    Stroke s;
+    if (!begin(s, &t)) return;
     Vector2 size = t.Size();
-    SDL_Rect from = whole(Box{part.x * size.x, (1 - part.y - part.h) * size.y, part.w * size.x, part.h * size.y});
+    s.from = whole(Box{part.x * size.x, (1 - part.y - part.h) * size.y, part.w * size.x, part.h * size.y});
     if (upright) {
-        auto flip = (right.x < 0 ? SDL_FLIP_HORIZONTAL : 0) | (up.y < 0 ? SDL_FLIP_VERTICAL : 0);
         SDL_Rect onto = whole(areaOf(seen));
-        if (std::abs(onto.w - from.w) <= 1 && std::abs(onto.h - from.h) <= 1)
-            onto.w = from.w, onto.h = from.h;  // sharp
-        if (flip)
-            SDL_RenderCopyEx(Device::renderer_, texture, &from, &onto, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
-        else
-            SDL_RenderCopy(Device::renderer_, texture, &from, &onto);
-        return;
+        if (std::abs(onto.w - s.from.w) <= 1 && std::abs(onto.h - s.from.h) <= 1)
+            onto.w = s.from.w, onto.h = s.from.h;  // sharp
+        s.onto = {static_cast<float>(onto.x), static_cast<float>(onto.y), static_cast<float>(onto.w),
+                  static_cast<float>(onto.h)};
+        s.flip = static_cast<uint8_t>((right.x < 0 ? SDL_FLIP_HORIZONTAL : 0) | (up.y < 0 ? SDL_FLIP_VERTICAL : 0));
+    } else {
+        float zoom = pixels_.x / view_.w, w = right.Length() * zoom, h = up.Length() * zoom;
+        Vector2 middle = toPixels(at * Vector3(to.Center()));
+        s.onto = {middle.x - w / 2, middle.y - h / 2, w, h};
+        s.angle = -std::atan2(right.y, right.x) * 180 / 3.14159265;
+        s.flip = right.x * up.y - right.y * up.x < 0 ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE;
+        s.opaque = false;
     }
-    float zoom = pixels_.x / view_.w, w = right.Length() * zoom, h = up.Length() * zoom;
-    Vector2 middle = toPixels(at * Vector3(to.Center()));
-    SDL_FRect onto{middle.x - w / 2, middle.y - h / 2, w, h};
-    bool mirrored = right.x * up.y - right.y * up.x < 0;
-    double angle = -std::atan2(right.y, right.x) * 180 / 3.14159265;
-    SDL_RenderCopyExF(Device::renderer_, texture, &from, &onto, angle, nullptr,
-                      mirrored ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE);
+    onto_.Add(std::move(s));
 }
 
 void Pen::Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& triangles) {
-    if (corners.empty() || !cut()) return;
-    static std::vector<SDL_Vertex> vertices;
-    vertices.clear();
+    Stroke s;
+    if (corners.empty() || !begin(s, t)) return;
+    s.kind = Stroke::Mesh, s.opaque = false;
+    s.color = {255, 255, 255, 255};
     for (const Vertex& c : corners) {
         Vector2 p = toPixels(at * Vector3(c.at));
-        SDL_Color color{byte(c.color.r * tint.r), byte(c.color.g * tint.g), byte(c.color.b * tint.b),
-                        byte(c.color.a * tint.a)};
-        vertices.push_back({{p.x, p.y}, color, {c.uv.x, 1 - c.uv.y}});
+        s.corners.push_back({{p.x, p.y}, colorOf(c.color * tint), {c.uv.x, 1 - c.uv.y}});
     }
-    SDL_Texture* texture = nullptr;
-    if (t) {
-        texture = (grey ? t->Grey() : *t).onDevice();
-        SDL_SetTextureColorMod(texture, 255, 255, 255);
-        SDL_SetTextureAlphaMod(texture, 255);
-    }
-    SDL_RenderGeometry(Device::renderer_, texture, vertices.data(), corners.Count(), triangles.data(),
-                       triangles.Count());
+    s.triangles = triangles;
+    onto_.Add(std::move(s));
 }
 
 void Pen::Fill(const Box& area, Color c) {
-    if (!cut()) return;
+    Stroke s;
+    if (!begin(s, nullptr)) return;
     SDL_Rect onto = whole(areaOf(at.Around(area)));
-    SDL_SetRenderDrawBlendMode(Device::renderer_, SDL_BLENDMODE_BLEND);
-    SDL_SetRenderDrawColor(Device::renderer_, byte(c.r * tint.r), byte(c.g * tint.g), byte(c.b * tint.b),
-                           byte(c.a * tint.a));
-    SDL_RenderFillRect(Device::renderer_, &onto);
+    s.kind = Stroke::Fill;
+    s.onto = {static_cast<float>(onto.x), static_cast<float>(onto.y), static_cast<float>(onto.w),
+              static_cast<float>(onto.h)};
+    s.color = colorOf(c * tint);
+    s.opaque = s.color.a == 255;
+    onto_.Add(std::move(s));
 }

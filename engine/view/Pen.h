@@ -8,10 +8,13 @@ struct Vertex {
     Color color;
 };
 
+struct Stroke;
+class Strokes;
+
 // Draws on the screen or into a texture. Before each renderer draws, the pen is put in its place.
 class Pen {
 public:
-    Pen(const Box& view, Vector2 pixels) : clip(view), view_(view), pixels_(pixels) {}
+    Pen(Strokes& onto, const Box& view, Vector2 pixels) : clip(view), onto_(onto), view_(view), pixels_(pixels) {}
 
     Matrix at;   // brings what is drawn to the world
     Color tint;  // the renderer's colour
@@ -24,8 +27,9 @@ public:
 
 private:
     Vector2 toPixels(Vector2 world) const;
-    Box areaOf(const Box& world) const;  // its corner is the upper left one
-    bool cut() const;                    // false when nothing can be seen
-    Box view_;                           // the part of the world that is drawn
-    Vector2 pixels_;                     // onto so many
+    Box areaOf(const Box& world) const;             // its corner is the upper left one
+    bool begin(Stroke& s, const Texture* t) const;  // false when nothing can be seen
+    Strokes& onto_;
+    Box view_;        // the part of the world that is drawn
+    Vector2 pixels_;  // onto so many
 };

@@ -101,7 +101,7 @@ bool Pictures::IsAdded(const std::string& name) { return added.contains(name); }
 
 float Painted::AlphaAt(Vector2 point) const {
     Vector2 all = size + overhang * 2;
-    return texture->AlphaAt({(point.x + overhang.x) / all.x, (point.y + overhang.y) / all.y});
+    return texture->ColorAt({(point.x + overhang.x) / all.x, (point.y + overhang.y) / all.y}).a;
 }
 
 void Painted::Draw(Pen& pen, const Box& area, float fill) const {

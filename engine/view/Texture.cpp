@@ -3,11 +3,19 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 
 #include "engine/view/Device.h"
 
-Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels_(std::move(pixels)) {}
-Texture::Texture(int width, int height) : width(width), height(height), target_(true) {}
+static int64_t nextId() {
+    static std::atomic<int64_t> last;
+    return ++last;
+}
+
+Texture::Texture(int width, int height, Pixels pixels)
+    : width(width), height(height), pixels_(std::move(pixels)), id_(nextId()) {}
+Texture::Texture(int width, int height) : width(width), height(height), target_(true), id_(nextId()) {}
+void Texture::changed() const { id_ = nextId(); }
 
 Shared<Texture> Texture::Decode(std::string_view file) {
     SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1);
@@ -35,18 +43,21 @@ SDL_Texture* Texture::onDevice() const {
     copy_ = SDL_CreateTexture(Device::renderer_, SDL_PIXELFORMAT_ARGB8888, access, width, height);
     if (!copy_) throw Error(std::string("no texture: ") + SDL_GetError());
     if (!target_) SDL_UpdateTexture(copy_, nullptr, pixels_.data(), width * 4);
-    bool opaque = !target_ && std::all_of(pixels_.begin(), pixels_.end(), [](uint32_t p) { return p >> 24 == 255; });
-    SDL_SetTextureBlendMode(copy_, opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    opaque_ = !target_ && std::all_of(pixels_.begin(), pixels_.end(), [](uint32_t p) { return p >> 24 == 255; });
+    SDL_SetTextureBlendMode(copy_, opaque_ ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(copy_, SDL_ScaleModeLinear);
     return copy_;
 }
 
-float Texture::AlphaAt(Vector2 part) const {
+Color Texture::ColorAt(Vector2 part) const {
     int x = static_cast<int>(part.x * static_cast<float>(width)),
         y = static_cast<int>((1 - part.y) * static_cast<float>(height));
-    if (x < 0 || y < 0 || x >= width || y >= height) return 0;
-    if (target_) return 1;
-    return static_cast<float>(pixels_[static_cast<size_t>(y * width + x)] >> 24) / 255;
+    x = std::min(x, width - 1), y = std::min(y, height - 1);
+    if (x < 0 || y < 0 || part.x > 1 || part.y < 0) return {0, 0, 0, 0};
+    if (target_) return {};
+    uint32_t p = pixels_[static_cast<size_t>(y * width + x)];
+    auto channel = [&](int shift) { return static_cast<float>(p >> shift & 255) / 255; };
+    return {channel(16), channel(8), channel(0), channel(24)};
 }
 
 const Texture& Texture::Grey() const {

@@ -41,6 +41,15 @@ Writing::Writing(std::string_view text, const TextStyle& style, float width) : s
     for (float w : widths_) size.x = std::max(size.x, w);
 }
 
+Vector2 Writing::SizeOf(const std::string& text, const std::string& style) {
+    static std::map<std::pair<std::string, std::string>, Vector2> known;
+    constexpr size_t many = 1000;
+    if (known.size() > many) known.clear();
+    auto [i, isNew] = known.try_emplace({text, style});
+    if (isNew) i->second = Writing(text, Theme::Text(style), 0).size;
+    return i->second;
+}
+
 void Writing::parse(std::string_view text) {
     struct State {
         int size;

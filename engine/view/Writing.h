@@ -13,6 +13,8 @@ public:
     Writing() = default;
     Writing(std::string_view text, const TextStyle& style, float width);  // 0: lines break only where the text says so
 
+    static Vector2 SizeOf(const std::string& text, const std::string& style);  // in one line
+
     Vector2 size;
     int Letters() const { return letters_.Count(); }
     // align: 0 to the left, 1 to the right. Of the letters only the first `revealed` are shown; negative: all. A pen

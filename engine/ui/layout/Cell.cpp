@@ -31,7 +31,7 @@ Vector2 Cell::content(float width) {
     if (flow == Single) {
         if (size.x > 0 && size.y > 0) return {};
         if (object) return SizeOf(*object, width);
-        return piece.kind == Piece::Words ? Writing(piece.name, Theme::Text(piece.style), 0).size : Vector2();
+        return piece.kind == Piece::Words ? Writing::SizeOf(piece.name, piece.style) : Vector2();
     }
     if (cells.empty()) return {};
     if (flow == Grid) return gridContent(width);
