@@ -1,6 +1,7 @@
 #include "game/events/catalogue/BiEvents.h"
 
 #include "engine/data/Json.h"
+#include "game/playerdata/VUserData.h"
 
 using namespace BiEvents;
 
@@ -83,6 +84,15 @@ TEST_F(Analytics, ASpendingIsReportedToThePublisherToo) {
     EXPECT_EQ(Record("coin_cost"), R"({"coinAfter":70,"cost":30,"costType":"furniture"})");
     EXPECT_EQ(Record("gt_cost_coins"),
               R"({"lev":12,"coin_type":"coin","method":"furniture","coin_num":30,"coin_left":70})");
+}
+
+TEST_F(Analytics, TheOneWhoPlaysIsReported) {
+    Fill(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_INIT_GEM", "20"}}});
+    VUserData user;
+    user.BecomeCurrent();
+    user.SetLevel(7);
+    Send(VGB_SendConsumeGemBi::Create(20, 5, "energy"));
+    EXPECT_EQ(Record("gt_cost_coins"), R"({"lev":7,"coin_type":"gem","method":"energy","coin_num":5,"coin_left":20})");
 }
 
 TEST_F(Analytics, PurchasesNameTheProduct) {
