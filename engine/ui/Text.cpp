@@ -40,7 +40,7 @@ Writing& Text::Written(Vector2 room) const {
     Looks now{Shown(), &look(), fontSize, outlineColor, room};
     for (auto& [looks, writing] : written_)
         if (looks == now) return writing;
-    auto& [looks, writing] = written_[oldest_++ % written_.size()];
+    auto& [looks, writing] = written_[oldest_++ % std::size(written_)];
     looks = std::move(now);
     return writing = written(room);
 }

@@ -35,6 +35,10 @@ private:
     const TextStyle& look() const;
     void Draw(Pen& pen) override;
     // As it was measured and as it is drawn: layouts ask for both in every frame.
-    mutable std::array<std::pair<Looks, Writing>, 3> written_;
+    struct Kept {
+        Looks looks;
+        Writing writing;
+    };
+    mutable Kept written_[3];
     mutable size_t oldest_ = 0;
 };
