@@ -32,7 +32,7 @@ protected:
 };
 
 // What a test starts things on.
-class Host : public Component {
+class Runner : public Component {
 public:
     using Component::Delay;
     using Component::Listen;

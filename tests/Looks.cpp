@@ -1,5 +1,6 @@
 #include "tests/Looks.h"
 
+#include "engine/host/Host.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
@@ -44,4 +45,12 @@ void ExpectTidy() {
 bool IsShown(const std::string& text) {
     List<Thing> all = onScreen();
     return std::any_of(all.begin(), all.end(), [&](auto& t) { return t.what == text; });
+}
+
+void Shot(const std::string& name) {
+    const char* folder = std::getenv("SHOTS");
+    if (!folder) return;
+    Host::OpenMemory();
+    EXPECT_TRUE(Host::Shot(Format("{0}/{1}.png", folder, name)));
+    Host::Close();
 }

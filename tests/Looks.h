@@ -4,3 +4,4 @@
 
 void ExpectTidy();  // all texts and buttons are inside the screen, and none lies on another
 bool IsShown(const std::string& text);
+void Shot(const std::string& name);  // SHOTS=folder ./test ... writes the screen to folder/name.png, for people to look at

@@ -40,7 +40,7 @@ struct DestroysLater : Component {
     Ref<SceneObject> effect;
     ~DestroysLater() override { Destroy(effect); }
 };
-struct Rank : Host {
+struct Rank : Runner {
     Routine Load(Callback<bool> callback) {
         Owed done(callback, false);
         auto request = WebRequest::Get("rank");
@@ -101,7 +101,7 @@ TEST_F(Hooks, ThingsLeaveADyingTreeAndOthersDieWithIt) {
 
 TEST_F(Hooks, OneBadTickDoesNotEndARepeat) {
     int ticks = 0;
-    Add<Host>()->Repeat(1, [&] {
+    Add<Runner>()->Repeat(1, [&] {
         if (++ticks == 1) throw Error("bad reply");
     });
     World::Run(5.5);

@@ -100,7 +100,7 @@ TEST_F(Game, CallbacksOutliveTheirOwner) {
 TEST_F(Game, SignalsChangeWhileTheyAreRaised) {
     std::string heard;
     Signal<int> signal;
-    auto host = Add<Host>();
+    auto host = Add<Runner>();
     int first = signal += loose([&](int i) { heard += "a" + std::to_string(i); });
     host->Listen(signal, [&](int) {
         heard += "b";

@@ -4,7 +4,7 @@ std::string trace;
 struct Cleanup {
     ~Cleanup() { trace += "clean "; }
 };
-struct Actor : Host {
+struct Actor : Runner {
     Routine Inner(std::string name) {
         trace += name + " ";
         co_await NextFrame();
@@ -60,7 +60,7 @@ TEST_F(Game, RoutinesEndWithTheirHostAndCleanUp) {
 }
 
 TEST_F(Game, DelaysRunOnGameTimeAndRepeatsOnRealTime) {
-    auto host = Add<Host>();
+    auto host = Add<Runner>();
     int delayed = 0, ticks = 0;
     Clock::scale = 0;
     host->Delay(1, [&] { ++delayed; });

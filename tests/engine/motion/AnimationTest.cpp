@@ -162,7 +162,7 @@ TEST_F(Clips, AMistakeCostsOneClip) {
 
 // Who waits for a clip's length has the last word on the object.
 TEST_F(Clips, ShowTheirLastPoseBeforeWaitersGoOn) {
-    auto host = actor->object->Add<Host>();
+    auto host = actor->object->Add<Runner>();
     for (float step : {1 / 60.f, 1 / 30.f, 0.1f}) {
         Vector3 found;
         animation->Play("open");

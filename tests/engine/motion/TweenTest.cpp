@@ -37,7 +37,7 @@ struct Counter : Component {  // as game code writes it
     bool done = false;
 };
 struct Moving : Game {
-    Ref<Host> host = Add<Host>();
+    Ref<Runner> host = Add<Runner>();
     Ref<SceneObject> object = SceneObject::Make("moving");
     std::string trace;
     auto Note(const char* what) {

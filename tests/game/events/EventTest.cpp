@@ -28,7 +28,7 @@ struct Purse : VLogicBase {
     }
     void Add(int n) { coins += n, NotifyProperty<Coins>(); }
 };
-struct Waiter : Host {
+struct Waiter : Runner {
     Routine Wait() {
         co_await WaitForGameEvent<Happened>();
         log += "happened ";

@@ -9,7 +9,7 @@ struct Flow : Game {
     std::string log;
 };
 
-struct Walker : Host {
+struct Walker : Runner {
     Routine Step(std::string name, double seconds) {
         co_await Seconds(seconds);
         log += name + " ";
@@ -55,7 +55,7 @@ TEST_F(Flow, StartUpTasksRunOneAfterTheOther) {
     InitTask::AddTask(loose([&](Shared<InitTask> t) { log += "a ", t->Done(); }), 10);
     InitTask::AddTask(loose([&](Shared<InitTask> t) { log += "b ", slow = t; }), 20);
     InitTask::AddTask(loose([&](Shared<InitTask>) { throw Error("no file"); }), 10);
-    auto host = Add<Host>();
+    auto host = Add<Runner>();
     auto run = host->StartRoutine(InitTask::Execute());
     EXPECT_EQ(std::exchange(log, ""), "0.00 a ");
     World::Frame();
@@ -145,7 +145,7 @@ TEST_F(Flow, AWorkflowWaitsForTheDialogsOfAnOccasion) {
     });
     YieldWorkflow workflow;
     workflow.Append(Shared<WorkflowNodePopDialog>::Make(VPopCondition::enter_palace));
-    Add<Host>()->StartRoutine(workflow.Wait());
+    Add<Runner>()->StartRoutine(workflow.Wait());
     World::Run(1);
     EXPECT_EQ(log, "enter_palace");
     EXPECT_TRUE(workflow.IsWorking());

@@ -12,7 +12,7 @@ struct Timers : Game {
     }
     std::string log;
 };
-struct Dialog : Host {
+struct Dialog : Runner {
     Routine Step(std::string name, std::string* log) {
         co_await Seconds(1);
         *log += name + text + " ";
@@ -52,7 +52,7 @@ TEST_F(Timers, RoutinesRunOnWhenTheirDialogIsGone) {
 }
 
 TEST_F(Timers, AnOwnerHasOneSafeDelay) {
-    auto owner = Add<Host>(), other = Add<Host>();
+    auto owner = Add<Runner>(), other = Add<Runner>();
     RoutineExtensions::DoSafeDelay(owner, Note("a"), 2);
     RoutineExtensions::DoSafeDelay(other, Note("other"), 2);
     World::Run(1);

@@ -25,7 +25,7 @@ struct TableLoad : Game {
     List<float> Load() {
         List<float> heard;
         VTableManager::LoadTableConfig("Tables");
-        Ref<Host> host = Add<Host>();
+        Ref<Runner> host = Add<Runner>();
         host->StartRoutine(
             VTableManager::AddLoadTableTasksCo("Tables", 0, loose([&](float f) { heard.push_back(f); })));
         World::Run(1);

@@ -267,7 +267,7 @@ TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
 
 TEST_F(DialogStack, OpensInALaterFrame) {
     RoutineRetWrapper<Ref<Plain>> wrapper;
-    auto host = Add<Host>();
+    auto host = Add<Runner>();
     host->StartRoutine(VUIManager::PushDialogAsync<Plain>("A", wrapper));
     EXPECT_FALSE(wrapper.ret);
     World::Run(0.1);
