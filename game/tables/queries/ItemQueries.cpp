@@ -1,3 +1,4 @@
+#include "game/playerdata/ItemKind.h"
 #include "game/runtime/GameUtils.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
@@ -13,26 +14,7 @@ int ItemQueries::GetItemId(VItemType type, const std::string& param) {
         return item ? item->Id : 0;
     });
 }
-int ItemQueries::GetItemIdOfType(VItemType type) {
-    using enum VItemType;
-    static const Dict<VItemType, int> ids{{COIN, 1},
-                                          {GEM, 2},
-                                          {ENERGY, 3},
-                                          {BEAUTY, 4},
-                                          {UNLIMITED_ENERGY, 5},
-                                          {TICKET, 6},
-                                          {BOOSTER, 11},
-                                          {BATTLE_PASS_CREDIT, 19},
-                                          {PET_COIN, 20},
-                                          {FURNITURE, 101},
-                                          {PALACE_ENERGY, 401},
-                                          {PALACE_STAR, 402},
-                                          {PALACE_TICKET, 403},
-                                          {PALACE_KEY, 404},
-                                          {PALACE_DEBRIS, 405},
-                                          {FURNITURE_GROUP, 10101}};
-    return ids.Get(type);
-}
+int ItemQueries::GetItemIdOfType(VItemType type) { return ItemKind::Of(type).itemId; }
 std::string ItemQueries::GetItemIcon(int itemId) {
     if (auto item = Tables::GetItemByID(itemId)) return item->Icon;
     Log::Error("Item {0} is not existing", itemId);
