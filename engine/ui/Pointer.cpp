@@ -1,6 +1,7 @@
 #include "engine/ui/Pointer.h"
 
 #include "engine/host/Input.h"
+#include "engine/ui/Selection.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
 
@@ -63,6 +64,7 @@ void down(const Touch& t) {
     f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
     f.press = Handled<PressHandler>::Above(o);
     f.drag = Handled<DragHandler>::Above(o);
+    Selection::Set(f.press.component ? f.press.component->object : nullptr);
     f.press.Tell(&PressHandler::OnPointerDown, f.pointer);
 }
 

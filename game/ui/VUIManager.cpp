@@ -1,6 +1,7 @@
 #include "game/ui/VUIManager.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/view/Screen.h"
@@ -242,6 +243,8 @@ static Ref<Image> fullScreen(const char* name, const Ref<SceneObject>& parent) {
 }
 
 void VUIManager::Wake() {
+    object->name = "Canvas";  // who asks whether a finger is on the interface finds it by that
+    object->GetOrAdd<Canvas>();
     object->SetSiblingIndex(0);  // the splash screen stands in front of it
     object->GetOrAdd<Rect>()->Fill();
     contentTrans = SceneObject::Make("content", object);

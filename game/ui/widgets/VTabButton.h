@@ -1,0 +1,10 @@
+#pragma once
+
+// The two looks of a tab's button.
+class VTabButton : public Component {
+public:
+    NODE(Button, Off);      // selects the tab
+    NODE(SceneObject, On);  // while the tab is selected
+
+    void ShowSelected(bool selected);
+};

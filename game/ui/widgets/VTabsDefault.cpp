@@ -1,0 +1,3 @@
+#include "game/ui/widgets/VTabsDefault.h"
+
+TYPE_NAME(VTabsDefault, "VTabsDefault");

@@ -1,0 +1,4 @@
+#pragma once
+#include "game/ui/widgets/VTabsCustom.h"
+
+class VTabsDefault : public VTabsCustom<VTab, VTabButton> {};
