@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Resources.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/TemplateStep.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/layout/AutoLayout.h"
 
@@ -78,6 +79,11 @@ std::map<std::string, AddComponent>& types() {
     return all;
 }
 
+std::vector<TemplateStep>& steps() {
+    static std::vector<TemplateStep> all;
+    return all;
+}
+
 // ---- files ----
 void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
     o.props = j;
@@ -113,6 +119,11 @@ bool registerType(const char* name, AddComponent add) {
     return true;
 }
 
+bool registerTemplateStep(TemplateStep step) {
+    steps().push_back(step);
+    return true;
+}
+
 void bindMarks(Component& c) {
     if (now && now->depth > 20) throw Error("the template of " + c.Type().name + " contains itself");
     if (now) ++now->depth;
@@ -133,6 +144,7 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
         here.fromFile = j != nullptr;
         if (j) build(*o, j), look = TextOf(*j, "look", look);
         add(*o);
+        for (TemplateStep step : steps()) step(*o);
         arrange(*o, look);
     });
     now = outer;

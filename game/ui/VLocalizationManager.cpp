@@ -30,3 +30,9 @@ std::string VLocalizationManager::Translate(const std::string& id) const {
     const std::string& text = row->strCol[static_cast<size_t>(column)];
     return text.empty() ? id : text;
 }
+
+std::string VLocalizationManager::Translate(const std::string& id, const List<FormatArg>& args) const {
+    std::string text = Translate(id), filled;
+    if (!FormatInto(filled, text, args.data(), args.size())) return text;
+    return filled.empty() ? id : filled;
+}

@@ -17,10 +17,9 @@ public:
     // The id itself when it has no text.
     std::string Translate(const std::string& id) const;
     // Fills {0}, {1} ...; a text that cannot take them stays as it is.
+    std::string Translate(const std::string& id, const List<FormatArg>& args) const;
     template <class... A> std::string Translate(const std::string& id, const A&... a) const {
-        std::string text = Translate(id), filled;
-        if (!TryFormat(filled, text, a...)) return text;
-        return filled.empty() ? id : filled;
+        return Translate(id, List<FormatArg>{FormatArg(a)...});
     }
 
     Dict<std::string, int> languages;  // those that can be chosen, with their columns

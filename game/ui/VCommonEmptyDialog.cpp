@@ -1,0 +1,56 @@
+#include "game/ui/VCommonEmptyDialog.h"
+
+#include "game/resources/VResourceManager.h"
+#include "game/runtime/VTimerManager.h"
+
+TYPE_NAME(VCommonEmptyDialog, "Common_Empty_Dialog");
+
+static void protectHome(bool protecting) {
+    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(protecting));
+}
+
+void VCommonEmptyDialog::Start() {
+    protectHome(true);
+    Listen<GameEvents::CloseDialogEmpty>([this](auto&) { CloseSoon(); });
+    _isListening = true;
+}
+
+void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject>& targetObj, Vector3 startPos,
+                              Callback<> callBack) {
+    Callback<> landed = own([this, callBack] {
+        callBack();
+        Send<GameEvents::CloseDialogEmpty>();
+        if (!gone() && !_isListening) CloseSoon();  // there was no flight: it is over before the first frame
+    });
+    Ref<SceneObject> flying = VResourceManager::CreateSync<SceneObject>(pathName, object);
+    if (!flying) {
+        Log::Warning("{0} cannot fly: there is no such template", pathName);
+        return landed();
+    }
+    flying->SetWorldPosition(startPos);
+    Send(GameEvents::FlyEffectAnim::Create(flying, startPos, targetObj, landed));
+}
+
+void VCommonEmptyDialog::CloseSoon() {
+    auto close = [dialog = Ref(this)] {
+        if (dialog)
+            dialog->OnClose();
+        else
+            protectHome(false);
+        return true;
+    };
+    VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.2, loose(close));
+}
+
+void VCommonEmptyDialog::TurnOnBlockClick() { object->GetOrAdd<Image>()->Frame().Fill(); }
+
+void VCommonEmptyDialog::OnClose() {
+    protectHome(false);
+    CloseDialog();
+}
+
+// There is no closing clip whose end would tell it.
+float VCommonEmptyDialog::Disappear(Callback<> callback, bool needDestroy) {
+    OnDisappearFinished();
+    return VGameDialogBase::Disappear(std::move(callback), needDestroy);
+}
