@@ -1,33 +1,61 @@
-// Loads by path what the game shows and plays. NOT THERE YET: downloaded bundles; all of it ships with the game.
+// Loads by path what the game shows and plays, from the content that ships with it. What is asked for says what comes:
 //
-//   auto card = VResourceManager::CreateSync<VRankCard>("Buttons/Rank_Card", list);
+//   auto card = VResourceManager::CreateSync<VRankCard>("Buttons/Rank_Card", list);     a new object of that template
+//   icon->sprite = VResourceManager::CreateSync<Sprite>(row->Icon);                     the rest is shared
 //   VResourceManager::CreateAsync<AudioClip>("Music/music_home", own([this](auto clip) { ... }));
+//
+// Something that is missing, or of another kind, comes as none and raises no error.
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Template.h"
+#include "engine/view/Material.h"
 #include "game/runtime/RoutineExtensions.h"
 
+struct Sprite {};     // comes as the name that images show it by; empty when there is none
+struct TextAsset {};  // comes as an optional text
+
 class VResourceManager {
-    template <class T> static constexpr bool isObject = std::is_convertible_v<T*, Object*>;
+    template <class T> static constexpr bool isTemplate = std::is_convertible_v<T*, Object*>;
 
 public:
-    // Templates become new objects, the rest is shared; none when there is no such file.
-    template <class T> using Asset = std::conditional_t<isObject<T>, Ref<T>, Shared<T>>;
-
     template <class T>
-    static Asset<T> CreateSync(const std::string& pathName, [[maybe_unused]] const Ref<SceneObject>& parent = nullptr) {
-        if constexpr (std::is_same_v<T, AudioClip>)
-            return AudioClip::Load(pathName);
-        else if (!HasTemplate(pathName))
-            return nullptr;
+    static auto CreateSync(const std::string& pathName, [[maybe_unused]] const Ref<SceneObject>& parent = nullptr) {
+        if constexpr (!isTemplate<T>)
+            return load(std::type_identity<T>(), pathName);
         else if constexpr (std::is_same_v<T, SceneObject>)
-            return engine::instantiate(pathName, parent, [](SceneObject&) -> Component* { return nullptr; });
+            return isTemplateFile(pathName) ? instantiate(pathName, parent) : nullptr;
         else
-            return Instantiate<T>(pathName, parent);
+            return isTemplateFile(pathName) ? Instantiate<T>(pathName, parent) : nullptr;
     }
+    template <class T> using Asset = decltype(CreateSync<T>(""));
+
+    // Calls back in a later frame, a clip's when it has been read; for an empty path at once.
     template <class T> static void CreateAsync(const std::string& pathName, Callback<Asset<T>> callback) {
-        if (pathName.empty()) return callback(nullptr);
+        if (pathName.empty()) return callback({});
         Log::Info("Create resource async: {0}", pathName);
-        RoutineExtensions::ExecuteNextFrame(loose([=] { callback(CreateSync<T>(pathName)); }));
+        RoutineManager::Instance()->StartRoutine(LoadAsset<T>(pathName, std::move(callback)));
     }
+
+private:
+    template <class T> static Routine LoadAsset(std::string pathName, Callback<Asset<T>> callback) {
+        const double since = Clock::realTime;
+        co_await NextFrame();
+        Asset<T> asset = CreateSync<T>(pathName);
+        if constexpr (std::is_same_v<T, AudioClip>)
+            while (asset && !asset->IsDone()) co_await NextFrame();
+        const bool found = asset != Asset<T>();
+        if (found) logSuccess(pathName, since);
+        callback(std::move(asset));
+        if (!found) logFailure(pathName);
+    }
+    static void logSuccess(const std::string& pathName, double since);
+    static void logFailure(const std::string& pathName);
+
+    static bool isTemplateFile(const std::string& pathName);
+    static Ref<SceneObject> instantiate(const std::string& pathName, const Ref<SceneObject>& parent);
+    static std::string load(std::type_identity<Sprite>, const std::string& pathName);
+    static std::optional<std::string> load(std::type_identity<TextAsset>, const std::string& pathName);
+    static Shared<Texture> load(std::type_identity<Texture>, const std::string& pathName);
+    static Shared<Material> load(std::type_identity<Material>, const std::string& pathName);
+    static Shared<AudioClip> load(std::type_identity<AudioClip>, const std::string& pathName);
 };

@@ -4,4 +4,6 @@
 #include "game/runtime/GameUtils/Device.h"    // what the device has and can do
 #include "game/runtime/GameUtils/Geometry.h"  // directions, curves, tolerances
 #include "game/runtime/GameUtils/Random.h"    // picks, shuffles, groups
+#include "game/runtime/GameUtils/Rects.h"     // measures and moves of rectangles, layouts that slide
+#include "game/runtime/GameUtils/Scene.h"     // searches and changes in the tree, clips, particles, timers
 #include "game/runtime/GameUtils/Text.h"      // tips, durations, dates, numbers, what players type

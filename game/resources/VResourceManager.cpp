@@ -1,0 +1,52 @@
+#include "game/resources/VResourceManager.h"
+
+#include "engine/view/Pictures.h"
+
+// The file of that name with one of these endings; empty when there is none.
+static std::string fileOf(const std::string& pathName, std::initializer_list<const char*> endings) {
+    for (const char* ending : endings)
+        if (Resources::Has(pathName + ending)) return pathName + ending;
+    return {};
+}
+
+bool VResourceManager::isTemplateFile(const std::string& pathName) { return Resources::Has(pathName + ".json"); }
+
+Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, const Ref<SceneObject>& parent) {
+    return engine::instantiate(pathName, parent, [](SceneObject&) -> Component* { return nullptr; });
+}
+
+std::string VResourceManager::load(std::type_identity<Sprite>, const std::string& pathName) {
+    if (Pictures::IsAdded(pathName)) return pathName;
+    if (Shared<Texture> photo = CreateSync<Texture>(pathName)) {
+        Pictures::Add(pathName, photo);
+        return pathName;
+    }
+    bool isAddress = pathName.find("://") != pathName.npos;  // the words in it would be taken for a picture's
+    return !isAddress && Pictures::Has(pathName) ? pathName : "";
+}
+
+std::optional<std::string> VResourceManager::load(std::type_identity<TextAsset>, const std::string& pathName) {
+    return Resources::Text(pathName);
+}
+
+Shared<Texture> VResourceManager::load(std::type_identity<Texture>, const std::string& pathName) {
+    auto data = Resources::Text(fileOf(pathName, {".png", ".jpg", ".webp"}));
+    return data ? Texture::Decode(*data) : nullptr;
+}
+
+// Materials have no files: each name has one.
+Shared<Material> VResourceManager::load(std::type_identity<Material>, const std::string& pathName) {
+    return pathName.empty() ? nullptr : Material::Named(pathName);
+}
+
+Shared<AudioClip> VResourceManager::load(std::type_identity<AudioClip>, const std::string& pathName) {
+    return fileOf(pathName, {".wav", ".ogg", ".mp3"}).empty() ? nullptr : AudioClip::Load(pathName);
+}
+
+void VResourceManager::logSuccess(const std::string& pathName, double since) {
+    Log::Info("LoadAsset success assetName:{0} duration:{1}", pathName, static_cast<float>(Clock::realTime - since));
+}
+
+void VResourceManager::logFailure(const std::string& pathName) {
+    Log::Warning("LoadAsset fail assetName:{0} status:NotExist errorMessage:Can not load asset '{0}'.", pathName);
+}
