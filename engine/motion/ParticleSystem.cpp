@@ -90,15 +90,28 @@ float ParticleSystem::between(float from, float to) {
     return from + (to - from) * static_cast<float>(random_ >> 8) / (1 << 24);
 }
 
+// The part of the sheet's texture that is shown at this part of a life: row by row from the upper left.
+static Box tileOf(const Painted& sheet, Vector2 tiles, float part) {
+    const float index = std::floor(part * tiles.x * tiles.y), row = std::floor(index / tiles.x);
+    const Vector2 all = sheet.size + sheet.overhang * 2, one{sheet.size.x / tiles.x, sheet.size.y / tiles.y};
+    const Vector2 corner = sheet.overhang + Vector2{(index - row * tiles.x) * one.x, (tiles.y - 1 - row) * one.y};
+    return {corner.x / all.x, corner.y / all.y, one.x / all.x, one.y / all.y};
+}
+
 void ParticleSystem::Draw(Pen& pen) {
     if (particles_.empty() || sprite.empty()) return;
-    const Painted& picture = Pictures::Get(sprite, Vector2{size, size} * Sharpness(pen));
+    const bool isSheet = tiles.x >= 1 && tiles.y >= 1 && tiles != Vector2{1, 1};
+    const Box area{-size / 2, -size / 2, size, size};
+    const Painted& picture = Pictures::Get(sprite, (isSheet ? tiles : Vector2{1, 1}) * (size * Sharpness(pen)));
     const Matrix place = trail ? Matrix() : pen.at;
     const float alpha = pen.tint.a;
     for (const Particle& p : particles_) {
         float rest = 1 - p.age / lifetime, shown = p.size * (0.3f + 0.7f * rest);
         pen.at = place * Matrix::Of(p.at, {0, 0, p.turn}, {shown, shown, 1});
         pen.tint.a = alpha * std::min(1.f, 3 * rest);
-        picture.Draw(pen, {-size / 2, -size / 2, size, size});
+        if (isSheet)
+            pen.Draw(*picture.texture, area, tileOf(picture, tiles, 1 - rest));
+        else
+            picture.Draw(pen, area);
     }
 }

@@ -99,6 +99,20 @@ void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
     if (!BoolOf(*j, "active", true)) o.SetActive(false);
 }
 
+std::shared_ptr<const Json> file(const std::string& name);
+
+// A node that is like another template gets all of that which it does not say itself.
+void takeOverLikes(Json& node) {
+    if (auto children = node.find("children"); children != node.end())
+        for (Json& child : *children) takeOverLikes(child);
+    const std::string like = TextOf(node, "like");
+    if (like.empty()) return;
+    auto other = file(like);
+    if (!other) throw Error("there is no template " + like + " to be like");
+    Json own = std::exchange(node, *other);
+    node.update(own);
+}
+
 std::shared_ptr<const Json> file(const std::string& name) {
     static std::map<std::string, std::shared_ptr<const Json>> known;
     if (auto i = known.find(name); i != known.end()) return i->second;
@@ -106,10 +120,7 @@ std::shared_ptr<const Json> file(const std::string& name) {
     if (!text) return nullptr;
     auto j = std::make_shared<Json>();
     if (!TryParseJson(*text, *j) || !j->is_object()) throw Error("the template " + name + " is no JSON object");
-    if (auto other = file(TextOf(*j, "like"))) {
-        Json own = std::exchange(*j, *other);
-        j->update(own);
-    }
+    takeOverLikes(*j);
     return known[name] = j;
 }
 }  // namespace

@@ -19,8 +19,11 @@ void Button::Change(Surroundings& s) const {
 
 bool Press(const Ref<SceneObject>& below, std::string_view handler) {
     Ref<Button> found;
+    auto rank = [&](const Ref<Button>& b) {  // its own before those of its widgets, then the one that is shown
+        return std::pair(engine::whoAnswers(*b->object, handler) == below.get(), b->Running());
+    };
     for (auto& b : below->GetBelow<Button>(true))
-        if (b->handler == handler && (!found || engine::whoAnswers(*b->object, handler) == below.get())) found = b;
+        if (b->handler == handler && (!found || rank(b) > rank(found))) found = b;
     if (!found) throw Error("no button calls " + std::string(handler));
     return found->Press();
 }

@@ -1,5 +1,6 @@
 // The bundles that content comes in. NOT THERE YET: all content ships with the game, and is ready at once.
 #pragma once
+#include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/runtime/InitTask.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -16,5 +17,8 @@ public:
     static Routine PreloadResources(List<std::string> /*bundles*/, Callback<float> /*progress*/) { co_return; }
     static Routine PreloadResourcesForAssetNames(List<std::string> /*assets*/, Callback<float> /*progress*/) {
         co_return;
+    }
+    static std::string GetOrCreateImageOrRawSpriteFromCache(const std::string& filePath) {
+        return VResourceManager::CreateSync<Sprite>(filePath);
     }
 };

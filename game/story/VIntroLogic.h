@@ -5,9 +5,10 @@
 
 class VIntroLogic : public VLogicBase {
 public:
-    bool IsIntroRunning() const { return false; }
+    bool IsIntroRunning() const { return running; }
     bool IsMaskActive() const { return false; }
     int GetRunningGroup() const { return -1; }
     std::string GetRunningStepName() const { return {}; }
     bool IsStepFinished(const std::string& /*step*/) const { return true; }
+    bool running = false;  // for tests to set
 };

@@ -1,8 +1,29 @@
-// A counter that follows a balance. NOT THERE YET: all but what its animations call.
+// A counter that follows a balance. While a reward flies to it, it holds what it shows: UserResSyncPause makes it skip
+// the next value, and UserResSyncAnim makes it ask for the balance again and run there.
 #pragma once
+#include "game/playerdata/PlayerTypes.h"
 #include "game/ui/VUserResourceTarget.h"
+
+class ILabelUpdateAnim;
 
 class VUserResLabel : public VUserResourceTarget {
 public:
-    virtual void OnRunLabelSyncAnim() {}
+    void SetInitValue(int64_t value) { _initValue = value; }  // before it starts: shown in place of the balance
+    virtual VItemType GetItemType() const { return VItemType::INVALID; }
+    virtual void OnRunLabelSyncAnim() {}  // a label animation begins
+
+protected:
+    void Init();  // each counter calls it when it starts
+    void Sync(const Ref<Text>& label, int64_t count, const std::string& formatString = {});
+    virtual void OnSyncAnim(const GameEvents::UserResSyncAnim& e);
+    virtual void OnSyncPause() { _syncPause = _syncWaiting = true; }
+
+    bool _syncWaiting = false;  // what it shows is held back
+    std::optional<int64_t> _initValue;
+
+private:
+    static constexpr int64_t NothingShown = -111111111;
+    bool _syncPause = false;         // the next value is skipped
+    Shared<ILabelUpdateAnim> _anim;  // for the next change
+    int64_t _currentDisplayCount = NothingShown;
 };

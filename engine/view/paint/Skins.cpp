@@ -186,6 +186,30 @@ Skin sign(int w, int h, const Palette& p, float reach, float thick, bool turned)
     return s;
 }
 
+Skin tail(int w, int h, const Palette& p) {  // below a card that speaks of something; its top hides the card's edge
+    Skin s{Sheet(w, h)};
+    auto width = static_cast<float>(w), height = static_cast<float>(h);
+    s.sheet.Polygon({{4, -4}, {width - 4, -4}, {width / 2, height - 9}}, 7, [&](float, float y, float away) {
+        return Mix(p.bottom, p.lip, Ease(-5, -3.5f, away) * Ease(2, 5, y));
+    });
+    return s;
+}
+
+Skin curtain(int w, int h, const Palette& p) {  // in folds, with a golden border above the hem
+    Skin s{Sheet(w, h)};
+    const auto height = static_cast<float>(h);
+    for (int x = 0; x < w; ++x) {
+        float turn = static_cast<float>(x) / 19.1f, fold = std::sin(turn + 0.6f * std::sin(turn * 0.37f));
+        auto lit = [&](const Color& c) { return fold > 0 ? Lighter(c, 0.2f * fold) : Darker(c, -0.24f * fold); };
+        const Color top = lit(p.bottom), bottom = lit(Mix(p.top, p.bottom, 0.35f)), gold = lit(Hex(0xFFCE54));
+        for (int y = 0; y < h; ++y) {
+            float down = static_cast<float>(y), fromBorder = std::fabs(height - 96 + 7 * fold - down);
+            s.sheet.At(x, y) = Mix(gold, Mix(top, bottom, down / height), Clamp01(fromBorder - 15));
+        }
+    }
+    return s;
+}
+
 Skin strike(int w, int h) {
     Skin s{Sheet(w, h)};
     s.sheet.RoundBox(s.sheet.Area(), 3, Hex(0xE8505A));
@@ -227,6 +251,8 @@ const std::map<std::string, Kind>& kinds() {
         {"plus", {[](int w, int h, const Palette& p) { return sign(w, h, p, 0.2f, 0.065f, false); }, "primary"}},
         {"strike", {[](int w, int h, const Palette&) { return strike(w, h); }, "danger"}},
         {"shadow", {[](int w, int h, const Palette&) { return shadow(w, h); }, "shade"}},
+        {"tail", {tail, "card"}},
+        {"curtain", {curtain, "ribbon"}},
         {"fill", {fill, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
         {"logo", {[](int w, int h, const Palette&) { return Skin{Logo(w, h)}; }, "shade"}},

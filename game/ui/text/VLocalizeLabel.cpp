@@ -26,6 +26,11 @@ Ref<VLocalizeLabel> VLocalizeLabel::SetText(const Ref<Component>& component, std
     return label;
 }
 
+void VLocalizeLabel::SetPlainText(const Ref<Text>& label, std::string text) {
+    if (auto localized = label->object->Get<VLocalizeLabel>()) localized->orgText.clear();
+    label->text = std::move(text);
+}
+
 void VLocalizeLabel::Wake() {
     orgText = std::string(Trim(orgText));
     Listen(VLocalizationManager::Instance()->LanguangeChangeEvent,

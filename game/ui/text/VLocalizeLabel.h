@@ -16,6 +16,8 @@ public:
     static Ref<VLocalizeLabel> SetText(const Ref<Component>& component, std::string id, const A&... args) {
         return SetText(component, std::move(id), List<FormatArg>{FormatArg(args)...});
     }
+    // For a text that may have shown an id before, which the next language would bring back.
+    static void SetPlainText(const Ref<Text>& label, std::string text);
     static Ref<VLocalizeLabel> GetOrCreate(const Ref<Component>& component, std::string id);
 
     void UpdateText();

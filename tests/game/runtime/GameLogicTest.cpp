@@ -255,7 +255,7 @@ TEST_F(GameLogic, WithoutTheServerThePlayerIsTold) {
     };
     ask();
     EXPECT_EQ(answers, "");
-    EXPECT_TRUE(Press(VUIManager::GetTop()->object, "OnButton"));
+    EXPECT_TRUE(Press(VUIManager::GetTop()->object, "OnFirstButton"));
     EXPECT_EQ(answers, "no ");
     VGameRuntime::HasLoggedIn = true;
     ask();

@@ -1,0 +1,67 @@
+#include "game/ui/VCommonMessageImageDialog.h"
+
+#include "game/resources/VResourceManager.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VCommonMessageImageDialog, "Common_Message_Image_Dialog");
+
+using Dialog = Ref<VCommonMessageImageDialog>;
+
+Dialog VCommonMessageImageDialog::Show() {
+    return VUIManager::PushDialog<VCommonMessageImageDialog>("Common_Message_Image_Dialog")->Reset();
+}
+
+Dialog VCommonMessageImageDialog::Reset() {
+    for (auto& label : {title, desc, buttonText})
+        if (label) VLocalizeLabel::SetPlainText(label, "");
+    if (image) image->overrideSprite.clear();
+    _closeAction = _doneAction = nullptr;
+    return this;
+}
+
+Dialog VCommonMessageImageDialog::DisableCloseButton() {
+    if (closeBtn) closeBtn->SetActive(false);
+    return this;
+}
+
+Dialog VCommonMessageImageDialog::write(const Ref<Text>& label, const std::string& value) {
+    if (!label || value.empty()) return this;
+    if (value.starts_with("TID_"))
+        VLocalizeLabel::SetText(label, value);
+    else
+        VLocalizeLabel::SetPlainText(label, value);
+    return this;
+}
+
+Dialog VCommonMessageImageDialog::SetImage(const std::string& spritePath, bool isNativeSize, float scaleFactor) {
+    std::string sprite = VResourceManager::CreateSync<Sprite>(spritePath);
+    if (!image || sprite.empty()) return this;
+    image->overrideSprite = sprite;
+    if (isNativeSize) image->SetNativeSize();
+    image->object->scale = {scaleFactor, scaleFactor, scaleFactor};
+    return this;
+}
+
+Dialog VCommonMessageImageDialog::SetCloseAction(Callback<> action) {
+    _closeAction = std::move(action);
+    return this;
+}
+
+Dialog VCommonMessageImageDialog::SetDoneAction(Callback<> action) {
+    _doneAction = std::move(action);
+    return this;
+}
+
+void VCommonMessageImageDialog::OnDone() {
+    _doneAction();
+    VUIManager::PopDialog(this);
+}
+
+void VCommonMessageImageDialog::OnClose() { VUIManager::PopDialog(this, _closeAction); }
+
+void VCommonMessageImageDialog::OnDisappearFinished() {
+    VGameDialogBase::OnDisappearFinished();
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    Send<VAchievementEvent::CheckAchievementCompletion>();
+}

@@ -1,0 +1,30 @@
+#include "game/ui/VUserResLabel.h"
+
+#include "game/ui/widgets/ILabelUpdateAnim.h"
+
+void VUserResLabel::Init() {
+    _syncPause = false;
+    _currentDisplayCount = NothingShown;
+    Listen<GameEvents::UserResSyncPause>([this](auto& e) {
+        if (e.type == GetItemType()) OnSyncPause();
+    });
+    Listen<GameEvents::UserResSyncAnim>([this](auto& e) {
+        if (e.type == GetItemType()) OnSyncAnim(e);
+    });
+}
+
+void VUserResLabel::OnSyncAnim(const GameEvents::UserResSyncAnim& e) {
+    _anim = e.animInfo;
+    if (e.notify) Send(GameEvents::UserResNotify::Create(GetItemType()));
+}
+
+void VUserResLabel::Sync(const Ref<Text>& label, int64_t count, const std::string& formatString) {
+    if (std::exchange(_syncPause, false)) return;
+    _syncWaiting = false;
+    int64_t from = std::exchange(_currentDisplayCount, count);
+    if (count == from) return;
+    if (auto anim = std::exchange(_anim, nullptr))
+        anim->Run(this, label, from, count, formatString);
+    else
+        label->text = ILabelUpdateAnim::NumberText(count, formatString);
+}

@@ -1,0 +1,5 @@
+#include "game/ui/counters/CurrencyLabels.h"
+
+FLY_TARGET(VUserCoinLabel);
+FLY_TARGET(VUserGemLabel);
+FLY_TARGET(VUserTicketLabel);

@@ -1,0 +1,27 @@
+// The energy counter: how much there is, and when the next comes, that it is full, or how long play stays free.
+#pragma once
+#include "game/runtime/VTimerManager.h"
+#include "game/ui/VUserResLabel.h"
+
+class VUserEnergyComp : public VUserResLabel {
+public:
+    VItemType GetItemType() const override { return VItemType::ENERGY; }
+    CLICK(OnClicked);
+
+    NODE(SceneObject, limitedHeartGo, unlimitedHeartGo, plus);
+    NODE(SceneObject, fullEnergyBar);  // above the limit
+    NODE(Text, energyCurValue, cdValue);
+    NODE(Image, imgFull);
+    PROP(bool, isShowPlus) = true;
+
+private:
+    void Start() override;
+    void Removed() override { _updateHdl.Stop(); }
+    void OnSyncPause() override;
+    void OnEnergyChanged();
+    void UpdateUi();
+    void UpdateUiImpl();
+
+    VelSDK::LoopedCallback _updateHdl;  // not the component's own: it goes on while the counter is covered
+    bool _syncUnlimitedPaused = false;  // free play is on its way here
+};

@@ -1,0 +1,8 @@
+// A reward cell with little room: durations read 1h30m.
+#pragma once
+#include "game/ui/VSimpleRewardItem.h"
+
+class VShortTimeTextRewardItem : public VSimpleRewardItem {
+public:
+    void SetText(bool showX) override;
+};

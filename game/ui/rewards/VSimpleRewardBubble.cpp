@@ -1,0 +1,88 @@
+#include "game/ui/rewards/VSimpleRewardBubble.h"
+
+#include "engine/host/Input.h"
+#include "engine/ui/Rect.h"
+#include "game/activities/VChestUtils.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VSimpleRewardBubble, "VSimpleRewardBubble");
+
+void VSimpleRewardBubble::Start() {
+    Listen<GameEvents::ChangeManageTab>([this](auto&) { object->SetActive(false); });
+    Listen<GameEvents::NotifyClearRewardBubble>([this](auto&) { object->SetActive(false); });
+    _originalLocalPos = engine::anchor(*object) + object->position;
+    _originalWorldPos = object->WorldPosition();
+    checked(ShowAnimationName);
+    checked(HideAnimationName);
+    BubbleIndex = -1;
+    if (!_isActive) object->SetActive(false);
+}
+
+const std::string& VSimpleRewardBubble::checked(const std::string& clip) {
+    if (clip.empty()) Log::Error("<RewardBubble> Cannot Init with Empty Clip!");
+    return clip;
+}
+
+void VSimpleRewardBubble::SetLocalPos(Vector3 pos) { object->position = pos - engine::anchor(*object); }
+
+// ---- what it says ----
+void VSimpleRewardBubble::InitReward(int chestId) {
+    InitReward(VChestUtils::GenerateChestItems(chestId, -1, false, false));
+}
+
+void VSimpleRewardBubble::InitReward(const List<VChestRewardItem>& rewards) {
+    RewardItemList.clear();
+    GameUtils::RemoveAllChildren(RewardItemRoot);
+    for (const VChestRewardItem& reward : rewards) {
+        RewardItemList.push_back(VSimpleRewardItemExtension::Create(RewardItemTemplate, RewardItemRoot));
+        RewardItemList.back()->Init(reward.ItemEntry->Id, reward.Count);
+    }
+    RewardItemTemplate->object->SetActive(false);
+}
+
+void VSimpleRewardBubble::SetDescription(const std::string& textId) {
+    if (Description) VLocalizeLabel::SetText(Description, textId);
+}
+
+// ---- coming and going ----
+void VSimpleRewardBubble::Show(Callback<> showCallback, Callback<> hideCallback) {
+    _isActive = true;
+    _hideCallback = std::move(hideCallback);
+    stop();
+    object->SetActive(true);
+    Delay(ShowDuration, [this] { Hide(); });
+    PlayAnimation(ShowAnimationName, std::move(showCallback));
+    Send(GameEvents::PlaySound::Create("ui_bubble_open"));
+}
+
+void VSimpleRewardBubble::Hide(Callback<> hideCallback) {
+    _isActive = false;
+    if (hideCallback) _hideCallback = std::move(hideCallback);
+    stop();
+    PlayAnimation(HideAnimationName, [this] {
+        BubbleIndex = -1;
+        _hideCallback();
+        if (!gone()) object->SetActive(false);
+    });
+    Send(GameEvents::PlaySound::Create("ui_bubble_close"));
+}
+
+void VSimpleRewardBubble::stop() {
+    StopAllAnimation();
+    StopRoutines();
+}
+
+void VSimpleRewardBubble::Clear() {
+    BubbleIndex = -1;
+    ResetPos();
+    RewardItemList.clear();
+    GameUtils::RemoveAllChildren(RewardItemRoot);
+    object->SetActive(false);
+}
+
+void VSimpleRewardBubble::Frame() {
+    if (!_isActive || Input::touches.size() != 1 || Input::touches[0].phase != TouchPhase::Began) return;
+    auto isOurs = [this](const Ref<Graphic>& hit) { return hit->object == object || hit->object->IsBelow(object); };
+    if (std::ranges::none_of(engine::raycast(Input::touches[0].position), isOurs)) Hide();
+}

@@ -1,0 +1,53 @@
+// Pops up above a chest and shows what is in it, until the player taps elsewhere or some seconds have passed.
+// "Widgets/Reward_Bubble" is a template for it.
+#pragma once
+#include "game/activities/VChestRewardItem.h"
+#include "game/ui/VSimpleRewardItem.h"
+
+class VSimpleRewardBubble : public VComponentBase {
+public:
+    void InitReward(int chestId);
+    virtual void InitReward(const List<VChestRewardItem>& rewards);
+    void SetDescription(const std::string& textId);
+
+    // Each callback runs when its clip is over.
+    void Show(Callback<> showCallback = {}, Callback<> hideCallback = {});
+    void Hide(Callback<> hideCallback = {});  // without one, that of Show
+    void Clear();                             // empty, back in its place and hidden at once
+
+    // ---- where it stands ----
+    void SetLocalPos(Vector3 pos);
+    void SetWorldPos(Vector3 pos) { object->SetWorldPosition(pos); }
+    void SetAnchoredPosition(Vector3 pos) { object->position = {pos.x, pos.y, object->position.z}; }
+    void ResetPos() { SetLocalPos(_originalLocalPos); }
+    void SetDeltaX(float x) { SetLocalPos(_originalLocalPos + Vector3{x, 0}); }
+    void SetX(float x) { SetWorldPos({x, _originalWorldPos.y, _originalWorldPos.z}); }
+
+    // For which of its owner's chests it is shown; -1 once it has hidden.
+    void AssignIndex(int index) { BubbleIndex = index; }
+    int BubbleIndex = -1;
+
+    // ---- its clips, by name ----
+    void SetShowAnimation(const std::string& clip) { ShowAnimationName = checked(clip); }
+    void SetHideAnimation(const std::string& clip) { HideAnimationName = checked(clip); }
+    PROP(std::string, ShowAnimationName) = "A_qipao_appear";
+    PROP(std::string, HideAnimationName) = "A_qipao_disappear";
+    PROP(float, ShowDuration) = 5;
+
+    NODE(SceneObject, RewardItemRoot);
+    NODE(VSimpleRewardItem, RewardItemTemplate);
+    NODE(Text, Description);
+    List<Ref<VSimpleRewardItem>> RewardItemList;
+
+protected:
+    void Start() override;
+
+private:
+    void Frame() override;
+    static const std::string& checked(const std::string& clip);
+    void stop();
+
+    Vector3 _originalLocalPos, _originalWorldPos;
+    bool _isActive = false;  // between Show and Hide
+    Callback<> _hideCallback;
+};

@@ -1,0 +1,45 @@
+#include "tests/game/ui/Prompts.h"
+
+#include "engine/host/Input.h"
+#include "engine/view/Screen.h"
+#include "game/ui/VLocalizationManager.h"
+
+static std::string items;  // the table's text
+
+Prompts::Prompts() {
+    VTableManager::LoadTableConfig("Tables");
+    VTableManager::AddLoadTableTasks("Tables", 0, {});
+    VLocalizationManager::Instance()->Init();
+    items = *Resources::Text("Tables/0/item_0");
+
+    home = SceneObject::Make("home", VUIManager::Instance()->contentTrans);
+    home->SetSiblingIndex(0);
+    home->Add<Rect>()->Fill();
+    if (std::getenv("SHOTS")) home->Add<Image>()->sprite = "@garden";
+    energy = Widget("Energy_Counter", {-600, 450});
+    coins = Widget("Coin_Counter", {-260, 450});
+    gems = Widget("Gem_Counter", {80, 450});
+    tickets = Widget("Ticket_Counter", {420, 450});
+    layer = VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer")->Get<VCommonPromptLayer>();
+    VEventManager::Instance()->Listen<GameEvents::PlaySound>([this](auto& e) {
+        if (e.audioName.starts_with("ui_") || e.audioName.starts_with("palace_")) heard += e.audioName + " ";
+    });
+}
+
+Ref<SceneObject> Prompts::Widget(const std::string& name, Vector2 at, Ref<SceneObject> parent) {
+    auto widget = VResourceManager::CreateSync<SceneObject>("Widgets/" + name, parent ? parent : home);
+    widget->position = at;
+    return widget;
+}
+
+void Prompts::AddItem(int id, const std::string& type, const std::string& param, const std::string& icon) {
+    items += Format("{0}\titem\t{1}\t{2}\t{3}\tTID_ITEM_COIN\n", id, type, param, icon);
+    VTableManager::GetItem().LoadTable(items);
+}
+
+void Prompts::Tap(Vector2 world) {
+    Input::Feed(0, TouchPhase::Began, Screen::FromWorld(world));
+    Input::Feed(0, TouchPhase::Ended, Screen::FromWorld(world));
+    World::Frame();
+    World::Frame();
+}
