@@ -2,7 +2,10 @@
 
 #include "engine/data/Codec.h"
 #include "engine/io/Files.h"
+#include "engine/scene/World.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VUserVersionMap.h"
 
 namespace {
 // What fills the save of somebody who has played for years.
@@ -29,20 +32,39 @@ struct Level : SaveRecord<Level> {
     SAVED(int, _chestIndex) = -1;
     SAVED(Plays, _levelData);
 };
-template <class T> struct Many : SaveRecord<Many<T>> {
-    explicit Many(size_t count) : all(count) {}
-    SAVED(List<T>, all);
+template <class Record, class T, size_t count> struct With : Record {
+    List<T> all = List<T>(count);
+    void ToJson(JsonWriter& to) const { engine::writeKey(to, "all", all, JsonStyle::Save); }
 };
 
-void FullSave(benchmark::State& state) {
+Own<VUserData> veteran() {
     Files::SetDataFolder("/tmp/nookly-bench");
     VTableManager::LoadTables("content/Tables/0", 0);
     auto user = Own<VUserData>::Make();
     user->BecomeCurrent();
-    static_cast<AnySubRecord&>(user->ownedHouses) = AnySubRecord(new Many<Furniture>(5000));
-    static_cast<AnySubRecord&>(user->PalaceData) = AnySubRecord(new Many<Level>(2000));
+    static_cast<AnySubRecord&>(user->ownedHouses) = AnySubRecord(new With<VOwnedHousesData, Furniture, 5000>);
+    static_cast<AnySubRecord&>(user->PalaceData) = AnySubRecord(new With<VPalaceData, Level, 2000>);
+    return user;
+}
+
+void FullSave(benchmark::State& state) {
+    auto user = veteran();
     for (auto _ : state) VUserDataLogic::SaveToLocal();
     state.counters["bytes"] = static_cast<double>(user->ToJsonString().size());
 }
 BENCHMARK(FullSave)->Unit(benchmark::kMillisecond);
+
+// The version rises with each write.
+void FrameWithTenChanges(benchmark::State& state) {
+    auto user = veteran();
+    SceneObject::Make("logic")->Add<VUserDataLogic>();
+    for (auto _ : state) {
+        for (int i = 0; i < 10; ++i) Send(GameEvents::UserAddItem::Create(VItemType::TICKET, 1, "bench"));
+        World::Frame();
+    }
+    int writes = user->versionMap->GetVersion(VUserData::GetClientId());
+    state.counters["writes"] = benchmark::Counter(writes, benchmark::Counter::kAvgIterations);
+    World::Reset();
+}
+BENCHMARK(FrameWithTenChanges)->Unit(benchmark::kMillisecond);
 }  // namespace

@@ -5,5 +5,7 @@
 class VBattlePassHelper {
 public:
     static bool IsActivityOpen() { return false; }
-    static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return nullptr; }  // of the current period
+    static inline Row<VTableBattlePass::Entry> entry;                           // for tests
+    static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return entry; }  // of the current period
+    static std::string GetCurBattlePassBundleName() { return {}; }
 };

@@ -10,4 +10,6 @@ class VPetHelper {
 public:
     static inline auto state = Pet::EPetUnlockState::Lock;
     static Pet::EPetUnlockState GetCurPetState() { return state; }
+    static inline int coinOffers = 0;
+    static void ShowPetCoinGetDialog() { ++coinOffers; }
 };

@@ -57,6 +57,17 @@ public:
         return nullptr;
     }
     bool isRoomUnlocked(Row<VTableRoom::Entry> row) const { return !!getUnlockedRoom(row); }
+    bool isRoomUnlocked(Row<VTableRoom::Entry> row, Ptr<VRoomData>& unlockedRoom) {
+        unlockedRoom = const_cast<VRoomData*>(getUnlockedRoom(row).get());
+        return !!unlockedRoom;
+    }
+    Ptr<VRoomData> getPreviousRoomData(Row<VTableRoom::Entry> row) {
+        for (size_t i = 1; i < rooms.size(); ++i)
+            if (rooms[i].id == row->Id) return &rooms[i - 1];
+        return nullptr;
+    }
+    void obtainFurniture(Row<VTableFurniture::Entry> row, bool /*isWatchingVideo*/) { ownedFurnitureIds.Add(row->Id); }
+    void obtainFurnitureGroup(Row<VTableFurnitureGroup::Entry> row) { ownedFurnitureGroupIds.Add(row->Id); }
     bool ownedFurniture(int id) const { return ownedFurnitureIds.Has(id); }
     bool ownedFurnitureGroup(int id) const { return ownedFurnitureGroupIds.Has(id); }
     Row<VTableHouse::Entry> NewestMainHouse() const { return newestMainHouse; }

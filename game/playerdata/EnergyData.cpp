@@ -1,5 +1,6 @@
 #include "game/playerdata/EnergyData.h"
 
+#include "engine/data/Json.h"
 #include "game/activities/VBattlePassHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
@@ -13,6 +14,7 @@ static int64_t now() { return VTimeUtils::GetLocalStableTime(); }
 EnergyData::EnergyData(Ref<VUserData> userData) : SaveRecord(userData) { StuffUp(); }
 
 void EnergyData::FromJson(const Json& from) {
+    if (!from.is_object()) return;
     _curValue = 0;
     SaveRecord::FromJson(from);
 }

@@ -1,7 +1,9 @@
 // The records of features that are not built yet. NOT THERE YET: whoever builds one writes it in a header of its own,
 // includes that here and takes out the class below.
 #pragma once
+#include "game/activities/ActivityTypes.h"
 #include "game/home/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/VDecoratorType.h"
 
@@ -11,7 +13,7 @@
         using KeptRecord::KeptRecord; \
     }
 
-// ---- with what others ask of them already ----
+// ---- with what others ask of them already; what they are told stays in memory ----
 class VAchievementData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -44,20 +46,29 @@ public:
 class VExtraLevelData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    int energy = 0;
+    Signal<> ExtraLevelEnergyChangedEvent;
     int playCount() const { return 0; }
+    void IncreaseEnergy(int count) { energy += count, ExtraLevelEnergyChangedEvent(); }
 };
 class VFestivalData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     Dict<int, int> gifts;  // by product
     int GetFestivalGiftGiveCount(const std::string& /*festival*/, int product) const { return gifts.Get(product); }
+    void GiveIapFestivalGift(const std::string& /*festival*/, int product) { ++gifts[product]; }
+    int overtimeFestival = 0;
+    void ActivateOvertime(int festivalRow) { overtimeFestival = festivalRow; }
     void RecordCurrencyAddNum(const std::string& /*currency*/, int /*count*/) {}
 };
 class VHeadIconManagerData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
-    Set<int> frames;
-    bool IsCollected(VDecoratorType, int id) const { return frames.Has(id); }
+    Set<int> sculptures, frames;
+    bool IsCollected(VDecoratorType type, int id) const {
+        return (type == VDecoratorType::HeadFrame ? frames : sculptures).Has(id);
+    }
+    void Add(VDecoratorType type, int id) { (type == VDecoratorType::HeadFrame ? frames : sculptures).Add(id); }
 };
 class VLostLevelData : public KeptRecord {
 public:
@@ -67,7 +78,20 @@ public:
 class VPetData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    Signal<> PetNameChangeEvent;
     std::string PetName() const { return {}; }
+};
+class VPiggyBankData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int BuyBankId = 0, BuyCurrencyNum = 0;  // when its button was pressed
+};
+class VUserChallengeData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    VPeriodState state = VPeriodState::CLOSE;
+    int64_t ticketsInChallenge = 0;
+    void ModifyTicketsInChallenge(int delta) { ticketsInChallenge += delta; }
 };
 class VUserIAPData : public KeptRecord {
 public:
@@ -77,6 +101,7 @@ public:
         bool triggered = false, running = false;
     };
     Dict<int, Product> products;
+    void BuyProduct(int id, int time) { ++products[id].purchaseCount, products[id].boughtTime = time; }
     int GetProductActiveTime(int id) const { return products.Get(id).activeTime; }
     int GetProductBuyCount(int id) const { return products.Get(id).purchaseCount; }
     int GetProductTodayBuyCount(int id) const { return products.Get(id).todayPurchaseCount; }
@@ -98,6 +123,10 @@ public:
 class VUserSubscriptionData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    Set<int> purchased;
+    Function<bool(const Json&)> whenInserting;  // for tests
+    bool IsSubscriptionPurchased(int id) const { return purchased.Has(id); }
+    bool InsertRecord(const Json& ofStore) { return whenInserting(ofStore); }  // whether it runs
     float GetPurchaseSubscriptionMoney() const { return 0; }
 };
 
@@ -126,9 +155,7 @@ KEPT_RECORD(VLotteryData);
 KEPT_RECORD(VLuckyDrawData);
 KEPT_RECORD(VMath3BgData);
 KEPT_RECORD(VMonthlySignInData);
-KEPT_RECORD(VPalaceData);
 KEPT_RECORD(VPalaceQuizData);
-KEPT_RECORD(VPiggyBankData);
 KEPT_RECORD(VReviewData);
 KEPT_RECORD(VSevenDaysRewardData);
 KEPT_RECORD(VShareData);
@@ -137,7 +164,6 @@ KEPT_RECORD(VStoryMailData);
 KEPT_RECORD(VStoryTriggerEventData);
 KEPT_RECORD(VTotalRechargeData);
 KEPT_RECORD(VTournamentData);
-KEPT_RECORD(VUserChallengeData);
 KEPT_RECORD(VUserConstantWinData);
 KEPT_RECORD(VUserFriendData);
 KEPT_RECORD(VUserLuckyWheelData);

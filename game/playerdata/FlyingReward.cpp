@@ -2,6 +2,7 @@
 
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataUtils.h"
+#include "game/ui/widgets/ILabelUpdateAnim.h"
 
 FlyingReward::FlyingReward(VItemType type, int itemId, int count)
     : type(type), itemId(itemId), count(count), countsUp(ItemKind::Of(type).countsUp) {}
@@ -28,4 +29,7 @@ void FlyingReward::Hold() const { Send(GameEvents::UserResSyncPause::Create(type
 void FlyingReward::Fly(Vector3 from, Callback<> landed) const {
     Send(GameEvents::FlyUserResourceAnim::Create(itemId, from, count, std::move(landed), false, 0, sound));
 }
-void FlyingReward::Release() const { Send(GameEvents::UserResSyncAnim::Create(type, nullptr, true)); }
+void FlyingReward::Release() const {
+    using Sync = GameEvents::UserResSyncAnim;
+    Send(countsUp ? Sync::Create<LabelUpdateAnimCommon>(type, true) : Sync::Create<LableUpdateAnimNone>(type, true));
+}

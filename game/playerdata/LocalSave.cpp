@@ -15,11 +15,13 @@ std::string VUserDataLogic::localFilePath() { return Files::DataFolder() + "/use
 static std::string debugFilePath() { return Files::DataFolder() + "/debugUserData"; }
 
 static bool write(const std::string& path, const VUserData& user) {
-    static std::string text;  // keeps its memory: fresh megabytes cost as much as filling them
+    static std::string text, file;  // keep their memory: fresh megabytes cost as much as filling them
     JsonWriter to(std::move(text));
     to.Open('{'), user.ToJson(to), to.Close('}');
-    text = byteOrderMark + Scrambler::EncryptDecrypt(to.Finish());
-    bool written = Files::Write(path, text);
+    text = to.Finish();
+    file = byteOrderMark;
+    Scrambler::Append(file, text);
+    bool written = Files::Write(path, file);
     if (written) Log::Info("save user data!");
     return written;
 }
@@ -31,9 +33,7 @@ static std::string read(const std::string& path) {
 static std::string_view withoutMark(std::string_view text) {
     return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;
 }
-static std::string unscrambled(std::string_view text) {
-    return Scrambler::EncryptDecrypt(std::string(withoutMark(text)));
-}
+static std::string unscrambled(std::string_view text) { return Scrambler::EncryptDecrypt(withoutMark(text)); }
 
 // ---- the save ----
 

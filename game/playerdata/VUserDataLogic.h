@@ -1,11 +1,24 @@
-// Keeps the player's record. NOT THERE YET: all but its files.
+// Keeps the player's record alive: tells what changes in it, saves it, and grants and spends for every feature.
+// It wakes before all other logics.
 #pragma once
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VLogicBase.h"
 
+class IIapPurchaseSuccessDialog;
+struct ItemGrant;
+
+namespace GameEvents {
+EVENT(CheckUserDataLoginState){};  // the record may go to the cloud from now on; nobody listens yet
+}
+
 class VUserDataLogic : public VLogicBase {
 public:
-    // The save of this device, LocalSave.cpp. What cannot be read is kept beside it under another name.
+    // ---- the record, VUserDataLogic.cpp ----
+    static void PostUserDataLoaded(VUserData& user);  // repairs what no longer fits the game
+    static void AddUnlimitedEnergyTime(int seconds);
+    void NotifyAll();
+
+    // ---- the save of this device, LocalSave.cpp; what cannot be read is kept beside it under another name ----
     static bool SaveToLocal();  // whether it was written
     static void LoadFromLocal(VUserData& user);
     static bool SaveForDebug();
@@ -13,5 +26,80 @@ public:
     static std::string localFilePath();                // the device's id follows
     static Json ParseSave(std::string_view fileText);  // raises an error when it holds no whole save
 
-    static void PostUserDataLoaded(VUserData&) {}  // repairs what no longer fits the game
+    // ---- its copy in the cloud, CloudSave.cpp ----
+    void ResetLoginFinishState() { _isLoginFinished = false; }  // none is sent until the next login
+
+    // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----
+    static std::string ResolveItemInfo(VItemType& type,
+                                       int& itemId);  // completes the one from the other; its TypeParam
+    static void ShowItemShop(VItemType type);
+
+    // ---- purchases, AcceptPurchase.cpp ----
+    // Keeps touches off until they are shown.
+    static void ShowNewAvatarDialog(double delay, List<Row<VTableItem::Entry>> items);
+
+private:
+    static Ref<VUserData> userData() { return VUserData::Current(); }
+
+    // ---- the record ----
+    void registerEvents() override;
+    void Start() override { handleEnergy(); }
+    void defineProperties();
+    void relayChanges();
+    template <class Property, class... A> void announce(Signal<A...>& change);
+    template <class Event, class... A> void relay(Signal<A...>& change);
+    void onLoaded();
+    void onRoomUnlocked(Ptr<VRoomData> room, Ptr<VRoomData> previous);
+    void handleEnergy();
+    void handleEnergyImpl();
+    ON(GameEvents::UserPauseNewRoomNotify, e);
+    ON(GameEvents::FinishM3Level, e);
+    ON(GameEvents::ChangeUserLevel, e);
+    ON(SocialProps::UserInfo, e);
+    ON(GameEvents::UserSyncCurAvatar, e);
+    bool m_isUnlimitedEnergy = false;  // as it was last told
+    bool _pauseNewRoomNotify = false;
+    int _newUnlockedRoomId = -1;  // the one whose news waits
+
+    // ---- the save ----
+    void LateFrame() override;
+    void onDataChanged();
+    ON(GameEvents::LoadLocalUserData) { LoadFromLocal(*userData()); }
+    ON(GameEvents::SaveLocalUserData) { SaveToLocal(); }
+    ON(GameEvents::DebugSaveData) { SaveForDebug(); }
+    ON(GameEvents::DebugLoadData) { LoadForDebug(); }
+
+    // ---- the cloud ----
+    void Frame() override;
+    bool isCloudSaveDue() const;
+    void saveToServer();
+    void onSavedToServer(bool success, const std::string& message);
+    void useServerRecord(VUserData& server, bool isConflict);
+    void useLocalRecord(const VUserData& server, bool isConflict);
+    ON(GameEvents::LoginFinished);
+    ON(GameEvents::ProcessConflict) { _isProcessingConflict = true; }
+    ON(GameEvents::IsProcessingConflict, e) { e.callback(_isProcessingConflict); }
+    ON(GameEvents::UserLoadRemote, e);
+    static constexpr float _SaveToServerInterval = 1;
+    float _saveToServerTimer = 0;  // runs only while one is due
+    bool _isLoginFinished = false, _isProcessingConflict = false, _isSaving = false;
+    bool _isUserDataDirty = false;  // there is something that is neither in the cloud nor on its way there
+
+    // ---- items ----
+    static void ApplyAddResource(VItemType type, const ItemGrant& grant);
+    ON(GameEvents::UserAddItem, e);
+    ON(GameEvents::UserAddItemWithAnim, e);
+    ON(GameEvents::UserCheckAndCostItem, e);
+    ON(GameEvents::GetCurrencyCount, e);
+    ON(GameEvents::UserCheckCurrencyEnough, e);
+    ON(GameEvents::ShowItemShop, e);
+    ON(GameEvents::UserResNotify, e);
+
+    // ---- purchases; each answers whether the contents were granted ----
+    static bool AcceptIAP(int id, const std::string& tranId, VIAPSource source, const std::string& data,
+                          const std::string& storeName);
+    static bool AcceptConsumbleIAP(int id, const std::string& tranId, const std::string& storeName);
+    static bool AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data);
+    static Ptr<IIapPurchaseSuccessDialog> GetPurchaseDialogByType(Row<VTableIapStore::Entry> product);
+    ON(GameEvents::UserAcceptIAP, e);
 };

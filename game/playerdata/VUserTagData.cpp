@@ -1,8 +1,14 @@
 #include "game/playerdata/VUserTagData.h"
 
 #include "engine/data/Codec.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VGameTableTools.h"
+
+// These records are made inside maps, and know no owner.
+static void markPlayerChanged() {
+    if (auto user = VUserData::Current()) user->NotifyDataChange();
+}
 
 bool VUserTagCondData::TryTriggerTag(const std::string& cond, const std::string& param) {
     auto row = CondEntry();
@@ -10,7 +16,7 @@ bool VUserTagCondData::TryTriggerTag(const std::string& cond, const std::string&
     bool complete = true;
     for (int i = 0; !GameUtils::IsConfigStringNull(row->GetConditionTypeByIndex(i)); ++i) {
         bool met = row->GetConditionTypeByIndex(i) == cond && row->GetConditionParamByIndex(i) == param;
-        if (met && !_matchedConds.Contains(i)) _matchedConds.push_back(i);
+        if (met && !_matchedConds.Contains(i)) _matchedConds.push_back(i), markPlayerChanged();
         complete &= _matchedConds.Contains(i);
     }
     return complete;
@@ -43,6 +49,7 @@ void VUserTagData::RefreshConfig() {
         for (auto set : VGameTableTools::FindCondsForTag(tag->Id))
             if (!sets.Has(set->Id)) sets[set->Id].Init(set->Id);
     }
+    markPlayerChanged();
 }
 
 bool VUserTagData::TryMatchTag(const std::string& condition, const std::string& param) {
@@ -56,5 +63,6 @@ bool VUserTagData::TryMatchTag(const std::string& condition, const std::string& 
         _matchingTags.Remove(tag);
         _matchedTags.push_back(tag);
     }
+    markPlayerChanged();
     return !earned.empty();
 }

@@ -2,28 +2,49 @@
 
 #include "game/runtime/VGameConfig.h"
 
-// The key changes 16-bit units. This small, it leaves every character as long as it is, and pairs of units paired.
-static constexpr char32_t key = VGameConfig::ScramblerKey;
-static_assert(key > 0 && key < 0x80);
+using Scrambler = VXOREncryption::EncryptorDecryptor;
 
-static char32_t scrambled(char32_t c) {
-    constexpr char32_t wide = 0x10000;
-    return c < wide ? c ^ key : ((c - wide) ^ (key << 10 | key)) + wide;
+// The key changes 16-bit units. Up to 0x3FF it leaves pairs of them paired, so that emoji survive; from 0x80 on it
+// makes no control characters of a text.
+static char32_t checkedKey() {
+    int key = VGameConfig::ScramblerKey;
+    if (key < 0x80 || key > 0x3FF) throw Error("ScramblerKey is not in 0x80 to 0x3FF");
+    return static_cast<char32_t>(key);
 }
 
-std::string VXOREncryption::EncryptorDecryptor::EncryptDecrypt(std::string text) {
-    auto isAscii = [](char c) { return static_cast<unsigned char>(c) < 0x80; };
-    for (size_t at = 0; at < text.size();) {
-        char *from = text.data() + at, *end = text.data() + text.size(), *to = from;
-        while (to < end && isAscii(*to)) *to++ ^= static_cast<char>(key);  // nearly all of a save
-        from = to;
-        while (to < end && !isAscii(*to)) ++to;
-        std::u32string characters = Characters({from, static_cast<size_t>(to - from)});
-        std::transform(characters.begin(), characters.end(), characters.begin(), scrambled);
-        std::string others = Utf8(characters);
-        size_t start = static_cast<size_t>(from - text.data());
-        text.replace(start, static_cast<size_t>(to - from), others);
-        at = start + others.size();
+static bool isAscii(char c) { return static_cast<unsigned char>(c) < 0x80; }
+
+// Nearly all of a save. Each becomes two bytes of UTF-8.
+static void appendAscii(std::string& to, std::string_view ascii, char32_t key) {
+    size_t start = to.size();
+    to.resize(start + 2 * ascii.size());
+    char* out = to.data() + start;
+    for (char c : ascii) {
+        char32_t unit = static_cast<char32_t>(c) ^ key;
+        *out++ = static_cast<char>(0xC0 | unit >> 6);
+        *out++ = static_cast<char>(0x80 | (unit & 0x3F));
     }
-    return text;
+}
+
+static void appendOthers(std::string& to, std::string_view others, char32_t key) {
+    constexpr char32_t wide = 0x10000;  // two units
+    std::u32string characters = Characters(others);
+    for (char32_t& c : characters) c = c < wide ? c ^ key : ((c - wide) ^ (key << 10 | key)) + wide;
+    to += Utf8(characters);
+}
+
+void Scrambler::Append(std::string& to, std::string_view text) {
+    const char32_t key = checkedKey();
+    for (auto at = text.begin(); at != text.end();) {
+        auto others = std::find_if_not(at, text.end(), [](char c) { return isAscii(c); });
+        appendAscii(to, {at, others}, key);
+        at = std::find_if(others, text.end(), isAscii);
+        appendOthers(to, {others, at}, key);
+    }
+}
+
+std::string Scrambler::EncryptDecrypt(std::string_view text) {
+    std::string other;
+    Append(other, text);
+    return other;
 }

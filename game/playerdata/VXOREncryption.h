@@ -4,6 +4,7 @@
 
 namespace VXOREncryption {
 struct EncryptorDecryptor {
-    static std::string EncryptDecrypt(std::string text);  // twice gives the text back
+    static std::string EncryptDecrypt(std::string_view text);    // twice gives the text back
+    static void Append(std::string& to, std::string_view text);  // the same, into memory that is there
 };
 }  // namespace VXOREncryption

@@ -31,6 +31,7 @@ DEPLOYED(DalvoServer, "https://data.invalid");
 DEPLOYED(ShareServer, "https://share.invalid");
 DEPLOYED(BIServer, "https://events.invalid");
 DEPLOYED(CertificationServer, "https://certification.invalid");
+DEPLOYED(MarketingServer, "https://marketing.invalid");
 DEPLOYED(GDPRURL, "https://www.invalid/privacy");
 DEPLOYED(TERMURL, "https://www.invalid/terms");
 DEPLOYED(FackBook_Url, "https://www.invalid/1");
@@ -68,6 +69,8 @@ DEPLOYED(AttributionLevel200, "000000");
 DEPLOYED(AttributionLevel300, "000000");
 DEPLOYED(AttributionLevel500, "000000");
 DEPLOYED(AttributionLevel1000, "000000");
+
+DEPLOYED(ScramblerKey, 0x12D);
 
 DEPLOYED(WX_APP_ID, "wx0000000000000000");
 DEPLOYED(QQ_GROUP_ID, "000000000");

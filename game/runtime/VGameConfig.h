@@ -28,7 +28,6 @@ public:
     static inline std::string BuildEnv = "production";  // "local" and "alpha" show test behaviour
     static constexpr int BuildNumber = 663;
     static inline const std::string AppVersion = "1.0." + std::to_string(BuildNumber);
-    static constexpr int ScramblerKey = 0x2D;  // of saves; with a new one the players lose those on their devices
     static constexpr const char* ENGINE_VERSION = "1";  // a new one makes the game check its downloaded resources
 
     // ---- servers and pages ----
@@ -38,7 +37,7 @@ public:
     static inline std::string MainServerDebug;  // the choice made there
     static std::string MainServer() { return MainServerList.Url(); }
     static std::string IAPServer() { return MainServer() + "/v1/iap"; }
-    static std::string DalvoServer, ShareServer, BIServer, CertificationServer;
+    static std::string DalvoServer, ShareServer, BIServer, CertificationServer, MarketingServer;
     static std::string GDPRURL, TERMURL, FackBook_Url, Twitter_Url, Instagra_Url;
     static std::string SupportEmail;
     static inline std::string ShopUpdateUrl;        // the store page of an update; the server tells it
@@ -69,6 +68,8 @@ public:
         AttributionLevel50;
     static std::string AttributionLevel100, AttributionLevel200, AttributionLevel300, AttributionLevel500;
     static std::string AttributionLevel1000;
+
+    static int ScramblerKey;  // of saves, 0x80 to 0x3FF; with a new one the players lose those on their devices
 
     static std::string WX_APP_ID;
     static std::string QQ_GROUP_ID, QQ_IOS_KEY, QQ_ANDROID_KEY, WX_PUBLIC_ID;  // the server may replace these at login

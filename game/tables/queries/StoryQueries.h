@@ -11,6 +11,7 @@ struct StoryQueries {
     static const Rows<VTableStory>& GetAllActivityStoryForStoryTiming(int eventId);
     static Row<VTableStory::Entry> GetActivityStoryForStoryTiming(int eventId, int timing);
     static const Rows<VTableStory>& GetJuiceRelativeStories();
+    static Rows<VTableStory> GetUntriggeredStoryForFestival() { return {}; }  // NOT THERE YET: the story
 
     // ---- where they belong ----
     static Rows<VTableStory> GetStoriesByHouseId(int houseId);

@@ -70,6 +70,9 @@ TEST_F(Energy, TellsWhenThereWillBeSome) {
     EXPECT_FALSE(energy->hasNonEmptyEnergyInFuture(1799) || energy->hasFullEnergyInFuture(8999));
     EXPECT_TRUE(energy->hasNonEmptyEnergyInFuture(1800) && energy->hasFullEnergyInFuture(9000));
     EXPECT_EQ(*energy->energyFullDateTime() - VTimeUtils::GetLocalStableDateTime(static_cast<int>(start)), 9000);
+    int stored = energy->curValue();
+    energy->FromJson(nullptr);
+    EXPECT_EQ(energy->curValue(), stored);
     energy->FromJson({{"cdStart", start + 500}});
     energy->FixEnergyCd();
     EXPECT_EQ(energy->cdStart(), start);

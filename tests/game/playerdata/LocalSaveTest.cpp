@@ -33,11 +33,23 @@ TEST_F(LocalSave, ComesBackAfterARestart) {
     EXPECT_TRUE(VUserDataLogic::SaveToLocal());
     std::string before = user->ToJsonString(), text = *Files::Read(path);
     EXPECT_TRUE(text.starts_with("\xEF\xBB\xBF"));
-    EXPECT_EQ(text.size(), before.size() + 3);
+    EXPECT_EQ(Characters(text).size(), Characters(before).size() + 1);
     EXPECT_EQ(text.find("_level"), text.npos);
     Restart();
     EXPECT_EQ(user->ToJsonString(), before);
     EXPECT_TRUE(Log::Has("Load local userdata success"));
+}
+
+TEST_F(LocalSave, EveryBuildMayHaveItsOwnKey) {
+    const std::string text = "a\x7F é ĭ 小 \uD7FF\uE000 \U00010000 🐱";
+    for (int key : {0x80, 0x12D, 0x3FF}) {
+        Files::Write(dataFolder + "/deployment.json", Format(R"({{"ScramblerKey": {0}}})", key));
+        VGameConfig::Load();
+        EXPECT_EQ(Characters(Scrambled(text))[0], static_cast<char32_t>('a' ^ key));
+        EXPECT_EQ(Scrambled(Scrambled(text)), text) << key;
+    }
+    VGameConfig::ScramblerKey = 0x400;  // it would tear emoji apart
+    EXPECT_THROW(Scrambled(text), Error);
 }
 
 TEST_F(LocalSave, ANewerVersionsSaveIsNeverWritten) {

@@ -2,7 +2,9 @@
 #include "game/playerdata/VMainCheckFileDialog.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/playerdata/VValueKeyData.h"
+#include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
 #include "tests/game/playerdata/Player.h"
 
 TEST_F(Player, KeepsValuesByKey) {
@@ -62,9 +64,13 @@ struct LoginListener : VComponentBase {
 };
 }  // namespace
 TEST_F(Player, IsSentToTheLoginByTheFileCheck) {
+    VTableManager::AddLoadTableTasks("Tables", 0, {});
+    VLocalizationManager::Instance()->Init();
     auto listener = Add<LoginListener>();
     auto dialog = VUIManager::PushDialog<VMainCheckFileDialog>("Main_Check_File_Dialog");
     World::Run(1);
+    Shot("check_file");
+    ExpectTidy();
     Press(dialog->object, "OnClickMobileLogin");
     World::Run(1);
     EXPECT_EQ(listener->asked, 1);

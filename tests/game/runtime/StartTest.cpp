@@ -1,5 +1,9 @@
 #include "game/runtime/VGameRuntime.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+
 #include "game/playerdata/VUserDataLogic.h"
 
 namespace {
@@ -13,7 +17,6 @@ template <int N> void standIn(const char* name) {
 struct Starting : Game {
     Starting() {
         standIn<0>("VAdIdfaLogic");
-        standIn<1>("VUserDataLogic");
         standIn<2>("VMatch3::VEraseLogic");
         standIn<3>("VConstantWinPalaceLogic");
         Count<GameEvents::LoadingFinish>(finished);
@@ -54,6 +57,7 @@ TEST_F(Starting, AKeptSaveIsReadAgain) {
     VUserData kept;
     kept.BecomeCurrent();
     kept.SetLevel(12);
+    kept.SetFinishedLevel(11);
     kept.SetUserName("Ann");
     EXPECT_TRUE(VUserDataLogic::SaveToLocal());
     Preferences.DeleteAll();  // only the file still knows the level
@@ -70,6 +74,24 @@ TEST_F(Starting, AKeptSaveIsReadAgain) {
     EXPECT_FALSE(VGameRuntime::movieJustPlayed);
     EXPECT_EQ(VGameRuntime::CurrentABTestGroup(), 74);
     EXPECT_EQ(Preferences.GetInt("request_notification_authorization"), 1);
+}
+
+// Nothing is saved at the end: the first game is killed a frame after the change.
+TEST_F(Starting, WhatARunningGameChangesIsThereAtTheNextStart) {
+    pid_t first = fork();
+    if (first == 0) {
+        Run();
+        Send(GameEvents::UserAddItem::Create(VItemType::COIN, 45, "level"));
+        Send(GameEvents::FinishM3Level::Create(1));
+        World::Frame();
+        raise(SIGKILL);
+    }
+    waitpid(first, nullptr, 0);
+
+    Run();
+    EXPECT_EQ(VGameRuntime::UserData()->GetCoins(), VGameRuntime::GameConfig()->InitCoin + 45);
+    EXPECT_EQ(VGameRuntime::UserData()->GetLevel(), 2);
+    EXPECT_EQ(VGameRuntime::UserData()->abTestGroup, VGameRuntime::CurrentABTestGroup());
 }
 
 TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {

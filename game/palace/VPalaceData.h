@@ -1,0 +1,40 @@
+// What the player has in the palace. NOT THERE YET: it keeps what the save holds, and counts in memory only.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+
+class VPalaceEnergyData {
+public:
+    int energyNum = 0;
+    Signal<> PalaceEnergyChange;
+    void IncreaseEnergy(int delta) { energyNum += delta, PalaceEnergyChange(); }
+};
+class VPalaceTicketData {
+public:
+    int TicketNum = 0;
+    Signal<> PalaceTicketChange;
+    void IncreaseTicket(int delta) { TicketNum += delta, PalaceTicketChange(); }
+    void DecreaseTicket(int delta) { IncreaseTicket(-delta); }
+};
+class VPalaceStarData {
+public:
+    int StarNum = 0;
+    Signal<> PalaceStarChange;
+    void IncreaseStar(int delta) { StarNum += delta, PalaceStarChange(); }
+    void DecreaseStar(int delta) { IncreaseStar(-delta); }
+};
+class VPalaceCollectionData {
+public:
+    Dict<int, List<int>> CollectionIds;  // by chapter
+    void AddCollectionItemId(int itemId, const std::string& /*slot*/) { CollectionIds[0].push_back(itemId); }
+};
+
+class VPalaceData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    VPalaceEnergyData EnergyData;
+    VPalaceTicketData TicketData;
+    VPalaceStarData StarData;
+    VPalaceCollectionData CollectionData;
+    int keyNumber = 0, PalaceDebrisCount = 0;
+    void IncreaseKeyNumber(int count) { keyNumber += count; }
+};

@@ -1,0 +1,143 @@
+// What the store has been paid for arrives here, and the dialogs that show it.
+#include "engine/data/Json.h"
+#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/VMainBattlePassGetDialog.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VMainFestivalFurniturePackageAwardDialog.h"
+#include "game/festival/VMainFestivalOvertimePackSuccessDialog.h"
+#include "game/home/VHouseReturnHelper.h"
+#include "game/home/VMainFurnitureGuideDialog.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/Purchase.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/VTimerManager.h"
+#include "game/shell/VMainChangeNewAvatarDialog.h"
+#include "game/shop/VMainJigsawPackagePurchaseSuccessDialog.h"
+#include "game/shop/VMainPurchaseSuccessDialogCurrencyOrEnergy.h"
+#include "game/shop/VMainPurchaseSuccessDialogPiggyBank.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VCommonEmptyDialog.h"
+#include "game/ui/VUIManager.h"
+
+using Tools = VGameTableTools;
+using SuccessDialog = Ptr<IIapPurchaseSuccessDialog>;
+
+namespace {
+NAMED_ENUM(ProductType, Consumable, NonConsumable, Subscription)
+}
+
+void VUserDataLogic::On(GameEvents::UserAcceptIAP& e) {
+    e.callback(AcceptIAP(e.id, e.tranId, e.source, e.data, e.storeName));
+}
+
+bool VUserDataLogic::AcceptIAP(int id, const std::string& tranId, VIAPSource source, const std::string& data,
+                               const std::string& storeName) {
+    auto product = VTableManager::GetIapStoreByID(id);
+    if (!product) return false;
+    auto type = static_cast<ProductType>(product->ProductType);
+    if (type == ProductType::Consumable) return AcceptConsumbleIAP(id, tranId, storeName);
+    if (type == ProductType::Subscription) return AcceptSubscriptionIAP(id, source, data);
+    Log::Error("product type {0} is not support!", NameOf(type));
+    return false;
+}
+
+bool VUserDataLogic::AcceptSubscriptionIAP(int id, VIAPSource source, const std::string& data) {
+    const Json told = ParseJson(data);
+    const Json& records = ChildOf(told, "subscriptions");
+    if (!records.is_array()) return true;
+    VUserSubscriptionData& subscriptions = *userData()->subscriptionData;
+    bool boughtBefore = subscriptions.IsSubscriptionPurchased(id), anyRuns = false;
+    for (auto& record : records) anyRuns |= subscriptions.InsertRecord(record);
+    bool firstPurchase = !boughtBefore && subscriptions.IsSubscriptionPurchased(id);
+    if (anyRuns) Send(GameEvents::IAP_PurchaseSubscriptionSuccess::Create(id, firstPurchase, source));
+    return true;
+}
+
+// The order is used up whatever the answer is: nothing that was paid for may depend on a dialog.
+bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const std::string& storeName) {
+    auto purchase = Shared<Purchase>::Make(VTableManager::GetIapStoreByID(id), tranId, storeName);
+    purchase->Grant();
+
+    bool isShown = false;
+    if (purchase->entry->Type == "booster")
+        Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();  // who offered it shows it
+    else
+        engine::guard("the dialog of a purchase", [&] {
+            SuccessDialog dialog = GetPurchaseDialogByType(purchase->buyEntry);
+            if (!dialog) return;
+            dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
+            isShown = true;
+        });
+    purchase->SettleFestival();
+    if (!isShown) purchase->EndWithoutDialog();
+    return true;
+}
+
+// ---- dialogs ----
+
+template <class Dialog> static SuccessDialog push(const char* name, std::string bundle = {}) {
+    return VUIManager::PushDialog<Dialog>(name, {.bundleName = std::move(bundle)}).get();
+}
+static SuccessDialog pushPlain() { return push<VMainPurchaseSuccessDialog>("Main_Purchase_Success_Dialog"); }
+static SuccessDialog pushCurrency() {
+    return push<VMainPurchaseSuccessDialogCurrencyOrEnergy>("Main_Purchase_Success_2_Dialog");
+}
+static SuccessDialog pushFurniturePackage(std::string bundle = {}) {
+    return push<VMainFestivalFurniturePackageAwardDialog>("Main_Festival_Furniture_Package_Award_Dialog", bundle);
+}
+
+// When they are missing they are fetched for the next time.
+static bool hasFestivalResources(const std::string& festival) {
+    if (VFestivalHelper::IsResourceLoaded(festival)) return true;
+    Send(GameEvents::LoadFesivalResAndDo::Create());
+    return false;
+}
+
+static SuccessDialog pushForFestival(Purchase::Product product, const std::string& itemType) {
+    if (product->GemNum >= 1) return pushPlain();
+    if (itemType == "furniture_package") return hasFestivalResources("") ? pushFurniturePackage() : nullptr;
+    if (Tools::GetJigsawPackageIdByIapId(product) >= 1)
+        return push<VMainJigsawPackagePurchaseSuccessDialog>("Main_Jigsaw_Package_Purchase_Success_Dialog");
+    if (!Purchase::IsOvertimePack(product)) return pushPlain();
+    std::string festival = VFestivalHelper::LatestFestival();
+    if (!hasFestivalResources(festival)) return nullptr;
+    return push<VMainFestivalOvertimePackSuccessDialog>("Main_Festival_Overtime_Package_Success_Dialog", festival);
+}
+
+SuccessDialog VUserDataLogic::GetPurchaseDialogByType(Purchase::Product product) {
+    const std::string& type = product->Type;
+    auto item = VTableManager::GetItemByID(product->ItemId);
+    std::string itemType = item ? item->Type : "";
+
+    if (type == Tools::IAP_TYPE_GEM || type == "energy") return pushCurrency();
+    if (itemType == "festival_currency" && product->GemNum < 1) return pushCurrency();
+    if (itemType == "furniture" || itemType == "furniture_group")
+        return push<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog");
+    if (type == Tools::IAP_TYPE_SALE_PACKAGE) return pushForFestival(product, itemType);
+    if (type == "bank") return push<VMainPurchaseSuccessDialogPiggyBank>("Main_Bank_open");
+    if (type == Tools::IAP_TYPE_BATTLE_PASS)
+        return push<VMainBattlePassGetDialog>("Main_Battle_Pass_Get_Dialog",
+                                              VBattlePassHelper::GetCurBattlePassBundleName());
+    if (type == "booster") return nullptr;
+    if (Purchase::IsReturningFurniture(product)) return pushFurniturePackage(VHouseReturnHelper::GetCurFestivalId());
+    if (Purchase::IsReturningCoins(product)) return pushCurrency();
+    return pushPlain();
+}
+
+static void pushNewAvatars(const List<Purchase::Item>& items) {
+    bool isPicture = VUserDataUtils::GetSubType(items.front()) == VItemType::HEAD_SCULPTURE;
+    auto name = isPicture ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
+    VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name)->Init(items);
+}
+
+void VUserDataLogic::ShowNewAvatarDialog(double delay, List<Purchase::Item> items) {
+    auto cover = VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
+    cover->TurnOnBlockClick();
+    auto once = loose([cover, items] {
+        engine::guard("ShowNewAvatarDialog", [&] { pushNewAvatars(items); });  // the cover must go in any case
+        if (cover) cover->OnClose();
+        return true;
+    });
+    VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(delay, once);
+}

@@ -1,0 +1,92 @@
+// The record's copy on the server: when it is sent, and which of the two counts after a login.
+#include "engine/data/Json.h"
+#include "game/account/VAccountManager.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VUserVersionMap.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+
+void VUserDataLogic::On(GameEvents::LoginFinished&) {
+    _isLoginFinished = true;
+    Send<GameEvents::CheckUserDataLoginState>();
+}
+
+// ---- sending it ----
+
+bool VUserDataLogic::isCloudSaveDue() const {
+    if (_isProcessingConflict || !_isLoginFinished || !_isUserDataDirty || _isSaving) return false;
+    return userData()->MinSupportVersion <= VGameConfig::MinSupportVersion && !userData()->GetUserId().empty();
+}
+
+void VUserDataLogic::Frame() {
+    if (!isCloudSaveDue()) return;
+    _saveToServerTimer += Clock::delta;
+    if (_saveToServerTimer < _SaveToServerInterval) return;
+    _saveToServerTimer = 0;
+    saveToServer();
+}
+
+void VUserDataLogic::saveToServer() {
+    auto user = userData();
+    user->AssignProgressID();
+    _isSaving = true;
+    _isUserDataDirty = false;  // now, and not with the reply: what changes until then is not in this request
+    Log::Info("UserDataSave >> begin");
+    std::string versions = engine::textOf([&](JsonWriter& to) { user->versionMap->ToJson(to); });
+    VGameNetwork::Save(user->ToJsonString(), versions,
+                       own([this](bool success, const std::string& message) { onSavedToServer(success, message); }));
+}
+
+void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
+    _isSaving = false;
+    if (!success) {
+        _isUserDataDirty = true;
+        return Log::Error("UserDataSave >> end: {0}, {1}", success, message);
+    }
+    Log::Info("UserDataSave >> end: success");
+    Log::Info("save {0}, {1}", success, message);
+    userData()->AssignSyncID();
+}
+
+// ---- which one counts ----
+
+void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
+    auto user = userData();
+    VUserData& server = *VAccountManager::Instance()->userDataServer;
+    Send(GameEvents::DebugSetValue::Create(
+        "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", NameOf(e.userChoice), user->processId, user->syncId,
+                       server.processId, server.syncId)));
+    if (VGameRuntime::UserDataExceptionGot) {
+        Send(GameEvents::UserProfileExceptionGot::Create(true, user->ToJsonString()));
+        Send(GameEvents::UserProfileExceptionGot::Create(false, server.ToJsonString()));
+    }
+
+    if (e.userChoice == VRecordMergeResult::UseServer) useServerRecord(server, e.isConflict);
+    if (e.userChoice == VRecordMergeResult::UseLocal) useLocalRecord(server, e.isConflict);
+
+    user->SetUserId(VGameNetwork::uid);
+    if (user->GetUserName().empty()) user->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
+}
+
+void VUserDataLogic::useServerRecord(VUserData& server, bool isConflict) {
+    auto user = userData();
+    if (isConflict) {
+        server.versionMap->ResolveConflict(*user->versionMap);
+        _isUserDataDirty = true;
+    }
+    user->Load(ToJson(server));
+    user->NotifyDataChange();
+    SaveToLocal();
+    _isProcessingConflict = false;
+}
+
+void VUserDataLogic::useLocalRecord(const VUserData& server, bool isConflict) {
+    if (isConflict) {
+        userData()->versionMap->ResolveConflict(*server.versionMap);
+        _isUserDataDirty = true;
+    }
+    SaveToLocal();
+    if (isConflict) Send<GameEvents::UserDataLoaded>();
+    _isProcessingConflict = false;
+}

@@ -1,0 +1,268 @@
+#include "game/playerdata/Purchase.h"
+
+#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/VChestUtils.h"
+#include "game/activities/VGiftWheelHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/VHouseReturnHelper.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/ItemKind.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/runtime/VTimerManager.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/VPiggyBankHelper.h"
+#include "game/tables/VGameTableTools.h"
+
+using enum VItemType;
+using Tables = VTableManager;
+using Tools = VGameTableTools;
+
+static constexpr double firstFlyDelay = 0.3, animInterval = 0.1;
+
+static VUserData& user() { return *VUserData::Current(); }
+static VItemType kindOf(Purchase::Item item) { return item ? VUserDataUtils::GetSubType(item) : INVALID; }
+static bool isHeadDecoration(Purchase::Item item) {
+    return kindOf(item) == HEAD_SCULPTURE || kindOf(item) == HEAD_FRAME;
+}
+
+static bool isOfReturningHouse(Purchase::Product product) {
+    return product->Type == "return_house" && VHouseReturnHelper::IsEventPlay() &&
+           VHouseReturnHelper::GetCurHouseReturnEntry();
+}
+bool Purchase::IsReturningFurniture(Product product) {
+    constexpr int allRooms = -1;
+    return isOfReturningHouse(product) &&
+           VHouseReturnHelper::GetHouseReturnFurniturePackages(allRooms).Contains(product->Id);
+}
+bool Purchase::IsReturningCoins(Product product) {
+    return isOfReturningHouse(product) && product == VHouseReturnHelper::GetCurCoinPackageIapEntry();
+}
+bool Purchase::IsOvertimePack(Product product) {
+    auto latest = Tables::GetFestivalByID(VFestivalHelper::LatestFestivalId());
+    return product->Type == Tools::IAP_TYPE_SALE_PACKAGE && latest && latest->OvertimeIapId == product->Id;
+}
+
+static Purchase::Product contentsOf(Purchase::Product bought) {
+    Purchase::Product other;
+    if (Purchase::IsReturningFurniture(bought))
+        other = Tables::GetIapStoreByID(VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(bought->Id));
+    else if (auto festival = VHouseReturnHelper::GetCurFestivalEntry(); festival && Purchase::IsReturningCoins(bought))
+        other = Tables::GetIapStoreByID(festival->CurrencyPackageId);
+    return other ? other : bought;
+}
+
+Purchase::Purchase(Product bought, std::string tranId, std::string storeName)
+    : buyEntry(bought), entry(contentsOf(bought)), tranId(std::move(tranId)), storeName(std::move(storeName)) {
+    if (VFestivalHelper::FestivalActive())
+        festival = Tools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+}
+
+// ---- the contents ----
+
+void Purchase::Grant() {
+    user().iapData->BuyProduct(buyEntry->Id, VTimeUtils::GetLocalNowTime());
+    if (hasFestivalGift(Tools::IAP_TYPE_PACKAGE)) {
+        multi = festival->IapPckRewardMulti;
+        isFestivalGiftDue = true;
+    }
+    grantGems();
+    if (entry->Type == "bank") grantPiggyBank();
+    if (entry->Type == Tools::IAP_TYPE_BATTLE_PASS) grantBattlePass();
+    grantUnlimitedEnergy();
+    IapTableEntryExtension::ForAllBoosters(entry, [this](const std::string& name, int count) {
+        bool isBooster = name != "unlimited_energy";  // it has a row there only for its picture
+        if (isBooster && count >= 1) grantBooster(name, count * multi, count);
+    });
+    grantMainItem();
+    grantBonusItem();
+    grantChest();
+    if (hasFestivalGift(Tools::IAP_TYPE_GEM)) grantFestivalGift();
+}
+
+bool Purchase::hasFestivalGift(const char* productType) const {
+    return festival && entry->Type == productType && !Tools::IsFestivalGiftGone(entry, festival);
+}
+
+void Purchase::grantGems() {
+    int gem = entry->GemNum * multi;
+    if (entry->FirstDouble == 1 && user().iapData->GetProductBuyCount(buyEntry->Id) <= 1) gem *= 2;
+    if (gem > 0) appendHeld(FlyingReward::Grant(GEM, gem, "iap"));
+}
+
+void Purchase::grantPiggyBank() {
+    const VPiggyBankData& saved = *VPiggyBankHelper::PiggyBankData();
+    auto bank = Tables::GetBankByID(saved.BuyBankId);
+    Item currency = bank && Tables::GetIapStoreByID(bank->IapPckId) ? Tables::GetItemByID(bank->BankCurrency) : nullptr;
+    if (!currency) return;
+    auto reward = FlyingReward::Grant(kindOf(currency), saved.BuyCurrencyNum, "iap_bank");
+    Send<GameEvents::BankIAPBought>();
+    reward.itemId = currency->Id;
+    reward.countsUp = true;
+    held.Add(reward.type);
+    flying.Add(reward.type);
+    seq.push_back(loose([reward](Vector3 from) mutable {
+        reward.count = VPiggyBankHelper::OldCurrencyNum;
+        reward.Fly(from);
+        RoutineExtensions::DoDelay(loose([reward] { reward.Release(); }), animInterval + 1);
+    }));
+}
+
+void Purchase::grantBattlePass() const {
+    auto pass = VBattlePassHelper::GetBattlePassEntry();
+    if (pass && Tables::GetIapStoreByID(pass->IapId)) Send<GameEvents::BattlePassBuy>();
+}
+
+void Purchase::grantUnlimitedEnergy() {
+    int unlimitEnergy = entry->UnlimitedEnergy * multi;
+    if (unlimitEnergy <= 0) return;
+    VUserDataLogic::AddUnlimitedEnergyTime(unlimitEnergy);
+    appendPlain({UNLIMITED_ENERGY, ItemKind::Of(UNLIMITED_ENERGY).itemId, unlimitEnergy});
+}
+
+void Purchase::grantBooster(const std::string& name, int count, int shown) {
+    if (!Tables::GetBoosterByID(name)) return;
+    user().m3UserData->AddBoosterCount(name, count);
+    appendPlain({BOOSTER, Tools::GetItemId(BOOSTER, name), shown});
+}
+
+void Purchase::grantMainItem() {
+    extItem = Tables::GetItemByID(entry->ItemId);
+    int count = entry->ItemNum;
+    if (!extItem || count == 0) {
+        extItem = Tables::GetItemByID(entry->ItemFurnitureId);
+        count = entry->ItemFurnitureNum;
+    }
+    if (!extItem || count <= 0) return;
+    bool isFurniture = List<VItemType>{FURNITURE, FURNITURE_GROUP, FURNITURE_PACKAGE}.Contains(kindOf(extItem));
+    DoGiveItemAndAppendAnimation(extItem, isFurniture ? count : count * multi, "iap");
+}
+
+// Analytics knows a head decoration by how it is got.
+static std::string slotOfBonus(Purchase::Item item) {
+    int id = GameUtils::TryToConvertStringToInt(item->TypeParam);
+    if (auto frame = Tables::GetHeadFrameByID(id); frame && kindOf(item) == HEAD_FRAME) return frame->GetDesc;
+    if (auto head = Tables::GetHeadSculptureByID(id); head && kindOf(item) == HEAD_SCULPTURE) return head->GetDesc;
+    return {};
+}
+
+void Purchase::grantBonusItem() {
+    bonusItem = entry->BonusNum > 0 ? Tables::GetItemByID(entry->BonusId) : nullptr;
+    if (bonusItem) Send(GameEvents::UserAddItem::Create(bonusItem->Id, entry->BonusNum, slotOfBonus(bonusItem)));
+}
+
+void Purchase::grantChest() {
+    if (!Tables::GetChestByID(entry->ChestId)) return;
+    for (auto& drawn : VChestUtils::GenerateChestItems(entry->ChestId, -1, false, false))
+        held.Add(FlyingReward::Grant(drawn.ItemEntry->Id, drawn.Count, "iap", drawn.fromChestId).type);
+}
+
+void Purchase::grantFestivalGift() {
+    isFestivalGiftDue = true;
+    Item gift = Tables::GetItemByID(festival->IapGemGiveawayId);
+    if (gift && festival->IapGemGiveawayNum >= 1)
+        DoGiveItemAndAppendAnimation(gift, festival->IapGemGiveawayNum, "iap_festival_gift");
+}
+
+void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::string& slot) {
+    VItemType kind = kindOf(item);
+    const std::string& param = item->TypeParam;
+    if (kind == BOOSTER) {
+        grantBooster(param, count, count);
+    } else if (param.empty() || param == "0") {
+        appendHeld(FlyingReward::Grant(kind, count, slot));
+    } else if (kind == UNLIMITED_BOOSTER) {
+        if (Tables::GetBoosterByID(param)) user().m3UserData->IncreaseBoosterUnlimitedTimeStamp(param, count);
+    } else if (kind == FURNITURE_PACKAGE) {
+        for (int id : GameUtils::SplitStringToIds(param, ';')) Send(GameEvents::UserAddItem::Create(id, count, slot));
+    } else if (isHeadDecoration(item)) {
+        Send(GameEvents::UserAddItem::Create(item->Id, count, slot));
+    } else {
+        appendHeld(FlyingReward::Grant(item->Id, count, slot));
+    }
+}
+
+void Purchase::SettleFestival() const {
+    if (isFestivalGiftDue) user().festivalData->GiveIapFestivalGift(festival->PlatformId, entry->Id);
+    if (IsOvertimePack(entry)) user().festivalData->ActivateOvertime(VFestivalHelper::LatestFestivalId());
+}
+
+// ---- the flies ----
+
+void Purchase::appendHeld(FlyingReward reward) {
+    reward.countsUp = true;  // bought energy too
+    held.Add(reward.type);
+    flying.Add(reward.type);
+    seq.push_back(loose([reward](Vector3 from) {
+        Send(GameEvents::PlaySound::Create("ui_purchase"));
+        reward.FlyAndRelease(from);
+    }));
+}
+void Purchase::appendPlain(const FlyingReward& reward) {
+    seq.push_back(loose([reward](Vector3 from) { reward.Fly(from); }));
+}
+
+static void release(VItemType kind) { FlyingReward(kind, 0, 0).Release(); }
+
+// Delays and no tween: those may be killed, and the counters would wait for ever.
+void Purchase::playFlies() const {
+    for (int offsetIndex = 0; auto& fly : seq) {
+        Vector3 from = VUserDataUtils::GetAddItemPosOffset(offsetIndex);
+        RoutineExtensions::DoDelay(loose([fly, from] { fly(from); }), firstFlyDelay + offsetIndex * animInterval);
+        ++offsetIndex;
+    }
+    for (VItemType kind : held)
+        if (!flying.Has(kind)) release(kind);
+}
+
+void Purchase::EndWithoutDialog() const {
+    for (VItemType kind : held) release(kind);
+}
+
+// ---- what follows the dialog ----
+
+void Purchase::OnDialogClosed() const {
+    std::string product = IapTableEntryExtension::GetPlatformIdentifier(entry);
+    Send(BiEvents::VGB_SendIapStepBi::Create("claimed", product, tranId, storeName));
+    playFlies();
+    if (!showNewAvatars()) promptNext();
+}
+
+bool Purchase::showNewAvatars() const {
+    if (entry->ItemNum <= 0 || !isHeadDecoration(extItem)) return false;
+    List<Item> items{extItem};
+    if (isHeadDecoration(bonusItem)) items.push_back(bonusItem);
+    bool storyWaits = !Tools::GetUntriggeredStoryForFestival().empty();  // it would begin in the meantime
+    VUserDataLogic::ShowNewAvatarDialog(storyWaits ? 0 : 2, items);
+    return true;
+}
+
+// The home screen's own popups wait meanwhile.
+static void afterTheFlies(Callback<> prompt) {
+    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(true));
+    auto once = loose([prompt] {
+        prompt();
+        Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(false));
+        return true;
+    });
+    VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(2, once);
+}
+static void offerGiftWheel() { Send<GameEvents::GiftWheelCheckShowWheelDialog>(); }
+static void askToNotify() {
+    auto otherwiseWheel = [](const Ref<VMainNotificationDialog>& dialog) {
+        if (!dialog) offerGiftWheel();
+    };
+    Send(GameEvents::CheckShowNotificationDialog::Create(RequestNotificationType::BeginnerFestivalIapGift,
+                                                         otherwiseWheel));
+}
+
+void Purchase::promptNext() const {
+    if (buyEntry->Type == Tools::IAP_TYPE_SALE_PACKAGE || buyEntry->Type == Tools::IAP_TYPE_BEGINNER)
+        afterTheFlies(askToNotify);
+    else if (VGiftWheelHelper::State() == VGiftWheelState::OPEN)
+        afterTheFlies(offerGiftWheel);
+}

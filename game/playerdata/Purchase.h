@@ -1,0 +1,52 @@
+// A paid product, from its grant until its rewards have flown: they wait for the dialog that shows them to close.
+#pragma once
+#include "game/playerdata/FlyingReward.h"
+
+class Purchase {
+public:
+    using Product = Row<VTableIapStore::Entry>;
+    using Item = Row<VTableItem::Entry>;
+
+    Purchase(Product bought, std::string tranId, std::string storeName);
+    void Grant();
+    void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
+
+    // One of the two ends it.
+    void OnDialogClosed() const;
+    void EndWithoutDialog() const;
+
+    // Products that belong to what runs now.
+    static bool IsReturningFurniture(Product product);
+    static bool IsReturningCoins(Product product);
+    static bool IsOvertimePack(Product product);
+
+    const Product buyEntry;
+    const Product entry;  // whose contents are granted: a returning house sells those of its old festival
+
+private:
+    void grantGems();
+    void grantPiggyBank();
+    void grantBattlePass() const;
+    void grantUnlimitedEnergy();
+    void grantBooster(const std::string& name, int count, int shown);
+    void grantMainItem();
+    void grantBonusItem();
+    void grantChest();
+    void grantFestivalGift();
+    void DoGiveItemAndAppendAnimation(Item item, int count, const std::string& slot);
+    bool hasFestivalGift(const char* productType) const;
+
+    void appendHeld(FlyingReward reward);
+    void appendPlain(const FlyingReward& reward);
+    void playFlies() const;
+    bool showNewAvatars() const;
+    void promptNext() const;
+
+    std::string tranId, storeName;
+    Row<VTableFestival::Entry> festival;  // that runs
+    bool isFestivalGiftDue = false;
+    int multi = 1;  // on all but furniture, as a festival's gift
+    Item extItem, bonusItem;
+    List<Callback<Vector3>> seq;  // the flies; each is told where it starts
+    Set<VItemType> held, flying;  // kinds whose counters wait, and those of them that a fly releases
+};

@@ -1,0 +1,19 @@
+// What kind of player this is, and the test group that follows from it: who is likely to pay gets other tables, once;
+// groups whose test is over are merged.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+
+class VUserTypeLogic : public VLogicBase {
+public:
+    static int GetWillPayUserABTestGroup();
+    static List<int> CanChangeGroupIds();
+    static void TryToRequestMarketTag();          // a "pay" schedules the move
+    static void TryToSwitch(bool resetUserCoin);  // carries it out
+    static void TryToMergeGroupSwitch();
+
+private:
+    ON(GameEvents::TryTriggerTag, e);
+    ON(GameEvents::LoginFinished);
+    ON(UserDataProps::Level);
+    ON(GameEvents::StoryContentFinishBi, e);
+};

@@ -1,0 +1,10 @@
+// What a row of iap_store says in several columns. NOT THERE YET: finding a row by its id in the store.
+#pragma once
+#include "game/tables/defs/VTableIapStore.h"
+
+class IapTableEntryExtension {
+public:
+    static std::string GetPlatformIdentifier(Row<VTableIapStore::Entry> entry);  // its id in this device's store
+    // Also for those of which it has none, and first for "unlimited_energy".
+    static void ForAllBoosters(Row<VTableIapStore::Entry> entry, const Function<void(std::string, int)>& callback);
+};

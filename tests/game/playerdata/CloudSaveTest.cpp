@@ -1,0 +1,149 @@
+#include "game/account/VAccountManager.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/VUserVersionMap.h"
+#include "game/runtime/VGameRuntime.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+struct CloudSave : LivePlayer {
+    CloudSave() {
+        VGameNetwork::uid = "u";
+        VGameNetwork::whenSaving = [this](VGameNetwork::SaveRequest request) { requests.push_back(request); };
+        user->SetUserId("u");
+        user->SetUserName("Ann");
+        Hear<GameEvents::UserDataLoaded>("loaded");
+    }
+    static void LogIn() { Send<GameEvents::LoginFinished>(); }
+    int SentAfter(double seconds) { return World::Run(seconds), requests.Count(); }
+    void Answer(bool success) { requests.back().answer(success, success ? "" : "17"); }
+    Json Sent() { return ParseJson(requests.back().data); }
+
+    // The other device has played on; this one has seen none of it.
+    void ServerHas(const Json& versions) {
+        VUserData::OnlyLook look;
+        auto& copy = VAccountManager::Instance()->userDataServer = Own<VUserData>::Make();
+        copy->Load({{"_coins", 777}, {"_level", 9}, {"_finishedLevel", 8}, {"_versionMap", versions}});
+    }
+    static bool IsChoosing() {
+        bool answer = false;
+        Send(GameEvents::IsProcessingConflict::Create(loose([&](bool is) { answer = is; })));
+        return answer;
+    }
+    static void Choose(VRecordMergeResult choice, bool isConflict) {
+        Send(GameEvents::UserLoadRemote::Create(choice, isConflict));
+    }
+    static Json File() {
+        auto saved = Own<VUserData>::Make();
+        VUserDataLogic::LoadFromLocal(*saved);
+        return ToJson(*saved);
+    }
+    List<VGameNetwork::SaveRequest> requests;
+};
+}  // namespace
+
+TEST_F(CloudSave, GoesASecondAfterTheLoginAndOneAtATime) {
+    EXPECT_EQ(SentAfter(5), 0);
+    LogIn();
+    EXPECT_EQ(SentAfter(0.95), 0);
+    ASSERT_EQ(SentAfter(0.1), 1);
+    EXPECT_EQ(Sent(), ToJson(*user));
+    EXPECT_EQ(requests[0].versionMap, R"({"device":1})");
+    EXPECT_EQ(SentAfter(5), 1);
+    EXPECT_EQ(user->syncId, 0);
+    Answer(true);
+    EXPECT_EQ(user->syncId, 1);
+    EXPECT_EQ(SentAfter(5), 1);
+}
+
+TEST_F(CloudSave, WhatChangesWhileItIsOnItsWayFollows) {
+    LogIn();
+    ASSERT_EQ(SentAfter(1.1), 1);
+    user->ModifyCoins(5, true);
+    EXPECT_EQ(SentAfter(3), 1);
+    Answer(true);
+    ASSERT_EQ(SentAfter(1.1), 2);
+    EXPECT_EQ(Sent()["_coins"], "205");
+    Answer(true);
+    EXPECT_EQ(SentAfter(5), 2);
+}
+
+TEST_F(CloudSave, IsTriedAgainASecondAfterAFailure) {
+    LogIn();
+    ASSERT_EQ(SentAfter(3), 1);
+    Answer(false);
+    EXPECT_TRUE(Logged("UserDataSave >> end: False, 17"));
+    EXPECT_EQ(user->syncId, 0);
+    EXPECT_EQ(SentAfter(0.95), 1);
+    ASSERT_EQ(SentAfter(0.1), 2);
+    Answer(true);
+    EXPECT_EQ(Sent()["_progressId"], "2");
+    EXPECT_EQ(user->syncId, 2);
+}
+
+TEST_F(CloudSave, WaitsWhileItMustNotGo) {
+    ServerHas(Json::object());
+    const std::pair<Action, Action> cases[] = {
+        {[&] { logic->ResetLoginFinishState(); }, LogIn},
+        {[&] { user->SetUserId(""); }, [&] { user->SetUserId("u"); }},
+        {[&] { user->MinSupportVersion = 113; }, [&] { user->MinSupportVersion = 112; }},
+        {[] { Clock::scale = 0; }, [] { Clock::scale = 1; }},
+        {[] { Send<GameEvents::ProcessConflict>(), Choose(VRecordMergeResult::None, false); },
+         [] { Choose(VRecordMergeResult::UseLocal, false); }},
+    };
+    LogIn();
+    for (int sent = 0; auto& [stop, goOn] : cases) {
+        user->ModifyCoins(1, true);
+        World::Run(0.6);
+        stop();
+        EXPECT_EQ(SentAfter(3), sent);
+        goOn();
+        ASSERT_EQ(SentAfter(0.5), ++sent);  // the time before counts
+        Answer(true);
+    }
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(CloudSave, TheServersCopyIsTakenAndSentBack) {
+    World::Frame();
+    ServerHas({{"other", 7}});
+    LogIn();
+    Send<GameEvents::ProcessConflict>();
+    EXPECT_TRUE(IsChoosing());
+    Choose(VRecordMergeResult::UseServer, true);
+    EXPECT_FALSE(IsChoosing());
+    EXPECT_EQ(Heard(), "loaded");
+    EXPECT_EQ(user->GetLevel(), 9);
+    EXPECT_EQ(File()["_coins"], "777");  // at once
+    EXPECT_EQ(user->GetUserId(), "u");
+    EXPECT_EQ(user->GetUserName(), "小主人");
+    ASSERT_EQ(SentAfter(1.1), 1);
+    EXPECT_EQ(requests[0].versionMap, R"({"other":8,"device":9})");
+}
+
+TEST_F(CloudSave, TheLocalOneOutranksTheServersWhenItIsChosen) {
+    LogIn();
+    ASSERT_EQ(SentAfter(1.1), 1);
+    Answer(true);
+    ServerHas({{"other", 7}});
+    Choose(VRecordMergeResult::UseLocal, false);
+    EXPECT_EQ(SentAfter(3), 1);
+    EXPECT_EQ(Heard(), "");
+
+    Choose(VRecordMergeResult::UseLocal, true);
+    EXPECT_EQ(Heard(), "loaded");
+    EXPECT_EQ(Preferences.GetInt("LevelPrefKey", 1), 1);  // not that of the copy that was looked at
+    EXPECT_EQ(File()["_versionMap"].dump(), R"({"device":8,"other":8})");
+    ASSERT_EQ(SentAfter(1.1), 2);
+    EXPECT_EQ(Sent()["_coins"], "200");
+}
+
+TEST_F(CloudSave, BothCopiesOfASuspectSaveAreReported) {
+    Hear<GameEvents::UserProfileExceptionGot>(
+        [](auto& e) { return Format("{0} {1}", e.isLocal, IntOf(ParseJson(e.profileSnap), "_coins")); });
+    Hear<GameEvents::DebugSetValue>([](auto& e) { return e.value; });
+    VGameRuntime::UserDataExceptionGot = true;
+    ServerHas(Json::object());
+    user->processId = 4, user->syncId = 3;
+    Choose(VRecordMergeResult::UseServer, false);
+    EXPECT_EQ(Heard(), "useRemote: UseServer l:4/3 r:0/0; True 200; False 777; loaded");
+}

@@ -1,0 +1,37 @@
+#include "tests/game/playerdata/LivePlayer.h"
+
+#include "game/ui/widgets/ILabelUpdateAnim.h"
+
+void LivePlayer::HearFlies() {
+    Hear<GameEvents::UserResSyncPause>([](auto& e) { return "hold " + NameOf(e.type); });
+    Hear<GameEvents::FlyUserResourceAnim>([this](auto& e) {
+        flying.push_back(e.onFinish);
+        return Format("fly {0} x{1} from {2},{3}{4}", e.itemId, e.count, RoundToInt(e.fromPos.x),
+                      RoundToInt(e.fromPos.y), e.soundName.empty() ? "" : " " + e.soundName);
+    });
+    Hear<GameEvents::UserResSyncAnim>([](auto& e) {
+        EXPECT_TRUE(e.notify);
+        return (dynamic_cast<LabelUpdateAnimCommon*>(&*e.animInfo) ? "count " : "jump ") + NameOf(e.type);
+    });
+}
+
+std::string LivePlayer::Reports() {
+    List<std::string> reports;
+    std::erase_if(Log::lines, [&](const std::string& line) {
+        if (!line.starts_with("I tracking ") && !line.starts_with("I publisher ")) return false;
+        List<std::string> words{Split(line, ' ')[2]};
+        for (auto& value : ParseJson(line.substr(line.find('{'))))
+            if (value != "") words.push_back(value.is_string() ? value.get<std::string>() : value.dump());
+        reports.push_back(Join(words, " "));
+        return true;
+    });
+    return Join(reports, "; ");
+}
+
+void LivePlayer::AddItems(std::initializer_list<std::array<const char*, 3>> rows) {
+    std::string text;
+    for (auto item : VTableManager::GetItem().entries)
+        text += Format("{0}\t{1}\t{2}\t{3}\t\t\n", item->Id, item->Name, item->Type, item->TypeParam);
+    for (auto& [id, type, param] : rows) text += Format("{0}\tnew\t{1}\t{2}\t\t\n", id, type, param);
+    VTableManager::GetItem().LoadTable(text);
+}

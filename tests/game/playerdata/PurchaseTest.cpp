@@ -1,0 +1,300 @@
+#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/VChestUtils.h"
+#include "game/activities/VGiftWheelHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/VHouseReturnHelper.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/shell/VMainChangeNewAvatarDialog.h"
+#include "game/shop/VMainPurchaseSuccessDialog.h"
+#include "game/shop/VPiggyBankHelper.h"
+#include "game/ui/VUIManager.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+using namespace GameEvents;
+
+namespace {
+struct Purchases : LivePlayer {
+    Purchases() {
+        AddItems({{"501", "festival_currency", "moon"},
+                  {"502", "head_sculpture", "4"},
+                  {"503", "head_frame", "5"},
+                  {"506", "furniture_package", "101;10101"}});
+        Fill(VTableManager::GetFestival(), {{{"ID_ID", "3"},
+                                             {"ID_PLATFORM_ID", "moon"},
+                                             {"ID_PLATFORM", "ALL"},
+                                             {"ID_IAP_PCK_REWARD_MULTI", "2"},
+                                             {"ID_IAP_PCK_REWARD_TIMES", "1"},
+                                             {"ID_IAP_GEM_GIVEAWAY_ID", "501"},
+                                             {"ID_IAP_GEM_GIVEAWAY_NUM", "40"},
+                                             {"ID_IAP_GEM_GIVEAWAY_TIMES", "1"},
+                                             {"ID_CURRENCY_PACKAGE_ID", "2"},
+                                             {"ID_OVERTIME_IAP_ID", "1"}}});
+        HearFlies();
+    }
+    // Product 1, and an old one with 70 gems.
+    static void Sell(const char* type, Cells cells = {}) {
+        cells.insert(cells.end(), {{"ID_ID", "1"}, {"ID_TYPE", type}, {"ID_PRODUCT_IDENTIFIER_ANDROID", "sku"}});
+        Fill(VTableManager::GetIapStore(), {cells, {{"ID_ID", "2"}, {"ID_TYPE", "festival"}, {"ID_GEM_NUM", "70"}}});
+    }
+    static bool Buy(int id = 1, const std::string& data = {}) {
+        VUIManager::ClearDialogs();
+        std::optional<bool> granted;
+        Send(UserAcceptIAP::Create(id, "t7", VIAPSource::Resume, data, loose([&](bool ok) { granted = ok; }), "store"));
+        return granted.value();
+    }
+    static std::string Top() { return VUIManager::GetTop() ? VUIManager::GetTop()->dialogName : ""; }
+    static void Close() { VUIManager::GetTop()->OnClose(); }
+    int Boosters(const char* name) { return user->m3UserData->GetBoosterCount(name); }
+};
+}  // namespace
+
+TEST_F(Purchases, AreGrantedAtOnceAndFlyWhenTheDialogCloses) {
+    Sell("package", {{"ID_GEM_NUM", "100"}, {"ID_IN_SHUFFLE", "3"}, {"ID_ITEM_ID", "3"}, {"ID_ITEM_NUM", "4"}});
+    EXPECT_TRUE(Buy());
+    World::Run(5);
+    EXPECT_EQ(Heard(), "hold GEM; hold ENERGY");
+    EXPECT_EQ(user->GetGems(), 150);
+    EXPECT_EQ(Boosters("in_shuffle"), 3);
+    EXPECT_EQ(user->energyData->curValue(), 9);
+
+    Reports();
+    Close();
+    EXPECT_EQ(Reports(), "iap_step claimed sku t7 store");
+    Hear<PlaySound>([](auto& e) { return e.audioName; });
+    World::Run(0.25);
+    EXPECT_EQ(Heard(), "");
+    for (auto* next :
+         {"ui_purchase; fly 2 x100 from 0,0", "fly 17 x3 from 0,-200", "ui_purchase; fly 3 x4 from 173,-100"}) {
+        World::Run(0.1);
+        EXPECT_EQ(Heard(), next);
+    }
+    Land();
+    EXPECT_EQ(Heard(), "count GEM; count ENERGY");
+}
+
+TEST_F(Purchases, TheFirstGemsCountTwiceAndAFestivalAddsItsGiftOnce) {
+    VFestivalHelper::running = "moon";
+    Sell("gem", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}});
+    Buy();
+    EXPECT_EQ(user->GetGems(), 250);
+    EXPECT_NE(Reports().find("moon iap_festival_gift"), std::string::npos);
+    Buy();
+    EXPECT_EQ(user->GetGems(), 350);
+    EXPECT_EQ(user->GetFestivalCurrencys("moon"), 40);
+    EXPECT_EQ(user->iapData->GetProductBuyCount(1), 2);
+}
+
+TEST_F(Purchases, AFestivalMultipliesAPackageButNotItsFurniture) {
+    VFestivalHelper::running = "moon";
+    Sell("package", {{"ID_GEM_NUM", "10"},
+                     {"ID_IN_SHUFFLE", "3"},
+                     {"ID_UNLIMITED_ENERGY", "600"},
+                     {"ID_ITEM_FURNITURE_ID", "101"},
+                     {"ID_ITEM_FURNITURE_NUM", "1"}});
+    Buy();
+    EXPECT_EQ(user->GetGems(), 70);
+    EXPECT_EQ(Boosters("in_shuffle"), 6);
+    EXPECT_EQ(user->energyData->unlimitedEnergyRemainingTime(), 1200);
+    Heard(), Close(), World::Run(1);
+    EXPECT_EQ(Heard(),
+              "fly 2 x20 from 0,0; fly 5 x1200 from 0,-200; fly 17 x3 from 173,-100; fly 101 x1 from -173,-100");
+    Buy();
+    EXPECT_EQ(user->GetGems(), 80);
+}
+
+TEST_F(Purchases, TheMainItemIsGivenAsItsKindWants) {
+    const struct {
+        const char* item;
+        Function<bool()> isOwned;
+        const char* seen;
+    } cases[] = {
+        {"1", [&] { return user->GetCoins() == 202; }, "hold COIN; fly 1 x2 from 0,0; count COIN"},
+        {"14", [&] { return Boosters("in_one_erase") == 2; }, "fly 14 x2 from 0,0"},
+        {"21", [&] { return user->m3UserData->ifBoosterUnlimted("pre_line_erase"); }, ""},
+        {"501", [&] { return user->GetFestivalCurrencys("moon") == 2; },
+         "hold FESTIVAL_CURRENCY; fly 501 x2 from 0,0; count FESTIVAL_CURRENCY"},
+        {"506", [&] { return user->ownedHouses->ownedFurniture(1011) && user->ownedHouses->ownedFurnitureGroup(101); },
+         ""},
+    };
+    for (auto& c : cases) {
+        Sell("package", {{"ID_ITEM_ID", c.item}, {"ID_ITEM_NUM", "2"}});
+        Buy();
+        EXPECT_TRUE(c.isOwned()) << c.item;
+        Close(), World::Run(1), Land();
+        EXPECT_EQ(Heard(), c.seen);
+    }
+}
+
+TEST_F(Purchases, EachHasItsDialog) {
+    auto item = [](const char* id) { return Cells{{"ID_ITEM_ID", id}}; };
+    const struct {
+        const char* type;
+        Cells cells;
+        const char* dialog;
+    } cases[] = {
+        {"gem", item("101"), "Main_Purchase_Success_2_Dialog"},
+        {"energy", {}, "Main_Purchase_Success_2_Dialog"},
+        {"festival", item("501"), "Main_Purchase_Success_2_Dialog"},
+        {"festival", {{"ID_ITEM_ID", "501"}, {"ID_GEM_NUM", "1"}}, "Main_Purchase_Success_Dialog"},
+        {"bank", item("10101"), "Main_Furniture_Guide_Dialog"},
+        {"bank", {}, "Main_Bank_open"},
+        {"battle_pass", {}, "Main_Battle_Pass_Get_Dialog"},
+        {"festival", item("506"), "Main_Festival_Furniture_Package_Award_Dialog"},
+        {"festival", {}, "Main_Purchase_Success_Dialog"},
+        {"return_house", {}, "Main_Purchase_Success_Dialog"},
+    };
+    for (auto& c : cases) {
+        Sell(c.type, c.cells);
+        EXPECT_TRUE(Buy());
+        EXPECT_EQ(Top(), c.dialog) << c.type;
+    }
+    Sell("festival");
+    VFestivalHelper::latestId = 3;
+    Buy();
+    EXPECT_EQ(Top(), "Main_Festival_Overtime_Package_Success_Dialog");
+    Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}}});
+    Buy();
+    EXPECT_EQ(Top(), "Main_Jigsaw_Package_Purchase_Success_Dialog");
+}
+
+TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
+    VFestivalHelper::latestId = 3;
+    VFestivalHelper::isLoaded = false;
+    Hear<LoadFesivalResAndDo>("load");
+    Sell("festival", {{"ID_ITEM_ID", "1"}, {"ID_ITEM_NUM", "5"}});
+    EXPECT_TRUE(Buy());
+    EXPECT_EQ(Top(), "");
+    EXPECT_EQ(user->festivalData->overtimeFestival, 3);
+    World::Run(3);
+    EXPECT_EQ(Heard(), "hold COIN; load; count COIN");
+}
+
+TEST_F(Purchases, ADialogThatFailsLosesNothing) {
+    struct Stranger : VGameDialogBase {};
+    engine::registerType("Main_Purchase_Success_2_Dialog",
+                         [](SceneObject& o) -> Component* { return o.GetOrAdd<Stranger>().get(); });
+    VFestivalHelper::running = "moon";
+    Sell("gem", {{"ID_GEM_NUM", "5"}});
+    EXPECT_TRUE(Buy());
+    EXPECT_TRUE(Logged("Dialog load Main_Purchase_Success_2_Dialog failed"));
+    EXPECT_EQ(user->festivalData->GetFestivalGiftGiveCount("moon", 1), 1);
+    EXPECT_EQ(Heard(), "hold GEM; hold FESTIVAL_CURRENCY; count GEM; count FESTIVAL_CURRENCY");
+}
+
+TEST_F(Purchases, ABoosterPackIsShownByWhoOfferedIt) {
+    Hear<IAP_PurchaseBoosterPackSuccess>("bought");
+    Sell("booster", {{"ID_GEM_NUM", "5"}, {"ID_PRE_LINE_ERASE", "2"}});
+    EXPECT_TRUE(Buy());
+    World::Run(3);
+    EXPECT_EQ(Top(), "");
+    EXPECT_EQ(Boosters("pre_line_erase"), 2);
+    EXPECT_EQ(Heard(), "hold GEM; bought; count GEM");
+}
+
+TEST_F(Purchases, AChestsCountersWaitForTheDialogOnly) {
+    VChestUtils::contents[2] = {{2, VTableManager::GetItemByID(1), 200}, {2, VTableManager::GetItemByID(2), 10}};
+    Sell("package", {{"ID_GEM_NUM", "5"}, {"ID_CHEST_ID", "2"}});
+    Buy();
+    EXPECT_EQ(user->GetCoins() + user->GetGems(), 400 + 65);
+    EXPECT_NE(Reports().find("add_item 1 200 2 iap"), std::string::npos);
+    EXPECT_EQ(Heard(), "hold GEM; hold COIN; hold GEM");
+    Close(), World::Run(1), Land();
+    EXPECT_EQ(Heard(), "count COIN; fly 2 x5 from 0,0; count GEM");
+}
+
+TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
+    Fill(VTableManager::GetBank(), {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}}});
+    user->piggyBankData->BuyBankId = 6;
+    user->piggyBankData->BuyCurrencyNum = 300;
+    Hear<BankIAPBought>([](auto&) { return VPiggyBankHelper::OldCurrencyNum = 301, std::string("bank"); });
+    Sell("bank");
+    Buy();
+    EXPECT_EQ(user->GetGems(), 350);
+    Close(), World::Run(1.35), Land();
+    EXPECT_EQ(Heard(), "hold GEM; bank; fly 2 x301 from 0,0");
+    World::Run(0.15);
+    EXPECT_EQ(Heard(), "count GEM");
+
+    Fill(VTableManager::GetBattlePass(), {{{"ID_ID", "1"}, {"ID_IAP_ID", "1"}}});
+    VBattlePassHelper::entry = VTableManager::GetBattlePassByID(1);
+    Hear<BattlePassBuy>("pass");
+    Sell("battle_pass");
+    Buy();
+    EXPECT_EQ(Heard(), "pass");
+}
+
+TEST_F(Purchases, AReturningHouseSellsItsFestivalsContents) {
+    Sell("return_house");
+    Fill(VTableManager::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_CURRENCY_PCK_IAP_ID", "1"}}});
+    VHouseReturnHelper::entry = VTableManager::GetHouseReturnByID(1);
+    VHouseReturnHelper::festival = VTableManager::GetFestivalByID(3);
+    for (auto* dialog : {"Main_Purchase_Success_2_Dialog", "Main_Festival_Furniture_Package_Award_Dialog"}) {
+        Buy();
+        EXPECT_EQ(Top(), dialog);
+        EXPECT_EQ(VUIManager::GetTop().as<VMainPurchaseSuccessDialog>()->_entry->Id, 2);
+        VHouseReturnHelper::furniturePacks[1] = 2;
+    }
+    EXPECT_EQ(user->GetGems(), 190);
+    EXPECT_EQ(user->iapData->GetProductBuyCount(1), 2);
+}
+
+TEST_F(Purchases, NewHeadDecorationsAreShownAfterwards) {
+    Fill(VTableManager::GetHeadSculpture(), {{{"ID_ID", "4"}, {"ID_GET_DESC", "TID_BONUS"}}});
+    Hear<CheckShowNotificationDialog>("another prompt");
+    Sell("beginner", {{"ID_ITEM_ID", "503"}, {"ID_ITEM_NUM", "1"}, {"ID_BONUS_ID", "502"}, {"ID_BONUS_NUM", "1"}});
+    Buy();
+    EXPECT_NE(Reports().find("add_item 16 1 0 4 TID_BONUS"), std::string::npos);
+    Close(), World::Run(1.9);
+    EXPECT_EQ(Top(), "Common_Empty_Dialog");
+    World::Run(1.5);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Change_New_Frame_Dialog\n");
+    auto& items = VUIManager::GetTop().as<VMainChangeNewAvatarDialog>()->items;
+    EXPECT_EQ(std::pair(items[0]->Id, items[1]->Id), std::pair(503, 502));
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(Purchases, PromptsFollowWhenTheFliesAreOver) {
+    Hear<VGH_ProtectMainDialogFromInterrupting>([](auto& e) { return std::string(e.protecting ? "protect" : "free"); });
+    Hear<CheckShowNotificationDialog>([](auto& e) { return e.dialogCallBack(nullptr), NameOf(e.requestType); });
+    Hear<GiftWheelCheckShowWheelDialog>("wheel");
+    const std::tuple<const char*, VGiftWheelState, const char*> cases[] = {
+        {"gem", VGiftWheelState::CLOSE, ""},
+        {"gem", VGiftWheelState::OPEN, "wheel; free"},
+        {"beginner", VGiftWheelState::CLOSE, "wheel; BeginnerFestivalIapGift; free"},
+    };
+    for (auto& [type, wheel, later] : cases) {
+        VGiftWheelHelper::state = wheel;
+        Sell(type);
+        Buy(), Close(), World::Run(1.9);
+        EXPECT_EQ(Heard(), *later ? "protect" : "");
+        World::Run(3);
+        EXPECT_EQ(Heard(), later);
+    }
+}
+
+TEST_F(Purchases, ASubscriptionIsRecordedFromWhatTheStoreTells) {
+    auto& subscriptions = *user->subscriptionData;
+    subscriptions.whenInserting = [&](const Json& record) {
+        return subscriptions.purchased.Add(record["id"]), record["runs"] == true;
+    };
+    Hear<IAP_PurchaseSubscriptionSuccess>(
+        [](auto& e) { return Format("{0} {1} {2}", e.id, e.firstPurchase, NameOf(e.source)); });
+    Sell("member_card", {{"ID_PRODUCT_TYPE", "2"}, {"ID_GEM_NUM", "5"}});
+    const std::string two = R"({"subscriptions": [{"id": 1, "runs": true}, {"id": 9, "runs": false}]})";
+    for (auto& data :
+         {two, two, std::string("no JSON"), std::string(R"({"subscriptions": [{"id": 1, "runs": false}]})")})
+        EXPECT_TRUE(Buy(1, data));
+    EXPECT_EQ(Heard(), "1 True Resume; 1 False Resume");
+    EXPECT_TRUE(subscriptions.IsSubscriptionPurchased(9));
+    EXPECT_EQ(user->GetGems(), 50);
+}
+
+TEST_F(Purchases, WhatIsNotForSaleIsRefused) {
+    Sell("gem", {{"ID_PRODUCT_TYPE", "1"}, {"ID_GEM_NUM", "5"}});
+    EXPECT_FALSE(Buy(1));
+    EXPECT_TRUE(Logged("product type NonConsumable is not support!"));
+    EXPECT_FALSE(Buy(99));
+    EXPECT_EQ(user->GetGems(), 50);
+}
