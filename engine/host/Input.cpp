@@ -22,6 +22,11 @@ void Input::listen() {
     World::Every(World::Input, [listener] { nextFrame(), engine::followFingers(); });
 }
 
+Ptr<const Touch> Input::Mouse() {
+    auto mouse = std::ranges::find(touches, 0, &Touch::id);
+    return mouse == touches.end() ? nullptr : &*mouse;
+}
+
 void Input::Feed(int id, TouchPhase phase, Vector2 position) { listen(), fed.push_back({id, phase, position, {}}); }
 void Input::Type(const std::string& text) { listen(), written += text; }
 void Input::Turn(float by) { listen(), turned += by; }
@@ -37,7 +42,7 @@ void Input::nextFrame() {
         if (f.phase == TouchPhase::Began && t == touches.end()) {
             if (multiTouch || touches.empty()) touches.push_back(f);
         } else if (t == touches.end()) {
-            continue;
+            if (f.id == 0) pointer = f.position;  // the mouse hovers: the wheel turns what lies there
         } else if (waits || (t->phase != TouchPhase::Stationary && t->phase != f.phase)) {
             later.push_back(f);  // one step a frame, so that nobody misses any
         } else {

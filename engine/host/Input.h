@@ -3,6 +3,7 @@
 
 #include "engine/core/List.h"
 #include "engine/core/NamedEnum.h"
+#include "engine/core/Ptr.h"
 #include "engine/core/Vector.h"
 
 NAMED_ENUM(TouchPhase, Began, Moved, Stationary, Ended, Cancelled)
@@ -24,6 +25,7 @@ public:
     static inline bool multiTouch = true;  // otherwise only the first finger counts
     static inline bool keyboard = false;   // somebody wants to be typed to
     static inline Vector2 pointer;         // where the last touch was, or the mouse is
+    static Ptr<const Touch> Mouse();       // while its button is down
 
     static void Feed(int id, TouchPhase phase, Vector2 position);
     static void Type(const std::string& text);

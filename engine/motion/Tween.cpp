@@ -261,23 +261,43 @@ Tween Tween::Along(Target o, Path::Kind kind, List<Vector3> points, float second
     return {std::make_shared<engine::Travel>(kind, std::move(points)), o, seconds};
 }
 
-Tween& Tween::Ease(::Ease ease, float overshoot) { return motion_->ease = ease, motion_->overshoot = overshoot, *this; }
-Tween& Tween::Delay(float seconds) { return motion_->delay = seconds, *this; }
-Tween& Tween::Loops(int times, bool thereAndBack) {
-    return motion_->loops = times, motion_->thereAndBack = thereAndBack, *this;
-}
-Tween& Tween::InWorld() { return motion_->inWorld = true, *this; }
-Tween& Tween::Then(Callback<> f) { return motion_->then = std::move(f), *this; }
-Tween& Tween::Then(Target owner, Action f) {
-    motion_->then = [life = owner.life, f = std::move(f)] {
-        if (life.alive()) f();
-    };
+template <class F> Tween& Tween::set(F change) {
+    if (motion_) change(*motion_);
     return *this;
 }
-Tween& Tween::On(Target o) { return motion_->target = o, *this; }
-Tween& Tween::Id(std::string id) { return motion_->id = std::move(id), *this; }
-Tween& Tween::Speed(float factor) { return motion_->speed = factor, *this; }
-Tween& Tween::RealTime() { return motion_->realTime = true, *this; }
+
+Tween& Tween::Ease(::Ease ease, float overshoot) {
+    return set([&](Motion& m) { m.ease = ease, m.overshoot = overshoot; });
+}
+Tween& Tween::Delay(float seconds) {
+    return set([&](Motion& m) { m.delay = seconds; });
+}
+Tween& Tween::Loops(int times, bool thereAndBack) {
+    return set([&](Motion& m) { m.loops = times, m.thereAndBack = thereAndBack; });
+}
+Tween& Tween::InWorld() {
+    return set([](Motion& m) { m.inWorld = true; });
+}
+Tween& Tween::Then(Callback<> f) {
+    return set([&](Motion& m) { m.then = std::move(f); });
+}
+Tween& Tween::Then(Target owner, Action f) {
+    return Then(loose([life = owner.life, f = std::move(f)] {
+        if (life.alive()) f();
+    }));
+}
+Tween& Tween::On(Target o) {
+    return set([&](Motion& m) { m.target = o; });
+}
+Tween& Tween::Id(std::string id) {
+    return set([&](Motion& m) { m.id = std::move(id); });
+}
+Tween& Tween::Speed(float factor) {
+    return set([&](Motion& m) { m.speed = factor; });
+}
+Tween& Tween::RealTime() {
+    return set([](Motion& m) { m.realTime = true; });
+}
 
 void Tween::Play() {
     if (Ended() || motion_->whole || motion_->playing) return;
@@ -306,8 +326,8 @@ void Tween::KillOn(Target o, bool complete) {
 void Tween::KillId(std::string_view id, bool complete) {
     engine::kill(complete, [&](Motion& m) { return m.id == id; });
 }
-void Tween::KillAllBut(std::string_view id) {
-    engine::kill(false, [&](Motion& m) { return m.id != id; });
+void Tween::KillAllBut(std::string_view id, bool complete) {
+    engine::kill(complete, [&](Motion& m) { return m.id != id; });
 }
 
 Sequence::Sequence() : Tween(std::make_shared<Parts>(), {}, 0) { motion_->ease = ::Ease::Linear; }

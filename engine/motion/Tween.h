@@ -91,7 +91,7 @@ public:
 
     static void KillOn(Target o, bool complete = false);
     static void KillId(std::string_view id, bool complete = false);
-    static void KillAllBut(std::string_view id);
+    static void KillAllBut(std::string_view id, bool complete = false);
 
 protected:
     Tween(std::shared_ptr<engine::Motion> m, Target o, float seconds);
@@ -99,6 +99,7 @@ protected:
 
 private:
     friend Sequence;
+    template <class F> Tween& set(F change);
     template <class T> static T between(T from, T to, float part) {
         double way = (static_cast<double>(to) - static_cast<double>(from)) * part;
         return part == 1 ? to : from + static_cast<T>(std::is_integral_v<T> ? std::round(way) : way);

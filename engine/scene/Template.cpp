@@ -213,6 +213,7 @@ Ref<SceneObject> Clone(const Ref<SceneObject>& from, const Ref<SceneObject>& par
             Component *a = old->Components()[i], *b = copy->Components()[i];
             engine::copyFields(a->Type().marks, static_cast<char*>(Engine::self(b)), static_cast<char*>(Engine::self(a)),
                                twins);
+            b->SetEnabled(a->IsEnabled());
         }
     o->SetActive(active);
     return o;

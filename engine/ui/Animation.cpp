@@ -108,7 +108,9 @@ void Animation::Disabled() {
 void Animation::Frame() {
     if (playing_.empty() || since_ == Clock::frame) return;
     float length = now_->length, before = at_ > 0 ? at_ : -1;
-    at_ += Clock::delta * speed_;
+    float passed = Clock::delta * speed_;
+    if (passed == 0 && length > 0) return;  // or the events of its first moment would come in every frame
+    at_ += passed;
     if (at_ + almost >= length) {
         if (now_->loop && length > 0) {
             if (!callEvents(before, length)) return;

@@ -5,7 +5,7 @@
 class CanvasGroup : public Surrounding {
 public:
     PROP(float, alpha) = 1;
-    PROP(bool, interactable) = true;    // buttons
+    PROP(bool, interactable) = true;    // buttons, toggles, sliders, fields
     PROP(bool, blocksRaycasts) = true;  // otherwise touches go through to what lies behind
 
 private:

@@ -2,15 +2,20 @@
 
 #include "engine/host/Input.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Selection.h"
 
 TYPE_NAME(InputField, "InputField");
 
 static bool startsLetter(char c) { return (c & 0xC0) != 0x80; }  // of UTF-8
 
-void InputField::Set(std::string t) {
+static void cutTo(int limit, std::string& t) {
     int letters = 0;
-    for (size_t i = 0; i < t.size() && characterLimit > 0; ++i)
-        if (startsLetter(t[i]) && ++letters > characterLimit) t.resize(i);
+    for (size_t i = 0; i < t.size() && limit > 0; ++i)
+        if (startsLetter(t[i]) && ++letters > limit) t.resize(i);
+}
+
+void InputField::Set(std::string t) {
+    cutTo(characterLimit, t);
     if (t == text) return;
     text = std::move(t);
     onValueChanged(text);
@@ -21,6 +26,7 @@ void InputField::Focus() {
     if (focused) focused->EndEdit();
     focused = this;
     Input::keyboard = true;
+    Selection::Set(object);
 }
 
 void InputField::EndEdit() {
@@ -32,6 +38,7 @@ void InputField::EndEdit() {
 
 void InputField::Frame() {
     if (!IsFocused()) return;
+    if (Selection::Current() != object) return EndEdit();
     std::string now = text;
     for (char c : Input::typed) {
         if (c == '\n') {
@@ -42,6 +49,7 @@ void InputField::Frame() {
             now += c;
             continue;
         }
+        cutTo(characterLimit, now);
         while (!now.empty() && !startsLetter(now.back())) now.pop_back();
         if (!now.empty()) now.pop_back();
     }

@@ -1,25 +1,48 @@
 #include "engine/ui/ListView.h"
 
-#include <numeric>
-
+#include "engine/core/VectorMath.h"
 #include "engine/ui/layout/AutoLayout.h"
 
 TYPE_NAME(ListView, "ListView");
 
-// ---- rows ----
+// ---- templates ----
 void ListView::findTemplates() {
-    for (const Ref<SceneObject>& child : content->object->Children())
-        if (std::none_of(shown_.begin(), shown_.end(), [&](auto& r) { return r->object == child; }) &&
-            std::none_of(spare_.begin(), spare_.end(), [&](auto& r) { return r->object == child; }))
-            addTemplate(child);
-}
-void ListView::addTemplate(const Ref<SceneObject>& o) {
-    o->SetActive(false);
-    o->SetParent(object);
-    if (auto layout = o->Get<AutoLayout>()) layout->look = "row", layout->Frame().arranged = true;
-    templates[o->name].object = o;
+    for (const Ref<SceneObject>& child : content->object->Children()) {
+        auto isIt = [&](const Shared<ListRow>& row) { return row->object == child; };
+        if (std::ranges::none_of(shown_, isIt) && std::ranges::none_of(spare_, isIt) &&
+            std::ranges::none_of(lent_, isIt))
+            AddTemplate(child);
+    }
 }
 
+Ptr<ListView::RowTemplate> ListView::FindTemplate(const std::string& name) {
+    findTemplates();
+    return templates.Find(name);
+}
+
+ListView::RowTemplate& ListView::AddTemplate(const Ref<SceneObject>& o) {
+    o->SetActive(false);
+    o->SetParent(object);
+    if (auto layout = o->Get<AutoLayout>()) {
+        layout->look = horizontal ? "cell" : "row";
+        layout->Frame().arranged = true;
+    }
+    RowTemplate& added = templates[o->name];
+    added.object = o;
+    return added;
+}
+
+Vector2 ListView::SizeOfRow(const Ref<SceneObject>& o) const {
+    Ref<Rect> rect = o->GetOrAdd<Rect>();
+    Ref<Layout> layout = o->Get<Layout>();
+    if (!layout) return rect->Size();
+    if (!rect->arranged) return layout->Rebuild(), rect->Size();
+    if (horizontal) return layout->PreferredSize();
+    float width = content->Size().x;
+    return {width, layout->PreferredSize(width).y};
+}
+
+// ---- rows ----
 void ListView::Init(int count, Provider provider, float defaultSize) {
     findTemplates();
     provider_ = std::move(provider);
@@ -28,29 +51,51 @@ void ListView::Init(int count, Provider provider, float defaultSize) {
 }
 
 void ListView::SetItemCount(int count, bool resetPosition) {
-    float known = defaultSize_ > 0 ? defaultSize_ : 100;
-    sizes_.resize(static_cast<size_t>(std::max(0, count)), known);
     if (resetPosition) {
-        glide_.reset();
+        letGo();
         StopMovement();
-        moveContent(0);
+        starts_ = {0};
     }
-    RefreshAllShown();
-}
-
-Shared<ListRow> ListView::NewRow(const std::string& name) {
-    for (size_t i = 0; i < spare_.size(); ++i)
-        if (spare_[i]->templateName == name) return spare_.Take(i);
-    RowTemplate* t = templates.Find(name).get();
-    if (!t || !t->object) throw Error(object->name + " has no row template " + name);
-    return Shared<ListRow>::Make(ListRow{Clone(t->object, content->object), -1, name, false});
+    expectSizes(std::max(0, count));
+    if (resetPosition || !dragging) moveContent(resetPosition ? 0 : at());  // a shorter list may end before the view
+    for (auto& row : std::exchange(shown_, {})) putAway(row);
+    show();
 }
 
 void ListView::RefreshAllShown() {
-    for (auto& row : shown_) row->object->SetActive(false);
-    spare_.insert(spare_.end(), shown_.begin(), shown_.end());
-    shown_.clear();
-    if (provider_) show();
+    if (expectedSize) expectSizes(Count());
+    for (auto& row : std::exchange(shown_, {})) putAway(row);
+    show();
+}
+
+void ListView::Clear() {
+    for (auto* rows : {&shown_, &spare_})
+        for (auto& row : std::exchange(*rows, {})) Destroy(row->object);
+    provider_ = nullptr;
+    expectedSize = nullptr;
+    starts_ = {0};
+    letGo();
+}
+
+Shared<ListRow> ListView::NewRow(const std::string& name, const Function<Shared<ListRow>()>& make) {
+    Shared<ListRow> row;
+    auto spare = std::ranges::find_if(spare_, [&](auto& r) { return r->templateName == name; });
+    if (spare != spare_.end()) {
+        row = spare_.Take(static_cast<size_t>(spare - spare_.begin()));
+    } else if (make) {
+        row = make();
+        row->object->SetParent(content->object);
+    } else {
+        auto from = templates.Find(name);
+        if (!from || !from->object) throw Error(object->name + " has no row template " + name);
+        row = Shared<ListRow>::Make();
+        row->object = Clone(from->object, content->object);
+    }
+    row->templateName = name;
+    row->length = 0;
+    lent_.push_back(row);
+    row->object->SetActive(true);
+    return row;
 }
 
 Shared<ListRow> ListView::RowAt(int index) const {
@@ -59,99 +104,167 @@ Shared<ListRow> ListView::RowAt(int index) const {
     return nullptr;
 }
 
+void ListView::putAway(const Shared<ListRow>& row) {
+    row->object->SetActive(false);
+    spare_.push_back(row);
+}
+
 Shared<ListRow> ListView::take(int index) {
-    if (auto row = RowAt(index)) return row;
-    auto row = provider_(*this, index);
+    Shared<ListRow> row;
+    engine::guard(
+        "row", [&] { row = provider_(*this, index); }, &object->name);
+    for (auto& unused : std::exchange(lent_, {}))
+        if (unused != row) putAway(unused);
     if (!row) return nullptr;
     row->index = index;
-    row->object->SetActive(true);
-    Ref<Rect> rect = row->object->GetOrAdd<Rect>();
-    bool across = horizontal;
-    Vector2 room = content->Area().Size(), size = layout::SizeOf(*row->object, across ? 0 : room.x);
-    if (!across && row->object->Get<Layout>()) size.x = room.x;
-    rect->pivot = across ? Vector2{0, .5f} : Vector2{.5f, 1};
-    rect->SetAnchors(across ? Vector2{0, .5f} : Vector2{.5f, 1}, across ? Vector2{0, .5f} : Vector2{.5f, 1});
-    rect->size = size;
-    float whole = (across ? size.x : size.y) + templates[row->templateName].padding;
-    if (defaultSize_ <= 0) std::fill(sizes_.begin(), sizes_.end(), defaultSize_ = whole);
-    sizes_[static_cast<size_t>(index)] = whole;
+
+    Vector2 size = SizeOfRow(row->object);
+    if (row->length > 0) OnAxis(size, axis()) = row->length;
+    Ref<Rect> rect = row->object->Get<Rect>();
+    if (rect->arranged) {  // it has no place of its own across the list
+        rect->SetAnchors({horizontal ? .5f : 0, .5f}, {horizontal ? .5f : 1, .5f});
+        rect->size = {0, size.y};
+        row->object->position = {};
+    }
+    rect->SetInset(horizontal ? Rect::Left : Rect::Top, start(index), OnAxis(size, axis()));
+
+    float whole = OnAxis(size, axis()) + templates[row->templateName].padding;
+    if (defaultSize_ <= 0 && !expectedSize) {  // the first row stands for all
+        defaultSize_ = whole;
+        for (size_t i = 0; i < starts_.size(); ++i) starts_[i] = whole * static_cast<float>(i);
+    }
+    setSize(index, whole);
     return row;
 }
 
-// Rows come and go until those on screen are there, and no others.
-void ListView::show() {
-    List<Shared<ListRow>> now;
-    float from = at(), to = from + length(), where = 0;
-    for (int i = 0; i < Count(); ++i) {
-        if (where >= to) break;
-        if (where + SizeOf(i) > from)
-            if (auto row = take(i)) {
-                (horizontal ? row->object->position.x : row->object->position.y) = horizontal ? where : -where;
-                now.push_back(row);
-            }
-        where += SizeOf(i);
+// Rows go and come until those on screen are there, and no others.
+void ListView::fill() {
+    auto isSeen = [this](int i) { return start(i + 1) > at() && start(i) < at() + length(); };
+    for (auto& row : List<Shared<ListRow>>(shown_))
+        if (!isSeen(row->index)) shown_.Remove(row), putAway(row);
+
+    int stays = shown_.empty() ? 0 : shown_[0]->index;
+    float stood = start(stays);
+    for (int i = indexAt(at()); i < Count() && start(i) < at() + length(); ++i) {
+        if (RowAt(i) || !isSeen(i)) continue;
+        if (auto row = take(i)) shown_.push_back(row);
     }
-    for (auto& row : shown_)
-        if (!now.Contains(row)) row->object->SetActive(false), spare_.push_back(row);
-    shown_ = std::move(now);
-    Rect& all = *content;
-    float whole = std::accumulate(sizes_.begin(), sizes_.end(), 0.f);
-    all.SetSize(horizontal ? Vector2{whole, all.Size().y} : Vector2{all.Size().x, whole});
+    std::ranges::sort(shown_, {}, &ListRow::index);
+    shiftContent(start(stays) - stood);  // a row above was not as long as expected: what is in view does not jump
 }
+
+void ListView::show() {
+    if (!provider_) return;
+    fill();
+    for (auto& row : shown_) {
+        Ref<Rect> rect = row->object->Get<Rect>();
+        rect->SetInset(horizontal ? Rect::Left : Rect::Top, start(row->index), OnAxis(rect->size, axis()));
+    }
+    Vector2 size = content->Size();
+    OnAxis(size, axis()) = start(Count());
+    content->SetSize(size);
+}
+
+// ---- measures ----
+void ListView::expectSizes(int count) {
+    constexpr float guess = 100;
+    if (expectedSize) starts_ = {0};
+    starts_.resize(static_cast<size_t>(std::min(count, Count())) + 1);
+    for (int i = Count(); i < count; ++i)
+        starts_.push_back(starts_.back() + (expectedSize ? expectedSize(i) : defaultSize_ > 0 ? defaultSize_ : guess));
+}
+
+void ListView::setSize(int index, float size) {
+    float more = size - SizeOf(index);
+    if (std::fabs(more) < 0.5f) return;  // far down, sums are no finer than that
+    for (auto later = starts_.begin() + index + 1; later != starts_.end(); ++later) *later += more;
+}
+
+float ListView::start(int index) const { return starts_[static_cast<size_t>(std::clamp(index, 0, Count()))]; }
+
+int ListView::indexAt(float place) const {
+    auto behind = std::ranges::upper_bound(starts_, place) - starts_.begin();
+    return std::max(0, std::min(static_cast<int>(behind), Count()) - 1);
+}
+
+float ListView::length() const { return OnAxis(ViewRect()->Size(), axis()); }
+float ListView::at() const { return horizontal ? -content->object->position.x : content->object->position.y; }
 
 // ---- movement ----
-float ListView::start(int index) const {
-    auto n = static_cast<ptrdiff_t>(std::clamp(index, 0, Count()));
-    return std::accumulate(sizes_.begin(), sizes_.begin() + n, 0.f);
-}
-float ListView::length() const {
-    Vector2 s = ViewRect()->Size();
-    return horizontal ? s.x : s.y;
-}
-float ListView::at() const { return horizontal ? -content->object->position.x : content->object->position.y; }
 void ListView::moveContent(float to) {
     to = std::clamp(to, 0.f, std::max(0.f, start(Count()) - length()));
-    (horizontal ? content->object->position.x : content->object->position.y) = horizontal ? -to : to;
+    OnAxis(content->object->position, axis()) = horizontal ? -to : to;
 }
 
-void ListView::MoveTo(int index, float offset, float seconds) {
+void ListView::shiftContent(float by) {
+    if (horizontal) by = -by;
+    OnAxis(content->object->position, axis()) += by;
+    OnAxis(contentStartPosition, axis()) += by;
+    OnAxis(prevPosition, axis()) += by;
+}
+
+float ListView::placeFor(const Aim& aim) const {
+    if (!aim.centered) return start(aim.index) - aim.offset;
+    Shared<ListRow> row = RowAt(aim.index);
+    float size = row ? OnAxis(row->object->Get<Rect>()->size, axis()) : SizeOf(aim.index);
+    return start(aim.index) - (length() - size) / 2;
+}
+
+void ListView::go(const Aim& aim, float seconds) {
     StopMovement();
+    letGo();
+    if (seconds > 0) {
+        glide_ = Glide{aim, at(), seconds};
+        return;
+    }
+    for (int pass = 0; pass < 2; ++pass) {  // the rows that come in the first tell their sizes
+        moveContent(placeFor(aim));
+        show();
+    }
+}
+
+void ListView::letGo() {
     glide_.reset();
-    if (seconds > 0)
-        glide_ = Glide{at(), seconds, 0, index, offset};
-    else
-        moveContent(start(index) - offset), show();
+    snapped_ = -1;
+}
+
+void ListView::OnBeginDrag(const Pointer& p) {
+    letGo();
+    ScrollRect::OnBeginDrag(p);
+}
+
+void ListView::OnScroll(const Pointer& p, float wheel) {
+    letGo();
+    ScrollRect::OnScroll(p, wheel);
 }
 
 void ListView::glide() {
     glide_->since += Clock::realDelta;
-    float part = Clamp01(glide_->since / glide_->seconds);
-    float to = start(glide_->index) - glide_->offset;  // anew: rows on the way tell their size
-    moveContent(Lerp(glide_->from, to, 1 - (1 - part) * (1 - part)));
-    if (part < 1) return;
-    Glide over = *std::exchange(glide_, std::nullopt);
-    if (over.snaps) onSnapFinished(over.index);
+    float left = 1 - Clamp01(glide_->since / glide_->seconds);
+    if (left > 0) return moveContent(Lerp(glide_->from, placeFor(glide_->aim), 1 - left * left));
+    Glide over = *glide_;
+    go(over.aim, 0);
+    if (!over.snaps) return;
+    snapped_ = over.aim.index;
+    onSnapFinished(snapped_);
 }
 
 void ListView::snap() {
-    if (dragging) snapped_ = -1;
-    if (dragging || std::fabs(velocity.x) + std::fabs(velocity.y) > 60) return;
-    float middle = at() + length() / 2;
-    int nearest = 0;
-    while (nearest + 1 < Count() && start(nearest + 1) <= middle) ++nearest;
-    if (nearest == snapped_) return;
-    snapped_ = nearest;
-    Center(nearest, 0.25f);
+    constexpr float slow = 60, seconds = 0.25f;
+    if (snapped_ >= 0 || velocity.Length() > slow) return;
+    Center(indexAt(at() + length() / 2), seconds);
     glide_->snaps = true;
 }
 
+// Its own moves come first: who hears of the position hears of them in the same frame.
 void ListView::LateFrame() {
-    ScrollRect::LateFrame();
-    if (!provider_ || sizes_.empty()) return;
-    if (dragging) glide_.reset();
-    if (glide_)
+    if (dragging)
+        letGo();
+    else if (glide_)
         glide();
-    else if (snapping)
+    else if (snapping && Count() > 0)
         snap();
-    show();
+    if (gone()) return;
+    ScrollRect::LateFrame();
+    if (!gone()) show();
 }

@@ -8,6 +8,7 @@ struct ListRow {
     int index = -1;
     std::string templateName;
     bool isInitHandlerCalled = false;  // for whoever fills it: kept while the row is reused
+    float length = 0;                  // along the list, when whoever fills it says so; 0: as long as it is
 };
 
 // A list of any length that makes only the rows on screen, copies of named templates, and uses them again and again.
@@ -20,51 +21,73 @@ public:
     using Provider = Function<Shared<ListRow>(ListView&, int index)>;
 
     Dict<std::string, RowTemplate> templates;  // also all children that the content has at first
+    Ptr<RowTemplate> FindTemplate(const std::string& name);
     template <class T> RowTemplate& Template(const std::string& name) {  // from the marks of T when there is none
-        findTemplates();
-        if (!templates.Has(name))
-            addTemplate(
-                engine::instantiate(name, nullptr, [](SceneObject& o) -> Component* { return o.GetOrAdd<T>().get(); }));
+        if (!FindTemplate(name)) AddTemplate(Instantiate<T>(name)->object);
         return templates[name];
     }
+    RowTemplate& AddTemplate(const Ref<SceneObject>& o);  // under its name
+    Vector2 SizeOfRow(const Ref<SceneObject>& o) const;   // of a row or a template, in this list
 
     void Init(int count, Provider provider, float defaultSize = 0);  // of rows that nobody has seen yet, with padding
+    Function<float(int index)> expectedSize;                         // the same row by row, where that is known
     void SetItemCount(int count, bool resetPosition = true);
-    Shared<ListRow> NewRow(const std::string& templateName);
     void RefreshAllShown();
+    void Clear();  // as before Init
+
+    // For the provider: a row that is active. When none is spare it is a copy of the template, or what `make` makes.
+    Shared<ListRow> NewRow(const std::string& templateName, const Function<Shared<ListRow>()>& make = {});
     const List<Shared<ListRow>>& Shown() const { return shown_; }  // in their order
     Shared<ListRow> RowAt(int index) const;                        // none when it is not on screen
-    int Count() const { return sizes_.Count(); }
-    float SizeOf(int index) const { return sizes_[static_cast<size_t>(index)]; }  // with its padding
+    int Count() const { return starts_.Count() - 1; }
+    float SizeOf(int index) const { return start(index + 1) - start(index); }  // with its padding
 
     // The row comes to the beginning of the view, so far behind it; with seconds it glides there.
-    void MoveTo(int index, float offset = 0, float seconds = 0);
-    void Center(int index, float seconds = 0) { MoveTo(index, (length() - SizeOf(index)) / 2, seconds); }
+    void MoveTo(int index, float offset = 0, float seconds = 0) { go({index, offset, false}, seconds); }
+    void Center(int index, float seconds = 0) { go({index, 0, true}, seconds); }
     PROP(bool, snapping) = false;  // comes to rest with a row in the middle
     Signal<int> onSnapFinished;
 
+    void OnBeginDrag(const Pointer& p) override;
+    void OnScroll(const Pointer& p, float wheel) override;
+
 private:
-    struct Glide {
-        float from = 0, seconds = 0, since = 0;
+    struct Aim {
         int index = 0;
         float offset = 0;
+        bool centered = false;
+    };
+    struct Glide {
+        Aim aim;
+        float from = 0, seconds = 0, since = 0;
         bool snaps = false;
     };
     void LateFrame() override;
     void findTemplates();
-    void addTemplate(const Ref<SceneObject>& o);
+    void show();
+    void fill();
+    Shared<ListRow> take(int index);
+    void putAway(const Shared<ListRow>& row);
+
+    void expectSizes(int count);
+    void setSize(int index, float size);
+    float start(int index) const;    // of a row, from the beginning of the content
+    int indexAt(float place) const;  // of the row that lies there
+    int axis() const { return horizontal ? 0 : 1; }
+    float length() const;  // of what can be seen
+    float at() const;      // where the view begins
+
+    void go(const Aim& aim, float seconds);
+    float placeFor(const Aim& aim) const;
+    void moveContent(float at);
+    void shiftContent(float by);
+    void letGo();
     void glide();
     void snap();
-    void show();
-    Shared<ListRow> take(int index);
-    float start(int index) const;  // of a row, from the beginning of the content
-    float length() const;          // of what can be seen
-    float at() const;              // where the view begins
-    void moveContent(float at);
 
     Provider provider_;
-    List<float> sizes_;
-    List<Shared<ListRow>> shown_, spare_;
+    List<float> starts_{0};                       // of each row, and the end of the last
+    List<Shared<ListRow>> shown_, spare_, lent_;  // lent: to the provider, while it runs
     float defaultSize_ = 0;
     std::optional<Glide> glide_;
     int snapped_ = -1;

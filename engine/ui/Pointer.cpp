@@ -1,6 +1,7 @@
 #include "engine/ui/Pointer.h"
 
 #include "engine/host/Input.h"
+#include "engine/ui/GrabHandler.h"
 #include "engine/ui/Selection.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
@@ -64,6 +65,11 @@ void down(const Touch& t) {
     f.pointer = {t.id, Screen::ToWorld(t.position), Screen::ToWorld(t.position), {}, o};
     f.press = Handled<PressHandler>::Above(o);
     f.drag = Handled<DragHandler>::Above(o);
+    if (f.press.component && !surroundingsOf(*f.press.component->object).interactable) {
+        if (f.drag.component == f.press.component) f.drag = {};
+        f.press = {};
+    }
+    Handled<GrabHandler>{f.drag.component}.Tell(&GrabHandler::OnGrab);
     Selection::Set(f.press.component ? f.press.component->object : nullptr);
     f.press.Tell(&PressHandler::OnPointerDown, f.pointer);
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollRect.h"
 
+#include "engine/core/VectorMath.h"
 #include "engine/data/Codec.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -8,9 +9,6 @@
 TYPE_NAME(ScrollRect, "ScrollRect");
 
 template <> const engine::Codec& engine::codec<MovementType>() { return byName<MovementType>(); }
-
-static float& of(Vector2& v, int axis) { return axis == 0 ? v.x : v.y; }
-static float of(const Vector2& v, int axis) { return axis == 0 ? v.x : v.y; }
 
 void ScrollRect::Wake() {
     if (!content || !viewport || content->object->IsBelow(viewport->object)) return;
@@ -28,44 +26,58 @@ void ScrollRect::Wake() {
 Vector2 ScrollRect::PreferredSize(float width) const { return {width > 0 ? width : 900, 480}; }
 
 // ---- where it stands ----
-void ScrollRect::UpdateBounds() {
-    Ref<Rect> view = ViewRect();
-    viewBounds = view->Area();
+// Not by way of the world where that can be helped: a dialog that grows from nothing would blur it.
+Matrix ScrollRect::ToView(const SceneObject& o) const {
+    const SceneObject& view = *ViewRect()->object;
+    Matrix place;
+    for (const SceneObject* step = &o; step; step = step->Parent().get()) {
+        if (step == &view) return place;
+        place = Matrix::Of(engine::anchor(*step) + step->position, step->rotation, step->scale) * place;
+    }
+    return view.World().Inverse() * place;
+}
+
+void ScrollRect::UpdateBounds(Vector2 margin) {
+    viewBounds = ViewRect()->Area();
     contentBounds = {};
     if (!content) return;
-    contentBounds = (view->object->World().Inverse() * content->object->World()).Around(content->Area());
+    Box all = ToView(*content->object).Around(content->Area());
+    contentBounds = Box::Between(all.Min() + margin, all.Max() - margin);
     // Content that is smaller than the view stays where its pivot wants it.
     Vector2 excess = viewBounds.Size() - contentBounds.Size();
     if (excess.x > 0) contentBounds.x -= excess.x * content->pivot.x, contentBounds.w = viewBounds.w;
     if (excess.y > 0) contentBounds.y -= excess.y * content->pivot.y, contentBounds.h = viewBounds.h;
 }
 
-Vector2 ScrollRect::CalculateOffset(Vector2 delta) const {
+Vector2 ScrollRect::OffsetToCover(const Box& view, const Box& moved) const {
     if (movementType == MovementType::Unrestricted) return {};
-    Box c = contentBounds.Moved(delta);
-    auto back = [](float min, float max, float viewMin, float viewMax) {
-        return min > viewMin ? viewMin - min : max < viewMax ? viewMax - max : 0;
-    };
-    return {horizontal ? back(c.x, c.x + c.w, viewBounds.x, viewBounds.x + viewBounds.w) : 0,
-            vertical ? back(c.y, c.y + c.h, viewBounds.y, viewBounds.y + viewBounds.h) : 0};
+    Vector2 toMin = view.Min() - moved.Min(), toMax = view.Max() - moved.Max(), back;
+    if (horizontal) back.x = toMin.x < 0 ? toMin.x : std::max(toMax.x, 0.f);  // the left end first
+    if (vertical) back.y = toMax.y > 0 ? toMax.y : std::min(toMin.y, 0.f);    // the top first
+    return back;
+}
+
+Vector2 ScrollRect::CalculateOffset(Vector2 delta) const {
+    return OffsetToCover(viewBounds, contentBounds.Moved(delta));
 }
 
 float ScrollRect::NormalizedPosition(int axis) const {
     const_cast<ScrollRect*>(this)->UpdateBounds();
-    float hidden = of(contentBounds.Size(), axis) - of(viewBounds.Size(), axis);
-    float before = of(viewBounds.Min(), axis) - of(contentBounds.Min(), axis);
-    return hidden <= 0.01f ? static_cast<float>(before > 0) : before / hidden;
+    float hidden = OnAxis(contentBounds.Size(), axis) - OnAxis(viewBounds.Size(), axis);
+    float before = OnAxis(viewBounds.Min(), axis) - OnAxis(contentBounds.Min(), axis);
+    if (hidden > 0.01f) return before / hidden;
+    return before > (axis == 1 ? -0.01f : 0.01f) ? 1 : 0;  // what fits stands at its beginning: at the top, on the left
 }
 
 void ScrollRect::SetNormalizedPosition(float value, int axis) {
     EnsureLayoutHasRebuilt();
     UpdateBounds();
-    float hidden = of(contentBounds.Size(), axis) - of(viewBounds.Size(), axis);
+    float hidden = OnAxis(contentBounds.Size(), axis) - OnAxis(viewBounds.Size(), axis);
     Vector2 to = content->object->position;
-    of(to, axis) += of(viewBounds.Min(), axis) - value * hidden - of(contentBounds.Min(), axis);
-    if (std::fabs(of(to, axis) - of(Vector2(content->object->position), axis)) < 0.01f) return;
+    OnAxis(to, axis) += OnAxis(viewBounds.Min(), axis) - value * hidden - OnAxis(contentBounds.Min(), axis);
+    if (std::fabs(OnAxis(to, axis) - OnAxis(Vector2(content->object->position), axis)) < 0.01f) return;
     content->object->position = Vector3(to.x, to.y, content->object->position.z);
-    of(velocity, axis) = 0;
+    OnAxis(velocity, axis) = 0;
     UpdateBounds();
 }
 
@@ -79,11 +91,6 @@ void ScrollRect::SetContentAnchoredPosition(Vector2 p) {
 void ScrollRect::EnsureLayoutHasRebuilt() {
     if (!content) return;
     if (auto layout = content->object->Get<Layout>()) layout->Rebuild();
-}
-
-void ScrollRect::UpdatePrevData() {
-    prevPosition = content ? Vector2(content->object->position) : Vector2();
-    prevViewBounds = viewBounds, prevContentBounds = contentBounds;
 }
 
 // ---- fingers ----
@@ -114,6 +121,11 @@ void ScrollRect::OnDrag(const Pointer& p) {
 
 void ScrollRect::OnEndDrag(const Pointer&) { dragging = false; }
 
+void ScrollRect::Disabled() {
+    dragging = false;
+    StopMovement();
+}
+
 void ScrollRect::OnScroll(const Pointer&, float wheel) {
     if (!content) return;
     UpdateBounds();
@@ -137,28 +149,38 @@ static float spring(float from, float to, float& velocity, float seconds, float 
 void ScrollRect::LateFrame() {
     if (!content) return;
     UpdateBounds();
+    Coast();
+    ReportChange();
+}
+
+void ScrollRect::Coast() {
     float dt = Clock::realDelta;
     Vector2 offset = CalculateOffset({}), now = content->object->position, to = now;
     if (dt > 0 && !dragging && (offset != Vector2() || velocity != Vector2())) {
         for (int axis : {0, 1}) {
-            float &v = of(velocity, axis), &p = of(to, axis);
-            if (movementType == MovementType::Elastic && of(offset, axis) != 0) {
-                p = spring(p, p + of(offset, axis), v, scrolling ? 3 * elasticity : elasticity, dt);
+            float &v = OnAxis(velocity, axis), &p = OnAxis(to, axis);
+            if (movementType == MovementType::Elastic && OnAxis(offset, axis) != 0) {
+                p = spring(p, p + OnAxis(offset, axis), v, scrolling ? 3 * elasticity : elasticity, dt);
             } else {
                 v = inertia ? v * std::pow(decelerationRate, dt) : 0;
                 p += v * dt;
             }
             if (std::fabs(v) < 1) v = 0;
         }
-        if (movementType == MovementType::Clamped) to += CalculateOffset(to - now);
+        Vector2 back = movementType == MovementType::Clamped ? CalculateOffset(to - now) : Vector2();
+        if (back.x != 0) velocity.x = 0;
+        if (back.y != 0) velocity.y = 0;
+        to += back;
         SetContentAnchoredPosition(to);
     }
     if (dt > 0 && dragging && inertia)
         velocity = velocity + ((now - prevPosition) * (1 / dt) - velocity) * Clamp01(dt * 10);
-    bool moved = prevPosition != Vector2(content->object->position);
-    if (moved || viewBounds != prevViewBounds || contentBounds != prevContentBounds) {
-        onValueChanged(NormalizedPosition());
-        UpdatePrevData();
-    }
     scrolling = false;
+}
+
+void ScrollRect::ReportChange() {
+    Vector2 position = content->object->position;
+    if (position == prevPosition && viewBounds == prevViewBounds && contentBounds == prevContentBounds) return;
+    prevPosition = position, prevViewBounds = viewBounds, prevContentBounds = contentBounds;
+    onValueChanged(NormalizedPosition());
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
+#include "engine/ui/GrabHandler.h"
 #include "engine/ui/Pointer.h"
 
 NAMED_ENUM(MovementType, Unrestricted, Elastic, Clamped)
 template <> const engine::Codec& engine::codec<MovementType>();
 
 // Shows a part of something larger, which the player moves. All its parts are open to derived classes.
-class ScrollRect : public Graphic, public DragHandler {
+class ScrollRect : public Graphic, public DragHandler, public GrabHandler {
 public:
     NODE(Rect, viewport);  // what can be seen; none: its own rectangle
     NODE(Rect, content);   // what moves
@@ -28,8 +29,11 @@ public:
     void StopMovement() { velocity = {}; }
     bool IsDragging() const { return dragging; }
     Ref<Rect> ViewRect() const { return viewport ? viewport : object->GetOrAdd<Rect>(); }
+    Matrix ToView(const SceneObject& o) const;                       // brings its points into the view's space
+    Vector2 OffsetToCover(const Box& view, const Box& moved) const;  // as far as it scrolls, and has ends
 
     Vector2 PreferredSize(float width = 0) const override;
+    void OnGrab() override { StopMovement(); }
     void OnBeginDrag(const Pointer& p) override;
     void OnDrag(const Pointer& p) override;
     void OnEndDrag(const Pointer& p) override;
@@ -37,14 +41,16 @@ public:
 
 protected:
     void Wake() override;
+    void Disabled() override;
     void LateFrame() override;
     void Draw(Pen&) override {}
 
     virtual void SetContentAnchoredPosition(Vector2 position);
     void EnsureLayoutHasRebuilt();
-    void UpdateBounds();                           // both boxes, in the view's space
+    void UpdateBounds(Vector2 margin = {});  // both boxes, in the view's space; the content without that on each side
     Vector2 CalculateOffset(Vector2 delta) const;  // back to where the moved content covers the view
-    void UpdatePrevData();
+    void Coast();         // a frame of gliding and springing back, within the bounds as they were last updated
+    void ReportChange();  // of the position or the bounds, since the last time
     Vector2 LocalPoint(const Pointer& p) const;  // in the view's space
 
     Box viewBounds, contentBounds, prevViewBounds, prevContentBounds;

@@ -12,7 +12,7 @@ void Toggle::Set(bool on) {
     isOn = on;
     if (group)
         for (auto& other : group->object->GetBelow<Toggle>(true))
-            if (other.get() != this && other->isOn) {
+            if (other && other.get() != this && other->isOn && other->object->GetAbove<ToggleGroup>() == group) {
                 other->isOn = false;
                 other->onValueChanged(false);
             }

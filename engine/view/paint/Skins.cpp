@@ -154,6 +154,18 @@ Skin fill(int w, int h, const Palette& p) {
     return narrow(w, h, 0, 0, [&](Sheet& s, const Box& b) { s.RoundBox(b.Grown(1), 0, p.top, p.bottom); });
 }
 
+// Over the upper and the lower edge of what scrolls.
+Skin fadeTop(int w, int h, const Palette& colors) {
+    Palette p = colors;
+    p.bottom = Faint(p.top, 0);
+    return fill(w, h, p);
+}
+Skin fadeBottom(int w, int h, const Palette& colors) {
+    Palette p = colors;
+    p.top = Faint(p.bottom, 0);
+    return fill(w, h, p);
+}
+
 Skin shadow(int w, int h) {  // on the ground, below who stands there
     Skin s{Sheet(w, h)};
     s.sheet.Glow(s.sheet.Area(), Faint(shade(), 0.5f), 0.8f);
@@ -254,6 +266,8 @@ const std::map<std::string, Kind>& kinds() {
         {"tail", {tail, "card"}},
         {"curtain", {curtain, "ribbon"}},
         {"fill", {fill, "paper"}},
+        {"fadeTop", {fadeTop, "paper"}},
+        {"fadeBottom", {fadeBottom, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
         {"logo", {[](int w, int h, const Palette&) { return Skin{Logo(w, h)}; }, "shade"}},
     };

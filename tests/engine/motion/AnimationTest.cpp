@@ -90,6 +90,26 @@ TEST_F(Clips, AreFoundAddedAndMissed) {
     EXPECT_EQ(actor->heard, "");
 }
 
+TEST_F(Clips, AddedUnderAnotherNameAreTheSameAndHideNoOther) {
+    animation->AddClip("away", "open");
+    animation->Play("away");
+    World::Run(1.1);
+    EXPECT_EQ(actor->heard, "a b c act ");
+    EXPECT_EQ(actor->object->position, Vector3());
+    star->object->Add<Animation>()->Play("away");
+    World::Run(1.1);
+    EXPECT_EQ(star->object->position, Vector3(300, 0));
+}
+
+TEST_F(Clips, CallNothingWhileTimeStandsStill) {
+    Clock::scale = 0;
+    animation->Play("open");
+    World::Run(0.1);
+    Clock::scale = 1;
+    World::Run(0.1);
+    EXPECT_EQ(actor->heard, "a ");
+}
+
 TEST_F(Clips, NeedNoTemplateThatNamesThem) {
     EXPECT_EQ(Animation::For(actor->object, "open"), animation);
     EXPECT_FALSE(Animation::For(actor->object, "none"));

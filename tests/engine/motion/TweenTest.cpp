@@ -222,6 +222,33 @@ TEST_F(Moving, ATweenCanBeKilledFromItsOwnCallback) {
     EXPECT_TRUE(last.Ended());
 }
 
+// As when a level closes in the middle of a screen fade.
+TEST_F(Moving, AllButOneIdEndFromInsideACallback) {
+    for (bool complete : {false, true}) {
+        trace.clear();
+        auto start = [&](const char* id) { Sequence().Wait(1).Id(id).Then(Note(id)); };
+        start("before "), start("fade ");
+        Sequence().Wait(0.1f).Call(loose([=] { Tween::KillAllBut("fade ", complete); })).Wait(1).Then(Note("itself "));
+        start("after ");
+        auto animation = object->GetOrAdd<Animation>();
+        animation->AddClip("wait", 0.5f);
+        animation->Play("wait");
+        host->Delay(0.5, [this] { trace += "delay "; });
+        World::Run(0.3);
+        EXPECT_TRUE(animation->IsPlaying());
+        World::Run(1);
+        EXPECT_EQ(trace, complete ? "before itself after delay fade " : "delay fade ");
+    }
+}
+
+TEST_F(Moving, NoTweenTakesAnythingQuietly) {
+    Tween none;
+    none.Ease(Ease::Linear).Delay(1).Loops(2).InWorld().Id("x").On(object).Speed(2).RealTime().Then(Note("!"));
+    none.Restart();
+    none.Kill(true);
+    EXPECT_EQ(trace, "");
+}
+
 TEST_F(Moving, WhatIsDestroyedOnlyLeavesItsCallbacks) {
     int shown = 0;
     Tween::Value(host, 0.f, 1.f, 1, [&](float) { ++shown; }).Then(Note("paid"));

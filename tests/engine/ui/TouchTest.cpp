@@ -6,6 +6,7 @@
 #include "engine/ui/ListView.h"
 #include "engine/ui/Slider.h"
 #include "engine/view/Screen.h"
+#include "tests/Finger.h"
 
 namespace {
 struct Fingers : Game {
@@ -17,21 +18,6 @@ struct Fingers : Game {
         b->object->position = at;
         b->onClick += loose([this, name] { heard += name; });
         return b;
-    }
-    static void Tap(Vector2 world) {
-        Input::Feed(0, TouchPhase::Began, Screen::FromWorld(world));
-        Input::Feed(0, TouchPhase::Ended, Screen::FromWorld(world));
-        World::Frame(), World::Frame();
-    }
-    static void Pull(Vector2 from, Vector2 to) {
-        Input::Feed(0, TouchPhase::Began, Screen::FromWorld(from));
-        World::Frame();
-        for (int i = 1; i <= 10; ++i) {
-            Input::Feed(0, TouchPhase::Moved, Screen::FromWorld(from + (to - from) * (static_cast<float>(i) / 10)));
-            World::Frame();
-        }
-        Input::Feed(0, TouchPhase::Ended, Screen::FromWorld(to));
-        World::Frame();
     }
 };
 struct Filter : Component, RaycastFilter {
@@ -72,7 +58,7 @@ TEST_F(Fingers, TheFrontIsPressed) {
     for (auto& c : cases) {
         heard.clear();
         c.change();
-        Tap(c.at);
+        Finger::Tap(c.at);
         EXPECT_EQ(heard, c.heard) << c.what;
     }
     EXPECT_TRUE(Canvas::IsOver(Screen::FromWorld({-80, 0})));
@@ -81,9 +67,9 @@ TEST_F(Fingers, TheFrontIsPressed) {
 
 TEST_F(Fingers, AFingerThatSlidesOffDoesNotPress) {
     AddButton("x", {});
-    Pull({0, 0}, {300, 0});
+    Finger::Pull({0, 0}, {300, 0});
     EXPECT_EQ(heard, "");
-    Pull({0, 0}, {20, 0});
+    Finger::Pull({0, 0}, {20, 0});
     EXPECT_EQ(heard, "x");
 }
 
@@ -100,16 +86,16 @@ TEST_F(Fingers, TouchesThroughHolesInPictures) {
 TEST_F(Fingers, SwitchesSlidersAndFields) {
     auto toggle = AddButton("toggle", {0, 300})->object->Add<Toggle>();
     Destroy(toggle->object->Get<Button>());
-    Tap({0, 300});
+    Finger::Tap({0, 300});
     EXPECT_TRUE(toggle->isOn);
 
     auto slider = SceneObject::Make("slider")->Add<Slider>();
     slider->object->Add<Image>()->Frame().size = {400, 100};
     slider->maxValue = 10;
     slider->onValueChanged += loose([this](float v) { heard = std::to_string(RoundToInt(v)); });
-    Pull({-150, 0}, {75, 0});
+    Finger::Pull({-150, 0}, {75, 0});
     EXPECT_EQ(heard, "8");
-    Pull({0, 0}, {900, 0});
+    Finger::Pull({0, 0}, {900, 0});
     EXPECT_EQ(slider->value, 10);
 
     auto field = SceneObject::Make("field")->Add<InputField>();
@@ -119,7 +105,7 @@ TEST_F(Fingers, SwitchesSlidersAndFields) {
     field->onEndEdit += loose([this](std::string t) { heard = "end " + t; });
     Input::Type("not yet");
     World::Frame();
-    Tap({0, -300});
+    Finger::Tap({0, -300});
     Input::Type("水果x屋");
     World::Frame();
     EXPECT_EQ(field->text, "水果x");
@@ -144,7 +130,7 @@ TEST_F(Fingers, AListMakesOnlyTheRowsOnScreen) {
     EXPECT_LT(onScreen, 20u);
 
     Vector2 middle = list->object->WorldPosition();
-    Pull(middle, middle + Vector2{0, 150});
+    Finger::Pull(middle, middle + Vector2{0, 150});
     World::Run(3);
     EXPECT_GT(list->Shown()[0]->index, 0);
     list->MoveTo(500);
@@ -169,11 +155,11 @@ TEST_F(Fingers, ScrolledContentSpringsBack) {
     scroll->SetNormalizedPosition(0, 1);
     EXPECT_NEAR(scroll->content->object->position.y, 600, 0.1f);
     World::Frame();
-    Pull({0, -100}, {0, 150});  // beyond its end
+    Finger::Pull({0, -100}, {0, 150});  // beyond its end
     EXPECT_GT(scroll->content->object->position.y, 620);
     World::Run(2);
     EXPECT_NEAR(scroll->content->object->position.y, 600, 1);
     scroll->movementType = MovementType::Clamped;
-    Pull({0, -100}, {0, 150});
+    Finger::Pull({0, -100}, {0, 150});
     EXPECT_NEAR(scroll->content->object->position.y, 600, 1);
 }
