@@ -37,6 +37,7 @@ Ref<SceneObject> VDialogTransitionLogic::Face() {
 void VDialogTransitionLogic::On(VUIEvents::DialogPush& e) {
     if (!e.dialog || e.dialog->isFullScreen) return;
     ClearNullPopup();
+    Face();  // it may have gone with a popup that it lay below
     if (e.dialog->DialogType != VDialogType::Popup) {
         if (!_uiStack.empty()) Face()->SetParent(_uiStack.back()->object);  // the new dialog lies above it
         return;
@@ -52,11 +53,14 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     if (!e.dialog || e.dialog->isFullScreen || !e.dialog->sendPushEvent) return;
     ClearNullPopup();
     if (e.dialog->DialogType != VDialogType::Popup) return;
-    if (_uiStack.Remove(e.dialog))
+    if (_uiStack.empty()) {
+        Log::Warning("[VDialogTransitionLogic]Dialog Pop: _uiStatck.count<=0 |" + e.dialogName);
+    } else {
         Log::Info("[VDialogTransitionLogic]OnDialogPop:{0}", e.dialogName);
-    else
-        Log::Warning("[VDialogTransitionLogic]FaceElementType not right:{0}|{1}", e.dialog->object->name,
-                     static_cast<int>(e.dialog->FaceElements));
+        if (!_uiStack.Remove(e.dialog))
+            Log::Warning("[VDialogTransitionLogic]FaceElementType not right:{0}|{1}", e.dialog->object->name,
+                         static_cast<int>(e.dialog->FaceElements));
+    }
     Face()->SetParent(VUIManager::Instance()->contentTrans);
 
     auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
@@ -75,11 +79,11 @@ void VDialogTransitionLogic::On(VUIEvents::ManuallyHideFaceElement& e) { GiveBac
 
 // ---- features bring counters of their own ----
 void VDialogTransitionLogic::On(VUIEvents::DynamicSetFaceElementRes& e) {
-    auto face = Face()->Get<VMainFace>();
+    auto face = _dlg ? _dlg->Get<VMainFace>() : nullptr;
     Dict<FaceElementTypes, bool> placed;
     for (auto& [kind, element] : e.mapRes) {
         int at = VFaceElementCompBase::PositionOf(kind);
-        placed[kind] = at >= 0 && element;
+        placed[kind] = face && at >= 0 && element;
         if (placed[kind])
             Replace(*face, at, element, e.useFaceTransMap.Get(kind));
         else if (e.isFailDestroyObj && element)
@@ -98,9 +102,10 @@ void VDialogTransitionLogic::Replace(VMainFace& face, int at, const Ref<VMainDia
     current = element;
     const Ref<SceneObject>& o = element->object;
     o->SetActive(false);
-    for (auto& place : face.dynamicElementTransList)
-        if (onItsPlace && VFaceElementCompBase::PositionOf(place.faceElementType) == at)
-            o->position = place.elementTrans->position;
+    auto& places = face.dynamicElementTransList;
+    auto place = std::ranges::find(places, VFaceElementCompBase::KindAt(static_cast<size_t>(at)),
+                                   &VMainFace::DynamicElementTrans::faceElementType);
+    if (onItsPlace && place != places.end() && place->elementTrans) o->position = place->elementTrans->position;
     o->SetParent(face.topRootTrans);
     element->AssignHelper();
     auto counter = o->Get<VUserResourceTarget>();

@@ -10,6 +10,7 @@ public:
     static int PositionOf(FaceElementTypes kind);  // -1: several kinds, or none
 
     Elements& Currencys();  // one for each kind, which may be empty, then "OtherElements[0]" ... which have no kind
+    void ResetCurrencyElements() { _currencys.clear(); }  // they are looked for again
     Elements GetAnimationObjects(FaceElementTypes kinds);
     Elements GetAnimationObjectsExcept(FaceElementTypes kinds);
 

@@ -8,17 +8,24 @@ constexpr double slideTime = 0.403;
 
 void VFaceElementView::On(GameEvents::PlayFaceElementAnimationWhenUIOpen& e) {
     if (!e.needMainDialogAction) return;
-    _return.Stop();
+    EndReturn();
     for (auto& shownByTheOverlay : GetAnimationObjects(e.exceptType)) shownByTheOverlay->object->SetActive(false);
-    PlayAnimations(GetAnimationObjectsExcept(e.exceptType), false);
+    PlayHideAnimations(GetAnimationObjectsExcept(e.exceptType));
 }
 
 void VFaceElementView::On(GameEvents::PlayFaceElementAnimationWhenUIClose& e) {
     if (!e.needMainDialogAction) return;
-    PlayAnimations(GetAnimationObjectsExcept(e.exceptType), true);
-    _return = Delay(slideTime, [this, kinds = e.exceptType] {
-        for (auto& element : GetAnimationObjects(kinds)) element->object->SetActive(true);
-    });
+    PlayShowAnimations(GetAnimationObjectsExcept(e.exceptType));
+    EndReturn();
+    _returning = GetAnimationObjects(e.exceptType);
+    _return = Delay(slideTime, [this] { EndReturn(); });
+}
+
+// Early when the next popup comes: sliding in and out later on would not switch them on again.
+void VFaceElementView::EndReturn() {
+    _return.Stop();
+    for (auto& element : std::exchange(_returning, {}))
+        if (element) element->object->SetActive(true);
 }
 
 void VFaceElementView::PlayAnimations(const Elements& elements, bool visible) {

@@ -4,14 +4,23 @@
 
 class VFaceElementView : public VFaceElementCompBase {
 public:
-    static void PlayAnimations(const Elements& elements, bool visible);
+    static void PlayShowAnimations(const Elements& elements) { PlayAnimations(elements, true); }
+    static void PlayHideAnimations(const Elements& elements) { PlayAnimations(elements, false); }
     static void PlayElementAnimationImmediately(const Elements& elements, bool visible);
-    // All but these kinds; calls back after so many seconds of real time.
+    void PlayAllElementAnimationImmediately(bool visible) { PlayElementAnimationImmediately(Currencys(), visible); }
+    // These two call back after so many seconds of real time.
+    void PlayAllElementAnimation(bool visible, float finishDelayTime, Callback<> finishCallBack) {
+        PlayAllElementAnimationExcept(visible, finishDelayTime, std::move(finishCallBack), FaceElementTypes::None);
+    }
     void PlayAllElementAnimationExcept(bool visible, float finishDelayTime, Callback<> finishCallBack,
-                                       FaceElementTypes eleTypes = {});
+                                       FaceElementTypes eleTypes);
 
 private:
     ON(GameEvents::PlayFaceElementAnimationWhenUIOpen, e);
     ON(GameEvents::PlayFaceElementAnimationWhenUIClose, e);
+    static void PlayAnimations(const Elements& elements, bool visible);
+    void EndReturn();
+
+    Elements _returning;  // until the layer above has hidden its own
     RoutineHandle _return;
 };

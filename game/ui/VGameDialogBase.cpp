@@ -66,7 +66,7 @@ void VGameDialogBase::SetVisible(bool visible) {
 
 // ---- closing ----
 float VGameDialogBase::OnPop(Callback<> callback) {
-    if (hideFlyFx) Destroy(flyFx);
+    if (hideFlyFx) ForceDestroyFlyFx();
     if (closeSound != ButtonSound::None) Send(GameEvents::PlaySound::Create(closeSound));
     TryHideBanner();
     return Disappear(std::move(callback));
@@ -82,7 +82,7 @@ float VGameDialogBase::Disappear(Callback<> callback, bool needDestroy) {
                 "OnDisappearFinished", [this] { OnDisappearFinished(); }, &Type().name);
         if (needDestroy) Destroy(object);
         callback();
-        ClosedEvent();
+        CallCloseEvent();
     });
     if (!animated) return finish(), 0;
     return PlayAnimation(

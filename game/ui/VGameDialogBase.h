@@ -3,6 +3,8 @@
 #include "game/runtime/VComponentBase.h"
 #include "game/ui/UiTypes.h"
 
+NAMED_ENUM(VUIResolutionType, DEFAULT, SQUARE)  // shapes of screens
+
 class VGameDialogBase : public VComponentBase {
 public:
     using DialogTypes = VDialogType;
@@ -13,6 +15,10 @@ public:
     void CloseAndPreserveMask(Callback<> callback = {}, bool nextPopup = true);
 
     Signal<> AppearEvent, ClosedBeginEvent, DisappearEvent, ClosedEvent;  // in this order
+    void CallCloseEvent() { ClosedEvent(); }
+
+    void SetFlyFx(Ref<SceneObject> fx) { flyFx = fx; }
+    void ForceDestroyFlyFx() { Destroy(flyFx); }
 
     // ---- hooks; whoever overrides one of the first group calls it too ----
     virtual void OnBecomeTop(bool fromPush = false);
@@ -59,10 +65,11 @@ public:
     Callback<Callback<>> getDelayTimePopCallBack;  // what comes after it waits until this calls back
 
     // ---- what the stack knows ----
-    std::string dialogName;  // that it was opened by
-    bool isClosing = false;  // plays its last clip
-    bool isDelayed = false;  // waits for its PushDelayTime
-    bool isCovered = false;  // switched off by a full-screen dialog above it
+    std::string dialogName;              // that it was opened by
+    VUIResolutionType resolutionType{};  // of the variant that it was made from
+    bool isClosing = false;              // plays its last clip
+    bool isDelayed = false;              // waits for its PushDelayTime
+    bool isCovered = false;              // switched off by a full-screen dialog above it
     bool PreserveMask = false;
 
 protected:

@@ -66,11 +66,15 @@ void VUIManager::Dump() {
 }
 
 // ---- opening ----
-Dialog VUIManager::push(std::string name, const DialogOptions& options, const DialogKind& kind, bool async) {
+std::string VUIManager::beginPush(std::string name) {
     if (name == "Main_Dialog" && VGameRuntime::IsNewPlayer()) name = "Main_Dialog_Lite";
     lastTimePushDialogName = name;
     Log::Info("Push: " + name);
-    Dialog dialog = LoadDialog(name, options, kind);
+    return name;
+}
+
+Dialog VUIManager::push(const std::string& name, const DialogOptions& options, const DialogKind& kind, bool async) {
+    Dialog dialog = LoadDialog(name, options, kind, async);
     show(dialog, options, async);
     return dialog;
 }
@@ -87,6 +91,7 @@ void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool a
     const std::string name = dialog->dialogName;
     bool preserve = !async && std::exchange(_preserveMask, false);
     if (dialog->sendPushEvent) Send(VUIEvents::DialogPushBefore::Create(name, dialog));
+    if (!async) dialog->object->SetSiblingIndex(0);  // where the only dialog stays: behind all else in its layer
     options.dialogAwakeCallBack(dialog);
     Dialog old = GetTop();
     loseTop(old);
@@ -98,7 +103,7 @@ void VUIManager::show(const Dialog& dialog, const DialogOptions& options, bool a
     if (!preserve && length > 0 && GetDialogDepth() == 2)
         Instance()->FadeMask(0, _maskColorAlpha, async ? std::min(0.2f, length) : 0.3f);
     ResetOrder();
-    if (!async && old && dialog->hideFlyFx) Destroy(old->flyFx);
+    if (!async && old && dialog->hideFlyFx) old->ForceDestroyFlyFx();
     Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::pushDlg, name));
 }
 
@@ -121,7 +126,11 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
     _dialogs.push_back(below);
     becomeTop(below);
     Send(VUIEvents::DialogPush::Create(name, nullptr, false));
-    tell(dialog, "OnPush", [&](auto& d) { d.OnPush(whenOpened(dialog, {})); });
+    auto opened = loose([=] {
+        if (dialog) Send(VUIEvents::DialogPushFinish::Create(name));  // like the two above, whether it wants or not
+        OptimizeFullScreenDialog();
+    });
+    tell(dialog, "OnPush", [&](auto& d) { d.OnPush(opened); });
     ResetOrder();
     return dialog;
 }

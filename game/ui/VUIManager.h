@@ -24,7 +24,7 @@ class VUIManager : public Singleton<VUIManager, VComponentBase> {
 public:
     // ---- opening; an error when there is no such dialog, or one of another class ----
     template <class T> static Ref<T> PushDialog(const std::string& name, const DialogOptions& options = {}) {
-        return push(name, options, kindOf<T>).template as<T>();
+        return push(beginPush(name), options, kindOf<T>).template as<T>();
     }
     template <class T> static Ref<T> PushDialogIfNotExist(const std::string& name, const DialogOptions& options = {}) {
         return exists(name) ? nullptr : PushDialog<T>(name, options);
@@ -36,6 +36,7 @@ public:
     // AWAIT(VUIManager::PushDialogAsync("Main_Dialog", dialog)); then it is in dialog.ret.
     template <class T>
     static Routine PushDialogAsync(std::string name, RoutineRetWrapper<Ref<T>> ret, DialogOptions options = {}) {
+        name = beginPush(name);
         co_await NextFrame();
         ret.ret = push(name, options, kindOf<T>, true).template as<T>();
     }
@@ -82,7 +83,7 @@ public:
     void AdjustSafeArea();
 
     // Templates may have variants for screens of another shape.
-    MEMBER_ENUM(UIResolutionType, DEFAULT, SQUARE)
+    using UIResolutionType = VUIResolutionType;
     struct UIResolution {
         UIResolutionType type{};
         float minAspectRatio = 0, maxAspectRatio = 0;  // width / height
@@ -102,7 +103,8 @@ private:
         [](SceneObject& o) -> Component* { return knownDialog(o) ? nullptr : o.Add<T>().get(); },
         [](const Ref<VGameDialogBase>& d) { return bool(d.as<T>()); }, !std::is_same_v<T, VGameDialogBase>};
 
-    static Ref<VGameDialogBase> push(std::string name, const DialogOptions& options, const DialogKind& kind,
+    static std::string beginPush(std::string name);  // the name that it opens by
+    static Ref<VGameDialogBase> push(const std::string& name, const DialogOptions& options, const DialogKind& kind,
                                      bool async = false);
     static Ref<VGameDialogBase> pushWithFullName(const std::string& path, const DialogOptions& options,
                                                  const DialogKind& kind);
@@ -115,7 +117,7 @@ private:
     static void OptimizeFullScreenDialog();
 
     static Ref<VGameDialogBase> LoadDialog(const std::string& name, const DialogOptions& options,
-                                           const DialogKind& kind);
+                                           const DialogKind& kind, bool async = false);
     static Ref<VGameDialogBase> LoadDialogWithFullName(const std::string& path, bool isTop, const DialogKind& kind);
 
     void Wake() override;

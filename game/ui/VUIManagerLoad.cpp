@@ -17,6 +17,11 @@ static std::string fileOf(const std::string& path) {
     return HasTemplate(path) ? path : "";
 }
 
+static Ref<SceneObject> load(const std::string& file, const Ref<SceneObject>& layer, engine::AddComponent add) {
+    Log::Info("[UIManager] load template {0}", file);
+    return engine::instantiate(file, layer, add);
+}
+
 // The class that is registered for the template's name.
 static Component* addRegistered(SceneObject& o) {
     auto resolution = VUIManager::Instance()->currentUIResolution;
@@ -32,9 +37,10 @@ Dialog VUIManager::knownDialog(SceneObject& o) {
 }
 
 // The folders that a dialog may come from; the first one that has it counts.
-static List<std::string> folders(const std::string& bundleName) {
-    auto isReady = [](const std::string& bundle) {
+static List<std::string> folders(const std::string& bundleName, bool canWait) {
+    auto isReady = [canWait](const std::string& bundle) {
         VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(bundle);
+        if (status == VResourceStatus::BundleUnuse) return canWait;  // it is there, but has to be loaded
         return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
     };
     List<std::string> all;
@@ -51,8 +57,9 @@ static List<std::string> folders(const std::string& bundleName) {
     return all;
 }
 
-Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& options, const DialogKind& kind) {
-    for (auto& folder : folders(options.bundleName)) {
+Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& options, const DialogKind& kind,
+                              bool async) {
+    for (auto& folder : folders(options.bundleName, async)) {
         std::string path = folder + (folder.empty() ? "" : "/") + "Dialogs/" + name;
         if (!fileOf(path).empty()) return LoadDialogWithFullName(path, options.isTop, kind);
     }
@@ -61,9 +68,12 @@ Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& opti
 
 Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, const DialogKind& kind) {
     const std::string name = fileName(path), file = fileOf(path);
-    if (file.empty() && !kind.drawsItself && !IsTypeName(name)) throw Error("Dialog load " + name + " failed");
+    if (file.empty() && !kind.drawsItself && !IsTypeName(name)) {
+        Log::Warning("Dialog load " + name + " failed");
+        throw Error("Dialog load " + name + " failed");
+    }
     auto ui = Instance();
-    Ref<SceneObject> o = engine::instantiate(file.empty() ? path : file, ui->contentTrans, kind.add);
+    Ref<SceneObject> o = load(file.empty() ? path : file, ui->contentTrans, kind.add);
     Dialog dialog = o->Get<VGameDialogBase>();
     if (!dialog || !kind.fits(dialog)) {
         std::string reason =
@@ -73,6 +83,7 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
     }
     o->GetOrAdd<CanvasGroup>();  // clips fade all of it
     dialog->dialogName = name;
+    if (!file.empty() && file != path) dialog->resolutionType = ui->currentUIResolution->type;
     dialog->isTopUI |= isTop;
     if (dialog->isTopUI) o->SetParent(ui->topUITrans);
     return dialog;
@@ -82,7 +93,7 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
 Ref<SceneObject> VUIManager::LoadTemplateToFront(const std::string& path) {
     const std::string name = fileName(path), file = fileOf(path);
     if (!file.empty() || IsTypeName(name))
-        return engine::instantiate(file.empty() ? path : file, Instance()->topUITrans, addRegistered);
+        return load(file.empty() ? path : file, Instance()->topUITrans, addRegistered);
     Log::Warning("Dialog load " + path + " failed");
     return nullptr;
 }

@@ -110,6 +110,16 @@ TEST_F(DialogTransition, KeepsTheCountersAboveThePopupAndBelowWhatCoversIt) {
     EXPECT_EQ(Face()->object->Parent(), layer) << "it does not close with the popup";
 }
 
+TEST_F(DialogTransition, MakesItsLayerAgainAndWarnsOfPopupsThatItNeverSaw) {
+    Destroy(Face()->object);
+    auto popup = Push(FaceElementTypes::Currency_Coin);
+    EXPECT_TRUE(Face());
+    Send(VUIEvents::DialogPop::Create("A", popup));
+    EXPECT_FALSE(Logged("_uiStatck.count<=0 |A"));
+    popup->CloseDialog();
+    EXPECT_TRUE(Logged("[VDialogTransitionLogic]Dialog Pop: _uiStatck.count<=0 |A"));
+}
+
 TEST_F(DialogTransition, TakesCountersOfFeatures) {
     auto make = [this] {
         auto element = Add<VMainDialogUiElement>("own");

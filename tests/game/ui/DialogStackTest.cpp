@@ -205,9 +205,17 @@ TEST_F(DialogStack, InsertsBelow) {
     Push("A");
     auto b = Push("B");
     HearAll(), Heard();
-    VUIManager::InsertDialogBelow<Plain>(b, "C");
+    VUIManager::InsertDialogBelow<Plain>(b, "C")->sendPushEvent = false;
     EXPECT_EQ(Names(), "ACB");
     EXPECT_EQ(Heard(), "before C. A loses. B is top. push C. ");
+    World::Run(1);
+    EXPECT_EQ(Heard(), "opened A. opened B. opened C. ");
+}
+
+TEST_F(DialogStack, PutsTheOnlyDialogBehindAllElse) {
+    SceneObject::Make("counters", VUIManager::Instance()->contentTrans);
+    Push("A");
+    EXPECT_EQ(Layer(), "A counters ");
 }
 
 TEST_F(DialogStack, RefusesWhatItCannotOpen) {
@@ -242,7 +250,7 @@ TEST_F(DialogStack, TakesTheClassOfTheTemplate) {
 }
 
 TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
-    VUIManager::UIResolution wide{VUIManager::UIResolutionType::DEFAULT, 1.5f, 2, "_Wide"};
+    VUIManager::UIResolution wide{VUIManager::UIResolutionType::SQUARE, 1.5f, 2, "_Wide"};
     VUIManager::Instance()->currentUIResolution = &wide;
     Fill(VTableManager::GetEvent(),
          {{{"ID_ID", "1"}, {"ID_OTA_BUNDLE", "_null"}}, {{"ID_ID", "2"}, {"ID_OTA_BUNDLE", "cake"}}});
@@ -260,6 +268,7 @@ TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
         auto d = Push<VGameDialogBase>(c.name, {.bundleName = c.bundle});
         EXPECT_TRUE(d->object->Find("mark")) << c.path;
         EXPECT_EQ(d->dialogName, c.name);
+        EXPECT_EQ(d->resolutionType == wide.type, std::string(c.path).ends_with("_Wide"));
     }
     EXPECT_TRUE(VUIManager::PushDialogWithFullName<VGameDialogBase>("Event/juice/Dialogs/S"));
     EXPECT_EQ(VUIManager::lastTimePushDialogName, "S");
@@ -270,6 +279,7 @@ TEST_F(DialogStack, OpensInALaterFrame) {
     auto host = Add<Runner>();
     host->StartRoutine(VUIManager::PushDialogAsync<Plain>("A", wrapper));
     EXPECT_FALSE(wrapper.ret);
+    EXPECT_EQ(VUIManager::lastTimePushDialogName, "A");
     World::Run(0.1);
     EXPECT_EQ(VUIManager::GetTop(), wrapper.ret);
 }

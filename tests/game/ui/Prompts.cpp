@@ -12,7 +12,7 @@ Prompts::Prompts() {
     VLocalizationManager::Instance()->Init();
     items = *Resources::Text("Tables/0/item_0");
 
-    home = SceneObject::Make("home", VUIManager::Instance()->contentTrans);
+    home = SceneObject::Make("home", VUIManager::Instance()->object);
     home->SetSiblingIndex(0);
     home->Add<Rect>()->Fill();
     if (std::getenv("SHOTS")) home->Add<Image>()->sprite = "@garden";
