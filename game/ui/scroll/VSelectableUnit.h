@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/ui/Pointer.h"
+
+// Hears a click, without the looks of a button.
+class VSelectableUnit : public Component, public PressHandler {
+public:
+    PROP(std::string, onClick);  // a CLICK method, of the nearest component above that has it
+    Callback<> clickCallback;    // after that
+
+private:
+    void OnPointerClick(const Pointer&) override;
+};

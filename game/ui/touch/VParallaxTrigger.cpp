@@ -1,0 +1,11 @@
+#include "game/ui/touch/VParallaxTrigger.h"
+
+TYPE_NAME(VParallaxTrigger, "VParallaxTrigger");
+
+void VParallaxTrigger::Play() {
+    if (!std::exchange(_played, true)) Log::Error("effect play");
+}
+
+void VParallaxTrigger::Stop() {
+    if (std::exchange(_played, false)) Log::Error("effect stop");
+}

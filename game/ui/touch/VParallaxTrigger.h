@@ -1,0 +1,12 @@
+#pragma once
+
+// A rectangle on a layer of a VParallax, which hears whether it is in view.
+class VParallaxTrigger : public Component {
+public:
+    Box Bounds() const { return object->GetOrAdd<Rect>()->WorldArea(); }
+    void Play();
+    void Stop();
+
+private:
+    bool _played = false;
+};

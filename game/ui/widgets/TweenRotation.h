@@ -1,0 +1,20 @@
+#pragma once
+#include "game/ui/widgets/UITween.h"
+
+// Turns its object. The angles always grow: from 90 it gets to 0 by way of 360.
+class TweenRotation : public UITween::Motor {
+public:
+    PROP(Vector3, RotationFrom);
+    PROP(Vector3, RotationTo);
+
+private:
+    static constexpr float minDistance = 2;  // degrees: so near an end it is there
+
+    void Start() override;
+    void Advance(float passes) override;
+    void Turn(const Vector3& by);
+    bool Reached(const Vector3& end) const { return (this_transRotation - end).Length() < minDistance; }
+
+    Vector3 this_transRotation;  // each angle from 0 to below 360
+    Vector3 disVec;              // of one pass
+};

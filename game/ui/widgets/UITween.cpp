@@ -1,0 +1,30 @@
+#include "game/ui/widgets/UITween.h"
+
+#include "engine/data/Codec.h"
+
+using namespace UITween;
+
+template <> const engine::Codec& engine::codec<ExeType>() { return byName<ExeType>(); }
+template <> const engine::Codec& engine::codec<CoordinateType>() { return byName<CoordinateType>(); }
+
+template <> const engine::Codec& engine::codec<TweenerClass>() {
+    static constexpr Codec onlyRead{[](const void*, JsonWriter&, JsonStyle) { return false; },
+                                    [](void* value, const Json& from, JsonStyle style) {
+                                        auto& tweener = *static_cast<TweenerClass*>(value);
+                                        readKey(from, "AnimType", tweener.AnimType, style);
+                                        readKey(from, "AnimCoordType", tweener.AnimCoordType, style);
+                                        readKey(from, "DurationTime", tweener.DurationTime, style);
+                                        readKey(from, "DelayTime", tweener.DelayTime, style);
+                                    }};
+    return onlyRead;
+}
+
+void UITween::Motor::Frame() {
+    if (is_runOnce) {
+        time_counter += Clock::delta;
+        if (time_counter <= Tweener.DelayTime) return;
+        is_runOnce = false;
+        is_runAnim = true;
+    }
+    if (is_runAnim) Advance(Clock::delta < Tweener.DurationTime ? Clock::delta / Tweener.DurationTime : 1);
+}

@@ -1,0 +1,35 @@
+// What TweenPostion and TweenRotation share. A template says
+//
+//   "Tweener": {"AnimType": "PinpPong", "AnimCoordType": "Local", "DurationTime": 2, "DelayTime": 0.5}
+#pragma once
+
+namespace UITween {
+NAMED_ENUM(ExeType, Once, Loop, PinpPong)
+NAMED_ENUM(CoordinateType, Local, World)
+
+struct TweenerClass {
+    ExeType AnimType = ExeType::Once;
+    CoordinateType AnimCoordType = CoordinateType::Local;
+    float DurationTime = 0;  // of one pass
+    float DelayTime = 0;     // before the first
+};
+}  // namespace UITween
+template <> const engine::Codec& engine::codec<UITween::TweenerClass>();
+
+namespace UITween {
+// Runs by itself, once in its life. It is no Tween, so nobody kills it.
+class Motor : public Component {
+public:
+    PROP(TweenerClass, Tweener);
+
+protected:
+    virtual void Advance(float passes) = 0;  // by this part of one pass
+    bool is_runAnim = false;
+    bool PingPong_end = false;  // on its way back
+
+private:
+    void Frame() override;
+    float time_counter = 0;
+    bool is_runOnce = true;  // it still waits
+};
+}  // namespace UITween
