@@ -1,28 +1,43 @@
-// A figure that plays named animations, wears a skin and holds pictures in its slots.
-// NOT THERE YET: bones. The animations are clips, played by the child "body".
+// A figure that plays named animations, wears a skin and holds pictures in its slots. It is a puppet of flat pictures:
+// the slots are the objects below its child "body", and the animations are clips that this child plays.
+//
+//   "skins": {"default": {"rider": "cat", "hand": ""}, "skin_festival": {"hand": "coin"}}
 #pragma once
 #include "engine/ui/Animation.h"
 
+class Image;
+
 class Skeleton : public Component {
 public:
-    PROP(std::string, skin) = "default";
-    PROP(std::string, animation);  // what it does from the beginning
+    using Skin = Dict<std::string, std::string>;  // the picture of each slot; what it leaves out is the default's
+    using Skins = Dict<std::string, Skin>;
+    static constexpr const char* DefaultSkin = "default";
+
+    PROP(Skins, skins);
+    PROP(std::string, skin) = DefaultSkin;  // what it wears
+    PROP(std::string, animation);           // and does from the beginning
     PROP(bool, loop) = true;
-    Signal<> completed;  // after each time
+    PROP(float, speed) = 1;  // of the animations that it begins
+    Signal<> completed;      // after each time
+    void Initialize();       // begins anew with these
 
     // One that it does not know is complete at once. `done` comes when this one is complete, not when another replaces
     // it.
     void Play(const std::string& name, bool loops = false, Callback<> done = {});
     const std::string& Playing() const { return playing_; }
     const Ref<Animation>& Body();
+
+    void Wear(const Skin& worn);
     void PutInto(const std::string& slot, const std::string& sprite);  // none: empties it
+    Ref<Image> Slot(const std::string& slot);
 
 private:
+    void Wake() override;
     void Start() override;
     void Frame() override;
     Ref<Animation> body_;
     std::string playing_;
     Callback<> done_;
     bool loops_ = false;
-    double since_ = 0;
+    double since_ = 0, lasts_ = 0;
 };

@@ -3,6 +3,7 @@
 #include "engine/host/Input.h"
 #include "engine/ui/GrabHandler.h"
 #include "engine/ui/Selection.h"
+#include "engine/ui/Taps.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
 
@@ -90,7 +91,9 @@ void up(Finger f, const Touch& t) {
     f.press.Tell(&PressHandler::OnPointerUp, f.pointer);
     if (f.dragging) f.drag.Tell(&DragHandler::OnEndDrag, f.pointer);
     bool inside = f.press.component && Handled<PressHandler>::Above(under(t.position)) == f.press;
-    if (inside && t.phase == TouchPhase::Ended) f.press.Tell(&PressHandler::OnPointerClick, f.pointer);
+    if (!inside || t.phase != TouchPhase::Ended) return;
+    Taps::heard(f.press.component);
+    f.press.Tell(&PressHandler::OnPointerClick, f.pointer);
 }
 }  // namespace
 

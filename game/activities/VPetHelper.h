@@ -1,6 +1,7 @@
 // The pet. NOT THERE YET: locked, unless a test says otherwise.
 #pragma once
 #include "engine/core/NamedEnum.h"
+#include "game/tables/defs/VTableRoom.h"
 
 namespace Pet {
 NAMED_ENUM(EPetUnlockState, None, Lock, PreViewPet, PetUnlockAndUnreceive, UnlockPetLockRoom, UnlockPetRoom)
@@ -12,4 +13,6 @@ public:
     static Pet::EPetUnlockState GetCurPetState() { return state; }
     static inline int coinOffers = 0;
     static void ShowPetCoinGetDialog() { ++coinOffers; }
+    static inline Row<VTableRoom::Entry> petRoom;
+    static Row<VTableRoom::Entry> GetPetRoomEntry() { return petRoom; }
 };

@@ -27,7 +27,9 @@ class VRoomData {
 public:
     int id = 0;
     List<VFurnitureGroupData> furnitureGroups{};
+    int music = 0;
 
+    int LatestFurBGM() const { return music; }  // the audio that its furniture chose; 0: none
     Row<VTableRoom::Entry> entry() const { return VTableManager::GetRoomByID(id); }
     Ptr<const VFurnitureGroupData> GetFurGroupDataById(int group) const {
         for (auto& one : furnitureGroups)
@@ -43,10 +45,19 @@ public:
     }
 };
 
+class VHouseData {
+public:
+    int id = 0;
+    Ptr<const VRoomData> room{};
+
+    Ptr<const VRoomData> currentRoom() const { return room; }
+};
+
 class VOwnedHousesData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     List<VRoomData> rooms;
+    Ptr<const VHouseData> house;
     Row<VTableHouse::Entry> newestMainHouse;
     Set<int> ownedFurnitureIds, ownedFurnitureGroupIds;  // from packages and gifts
     static inline int furniture = 1;                     // tests take it away
@@ -70,6 +81,7 @@ public:
     void obtainFurnitureGroup(Row<VTableFurnitureGroup::Entry> row) { ownedFurnitureGroupIds.Add(row->Id); }
     bool ownedFurniture(int id) const { return ownedFurnitureIds.Has(id); }
     bool ownedFurnitureGroup(int id) const { return ownedFurnitureGroupIds.Has(id); }
+    Ptr<const VHouseData> currentHouse() const { return house; }
     Row<VTableHouse::Entry> NewestMainHouse() const { return newestMainHouse; }
     int FurnitureOwnedCount() const { return furniture; }
     void forceUnlockRoom(int /*roomId*/, bool /*notify*/, bool /*announce*/) {}

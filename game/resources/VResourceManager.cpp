@@ -1,7 +1,13 @@
 #include "game/resources/VResourceManager.h"
 
 #include "engine/view/Pictures.h"
+#include "game/activities/VPetHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/tables/VGameTableTools.h"
 
+// ---- assets ----
 // The file of that name with one of these endings; empty when there is none.
 static std::string fileOf(const std::string& pathName, std::initializer_list<const char*> endings) {
     for (const char* ending : endings)
@@ -49,4 +55,52 @@ void VResourceManager::logSuccess(const std::string& pathName, double since) {
 
 void VResourceManager::logFailure(const std::string& pathName) {
     Log::Warning("LoadAsset fail assetName:{0} status:NotExist errorMessage:Can not load asset '{0}'.", pathName);
+}
+
+// ---- bundles ----
+using Bundle = VResourceManager::Bundle;
+
+static VResourceStatus statusOf(Bundle info, bool isLatest) {
+    return isLatest ? VResourceManagerEx::CheckAssetLatestStatus(info->AssetBundleName)
+                    : VResourceManagerEx::CheckAssetState(info->AssetBundleName);
+}
+
+bool VResourceManager::IsAssetDownloaded(Bundle info, bool isLatest) {
+    if (!info) {
+        Log::Error("info is null------");
+        return false;
+    }
+    VResourceStatus status = statusOf(info, isLatest);
+    return status != VResourceStatus::DownloadWait && status != VResourceStatus::Downloading;
+}
+
+bool VResourceManager::IsAssetNotReady(Bundle info, bool isLatest) {
+    return !IsAssetDownloaded(info, isLatest) || statusOf(info, isLatest) == VResourceStatus::ResourceDiscard;
+}
+
+std::string VResourceManager::GetRoomHouseABName(Row<VTableRoom::Entry> entry) {
+    auto house = VGameTableTools::FindHouseForRoom(entry->Id);
+    return house ? Format("house_{0}", house->Id) : "";
+}
+
+List<Bundle> VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(int roomId) {
+    List<Bundle> all;
+    auto room = VTableManager::GetRoomByID(roomId);
+    if (!room) return all;
+    auto add = [&](const std::string& name) {
+        if (Bundle known = name.empty() ? nullptr : VResourceManagerEx::GetABInfoForBundleName(name))
+            all.push_back(known);
+    };
+    Bundle background = VResourceManagerEx::GetResourceInfoForAssetName(room->BgRes + "/RoomAnchor");
+    if (!background) background = VResourceManagerEx::GetResourceInfoForAssetName(room->BgRes + "/RoomDialog");
+    if (background) all.push_back(background);
+    add(GetRoomHouseABName(room));
+    if (!VGameTableTools::RoomStoryCharacterInPakcage(roomId)) add("character_common");
+    if (auto petRoom = VPetHelper::GetPetRoomEntry(); petRoom && petRoom->Id == roomId) add("pet");
+    if (room->Type == "palace" && !VPalaceRoomHelper::IsEventExpired(roomId)) {
+        if (VPalaceHelper::CurrentPlaceBundleName().empty()) throw Error("Resource name is invalid.");
+        add(VPalaceHelper::CurrentPlaceBundleName());
+        add(VPalaceHelper::CollectionBundleName());
+    }
+    return all;
 }

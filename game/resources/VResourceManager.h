@@ -9,7 +9,9 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Material.h"
+#include "game/resources/VAssetBundleInfo.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/tables/defs/VTableRoom.h"
 
 struct Sprite {};     // comes as the name that images show it by; empty when there is none
 struct TextAsset {};  // comes as an optional text
@@ -35,6 +37,13 @@ public:
         Log::Info("Create resource async: {0}", pathName);
         RoutineManager::Instance()->StartRoutine(LoadAsset<T>(pathName, std::move(callback)));
     }
+
+    // ---- bundles; isLatest: in the newest version that the server has ----
+    using Bundle = Ptr<const VAssetBundleInfo>;
+    static bool IsAssetDownloaded(Bundle info, bool isLatest);
+    static bool IsAssetNotReady(Bundle info, bool isLatest);
+    static std::string GetRoomHouseABName(Row<VTableRoom::Entry> entry);  // empty when no house holds it
+    static List<Bundle> GetRoomRelatedAssetNamesWithoutFurniture(int roomId);
 
 private:
     template <class T> static Routine LoadAsset(std::string pathName, Callback<Asset<T>> callback) {

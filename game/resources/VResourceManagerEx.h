@@ -1,5 +1,8 @@
-// The bundles that content comes in. NOT THERE YET: all content ships with the game, and is ready at once.
+// The bundles that content comes in. NOT THERE YET: all content ships with the game, and is ready at once,
+// unless a test says otherwise.
 #pragma once
+#include "game/resources/VAssetBundleInfo.h"
+#include "game/resources/VLoadAssetCallbacks.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/runtime/InitTask.h"
@@ -8,7 +11,33 @@
 class VResourceManagerEx {
 public:
     static inline bool diffIniting = false, diffInited = false, diffResourceListReady = false;
-    static VResourceStatus CheckAssetLatestStatus(const std::string& /*bundle*/) { return VResourceStatus::None; }
+
+    // By the name of a bundle, or of an asset in it.
+    static inline Dict<std::string, VResourceStatus> states, latestStates;
+    static inline Dict<std::string, VAssetBundleInfo> bundles;
+    static inline List<std::string> loadedBundles;
+    static VResourceStatus CheckAssetState(const std::string& name) { return states.Get(name, VResourceStatus::None); }
+    static VResourceStatus CheckAssetLatestStatus(const std::string& name) {
+        return latestStates.Get(name, VResourceStatus::None);
+    }
+    static Ptr<const VAssetBundleInfo> GetABInfoForBundleName(const std::string& name) {
+        return std::as_const(bundles).Find(name);
+    }
+    static Ptr<const VAssetBundleInfo> GetResourceInfoForAssetName(const std::string& assetName) {
+        return GetABInfoForBundleName(assetName);
+    }
+    static void LoadBundle(const std::string& name, const VLoadAssetCallbacks& callbacks = {}) {
+        loadedBundles.push_back(name);
+        callbacks.m_LoadAssetSuccessCallback();
+    }
+
+    // No picture is decoded for one user alone, so there is none to destroy.
+    static std::string LoadImageOrRaw(const std::string& filePath) {
+        return VResourceManager::CreateSync<Sprite>(filePath);
+    }
+    static bool DestroyRawImageTexture(const Ref<Image>& /*image*/) { return false; }
+    static void DestroyRawImageTexture(const std::string& /*sprite*/) {}
+
     static Routine InitCheckResourcesCo(Shared<InitTask> /*task*/, RoutineRetWrapper<bool> settled) {
         settled.ret = true;
         co_return;

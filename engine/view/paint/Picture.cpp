@@ -149,10 +149,23 @@ void ice(Sheet& s) {  // clear in the middle: what is frozen must be recognised
             s.Line(crack[i - 1], crack[i], 4.4f, Hex(0xFFFFFF, 0.95f));
         }
 }
+void ring(Sheet& s) {  // around a portrait; grey, to be tinted
+    constexpr float middle = 114, half = 13;
+    auto across = [](float x, float y) { return std::hypot(x - 128, y - 128) - middle; };
+    s.Shape(
+        s.Area(), [=](float x, float y) { return std::fabs(across(x, y)) - half; },
+        [=](float x, float y, float d) {
+            float facesUp = across(x, y) / half * (128 - y) / middle;
+            Color round = Mix(Hex(0x8C8C8C), Hex(0xF2F2F2), Ease(-1, 0.9f, facesUp));
+            return Mix(round, Hex(0x606060), 0.8f * Ease(-3.5f, -1, d));
+        });
+}
 void draw(Sheet& s, const std::string& what) {
     if (what == "stripesH" || what == "stripesV") return stripes(s, what.back() == 'V');
     if (what == "rainbow") return rainbow(s);
     if (what == "ice") return ice(s);
+    if (what == "ring") return ring(s);
+    if (what == "disc") return s.Ellipse({12, 12, 232, 232}, Hex(0xF0F0F0), Hex(0xBEBEBE));
     Log::Error("pictures.json: nobody can draw {0}", what);
 }
 

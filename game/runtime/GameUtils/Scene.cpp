@@ -4,6 +4,9 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/ui/Canvas.h"
+#include "game/home/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/tables/VGameTableTools.h"
 
 namespace GameUtils {
 // ---- searches ----
@@ -102,6 +105,28 @@ float GetAnimationClipLength(const Ref<Component>& target, const std::string& cl
 
 void SetSkeletonAnimation(const Ref<Skeleton>& skeletonGraphic, const std::string& animName, bool loop) {
     if (skeletonGraphic && !animName.empty()) skeletonGraphic->Play(animName, loop);
+}
+
+// The kinds of vehicle that the player may ride, the best first.
+static List<std::string> vehicleTypes() {
+    auto player = VUserData::Current();
+    auto newest = player ? player->ownedHouses->NewestMainHouse() : nullptr;
+    if (!newest) return {""};
+    List<std::string> types;
+    for (auto house : VGameTableTools::GetOrderedMainHouse())
+        if (house->Order <= newest->Order) types.push_back(house->LevelCompAniType);
+    types.push_back(newest->LevelCompAniType);
+    std::ranges::reverse(types);
+    return types;
+}
+
+Ref<Skeleton> LoadHouseVehicleSkeleton(std::string& suffix) {
+    for (const std::string& type : vehicleTypes()) {
+        suffix = VGameTableTools::TranslateLevelCompAniType(type);
+        if (auto vehicle = VResourceManager::CreateSync<Skeleton>("Vehicles/Level_Finish" + suffix)) return vehicle;
+    }
+    suffix = VGameTableTools::TranslateLevelCompAniType("");
+    return nullptr;
 }
 
 void PlayParticalSystem(const Node& go) {

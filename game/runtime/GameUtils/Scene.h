@@ -75,6 +75,8 @@ bool IsPointerOverUIObject(const Ref<Canvas>& uiRaycaster);
 void ResetAnimation(const Node& sceneObject);  // stands still at the beginning of its default clip
 float GetAnimationClipLength(const Ref<Component>& target, const std::string& clipName);
 void SetSkeletonAnimation(const Ref<Skeleton>& skeletonGraphic, const std::string& animName, bool loop);
+// What the player rides when a level is won: that of his newest house, else of the one before. `suffix` says which.
+Ref<Skeleton> LoadHouseVehicleSkeleton(std::string& suffix);
 void PlayParticalSystem(const Node& go);
 void PauseParticalSystem(const Node& go);
 void StopParticalSystem(const Node& go);

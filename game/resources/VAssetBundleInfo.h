@@ -1,0 +1,7 @@
+// One bundle of content. NOT THERE YET: all but its name.
+#pragma once
+#include <string>
+
+struct VAssetBundleInfo {
+    std::string AssetBundleName;
+};

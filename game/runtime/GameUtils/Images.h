@@ -1,0 +1,31 @@
+// What images show: avatars and their frames, and pictures from paths and from the web.
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/activities/VChestRewardItem.h"
+
+namespace GameUtils {
+// ---- avatars and frames: plain pictures, or templates that move and stand in for the image ----
+// Whether it is shown. A template switches the image off: who goes back to a picture switches it on.
+bool ShowAvatar(const std::string& avatarPath, const Ref<Image>& icon);
+void DeleteAvatarTemplate(const Ref<SceneObject>& root, const std::string& prefix = {});  // none: those of avatars
+void ShowBrandLogoFrame(const Ref<Image>& frameImage, int frameId);
+
+// Those among the rewards of a chest.
+using ItemRows = List<Row<VTableItem::Entry>>;
+ItemRows ChestHasAvatar(int chestId);
+ItemRows ChestHasAvatar(const List<VChestRewardItem>& chestItems);
+ItemRows ChestHasFrame(int chestId);
+ItemRows ChestHasFrame(const List<VChestRewardItem>& chestItems);
+ItemRows ChestHasAvatarOrFrame(int chestId);
+bool IsCollectedHeadSculptureByItemEntry(Row<VTableItem::Entry> itemEntry);
+bool IsCollectedHeadFrameByItemEntry(Row<VTableItem::Entry> itemEntry);
+
+// ---- pictures ----
+void AssignRawImage(const Ref<Image>& img, const std::string& path);
+// From the game's own pictures, else from the web while the owner is running. Of all requests for one image only the
+// newest counts; one that fails leaves the image as it is.
+void OverrideSpriteByURL(const Ref<Component>& owner, const Ref<Image>& img, const std::string& url,
+                         bool withCache = false);
+void ClearImageMap(const Ref<Component>& comp);  // what is still on its way to it is not shown
+std::string GetRoomRawImgPathByOriginalPath(std::string_view originalPath, bool ignoreSfx = false);
+}  // namespace GameUtils

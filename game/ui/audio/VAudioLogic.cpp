@@ -1,0 +1,149 @@
+#include "game/ui/audio/VAudioLogic.h"
+
+#include "engine/ui/Taps.h"
+#include "game/home/VOwnedHousesData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/ui/VLocalizationManager.h"
+#include "game/ui/audio/VPlaySound.h"
+
+TYPE_NAME(VAudioLogic, "VAudioLogic");
+
+static Ref<VAudioManager> audio() { return VAudioManager::Instance(); }
+
+void VAudioLogic::registerEvents() {
+    Init();
+    Listen(Taps::heard, &VPlaySound::OnTap);
+    audio()->PreloadAudio(WhereAudioPlay::Commom);  // there are buttons and dialogs before the home screen too
+}
+
+void VAudioLogic::Init() {
+    for (auto row : VTableManager::GetAudio().entries)
+        if (!audioNameToId.Has(row->Resource)) audioNameToId[row->Resource] = row->Id;
+    Listen(VLocalizationManager::Instance()->LanguangeChangeEvent,
+           [this](const std::string& lang) { OnLanguageChange(lang); });
+}
+
+void VAudioLogic::On(VSettingEvents::SoundEnabled& e) { audio()->SoundSetting(e.enabled); }
+void VAudioLogic::On(VSettingEvents::MusicEnabled& e) { audio()->MusicSetting(e.enabled); }
+
+// ---- loading ----
+void VAudioLogic::PreloadAllAudio() {
+    for (auto scene : {WhereAudioPlay::Commom, WhereAudioPlay::Lobby, WhereAudioPlay::Game})
+        audio()->PreloadAudio(scene);
+}
+
+void VAudioLogic::On(GameEvents::FirstEnterMain&) {
+    PlayHomeMusic(CurrentHouse);
+    PreloadAllAudio();
+}
+
+void VAudioLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
+    if (e.bundleName == "sound") VResourceManagerEx::LoadBundle("sound", {[] { PreloadAllAudio(); }});
+    if (e.bundleName == "music") VResourceManagerEx::LoadBundle("music");
+}
+
+void VAudioLogic::On(PetEvents::PreloadPetToyAudio& e) {
+    for (auto toy : e.toys)
+        for (int id : toy->AudioId) audio()->PreloadAudioByPath(id, "Pet/ota/Sound/");
+}
+
+void VAudioLogic::On(GameEvents::UnloadAudio& e) { audio()->UnloadAudio(e.AudioId); }
+void VAudioLogic::OnLanguageChange(const std::string&) { audio()->PreloadAudioWhenLanguageChange(); }
+
+// ---- sounds ----
+void VAudioLogic::On(GameEvents::PlaySound& e) {
+    PlayOrStopSound(e.audioName, true, e.volum, e.callback, e.loop, e.isFadeStopMusic, e.ignoreTimeScale);
+}
+
+void VAudioLogic::PlayOrStopSound(const std::string& name, bool isPlay, float volume, Callback<> callback, bool loop,
+                                  bool isFadeStopMusic, bool ignoreTimeScale) {
+    auto id = audioNameToId.Find(name);
+    if (!id) return Log::Warning("Audio named " + name + " is not in audio table");
+    if (!isPlay) return audio()->StopAudio(*id);
+    bool started = bool(audio()->PlayAudio(*id, volume, std::move(callback), loop, ignoreTimeScale));
+    if (started && isFadeStopMusic) audio()->HandleMusicFadeStop();
+}
+
+// ---- music ----
+static bool isAtHand(VResourceStatus state) {
+    return state == VResourceStatus::None || state == VResourceStatus::BundleUnuse ||
+           state == VResourceStatus::BundleReady;
+}
+
+static Ptr<const VHouseData> shownHouse() {
+    Ptr<const VHouseData> house;
+    Send(GameEvents::IsInMySweetHome::Create(loose([&house](bool, Ptr<VOwnedHousesData> shown) {  // answered at once
+        if (shown) house = shown->currentHouse();
+    })));
+    return house;
+}
+
+void VAudioLogic::PlayHomeMusic(int houseId) {
+    auto house = shownHouse();
+    if (house && houseId < 1) houseId = house->id;
+    std::string name = Format("music_house_bg_{0}", houseId), path = "Music/" + name;
+    auto room = house && house->id == houseId ? house->currentRoom() : nullptr;
+    if (auto chosen = room && room->LatestFurBGM() != 0 ? VTableManager::GetAudioByID(room->LatestFurBGM()) : nullptr) {
+        name = chosen->Resource;
+        path = Format("Rooms/room{0}/music/{1}", room->id, name);
+    }
+
+    const VResourceStatus state = VResourceManagerEx::CheckAssetState(path);
+    const bool isMissing = state == VResourceStatus::None && !Resources::Has(path);
+    if (houseId < 1 || !isAtHand(state) || isMissing) return PlayMainMusic();
+    if (audioNameToId.Has(name) && !IsPlaying(name)) PlayWhenLoaded(name, path);
+}
+
+void VAudioLogic::PlayChallengeMusic() {
+    const std::string name = "music_challenge", path = "Music/music_challenge";
+    audio()->StopAudios();
+    if (!audioNameToId.Has(name)) return;
+    if (isAtHand(VResourceManagerEx::CheckAssetState(path)))
+        PlayWhenLoaded(name, path);
+    else
+        PlayMainMusic();
+}
+
+// A level that has begun by then keeps its own music.
+void VAudioLogic::PlayWhenLoaded(const std::string& name, const std::string& path) {
+    audio()->PreloadHomeMusic(audioNameToId.At(name), path, own([this, name] {
+                                  if (_isPlayingMatchMusic) return;
+                                  audio()->StopAudios();
+                                  PlayOrStopSound(name, true);
+                              }));
+}
+
+void VAudioLogic::PlayMainMusic() { PlayDefaultMusic(WhereAudioPlay::Lobby, "music_main"); }
+
+void VAudioLogic::PlayMatchMusic() {
+    _isPlayingMatchMusic = true;
+    PlayDefaultMusic(WhereAudioPlay::Game, "music_match");
+}
+
+// Asked for twice while it loads, it has two sources; only one of them is heard.
+void VAudioLogic::PlayDefaultMusic(WhereAudioPlay scene, const std::string& name) {
+    audio()->StopAudios();
+    audio()->PreloadDefaultMusic(scene, own([this, name] {
+                                     if (!IsPlaying(name)) PlayOrStopSound(name, true);
+                                 }));
+}
+
+bool VAudioLogic::IsPlaying(const std::string& name) const {
+    auto id = audioNameToId.Find(name);
+    return id && audio()->IsAudioPlaying(*id);
+}
+
+// ---- holding it ----
+void VAudioLogic::On(GameEvents::PauseMusic& e) {
+    PauseOrResumeMusic(e.pause, e.where);
+    if (e.pause && e.where == WhereSwitchMusic::game) _isPlayingMatchMusic = false;
+}
+
+void VAudioLogic::PauseOrResumeMusic(bool pause, WhereSwitchMusic where) {
+    whereSwitchMusic[where] = !pause;
+    audio()->MusicPause(!CanPlayMusic());
+}
+
+bool VAudioLogic::CanPlayMusic() const {
+    return std::ranges::all_of(whereSwitchMusic, [](auto& place) { return place.second; });
+}

@@ -1,0 +1,35 @@
+#include "game/ui/effects/VFxObject.h"
+
+#include "game/ui/effects/VFXManager.h"
+
+TYPE_NAME(VFxObject, "VFxObject");
+
+void VFxObject::Init(const std::string& name, const Ref<SceneObject>& home) {
+    comps = object->GetBelow<ParticleSystem>(true);
+    duration = 0;
+    for (const Ref<ParticleSystem>& system : comps) duration = std::max(duration, system->startDelay + system->duration);
+    fxName = name;
+    root = home;
+}
+
+void VFxObject::Play(bool loop) {
+    object->SetActive(true);
+    if (comps.empty()) comps = object->GetBelow<ParticleSystem>(true);
+    for (const Ref<ParticleSystem>& system : comps) {
+        system->loop = loop;
+        system->Play();
+    }
+    isDie = false;
+    end.Stop();  // of an earlier play
+    if (!loop) end = Delay(duration, [this] { StopAndDisable(); });
+}
+
+void VFxObject::StopAndDisable() {
+    isDie = true;
+    object->SetActive(false);
+    object->SetParent(root);
+}
+
+void VFxObject::Removed() {
+    if (auto manager = root ? root->Get<VFXManager>() : nullptr) manager->DestroyFX(*this);
+}

@@ -1,0 +1,3 @@
+#include "game/ui/effects/VTimelineSnapshot.h"
+
+TYPE_NAME(VTimelineSnapshot, "VTimelineSnapshot");
