@@ -91,7 +91,7 @@ static bool isCollected(Row<VTableItem::Entry> item, VItemType kind, VDecoratorT
     int id = 0;
     if (!item || VUserDataUtils::GetSubType(item) != kind || !TryParse(item->TypeParam, id)) return false;
     auto player = VUserData::Current();
-    return player && player->headIconManagerData && player->headIconManagerData->IsCollected(type, id);
+    return player && player->headIconManagerData->IsCollected(type, id);
 }
 
 bool IsCollectedHeadSculptureByItemEntry(Row<VTableItem::Entry> itemEntry) {

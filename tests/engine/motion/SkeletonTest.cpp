@@ -25,3 +25,21 @@ TEST_F(Game, ASkeletonPlaysOnceOrInALoop) {
     girl->PutInto("hand", "");
     EXPECT_FALSE(hand->object->Active());
 }
+
+TEST_F(Game, ASkeletonBeginsAnewInAnotherSkin) {
+    auto girl = Add<Skeleton>("girl");
+    girl->skins = {{"default", {{"head", "cat"}, {"hand", "gem"}}}, {"party", {{"hand", "cake"}, {"hat", "crown"}}}};
+    girl->Body()->AddClip("wave", 1.f);
+    girl->animation = "wave", girl->speed = 2;
+    int times = 0;
+    girl->completed += loose([&] { ++times; });
+    for (auto [skin, worn] : {std::pair{"party", "cat cake crown "}, {"default", "cat gem "}, {"none", "cat gem "}}) {
+        girl->skin = skin;
+        girl->Initialize();
+        World::Run(0.8);
+        std::string shown;
+        for (auto& image : girl->object->GetBelow<Image>()) shown += image->sprite + " ";
+        EXPECT_EQ(shown, worn);
+    }
+    EXPECT_EQ(times, 3);
+}

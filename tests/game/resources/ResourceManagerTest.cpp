@@ -1,0 +1,77 @@
+#include "engine/audio/AudioSource.h"
+#include "game/activities/VPetHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+
+struct ResourceManager : Game {};
+
+TEST_F(ResourceManager, GivesWhatIsAskedForOrNone) {
+    auto parent = SceneObject::Make("parent");
+    EXPECT_EQ(VResourceManager::CreateSync<AudioSource>("Audio/BaseAudio", parent)->object->Parent(), parent);
+    EXPECT_EQ(VResourceManager::CreateSync<Sprite>("coin"), "coin");
+    EXPECT_TRUE(VResourceManager::CreateSync<AudioClip>("Sound/ui_coin_en"));
+    EXPECT_TRUE(VResourceManager::CreateSync<TextAsset>("Sounds/sounds"));
+    for (std::string other : {"", "no/such", "Sounds/sounds", "https://host/avatar"}) {
+        EXPECT_FALSE(VResourceManager::CreateSync<SceneObject>(other)) << other;
+        EXPECT_FALSE(VResourceManager::CreateSync<AudioClip>(other)) << other;
+        EXPECT_FALSE(VResourceManager::CreateSync<Texture>(other)) << other;
+    }
+    for (std::string other : {"", "no/such", "https://host/avatar"})
+        EXPECT_EQ(VResourceManager::CreateSync<Sprite>(other), "") << other;
+}
+
+TEST_F(ResourceManager, AnswersLaterButForAnEmptyPath) {
+    std::string heard;
+    for (std::string path : {"Sound/ui_coin_en", "Audio/BaseAudio", ""})
+        VResourceManager::CreateAsync<AudioClip>(path, loose([&heard, path](Shared<AudioClip> clip) {
+                                                     heard += path + (clip && clip->Length() > 0 ? "+ " : "- ");
+                                                 }));
+    EXPECT_EQ(heard, "- ");
+    World::Run(0.1);
+    EXPECT_EQ(heard, "- Sound/ui_coin_en+ Audio/BaseAudio- ");
+    EXPECT_TRUE(Logged("LoadAsset success assetName:Sound/ui_coin_en"));
+    EXPECT_TRUE(Logged("LoadAsset fail assetName:Audio/BaseAudio status:NotExist"));
+}
+
+TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
+    using enum VResourceStatus;
+    const VAssetBundleInfo pet{"pet"};
+    const std::tuple<VResourceStatus, bool, bool> cases[] = {{None, true, false},        {DownloadWait, false, true},
+                                                             {Downloading, false, true}, {BundleUnuse, true, false},
+                                                             {BundleReady, true, false}, {ResourceDiscard, true, true}};
+    for (auto [status, downloaded, notReady] : cases) {
+        VResourceManagerEx::latestStates["pet"] = status;
+        EXPECT_EQ(VResourceManager::IsAssetDownloaded(&pet, true), downloaded) << NameOf(status);
+        EXPECT_EQ(VResourceManager::IsAssetNotReady(&pet, true), notReady) << NameOf(status);
+        EXPECT_FALSE(VResourceManager::IsAssetNotReady(&pet, false));
+    }
+    EXPECT_FALSE(VResourceManager::IsAssetDownloaded(nullptr, false));
+    EXPECT_TRUE(VResourceManager::IsAssetNotReady(nullptr, false));
+    EXPECT_TRUE(Logged("info is null------"));
+}
+
+TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
+    Fill(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "1"}}, {{"ID_ID", "5"}, {"ID_ROOM_1", "2"}}});
+    Fill(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_BG_RES", "a"}},
+                                    {{"ID_ID", "2"}, {"ID_BG_RES", "b"}},
+                                    {{"ID_ID", "3"}, {"ID_TYPE", "palace"}}});
+    for (std::string name : {"house_1", "character_common", "pet", "palace", "collection"})
+        VResourceManagerEx::bundles[name] = {name};
+    for (std::string asset : {"a/RoomAnchor", "a/RoomDialog", "b/RoomDialog"}) VResourceManagerEx::bundles[asset] = {asset};
+    VPetHelper::petRoom = VTableManager::GetRoomByID(2);
+    auto bundlesOf = [](int room) {
+        std::string names;
+        for (auto info : VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room))
+            names += info->AssetBundleName + " ";
+        return names;
+    };
+    EXPECT_EQ(bundlesOf(1), "a/RoomAnchor house_1 ");
+    EXPECT_EQ(bundlesOf(2), "b/RoomDialog character_common pet ");
+    EXPECT_EQ(bundlesOf(3), "character_common ");
+    EXPECT_EQ(bundlesOf(4), "");
+    VPalaceRoomHelper::runningRoomId = 3;
+    EXPECT_THROW(bundlesOf(3), Error);
+    VPalaceHelper::bundle = "palace", VPalaceHelper::collectionBundle = "collection";
+    EXPECT_EQ(bundlesOf(3), "character_common palace collection ");
+}

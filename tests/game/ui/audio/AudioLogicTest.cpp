@@ -1,0 +1,186 @@
+#include "engine/host/Input.h"
+#include "engine/view/Screen.h"
+#include "game/home/VOwnedHousesData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/audio/VAudioLogic.h"
+#include "game/ui/audio/VPlaySound.h"
+#include "game/ui/audio/VPlaySoundName.h"
+#include "tests/game/playerdata/Player.h"
+#include "tests/game/ui/audio/Hearing.h"
+
+using namespace GameEvents;
+
+namespace {
+std::string HeardAfterTap(const Ref<SceneObject>& control) {
+    VAudioManager::Instance()->StopAudios(AudioType::Sound);
+    World::Run(0.1);
+    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        Input::Feed(0, phase, Screen::FromWorld(control->WorldPosition()));
+        World::Frame();
+    }
+    return Heard();
+}
+
+struct AudioLogic : Player {
+    AudioLogic() {
+        VTableManager::AddLoadTableTasks("Tables", 0, {});
+        VEventManager::Instance()->Listen<IsInMySweetHome>(
+            [this](auto& e) { e.callback(true, user->ownedHouses.get()); });
+        user->ownedHouses->house = &house;
+        Add<VAudioLogic>();
+        World::Run(0.1);
+    }
+    template <class Event> static std::string HeardAfter() {
+        Send<Event>();
+        return HeardSoon();
+    }
+    static std::string HeardSoon() {
+        World::Run(0.2);
+        return Heard();
+    }
+    VRoomData room{.id = 7};
+    VHouseData house{1, &room};
+};
+
+struct Page : VGameDialogBase {
+    CLICK(OnBuy) {}
+};
+struct RealSound : Game {};
+}  // namespace
+
+TEST_F(AudioLogic, EveryRowOfTheTableHasItsClip) {
+    EXPECT_EQ(SourcesNamed("ui_button_en"), 2);
+    EXPECT_EQ(SourcesNamed("m_bomb_en"), 0);
+    HeardAfter<FirstEnterMain>();
+    for (auto row : VTableManager::GetAudio().entries)
+        if (row->Type != 0 && row->Resource != "ui_switch")  // two rows have that one
+            EXPECT_EQ(SourcesNamed(row->Resource + "_en"), row->MaxCount) << row->Resource;
+    EXPECT_FALSE(Logged("LoadAsset fail"));
+}
+
+TEST_F(AudioLogic, EachPlaceHasItsMusic) {
+    EXPECT_EQ(HeardAfter<CurrentlyEnterHome>(), "music_house_bg_1");
+    Send<GameToHome>();  // it goes on
+    EXPECT_EQ(Heard(), "music_house_bg_1");
+    EXPECT_EQ(HeardAfter<PlayChallengeMusic>(), "music_challenge");
+    EXPECT_EQ(HeardAfter<EraseStartChallenge>(), "music_match_en");
+    Send(PauseMusic::Create(true, VWhereSwitchMusic::game));
+    Send(PauseMusic::Create(false, VWhereSwitchMusic::game));
+    EXPECT_EQ(HeardAfter<GameToHome>(), "music_house_bg_1");
+}
+
+TEST_F(AudioLogic, WhatIsNotAtHandGivesWayToTheMainMusic) {
+    Send(PlayHomeMusicForHouseId::Create(2));  // has none
+    Send(PlayHomeMusicForHouseId::Create(2));
+    EXPECT_EQ(HeardSoon(), "music_main_en");
+
+    VResourceManagerEx::states["Music/music_house_bg_1"] = VResourceStatus::Downloading;
+    VResourceManagerEx::states["Music/music_challenge"] = VResourceStatus::ResourceDiscard;
+    EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_main_en");
+    EXPECT_EQ(HeardAfter<PlayChallengeMusic>(), "music_main_en");
+    VResourceManagerEx::states["Music/music_house_bg_1"] = VResourceStatus::BundleReady;
+    EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_house_bg_1");
+
+    user->ownedHouses->house = nullptr;
+    EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_main_en");
+}
+
+TEST_F(AudioLogic, FurnitureChoosesTheMusicOfItsRoom) {
+    room.music = 103;
+    VResourceManagerEx::states["Rooms/room7/music/music_challenge"] = VResourceStatus::BundleUnuse;
+    HeardAfter<PlayHomeMusic>();
+    EXPECT_TRUE(Logged("Create resource async: Rooms/room7/music/music_challenge"));
+    Logged("can't find audioClip");
+}
+
+TEST_F(AudioLogic, HouseMusicThatComesLateDoesNotDisturbALevel) {
+    Send<CurrentlyEnterHome>();
+    EXPECT_EQ(HeardAfter<EraseStartGame>(), "music_match_en");
+}
+
+TEST_F(AudioLogic, MusicIsHeldUntilEveryPlaceHasLetGo) {
+    HeardAfter<EraseStartGame>();
+    using enum VWhereSwitchMusic;
+    const std::tuple<bool, VWhereSwitchMusic, bool> steps[] = {
+        {false, room_finish, true}, {true, game, false}, {true, ad, false}, {false, ad, false}, {false, game, true}};
+    for (auto [pause, where, isHeard] : steps) {
+        Send(PauseMusic::Create(pause, where));
+        EXPECT_EQ(Heard(), isHeard ? "music_match_en" : "") << NameOf(where) << pause;
+    }
+}
+
+TEST_F(AudioLogic, SoundsGoByTheirNames) {
+    HeardAfter<EraseStartGame>();
+    Send(PlaySound::Create("nothing", 1, {}, false, true));
+    EXPECT_TRUE(Logged("Audio named nothing is not in audio table"));
+    World::Run(1.2);
+    Add<VPlaySoundName>()->object->Call("PlayAudioName", "ui_gem");
+    EXPECT_EQ(Heard(), "music_match_en ui_gem_en");
+    Send(StopSound::Create("ui_gem"));
+    EXPECT_EQ(Heard(), "music_match_en");
+
+    Send(PlaySound::Create("ui_coin", 1, {}, true, true));  // a jingle
+    World::Run(1.2);
+    EXPECT_EQ(Heard(), "ui_coin_en");
+}
+
+TEST_F(AudioLogic, FollowsTheBundles) {
+    Send(ResourceBundleDownloadDone::Create("sound"));
+    Send(UnloadAudio::Create(3));
+    EXPECT_EQ(SourcesNamed("ui_button_en"), 0);
+    HeardSoon();
+    EXPECT_GT(SourcesNamed("m_bomb_en"), 0);
+
+    Fill(VTableManager::GetToy(), {{{"ID_ID", "1"}, {"ID_AUDIO_ID_2", "3"}}});
+    Send(PetEvents::PreloadPetToyAudio::Create({VTableManager::GetToyByID(1)}));
+    EXPECT_TRUE(Logged("preload audio by path:++++++++Pet/ota/Sound/ui_button"));
+}
+
+TEST_F(AudioLogic, ControlsClickUnlessTheySayOtherwise) {
+    auto control = SceneObject::Make("control");
+    control->Add<Image>();
+    auto toggle = control->Add<Toggle>();
+    EXPECT_EQ(HeardAfterTap(control), "ui_switch_en");
+    auto own = control->Add<VPlaySound>();
+    own->type = ButtonSound::Invalid;
+    EXPECT_EQ(HeardAfterTap(control), "ui_invalid_en");  // off
+    EXPECT_EQ(HeardAfterTap(control), "ui_invalid_en");  // and on
+    Destroy(toggle), Destroy(own);
+
+    auto button = control->Add<Button>();
+    EXPECT_EQ(HeardAfterTap(control), "ui_button_en");
+    button->interactable = false;
+    EXPECT_EQ(HeardAfterTap(control), "");
+    button->interactable = true;
+    own = control->Add<VPlaySound>();
+    EXPECT_EQ(HeardAfterTap(control), "ui_button_en");
+    own->type = ButtonSound::None;
+    EXPECT_EQ(HeardAfterTap(control), "");
+}
+
+TEST_F(RealSound, AfterTheStartButtonsClickDialogsSoundAndTheSettingsHold) {
+    Logged("DelayDiff: LoadFromLocal"), Logged("Load local userdata error: cannot read");  // a first start
+    Preferences.SetInt(VGameSettings::KEY_MUSIC, 0);
+    Scenes::Load("Main");
+    World::Run(15);
+    auto settings = VGameSettings::Instance();
+
+    auto page = VUIManager::PushDialog<Page>("Page");
+    EXPECT_EQ(Heard(), "ui_open_en");
+    World::Run(0.5);
+    EXPECT_EQ(HeardAfterTap(page->object->FindBelow("OnBuy")), "ui_button_en");
+    settings->SetSoundEnabled(false);
+    EXPECT_EQ(HeardAfterTap(page->object->FindBelow("OnBuy")), "");
+    settings->SetSoundEnabled(true);
+    EXPECT_EQ(HeardAfterTap(page->object->FindBelow("OnClose")), "ui_button_en ui_close_en");
+
+    Send<PlayHomeMusic>();
+    World::Run(2);
+    EXPECT_EQ(Heard(), "");
+    settings->SetMusicEnabled(true);
+    EXPECT_EQ(Heard(), "music_main_en");
+    settings->SetMusicEnabled(false);
+    EXPECT_EQ(Heard(), "");
+}
