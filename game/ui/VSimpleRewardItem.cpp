@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils.h"
+#include "game/runtime/GameUtils/Images.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -47,7 +48,7 @@ void VSimpleRewardItem::SetIcon(bool setNative) {
     const VItemType type = VUserDataUtils::GetSubType(ItemEntry);
     if (type == HEAD_SCULPTURE) {
         std::string avatar = VGameTableTools::GetAvatarIconPath(ItemEntry);
-        if (!avatar.empty()) ImageIcon->sprite = avatar;
+        if (!avatar.empty()) GameUtils::ShowAvatar(avatar, ImageIcon);
         if (setNative) ImageIcon->SetNativeSize();
     } else if (std::string sprite = VResourceManager::CreateSync<Sprite>(onIconPath(ItemEntry)); !sprite.empty()) {
         ImageIcon->sprite = sprite;

@@ -71,11 +71,14 @@ void ShowBrandLogoFrame(const Ref<Image>& frameImage, int frameId) {
 static ItemRows rowsOf(const List<VItemType>& kinds, const List<VChestRewardItem>& chestItems) {
     ItemRows rows;
     for (const VChestRewardItem& item : chestItems)
-        if (item.ItemEntry && kinds.Contains(VUserDataUtils::GetSubType(item.ItemEntry))) rows.push_back(item.ItemEntry);
+        if (item.ItemEntry && kinds.Contains(VUserDataUtils::GetSubType(item.ItemEntry)))
+            rows.push_back(item.ItemEntry);
     return rows;
 }
 
-static List<VChestRewardItem> itemsOf(int chestId) { return VChestUtils::GenerateChestItems(chestId, -1, false, false); }
+static List<VChestRewardItem> itemsOf(int chestId) {
+    return VChestUtils::GenerateChestItems(chestId, -1, false, false);
+}
 
 ItemRows ChestHasAvatar(int chestId) { return ChestHasAvatar(itemsOf(chestId)); }
 ItemRows ChestHasAvatar(const List<VChestRewardItem>& chestItems) {
@@ -109,7 +112,7 @@ void AssignRawImage(const Ref<Image>& img, const std::string& path) {
 
 namespace {
 int spriteId = 0;
-Dict<const Component*, int> _imageMap;        // the newest request of each image that waits for one
+Dict<const Component*, int> _imageMap;         // the newest request of each image that waits for one
 Dict<std::string, std::string> _wwwSpriteMap;  // by address
 
 struct Request {

@@ -7,7 +7,8 @@ TYPE_NAME(VFxObject, "VFxObject");
 void VFxObject::Init(const std::string& name, const Ref<SceneObject>& home) {
     comps = object->GetBelow<ParticleSystem>(true);
     duration = 0;
-    for (const Ref<ParticleSystem>& system : comps) duration = std::max(duration, system->startDelay + system->duration);
+    for (const Ref<ParticleSystem>& system : comps)
+        duration = std::max(duration, system->startDelay + system->duration);
     fxName = name;
     root = home;
 }

@@ -43,5 +43,6 @@ void VSkeletonAttachment::SetAttachAllSprite(const std::string& path) {
 
 void VSkeletonAttachment::Removed() {
     for (VSkeletonAttachData& data : skeletonAttachDatas)
-        if (!data.attachSprite.empty()) VResourceManagerEx::DestroyRawImageTexture(std::exchange(data.attachSprite, ""));
+        if (!data.attachSprite.empty())
+            VResourceManagerEx::DestroyRawImageTexture(std::exchange(data.attachSprite, ""));
 }

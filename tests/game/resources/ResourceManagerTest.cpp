@@ -58,7 +58,8 @@ TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
                                     {{"ID_ID", "3"}, {"ID_TYPE", "palace"}}});
     for (std::string name : {"house_1", "character_common", "pet", "palace", "collection"})
         VResourceManagerEx::bundles[name] = {name};
-    for (std::string asset : {"a/RoomAnchor", "a/RoomDialog", "b/RoomDialog"}) VResourceManagerEx::bundles[asset] = {asset};
+    for (std::string asset : {"a/RoomAnchor", "a/RoomDialog", "b/RoomDialog"})
+        VResourceManagerEx::bundles[asset] = {asset};
     VPetHelper::petRoom = VTableManager::GetRoomByID(2);
     auto bundlesOf = [](int room) {
         std::string names;

@@ -29,9 +29,7 @@ struct Avatars : Player {
 
 struct WebPictures : Game {
     WebPictures() {
-        auto transport = Own<ScriptedTransport>::Make();
-        web = transport.get();
-        WebTransport::Use(std::move(transport));
+        WebTransport::Use(Own<WebTransport>(web));
         web->When("/good", [](WebRequest& request) {
             request.status = 200;
             request.answer = *Files::Read("node_modules/@lobehub/fluent-emoji-3d/assets/1f34e.webp");
@@ -45,7 +43,7 @@ struct WebPictures : Game {
         EXPECT_TRUE(sprite.empty() || Pictures::Has(sprite));
         return sprite.substr(sprite.rfind('/') + 1);
     }
-    Ptr<ScriptedTransport> web;
+    ScriptedTransport* web = new ScriptedTransport;
     Ref<Image> image = Add<Image>();
 };
 }  // namespace

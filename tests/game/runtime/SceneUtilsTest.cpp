@@ -60,7 +60,8 @@ TEST_F(SceneUtils, ObjectsCompareInTreeOrder) {
     Node a = Below(root), inA = Below(Below(a)), b = Below(root), other = SceneObject::Make("other");
     const List<Node> order{root, a, inA, b, other, Below(other)};
     for (int i = 0; i < order.Count(); ++i)
-        for (int j = 0; j < order.Count(); ++j) EXPECT_EQ(CompareHierarchy(order[i], order[j]) <=> 0, i <=> j) << i << j;
+        for (int j = 0; j < order.Count(); ++j)
+            EXPECT_EQ(CompareHierarchy(order[i], order[j]) <=> 0, i <=> j) << i << j;
     EXPECT_EQ(CompareHierarchy(inA, root), 3);
 }
 
@@ -139,7 +140,8 @@ TEST_F(SceneUtils, RectanglesAreMeasuredAndInset) {
     root->scale.x = -2;
     EXPECT_EQ(GetWorldBoundRect(inner), (Box{-30, -60, 120, 80}));
 
-    EXPECT_EQ(GetAdjustedBorders(root->Add<Image>(), {10, 50, 20, 150}, {0, 0, 200, 50}), (Borders{20, 12.5f, 40, 37.5f}));
+    EXPECT_EQ(GetAdjustedBorders(root->Add<Image>(), {10, 50, 20, 150}, {0, 0, 200, 50}),
+              (Borders{20, 12.5f, 40, 37.5f}));
 }
 
 TEST_F(SceneUtils, ABackgroundLeavesTheSafeArea) {

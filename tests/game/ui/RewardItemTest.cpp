@@ -24,7 +24,7 @@ TEST_F(RewardItem, SaysWhatSuitsItsKind) {
     float x = -660;
     for (Case c :
          {Case{1, 15000, "x15000", "coin"}, Case{5, 3600, hour, "heart_time"}, Case{21, 3600, hour, "rocket", true},
-          Case{900, 1, "头像", "dog"}, Case{901, 1, "头像框", "crown"}, Case{902, 1, "金币", "gift"}}) {
+          Case{900, 1, "头像", "head_dog"}, Case{901, 1, "头像框", "crown"}, Case{902, 1, "金币", "gift"}}) {
         auto cell = Cell({x += 190, 0});
         cell->Init(c.item, c.count);
         EXPECT_EQ(cell->TextNumber->text, c.text);

@@ -54,9 +54,10 @@ TEST_F(AudioLogic, EveryRowOfTheTableHasItsClip) {
     EXPECT_EQ(SourcesNamed("ui_button_en"), 2);
     EXPECT_EQ(SourcesNamed("m_bomb_en"), 0);
     HeardAfter<FirstEnterMain>();
-    for (auto row : VTableManager::GetAudio().entries)
-        if (row->Type != 0 && row->Resource != "ui_switch")  // two rows have that one
-            EXPECT_EQ(SourcesNamed(row->Resource + "_en"), row->MaxCount) << row->Resource;
+    for (auto row : VTableManager::GetAudio().entries) {
+        if (row->Type == 0 || row->Resource == "ui_switch") continue;  // two rows have that one
+        EXPECT_EQ(SourcesNamed(row->Resource + "_en"), row->MaxCount) << row->Resource;
+    }
     EXPECT_FALSE(Logged("LoadAsset fail"));
 }
 
@@ -128,6 +129,9 @@ TEST_F(AudioLogic, SoundsGoByTheirNames) {
 
 TEST_F(AudioLogic, FollowsTheBundles) {
     Send(ResourceBundleDownloadDone::Create("sound"));
+    Send(ResourceBundleDownloadDone::Create("music"));
+    Send(ResourceBundleDownloadDone::Create("pet"));
+    EXPECT_EQ(Join(VResourceManagerEx::loadedBundles, " "), "sound music");
     Send(UnloadAudio::Create(3));
     EXPECT_EQ(SourcesNamed("ui_button_en"), 0);
     HeardSoon();
@@ -167,7 +171,7 @@ TEST_F(RealSound, AfterTheStartButtonsClickDialogsSoundAndTheSettingsHold) {
     World::Run(15);
     auto settings = VGameSettings::Instance();
 
-    auto page = VUIManager::PushDialog<Page>("Page");
+    auto page = VUIManager::PushDialog<Page>("Page", {.isTop = true});  // above the login
     EXPECT_EQ(Heard(), "ui_open_en");
     World::Run(0.5);
     EXPECT_EQ(HeardAfterTap(page->object->FindBelow("OnBuy")), "ui_button_en");
