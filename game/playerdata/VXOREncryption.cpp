@@ -1,5 +1,7 @@
 #include "game/playerdata/VXOREncryption.h"
 
+#include <cstring>
+
 #include "game/runtime/VGameConfig.h"
 
 using Scrambler = VXOREncryption::EncryptorDecryptor;
@@ -14,16 +16,29 @@ static char32_t checkedKey() {
 
 static bool isAscii(char c) { return static_cast<unsigned char>(c) < 0x80; }
 
-// Nearly all of a save. Each becomes two bytes of UTF-8.
+// Nearly all of a save is ASCII, hence the haste: eight are looked at in one step.
+static size_t asciiLength(std::string_view text) {
+    size_t length = 0;
+    for (uint64_t eight; length + sizeof eight <= text.size(); length += sizeof eight) {
+        std::memcpy(&eight, text.data() + length, sizeof eight);
+        if (eight & 0x8080808080808080) break;
+    }
+    while (length < text.size() && isAscii(text[length])) ++length;
+    return length;
+}
+
+// Each becomes two bytes of UTF-8.
+[[gnu::optimize("O3")]] static void scrambleAscii(const char* from, size_t count, char* to, char32_t key) {
+    const auto high = static_cast<char>(0xC0 | key >> 6), low = static_cast<char>(0x80 | (key & 0x3F));
+    for (size_t i = 0; i < count; ++i) {
+        to[2 * i] = static_cast<char>(high ^ (from[i] >= 0x40));
+        to[2 * i + 1] = static_cast<char>(low ^ (from[i] & 0x3F));
+    }
+}
 static void appendAscii(std::string& to, std::string_view ascii, char32_t key) {
     size_t start = to.size();
     to.resize(start + 2 * ascii.size());
-    char* out = to.data() + start;
-    for (char c : ascii) {
-        char32_t unit = static_cast<char32_t>(c) ^ key;
-        *out++ = static_cast<char>(0xC0 | unit >> 6);
-        *out++ = static_cast<char>(0x80 | (unit & 0x3F));
-    }
+    scrambleAscii(ascii.data(), ascii.size(), to.data() + start, key);
 }
 
 static void appendOthers(std::string& to, std::string_view others, char32_t key) {
@@ -36,7 +51,7 @@ static void appendOthers(std::string& to, std::string_view others, char32_t key)
 void Scrambler::Append(std::string& to, std::string_view text) {
     const char32_t key = checkedKey();
     for (auto at = text.begin(); at != text.end();) {
-        auto others = std::find_if_not(at, text.end(), [](char c) { return isAscii(c); });
+        auto others = at + asciiLength({at, text.end()});
         appendAscii(to, {at, others}, key);
         at = std::find_if(others, text.end(), isAscii);
         appendOthers(to, {others, at}, key);
