@@ -8,6 +8,9 @@
 #include "engine/scene/Engine.h"
 #include "engine/scene/TemplateStep.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/layout/AutoLayout.h"
 
 namespace engine {
@@ -29,11 +32,23 @@ struct Instantiating {
 };
 Instantiating* now = nullptr;  // the innermost one, while a template is being made
 
+// A child, or a node that the file has put deeper. Never one that was made for the marks of a widget.
+Ref<SceneObject> ownNode(const SceneObject& root, const std::string& name) {
+    if (auto child = root.Find(name)) return child;
+    List<Ref<SceneObject>> nodes = root.Children();
+    for (size_t i = 0; i < nodes.size(); ++i) {
+        if (!nodes[i]->props) continue;
+        if (nodes[i]->name == name) return nodes[i];
+        for (auto& child : nodes[i]->Children()) nodes.push_back(child);
+    }
+    return nullptr;
+}
+
 struct Binder {
     SceneObject& root;
 
     Ref<SceneObject> node(const std::string& name, bool make) const {
-        Ref<SceneObject> o = now && !now->fromFile ? root.Find(name) : root.FindBelow(name);
+        Ref<SceneObject> o = now ? ownNode(root, name) : root.FindBelow(name);
         if (!o && now && make && !leavesOut(name)) o = SceneObject::Make(name, &root);
         return o;
     }
@@ -57,6 +72,7 @@ struct Binder {
             if (auto o = node(f.name, true)) put(k, at, *o);
         } else {
             size_t sample = now && !now->fromFile ? 2 : 0;  // a plain template shows two of each
+            if (now && root.props) sample = static_cast<size_t>(IntOf(*root.props, f.name.c_str()));
             for (size_t i = 0; auto o = node(f.name + "[" + std::to_string(i) + "]", i < sample); ++i)
                 put(k, k.at(at, i, true), *o);
         }
@@ -97,6 +113,19 @@ void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
     if (auto types = j->find("types"); types != j->end())
         for (const Json& t : *types) AddByName(o, t.get<std::string>());
     if (!BoolOf(*j, "active", true)) o.SetActive(false);
+}
+
+// A node with a "text" or a "sprite" shows it, though no mark has asked for that. On a button it is the caption.
+void showProps(SceneObject& o) {
+    for (auto& child : o.Children()) showProps(*child);
+    if (!o.props) return;
+    if (o.props->contains("sprite") && !o.Get<Renderer>()) o.Add<Image>();
+    if (o.props->contains("handler")) o.GetOrAdd<Button>();
+    if (!o.props->contains("text") || o.Get<Text>() || o.Get<InputField>()) return;
+    if (o.Get<Button>())
+        SceneObject::Make("buttonText", &o)->Add<Text>()->text = TextOf(*o.props, "text");
+    else
+        o.Add<Text>();
 }
 
 std::shared_ptr<const Json> file(const std::string& name);
@@ -149,12 +178,13 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
     o->SetParent(parent);
     Instantiating here;
     Instantiating* outer = std::exchange(now, &here);
-    std::string look = name.starts_with("Dialogs/") ? "dialog" : "card";
+    std::string look = name.starts_with("Dialogs/") ? "dialog" : name.starts_with("Buttons/") ? "tile" : "card";
     guard(name.c_str(), [&] {
         auto j = file(name);
         here.fromFile = j != nullptr;
         if (j) build(*o, j), look = TextOf(*j, "look", look);
         add(*o);
+        showProps(*o);
         for (TemplateStep step : steps()) step(*o);
         arrange(*o, look);
     });

@@ -24,7 +24,7 @@ ListView::RowTemplate& ListView::AddTemplate(const Ref<SceneObject>& o) {
     o->SetActive(false);
     o->SetParent(object);
     if (auto layout = o->Get<AutoLayout>()) {
-        layout->look = horizontal ? "cell" : "row";
+        AutoLayout::Suggest(*o, horizontal ? "cell" : "row");
         layout->Frame().arranged = true;
     }
     RowTemplate& added = templates[o->name];

@@ -31,9 +31,11 @@ List<std::string> Words::Split(std::string_view name) {
 }
 
 struct Known {
-    std::map<std::string, std::string> captions, pictures;
+    std::map<std::string, std::string> meant, captions, pictures;
     Known() {
         Json j = ParseJson(Resources::Text("theme-words").value_or(""));
+        for (auto& [word, others] : ChildOf(j, "same").items())
+            for (const Json& other : others) meant[other] = word;
         for (auto& [word, caption] : ChildOf(j, "captions").items()) captions[word] = caption;
         for (auto& [picture, words] : ChildOf(j, "pictures").items())
             for (const Json& word : words) pictures[word] = picture;
@@ -42,6 +44,20 @@ struct Known {
 static const Known& known() {
     static const Known k;
     return k;
+}
+
+List<std::string> Words::Of(std::string_view name) {
+    const auto& meant = known().meant;
+    List<std::string> split = Split(name), words;
+    for (size_t i = 0; i < split.size(); ++i) {
+        auto same = i + 1 < split.size() ? meant.find(split[i] + " " + split[i + 1]) : meant.end();
+        if (same != meant.end())
+            ++i;
+        else
+            same = meant.find(split[i]);
+        words.push_back(same != meant.end() ? same->second : split[i]);
+    }
+    return words;
 }
 
 std::string Words::CaptionOf(const List<std::string>& words) {

@@ -1,5 +1,6 @@
 // Where dialogs, buttons and layers come from.
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/layout/AutoLayout.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/VResourceStatus.h"
@@ -85,7 +86,9 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
     dialog->dialogName = name;
     if (!file.empty() && file != path) dialog->resolutionType = ui->currentUIResolution->type;
     dialog->isTopUI |= isTop;
-    if (dialog->isTopUI) o->SetParent(ui->topUITrans);
+    if (!dialog->isTopUI) return dialog;
+    o->SetParent(ui->topUITrans);
+    if (auto panel = o->Get<AutoLayout>()) panel->shaded = !dialog->isIgnoreMask;  // the top layer has no mask
     return dialog;
 }
 

@@ -34,7 +34,7 @@ TEST_F(Game, PlainTemplatesComeFromTheMarks) {
     auto w = Instantiate<Widget>("No_Such_Template");
     EXPECT_EQ(w->lines[1]->object->name, "lines[1]");
     EXPECT_EQ(w->last->object->name, "last");
-    EXPECT_EQ(w->timeMore.content->object->Parent()->name, "timeMore");
+    EXPECT_TRUE(w->timeMore.content->object->IsBelow(w->object->Find("timeMore")));
     EXPECT_EQ(w->many.size(), 2u);
     EXPECT_EQ(w->tabs[1].root->Parent()->name, "tabs[1]");
     Press(w->object, "OnBase"), Press(w->object, "OnOwn"), w->object->Call("OnNative", "hello");
@@ -51,7 +51,7 @@ TEST_F(Game, ClonesPointIntoThemselves) {
     EXPECT_EQ(copy->speed, 3);
     EXPECT_NE(copy->title, w->title);
     EXPECT_EQ(copy->last, outside);
-    EXPECT_EQ(copy->tabs[1].content->object->Parent()->Parent(), copy->object);
+    EXPECT_TRUE(copy->tabs[1].content->object->IsBelow(copy->object->Find("tabs[1]")));
 }
 
 TEST_F(Game, TemplateFilesSayWhatStandsWhere) {

@@ -2,19 +2,24 @@
 
 #include <algorithm>
 
-#include "engine/ui/Rect.h"
+#include "engine/data/Codec.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/layout/Layout.h"
 
 namespace layout {
 static bool holdsNothing(const Cell& c) {
-    return c.cells.empty() && !c.object && c.piece.kind == Piece::None && c.size == Vector2();
+    return c.cells.empty() && !c.object && c.piece.kind == Piece::None && c.size == Vector2() && c.pins.empty();
 }
 
 void Cell::Add(Cell c) {
     if (!holdsNothing(c)) cells.push_back(std::move(c));
 }
-void Cell::Hang(Vector2 at, Vector2 offset, Cell c) {
-    if (!holdsNothing(c)) pins.push_back({at, offset, std::move(c)});
+void Cell::Hang(Vector2 at, Vector2 offset, Cell c, Vector2 pivot) {
+    if (!holdsNothing(c)) pins.push_back({at, offset, std::move(c), pivot});
+}
+
+void Cell::Cover(Cell c) {
+    if (!holdsNothing(c)) pins.push_back({{.5f, .5f}, {}, std::move(c), {.5f, .5f}, true});
 }
 
 // ---- how large ----
@@ -51,12 +56,14 @@ Vector2 Cell::content(float width) {
 Vector2 Cell::rowContent(float width) {
     float gaps = gap.x * static_cast<float>(cells.size() - 1), left = width - gaps, widest = 0;
     Vector2 sum{gaps, 0};
-    for (Cell& c : cells) {
-        c.Measure(width <= 0 ? 0 : even ? (width - gaps) / static_cast<float>(cells.size()) : std::max(1.f, left));
-        left -= c.measured.x;
-        widest = std::max(widest, c.measured.x);
-        sum = {sum.x + c.measured.x, std::max(sum.y, c.measured.y)};
-    }
+    for (bool yielding : {false, true})
+        for (Cell& c : cells) {
+            if (c.yields != yielding) continue;
+            c.Measure(width <= 0 ? 0 : even ? (width - gaps) / static_cast<float>(cells.size()) : std::max(1.f, left));
+            left -= c.measured.x;
+            widest = std::max(widest, c.measured.x);
+            sum = {sum.x + c.measured.x, std::max(sum.y, c.measured.y)};
+        }
     if (!even) return sum;
     for (Cell& c : cells) {
         c.Measure(widest);
@@ -67,15 +74,21 @@ Vector2 Cell::rowContent(float width) {
     return {gaps + widest * static_cast<float>(cells.size()), sum.y};
 }
 
+static int goodColumns(int n) { return n <= 7 ? n : n <= 8 ? 4 : n <= 10 ? 5 : n <= 12 ? 6 : 7; }
+
 Vector2 Cell::gridContent(float width) {
-    int n = std::clamp(columns, 1, static_cast<int>(cells.size())), rows = (static_cast<int>(cells.size()) + n - 1) / n;
-    auto across = static_cast<float>(n), down = static_cast<float>(rows);
     Vector2 largest;
     for (Cell& c : cells) {
-        c.Measure(width > 0 ? (width - gap.x * (across - 1)) / across : 0);
+        c.Measure(width);
         largest = {std::max(largest.x, c.measured.x), std::max(largest.y, c.measured.y)};
     }
     for (Cell& c : cells) c.measured = largest;
+    int count = static_cast<int>(cells.size()), wanted = std::min(count, columns > 0 ? columns : goodColumns(count));
+    int fitting = width > 0 ? static_cast<int>((width + gap.x + 1) / std::max(1.f, largest.x + gap.x)) : wanted;
+    across_ = std::clamp(fitting, 1, wanted);
+    int rows = (count + across_ - 1) / across_;
+    if (across_ < wanted) across_ = (count + rows - 1) / rows;  // rows of about one length
+    auto across = static_cast<float>(across_), down = static_cast<float>(rows);
     return {across * largest.x + (across - 1) * gap.x, down * largest.y + (down - 1) * gap.y};
 }
 
@@ -93,8 +106,8 @@ void Cell::Arrange(const Box& place) {
     else if (flow != Single)
         arrangeLine(in);
     for (Pin& p : pins) {
-        Vector2 s = p.cell.measured, middle = area.At(p.at) + p.offset;
-        p.cell.Arrange({middle.x - s.x / 2, middle.y - s.y / 2, s.x, s.y});
+        Vector2 s = p.covers ? area.Size() : p.cell.measured, at = area.At(p.at) + p.offset;
+        p.cell.Arrange({at.x - s.x * p.pivot.x, at.y - s.y * p.pivot.y, s.x, s.y});
     }
 }
 
@@ -118,10 +131,11 @@ void Cell::arrangeLine(const Box& in) {
 }
 
 void Cell::arrangeGrid(const Box& in) {
-    size_t n = static_cast<size_t>(std::clamp(columns, 1, std::max(1, static_cast<int>(cells.size()))));
+    auto n = static_cast<size_t>(across_);
     for (size_t i = 0; i < cells.size(); ++i) {
         Vector2 s = cells[i].measured, step = s + gap;
         size_t row = i / n, inRow = std::min(n, cells.size() - row * n);  // the last row may be shorter
+        if (cells.size() > 2 * n) inRow = n;  // a table, such as a calendar, keeps its columns
         float left = (in.w - static_cast<float>(inRow) * step.x + gap.x) * align.x;
         cells[i].Arrange({in.x + left + static_cast<float>(i % n) * step.x,
                           in.y + in.h - static_cast<float>(row) * step.y - s.y, s.x, s.y});
@@ -135,6 +149,9 @@ Vector2 SizeOf(const SceneObject& o, float width) {
         auto* g = dynamic_cast<Graphic*>(c);
         if (g && (!best || dynamic_cast<Layout*>(g))) best = g;
     }
+    Vector2 drawn;  // pictures are painted at any size: the template knows best
+    if (dynamic_cast<const Image*>(best) && o.props && engine::readKey(*o.props, "size", drawn, JsonStyle::Api))
+        return drawn;
     return best ? best->PreferredSize(width) : Rect::AreaOf(&o).Size();
 }
 
@@ -158,6 +175,16 @@ Cell Line(Cell::Flow flow, float gap, std::vector<Cell> cells) {
     Cell c;
     c.flow = flow, c.gap = {gap, gap};
     for (Cell& one : cells) c.Add(std::move(one));
+    return c;
+}
+Cell Skinned(Cell c, std::string skin, Vector2 padding) {
+    c.piece = {Piece::Picture, std::move(skin), {}};
+    c.padding = padding;
+    return c;
+}
+Cell Space() {
+    Cell c;
+    c.grow = true;
     return c;
 }
 }  // namespace layout

@@ -20,6 +20,11 @@ struct Layouts {
     }
 };
 
+static Box around(const Box& a, const Box& b) {
+    return Box::Between({std::min(a.x, b.x), std::min(a.y, b.y)},
+                        {std::max(a.Max().x, b.Max().x), std::max(a.Max().y, b.Max().y)});
+}
+
 void Layout::Enabled() { Layouts::get().all.push_back(this); }
 void Layout::Disabled() { Layouts::get().all.Remove(this); }
 
@@ -41,13 +46,14 @@ Vector2 Layout::PreferredSize(float width) const {
 }
 
 void Layout::apply() {
-    if (!IsEnabled()) return;
+    if (!IsEnabled() || !IsOutdated()) return;
     Cell all = Plan();
     Rect& frame = Frame();
     Vector2 room = frame.Size();
     all.Measure(OwnSize() ? 0 : room.x);
     if (OwnSize() && room != all.measured) frame.SetSize(all.measured);
     all.Arrange(frame.Area());
+    placeOwners(all);
     size_t count = 0;
     all.Each([&](const Cell& c) {
         if (c.piece.kind != Piece::None) show(c.piece, c.area, count);
@@ -55,6 +61,23 @@ void Layout::apply() {
     });
     drawn_.resize(count);
     std::erase_if(placed_, [](const Placed& p) { return !p.object; });
+    Arranged(all);
+}
+
+// What only owns others stands around them, so that things fly from there and grow about their middle.
+void Layout::placeOwners(const Cell& all) {
+    List<std::pair<Ref<SceneObject>, Box>> owners;  // each before those that it owns
+    all.Each([&](const Cell& c) {
+        if (!c.object || c.object == object) return;
+        auto next = owners.end();
+        for (Ref<SceneObject> o = c.object->Parent(); o && o != object; o = o->Parent()) {
+            auto known = std::find_if(owners.begin(), owners.end(), [&](auto& owner) { return owner.first == o; });
+            if (known == owners.end()) known = owners.insert(next, {o, c.area});
+            known->second = around(known->second, c.area);
+            next = known;
+        }
+    });
+    for (auto& [owner, area] : owners) place(owner, area);
 }
 
 Vector2 Layout::originOf(const Ref<SceneObject>& o) const {  // at rest: a clip may have moved it
@@ -67,6 +90,7 @@ Vector2 Layout::originOf(const Ref<SceneObject>& o) const {  // at rest: a clip 
 void Layout::place(const Ref<SceneObject>& o, const Box& area) {
     auto known = std::find_if(placed_.begin(), placed_.end(), [&](auto& p) { return p.object == o; });
     if (known == placed_.end()) known = placed_.insert(known, {o, {}, {}, {}});
+    if (auto inside = o->Get<Layout>()) inside->wasPlaced = true;
     Ref<Rect> rect = o->GetOrAdd<Rect>();
     if (rect->anchorMin != rect->anchorMax) rect->SetAnchors({.5f, .5f}, {.5f, .5f});
     known->origin = area.At(rect->pivot);
@@ -93,6 +117,8 @@ void Layout::Draw(Pen& pen) {
         if (d.area.w <= 0 || d.area.h <= 0) continue;
         if (d.piece.kind == Piece::Words)
             d.writing.Draw(pen, d.area, 0.5f, sharpness);
+        else if (d.piece.kind == Piece::Shade)
+            pen.Fill(d.area, Theme::Colors("mask").top.WithAlpha(0.62f));
         else
             Pictures::Get(d.piece.name, d.area.Size() * sharpness).Draw(pen, d.area);
     }

@@ -22,6 +22,9 @@ public:
 protected:
     virtual layout::Cell Plan() const = 0;
     virtual bool OwnSize() const { return false; }  // as large as its cells; otherwise others say how large it is
+    virtual bool IsOutdated() { return true; }      // asked once before each arranging
+    virtual void Arranged(const layout::Cell&) {}
+    bool wasPlaced = false;  // by another layout
 
 private:
     struct Placed {
@@ -33,6 +36,7 @@ private:
     void Disabled() override;
     Vector2 originOf(const Ref<SceneObject>& o) const;
     void apply();
+    void placeOwners(const layout::Cell& all);
     void place(const Ref<SceneObject>& o, const Box& area);  // in the layout's space; the object may stand deeper
     void show(const layout::Piece& piece, const Box& area, size_t& count);
     void Draw(Pen& pen) override;

@@ -8,20 +8,25 @@ TYPE_NAME(LayoutElement, "LayoutElement");
 
 template <> const engine::Codec& engine::codec<LayoutFlow>() { return byName<LayoutFlow>(); }
 
-static int goodColumns(int n) { return n <= 6 ? n : n <= 8 ? 4 : n <= 10 ? 5 : 7; }
+static bool fillsParent(const SceneObject& o) {
+    Rect* r = engine::rectOf(o);
+    return r && r->anchorMin != r->anchorMax;
+}
 
 layout::Cell LayoutGroup::Plan() const {
     using layout::Cell;
     Cell all = layout::Line(static_cast<Cell::Flow>(Cell::Row + static_cast<int>(flow)), 0);
     for (const Ref<SceneObject>& child : object->Children()) {
         Ref<LayoutElement> e = child->Get<LayoutElement>();
-        if (e && e->ignoreLayout) continue;
+        if ((e && e->ignoreLayout) || (Frame().arranged && fillsParent(*child))) continue;
         Cell c = layout::Of(child, flow == LayoutFlow::Grid && cellSize.x > 0 ? cellSize : e ? e->size : Vector2());
         if (e) c.grow = e->grow, c.stretch = e->stretch;
         all.Add(std::move(c));
     }
     all.gap = spacing, all.padding = padding, all.align = align, all.even = even;
-    all.columns = columns > 0 ? columns : goodColumns(static_cast<int>(all.cells.size()));
+    all.columns = columns;
+    const Rect& frame = Frame();
+    if (fit && frame.anchorMin.x != frame.anchorMax.x) all.size.x = frame.Size().x;  // as wide as what it scrolls in
     if (!skin.empty() && !all.cells.empty()) all.piece = {layout::Piece::Picture, skin, {}};
     return all;
 }

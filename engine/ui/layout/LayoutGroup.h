@@ -19,7 +19,7 @@ public:
 
 private:
     layout::Cell Plan() const override;
-    bool OwnSize() const override { return fit; }
+    bool OwnSize() const override { return fit && !Frame().arranged; }
 };
 
 // What a child says to the layout around it.

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/view/Theme.h"
+#include "engine/view/paint/Room.h"
 #include "engine/view/paint/Scenery.h"
 
 namespace paint {
@@ -269,6 +270,12 @@ const std::map<std::string, Kind>& kinds() {
         {"fadeTop", {fadeTop, "paper"}},
         {"fadeBottom", {fadeBottom, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
+        {"room", {[](int w, int h, const Palette&) { return Skin{Room(w, h)}; }, "shade"}},
+        {"window", {Window, "cloth"}},
+        {"rug", {Rug, "cloth"}},
+        {"shelf", {Shelf, "wood"}},
+        {"cabinet", {Cabinet, "wood"}},
+        {"table", {Table, "wood"}},
         {"logo", {[](int w, int h, const Palette&) { return Skin{Logo(w, h)}; }, "shade"}},
     };
     return all;

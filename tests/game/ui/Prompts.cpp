@@ -2,14 +2,12 @@
 
 #include "engine/host/Input.h"
 #include "engine/view/Screen.h"
-#include "game/ui/VLocalizationManager.h"
+#include "tests/Looks.h"
 
 static std::string items;  // the table's text
 
 Prompts::Prompts() {
-    VTableManager::LoadTableConfig("Tables");
-    VTableManager::AddLoadTableTasks("Tables", 0, {});
-    VLocalizationManager::Instance()->Init();
+    LoadTexts();
     items = *Resources::Text("Tables/0/item_0");
 
     home = SceneObject::Make("home", VUIManager::Instance()->object);
