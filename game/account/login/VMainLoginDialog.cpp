@@ -8,12 +8,14 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
-#include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/audio/VAudioManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainLoginDialog, "Main_Login_Dialog");
 TYPE_NAME(VMainLoginDialog, "Main_Festival_Login_Dialog");
+
+static constexpr double musicDelay = 1.2;
 
 static bool musicIsOn() { return VGameSettings::Instance()->musicEnabled(); }
 
@@ -30,27 +32,39 @@ void VMainLoginDialog::Wake() {
 void VMainLoginDialog::Init(OpenScene scene) {
     _openScene = scene;
     isLogoutIng = scene == OpenScene::FromLogout;
-    loadingNode->SetActive(scene == OpenScene::FromStart);
     UpdateLoginTipUi();
-    if (scene == OpenScene::FromStart) {
-        _startTime = Clock::realTime;
-        VGameSettings::Instance()->InitAudioInfo();
-        if (!VGameRuntime::ShouldPlayMovie()) {
-            StartMusic();
-            RegisterScheduledTips();
-        }
-        ShowProgress(0);
-        PlayAnimation(enterAnim, [this] { _isLooping = true; });
-    } else if (scene == OpenScene::FromLogout) {
-        VAudioManager::Instance()->MusicSetting(false);
-        StartMusic();
-        PlayAnimation(enterAnim, [this] {
-            _isLooping = true;
-            goSelectLoginWay->SetActive(true);
-            PlayAnimation(showLogoAnim);
-        });
-        ClosedEvent += [] { Send<GameEvents::FromLogoutLoginDialogClose>(); };
+    if (scene == OpenScene::FromStart) OpenFromStart();
+    if (scene == OpenScene::FromLogout) OpenFromLogout();
+}
+
+void VMainLoginDialog::OpenFromStart() {
+    _startTime = Clock::realTime;
+    VGameSettings::Instance()->InitAudioInfo();
+    if (!VGameRuntime::ShouldPlayMovie()) {
+        Delay(musicDelay, [this] { StartMusic(); });
+        RegisterScheduledTips();
     }
+    ShowProgress(0);
+    loadingNode->SetActive(true);
+    PlayAnimation(enterAnim, [this] { _isLooping = true; });
+}
+
+void VMainLoginDialog::OpenFromLogout() {
+    VAudioManager::Instance()->MusicSetting(false);
+    Callback<> afterSilence = own([this] {
+        VAudioManager::Instance()->MusicSetting(musicIsOn());  // even when this dialog is closed by now
+        if (gone()) return;
+        VAudioManager::Instance()->StopAudios();
+        StartMusic();
+    });
+    RoutineExtensions::DoDelay(afterSilence, musicDelay);
+    loadingNode->SetActive(false);
+    PlayAnimation(enterAnim, [this] {
+        _isLooping = true;
+        goSelectLoginWay->SetActive(true);
+        PlayAnimation(showLogoAnim);
+    });
+    ClosedEvent += [] { Send<GameEvents::FromLogoutLoginDialogClose>(); };
 }
 
 void VMainLoginDialog::Removed() {
@@ -64,19 +78,11 @@ static void fade(const Ref<AudioSource>& music, float to, float seconds) {
         music, [music] { return music->volume; }, [music](float v) { music->volume = v; }, to, seconds);
 }
 
-// The setting must return even when this dialog is closed by then.
 void VMainLoginDialog::StartMusic() {
-    RoutineExtensions::DoDelay(own([this] {
-                                   auto audio = VAudioManager::Instance();
-                                   audio->MusicSetting(musicIsOn());
-                                   if (gone()) return;
-                                   audio->StopAudios();
-                                   if (!musicIsOn()) return;
-                                   loopingAudio->volume = 0;
-                                   loopingAudio->Play();
-                                   fade(loopingAudio, 1, loopingFadeInTime);
-                               }),
-                               1.2);
+    if (!musicIsOn()) return;
+    loopingAudio->volume = 0;
+    loopingAudio->Play();
+    fade(loopingAudio, 1, loopingFadeInTime);
 }
 
 // ---- loading ----
@@ -127,6 +133,7 @@ void VMainLoginDialog::RegisterScheduledTips() {
 }
 
 void VMainLoginDialog::OnMovieEnd() {
+    movieBg->SetActive(false);
     loadingHint->object->SetActive(true);
     RegisterScheduledTips();
 }
@@ -142,22 +149,24 @@ void VMainLoginDialog::OnSkipMovie() {
 void VMainLoginDialog::UpdateLoginTipUi() {
     VChannelType type = VChannelInfo::ChannelType();
     bool isApple = type == VChannelType::AppStore, isOppo = type == VChannelType::Oppo;
-    bool shown = _openScene == OpenScene::FromLogout && (isApple || isOppo || VChannelInfo::IsOfficial());
-    bool mobile = false, apple = false, channel = false;
-    if (shown)
-        Send(GameEvents::CheckLastLoginState::Create(loose([&](bool byMobile, bool byApple, bool byChannel) {
-            mobile = byMobile && !isOppo, apple = byApple && isApple, channel = byChannel && isOppo;
+    bool afterLogout = _openScene == OpenScene::FromLogout;
+    bool shown = afterLogout && (isApple || isOppo || VChannelInfo::IsOfficial());
+    bool apple = false, mobile = false, channel = false;
+    if (afterLogout)
+        Send(GameEvents::CheckLastLoginState::Create(loose([&](bool byApple, bool byMobile, bool byChannel) {
+            apple = byApple && isApple;
+            mobile = byMobile && shown && !isOppo;
+            channel = byChannel && isOppo;
         })));
-    lastMobileLoginTipObj->SetActive(mobile);
     lastAppleLoginTipObj->SetActive(apple);
+    lastMobileLoginTipObj->SetActive(mobile);
     lastChannelLoginTipObj->SetActive(channel);
-    lastGuestLoginTipObj->SetActive(shown && !mobile && !apple && !channel);
+    lastGuestLoginTipObj->SetActive(shown && !apple && !mobile && !channel);
     loginTipText->object->SetActive(shown);
-    loginTipText->text = VLocalizationManager::Instance()->Translate(Format("TID_CODE_{0}_LOADING_TIPS_{1}",
-                                                                            isApple  ? "IOS"
-                                                                            : isOppo ? "OPPO"
-                                                                                     : "ANDROID",
-                                                                            1 + mobile + 2 * apple + channel));
+    if (!shown) return;
+    const char* store = isApple ? "IOS" : isOppo ? "OPPO" : "ANDROID";
+    int tip = 1 + (mobile || channel) + 2 * apple;
+    VLocalizeLabel::SetText(loginTipText, Format("TID_CODE_{0}_LOADING_TIPS_{1}", store, tip));
 }
 
 void VMainLoginDialog::OnClickAppleLogin() {
@@ -179,7 +188,9 @@ void VMainLoginDialog::OnClickGuestLogin() {
     Send<GameEvents::RetriggerEnterHomeStory>();
 }
 
-void VMainLoginDialog::ShowLoginSelect() { goSelectLoginWay->SetActive(VSocialManagerApple::IsSupport()); }
+void VMainLoginDialog::ShowLoginSelect() {
+    if (VSocialManagerApple::IsSupport()) goSelectLoginWay->SetActive(true);
+}
 
 void VMainLoginDialog::OnClickAge() {
     VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Age_Labeling_Dialog", {.isTop = true});
@@ -190,5 +201,5 @@ void VMainLoginDialog::ShowLoginOngoing(const std::string& mobileNum, const std:
     std::string who = appleId;
     if (!mobileNum.empty())
         who = mobileNum.substr(0, 3) + "****" + (mobileNum.size() > 7 ? mobileNum.substr(7, 4) : "");
-    if (!who.empty()) txtLoginInfo->text = VLocalizationManager::Instance()->Translate("TID_CODE_LOGINING_NUM", who);
+    if (!who.empty()) VLocalizeLabel::SetText(txtLoginInfo, "TID_CODE_LOGINING_NUM", who);
 }

@@ -30,6 +30,8 @@ private:
     void Wake() override;
     void Frame() override;
     void Removed() override;
+    void OpenFromStart();
+    void OpenFromLogout();
     void ShowProgress(float part);
     void RegisterScheduledTips();
     void UpdateLoginTipUi();

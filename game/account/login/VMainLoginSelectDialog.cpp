@@ -1,13 +1,11 @@
 #include "game/account/login/VMainLoginSelectDialog.h"
 
 #include "game/account/VSocialManagerApple.h"
-#include "game/ui/VLocalizationManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainLoginSelectDialog, "Main_Login_Select_Dialog");
 
-void VMainLoginSelectDialog::Start() {
-    txtLoginButton->text = VLocalizationManager::Instance()->Translate("TID_CODE_MOBILE_APPLE_LOGIN");
-}
+void VMainLoginSelectDialog::Start() { VLocalizeLabel::SetText(txtLoginButton, "TID_CODE_MOBILE_APPLE_LOGIN"); }
 
 void VMainLoginSelectDialog::OnClickLogin() {
     if (VSocialManagerApple::IsSupport())

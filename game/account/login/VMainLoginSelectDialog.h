@@ -12,6 +12,6 @@ class VMainLoginSelectDialog : public VGameDialogBase {
     }
     void Start() override;
 
-    NODE(SceneObject, btnNormalLogin, btnAppleLogin);
+    NODE(Button, btnNormalLogin, btnAppleLogin);
     NODE(Text, txtLoginButton);
 };

@@ -15,7 +15,7 @@ void VMainVersionUpdateDialog::SetShowInfo(const VJson::VersionUpdateContent& co
     if (!rewarded) return;
     auto [id, count] = content.update_rewards[0];
     auto item = VTableManager::GetItemByID(id);
-    if (item && !item->Icon.empty() && count > 0) rewardItem->Init(id, count);
+    if (id > 0 && item && !item->Icon.empty() && count > 0) rewardItem->Init(id, count);
 }
 
 void VMainVersionUpdateDialog::OnUpdate() { OpenStorePage(); }

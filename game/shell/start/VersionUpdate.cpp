@@ -2,6 +2,31 @@
 
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/tables/VGameTableTools.h"
+
+static Json requestWith(const Json& params) { return {{"language", "chs"}, {"params", params}}; }
+
+VJson::VersionUpdateInfo::VersionUpdateInfo() {
+    platform = "ANDROID";
+    group = std::to_string(VGameRuntime::CurrentABTestGroup());
+    native_version = std::to_string(VGameConfig::NativeVersion);
+    is_end_level = VGameTableTools::IfPassEndLevel() ? "1" : "0";
+    is_last_room = VGameTableTools::IfLastRoomFinish() ? "1" : "0";
+}
+
+Json VJson::VersionUpdateInfo::WriteDebugJson() {
+    return {{"platform", "ANDROID"}, {"group", "1"},        {"native_version", "20"},
+            {"is_end_level", "1"},   {"is_last_room", "0"}, {"is_last_event_room", "0"}};
+}
+
+Json VJson::VersionUpdateRequest::WriteJson() {
+    paramMap = {};
+    return requestWith(ToJson(paramMap));
+}
+
+Json VJson::VersionUpdateRequest::WriteDebugJson() { return requestWith(VersionUpdateInfo::WriteDebugJson()); }
 
 void VJson::VersionUpdateContent::FromJson(const Json& from) {
     if (!from.is_object()) return;

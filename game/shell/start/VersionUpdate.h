@@ -1,10 +1,27 @@
-// What the server answers when it is asked for a newer client.
+// How the server is asked for a newer client, and what it answers.
 #pragma once
 #include "engine/core/List.h"
 #include "engine/core/NamedEnum.h"
-#include "engine/data/JsonFwd.h"
+#include "engine/data/Record.h"
 
 namespace VJson {
+// This client and how far its player is, as of the moment in which it is made.
+struct VersionUpdateInfo : JsonDataBase<VersionUpdateInfo> {
+    VersionUpdateInfo();
+    SAVED(std::string, platform);
+    SAVED(std::string, group);
+    SAVED(std::string, native_version);
+    SAVED(std::string, is_end_level);
+    SAVED(std::string, is_last_room);
+    static Json WriteDebugJson();  // fixed values, for trying the server
+};
+class VersionUpdateRequest {
+public:
+    VersionUpdateInfo paramMap;
+    Json WriteJson();  // with the values of now
+    static Json WriteDebugJson();
+};
+
 struct reward {
     int id = 0, count = 0;  // of the item table
 };

@@ -76,21 +76,57 @@ TEST_F(LoginDialog, IsTidyAndShowsATipAtATime) {
 }
 
 TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
-    VEventManager::Instance()->Listen<GameEvents::CheckLastLoginState>([](auto& e) { e.callBack(true, true, false); });
+    LoadTexts();
+    VEventManager::Instance()->Listen<GameEvents::CheckLastLoginState>([](auto& e) { e.callBack(false, true, false); });
     auto d = Open(VLoginOpenScene::FromLogout);
     World::Run(3);
+    Shot("login_after_logout");
     ExpectTidy();
     EXPECT_TRUE(IsShown("游客登录") && IsShown("手机登录"));
     EXPECT_FALSE(IsShown("苹果登录") || IsShown("渠道登录")) << "this channel has none";
     EXPECT_TRUE(Node("lastMobileLoginTipObj")->Active());
     EXPECT_FALSE(Node("lastGuestLoginTipObj")->Active());
+    EXPECT_TRUE(IsShown("已绑定手机"));
     EXPECT_TRUE(VMainLoginDialog::isLogoutIng);
 
-    EXPECT_TRUE(Press(d->object, "OnClickGuestLogin"));
+    for (auto way : {"goAppleSignIn", "goOppoSignIn"}) Node(way)->SetActive(true);
+    World::Frame();
+    Shot("login_all_ways");
+    ExpectTidy();
+
+    TapOn("游客登录");
     EXPECT_FALSE(VMainLoginDialog::isLogoutIng);
     World::Run(1);
     EXPECT_FALSE(d);
     EXPECT_EQ(heard, "music story closed closed after logout ");
+}
+
+// Also before the tables are read.
+TEST_F(LoginDialog, TellsWhomTheGameIsFor) {
+    Open(VLoginOpenScene::FromStart);
+    World::Run(2);
+    TapOn("适龄提示");
+    World::Run(0.5);
+    ASSERT_EQ(VUIManager::GetTop()->dialogName, "Main_Age_Labeling_Dialog");
+    Shot("age");
+    EXPECT_TRUE(IsShown("游戏设有实名认证。未成年人的游戏时间和充值金额，都会按照国家的规定受到限制。"));
+    ExpectTidy();
+    TapOn(Node("OnClose"));
+    World::Run(0.5);
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
+}
+
+TEST_F(LoginDialog, WaitsForTheMovie) {
+    Preferences.SetInt("MoviewPlayedKey", 0);
+    auto d = Open(VLoginOpenScene::FromStart);
+    World::Run(4);
+    EXPECT_TRUE(Press(d->object, "OnSkipMovie"));
+    ASSERT_TRUE(Node("skipButton")) << "it is too early to skip";
+    EXPECT_FALSE(Node("goArrayTips[0]")->Active() || Node("loopingAudio")->Get<AudioSource>()->IsPlaying());
+    d->OnMovieEnd();
+    World::Run(3.1);
+    EXPECT_TRUE(Node("goArrayTips[0]")->Active());
+    EXPECT_FALSE(Node("movieBg")->Active());
 }
 
 TEST_F(LoginDialog, HidesTheMiddleOfANumber) {
@@ -106,9 +142,16 @@ TEST_F(LoginDialog, HidesTheMiddleOfANumber) {
 }
 
 TEST_F(LoginDialog, TheOfferOfAnAccountClosesWhenItIsTaken) {
-    auto d = VUIManager::PushDialog<VMainLoginSelectDialog>("Main_Login_Select_Dialog");
+    LoadTexts();
+    Open(VLoginOpenScene::FromLogout);
+    auto d = VUIManager::PushDialog<VMainLoginSelectDialog>("Main_Login_Select_Dialog", {.isTop = true});
+    World::Run(2);
+    Shot("login_select");
+    ExpectTidy();
+    TapOn("游客登录");
+    EXPECT_EQ(heard, "") << "it keeps touches off the screen behind it";
     Hear<GameEvents::ShowMobileLoginDialogOnTop>("mobile ");
-    EXPECT_TRUE(Press(d->object, "OnClickLogin"));
+    TapOn("登录");
     EXPECT_EQ(heard, "mobile ");
     Send(GameEvents::SocialConfirmLogInSMS::Create(false, "", {}));
     EXPECT_TRUE(VUIManager::IsDialogShow(d));

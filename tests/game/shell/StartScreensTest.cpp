@@ -1,6 +1,8 @@
 #include "engine/scene/Application.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/shell/VMainDialog.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/shell/start/VMainLoadingDialog.h"
 #include "game/shell/start/VMainSplashDialog.h"
@@ -28,6 +30,57 @@ TEST_F(StartScreens, TheLogosStandUntilTheGameIsBehindThem) {
     EXPECT_FALSE(splash);
 }
 
+// What a player sees of the real start, second by second.
+TEST_F(StartScreens, FromTheLogosToTheEndOfTheBar) {
+    Logged("DelayDiff: LoadFromLocal"), Logged("Load local userdata error: cannot read");  // a first start
+    bool loginBegan = false;
+    VEventManager::Instance()->Listen<GameEvents::StartLogin>([&](auto&) { loginBegan = true; });
+    Scenes::Load("Splash");
+    World::Run(1.5);
+    Shot("start_logos");
+    ExpectTidy();
+    EXPECT_FALSE(IsShown("正在布置房间"));
+
+    World::Run(1.5);
+    ASSERT_TRUE(VUIManager::HasLoginUI());
+    Ref<SceneObject> login = VUIManager::FindLoadingUI()->object;
+    Ref<Image> bar = login->FindBelow<Image>("progressBar");
+    EXPECT_TRUE(IsShown("正在布置房间") && IsShown("适龄提示") && login->FindBelow("sprLogo")->Active());
+    EXPECT_FALSE(IsShown("跳过") || IsShown("游客登录"));
+    EXPECT_TRUE(bar->fill > 0 && bar->fill < 0.9f) << bar->fill;
+
+    bool sawTip = false;
+    for (int frame = 0; bar->fill < 1; ++frame) {
+        ASSERT_LT(frame, 1200) << "the bar stands at " << bar->fill;
+        EXPECT_FALSE(loginBegan);
+        float before = bar->fill;
+        World::Frame();
+        EXPECT_GE(bar->fill, before);
+        if (frame % 20 != 0) continue;
+        ExpectTidy();
+        sawTip |= IsShown("小提示：四个连成一线，会变出一枚火箭！");
+    }
+    EXPECT_TRUE(IsShown("100%"));
+    Shot("start_bar");
+    EXPECT_TRUE(sawTip);
+    ExpectTidy();
+    World::Run(2);
+    EXPECT_TRUE(loginBegan);
+}
+
+TEST_F(StartScreens, AsksForNewVersionsWithTheValuesOfNow) {
+    LoadTexts();
+    VJson::VersionUpdateRequest request;
+    auto user = Own<VUserData>::Make();
+    user->BecomeCurrent();
+    EXPECT_EQ(PrintJson(request.WriteJson()),
+              R"({"language":"chs","params":{"platform":"ANDROID","group":"0","native_version":"112",)"
+              R"("is_end_level":"0","is_last_room":"0"}})");
+    user->SetFinishedLevel(100000);
+    EXPECT_EQ(request.WriteJson()["params"]["is_end_level"], "1");
+    EXPECT_EQ(request.WriteDebugJson()["params"]["is_last_event_room"], "0");
+}
+
 TEST_F(StartScreens, ReadsWhatTheServerSaysOfNewVersions) {
     using Type = VJson::VersionUpdateContent::UpdateType;
     VJson::VersionUpdateContent content;
@@ -46,16 +99,21 @@ TEST_F(StartScreens, ReadsWhatTheServerSaysOfNewVersions) {
 }
 
 TEST_F(StartScreens, OffersTheUpdateWithOrWithoutAReward) {
+    LoadTexts();
     VJson::VersionUpdateContent content;
-    content.version_update_title = "新版本", content.version_update_content = "更多房间等你布置";
+    content.version_update_title = "新版本";
+    content.version_update_content = "更多房间等你布置\n新增 50 个关卡，修复了一些问题";
     for (auto name : {"Main_Recommend_Update_Dialog", "Main_Compel_Update_Dialog"})
         for (bool rewarded : {false, true}) {
             content.update_rewards = rewarded ? List<VJson::reward>{{1, 5}} : List<VJson::reward>{};
-            auto d = VUIManager::PushDialog<VMainVersionUpdateDialog>(name);
+            VUIManager::PushDialog<VGameDialogBase>("Main_Dialog");
+            auto d = VUIManager::PushDialog<VMainVersionUpdateDialog>(name, {.isTop = true});
             d->SetShowInfo(content);
             World::Run(0.5);
+            Shot(Format("{0}_{1}", name, rewarded ? "reward" : "plain"));
             ExpectTidy();
-            EXPECT_TRUE(IsShown("新版本") && IsShown("更多房间等你布置"));
+            EXPECT_TRUE(IsShown("新版本") && IsShown(content.version_update_content) && IsShown("更新"));
+            EXPECT_EQ(IsShown("x5"), rewarded);
             VUIManager::OnBackKey();
             bool forced = name[5] == 'C';
             EXPECT_EQ(VUIManager::IsDialogShow(d), forced);
@@ -66,12 +124,16 @@ TEST_F(StartScreens, OffersTheUpdateWithOrWithoutAReward) {
 
 // The address comes from the server.
 TEST_F(StartScreens, OpensPagesAndStoresOnly) {
+    LoadTexts();
     std::string opened;
     Application::openUrl = loose([&](const std::string& url) { opened = url; });
     auto d = VUIManager::PushDialog<VMainEditionErrorDialog>(VMainEditionErrorDialog::TemplateName);
     VUIManager::OnBackKey();
     World::Run(0.5);
+    Shot("edition");
     ExpectTidy();
+    EXPECT_TRUE(IsShown("你的存档来自更新的版本。\n请到应用商店更新游戏，进度不会丢失。"));
+    EXPECT_FALSE(d->object->FindBelow("OnClose")) << "there is no way around it";
     for (auto [url, opens] : {std::pair{"https://game.example/get", true},
                               {"HTTP://game.example", true},
                               {"market://details?id=x", true},
@@ -89,11 +151,22 @@ TEST_F(StartScreens, OpensPagesAndStoresOnly) {
 TEST_F(StartScreens, TheLoadingDialogClosesWhenItIsFull) {
     auto d = VUIManager::PushDialog<VMainLoadingDialog>("Main_Loading_Dialog");
     d->OnProgress(0.5f);
-    World::Run(0.1);
+    World::Run(0.5);
+    Shot("loading");
+    ExpectTidy();
     EXPECT_TRUE(VUIManager::IsDialogShow(d));
     d->OnProgress(1);
     World::Frame();
     EXPECT_TRUE(VUIManager::IsDialogShow(d));
     World::Frame();
     EXPECT_FALSE(VUIManager::IsDialogShow(d));
+}
+
+TEST_F(StartScreens, BothHomesOpen) {
+    for (auto name : {"Main_Dialog", "Main_Dialog_Lite"}) {
+        auto home = VUIManager::PushDialog<VMainDialog>(name);
+        VUIManager::OnBackKey();
+        World::Frame();
+        EXPECT_TRUE(VUIManager::IsDialogShow(home) && home->object->FindBelow("sofa")) << name;
+    }
 }
