@@ -69,6 +69,6 @@ const TextStyle& Theme::Text(const std::string& name) {
     TextStyle s = Text(name.substr(0, dot));
     std::string role = name.substr(dot + 1);
     s.edge = Theme::Colors(role).edge;
-    if (role == "quiet") s.top = s.bottom = s.edge, s.outline = s.shadow = 0;
+    if (role == "quiet") s.top = s.bottom = s.edge, s.outline = s.shadow = s.thick = 0;
     return texts[name] = s;
 }

@@ -59,7 +59,8 @@ bool isContainer(const Field& f, const List<Field>& all) {
     return f.Has(containers) || std::any_of(all.begin(), all.end(), isItsSample);
 }
 
-// "boostersSellText" belongs into "boostersSellRoot": who hides the one hides the other. 0: it does not.
+// "boostersSellText" belongs into "boostersSellRoot": who hides the one hides the other. The claim counts 10 for each
+// word of the stem and, between equals, 1 for each word of the whole name; 0: there is none.
 int claim(const Field& owner, const Field& f) {
     if (owner.words == Name{"root"}) return f.role == Role::Note ? 0 : 1;
     if (owner.index != f.index) return 0;

@@ -87,7 +87,7 @@ Vector2 Cell::gridContent(float width) {
     int fitting = width > 0 ? static_cast<int>((width + gap.x + 1) / std::max(1.f, largest.x + gap.x)) : wanted;
     across_ = std::clamp(fitting, 1, wanted);
     int rows = (count + across_ - 1) / across_;
-    if (across_ < wanted) across_ = (count + rows - 1) / rows;  // rows of about one length
+    if (across_ < wanted && size.x <= 0) across_ = (count + rows - 1) / rows;  // rows of about one length
     auto across = static_cast<float>(across_), down = static_cast<float>(rows);
     return {across * largest.x + (across - 1) * gap.x, down * largest.y + (down - 1) * gap.y};
 }

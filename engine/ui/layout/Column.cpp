@@ -142,7 +142,7 @@ Cell Column::framed(const Field* f, float size, const Fields& others) {
     c.Add(f ? Show(f, Vector2{size, size}) : Picture(picture, {size, size}));
     const char* style = large ? "number2" : size > 95 ? "number" : "number3";
     c.Hang({1, 0}, {size * .1f, large ? 34 : size * .13f}, Show(count, style), {1, .5f});
-    c.Hang({1, 1}, {large ? size * .2f : 0, -size * .06f}, Show(takeOwn(Role::Sale), "sale"));
+    c.Hang({1, 1}, {size * (large ? .3f : .2f), -size * .04f}, Show(takeOwn(Role::Sale), "sale"), {1, .5f});
     return c;
 }
 
@@ -309,7 +309,8 @@ Cell Column::lists(bool horizontal) {
         }
         Vector2 item = itemSizeOf(*scroll);
         c.size.x = horizontal || item.y > 300 ? 1480 : all.size() > 1 ? 600 : halves || !isPanel() ? 800 : 1040;
-        c.size.y = std::max(item.y + 30, listHeight > 0 ? listHeight : fit_.Shrunk(400) + 140);
+        constexpr float glimpse = 76;  // of the next row, so that players know that there is one
+        c.size.y = std::max(item.y + glimpse, listHeight > 0 ? listHeight : fit_.Shrunk(400) + 140);
         if (horizontal) c.size.y = item.y > 0 ? item.y + 30 : 400;
         c = well({}, std::move(c), {18, 16});
         c.Hang({.5f, .5f}, {}, Show(pile_.TakeFirst(Role::Note)));

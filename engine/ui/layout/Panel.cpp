@@ -115,8 +115,6 @@ Panel AsDialog(const Subject& subject, bool shaded) {
     }
     screen.Cover(Touch(s.pile.TakeFirst(Role::Backdrop)));
     Fields purses = s.pile.Take(Role::Purse);
-    float x = 150 * static_cast<float>(1 - purses.Count());
-    for (auto f : purses) screen.Hang({.5f, 1}, {std::exchange(x, x + 300), -62}, Show(f, Fit{.as = "purse"}));
 
     // The ribbon needs room above the panel, its lip below.
     const Vector2 room{1700, purses.empty() ? 970.f : 880.f};
@@ -149,7 +147,9 @@ Panel AsDialog(const Subject& subject, bool shaded) {
     }
     if (p.zoom < 1) p = attempt(best);  // anew: the fields keep what the last attempt told them
 
-    float lowest = (Screen::height / p.zoom - p.cell.measured.y) / 2 - 30;
+    float top = Screen::height / p.zoom / 2, lowest = top - p.cell.measured.y / 2 - 30;
+    float x = 150 * static_cast<float>(1 - purses.Count());
+    for (auto f : purses) screen.Hang({.5f, .5f}, {std::exchange(x, x + 300), top - 62}, Show(f, Fit{.as = "purse"}));
     screen.Hang({.5f, .5f}, {0, -std::min(purses.empty() ? 16.f : 60.f, lowest)}, std::move(p.cell));
     return {std::move(screen), p.zoom};
 }
