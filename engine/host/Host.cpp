@@ -8,6 +8,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/World.h"
 #include "engine/view/Device.h"
+#include "engine/view/Painters.h"
 #include "engine/view/Screen.h"
 
 void Host::OpenWindow() {
@@ -30,7 +31,10 @@ void Host::Close() {
 }
 
 bool Host::Shot(const std::string& pngFile) {
+    bool watched = Painters::AreStarted();
+    Painters::Stop();                                 // nothing is left for a later frame
     for (int i = 0; i < 5; ++i) Device::DrawWorld();  // until everything is painted at its final size
+    if (watched) Painters::Start();
     return Device::Save(pngFile);
 }
 

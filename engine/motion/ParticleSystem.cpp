@@ -102,7 +102,9 @@ void ParticleSystem::Draw(Pen& pen) {
     if (particles_.empty() || sprite.empty()) return;
     const bool isSheet = tiles.x >= 1 && tiles.y >= 1 && tiles != Vector2{1, 1};
     const Box area{-size / 2, -size / 2, size, size};
-    const Painted& picture = Pictures::Get(sprite, (isSheet ? tiles : Vector2{1, 1}) * (size * Sharpness(pen)));
+    const float sharpness = Sharpness(pen) * (pen.IsNear(area) ? pen.Zoom() : 1);  // a trail may be seen from afar
+    const Painted& picture = Pictures::Get(sprite, (isSheet ? tiles : Vector2{1, 1}) * (size * sharpness));
+    if (!picture.texture) return;
     const Matrix place = trail ? Matrix() : pen.at;
     const float alpha = pen.tint.a;
     for (const Particle& p : particles_) {

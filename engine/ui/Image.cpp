@@ -15,8 +15,8 @@ void Image::SetNativeSize() {
 bool Image::Hit(Vector2 point) const {
     if (hitAlpha <= 0 || (!texture && Shown().empty())) return true;
     Box area = Frame().Area();
-    if (texture) return texture->ColorAt({(point.x - area.x) / area.w, (point.y - area.y) / area.h}).a >= hitAlpha;
-    return Pictures::Get(Shown(), area.Size()).AlphaAt(point - area.Min()) >= hitAlpha;
+    Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
+    return (texture ? texture->ColorAt(part).a : Pictures::Get(Shown(), area.Size()).AlphaAt(part)) >= hitAlpha;
 }
 
 void Image::Draw(Pen& pen) {
@@ -25,5 +25,5 @@ void Image::Draw(Pen& pen) {
     if (texture)
         pen.Draw(*texture, {area.x, area.y, area.w * fill, area.h}, {0, 0, fill, 1});
     else if (!Shown().empty())
-        Pictures::Get(Shown(), area.Size() * Sharpness(pen)).Draw(pen, area, fill);
+        Pictures::Draw(pen, Shown(), area, Sharpness(pen), fill);
 }

@@ -56,6 +56,6 @@ void Text::Draw(Pen& pen) {
     Box area = Frame().Area();
     const TextStyle& s = look();
     float sharpness = Sharpness(pen);
-    if (!s.skin.empty()) Pictures::Get(s.skin, area.Size() * sharpness).Draw(pen, area);
+    if (!s.skin.empty()) Pictures::Draw(pen, s.skin, area, sharpness);
     Written(area.Size() - s.padding * 2).Draw(pen, area, static_cast<float>(align) / 2, sharpness, revealed);
 }

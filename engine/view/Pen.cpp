@@ -1,91 +1,164 @@
 #include "engine/view/Pen.h"
 
+#include <array>
+#include <span>
+
 #include "engine/view/Strokes.h"
 
-static Uint8 byte(float v) { return static_cast<Uint8>(Clamp01(v) * 255 + 0.5f); }
-static SDL_Color colorOf(const Color& c) { return {byte(c.r), byte(c.g), byte(c.b), byte(c.a)}; }
-static int whole(float v) { return static_cast<int>(std::lround(v)); }
-static SDL_Rect whole(const Box& b) {  // edges that met still meet
-    int x = whole(b.x), y = whole(b.y);
-    return {x, y, whole(b.x + b.w) - x, whole(b.y + b.h) - y};
+namespace {
+using Triangle = std::array<Vector2, 3>;  // in pixels
+
+// To the nearest whole number; what is absurdly far away, or no number at all, ends at a limit.
+int64_t nearest(double v, double limit) { return v > -limit ? std::llrint(std::min(v, limit)) : std::llrint(-limit); }
+int whole(float pixels) { return static_cast<int>(nearest(std::floor(pixels + 0.5f), 1e6)); }
+int64_t fixed(double v) { return nearest(v * Slope::One, 1e14); }
+
+// The pixels whose middles lie between these points: edges that met still meet.
+PixelBox around(std::span<const Vector2> points) {
+    Vector2 min = points[0], max = min;
+    for (Vector2 p : points) {
+        min = {std::min(min.x, p.x), std::min(min.y, p.y)};
+        max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+    }
+    return {whole(min.x), whole(min.y), whole(max.x), whole(max.y)};
 }
+
+double twiceTheArea(const Triangle& t) {  // positive when it goes round clockwise
+    Vector2 b = t[1] - t[0], c = t[2] - t[0];
+    return static_cast<double>(b.x) * c.y - static_cast<double>(b.y) * c.x;
+}
+
+// Has these values at the corners, and is most exact where it is needed.
+Slope through(const Triangle& t, std::array<double, 3> values, const PixelBox& needed) {
+    Vector2 b = t[1] - t[0], c = t[2] - t[0];
+    double toB = values[1] - values[0], toC = values[2] - values[0], area = twiceTheArea(t);
+    double perX = (toB * c.y - toC * b.y) / area, perY = (toC * b.x - toB * c.x) / area;
+    double there = values[0] + perX * (needed.left + 0.5 - t[0].x) + perY * (needed.top + 0.5 - t[0].y);
+    Slope s{0, fixed(perX), fixed(perY)};
+    s.first = fixed(there) - s.At(needed.left, needed.top);
+    return s;
+}
+
+// Negative to the left of the way. A pixel right on it belongs to one side only, so that neighbours leave no seam.
+Slope edge(Vector2 from, Vector2 to) {
+    constexpr int64_t fine = 256;
+    auto snap = [](float v) { return nearest(v * fine, 1e8); };
+    int64_t x = snap(from.x), y = snap(from.y), dx = snap(to.x) - x, dy = snap(to.y) - y;
+    bool owns = dy < 0 || (dy == 0 && dx > 0);
+    return {dx * (fine / 2 - y) - dy * (fine / 2 - x) - (owns ? 0 : 1), -dy * fine, dx * fine};
+}
+
+void outline(Stroke& s, std::span<const Vector2> corners) {
+    bool clockwise = twiceTheArea({corners[0], corners[1], corners[2]}) > 0;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        Vector2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        s.edges[i] = clockwise ? edge(a, b) : edge(b, a);
+    }
+}
+
+// `places`: of the corners in the texture, in its pixels from the upper left corner.
+void layOn(Stroke& s, const Texture& t, const PixelBox& part, const Triangle& corners, const Triangle& places) {
+    s.texture = &t, s.textureId = t.Id(), s.part = part;
+    s.u = through(corners, {places[0].x - 0.5, places[1].x - 0.5, places[2].x - 0.5}, s.area);
+    s.v = through(corners, {places[0].y - 0.5, places[1].y - 0.5, places[2].y - 0.5}, s.area);
+}
+
+std::array<double, 4> channels(const Color& c) {  // as strokes have them
+    float alpha = Clamp01(c.a) * 255;
+    auto level = [](float v) { return std::floor(v + 0.5) + 0.5; };  // in its middle: far from the next one
+    return {level(Clamp01(c.b) * alpha), level(Clamp01(c.g) * alpha), level(Clamp01(c.r) * alpha), level(alpha)};
+}
+}  // namespace
+
+// Where a box comes to lie, in pixels.
+struct Pen::Quad {
+    std::array<Vector2, 4> corners;  // the box's upper left one, upper right, lower right, lower left
+
+    bool IsUpright() const {
+        constexpr float even = 0.01f;
+        return std::fabs(corners[1].y - corners[0].y) < even && std::fabs(corners[3].x - corners[0].x) < even;
+    }
+    // A picture of about its size is moved onto whole pixels, where it is sharp and needs no sums.
+    void Snap(int width, int height) {
+        Vector2 size{static_cast<float>(width), static_cast<float>(height)}, way = corners[2] - corners[0];
+        if (!IsUpright() || std::fabs(std::fabs(way.x) - size.x) > 1 || std::fabs(std::fabs(way.y) - size.y) > 1)
+            return;
+        Vector2 from{static_cast<float>(whole(corners[0].x)), static_cast<float>(whole(corners[0].y))};
+        Vector2 to = from + Vector2{std::copysign(size.x, way.x), std::copysign(size.y, way.y)};
+        corners = {from, {to.x, from.y}, to, {from.x, to.y}};
+    }
+};
 
 Vector2 Pen::toPixels(Vector2 world) const {
-    return {(world.x - view_.x) / view_.w * pixels_.x, (view_.y + view_.h - world.y) / view_.h * pixels_.y};
-}
-Box Pen::areaOf(const Box& world) const {
-    return Box::Between(toPixels({world.x, world.y + world.h}), toPixels({world.x + world.w, world.y}));
+    return {(world.x - view_.x) * (pixels_.x / view_.w), (view_.y + view_.h - world.y) * (pixels_.y / view_.h)};
 }
 
-bool Pen::begin(Stroke& s, const Texture* t) const {
+Pen::Quad Pen::quadOf(const Box& area) const {
+    auto corner = [&](float x, float y) { return toPixels(at * Vector3(area.At({x, y}))); };
+    return {{corner(0, 1), corner(1, 1), corner(1, 0), corner(0, 0)}};
+}
+
+bool Pen::IsNear(const Box& area) const { return at.Around(area).Overlaps(view_.Grown(view_.h)); }
+
+bool Pen::begin(Stroke& s, const PixelBox& wanted) const {
     Box seen = clip.Common(view_);
-    if (seen.w <= 0 || seen.h <= 0 || tint.a <= 0) return false;
-    s.clip = whole(areaOf(seen));
-    s.color = colorOf(tint);
-    if (!t) return true;
-    const Texture& shown = grey ? t->Grey() : *t;
-    s.texture = shown.onDevice(), s.id = shown.id_;
-    s.opaque = shown.opaque_ && s.color.a == 255;
+    s.area = wanted.Common(around(std::array{toPixels(seen.Min()), toPixels(seen.Max())}));
+    s.grey = grey;
+    return !s.area.IsEmpty() && tint.a > 0;
+}
+
+bool Pen::cover(Stroke& s, const Quad& q, const Color& c) const {
+    bool upright = q.IsUpright();
+    if (c.a <= 0 || !begin(s, around(q.corners))) return false;
+    if (!upright) outline(s, q.corners);
+    std::array<double, 4> color = channels(c * tint);
+    for (size_t i = 0; i < color.size(); ++i) s.color[i].first = fixed(color[i]);
+    if (upright && color[3] >= 255) s.hides = s.area;
     return true;
 }
 
-void Pen::Draw(const Texture& t, const Box& to, const Box& part) {
-    if (t.width == 1 && t.height == 1 && !t.Read().empty()) return Fill(to, t.ColorAt({0, 0}));
-    Vector2 right = at.Turn({to.w, 0}), up = at.Turn({0, to.h});
-    Box seen = at.Around(to);
-    if (!seen.Overlaps(clip)) return;
-    constexpr float even = 0.01f;
-    bool upright = std::fabs(right.y) < even && std::fabs(up.x) < even;
-    if (!upright && std::fabs(right.x * up.x + right.y * up.y) > even * right.Length() * up.Length()) {  // slanted
-        List<Vertex> corners{{to.Min(), part.Min(), {}},
-                             {{to.x + to.w, to.y}, {part.x + part.w, part.y}, {}},
-                             {to.Max(), part.Max(), {}},
-                             {{to.x, to.y + to.h}, {part.x, part.y + part.h}, {}}};
-        return Mesh(&t, corners, {0, 1, 2, 0, 2, 3});
-    }
+void Pen::Fill(const Box& area, Color c) {
+    if (Stroke s; cover(s, quadOf(area), c)) onto_.Add(s);
+}
+
+void Pen::Draw(const Texture& t, const Box& to, const Box& part, const Box& solid) {
+    if (t.width == 1 && t.height == 1) return Fill(to, t.ColorAt({0, 0}));
+    auto inTexture = [&](Vector2 uv) { return Vector2{uv.x * t.Size().x, (1 - uv.y) * t.Size().y}; };
+    PixelBox from = around(std::array{inTexture(part.Min()), inTexture(part.Max())}).Common({0, 0, t.width, t.height});
+    Quad q = quadOf(to);
+    q.Snap(from.Width(), from.Height());
     Stroke s;
-    if (!begin(s, &t)) return;
-    Vector2 size = t.Size();
-    s.from = whole(Box{part.x * size.x, (1 - part.y - part.h) * size.y, part.w * size.x, part.h * size.y});
-    if (upright) {
-        SDL_Rect onto = whole(areaOf(seen));
-        if (std::abs(onto.w - s.from.w) <= 1 && std::abs(onto.h - s.from.h) <= 1)
-            onto.w = s.from.w, onto.h = s.from.h;  // sharp
-        s.onto = {static_cast<float>(onto.x), static_cast<float>(onto.y), static_cast<float>(onto.w),
-                  static_cast<float>(onto.h)};
-        s.flip = static_cast<uint8_t>((right.x < 0 ? SDL_FLIP_HORIZONTAL : 0) | (up.y < 0 ? SDL_FLIP_VERTICAL : 0));
-    } else {
-        float zoom = pixels_.x / view_.w, w = right.Length() * zoom, h = up.Length() * zoom;
-        Vector2 middle = toPixels(at * Vector3(to.Center()));
-        s.onto = {middle.x - w / 2, middle.y - h / 2, w, h};
-        s.angle = -std::atan2(right.y, right.x) * 180 / 3.14159265;
-        s.flip = right.x * up.y - right.y * up.x < 0 ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE;
-        s.opaque = false;
+    if (from.IsEmpty() || !cover(s, q, {})) return;
+    auto place = [](int x, int y) { return Vector2{static_cast<float>(x), static_cast<float>(y)}; };
+    layOn(s, t, from, {q.corners[0], q.corners[1], q.corners[3]},
+          {place(from.left, from.top), place(from.right, from.top), place(from.left, from.bottom)});
+    if (!t.IsOpaque()) {
+        auto onto = [&](Vector2 uv) {
+            Vector2 p = inTexture(uv) - place(from.left, from.top), size = place(from.Width(), from.Height());
+            return Box::Between(q.corners[0], q.corners[2]).At({p.x / size.x, p.y / size.y});
+        };
+        s.hides = solid.w > 0 ? s.hides.Common(around(std::array{onto(solid.Min()), onto(solid.Max())})) : PixelBox();
     }
-    onto_.Add(std::move(s));
+    onto_.Add(s);
 }
 
 void Pen::Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& triangles) {
-    Stroke s;
-    if (corners.empty() || !begin(s, t)) return;
-    s.kind = Stroke::Mesh, s.opaque = false;
-    s.color = {255, 255, 255, 255};
-    for (const Vertex& c : corners) {
-        Vector2 p = toPixels(at * Vector3(c.at));
-        s.corners.push_back({{p.x, p.y}, colorOf(c.color * tint), {c.uv.x, 1 - c.uv.y}});
+    if (t && t->Read().empty()) return;
+    for (size_t first = 0; first + 2 < triangles.size(); first += 3) {
+        Triangle onto, places;
+        std::array<double, 4> colors[3];
+        for (size_t i = 0; i < 3; ++i) {
+            const Vertex& corner = corners[static_cast<size_t>(triangles[first + i])];
+            onto[i] = toPixels(at * Vector3(corner.at));
+            colors[i] = channels(corner.color * tint);
+            if (t) places[i] = {corner.uv.x * t->Size().x, (1 - corner.uv.y) * t->Size().y};
+        }
+        PixelBox all = around(onto);
+        Stroke s;
+        if (!begin(s, {all.left - 1, all.top - 1, all.right + 1, all.bottom + 1})) continue;  // the edges decide
+        outline(s, onto);
+        for (size_t c = 0; c < 4; ++c) s.color[c] = through(onto, {colors[0][c], colors[1][c], colors[2][c]}, s.area);
+        if (t) layOn(s, *t, {0, 0, t->width, t->height}, onto, places);
+        onto_.Add(s);
     }
-    s.triangles = triangles;
-    onto_.Add(std::move(s));
-}
-
-void Pen::Fill(const Box& area, Color c) {
-    Stroke s;
-    if (!begin(s, nullptr)) return;
-    SDL_Rect onto = whole(areaOf(at.Around(area)));
-    s.kind = Stroke::Fill;
-    s.onto = {static_cast<float>(onto.x), static_cast<float>(onto.y), static_cast<float>(onto.w),
-              static_cast<float>(onto.h)};
-    s.color = colorOf(c * tint);
-    s.opaque = s.color.a == 255;
-    onto_.Add(std::move(s));
 }

@@ -4,10 +4,11 @@
 #include "engine/view/Texture.h"
 
 struct Vertex {
-    Vector2 at, uv;  // uv (0, 0) is the texture's lower left corner
+    Vector2 at, uv;  // uv (0, 0) is the texture's lower left corner, (1, 1) its upper right one
     Color color;
 };
 
+struct PixelBox;
 struct Stroke;
 class Strokes;
 
@@ -21,14 +22,21 @@ public:
     bool grey = false;
     Box clip;  // in the world
 
-    void Draw(const Texture& t, const Box& to, const Box& part = {0, 0, 1, 1});  // part: of the texture, as uv
+    // A part of the texture, as uv. What lies under `solid`, which is opaque with a pixel to spare, need not be
+    // painted.
+    void Draw(const Texture& t, const Box& to, const Box& part = {0, 0, 1, 1}, const Box& solid = {});
     void Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& triangles);  // none: plain colours
-    void Fill(const Box& area, Color c);                                                   // upright
+    void Fill(const Box& area, Color c);
+
+    float Zoom() const { return pixels_.y / view_.h; }  // pixels to the unit: 1 on the screen
+    bool IsNear(const Box& area) const;                 // in view, or about to be: worth painting
 
 private:
+    struct Quad;
     Vector2 toPixels(Vector2 world) const;
-    Box areaOf(const Box& world) const;             // its corner is the upper left one
-    bool begin(Stroke& s, const Texture* t) const;  // false when nothing can be seen
+    Quad quadOf(const Box& area) const;
+    bool cover(Stroke& s, const Quad& q, const Color& c) const;  // false when nothing can be seen
+    bool begin(Stroke& s, const PixelBox& around) const;
     Strokes& onto_;
     Box view_;        // the part of the world that is drawn
     Vector2 pixels_;  // onto so many

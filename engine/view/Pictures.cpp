@@ -1,58 +1,100 @@
 #include "engine/view/Pictures.h"
 
+#include <map>
 #include <unordered_map>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Dict.h"
+#include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
+#include "engine/view/Pixel.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
 
 namespace {
-struct Key {
-    std::string name;
+struct Size {
     int w, h;
-    bool operator==(const Key&) const = default;
-};
-struct Hash {
-    size_t operator()(const Key& k) const {
-        return std::hash<std::string>()(k.name) ^
-               engine::mix(static_cast<uint64_t>(k.w) << 32 | static_cast<uint64_t>(k.h));
+    explicit Size(Vector2 pixels) : w(side(pixels.x)), h(side(pixels.y)) {}
+    auto operator<=>(const Size&) const = default;
+    Vector2 Vector() const { return {static_cast<float>(w), static_cast<float>(h)}; }
+
+    static int side(float pixels) {
+        constexpr float largest = 4096;  // beyond it pictures are stretched
+        return pixels > 1 ? static_cast<int>(std::lround(std::min(pixels, largest))) : 1;
     }
 };
 struct Entry {
-    Painted painted;
-    int64_t used;  // frame
+    Shared<Painting<Painted>> painting;
+    const Painted* painted = nullptr;  // its result, once it was seen
+    int64_t used = 0;                  // frame
 };
-std::unordered_map<Key, Entry, Hash> painted;
-size_t bytes = 0;
-std::unordered_map<std::string, Shared<Texture>> added;
+using Sizes = std::map<Size, Entry>;
+std::unordered_map<std::string, Sizes> known;
+std::unordered_map<std::string, Painted> added;
 
-size_t bytesOf(const Painted& p) { return p.texture->Read().size() * 4; }
-
-template <class F> void forget(F which) {
-    std::erase_if(painted, [&](auto& i) {
-        if (!which(i.first, i.second)) return false;
-        bytes -= bytesOf(i.second.painted);
-        return true;
-    });
+// A box around the middle that reaches as far up and down as it can with nearly the middle row's width.
+Box solidPartOf(const Texture& t) {
+    constexpr int corners = 32, worthIt = 256;
+    auto isSolid = [](uint32_t p) { return pixel::Alpha(p) == 255; };
+    auto row = [&](int y) { return t.Read().data() + y * t.width; };
+    int top = t.height / 2, bottom = top, left = t.width / 2, right = left;
+    while (left > 0 && isSolid(row(top)[left - 1])) --left;
+    while (right < t.width && isSolid(row(top)[right])) ++right;
+    left += corners, right -= corners;
+    if (right - left < worthIt) return {};
+    while (top > 0 && std::all_of(row(top - 1) + left, row(top - 1) + right, isSolid)) --top;
+    while (bottom < t.height && std::all_of(row(bottom) + left, row(bottom) + right, isSolid)) ++bottom;
+    if (bottom - top <= 2) return {};
+    auto uv = [&](int x, int y) {
+        return Vector2{static_cast<float>(x) / t.Size().x, 1 - static_cast<float>(y) / t.Size().y};
+    };
+    return Box::Between(uv(left + 1, bottom - 1), uv(right - 1, top + 1));
 }
 
-Shared<Texture> textureOf(const paint::Sheet& s) { return Shared<Texture>::Make(s.w, s.h, s.Pixels()); }
-
-Painted paintSkin(const std::string& name, int w, int h) {
-    paint::Skin s = paint::PaintSkin(name, w, h);
-    bool ends = name == "bar" || name.starts_with("bar.");
-    if (s.wide) s.sheet = s.sheet.Widened(s.wide);
-    return {textureOf(s.sheet), {}, {static_cast<float>(s.margin), static_cast<float>(s.above)}, ends};
+Painted paintSkin(const std::string& name, Size size) {
+    paint::Skin s = paint::PaintSkin(name, size.w, size.h);
+    Shared<Texture> texture = s.sheet.ToTexture(s.wide);
+    Vector2 overhang{static_cast<float>(s.margin), static_cast<float>(s.above)};
+    return {texture, size.Vector(), overhang, solidPartOf(*texture), name == "bar" || name.starts_with("bar.")};
 }
 
 // Pictures are square, fill the shorter side and stand on a soft shadow.
-Painted paintPicture(const std::string& name, int w, int h) {
-    int side = std::min(w, h);
+Painted paintPicture(const std::string& name, Size size) {
+    int side = std::min(size.w, size.h);
     auto [sheet, margin] = paint::PaintWithShadow(name, side);
     auto over = [&](int all) { return static_cast<float>(margin) - static_cast<float>(all - side) / 2; };
-    return {textureOf(sheet), {}, {over(w), over(h)}};
+    return {sheet.ToTexture(), size.Vector(), {over(size.w), over(size.h)}};
+}
+
+// Each time that so much more was ordered, what nobody has drawn for a while goes.
+void makeRoomFor(Size size) {
+    constexpr int64_t manyPixels = 16 << 20, manyFrames = 60 * 60;
+    static int64_t pixels = 0;
+    if ((pixels += size.w * size.h) < manyPixels) return;
+    pixels = 0;
+    for (auto& [name, sizes] : known)
+        std::erase_if(sizes, [](auto& i) { return i.second.used < Clock::frame - manyFrames; });
+}
+
+Entry& order(const std::string& name, Size size) {
+    Entry& e = known[name][size];
+    e.used = Clock::frame;
+    if (e.painting) return e;
+    e.painting = Painting<Painted>::Order(Painters::OfPictures, [name, size] {
+        return name.starts_with("@") ? paintSkin(name.substr(1), size) : paintPicture(name, size);
+    });
+    makeRoomFor(size);
+    return e;
+}
+
+const Painted& nearest(Sizes& sizes, Size wanted) {
+    static const Painted nothing;
+    auto away = [&](const Entry& e) { return (e.painted->size - wanted.Vector()).Length(); };
+    Entry* best = nullptr;
+    for (auto& [size, e] : sizes)
+        if (e.painted && (!best || away(e) < away(*best))) best = &e;
+    if (!best) return nothing;
+    best->used = Clock::frame;
+    return *best->painted;
 }
 }  // namespace
 
@@ -62,52 +104,45 @@ bool Pictures::Has(const std::string& name) {
 }
 
 Vector2 Pictures::SizeOf(const std::string& name) {
-    if (auto i = added.find(name); i != added.end()) return i->second->Size();
+    if (auto i = added.find(name); i != added.end()) return i->second.size;
     return {100, 100};
 }
 
-const Painted& Pictures::Get(const std::string& name, Vector2 size) {
-    Key key{name, std::max(1, static_cast<int>(std::lround(size.x))),
-            std::max(1, static_cast<int>(std::lround(size.y)))};
-    auto known = painted.find(key);
-    if (known != painted.end()) {
-        known->second.used = Clock::frame;
-        return known->second.painted;
-    }
-    Painted p;
-    if (auto photo = added.find(name); photo != added.end())
-        p.texture = photo->second;
-    else
-        p = name[0] == '@' ? paintSkin(name.substr(1), key.w, key.h) : paintPicture(name, key.w, key.h);
-    p.size = {static_cast<float>(key.w), static_cast<float>(key.h)};
-    Entry& e = painted[key] = {std::move(p), Clock::frame};
-    bytes += bytesOf(e.painted);
-    constexpr size_t enough = 256 << 20;
-    if (bytes > enough) forget([](auto&, auto& old) { return old.used < Clock::frame - 600; });
-    return e.painted;
+const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
+    if (auto photo = added.find(name); photo != added.end()) return photo->second;  // stretched to any size
+    Size size(pixels);
+    Entry& e = order(name, size);
+    if (!e.painted) e.painted = e.painting->Result();
+    return e.painted ? *e.painted : nearest(known[name], size);
+}
+
+void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill) {
+    if (pen.IsNear(area)) Get(name, area.Size() * (sharpness * pen.Zoom())).Draw(pen, area, fill);
+}
+
+void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
+    if (!IsAdded(name)) order(name, Size(pixels));
 }
 
 void Pictures::Add(const std::string& name, Shared<Texture> t) {
-    Remove(name);
-    added[name] = std::move(t);
+    Vector2 size = t->Size();
+    added[name] = {std::move(t), size, {}};
 }
 
-void Pictures::Remove(const std::string& name) {
-    if (added.erase(name) == 0) return;
-    forget([&](const Key& k, auto&) { return k.name == name; });
-}
+void Pictures::Remove(const std::string& name) { added.erase(name); }
 
 bool Pictures::IsAdded(const std::string& name) { return added.contains(name); }
 
-float Painted::AlphaAt(Vector2 point) const {
-    Vector2 all = size + overhang * 2;
-    return texture->ColorAt({(point.x + overhang.x) / all.x, (point.y + overhang.y) / all.y}).a;
+float Painted::AlphaAt(Vector2 part) const {
+    Vector2 point = Box{overhang.x, overhang.y, size.x, size.y}.At(part), all = size + overhang * 2;
+    return texture->ColorAt({point.x / all.x, point.y / all.y}).a;
 }
 
 void Painted::Draw(Pen& pen, const Box& area, float fill) const {
+    if (!texture) return;
     float x = area.w / size.x, y = area.h / size.y;  // 1 but while something grows
     Box all{area.x - overhang.x * x, area.y - overhang.y * y, area.w + 2 * overhang.x * x, area.h + 2 * overhang.y * y};
-    if (fill >= 1) return pen.Draw(*texture, all);
+    if (fill >= 1) return pen.Draw(*texture, all, {0, 0, 1, 1}, solid);
     if (!ends) return pen.Draw(*texture, {all.x, all.y, all.w * fill, all.h}, {0, 0, fill, 1});
     float end = std::min(all.h / 2 + 1, all.w / 2), width = std::max(all.w * fill, 2 * end),
           cut = (width - end) / all.w;

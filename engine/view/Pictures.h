@@ -8,13 +8,14 @@ class Pen;
 
 // A picture at the size in which it is shown.
 struct Painted {
-    Shared<Texture> texture;
-    Vector2 size;       // that was asked for, in pixels
-    Vector2 overhang;   // what shadows and the like need beyond it, on each side
-    bool ends = false;  // may be drawn shorter: both ends stay as they are
+    Shared<Texture> texture;  // none: nothing to show yet
+    Vector2 size;             // that was asked for, in pixels
+    Vector2 overhang;         // what shadows and the like need beyond it, on each side
+    Box solid{};              // of the texture, as uv: nothing shows through there
+    bool ends = false;        // may be drawn shorter: both ends stay as they are
 
     void Draw(Pen& pen, const Box& area, float fill = 1) const;
-    float AlphaAt(Vector2 point) const;  // from the lower left corner of that size
+    float AlphaAt(Vector2 part) const;  // (0, 0) is the lower left corner of that size, (1, 1) the upper right one
 };
 
 // All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; the others stand in
@@ -23,8 +24,12 @@ class Pictures {
 public:
     static bool Has(const std::string& name);
     static Vector2 SizeOf(const std::string& name);  // when nobody says how large it shall be
-    static const Painted& Get(const std::string& name,
-                              Vector2 pixels);  // painted once for each size; valid in this frame
+
+    // Painted once for each size; valid in this frame. A frame that cannot wait for it (see Painters) gets the nearest
+    // size that is there.
+    static const Painted& Get(const std::string& name, Vector2 pixels);
+    static void Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill = 1);
+    static void PaintAhead(const std::string& name, Vector2 pixels);  // what is large and will be needed; never waits
 
     static void Add(const std::string& name, Shared<Texture> t);  // photos, downloads
     static void Remove(const std::string& name);

@@ -38,7 +38,8 @@ const Shared<Material>& Renderer::DrawnMaterial() {
 
 float Renderer::Sharpness(const Pen& pen) {
     float scale = Vector2(pen.at.x).Length();
-    steady_ = std::fabs(scale - scale_) < 0.002f ? steady_ + 1 : 0;
+    constexpr float noise = 1e-6f;  // of turning; the slowest breathing is faster
+    steady_ = std::fabs(scale - scale_) <= noise * scale ? steady_ + 1 : 0;
     scale_ = scale;
     constexpr int still = 3;
     if (steady_ >= still && scale > 0.02f) sharpness_ = scale;

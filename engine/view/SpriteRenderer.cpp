@@ -14,6 +14,5 @@ Box SpriteRenderer::Area() const {
 void SpriteRenderer::Draw(Pen& pen) {
     if (sprite.empty()) return;
     if (flipX || flipY) pen.at = pen.at * Matrix::Of({}, {}, {flipX ? -1.f : 1.f, flipY ? -1.f : 1.f, 1});
-    Box area = Area();
-    Pictures::Get(sprite, area.Size() * Sharpness(pen)).Draw(pen, area);
+    Pictures::Draw(pen, sprite, Area(), Sharpness(pen));
 }

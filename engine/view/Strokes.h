@@ -1,35 +1,24 @@
-// What the pens do in a frame, for the files of this folder. It is kept until the frame is complete and compared with
-// the one before, so that only what has changed is painted again.
+// What the pens do in a frame. The picture is cut into tiles, and each keeps a hash of the strokes that are seen in it:
+// only tiles whose hash is not that of the frame before are painted again.
 #pragma once
-#include <SDL.h>
-
-#include <cstdint>
 #include <vector>
 
-struct Stroke {
-    enum Kind : uint8_t { Copy, Fill, Mesh } kind{};
-    uint8_t flip = 0;
-    bool opaque = false;  // hides what lies under it
-    SDL_Color color{255, 255, 255, 255};
-    SDL_Texture* texture = nullptr;
-    int64_t id = 0;  // of the texture and what is on it
-    SDL_Rect from{}, clip{};
-    SDL_FRect onto{};
-    double angle = 0;
-    std::vector<SDL_Vertex> corners;
-    std::vector<int> triangles;
-
-    SDL_Rect Seen() const;  // all that it can touch
-    bool operator==(const Stroke& o) const;
-};
+#include "engine/view/Stroke.h"
 
 class Strokes {
 public:
-    void Add(Stroke s) { now_.push_back(std::move(s)); }
-    // True when anything is different now. `keeps`: what was painted before is still there.
-    bool Paint(SDL_Renderer* r, SDL_Color background, SDL_Point size, bool keeps);
+    void Add(const Stroke& s) { strokes_.push_back(s); }  // its texture has to last until it is painted
+    std::vector<PixelBox> Paint(Texture& target);         // and forget them; answers with what has changed
 
 private:
-    std::vector<SDL_Rect> changes() const;
-    std::vector<Stroke> now_, before_;
+    struct Tile {
+        uint64_t hash = 0;
+        size_t first = 0;  // of the strokes that are seen in it
+    };
+    std::vector<Tile> tilesOf(const Texture& target) const;
+    void paint(const PixelBox& area, size_t first, Texture& target) const;
+
+    std::vector<Stroke> strokes_;
+    std::vector<Tile> tiles_;  // row by row
+    int64_t painted_ = 0;      // the picture that they belong to
 };

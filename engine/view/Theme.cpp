@@ -1,6 +1,7 @@
 #include "engine/view/Theme.h"
 
 #include <map>
+#include <mutex>
 
 #include "engine/core/Log.h"
 #include "engine/data/Json.h"
@@ -17,7 +18,8 @@ Color nth(const Json& list, size_t i) { return colorOf(list.at(std::min(i, list.
 struct All {
     std::map<std::string, Palette> colors;
     std::map<std::string, TextStyle> texts;
-    bool isThere;  // some tests bring a content folder of their own
+    std::recursive_mutex lock;  // painters ask too
+    bool isThere;               // some tests bring a content folder of their own
 
     All() {
         auto file = Resources::Text("theme");
@@ -51,6 +53,7 @@ All& all() {
 }  // namespace
 
 const Palette& Theme::Colors(const std::string& name) {
+    std::lock_guard hold(all().lock);
     auto& colors = all().colors;
     auto i = colors.find(name);
     if (i != colors.end()) return i->second;
@@ -59,6 +62,7 @@ const Palette& Theme::Colors(const std::string& name) {
 }
 
 const TextStyle& Theme::Text(const std::string& name) {
+    std::lock_guard hold(all().lock);
     auto& texts = all().texts;
     if (auto i = texts.find(name); i != texts.end()) return i->second;
     size_t dot = name.find('.');

@@ -2,6 +2,7 @@
 
 #include "engine/core/Number.h"
 #include "engine/view/Pen.h"
+#include "engine/view/paint/Font.h"
 #include "engine/view/paint/Sheet.h"
 
 namespace {
@@ -82,7 +83,7 @@ void Writing::parse(std::string_view text) {
             continue;
         }
         char32_t c = next(text);
-        if (c != '\r') letters_.push_back({c, open.back().size, open.back().color, 0, 0, nullptr});
+        if (c != '\r') letters_.push_back({c, open.back().size, open.back().color});
     }
 }
 
@@ -132,21 +133,31 @@ void Writing::breakLines(float width) {
     }
 }
 
-void Writing::paint(float sharpness, bool white) {
+void Writing::order(float sharpness, bool white) {
     if (sharpness_ == sharpness && white_ == white) return;
     sharpness_ = sharpness, white_ = white;
     TextStyle plain = style_;
     plain.top = plain.bottom = {};
+    for (Letter& l : letters_) {
+        int pixels = std::max(4, static_cast<int>(std::lround(static_cast<float>(l.size) * sharpness)));
+        if (l.code > ' ') l.ordered = Font::Order(l.code, white || l.color ? plain : style_, pixels);
+    }
+}
+
+void Writing::collect() {
     for (Letter& l : letters_)
-        if (l.code > ' ')
-            l.glyph = Font::Get(l.code, white || l.color ? plain : style_,
-                                std::max(4, static_cast<int>(std::lround(static_cast<float>(l.size) * sharpness))));
+        if (const Glyph* done = l.ordered ? l.ordered->Result() : nullptr) {
+            l.shown = std::exchange(l.ordered, nullptr);
+            l.glyph = done, l.sharpness = sharpness_;
+        }
 }
 
 void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed) {
+    if (!pen.IsNear(area)) return;
+    constexpr float largest = 400;  // pixels; beyond it letters are stretched
     Color tint = pen.tint;
-    bool white = tint.WithAlpha(1) != Color();
-    paint(sharpness, white);
+    order(std::min(sharpness * pen.Zoom(), largest / static_cast<float>(style_.size)), tint.WithAlpha(1) != Color());
+    collect();
     float height = size.y / static_cast<float>(widths_.size()), top = area.y + (area.h + size.y) / 2;
     size_t shown = revealed < 0 ? letters_.size() : std::min(letters_.size(), static_cast<size_t>(revealed));
     for (Shared<Texture> Glyph::*layer : {&Glyph::under, &Glyph::over})
@@ -159,8 +170,8 @@ void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int 
             auto line = static_cast<size_t>(l.line);
             Vector2 at{area.x + (area.w - widths_[line]) * align + l.x,
                        top - height * (static_cast<float>(l.line) + 0.5f)};
-            at += l.glyph->corner * (1 / sharpness);
-            pen.Draw(*t, {at.x, at.y, t->Size().x / sharpness, t->Size().y / sharpness});
+            at += l.glyph->corner * (1 / l.sharpness);
+            pen.Draw(*t, {at.x, at.y, t->Size().x / l.sharpness, t->Size().y / l.sharpness});
         }
     pen.tint = tint;
     if (style_.struck)

@@ -3,9 +3,13 @@
 #include <string_view>
 
 #include "engine/core/List.h"
-#include "engine/view/paint/Font.h"
+#include "engine/core/Pointers.h"
+#include "engine/view/Texture.h"
+#include "engine/view/Theme.h"
 
 class Pen;
+struct Glyph;
+template <class T> class Painting;
 
 // A text that is broken into lines and ready to be drawn. It knows <b>, <i>, <size=40> and <color=#FF655D>.
 class Writing {
@@ -28,16 +32,19 @@ private:
         std::optional<Color> color;  // of a tag
         float x = 0;
         int line = 0;
-        Shared<Glyph> glyph;
+        Shared<Painting<Glyph>> shown{}, ordered{};  // the first stays until the second is done
+        const Glyph* glyph = nullptr;                // that is shown
+        float sharpness = 1;                         // of that
     };
     void parse(std::string_view text);
     void breakLines(float width);
     float widthOf(size_t from, size_t to) const;
-    void paint(float sharpness, bool white);
+    void order(float sharpness, bool white);
+    void collect();
 
     TextStyle style_;
     List<Letter> letters_;
     List<float> widths_;   // of the lines
-    float sharpness_ = 0;  // that the letters were painted for
+    float sharpness_ = 0;  // that the letters were ordered for
     bool white_ = false;   // so that the pen can colour them
 };

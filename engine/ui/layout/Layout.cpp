@@ -120,6 +120,6 @@ void Layout::Draw(Pen& pen) {
         else if (d.piece.kind == Piece::Shade)
             pen.Fill(d.area, Theme::Colors("mask").top.WithAlpha(0.62f));
         else
-            Pictures::Get(d.piece.name, d.area.Size() * sharpness).Draw(pen, d.area);
+            Pictures::Draw(pen, d.piece.name, d.area, sharpness);
     }
 }

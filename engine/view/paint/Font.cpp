@@ -1,8 +1,12 @@
 #include "engine/view/paint/Font.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <map>
+#include <mutex>
 #include <tuple>
 #include <unordered_map>
 
@@ -11,71 +15,121 @@
 
 using paint::Sheet;
 
-// Opening one takes longer than changing its size, and what SDL forgets then is kept here.
-static TTF_Font* open(const std::string& font, int size) {
-    static auto& opened = *new std::map<std::string, TTF_Font*>;  // never closed: they are always in use
-    auto [i, isNew] = opened.try_emplace(font, nullptr);
-    if (isNew) {
+namespace {
+std::string fileOf(const std::string& font) {
+    bool isPath = font.find('/') != font.npos;
+    return isPath ? font : "node_modules/@embedpdf/fonts-sc/fonts/NotoSansHans-" + font + ".otf";
+}
+
+// As memory, for good. From a file SDL reads a font in thousands of small pieces: opening one took three frames.
+std::string_view mapped(const std::string& path) {
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return {};
+    auto size = static_cast<size_t>(lseek(file, 0, SEEK_END));
+    void* memory = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+    close(file);
+    return memory == MAP_FAILED ? std::string_view() : std::string_view(static_cast<const char*>(memory), size);
+}
+
+// A font serves one thread, and only one may be opened or closed at a time.
+class Fonts {
+public:
+    static TTF_Font* Get(const std::string& name, int size) {
+        thread_local Fonts mine;
+        auto [i, isNew] = mine.opened_.try_emplace(name);
+        Opened& o = i->second;
+        if (isNew) o = {open(name, size), size};
+        if (o.font && std::exchange(o.size, size) != size)
+            TTF_SetFontSize(o.font, size);  // faster than opening another
+        return o.font;
+    }
+    ~Fonts() {
+        std::lock_guard hold(lock_);
+        for (auto& [name, o] : opened_) TTF_CloseFont(o.font);
+    }
+
+private:
+    static TTF_Font* open(const std::string& name, int size) {
+        std::lock_guard hold(lock_);
         if (!TTF_WasInit()) TTF_Init();
-        i->second = TTF_OpenFont(("node_modules/@embedpdf/fonts-sc/fonts/NotoSansHans-" + font + ".otf").c_str(), size);
-        if (i->second)
-            TTF_SetFontHinting(i->second, TTF_HINTING_LIGHT_SUBPIXEL);
+        static std::map<std::string, std::string_view> files;
+        std::string_view& file = files[name];
+        if (file.empty()) file = mapped(fileOf(name));
+        SDL_RWops* data = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+        TTF_Font* f = data ? TTF_OpenFontRW(data, 1, size) : nullptr;
+        if (f)
+            TTF_SetFontHinting(f, TTF_HINTING_LIGHT_SUBPIXEL);
         else
-            Log::Error("no font {0}: {1}", font, TTF_GetError());
+            Log::Error("no font {0}: {1}", name, data ? TTF_GetError() : "its file cannot be read");
+        return f;
     }
-    if (i->second) TTF_SetFontSize(i->second, size);
-    return i->second;
-}
-
-float Font::Advance(char32_t letter, const std::string& font, int size) {
-    static std::unordered_map<uint64_t, float> known;
-    uint64_t key =
-        static_cast<uint64_t>(letter) << 32 | static_cast<uint64_t>(size) << 8 | static_cast<uint8_t>(font[0]);
-    auto [i, isNew] = known.try_emplace(key, 0.f);
-    TTF_Font* f = isNew ? open(font, size) : nullptr;
-    int advance = 0;
-    if (f && TTF_GlyphMetrics32(f, letter, nullptr, nullptr, nullptr, nullptr, &advance) == 0)
-        i->second = static_cast<float>(advance);
-    return i->second;
-}
-
-// Pixels within this distance of the letter belong to it as well.
-static Sheet grown(const Sheet& s, float by) {
-    if (by <= 0) return s;
-    if (by > 8) return grown(grown(s, 8), by - 8);
-    int reach = static_cast<int>(std::ceil(by));
-    struct Near {
-        int x, y;
-        float less;
+    struct Opened {
+        TTF_Font* font = nullptr;
+        int size = 0;
     };
-    std::vector<Near> around;
-    for (int y = -reach; y <= reach; ++y)
-        for (int x = -reach; x <= reach; ++x) {
-            float less = std::hypot(static_cast<float>(x), static_cast<float>(y)) - by;
-            if (less < 1) around.push_back({x, y, std::max(less, 0.f)});
-        }
-    Sheet out(s.w, s.h);
-    for (int y = reach; y < s.h - reach; ++y)
-        for (int x = reach; x < s.w - reach; ++x) {
-            float most = 0;
-            for (const Near& n : around) most = std::max(most, s.At(x + n.x, y + n.y).a - n.less);
-            out.At(x, y).a = most;
-        }
-    return out;
-}
+    std::map<std::string, Opened> opened_;
+    static inline std::mutex lock_;
+};
 
-template <class F> static Shared<Texture> colored(const Sheet& cover, F color) {  // by the row
-    Sheet s(cover.w, cover.h);
-    for (int y = 0; y < s.h; ++y) {
-        Color c = color(y);
-        for (int x = 0; x < s.w; ++x) s.Put(x, y, c, cover.At(x, y).a);
+// How much of each pixel a letter covers.
+struct Cover {
+    int w, h;
+    std::vector<float> all = std::vector<float>(static_cast<size_t>(w * h));
+    float* Row(int y) { return all.data() + y * w; }
+    const float* Row(int y) const { return all.data() + y * w; }
+
+    void Add(const Cover& other, int right, int down, float less = 0) {  // the other one, moved
+        for (int y = std::max(0, down); y < h + std::min(0, down); ++y) {
+            const float* from = other.Row(y - down);
+            float* to = Row(y);
+            for (int x = std::max(0, right); x < w + std::min(0, right); ++x)
+                to[x] = std::max(to[x], from[x - right] - less);
+        }
     }
-    return Shared<Texture>::Make(s.w, s.h, s.Pixels());
+
+    Cover Grown(float by) const {  // pixels within this distance of the letter belong to it as well
+        if (by <= 0) return *this;
+        int reach = static_cast<int>(std::ceil(by)), half = 0;
+        Cover out{w, h}, wide = *this;  // the letter, drawn out by `half` to both sides: a whole row of the circle
+        for (int y = reach; y >= 0; --y) {
+            for (int x = 0; x <= reach; ++x) {
+                float less = std::hypot(static_cast<float>(x), static_cast<float>(y)) - by;
+                for (int right : {-x, x}) {
+                    if (less <= 0 && x > half) wide.Add(*this, right, 0);
+                    if (less > 0 && less < 1) out.Add(*this, right, y, less), out.Add(*this, right, -y, less);
+                }
+                if (less <= 0) half = std::max(half, x);
+            }
+            if (static_cast<float>(y) <= by) out.Add(wide, 0, y), out.Add(wide, 0, -y);
+        }
+        return out;
+    }
+
+    template <class F> Shared<Texture> Colored(F color) const {  // by the row
+        Sheet s(w, h);
+        for (int y = 0; y < h; ++y) {
+            Color c = color(y);
+            for (int x = 0; x < w; ++x) s.Put(x, y, c, Row(y)[x]);
+        }
+        return s.ToTexture();
+    }
+};
+}  // namespace
+
+// Layouts ask inside the frame, so the font is asked as seldom as can be: at one size, and not for ideographs.
+float Font::Advance(char32_t letter, const std::string& font, int size) {
+    constexpr int em = 1000;
+    if (letter >= U'一' && letter <= U'龥') return static_cast<float>(size);
+    static std::unordered_map<std::string, std::unordered_map<char32_t, int>> known;
+    auto [i, isNew] = known[font].try_emplace(letter, 0);
+    if (TTF_Font* f = isNew ? Fonts::Get(font, em) : nullptr)
+        TTF_GlyphMetrics32(f, letter, nullptr, nullptr, nullptr, nullptr, &i->second);
+    return static_cast<float>((i->second * size + em / 2) / em);
 }
 
-static Shared<Glyph> painted(char32_t letter, const TextStyle& style, int pixels) {
-    auto glyph = Shared<Glyph>::Make();
-    TTF_Font* f = open(style.font, pixels);
+Glyph Font::Paint(char32_t letter, const TextStyle& style, int pixels) {
+    Glyph glyph;
+    TTF_Font* f = Fonts::Get(style.font, pixels);
     SDL_Surface* s = f ? TTF_RenderGlyph32_Blended(f, letter, {255, 255, 255, 255}) : nullptr;
     if (!s) return glyph;
     float zoom = static_cast<float>(pixels) / static_cast<float>(style.size);
@@ -83,42 +137,39 @@ static Shared<Glyph> painted(char32_t letter, const TextStyle& style, int pixels
           drop = static_cast<float>(style.shadow) * zoom;
     int margin = static_cast<int>(std::ceil(edge + drop)) + 2, left = 0;
     TTF_GlyphMetrics32(f, letter, &left, nullptr, nullptr, nullptr, nullptr);
-    Sheet cover(s->w + 2 * margin, s->h + 2 * margin);
+    Cover cover{s->w + 2 * margin, s->h + 2 * margin};
     for (int y = 0; y < s->h; ++y)
         for (int x = 0; x < s->w; ++x) {
             auto* row = reinterpret_cast<uint32_t*>(static_cast<char*>(s->pixels) + y * s->pitch);
-            cover.At(x + margin, y + margin).a = static_cast<float>(row[x] >> 24) / 255;
+            cover.Row(y + margin)[x + margin] = static_cast<float>(row[x] >> 24) / 255;
         }
     SDL_FreeSurface(s);
 
     // Capitals and ideographs stand around this height; the line's middle goes there.
     auto em = static_cast<float>(pixels), middle = static_cast<float>(margin + TTF_FontAscent(f)) - 0.375f * em;
-    glyph->corner = {static_cast<float>(std::min(left, 0) - margin), std::round(middle) - static_cast<float>(cover.h)};
-    glyph->over = colored(grown(cover, static_cast<float>(style.thick) * zoom), [&](int y) {
+    glyph.corner = {static_cast<float>(std::min(left, 0) - margin), std::round(middle) - static_cast<float>(cover.h)};
+    glyph.over = cover.Grown(static_cast<float>(style.thick) * zoom).Colored([&](int y) {
         return paint::Mix(style.top, style.bottom, Clamp01((static_cast<float>(y) - middle) / (0.9f * em) + 0.5f));
     });
     if (style.outline > 0) {
-        Sheet around = grown(cover, edge), shadow = around;
-        int down = static_cast<int>(std::lround(drop));
-        for (int y = down; y < shadow.h; ++y)
-            for (int x = 0; x < shadow.w; ++x)
-                shadow.At(x, y).a = std::max(around.At(x, y).a, around.At(x, y - down).a);
-        glyph->under = colored(shadow, [&](int) { return style.edge; });
+        Cover around = cover.Grown(edge), shadow = around;
+        shadow.Add(around, 0, static_cast<int>(std::lround(drop)));
+        glyph.under = shadow.Colored([&](int) { return style.edge; });
     }
     return glyph;
 }
 
-Shared<Glyph> Font::Get(char32_t letter, const TextStyle& s, int pixels) {
+Shared<Painting<Glyph>> Font::Order(char32_t letter, const TextStyle& s, int pixels) {
     auto rgb = [](const Color& c) {
         auto part = [](float v) { return static_cast<uint32_t>(Clamp01(v) * 255); };
         return part(c.r) << 16 | part(c.g) << 8 | part(c.b);
     };
     using Look = std::tuple<char32_t, int, int, std::string, int, int, int, uint32_t, uint32_t, uint32_t>;
-    static std::map<Look, Shared<Glyph>> known;
+    static std::map<Look, Shared<Painting<Glyph>>> known;
     Look look{letter, pixels, s.size, s.font, s.outline, s.thick, s.shadow, rgb(s.edge), rgb(s.top), rgb(s.bottom)};
+    if (auto i = known.find(look); i != known.end()) return i->second;
+
     constexpr size_t many = 4000;
     if (known.size() > many) std::erase_if(known, [](auto& i) { return i.second.use_count() == 1; });
-    Shared<Glyph>& g = known[look];
-    if (!g) g = painted(letter, s, pixels);
-    return g;
+    return known[look] = Painting<Glyph>::Order(Painters::OfLetters, [=] { return Paint(letter, s, pixels); });
 }

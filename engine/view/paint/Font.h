@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/core/Pointers.h"
+#include "engine/view/Painters.h"
 #include "engine/view/Texture.h"
 #include "engine/view/Theme.h"
 
@@ -12,9 +13,10 @@ struct Glyph {
     Vector2 corner;
 };
 
-// The letters of the fonts, each painted once for every look.
+// The letters of the fonts.
 class Font {
 public:
     static float Advance(char32_t letter, const std::string& font, int size);
-    static Shared<Glyph> Get(char32_t letter, const TextStyle& style, int pixels);
+    static Shared<Painting<Glyph>> Order(char32_t letter, const TextStyle& style, int pixels);  // once for every look
+    static Glyph Paint(char32_t letter, const TextStyle& style, int pixels);                    // now; for painters
 };

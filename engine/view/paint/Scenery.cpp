@@ -92,8 +92,8 @@ Sheet Logo(int w, int h) {
             style.size = size, style.font = "Bold", style.thick = 2;
             style.top = Hex(colors[i][0]), style.bottom = Hex(colors[i][1]);
             style.outline = coat.outline, style.edge = Hex(coat.color), style.shadow = coat.shadow;
-            auto glyph = Font::Get(name[i], style, size);
-            auto& texture = coat.outline ? glyph->under : glyph->over;
+            Glyph glyph = Font::Paint(name[i], style, size);
+            auto& texture = coat.outline ? glyph.under : glyph.over;
             if (!texture) continue;
             float side = (static_cast<float>(i) - middle) / middle;
             Sheet letter(*texture), square(texture->width + 60, texture->width + 60);

@@ -27,8 +27,7 @@ float FromPolygon(float x, float y, const std::vector<Vector2>& corners) {
 Sheet::Sheet(const Texture& t) : Sheet(t.width, t.height) {
     for (size_t i = 0; i < pixels.size(); ++i) {
         uint32_t p = t.Read()[i];
-        float a = static_cast<float>(p >> 24) / 255;
-        pixels[i] = Hex(p & 0xFFFFFF) * Color{a, a, a, a};
+        pixels[i] = Hex(p & 0xFFFFFF, static_cast<float>(p >> 24) / 255);
     }
 }
 
@@ -194,20 +193,26 @@ Sheet Sheet::Widened(int width) const {
     return out;
 }
 
-Texture::Pixels Sheet::Pixels() const {
+Shared<Texture> Sheet::ToTexture(int width) const {
     static constexpr int bayer[4][4] = {{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}};
-    Texture::Pixels out(pixels.size());
-    for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x) {
-            const Color& c = At(x, y);
-            if (c.a < 0.002f) continue;
-            float dither = (static_cast<float>(bayer[y & 3][x & 3]) + 0.5f) / 16;  // long gradients show no bands
-            auto part = [&](float v) {
-                return static_cast<uint32_t>(std::min(255.f, Clamp01(v / c.a) * 255 + dither));
-            };
-            out[static_cast<size_t>(y * w + x)] =
-                static_cast<uint32_t>(c.a * 255 + 0.5f) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
-        }
-    return out;
+    auto pixel = [](const Color& c, int x, int y) {
+        float dither = (static_cast<float>(bayer[y & 3][x & 3]) + 0.5f) / 16;  // long gradients show no bands
+        int alpha = static_cast<int>(Clamp01(c.a) * 255 + 0.5f);
+        auto part = [&](float v) {
+            return static_cast<uint32_t>(std::clamp(static_cast<int>(v * 255 + dither), 0, alpha));
+        };
+        return static_cast<uint32_t>(alpha) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
+    };
+    width = std::max(width, w);
+    int middle = w / 2, more = width - w;
+    Texture::Pixels out(static_cast<size_t>(width) * static_cast<size_t>(h));
+    for (int y = 0; y < h && w > 0; ++y) {
+        uint32_t *row = out.data() + y * width, repeated[4];
+        for (int x = 0; x < 4; ++x) repeated[x] = pixel(At(middle, y), x, y);
+        for (int x = 0; x < middle; ++x) row[x] = pixel(At(x, y), x, y);
+        for (int x = middle; x < middle + more; ++x) row[x] = repeated[x & 3];
+        for (int x = middle + more; x < width; ++x) row[x] = pixel(At(x - more, y), x, y);
+    }
+    return Shared<Texture>::Make(width, h, std::move(out), Texture::Multiplied);
 }
 }  // namespace paint

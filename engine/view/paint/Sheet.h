@@ -91,8 +91,8 @@ public:
     Sheet Blurred(float sigma) const;
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;
-    Sheet Widened(int width) const;  // repeats the middle column
-    Texture::Pixels Pixels() const;
+    Sheet Widened(int width) const;                  // repeats the middle column
+    Shared<Texture> ToTexture(int width = 0) const;  // widened to that
     static Box Around(const std::vector<Vector2>& corners);
 };
 }  // namespace paint

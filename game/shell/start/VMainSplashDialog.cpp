@@ -1,7 +1,6 @@
 #include "game/shell/start/VMainSplashDialog.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/view/Device.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/Screen.h"
 #include "game/account/VChannelInfo.h"
@@ -18,6 +17,7 @@ void VMainSplashDialog::Start() {
     object->GetOrAdd<CanvasGroup>();
     for (auto& part : {logo, copyRightBg, bilibiliLogo})
         if (part) part->alpha = 0;
+    Pictures::PaintAhead("@garden", Screen::world.Size());  // of the login screen
     StartRoutine(Show());
 }
 
@@ -30,9 +30,7 @@ Routine VMainSplashDialog::Show() {
     }
     fade(logo, 1, 0.5f, 0.3f);
     fade(copyRightBg, 1, 0.5f, 0.3f);
-    co_await Seconds(1);
-    if (Device::IsOpen()) Pictures::Get("@garden", {Screen::width, Screen::height});  // while nothing moves
-    co_await Seconds(1);
+    co_await Seconds(2);
     auto main = Scenes::LoadAsync("Main");
     co_await Finished(main);
     fade(object->Get<CanvasGroup>(), 0, 0.5f);

@@ -1,0 +1,5 @@
+#include "engine/view/MeshRenderer.h"
+
+#include "engine/scene/Template.h"
+
+TYPE_NAME(MeshRenderer, "MeshRenderer");

@@ -1,0 +1,87 @@
+#include "engine/view/Painters.h"
+
+#include <condition_variable>
+#include <deque>
+#include <optional>
+#include <thread>
+
+#include "engine/io/Resources.h"
+
+using Time = std::chrono::steady_clock;
+
+static std::optional<Time::time_point> deadline;  // of the frame that is being drawn
+
+struct Painters::Crew {
+    std::mutex lock;  // of the queues, the count, and the states of all jobs
+    std::condition_variable_any changed;
+    std::deque<Shared<Job>> queues[2];
+    int working = 0;
+    std::vector<std::jthread> threads;
+
+    void Work(const std::stop_token& stop, Trade trade) {
+        std::unique_lock hold(lock);
+        auto& queue = queues[trade];
+        while (changed.wait(hold, stop, [&] { return !queue.empty(); }) && !stop.stop_requested()) {
+            Shared<Job> job = std::move(queue.front());
+            queue.pop_front();
+            if (job.use_count() > 1) Do(*job, hold);  // otherwise nobody wants it any more
+        }
+    }
+
+    void Do(Job& job, std::unique_lock<std::mutex>& hold) {
+        if (job.state_ != Job::Waiting) return;
+        job.state_ = Job::Begun, ++working;
+        hold.unlock();
+        job.work();
+        hold.lock();
+        job.state_ = Job::Done, --working;
+        changed.notify_all();
+    }
+};
+
+Painters::Crew& Painters::crew() {
+    static Crew c;
+    return c;
+}
+
+void Painters::Start() {
+    if (AreStarted()) return;
+    Resources::Has("pictures");  // the first question reads the folder; from then on any thread may ask
+    for (Trade trade : {OfLetters, OfPictures, OfPictures})
+        crew().threads.emplace_back([trade](const std::stop_token& stop) { crew().Work(stop, trade); });
+}
+
+void Painters::Stop() {
+    for (std::jthread& t : crew().threads) t.request_stop();
+    crew().threads.clear();
+}
+
+bool Painters::AreStarted() { return !crew().threads.empty(); }
+
+bool Painters::AreBusy() {
+    std::lock_guard hold(crew().lock);
+    return crew().working > 0 || !crew().queues[OfLetters].empty() || !crew().queues[OfPictures].empty();
+}
+
+Painters::Hurry::Hurry() {
+    constexpr std::chrono::microseconds patience(1500);  // enough for a few letters: a text that changes never blinks
+    if (AreStarted()) deadline = Time::now() + patience;
+}
+Painters::Hurry::~Hurry() { deadline.reset(); }
+
+void Painters::Add(Trade trade, Shared<Job> job) {
+    if (!AreStarted()) return;
+    job->due_ = deadline.value_or(Time::time_point());
+    std::lock_guard hold(crew().lock);
+    crew().queues[trade].push_back(std::move(job));
+    crew().changed.notify_all();
+}
+
+bool Painters::Job::await() {
+    std::unique_lock hold(crew().lock);
+    auto done = [this] { return state_ == Done; };
+    if (deadline) return done() || (Time::now() < due_ && crew().changed.wait_until(hold, due_, done));
+    crew().Do(*this, hold);
+    crew().changed.wait(hold, done);
+    return true;
+}

@@ -1,0 +1,61 @@
+// Pictures and letters take longer to paint than a frame may last, so threads paint them beside the game.
+#pragma once
+#include <future>
+
+#include "engine/core/Pointers.h"
+
+// While the painters are not started, which is headless and in tests, everything is painted by whoever asks for its
+// result: pictures are complete, and the same in every run.
+class Painters {
+public:
+    enum Trade { OfLetters, OfPictures };  // each has its own threads: a letter never waits behind a landscape
+
+    static void Start();
+    static void Stop();  // what they have not begun waits for them, or for somebody who asks
+    static bool AreStarted();
+    static bool AreBusy();
+
+    // As long as there is one, a frame is being drawn: what it orders has a moment, and is then left for a later frame.
+    struct Hurry {
+        Hurry();
+        ~Hurry();
+    };
+
+    class Job {
+    public:
+        virtual ~Job() = default;
+
+    protected:
+        bool await();  // false: not done, and no time to wait
+
+    private:
+        friend class Painters;
+        virtual void work() = 0;
+        enum { Waiting, Begun, Done } state_ = Waiting;
+        std::chrono::steady_clock::time_point due_;
+    };
+    static void Add(Trade trade, Shared<Job> job);
+
+private:
+    struct Crew;
+    static Crew& crew();
+};
+
+// A T that is being painted. What paints it takes values only, and touches nothing of the scene.
+template <class T> class Painting : public Painters::Job {
+public:
+    template <class F> static Shared<Painting> Order(Painters::Trade trade, F paint) {
+        auto painting = Shared<Painting>::Make(std::packaged_task<T()>(std::move(paint)));
+        Painters::Add(trade, painting);
+        return painting;
+    }
+    explicit Painting(std::packaged_task<T()> task) : task_(std::move(task)), result_(task_.get_future()) {}
+
+    // None while a frame cannot wait for it. Raises what the painting has raised.
+    const T* Result() { return await() ? &result_.get() : nullptr; }
+
+private:
+    void work() override { task_(); }
+    std::packaged_task<T()> task_;
+    std::shared_future<T> result_;
+};

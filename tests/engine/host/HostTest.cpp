@@ -1,0 +1,72 @@
+// The window, on SDL's screen that nobody sees.
+#include "engine/host/Host.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/host/Input.h"
+#include "engine/scene/Application.h"
+#include "engine/view/Screen.h"
+
+struct HostWindow : Game {
+    SDL_Window* window = nullptr;
+
+    HostWindow() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+        Host::OpenWindow();
+        window = SDL_GetWindowFromID(1);
+    }
+    ~HostWindow() override { Host::Close(); }
+
+    static void Frame() { Host::AwaitFrame(), World::Frame(); }
+    void Resize(int w, int h) const { SDL_SetWindowSize(window, w, h), Frame(); }
+    static void Send(SDL_Event e) { SDL_PushEvent(&e), Frame(); }
+    static void Button(Uint32 type, Uint8 button, int x, int y) {
+        Send({.button = {type, 0, 1, 0, button, 0, 1, 0, x, y}});
+    }
+    static void Move(int x, int y) { Send({.motion = {SDL_MOUSEMOTION, 0, 1, 0, 0, x, y, 0, 0}}); }
+    uint32_t At(int x, int y) const {
+        SDL_Surface* s = SDL_GetWindowSurface(window);
+        return static_cast<uint32_t*>(s->pixels)[y * s->pitch / 4 + x] & 0xFFFFFF;
+    }
+};
+
+TEST_F(HostWindow, ShowsTheCanvasBetweenBars) {
+    auto image = Add<Image>();
+    image->texture = Shared<Texture>::Make(1, 1, Texture::Pixels{0xFFFF0000});
+    image->Frame().size = Screen::world.Size();
+    Resize(480, 470);
+    EXPECT_EQ((List<uint32_t>{At(0, 99), At(0, 100), At(479, 369), At(479, 370)}),
+              (List<uint32_t>{0, 0xFF0000, 0xFF0000, 0}));
+    Resize(680, 270);  // nothing has changed on the canvas
+    EXPECT_EQ((List<uint32_t>{At(99, 0), At(100, 0), At(579, 269), At(580, 269)}),
+              (List<uint32_t>{0, 0xFF0000, 0xFF0000, 0}));
+    image->Frame().size = {960, 1080};
+    Frame();
+    EXPECT_EQ((List<uint32_t>{At(215, 130), At(225, 130)}), (List<uint32_t>{0, 0xFF0000}));
+}
+
+TEST_F(HostWindow, TheMouseIsTouchZeroOnTheCanvas) {
+    Resize(480, 470);
+    Move(240, 235);
+    Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 240, 235);
+    EXPECT_TRUE(Input::touches.empty());
+    EXPECT_EQ(Input::pointer, (Vector2{960, 540})) << "where its wheel works";
+
+    Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 100, 360);
+    ASSERT_EQ(Input::touches.size(), 1u);
+    EXPECT_EQ(Input::touches[0].id, 0);
+    EXPECT_EQ(Input::touches[0].position, (Vector2{400, 40}));
+    Move(110, 350);
+    EXPECT_EQ(Input::touches[0].delta, (Vector2{40, 40}));
+    Button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 110, 350);
+    EXPECT_EQ(Input::touches[0].phase, TouchPhase::Ended);
+
+    Send({.tfinger = {SDL_FINGERDOWN, 0, 1, 0, 0.25f, 0.5f, 0, 0, 1, 1}});
+    ASSERT_EQ(Input::touches.size(), 1u);
+    EXPECT_NE(Input::touches[0].id, 0);
+    EXPECT_LT((Input::touches[0].position - Vector2{480, 540}).Length(), 1);
+
+    Send({.type = SDL_QUIT});
+    EXPECT_TRUE(Application::IsQuitting());
+}

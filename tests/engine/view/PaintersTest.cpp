@@ -1,0 +1,121 @@
+// Painting beside the game.
+#include "engine/view/Painters.h"
+
+#include <filesystem>
+#include <latch>
+#include <thread>
+
+#include "engine/view/Pictures.h"
+#include "engine/view/paint/Picture.h"
+#include "engine/view/paint/Skins.h"
+#include "tests/engine/view/Drawing.h"
+
+struct PaintingAhead : Drawing {
+    // Keeps both painters of pictures busy for as long as it lives.
+    struct Jam {
+        std::latch begun{2}, over{1};
+        List<Shared<Painting<int>>> jobs;
+        Jam() {
+            for (int i = 0; i < 2; ++i)
+                jobs.push_back(Painting<int>::Order(Painters::OfPictures, [this] {
+                    begun.count_down();
+                    over.wait();
+                    return 0;
+                }));
+            begun.wait();
+        }
+        ~Jam() {
+            over.count_down();
+            Finish();
+        }
+    };
+    static void Finish() {
+        while (Painters::AreBusy()) std::this_thread::yield();
+    }
+    Ref<Image> Picture(const char* sprite, float size) {
+        auto image = Add<Image>();
+        image->sprite = sprite, image->Frame().size = {size, size};
+        return image;
+    }
+    static bool IsEmpty(const Shared<Texture>& canvas) {
+        return std::all_of(canvas->Read().begin(), canvas->Read().end(), [](uint32_t p) { return p == 0xFF000000; });
+    }
+};
+
+TEST_F(PaintingAhead, AFrameGoesOnWithoutWhatIsNotDone) {
+    Painters::Start();
+    auto apple = Picture("apple", 200);
+    {
+        Jam jam;
+        EXPECT_TRUE(IsEmpty(Drawn()));
+    }
+    Shared<Texture> small = Drawn();
+    EXPECT_NE(At(small, {}), 0u);
+    EXPECT_EQ(At(small, {150, 0}), 0u);
+
+    apple->Frame().size = {400, 400};
+    Shared<Texture> stretched;
+    {
+        Jam jam;
+        stretched = Drawn();
+        EXPECT_NE(At(stretched, {150, 0}), 0u) << "the other size stands in";
+    }
+    EXPECT_FALSE(Drawn()->Read() == stretched->Read());
+}
+
+TEST_F(PaintingAhead, LettersDoNotWaitBehindPictures) {
+    Painters::Start();
+    Add<Text>()->text = "水果";
+    Jam jam;
+    for (int i = 0; i < 1000 && IsEmpty(Drawn()); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_FALSE(IsEmpty(Drawn()));
+}
+
+TEST_F(PaintingAhead, WhatWasPaintedAheadIsInItsFirstFrame) {
+    Painters::Start();
+    Pictures::PaintAhead("apple", {200, 200});
+    Finish();
+    Jam jam;
+    Picture("apple", 200);
+    EXPECT_FALSE(IsEmpty(Drawn()));
+}
+
+TEST_F(PaintingAhead, TouchesAndShotsGetAllAtOnce) {
+    Painters::Start();
+    auto apple = Picture("apple", 200);
+    apple->hitAlpha = 0.5f;
+    {
+        Jam jam;
+        EXPECT_TRUE(apple->Hit({0, 0}));
+        EXPECT_FALSE(apple->Hit({98, -98}));
+    }
+    Picture("@garden", 900);
+    std::filesystem::create_directories(dataFolder);
+    EXPECT_TRUE(Host::Shot(dataFolder + "/shot.png"));
+    EXPECT_NE(At(Device::Read(), {400, 400}), 0u);
+    EXPECT_TRUE(Painters::AreStarted());
+}
+
+TEST_F(PaintingAhead, PaintersSideBySidePaintWhatOneAloneDoes) {
+    Painters::Start();
+    List<std::string> names{"@logo", "apple", "apple_v", "@panel", "@button.buy", "heart_time", "Icon_Gem", "nobody"};
+    for (auto& name : names) Pictures::PaintAhead(name, {300, 120});
+    Add<Text>()->text = "水果小屋 123";  // the logo needs the fonts too
+    Drawn();
+    Finish();
+    for (auto& name : names) {
+        auto alone = name[0] == '@' ? paint::PaintSkin(name.substr(1), 300, 120)
+                                    : paint::Skin{paint::PaintWithShadow(name, 120).first};
+        EXPECT_TRUE(Pictures::Get(name, {300, 120}).texture->Read() == alone.sheet.ToTexture(alone.wide)->Read())
+            << name;
+    }
+}
+
+TEST_F(PaintingAhead, APaintersErrorIsThatOfWhoeverDraws) {
+    Painters::Start();
+    Picture("@nonsense", 100);
+    Drawn();
+    Finish();
+    Drawn();
+    EXPECT_TRUE(Logged("the theme has no piece nonsense"));
+}

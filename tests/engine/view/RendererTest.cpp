@@ -1,0 +1,215 @@
+// What each renderer shows.
+#include "engine/motion/ParticleSystem.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/view/Camera.h"
+#include "engine/view/LineRenderer.h"
+#include "engine/view/MeshRenderer.h"
+#include "engine/view/Pictures.h"
+#include "engine/view/SpriteRenderer.h"
+#include "tests/Looks.h"
+#include "tests/engine/view/Drawing.h"
+
+struct Renderers : Drawing {
+    static constexpr uint32_t red = 0xFF0000, green = 0x00FF00, blue = 0x0000FF, white = 0xFFFFFF, black = 0;
+    Renderers() { Pictures::Add("quarters", Quarters()); }
+
+    template <class T> static Ref<T> Put(Vector2 at = {}) {
+        auto o = SceneObject::Make("thing");
+        o->position = at;
+        return o->Add<T>();
+    }
+    static Ref<SpriteRenderer> Sprite(const char* name = "quarters", Vector2 at = {}, float size = 0) {
+        auto s = Put<SpriteRenderer>(at);
+        s->sprite = name, s->size = {size, size};
+        return s;
+    }
+    static Ref<Camera> Film(Vector2 at, float size, int pixels) {
+        auto camera = Put<Camera>(at);
+        camera->size = size, camera->target = Shared<Texture>::Make(pixels, pixels);
+        return camera;
+    }
+    static Ref<Image> Showing(const Shared<Texture>& t, Vector2 at = {}) {
+        auto image = Put<Image>(at);
+        image->texture = t;
+        image->SetNativeSize();
+        return image;
+    }
+};
+
+TEST_F(Renderers, ASpriteHasItsPlaceAndItsLook) {
+    using S = SpriteRenderer&;
+    struct Case {
+        const char* name;
+        std::function<void(S)> set;
+        std::vector<Spot> spots;
+    } cases[] = {
+        {"a unit is a pixel",
+         [](S) {},
+         {{{-50, 49}, red}, {{49, 49}, green}, {{-50, -50}, blue}, {{50, 0}, black}, {{-51, 0}, black}}},
+        {"pixels per unit", [](S s) { s.pixelsPerUnit = 0.5f; }, {{{-98, 98}, red}, {{-102, 98}, black}}},
+        {"pivot",
+         [](S s) {
+             s.pivot = {0, 0};
+         },
+         {{{5, 5}, blue}, {{95, 95}, green}, {{-5, 5}, black}}},
+        {"flipped", [](S s) { s.flipX = true; }, {{{25, 25}, red}, {{25, -25}, blue}}},
+        {"turned", [](S s) { s.object->rotation.z = 90; }, {{{-25, -25}, red}, {{-25, 25}, green}}},
+        {"tint and alpha",
+         [](S s) {
+             s.color = {1, 0.5f, 0, 0.5f};
+         },
+         {{{25, -25}, 0x804000}}},
+        {"its group's alpha", [](S s) { s.object->Add<CanvasGroup>()->alpha = 0.25f; }, {{{-25, 25}, 0x400000}}},
+        {"grey", [](S s) { s.OwnMaterial().Set("_grayScale", 1.f); }, {{{-25, 25}, 0x4C4C4C}, {{25, -25}, white}}},
+        {"its material's tint",
+         [](S s) {
+             s.OwnMaterial().Set("_TintColor", Color{0, 1, 1, 1});
+         },
+         {{{25, -25}, 0x00FFFF}}},
+        {"its material's area",
+         [](S s) {
+             s.object->position.x = 300, s.OwnMaterial().Set("_MaskArea", Color{-10, -20, 30, 40});
+         },
+         {{{290, -20}, blue},
+          {{329, 39}, green},
+          {{289, 0}, black},
+          {{300, -21}, black},
+          {{330, 0}, black},
+          {{300, 40}, black}}},
+        {"mask",
+         [](S s) {
+             s.object->Add<Rect>()->size = {40, 20}, s.object->Add<Mask>();
+         },
+         {{{-20, 9}, red}, {{-21, 9}, black}, {{-20, 10}, black}}},
+    };
+    for (auto& c : cases) {
+        auto s = Sprite();
+        c.set(*s);
+        ExpectColors(c.spots, c.name);
+        Destroy(s->object);
+    }
+}
+
+TEST_F(Renderers, TheLayerDecidesBetweenBoardAndInterface) {
+    auto image = Showing(Quarters());
+    auto canvas = image->object->Add<Canvas>();
+    auto sprite = Sprite();
+    sprite->color = {0, 0, 0, 1}, sprite->sortingLayer = SortingLayer::UponGameUI;
+    ExpectColors({{{-25, 25}, red}});
+    canvas->sortingLayer = SortingLayer::GameUI, canvas->order = 99;
+    ExpectColors({{{-25, 25}, black}});
+}
+
+TEST_F(Renderers, AMaterialIsSharedUntilOneWantsItsOwn) {
+    auto a = Sprite(), b = Sprite("quarters", {200, 0});
+    a->material = Material::Named("pieces"), b->material = Material::Named("pieces");
+    a->material->Set("_TintColor", Color{1, 0, 0, 1});
+    ExpectColors({{{25, -25}, red}, {{225, -25}, red}});
+    b->OwnMaterial().Set("_grayScale", 1.f);
+    ExpectColors({{{25, -25}, red}, {{225, -25}, 0x4C4C4C}});
+}
+
+TEST_F(Renderers, AMeshHasTextureAndColoursByItsCorners) {
+    auto mesh = Put<MeshRenderer>({100, 0});
+    mesh->corners = {{{0, 0}, {0, 0}, {}}, {{200, 0}, {1, 0}, {}}, {{0, 200}, {0, 1}, {}}};
+    mesh->triangles = {0, 1, 2};
+    mesh->texture = Quarters();
+    ExpectColors({{{120, 20}, blue}, {{250, 20}, white}, {{120, 150}, red}, {{250, 150}, black}});
+    mesh->texture = nullptr, mesh->corners[1].color = {1, 0, 0, 1};
+    ExpectColors({{{100, 100}, white}, {{200, 20}, 0xFF8080}});
+    mesh->triangles[2] = 3;
+    ExpectColors({{{120, 20}, black}});
+    EXPECT_TRUE(Logged("Draw"));
+}
+
+TEST_F(Renderers, ALineKeepsItsWidthAndRepeatsItsTexture) {
+    auto line = Put<LineRenderer>({0, 100});
+    line->points = {{0, 0}, {400, 0}, {400, 0}, {400, -400}};
+    line->width = 40, line->startColor = {1, 0, 0, 1}, line->endColor = {0, 0, 1, 1};
+    ExpectColors({{{0, 100}, red}, {{200, 104}, 0xBF0040}, {{400, -299}, blue}, {{200, 121}, black}});
+    line->points.RemoveAt(1);
+    line->startColor = line->endColor = {}, line->texture = Quarters();
+    ExpectColors({{{10, 118}, red}, {{30, 118}, green}, {{50, 110}, red}, {{50, 90}, blue}});
+    EXPECT_NE(At(Drawn(), {418, 117}), black) << "the corner";
+    line->worldSpace = line->loop = true, line->texture = nullptr;
+    ExpectColors({{{200, 100}, black}, {{200, 0}, white}, {{200, -200}, white}});
+}
+
+TEST_F(Renderers, ACameraShowsWhatIsFarAwayInAnImage) {
+    constexpr Vector2 far{-10000, -10000};
+    auto toy = Sprite("quarters", far, 2);
+    toy->color.a = 0.5f;
+    auto camera = Film(far, 2, 200);
+    Sprite("quarters", {}, 800)->color = {0, 0, 1, 1};  // blue below, black above
+    Showing(camera->target);
+    ExpectColors({{{-25, 25}, 0x800000}, {{25, -25}, 0x8080FF}, {{75, -75}, blue}}, "half, and clear around it");
+    toy->object->position.x += 1;
+    ExpectColors({{{-25, 25}, black}, {{25, 25}, 0x800000}}, "moved");
+    camera->background = {0, 1, 0, 1};
+    ExpectColors({{{-25, 25}, green}}, "background");
+    camera->object->position = {}, camera->size = 100;
+    ExpectColors({{{-75, 75}, black}, {{75, -75}, blue}}, "all but its own picture");
+}
+
+TEST_F(Renderers, PicturesArePaintedForTheSizeInWhichTheyStand) {
+    constexpr Vector2 far{-10000, -10000};
+    auto camera = Film(far, 2, 200);
+    Sprite("apple", far, 2);
+    Showing(camera->target, {-300, 0});
+    auto apple = Sprite("apple", {300, 0}, 50);
+    auto likeOneOf100 = [&](float x) {
+        auto plain = Sprite("apple", {}, 100);
+        Shared<Texture> canvas = Drawn();
+        Destroy(plain->object);
+        for (float i = -50; i < 50; ++i)
+            if (At(canvas, {x + i, i}) != At(canvas, {i, i})) return false;
+        return true;
+    };
+    EXPECT_TRUE(likeOneOf100(-300)) << "in a camera";
+    for (int i = 9; i >= 0; --i) {
+        apple->object->scale = Vector3(1, 1, 1) * (2 - 0.0005f * static_cast<float>(i));
+        EXPECT_FALSE(likeOneOf100(300)) << "while it grows, however slowly, it is only stretched";
+    }
+    for (int i = 0; i < 3; ++i) Drawn();
+    EXPECT_TRUE(likeOneOf100(300));
+}
+
+TEST_F(Renderers, AllInOnePicture) {
+    auto back = Sprite("@fill.well", {}, 1920);
+    back->order = -1;
+    Sprite("apple", {-800, 380}, 200);
+    Sprite("apple", {-560, 380}, 200)->color = {0.4f, 0.6f, 1, 1};
+    Sprite("apple", {-320, 380}, 200)->color.a = 0.4f;
+    Sprite("apple", {-80, 380}, 200)->OwnMaterial().Set("_grayScale", 1.f);
+    Sprite("apple", {160, 380}, 200)->OwnMaterial().Set("_MaskArea", Color{-100, -40, 40, 100});
+    Sprite("apple", {400, 380})->pixelsPerUnit = 2;
+    Sprite("@button.buy", {700, 380}, 200)->object->rotation.z = 25;
+
+    auto mesh = Put<MeshRenderer>({-860, -100});
+    mesh->texture = Pictures::Get("gift", {256, 256}).texture;
+    mesh->corners = {
+        {{0, 0}, {0, 0}, {}}, {{300, 0}, {1, 0}, {}}, {{380, 280}, {1, 1}, {0, 1, 1, 1}}, {{80, 280}, {0, 1}, {}}};
+    mesh->triangles = {0, 1, 2, 0, 2, 3};
+    for (bool textured : {false, true}) {
+        auto line = Put<LineRenderer>({-400, textured ? -400.f : -80});
+        line->points = {{0, 0}, {160, 200}, {320, 20}, {560, 120}};
+        line->width = textured ? 56 : 20;
+        if (textured)
+            line->texture = Pictures::Get("star", {48, 48}).texture;
+        else
+            line->startColor = {1, 0.2f, 0.4f, 1}, line->endColor = {0.2f, 0.4f, 1, 1};
+    }
+    auto burst = Put<ParticleSystem>({450, 20});
+    burst->sprite = "heart", burst->burst = 30, burst->size = 70, burst->speed = 500;
+
+    auto camera = Film({-10000, -10000}, 3.2f, 360);
+    camera->background = {0, 0.5f, 1, 0.3f};
+    Sprite("teddy", {-10000, -10000}, 5);
+    Showing(camera->target, {720, -320});
+    World::Run(0.35);
+    Shared<Texture> canvas = Drawn();
+    for (Vector2 at : {Vector2{-800, 380}, {-670, 40}, {-320, 20}, {720, -320}})
+        EXPECT_GT(Apart(At(canvas, at), At(canvas, {950, at.y})), 30) << at.x << ", " << at.y;
+    Shot("renderers");
+}
