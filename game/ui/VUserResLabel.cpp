@@ -23,6 +23,7 @@ void VUserResLabel::Sync(const Ref<Text>& label, int64_t count, const std::strin
     _syncWaiting = false;
     int64_t from = std::exchange(_currentDisplayCount, count);
     if (count == from) return;
+    Tween::KillOn(label, true);  // a count that still runs would end on the old value
     if (auto anim = std::exchange(_anim, nullptr))
         anim->Run(this, label, from, count, formatString);
     else

@@ -10,8 +10,8 @@ std::string ILabelUpdateAnim::NumberText(int64_t number, const std::string& form
 void LabelUpdateAnimCommon::Run(const Ref<VUserResLabel>& owner, const Ref<Text>& label, int64_t from, int64_t to,
                                 const std::string& formatString) {
     auto write = [label, formatString](int64_t number) { label->text = NumberText(number, formatString); };
+    _action.Kill(true);  // it may have been another counter's
     write(from);
-    _action.Kill();
     _action = Tween::Value(label, from, to, duration, write);
     if (owner) owner->OnRunLabelSyncAnim();
 }

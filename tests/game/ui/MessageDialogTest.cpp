@@ -21,7 +21,7 @@ TEST_F(MessageDialog, TellsWhichButtonClosedIt) {
     ExpectTidy();
     TapOn("messageLabel");
     EXPECT_TRUE(answers.empty());
-    VUIManager::ClearDialogs();
+    VUIManager::ClearDialogsTillLevel(1);
 
     struct Case {
         bool two;

@@ -1,8 +1,9 @@
 #include "tests/game/ui/Prompts.h"
 
 #include "engine/host/Input.h"
+#include "engine/ui/layout/AutoLayout.h"
 #include "engine/view/Screen.h"
-#include "tests/Looks.h"
+#include "game/runtime/GameUtils/Scene.h"
 
 static std::string items;  // the table's text
 
@@ -10,9 +11,14 @@ Prompts::Prompts() {
     LoadTexts();
     items = *Resources::Text("Tables/0/item_0");
 
-    home = SceneObject::Make("home", VUIManager::Instance()->object);
-    home->SetSiblingIndex(0);
-    home->Add<Rect>()->Fill();
+    struct Home : VGameDialogBase {
+        Home() { openAnimName = ""; }
+    };
+    Ref<SceneObject> dialog = VUIManager::PushDialog<Home>("Home")->object;
+    Destroy(dialog->Get<AutoLayout>());
+    GameUtils::RemoveAllChildren(dialog);
+    home = SceneObject::Make("home", dialog);
+    home->Add<Rect>()->size = Screen::world.Size();
     if (std::getenv("SHOTS")) home->Add<Image>()->sprite = "@garden";
     energy = Widget("Energy_Counter", {-600, 450});
     coins = Widget("Coin_Counter", {-260, 450});
