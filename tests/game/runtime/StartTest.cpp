@@ -42,6 +42,7 @@ struct Starting : Game {
 TEST_F(Starting, ANewDeviceEndsAtTheLogin) {
     Run();
     EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(Logged("Prompt_Layer failed"));
     EXPECT_TRUE(VGameRuntime::UserData());
     EXPECT_TRUE(VGameRuntime::IsNewPlayer());
     EXPECT_TRUE(VGameRuntime::IsOffline());

@@ -125,6 +125,7 @@ TEST_F(Counters, EnergyShowsEachOfItsStates) {
     const std::string countdown = hearts->cdValue->text;
     EXPECT_EQ(Hearts(), "limitedHeartGo, 3, " + countdown + ", plus, ");
     EXPECT_EQ(hearts->cdValue->fontSize, 28);
+    World::Frame();
     Shot("energy_waiting");
     energy->SetActive(false);
     energy->SetActive(true);
