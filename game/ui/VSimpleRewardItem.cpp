@@ -44,6 +44,7 @@ void VSimpleRewardItem::SetText(bool showX) {
 }
 
 void VSimpleRewardItem::SetIcon(bool setNative) {
+    GameUtils::DeleteAvatarTemplate(ImageIcon->object);
     ImageIcon->SetEnabled(true);
     const VItemType type = VUserDataUtils::GetSubType(ItemEntry);
     if (type == HEAD_SCULPTURE) {

@@ -39,7 +39,9 @@ TEST_F(RewardItem, CanBeUsedAgain) {
     auto cell = Cell();
     auto owned = cell->object->Add<VExSimpleRewardItem>();
     cell->Init(21, 3600);
+    auto avatar = SceneObject::Make("avatarTemplate_fox", cell->ImageIcon->object);
     cell->Init("in_shuffle", 3, true, false);
+    EXPECT_FALSE(avatar);
     VLocalizationManager::Instance()->LanguangeChangeEvent("CHS");
     EXPECT_EQ(cell->TextNumber->text, "3");
     EXPECT_EQ(cell->ImageIcon->sprite, "dice");
