@@ -58,4 +58,7 @@ struct Color {
 
 inline float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
 inline float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
+inline Color Lerp(const Color& a, const Color& b, float t) {
+    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
 inline Vector3 Lerp(const Vector3& a, const Vector3& b, float t) { return a + (b - a) * Clamp01(t); }

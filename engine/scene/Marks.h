@@ -3,7 +3,8 @@
 //   NODE(Text, title, price);            nodes of the template, found by these names
 //   NODE(Text, lines[3]);                three nodes: lines[0], lines[1], lines[2]
 //   NODES(SceneObject, unlimitedGos);    as many as the template has
-//   GROUP(ControlGroup, stepMore);       a struct with marks of its own, below the node "stepMore"
+//   OPTIONAL_NODE(Rect, maskArea);       empty when the template has none; the others are made then
+//   GROUP(StepOffer, stepMore);          a struct with marks of its own, below the node "stepMore"
 //   GROUPS(VTab, tabObjects);            as many as the template has
 //   PROP(float, PushDelayTime) = 0;      a plain value that the template may set
 //   CLICK(OnBuy);                        a method that its button, and tests, call by name
@@ -39,6 +40,7 @@ struct Kind {
     void (*copy)(void* to, const void* from);
     size_t (*count)(const void* list);
     void* (*at)(void* list, size_t i, bool append);
+    bool optional = false;  // Node: never made
 };
 
 struct MarkedField {
@@ -146,6 +148,11 @@ template <class F> void* at(void* list, size_t i, bool append) {
 template <class T>
 inline constexpr Kind nodeKind{Kind::Node, false, typeText<T>, sizeof(Ref<T>), &RefKind<T>::put, &RefKind<T>::node,
                                nullptr, nullptr, &copy<Ref<T>>, nullptr, nullptr};
+constexpr Kind asOptional(Kind kind) {
+    kind.optional = true;
+    return kind;
+}
+template <class T> inline constexpr Kind optionalNodeKind = asOptional(nodeKind<T>);
 template <class T>
 inline constexpr Kind nodesKind{Kind::Node, true, typeText<T>, sizeof(List<Ref<T>>), &RefKind<T>::put, &RefKind<T>::node,
                                 nullptr, nullptr, &copy<List<Ref<T>>>, &count<Ref<T>>, &at<Ref<T>>};
@@ -173,6 +180,7 @@ template <class S, void (S::*M)(const std::string&)> void runWith(void* self, co
     Type __VA_ARGS__
 
 #define NODE(T, ...) ENGINE_FIELDS(nodeKind<T>, Ref<T>, __VA_ARGS__)
+#define OPTIONAL_NODE(T, ...) ENGINE_FIELDS(optionalNodeKind<T>, Ref<T>, __VA_ARGS__)
 #define NODES(T, ...) ENGINE_FIELDS(nodesKind<T>, List<Ref<T>>, __VA_ARGS__)
 #define GROUP(T, ...) ENGINE_FIELDS(groupKind<T>, T, __VA_ARGS__)
 #define GROUPS(T, ...) ENGINE_FIELDS(groupsKind<T>, List<T>, __VA_ARGS__)

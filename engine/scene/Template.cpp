@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/Text.h"
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
 #include "engine/io/Resources.h"
@@ -48,8 +49,18 @@ struct Binder {
     SceneObject& root;
 
     Ref<SceneObject> node(const std::string& name, bool make) const {
+        if (Ref<SceneObject> o = linked(name)) return o;
         Ref<SceneObject> o = now ? ownNode(root, name) : root.FindBelow(name);
         if (!o && now && make && !leavesOut(name)) o = SceneObject::Make(name, &root);
+        return o;
+    }
+    Ref<SceneObject> linked(const std::string& name) const {
+        std::string path = root.props ? TextOf(ChildOf(*root.props, "links"), name.c_str()) : "";
+        if (path.empty()) return nullptr;
+        Ref<SceneObject> o = &root;
+        for (auto& step : Split(path, '/'))
+            if (o) o = step == ".." ? o->Parent() : o->Find(step);
+        if (!o) throw Error("the link " + name + " of " + root.name + " leads nowhere");
         return o;
     }
     bool leavesOut(const std::string& name) const {
@@ -69,7 +80,7 @@ struct Binder {
             auto value = root.props->find(f.name);
             if (value != root.props->end()) k.codec().read(at, *value, JsonStyle::Api);
         } else if (!k.many) {
-            if (auto o = node(f.name, true)) put(k, at, *o);
+            if (auto o = node(f.name, !k.optional)) put(k, at, *o);
         } else {
             size_t sample = now && !now->fromFile ? 2 : 0;  // a plain template shows two of each
             if (now && root.props) sample = static_cast<size_t>(IntOf(*root.props, f.name.c_str()));
@@ -101,18 +112,33 @@ std::vector<TemplateStep>& steps() {
 }
 
 // ---- files ----
-void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
+void makeNodes(SceneObject& o, const std::shared_ptr<const Json>& j);
+
+void makeChildren(SceneObject& o, const std::shared_ptr<const Json>& j) {
+    for (const Json& c : ChildOf(*j, "children"))
+        makeNodes(*SceneObject::Make(TextOf(c, "name"), &o), std::shared_ptr<const Json>(j, &c));
+}
+
+void makeNodes(SceneObject& o, const std::shared_ptr<const Json>& j) {
     o.props = j;
     auto read = [&](const char* key, auto& value) {
         readKey(*j, key, value, JsonStyle::Api);
     };
     read("position", o.position), read("rotation", o.rotation), read("scale", o.scale), read("layer", o.layer);
-    if (auto children = j->find("children"); children != j->end())
-        for (const Json& c : *children)
-            build(*SceneObject::Make(TextOf(c, "name"), &o), std::shared_ptr<const Json>(j, &c));
-    if (auto types = j->find("types"); types != j->end())
-        for (const Json& t : *types) AddByName(o, t.get<std::string>());
+    makeChildren(o, j);
     if (!BoolOf(*j, "active", true)) o.SetActive(false);
+}
+
+// Once all nodes are there: a link may lead to a later one.
+void addTypes(SceneObject& o) {
+    if (!o.props) return;
+    for (auto& child : o.Children()) addTypes(*child);
+    for (const Json& t : ChildOf(*o.props, "types")) AddByName(o, t.get<std::string>());
+}
+
+void build(SceneObject& o, const std::shared_ptr<const Json>& j) {
+    makeNodes(o, j);
+    addTypes(o);
 }
 
 // A node with a "text" or a "sprite" shows it, though no mark has asked for that. On a button it is the caption.
@@ -130,16 +156,23 @@ void showProps(SceneObject& o) {
 
 std::shared_ptr<const Json> file(const std::string& name);
 
-// A node that is like another template gets all of that which it does not say itself.
-void takeOverLikes(Json& node) {
-    if (auto children = node.find("children"); children != node.end())
-        for (Json& child : *children) takeOverLikes(child);
-    const std::string like = TextOf(node, "like");
-    if (like.empty()) return;
-    auto other = file(like);
-    if (!other) throw Error("there is no template " + like + " to be like");
+void changeNodes(Json& node, const Json& changes) {
+    if (!node.contains("children")) return;
+    for (Json& child : node["children"]) {
+        if (auto change = changes.find(TextOf(child, "name")); change != changes.end()) child.update(*change);
+        changeNodes(child, changes);
+    }
+}
+
+// Writes out what "like" and "with" stand for.
+void expand(Json& node) {
+    if (node.contains("children"))
+        for (Json& child : node["children"]) expand(child);
+    auto other = file(TextOf(node, "like"));
+    if (!other) return;
     Json own = std::exchange(node, *other);
     node.update(own);
+    changeNodes(node, ChildOf(own, "with"));
 }
 
 std::shared_ptr<const Json> file(const std::string& name) {
@@ -149,8 +182,18 @@ std::shared_ptr<const Json> file(const std::string& name) {
     if (!text) return nullptr;
     auto j = std::make_shared<Json>();
     if (!TryParseJson(*text, *j) || !j->is_object()) throw Error("the template " + name + " is no JSON object");
-    takeOverLikes(*j);
+    expand(*j);
     return known[name] = j;
+}
+
+// A widget for which the template names no parts has those that its class has everywhere.
+void giveUsualParts(Component& widget) {
+    SceneObject& o = *widget.object;
+    auto usual = o.ChildCount() == 0 ? file("Widgets/" + widget.Type().name) : nullptr;
+    if (!usual) return;
+    makeChildren(o, usual);
+    for (auto& child : o.Children()) addTypes(*child);
+    if (!o.props || !o.props->contains("size")) readKey(*usual, "size", o.GetOrAdd<Rect>()->size, JsonStyle::Api);
 }
 }  // namespace
 
@@ -167,6 +210,7 @@ bool registerTemplateStep(TemplateStep step) {
 void bindMarks(Component& c) {
     if (now && now->depth > 20) throw Error("the template of " + c.Type().name + " contains itself");
     if (now) ++now->depth;
+    if (now) giveUsualParts(c);
     Binder{*c.object}.bind(c.Type().marks, static_cast<char*>(Engine::self(&c)));
     if (now) --now->depth;
 }

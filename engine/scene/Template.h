@@ -5,7 +5,11 @@
 //       {"name": "title", "text": "TID_UI_FRIENDS"},         props are the PROPs of the components on the node
 //       {"name": "rows", "types": ["VRankList"], "active": false, "children": [...]} ],
 //     "without": ["OnClose"],                              marks that this template has no node for
-//     "like": "Dialogs/Friend_Pages"}                      has what this one does not say
+//     "like": "Dialogs/Friend_Pages",                      has what this one does not say; any node may be like a file
+//     "with": {"icon": {"sprite": "gift"}},                what is different in the nodes that it has from there
+//     "links": {"closeTarget": "../panel"}}                marks whose node has another name, or is not below this one
+//
+// A widget whose node has no children gets those of content/Widgets/<its class>.json, and the size.
 #pragma once
 #include "engine/scene/SceneObject.h"
 

@@ -15,6 +15,7 @@ bool Button::Click() {
 
 void Button::Change(Surroundings& s) const {
     if (held_) s.world = s.world * Matrix::Of({}, {}, {0.94f, 0.94f, 1});
+    if (!interactable) s.alpha *= disabledAlpha;
 }
 
 bool Press(const Ref<SceneObject>& below, std::string_view handler) {

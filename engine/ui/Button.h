@@ -9,12 +9,15 @@ public:
     PROP(std::string, handler);  // the CLICK method that it calls, on the nearest component above that has it
     PROP(bool,
          onlyUnheard) = false;  // it does so only while onClick has no listeners: nobody said that they belong together
+    PROP(float, disabledAlpha) = 1;  // of all that it shows while it is not interactable
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
     bool Click();  // whether or not it can be
 
-private:
+protected:
     void OnPointerDown(const Pointer&) override { held_ = interactable; }
+
+private:
     void OnPointerUp(const Pointer&) override { held_ = false; }
     void OnPointerClick(const Pointer&) override { Press(); }
     void Change(Surroundings& s) const override;

@@ -1,6 +1,7 @@
 #include "engine/ui/Text.h"
 
 #include "engine/data/Codec.h"
+#include "engine/io/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Pictures.h"
@@ -15,6 +16,7 @@ const TextStyle& Text::look() const { return Theme::Text(style.empty() ? suggest
 Writing Text::written(const Vector2& room) const {
     const std::string& text = Shown();
     TextStyle s = look();
+    if (Resources::Has(font)) s.font = Resources::Path(font);
     if (fontSize > 0) s.size = static_cast<int>(fontSize);
     if (outlineColor.a > 0) s.edge = outlineColor, s.outline = std::max(s.outline, 2);
     Writing w(text, s, 0);
@@ -37,12 +39,14 @@ Writing Text::written(const Vector2& room) const {
 }
 
 Writing& Text::Written(Vector2 room) const {
-    Looks now{Shown(), &look(), fontSize, outlineColor, room};
+    Looks now{Shown(), font, &look(), fontSize, outlineColor, room, IgnoresTagAlpha()};
     for (auto& [looks, writing] : written_)
         if (looks == now) return writing;
     auto& [looks, writing] = written_[oldest_++ % std::size(written_)];
     looks = std::move(now);
-    return writing = written(room);
+    writing = written(room);
+    if (looks.ignoresTagAlpha) writing.MakeSolid();
+    return writing;
 }
 
 Vector2 Text::PreferredSize(float width) const {

@@ -13,6 +13,7 @@ public:
     PROP(std::string, placeholder);            // shown while there is no text
     PROP(std::string, style);                  // of the theme; a colour other than white replaces the style's own
     std::string suggestedStyle = "body";       // by the layout around it, for a text without one
+    PROP(std::string, font);                   // a file of the content; without one the theme's, in the style's weight
     PROP(float, fontSize) = 0;                 // 0: the style's
     PROP(Color, outlineColor) = {0, 0, 0, 0};  // transparent: the style's
     PROP(TextAlign, align) = TextAlign::Center;
@@ -22,12 +23,15 @@ public:
     Vector2 PreferredSize(float width = 0) const override;
 
 private:
+    virtual bool IgnoresTagAlpha() const { return false; }  // all letters are as solid as the text's own colour
+
     struct Looks {
-        std::string text;
+        std::string text, font;
         const TextStyle* style = nullptr;
         float fontSize = 0;
         Color outlineColor;
         Vector2 room;
+        bool ignoresTagAlpha = false;
         bool operator==(const Looks&) const = default;
     };
     Writing& Written(Vector2 room) const;  // as large as it must be to fit; 0: all the room it wants

@@ -10,7 +10,7 @@ struct Palette {
 
 struct TextStyle {
     int size = 38;
-    std::string font = "Medium";
+    std::string font = "Medium";  // a weight of the theme's font, or the path of a file
     Color top, bottom;
     int outline = 0;
     Color edge;

@@ -87,6 +87,11 @@ void Writing::parse(std::string_view text) {
     }
 }
 
+void Writing::MakeSolid() {
+    for (Letter& l : letters_)
+        if (l.color) l.color->a = 1;
+}
+
 float Writing::widthOf(size_t from, size_t to) const {
     float w = 0;
     for (size_t i = from; i < to; ++i)

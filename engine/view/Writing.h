@@ -21,6 +21,7 @@ public:
 
     Vector2 size;
     int Letters() const { return letters_.Count(); }
+    void MakeSolid();  // whatever alpha the colour tags have
     // align: 0 to the left, 1 to the right. Of the letters only the first `revealed` are shown; negative: all. A pen
     // that is not white gives them its colour.
     void Draw(Pen& pen, const Box& area, float align, float sharpness, int revealed = -1);
