@@ -32,6 +32,7 @@ template <class T> concept IsMap = requires { typename T::key_type; typename T::
 template <class T> concept IsList = requires(T t) { typename T::value_type; t.push_back(t[0]); };
 template <class T> concept IsSet = !IsMap<T> && requires(T t, typename T::key_type k) { t.Add(k); };
 template <class T> concept Wrapper = requires(T t) { t.Untracked(); };  // a value that hears when it is set
+template <class T> concept IsVector = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Color>;
 template <class T> inline constexpr bool cannotBeSaved = false;
 
 // A member of a JSON object; what is not set leaves no trace.
@@ -56,6 +57,8 @@ template <class T> bool write(const T& v, JsonWriter& to, JsonStyle s) {
         return v && write(*v, to, s);
     } else if constexpr (Wrapper<T>) {
         return write(v.Untracked(), to, s);
+    } else if constexpr (IsVector<T>) {
+        return codec<T>().write(&v, to, s);
     } else if constexpr (HasJson<T>) {
         to.Open('{'), v.ToJson(to), to.Close('}');
     } else if constexpr (IsMap<T>) {
@@ -115,6 +118,8 @@ template <class T> void read(T& v, const Json& from, JsonStyle s) {
     } else if constexpr (Owner<T>) {
         if (!v) v = T(new typename T::element_type);
         read(*v, from, s);
+    } else if constexpr (IsVector<T>) {
+        codec<T>().read(&v, from, s);
     } else if constexpr (HasJson<T>) {
         v.FromJson(from);
     } else if constexpr (IsMap<T>) {

@@ -22,8 +22,9 @@ bool Image::Hit(Vector2 point) const {
 void Image::Draw(Pen& pen) {
     Box area = Frame().Area();
     if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
-    if (texture)
-        pen.Draw(*texture, {area.x, area.y, area.w * fill, area.h}, {0, 0, fill, 1});
+    Shared<Texture> plain = !texture && material ? material->Get<Shared<Texture>>("_MainTex") : texture;
+    if (plain)
+        pen.Draw(*plain, {area.x, area.y, area.w * fill, area.h}, {0, 0, fill, 1});
     else if (!Shown().empty())
         Pictures::Draw(pen, Shown(), area, Sharpness(pen), fill);
 }

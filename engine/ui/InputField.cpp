@@ -55,3 +55,8 @@ void InputField::Frame() {
     }
     Set(std::move(now));
 }
+
+void InputField::LateFrame() {
+    if (txtInput) txtInput->text = IsFocused() ? text + "|" : text;
+    if (txtPlaceholder) txtPlaceholder->object->SetActive(text.empty() && !IsFocused());
+}

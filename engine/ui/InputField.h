@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Text.h"
 
 // A line that the player writes.
 class InputField : public Component, public PressHandler {
@@ -8,6 +9,7 @@ public:
     PROP(std::string, placeholder);
     PROP(int, characterLimit) = 0;  // letters; 0: none
     PROP(bool, interactable) = true;
+    OPTIONAL_NODE(Text, txtInput, txtPlaceholder);  // of one that its template draws: what it holds, else the hint
     Signal<std::string> onValueChanged, onEndEdit;
     void Set(std::string t);  // cut to the limit
     void Focus();             // what is typed goes here from now on
@@ -18,5 +20,6 @@ private:
     static inline Ref<InputField> focused;
     void OnPointerClick(const Pointer&) override { Focus(); }
     void Frame() override;
+    void LateFrame() override;
     void Disabled() override { EndEdit(); }
 };

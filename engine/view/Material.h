@@ -7,7 +7,8 @@
 #include "engine/view/Texture.h"
 
 // Named properties for whoever draws with it. Drawing itself knows "_grayScale" (1 takes the colours away),
-// "_TintColor" and "_MaskArea" (left, bottom, right and top of what is shown, in the object's own space).
+// "_TintColor" and "_MaskArea" (left, bottom, right and top of what is shown, in the object's own space). Images
+// show "_MainTex" in place of their sprite.
 class Material {
 public:
     using Value = std::variant<float, Color, Matrix, Shared<Texture>>;  // a Color is any four numbers

@@ -8,6 +8,8 @@
 #include "game/runtime/InitTask.h"
 #include "game/runtime/RoutineExtensions.h"
 
+class VUpdateTask;
+
 class VResourceManagerEx {
 public:
     static inline bool diffIniting = false, diffInited = false, diffResourceListReady = false;
@@ -30,6 +32,8 @@ public:
         loadedBundles.push_back(name);
         callbacks.m_LoadAssetSuccessCallback();
     }
+
+    static inline Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
 
     // No picture is decoded for one user alone, so there is none to destroy.
     static std::string LoadImageOrRaw(const std::string& filePath) {

@@ -238,6 +238,7 @@ std::string known(const std::string& name) { return manifest().contains(name) ? 
 }  // namespace
 
 bool HasPicture(const std::string& name) { return !known(name).empty(); }
+bool IsInManifest(const std::string& name) { return manifest().contains(name); }
 
 Sheet PaintPicture(const std::string& name) {
     std::string picture = known(name);

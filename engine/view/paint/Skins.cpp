@@ -199,6 +199,23 @@ Skin sign(int w, int h, const Palette& p, float reach, float thick, bool turned)
     return s;
 }
 
+// The same for a line through these points, given in parts of the width from the middle.
+Skin sign(int w, int h, const Palette& p, const std::vector<Vector2>& points) {
+    Skin s{Sheet(w, h)};
+    auto size = static_cast<float>(w);
+    auto strokes = [&](float lower, float width, const Color& c) {
+        Vector2 middle{size / 2, static_cast<float>(h) / 2 + lower};
+        for (size_t i = 1; i < points.size(); ++i)
+            s.sheet.Line(middle + points[i - 1] * size, middle + points[i] * size, width, c);
+    };
+    strokes(1, size * 0.13f + 5, p.edge);
+    strokes(-2, size * 0.13f, White);
+    return s;
+}
+Skin minus(int w, int h, const Palette& p) { return sign(w, h, p, {{-0.2f, 0}, {0.2f, 0}}); }
+Skin left(int w, int h, const Palette& p) { return sign(w, h, p, {{0.07f, -0.18f}, {-0.11f, 0}, {0.07f, 0.18f}}); }
+Skin right(int w, int h, const Palette& p) { return sign(w, h, p, {{-0.07f, -0.18f}, {0.11f, 0}, {-0.07f, 0.18f}}); }
+
 Skin tail(int w, int h, const Palette& p) {  // below a card that speaks of something; its top hides the card's edge
     Skin s{Sheet(w, h)};
     auto width = static_cast<float>(w), height = static_cast<float>(h);
@@ -262,6 +279,9 @@ const std::map<std::string, Kind>& kinds() {
         {"rays", {[](int w, int h, const Palette&) { return rays(w, h); }, "shade"}},
         {"cross", {[](int w, int h, const Palette& p) { return sign(w, h, p, 0.17f, 0.06f, true); }, "danger"}},
         {"plus", {[](int w, int h, const Palette& p) { return sign(w, h, p, 0.2f, 0.065f, false); }, "primary"}},
+        {"minus", {minus, "primary"}},
+        {"left", {left, "second"}},
+        {"right", {right, "second"}},
         {"strike", {[](int w, int h, const Palette&) { return strike(w, h); }, "danger"}},
         {"shadow", {[](int w, int h, const Palette&) { return shadow(w, h); }, "shade"}},
         {"tail", {tail, "card"}},

@@ -1,5 +1,6 @@
 #include "game/ui/text/VLocalizeLabel.h"
 
+#include "engine/data/Codec.h"
 #include "engine/scene/TemplateStep.h"
 #include "game/runtime/GameUtils/Text.h"
 
@@ -32,16 +33,21 @@ void VLocalizeLabel::SetPlainText(const Ref<Text>& label, std::string text) {
 }
 
 void VLocalizeLabel::Wake() {
-    orgText = std::string(Trim(orgText));
-    Listen(VLocalizationManager::Instance()->LanguangeChangeEvent,
-           [this](const std::string& code) { OnLanguageChange(code); });
-    UpdateText();
+    auto manager = VLocalizationManager::Instance();
+    Listen(manager->LanguangeChangeEvent, [this](const std::string& code) { OnLanguageChange(code); });
+    if (_writtenIn.empty()) orgText = std::string(Trim(orgText));
+    if (_writtenIn != manager->CurrentLang()) UpdateText();  // otherwise what code has written since then stays
 }
 
 void VLocalizeLabel::UpdateText() {
     Ref<Text> label = object->Get<Text>();
     if (!label || orgText.empty()) return;
     auto manager = VLocalizationManager::Instance();
+    if (_writtenIn.empty()) labelDefaultFontName = Lower(label->font.substr(label->font.rfind('/') + 1));
+    _writtenIn = manager->CurrentLang();
+    if (!manager->CurrentFont().empty() && CheckReplaceFont()) label->font = manager->CurrentFont();
     std::string text = _params.empty() ? manager->Translate(orgText) : manager->Translate(orgText, _params);
     label->text = GameUtils::LocalizationForStory(text);
 }
+
+bool VLocalizeLabel::CheckReplaceFont() const { return !notReplaceFontNames.Contains(labelDefaultFontName); }

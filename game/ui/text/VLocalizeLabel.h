@@ -21,12 +21,16 @@ public:
     static Ref<VLocalizeLabel> GetOrCreate(const Ref<Component>& component, std::string id);
 
     void UpdateText();
+    bool CheckReplaceFont() const;  // whether the text takes the language's font
 
-    PROP(std::string, orgText);  // the id; while it is empty the text is left alone
+    PROP(std::string, orgText);                                  // the id; while it is empty the text is left alone
+    PROP(List<std::string>, notReplaceFontNames) = {"milocha"};  // in lower case
 
 private:
     void Wake() override;
     void OnLanguageChange(const std::string& /*code*/) { UpdateText(); }
 
     List<FormatArg> _params;
+    std::string labelDefaultFontName;  // of the font that the text had at first
+    std::string _writtenIn;            // the language; none before the first time
 };

@@ -14,7 +14,7 @@ struct Words : Game {
             Say(std::string("TID_CODE_") + id, std::string(id) + "={0}");
         for (const char* id : {"TIME_MANY_DAYS", "HOUR_MINUTE", "HOUR_MIN", "MIN_SECOND"})
             Say(std::string("TID_CODE_") + id, std::string(id) + "={0}|{1}");
-        texts->languages["EN"] = VTableString::ID_CHS;
+        texts->AddLanguage("EN", VTableString::ID_CHS);
     }
 };
 }  // namespace

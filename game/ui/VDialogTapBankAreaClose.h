@@ -1,0 +1,16 @@
+// Beside a popup's dialog: a tap outside the popup closes it.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VDialogTapBankAreaClose : public VComponentBase {
+public:
+    PROP(bool, isClickClose) = true;
+    const Ref<Button>& TapBtn() const { return _tapBtn; }  // from its first frame on
+
+private:
+    void Wake() override;
+    void Start() override;
+
+    Ref<VGameDialogBase> _dialog;
+    Ref<Button> _tapBtn;
+};

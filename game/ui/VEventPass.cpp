@@ -1,0 +1,3 @@
+#include "game/ui/VEventPass.h"
+
+TYPE_NAME(VEventPass, "VEventPass");

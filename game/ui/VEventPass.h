@@ -1,0 +1,8 @@
+// Touches go through all that its object shows.
+#pragma once
+#include "engine/ui/Pointer.h"
+
+class VEventPass : public Component, public RaycastFilter {
+public:
+    bool IsRaycastLocationValid(Vector2) const override { return false; }
+};

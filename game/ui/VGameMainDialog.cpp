@@ -1,0 +1,3 @@
+#include "game/ui/VGameMainDialog.h"
+
+TYPE_NAME(VGameMainDialog, "VGameMainDialog");

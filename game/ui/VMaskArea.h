@@ -1,0 +1,9 @@
+// Cuts a hole into what its object shows: there touches reach what lies behind.
+#pragma once
+#include "engine/ui/Pointer.h"
+
+class VMaskArea : public Component, public RaycastFilter {
+public:
+    OPTIONAL_NODE(Rect, maskArea);  // the hole
+    bool IsRaycastLocationValid(Vector2 screenPoint) const override;
+};

@@ -1,0 +1,3 @@
+#include "game/ui/text/VEffectText.h"
+
+TYPE_NAME(VEffectText, "VEffectText");

@@ -1,0 +1,8 @@
+// Of its children, whose names begin with the codes of languages, shows that of the current one.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VLocalizationImageRoot : public VComponentBase {
+    void Start() override;
+    void OnLanguageChange(const std::string& code);
+};

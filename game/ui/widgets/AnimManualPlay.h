@@ -1,0 +1,9 @@
+// Lets buttons and clips start an object's default clip.
+#pragma once
+#include "engine/ui/Animation.h"
+
+class AnimManualPlay : public Component {
+public:
+    OPTIONAL_NODE(Animation, _animation);  // without one: that of its own object
+    CALLED(Play, text = {});
+};

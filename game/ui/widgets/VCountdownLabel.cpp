@@ -1,0 +1,22 @@
+#include "game/ui/widgets/VCountdownLabel.h"
+
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VCountdownLabel, "VCountdownLabel");
+
+void VCountdownLabel::Init(Function<int()> counter, Callback<> endCallback, float tick) {
+    _loopedCallback.Stop();
+    _counter = std::move(counter);
+    _stopper = std::move(endCallback);
+    auto update = [self = Ref(this)] { return self->UpdateCountdown(); };
+    _loopedCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(tick, loose(update));
+    UpdateCountdown();
+}
+
+bool VCountdownLabel::UpdateCountdown() {
+    int left = _counter();
+    VLocalizeLabel::SetText(CountdownLabel, GameUtils::DurationToHMSOrDayUnified(left));
+    if (left < 1) _stopper();
+    return left < 1;
+}

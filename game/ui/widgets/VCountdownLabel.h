@@ -1,0 +1,20 @@
+// Shows the time that is left, in its largest unit.
+#pragma once
+#include "game/runtime/VBehaviourBase.h"
+#include "game/runtime/VTimerManager.h"
+
+class VCountdownLabel : public VelSDK::VBehaviourBase {
+public:
+    // Asks the counter for the seconds, at once and then every tick of real time, also while it is hidden.
+    void Init(Function<int()> counter, Callback<> endCallback = {}, float tick = 0.5f);
+    bool UpdateCountdown();  // true: the time is up
+
+    NODE(Text, CountdownLabel);
+
+private:
+    void Removed() override { _loopedCallback.Stop(); }
+
+    Function<int()> _counter;
+    Callback<> _stopper;
+    VelSDK::LoopedCallback _loopedCallback;
+};

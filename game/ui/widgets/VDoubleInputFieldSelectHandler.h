@@ -1,0 +1,10 @@
+// For each of two input fields: the other one gets its hint back.
+#pragma once
+#include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/widgets/VInputFieldSelectHandler.h"
+
+class VDoubleInputFieldSelectHandler : public VInputFieldSelectHandler {
+public:
+    OPTIONAL_NODE(VLocalizeLabel, compAnother);  // that hint; templates link to it
+    void OnSelect() override;
+};

@@ -1,0 +1,3 @@
+#include "game/ui/widgets/VInputField.h"
+
+TYPE_NAME(VInputField, "VInputField");

@@ -1,0 +1,3 @@
+#include "game/ui/widgets/VInputFieldSelectHandler.h"
+
+TYPE_NAME(VInputFieldSelectHandler, "VInputFieldSelectHandler");

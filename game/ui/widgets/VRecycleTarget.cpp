@@ -1,0 +1,3 @@
+#include "game/ui/widgets/VRecycleTarget.h"
+
+TYPE_NAME(VRecycleTarget, "VRecycleTarget");

@@ -1,0 +1,15 @@
+// Shows one of its pictures during a fade, and none again before all were seen.
+#pragma once
+#include "game/ui/widgets/VSceneChangeBase.h"
+
+class VSceneChangeRandom : public VSceneChangeBase {
+public:
+    void Init(VScreenFadeType fadeType) override;
+
+    NODE(Image, randomImg);
+    PROP(List<std::string>, spriteList);
+    PROP(bool, isNativeSize) = false;
+
+private:
+    static inline List<int> recordIndexList;  // of those that were seen
+};
