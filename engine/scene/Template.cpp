@@ -168,8 +168,10 @@ void changeNodes(Json& node, const Json& changes) {
 void expand(Json& node) {
     if (node.contains("children"))
         for (Json& child : node["children"]) expand(child);
-    auto other = file(TextOf(node, "like"));
-    if (!other) return;
+    const std::string like = TextOf(node, "like");
+    if (like.empty()) return;
+    auto other = file(like);
+    if (!other) throw Error("there is no template " + like + " to be like");
     Json own = std::exchange(node, *other);
     node.update(own);
     changeNodes(node, ChildOf(own, "with"));

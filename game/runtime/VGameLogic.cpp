@@ -11,12 +11,12 @@
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/VMainAndroidQuitDialog.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGameLogic, "VGameLogic");
 
@@ -144,8 +144,8 @@ void VGameLogic::On(GameEvents::GameQuit&) {
 static Ref<VCommonMessageDialog> tell(const char* message, const char* button, Callback<int> pressed) {
     auto dialog = VCommonMessageDialog::Show(false, pressed);
     dialog->titleBar->SetActive(false);
-    dialog->messageLabel->text = GameUtils::Localization(message);
-    dialog->buttonOneLabel->text = GameUtils::Localization(button);
+    VLocalizeLabel::SetText(dialog->messageLabel, message);
+    VLocalizeLabel::SetText(dialog->buttonOneLabel, button);
     return dialog;
 }
 
