@@ -240,6 +240,25 @@ Skin curtain(int w, int h, const Palette& p) {  // in folds, with a golden borde
     return s;
 }
 
+Skin roll(int w, int h, const Palette& p) {  // upright, of paper, with the knobs of its rod at both ends
+    constexpr int margin = 24;
+    Skin s{Sheet(w + 2 * margin, h + 2 * margin), margin, margin};
+    auto rounded = [&](const Box& b, float radius, const Color& light, const Color& dark) {
+        s.sheet.RoundBox(b, radius, [&](float x, float, float) {
+            return Mix(light, dark, Ease(0, 0.7f, std::fabs((x - b.x) / b.w - 0.35f)));
+        });
+    };
+    const Box all{margin, margin, static_cast<float>(w), static_cast<float>(h)};
+    const float knob = all.w * 0.62f;
+    const Box paper{all.x, all.y + knob * 0.8f, all.w, all.h - knob * 1.6f};
+    s.sheet.Shadow(down(paper, 6), 14, 8, Faint(shade(), 0.4f));
+    for (float y : {all.y, all.y + all.h - knob})
+        rounded({all.x + (all.w - knob) / 2, y, knob, knob}, knob / 2, p.top, p.lip);
+    rounded(paper, 14, Theme::Colors("paper").top, Darker(Theme::Colors("paper").lip, 0.12f));
+    for (float y : {paper.y, paper.y + paper.h - 22}) rounded({paper.x - 4, y, paper.w + 8, 22}, 9, p.top, p.lip);
+    return s;
+}
+
 Skin strike(int w, int h) {
     Skin s{Sheet(w, h)};
     s.sheet.RoundBox(s.sheet.Area(), 3, Hex(0xE8505A));
@@ -282,6 +301,7 @@ const std::map<std::string, Kind>& kinds() {
         {"minus", {minus, "primary"}},
         {"left", {left, "second"}},
         {"right", {right, "second"}},
+        {"roll", {roll, "buy"}},
         {"strike", {[](int w, int h, const Palette&) { return strike(w, h); }, "danger"}},
         {"shadow", {[](int w, int h, const Palette&) { return shadow(w, h); }, "shade"}},
         {"tail", {tail, "card"}},

@@ -17,8 +17,9 @@ struct DialogPieces : Game {
 
     DialogPieces() {
         VTableManager::LoadOneTable("string", *Resources::Text("Tables/0/string_0"));
-        auto home = SceneObject::Make("home", VUIManager::Instance()->contentTrans);
-        home->SetSiblingIndex(0);
+        VUIManager::Instance();
+        auto home = SceneObject::Make("home");
+        home->SetSiblingIndex(0);  // behind all layers
         home->Add<Image>()->sprite = "@garden";
         home->Get<Image>()->Frame().Fill();
         home->Add<Button>()->onClick += loose([this] { heard += "home "; });
@@ -150,7 +151,8 @@ TEST_F(DialogPieces, EachLoadingPictureIsAnotherOne) {
         Destroy(view->attachPoint->Child(0));
         auto picture = VResourceManager::CreateSync<SceneObject>("Dialogs/loading/" + name, view->attachPoint);
         picture->Add<Animation>()->Rest("Change4_loading_1", 0.3f);
-        for (const std::string& sprite : {picture->FindBelow<Image>("pet")->sprite, picture->FindBelow<Image>("toy")->sprite}) {
+        for (const std::string& sprite :
+             {picture->FindBelow<Image>("pet")->sprite, picture->FindBelow<Image>("toy")->sprite}) {
             EXPECT_TRUE(Pictures::HasExactly(sprite)) << sprite;
             seen.Add(sprite);
         }
