@@ -117,11 +117,17 @@ Role plainRole(const Field& f) {
     return Role::None;
 }
 
+// A flat widget with buttons of its own is a setting: a number between minus and plus.
+bool isControl(const SceneObject& o) {
+    Vector2 size = Rect::AreaOf(&o).Size();
+    return IsDrawn(o) && size.x > 4 * size.y && o.GetBelow<Button>(true).size() > 1;
+}
+
 Role roleOf(const Field& f, Kind kind) {
     if (kind != Kind::Group && f.Has("template") && !f.Has("root parent")) return Role::Sample;
     for (const Hint& h : hints) {
         bool fits = h.kind == kind && (h.words.empty() || f.Has(h.words)) && (h.andWords.empty() || f.Has(h.andWords));
-        if (fits) return h.role;
+        if (fits) return h.role == Role::Block && isControl(*f.node) ? Role::Option : h.role;
     }
     return plainRole(f);
 }

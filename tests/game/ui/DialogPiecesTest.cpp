@@ -7,6 +7,7 @@
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUICommonConfig.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/widgets/ClickHideTarget.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
@@ -22,7 +23,7 @@ struct DialogPieces : Game {
         home->SetSiblingIndex(0);  // behind all layers
         home->Add<Image>()->sprite = "@garden";
         home->Get<Image>()->Frame().Fill();
-        home->Add<Button>()->onClick += loose([this] { heard += "home "; });
+        home->Add<ClickHideTarget>()->howToClose = loose([this](auto) { heard += "home "; });
         VEventManager::Instance()->Listen<GameEvents::VGH_ProtectMainDialogFromInterrupting>(
             [this](auto& e) { heard += e.protecting ? "held " : "free "; });
     }

@@ -223,7 +223,7 @@ TEST_F(AudioManager, AnotherLanguageChangesTheClipsOfVoices) {
     };
     auto texts = VLocalizationManager::Instance();
     for (const char* language : {"CHT", "JP"}) {  // the second has no clip
-        texts->languages[language] = 1;
+        texts->AddLanguage(language, VTableString::ID_NAME);
         texts->SetCurrentLang(language);
         audio->PreloadAudioWhenLanguageChange();
         World::Run(0.2);
