@@ -3,8 +3,6 @@
 // ---- setting up ----
 void UpDownListViewBase::SetUp() {
     _inited = true;
-    if (!upItem) upItem = object->FindBelow("upItem");
-    if (!downItem) downItem = object->FindBelow("downItem");
     if (!upItem || !downItem) MakeRowTemplate();
     Measure("Item1", _item1Size, _padding1);
     Measure("Item2", _item2Size, _padding2);
@@ -35,7 +33,6 @@ void UpDownListViewBase::Measure(const char* templateName, float& size, float& p
 
 // In the view, so that a finger on a pinned row pulls the list as well.
 Ref<SceneObject> UpDownListViewBase::EdgeOfView(const char* name, Rect::Edge edge) {
-    if (auto given = object->FindBelow(name)) return given;
     auto line = SceneObject::Make(name, loopListView->ViewRect()->object)->Add<Rect>();
     line->Fill();
     line->SetInset(edge, 0, 0);

@@ -6,8 +6,8 @@ class UpDownListViewBase : public Component {
 public:
     // Its templates: "Item1" for the rows, "Item2" for the special one.
     NODE(ListView, loopListView);
-    // The pinned rows and where they hang. The template may have nodes of these names; otherwise Init makes them.
-    Ref<SceneObject> upItem, downItem, upParent, downParent;
+    // The pinned rows and where they hang; Init makes those that the template has not.
+    OPTIONAL_NODE(SceneObject, upItem, downItem, upParent, downParent);
 
     int SelfIndex() const { return _selfIndex; }
     void SetSelfIndex(int index) { _selfIndex = index; }

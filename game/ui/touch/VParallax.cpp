@@ -10,7 +10,6 @@ TYPE_NAME(VParallax, "VParallax");
 void VParallax::Wake() {
     float density = VConverter::ScreenDpi > 0 ? VConverter::ScreenDpi : dpi;
     factor = (dpi / density) * (dpi / density);
-    if (!range.reff && layers.Has(range.layer)) range.reff = layers[range.layer].tran;
     for (const ParallaxLayer& layer : layers)
         if (layer.tran == range.reff) range.moveSpeed = layer.moveSpeed;
     planes = View();

@@ -13,8 +13,7 @@ struct ParallaxLayer {
 
 // For the x of one of the layers: it never passes the hard limits, and comes to rest within the normal ones.
 struct ParallaxRange {
-    Ref<SceneObject> reff;  // none: the `tran` of this one of the layers
-    PROP(int, layer) = 0;
+    OPTIONAL_NODE(SceneObject, reff);  // a link to its `tran`
     PROP(float, maxX) = 0;
     PROP(float, minX) = 0;
     PROP(float, normalMaxX) = 0;

@@ -1,6 +1,9 @@
 #pragma once
 
-// The two looks of a tab's button.
+// The two looks of a tab's button. A template gives the usual one its caption so:
+//
+//   {"name": "TabButtons[0]", "like": "Widgets/VTabButton", "with": {"offText": {"text": ...}, "onText": {"text":
+//   ...}}}
 class VTabButton : public Component {
 public:
     NODE(Button, Off);      // selects the tab

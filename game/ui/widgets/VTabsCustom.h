@@ -9,8 +9,8 @@ using VTabSelectEvent = Signal<int>;
 template <std::derived_from<VTab> TTab, std::derived_from<VTabButton> TTButton> class VTabsCustom : public Component {
 public:
     PROP(bool, IsButtonTemplate) = false;
-    NODE(SceneObject, ButtonParent);
-    NODE(TTButton, ButtonTemplate);
+    OPTIONAL_NODE(SceneObject, ButtonParent);
+    OPTIONAL_NODE(TTButton, ButtonTemplate);
     PROP(std::string, DefaultTabName);   // empty: the first
     PROP(bool, KeepTabsActive) = false;  // the selected page comes to the front, and the others stay
     PROP(bool, IsForceButtonPosition) = false;

@@ -170,3 +170,19 @@ TEST_F(DialogTransition, MovesTheCountersOfAScreen) {
     World::Run(0.5);
     EXPECT_EQ(shown(), "UiCoin UiGem OtherElements[0] ");
 }
+
+TEST_F(DialogTransition, SwitchesOnAWaitingCounterBeforeTheNextPopupSlidesItOut) {
+    struct Watcher : Component {
+        void Enabled() override { ++times; }
+        int times = 0;
+    };
+    auto gems = SceneObject::Make("UiGem", Add<VFaceElementView>()->object);
+    gems->Add<VMainDialogUiElement>();
+    auto watcher = gems->Add<Watcher>();
+    Push(FaceElementTypes::Currency_Gem)->CloseDialog();
+    watcher->times = 0;
+    Push(FaceElementTypes::None);
+    EXPECT_EQ(watcher->times, 1);
+    World::Run(1);
+    EXPECT_EQ(watcher->times, 1) << "and not again behind that popup";
+}

@@ -11,7 +11,7 @@ struct Parallax : Game {
             {"name": "layers[0]", "moveSpeed": 0.5, "children": [{"name": "tran", "position": [0, 0], "children": [
                 {"name": "hill", "children": [{"name": "tree", "position": [-100, 0]}]}]}]},
             {"name": "layers[1]", "moveSpeed": 2, "children": [{"name": "tran", "position": [0, 0]}]},
-            {"name": "range", "position": [0, 0], "layer": 1,
+            {"name": "range", "position": [0, 0], "links": {"reff": "../layers[1]/tran"},
              "minX": -1000, "normalMinX": -800, "normalMaxX": 800, "maxX": 1000}]})");
         parallax = Instantiate<VParallax>("Garden");
         World::Frame();

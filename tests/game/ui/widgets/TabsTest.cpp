@@ -14,11 +14,8 @@ std::string Page(int i, const char* name, const char* picture) {
 }
 
 std::string Looks(const std::string& name, int x, const char* caption) {
-    return Format(R"({{"name": "{0}", "position": [{1}, 220], "children": [
-        {{"name": "Off", "types": ["Image", "Button"], "sprite": "@button.quiet", "size": [260, 96], "children": [
-            {{"name": "text", "types": ["Text"], "text": "{2}", "style": "hud", "size": [220, 60]}}]}},
-        {{"name": "On", "types": ["Image"], "sprite": "@button.second", "size": [260, 96], "children": [
-            {{"name": "text", "types": ["Text"], "text": "{2}", "style": "button.second", "size": [220, 60]}}]}}]}})",
+    return Format(R"({{"name": "{0}", "position": [{1}, 220], "like": "Widgets/VTabButton",
+        "with": {{"offText": {{"text": "{2}"}}, "onText": {{"text": "{2}"}}}}}})",
                   name, x, caption);
 }
 
@@ -33,9 +30,8 @@ struct Tabs : Game {
         World::Frame();
     }
     void OpenWithButtons(const std::string& props) {
-        Open(props + R"(, "without": ["ButtonParent", "ButtonTemplate"])",
-             "," + Looks("TabButtons[0]", -290, "礼物") + "," + Looks("TabButtons[1]", 0, "排行") + "," +
-                 Looks("TabButtons[2]", 290, "房间"));
+        Open(props, "," + Looks("TabButtons[0]", -290, "礼物") + "," + Looks("TabButtons[1]", 0, "排行") + "," +
+                        Looks("TabButtons[2]", 290, "房间"));
     }
     std::string Shown() const {  // pages, then buttons that look selected
         std::string shown;
