@@ -107,7 +107,7 @@ namespace {
 struct MailRow : Component {
     NODE(Image, giftIcon);
     NODE(Text, name, desc);
-    NODE(Button, claimButton);
+    CLICK(OnClaim) {}
 };
 struct MailDialog : VGameDialogBase {
     NODE(Text, title);
@@ -140,6 +140,7 @@ TEST_F(LoopList, KeepsAScreenfulOfRows) {
     loop->Init(5000, rowTemplate, {}, Fill);
     World::Run(1);
     EXPECT_TRUE(IsShown("第0封"));
+    EXPECT_TRUE(IsShown("领取"));
     Vector2 middle = list->object->WorldPosition();
     Finger::Pull(middle, middle + Vector2{0, 200});
     World::Run(3);
