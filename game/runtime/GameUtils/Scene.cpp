@@ -91,6 +91,11 @@ bool IsPointerOverUIObject(const Ref<Canvas>& uiRaycaster) {
     });
 }
 
+// The theme's own has them, so no device is asked for one.
+void ReplaceSystemChsFont(const Ref<Text>& text) {
+    if (text) text->font.clear();
+}
+
 // ---- clips, skeletons, particles ----
 void ResetAnimation(const Node& sceneObject) {
     if (auto animation = sceneObject->Get<Animation>()) animation->Rest(animation->clip);

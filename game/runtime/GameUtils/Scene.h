@@ -7,6 +7,7 @@
 
 class Canvas;
 class Skeleton;
+class Text;
 
 namespace GameUtils {
 using Node = Ref<SceneObject>;
@@ -70,6 +71,7 @@ void SetLayerRecursive(const Node& parent, int layer);
 void SetRenderLayerAndOrder(const Node& go, SortingLayer layer, int order);  // of all that are active
 void DisableRaycastTargetRecursive(const Node& root);                        // but for buttons
 bool IsPointerOverUIObject(const Ref<Canvas>& uiRaycaster);
+void ReplaceSystemChsFont(const Ref<Text>& text);  // for what players wrote: a font with all Chinese letters
 
 // ---- clips, skeletons, particles ----
 void ResetAnimation(const Node& sceneObject);  // stands still at the beginning of its default clip

@@ -87,6 +87,14 @@ TEST_F(SceneUtils, ChangesReachAllBelow) {
     EXPECT_FALSE(hidden);
 }
 
+TEST_F(SceneUtils, WhatPlayersWroteIsShownInTheFontOfTheTheme) {
+    auto name = root->Add<Text>();
+    name->font = "Fonts/digits";
+    ReplaceSystemChsFont(name);
+    ReplaceSystemChsFont(nullptr);
+    EXPECT_EQ(name->font, "");
+}
+
 TEST_F(SceneUtils, ParticlesAreMeasuredAndStopped) {
     auto burst = root->Add<ParticleSystem>(), stream = Below(root)->Add<ParticleSystem>();
     burst->lifetime = 1, burst->duration = 9;

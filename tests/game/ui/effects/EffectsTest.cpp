@@ -1,9 +1,12 @@
 #include "engine/io/Files.h"
+#include "engine/view/Device.h"
+#include "engine/view/SpriteRenderer.h"
 #include "game/ui/effects/AnimationRelays.h"
 #include "game/ui/effects/RenderTextureManager.h"
 #include "game/ui/effects/VFXManager.h"
 #include "game/ui/effects/VSkeletonAttachment.h"
 #include "game/ui/effects/VSkeletonPlayer.h"
+#include "tests/Looks.h"
 
 namespace {
 struct Effects : Game {
@@ -126,6 +129,20 @@ TEST_F(RenderTextures, EachTargetHasACameraFarFromTheOthers) {
     EXPECT_EQ(World::FindAll<Camera>().Count(), 1);
     Manager::AddRenderObject(c, 1, 1, {}, {}, 1);
     EXPECT_NE(c->WorldPosition(), b->WorldPosition());
+}
+
+TEST_F(RenderTextures, ShowAToyInTheInterface) {
+    auto toy = Add<SpriteRenderer>("toy");
+    toy->sprite = "teddy", toy->size = {400, 400}, toy->pixelsPerUnit = 100;
+    auto image = Add<Image>();
+    image->texture = RenderTextureManager::AddRenderObject(toy->object, 640, 640, {0, -1}, {}, 1);
+    image->SetNativeSize();
+    Device::OpenMemory();
+    Device::DrawWorld();
+    Device::Close();
+    EXPECT_GT(image->texture->ColorAt({0.5f, 0.5f}).a, 0.99f);
+    EXPECT_EQ(image->texture->ColorAt({0.1f, 0.5f}).a, 0);
+    Shot("toy");
 }
 
 TEST_F(Figures, AnAttachmentTakesThePlaceOfWhatTheSkinHas) {
