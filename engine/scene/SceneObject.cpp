@@ -63,10 +63,10 @@ static Matrix above(const SceneObject& o) {
     m.origin += m.Turn(engine::anchor(o));
     return m;
 }
-Matrix SceneObject::World() const { return above(*this) * Matrix::Of(position, rotation, scale); }
+Matrix SceneObject::World() const { return above(*this) * Local(); }
 void SceneObject::SetWorld(const Matrix& place) {
     Matrix local = above(*this).Inverse() * place;
-    position = local.origin, rotation = local.Rotation(), scale = local.Scale();
+    position = local.origin, rotation = local.Rotation(), scale = local.Scale() * (1 / zoom);
 }
 void SceneObject::SetWorldPosition(const Vector3& p) { position = above(*this).Inverse() * p; }
 void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {

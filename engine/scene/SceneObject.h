@@ -11,6 +11,7 @@ public:
     std::string name;
     int layer = 0;
     Vector3 position, rotation, scale{1, 1, 1};  // against the parent, see Rect for one with a rectangle; in degrees
+    float zoom = 1;  // times its scale: a layout shrinks with it what clips and tweens scale
     const int id;                                // no two objects of a run share one
 
     Ref<SceneObject> Parent() const;  // none at the top
@@ -23,6 +24,7 @@ public:
     bool IsBelow(const Ref<SceneObject>& other) const;
 
     // The world: 1 unit is 1 pixel of the canvas, y goes up, (0, 0) is the middle of the screen.
+    Matrix Local() const { return Matrix::Of(position, rotation, scale * zoom); }
     Matrix World() const;  // brings points of this object there, its Inverse back
     Vector3 WorldPosition() const { return World().origin; }
     Vector3 WorldRotation() const { return World().Rotation(); }

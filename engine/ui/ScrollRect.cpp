@@ -32,7 +32,7 @@ Matrix ScrollRect::ToView(const SceneObject& o) const {
     Matrix place;
     for (const SceneObject* step = &o; step; step = step->Parent().get()) {
         if (step == &view) return place;
-        place = Matrix::Of(engine::anchor(*step) + step->position, step->rotation, step->scale) * place;
+        place = Matrix::Of(engine::anchor(*step) + step->position, step->rotation, step->scale * step->zoom) * place;
     }
     return view.World().Inverse() * place;
 }

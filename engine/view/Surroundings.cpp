@@ -24,7 +24,7 @@ What whatIs(Component* c) {  // asked for every node in every frame
 
 void enter(const SceneObject& o, Surroundings& s) {
     s.world.origin = s.world * anchor(o);
-    s.world = s.world * Matrix::Of(o.position, o.rotation, o.scale);
+    s.world = s.world * o.Local();
     for (Component* c : o.Components())
         if (c->IsEnabled() && whatIs(c) == Around) static_cast<Surrounding*>(c)->Change(s);
 }

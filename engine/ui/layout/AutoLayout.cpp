@@ -19,11 +19,6 @@ struct LeftOut : Surrounding {
     }
 };
 
-struct Zoom : Surrounding {
-    float by = 1;
-    void Change(Surroundings& s) const override { s.world = s.world * Matrix::Of({}, {}, {by, by, 1}); }
-};
-
 constexpr std::pair<std::string_view, Cell (*)(Subject)> looks[] = {
     {"screen", AsScreen}, {"card", AsCard},         {"cell", AsCell},     {"row", AsRow},       {"tile", AsTile},
     {"purse", AsPurse},   {"portrait", AsPortrait}, {"button", AsButton}, {"round", AsRound},   {"more", AsMore},
@@ -102,7 +97,7 @@ void AutoLayout::Arranged(const Cell& all) {
         else if (auto leftOut = f.node->Get<LeftOut>())
             leftOut->of = nullptr;
     }
-    if (zoom_ < 1 || object->Get<Zoom>()) object->GetOrAdd<Zoom>()->by = zoom_;
+    object->zoom = zoom_;
 }
 
 bool AutoLayout::Hit(Vector2 point) const {

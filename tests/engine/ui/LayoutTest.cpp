@@ -1,5 +1,6 @@
 // What a dialog looks like before anybody drew a template: everything is there, on the screen and readable.
 #include "engine/ui/ListView.h"
+#include "engine/view/Surroundings.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
 
@@ -209,8 +210,15 @@ TEST_F(Looks, CopiesOfATemplateFillTheirPlace) {
 }
 
 TEST_F(Looks, ACrowdShrinks) {
-    open<CrowdedDialog>();
+    auto d = open<CrowdedDialog>();
     ExpectTidy();
+    for (int line = 0; line < 16; ++line) d->desc->text += "\n还有更多的话要说";
+    World::Frame();
+    Shot("crowd");
+    ExpectTidy();
+    ASSERT_LT(d->object->zoom, 1);
+    Vector2 seen = engine::surroundingsOf(*d->icon->object).world.origin;
+    EXPECT_EQ(seen, Vector2(d->icon->object->WorldPosition()));  // what flies there arrives where it is seen
 }
 
 TEST_F(Looks, TextsMakeTheirRoom) {
