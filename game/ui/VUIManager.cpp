@@ -260,8 +260,7 @@ void VUIManager::Wake() {
     topUITrans = SceneObject::Make("top", object);
     transMaskLayer = fullScreen("transMask", contentTrans);
     maskLayer = fullScreen("mask", contentTrans);
-    maskLayer->texture = Shared<Texture>::Make(1, 1, Texture::Pixels{0xFFFFFFFF});
-    maskLayer->color = Theme::Colors("mask").top.WithAlpha(_maskColorAlpha);
+    MakeMask(*maskLayer);
     AdjustSafeArea();
 
     constexpr float aspect = Screen::width / Screen::height;
@@ -284,6 +283,11 @@ void VUIManager::AdjustSafeArea() {
     for (auto& layer : {contentTrans, topUITrans}) place(layer, safeArea);
     Box wholeScreen{-1 - safeArea.x, -1 - safeArea.y, all.w + 2, all.h + 2};  // seen from within the safe area
     for (auto& mask : {maskLayer, transMaskLayer}) place(mask->object, wholeScreen);
+}
+
+void VUIManager::MakeMask(Image& image) {
+    image.texture = Shared<Texture>::Make(1, 1, Texture::Pixels{0xFFFFFFFF});
+    image.color = Theme::Colors("mask").top.WithAlpha(_maskColorAlpha);
 }
 
 void VUIManager::FadeMask(float from, float to, float seconds) {

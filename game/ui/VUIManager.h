@@ -81,6 +81,7 @@ public:
     Ref<Image> transMaskLayer;  // keeps touches off while a dialog closes
     Box safeArea;               // x from the left, y from the top
     void AdjustSafeArea();
+    static void MakeMask(Image& image);  // as dark as the maskLayer
 
     // Templates may have variants for screens of another shape.
     using UIResolutionType = VUIResolutionType;

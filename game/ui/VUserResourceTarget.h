@@ -8,7 +8,7 @@ class ParticleSystem;
 
 class VUserResourceTarget : public VComponentBase {
 public:
-    NODE(SceneObject, flyTarget);
+    OPTIONAL_NODE(SceneObject, flyTarget);
     PROP(bool, isTarget) = true;
 
     virtual Ref<SceneObject> GetFlyTarget() { return flyTarget ? flyTarget : object; }

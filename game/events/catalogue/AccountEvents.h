@@ -71,7 +71,7 @@ EVENT(CertificationVerifyPurchase) {
     UNHEARD(callback("cannot buy"));
 };
 EVENT(CheckLastLoginState) {
-    Callback<bool, bool, bool> callBack;  // the last login was by mobile, Apple, channel
+    Callback<bool, bool, bool> callBack;  // the last login was by Apple, mobile, channel
     CREATE(callBack);
     UNHEARD(callBack(false, false, false));
 };

@@ -8,7 +8,8 @@ public:
     VItemType GetItemType() const override { return VItemType::ENERGY; }
     CLICK(OnClicked);
 
-    NODE(SceneObject, limitedHeartGo, unlimitedHeartGo, plus);
+    NODE(SceneObject, limitedHeartGo, unlimitedHeartGo);
+    OPTIONAL_NODE(SceneObject, plus);
     NODE(SceneObject, fullEnergyBar);  // above the limit
     NODE(Text, energyCurValue, cdValue);
     NODE(Image, imgFull);

@@ -36,7 +36,7 @@ public:
 
     NODE(SceneObject, RewardItemRoot);
     NODE(VSimpleRewardItem, RewardItemTemplate);
-    NODE(Text, Description);
+    OPTIONAL_NODE(Text, Description);
     List<Ref<VSimpleRewardItem>> RewardItemList;
 
 protected:

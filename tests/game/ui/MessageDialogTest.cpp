@@ -75,6 +75,17 @@ TEST_F(MessageDialog, IsAPopupUnlessToldOtherwise) {
     EXPECT_EQ(types, (List<VDialogType>{VDialogType::Popup, VDialogType::None}));
 }
 
+TEST_F(MessageDialog, DarkensTheScreenItselfWhereThereIsNoMask) {
+    for (bool isTop : {false, true}) {
+        auto background = VCommonMessageDialog::Show(false, false, {}, isTop)->backgroupButton->object->Get<Image>();
+        EXPECT_EQ(background->texture && background->color.a > 0.5f, isTop);
+    }
+    VUIManager::ClearDialogsTillLevel(1);
+    VCommonMessageDialog::Show(false, false, {}, true)->messageLabel->text = "网络未连接，请稍后再试";
+    World::Run(1);
+    Shot("message_top");
+}
+
 TEST_F(MessageDialog, WithAPictureTakesIdsAndTexts) {
     auto d = VCommonMessageImageDialog::Show()->SetTitle("TID_UI_TIPS")->SetTitle("")->SetButtonText("TID_UI_OK");
     d->SetDesc("TID_UI_OK")->SetDesc("再通过三关，就能打开这个房间了！")->SetImage("lock", true, 0.9f)->SetImage("qqq");
