@@ -48,8 +48,10 @@ double median(List<double> all) {
     return all[all.size() / 2];
 }
 
-double frame(clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
+// What the game does to bring a frame about belongs to its time.
+double frame(const std::function<void()>& before = [] {}, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
     double start = milliseconds(clock);
+    before();
     World::Frame();
     Device::DrawWorld();
     return milliseconds(clock) - start;
@@ -110,8 +112,7 @@ void measure(benchmark::State& state, const char* name, int frames, const std::f
     for (auto _ : state) {
         for (int play = 0; play < plays; ++play)
             for (int i = 0; i < frames; ++i) {
-                before(i);
-                times[static_cast<size_t>(i)].push_back(frame());
+                times[static_cast<size_t>(i)].push_back(frame([&] { before(i); }));
                 if (play == 1 && i == frames / 3) shot(name);
             }
         List<double> usual;
@@ -131,11 +132,13 @@ void DrawDialogForTheFirstTime(benchmark::State& state) {
     for (auto _ : state) {
         List<double> times;
         double waited = 0, late = 0;
-        Stage::Offer();
         for (int i = 0; i < 30; ++i) {
+            auto open = [i] {
+                if (i == 0) Stage::Offer();
+            };
             auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16667);
             double start = milliseconds(CLOCK_THREAD_CPUTIME_ID);
-            waited = std::max(waited, frame(CLOCK_MONOTONIC));
+            waited = std::max(waited, frame(open, CLOCK_MONOTONIC));
             times.push_back(milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
             late += Painters::AreBusy();
             std::this_thread::sleep_until(next);

@@ -6,6 +6,8 @@
 #include <thread>
 
 #include "engine/io/Resources.h"
+#include "engine/view/Words.h"
+#include "engine/view/Writing.h"
 
 using Time = std::chrono::steady_clock;
 
@@ -44,9 +46,16 @@ Painters::Crew& Painters::crew() {
     return c;
 }
 
+// Each of these first questions opens a file, and would cost the first dialog its frame.
+static void openAhead() {
+    Resources::Has("pictures");  // reads the folder; from then on any thread may ask
+    Words::Of("title");
+    for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
+}
+
 void Painters::Start() {
     if (AreStarted()) return;
-    Resources::Has("pictures");  // the first question reads the folder; from then on any thread may ask
+    openAhead();
     for (Trade trade : {OfLetters, OfPictures, OfPictures})
         crew().threads.emplace_back([trade](const std::stop_token& stop) { crew().Work(stop, trade); });
 }
