@@ -5,6 +5,8 @@
 #include "game/story/VIntroLogic.h"
 #include "game/ui/counters/CurrencyLabels.h"
 #include "game/ui/prompt/VFlyResTexture.h"
+#include "game/ui/widgets/VSceneChangeBase.h"
+#include "tests/Templates.h"
 #include "tests/game/ui/Prompts.h"
 
 using VMatch3::VEraseManager;
@@ -66,6 +68,7 @@ TEST_F(Tips, DuringATutorialOnlyEndTheOneBefore) {
 TEST_F(Tips, TextPromptCallsBackWithItsTextAfterTwoSeconds) {
     layer->ShowText({"TID_UI_OK", loose([this](std::string text) { heard += text; })});
     World::Run(1.9);
+    Shot("text_prompt");
     EXPECT_TRUE(IsShown("好的"));
     EXPECT_EQ(Heard(), "");
     World::Run(0.2);
@@ -344,8 +347,21 @@ TEST_F(Fades, TakeTheScreenAndClipThatTheyAreGivenOrTheFirstOnes) {
     EXPECT_EQ(Heard(), "clear fading covered over clear ");
 
     EXPECT_EQ(Fade(VScreenFadeType::FESTIVAL_CHANGE)->Get<Image>()->sprite, "@fill.paper");
+    World::Run(1);
+    Shot("fade_white");
     EXPECT_EQ(Fade(VScreenFadeType::PALACE, "", "Fades/Missing")->Get<Image>()->sprite, "@fill.paper");
     EXPECT_TRUE(Logged("no screen Fades/Missing"));
+}
+
+struct FadePicture : VSceneChangeBase {
+    void Init(VScreenFadeType fadeType) override { told = fadeType; }
+    std::optional<VScreenFadeType> told;
+};
+TYPE_NAME(FadePicture, "FadePicture");
+
+TEST_F(Fades, TellTheirPictureWhatTheyAreFor) {
+    AddTemplate("Fades/Pictured", R"({"types": ["FadePicture"]})");
+    EXPECT_EQ(Fade(VScreenFadeType::PALACE, "", "Fades/Pictured")->Get<FadePicture>()->told, VScreenFadeType::PALACE);
 }
 
 // ---- words of praise ----
