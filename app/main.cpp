@@ -73,7 +73,8 @@ static bool read(int argc, char** argv, Options& o) {
 static void frame(Options& o) {
     std::erase_if(o.taps, [](const Tap& t) {
         if (Clock::realTime < t.seconds) return false;
-        Input::Feed(0, TouchPhase::Began, t.at), Input::Feed(0, TouchPhase::Ended, t.at);
+        Input::Feed(0, TouchPhase::Began, t.at);
+        Input::Feed(0, TouchPhase::Ended, t.at);
         return true;
     });
     if (o.headless) return World::Frame(1 / 60.0);

@@ -31,7 +31,11 @@ struct Fall {
     EraseAnimSink anims;
     VEraseFlow flow{runtime, anims};
     VDropSegment drop;
-    Fall() { flow.eraseMap = &map, flow.IsAiRun = true, drop.Init(flow, false); }
+    Fall() {
+        flow.eraseMap = &map;
+        flow.IsAiRun = true;
+        drop.Init(flow, false);
+    }
 };
 
 void TickWithoutAFall(benchmark::State& state) {

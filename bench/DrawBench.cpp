@@ -23,10 +23,16 @@ class OfferDialog : public VGameDialogBase {  // two cards side by side: as larg
 public:
     void Init() {
         title->text = "魔法火箭";
-        rocketName->text = "火箭道具", rocketIcon->sprite = "rocket", rocketNum->text = "x3";
-        rocketDesc->text = "开局放置一枚火箭，清除整行。", rocketPrice->text = "900";
-        packName->text = "超值礼包", packIcon->sprite = "gift", packNum->text = "x10";
-        packDesc->text = "十件随机道具，每天限购两次。", packPrice->text = "¥12";
+        rocketName->text = "火箭道具";
+        rocketIcon->sprite = "rocket";
+        rocketNum->text = "x3";
+        rocketDesc->text = "开局放置一枚火箭，清除整行。";
+        rocketPrice->text = "900";
+        packName->text = "超值礼包";
+        packIcon->sprite = "gift";
+        packNum->text = "x10";
+        packDesc->text = "十件随机道具，每天限购两次。";
+        packPrice->text = "¥12";
     }
     CLICK(OnBuyRocket) {}
     CLICK(OnBuyPack) {}
@@ -95,12 +101,16 @@ struct Stage {
     }
     static Ref<Image> Picture(const Ref<SceneObject>& parent, const char* sprite, Vector2 at, Vector2 size) {
         auto image = SceneObject::Make(sprite, parent)->Add<Image>();
-        image->sprite = sprite, image->object->position = at, image->Frame().size = size;
+        image->sprite = sprite;
+        image->object->position = at;
+        image->Rectangle().size = size;
         return image;
     }
     static Ref<Text> Label(const Ref<SceneObject>& parent, const char* style, Vector2 at, Vector2 size) {
         auto text = SceneObject::Make(style, parent)->Add<Text>();
-        text->style = style, text->object->position = at, text->Frame().size = size;
+        text->style = style;
+        text->object->position = at;
+        text->Rectangle().size = size;
         return text;
     }
 };
@@ -181,11 +191,12 @@ void DrawScrollingList(benchmark::State& state) {
     Stage stage;
     Stage::Picture(stage.front, "@panel", {}, {1400, 940});
     auto list = SceneObject::Make("list", stage.front)->Add<ListView>();
-    list->Frame().size = {1280, 840};
+    list->Rectangle().size = {1280, 840};
     list->object->Add<Mask>();
     list->content = SceneObject::Make("content", list->object)->Add<Rect>();
     list->content->SetAnchors({0, 1}, {1, 1});
-    list->content->pivot = {.5f, 1}, list->content->size = {};
+    list->content->pivot = {.5f, 1};
+    list->content->size = {};
     auto row = SceneObject::Make("row", list->content->object);
     row->Add<Rect>()->size = {1240, 130};
     Stage::Picture(row, "@card", {}, {1240, 130});
@@ -215,8 +226,11 @@ void DrawBoard(benchmark::State& state) {  // all 81 pieces fall, a third of the
     constexpr const char* fruit[] = {"apple", "orange", "lemon", "pear", "blueberry", "grape"};
     auto sprite = [&](const char* name, Vector2 at, float size) {
         auto s = SceneObject::Make(name, stage.front)->Add<SpriteRenderer>();
-        s->sprite = name, s->size = {size, size}, s->object->position = at;
-        s->sortingLayer = SortingLayer::UI, s->order = 2;
+        s->sprite = name;
+        s->size = {size, size};
+        s->object->position = at;
+        s->sortingLayer = SortingLayer::UI;
+        s->order = 2;
         return s->object;
     };
     auto cell = [](int i) { return Vector2{static_cast<float>(i % 9 - 4), static_cast<float>(i / 9 - 4)} * 104; };
@@ -228,8 +242,13 @@ void DrawBoard(benchmark::State& state) {  // all 81 pieces fall, a third of the
         if (i % 3 == 0) piece->Add<Animation>()->Play(i % 2 ? "breathe" : "spin");
         if (i % 10 != 0) continue;
         auto burst = SceneObject::Make("burst", piece)->Add<ParticleSystem>();
-        burst->sortingLayer = SortingLayer::UI, burst->order = 3;
-        burst->sprite = "star", burst->burst = 24, burst->size = 56, burst->loop = true, burst->duration = 0.5f;
+        burst->sortingLayer = SortingLayer::UI;
+        burst->order = 3;
+        burst->sprite = "star";
+        burst->burst = 24;
+        burst->size = 56;
+        burst->loop = true;
+        burst->duration = 0.5f;
     }
     measure(state, "board", 60, [](int) {});
 }

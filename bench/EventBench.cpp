@@ -16,7 +16,10 @@ struct Ears {
     explicit Ears(int64_t count) {
         for (; count > 0; --count) SceneObject::Make("ear", object)->Add<Ear>();
     }
-    ~Ears() { Destroy(object), World::Frame(); }
+    ~Ears() {
+        Destroy(object);
+        World::Frame();
+    }
     Ref<SceneObject> object = SceneObject::Make("ears");
 };
 

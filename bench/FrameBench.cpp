@@ -16,7 +16,10 @@ struct Big : Component {
 
 struct Stage {  // what a bench puts below it is gone at its end
     Ref<SceneObject> object = SceneObject::Make("stage");
-    ~Stage() { Destroy(object), World::Frame(); }
+    ~Stage() {
+        Destroy(object);
+        World::Frame();
+    }
     SceneObject* operator->() const { return object.get(); }
 };
 
@@ -29,7 +32,10 @@ void FrameOver5000Components(benchmark::State& state) {
 BENCHMARK(FrameOver5000Components)->Unit(benchmark::kMicrosecond);
 
 void PlainTemplateOf100Nodes(benchmark::State& state) {
-    for (auto _ : state) Destroy(Instantiate<Big>("No_Such_Template")->object), World::Frame();
+    for (auto _ : state) {
+        Destroy(Instantiate<Big>("No_Such_Template")->object);
+        World::Frame();
+    }
 }
 BENCHMARK(PlainTemplateOf100Nodes)->Unit(benchmark::kMicrosecond);
 

@@ -12,7 +12,8 @@ using namespace VMatch3;
 struct Host : IEraseFlowListener {
     Host() {
         runtime.LoadPage(0, map);
-        flow.IsAiRun = true, flow.Start(map, true);
+        flow.IsAiRun = true;
+        flow.Start(map, true);
     }
     void EraseEnd(bool) override { ended = true; }
 

@@ -15,7 +15,7 @@ struct Furniture : PlainRecord<Furniture> {
     SAVED(int, furnitureGroupId) = 10001;
     SAVED(std::string, state) = "decorated";
     SAVED(int, selectShowId) = 2;
-    SAVED(List<int>, ownedSelectShowIds) = {1, 2};
+    SAVED(List<int>, ownedSelectShowIds) = { 1, 2 };
     SAVED(Dict<int, int>, countDownGetIds);
     SAVED(Dict<int, int>, wheelData);
     SAVED(int, newFurnitureIndex) = -1;

@@ -7,4 +7,5 @@ void ExpectTidy();  // all texts and buttons are inside the screen, and none lie
 bool IsShown(const std::string& text);
 void TapOn(const std::string& text);  // with a finger, where it is shown
 void TapOn(const Ref<SceneObject>& object);
-void Shot(const std::string& name);  // SHOTS=folder ./test ... writes the screen to folder/name.png, for people to look at
+void Shot(
+    const std::string& name);  // SHOTS=folder ./test ... writes the screen to folder/name.png, for people to look at

@@ -57,7 +57,8 @@ int main(int argc, char** argv) {
         return 0;
     }
     const char* jobs = std::getenv("JOBS");
-    size_t cores = jobs ? std::strtoul(jobs, nullptr, 10) : std::max(1u, std::thread::hardware_concurrency()), next = 0, failed = 0;
+    size_t cores = jobs ? std::strtoul(jobs, nullptr, 10) : std::max(1u, std::thread::hardware_concurrency()), next = 0,
+           failed = 0;
     std::map<pid_t, Running> running;
     while (next < names.size() || !running.empty()) {
         while (next < names.size() && running.size() < cores) {

@@ -54,7 +54,10 @@ static const std::map<std::string, Instrument> instruments{
 
 struct Sound {
     std::vector<float> left, right;
-    void resize(size_t n) { left.resize(n), right.resize(n); }
+    void resize(size_t n) {
+        left.resize(n);
+        right.resize(n);
+    }
 };
 
 // From a table, since music is made of a hundred million of them. A whole turn is all 32 bits.
@@ -182,7 +185,10 @@ static double addLayer(Sound& out, const std::string& text, double& length) {  /
     std::string who, word;
     double loud = 1, beat = 0;
     in >> who;
-    if (who.back() == '%') loud = std::stod(who) / 100, in >> who;
+    if (who.back() == '%') {
+        loud = std::stod(who) / 100;
+        in >> who;
+    }
     if (!(in >> beat)) throw std::runtime_error("no seconds for " + who);
     std::vector<std::string> notes;
     while (in >> word) {
@@ -288,11 +294,15 @@ static void write(const Sound& s, const fs::path& path) {
     std::string data;
     auto number = [&](auto n) { data.append(reinterpret_cast<const char*>(&n), sizeof n); };
     auto bytes = static_cast<uint32_t>(4 * s.left.size());
-    data += "RIFF", number(36 + bytes), data += "WAVEfmt ", number(uint32_t{16});
+    data += "RIFF";
+    number(36 + bytes);
+    data += "WAVEfmt ";
+    number(uint32_t{16});
     for (uint16_t n : {1, 2}) number(n);
     for (uint32_t n : {rate, 4 * rate}) number(n);
     for (uint16_t n : {4, 16}) number(n);
-    data += "data", number(bytes);
+    data += "data";
+    number(bytes);
     for (size_t i = 0; i < s.left.size(); ++i)
         for (float w : {s.left[i], s.right[i]}) number(static_cast<int16_t>(std::lround(w * 32767)));
     std::ofstream(path, std::ios::binary) << data;
@@ -322,7 +332,10 @@ static bool make(const std::string& line, const fs::path& folder) {
 }
 
 int main(int argc, char** argv) {
-    if (argc != 3) return std::cerr << "usage: sounds FILE FOLDER\n", 2;
+    if (argc != 3) {
+        std::cerr << "usage: sounds FILE FOLDER\n";
+        return 2;
+    }
     std::ifstream in(argv[1]);
     std::vector<std::string> lines;
     for (std::string line; std::getline(in, line);) {

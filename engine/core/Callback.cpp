@@ -3,8 +3,8 @@
 #include <algorithm>
 
 int SignalBase::add(engine::RefBase owner, engine::Held call) {
-    auto next = listeners_ ? std::make_shared<std::vector<Listener>>(*listeners_)
-                           : std::make_shared<std::vector<Listener>>();
+    auto next =
+        listeners_ ? std::make_shared<std::vector<Listener>>(*listeners_) : std::make_shared<std::vector<Listener>>();
     std::erase_if(*next, [](const Listener& l) { return !l.owner.empty() && !l.owner.alive(); });
     next->push_back({++lastId_, owner, std::move(call)});
     listeners_ = std::move(next);

@@ -32,7 +32,10 @@ public:
     }
     Held(const Held& h) : Held(h.c_) {}
     Held(Held&& h) noexcept : c_(std::exchange(h.c_, nullptr)) {}
-    Held& operator=(Held h) noexcept { return std::swap(c_, h.c_), *this; }
+    Held& operator=(Held h) noexcept {
+        std::swap(c_, h.c_);
+        return *this;
+    }
     ~Held() {
         if (c_ && --c_->holders_ == 0) delete c_;
     }
@@ -59,7 +62,8 @@ template <class R, class... A> class Function<R(A...)> {
 
 public:
     Function(std::nullptr_t = nullptr) {}
-    template <class F> requires(!std::is_base_of_v<Function, F> && std::is_invocable_r_v<R, F&, A...>)
+    template <class F>
+        requires(!std::is_base_of_v<Function, F> && std::is_invocable_r_v<R, F&, A...>)
     Function(F f) {
         if constexpr (requires { f.IsFunction; })
             if (!f) return;  // an empty one of another signature
@@ -78,7 +82,8 @@ using Action = Function<void()>;
 template <class F> struct Kept {
     Pin owner;
     F f;
-    template <class... A> requires std::is_invocable_v<F&, A...>
+    template <class... A>
+        requires std::is_invocable_v<F&, A...>
     auto operator()(A&&... a) {
         return f(std::forward<A>(a)...);
     }
@@ -92,13 +97,15 @@ template <class F> constexpr bool outlives<Kept<F>> = true;
 }  // namespace engine
 
 // What may be handed to others and is no plain Callback: own(...), loose(...) or without captures.
-template <class F> concept Lasting = engine::outlives<F>;
+template <class F>
+concept Lasting = engine::outlives<F>;
 
 // Handed to others, who may call it long after: the type of every answer, result and handler.
 template <class... A> class Callback : public Function<void(A...)> {
 public:
     Callback(std::nullptr_t = nullptr) {}
-    template <class F> requires(!std::is_base_of_v<Callback, F> && std::is_invocable_v<F&, A...>)
+    template <class F>
+        requires(!std::is_base_of_v<Callback, F> && std::is_invocable_v<F&, A...>)
     Callback(F f) : Function<void(A...)>(std::move(f)) {
         static_assert(engine::outlives<F>,
                       "a Callback outlives its captures: write own([this] ...), or loose([x] ...) for plain values; "
@@ -110,7 +117,8 @@ template <class... A> constexpr bool engine::outlives<Callback<A...>> = true;
 // An answer that is due: when its owner ends without having given it (an error, a stopped routine), it is `otherwise`.
 template <class... A> class Owed {
 public:
-    Owed(Callback<A...> callback, A... otherwise) : callback_(std::move(callback)), otherwise_(std::move(otherwise)...) {}
+    Owed(Callback<A...> callback, A... otherwise)
+        : callback_(std::move(callback)), otherwise_(std::move(otherwise)...) {}
     Owed(Owed&&) noexcept = default;
     ~Owed() {
         if (callback_) engine::guard("answer", [&] { std::apply(std::exchange(callback_, nullptr), otherwise_); });

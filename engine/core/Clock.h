@@ -5,15 +5,15 @@
 
 class Clock {
 public:
-    static inline double time = 0;       // game seconds: scaled, what animations and play run on
-    static inline double realTime = 0;   // seconds since the start
-    static inline double upTime = 0;     // seconds since the device booted
-    static inline float delta = 0;       // game seconds of this frame
+    static inline double time = 0;      // game seconds: scaled, what animations and play run on
+    static inline double realTime = 0;  // seconds since the start
+    static inline double upTime = 0;    // seconds since the device booted
+    static inline float delta = 0;      // game seconds of this frame
     static inline float realDelta = 0;
-    static inline float scale = 1;       // of game time
+    static inline float scale = 1;  // of game time
     static inline float fixedStep = 0.02f;
     static inline int64_t frame = 0;
-    static inline int zone = 8 * 3600;   // seconds that the device's wall clock is ahead of UTC
+    static inline int zone = 8 * 3600;  // seconds that the device's wall clock is ahead of UTC
 
     static DateTime Utc() { return started_.AddSeconds(realTime); }  // the device's date
     static DateTime Local() { return Utc().AddSeconds(zone); }

@@ -32,7 +32,10 @@ public:
     static constexpr size_t Worth = 12;
     size_t known() const { return slots_.empty() ? 0 : known_; }  // a moved one has no slots
     bool full() const { return known_ * 2 >= slots_.size(); }
-    void clear() { known_ = 0, slots_.clear(); }
+    void clear() {
+        known_ = 0;
+        slots_.clear();
+    }
     void restart(size_t entries);
     void add(size_t hash);  // of the next entry
 
@@ -48,7 +51,8 @@ private:
     size_t known_ = 0;
 };
 
-template <class Items, class KeyOf, class K> int64_t position(const Items& items, HashIndex& index, KeyOf key, const K& k) {
+template <class Items, class KeyOf, class K>
+int64_t position(const Items& items, HashIndex& index, KeyOf key, const K& k) {
     size_t n = items.size();
     if (n < HashIndex::Worth) {
         for (size_t i = 0; i < n; ++i)
@@ -77,7 +81,10 @@ template <class T> class Nodes {
         const std::unique_ptr<T>* at = nullptr;
         E& operator*() const { return **at; }
         E* operator->() const { return at->get(); }
-        Iterator& operator++() { return ++at, *this; }
+        Iterator& operator++() {
+            ++at;
+            return *this;
+        }
         Iterator operator++(int) { return {at++}; }
         Iterator operator+(ptrdiff_t n) const { return {at + n}; }
         Iterator operator-(ptrdiff_t n) const { return {at - n}; }
@@ -91,7 +98,10 @@ public:
         for (auto& e : o.all_) all_.push_back(std::make_unique<T>(*e));
     }
     Nodes(Nodes&&) noexcept = default;
-    Nodes& operator=(Nodes o) noexcept { return all_.swap(o.all_), *this; }
+    Nodes& operator=(Nodes o) noexcept {
+        all_.swap(o.all_);
+        return *this;
+    }
     size_t size() const { return all_.size(); }
     bool empty() const { return all_.empty(); }
     void clear() { all_.clear(); }
@@ -99,7 +109,9 @@ public:
     const T& operator[](size_t i) const { return *all_[i]; }
     template <class... A> T& add(A&&... a) { return *all_.emplace_back(std::make_unique<T>(std::forward<A>(a)...)); }
     void removeAt(int64_t i) { all_.erase(all_.begin() + i); }
-    template <class F> void removeWhere(F f) { std::erase_if(all_, [&](auto& e) { return f(*e); }); }
+    template <class F> void removeWhere(F f) {
+        std::erase_if(all_, [&](auto& e) { return f(*e); });
+    }
     Iterator<T> begin() { return {all_.data()}; }
     Iterator<T> end() { return {all_.data() + all_.size()}; }
     Iterator<const T> begin() const { return {all_.data()}; }
@@ -140,14 +152,20 @@ public:
     bool Has(const K& k) const { return at(k) >= 0; }
     bool Remove(const K& k) {
         auto i = at(k);
-        if (i >= 0) items_.removeAt(i), index_.clear();
+        if (i >= 0) {
+            items_.removeAt(i);
+            index_.clear();
+        }
         return i >= 0;
     }
     template <class F> void RemoveWhere(F f) {
         items_.removeWhere([&](auto& i) { return f(i.first, i.second); });
         index_.clear();
     }
-    void Clear() { items_.clear(), index_.clear(); }
+    void Clear() {
+        items_.clear();
+        index_.clear();
+    }
     int Count() const { return static_cast<int>(items_.size()); }
     bool Empty() const { return items_.empty(); }
     auto begin() { return items_.begin(); }
@@ -172,15 +190,22 @@ public:
     }
     bool Add(const T& v) {  // false when it was there
         if (Has(v)) return false;
-        return items_.push_back(v), true;
+        items_.push_back(v);
+        return true;
     }
     bool Has(const T& v) const { return at(v) >= 0; }
     bool Remove(const T& v) {
         auto i = at(v);
-        if (i >= 0) items_.erase(items_.begin() + i), index_.clear();
+        if (i >= 0) {
+            items_.erase(items_.begin() + i);
+            index_.clear();
+        }
         return i >= 0;
     }
-    void Clear() { items_.clear(), index_.clear(); }
+    void Clear() {
+        items_.clear();
+        index_.clear();
+    }
     int Count() const { return static_cast<int>(items_.size()); }
     bool Empty() const { return items_.empty(); }
     auto begin() const { return items_.begin(); }

@@ -10,11 +10,15 @@ FormatArg::FormatArg(const DateTime& d) : kind(Date), integer(d.Milliseconds()) 
 
 static bool append(std::string& out, const FormatArg& a, std::string_view style) {
     switch (a.kind) {
-        case FormatArg::Text: return out += a.text, true;
+        case FormatArg::Text: out += a.text; return true;
         case FormatArg::Integer: return FormatNumber(out, 0, true, a.integer, style);
         case FormatArg::Single:
-            if (style.empty()) return out += ToText(static_cast<float>(a.real)), true;
-            return FormatNumber(out, ParseDouble(ToText(static_cast<float>(a.real))), false, 0, style);  // 7 digits are sure
+            if (style.empty()) {
+                out += ToText(static_cast<float>(a.real));
+                return true;
+            }
+            return FormatNumber(out, ParseDouble(ToText(static_cast<float>(a.real))), false, 0,
+                                style);  // 7 digits are sure
         case FormatArg::Double: return FormatNumber(out, a.real, false, 0, style);
         case FormatArg::Date: {
             DateTime d = DateTime::FromMilliseconds(a.integer);
@@ -40,10 +44,16 @@ bool FormatInto(std::string& out, std::string_view f, const FormatArg* args, siz
             continue;
         }
         size_t end = f.find('}', i);
-        if (end == f.npos) return out.append(f.substr(i)), false;
+        if (end == f.npos) {
+            out.append(f.substr(i));
+            return false;
+        }
         std::string_view spec = f.substr(i + 1, end - i - 1), style;
         i = end;
-        if (size_t colon = spec.find(':'); colon != spec.npos) style = spec.substr(colon + 1), spec = spec.substr(0, colon);
+        if (size_t colon = spec.find(':'); colon != spec.npos) {
+            style = spec.substr(colon + 1);
+            spec = spec.substr(0, colon);
+        }
         int width = 0, index = -1;
         if (size_t comma = spec.find(','); comma != spec.npos) {
             good &= TryParse(spec.substr(comma + 1), width);

@@ -25,9 +25,11 @@ struct FormatArg {
     FormatArg(std::string_view s) : kind(Text), text(s) {}
     FormatArg(const char* s) : kind(Text), text(s ? s : "") {}
     FormatArg(const DateTime& d);
-    template <class I> requires std::is_integral_v<I>
+    template <class I>
+        requires std::is_integral_v<I>
     FormatArg(I i) : kind(Integer), integer(static_cast<int64_t>(i)) {}
-    template <class E> requires std::is_enum_v<E>
+    template <class E>
+        requires std::is_enum_v<E>
     FormatArg(E e) : kind(Text), text(NameOf(e)) {}
 };
 

@@ -10,8 +10,14 @@ template <class T> class List : public std::vector<T> {
 
 public:
     using Base::Base;
-    decltype(auto) operator[](size_t i) { return check(i), Base::operator[](i); }
-    decltype(auto) operator[](size_t i) const { return check(i), Base::operator[](i); }
+    decltype(auto) operator[](size_t i) {
+        check(i);
+        return Base::operator[](i);
+    }
+    decltype(auto) operator[](size_t i) const {
+        check(i);
+        return Base::operator[](i);
+    }
     decltype(auto) front() { return (*this)[0]; }
     decltype(auto) front() const { return (*this)[0]; }
     decltype(auto) back() { return (*this)[this->size() - 1]; }
@@ -29,7 +35,10 @@ public:
         if (i >= 0) this->erase(this->begin() + i);
         return i >= 0;
     }
-    void RemoveAt(size_t i) { check(i), this->erase(this->begin() + static_cast<ptrdiff_t>(i)); }
+    void RemoveAt(size_t i) {
+        check(i);
+        this->erase(this->begin() + static_cast<ptrdiff_t>(i));
+    }
     T Take(size_t i) {  // removes it and gives it
         T value = std::move((*this)[i]);
         RemoveAt(i);

@@ -23,8 +23,8 @@ public:
         Write('E', Format(f, a, more...));
     }
 
-    static inline bool echo = true;   // to standard error
-    static inline bool keep = false;  // in `lines`
+    static inline bool echo = true;                // to standard error
+    static inline bool keep = false;               // in `lines`
     static inline std::vector<std::string> lines;  // "E text", newest last
     static inline int errors = 0;
 

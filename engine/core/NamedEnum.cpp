@@ -47,7 +47,10 @@ bool EnumNames::parse(std::string_view text, bool anyCase, int64_t& out) const {
     text = Trim(text);
     auto same = [&](const std::string& name) { return anyCase ? Lower(name) == Lower(text) : name == text; };
     for (auto& m : members_)
-        if (same(m.name)) return out = m.value, true;
+        if (same(m.name)) {
+            out = m.value;
+            return true;
+        }
     return TryParse(text, out);
 }
 }  // namespace engine

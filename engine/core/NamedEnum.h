@@ -30,28 +30,30 @@ public:
 private:
     std::vector<Member> members_;
 };
-template <class E> concept Named = requires(E e) { enumNames(e); };
+template <class E>
+concept Named = requires(E e) { enumNames(e); };
 }  // namespace engine
 
 #define NAMED_ENUM(Name, ...) ENGINE_ENUM(inline, Name, __VA_ARGS__)
 #define MEMBER_ENUM(Name, ...) ENGINE_ENUM(friend, Name, __VA_ARGS__)
-#define ENGINE_ENUM(where, Name, ...)                           \
-    enum class Name : int { __VA_ARGS__ };                      \
-    where const ::engine::EnumNames& enumNames(Name) {          \
-        static const ::engine::EnumNames names(#__VA_ARGS__);   \
-        return names;                                           \
+#define ENGINE_ENUM(where, Name, ...)                         \
+    enum class Name : int { __VA_ARGS__ };                    \
+    where const ::engine::EnumNames& enumNames(Name) {        \
+        static const ::engine::EnumNames names(#__VA_ARGS__); \
+        return names;                                         \
     }
 
 // An enumeration of bits.
-#define FLAGS(Name)                                                                                                  \
-    inline Name operator|(Name a, Name b) { return static_cast<Name>(static_cast<int>(a) | static_cast<int>(b)); }   \
-    inline Name operator&(Name a, Name b) { return static_cast<Name>(static_cast<int>(a) & static_cast<int>(b)); }   \
-    inline Name operator~(Name a) { return static_cast<Name>(~static_cast<int>(a)); }                                \
+#define FLAGS(Name)                                                                                                \
+    inline Name operator|(Name a, Name b) { return static_cast<Name>(static_cast<int>(a) | static_cast<int>(b)); } \
+    inline Name operator&(Name a, Name b) { return static_cast<Name>(static_cast<int>(a) & static_cast<int>(b)); } \
+    inline Name operator~(Name a) { return static_cast<Name>(~static_cast<int>(a)); }                              \
     inline bool Any(Name a) { return static_cast<int>(a) != 0; }
 
 constexpr bool AnyCase = true;
 
-template <class E> requires std::is_enum_v<E>
+template <class E>
+    requires std::is_enum_v<E>
 std::string NameOf(E e) {
     if constexpr (engine::Named<E>)
         if (auto* name = enumNames(e).name(static_cast<int64_t>(e))) return *name;

@@ -11,7 +11,10 @@
 
 template <class N> static std::errc read(std::string_view text, N& out) {
     std::string_view t = Trim(text);
-    if (t.starts_with('+')) t.remove_prefix(1), t = t.starts_with('-') ? std::string_view() : t;
+    if (t.starts_with('+')) {
+        t.remove_prefix(1);
+        t = t.starts_with('-') ? std::string_view() : t;
+    }
     N value{};
     auto [end, error] = std::from_chars(t.data(), t.data() + t.size(), value);
     if (error != std::errc{}) return error;
@@ -101,7 +104,10 @@ static std::string fixed(double value, int decimals) {
     std::snprintf(text, sizeof text, "%.14e", value);  // d.dddddddddddddde+xx
     int exponent = std::atoi(text + 17);
     std::string digits = std::string(1, text[0]) + std::string(text + 2, 14);
-    if (exponent < 0) digits.insert(0, static_cast<size_t>(-exponent), '0'), exponent = 0;
+    if (exponent < 0) {
+        digits.insert(0, static_cast<size_t>(-exponent), '0');
+        exponent = 0;
+    }
     size_t point = static_cast<size_t>(exponent) + 1, keep = point + static_cast<size_t>(decimals);
     digits.resize(std::max(digits.size(), keep + 1), '0');
     bool up = digits[keep] >= '5';
@@ -110,7 +116,10 @@ static std::string fixed(double value, int decimals) {
         up = digits[i] == '9';
         digits[i] = up ? '0' : static_cast<char>(digits[i] + 1);
     }
-    if (up) digits.insert(0, "1"), ++point;
+    if (up) {
+        digits.insert(0, "1");
+        ++point;
+    }
     if (decimals > 0) digits.insert(point, ".");
     return digits;
 }
@@ -132,12 +141,16 @@ static bool picture(std::string& out, double value, bool isInteger, int64_t inte
     size_t kept = std::min(part.find_last_of('0') + 1, part.size());  // no 0 at all: none is kept
 
     bool negative = isInteger ? integer < 0 : value < 0;
-    std::string digits = isInteger ? std::to_string(integer).substr(negative) : fixed(value, static_cast<int>(part.size()));
+    std::string digits =
+        isInteger ? std::to_string(integer).substr(negative) : fixed(value, static_cast<int>(part.size()));
     if (isInteger && !part.empty()) digits += '.' + std::string(part.size(), '0');
     size_t dot = std::min(digits.find('.'), digits.size());
     while (digits.size() > dot + 1 + kept && digits.back() == '0') digits.pop_back();
     if (digits.ends_with('.')) digits.pop_back();
-    if (least == 0 && digits.starts_with('0')) digits.erase(0, 1), --dot;
+    if (least == 0 && digits.starts_with('0')) {
+        digits.erase(0, 1);
+        --dot;
+    }
     if (dot < least) digits.insert(0, least - dot, '0');
     if (whole.find(',') != whole.npos) group(digits);
     if (negative && digits.find_first_of("123456789") != digits.npos) out += '-';
@@ -148,35 +161,60 @@ static bool picture(std::string& out, double value, bool isInteger, int64_t inte
 bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style) {
     if (isInteger) value = static_cast<double>(integer);
     auto plain = [&] { out += isInteger ? std::to_string(integer) : ToText(value); };
-    if (style.empty()) return plain(), true;
+    if (style.empty()) {
+        plain();
+        return true;
+    }
     int width = -1;
     char kind = static_cast<char>(std::toupper(style[0]));
     bool named = std::isalpha(style[0]) && (style.size() == 1 || (TryParse(style.substr(1), width) && width >= 0));
     if (!named) {
         if (picture(out, value, isInteger, integer, style)) return true;
-        return plain(), false;
+        plain();
+        return false;
     }
-    if (width > 60) return plain(), false;
+    if (width > 60) {
+        plain();
+        return false;
+    }
     std::string digits;
     bool negative = value < 0;
     switch (kind) {
-        case 'G': return plain(), true;
+        case 'G': plain(); return true;
         case 'D':
-            if (!isInteger) return plain(), false;
+            if (!isInteger) {
+                plain();
+                return false;
+            }
             digits = std::to_string(integer).substr(negative);
             break;
         case 'X': {
-            if (!isInteger) return plain(), false;
+            if (!isInteger) {
+                plain();
+                return false;
+            }
             char text[20];
-            auto bits = integer >= INT32_MIN && integer < 0 ? static_cast<uint32_t>(integer) : static_cast<uint64_t>(integer);
+            auto bits =
+                integer >= INT32_MIN && integer < 0 ? static_cast<uint32_t>(integer) : static_cast<uint64_t>(integer);
             std::snprintf(text, sizeof text, style[0] == 'X' ? "%lX" : "%lx", bits);
-            digits = text, negative = false;
+            digits = text;
+            negative = false;
             break;
         }
-        case 'F': digits = fixed(value, width < 0 ? 2 : width), width = 0; break;
-        case 'N': digits = fixed(value, width < 0 ? 2 : width), width = 0, group(digits); break;
-        case 'P': digits = fixed(value * 100, width < 0 ? 2 : width) + "%", width = 0; break;
-        default: return plain(), false;
+        case 'F':
+            digits = fixed(value, width < 0 ? 2 : width);
+            width = 0;
+            break;
+        case 'N':
+            digits = fixed(value, width < 0 ? 2 : width);
+            width = 0;
+            group(digits);
+            break;
+        case 'P':
+            digits = fixed(value * 100, width < 0 ? 2 : width) + "%";
+            width = 0;
+            break;
+        default: plain(); return false;
     }
     if (width > static_cast<int>(digits.size())) digits.insert(0, static_cast<size_t>(width) - digits.size(), '0');
     if (negative && digits.find_first_of("123456789") != digits.npos) out += '-';

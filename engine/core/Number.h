@@ -17,9 +17,9 @@ bool TryParse(std::string_view text, float& out);
 bool TryParse(std::string_view text, double& out);
 
 double RoundHalfEven(double value);
-int RoundToInt(double value);     // half to even, then like ToInt
-int ToInt(double value);          // cut towards 0; what does not fit gives the nearest that does, no number gives 0
-int Divide(int a, int b);         // an error when b is 0, never a dead process
+int RoundToInt(double value);  // half to even, then like ToInt
+int ToInt(double value);       // cut towards 0; what does not fit gives the nearest that does, no number gives 0
+int Divide(int a, int b);      // an error when b is 0, never a dead process
 int Modulo(int a, int b);
 
 std::string ToText(double value);  // as many digits as are sure: 0.1, 100000, 1E+20

@@ -81,7 +81,10 @@ public:
     }
     Pin(const Pin& p) : Pin(p.o_) {}
     Pin(Pin&& p) noexcept : o_(std::exchange(p.o_, nullptr)) {}
-    Pin& operator=(Pin p) noexcept { return std::swap(o_, p.o_), *this; }
+    Pin& operator=(Pin p) noexcept {
+        std::swap(o_, p.o_);
+        return *this;
+    }
     ~Pin() {
         if (o_ && --o_->pins_ == 0 && o_->retired_) release();
     }
@@ -100,9 +103,11 @@ public:
     Ref(T* p) : p_(p) {
         if (!p) return;
         const engine::Life& life = base(p)->life_;
-        slot_ = life.slot, born_ = life.born;
+        slot_ = life.slot;
+        born_ = life.born;
     }
-    template <class U> requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+    template <class U>
+        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& o) : engine::RefBase(o), p_(o.p_) {}
 
     explicit operator bool() const { return alive(); }

@@ -16,7 +16,8 @@ template <class T> class Shared : public std::shared_ptr<T> {
 public:
     Shared(std::nullptr_t = nullptr) {}
     explicit Shared(T* p) : Base(p) {}
-    template <class U> requires std::is_convertible_v<U*, T*>
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
     Shared(const std::shared_ptr<U>& o) : Base(o) {}
     template <class... A> static Shared Make(A&&... a) { return Base(std::make_shared<T>(std::forward<A>(a)...)); }
     T* operator->() const {
@@ -32,10 +33,15 @@ template <class T> class Own {
 public:
     using element_type = T;
     Own(std::nullptr_t = nullptr) {}
-    template <class U> requires std::is_convertible_v<U*, T*>
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
     explicit Own(U* p) : p_(p), free_([](T* t) { end(static_cast<U*>(t)); }) {}
     Own(Own&& o) noexcept : p_(std::exchange(o.p_, nullptr)), free_(o.free_) {}
-    Own& operator=(Own o) noexcept { return std::swap(p_, o.p_), std::swap(free_, o.free_), *this; }
+    Own& operator=(Own o) noexcept {
+        std::swap(p_, o.p_);
+        std::swap(free_, o.free_);
+        return *this;
+    }
     ~Own() {
         if (p_) free_(std::exchange(p_, nullptr));
     }

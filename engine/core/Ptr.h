@@ -8,7 +8,8 @@ template <class T> class Ptr {
 public:
     Ptr(std::nullptr_t = nullptr) {}
     Ptr(T* p) : p_(p) {}
-    template <class U> requires std::is_convertible_v<U*, T*>
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
     Ptr(Ptr<U> o) : p_(o.get()) {}
     explicit operator bool() const { return p_; }
     T* get() const { return p_; }

@@ -2,7 +2,10 @@
 
 void Random::Seed(int seed) {
     uint32_t s = static_cast<uint32_t>(seed);
-    for (uint32_t& word : state) word = s, s = s * 1812433253u + 1;
+    for (uint32_t& word : state) {
+        word = s;
+        s = s * 1812433253u + 1;
+    }
 }
 
 uint32_t Random::next() {

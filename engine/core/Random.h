@@ -9,8 +9,8 @@ public:
     static inline State state{0x193a6754, 0xa8a7d469, 0x97830e05, 0x113ba7bb};
 
     static void Seed(int seed);
-    static int Range(int from, int below);        // `from` when there is nothing between them
-    static float Range(float from, float to);     // both ends included
+    static int Range(int from, int below);     // `from` when there is nothing between them
+    static float Range(float from, float to);  // both ends included
     static float Value() { return Range(0.f, 1.f); }
 
     // Seeds, and gives the old state back at the end of the block.

@@ -59,7 +59,8 @@ static char32_t next(std::string_view t, size_t& at) {
     }
     constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
     if (first < 0xC0 || first >= 0xF8 || c < least[more] || c > 0x10FFFF || (c >= 0xD800 && c < 0xE000)) return 0xFFFD;
-    return at = end, c;
+    at = end;
+    return c;
 }
 
 std::u32string Characters(std::string_view utf8) {

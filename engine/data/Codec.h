@@ -25,14 +25,37 @@ void take(JsonValue& v, const Json& from);
 void each(const Json& from, const Function<void(const std::string&, const Json&)>& f);  // all that is set
 [[noreturn]] void throwRange(int64_t value);
 
-template <class T> concept Optional = requires(T t) { t.has_value(); t.emplace(); };
-template <class T> concept Owner = requires(T t) { typename T::element_type; t.get(); };
-template <class T> concept HasJson = requires(const T& c, T& t, JsonWriter& to, const Json& from) { c.ToJson(to); t.FromJson(from); };
-template <class T> concept IsMap = requires { typename T::key_type; typename T::mapped_type; };
-template <class T> concept IsList = requires(T t) { typename T::value_type; t.push_back(t[0]); };
-template <class T> concept IsSet = !IsMap<T> && requires(T t, typename T::key_type k) { t.Add(k); };
-template <class T> concept Wrapper = requires(T t) { t.Untracked(); };  // a value that hears when it is set
-template <class T> concept IsVector = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Color>;
+template <class T>
+concept Optional = requires(T t) {
+    t.has_value();
+    t.emplace();
+};
+template <class T>
+concept Owner = requires(T t) {
+    typename T::element_type;
+    t.get();
+};
+template <class T>
+concept HasJson = requires(const T& c, T& t, JsonWriter& to, const Json& from) {
+    c.ToJson(to);
+    t.FromJson(from);
+};
+template <class T>
+concept IsMap = requires {
+    typename T::key_type;
+    typename T::mapped_type;
+};
+template <class T>
+concept IsList = requires(T t) {
+    typename T::value_type;
+    t.push_back(t[0]);
+};
+template <class T>
+concept IsSet = !IsMap<T> && requires(T t, typename T::key_type k) { t.Add(k); };
+template <class T>
+concept Wrapper = requires(T t) { t.Untracked(); };  // a value that hears when it is set
+template <class T>
+concept IsVector = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Color>;
 template <class T> inline constexpr bool cannotBeSaved = false;
 
 // A member of a JSON object; what is not set leaves no trace.
@@ -43,7 +66,8 @@ template <class F> void writeMember(JsonWriter& to, std::string_view key, F writ
 }
 
 template <class T> bool write(const T& v, JsonWriter& to, JsonStyle s) {
-    const JsonStyle inner = s == JsonStyle::Plain ? s : JsonStyle::Save;  // the others write what maps and lists hold as texts
+    const JsonStyle inner =
+        s == JsonStyle::Plain ? s : JsonStyle::Save;  // the others write what maps and lists hold as texts
     if constexpr (std::is_enum_v<T>) {
         put(to, static_cast<int64_t>(v), s);
     } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
@@ -60,7 +84,9 @@ template <class T> bool write(const T& v, JsonWriter& to, JsonStyle s) {
     } else if constexpr (IsVector<T>) {
         return codec<T>().write(&v, to, s);
     } else if constexpr (HasJson<T>) {
-        to.Open('{'), v.ToJson(to), to.Close('}');
+        to.Open('{');
+        v.ToJson(to);
+        to.Close('}');
     } else if constexpr (IsMap<T>) {
         to.Open('{');
         for (auto& [key, value] : v) {
@@ -104,13 +130,16 @@ template <class T> void read(T& v, const Json& from, JsonStyle s) {
         take(v, from);
     } else if constexpr (std::is_enum_v<T>) {
         int64_t n;
-        take(n, from), v = static_cast<T>(n);
+        take(n, from);
+        v = static_cast<T>(n);
     } else if constexpr (std::is_integral_v<T>) {
         std::conditional_t<std::is_signed_v<T> || sizeof(T) < 8, int64_t, uint64_t> n;
-        take(n, from), v = fitting<T>(n);
+        take(n, from);
+        v = fitting<T>(n);
     } else if constexpr (std::is_floating_point_v<T>) {
         double d;
-        take(d, from), v = static_cast<T>(d);
+        take(d, from);
+        v = static_cast<T>(d);
     } else if constexpr (Wrapper<T>) {
         read(v.Untracked(), from, s);
     } else if constexpr (Optional<T>) {
@@ -132,14 +161,16 @@ template <class T> void read(T& v, const Json& from, JsonStyle s) {
         T fresh;
         each(from, [&](const std::string&, const Json& value) {
             typename T::key_type one{};
-            read(one, value, s), fresh.Add(one);
+            read(one, value, s);
+            fresh.Add(one);
         });
         v = std::move(fresh);
     } else if constexpr (IsList<T>) {
         T fresh;
         each(from, [&](const std::string&, const Json& value) {
             typename T::value_type one{};
-            read(one, value, s), fresh.push_back(std::move(one));
+            read(one, value, s);
+            fresh.push_back(std::move(one));
         });
         v = std::move(fresh);
     } else {
@@ -171,20 +202,19 @@ template <class E> const Codec& byName() {
     return c;
 }
 template <class E> const Codec& byNames() {  // of FLAGS: a list of names
-    static constexpr Codec c{
-        [](const void* v, JsonWriter& to, JsonStyle s) {
-            List<std::string> names;
-            for (E e : AllOf<E>())
-                if (Any(e & *static_cast<const E*>(v))) names.push_back(NameOf(e));
-            return write(names, to, s);
-        },
-        [](void* v, const Json& from, JsonStyle s) {
-            List<std::string> names;
-            read(names, from, s);
-            E all{};
-            for (auto& name : names) all = all | named<E>(name);
-            *static_cast<E*>(v) = all;
-        }};
+    static constexpr Codec c{[](const void* v, JsonWriter& to, JsonStyle s) {
+                                 List<std::string> names;
+                                 for (E e : AllOf<E>())
+                                     if (Any(e & *static_cast<const E*>(v))) names.push_back(NameOf(e));
+                                 return write(names, to, s);
+                             },
+                             [](void* v, const Json& from, JsonStyle s) {
+                                 List<std::string> names;
+                                 read(names, from, s);
+                                 E all{};
+                                 for (auto& name : names) all = all | named<E>(name);
+                                 *static_cast<E*>(v) = all;
+                             }};
     return c;
 }
 

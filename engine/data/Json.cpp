@@ -72,5 +72,8 @@ JsonValue::JsonValue() : j_(std::make_unique<Json>()) {}
 JsonValue::JsonValue(const Json& j) : j_(std::make_unique<Json>(j)) {}
 JsonValue::JsonValue(const JsonValue& o) : JsonValue(*o) {}
 JsonValue::JsonValue(JsonValue&& o) noexcept : JsonValue() { j_.swap(o.j_); }
-JsonValue& JsonValue::operator=(JsonValue o) noexcept { return j_.swap(o.j_), *this; }
+JsonValue& JsonValue::operator=(JsonValue o) noexcept {
+    j_.swap(o.j_);
+    return *this;
+}
 JsonValue::~JsonValue() = default;

@@ -5,11 +5,11 @@
 #include "engine/data/JsonFwd.h"
 #include "engine/data/JsonWriter.h"
 
-Json ParseJson(std::string_view text);              // a text that is no JSON reads as an object without keys
+Json ParseJson(std::string_view text);  // a text that is no JSON reads as an object without keys
 bool TryParseJson(std::string_view text, Json& out);
 std::string PrintJson(const Json& j, int indent = -1);  // broken UTF-8 is replaced, never an error
 
-void Append(Json& object, std::string key, Json value);          // for a key that is surely new: no search
+void Append(Json& object, std::string key, Json value);  // for a key that is surely new: no search
 
 // These never raise: a missing key or another kind gives `otherwise`.
 std::string TextOf(const Json& object, const char* key, std::string otherwise = {});
@@ -20,6 +20,8 @@ const Json& ChildOf(const Json& object, const char* key);  // null when it is mi
 
 template <class Record> Json ToJson(const Record& r) {
     JsonWriter to;
-    to.Open('{'), r.ToJson(to), to.Close('}');
+    to.Open('{');
+    r.ToJson(to);
+    to.Close('}');
     return ParseJson(to.Finish());
 }

@@ -7,16 +7,26 @@
 class JsonWriter {
 public:
     explicit JsonWriter(std::string memory = {}) : text_(std::move(memory)) {}  // of an old text, to be written over
-    void Key(std::string_view key) { Text(key), *room(1) = ':', ++size_; }
+    void Key(std::string_view key) {
+        Text(key);
+        *room(1) = ':';
+        ++size_;
+    }
     void Text(std::string_view value);                         // broken UTF-8 is replaced, never an error
     void Plain(std::string_view value) { add(value, false); }  // a number, true, null, or what is JSON already
     void Quoted(std::string_view value) { add(value, true); }  // a text that needs no other change
     void Open(char bracket) { add({&bracket, 1}, false); }
-    void Close(char bracket) { *room(1) = bracket, ++size_; }
+    void Close(char bracket) {
+        *room(1) = bracket;
+        ++size_;
+    }
 
     size_t Size() const { return size_; }
     void CutBack(size_t size) { size_ = size; }
-    std::string Finish() { return text_.resize(size_), std::move(text_); }
+    std::string Finish() {
+        text_.resize(size_);
+        return std::move(text_);
+    }
 
 private:
     char* room(size_t count) {

@@ -88,8 +88,8 @@ void SavedFields::add(const void* self, const char* key, const void* field, uint
     seen = offset + 1;
 }
 
-// A forgotten mark loses data silently. Two records made on different grounds agree only in bytes that their constructor
-// wrote: such a byte that no mark covers belongs to a forgotten field.
+// A forgotten mark loses data silently. Two records made on different grounds agree only in bytes that their
+// constructor wrote: such a byte that no mark covers belongs to a forgotten field.
 static void findForgotten(const RecordType& type) {
     type.fields.checked = true;
     if (!type.look) return;
@@ -104,9 +104,13 @@ static void findForgotten(const RecordType& type) {
     auto hidden = [&](size_t to, std::string_view before) {
         for (; from < to; ++from)
             if (seen[0][from] == seen[1][from])
-                return Log::Error("{0}: a field before {1} is neither SAVED nor NOT_SAVED", typeName(type.name()), before);
+                return Log::Error("{0}: a field before {1} is neither SAVED nor NOT_SAVED", typeName(type.name()),
+                                  before);
     };
-    for (auto& f : type.fields.all) hidden(f.offset, f.key), from = std::max<size_t>(from, f.offset + f.size);
+    for (auto& f : type.fields.all) {
+        hidden(f.offset, f.key);
+        from = std::max<size_t>(from, f.offset + f.size);
+    }
     hidden(type.size, "the end");
 }
 
@@ -114,7 +118,8 @@ void writeRecord(const RecordType& type, const void* record, JsonWriter& to) {
     if (checkRecords && !type.fields.checked) findForgotten(type);
     for (auto& f : type.fields.all)
         if (f.codec)
-            writeMember(to, f.key, [&] { return f.codec().write(static_cast<const char*>(record) + f.offset, to, type.style); });
+            writeMember(to, f.key,
+                        [&] { return f.codec().write(static_cast<const char*>(record) + f.offset, to, type.style); });
 }
 
 void readRecord(const RecordType& type, void* record, const Json& from) {
@@ -139,7 +144,9 @@ bool hasKey(const SavedFields& fields, std::string_view key) {
 
 std::string textOf(const Function<void(JsonWriter&)>& write) {
     JsonWriter to;
-    to.Open('{'), write(to), to.Close('}');
+    to.Open('{');
+    write(to);
+    to.Close('}');
     return to.Finish();
 }
 void readText(std::string_view text, const Function<void(const Json&)>& read) { read(ParseJson(text)); }

@@ -7,9 +7,9 @@
 //   };
 //
 // A record has no bytes beyond its data. Its keys are written in the order of declaration, its own first, then those of
-// its base. There are three dialects: saves write every scalar as a text ("57", "True"); records of the server derive from
-// JsonDataBase<Itself> and write numbers as numbers, but as texts inside lists and maps; files of our own derive from
-// PlainRecord<Itself> and write numbers everywhere. Reading accepts all, and leaves a field whose key is missing.
+// its base. There are three dialects: saves write every scalar as a text ("57", "True"); records of the server derive
+// from JsonDataBase<Itself> and write numbers as numbers, but as texts inside lists and maps; files of our own derive
+// from PlainRecord<Itself> and write numbers everywhere. Reading accepts all, and leaves a field whose key is missing.
 //
 // An own form: declare ToJson(JsonWriter&) const and FromJson(const Json&) in the record and call the base's in them.
 // A record that holds other records defines its constructor in its .cpp, which includes engine/data/Codec.h.
@@ -46,8 +46,9 @@ struct SavedFields {
 };
 template <class Self> inline SavedFields savedFields;
 template <class Self> SavedFields& savedFieldsOf() {
-    static_assert(requires { requires std::is_same_v<typename Self::Record_, Self>; },
-                  "a class with SAVED fields derives from SaveRecord<ItsOwnName, ItsBase>");
+    static_assert(
+        requires { requires std::is_same_v<typename Self::Record_, Self>; },
+        "a class with SAVED fields derives from SaveRecord<ItsOwnName, ItsBase>");
     return savedFields<Self>;
 }
 
@@ -128,16 +129,22 @@ private:
     static engine::RecordType type() {
         constexpr bool ownTable = std::is_polymorphic_v<Self> && !std::is_polymorphic_v<Base>;
         constexpr size_t baseSize = (std::is_empty_v<Base> ? 0 : sizeof(Base)) + (ownTable ? sizeof(void*) : 0);
-        return {engine::savedFields<Self>, engine::typeText<Self>, baseSize, sizeof(Self), alignof(Self), engine::styleOf<Base>(),
-                engine::lookOf<Self>()};
+        return {engine::savedFields<Self>, engine::typeText<Self>, baseSize, sizeof(Self), alignof(Self),
+                engine::styleOf<Base>(),   engine::lookOf<Self>()};
     }
 };
 template <class Self> class JsonDataBase : public SaveRecord<Self, ServerForm> {};
 template <class Self> class PlainRecord : public SaveRecord<Self, PlainForm> {};
 
-#define ENGINE_SAVED(key, name, codecOf, ...)                                                               \
-    [[no_unique_address]] ::engine::SavedMark<__LINE__> ENGINE_CAT(one_mark_a_line_, __LINE__){             \
-        ::engine::savedFieldsOf<ENGINE_SELF>(), this, key, &this->name, sizeof(__VA_ARGS__), alignof(__VA_ARGS__), codecOf}; \
+#define ENGINE_SAVED(key, name, codecOf, ...)                                                   \
+    [[no_unique_address]] ::engine::SavedMark<__LINE__> ENGINE_CAT(one_mark_a_line_, __LINE__){ \
+        ::engine::savedFieldsOf<ENGINE_SELF>(),                                                 \
+        this,                                                                                   \
+        key,                                                                                    \
+        &this->name,                                                                            \
+        sizeof(__VA_ARGS__),                                                                    \
+        alignof(__VA_ARGS__),                                                                   \
+        codecOf};                                                                               \
     __VA_ARGS__ name
 // The name comes last, so the type may hold commas.
 #define ENGINE_SAVED2(a, name) ENGINE_SAVED(#name, name, &::engine::codec<a>, a)
@@ -148,7 +155,6 @@ template <class Self> class PlainRecord : public SaveRecord<Self, PlainForm> {};
 #define ENGINE_UNSAVED3(a, b, name) ENGINE_SAVED(#name, name, nullptr, a, b)
 #define ENGINE_UNSAVED4(a, b, c, name) ENGINE_SAVED(#name, name, nullptr, a, b, c)
 #define ENGINE_PICK(a, b, c, d, e, which, ...) which
-#define SAVED(...) \
-    ENGINE_PICK(__VA_ARGS__, ENGINE_SAVED5, ENGINE_SAVED4, ENGINE_SAVED3, ENGINE_SAVED2, )(__VA_ARGS__)
+#define SAVED(...) ENGINE_PICK(__VA_ARGS__, ENGINE_SAVED5, ENGINE_SAVED4, ENGINE_SAVED3, ENGINE_SAVED2, )(__VA_ARGS__)
 #define NOT_SAVED(...) ENGINE_PICK(__VA_ARGS__, , ENGINE_UNSAVED4, ENGINE_UNSAVED3, ENGINE_UNSAVED2, )(__VA_ARGS__)
 #define SAVED_AS(key, T, name) ENGINE_SAVED(key, name, &::engine::codec<T>, T)

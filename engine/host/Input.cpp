@@ -13,13 +13,19 @@ static bool backWasPressed = false;
 // From the first thing that is fed on, until the world ends.
 void Input::listen() {
     struct Listener {
-        ~Listener() { touches.clear(), fed.clear(); }
+        ~Listener() {
+            touches.clear();
+            fed.clear();
+        }
     };
     static std::weak_ptr<Listener> now;
     if (now.lock()) return;
     auto listener = std::make_shared<Listener>();
     now = listener;
-    World::Every(World::Input, [listener] { nextFrame(), engine::followFingers(); });
+    World::Every(World::Input, [listener] {
+        nextFrame();
+        engine::followFingers();
+    });
 }
 
 Ptr<const Touch> Input::Mouse() {
@@ -27,14 +33,29 @@ Ptr<const Touch> Input::Mouse() {
     return mouse == touches.end() ? nullptr : &*mouse;
 }
 
-void Input::Feed(int id, TouchPhase phase, Vector2 position) { listen(), fed.push_back({id, phase, position, {}}); }
-void Input::Type(const std::string& text) { listen(), written += text; }
-void Input::Turn(float by) { listen(), turned += by; }
-void Input::PressBack() { listen(), backWasPressed = true; }
+void Input::Feed(int id, TouchPhase phase, Vector2 position) {
+    listen();
+    fed.push_back({id, phase, position, {}});
+}
+void Input::Type(const std::string& text) {
+    listen();
+    written += text;
+}
+void Input::Turn(float by) {
+    listen();
+    turned += by;
+}
+void Input::PressBack() {
+    listen();
+    backWasPressed = true;
+}
 
 void Input::nextFrame() {
     std::erase_if(touches, [](const Touch& t) { return t.phase >= TouchPhase::Ended; });
-    for (Touch& t : touches) t.phase = TouchPhase::Stationary, t.delta = {};
+    for (Touch& t : touches) {
+        t.phase = TouchPhase::Stationary;
+        t.delta = {};
+    }
     List<Touch> later;
     for (const Touch& f : fed) {
         bool waits = std::any_of(later.begin(), later.end(), [&](auto& l) { return l.id == f.id; });
@@ -47,7 +68,8 @@ void Input::nextFrame() {
             later.push_back(f);  // one step a frame, so that nobody misses any
         } else {
             t->delta += f.position - t->position;
-            t->position = f.position, t->phase = f.phase;
+            t->position = f.position;
+            t->phase = f.phase;
         }
     }
     fed = std::move(later);

@@ -16,7 +16,8 @@ static std::string dataFolder;
 std::string Files::DataFolder() {
     if (dataFolder.empty()) {
         const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-        dataFolder = data && *data ? std::string(data) + "/nookly" : std::string(home ? home : ".") + "/.local/share/nookly";
+        dataFolder =
+            data && *data ? std::string(data) + "/nookly" : std::string(home ? home : ".") + "/.local/share/nookly";
     }
     return dataFolder;
 }

@@ -9,7 +9,7 @@ public:
     // The newest rule whose text is part of the address answers. Without one the server cannot be reached.
     void When(std::string partOfUrl, Answer answer) { rules_.push_back({std::move(partOfUrl), std::move(answer)}); }
     void When(std::string partOfUrl, std::string json);
-    int delay = 1;  // frames until the answer comes
+    int delay = 1;                      // frames until the answer comes
     List<Shared<WebRequest>> requests;  // all that were sent
 
     void Start(const Shared<WebRequest>& request) override;

@@ -33,7 +33,7 @@ public:
     void Send();
     void Abort();
 
-    int status = 0;      // 0: no answer came, and `error` says why
+    int status = 0;  // 0: no answer came, and `error` says why
     std::string answer, error;
     List<Header> answerHeaders;
     std::string AnswerHeader(std::string_view name) const;  // in any case; empty when there is none

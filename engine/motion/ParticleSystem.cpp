@@ -39,7 +39,10 @@ float ParticleSystem::Length() const {
 }
 
 void ParticleSystem::start() {
-    if (!std::exchange(paused_, false) || !playing_) at_ = -startDelay, emitted_ = -1;
+    if (!std::exchange(paused_, false) || !playing_) {
+        at_ = -startDelay;
+        emitted_ = -1;
+    }
     playing_ = true;
     since_ = Clock::frame;
     random_ += static_cast<uint32_t>(object->id);
@@ -59,13 +62,17 @@ void ParticleSystem::Frame() {
     if (!playing_) return;
     at_ += passed;
     if (at_ < 0) return;
-    if (emitted_ < 0) emit(burst), emitted_ = 0;
+    if (emitted_ < 0) {
+        emit(burst);
+        emitted_ = 0;
+    }
     int due = static_cast<int>(std::min<double>(at_, duration) * rate);
     emit(due - emitted_);
     emitted_ = due;
     if (at_ < duration) return;
     playing_ = loop;
-    at_ = 0, emitted_ = -1;
+    at_ = 0;
+    emitted_ = -1;
 }
 
 void ParticleSystem::emit(int count) {

@@ -6,9 +6,9 @@ class ParticleSystem : public Renderer {
 public:
     ParticleSystem() { sortingLayer = SortingLayer::Effect; }  // effects of the interface name that layer and an order
     PROP(std::string, sprite);
-    PROP(Vector2, tiles) = {1, 1};   // the sprite is a sheet of so many pictures; each particle shows them in turn
-    PROP(bool, playAtStart) = true;  // whenever the object appears
-    PROP(bool, emission) = true;     // new ones come while it plays
+    PROP(Vector2, tiles) = { 1, 1 };  // the sprite is a sheet of so many pictures; each particle shows them in turn
+    PROP(bool, playAtStart) = true;   // whenever the object appears
+    PROP(bool, emission) = true;      // new ones come while it plays
     PROP(bool, loop) = false;
     PROP(float, startDelay) = 0;   // seconds, like all times
     PROP(float, duration) = 1;     // so long new ones come

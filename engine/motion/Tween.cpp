@@ -60,7 +60,10 @@ void Motion::go(double to) {
     if (to == at || over) return;
     at = to;
     if (to < delay && !begun) return;
-    if (!begun) begun = true, begin();
+    if (!begun) {
+        begun = true;
+        begin();
+    }
     double passes = seconds > 0 ? std::max(0., to - delay) / seconds : loops;
     auto now = static_cast<int64_t>(passes);
     if (loops != Tween::Forever) now = std::min<int64_t>(now, loops - 1);
@@ -145,13 +148,19 @@ struct Steps : Motion {  // whatever the function does
     void show(float way) override {
         if (subject() != Subject::Gone && !guard("tween", [&] { f(way); })) f = nullptr;
     }
-    void drop() override { Motion::drop(), f = nullptr; }
+    void drop() override {
+        Motion::drop();
+        f = nullptr;
+    }
     Function<void(float)> f;
 };
 
 struct Parts : Motion {  // a sequence
     ~Parts() override {
-        for (auto& p : parts) p.motion->over = true, p.motion->whole = nullptr;
+        for (auto& p : parts) {
+            p.motion->over = true;
+            p.motion->whole = nullptr;
+        }
     }
     struct Part {
         double from;
@@ -267,13 +276,19 @@ template <class F> Tween& Tween::set(F change) {
 }
 
 Tween& Tween::Ease(::Ease ease, float overshoot) {
-    return set([&](Motion& m) { m.ease = ease, m.overshoot = overshoot; });
+    return set([&](Motion& m) {
+        m.ease = ease;
+        m.overshoot = overshoot;
+    });
 }
 Tween& Tween::Delay(float seconds) {
     return set([&](Motion& m) { m.delay = seconds; });
 }
 Tween& Tween::Loops(int times, bool thereAndBack) {
-    return set([&](Motion& m) { m.loops = times, m.thereAndBack = thereAndBack; });
+    return set([&](Motion& m) {
+        m.loops = times;
+        m.thereAndBack = thereAndBack;
+    });
 }
 Tween& Tween::InWorld() {
     return set([](Motion& m) { m.inWorld = true; });

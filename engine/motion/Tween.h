@@ -61,7 +61,7 @@ public:
         return step(owner, seconds, [=](float part) mutable { set(between(from, to, part)); });
     }
     template <class Get, class Set, engine::Number T>
-    requires std::is_invocable_v<Get&>
+        requires std::is_invocable_v<Get&>
     static Tween Value(Target owner, Get get, Set set, T to, float seconds) {
         return step(owner, seconds, [=, from = std::optional<T>()](float part) mutable {
             if (!from) from = get();

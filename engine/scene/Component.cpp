@@ -13,7 +13,8 @@ void Component::SetEnabled(bool on) {
 
 RoutineHandle Component::StartRoutine(Routine r) {
     if (Destroyed() || !object || !object->Active()) {
-        Log::Error("a routine cannot start on {0}", type_ ? type_->name + ": its object is not active" : "a component in its constructor");
+        Log::Error("a routine cannot start on {0}",
+                   type_ ? type_->name + ": its object is not active" : "a component in its constructor");
         return {};
     }
     auto run = std::make_shared<engine::Run>(this, std::move(r));

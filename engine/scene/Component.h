@@ -38,12 +38,17 @@ protected:
     // Every so many seconds of real time, for the first time after that long. A function that answers true ends it.
     template <class F> RoutineHandle Repeat(double seconds, F f) {
         if constexpr (std::is_void_v<std::invoke_result_t<F&>>)
-            return repeat(seconds, [f]() mutable { return f(), false; });
+            return repeat(seconds, [f]() mutable {
+                f();
+                return false;
+            });
         else
             return repeat(seconds, std::move(f));
     }
     void StopRoutines();
-    template <class... A, class F> int Listen(Signal<A...>& signal, F f) { return signal.Add(Ref<Component>(this), std::move(f)); }
+    template <class... A, class F> int Listen(Signal<A...>& signal, F f) {
+        return signal.Add(Ref<Component>(this), std::move(f));
+    }
 
 private:
     virtual void Wake() {}

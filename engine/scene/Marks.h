@@ -146,25 +146,23 @@ template <class F> void* at(void* list, size_t i, bool append) {
     return append ? &l.emplace_back() : &l[i];
 }
 template <class T>
-inline constexpr Kind nodeKind{Kind::Node, false, typeText<T>, sizeof(Ref<T>), &RefKind<T>::put, &RefKind<T>::node,
-                               nullptr, nullptr, &copy<Ref<T>>, nullptr, nullptr};
+inline constexpr Kind nodeKind{Kind::Node, false,   typeText<T>,   sizeof(Ref<T>), &RefKind<T>::put, &RefKind<T>::node,
+                               nullptr,    nullptr, &copy<Ref<T>>, nullptr,        nullptr};
 constexpr Kind asOptional(Kind kind) {
     kind.optional = true;
     return kind;
 }
 template <class T> inline constexpr Kind optionalNodeKind = asOptional(nodeKind<T>);
-template <class T>
-inline constexpr Kind nodesKind{Kind::Node, true, typeText<T>, sizeof(List<Ref<T>>), &RefKind<T>::put, &RefKind<T>::node,
-                                nullptr, nullptr, &copy<List<Ref<T>>>, &count<Ref<T>>, &at<Ref<T>>};
-template <class T>
-inline constexpr Kind groupKind{Kind::Group, false, typeText<T>, sizeof(T), nullptr, nullptr,
-                                &marksOf<T>, nullptr, &copy<T>, nullptr, nullptr};
-template <class T>
-inline constexpr Kind groupsKind{Kind::Group, true, typeText<T>, sizeof(List<T>), nullptr, nullptr,
-                                 &marksOf<T>, nullptr, &copy<List<T>>, &count<T>, &at<T>};
-template <class T>
-inline constexpr Kind valueKind{Kind::Value, false, typeText<T>, sizeof(T), nullptr, nullptr,
-                                nullptr, &codec<T>, &copy<T>, nullptr, nullptr};
+template <class T> inline constexpr Kind nodesKind{
+    Kind::Node, true,    typeText<T>,         sizeof(List<Ref<T>>), &RefKind<T>::put, &RefKind<T>::node,
+    nullptr,    nullptr, &copy<List<Ref<T>>>, &count<Ref<T>>,       &at<Ref<T>>};
+template <class T> inline constexpr Kind groupKind{Kind::Group, false,   typeText<T>, sizeof(T), nullptr, nullptr,
+                                                   &marksOf<T>, nullptr, &copy<T>,    nullptr,   nullptr};
+template <class T> inline constexpr Kind groupsKind{Kind::Group,    true,      typeText<T>, sizeof(List<T>),
+                                                    nullptr,        nullptr,   &marksOf<T>, nullptr,
+                                                    &copy<List<T>>, &count<T>, &at<T>};
+template <class T> inline constexpr Kind valueKind{Kind::Value, false,     typeText<T>, sizeof(T), nullptr, nullptr,
+                                                   nullptr,     &codec<T>, &copy<T>,    nullptr,   nullptr};
 
 template <class S, void (S::*M)()> void run(void* self, const std::string&) { (static_cast<S*>(self)->*M)(); }
 template <class S, void (S::*M)(const std::string&)> void runWith(void* self, const std::string& text) {
@@ -175,7 +173,7 @@ template <class S, void (S::*M)(const std::string&)> void runWith(void* self, co
 #define ENGINE_FIRST_(a, ...) a
 #define ENGINE_FIRST(...) ENGINE_FIRST_(__VA_ARGS__, )
 #define ENGINE_MARK [[no_unique_address]] ::engine::Mark<__LINE__> ENGINE_CAT(one_mark_a_line_, __LINE__)
-#define ENGINE_FIELDS(Kind, Type, ...)                                            \
+#define ENGINE_FIELDS(Kind, Type, ...)                                           \
     ENGINE_MARK{#__VA_ARGS__, &this->ENGINE_FIRST(__VA_ARGS__), ::engine::Kind}; \
     Type __VA_ARGS__
 
@@ -186,9 +184,9 @@ template <class S, void (S::*M)(const std::string&)> void runWith(void* self, co
 #define GROUPS(T, ...) ENGINE_FIELDS(groupsKind<T>, List<T>, __VA_ARGS__)
 #define PROP(T, name) ENGINE_FIELDS(valueKind<T>, T, name)
 // A virtual one is written CLICK(OnClose, virtual) { ... }
-#define CLICK(name, ...)                                                      \
+#define CLICK(name, ...)                                                             \
     ENGINE_MARK{#name, this, &::engine::run<ENGINE_SELF, &ENGINE_SELF::name>, true}; \
     __VA_ARGS__ void name()
-#define CALLED(name, text)                                                        \
+#define CALLED(name, text)                                                                \
     ENGINE_MARK{#name, this, &::engine::runWith<ENGINE_SELF, &ENGINE_SELF::name>, false}; \
     void name([[maybe_unused]] const std::string& text)

@@ -4,7 +4,7 @@
 //       title->text = text;
 //       co_await Seconds(0.5);                          game time; RealSeconds, NextFrame, EndOfFrame, NextFixedStep
 //       co_await Until([this] { return ready; });       a condition asked every frame
-//       AWAIT(Hide());                                  another routine; goes on in the same step when that one ends
+//       co_await Hide();                                another routine; goes on in the same step when that one ends
 //       co_await Finished(request);                     an Operation
 //   }
 //   StartRoutine(Show("hello"));                        ends with the component, and when its object is deactivated
@@ -58,17 +58,19 @@ public:
         End final_suspend() noexcept { return {}; }
         void return_void() {}
         void unhandled_exception() { error = std::current_exception(); }
-        // g++ 12 copies the bytes of braced temporaries and of lambdas with texts that stand in one statement with
-        // co_await, and then destroys them twice. So the statement that waits holds nothing of the kind.
         auto await_transform(Routine& r) { return Inner{&r}; }
-        void await_transform(Routine&& use_AWAIT) = delete;
-        template <class P> requires std::is_same_v<P, engine::Pause>
+        auto await_transform(Routine&& r) { return Inner{&r}; }
+        template <class P>
+            requires std::is_same_v<P, engine::Pause>
         P&& await_transform(P&& p) {
             return std::move(p);
         }
     };
     Routine(Routine&& o) noexcept : h_(std::exchange(o.h_, {})) {}
-    Routine& operator=(Routine&& o) noexcept { return std::swap(h_, o.h_), *this; }
+    Routine& operator=(Routine&& o) noexcept {
+        std::swap(h_, o.h_);
+        return *this;
+    }
     ~Routine() {
         if (h_) h_.destroy();
     }
@@ -91,9 +93,11 @@ private:
 // What a routine refers to must outlive its first wait.
 template <class First, class... Rest> struct std::coroutine_traits<Routine, First, Rest...> {
     template <class T> static constexpr bool lasts = !std::is_reference_v<T>;
-    template <class T> static constexpr bool component = std::is_convertible_v<std::remove_reference_t<T>*, const Object*>;
-    static_assert(component<First> || requires { requires lasts<First> && sizeof(First) > 0; },
-                  "a routine takes its parameters by value and is a method of a component, never a lambda");
+    template <class T> static constexpr bool component =
+        std::is_convertible_v<std::remove_reference_t<T>*, const Object*>;
+    static_assert(
+        component<First> || requires { requires lasts<First> && sizeof(First) > 0; },
+        "a routine takes its parameters by value and is a method of a component, never a lambda");
     static_assert((lasts<Rest> && ...), "a routine takes its parameters by value");
     using promise_type = Routine::promise_type;
 };
@@ -106,7 +110,7 @@ struct Run {  // one started routine with the inner routines it waits for
     Routine root;
     Routine::Handle top;
     Wait wait;
-    int64_t frame = 0;   // when and at what time the wait began
+    int64_t frame = 0;  // when and at what time the wait began
     double since = 0;
     bool stepping = false, over = false;
 };
@@ -123,16 +127,9 @@ inline engine::Pause Seconds(double s) { return {{engine::Wait::Seconds, s, {}}}
 inline engine::Pause RealSeconds(double s) { return {{engine::Wait::RealSeconds, s, {}}}; }
 inline engine::Pause EndOfFrame() { return {{engine::Wait::EndOfFrame, 0, {}}}; }
 inline engine::Pause NextFixedStep() { return {{engine::Wait::FixedStep, 0, {}}}; }
-template <class F> engine::Pause Until(F f) {
-    static_assert(std::is_trivially_copyable_v<F>, "g++ 12: capture only `this`, numbers and Refs here");
-    return {{engine::Wait::Until, 0, f}};
-}
+template <class F> engine::Pause Until(F f) { return {{engine::Wait::Until, 0, f}}; }
 engine::Pause Finished(const Shared<Operation>& operation);
-#define AWAIT(...)                     \
-    do {                               \
-        Routine awaited = __VA_ARGS__; \
-        co_await awaited;              \
-    } while (false)
+#define AWAIT(...) co_await __VA_ARGS__
 
 // A started routine, to ask or stop.
 class RoutineHandle {

@@ -66,7 +66,9 @@ static Matrix above(const SceneObject& o) {
 Matrix SceneObject::World() const { return above(*this) * Local(); }
 void SceneObject::SetWorld(const Matrix& place) {
     Matrix local = above(*this).Inverse() * place;
-    position = local.origin, rotation = local.Rotation(), scale = local.Scale() * (1 / zoom);
+    position = local.origin;
+    rotation = local.Rotation();
+    scale = local.Scale() * (1 / zoom);
 }
 void SceneObject::SetWorldPosition(const Vector3& p) { position = above(*this).Inverse() * p; }
 void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {
@@ -120,8 +122,9 @@ bool SceneObject::Call(std::string_view method, const std::string& text) {
     for (Component* c : std::vector(components_)) {
         auto* call = c->Type().marks.call(method);
         if (!call) continue;
-        engine::guard(call->name.c_str(), [&] { call->run(static_cast<char*>(Engine::self(c)) + call->self, text); },
-                      &c->Type().name);
+        engine::guard(
+            call->name.c_str(), [&] { call->run(static_cast<char*>(Engine::self(c)) + call->self, text); },
+            &c->Type().name);
         return true;
     }
     return false;

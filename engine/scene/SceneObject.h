@@ -12,7 +12,7 @@ public:
     int layer = 0;
     Vector3 position, rotation, scale{1, 1, 1};  // against the parent, see Rect for one with a rectangle; in degrees
     float zoom = 1;  // times its scale: a layout shrinks with it what clips and tweens scale
-    const int id;                                // no two objects of a run share one
+    const int id;    // no two objects of a run share one
 
     Ref<SceneObject> Parent() const;  // none at the top
     List<Ref<SceneObject>> Children() const;
@@ -107,13 +107,17 @@ template <class T> void Destroy(const Ref<T>& r) { Destroy(r.get()); }
 
 namespace engine {
 template <class T> ComponentType& typeOf() {
-    static ComponentType type{{}, typeName(typeText<T>()), []() -> Component* {
+    static ComponentType type{{},
+                              typeName(typeText<T>()),
+                              []() -> Component* {
                                   T* t;
                                   make(typeOf<T>().marks, t);
                                   t->Component::self_ = t;
                                   t->Component::type_ = &typeOf<T>();
                                   return t;
-                              }, sizeof(T), {}};
+                              },
+                              sizeof(T),
+                              {}};
     return type;
 }
 template <class T> T* componentOn(SceneObject& node) { return node.GetOrAdd<T>().get(); }

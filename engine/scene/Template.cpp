@@ -93,7 +93,9 @@ struct Binder {
         if (!now) return;
         List<Ref<Button>> buttons = root.GetBelow<Button>(true);
         for (auto& c : marks.calls) {
-            auto calls = [&](const Ref<Button>& b) { return b->handler == c.name && whoAnswers(*b->object, c.name) == &root; };
+            auto calls = [&](const Ref<Button>& b) {
+                return b->handler == c.name && whoAnswers(*b->object, c.name) == &root;
+            };
             if (!c.isClick || std::any_of(buttons.begin(), buttons.end(), calls)) continue;
             if (auto o = node(c.name, true)) o->GetOrAdd<Button>()->handler = c.name;
         }
@@ -121,10 +123,11 @@ void makeChildren(SceneObject& o, const std::shared_ptr<const Json>& j) {
 
 void makeNodes(SceneObject& o, const std::shared_ptr<const Json>& j) {
     o.props = j;
-    auto read = [&](const char* key, auto& value) {
-        readKey(*j, key, value, JsonStyle::Api);
-    };
-    read("position", o.position), read("rotation", o.rotation), read("scale", o.scale), read("layer", o.layer);
+    auto read = [&](const char* key, auto& value) { readKey(*j, key, value, JsonStyle::Api); };
+    read("position", o.position);
+    read("rotation", o.rotation);
+    read("scale", o.scale);
+    read("layer", o.layer);
     makeChildren(o, j);
     if (!BoolOf(*j, "active", true)) o.SetActive(false);
 }
@@ -228,7 +231,10 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
     guard(name.c_str(), [&] {
         auto j = file(name);
         here.fromFile = j != nullptr;
-        if (j) build(*o, j), look = TextOf(*j, "look", look);
+        if (j) {
+            build(*o, j);
+            look = TextOf(*j, "look", look);
+        }
         add(*o);
         showProps(*o);
         for (TemplateStep step : steps()) step(*o);
@@ -244,7 +250,9 @@ using Twins = std::vector<std::pair<const SceneObject*, SceneObject*>>;
 
 void Engine::copyNode(const SceneObject* from, SceneObject* to) {
     to->layer = from->layer;
-    to->position = from->position, to->rotation = from->rotation, to->scale = from->scale;
+    to->position = from->position;
+    to->rotation = from->rotation;
+    to->scale = from->scale;
     to->props = from->props;
     to->active_ = from->active_;
 }
@@ -287,8 +295,8 @@ Ref<SceneObject> Clone(const Ref<SceneObject>& from, const Ref<SceneObject>& par
     for (auto& [old, copy] : twins)
         for (size_t i = 0; i < old->Components().size(); ++i) {
             Component *a = old->Components()[i], *b = copy->Components()[i];
-            engine::copyFields(a->Type().marks, static_cast<char*>(Engine::self(b)), static_cast<char*>(Engine::self(a)),
-                               twins);
+            engine::copyFields(a->Type().marks, static_cast<char*>(Engine::self(b)),
+                               static_cast<char*>(Engine::self(a)), twins);
             b->SetEnabled(a->IsEnabled());
         }
     o->SetActive(active);

@@ -137,7 +137,10 @@ void Engine::end(SceneObject* o) {
         more = false;
         for (SceneObject* one : tree(o))
             for (Component* c : std::vector(one->components_))
-                if (!c->leaving_) leave(c), more = true;
+                if (!c->leaving_) {
+                    leave(c);
+                    more = true;
+                }
     }
     if (o->parent_) std::erase(o->parent_->children_, o);
     for (SceneObject* one : tree(o)) {

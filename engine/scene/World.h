@@ -3,9 +3,9 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/SceneObject.h"
 
-// One frame, in this order: the clocks step; Input systems; for each fixed step Step and NextFixedStep routines; Start of
-// what is new; Frame; routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what was
-// destroyed is freed.
+// One frame, in this order: the clocks step; Input systems; for each fixed step Step and NextFixedStep routines; Start
+// of what is new; Frame; routines; Animation systems; LateFrame; Layout and Render systems; EndOfFrame routines; what
+// was destroyed is freed.
 class World {
 public:
     enum Phase { Input, Animation, Layout, Render, Phases };

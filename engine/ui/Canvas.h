@@ -10,7 +10,10 @@ public:
     static bool IsOver(Vector2 screenPoint) { return !engine::raycast(screenPoint).empty(); }  // any of the interface
 
 private:
-    void Change(Surroundings& s) const override { s.layer = sortingLayer, s.order = order; }
+    void Change(Surroundings& s) const override {
+        s.layer = sortingLayer;
+        s.order = order;
+    }
 };
 
 // Shows and touches of what lies below it only what is inside its rectangle.

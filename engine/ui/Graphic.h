@@ -6,7 +6,7 @@
 class Graphic : public Renderer {
 public:
     PROP(bool, raycastTarget) = true;  // stops touches on their way to what lies behind
-    Rect& Frame() const { return *object->GetOrAdd<Rect>(); }
+    Rect& Rectangle() const { return *object->GetOrAdd<Rect>(); }
     virtual Vector2 PreferredSize(float width = 0) const = 0;  // when it may be so wide; 0: as wide as it likes
     virtual bool Hit(Vector2) const { return true; }           // by a point of its own space inside its rectangle
 };

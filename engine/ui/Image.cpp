@@ -9,18 +9,18 @@ TYPE_NAME(Image, "Image");
 Vector2 Image::PreferredSize(float) const { return texture ? texture->Size() : Pictures::SizeOf(Shown()); }
 
 void Image::SetNativeSize() {
-    if (texture || Pictures::IsAdded(Shown())) Frame().SetSize(PreferredSize());
+    if (texture || Pictures::IsAdded(Shown())) Rectangle().SetSize(PreferredSize());
 }
 
 bool Image::Hit(Vector2 point) const {
     if (hitAlpha <= 0 || (!texture && Shown().empty())) return true;
-    Box area = Frame().Area();
+    Box area = Rectangle().Area();
     Vector2 part{(point.x - area.x) / area.w, (point.y - area.y) / area.h};
     return (texture ? texture->ColorAt(part).a : Pictures::Get(Shown(), area.Size()).AlphaAt(part)) >= hitAlpha;
 }
 
 void Image::Draw(Pen& pen) {
-    Box area = Frame().Area();
+    Box area = Rectangle().Area();
     if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
     Shared<Texture> plain = !texture && material ? material->Get<Shared<Texture>>("_MainTex") : texture;
     if (plain)

@@ -25,7 +25,7 @@ ListView::RowTemplate& ListView::AddTemplate(const Ref<SceneObject>& o) {
     o->SetParent(object);
     if (auto layout = o->Get<AutoLayout>()) {
         AutoLayout::Suggest(*o, horizontal ? "cell" : "row");
-        layout->Frame().arranged = true;
+        layout->Rectangle().arranged = true;
     }
     RowTemplate& added = templates[o->name];
     added.object = o;
@@ -36,7 +36,10 @@ Vector2 ListView::SizeOfRow(const Ref<SceneObject>& o) const {
     Ref<Rect> rect = o->GetOrAdd<Rect>();
     Ref<Layout> layout = o->Get<Layout>();
     if (!layout) return rect->Size();
-    if (!rect->arranged) return layout->Rebuild(), rect->Size();
+    if (!rect->arranged) {
+        layout->Rebuild();
+        return rect->Size();
+    }
     if (horizontal) return layout->PreferredSize();
     float width = content->Size().x;
     return {width, layout->PreferredSize(width).y};
@@ -111,8 +114,7 @@ void ListView::putAway(const Shared<ListRow>& row) {
 
 Shared<ListRow> ListView::take(int index) {
     Shared<ListRow> row;
-    engine::guard(
-        "row", [&] { row = provider_(*this, index); }, &object->name);
+    engine::guard("row", [&] { row = provider_(*this, index); }, &object->name);
     for (auto& unused : std::exchange(lent_, {}))
         if (unused != row) putAway(unused);
     if (!row) return nullptr;
@@ -141,7 +143,10 @@ Shared<ListRow> ListView::take(int index) {
 void ListView::fill() {
     auto isSeen = [this](int i) { return start(i + 1) > at() && start(i) < at() + length(); };
     for (auto& row : List<Shared<ListRow>>(shown_))
-        if (!isSeen(row->index)) shown_.Remove(row), putAway(row);
+        if (!isSeen(row->index)) {
+            shown_.Remove(row);
+            putAway(row);
+        }
 
     int stays = shown_.empty() ? 0 : shown_[0]->index;
     float stood = start(stays);

@@ -25,7 +25,7 @@ List<Ref<Graphic>> raycast(Vector2 screenPoint) {
         auto* g = dynamic_cast<Graphic*>(all[i].renderer);
         if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
         Vector2 inside = all[i].in.world.Inverse() * Vector3(at);
-        if (g->Frame().Area().Contains(inside) && g->Hit(inside) && passes(g->object.get(), screenPoint))
+        if (g->Rectangle().Area().Contains(inside) && g->Hit(inside) && passes(g->object.get(), screenPoint))
             hits.push_back(g);
     }
     return hits;
@@ -42,8 +42,7 @@ template <class Handler> struct Handled {  // a component that may be gone by no
     }
     template <class... A> void Tell(void (Handler::*what)(A...), std::type_identity_t<A>... a) const {
         if (auto* h = dynamic_cast<Handler*>(component.get()))
-            guard(
-                "touch", [&] { (h->*what)(a...); }, &component->Type().name);
+            guard("touch", [&] { (h->*what)(a...); }, &component->Type().name);
     }
     bool operator==(const Handled&) const = default;
 };
@@ -77,7 +76,8 @@ void down(const Touch& t) {
 
 void move(Finger& f, const Touch& t) {
     constexpr float threshold = 12;
-    f.pointer.at = Screen::ToWorld(t.position), f.pointer.delta = t.delta;
+    f.pointer.at = Screen::ToWorld(t.position);
+    f.pointer.delta = t.delta;
     if (!f.dragging && (f.pointer.at - f.pointer.start).Length() > threshold) {
         f.dragging = true;
         f.drag.Tell(&DragHandler::OnBeginDrag, f.pointer);

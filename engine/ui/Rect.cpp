@@ -43,7 +43,8 @@ Vector2 Rect::OffsetMin() const { return Vector2(object->position) - Vector2{siz
 void Rect::SetOffsets(Vector2 min, Vector2 max) {
     size = max - min;
     Vector2 at = Box::Between(min, max).At(pivot);
-    object->position.x = at.x, object->position.y = at.y;
+    object->position.x = at.x;
+    object->position.y = at.y;
 }
 
 void Rect::Fill(float inset) {

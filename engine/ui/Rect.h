@@ -7,11 +7,11 @@ class Rect final : public Component {
 public:
     enum Edge { Left, Right, Top, Bottom };
 
-    PROP(Vector2, anchorMin) = {.5f, .5f};
-    PROP(Vector2, anchorMax) = {.5f, .5f};
-    PROP(Vector2, pivot) = {.5f, .5f};
-    PROP(Vector2, size) = {100, 100};  // beyond what lies between the anchors: all of it when they are one point
-    PROP(bool, arranged) = false;      // the AutoLayout above gives it a place by its name
+    PROP(Vector2, anchorMin) = { .5f, .5f };
+    PROP(Vector2, anchorMax) = { .5f, .5f };
+    PROP(Vector2, pivot) = { .5f, .5f };
+    PROP(Vector2, size) = { 100, 100 };  // beyond what lies between the anchors: all of it when they are one point
+    PROP(bool, arranged) = false;        // the AutoLayout above gives it a place by its name
 
     Vector2 Size() const;
     void SetSize(Vector2 s) { size += s - Size(); }
@@ -22,7 +22,10 @@ public:
     Vector2 OffsetMin() const;
     Vector2 OffsetMax() const { return OffsetMin() + size; }
     void SetOffsets(Vector2 min, Vector2 max);
-    void SetAnchors(Vector2 min, Vector2 max) { anchorMin = min, anchorMax = max; }
+    void SetAnchors(Vector2 min, Vector2 max) {
+        anchorMin = min;
+        anchorMax = max;
+    }
     void Fill(float inset = 0);                         // all of the parent
     void SetInset(Edge edge, float inset, float size);  // hangs on one edge of the parent
 

@@ -16,11 +16,17 @@ void ScrollRect::Wake() {
     viewport->Fill();
     viewport->object->GetOrAdd<Mask>();
     content->object->SetParent(viewport->object);
-    if (horizontal)
-        content->anchorMin = {0, 0}, content->anchorMax = {0, 1}, content->pivot = {0, .5f};
-    else
-        content->anchorMin = {0, 1}, content->anchorMax = {1, 1}, content->pivot = {.5f, 1};
-    content->size = {}, content->object->position = {};
+    if (horizontal) {
+        content->anchorMin = {0, 0};
+        content->anchorMax = {0, 1};
+        content->pivot = {0, .5f};
+    } else {
+        content->anchorMin = {0, 1};
+        content->anchorMax = {1, 1};
+        content->pivot = {.5f, 1};
+    }
+    content->size = {};
+    content->object->position = {};
 }
 
 Vector2 ScrollRect::PreferredSize(float width) const { return {width > 0 ? width : 900, 480}; }
@@ -45,8 +51,14 @@ void ScrollRect::UpdateBounds(Vector2 margin) {
     contentBounds = Box::Between(all.Min() + margin, all.Max() - margin);
     // Content that is smaller than the view stays where its pivot wants it.
     Vector2 excess = viewBounds.Size() - contentBounds.Size();
-    if (excess.x > 0) contentBounds.x -= excess.x * content->pivot.x, contentBounds.w = viewBounds.w;
-    if (excess.y > 0) contentBounds.y -= excess.y * content->pivot.y, contentBounds.h = viewBounds.h;
+    if (excess.x > 0) {
+        contentBounds.x -= excess.x * content->pivot.x;
+        contentBounds.w = viewBounds.w;
+    }
+    if (excess.y > 0) {
+        contentBounds.y -= excess.y * content->pivot.y;
+        contentBounds.h = viewBounds.h;
+    }
 }
 
 Vector2 ScrollRect::OffsetToCover(const Box& view, const Box& moved) const {
@@ -99,7 +111,8 @@ Vector2 ScrollRect::LocalPoint(const Pointer& p) const { return ViewRect()->obje
 void ScrollRect::OnBeginDrag(const Pointer& p) {
     if (!content) return;
     UpdateBounds();
-    pointerStart = LocalPoint(p), contentStartPosition = content->object->position;
+    pointerStart = LocalPoint(p);
+    contentStartPosition = content->object->position;
     dragging = true;
 }
 
@@ -181,6 +194,8 @@ void ScrollRect::Coast() {
 void ScrollRect::ReportChange() {
     Vector2 position = content->object->position;
     if (position == prevPosition && viewBounds == prevViewBounds && contentBounds == prevContentBounds) return;
-    prevPosition = position, prevViewBounds = viewBounds, prevContentBounds = contentBounds;
+    prevPosition = position;
+    prevViewBounds = viewBounds;
+    prevContentBounds = contentBounds;
     onValueChanged(NormalizedPosition());
 }

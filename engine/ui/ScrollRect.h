@@ -24,7 +24,10 @@ public:
     // (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
     Vector2 NormalizedPosition() const { return {NormalizedPosition(0), NormalizedPosition(1)}; }
     float NormalizedPosition(int axis) const;  // 0: horizontal, 1: vertical
-    void SetNormalizedPosition(Vector2 p) { SetNormalizedPosition(p.x, 0), SetNormalizedPosition(p.y, 1); }
+    void SetNormalizedPosition(Vector2 p) {
+        SetNormalizedPosition(p.x, 0);
+        SetNormalizedPosition(p.y, 1);
+    }
     virtual void SetNormalizedPosition(float value, int axis);
     void StopMovement() { velocity = {}; }
     bool IsDragging() const { return dragging; }

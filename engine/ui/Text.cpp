@@ -18,7 +18,10 @@ Writing Text::written(const Vector2& room) const {
     TextStyle s = look();
     if (Resources::Has(font)) s.font = Resources::Path(font);
     if (fontSize > 0) s.size = static_cast<int>(fontSize);
-    if (outlineColor.a > 0) s.edge = outlineColor, s.outline = std::max(s.outline, 2);
+    if (outlineColor.a > 0) {
+        s.edge = outlineColor;
+        s.outline = std::max(s.outline, 2);
+    }
     Writing w(text, s, 0);
     float width = room.x > 0 ? room.x + 1 : w.size.x;
     if (w.size.x <= width) return w;
@@ -57,7 +60,7 @@ Vector2 Text::PreferredSize(float width) const {
 
 void Text::Draw(Pen& pen) {
     if (Shown().empty()) return;
-    Box area = Frame().Area();
+    Box area = Rectangle().Area();
     const TextStyle& s = look();
     float sharpness = Sharpness(pen);
     if (!s.skin.empty()) Pictures::Draw(pen, s.skin, area, sharpness);

@@ -10,12 +10,12 @@ template <> const engine::Codec& engine::codec<TextAlign>();
 class Text : public Graphic {
 public:
     PROP(std::string, text);
-    PROP(std::string, placeholder);            // shown while there is no text
-    PROP(std::string, style);                  // of the theme; a colour other than white replaces the style's own
-    std::string suggestedStyle = "body";       // by the layout around it, for a text without one
-    PROP(std::string, font);                   // a file of the content; without one the theme's, in the style's weight
-    PROP(float, fontSize) = 0;                 // 0: the style's
-    PROP(Color, outlineColor) = {0, 0, 0, 0};  // transparent: the style's
+    PROP(std::string, placeholder);       // shown while there is no text
+    PROP(std::string, style);             // of the theme; a colour other than white replaces the style's own
+    std::string suggestedStyle = "body";  // by the layout around it, for a text without one
+    PROP(std::string, font);              // a file of the content; without one the theme's, in the style's weight
+    PROP(float, fontSize) = 0;            // 0: the style's
+    PROP(Color, outlineColor) = { 0, 0, 0, 0 };  // transparent: the style's
     PROP(TextAlign, align) = TextAlign::Center;
     PROP(int, revealed) = -1;  // so many letters are shown; negative: all
     const std::string& Shown() const { return text.empty() ? placeholder : text; }

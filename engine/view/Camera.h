@@ -8,7 +8,7 @@ class Camera : public Component {
 public:
     PROP(float, size) = 540;  // half the height of what it sees
     Shared<Texture> target;
-    PROP(Color, background) = {0, 0, 0, 0};
+    PROP(Color, background) = { 0, 0, 0, 0 };
     Box View() const;
 
 private:

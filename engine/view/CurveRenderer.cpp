@@ -6,7 +6,10 @@
 TYPE_NAME(CurveRenderer, "CurveRenderer");
 
 void CurveRenderer::SetControls(const ControlPoints& controls) {
-    start = controls[0], pull1 = controls[1], pull2 = controls[2], end = controls[3];
+    start = controls[0];
+    pull1 = controls[1];
+    pull2 = controls[2];
+    end = controls[3];
     constexpr int pieces = 32;
     Path path(Path::Bezier, {controls.begin(), controls.end()});
     points.clear();

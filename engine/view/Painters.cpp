@@ -32,11 +32,13 @@ struct Painters::Crew {
 
     void Do(Job& job, std::unique_lock<std::mutex>& hold) {
         if (job.state_ != Job::Waiting) return;
-        job.state_ = Job::Begun, ++working;
+        job.state_ = Job::Begun;
+        ++working;
         hold.unlock();
         job.work();
         hold.lock();
-        job.state_ = Job::Done, --working;
+        job.state_ = Job::Done;
+        --working;
         changed.notify_all();
     }
 };

@@ -58,7 +58,9 @@ void outline(Stroke& s, std::span<const Vector2> corners) {
 
 // `places`: of the corners in the texture, in its pixels from the upper left corner.
 void layOn(Stroke& s, const Texture& t, const PixelBox& part, const Triangle& corners, const Triangle& places) {
-    s.texture = &t, s.textureId = t.Id(), s.part = part;
+    s.texture = &t;
+    s.textureId = t.Id();
+    s.part = part;
     s.u = through(corners, {places[0].x - 0.5, places[1].x - 0.5, places[2].x - 0.5}, s.area);
     s.v = through(corners, {places[0].y - 0.5, places[1].y - 0.5, places[2].y - 0.5}, s.area);
 }

@@ -39,7 +39,8 @@ Box solidPartOf(const Texture& t) {
     int top = t.height / 2, bottom = top, left = t.width / 2, right = left;
     while (left > 0 && isSolid(row(top)[left - 1])) --left;
     while (right < t.width && isSolid(row(top)[right])) ++right;
-    left += corners, right -= corners;
+    left += corners;
+    right -= corners;
     if (right - left < worthIt) return {};
     while (top > 0 && std::all_of(row(top - 1) + left, row(top - 1) + right, isSolid)) --top;
     while (bottom < t.height && std::all_of(row(bottom) + left, row(bottom) + right, isSolid)) ++bottom;

@@ -17,7 +17,10 @@ template <> const engine::Codec& engine::codec<Shared<Material>>() {
 Shared<Material> Material::Named(const std::string& name) {
     static Dict<std::string, Shared<Material>> all;
     Shared<Material>& m = all[name];
-    if (!m) m = Shared<Material>::Make(), m->name = name;
+    if (!m) {
+        m = Shared<Material>::Make();
+        m->name = name;
+    }
     return m;
 }
 

@@ -7,12 +7,8 @@
 #include "engine/view/Pixel.h"
 #include "engine/view/Texture.h"
 
-#ifdef __x86_64__  // once more for the processors whose registers hold all eight
-#define FOR_EACH_PROCESSOR [[gnu::flatten, gnu::target_clones("avx2", "default")]]
-#else
-#define FOR_EACH_PROCESSOR [[gnu::flatten]]
-#endif
-
+// All that follows goes into the two functions at the end, and is compiled there for their processors.
+#pragma clang attribute push([[gnu::always_inline]], apply_to = function)
 namespace {
 using Eight [[gnu::vector_size(32)]] = uint32_t;
 using Places [[gnu::vector_size(32)]] = int32_t;  // in parts of Slope::One
@@ -36,7 +32,19 @@ void store(uint32_t* to, Eight e, int count) {
     for (int i = 0; i < count; ++i) to[i] = e[i];
 }
 
-template <class T> T clamped(T v, T least, T most) { return v = v < least ? least : v, v > most ? most : v; }
+Eight picked(Eight from, Places lane) {
+    return Eight{from[lane[0]], from[lane[1]], from[lane[2]], from[lane[3]],
+                 from[lane[4]], from[lane[5]], from[lane[6]], from[lane[7]]};
+}
+// Any eight of sixteen.
+Eight picked(Eight first, Eight second, Places lane) {
+    return lane < 8 ? picked(first, lane & 7) : picked(second, lane & 7);
+}
+
+template <class T> T clamped(T v, T least, T most) {
+    v = v < least ? least : v;
+    return v > most ? most : v;
+}
 template <class T> T whole(T place) { return place >> 16; }
 uint32_t fraction(int place) { return static_cast<uint32_t>(place) >> 8 & 255; }
 Eight fraction(Places places) { return Eight(places) >> 8 & 255; }
@@ -100,7 +108,8 @@ public:
     }
 
     void Paint(const Run& run, uint32_t* pixels) {
-        run_ = run, pixels_ = pixels;
+        run_ = run;
+        pixels_ = pixels;
         if (!s_.texture) return even_ ? put([c = color_](int) { return c; }) : tint([](int) { return ~Eight{}; });
         Ramp u(s_.u, run, s_.part.left, s_.part.right - 1), v(s_.v, run, s_.part.top, s_.part.bottom - 1);
         if (s_.v.perX != 0 || s_.u.perY != 0 || std::abs(s_.u.perX) > 2 * Slope::One)
@@ -161,7 +170,7 @@ private:
 
         auto between = [=, all = columns(u)](int i) {
             const Columns& c = all[static_cast<unsigned>(i) / 8];
-            auto pick = [&](const uint32_t* p) { return __builtin_shuffle(load(p), load(p + 8), c.picks); };
+            auto pick = [&](const uint32_t* p) { return picked(load(p), load(p + 8), c.picks); };
             return pixel::Between(pick(mixed + c.first), pick(mixed + c.first + 1), c.fractions);
         };
         onlyFades_ ? put(between) : tint(between);
@@ -202,13 +211,25 @@ private:
     uint32_t* pixels_ = nullptr;  // of the run
 };
 
-FOR_EACH_PROCESSOR void paint(const Stroke& s, uint32_t* pixels, int width, const PixelBox& area) {
+void paint(const Stroke& s, uint32_t* pixels, int width, const PixelBox& area) {
     Brush brush(s, area);
     for (int y = area.top; y < area.bottom; ++y)
         if (Run run = covered(s, area, y); run.count > 0) brush.Paint(run, pixels + y * width + run.x);
 }
+#pragma clang attribute pop
+
+#ifdef __x86_64__  // once more for the processors whose registers hold all eight
+[[gnu::target("avx2")]] void paintWide(const Stroke& s, uint32_t* pixels, int width, const PixelBox& area) {
+    paint(s, pixels, width, area);
+}
+#endif
 }  // namespace
 
 void Stroke::Paint(uint32_t* pixels, int width, const PixelBox& within) const {
-    if (PixelBox seen = area.Common(within); !seen.IsEmpty()) paint(*this, pixels, width, seen);
+    const PixelBox seen = area.Common(within);
+    if (seen.IsEmpty()) return;
+#ifdef __x86_64__
+    if (__builtin_cpu_supports("avx2")) return paintWide(*this, pixels, width, seen);
+#endif
+    paint(*this, pixels, width, seen);
 }

@@ -33,7 +33,8 @@ struct All {
         TextStyle s;
         s.size = static_cast<int>(IntOf(t, "size", s.size));
         s.font = TextOf(t, "font", s.font);
-        s.top = nth(t.at("colors"), 0), s.bottom = nth(t.at("colors"), 1);
+        s.top = nth(t.at("colors"), 0);
+        s.bottom = nth(t.at("colors"), 1);
         s.outline = static_cast<int>(IntOf(t, "outline"));
         if (t.contains("edge")) s.edge = colorOf(t["edge"]);
         s.thick = static_cast<int>(IntOf(t, "thick"));
@@ -73,6 +74,9 @@ const TextStyle& Theme::Text(const std::string& name) {
     TextStyle s = Text(name.substr(0, dot));
     std::string role = name.substr(dot + 1);
     s.edge = Theme::Colors(role).edge;
-    if (role == "quiet") s.top = s.bottom = s.edge, s.outline = s.shadow = s.thick = 0;
+    if (role == "quiet") {
+        s.top = s.bottom = s.edge;
+        s.outline = s.shadow = s.thick = 0;
+    }
     return texts[name] = s;
 }

@@ -113,7 +113,8 @@ void Writing::breakLines(float width) {
     for (size_t i = 0; i < letters_.size(); ++i) {
         if (mayBreak(i)) last = i;
         if (code(i) == '\n') {
-            starts.push_back(i + 1), last = i + 1;
+            starts.push_back(i + 1);
+            last = i + 1;
         } else if (width > 0 && code(i) != ' ' && last > starts.back() && widthOf(starts.back(), i + 1) > width) {
             starts.push_back(last);
         }
@@ -123,14 +124,18 @@ void Writing::breakLines(float width) {
         for (size_t i = 1; i < letters_.size(); ++i) {
             float a = widthOf(0, i), b = widthOf(i, letters_.size());
             float cost = std::fabs(a - b) + (isClosing(code(i - 1)) ? 0 : width * 0.35f);
-            if (mayBreak(i) && a <= width && b <= width && cost < best) best = cost, starts[1] = i;
+            if (mayBreak(i) && a <= width && b <= width && cost < best) {
+                best = cost;
+                starts[1] = i;
+            }
         }
     }
     starts.push_back(letters_.size());
     for (size_t l = 0; l + 1 < starts.size(); ++l) {
         float x = 0;
         for (size_t i = starts[l]; i < starts[l + 1]; ++i) {
-            letters_[i].x = x, letters_[i].line = static_cast<int>(l);
+            letters_[i].x = x;
+            letters_[i].line = static_cast<int>(l);
             x += widthOf(i, i + 1);
         }
         bool blank = starts[l + 1] > starts[l] && code(starts[l + 1] - 1) == ' ';
@@ -140,7 +145,8 @@ void Writing::breakLines(float width) {
 
 void Writing::order(float sharpness, bool white) {
     if (sharpness_ == sharpness && white_ == white) return;
-    sharpness_ = sharpness, white_ = white;
+    sharpness_ = sharpness;
+    white_ = white;
     TextStyle plain = style_;
     plain.top = plain.bottom = {};
     for (Letter& l : letters_) {
@@ -153,7 +159,8 @@ void Writing::collect() {
     for (Letter& l : letters_)
         if (const Glyph* done = l.ordered ? l.ordered->Result() : nullptr) {
             l.shown = std::exchange(l.ordered, nullptr);
-            l.glyph = done, l.sharpness = sharpness_;
+            l.glyph = done;
+            l.sharpness = sharpness_;
         }
 }
 
@@ -165,7 +172,7 @@ void Writing::Draw(Pen& pen, const Box& area, float align, float sharpness, int 
     collect();
     float height = size.y / static_cast<float>(widths_.size()), top = area.y + (area.h + size.y) / 2;
     size_t shown = revealed < 0 ? letters_.size() : std::min(letters_.size(), static_cast<size_t>(revealed));
-    for (Shared<Texture> Glyph::*layer : {&Glyph::under, &Glyph::over})
+    for (Shared<Texture> Glyph::* layer : {&Glyph::under, &Glyph::over})
         for (size_t i = 0; i < shown; ++i) {
             const Letter& l = letters_[i];
             const Texture* t = l.glyph ? ((*l.glyph).*layer).get() : nullptr;

@@ -39,7 +39,8 @@ template <class Call> bool VEventDispatcher::walk(Listeners& list, Call call) {
 
 template <class Call> bool VEventDispatcher::guarded(Call call) {
     try {
-        return call(), true;
+        call();
+        return true;
     } catch (...) {
         engine::caught(("Exception in listener: " + engine::typeName(name())).c_str());
         return false;

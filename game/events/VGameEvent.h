@@ -63,7 +63,10 @@ private:
     friend class VEventManager;
     template <class E> friend class VGameEventBase;
     using EventHolder::EventHolder;
-    T& forSending() const { return sent_ = true, **this; }
+    T& forSending() const {
+        sent_ = true;
+        return **this;
+    }
 };
 
 template <class T> class VGameEventBase : public VGameEvent {

@@ -17,7 +17,6 @@ public:
 };
 
 template <class T, class Accepts> engine::Pause WaitForGameEvent(Accepts accepts) {
-    static_assert(std::is_trivially_copyable_v<Accepts>, "g++ 12: capture only `this`, numbers and Refs here");
     auto wait = Shared<GameEventOperation>::Make();
     wait->listener = VEventManager::Instance()->Listen<T>([wait = wait.get(), accepts](T& e) {
         if (accepts(e)) wait->Done();

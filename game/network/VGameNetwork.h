@@ -8,7 +8,9 @@ class VGameNetwork : public VComponentBase {
 public:
     static inline std::string uid;  // of the last login
 
-    static void RequestVersionUpdate(const Callback<bool, VJson::VersionUpdateContent>& callback) { callback(false, {}); }
+    static void RequestVersionUpdate(const Callback<bool, VJson::VersionUpdateContent>& callback) {
+        callback(false, {});
+    }
 
     // Both are JSON objects, as texts: building a tree of a whole save would take several frames.
     static void Save(const std::string& data, const std::string& versionMap, Callback<bool, std::string> callback) {

@@ -6,20 +6,29 @@ class VPalaceEnergyData {
 public:
     int energyNum = 0;
     Signal<> PalaceEnergyChange;
-    void IncreaseEnergy(int delta) { energyNum += delta, PalaceEnergyChange(); }
+    void IncreaseEnergy(int delta) {
+        energyNum += delta;
+        PalaceEnergyChange();
+    }
 };
 class VPalaceTicketData {
 public:
     int TicketNum = 0;
     Signal<> PalaceTicketChange;
-    void IncreaseTicket(int delta) { TicketNum += delta, PalaceTicketChange(); }
+    void IncreaseTicket(int delta) {
+        TicketNum += delta;
+        PalaceTicketChange();
+    }
     void DecreaseTicket(int delta) { IncreaseTicket(-delta); }
 };
 class VPalaceStarData {
 public:
     int StarNum = 0;
     Signal<> PalaceStarChange;
-    void IncreaseStar(int delta) { StarNum += delta, PalaceStarChange(); }
+    void IncreaseStar(int delta) {
+        StarNum += delta;
+        PalaceStarChange();
+    }
     void DecreaseStar(int delta) { IncreaseStar(-delta); }
 };
 class VPalaceCollectionData {

@@ -7,4 +7,5 @@ public:
     static inline std::string bundle, collectionBundle;
     static std::string CurrentPlaceBundleName() { return bundle; }
     static std::string CollectionBundleName() { return collectionBundle; }
+    static bool IsCollectionResourceDownloadedOrReady(bool /*checkReady*/, int /*palaceId*/) { return true; }
 };

@@ -7,7 +7,8 @@ VBiPlayer& VBiPlayer::Current() {
     static VBiPlayer player;
     if (auto user = VUserData::Current()) {
         player.level = user->GetLevel();
-        player.coins = user->GetCoins(), player.gems = user->GetGems();
+        player.coins = user->GetCoins();
+        player.gems = user->GetGems();
         player.coinLimit = VGameRuntime::CoinLimit();
     }
     return player;

@@ -14,8 +14,9 @@ public:
     }
     // The game's code for each language that devices name.
     static inline const Dict<std::string, std::string> LangMap{
-        {"zhs", "CHS"}, {"zh", "CH"}, {"en", "EN"}, {"de", "DE"}, {"fr", "FR"}, {"it", "IT"}, {"ja", "JP"}, {"ko", "KR"},
-        {"es", "ES"},   {"ru", "RU"}, {"th", "TH"}, {"pt", "PT"}, {"in", "IN"}, {"id", "IN"}, {"nl", "DU"}, {"tr", "TR"}};
+        {"zhs", "CHS"}, {"zh", "CH"}, {"en", "EN"}, {"de", "DE"}, {"fr", "FR"}, {"it", "IT"},
+        {"ja", "JP"},   {"ko", "KR"}, {"es", "ES"}, {"ru", "RU"}, {"th", "TH"}, {"pt", "PT"},
+        {"in", "IN"},   {"id", "IN"}, {"nl", "DU"}, {"tr", "TR"}};
 
     std::string GetUUID() const { return "device"; }
     static std::string GenUUID(int length) {  // lower-case letters

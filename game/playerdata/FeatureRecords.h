@@ -49,7 +49,10 @@ public:
     int energy = 0;
     Signal<> ExtraLevelEnergyChangedEvent;
     int playCount() const { return 0; }
-    void IncreaseEnergy(int count) { energy += count, ExtraLevelEnergyChangedEvent(); }
+    void IncreaseEnergy(int count) {
+        energy += count;
+        ExtraLevelEnergyChangedEvent();
+    }
 };
 class VFestivalData : public KeptRecord {
 public:
@@ -101,7 +104,10 @@ public:
         bool triggered = false, running = false;
     };
     Dict<int, Product> products;
-    void BuyProduct(int id, int time) { ++products[id].purchaseCount, products[id].boughtTime = time; }
+    void BuyProduct(int id, int time) {
+        ++products[id].purchaseCount;
+        products[id].boughtTime = time;
+    }
     int GetProductActiveTime(int id) const { return products.Get(id).activeTime; }
     int GetProductBuyCount(int id) const { return products.Get(id).purchaseCount; }
     int GetProductTodayBuyCount(int id) const { return products.Get(id).todayPurchaseCount; }

@@ -1,7 +1,7 @@
 #include "game/playerdata/ItemKind.h"
 
 #include "game/activities/VWeeklyChallengeForeshowDialog.h"
-#include "game/palace/logic/VPalaceHelper.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/platform/VTrackingProviderLUX.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"

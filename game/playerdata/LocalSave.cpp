@@ -17,7 +17,9 @@ static std::string debugFilePath() { return Files::DataFolder() + "/debugUserDat
 static bool write(const std::string& path, const VUserData& user) {
     static std::string text, file;  // keep their memory: fresh megabytes cost as much as filling them
     JsonWriter to(std::move(text));
-    to.Open('{'), user.ToJson(to), to.Close('}');
+    to.Open('{');
+    user.ToJson(to);
+    to.Close('}');
     text = to.Finish();
     file = byteOrderMark;
     Scrambler::Append(file, text);

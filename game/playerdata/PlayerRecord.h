@@ -37,7 +37,10 @@ public:
     Tracked(const Tracked&) = default;
     Tracked& operator=(const Tracked& o) { return *this = o.value_; }
     Tracked& operator=(T value) {
-        if (value_ != value) value_ = std::move(value), NotifyDataChange();
+        if (value_ != value) {
+            value_ = std::move(value);
+            NotifyDataChange();
+        }
         return *this;
     }
     operator const T&() const { return value_; }

@@ -15,7 +15,10 @@ public:
     void PlayLevel(int mDay);  // the statistics hold so many days
     void LevelFailed() { countToday(lastFewDayFailedCount); }
     void EnergyRunOut() { countToday(lastFewDayEnergyRunOut); }
-    void AddConsumeScore(int score) { consumeScore += score, NotifyDataChange(); }
+    void AddConsumeScore(int score) {
+        consumeScore += score;
+        NotifyDataChange();
+    }
     void LevelSuccess();
     bool IsThisDay() const { return _launchGameTimeId == _lastPlayTimeId; }
     int GetFailedCount() const;
@@ -50,6 +53,6 @@ public:
     static int GetPalacePlayCount(const Palace::NodeKey&) { return 0; }  // NOT THERE YET: the palace
 
 private:
-    SAVED(VM3LevelPlayInfo, _mainLevelInfo){_userData};
+    SAVED(VM3LevelPlayInfo, _mainLevelInfo) { _userData };
 };
 }  // namespace VMatch3

@@ -55,15 +55,25 @@ void VM3UserData::LevelFinish(int /*level*/) {
     NotifyDataChange();
 }
 int VM3UserData::IncreaseLevelFail(int level) {
-    if (level == _failLevel) ++_failCount, ++_failCountTotal, NotifyDataChange();
+    if (level == _failLevel) {
+        ++_failCount;
+        ++_failCountTotal;
+        NotifyDataChange();
+    }
     return _failCount;
 }
 int VM3UserData::IncreaseNoProtectFail(int level) {
-    if (level == _failLevel) ++_noProtectFailCount, NotifyDataChange();
+    if (level == _failLevel) {
+        ++_noProtectFailCount;
+        NotifyDataChange();
+    }
     return _noProtectFailCount;
 }
 void VM3UserData::SetIntroFinished(int level) {
-    if (level == _failLevel) _introFinished = true, NotifyDataChange();
+    if (level == _failLevel) {
+        _introFinished = true;
+        NotifyDataChange();
+    }
 }
 
 static void tellTesters(int failCount) {

@@ -13,9 +13,15 @@ public:
     int GetBoosterCount(const std::string& booster) const { return _booster.Get(booster); }
     void AddBoosterCount(const std::string& booster, int count);
     bool CostBooster(const std::string& booster, int count);  // false, and nothing else, when there are fewer
-    void ClearBoosters() { _booster.Clear(), NotifyDataChange(); }
+    void ClearBoosters() {
+        _booster.Clear();
+        NotifyDataChange();
+    }
     bool IsBoosterUnlocked(const std::string& booster) const { return _boosterUnlock.Get(booster); }
-    void UnlockBooster(const std::string& booster) { _boosterUnlock[booster] = true, NotifyDataChange(); }
+    void UnlockBooster(const std::string& booster) {
+        _boosterUnlock[booster] = true;
+        NotifyDataChange();
+    }
     bool ifBoosterUnlimted(const std::string& booster) const;
     std::string BoosterUnilimtedTime(const std::string& booster) const;
     void IncreaseBoosterUnlimitedTimeStamp(const std::string& booster, int seconds);
@@ -39,27 +45,46 @@ public:
     void DebugCleanFailCount();
 
     // ---- wins in a row ----
-    void IncreaseWinCount() { ++_winCount, --_failCountTotal, NotifyDataChange(); }
-    void ClearComboWin() { _winCount = 0, NotifyDataChange(); }
+    void IncreaseWinCount() {
+        ++_winCount;
+        --_failCountTotal;
+        NotifyDataChange();
+    }
+    void ClearComboWin() {
+        _winCount = 0;
+        NotifyDataChange();
+    }
     int GetWinCount() const { return _winCount; }
     int GetFailCountTotal() const { return _failCountTotal; }
 
     float GetAbility() const { return _ability; }
-    void SetAbility(float ability) { _ability = ability, NotifyDataChange(); }
+    void SetAbility(float ability) {
+        _ability = ability;
+        NotifyDataChange();
+    }
 
     // ---- master levels ----
-    void PassMasterLevel(int /*levelId*/) { ++currentMasterLevelIndex, NotifyDataChange(); }
-    void ClearMasterLevels() { currentMasterLevelIndex = 0, NotifyDataChange(); }
+    void PassMasterLevel(int /*levelId*/) {
+        ++currentMasterLevelIndex;
+        NotifyDataChange();
+    }
+    void ClearMasterLevels() {
+        currentMasterLevelIndex = 0;
+        NotifyDataChange();
+    }
     void IncreateMasterPassed();
     int masterFailedLevel() const { return _masterFailedLevel; }
     void SetMasterFailedLevel(int level);
 
     // ---- other files in place of a level's, by their groups ----
     int GetReplaceGroupLevelIndex(int groupId) const { return replaceGroup.Get(groupId, -1); }
-    void AddReplaceGroup(int groupId, int index) { replaceGroup[groupId] = index, NotifyDataChange(); }
+    void AddReplaceGroup(int groupId, int index) {
+        replaceGroup[groupId] = index;
+        NotifyDataChange();
+    }
     void DebugClearReplaceGroup();
 
-    SAVED_AS("_statisticsInfo", VM3LevelStatisticsData, statisticsInfo){_userData};
+    SAVED_AS("_statisticsInfo", VM3LevelStatisticsData, statisticsInfo) { _userData };
     SAVED(Dict<std::string, int>, _booster);
     SAVED(Dict<std::string, bool>, _boosterUnlock);
     SAVED(Dict<std::string, int64_t>, _boosterUnlimitedTimeStamp);  // until then, on the stable clock
@@ -70,19 +95,19 @@ public:
     SAVED(bool, _introFinished) = false;
     SAVED(int, _winCount) = 0;
     SAVED(float, _ability) = 0;
-    SAVED_AS("_clickedM3Speed", Tracked<bool>, clickedM3Speed){_userData};
-    SAVED_AS("_useLastVersionLevel", Tracked<bool>, useLastVersionLevel){_userData};
+    SAVED_AS("_clickedM3Speed", Tracked<bool>, clickedM3Speed) { _userData };
+    SAVED_AS("_useLastVersionLevel", Tracked<bool>, useLastVersionLevel) { _userData };
     SAVED_AS("_currentMasterLevelIndex", int, currentMasterLevelIndex) = 0;
     SAVED_AS("_masterLevelPassed", int, masterLevelPassed) = 0;
     SAVED(int, _masterFailedLevel) = 0;
     SAVED_AS("_lastMasterFailedLevel", int, lastMasterFailedLevel) = 0;
     SAVED_AS("_canReplaceLevel", bool, canReplaceLevel) = false;
-    SAVED_AS("_replaceLevel", Tracked<std::string>, replaceLevel){_userData};  // empty: the level's own
+    SAVED_AS("_replaceLevel", Tracked<std::string>, replaceLevel) { _userData };  // empty: the level's own
     using Indices = Dict<int, int>;
     SAVED_AS("_replaceGroup", Indices, replaceGroup);
-    SAVED_AS("_left0MoveNum", Tracked<int>, left0MoveNum){_userData};  // levels won with the last move
-    SAVED_AS("_lastBoosterRecommendLevel", Tracked<int>, LastBoosterRecommendLevel){_userData};
-    SAVED_AS("_LastRecommendTime", Tracked<int>, LastRecommendTime){_userData};
+    SAVED_AS("_left0MoveNum", Tracked<int>, left0MoveNum) { _userData };  // levels won with the last move
+    SAVED_AS("_lastBoosterRecommendLevel", Tracked<int>, LastBoosterRecommendLevel) { _userData };
+    SAVED_AS("_LastRecommendTime", Tracked<int>, LastRecommendTime) { _userData };
 
 private:
     NOT_SAVED(Dict<std::string, bool>, _boosterUnlimitedInCurrentLevel);

@@ -111,7 +111,10 @@ void VUserData::FromJson(const Json& json) {
 }
 
 void VUserData::ToJson(JsonWriter& to) const {
-    for (auto& [key, value] : jsonObject->items()) to.Key(key), to.Plain(PrintJson(value));
+    for (auto& [key, value] : jsonObject->items()) {
+        to.Key(key);
+        to.Plain(PrintJson(value));
+    }
     SaveRecord::ToJson(to);
 }
 

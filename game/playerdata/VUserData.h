@@ -168,10 +168,22 @@ public:
     void ModifyGems(int64_t change, bool notify) { modify(_gems, change, notify, GemChangedEvent); }
     void ModifyPetCoins(int64_t change, bool notify) { modify(_petCoins, change, notify, PetCoinChangedEvent); }
     void ModifyTickets(int64_t change, bool notify) { modify(_tickets, change, notify, TicketChangedEvent); }
-    void ModifyCoinsDelay(int64_t change) { _coinsDelay += change, NotifyDataChange(); }
-    void ModifyGemsDelay(int64_t change) { _gemsDelay += change, NotifyDataChange(); }
-    void ModifyPetCoinsDelay(int64_t change) { _petCoinsDelay += change, NotifyDataChange(); }
-    void ModifyTicketsDelay(int64_t change) { _ticketsDelay += change, NotifyDataChange(); }
+    void ModifyCoinsDelay(int64_t change) {
+        _coinsDelay += change;
+        NotifyDataChange();
+    }
+    void ModifyGemsDelay(int64_t change) {
+        _gemsDelay += change;
+        NotifyDataChange();
+    }
+    void ModifyPetCoinsDelay(int64_t change) {
+        _petCoinsDelay += change;
+        NotifyDataChange();
+    }
+    void ModifyTicketsDelay(int64_t change) {
+        _ticketsDelay += change;
+        NotifyDataChange();
+    }
     void MergeCoinsFromDelay(bool notify) { merge(_coinsDelay, _coins, notify, CoinChangedEvent); }
     void MergeGemsFromDelay(bool notify) { merge(_gemsDelay, _gems, notify, GemChangedEvent); }
     void MergePetCoinsFromDelay(bool notify) { merge(_petCoinsDelay, _petCoins, notify, PetCoinChangedEvent); }
@@ -217,14 +229,20 @@ public:
     void SwapFTEData();
 
     // ---- small lists ----
-    void AddTransaction(const std::string& id) { ConsumedTransactions.push_back(id), NotifyDataChange(); }
+    void AddTransaction(const std::string& id) {
+        ConsumedTransactions.push_back(id);
+        NotifyDataChange();
+    }
     void AddPopedFeature(const std::string& id);
     bool IsFeaturePoped(const std::string& id) const { return _popedFeature.Contains(id); }
     void SetPassCommandId(const std::string& id);
     bool IsPassCommandId(const std::string& id) const { return PassCommandIds.Contains(id); }
     void AddGiftClaimedFestival(const std::string& id);
     bool IsGiftClaimedForFestivalId(const std::string& id) const { return _giftClaimedFestival.Contains(id); }
-    void ClearGiftClaimedFestival() { _giftClaimedFestival.clear(), NotifyDataChange(); }
+    void ClearGiftClaimedFestival() {
+        _giftClaimedFestival.clear();
+        NotifyDataChange();
+    }
     void AddCountDownFinishFurniture(int id);
     int PopCountDownFinishFurniture();  // -1 when there is none
     void RemoveCountDownFinishFurniture(int id);
@@ -232,7 +250,10 @@ public:
     bool HasRedeemCodeGroupId(const std::string& group) const { return RedeemGroupCodeIds.Has(group); }
     bool HasRedeemCodeId(const std::string& code) const;
     VWheelData& GetSharedWheelData(int wheelId);  // a new one when there is none
-    void SetTodayShowVideoAdCount(int count) { _todayShowVideoAdCount = count, NotifyDataChange(); }
+    void SetTodayShowVideoAdCount(int count) {
+        _todayShowVideoAdCount = count;
+        NotifyDataChange();
+    }
     int GetTodayShowVideoAdCount() const { return _todayShowVideoAdCount; }
 
     // What other objects hear. Raising one does nothing else.
@@ -284,10 +305,10 @@ public:
     SAVED(std::string, _completeBegin) = "1";
     SAVED(std::string, _userId);
     SAVED(std::string, _userName);
-    SAVED_AS("_lastRefreshNormalTime", Tracked<int>, lastRefreshNormalTime){this};
-    SAVED_AS("_abTestGroup", Tracked<int>, abTestGroup){this};  // of the tables
+    SAVED_AS("_lastRefreshNormalTime", Tracked<int>, lastRefreshNormalTime) { this };
+    SAVED_AS("_abTestGroup", Tracked<int>, abTestGroup) { this };  // of the tables
     SAVED_AS("_serverAbTestGroup", int, serverAbTestGroup) = 0;
-    SAVED_AS("_serverAbTestGroupUsed", Tracked<bool>, serverAbTestGroupUsed){this};
+    SAVED_AS("_serverAbTestGroupUsed", Tracked<bool>, serverAbTestGroupUsed) { this };
     SAVED_AS("_progressId", int64_t, processId) = 0;
     SAVED_AS("_syncId", int64_t, syncId) = 0;
     SAVED(int, _rencentLocalStableTime) = 0;
@@ -305,7 +326,7 @@ public:
     SUB_RECORD("_energy", EnergyData, energyData);
     SAVED(std::optional<std::string>, _userAvatarUrl);
     SAVED(int, _todayShowVideoAdCount) = 0;
-    SAVED_AS("_upgradeVersionRewardClaimed", Tracked<int>, UpgradeVersionRewardClaimed){this};
+    SAVED_AS("_upgradeVersionRewardClaimed", Tracked<int>, UpgradeVersionRewardClaimed) { this };
     SAVED(int64_t, _ticketsDelay) = 0;
     SAVED(List<VIntroGroup>, _passedFTEs);
     SAVED(Dict<std::string, int>, _passedStories);
@@ -321,10 +342,10 @@ public:
     SUB_RECORD("_sevenDaysData", VSevenDaysRewardData, sevenDaysData);
     SUB_RECORD("_loginCycleRewardData", VLoginCycleRewardData, loginCycleRewardData);
     SUB_RECORD("_calenderData", VCalenderData, calenderData);
-    SAVED_AS("_halloWeenExtraSaleValid", Tracked<bool>, halloWeenExtraSaleValid){this};
-    SAVED_AS("_currentLevelChestId", Tracked<int>, currentLevelChestId){this, -1};
-    SAVED_AS("_nameChangedTimes", Tracked<int>, nameChangedTimes){this};
-    SAVED_AS("_currentRunningStory", Tracked<std::optional<std::string>>, currentRunningStory){this};
+    SAVED_AS("_halloWeenExtraSaleValid", Tracked<bool>, halloWeenExtraSaleValid) { this };
+    SAVED_AS("_currentLevelChestId", Tracked<int>, currentLevelChestId) { this, -1 };
+    SAVED_AS("_nameChangedTimes", Tracked<int>, nameChangedTimes) { this };
+    SAVED_AS("_currentRunningStory", Tracked<std::optional<std::string>>, currentRunningStory) { this };
     SUB_RECORD("_userMailData", VUserMailData, userMailData);
     SUB_RECORD("_shareData", VShareData, shareData);
     SUB_RECORD("_challengeData", VUserChallengeData, challengeData);
@@ -338,18 +359,18 @@ public:
     SUB_RECORD("_festivalData", VFestivalData, festivalData);
     SUB_RECORD("_festivalGiftData", VFestivalGiftData, festivalGiftData);
     SAVED(std::optional<std::string>, _facebookId);
-    SAVED_AS("_facebookName", Tracked<std::optional<std::string>>, FacebookName){this};
-    SAVED_AS("_hasBoundSocial", Tracked<bool>, HasBoundSocial){this};
-    SAVED_AS("_hasPrivilege", Tracked<bool>, HasPrivilege){this};
+    SAVED_AS("_facebookName", Tracked<std::optional<std::string>>, FacebookName) { this };
+    SAVED_AS("_hasBoundSocial", Tracked<bool>, HasBoundSocial) { this };
+    SAVED_AS("_hasPrivilege", Tracked<bool>, HasPrivilege) { this };
     SUB_RECORD("_battlePassData", VBattlePassData, battlePassData);
     SAVED_AS("_consumedTransactions", List<std::string>, ConsumedTransactions);
-    SAVED_AS("_shownFeatureLevel", Tracked<int>, shownFeatureLevel){this};
+    SAVED_AS("_shownFeatureLevel", Tracked<int>, shownFeatureLevel) { this };
     SAVED(List<std::string>, _popedFeature);
     SAVED_AS("_lastOnlineTime", int, lastOnlineTime) = 0;
-    SAVED_AS("_isRegressUser", Tracked<bool>, isRegressUser){this};
+    SAVED_AS("_isRegressUser", Tracked<bool>, isRegressUser) { this };
     SUB_RECORD("_subscriptionData", VUserSubscriptionData, subscriptionData);
     SUB_RECORD("_memberShipData", VUserMemberShipData, memberShipData);
-    SAVED_AS("_updateIntroductionVer", Tracked<int>, UpdateIntroductionVer){this};
+    SAVED_AS("_updateIntroductionVer", Tracked<int>, UpdateIntroductionVer) { this };
     SUB_RECORD("_piggyBankData", VPiggyBankData, piggyBankData);
     SUB_RECORD("_valueKeyData", VValueKeyData, ValueKeyData);
     SUB_RECORD("_tournamentData", VTournamentData, tournamentData);
@@ -368,12 +389,12 @@ public:
     SUB_RECORD("_weekendRewardData", VWeekendRewardData, weekenrRewardData);
     SAVED(int, _playerHeadIconId) = 0;
     SAVED(int, _playerHeadFrameId) = 0;
-    SAVED_AS("_playerIconSettled", Tracked<bool>, PlayerIconSettled){this};
-    SAVED_AS("_newBeginnerEventEndTime", Tracked<int>, NewBeginnerEventEndTime){this};
-    SAVED_AS("_loginDayCount", Tracked<int>, LoginDayCount){this};
-    SAVED_AS("_lastLoginDate", Tracked<int>, LastLoginDate){this};
-    SAVED_AS("_maxPlayerLoginVersion", Tracked<int>, MaxPlayerLoginVersion){this};
-    SAVED_AS("_minSupportVersion", Tracked<int>, MinSupportVersion){this};
+    SAVED_AS("_playerIconSettled", Tracked<bool>, PlayerIconSettled) { this };
+    SAVED_AS("_newBeginnerEventEndTime", Tracked<int>, NewBeginnerEventEndTime) { this };
+    SAVED_AS("_loginDayCount", Tracked<int>, LoginDayCount) { this };
+    SAVED_AS("_lastLoginDate", Tracked<int>, LastLoginDate) { this };
+    SAVED_AS("_maxPlayerLoginVersion", Tracked<int>, MaxPlayerLoginVersion) { this };
+    SAVED_AS("_minSupportVersion", Tracked<int>, MinSupportVersion) { this };
     SUB_RECORD("_certificationData", VCertificationData, CertificationData);
     SUB_RECORD("_lotteryData", VLotteryData, LotteryData);
     SUB_RECORD("_petData", VPetData, PetData);
@@ -391,12 +412,12 @@ public:
     SUB_RECORD("_brandData", VBrandData, BrandData);
     SUB_RECORD("_brandTourData", VBrandTourData, BrandTourData);
     SUB_RECORD("_extraLevelData", VExtraLevelData, ExtraLevelData);
-    SAVED_AS("_updateIntroductionEntryId", Tracked<int>, UpdateIntroductionEntryId){this, -1};
+    SAVED_AS("_updateIntroductionEntryId", Tracked<int>, UpdateIntroductionEntryId) { this, -1 };
     SUB_RECORD("_m3BgData", VMath3BgData, M3BgData);
     SUB_RECORD("_brandTreasureData", VBrandTreasureData, BrandTreasureData);
     SUB_RECORD("_packageGroupData", game::model::VPackageGroupData, PackageGroupData);
-    SAVED_AS("_userTagGroupSwitched", Tracked<bool>, UserTagGroupSwitched){this};
-    SAVED_AS("_switchToGroupLater", Tracked<int>, SwitchToGroupLater){this, -1};
+    SAVED_AS("_userTagGroupSwitched", Tracked<bool>, UserTagGroupSwitched) { this };
+    SAVED_AS("_switchToGroupLater", Tracked<int>, SwitchToGroupLater) { this, -1 };
     SUB_RECORD("_eliteTourData", VEliteTourData, EliteTourData);
     SUB_RECORD("_palaceData", VPalaceData, PalaceData);
     SUB_RECORD("_jigsawData", VJigsawData, JigsawData);

@@ -72,7 +72,10 @@ float VUserData::GetSinglePurchaseMaxMoneyByActiveDays(const List<int>& days) co
 // ---- lists ----
 
 template <class T> void VUserData::addOnce(List<T>& list, const T& one) {
-    if (!list.Contains(one)) list.push_back(one), NotifyDataChange();
+    if (!list.Contains(one)) {
+        list.push_back(one);
+        NotifyDataChange();
+    }
 }
 void VUserData::AddPopedFeature(const std::string& id) { addOnce(_popedFeature, id); }
 void VUserData::SetPassCommandId(const std::string& id) { addOnce(PassCommandIds, id); }

@@ -16,7 +16,10 @@ bool VUserTagCondData::TryTriggerTag(const std::string& cond, const std::string&
     bool complete = true;
     for (int i = 0; !GameUtils::IsConfigStringNull(row->GetConditionTypeByIndex(i)); ++i) {
         bool met = row->GetConditionTypeByIndex(i) == cond && row->GetConditionParamByIndex(i) == param;
-        if (met && !_matchedConds.Contains(i)) _matchedConds.push_back(i), markPlayerChanged();
+        if (met && !_matchedConds.Contains(i)) {
+            _matchedConds.push_back(i);
+            markPlayerChanged();
+        }
         complete &= _matchedConds.Contains(i);
     }
     return complete;
@@ -36,7 +39,10 @@ Row<VTableTag::Entry> VUserTagData::TopTag() const {
     Row<VTableTag::Entry> top;
     int order = 99999;
     for (auto& id : _matchedTags)
-        if (auto tag = VTableManager::GetTagByID(id); tag && tag->Order < order) top = tag, order = tag->Order;
+        if (auto tag = VTableManager::GetTagByID(id); tag && tag->Order < order) {
+            top = tag;
+            order = tag->Order;
+        }
     return top;
 }
 

@@ -25,8 +25,10 @@ public:
             return *text == "True";
         else if constexpr (std::is_same_v<T, std::string>)
             return *text;
-        else
-            return TryParse(*text, defaultValue), defaultValue;
+        else {
+            TryParse(*text, defaultValue);
+            return defaultValue;
+        }
     }
 
 private:

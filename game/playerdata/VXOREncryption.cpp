@@ -28,7 +28,7 @@ static size_t asciiLength(std::string_view text) {
 }
 
 // Each becomes two bytes of UTF-8.
-[[gnu::optimize("O3")]] static void scrambleAscii(const char* from, size_t count, char* to, char32_t key) {
+static void scrambleAscii(const char* from, size_t count, char* to, char32_t key) {
     const auto high = static_cast<char>(0xC0 | key >> 6), low = static_cast<char>(0x80 | (key & 0x3F));
     for (size_t i = 0; i < count; ++i) {
         to[2 * i] = static_cast<char>(high ^ (from[i] >= 0x40));

@@ -5,9 +5,18 @@
 
 class SimpleSpline {
 public:
-    void AddPoint(const Vector3& p) { mPoints.push_back(p), changed(); }
-    void UpdatePoint(int index, const Vector3& value) { mPoints[static_cast<size_t>(index)] = value, changed(); }
-    void Clear() { mPoints.clear(), mTangents.clear(); }
+    void AddPoint(const Vector3& p) {
+        mPoints.push_back(p);
+        changed();
+    }
+    void UpdatePoint(int index, const Vector3& value) {
+        mPoints[static_cast<size_t>(index)] = value;
+        changed();
+    }
+    void Clear() {
+        mPoints.clear();
+        mTangents.clear();
+    }
     void SetAutoCalculate(bool autoCalc) { mAutoCalc = autoCalc; }  // else RecalcTangents after the last change
     void RecalcTangents();
     const Vector3& getPoint(int index) const { return mPoints[static_cast<size_t>(index)]; }

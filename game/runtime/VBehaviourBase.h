@@ -14,7 +14,9 @@ protected:
         return mine(GetEventComp()->Listen<E>(std::move(f)));
     }
     // `value` returns the current value as an Event<P>; call NotifyProperty<P> after each change.
-    template <class P, class F> void DefineProperty(F value) { mine(GetEventComp()->DefineProperty<P>(std::move(value))); }
+    template <class P, class F> void DefineProperty(F value) {
+        mine(GetEventComp()->DefineProperty<P>(std::move(value)));
+    }
     template <class P> void NotifyProperty() { GetEventComp()->NotifyProperty<P>(); }
 
 private:

@@ -8,8 +8,10 @@ public:
     static constexpr bool IsLittleEndian = std::endian::native == std::endian::little;
 
     template <class T>
-    requires std::is_arithmetic_v<T>
-    static std::string GetBytes(T value) { return {reinterpret_cast<const char*>(&value), sizeof value}; }
+        requires std::is_arithmetic_v<T>
+    static std::string GetBytes(T value) {
+        return {reinterpret_cast<const char*>(&value), sizeof value};
+    }
     static std::string GetBytes(const std::string& value) { return value; }
 
     static bool GetBoolean(std::string_view value, size_t startIndex = 0) { return read<char>(value, startIndex) != 0; }

@@ -17,7 +17,6 @@ private:
 };
 
 template <class Begin> engine::Pause WaitForTask(Begin initFunc) {
-    static_assert(std::is_trivially_copyable_v<Begin>, "g++ 12: capture only `this`, numbers and Refs here");
     auto task = Shared<RoutineOperation>::Make();
     initFunc(Callback<>(loose([task] { task->Done(); })));
     return Finished(task);

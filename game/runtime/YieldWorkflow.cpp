@@ -14,7 +14,7 @@ void WorkflowNode::begin(const Shared<WorkflowNode>& node) { std::exchange(node-
 
 Routine WorkflowNode::Run(Shared<WorkflowNode> node) {
     begin(node);
-    AWAIT(node->Wait());
+    co_await node->Wait();
     node->OnDone();
 }
 
@@ -33,7 +33,7 @@ Routine MultiYieldWorkflowNode::Wait() {
 Routine SequenceYieldWorkflowNode::Wait() {
     while (!SequenceJobs.empty()) {
         Shared<WorkflowNode> job = SequenceJobs.Take(0);
-        AWAIT(Run(job));
+        co_await Run(job);
         if (!job->Break) continue;
         Log::Info("break {0}, because:\n {1}", ToString(), job->ToString());
         SequenceJobs.clear();
@@ -59,6 +59,6 @@ WorkflowNodePopDialog::WorkflowNodePopDialog(VPopCondition condition) {
 
 Routine YieldWorkflow::run(Shared<Workflow> workflow) {
     workflow->isWorking = true;
-    AWAIT(WorkflowNode::Run(workflow->jobs));
+    co_await WorkflowNode::Run(workflow->jobs);
     workflow->isWorking = false;
 }

@@ -12,6 +12,8 @@ public:
     static bool Initialized() { return prices.has_value(); }
     static std::string GetLocalizedPriceById(int id, float& price) {
         auto known = prices->Find(id);
-        return known ? (price = known->value, known->text) : "";
+        if (!known) return "";
+        price = known->value;
+        return known->text;
     }
 };

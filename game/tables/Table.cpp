@@ -71,7 +71,8 @@ bool Table::index(const TableRow* row) {
     KeyKind key = keyKind();
     if (key.what == KeyKind::Text) {
         if (now_.byText.Has(text)) return false;
-        return now_.byText[text] = row, true;
+        now_.byText[text] = row;
+        return true;
     }
     int64_t number = 0;
     if (key.what == KeyKind::Enum) {
@@ -80,7 +81,8 @@ bool Table::index(const TableRow* row) {
         number = ParseInt(text);
     }
     if (now_.byNumber.Has(static_cast<int>(number))) return false;
-    return now_.byNumber[static_cast<int>(number)] = row, true;
+    now_.byNumber[static_cast<int>(number)] = row;
+    return true;
 }
 
 void Table::LoadTable(const std::string& text) {

@@ -38,8 +38,10 @@ protected:
         operator float() const;
         operator std::string() const { return text; }
         template <class E>
-        requires std::is_enum_v<E>
-        operator E() const { return static_cast<E>(member(enumNames(E{}))); }
+            requires std::is_enum_v<E>
+        operator E() const {
+            return static_cast<E>(member(enumNames(E{})));
+        }
         int64_t member(const engine::EnumNames& names) const;  // 0 and a log line for a name that is none
     };
     Cell cell(int column) const { return {strCol[static_cast<size_t>(column)], column}; }
@@ -66,7 +68,10 @@ public:
     struct Iterator {
         const TableRow* const* at;
         Row<Entry> operator*() const { return static_cast<const Entry*>(*at); }
-        Iterator& operator++() { return ++at, *this; }
+        Iterator& operator++() {
+            ++at;
+            return *this;
+        }
         bool operator==(const Iterator&) const = default;
     };
     Iterator begin() const { return {rows_.data()}; }

@@ -30,14 +30,15 @@ VTableManager& VTableManager::Instance() {
     return manager;
 }
 
-VTableManager::VTableManager() {
+VTableManager::VTableManager(){
 #define REGISTER(Name) _tableDict[VTable##Name::TAB_FILE_DATA] = &_table##Name;
-    TABLES(REGISTER)
-}
-VTableManager::~VTableManager() = default;
+    TABLES(REGISTER)} VTableManager::~VTableManager() = default;
 
 bool VTableManager::take(const std::string& file, const std::optional<std::string>& text) {
-    if (!text) return Log::Error("Table not found: " + file), false;
+    if (!text) {
+        Log::Error("Table not found: " + file);
+        return false;
+    }
     Table& table = *_tableDict.At(file);
     engine::guard("LoadTable", [&] { table.LoadTable(*text); });
     // Everybody counts on row 1 of these.

@@ -42,7 +42,7 @@ void VCommonEmptyDialog::CloseSoon() {
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.2, loose(close));
 }
 
-void VCommonEmptyDialog::TurnOnBlockClick() { object->GetOrAdd<Image>()->Frame().Fill(); }
+void VCommonEmptyDialog::TurnOnBlockClick() { object->GetOrAdd<Image>()->Rectangle().Fill(); }
 
 void VCommonEmptyDialog::OnClose() {
     protectHome(false);

@@ -25,7 +25,7 @@ void VDialogTapBankAreaClose::Start() {
     if (!_dialog) return;
     Ref<SceneObject> area = SceneObject::Make("tap_area", object);
     area->SetSiblingIndex(0);
-    area->Add<TapArea>()->Frame().size = Screen::world.Size() * 4;  // also while the dialog is small or far aside
+    area->Add<TapArea>()->Rectangle().size = Screen::world.Size() * 4;  // also while the dialog is small or far aside
     area->Add<LayoutElement>()->ignoreLayout = true;
     _tapBtn = area->Add<Button>();
     Listen(_tapBtn->onClick, [this] {

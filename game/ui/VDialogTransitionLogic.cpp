@@ -5,7 +5,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/VMainFace.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/VUserResourceTarget.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 
 TYPE_NAME(VDialogTransitionLogic, "VDialogTransitionLogic");
 

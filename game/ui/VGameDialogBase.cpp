@@ -48,7 +48,10 @@ float VGameDialogBase::OnPush(Callback<> callback) {
 }
 
 float VGameDialogBase::Appear(Callback<> callback) {
-    if (isClosing) return callback(), 0;
+    if (isClosing) {
+        callback();
+        return 0;
+    }
     Log::Info("[backkey] Appear {0}", dialogName);
     SetVisible(true);
     OnAppearStart();
@@ -77,16 +80,16 @@ float VGameDialogBase::Disappear(Callback<> callback, bool needDestroy) {
     isClosing = animated && needDestroy;
     Callback<> finish = own([=, this] {
         isClosing = false;
-        if (animated)
-            engine::guard(
-                "OnDisappearFinished", [this] { OnDisappearFinished(); }, &Type().name);
+        if (animated) engine::guard("OnDisappearFinished", [this] { OnDisappearFinished(); }, &Type().name);
         if (needDestroy) Destroy(object);
         callback();
         CallCloseEvent();
     });
-    if (!animated) return finish(), 0;
-    return PlayAnimation(
-        closeAnimName, [finished = Owed(finish)]() mutable { finished(); }, !applyTimescale);
+    if (!animated) {
+        finish();
+        return 0;
+    }
+    return PlayAnimation(closeAnimName, [finished = Owed(finish)]() mutable { finished(); }, !applyTimescale);
 }
 
 float VGameDialogBase::LengthOf(const std::string& clip) const {

@@ -14,9 +14,7 @@ static constexpr float _maskColorAlpha = 191 / 255.f;
 
 // A dialog that fails in a hook must not stop the others.
 template <class Hook> static void tell(const Dialog& dialog, const char* name, Hook hook) {
-    if (dialog)
-        engine::guard(
-            name, [&] { hook(*dialog); }, &dialog->Type().name);
+    if (dialog) engine::guard(name, [&] { hook(*dialog); }, &dialog->Type().name);
 }
 static void loseTop(const Dialog& dialog) {
     tell(dialog, "OnLoseTop", [](auto& d) { d.OnLoseTop(); });
@@ -142,7 +140,10 @@ bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) 
 }
 
 bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
-    if (!IsDialogShow(dialog)) return callback(), false;
+    if (!IsDialogShow(dialog)) {
+        callback();
+        return false;
+    }
     auto ui = Instance();
     const std::string name = dialog->dialogName;
     bool preserve = _preserveMask = dialog->PreserveMask;

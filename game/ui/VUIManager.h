@@ -33,7 +33,7 @@ public:
     static Ref<T> PushDialogWithFullName(const std::string& path, const DialogOptions& options = {}) {
         return pushWithFullName(path, options, kindOf<T>).template as<T>();
     }
-    // AWAIT(VUIManager::PushDialogAsync("Main_Dialog", dialog)); then it is in dialog.ret.
+    // co_await VUIManager::PushDialogAsync("Main_Dialog", dialog); then it is in dialog.ret.
     template <class T>
     static Routine PushDialogAsync(std::string name, RoutineRetWrapper<Ref<T>> ret, DialogOptions options = {}) {
         name = beginPush(name);

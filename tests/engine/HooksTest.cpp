@@ -66,7 +66,8 @@ TEST_F(Hooks, WhatHidesOrRemovesItselfInWakeNeverRuns) {
     EXPECT_EQ(trace, "");
     auto o = SceneObject::Make("o");
     o->SetActive(false);
-    o->Add<RemovesItself>(), o->Add<Life>();
+    o->Add<RemovesItself>();
+    o->Add<Life>();
     o->SetActive(true);
     EXPECT_EQ(trace, "wake enabled ");  // the next one is not passed over
 }
@@ -75,7 +76,9 @@ TEST_F(Hooks, EverythingIsRemovedOnce) {
     Destroy(Add<DestroysItAgain>()->object);
     EXPECT_EQ(trace, "removed ");
     auto o = SceneObject::Make("o");
-    o->Add<Life>(), o->Add<RemovesSibling>(), o->Add<Life>();
+    o->Add<Life>();
+    o->Add<RemovesSibling>();
+    o->Add<Life>();
     trace.clear();
     Destroy(o);
     EXPECT_EQ(trace, "disabled disabled removed removed ");
@@ -86,7 +89,8 @@ TEST_F(Hooks, ThingsLeaveADyingTreeAndOthersDieWithIt) {
     auto home = SceneObject::Make("pool");
     home->SetActive(false);
     auto p = Add<Pool>();
-    p->pool = home, p->effect = SceneObject::Make("effect", p->object);
+    p->pool = home;
+    p->effect = SceneObject::Make("effect", p->object);
     Destroy(p->object);
     Destroy(Add<Makes>()->object);
     auto owner = Add<DestroysLater>();

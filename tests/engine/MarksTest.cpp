@@ -37,7 +37,9 @@ TEST_F(Game, PlainTemplatesComeFromTheMarks) {
     EXPECT_TRUE(w->timeMore.content->object->IsBelow(w->object->Find("timeMore")));
     EXPECT_EQ(w->many.size(), 2u);
     EXPECT_EQ(w->tabs[1].root->Parent()->name, "tabs[1]");
-    Press(w->object, "OnBase"), Press(w->object, "OnOwn"), w->object->Call("OnNative", "hello");
+    Press(w->object, "OnBase");
+    Press(w->object, "OnOwn");
+    w->object->Call("OnNative", "hello");
     EXPECT_EQ(trace, "derived 7 hello ");
     EXPECT_EQ(sizeof(Control), 2 * sizeof(Ref<Image>));  // a mark has no bytes
 }
@@ -45,7 +47,9 @@ TEST_F(Game, PlainTemplatesComeFromTheMarks) {
 TEST_F(Game, ClonesPointIntoThemselves) {
     auto w = Instantiate<Widget>("No_Such_Template");
     auto outside = Add<Text>();
-    w->title->text = "hello", w->speed = 3, w->last = outside;
+    w->title->text = "hello";
+    w->speed = 3;
+    w->last = outside;
     auto copy = Clone(w);
     EXPECT_EQ(copy->title->text, "hello");
     EXPECT_EQ(copy->speed, 3);

@@ -52,7 +52,9 @@ TEST_F(Game, SavesWriteTextsAndReadThemBack) {
 }
 
 TEST_F(Game, DamagedValuesAreErrorsThatNameTheirKey) {
-    struct { const char *json, *error; } cases[] = {
+    struct {
+        const char *json, *error;
+    } cases[] = {
         {R"({"_ability":"much"})", "_ability: no number"},
         {R"({"_on":"maybe"})", "_on: True or False expected"},
         {R"({"_groups":{"x":[]}})", "_groups: no number"},
@@ -84,7 +86,11 @@ TEST_F(Game, ServerRecordsWriteNumbers) {
     EXPECT_EQ(ToJson(reply).dump(), R"({"code":7,"id":9007199254740993,"ok":true})");
     reply.FromJson(ParseJson(R"({"code":null,"id":""})"));  // a server's way to write 0
     EXPECT_EQ(ToJson(reply).dump(), R"({"code":0,"id":0,"ok":true})");
-    struct Plain { int a; int64_t b; bool c; };
+    struct Plain {
+        int a;
+        int64_t b;
+        bool c;
+    };
     EXPECT_EQ(sizeof(Reply), sizeof(Plain));
 }
 

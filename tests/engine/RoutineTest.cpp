@@ -12,7 +12,7 @@ struct Actor : Runner {
     }
     Routine Outer() {
         Cleanup c;
-        AWAIT(Inner("in"));
+        co_await Inner("in");
         trace += "after ";
         co_await Seconds(1);
         trace += "late ";

@@ -8,7 +8,8 @@ TEST_F(Game, StoresOutliveTheApp) {
     Preferences.SetInt("level", 7);
     Preferences.SetString("empty", "");
     Secrets.SetString("token", "t");
-    Preferences.Save(), Secrets.Save();
+    Preferences.Save();
+    Secrets.Save();
     Preferences.Reload();
     EXPECT_EQ(Preferences.GetInt("level"), 7);
     EXPECT_TRUE(Preferences.Has("empty"));
@@ -45,7 +46,8 @@ TEST_F(Game, ScriptedAnswersComeInALaterFrame) {
     server->When("/login", R"({"err_code":0})");
     WebTransport::Use(Own<WebTransport>(server));
     auto login = WebRequest::Post("http://game/login", "{}"), other = WebRequest::Get("http://game/other");
-    login->Send(), other->Send();
+    login->Send();
+    other->Send();
     EXPECT_FALSE(login->IsDone());
     World::Frame();
     EXPECT_EQ(login->answer, R"({"err_code":0})");

@@ -7,7 +7,10 @@ struct Owner {
 }  // namespace
 
 TEST_F(Game, Formats) {
-    struct { std::string made; const char* expected; } cases[] = {
+    struct {
+        std::string made;
+        const char* expected;
+    } cases[] = {
         {Format("{0} of {1:D2}", 3, 4), "3 of 04"},
         {Format("{0:00} : {1:00}", 5, 61), "05 : 61"},
         {Format("{0}{1}", true, Fruit::PEAR), "TruePEAR"},
@@ -48,7 +51,8 @@ TEST_F(Game, Dates) {
     EXPECT_EQ(DateTime::FromUnix(-1).Second(), 59);
     DateTime parsed;
     EXPECT_TRUE(DateTime::TryParse("2024/1/31 23:30", parsed) && parsed == d);
-    for (const char* bad : {"", "2024-13-01", "2023-02-29", "2024-01", "x"}) EXPECT_FALSE(DateTime::TryParse(bad, parsed));
+    for (const char* bad : {"", "2024-13-01", "2023-02-29", "2024-01", "x"})
+        EXPECT_FALSE(DateTime::TryParse(bad, parsed));
     Clock::SetUtc(d);
     World::Run(60);
     EXPECT_NEAR(Clock::Utc() - d, 60, 0.1);
@@ -70,7 +74,10 @@ TEST_F(Game, DictsKeepTheirOrderWhenTheyGrow) {
     for (int i = 2; i < 20; ++i) d[i] = d[1];  // an entry stays where it is while others come
     EXPECT_EQ(std::exchange(d, {}).At(19), 5);
     Dict<std::string, int> texts;
-    for (int i = 0; i < 1000; ++i) d[i * 7] = i, texts["k" + std::to_string(i)] = i;
+    for (int i = 0; i < 1000; ++i) {
+        d[i * 7] = i;
+        texts["k" + std::to_string(i)] = i;
+    }
     for (int i = 0; i < 1000; i += 2) EXPECT_TRUE(d.Remove(i * 7));
     d[0] = -1;
     EXPECT_EQ(d.Count(), 501);

@@ -17,7 +17,10 @@ static void write(Table& table, const std::string& folder) {
 }
 
 int main(int argc, char** argv) {
-    if (argc != 2) return std::fputs("usage: tables FOLDER\n", stderr), 2;
+    if (argc != 2) {
+        std::fputs("usage: tables FOLDER\n", stderr);
+        return 2;
+    }
     List<std::string> known{"0"};
 #define WRITE(Name)                                                     \
     {                                                                   \

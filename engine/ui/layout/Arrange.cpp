@@ -89,7 +89,11 @@ void giveOwners(const List<Field>& fields) {
         for (const Field* owner : owners) {
             bool mayOwn = owner != &f && f.role != Role::Sample && (!f.IsPlain() || owner->words == Name{"root"});
             int strength = mayOwn && owner->node->Parent() == f.node->Parent() ? claim(*owner, f) : 0;
-            if (strength > strongest) best = owner, strongest = strength, equals = 0;
+            if (strength > strongest) {
+                best = owner;
+                strongest = strength;
+                equals = 0;
+            }
             equals += strength == strongest;
         }
         bool isTorn = f.IsButton() && equals > 1;  // whichever of them is shown, it must work
@@ -194,7 +198,10 @@ void giveContent(const Field& list, const List<Field>& fields) {
     makeSlot(*scroll->content->object);
     Ref<LayoutGroup> group = scroll->content->object->Get<LayoutGroup>();
     group->padding = {12, 14};
-    if (scroll->horizontal) group->flow = LayoutFlow::Row, group->even = true;
+    if (scroll->horizontal) {
+        group->flow = LayoutFlow::Row;
+        group->even = true;
+    }
 }
 
 void giveSlots(SceneObject& o) {
@@ -203,7 +210,10 @@ void giveSlots(SceneObject& o) {
         bool isEmpty = f.IsPlain() && f.role == Role::None && f.node->ChildCount() == 0;
         if ((isEmpty && !isAnchor && (f.Has(containers) || f.Has("root node"))) || f.role == Role::Slot)
             makeSlot(*f.node);
-        if (f.role == Role::Sample) f.node->SetActive(false), giveHolder(f);
+        if (f.role == Role::Sample) {
+            f.node->SetActive(false);
+            giveHolder(f);
+        }
     }
     List<Field> fields = FieldsOf(o);
     for (const Field& f : fields)
@@ -217,7 +227,10 @@ void dress(const Field& f, bool withPictures) {
         if (f.role == Role::Picture && withPictures) image->placeholder = f.picture;
         if (f.role == Role::Tick) image->placeholder = "tick";
         if (f.role == Role::Dot) image->placeholder = "@badge";
-        if (f.role == Role::Bar) image->placeholder = "@bar", image->Frame().pivot.x = 0;  // code may set its width
+        if (f.role == Role::Bar) {
+            image->placeholder = "@bar";
+            image->Rectangle().pivot.x = 0;
+        }  // code may set its width
     }
     bool isSign = f.IsPlain() && f.role > Role::Floating;
     if (isSign) AutoLayout::Suggest(*f.node, "sign");

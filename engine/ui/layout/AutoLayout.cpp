@@ -15,7 +15,11 @@ namespace {
 struct LeftOut : Surrounding {
     Ref<SceneObject> of;  // its parent then: a copy, or one that code has moved, is seen
     void Change(Surroundings& s) const override {
-        if (of && of == object->Parent()) s.alpha = 0, s.clip = {}, s.touchable = false;
+        if (of && of == object->Parent()) {
+            s.alpha = 0;
+            s.clip = {};
+            s.touchable = false;
+        }
     }
 };
 
@@ -33,8 +37,12 @@ void AutoLayout::Suggest(SceneObject& o, const std::string& look) {
 void AutoLayout::follow() const {
     Fingerprint now = FingerprintOf(*object);
     if (now.nodes == nodes_ && now.contents == contents_) return;
-    if (now.nodes != nodes_) fields_ = FieldsOf(*object), self_ = Described(*object);
-    nodes_ = now.nodes, contents_ = now.contents;
+    if (now.nodes != nodes_) {
+        fields_ = FieldsOf(*object);
+        self_ = Described(*object);
+    }
+    nodes_ = now.nodes;
+    contents_ = now.contents;
     measured_.clear();
     arranged_.reset();
 }
@@ -74,18 +82,18 @@ Vector2 AutoLayout::PreferredSize(float width) const {
 }
 
 bool AutoLayout::OwnSize() const {
-    bool fills = Frame().anchorMin != Frame().anchorMax, hasSize = Says(*object, "size");
-    bool inList = look == "row" && Frame().arranged;
+    bool fills = Rectangle().anchorMin != Rectangle().anchorMax, hasSize = Says(*object, "size");
+    bool inList = look == "row" && Rectangle().arranged;
     return !wasPlaced && !fills && !hasSize && !inList && look != "dialog";
 }
 
 bool AutoLayout::IsOutdated() {
     follow();
-    return !arranged_ || arranged_->fit != fit || arranged_->size != Frame().Size();
+    return !arranged_ || arranged_->fit != fit || arranged_->size != Rectangle().Size();
 }
 
 void AutoLayout::Arranged(const Cell& all) {
-    arranged_ = Measured{fit, 0, Frame().Size()};
+    arranged_ = Measured{fit, 0, Rectangle().Size()};
     List<const SceneObject*> placed;
     all.Each([&](const Cell& c) { placed.push_back(c.object.get()); });
     for (const Field& f : fields_) {

@@ -116,7 +116,10 @@ void Cell::arrangeLine(const Box& in) {
     bool row = flow == Row;
     float step = row ? gap.x : gap.y, free = (row ? in.w : in.h) - step * static_cast<float>(cells.size() - 1);
     float growing = 0;
-    for (Cell& c : cells) free -= row ? c.measured.x : c.measured.y, growing += c.grow;
+    for (Cell& c : cells) {
+        free -= row ? c.measured.x : c.measured.y;
+        growing += c.grow;
+    }
     float at = growing > 0 ? 0 : free * (row ? align.x : 1 - align.y);
     for (Cell& c : cells) {
         float length = (row ? c.measured.x : c.measured.y) + (c.grow ? free / growing : 0);
@@ -158,12 +161,14 @@ Vector2 SizeOf(const SceneObject& o, float width) {
 Cell Of(const Ref<SceneObject>& object, Vector2 size) {
     Cell c;
     if (!object || !object->ActiveItself()) return c;
-    c.object = object, c.size = size;
+    c.object = object;
+    c.size = size;
     return c;
 }
 Cell Picture(std::string name, Vector2 size) {
     Cell c;
-    c.piece = {Piece::Picture, std::move(name), {}}, c.size = size;
+    c.piece = {Piece::Picture, std::move(name), {}};
+    c.size = size;
     return c;
 }
 Cell Words(std::string text, std::string style) {
@@ -173,7 +178,8 @@ Cell Words(std::string text, std::string style) {
 }
 Cell Line(Cell::Flow flow, float gap, std::vector<Cell> cells) {
     Cell c;
-    c.flow = flow, c.gap = {gap, gap};
+    c.flow = flow;
+    c.gap = {gap, gap};
     for (Cell& one : cells) c.Add(std::move(one));
     return c;
 }

@@ -16,7 +16,10 @@ Cell halved(Cell all) {
     float above = 0, best = all.measured.y;
     for (size_t i = 1; i < all.cells.size(); ++i) {
         above += all.cells[i - 1].measured.y + all.gap.y;
-        if (float taller = std::max(above, all.measured.y - above); taller < best) best = taller, cut = i;
+        if (float taller = std::max(above, all.measured.y - above); taller < best) {
+            best = taller;
+            cut = i;
+        }
     }
     Cell left = Line(Cell::Column, all.gap.y), right = left;
     for (size_t i = 0; i < all.cells.size(); ++i) (i < cut ? left : right).Add(std::move(all.cells[i]));
@@ -175,7 +178,8 @@ Cell Column::choices() {
         const Field* tick = pile_.TakeFirst(isItsTick);
         chip.Hang({1, 1}, {-8, -8}, Show(tick, Vector2{50, 50}));
         chip.Cover(Touch(pile_.TakeFirst(chooses)));
-        chip.size.y = 100, chip.least.x = 220;
+        chip.size.y = 100;
+        chip.least.x = 220;
         row.Add(Skinned(std::move(chip), tick ? "@card.chosen" : "@card", {26, 0}));
     }
     return row;
@@ -324,7 +328,8 @@ Cell Column::widgets() {
     for (auto f : pile_.TakeIf([](const Field& x) { return x.role == Role::Block || x.role == Role::Purse; }))
         all.push_back(Show(f, Fit{fit_.squeeze, true, {}}));
     Cell row = Line(all.size() > 3 ? Cell::Grid : Cell::Row, 28, std::move(all));
-    row.even = true, row.columns = 0;
+    row.even = true;
+    row.columns = 0;
     return row;
 }
 

@@ -32,7 +32,8 @@ Cell slider(const Slider& s) {
     constexpr float length = 300, knob = 60;
     float at = (length - knob) * s.Part();
     Cell all = Line(Cell::Stack, 0, {Picture("@track", {length, 26})});
-    all.size = {length, 68}, all.align = {0, .5f};
+    all.size = {length, 68};
+    all.align = {0, .5f};
     if (at > 0) all.Add(Picture("@bar", {at + knob / 2, 22}));
     all.Hang({0, .5f}, {at + knob / 2, 0}, Picture("@round.quiet", {knob, knob}));
     return all;
@@ -42,7 +43,9 @@ Cell input(const InputField& field) {
     bool empty = field.text.empty() && !field.IsFocused();
     std::string shown = empty ? field.placeholder : field.text + (field.IsFocused() ? "|" : "");
     Cell line = Line(Cell::Row, 0, {Words(shown, empty ? "small" : "hud")});
-    line.size.y = 92, line.least.x = 520, line.align = {0, .5f};
+    line.size.y = 92;
+    line.least.x = 520;
+    line.align = {0, .5f};
     return Skinned(std::move(line), "@well", {28, 0});
 }
 }  // namespace

@@ -48,7 +48,7 @@ Vector2 Layout::PreferredSize(float width) const {
 void Layout::apply() {
     if (!IsEnabled() || !IsOutdated()) return;
     Cell all = Plan();
-    Rect& frame = Frame();
+    Rect& frame = Rectangle();
     Vector2 room = frame.Size();
     all.Measure(OwnSize() ? 0 : room.x);
     if (OwnSize() && room != all.measured) frame.SetSize(all.measured);
@@ -96,15 +96,18 @@ void Layout::place(const Ref<SceneObject>& o, const Box& area) {
     known->origin = area.At(rect->pivot);
     Vector2 to = known->origin - originOf(o->Parent()) - engine::anchor(*o);
     if (known->position == to && known->size == area.Size()) return;
-    known->position = to, known->size = rect->size = area.Size();
-    o->position.x = to.x, o->position.y = to.y;
+    known->position = to;
+    known->size = rect->size = area.Size();
+    o->position.x = to.x;
+    o->position.y = to.y;
 }
 
 void Layout::show(const Piece& piece, const Box& area, size_t& count) {
     if (count == drawn_.size()) drawn_.emplace_back();
     Drawn& d = drawn_[count++];
     if (piece.kind == Piece::Words && d.piece != piece) d.writing = Writing(piece.name, Theme::Text(piece.style), 0);
-    d.piece = piece, d.area = area;
+    d.piece = piece;
+    d.area = area;
 }
 
 bool Layout::Hit(Vector2 point) const {

@@ -8,18 +8,18 @@ template <> const engine::Codec& engine::codec<LayoutFlow>();
 class LayoutGroup : public Layout {
 public:
     PROP(LayoutFlow, flow) = LayoutFlow::Column;
-    PROP(Vector2, spacing) = {18, 18};
-    PROP(Vector2, padding);             // at the sides, and above and below
-    PROP(Vector2, align) = {.5f, .5f};  // of the children in the room that is left
-    PROP(int, columns) = 0;             // of a grid; 0: as many as look good
-    PROP(Vector2, cellSize);            // of a grid; 0: the children's own
-    PROP(bool, even) = false;           // all as large as the largest
-    PROP(bool, fit) = false;            // as large as its children need
-    PROP(std::string, skin);            // behind them: "@card"
+    PROP(Vector2, spacing) = { 18, 18 };
+    PROP(Vector2, padding);               // at the sides, and above and below
+    PROP(Vector2, align) = { .5f, .5f };  // of the children in the room that is left
+    PROP(int, columns) = 0;               // of a grid; 0: as many as look good
+    PROP(Vector2, cellSize);              // of a grid; 0: the children's own
+    PROP(bool, even) = false;             // all as large as the largest
+    PROP(bool, fit) = false;              // as large as its children need
+    PROP(std::string, skin);              // behind them: "@card"
 
 private:
     layout::Cell Plan() const override;
-    bool OwnSize() const override { return fit && !Frame().arranged; }
+    bool OwnSize() const override { return fit && !Rectangle().arranged; }
 };
 
 // What a child says to the layout around it.

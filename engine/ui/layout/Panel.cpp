@@ -75,7 +75,8 @@ Cell panel(Subject s, bool halves, float listHeight) {
     bool onlyWords = s.pile.CountIf([](const Field& f) { return !f.IsText() && !f.IsButton(); }) == 0;
     Column column(s.pile, Column::inPanel, s.fit);
     column.cards = takeCards(s.pile, s.fit);
-    column.halves = halves, column.listHeight = listHeight;
+    column.halves = halves;
+    column.listHeight = listHeight;
     if (onlyWords && s.pile.Count(Role::Button) <= 3) column.picture = s.self.picture;
     Cell all = column.Build();
 
@@ -142,7 +143,10 @@ Panel AsDialog(const Subject& subject, bool shaded) {
     Panel p{{}, 0};
     for (float largest = 0; const Attempt& a : attempts) {
         p = attempt(a);
-        if (p.zoom > largest) largest = p.zoom, best = a;
+        if (p.zoom > largest) {
+            largest = p.zoom;
+            best = a;
+        }
         if (p.zoom >= 1) break;
     }
     if (p.zoom < 1) p = attempt(best);  // anew: the fields keep what the last attempt told them

@@ -23,7 +23,11 @@ public:
 
     template <class F> Fields TakeIf(F which) {
         Fields taken;
-        std::erase_if(left_, [&](const Field* f) { return which(*f) && (taken.push_back(f), true); });
+        std::erase_if(left_, [&](const Field* f) {
+            if (!which(*f)) return false;
+            taken.push_back(f);
+            return true;
+        });
         return taken;
     }
     template <class F> const Field* TakeFirst(F which) {  // none when there is none

@@ -37,7 +37,9 @@ bool looksLike(const Field& f, const char* look) {
 // A row or a column that keeps to an edge or a corner.
 void addRegion(Cell& screen, Vector2 edge, Vector2 margin, Cell content) {
     Cell region = Line(Cell::Stack, 0, {std::move(content)});
-    region.stretch = true, region.align = edge, region.padding = margin;
+    region.stretch = true;
+    region.align = edge;
+    region.padding = margin;
     screen.Add(std::move(region));
 }
 }  // namespace

@@ -99,7 +99,8 @@ Cell AsRow(Subject s) {
 
 Cell AsPurse(Subject s) {
     Cell all = Line(Cell::Row, 12);
-    all.size.y = 68, all.least.x = 236;
+    all.size.y = 68;
+    all.least.x = 236;
     for (auto f : s.pile.TakeIf([](const Field& x) { return x.IsText(); }))
         all.Add(Show(f, all.cells.empty() ? "hud" : "tiny"));
     const Field* icon = s.pile.TakeFirst(Role::Picture);
@@ -112,7 +113,7 @@ Cell AsPurse(Subject s) {
 
 // An entry of a menu: its picture on a plate, its name or its time over the lower edge.
 Cell AsTile(Subject s) {
-    const Field *icon = s.pile.TakeFirst(Role::Picture), *text = s.pile.TakeFirst([](auto&f) { return f.IsText(); });
+    const Field *icon = s.pile.TakeFirst(Role::Picture), *text = s.pile.TakeFirst([](auto& f) { return f.IsText(); });
     constexpr Vector2 size{92, 92};
     Cell all = Skinned(Line(Cell::Stack, 0), "@plate");
     all.size = {116, 116};
@@ -126,7 +127,7 @@ Cell AsTile(Subject s) {
 
 // The player: a face, and the level in a star.
 Cell AsPortrait(Subject s) {
-    const Field *face = s.pile.TakeFirst(Role::Picture), *level = s.pile.TakeFirst([](auto&f) { return f.IsText(); });
+    const Field *face = s.pile.TakeFirst(Role::Picture), *level = s.pile.TakeFirst([](auto& f) { return f.IsText(); });
     Cell all = Skinned(Line(Cell::Stack, 0), "@plate");
     all.size = {124, 124};
     all.Add(face ? Show(face, Vector2{96, 96}) : Picture("avatar", {96, 96}));

@@ -96,11 +96,17 @@ struct Cover {
                 float less = std::hypot(static_cast<float>(x), static_cast<float>(y)) - by;
                 for (int right : {-x, x}) {
                     if (less <= 0 && x > half) wide.Add(*this, right, 0);
-                    if (less > 0 && less < 1) out.Add(*this, right, y, less), out.Add(*this, right, -y, less);
+                    if (less > 0 && less < 1) {
+                        out.Add(*this, right, y, less);
+                        out.Add(*this, right, -y, less);
+                    }
                 }
                 if (less <= 0) half = std::max(half, x);
             }
-            if (static_cast<float>(y) <= by) out.Add(wide, 0, y), out.Add(wide, 0, -y);
+            if (static_cast<float>(y) <= by) {
+                out.Add(wide, 0, y);
+                out.Add(wide, 0, -y);
+            }
         }
         return out;
     }

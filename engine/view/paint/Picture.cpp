@@ -22,8 +22,10 @@ Sheet trimmed(const Sheet& s) {  // every picture fills its square, whatever air
     for (int y = 0; y < s.h; ++y)
         for (int x = 0; x < s.w; ++x) {
             if (s.At(x, y).a < 0.1f) continue;
-            left = std::min(left, x), right = std::max(right, x + 1);
-            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            top = std::min(top, y);
+            bottom = std::max(bottom, y + 1);
         }
     int side = std::max(right - left, bottom - top) + 2;
     Sheet out(side, side);
@@ -89,7 +91,8 @@ struct Recolour {
     Color operator()(const Color& old) const {
         Tone was(old), t = was;
         float c = std::cos(hue) * saturation, s = std::sin(hue) * saturation;
-        t.i = was.i * c - was.q * s, t.q = was.i * s + was.q * c;
+        t.i = was.i * c - was.q * s;
+        t.q = was.i * s + was.q * c;
         t.y *= light;
         if (gamma != 1) t.y = std::pow(Clamp01(t.y), gamma);
         Color fresh = t.Rgb();

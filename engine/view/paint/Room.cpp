@@ -172,8 +172,7 @@ Skin Rug(int w, int h, const Palette& p) {
         c = Mix(c, p.bottom, within(0.145f));
         return Mix(c, p.lip, 0.06f + 0.06f * std::sin(y * 2.2f));  // the weave
     };
-    skin.sheet.Shape(
-        b, [&](float x, float y) { return FromEllipse(x, y, b); }, pattern);
+    skin.sheet.Shape(b, [&](float x, float y) { return FromEllipse(x, y, b); }, pattern);
     return std::move(skin);
 }
 

@@ -89,9 +89,14 @@ Sheet Logo(int w, int h) {
     for (const Coat& coat : {Coat{size / 7, size / 16, 0x6B1F52}, Coat{size / 13, 0, 0xFFFFFF}, Coat{0, 0, 0}})
         for (int i = 0; i < letters; ++i) {
             TextStyle style;
-            style.size = size, style.font = "Bold", style.thick = 2;
-            style.top = Hex(colors[i][0]), style.bottom = Hex(colors[i][1]);
-            style.outline = coat.outline, style.edge = Hex(coat.color), style.shadow = coat.shadow;
+            style.size = size;
+            style.font = "Bold";
+            style.thick = 2;
+            style.top = Hex(colors[i][0]);
+            style.bottom = Hex(colors[i][1]);
+            style.outline = coat.outline;
+            style.edge = Hex(coat.color);
+            style.shadow = coat.shadow;
             Glyph glyph = Font::Paint(name[i], style, size);
             auto& texture = coat.outline ? glyph.under : glyph.over;
             if (!texture) continue;

@@ -134,7 +134,8 @@ Sheet turnedAndBlurred(const Sheet& s, int radius) {
         for (int x = -radius; x <= radius; ++x) add(at(x), part);
         for (int x = 0; x < s.w; ++x) {
             out.At(y, x) = sum;
-            add(at(x + radius + 1), part), add(at(x - radius), -part);
+            add(at(x + radius + 1), part);
+            add(at(x - radius), -part);
         }
     }
     return out;

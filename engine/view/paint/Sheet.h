@@ -71,16 +71,14 @@ public:
             for (int x = left; x < right; ++x) f(x, y, static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
     }
     template <class Paint> void RoundBox(const Box& b, float radius, Paint color) {
-        Shape(
-            b, [=](float x, float y) { return FromRoundBox(x, y, b, radius); }, color);
+        Shape(b, [=](float x, float y) { return FromRoundBox(x, y, b, radius); }, color);
     }
     void RoundBox(const Box& b, float radius, const Color& top, const Color& bottom);
     void RoundBox(const Box& b, float radius, const Color& c) { RoundBox(b, radius, c, c); }
     void Ellipse(const Box& b, const Color& top, const Color& bottom);
     template <class Paint> void Polygon(const std::vector<Vector2>& corners, float round, Paint color, float soft = 1) {
         Box b = Around(corners).Grown(round);
-        Shape(
-            b, [&](float x, float y) { return FromPolygon(x, y, corners) - round; }, color, soft);
+        Shape(b, [&](float x, float y) { return FromPolygon(x, y, corners) - round; }, color, soft);
     }
     void Line(Vector2 a, Vector2 b, float thick, const Color& c);
     void Shadow(const Box& b, float radius, float blur, const Color& c);  // of a rounded box

@@ -74,8 +74,7 @@ void VMainLoginDialog::Removed() {
 
 // ---- music ----
 static void fade(const Ref<AudioSource>& music, float to, float seconds) {
-    Tween::Value(
-        music, [music] { return music->volume; }, [music](float v) { music->volume = v; }, to, seconds);
+    Tween::Value(music, [music] { return music->volume; }, [music](float v) { music->volume = v; }, to, seconds);
 }
 
 void VMainLoginDialog::StartMusic() {
@@ -88,7 +87,7 @@ void VMainLoginDialog::StartMusic() {
 // ---- loading ----
 void VMainLoginDialog::ShowProgress(float part) {
     progressBar->fill = part;
-    progressMark->position.x = progressBar->Frame().Size().x * (part - 0.5f);
+    progressMark->position.x = progressBar->Rectangle().Size().x * (part - 0.5f);
     loadingPercent->text = Format("{0}%", RoundToInt(part * 100));
 }
 

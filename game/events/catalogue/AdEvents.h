@@ -132,7 +132,7 @@ EVENT(VGA_ShowRv) {
     VRvType rvType{};
     VRvExtra extra;
     CREATE(rvType, extra);
-    UNHEARD(extra.rewarded(false), extra.continued(false, true, 0));
+    UNHEARD(extra.rewarded(false); extra.continued(false, true, 0));
 };
 EVENT(VGA_ShowRvFail){};
 EVENT(VGA_SwitchDisableNonTemplateRenderIds){};
@@ -148,7 +148,7 @@ EVENT(VGA_TryShowRv) {
     VRvType rvType{};
     VRvExtra extra;
     CREATE(rvType, extra);
-    UNHEARD(extra.rewarded(false), extra.continued(false, true, 0));
+    UNHEARD(extra.rewarded(false); extra.continued(false, true, 0));
 };
 EVENT(WatchGemRv){};  // a video for gems
 EVENT(WatchRvEnergyCallBack) {

@@ -70,7 +70,7 @@ EVENT(BackToCurRoom) {
     bool popSwitchRoom{};
     Callback<bool> finishCallBack;
     CREATE(popSwitchRoom, showWaiting, finishCallBack, onLoadFinished);
-    UNHEARD(onLoadFinished(nullptr), finishCallBack(false));
+    UNHEARD(onLoadFinished(nullptr); finishCallBack(false));
 };
 EVENT(BackToMainRoom){};  // the newest of the main houses
 EVENT(BackToRoom){};      // the home was entered after a level
@@ -196,7 +196,7 @@ EVENT(GoToRoomForId) {
     std::string enterHomeReason;
     bool blockPopDialog{};
     CREATE(roomId, showWaiting, showFade, onCovered, onFinished, onLoadFinished, enterHomeReason, blockPopDialog);
-    UNHEARD(onCovered(), onFinished(), onLoadFinished(nullptr));
+    UNHEARD(onCovered(); onFinished(); onLoadFinished(nullptr));
 };
 // Does the room shown have toys for the pet?
 EVENT(HaveToyFurnitures) {
@@ -252,7 +252,7 @@ EVENT(PauseUserAddItemFlyResourceAnim) {
                  bool addItem = true) {
         return FILL(slot, chestIds, isBlock, initCallBack, endCallBack, addItem);
     }
-    UNHEARD(initCallBack({}, {}), endCallBack());
+    UNHEARD(initCallBack({}, {}); endCallBack());
 };
 EVENT(PhotoCloseButtonShowUp){};
 EVENT(PlayRoomAllFinishAnim) {

@@ -132,7 +132,7 @@ EVENT(EnterPalaceMain) {
     MAKER Create(PalaceEnterReason reason, int palaceChapterId, Callback<> onInited, bool showFade) {
         return Create({}, reason, palaceChapterId, showFade, std::move(onInited), {});
     }
-    UNHEARD(onInited(), onQuit());
+    UNHEARD(onInited(); onQuit());
 };
 EVENT(FillPalaceEnergyDone) {
     bool Success{};

@@ -15,8 +15,8 @@ Event<ShowItemShop> ShowItemShop::Create(int itemId) { return Create(kindOf(item
 Event<UserCheckAndCostItem> UserCheckAndCostItem::Create(int itemId, int count, Callback<bool> callback,
                                                          std::string slot, std::string result) {
     auto item = VTableManager::GetItemByID(itemId);
-    return Create(kindOf(item), count, std::move(callback), std::move(slot), std::move(result),
-                  item ? item->Type : "", item ? item->TypeParam : "");
+    return Create(kindOf(item), count, std::move(callback), std::move(slot), std::move(result), item ? item->Type : "",
+                  item ? item->TypeParam : "");
 }
 
 Event<UserCheckCurrencyEnough> UserCheckCurrencyEnough::Create(int itemId, int priceNum, Callback<bool> callBack,

@@ -41,7 +41,7 @@ EVENT(GameToHome) {
     bool showFade{}, showWaiting{};
     Callback<> onCovered, onFinished;
     CREATE(showFade, showWaiting, onCovered, onFinished);
-    UNHEARD(onCovered(), onFinished());
+    UNHEARD(onCovered(); onFinished());
 };
 EVENT(GameVersionUpdate) {
     bool force{};

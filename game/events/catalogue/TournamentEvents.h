@@ -70,7 +70,7 @@ EVENT(RaceTournamentAutoCollectReward) {
                  Callback<> updateStateCallBack = {}) {
         return FILL(selfRank, closeCallBack, isShare, isForceFlyReward, updateStateCallBack);
     }
-    UNHEARD(closeCallBack(), updateStateCallBack());
+    UNHEARD(closeCallBack(); updateStateCallBack());
 };
 EVENT(RequestTournamentRank) {
     Ref<Component> owner;
@@ -99,7 +99,7 @@ EVENT(TournamentComplete) {
                  Callback<> updateStateCallBack = {}) {
         return FILL(selfRank, selfScore, rewardPos, isLast, closeBack, updateStateCallBack);
     }
-    UNHEARD(closeBack(), updateStateCallBack());
+    UNHEARD(closeBack(); updateStateCallBack());
 };
 EVENT(TournamentDivisionChangeDialogClose){};
 // Which tournament the player's division plays.

@@ -18,129 +18,145 @@ using EraseAnims = List<Shared<IEraseAnim>>;
 
 class EraseAnimSink {
 public:
-    using E = VEraseElement;
     using Cells = List<VCoordinate>;
     virtual ~EraseAnimSink() = default;
     bool isEmptyAnim = true;  // forecasts set it for a while and put it back
 
-    virtual void AddAnim(EraseAnims) {}  // starts them at once
-    virtual void RemoveByLogic(E&) {}    // the rules took it off the board
-    virtual void CheckDecorateTarget(E&, float /*delay*/ = 0) {}
-    virtual void RefreshEnergyBomb(E&, bool /*underCirrus*/) {}
+    virtual void AddAnim(EraseAnims) {}            // starts them at once
+    virtual void RemoveByLogic(VEraseElement&) {}  // the rules took it off the board
+    virtual void CheckDecorateTarget(VEraseElement&, float /*delay*/ = 0) {}
+    virtual void RefreshEnergyBomb(VEraseElement&, bool /*underCirrus*/) {}
 
     // Pieces that go. Delays are seconds.
-    virtual EraseAnims NormalErase(E&, float /*delay*/, bool /*isPatternMatch*/, int /*combo*/) { return {}; }
-    virtual EraseAnims BombNomralErase(E&, float /*delay*/, bool /*isPatternMatch*/, int /*combo*/) { return {}; }
-    virtual EraseAnims SimpleErase(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims NoEffectErase(E&, bool /*immediate*/) { return {}; }
-    virtual EraseAnims EraseWithCfg(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims EraseWithFx(E&, const std::string& /*fx*/, const std::string& /*sound*/, float /*delay*/) {
+    virtual EraseAnims NormalErase(VEraseElement&, float /*delay*/, bool /*isPatternMatch*/, int /*combo*/) {
         return {};
     }
-    virtual EraseAnims FlyTargetAndEraseWithFx(E&, float /*eraseDelay*/) { return {}; }
-    virtual EraseAnims CoinErase(E&, bool /*bonusMode*/) { return {}; }
-    virtual EraseAnims SandErase(E&) { return {}; }
-    virtual EraseAnims SpreadSandErase(E&) { return {}; }
-    virtual EraseAnims SpreadSandJarErase(E&, const Cells&) { return {}; }
-    virtual EraseAnims DishErase(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims RainBowErase(E&, int /*color*/, bool /*erased*/) { return {}; }
-    virtual EraseAnims PawErase(E&, unsigned /*delaySegs*/) { return {}; }
-    virtual EraseAnims BearErase(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims RopeErase(E&, int /*ropeIndex*/, bool /*erased*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ErasePackingBorder(E&, const std::string& /*fx*/, const std::string& /*sound*/) { return {}; }
-    virtual EraseAnims ErasePackingCenter(E&) { return {}; }
-    virtual EraseAnims ButtonTriggerAni(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims ButtonChainTriggerFlyTarget(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims NormalModifyCollect(E&) { return {}; }
+    virtual EraseAnims BombNomralErase(VEraseElement&, float /*delay*/, bool /*isPatternMatch*/, int /*combo*/) {
+        return {};
+    }
+    virtual EraseAnims SimpleErase(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims NoEffectErase(VEraseElement&, bool /*immediate*/) { return {}; }
+    virtual EraseAnims EraseWithCfg(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims EraseWithFx(VEraseElement&, const std::string& /*fx*/, const std::string& /*sound*/,
+                                   float /*delay*/) {
+        return {};
+    }
+    virtual EraseAnims FlyTargetAndEraseWithFx(VEraseElement&, float /*eraseDelay*/) { return {}; }
+    virtual EraseAnims CoinErase(VEraseElement&, bool /*bonusMode*/) { return {}; }
+    virtual EraseAnims SandErase(VEraseElement&) { return {}; }
+    virtual EraseAnims SpreadSandErase(VEraseElement&) { return {}; }
+    virtual EraseAnims SpreadSandJarErase(VEraseElement&, const Cells&) { return {}; }
+    virtual EraseAnims DishErase(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims RainBowErase(VEraseElement&, int /*color*/, bool /*erased*/) { return {}; }
+    virtual EraseAnims PawErase(VEraseElement&, unsigned /*delaySegs*/) { return {}; }
+    virtual EraseAnims BearErase(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims RopeErase(VEraseElement&, int /*ropeIndex*/, bool /*erased*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ErasePackingBorder(VEraseElement&, const std::string& /*fx*/, const std::string& /*sound*/) {
+        return {};
+    }
+    virtual EraseAnims ErasePackingCenter(VEraseElement&) { return {}; }
+    virtual EraseAnims ButtonTriggerAni(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims ButtonChainTriggerFlyTarget(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims NormalModifyCollect(VEraseElement&) { return {}; }
 
     // Obstacles that stay.
-    virtual EraseAnims BreadCollect(E&) { return {}; }
-    virtual EraseAnims MouseCollect(E&) { return {}; }
-    virtual EraseAnims MouseHoleRefresh(E&) { return {}; }
-    virtual EraseAnims SyncMouseHoleState(E&, bool /*force*/) { return {}; }
-    virtual EraseAnims PhoneCollect(E&) { return {}; }
-    virtual EraseAnims SyncPhoneState(E&, bool /*force*/) { return {}; }
-    virtual EraseAnims FlapActive(E&, bool /*active*/) { return {}; }
-    virtual EraseAnims Iceberg(E&, VCoordinate) { return {}; }
-    virtual EraseAnims IncreaseEnergy(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims PlayElementAnimation(E&, const std::string& /*clip*/) { return {}; }
-    virtual EraseAnims BubbleMachineErase(E&, const List<E*>& /*targets*/, const List<float>& /*seconds*/) {
+    virtual EraseAnims BreadCollect(VEraseElement&) { return {}; }
+    virtual EraseAnims MouseCollect(VEraseElement&) { return {}; }
+    virtual EraseAnims MouseHoleRefresh(VEraseElement&) { return {}; }
+    virtual EraseAnims SyncMouseHoleState(VEraseElement&, bool /*force*/) { return {}; }
+    virtual EraseAnims PhoneCollect(VEraseElement&) { return {}; }
+    virtual EraseAnims SyncPhoneState(VEraseElement&, bool /*force*/) { return {}; }
+    virtual EraseAnims FlapActive(VEraseElement&, bool /*active*/) { return {}; }
+    virtual EraseAnims Iceberg(VEraseElement&, VCoordinate) { return {}; }
+    virtual EraseAnims IncreaseEnergy(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims PlayElementAnimation(VEraseElement&, const std::string& /*clip*/) { return {}; }
+    virtual EraseAnims BubbleMachineErase(VEraseElement&, const List<VEraseElement*>& /*targets*/,
+                                          const List<float>& /*seconds*/) {
         return {};
     }
-    virtual EraseAnims CollectionGen(E&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
-    virtual EraseAnims GiftBox(E&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
+    virtual EraseAnims CollectionGen(VEraseElement&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
+    virtual EraseAnims GiftBox(VEraseElement&, VCoordinate, VElementName, unsigned /*flightSegs*/) { return {}; }
 
     // Specials.
-    virtual EraseAnims LineHErase(E&, VCoordinate /*left*/, VCoordinate /*right*/, bool /*removeView*/,
+    virtual EraseAnims LineHErase(VEraseElement&, VCoordinate /*left*/, VCoordinate /*right*/, bool /*removeView*/,
                                   const std::string& /*fx*/, const std::string& /*rocketFx*/) {
         return {};
     }
-    virtual EraseAnims LineVErase(E&, VCoordinate /*up*/, VCoordinate /*down*/, bool /*removeView*/,
+    virtual EraseAnims LineVErase(VEraseElement&, VCoordinate /*up*/, VCoordinate /*down*/, bool /*removeView*/,
                                   const std::string& /*fx*/, const std::string& /*rocketFx*/) {
         return {};
     }
-    virtual EraseAnims LineCross(VCoordinate /*center*/, E* /*from*/, E* /*to*/, VCoordinate /*left*/,
-                                 VCoordinate /*right*/, VCoordinate /*up*/, VCoordinate /*down*/, float /*delay*/,
-                                 bool /*isBooster*/) {
+    virtual EraseAnims LineCross(VCoordinate /*center*/, VEraseElement* /*from*/, VEraseElement* /*to*/,
+                                 VCoordinate /*left*/, VCoordinate /*right*/, VCoordinate /*up*/, VCoordinate /*down*/,
+                                 float /*delay*/, bool /*isBooster*/) {
         return {};
     }
     using Edges = std::array<std::array<int, 3>, 4>;  // leftmost, rightmost, lowest, highest of the three lines
-    virtual EraseAnims ThreeLineErase(E& /*center*/, E* /*other*/, const Edges&, const std::string& /*boomFx*/,
-                                      const std::string& /*rocketFx*/) {
+    virtual EraseAnims ThreeLineErase(VEraseElement& /*center*/, VEraseElement* /*other*/, const Edges&,
+                                      const std::string& /*boomFx*/, const std::string& /*rocketFx*/) {
         return {};
     }
-    virtual EraseAnims BombErase(E&, const Cells&) { return {}; }
-    virtual EraseAnims SuperBombErase(E& /*center*/, E& /*other*/, const Cells&) { return {}; }
+    virtual EraseAnims BombErase(VEraseElement&, const Cells&) { return {}; }
+    virtual EraseAnims SuperBombErase(VEraseElement& /*center*/, VEraseElement& /*other*/, const Cells&) { return {}; }
     struct Rays {
         Cells targets{};
         List<unsigned> delays{}, flyTimes{};  // segments
         unsigned finishTime = 0;
         int color = 1;
     };
-    virtual EraseAnims MagicErase(E& /*center*/, E& /*magic*/, const Rays&, VMsgName /*turnMsg*/) { return {}; }
-    virtual EraseAnims FullScreenErase(E& /*from*/, E& /*to*/) { return {}; }
-    virtual EraseAnims SmallCrossErase(E&) { return {}; }
-    virtual EraseAnims Square3x3Erase(E&) { return {}; }
+    virtual EraseAnims MagicErase(VEraseElement& /*center*/, VEraseElement& /*magic*/, const Rays&,
+                                  VMsgName /*turnMsg*/) {
+        return {};
+    }
+    virtual EraseAnims FullScreenErase(VEraseElement& /*from*/, VEraseElement& /*to*/) { return {}; }
+    virtual EraseAnims SmallCrossErase(VEraseElement&) { return {}; }
+    virtual EraseAnims Square3x3Erase(VEraseElement&) { return {}; }
     virtual EraseAnims FlyPlane(VCoordinate /*from*/, const std::string& /*fx*/, float /*seconds*/, VCoordinate /*to*/,
                                 float /*angle*/) {
         return {};
     }
     virtual EraseAnims EnergySpade(VCoordinate /*to*/, float /*angle*/, float /*seconds*/) { return {}; }
-    virtual EraseAnims CombieToSpecial(E&, VCoordinate /*to*/, int /*index*/) { return {}; }
-    virtual EraseAnims CombieErase(E&, int /*index*/) { return {}; }
+    virtual EraseAnims CombieToSpecial(VEraseElement&, VCoordinate /*to*/, int /*index*/) { return {}; }
+    virtual EraseAnims CombieErase(VEraseElement&, int /*index*/) { return {}; }
 
     // New elements, and elements that change. A response names one of these as a member pointer.
-    virtual EraseAnims SimpleGen(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims DropGen(E&, float /*delay*/ = 0) { return {}; }
-    virtual EraseAnims CombieTurn(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims GenJam(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims GenSpreadSand(E&, float /*delay*/) { return {}; }
-    virtual EraseAnims ModifyWithCfg(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ModifyDirectly(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ModifyBooster(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ModifyColorBox(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ModifyRopeHead(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ModifyPackingBoxCenter(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims SandLevelDown(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ButtonLevelDown(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims JewelryBoxClose(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims BonusModeTurnSpecial(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims MagicTurnElement(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
-    virtual EraseAnims ConstantWinBoosterReplace(E& /*old*/, E& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims SimpleGen(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims DropGen(VEraseElement&, float /*delay*/ = 0) { return {}; }
+    virtual EraseAnims CombieTurn(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims GenJam(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims GenSpreadSand(VEraseElement&, float /*delay*/) { return {}; }
+    virtual EraseAnims ModifyWithCfg(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ModifyDirectly(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ModifyBooster(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ModifyColorBox(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ModifyRopeHead(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ModifyPackingBoxCenter(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) {
+        return {};
+    }
+    virtual EraseAnims SandLevelDown(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ButtonLevelDown(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims JewelryBoxClose(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims BonusModeTurnSpecial(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) {
+        return {};
+    }
+    virtual EraseAnims MagicTurnElement(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) { return {}; }
+    virtual EraseAnims ConstantWinBoosterReplace(VEraseElement& /*old*/, VEraseElement& /*made*/, float /*delay*/) {
+        return {};
+    }
 
     // The player's hand and boosters.
-    virtual EraseAnims Swap(E&, bool /*isFrom*/, bool /*checkEnd*/) { return {}; }
-    virtual EraseAnims SwapEffect(E&, bool /*horizontal*/) { return {}; }
+    virtual EraseAnims Swap(VEraseElement&, bool /*isFrom*/, bool /*checkEnd*/) { return {}; }
+    virtual EraseAnims SwapEffect(VEraseElement&, bool /*horizontal*/) { return {}; }
     virtual EraseAnims SpecialSwapEffect(VCoordinate /*from*/, VCoordinate /*to*/) { return {}; }
     virtual EraseAnims Hammer(VCoordinate, float /*seconds*/) { return {}; }
     virtual EraseAnims PreClearPlane(VCoordinate, float /*angle*/, float /*seconds*/) { return {}; }
     virtual EraseAnims Shuffle(VCoordinate, bool /*isBooster*/) { return {}; }
-    virtual EraseAnims ShuffleReplace(E& /*removed*/, E& /*created*/) { return {}; }
+    virtual EraseAnims ShuffleReplace(VEraseElement& /*removed*/, VEraseElement& /*created*/) { return {}; }
     virtual EraseAnims ShuffleFx(bool /*isBooster*/) { return {}; }
 
     // Counters and sounds.
-    virtual EraseAnims FlyToCurrency(E&) { return {}; }
-    virtual EraseAnims FlyToBakeCakePot(E&) { return {}; }
+    virtual EraseAnims FlyToCurrency(VEraseElement&) { return {}; }
+    virtual EraseAnims FlyToBakeCakePot(VEraseElement&) { return {}; }
     virtual EraseAnims AddTournamentScore(VElementName, VCoordinate, float /*delay*/) { return {}; }
     virtual EraseAnims PlayAudio(const std::string& /*name*/, float /*delay*/ = 0) { return {}; }
 };

@@ -4,8 +4,6 @@
 #include "game/match3/engine/VTargetHelper.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
-using N = VElementName;
 
 Forecast::Forecast(VEraseFlow& flow)
     : flow_(flow),
@@ -19,7 +17,7 @@ Forecast::Forecast(VEraseFlow& flow)
       nextLanding_(VPatternHelper::G_nextRocketTargetTick) {
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
         for (int l = 0; l < VEraseCell::LAYERS; ++l)
-            if (E* e = cell.Get(static_cast<VElementLayer>(l))) marks_.emplace_back(e, e->marks);
+            if (VEraseElement* e = cell.Get(static_cast<VElementLayer>(l))) marks_.emplace_back(e, e->marks);
     });
 }
 Forecast::~Forecast() {
@@ -39,45 +37,48 @@ Forecast::~Forecast() {
     VPatternHelper::G_nextRocketTargetTick = nextLanding_;
 }
 
-bool Forecast::Remove(E& e) {
+bool Forecast::Remove(VEraseElement& e) {
     if (map_.GetElement(e.coordinate, e.layer, e.shape) != &e) return false;
     map_.RemoveElement(e.coordinate, e.layer, e.shape);
     changes_.push_back({&e, false});
     return true;
 }
-E& Forecast::place(N name, VCoordinate co, std::string_view param, VCellShape shape) {
-    E& made = *map_.factory.Create(name, param, shape);
+VEraseElement& Forecast::place(VElementName name, VCoordinate co, std::string_view param, VCellShape shape) {
+    VEraseElement& made = *map_.factory.Create(name, param, shape);
     made.SetCoordinate(co);
     for (VCoordinate covered : made.GetCoordinates())
-        if (E* there = map_.GetElement(covered, made.layer, shape)) Remove(*there);
+        if (VEraseElement* there = map_.GetElement(covered, made.layer, shape)) Remove(*there);
     map_.PlaceElement(co, &made);
     changes_.push_back({&made, true});
     return made;
 }
 
 void Forecast::Play(const Msgs& messages) {
-    DealPatterns(messages, flow_, [this](const VEraseMsgResponse& r) { return apply(r), false; });
+    DealPatterns(messages, flow_, [this](const VEraseMsgResponse& r) {
+        apply(r);
+        return false;
+    });
 }
 void Forecast::apply(const VEraseMsgResponse& r) {
-    for (E* e : r.erases)
+    for (VEraseElement* e : r.erases)
         if (Remove(*e)) goal_.CollectElement(e->name);
     for (auto& gen : r.gens) {
         if (!MakesJam(gen, map_)) continue;
-        place(N::JAM, gen.co);
-        goal_.CollectElement(N::JAM);
+        place(VElementName::JAM, gen.co);
+        goal_.CollectElement(VElementName::JAM);
     }
     for (auto& change : r.modifes) {
-        E& old = *change.element;
+        VEraseElement& old = *change.element;
         if (old.name == change.toName) continue;
         if (Remove(old) && VEraseDefine::IsNormalElement(old.name)) goal_.CollectElement(old.name);
-        E& made = place(change.toName, old.coordinate, old.param, old.shape);
+        VEraseElement& made = place(change.toName, old.coordinate, old.param, old.shape);
         if (change.callback) change.callback(made);
-        made.SetCommonValue(E::MATCHING_STATE, static_cast<int>(MatchingState::Modify));
+        made.SetCommonValue(VEraseElement::MATCHING_STATE, static_cast<int>(MatchingState::Modify));
     }
 }
 bool Forecast::MakesJam(const VEraseMsgResponse::GenData& gen, const VEraseMap& map) {
-    const E* there = map.GetElement(gen.co, VElementLayer::SAND);
-    return gen.name == N::JAM && !(there && there->name == N::JAM) &&
+    const VEraseElement* there = map.GetElement(gen.co, VElementLayer::SAND);
+    return gen.name == VElementName::JAM && !(there && there->name == VElementName::JAM) &&
            (!gen.canGenerate || gen.canGenerate(map, gen.co));
 }
 
@@ -95,7 +96,9 @@ void Forecast::DealPatterns(const Msgs& patterns, VEraseFlow& flow, const Seen& 
             }
             flow.DealOnePattern(*m, r);
             if (seen(r)) return;
-            r.erases.Clear(), r.gens.clear(), r.modifes.clear();
+            r.erases.Clear();
+            r.gens.clear();
+            r.modifes.clear();
         }
         next.insert(next.end(), r.patterns.begin(), r.patterns.end());
         r.patterns.clear();

@@ -8,17 +8,24 @@ struct Holds {
     std::vector<VEraseCell*> cells;
     std::vector<VEraseElement*> elements;
 
-    void Block(VEraseCell& cell) { ++cell.BlockCount, cells.push_back(&cell); }
+    void Block(VEraseCell& cell) {
+        ++cell.BlockCount;
+        cells.push_back(&cell);
+    }
     bool Match(VEraseElement& e) {  // false when another segment has it
         if (e.GetCommonValue(VEraseElement::MATCHING)) return false;
         e.SetCommonValue(VEraseElement::MATCHING, 1);
-        return elements.push_back(&e), true;
+        elements.push_back(&e);
+        return true;
     }
     void Release() {
         for (VEraseCell* cell : cells) --cell->BlockCount;
         for (VEraseElement* e : elements) e->SetCommonValue(VEraseElement::MATCHING, 0);
         Forget();
     }
-    void Forget() { cells.clear(), elements.clear(); }
+    void Forget() {
+        cells.clear();
+        elements.clear();
+    }
 };
 }  // namespace VMatch3

@@ -13,7 +13,9 @@ static Msgs bonusTime(VEraseFlow& flow, VCoordinate co) {
 }
 
 void VMagicTurnSegment::Init(VEraseFlow& flow, VCoordinate co) {
-    flow_ = &flow, turnCoordinate_ = co, SegCount = 60;
+    flow_ = &flow;
+    turnCoordinate_ = co;
+    SegCount = 60;
     VEraseCell* cell = flow.eraseMap->GetCell(co);
     if (!cell) return;
     holds_.Block(*cell);
@@ -25,7 +27,9 @@ void VMagicTurnSegment::OnSegmentTriggered() {
 }
 
 void VMagicExploreSegment::Init(VEraseFlow& flow) {
-    flow_ = &flow, exploreElement_ = nullptr, SegCount = VEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL;
+    flow_ = &flow;
+    exploreElement_ = nullptr;
+    SegCount = VEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL;
     for (VCoordinate co : flow.eraseMap->currentSubArea().Columns()) {
         const VEraseCell* cell = flow.eraseMap->GetCell(co);
         VEraseElement* e = cell ? VMapPickeUtil::BonusSpecial(*cell) : nullptr;

@@ -5,41 +5,40 @@
 namespace VMatch3::VMsgUtil {
 using Type = VEraseMsgHandleType;
 using Row = ::Row<VTableM3Msg::Entry>;
-using G = VElementGroup;
 static_assert(static_cast<int>(MSG_PUDDING_ERASE) == VTableM3Msg::ID_PUDDING_ERASE, "message names are the columns");
 
 // ---- actions ----
 static void Ignore(VEraseElement&, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse&) {}
 
-constexpr std::pair<G, VMsgAction> _defaultActionMap[] = {
-    {G::EMPTY, Ignore},
-    {G::NORMAL, Normal},
-    {G::LINE_H, Line_H},
-    {G::LINE_V, Line_V},
-    {G::BOMB, Bomb},
-    {G::COLOR_ERASE, Color_Erase},
-    {G::SQUARE_ERASE, Square_Erase},
-    {G::BALLOON, Balloon},
-    {G::BALL, Balloon},
-    {G::COIN, Coin},
-    {G::BREAD_MACHINE, BreadMachine},
-    {G::COLLECTION_GEN, CollectionGen},
-    {G::DISH, Dish},
-    {G::ENERGY_BOMB, EnergyBomb},
-    {G::RAINBOW_CAKE, RainBowCake},
-    {G::GIFT_BOX, GiftBox},
-    {G::JAM_BAG, JamBag},
-    {G::BUBBLE_MACHINE, BubbleMachine},
-    {G::SHELL, Shell},
-    {G::SPREAD_SAND_JAR, SpreadSandJar},
-    {G::MATCH_BOMB, MatchBomb},
-    {G::ROPE_HEAD, RopeHead},
-    {G::MOUSE_HOLE, MouseHole},
-    {G::PACKING_BOX_BORDER, PackingBoxBorder},
-    {G::PACKING_BOX_CENTER, PackingBoxCenter},
-    {G::PAW, Paw},
-    {G::BUTTON_CHAIN, Button_Chain},
-    {G::PHONE, Phone},
+constexpr std::pair<VElementGroup, VMsgAction> _defaultActionMap[] = {
+    {VElementGroup::EMPTY, Ignore},
+    {VElementGroup::NORMAL, Normal},
+    {VElementGroup::LINE_H, Line_H},
+    {VElementGroup::LINE_V, Line_V},
+    {VElementGroup::BOMB, Bomb},
+    {VElementGroup::COLOR_ERASE, Color_Erase},
+    {VElementGroup::SQUARE_ERASE, Square_Erase},
+    {VElementGroup::BALLOON, Balloon},
+    {VElementGroup::BALL, Balloon},
+    {VElementGroup::COIN, Coin},
+    {VElementGroup::BREAD_MACHINE, BreadMachine},
+    {VElementGroup::COLLECTION_GEN, CollectionGen},
+    {VElementGroup::DISH, Dish},
+    {VElementGroup::ENERGY_BOMB, EnergyBomb},
+    {VElementGroup::RAINBOW_CAKE, RainBowCake},
+    {VElementGroup::GIFT_BOX, GiftBox},
+    {VElementGroup::JAM_BAG, JamBag},
+    {VElementGroup::BUBBLE_MACHINE, BubbleMachine},
+    {VElementGroup::SHELL, Shell},
+    {VElementGroup::SPREAD_SAND_JAR, SpreadSandJar},
+    {VElementGroup::MATCH_BOMB, MatchBomb},
+    {VElementGroup::ROPE_HEAD, RopeHead},
+    {VElementGroup::MOUSE_HOLE, MouseHole},
+    {VElementGroup::PACKING_BOX_BORDER, PackingBoxBorder},
+    {VElementGroup::PACKING_BOX_CENTER, PackingBoxCenter},
+    {VElementGroup::PAW, Paw},
+    {VElementGroup::BUTTON_CHAIN, Button_Chain},
+    {VElementGroup::PHONE, Phone},
 };
 constexpr std::pair<std::string_view, VMsgAction> _specialActionMap[] = {
     {"hold", Ignore},
@@ -73,7 +72,7 @@ struct Reaction {
     VMsgAction handler = nullptr;  // none for an action that nobody knows
 
     Reaction() = default;
-    Reaction(G group, const std::string& action) {
+    Reaction(VElementGroup group, const std::string& action) {
         if (action.empty()) return;
         type = action == "ignore" ? Type::IGNORE : Type::DEAL;
         isDefault = action == "default";
@@ -85,8 +84,8 @@ struct Reaction {
 };
 constexpr auto columns = static_cast<size_t>(MSG_COUNT);
 static struct {
-    std::array<Row, static_cast<size_t>(G::COUNT)> rows;
-    std::array<std::array<Reaction, columns>, static_cast<size_t>(G::COUNT)> reactions;
+    std::array<Row, static_cast<size_t>(VElementGroup::COUNT)> rows;
+    std::array<std::array<Reaction, columns>, static_cast<size_t>(VElementGroup::COUNT)> reactions;
     std::array<bool, columns> otherLevel, neighbor, passed;
 } table;
 
@@ -103,18 +102,21 @@ void LoadTable() {
     static const TableRow* seen;
     if (!HasChanged(VTableManager::GetM3Msg(), seen)) return;
     auto row = [](const std::string& id) { return VTableManager::GetM3MsgByID(id); };
-    for (size_t g = 0; g < table.rows.size(); ++g) table.rows[g] = row(VEraseDefine::GetGroupString(static_cast<G>(g)));
+    for (size_t g = 0; g < table.rows.size(); ++g)
+        table.rows[g] = row(VEraseDefine::GetGroupString(static_cast<VElementGroup>(g)));
     for (size_t m = 0; m < columns; ++m) {
         auto msg = static_cast<VMsgName>(m);
         for (size_t g = 0; g < table.rows.size(); ++g)
-            table.reactions[g][m] = {static_cast<G>(g), cell(table.rows[g], msg)};
+            table.reactions[g][m] = {static_cast<VElementGroup>(g), cell(table.rows[g], msg)};
         table.otherLevel[m] = cell(row("_notify_other_level"), msg) == "true";
         table.neighbor[m] = cell(row("_notify_neighbor"), msg) == "true";
         table.passed[m] = cell(row("_notify_msg_passed"), msg) == "true";
     }
 }
 
-const std::string& GetMsgAction(G group, VMsgName msg) { return cell(table.rows[static_cast<size_t>(group)], msg); }
+const std::string& GetMsgAction(VElementGroup group, VMsgName msg) {
+    return cell(table.rows[static_cast<size_t>(group)], msg);
+}
 Type MsgHandleType(const VEraseElement& e, VMsgName msg, int color) {
     Type type = reaction(e, msg).type;
     return type == Type::DEAL && !e.CanHandleMsgExt(msg, color) ? Type::IGNORE : type;
@@ -147,7 +149,7 @@ void SendMsg(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRe
 
 void MsgPassed(VCoordinate co, const VEraseFlow& flow, VEraseMsgResponse& response) {
     VEraseElement* top = flow.eraseMap->GetTopElement(co);
-    if (top && (top->group == G::MOUSE_HOLE || top->group == G::BREAD_MACHINE))
+    if (top && (top->group == VElementGroup::MOUSE_HOLE || top->group == VElementGroup::BREAD_MACHINE))
         response.Animate(flow.prefinedAnim->PlayElementAnimation(*top, "4_Click"));
 }
 }  // namespace VMatch3::VMsgUtil

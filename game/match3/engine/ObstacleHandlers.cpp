@@ -5,68 +5,66 @@
 #include "game/match3/engine/VSegmentConfig.h"
 
 namespace VMatch3::VMsgUtil {
-using E = VEraseElement;
-using R = VEraseMsgResponse;
-using A = EraseAnimSink;
-using C = VSegmentConfig;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
 using Cells = List<VCoordinate>;
 
-static const C& cfg() { return VEraseConfig::segConfig(); }
-static N below(const E& e) { return static_cast<N>(static_cast<int>(e.name) - 1); }  // levels stand in a row
+static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
+static VElementName below(const VEraseElement& e) {
+    return static_cast<VElementName>(static_cast<int>(e.name) - 1);
+}  // levels stand in a row
 static std::string splinters(int color) { return std::string("fx_wood_1_") + VEraseDefine::GetColorDesc(color); }
 
-EraseAnims BreakColorBox(A& anims, E& e) {
+EraseAnims BreakColorBox(EraseAnimSink& anims, VEraseElement& e) {
     return anims.EraseWithFx(e, splinters(static_cast<VEraseColorBoxElement&>(e).woodColor), "m_wood", 0);
 }
 
 // ---- obstacles that only lose a level ----
 namespace {
-EraseAnims withCfg(A& anims, E& e) { return anims.EraseWithCfg(e, 0); }
-EraseAnims flyAway(A& anims, E& e) { return anims.FlyTargetAndEraseWithFx(e, 0.2f); }
-EraseAnims uncover(A& anims, E& cirrus) {
-    E* object = cirrus.currentCell->Get(L::OBJECT);
-    if (object && object->group == G::ENERGY_BOMB && !anims.isEmptyAnim) anims.RefreshEnergyBomb(*object, false);
+EraseAnims withCfg(EraseAnimSink& anims, VEraseElement& e) { return anims.EraseWithCfg(e, 0); }
+EraseAnims flyAway(EraseAnimSink& anims, VEraseElement& e) { return anims.FlyTargetAndEraseWithFx(e, 0.2f); }
+EraseAnims uncover(EraseAnimSink& anims, VEraseElement& cirrus) {
+    VEraseElement* object = cirrus.currentCell->Get(VElementLayer::OBJECT);
+    if (object && object->group == VElementGroup::ENERGY_BOMB && !anims.isEmptyAnim)
+        anims.RefreshEnergyBomb(*object, false);
     return withCfg(anims, cirrus);
 }
 
 struct Levels {
-    G group;
-    EraseAnims (*erase)(A&, E&);
-    uint32_t C::*block = nullptr;     // for how long its cell stays closed
-    uint32_t C::*hold = nullptr;      // for how long what it covered is held
-    R::ModifyElement down = nullptr;  // how the loss of a level looks
+    VElementGroup group;
+    EraseAnims (*erase)(EraseAnimSink&, VEraseElement&);
+    uint32_t VSegmentConfig::* block = nullptr;       // for how long its cell stays closed
+    uint32_t VSegmentConfig::* hold = nullptr;        // for how long what it covered is held
+    VEraseMsgResponse::ModifyElement down = nullptr;  // how the loss of a level looks
 };
-constexpr auto fast = &C::Common_Element_Erase_Seg, slow = &C::Normal_Element_Erase_Seg;
+constexpr auto fast = &VSegmentConfig::Common_Element_Erase_Seg, slow = &VSegmentConfig::Normal_Element_Erase_Seg;
 constexpr Levels obstacles[] = {
-    {G::BUBBLE, withCfg},
-    {G::SPIDER_NET, withCfg},
-    {G::GLASS, withCfg},
-    {G::SPREAD_SAND, [](A& a, E& e) { return a.SpreadSandErase(e); }},
-    {G::SAND, [](A& a, E& e) { return a.SandErase(e); }, nullptr, nullptr, &A::SandLevelDown},
-    {G::CIRRUS, uncover, slow},
-    {G::JELLY, withCfg, slow},
-    {G::TIRE, withCfg, slow},
-    {G::HANOI, withCfg, slow},
-    {G::STONE, withCfg, fast},
-    {G::BULB, withCfg, fast},
-    {G::STATUE, flyAway, fast},
-    {G::JEWELRY_BOX, flyAway, fast},
-    {G::DIAMOND, [](A& a, E& e) { return a.NormalErase(e, 0, false, 1); }, &C::DIAMOND_ERASE_MIN_BLOCK_SEG},
-    {G::ICE, withCfg, fast, &C::Common_Element_Hold_Seg},
-    {G::WOOD, withCfg, fast, &C::Common_Element_Hold_Seg},
-    {G::COLOR_BOX, BreakColorBox, fast, nullptr, &A::ModifyColorBox},
+    {VElementGroup::BUBBLE, withCfg},
+    {VElementGroup::SPIDER_NET, withCfg},
+    {VElementGroup::GLASS, withCfg},
+    {VElementGroup::SPREAD_SAND, [](EraseAnimSink& a, VEraseElement& e) { return a.SpreadSandErase(e); }},
+    {VElementGroup::SAND, [](EraseAnimSink& a, VEraseElement& e) { return a.SandErase(e); }, nullptr, nullptr,
+     &EraseAnimSink::SandLevelDown},
+    {VElementGroup::CIRRUS, uncover, slow},
+    {VElementGroup::JELLY, withCfg, slow},
+    {VElementGroup::TIRE, withCfg, slow},
+    {VElementGroup::HANOI, withCfg, slow},
+    {VElementGroup::STONE, withCfg, fast},
+    {VElementGroup::BULB, withCfg, fast},
+    {VElementGroup::STATUE, flyAway, fast},
+    {VElementGroup::JEWELRY_BOX, flyAway, fast},
+    {VElementGroup::DIAMOND, [](EraseAnimSink& a, VEraseElement& e) { return a.NormalErase(e, 0, false, 1); },
+     &VSegmentConfig::DIAMOND_ERASE_MIN_BLOCK_SEG},
+    {VElementGroup::ICE, withCfg, fast, &VSegmentConfig::Common_Element_Hold_Seg},
+    {VElementGroup::WOOD, withCfg, fast, &VSegmentConfig::Common_Element_Hold_Seg},
+    {VElementGroup::COLOR_BOX, BreakColorBox, fast, nullptr, &EraseAnimSink::ModifyColorBox},
 };
-const Levels* levelsOf(G group) {
+const Levels* levelsOf(VElementGroup group) {
     auto i = std::ranges::find(obstacles, group, &Levels::group);
     return i == std::end(obstacles) ? nullptr : i;
 }
 }  // namespace
-bool IsPlainObstacle(G group) { return levelsOf(group); }
+bool IsPlainObstacle(VElementGroup group) { return levelsOf(group); }
 
-void Obstacle(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     const Levels& levels = *levelsOf(e.group);
     if (e.level() > 1) {
         r.Modify(e, below(e), 0, levels.down);
@@ -76,40 +74,43 @@ void Obstacle(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
     if (levels.block) r.BlockCell(e.coordinate, cfg().*levels.block);
     if (levels.hold) r.HoldElement(e.coordinate, cfg().*levels.hold);
 }
-void Shell(E& e, const VEraseMsg&, VEraseFlow&, R& r) {  // the last ones go together, by a rule of the board
+void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&,
+           VEraseMsgResponse& r) {  // the last ones go together, by a rule of the board
     if (e.level() > 1) r.Modify(e, below(e)).BlockCell(e.coordinate, cfg().SHELL_ERASE_MIN_BLOCK_SEG);
 }
 
 // ---- pieces ----
-void Normal(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void Normal(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     constexpr float gap = 0.015f;  // the pieces of a match go one after the other
     bool isThree = m.name == PatternName::THREE && m.elements.size() == 3;
     float delay = isThree ? gap * static_cast<float>(MatchOrder(e, m, *flow.eraseMap)) : 0;
     bool isBlast = m.msg == MSG_BOMB_ERASE;
-    auto look = isBlast ? &A::BombNomralErase : &A::NormalErase;
+    auto look = isBlast ? &EraseAnimSink::BombNomralErase : &EraseAnimSink::NormalErase;
     r.Erase(e).AddScore("normal");
     r.Animate((flow.prefinedAnim->*look)(e, delay, m.name != PatternName::NONE, flow.comboEraseRound));
     r.BlockCell(e.coordinate, isBlast ? cfg().BOMB_NORMAL_ERASE_TIME : cfg().Normal_Element_Erase_Seg);
 }
-static void popAway(E& e, R& r, const EraseAnims& anims) {
+static void popAway(VEraseElement& e, VEraseMsgResponse& r, const EraseAnims& anims) {
     r.Erase(e).Animate(anims).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg).AddScore("normal");
 }
-void Balloon(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) { popAway(e, r, withCfg(*flow.prefinedAnim, e)); }
-void Coin(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void Balloon(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
+    popAway(e, r, withCfg(*flow.prefinedAnim, e));
+}
+void Coin(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     popAway(e, r, flow.prefinedAnim->CoinErase(e, flow.isInBonusMode()));
 }
 
 // ---- collectables that stay ----
-void BreadMachine(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
-    r.Target(N::BREAD).Animate(flow.prefinedAnim->BreadCollect(e));
+void BreadMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
+    r.Target(VElementName::BREAD).Animate(flow.prefinedAnim->BreadCollect(e));
 }
-void MouseHole(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void MouseHole(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto& hole = static_cast<VEraseMouseHoleElement&>(e);
     if (hole.holeState != VEraseMouseHoleElement::HoleState::MOUSE) return;
     if (!flow.IsForecasting) hole.SetHoleState(VEraseMouseHoleElement::HoleState::WAIT);
-    r.Target(N::MOUSE).Animate(flow.prefinedAnim->MouseCollect(e));
+    r.Target(VElementName::MOUSE).Animate(flow.prefinedAnim->MouseCollect(e));
 }
-void Phone(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto& phone = static_cast<VErasePhoneElement&>(e);
     if (phone.state != VErasePhoneElement::PhoneState::Enable) return;
     r.Erase(e).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg).Animate(flow.prefinedAnim->PhoneCollect(e));
@@ -118,28 +119,29 @@ void Phone(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
 
 // ---- counters ----
 // They count at once: the next hit of the same tick must see it. A forecast only notes the hit.
-template <class F> static void countHit(E& e, bool isLast, VEraseFlow& flow, R& r, F count) {
+template <class F>
+static void countHit(VEraseElement& e, bool isLast, VEraseFlow& flow, VEraseMsgResponse& r, F count) {
     if (isLast) r.Erase(e);
     if (flow.IsForecasting) {
-        if (!isLast) e.SetCommonValue(E::ERASE_COUNT, e.GetCommonValue(E::ERASE_COUNT) + 1);
+        if (!isLast) e.SetCommonValue(VEraseElement::ERASE_COUNT, e.GetCommonValue(VEraseElement::ERASE_COUNT) + 1);
         return;
     }
     count();
     for (VCoordinate co : e.GetCoordinates())
         if (VEraseCell* cell = flow.eraseMap->GetCell(co)) cell->UpdateState();
 }
-void Dish(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void Dish(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     int& count = static_cast<VEraseDishElement&>(e).dishCount;
     countHit(e, count <= 1, flow, r, [&] { --count; });
-    r.Target(N::PLANT).Animate(flow.prefinedAnim->DishErase(e, 0));
+    r.Target(VElementName::PLANT).Animate(flow.prefinedAnim->DishErase(e, 0));
 }
-void RainBowCake(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
-    int cake = e.GetCommonValue(E::COLOR), place = 1;  // a digit for each piece
+void RainBowCake(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
+    int cake = e.GetCommonValue(VEraseElement::COLOR), place = 1;  // a digit for each piece
     auto piece = [&] { return cake / place % 10; };
     while (place <= cake && (m.color < 1 ? piece() == 0 : piece() != m.color)) place *= 10;
     int color = piece(), left = cake - color * place;
-    countHit(e, left == 0, flow, r, [&] { e.SetCommonValue(E::COLOR, left); });
-    r.Target(N::TOWEL).Animate(flow.prefinedAnim->RainBowErase(e, color, left == 0));
+    countHit(e, left == 0, flow, r, [&] { e.SetCommonValue(VEraseElement::COLOR, left); });
+    r.Target(VElementName::TOWEL).Animate(flow.prefinedAnim->RainBowErase(e, color, left == 0));
 }
 
 // ---- what flies to other cells ----
@@ -151,13 +153,16 @@ static uint32_t flightTicks(const VEraseFlow& flow, VCoordinate from, VCoordinat
     return std::clamp(static_cast<uint32_t>(std::ceil(std::hypot(to.x - from.x, to.y - from.y) * ticksPerCell)), 35u,
                       50u);
 }
-static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * C::SecPerSeg(); }
+static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
 
-static bool CanGenerateBubble(const VEraseMap& map, VCoordinate co) { return map.GetElement(co, L::OBJECT); }
-void BubbleMachine(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
-    int left = e.GetCommonValue(E::LEVEL);
+static bool CanGenerateBubble(const VEraseMap& map, VCoordinate co) {
+    return map.GetElement(co, VElementLayer::OBJECT);
+}
+void BubbleMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
+    int left = e.GetCommonValue(VEraseElement::LEVEL);
     bool isFull = left <= 1;
-    if (!flow.IsForecasting) e.SetCommonValue(E::LEVEL, isFull ? VElementKind::Of(e.name).cfg->Level : left - 1);
+    if (!flow.IsForecasting)
+        e.SetCommonValue(VEraseElement::LEVEL, isFull ? VElementKind::Of(e.name).cfg->Level : left - 1);
     Cells cells;
     if (isFull) {
         cells = introCells(flow, "bubble_machine");
@@ -166,12 +171,12 @@ void BubbleMachine(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
     }
     auto own = e.GetCoordinates();
     const Cells from(own.begin(), own.end());
-    List<E*> targets;
+    List<VEraseElement*> targets;
     List<float> delays;
     for (size_t i = 0; i < cells.size(); ++i) {
         delays.push_back(seconds(flightTicks(flow, from[i % from.size()], cells[i], cfg().Bubble_Fly_Seg)));
-        targets.push_back(flow.eraseMap->GetElement(cells[i], L::OBJECT));
-        r.Gen(cells[i], N::BUBBLE, delays[i], CanGenerateBubble);
+        targets.push_back(flow.eraseMap->GetElement(cells[i], VElementLayer::OBJECT));
+        r.Gen(cells[i], VElementName::BUBBLE, delays[i], CanGenerateBubble);
     }
     r.Animate(flow.prefinedAnim->BubbleMachineErase(e, targets, delays));
 }
@@ -181,18 +186,20 @@ namespace {
 struct Box {
     const char* introKey;
     VCoordinate (*pick)(const VEraseMap&, VCoordinate, const Cells&);
-    EraseAnims (A::*fly)(E&, VCoordinate, N, unsigned);
-    R::ModifyElement land;
+    EraseAnims (EraseAnimSink::*fly)(VEraseElement&, VCoordinate, VElementName, unsigned);
+    VEraseMsgResponse::ModifyElement land;
     bool blocksEmpty;  // also when nothing stands where the content lands
 };
-constexpr Box generator{"collection_gen", VMapPickeUtil::CollectionGen, &A::CollectionGen, &A::ModifyDirectly, false};
-constexpr Box gift{"giftbox", VMapPickeUtil::GiftBoxDrop, &A::GiftBox, nullptr, true};
+constexpr Box generator{"collection_gen", VMapPickeUtil::CollectionGen, &EraseAnimSink::CollectionGen,
+                        &EraseAnimSink::ModifyDirectly, false};
+constexpr Box gift{"giftbox", VMapPickeUtil::GiftBoxDrop, &EraseAnimSink::GiftBox, nullptr, true};
 
-template <class Roll> void open(const Box& box, E& e, VEraseFlow& flow, R& r, Roll roll, R::Made callback = {}) {
+template <class Roll> void open(const Box& box, VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r, Roll roll,
+                                VEraseMsgResponse::Made callback = {}) {
     Cells intro = introCells(flow, box.introKey);
     VCoordinate target =
         intro.empty() ? box.pick(*flow.eraseMap, e.coordinate, r.GetUnstableCoodinats()) : intro.front();
-    N content = roll();
+    VElementName content = roll();
     if (target == VCoordinate::invalid) {
         r.Modify(e, content);
         return;
@@ -201,7 +208,7 @@ template <class Roll> void open(const Box& box, E& e, VEraseFlow& flow, R& r, Ro
     float delay = std::max(0.0f, seconds(ticks) - 0.05f);
     r.Erase(e).BlockCell(e.coordinate, cfg().Collection_Min_Block_Seg);
     r.Animate((flow.prefinedAnim->*box.fly)(e, target, content, ticks));
-    E* there = flow.eraseMap->GetElement(target, VElementKind::Of(content).layer);
+    VEraseElement* there = flow.eraseMap->GetElement(target, VElementKind::Of(content).layer);
     if (there || box.blocksEmpty) r.BlockCell(target, ticks + cfg().Collection_Replace_Block);
     if (there)
         r.Modify(*there, content, delay, box.land, std::move(callback));
@@ -209,15 +216,16 @@ template <class Roll> void open(const Box& box, E& e, VEraseFlow& flow, R& r, Ro
         r.Gen(target, content, delay, {}, {}, std::move(callback));
 }
 }  // namespace
-void CollectionGen(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void CollectionGen(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (e.level() > 1) {
         r.Modify(e, below(e));
         return;
     }
-    int kind = (static_cast<int>(e.name) - static_cast<int>(N::COLLECTION1_GEN1)) / 2;  // of two levels each
-    open(generator, e, flow, r, [&] { return static_cast<N>(static_cast<int>(N::COLLECTION1) + kind); });
+    int kind = (static_cast<int>(e.name) - static_cast<int>(VElementName::COLLECTION1_GEN1)) / 2;  // of two levels each
+    open(generator, e, flow, r,
+         [&] { return static_cast<VElementName>(static_cast<int>(VElementName::COLLECTION1) + kind); });
 }
-void GiftBox(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void GiftBox(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (e.level() > 1) {
         r.Modify(e, below(e));
         return;
@@ -225,15 +233,15 @@ void GiftBox(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
     auto roll = [&] {
         VEraseElementCreator& creator = flow.eraseMap->creator;
         int jamBags = creator.jamBagCountLimit;
-        N name = creator.GiftBoxDrop();
+        VElementName name = creator.GiftBoxDrop();
         if (flow.IsForecasting) creator.jamBagCountLimit = jamBags;
         return name;
     };
     // The wave that opened the box must not hit what was in it.
-    open(gift, e, flow, r, roll, [group = m.group_id](E& made) { made.HandleMsg(group); });
+    open(gift, e, flow, r, roll, [group = m.group_id](VEraseElement& made) { made.HandleMsg(group); });
 }
 
-void SpreadSandJar(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void SpreadSandJar(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (e.level() > 1) {
         r.Modify(e, below(e));
         return;
@@ -243,27 +251,28 @@ void SpreadSandJar(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
 }
 
 // ---- linked obstacles ----
-void Button_Chain(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void Button_Chain(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     using Button = VEraseButtonChainElement;
     if (e.level() <= 1) return Button_Chain_Trigger(e, m, flow, r);
-    r.Modify(e, below(e), 0, &A::ButtonLevelDown,
-             [&old = static_cast<Button&>(e)](E& made) { static_cast<Button&>(made).Init(old); });
+    r.Modify(e, below(e), 0, &EraseAnimSink::ButtonLevelDown,
+             [&old = static_cast<Button&>(e)](VEraseElement& made) { static_cast<Button&>(made).Init(old); });
 }
-void Button_Chain_Trigger(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void Button_Chain_Trigger(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.Pattern(VPatternHelper::TriggerButtonChain(*flow.eraseMap, e));
     r.Erase(e).BlockCell(e.coordinate, cfg().Button_Chain_Animation_Waite_Seg);
     r.Animate(flow.prefinedAnim->ButtonTriggerAni(e, 0));
     r.Animate(flow.prefinedAnim->ButtonChainTriggerFlyTarget(e, 0.5f));
 }
 
-void RopeHead(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void RopeHead(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (m.color >= 1 && m.color == static_cast<VEraseRopeElement&>(e).ropeColor) RopeHeadWithoutColor(e, m, flow, r);
 }
-void RopeHeadWithoutColor(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void RopeHeadWithoutColor(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     using Rope = VEraseRopeElement;
     auto& head = static_cast<Rope&>(e);
     if (e.level() > 1) {
-        r.Modify(e, below(e), 0, &A::ModifyRopeHead, [&head](E& made) { static_cast<Rope&>(made).Init(head); });
+        r.Modify(e, below(e), 0, &EraseAnimSink::ModifyRopeHead,
+                 [&head](VEraseElement& made) { static_cast<Rope&>(made).Init(head); });
         return;
     }
     Rope::Ropes& all = *head.ropeList;
@@ -278,18 +287,21 @@ void RopeHeadWithoutColor(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
     if (flow.IsForecasting) all = before;
 }
 
-void PackingBoxBorder(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void PackingBoxBorder(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     // The wave that takes the last border must not reach the centre through it.
-    if (E* center = VMapPickeUtil::GetPackingBoxCenter(*flow.eraseMap, e.coordinate)) center->HandleMsg(m.group_id);
+    if (VEraseElement* center = VMapPickeUtil::GetPackingBoxCenter(*flow.eraseMap, e.coordinate))
+        center->HandleMsg(m.group_id);
     r.Erase(e).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg);
     r.Animate(flow.prefinedAnim->ErasePackingBorder(e, splinters(static_cast<VErasePackingBoxBorder&>(e).cellColor),
                                                     "m_wood"));
 }
-void PackingBoxCenter(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     using Center = VErasePackingBoxCenter;
     if (e.level() > 1) {
-        r.Modify(e, below(e), 0, &A::ModifyPackingBoxCenter,
-                 [&old = static_cast<Center&>(e)](E& made) { static_cast<Center&>(made).hasBorder = old.hasBorder; });
+        r.Modify(e, below(e), 0, &EraseAnimSink::ModifyPackingBoxCenter,
+                 [&old = static_cast<Center&>(e)](VEraseElement& made) {
+                     static_cast<Center&>(made).hasBorder = old.hasBorder;
+                 });
         return;
     }
     const VEraseMap& map = *flow.eraseMap;

@@ -9,7 +9,10 @@ class VEraseFlow;
 class VBlockOperationSegment : public VTimelineSegmentBase {
 public:
     VBlockOperationSegment() : VTimelineSegmentBase(ETimelineSegmentType::BlockOperation) {}
-    void Init(VEraseFlow& flow, uint32_t length) { flow_ = &flow, SegCount = length; }
+    void Init(VEraseFlow& flow, uint32_t length) {
+        flow_ = &flow;
+        SegCount = length;
+    }
     void OnSegmentTriggered() override;
     void OnSegmentEnd() override;
 
@@ -26,11 +29,11 @@ public:
     }
 
 protected:
-    VCellMarkSegment(ETimelineSegmentType type, int VEraseCell::*count) : VTimelineSegmentBase(type), count_(count) {}
+    VCellMarkSegment(ETimelineSegmentType type, int VEraseCell::* count) : VTimelineSegmentBase(type), count_(count) {}
     VEraseCell* cell_ = nullptr;
 
 private:
-    int VEraseCell::*const count_;
+    int VEraseCell::* const count_;
 };
 class VCellBlockSegment : public VCellMarkSegment {
 public:
@@ -59,7 +62,10 @@ private:
 class VDoubleTapSegment : public VTimelineSegmentBase {
 public:
     VDoubleTapSegment() : VTimelineSegmentBase(ETimelineSegmentType::DoubleTap) {}
-    void Init(VEraseFlow& flow, VEraseElement& tapped) { flow_ = &flow, tapElement_ = &tapped; }
+    void Init(VEraseFlow& flow, VEraseElement& tapped) {
+        flow_ = &flow;
+        tapElement_ = &tapped;
+    }
     void OnSegmentTriggered() override;
     void OnSegmentEnd() override;
 

@@ -5,17 +5,14 @@
 #include "game/runtime/GameUtils/Random.h"
 
 namespace VMatch3::RocketRules {
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
-using D = VDecorationAreaTarget;
 
 static bool isCandidate(const VEraseCell& cell) {
-    const E *top = cell.GetTopElement(), *taker = cell.MsgTarget(MSG_ROCKET_ERASE), *object = cell.Get(L::OBJECT);
-    if (!top || top->name == N::SHELL1 || !taker || taker->name == N::EMPTY) return false;
-    int left = cell.needEraseTimes - cell.preEraseCount - taker->GetCommonValue(E::ERASE_COUNT) - cell.rocketTarget;
-    if (left < 1 || (left == 1 && taker->group == G::SHELL)) return false;
+    const VEraseElement *top = cell.GetTopElement(), *taker = cell.MsgTarget(MSG_ROCKET_ERASE),
+                        *object = cell.Get(VElementLayer::OBJECT);
+    if (!top || top->name == VElementName::SHELL1 || !taker || taker->name == VElementName::EMPTY) return false;
+    int left = cell.needEraseTimes - cell.preEraseCount - taker->GetCommonValue(VEraseElement::ERASE_COUNT) -
+               cell.rocketTarget;
+    if (left < 1 || (left == 1 && taker->group == VElementGroup::SHELL)) return false;
     bool isBig = object && (object->width > 1 || object->height > 1);
     return !isBig || object->coordinate == cell.coordinate;
 }
@@ -50,65 +47,67 @@ int CountTargets(const VEraseMap& map, const VEraseGoal& goal, VCoordinate co, V
     const VEraseCell* cell = map.GetCell(co);
     if (!cell || !cell->MsgTarget(msg)) return 0;
     return static_cast<int>(std::ranges::count_if(goal.targets, [&](auto& t) {
-        const E* e = t.isFinished() ? nullptr : cell->Get(VTargetHelper::GetTargetLayer(t.target));
+        const VEraseElement* e = t.isFinished() ? nullptr : cell->Get(VTargetHelper::GetTargetLayer(t.target));
         return e && (VTargetHelper::GetTarget(e->name) == t.target ||
                      (withObstacles && VEraseDefine::IsObstacleElement(e->group)));
     }));
 }
 
-int GetTargetLevel(const VEraseCell& cell, L targetLayer) {
+int GetTargetLevel(const VEraseCell& cell, VElementLayer targetLayer) {
     if (!cell.Get(targetLayer)) return -1;
     int level = -cell.preEraseCount;
     for (int l = 0; l <= static_cast<int>(targetLayer); ++l) {
-        const E* e = cell.Get(static_cast<L>(l));
-        if (e && e->group != G::DIAMOND && e->group != G::FRUIT) level += e->level();
+        const VEraseElement* e = cell.Get(static_cast<VElementLayer>(l));
+        if (e && e->group != VElementGroup::DIAMOND && e->group != VElementGroup::FRUIT) level += e->level();
     }
     return level > 0 ? level : -1;
 }
 bool TakesJam(const VEraseCell& cell) {
-    const E* taker = cell.hasJam ? nullptr : cell.MsgTarget(MSG_CREATE_JAM);
-    return taker && taker->group == G::EMPTY;
+    const VEraseElement* taker = cell.hasJam ? nullptr : cell.MsgTarget(MSG_CREATE_JAM);
+    return taker && taker->group == VElementGroup::EMPTY;
 }
 
 // ---- collectables ----
-bool IsCollection(const E* e) { return e && e->group == G::COLLECTION; }
+bool IsCollection(const VEraseElement* e) { return e && e->group == VElementGroup::COLLECTION; }
 bool FeedsCollectionFromSide(const VEraseMap& map, const VEraseCell& cell) {
     VEraseTopType type;
     return !map.GetCell(map.GetTopCoordinate(cell.coordinate, type, false)) &&
            std::ranges::any_of(cell.topSides, [&](VCoordinate side) {
-               return map.IsInArea(side) && IsCollection(map.GetElement(side, L::OBJECT));
+               return map.IsInArea(side) && IsCollection(map.GetElement(side, VElementLayer::OBJECT));
            });
 }
 bool HoldsCollectionAtExit(const VEraseMap& map, const VEraseCell& cell) {
-    const E* top = cell.GetTopElementExceptBubble(L::BEAR);
-    return IsCollection(cell.Get(L::OBJECT)) && map.collectPoints.Contains(cell.coordinate) && top && top->canErase;
+    const VEraseElement* top = cell.GetTopElementExceptBubble(VElementLayer::BEAR);
+    return IsCollection(cell.Get(VElementLayer::OBJECT)) && map.collectPoints.Contains(cell.coordinate) && top &&
+           top->canErase;
 }
 
 // ---- decoration areas ----
-static bool counts(const E& e, D target) {
+static bool counts(const VEraseElement& e, VDecorationAreaTarget target) {
     switch (e.group) {
-        case G::DISH: return target == D::PLANT;
-        case G::BREAD_MACHINE: return target == D::BREAD;
-        case G::RAINBOW_CAKE: return target == D::TOWEL;
-        case G::BUBBLE_MACHINE: return target == D::BUBBLE;
+        case VElementGroup::DISH: return target == VDecorationAreaTarget::PLANT;
+        case VElementGroup::BREAD_MACHINE: return target == VDecorationAreaTarget::BREAD;
+        case VElementGroup::RAINBOW_CAKE: return target == VDecorationAreaTarget::TOWEL;
+        case VElementGroup::BUBBLE_MACHINE: return target == VDecorationAreaTarget::BUBBLE;
         default: return VTargetHelper::GetDecorateTarget(e.name) == target;
     }
 }
-bool IsDecorationAreaTarget(const VEraseMap& map, const VEraseCell& cell, const List<E*>& energyBombs,
+bool IsDecorationAreaTarget(const VEraseMap& map, const VEraseCell& cell, const List<VEraseElement*>& energyBombs,
                             const std::function<bool(bool found)>& collects) {
-    const E* object = cell.Get(L::OBJECT);
+    const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
     auto isIn = [&](const DecorationArea& area) {
         bool found = false;
         for (auto& target : area.targets) {
             if (target.IsFinished()) continue;
-            if (target.name == D::ENERGYBOMB) {
-                found |= object && std::ranges::any_of(energyBombs, [&](E* b) { return b->color == object->color; });
-            } else if (target.name == D::COLLECTION) {
+            if (target.name == VDecorationAreaTarget::ENERGYBOMB) {
+                found |= object &&
+                         std::ranges::any_of(energyBombs, [&](VEraseElement* b) { return b->color == object->color; });
+            } else if (target.name == VDecorationAreaTarget::COLLECTION) {
                 found = collects(found);
             } else {
-                L layer = VTargetHelper::GetDecorateTargetLayer(target.name);
-                const E* e = cell.Get(layer);
-                if (!e || cell.Get(L::WOOD)) continue;
+                VElementLayer layer = VTargetHelper::GetDecorateTargetLayer(target.name);
+                const VEraseElement* e = cell.Get(layer);
+                if (!e || cell.Get(VElementLayer::WOOD)) continue;
                 if (GetTargetLevel(cell, layer) < cell.rocketTarget || !cell.MsgTarget(MSG_SQUARE_ERASE)) break;
                 found |= counts(*e, target.name);
             }

@@ -32,9 +32,10 @@ template <class F> bool AnyFeeder(const VEraseMap& map, VCoordinate co, F f) {
     bool throughHole = false;
     for (int steps = map.width * map.height; steps > 0 && map.IsInBox(co) && !map.IsGenPosition(co); --steps) {
         VEraseTopType type;
-        if (VCoordinate entrance; map.GetHoleHead(co, entrance))
-            co = entrance, throughHole = true;
-        else
+        if (VCoordinate entrance; map.GetHoleHead(co, entrance)) {
+            co = entrance;
+            throughHole = true;
+        } else
             co = map.GetTopCoordinate(co, type, false);
         const VEraseCell* cell = map.GetCell(co);
         if (cell ? !cell->canDrop : !map.IsAirCell(co)) return false;

@@ -5,24 +5,20 @@
 #include "game/match3/engine/VSegmentConfig.h"
 
 namespace VMatch3::VMsgUtil {
-using E = VEraseElement;
-using R = VEraseMsgResponse;
-using A = EraseAnimSink;
-using N = VElementName;
-using L = VElementLayer;
 using Cells = List<VCoordinate>;
 namespace P = VPatternHelper;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 
-static void preErase(const Msgs& wave, VEraseFlow& flow, R& r) {
+static void preErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (flow.IsForecasting) return;
     for (auto& hit : P::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
 }
-void PreEraseOnce(std::initializer_list<E*> specials, const Msgs& wave, VEraseFlow& flow, R& r) {
-    auto isTriggered = [](const E* e) { return e->GetCommonValue(E::IS_TRIGGERED) != 0; };
+void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
+                  VEraseMsgResponse& r) {
+    auto isTriggered = [](const VEraseElement* e) { return e->GetCommonValue(VEraseElement::IS_TRIGGERED) != 0; };
     if (flow.IsForecasting || std::ranges::any_of(specials, isTriggered)) return;
-    for (E* e : specials) e->SetCommonValue(E::IS_TRIGGERED, 1);
+    for (VEraseElement* e : specials) e->SetCommonValue(VEraseElement::IS_TRIGGERED, 1);
     preErase(wave, flow, r);
 }
 
@@ -30,30 +26,34 @@ void PreEraseOnce(std::initializer_list<E*> specials, const Msgs& wave, VEraseFl
 namespace {
 struct Beam {
     P::Line (*erase)(const VEraseMap&, VCoordinate, const P::LineOptions&);
-    EraseAnims (A::*show)(E&, VCoordinate, VCoordinate, bool, const std::string&, const std::string&);
+    EraseAnims (EraseAnimSink::*show)(VEraseElement&, VCoordinate, VCoordinate, bool, const std::string&,
+                                      const std::string&);
 };
-constexpr Beam row{P::EraseH, &A::LineHErase}, column{P::EraseV, &A::LineVErase};
+constexpr Beam row{P::EraseH, &EraseAnimSink::LineHErase}, column{P::EraseV, &EraseAnimSink::LineVErase};
 struct Look {
     const char *burst, *rocket;
     bool removesView;
 };
 constexpr Look stripe{"fx_dj_daodan_boom", "fx_dj_daodan", true};
 
-Msgs fire(const Beam& beam, E& e, const P::LineOptions& options, const Look& look, VEraseFlow& flow, R& r) {
+Msgs fire(const Beam& beam, VEraseElement& e, const P::LineOptions& options, const Look& look, VEraseFlow& flow,
+          VEraseMsgResponse& r) {
     P::Line line = beam.erase(*flow.eraseMap, e.coordinate, options);
     r.Pattern(line.messages);
     r.Animate((flow.prefinedAnim->*beam.show)(e, line.begin, line.end, look.removesView, look.burst, look.rocket));
     return std::move(line.messages);
 }
 // Both ways from one cell, which the row hits.
-void fireCross(E& e, P::LineOptions options, const Look& alongRow, const Look& alongColumn, VEraseFlow& flow, R& r) {
+void fireCross(VEraseElement& e, P::LineOptions options, const Look& alongRow, const Look& alongColumn,
+               VEraseFlow& flow, VEraseMsgResponse& r) {
     Msgs wave = fire(row, e, options, alongRow, flow, r);
     options.ignoreCenter = true;
     for (auto& m : fire(column, e, options, alongColumn, flow, r)) wave.push_back(m);
     preErase(wave, flow, r);
 }
 
-void fireStripe(const Beam& beam, const char* key, E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow,
+                VEraseMsgResponse& r) {
     // Without a group an obstacle of several cells would be hit in each of them.
     uint32_t group = m.group_id ? m.group_id : P::GetUniqueId(), origin = m.origin_group_id;
     P::LineOptions options{
@@ -64,7 +64,7 @@ void fireStripe(const Beam& beam, const char* key, E& e, const VEraseMsg& m, VEr
     flow.prefinedAnim->CheckDecorateTarget(e);
 }
 // A line that a rocket has brought.
-void fireCarried(const Beam& beam, E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fire(beam, e,
          {.hasJam = m.hasJam,
           .groupId = P::GetUniqueId(),
@@ -74,12 +74,20 @@ void fireCarried(const Beam& beam, E& e, const VEraseMsg& m, VEraseFlow& flow, R
     r.BlockCell(e.coordinate, cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(&e)).AddScore("eraseStripe");
 }
 }  // namespace
-void Line_H(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireStripe(row, "horizontal_erase", e, m, flow, r); }
-void Line_V(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireStripe(column, "vertical_erase", e, m, flow, r); }
-void SquareLineH(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireCarried(row, e, m, flow, r); }
-void SquareLineV(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { fireCarried(column, e, m, flow, r); }
+void Line_H(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
+    fireStripe(row, "horizontal_erase", e, m, flow, r);
+}
+void Line_V(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
+    fireStripe(column, "vertical_erase", e, m, flow, r);
+}
+void SquareLineH(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
+    fireCarried(row, e, m, flow, r);
+}
+void SquareLineV(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
+    fireCarried(column, e, m, flow, r);
+}
 
-void MatchBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void MatchBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
     if (m.name == PatternName::NONE || m.name == PatternName::THREE) return;
     const P::LineOptions options{
@@ -88,12 +96,12 @@ void MatchBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
         if (VMapPickeUtil::IsMatchBombCenter(m, e, isRow))
             fire(isRow ? row : column, e, options, {stripe.burst, stripe.burst, true}, flow, r);
 }
-void EnergyBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     int energy = static_cast<VEraseEnergyBombElement&>(e).energy;
     if (energy < 0) return Log::Error("能量值小于0！出问题了");
     r.Animate(flow.prefinedAnim->IncreaseEnergy(e, 0));
     if (energy > 0) return;
-    if (E* cirrus = flow.eraseMap->GetElement(e.coordinate, L::CIRRUS))
+    if (VEraseElement* cirrus = flow.eraseMap->GetElement(e.coordinate, VElementLayer::CIRRUS))
         r.Erase(*cirrus)
             .BlockCell(e.coordinate, cfg().Normal_Element_Erase_Seg)
             .Animate(flow.prefinedAnim->EraseWithCfg(*cirrus, 0));
@@ -101,9 +109,9 @@ void EnergyBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
     fireCross(e, {.hasJam = P::HasJamsInElements({&e}), .groupId = P::GetUniqueId(), .originId = m.origin_group_id},
               {"fx_dj_dingshi_b", "fx_dj_dingshi", true}, {"", "fx_dj_dingshi", false}, flow, r);
 }
-void JamBag(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
+void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (e.level() > 1) {
-        r.Modify(e, static_cast<N>(static_cast<int>(e.name) - 1));
+        r.Modify(e, static_cast<VElementName>(static_cast<int>(e.name) - 1));
         return;
     }
     constexpr Look look{"", "fx_dj_dingshi", false};
@@ -114,7 +122,7 @@ void JamBag(E& e, const VEraseMsg&, VEraseFlow& flow, R& r) {
 }
 
 // ---- blasts ----
-static Msgs blast(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+static Msgs blast(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     Cells cells = VMapPickeUtil::Bomb(map, e.coordinate);
     Msgs wave = P::EraseBomb(map, e.coordinate, cells, m.hasJam, m.origin_group_id);
@@ -122,7 +130,7 @@ static Msgs blast(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
     r.Animate(flow.prefinedAnim->BombErase(e, cells)).AddScore("eraseBomb");
     return wave;
 }
-void Bomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void Bomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     Msgs wave = blast(e, m, flow, r);
     if (flow.eraseMap->isNewBomb() && m.msg == MSG_TRIGGER)  // bombs that go off together hit like one
         for (auto& hit : wave) hit->group_id = hit->origin_group_id;
@@ -130,9 +138,9 @@ void Bomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
     r.Erase(e).TrackingActivate("bomb");
     flow.prefinedAnim->CheckDecorateTarget(e);
 }
-void SquareBomb(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) { blast(e, m, flow, r); }
+void SquareBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) { blast(e, m, flow, r); }
 
-void Color_Erase(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     auto [wave, rays, _] = P::EraseColor(map, e, e, m.hasJam, m.origin_group_id);
     r.Erase(e).Pattern(wave).BlockCell(e.coordinate, rays.finishTime);
@@ -142,13 +150,14 @@ void Color_Erase(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
     flow.prefinedAnim->CheckDecorateTarget(e);
 }
 
-uint32_t DoPawErase(E& e, VEraseFlow& flow, R& r, uint32_t originId, bool isCombined, bool hasJam) {
+uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r, uint32_t originId, bool isCombined,
+                    bool hasJam) {
     uint32_t later = isCombined ? cfg().PAW_COMBINE_DELAY : 0;
     r.Erase(e).Pattern(P::ErasePaw(*flow.eraseMap, e.coordinate, cfg().PAW_DELAY + later, originId, hasJam));
     r.Animate(flow.prefinedAnim->PawErase(e, later));
     return P::GetCurrentId();
 }
-void Paw(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     bool isMatch = m.name != PatternName::NONE;
     if (!isMatch || e.coordinate == m.center) {
         DoPawErase(e, flow, r, m.origin_group_id, isMatch, false);
@@ -159,18 +168,19 @@ void Paw(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
 }
 
 // ---- rockets ----
-uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, R& r) {
+uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse& r) {
     uint32_t flight = P::GetNextRocketDelay(flow.timeline.CurrentTick());
     float seconds = static_cast<float>(flight) * VSegmentConfig::SecPerSeg();
     r.Animate(flow.prefinedAnim->FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
     return flight;
 }
-void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, R& r) {
+void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseCell* cell = flow.eraseMap->GetCell(co);
     if (cell && cell->canSpreadJam) r.Pattern(P::CreateJamPattern({co}, co, delay));
 }
 
-void Square_Erase_With_Rocket_Number(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r, int baseCount) {
+void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r,
+                                     int baseCount) {
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
     const VCoordinate own = e.coordinate;
@@ -190,20 +200,20 @@ void Square_Erase_With_Rocket_Number(E& e, const VEraseMsg& m, VEraseFlow& flow,
 
     VMapPickeUtil::RocketRequest request{
         .count = baseCount + VEraseDefine::EXTRA_ROCKET, .hasJam = jam != nullptr, .squares = {&e}};
-    if (!e.GetCommonValue(E::IS_TRIGGERED)) request.patterns = r.patterns;
+    if (!e.GetCommonValue(VEraseElement::IS_TRIGGERED)) request.patterns = r.patterns;
     float angle = 52;
     for (VCoordinate target : VMapPickeUtil::GetRocketTarget(request, flow)) {
         uint32_t flight = LaunchRocket({own, target, angle}, flow, r);
         angle += VEraseDefine::ROCKET_ANGLE_STEP;
         r.Pattern(P::EraseSquareSquare_SingleCell(target, flight, m.origin_group_id));
         r.RocketTarget(target, e.isMagicTurn ? flight + 50 : flight);
-        const E* there = map.GetElement(target, L::OBJECT);
+        const VEraseElement* there = map.GetElement(target, VElementLayer::OBJECT);
         for (VCoordinate co : there ? there->GetCoordinates() : VMapArea(target.x, target.y, 1, 1).Columns())
             r.BlockCell(co, flight);
         if (jam) SpreadJam(target, flight, flow, r);
     }
 }
-void Square_Erase(E& e, const VEraseMsg& m, VEraseFlow& flow, R& r) {
+void Square_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     Square_Erase_With_Rocket_Number(e, m, flow, r, 1);
 }
 }  // namespace VMatch3::VMsgUtil

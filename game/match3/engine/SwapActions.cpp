@@ -6,34 +6,32 @@
 #include "game/match3/engine/VSwapOverUtil.h"
 
 namespace VMatch3::VSwapOverUtil {
-using E = VEraseElement;
-using R = VEraseMsgResponse;
 using Cells = List<VCoordinate>;
-using G = VElementGroup;
-using N = VElementName;
 using VMsgUtil::PreEraseOnce;
 namespace P = VPatternHelper;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
-static std::pair<E&, E&> sort(E& from, E& to, G first) {  // the one of that group first
-    return from.group == first ? std::pair<E&, E&>(from, to) : std::pair<E&, E&>(to, from);
+static std::pair<VEraseElement&, VEraseElement&> sort(VEraseElement& from, VEraseElement& to,
+                                                      VElementGroup first) {  // the one of that group first
+    return from.group == first ? std::pair<VEraseElement&, VEraseElement&>(from, to)
+                               : std::pair<VEraseElement&, VEraseElement&>(to, from);
 }
 
-static void Default(E&, E&, Msgs& matches, VEraseFlow&, R& r) {
+static void Default(VEraseElement&, VEraseElement&, Msgs& matches, VEraseFlow&, VEraseMsgResponse& r) {
     if (!matches.empty()) r.SwapReversible().Pattern(matches);
 }
 
 // ---- a special and another piece: it goes off, and spares the special that the swap may have made ----
-template <G Special, VMsgUtil::VMsgAction Fire>
-static void single(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+template <VElementGroup Special, VMsgUtil::VMsgAction Fire>
+static void single(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.SwapReversible().IgnoreNextGroupIdBegin(matches).Pattern(matches);
     Fire(sort(from, to, Special).first, *P::SwapPattern(from, to), flow, r);
     r.IgnoreNextGroupIdEnd(matches);
 }
-static void EraseColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.SwapReversible().IgnoreNextGroupIdBegin(matches).Pattern(matches);
-    auto [center, other] = sort(from, to, G::COLOR_ERASE);
+    auto [center, other] = sort(from, to, VElementGroup::COLOR_ERASE);
     const VEraseMap& map = *flow.eraseMap;
     auto [wave, rays, _] = P::EraseColor(map, center, other, P::HasJamsInElements({&from, &to}), 0);
     r.Erase(center).BlockCell(center.coordinate, rays.finishTime).Pattern(wave);
@@ -45,16 +43,17 @@ static void EraseColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
 }
 
 // ---- two specials ----
-static void bothGo(E& from, E& to, const Msgs& matches, R& r) {
+static void bothGo(VEraseElement& from, VEraseElement& to, const Msgs& matches, VEraseMsgResponse& r) {
     r.SpecialSwap(from.group, to.group).Pattern(matches).Erase(from).Erase(to);
 }
-static void send(Msgs wave, const Msgs& more, E& from, E& to, VEraseFlow& flow, R& r) {
+static void send(Msgs wave, const Msgs& more, VEraseElement& from, VEraseElement& to, VEraseFlow& flow,
+                 VEraseMsgResponse& r) {
     wave.insert(wave.end(), more.begin(), more.end());
     r.Pattern(wave);
     PreEraseOnce({&from, &to}, wave, flow, r);
 }
 
-static void LineCross(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const uint32_t group = P::GetUniqueId(), wait = cfg().LINE_ERASE_WAIT_SEG;
     P::LineOptions options{
         .hasJam = P::HasJamsInElements({&from, &to}), .groupId = group, .originId = group, .delay = wait};
@@ -66,9 +65,9 @@ static void LineCross(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
     r.Animate(flow.prefinedAnim->LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
                                            seconds(wait), false));
     r.TrackingActivate("cross").AddScore("stripeStripe");
-    for (E* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
+    for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
 }
-static void LineBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     auto blast = P::EraseThreeLine(map, from.coordinate, 0);
     Msgs jam = P::CreateJamThreeLine(map, from.coordinate, P::HasJamsInElements({&from, &to}));
@@ -78,16 +77,16 @@ static void LineBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
     r.Animate(flow.prefinedAnim->ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", "fx_dj_daodan"));
     r.TrackingActivate("bomb_line").AddScore("stripeBomb");
 }
-static void SuperBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto cells = VMapPickeUtil::SuperBomb(*flow.eraseMap, from.coordinate);
     bool hasJam = P::HasJamsInElements({&from, &to});
     bothGo(from, to, matches, r.SwapReversible());
     send(P::EraseSuperBomb(from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
     r.Animate(flow.prefinedAnim->SuperBombErase(from, to, cells));
     r.TrackingActivate("bomb_bomb").AddScore("bombBomb");
-    for (E* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
+    for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
 }
-static void FullScreen(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void FullScreen(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     auto cells = VMapPickeUtil::FullScreen(map);
     Msgs jam = P::CreateJamFullScreen(map, cells, from.coordinate, P::HasJamsInElements({&from, &to}));
@@ -98,8 +97,9 @@ static void FullScreen(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
 }
 
 // ---- a colour-erase turns a colour into its partner's kind, and all of them go off ----
-static Cells turnColor(VMsgName turn, N made, E& from, E& to, const Msgs& matches, VEraseFlow& flow, R& r) {
-    auto [magic, partner] = sort(from, to, G::COLOR_ERASE);
+static Cells turnColor(VMsgName turn, VElementName made, VEraseElement& from, VEraseElement& to, const Msgs& matches,
+                       VEraseFlow& flow, VEraseMsgResponse& r) {
+    auto [magic, partner] = sort(from, to, VElementGroup::COLOR_ERASE);
     bool hasJam = P::HasJamsInElements({&from, &to});
     auto [wave, rays, end] = P::MagicTurnSpecial(turn, *flow.eraseMap, from, partner, hasJam, 0, P::GetUniqueId());
     bothGo(from, to, matches, r);
@@ -110,21 +110,22 @@ static Cells turnColor(VMsgName turn, N made, E& from, E& to, const Msgs& matche
     flow.prefinedAnim->CheckDecorateTarget(magic);
     return std::move(rays.targets);
 }
-static void LineColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
-    turnColor(MSG_MAGIC_TURN_LINE, N::LINE_H, from, to, matches, flow, r.SwapReversible());
+static void LineColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
+    turnColor(MSG_MAGIC_TURN_LINE, VElementName::LINE_H, from, to, matches, flow, r.SwapReversible());
     r.TrackingActivate("line_color").AddScore("stripeMagic");
 }
-static void BombColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
-    turnColor(MSG_MAGIC_TURN_BOMB, N::BOMB, from, to, matches, flow, r.SwapIrreversible());
+static void BombColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
+    turnColor(MSG_MAGIC_TURN_BOMB, VElementName::BOMB, from, to, matches, flow, r.SwapIrreversible());
     r.TrackingActivate("bomb_color").AddScore("bombMagic");
 }
-static void SquareColor(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     VEraseMap& map = *flow.eraseMap;
     bool hasJam = P::HasJamsInElements({&from, &to});
-    Cells turned = turnColor(MSG_MAGIC_TURN_SQUARE, N::SQUARE_ERASE, from, to, matches, flow, r.SwapIrreversible());
+    Cells turned =
+        turnColor(MSG_MAGIC_TURN_SQUARE, VElementName::SQUARE_ERASE, from, to, matches, flow, r.SwapIrreversible());
     r.TrackingActivate("missile_color").AddScore("squareMagic");
     if (map.enableSmallRocketArea())  // one more flies from here
-        r.Gen(from.coordinate, N::SQUARE_ERASE, 0, {}, {}, [&flow](E& made) {
+        r.Gen(from.coordinate, VElementName::SQUARE_ERASE, 0, {}, {}, [&flow](VEraseElement& made) {
             flow.prefinedAnim->AddAnim(flow.prefinedAnim->PlayElementAnimation(made, "Normal_rock"));
         });
     if (flow.IsForecasting) return;
@@ -143,27 +144,28 @@ struct SquareCombErase {
     static constexpr int baseCount = 1;  // rockets that carry the effect; further ones erase one cell
 };
 }  // namespace
-static void SquareCombo(E& from, E& to, const Msgs& matches, VEraseFlow& flow, R& r, const SquareCombErase& comb) {
+static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matches, VEraseFlow& flow,
+                        VEraseMsgResponse& r, const SquareCombErase& comb) {
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
-    auto [square, partner] = sort(from, to, G::SQUARE_ERASE);
+    auto [square, partner] = sort(from, to, VElementGroup::SQUARE_ERASE);
     P::Blast cross = P::EraseSquare(map, from.coordinate, 0, cfg().Square_Erase_Delay);
-    for (const E* e : {&from, &to})
+    for (const VEraseElement* e : {&from, &to})
         if (!cross.cells.Contains(e->coordinate)) cross.cells.push_back(e->coordinate);
     MsgPtr jam = P::CreateJamArea(map, from.coordinate, 0, cross.cells, P::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
     r.Pattern(cross.messages).Pattern(jam).Animate(anims.SmallCrossErase(from));
-    for (E* e : {&square, &partner})
+    for (VEraseElement* e : {&square, &partner})
         r.Animate(anims.NoEffectErase(*e, true)).BlockCell(e->coordinate, cfg().Normal_Element_Erase_Seg);
 
     uint32_t origin = cross.messages.empty() ? 0 : cross.messages[0]->origin_group_id;
     int left = SquareCombErase::baseCount;
     for (VCoordinate target :
          VMapPickeUtil::GetRocketTarget({.count = SquareCombErase::baseCount + VEraseDefine::EXTRA_ROCKET,
-         .hasJam = jam != nullptr,
-         .squares = {&square, &partner},
-         .patterns = r.patterns,
-         .msg = comb.msg},
+                                         .hasJam = jam != nullptr,
+                                         .squares = {&square, &partner},
+                                         .patterns = r.patterns,
+                                         .msg = comb.msg},
                                         flow)) {
         bool carries = left-- > 0;
         uint32_t flight =
@@ -175,24 +177,24 @@ static void SquareCombo(E& from, E& to, const Msgs& matches, VEraseFlow& flow, R
     }
     r.TrackingActivate(comb.tracking).AddScore(comb.score);
 }
-static void SquareLineH(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void SquareLineH(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_H, "fx_cross_line", "horizontal_missile", "squareStripe"});
 }
-static void SquareLineV(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void SquareLineV(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_V, "fx_cross_line", "vertical_missile", "squareStripe"});
 }
-static void SquareBomb(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void SquareBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_BOMB, "fx_cross_bomb", "bomb_missile", "squareBomb"});
 }
 
-static void SuperSquare(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     constexpr int rockets = 3;
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
     if (map.enableSmallRocketArea()) {
         r.IgnoreNextGroupIdBegin(matches);
         bothGo(from, to, matches, r.SwapReversible());
-        for (E* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
+        for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
         VMsgUtil::Square_Erase_With_Rocket_Number(from, *P::SwapPattern(from, to), flow, r, rockets);
         r.IgnoreNextGroupIdEnd(matches);
         return;
@@ -202,14 +204,14 @@ static void SuperSquare(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
                                   P::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
     r.Animate(anims.Square3x3Erase(from)).Pattern(block.messages).Pattern(jam);
-    for (E* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
+    for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
 
     uint32_t origin = block.messages.empty() ? P::GetCurrentId() : block.messages[0]->origin_group_id;
     float angle = 52;
     for (VCoordinate target : VMapPickeUtil::GetRocketTarget({.count = rockets + 2 * VEraseDefine::EXTRA_ROCKET,
-                              .hasJam = jam != nullptr,
-                              .squares = {&from, &to},
-                              .patterns = r.patterns},
+                                                              .hasJam = jam != nullptr,
+                                                              .squares = {&from, &to},
+                                                              .patterns = r.patterns},
                                                              flow)) {
         uint32_t flight = VMsgUtil::LaunchRocket({from.coordinate, target, angle}, flow, r);
         angle += VEraseDefine::ROCKET_ANGLE_STEP;
@@ -222,10 +224,10 @@ static void SuperSquare(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
 // ---- the pairs of the table ----
 constexpr std::pair<std::string_view, VSwapAction> _actionMap[] = {
     {"Default", Default},
-    {"LineH", single<G::LINE_H, VMsgUtil::Line_H>},
-    {"LineV", single<G::LINE_V, VMsgUtil::Line_V>},
-    {"Bomb", single<G::BOMB, VMsgUtil::Bomb>},
-    {"SquareBase", single<G::SQUARE_ERASE, VMsgUtil::Square_Erase>},
+    {"LineH", single<VElementGroup::LINE_H, VMsgUtil::Line_H>},
+    {"LineV", single<VElementGroup::LINE_V, VMsgUtil::Line_V>},
+    {"Bomb", single<VElementGroup::BOMB, VMsgUtil::Bomb>},
+    {"SquareBase", single<VElementGroup::SQUARE_ERASE, VMsgUtil::Square_Erase>},
     {"EraseColor", EraseColor},
     {"LineCross", LineCross},
     {"LineBomb", LineBomb},
@@ -239,7 +241,7 @@ constexpr std::pair<std::string_view, VSwapAction> _actionMap[] = {
     {"SquareColor", SquareColor},
     {"SuperSquare", SuperSquare},
 };
-void DoSwap(E& from, E& to, Msgs& matches, VEraseFlow& flow, R& r) {
+void DoSwap(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const std::string& name = GetActionName(from.group, to.group);
     auto action = std::ranges::find(_actionMap, name, [](auto& a) { return a.first; });
     if (action == std::end(_actionMap)) return Log::Error("No swap action: " + name);

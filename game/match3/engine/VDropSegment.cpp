@@ -5,7 +5,6 @@
 #include "game/match3/engine/VStableUtil.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
 
 void VDropSegment::OnSegmentTriggered() {
     if (flow_->isWaitingForInput) return;
@@ -22,20 +21,20 @@ void VDropSegment::OnSegmentTriggered() {
 void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }
 
 // A fall is one cell long, and over when less than a pixel is left. What covers a piece falls with it.
-static bool fall(E& e, const VSegmentConfig& cfg) {
-    int speed = e.GetCommonValue(E::FALLING_SPEED);
+static bool fall(VEraseElement& e, const VSegmentConfig& cfg) {
+    int speed = e.GetCommonValue(VEraseElement::FALLING_SPEED);
     int faster = std::min(cfg.FALL_MAX_SPEED, speed + cfg.FALL_ACCELERATION);
-    int rest = e.GetCommonValue(E::FALLING_LEN) - (speed + faster) / 2;
+    int rest = e.GetCommonValue(VEraseElement::FALLING_LEN) - (speed + faster) / 2;
     if (rest >= 1) {
-        e.SetCommonValue(E::FALLING_LEN, rest);
-        e.SetCommonValue(E::FALLING_SPEED, faster);
+        e.SetCommonValue(VEraseElement::FALLING_LEN, rest);
+        e.SetCommonValue(VEraseElement::FALLING_SPEED, faster);
         return true;
     }
     for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l)
-        if (E* landed = e.currentCell->Get(static_cast<VElementLayer>(l))) {
-            landed->SetCommonValue(E::FALLING, 0);
-            landed->SetCommonValue(E::FALLING_LEN, 0);
-            landed->SetCommonValue(E::FALLING_SPEED, cfg.FALL_INIT_SPEED);
+        if (VEraseElement* landed = e.currentCell->Get(static_cast<VElementLayer>(l))) {
+            landed->SetCommonValue(VEraseElement::FALLING, 0);
+            landed->SetCommonValue(VEraseElement::FALLING_LEN, 0);
+            landed->SetCommonValue(VEraseElement::FALLING_SPEED, cfg.FALL_INIT_SPEED);
         }
     return false;
 }
@@ -48,7 +47,7 @@ bool VDropSegment::lookAround() {
     VEraseMap& map = *flow_->eraseMap;
     for (VCoordinate co : map.Area().Columns()) {
         VEraseCell* cell = map.GetCell(co);
-        E* e = cell ? cell->GetDropControlElement() : nullptr;
+        VEraseElement* e = cell ? cell->GetDropControlElement() : nullptr;
         if (!e) continue;
         if (e->dropInfo.hasMove())
             moving = true;
@@ -62,8 +61,8 @@ bool VDropSegment::FallOneTick() {
     const VSegmentConfig& cfg = VEraseConfig::segConfig();
     VEraseMap& map = *flow_->eraseMap;
     bool moving = lookAround();
-    std::erase_if(map.falling, [&](E* e) {
-        if (!e->currentCell || !e->GetCommonValue(E::FALLING)) return true;
+    std::erase_if(map.falling, [&](VEraseElement* e) {
+        if (!e->currentCell || !e->GetCommonValue(VEraseElement::FALLING)) return true;
         if (e->currentCell->GetDropControlElement() != e) return false;
         bool falls = fall(*e, cfg);
         moving |= falls;
@@ -73,10 +72,11 @@ bool VDropSegment::FallOneTick() {
     bool finished = false;
     const auto* moved = flow_->DropOneSeg(finished);
     if (!moved) return !finished || moving;
-    for (E* e : *moved) {
-        e->SetCommonValue(E::FALLING_SPEED, std::max(e->GetCommonValue(E::FALLING_SPEED), cfg.FALL_INIT_SPEED));
-        e->SetCommonValue(E::FALLING, 1);
-        e->SetCommonValue(E::FALLING_LEN, CELL_SIZE);
+    for (VEraseElement* e : *moved) {
+        e->SetCommonValue(VEraseElement::FALLING_SPEED,
+                          std::max(e->GetCommonValue(VEraseElement::FALLING_SPEED), cfg.FALL_INIT_SPEED));
+        e->SetCommonValue(VEraseElement::FALLING, 1);
+        e->SetCommonValue(VEraseElement::FALLING_LEN, CELL_SIZE);
         map.falling.push_back(e);
     }
     return true;

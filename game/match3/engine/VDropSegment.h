@@ -9,7 +9,10 @@ class VEraseFlow;
 class VDropSegment : public VTimelineSegmentBase {
 public:
     VDropSegment() : VTimelineSegmentBase(ETimelineSegmentType::Drop) {}
-    void Init(VEraseFlow& flow, bool isFirstDrop) { flow_ = &flow, isFirstDrop_ = isFirstDrop; }
+    void Init(VEraseFlow& flow, bool isFirstDrop) {
+        flow_ = &flow;
+        isFirstDrop_ = isFirstDrop;
+    }
     void OnSegmentTriggered() override;
     void OnSegmentEnd() override;
     bool FallOneTick();  // whether something moves

@@ -16,10 +16,12 @@ VEraseFlow::VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseF
 
 // ---- the host ----
 void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
-    eraseMap = &map, hasBonusMode_ = hasBonusMode;
+    eraseMap = &map;
+    hasBonusMode_ = hasBonusMode;
     bonusMode = BonusMode::INIT;
     autoEraseRound = operationBlockCount = 0;  // segments of the page before end without a word
-    isRunning = true, isWaitingForInput = hasEnded_ = false;
+    isRunning = true;
+    isWaitingForInput = hasEnded_ = false;
     VPatternHelper::Reset();
     timeline.StartTimeline();
     VStableUtil::StablizeInit(*this);
@@ -42,7 +44,8 @@ bool VEraseFlow::DoubleTap(VCoordinate co) {
 }
 
 void VEraseFlow::Continue() {
-    hasEnded_ = false, bonusMode = BonusMode::INIT;
+    hasEnded_ = false;
+    bonusMode = BonusMode::INIT;
     timeline.ResumeTimeline();
 }
 void VEraseFlow::ForceEndGame() {

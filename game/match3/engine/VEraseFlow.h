@@ -107,7 +107,10 @@ private:
     void WaitForInput();
     bool IsBonusTimeReachMax() const;
     bool mayMatch() const { return operationBlockCount == 0 && !IsBonusTimeReachMax(); }
-    void countMatches() { ++autoEraseRound, Combo(); }
+    void countMatches() {
+        ++autoEraseRound;
+        Combo();
+    }
     void BonusModeChain();
     void EndGame(bool success);
 

@@ -8,22 +8,18 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-using F = VEraseFlow;
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
 namespace P = VPatternHelper;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
-static E* taker(const VEraseMap& map, VCoordinate co, VMsgName msg) {
+static VEraseElement* taker(const VEraseMap& map, VCoordinate co, VMsgName msg) {
     const VEraseCell* cell = map.GetCell(co);
     return cell ? cell->MsgTarget(msg) : nullptr;
 }
 
 // ---- on a cell that the player taps ----
-MsgPtr F::strike(VCoordinate co, uint32_t delay) {
-    const E* e = taker(*eraseMap, co, MSG_SPADE_TAP);
+MsgPtr VEraseFlow::strike(VCoordinate co, uint32_t delay) {
+    const VEraseElement* e = taker(*eraseMap, co, MSG_SPADE_TAP);
     if (!e) return nullptr;
     leaveInput();
     MsgPtr blow = P::SpadeTapPattern(e->coordinate, delay);
@@ -33,8 +29,8 @@ MsgPtr F::strike(VCoordinate co, uint32_t delay) {
         InsertMatchSegment(P::CreateJamPattern({co}, co, cfg().Hammer_Animation_Seg));
     return blow;
 }
-bool F::NormalErase(VCoordinate co, uint32_t delay) { return strike(co, delay) != nullptr; }
-bool F::Spade(VCoordinate co) {
+bool VEraseFlow::NormalErase(VCoordinate co, uint32_t delay) { return strike(co, delay) != nullptr; }
+bool VEraseFlow::Spade(VCoordinate co) {
     MsgPtr blow = strike(co, cfg().Hammer_Animation_Seg);
     if (!blow) return false;
     prefinedAnim->AddAnim(prefinedAnim->Hammer(co, seconds(cfg().Hammer_Animation_Seg)));
@@ -44,15 +40,15 @@ bool F::Spade(VCoordinate co) {
     return true;
 }
 
-bool F::BoomSet(VCoordinate co) {
+bool VEraseFlow::BoomSet(VCoordinate co) {
     if (!taker(*eraseMap, co, MSG_BOOMSET_TAP)) return false;
     leaveInput();
     InsertMatchSegment(P::BoomSetTapPattern(co));
     return true;
 }
 
-bool F::CrossErase(VCoordinate co) {
-    E* e = taker(*eraseMap, co, MSG_LINE_ERASE);
+bool VEraseFlow::CrossErase(VCoordinate co) {
+    VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
     const uint32_t group = P::GetUniqueId(), delay = cfg().Cross_Animation_Seg;
@@ -75,8 +71,8 @@ bool F::CrossErase(VCoordinate co) {
     timeline.Insert<VSwapDoneSegment>(0, *this, move);
     return true;
 }
-bool F::lineErase(VCoordinate co, bool isRow) {
-    E* e = taker(*eraseMap, co, MSG_LINE_ERASE);
+bool VEraseFlow::lineErase(VCoordinate co, bool isRow) {
+    VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
     const uint32_t group = P::GetUniqueId();
@@ -90,11 +86,11 @@ bool F::lineErase(VCoordinate co, bool isRow) {
     return true;
 }
 
-bool F::Shuffle(VCoordinate co) {
+bool VEraseFlow::Shuffle(VCoordinate co) {
     if (!eraseMap->GetCell(co)) return false;
     auto& settings = runtime->extraMapData;
     if (settings && settings->firstShuffleMap) {  // a tutorial lays out a board of its own
-        List<E*> removed, created;
+        List<VEraseElement*> removed, created;
         eraseMap->ShuffleToMap(*settings->firstShuffleMap, removed, created);
         VStableUtil::ShuffleAniamtion(*this, removed, created);
         settings->firstShuffleMap = nullptr;
@@ -108,23 +104,23 @@ bool F::Shuffle(VCoordinate co) {
 }
 
 // ---- specials that are placed on the board ----
-static List<N> sortAndList(List<ReplaceBooster>& boosters, bool sorts) {
+static List<VElementName> sortAndList(List<ReplaceBooster>& boosters, bool sorts) {
     if (sorts) std::ranges::stable_sort(boosters, std::greater(), &ReplaceBooster::ReplaceBoosterSortOrder);
-    List<N> specials;
+    List<VElementName> specials;
     for (auto& booster : boosters)
-        for (N name : VEraseDefine::BoosterToElements(booster.boosterName)) specials.push_back(name);
+        for (VElementName name : VEraseDefine::BoosterToElements(booster.boosterName)) specials.push_back(name);
     return specials;
 }
 
-int F::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bool boosterBeside) {
-    List<N> specials = sortAndList(boosters, isPreBooster);
+int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bool boosterBeside) {
+    List<VElementName> specials = sortAndList(boosters, isPreBooster);
     if (specials.empty()) return 0;
     if (boosterBeside) VEraseRandom::ArrayShuffle(specials);
     VEraseMsgResponse r;
     uint32_t delay = 0;
     auto cells = eraseMap->FindItemReplace(specials, boosterBeside);
     for (size_t i = 0; i < cells.size(); ++i, delay += static_cast<uint32_t>(cfg().Common_Pre_Booster_Seg)) {
-        E* e = eraseMap->GetElementOrEmpty(cells[i], VElementLayer::OBJECT);
+        VEraseElement* e = eraseMap->GetElementOrEmpty(cells[i], VElementLayer::OBJECT);
         r.Modify(*e, specials[i], seconds(delay), &EraseAnimSink::ModifyBooster).BlockCell(cells[i], delay);
     }
     PlayRsp(r);
@@ -132,7 +128,8 @@ int F::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boosters, bo
 }
 
 // ---- rewards of a win streak ----
-F::ConstantWinReward F::GetConstantWinAffectZCoordinate(Row<VTableConstantWin::Entry> row, bool replace) {
+VEraseFlow::ConstantWinReward VEraseFlow::GetConstantWinAffectZCoordinate(Row<VTableConstantWin::Entry> row,
+                                                                          bool replace) {
     ConstantWinReward reward;
     for (size_t i = 0; row && i < row->ExtraBooster.size(); ++i) {
         const std::string& name = row->ExtraBooster[i];
@@ -143,20 +140,21 @@ F::ConstantWinReward F::GetConstantWinAffectZCoordinate(Row<VTableConstantWin::E
             reward.boosters.insert(reward.boosters.end(), static_cast<size_t>(count),
                                    {ReplaceBoosterGetType::FESTIVAL, name});
     }
-    List<N> specials = sortAndList(reward.boosters, true);
+    List<VElementName> specials = sortAndList(reward.boosters, true);
     if (specials.empty()) return reward;
     auto cells = replace ? eraseMap->FindItemReplace(specials, false)
                          : VMapPickeUtil::GetRocketTarget(specials.Count(),
-                                                          {G::JAM_BAG, G::PACKING_BOX_BORDER, G::PACKING_BOX_CENTER,
-                                                           G::GIFT_BOX, G::BUTTON_CHAIN, G::SHELL},
+                                                          {VElementGroup::JAM_BAG, VElementGroup::PACKING_BOX_BORDER,
+                                                           VElementGroup::PACKING_BOX_CENTER, VElementGroup::GIFT_BOX,
+                                                           VElementGroup::BUTTON_CHAIN, VElementGroup::SHELL},
                                                           *this);
     for (size_t i = 0; i < cells.size(); ++i) reward.cells[cells[i]] = specials[i];
     return reward;
 }
-bool F::ConstantWinBoosterAction(const Dict<VCoordinate, N>& cells, bool replace) {
+bool VEraseFlow::ConstantWinBoosterAction(const Dict<VCoordinate, VElementName>& cells, bool replace) {
     return replace ? ConstantWinBoosterReplace(cells) : PreClear(cells);
 }
-bool F::ConstantWinBoosterReplace(const Dict<VCoordinate, N>& cells) {
+bool VEraseFlow::ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>& cells) {
     constexpr float gap = 0.06f;
     VEraseMsgResponse r;
     float delay = 0;
@@ -168,7 +166,7 @@ bool F::ConstantWinBoosterReplace(const Dict<VCoordinate, N>& cells) {
     PlayRsp(r);
     return !cells.Empty();
 }
-bool F::PreClear(const Dict<VCoordinate, N>& cells) {  // planes clear them before the first move
+bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {  // planes clear them before the first move
     if (cells.Empty()) return false;
     float angle = 45;
     for (auto& [co, name] : cells) {

@@ -4,29 +4,25 @@
 #include "game/match3/engine/VPatternHelper.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
 
-List<E*> VEraseFlow::PlayRsp(VEraseMsgResponse& r) {
+List<VEraseElement*> VEraseFlow::PlayRsp(VEraseMsgResponse& r) {
     count(r);
     for (auto& c : r.blockCells) timeline.Insert<VCellBlockSegment>(0, *this, c.co, c.segCount);
     for (auto& c : r.preEraseDatas) timeline.Insert<VPreEraseSegment>(0, *this, c.co, c.segCount);
     for (auto& c : r.rocketTarget) timeline.Insert<VRocketTargetSegment>(0, *this, c.co, c.segCount);
 
     bool bordersFell = false;
-    for (E* e : r.erases)
-        if (erase(*e)) bordersFell |= e->group == G::PACKING_BOX_BORDER;
+    for (VEraseElement* e : r.erases)
+        if (erase(*e)) bordersFell |= e->group == VElementGroup::PACKING_BOX_BORDER;
     if (bordersFell) eraseMap->UpdatePackingBoxHasBorder();
-    for (N name : r.targets) collect(name);
+    for (VElementName name : r.targets) collect(name);
     for (auto& swap : r.swaps) runtime->goal.SwapElement(swap.from, swap.to);
 
-    List<E*> made;
+    List<VEraseElement*> made;
     for (auto& gen : r.gens)
-        if (E* e = generate(gen, r)) made.push_back(e);
+        if (VEraseElement* e = generate(gen, r)) made.push_back(e);
     for (auto& change : r.modifes)
-        if (E* e = modify(change, r)) made.push_back(e);
+        if (VEraseElement* e = modify(change, r)) made.push_back(e);
     clearDecorationAreas();
     prefinedAnim->AddAnim(r.anims);
     return made;
@@ -44,27 +40,27 @@ void VEraseFlow::count(const VEraseMsgResponse& r) {
     if (isEditor || runtime->isEnergyOpen()) runtime->IncreaseScore(r.score);
 }
 
-void VEraseFlow::collect(N name) {
+void VEraseFlow::collect(VElementName name) {
     runtime->goal.CollectElement(name, *eraseMap);
     eraseMap->CollectElementForDecorationArea(name);
 }
-void VEraseFlow::giveEnergy(const E& e) {
+void VEraseFlow::giveEnergy(const VEraseElement& e) {
     if (MsgPtr m = VPatternHelper::EnergyBomb(*eraseMap, e)) InsertMatchSegment(m);
 }
 
 // ---- erasing ----
-bool VEraseFlow::erase(E& e) {  // false when it is gone already
+bool VEraseFlow::erase(VEraseElement& e) {  // false when it is gone already
     if (eraseMap->GetElement(e.coordinate, e.layer, e.shape) != &e) return false;
-    if (e.group == G::NORMAL) {
+    if (e.group == VElementGroup::NORMAL) {
         giveEnergy(e);
     } else if (isInBonusMode() && VEraseDefine::IsSpecialElement(e.group)) {
         runtime->IncreaseBonus(e.name);
         listener->MagicExplore(e);
     }
     IncreateErase(e, 0);
-    if (e.layer == L::OBJECT)  // what lies below may wait for it
+    if (e.layer == VElementLayer::OBJECT)  // what lies below may wait for it
         InsertMatchSegment(VPatternHelper::CreateEraseMsg(MSG_OBJECT_LEVEL_ERASE, {e.coordinate}));
-    if (e.group == G::BUTTON_CHAIN) static_cast<VEraseButtonChainElement&>(e).SetReadyToErase();
+    if (e.group == VElementGroup::BUTTON_CHAIN) static_cast<VEraseButtonChainElement&>(e).SetReadyToErase();
     eraseMap->creator.CountEraseElement(e.name, e.isCycleDrop);
     eraseMap->RemoveElement(e.coordinate, e.layer, e.shape);
     prefinedAnim->RemoveByLogic(e);
@@ -75,40 +71,40 @@ bool VEraseFlow::erase(E& e) {  // false when it is gone already
 bool VEraseFlow::TopElementAffectSlideDrop(VCoordinate co) const {
     if (eraseMap->extraData && eraseMap->extraData->EnableSlideDrop) return false;
     const VEraseCell* above = eraseMap->GetCell(co + VDirection::TOP);
-    return above &&
-           (above->HasElementGroup(G::ICE) || above->HasElementGroup(G::PUDDING) || above->HasElementGroup(G::JELLY));
+    return above && (above->HasElementGroup(VElementGroup::ICE) || above->HasElementGroup(VElementGroup::PUDDING) ||
+                     above->HasElementGroup(VElementGroup::JELLY));
 }
 
 // ---- making and changing ----
-void VEraseFlow::place(E& made, VCoordinate co) {
+void VEraseFlow::place(VEraseElement& made, VCoordinate co) {
     made.SetCoordinate(co);
     eraseMap->PlaceElement(co, &made);
     if (!made.canDrop) eraseMap->DirtyMapDrop();
 }
 
-E* VEraseFlow::generate(const VEraseMsgResponse::GenData& gen, VEraseMsgResponse& r) {
+VEraseElement* VEraseFlow::generate(const VEraseMsgResponse::GenData& gen, VEraseMsgResponse& r) {
     if (gen.canGenerate && !gen.canGenerate(*eraseMap, gen.co)) return nullptr;
-    const E* there = eraseMap->GetElement(gen.co, VElementKind::Of(gen.name).layer);
+    const VEraseElement* there = eraseMap->GetElement(gen.co, VElementKind::Of(gen.name).layer);
     if (there && there->name == gen.name) return nullptr;
-    E& made = *eraseMap->factory.Create(gen.name);
+    VEraseElement& made = *eraseMap->factory.Create(gen.name);
     place(made, gen.co);
     IncreateGen(made);
     runtime->goal.GenerateElement(made.name, *eraseMap);
-    if (made.name == N::JAM) eraseMap->CollectElementForDecorationArea(N::JAM);
+    if (made.name == VElementName::JAM) eraseMap->CollectElementForDecorationArea(VElementName::JAM);
     r.Animate((prefinedAnim->*(gen.generateAnim ? gen.generateAnim : &EraseAnimSink::SimpleGen))(made, gen.animDelay));
     if (gen.callback) gen.callback(made);
     eraseMap->creator.CountDropElement(made.name, false, false);
     return &made;
 }
 
-E* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, VEraseMsgResponse& r) {
-    const E& e = *change.element;
+VEraseElement* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, VEraseMsgResponse& r) {
+    const VEraseElement& e = *change.element;
     if (e.name == change.toName) return nullptr;
-    E* old = eraseMap->RemoveElement(e.coordinate, e.layer, e.shape);
+    VEraseElement* old = eraseMap->RemoveElement(e.coordinate, e.layer, e.shape);
     if (!old) {
-        old = eraseMap->GetElementOrEmpty(e.coordinate, L::OBJECT);
+        old = eraseMap->GetElementOrEmpty(e.coordinate, VElementLayer::OBJECT);
     } else {
-        if (old->group == G::NORMAL) {
+        if (old->group == VElementGroup::NORMAL) {
             collect(old->name);
             r.Animate(prefinedAnim->NormalModifyCollect(*old));
             giveEnergy(*old);
@@ -117,7 +113,7 @@ E* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, VEraseMsgResp
     }
     IncreateErase(*old, change.animDelay);
 
-    E& made = *eraseMap->factory.Create(change.toName, e.param, e.shape);
+    VEraseElement& made = *eraseMap->factory.Create(change.toName, e.param, e.shape);
     made.isCycleDrop = old->isCycleDrop;
     if (old->dropInfo.hasMove()) made.dropInfo.Init(old->dropInfo);
     made.CopyOriginMsg(*old);
@@ -125,14 +121,14 @@ E* VEraseFlow::modify(const VEraseMsgResponse::ModifyData& change, VEraseMsgResp
     auto look = change.onModify ? change.onModify : &EraseAnimSink::ModifyWithCfg;
     r.Animate((prefinedAnim->*look)(*old, made, change.animDelay));
     if (change.callback) change.callback(made);
-    made.SetCommonValue(E::MATCHING_STATE, static_cast<int>(MatchingState::Modify));
+    made.SetCommonValue(VEraseElement::MATCHING_STATE, static_cast<int>(MatchingState::Modify));
     eraseMap->creator.CountEraseElement(old->name, old->isCycleDrop);
     eraseMap->creator.CountDropElement(made.name, made.isCycleDrop, old->group == made.group);
     return &made;
 }
 
 // ---- counters of what comes and goes ----
-void VEraseFlow::IncreateErase(E& e, float delay) {
+void VEraseFlow::IncreateErase(VEraseElement& e, float delay) {
     bool bakesCake = eraseMap->extraData && eraseMap->extraData->BakeCakeId >= 1;
     bakesCake ? IncreaseBakeCakeFork(e) : IncreaseFestivalCurrency(e);
     runtime->IncreateJuice(e.name);
@@ -140,12 +136,12 @@ void VEraseFlow::IncreateErase(E& e, float delay) {
     if (runtime->IncreateTourmentErase(e.name))
         prefinedAnim->AddAnim(prefinedAnim->AddTournamentScore(e.name, e.coordinate, delay));
 }
-void VEraseFlow::IncreateGen(const E& e) {
+void VEraseFlow::IncreateGen(const VEraseElement& e) {
     runtime->IncreateJuice(e.name);
     if (!isInBonusMode() && runtime->IncreateTourmentGen(e.name))
         prefinedAnim->AddAnim(prefinedAnim->AddTournamentScore(e.name, e.coordinate, 0));
 }
-void VEraseFlow::IncreaseFestivalCurrency(E& e) {
+void VEraseFlow::IncreaseFestivalCurrency(VEraseElement& e) {
     if (!e.IsFestivalCurrency()) return;
     runtime->increaseFestivalCurrency();
     listener->AddFestivalCurrency();
@@ -154,7 +150,7 @@ void VEraseFlow::IncreaseFestivalCurrency(E& e) {
     else
         prefinedAnim->AddAnim(prefinedAnim->FlyToCurrency(e));
 }
-void VEraseFlow::IncreaseBakeCakeFork(E& e) {
+void VEraseFlow::IncreaseBakeCakeFork(VEraseElement& e) {
     if (!e.IsBakeCakeFork() || runtime->bakeCakeForkCount >= VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum)
         return;
     runtime->increaseBakeCakeFork();
@@ -169,7 +165,8 @@ void VEraseFlow::clearDecorationAreas() {
         if (area.isFinishedByLogic || area.isInDelaySegment || !area.IsFinished()) continue;
         area.isInDelaySegment = true;
         timeline.Insert<VDelaySegment>(shown, [this, &area] {
-            area.isInDelaySegment = false, area.isFinishedByLogic = true;
+            area.isInDelaySegment = false;
+            area.isFinishedByLogic = true;
             eraseMap->DirtyMapDrop();
             isWaitingForInput = false;
             UpdatePhoneAfterDecorationAreaClear(area);

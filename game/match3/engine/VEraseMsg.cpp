@@ -4,56 +4,62 @@
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
-using R = VEraseMsgResponse;
 
-R& R::Animate(const EraseAnims& more) {
+VEraseMsgResponse& VEraseMsgResponse::Animate(const EraseAnims& more) {
     for (auto& anim : more)
         if (anim) anims.push_back(anim);
     return *this;
 }
 
-R& R::Gen(VCoordinate co, VElementName name, float delay, CanGenerate guard, GenElement anim, Made callback) {
+VEraseMsgResponse& VEraseMsgResponse::Gen(VCoordinate co, VElementName name, float delay, CanGenerate guard,
+                                          GenElement anim, Made callback) {
     if (std::ranges::none_of(gens, [&](GenData& g) { return g.co == co && g.name == name; }))
         gens.push_back({co, name, delay, guard, anim, std::move(callback)});
     return *this;
 }
-R& R::Modify(Element& e, VElementName name, float delay, ModifyElement anim, Made callback) {
+VEraseMsgResponse& VEraseMsgResponse::Modify(Element& e, VElementName name, float delay, ModifyElement anim,
+                                             Made callback) {
     if (!ContainModifyData(e, name)) modifes.push_back({&e, name, delay, anim, std::move(callback)});
     return *this;
 }
-bool R::ContainModifyData(const Element& e, VElementName name) const {
+bool VEraseMsgResponse::ContainModifyData(const Element& e, VElementName name) const {
     return std::ranges::any_of(modifes, [&](const ModifyData& m) { return m.element == &e && m.toName == name; });
 }
 
-R& R::Pattern(MsgPtr message) {
+VEraseMsgResponse& VEraseMsgResponse::Pattern(MsgPtr message) {
     if (message) patterns.push_back(std::move(message));
     return *this;
 }
-R& R::Pattern(const Msgs& messages) {
+VEraseMsgResponse& VEraseMsgResponse::Pattern(const Msgs& messages) {
     for (auto& m : messages) Pattern(m);
     return *this;
 }
-R& R::HoldElement(VCoordinate co, uint32_t segs) { return Pattern(VPatternHelper::HoldElementMsg(co, segs)); }
-R& R::IgnoreNextGroupIdBegin(Msgs& messages) {
+VEraseMsgResponse& VEraseMsgResponse::HoldElement(VCoordinate co, uint32_t segs) {
+    return Pattern(VPatternHelper::HoldElementMsg(co, segs));
+}
+VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdBegin(Msgs& messages) {
     for (auto& m : messages) m->ignore_begin = VPatternHelper::GetCurrentId();
     return *this;
 }
-R& R::IgnoreNextGroupIdEnd(Msgs& messages) {
+VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdEnd(Msgs& messages) {
     for (auto& m : messages) m->ignore_end = VPatternHelper::GetCurrentId();
     return *this;
 }
 
-R& R::SwapElement(const Element* a, const Element* b) {
+VEraseMsgResponse& VEraseMsgResponse::SwapElement(const Element* a, const Element* b) {
     auto name = [](const Element* e) { return e ? e->name : VElementName::NULL_; };
     if (a || b) swaps.push_back({name(a), name(b)});
     return *this;
 }
-R& R::AddScore(const std::string& key) {
-    if (auto row = VTableManager::GetM3ScoreByID(key)) score += row->Score, levelScore += row->Score;
+VEraseMsgResponse& VEraseMsgResponse::AddScore(const std::string& key) {
+    if (auto row = VTableManager::GetM3ScoreByID(key)) {
+        score += row->Score;
+        levelScore += row->Score;
+    }
     return *this;
 }
 
-List<VCoordinate> R::GetUnstableCoodinats() const {
+List<VCoordinate> VEraseMsgResponse::GetUnstableCoodinats() const {
     Set<VCoordinate> all;
     for (auto& g : gens) all.Add(g.co);
     for (auto& m : modifes) all.Add(m.element->coordinate);

@@ -76,31 +76,69 @@ public:
     VElementGroup from{}, to{};  // of a special swap
 
     // All of these can be chained.
-    using R = VEraseMsgResponse;
-    R& Animate(const EraseAnims& more);
-    R& Erase(Element& e) { return erases.Add(&e), *this; }
-    R& Gen(VCoordinate co, VElementName name, float delay = 0, CanGenerate guard = {}, GenElement anim = {},
-           Made callback = {});
-    R& Modify(Element& e, VElementName name, float delay = 0, ModifyElement anim = {}, Made callback = {});
+    VEraseMsgResponse& Animate(const EraseAnims& more);
+    VEraseMsgResponse& Erase(Element& e) {
+        erases.Add(&e);
+        return *this;
+    }
+    VEraseMsgResponse& Gen(VCoordinate co, VElementName name, float delay = 0, CanGenerate guard = {},
+                           GenElement anim = {}, Made callback = {});
+    VEraseMsgResponse& Modify(Element& e, VElementName name, float delay = 0, ModifyElement anim = {},
+                              Made callback = {});
     bool ContainModifyData(const Element& e, VElementName name) const;
-    R& Pattern(MsgPtr message);  // nothing for none
-    R& Pattern(const Msgs& messages);
-    R& IgnoreNextGroupIdBegin(Msgs& messages);  // between these two lie the groups that what
-    R& IgnoreNextGroupIdEnd(Msgs& messages);    // the messages make does not react to
-    R& SwapElement(const Element* a, const Element* b);
-    R& SwapBack() { return swapType = SwapType::INVAILD, *this; }
-    R& SwapReversible() { return swapType = SwapType::REVERSIBLE, *this; }
-    R& SwapIrreversible() { return swapType = SwapType::IRREVERSIBLE, *this; }
-    R& SpecialSwap(VElementGroup a, VElementGroup b) { return isSpecialSwap = true, from = a, to = b, *this; }
-    R& AddScore(const std::string& key);
-    R& GenSpecial(VElementName name) { return genSpecials.push_back(name), *this; }
-    R& ColorEraseGenSpecial(VElementName name, int count) { return colorEraseGens[name] += count, *this; }
-    R& BlockCell(VCoordinate co, uint32_t segs) { return blockCells.push_back({co, segs}), *this; }
-    R& PreErase(VCoordinate co, uint32_t segs) { return preEraseDatas.push_back({co, segs}), *this; }
-    R& RocketTarget(VCoordinate co, uint32_t segs) { return rocketTarget.push_back({co, segs}), *this; }
-    R& HoldElement(VCoordinate co, uint32_t segs);
-    R& Target(VElementName name) { return targets.push_back(name), *this; }
-    R& TrackingActivate(const std::string& key) { return ++trackingActivate[key], *this; }
+    VEraseMsgResponse& Pattern(MsgPtr message);  // nothing for none
+    VEraseMsgResponse& Pattern(const Msgs& messages);
+    VEraseMsgResponse& IgnoreNextGroupIdBegin(Msgs& messages);  // between these two lie the groups that what
+    VEraseMsgResponse& IgnoreNextGroupIdEnd(Msgs& messages);    // the messages make does not react to
+    VEraseMsgResponse& SwapElement(const Element* a, const Element* b);
+    VEraseMsgResponse& SwapBack() {
+        swapType = SwapType::INVAILD;
+        return *this;
+    }
+    VEraseMsgResponse& SwapReversible() {
+        swapType = SwapType::REVERSIBLE;
+        return *this;
+    }
+    VEraseMsgResponse& SwapIrreversible() {
+        swapType = SwapType::IRREVERSIBLE;
+        return *this;
+    }
+    VEraseMsgResponse& SpecialSwap(VElementGroup a, VElementGroup b) {
+        isSpecialSwap = true;
+        from = a;
+        to = b;
+        return *this;
+    }
+    VEraseMsgResponse& AddScore(const std::string& key);
+    VEraseMsgResponse& GenSpecial(VElementName name) {
+        genSpecials.push_back(name);
+        return *this;
+    }
+    VEraseMsgResponse& ColorEraseGenSpecial(VElementName name, int count) {
+        colorEraseGens[name] += count;
+        return *this;
+    }
+    VEraseMsgResponse& BlockCell(VCoordinate co, uint32_t segs) {
+        blockCells.push_back({co, segs});
+        return *this;
+    }
+    VEraseMsgResponse& PreErase(VCoordinate co, uint32_t segs) {
+        preEraseDatas.push_back({co, segs});
+        return *this;
+    }
+    VEraseMsgResponse& RocketTarget(VCoordinate co, uint32_t segs) {
+        rocketTarget.push_back({co, segs});
+        return *this;
+    }
+    VEraseMsgResponse& HoldElement(VCoordinate co, uint32_t segs);
+    VEraseMsgResponse& Target(VElementName name) {
+        targets.push_back(name);
+        return *this;
+    }
+    VEraseMsgResponse& TrackingActivate(const std::string& key) {
+        ++trackingActivate[key];
+        return *this;
+    }
     List<VCoordinate> GetUnstableCoodinats() const;  // each once: what this response will change
 };
 using RspPtr = Shared<VEraseMsgResponse>;  // a move's is kept by the segments that follow it

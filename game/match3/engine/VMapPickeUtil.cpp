@@ -4,13 +4,10 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3::VMapPickeUtil {
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
-using D = VDirection;
 
-static bool isFree(const E* e, G group) { return e && e->group == group && !e->GetCommonValue(E::MATCHING); }
+static bool isFree(const VEraseElement* e, VElementGroup group) {
+    return e && e->group == group && !e->GetCommonValue(VEraseElement::MATCHING);
+}
 static void addOnce(Cells& cells, VCoordinate co) {
     if (!cells.Contains(co)) cells.push_back(co);
 }
@@ -33,7 +30,7 @@ Cells SameLineV(const VEraseMap& map, VCoordinate co) { return placesOf(column(m
 bool SameLineHHasJam(const VEraseMap& map, VCoordinate co) { return hasJam(map, row(map, co.y)); }
 bool SameLineVHasJam(const VEraseMap& map, VCoordinate co) { return hasJam(map, column(map, co.x)); }
 
-Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, D dir) {
+Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, VDirection dir) {
     Cells line;
     for (;;) {
         co = co + dir;
@@ -45,7 +42,7 @@ Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, D dir) {
 
 Cells ThreeLine(const VEraseMap& map, VCoordinate c) {
     Cells all;
-    auto walk = [&](VCoordinate from, D dir, auto goesOn) {  // gaps stop nothing
+    auto walk = [&](VCoordinate from, VDirection dir, auto goesOn) {  // gaps stop nothing
         for (VCoordinate co = from; map.IsInArea(co); co = co + dir)
             if (const VEraseCell* cell = map.GetCell(co); cell && !goesOn(*cell)) return;
     };
@@ -58,9 +55,9 @@ Cells ThreeLine(const VEraseMap& map, VCoordinate c) {
         return !cell.exploreBlock || cell.coordinate.y == c.y;
     };
     for (int k : {-1, 0, 1}) {
-        for (D d : {D::LEFT, D::RIGHT}) walk(VCoordinate{c.x, c.y + k} + d, d, alongRow);
-        walk({c.x + k, c.y}, D::TOP, alongColumn);
-        walk({c.x + k, c.y - 1}, D::BOTTOM, alongColumn);
+        for (VDirection d : {VDirection::LEFT, VDirection::RIGHT}) walk(VCoordinate{c.x, c.y + k} + d, d, alongRow);
+        walk({c.x + k, c.y}, VDirection::TOP, alongColumn);
+        walk({c.x + k, c.y - 1}, VDirection::BOTTOM, alongColumn);
     }
     return all;
 }
@@ -87,7 +84,7 @@ Cells JamThreeLine(const VEraseMap& map, VCoordinate c, bool originJam) {
             if (cell && !cell->hasJam && jam[i][j]) all.push_back(cell->coordinate);
         }
 
-    auto carryOn = [&](D out, VCoordinate across, std::array<bool, 3> lanes) {
+    auto carryOn = [&](VDirection out, VCoordinate across, std::array<bool, 3> lanes) {
         for (VCoordinate middle = c + out + out; map.IsInArea(middle); middle = middle + out)
             for (int i : three) {
                 const VEraseCell* cell = map.GetCell(middle + across * (i - 1));
@@ -97,29 +94,34 @@ Cells JamThreeLine(const VEraseMap& map, VCoordinate c, bool originJam) {
                 carries = carries ? !cell->exploreBlock : cell->canSpreadJam && cell->hasJam;
             }
     };
-    carryOn(D::LEFT, {0, 1}, {jam[0][0], jam[0][1], jam[0][2]});
-    carryOn(D::RIGHT, {0, 1}, {jam[2][0], jam[2][1], jam[2][2]});
-    carryOn(D::BOTTOM, {1, 0}, {jam[0][0], jam[1][0], jam[2][0]});
-    carryOn(D::TOP, {1, 0}, {jam[0][2], jam[1][2], jam[2][2]});
+    carryOn(VDirection::LEFT, {0, 1}, {jam[0][0], jam[0][1], jam[0][2]});
+    carryOn(VDirection::RIGHT, {0, 1}, {jam[2][0], jam[2][1], jam[2][2]});
+    carryOn(VDirection::BOTTOM, {1, 0}, {jam[0][0], jam[1][0], jam[2][0]});
+    carryOn(VDirection::TOP, {1, 0}, {jam[0][2], jam[1][2], jam[2][2]});
     return all;
 }
 
 EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased, VCoordinate c) {
     EraseAnimSink::Edges edges;
     auto& [left, right, bottom, top] = edges;
-    left.fill(c.x), right.fill(c.x), bottom.fill(c.y), top.fill(c.y);
+    left.fill(c.x);
+    right.fill(c.x);
+    bottom.fill(c.y);
+    top.fill(c.y);
     for (VCoordinate p : erased) {
         auto lane = [](int distance) { return static_cast<size_t>(distance + 1); };
         if (std::abs(p.y - c.y) <= 1) {
             int &l = left[lane(p.y - c.y)], &r = right[lane(p.y - c.y)];
-            l = std::min(l, p.x), r = std::max(r, p.x);
+            l = std::min(l, p.x);
+            r = std::max(r, p.x);
         }
         if (std::abs(p.x - c.x) <= 1) {
             int &b = bottom[lane(p.x - c.x)], &t = top[lane(p.x - c.x)];
-            b = std::min(b, p.y), t = std::max(t, p.y);
+            b = std::min(b, p.y);
+            t = std::max(t, p.y);
         }
     }
-    auto fliesOn = [&](VCoordinate co, D dir) {  // nothing stops it, and nothing is left up to the edge
+    auto fliesOn = [&](VCoordinate co, VDirection dir) {  // nothing stops it, and nothing is left up to the edge
         const VEraseCell* last = map.GetCell(co);
         if (last && last->exploreBlock) return false;
         do co = co + dir;
@@ -130,10 +132,10 @@ EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased
     for (int i = 0; i < 3; ++i) {
         auto lane = static_cast<size_t>(i);
         int x = c.x - 1 + i, y = c.y - 1 + i;
-        if (fliesOn({left[lane], y}, D::LEFT)) left[lane] = map.areaXBegin() - out;
-        if (fliesOn({right[lane], y}, D::RIGHT)) right[lane] = map.areaXEnd() + out - 1;
-        if (fliesOn({x, bottom[lane]}, D::BOTTOM)) bottom[lane] = map.areaYBegin() - out;
-        if (fliesOn({x, top[lane]}, D::TOP)) top[lane] = map.areaYEnd() + out - 1;
+        if (fliesOn({left[lane], y}, VDirection::LEFT)) left[lane] = map.areaXBegin() - out;
+        if (fliesOn({right[lane], y}, VDirection::RIGHT)) right[lane] = map.areaXEnd() + out - 1;
+        if (fliesOn({x, bottom[lane]}, VDirection::BOTTOM)) bottom[lane] = map.areaYBegin() - out;
+        if (fliesOn({x, top[lane]}, VDirection::TOP)) top[lane] = map.areaYEnd() + out - 1;
     }
     return edges;
 }
@@ -173,35 +175,38 @@ Cells SuperBomb(const VEraseMap& map, VCoordinate co) {
 }
 Cells FullScreen(const VEraseMap& map) { return placesOf(map.currentSubArea()); }
 
-static Cells cellsAround(const VEraseMap& map, VCoordinate co, std::span<const D> dirs) {
+static Cells cellsAround(const VEraseMap& map, VCoordinate co, std::span<const VDirection> dirs) {
     Cells cells;
-    for (D d : dirs)
+    for (VDirection d : dirs)
         if (map.IsAreaInside(co + d)) cells.push_back(co + d);
     return cells;
 }
 Cells SquareArea(const VEraseMap& map, VCoordinate co) {
-    return cellsAround(map, co, std::array{D::NONE, D::LEFT, D::RIGHT, D::TOP, D::BOTTOM});
+    return cellsAround(
+        map, co,
+        std::array{VDirection::NONE, VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM});
 }
 Cells SquareSquareArea(const VEraseMap& map, VCoordinate center) {
     return cellsAround(map, center, VEraseDefine::ALL_DIRS_BOX);
 }
 
 // ---- free pieces ----
-static const E* freeObject(const VEraseCell& cell, G group) {
-    const E* e = cell.hideObject ? nullptr : cell.Get(L::OBJECT);
+static const VEraseElement* freeObject(const VEraseCell& cell, VElementGroup group) {
+    const VEraseElement* e = cell.hideObject ? nullptr : cell.Get(VElementLayer::OBJECT);
     return isFree(e, group) ? e : nullptr;
 }
 Cells SameColor(const VEraseMap& map, int color) {
     Cells cells;
     scan(map, [&](const VEraseCell& cell) {
-        if (const E* e = freeObject(cell, G::NORMAL); e && e->color == color) cells.push_back(e->coordinate);
+        if (const VEraseElement* e = freeObject(cell, VElementGroup::NORMAL); e && e->color == color)
+            cells.push_back(e->coordinate);
     });
     return cells;
 }
 Cells AllPaw(const VEraseMap& map) {
     Cells cells;
     scan(map, [&](const VEraseCell& cell) {
-        if (const E* e = freeObject(cell, G::PAW)) cells.push_back(e->coordinate);
+        if (const VEraseElement* e = freeObject(cell, VElementGroup::PAW)) cells.push_back(e->coordinate);
     });
     return cells;
 }
@@ -210,7 +215,7 @@ Colored MaxColor(const VEraseMap& map) {
     for (int y = map.areaYEnd(); y >= map.areaYBegin(); --y)
         for (int i = 0; i < map.currentSubArea().width(); ++i) {  // from both ends to the middle: so the rays fly
             const VEraseCell* cell = map.GetCell({i % 2 ? map.areaXEnd() - i / 2 : map.areaXBegin() + i / 2, y});
-            if (const E* e = cell ? freeObject(*cell, G::NORMAL) : nullptr)
+            if (const VEraseElement* e = cell ? freeObject(*cell, VElementGroup::NORMAL) : nullptr)
                 colors[static_cast<size_t>(e->color - 1)].cells.push_back(e->coordinate);
         }
     auto most = std::ranges::max_element(colors, {}, [](const Colored& c) { return c.cells.size(); });
@@ -218,8 +223,8 @@ Colored MaxColor(const VEraseMap& map) {
     return std::move(*most);
 }
 
-E* BonusSpecial(const VEraseCell& cell) {
-    E* e = cell.isFrozen ? nullptr : cell.Get(L::OBJECT);
+VEraseElement* BonusSpecial(const VEraseCell& cell) {
+    VEraseElement* e = cell.isFrozen ? nullptr : cell.Get(VElementLayer::OBJECT);
     return e && VEraseDefine::IsSpecialElement(e->group) && cell.MsgTarget(MSG_BONUS_TIME) ? e : nullptr;
 }
 
@@ -244,9 +249,9 @@ VCoordinate CollectionGen(const VEraseMap& map, VCoordinate center, const Cells&
         if (co.y == map.areaYBegin() || co == center || cell.isFrozen || map.collectPoints.Contains(co) ||
             except.Contains(co))
             return;
-        const E* top = cell.GetTopElement();
+        const VEraseElement* top = cell.GetTopElement();
         if (!top) empty.push_back(co);
-        if (isFree(top, G::NORMAL)) pieces.push_back(co);
+        if (isFree(top, VElementGroup::NORMAL)) pieces.push_back(co);
     });
     return oneOfHeaviest(pieces.empty() ? empty : pieces,
                          [&](VCoordinate co) { return map.GetCollectionGenWeight(co.x, co.y); });
@@ -255,7 +260,8 @@ VCoordinate GiftBoxDrop(const VEraseMap& map, VCoordinate center, const Cells& e
     Cells pieces;
     scan(map, [&](const VEraseCell& cell) {
         VCoordinate co = cell.coordinate;
-        if (co != center && !cell.isFrozen && !except.Contains(co) && isFree(cell.GetTopElement(), G::NORMAL))
+        if (co != center && !cell.isFrozen && !except.Contains(co) &&
+            isFree(cell.GetTopElement(), VElementGroup::NORMAL))
             pieces.push_back(co);
     });
     return oneOfHeaviest(pieces, [&](VCoordinate co) { return map.GetGiftBoxGenWeight(co.x, co.y); });
@@ -264,10 +270,10 @@ VCoordinate GiftBoxDrop(const VEraseMap& map, VCoordinate center, const Cells& e
 VCoordinate GenSpreadSand(const VEraseMap& map, const Cells& sands, const Cells& except) {
     Cells candidates;  // a cell between two sands is in it twice, and as likely
     for (VCoordinate sand : sands)
-        for (D d : VEraseDefine::ALL_DIRS) {
+        for (VDirection d : VEraseDefine::ALL_DIRS) {
             const VEraseCell* cell = map.GetAreaCell(sand + d);
-            if (cell && !cell->Get(L::SAND) && !cell->Get(L::SPIDER_NET) && !cell->HasSpreadBlcokElement() &&
-                !except.Contains(cell->coordinate))
+            if (cell && !cell->Get(VElementLayer::SAND) && !cell->Get(VElementLayer::SPIDER_NET) &&
+                !cell->HasSpreadBlcokElement() && !except.Contains(cell->coordinate))
                 candidates.push_back(cell->coordinate);
         }
     return oneOf(candidates);
@@ -280,8 +286,9 @@ std::optional<Freeze> GenIce(const VEraseMap& map, const Cells& icebergs, const 
     for (VCoordinate iceberg : icebergs)
         for (VCoordinate offset : ICEBREG_OFFSETS) {
             const VEraseCell* cell = map.GetAreaCell(iceberg + offset);
-            const E* object = cell ? cell->Get(L::OBJECT) : nullptr;
-            if (object && object->group == G::NORMAL && !cell->Get(L::JELLY) && !except.Contains(cell->coordinate))
+            const VEraseElement* object = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
+            if (object && object->group == VElementGroup::NORMAL && !cell->Get(VElementLayer::JELLY) &&
+                !except.Contains(cell->coordinate))
                 candidates.push_back({cell->coordinate, iceberg});
         }
     return candidates.empty() ? std::nullopt : std::optional(VEraseRandom::RandomElement(candidates));
@@ -291,10 +298,12 @@ Cells GenBubble(const VEraseMap& map) {
     constexpr size_t most = 4;
     Cells fresh, covered, again;  // from the best to the worst: without a bubble, under a cover, with one
     scan(map, [&](const VEraseCell& cell) {
-        const E* object = cell.Get(L::OBJECT);
-        if (!object || object->group != G::NORMAL || cell.Get(L::WOOD) || cell.Get(L::ICE)) return;
-        bool isCovered = cell.Get(L::JELLY) || cell.Get(L::CIRRUS);
-        (isCovered ? covered : cell.Get(L::BUBBLE) ? again : fresh).push_back(cell.coordinate);
+        const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
+        if (!object || object->group != VElementGroup::NORMAL || cell.Get(VElementLayer::WOOD) ||
+            cell.Get(VElementLayer::ICE))
+            return;
+        bool isCovered = cell.Get(VElementLayer::JELLY) || cell.Get(VElementLayer::CIRRUS);
+        (isCovered ? covered : cell.Get(VElementLayer::BUBBLE) ? again : fresh).push_back(cell.coordinate);
     });
     Cells chosen;
     if (fresh.size() < most || fresh.size() + covered.size() + again.size() == most) {
@@ -311,40 +320,40 @@ Cells GenBubble(const VEraseMap& map) {
 Cells GetIceBergs(const VEraseMap& map) {
     Cells icebergs;
     scan(map, [&](const VEraseCell& cell) {
-        const E* e = cell.Get(L::OBJECT);
-        if (e && e->group == G::ICEBERG) addOnce(icebergs, e->coordinate);
+        const VEraseElement* e = cell.Get(VElementLayer::OBJECT);
+        if (e && e->group == VElementGroup::ICEBERG) addOnce(icebergs, e->coordinate);
     });
     return icebergs;
 }
 Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
-    constexpr std::array covers{L::CIRRUS, L::SPIDER_NET, L::JELLY};
+    constexpr std::array covers{VElementLayer::CIRRUS, VElementLayer::SPIDER_NET, VElementLayer::JELLY};
     Cells boxes;
     scan(map, [&](const VEraseCell& cell) {
-        const E* e = cell.GetTopElement(covers, L::BEAR);
-        if (e && e->name == N::JEWELRY_BOX1) addOnce(boxes, e->coordinate);
+        const VEraseElement* e = cell.GetTopElement(covers, VElementLayer::BEAR);
+        if (e && e->name == VElementName::JEWELRY_BOX1) addOnce(boxes, e->coordinate);
     });
     return boxes;
 }
 Cells GetSpreadSands(const VEraseMap& map) {
     Cells sands;
     scan(map, [&](const VEraseCell& cell) {
-        const E* e = cell.Get(L::SAND);
-        if (e && e->group == G::SPREAD_SAND) addOnce(sands, e->coordinate);
+        const VEraseElement* e = cell.Get(VElementLayer::SAND);
+        if (e && e->group == VElementGroup::SPREAD_SAND) addOnce(sands, e->coordinate);
     });
     return sands;
 }
-List<E*> GetEnergyBombList(const VEraseMap& map) {
-    List<E*> bombs;
+List<VEraseElement*> GetEnergyBombList(const VEraseMap& map) {
+    List<VEraseElement*> bombs;
     scan(map, [&](const VEraseCell& cell) {
-        E* e = cell.Get(L::OBJECT);
-        if (e && e->group == G::ENERGY_BOMB) bombs.push_back(e);
+        VEraseElement* e = cell.Get(VElementLayer::OBJECT);
+        if (e && e->group == VElementGroup::ENERGY_BOMB) bombs.push_back(e);
     });
     return bombs;
 }
-VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const E& e) {
+VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const VEraseElement& e) {
     VEraseEnergyBombElement* oldest = nullptr;
     int capacity = 0;
-    for (E* object : GetEnergyBombList(map)) {
+    for (VEraseElement* object : GetEnergyBombList(map)) {
         auto* bomb = static_cast<VEraseEnergyBombElement*>(object);
         if (bomb->color != e.color || bomb->energy <= 0 || bomb->currentCell->MsgTarget(MSG_ENERGY_BOMB) != bomb)
             continue;
@@ -358,8 +367,8 @@ VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const E& e) {
 Dict<int, List<VErasePhoneElement*>> GetPhoneLines(const VEraseMap& map) {
     Dict<int, List<VErasePhoneElement*>> lines;
     scan(map, [&](const VEraseCell& cell) {
-        E* e = cell.GetTopElement();
-        if (!e || e->name != N::PHONE) return;
+        VEraseElement* e = cell.GetTopElement();
+        if (!e || e->name != VElementName::PHONE) return;
         auto* phone = static_cast<VErasePhoneElement*>(e);
         lines[phone->phoneIndex].push_back(phone);
     });
@@ -373,8 +382,8 @@ List<VEraseRopeElement::EraseRope> GetEraseRope(const VEraseMap& map, const VEra
     for (auto& rope : ropes)
         for (int i = 0; i < rope.ropeCells.Count(); ++i) {
             VCoordinate co = rope.ropeCells[static_cast<size_t>(i)];
-            auto* e = static_cast<VEraseRopeElement*>(map.GetElement(co, L::ROPE));
-            if (e) byCell[co].push_back({e->group == G::ROPE_HEAD, rope.ropeIndex, i, 0, e});
+            auto* e = static_cast<VEraseRopeElement*>(map.GetElement(co, VElementLayer::ROPE));
+            if (e) byCell[co].push_back({e->group == VElementGroup::ROPE_HEAD, rope.ropeIndex, i, 0, e});
         }
     List<Rope> all;
     for (auto& [co, records] : byCell) {  // several where ropes cross
@@ -385,21 +394,24 @@ List<VEraseRopeElement::EraseRope> GetEraseRope(const VEraseMap& map, const VEra
     return all;
 }
 
-E* GetPackingBoxCenter(const VEraseMapBase& map, VCoordinate co) {
-    for (D d : {D::NONE, D::TOP, D::BOTTOM, D::LEFT, D::RIGHT})
-        if (E* e = map.GetElement(co + d, L::OBJECT); e && e->group == G::PACKING_BOX_CENTER) return e;
+VEraseElement* GetPackingBoxCenter(const VEraseMapBase& map, VCoordinate co) {
+    for (VDirection d : {VDirection::NONE, VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
+        if (VEraseElement* e = map.GetElement(co + d, VElementLayer::OBJECT);
+            e && e->group == VElementGroup::PACKING_BOX_CENTER)
+            return e;
     return nullptr;
 }
 Cells GetPackingBoxCos(const VEraseMapBase& map, VCoordinate co) {
-    const E* e = map.GetElement(co, L::OBJECT);
-    if (!e || (e->group != G::PACKING_BOX_BORDER && e->group != G::PACKING_BOX_CENTER)) return {};
-    const E* center = GetPackingBoxCenter(map, co);
+    const VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT);
+    if (!e || (e->group != VElementGroup::PACKING_BOX_BORDER && e->group != VElementGroup::PACKING_BOX_CENTER))
+        return {};
+    const VEraseElement* center = GetPackingBoxCenter(map, co);
     if (!center) return {};
     VCoordinate c = center->coordinate;
-    return {c, c + D::TOP, c + D::BOTTOM, c + D::LEFT, c + D::RIGHT};
+    return {c, c + VDirection::TOP, c + VDirection::BOTTOM, c + VDirection::LEFT, c + VDirection::RIGHT};
 }
 
-bool IsMatchBombCenter(const VEraseMsg& msg, const E& e, bool horizontal) {
+bool IsMatchBombCenter(const VEraseMsg& msg, const VEraseElement& e, bool horizontal) {
     auto along = [&](VCoordinate co) { return horizontal ? co.x : co.y; };
     auto across = [&](VCoordinate co) { return horizontal ? co.y : co.x; };
     std::vector<int> places;  // of the matched cells on the element's line
@@ -416,9 +428,9 @@ bool IsMatchBombCenter(const VEraseMsg& msg, const E& e, bool horizontal) {
 bool CanBeCleared(const VEraseMap& map, VCoordinate co) {
     const VEraseCell* cell = map.GetCell(co);
     if (!cell) return false;
-    const E* top = cell->GetTopElementExceptBubble(L::BEAR);
+    const VEraseElement* top = cell->GetTopElementExceptBubble(VElementLayer::BEAR);
     if (!top) return true;
-    const E* object = cell->Get(L::OBJECT);
+    const VEraseElement* object = cell->Get(VElementLayer::OBJECT);
     return top->canErase && (!object || object == top);
 }
 }  // namespace VMatch3::VMapPickeUtil

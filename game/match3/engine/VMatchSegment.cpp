@@ -3,18 +3,21 @@
 #include "game/match3/engine/VEraseFlow.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
 
 void VMatchSegment::Init(VEraseFlow& flow, const MsgPtr& pattern, MatchingState state, Action onTrigger) {
-    flow_ = &flow, pattern_ = pattern, matchingState_ = state, onTrigger_ = std::move(onTrigger);
+    flow_ = &flow;
+    pattern_ = pattern;
+    matchingState_ = state;
+    onTrigger_ = std::move(onTrigger);
     SegCount = pattern->segCount;
     if (state == MatchingState::Manual && !pattern->origin_group_id) pattern->origin_group_id = pattern->group_id;
     for (VCoordinate co : pattern->elements) {
         VEraseCell* cell = flow.eraseMap->GetCell(co);
         if (!cell) continue;
         holds_.Block(*cell);
-        E* target = cell->MsgTarget(*pattern);
-        if (target && holds_.Match(*target)) target->SetCommonValue(E::MATCHING_STATE, static_cast<int>(state));
+        VEraseElement* target = cell->MsgTarget(*pattern);
+        if (target && holds_.Match(*target))
+            target->SetCommonValue(VEraseElement::MATCHING_STATE, static_cast<int>(state));
     }
 }
 
@@ -22,7 +25,7 @@ void VMatchSegment::OnSegmentTriggered() {
     VEraseMsgResponse response;
     flow_->DealOnePattern(*pattern_, response);
     newElements_ = flow_->PlayRsp(response);
-    for (E* e : newElements_) e->SetCommonValue(E::MATCHING, 1);
+    for (VEraseElement* e : newElements_) e->SetCommonValue(VEraseElement::MATCHING, 1);
     for (auto& next : response.patterns)
         flow_->InsertMatchSegment(next, next->group_id == pattern_->group_id ? matchingState_ : MatchingState::Defualt);
     std::exchange(onTrigger_, nullptr)();
@@ -30,8 +33,8 @@ void VMatchSegment::OnSegmentTriggered() {
 }
 
 void VMatchSegment::OnSegmentEnd() {
-    for (E* e : holds_.elements) e->SetCommonValue(E::MATCHING_STATE, 0);
-    for (E* e : newElements_) e->SetCommonValue(E::MATCHING, 0);
+    for (VEraseElement* e : holds_.elements) e->SetCommonValue(VEraseElement::MATCHING_STATE, 0);
+    for (VEraseElement* e : newElements_) e->SetCommonValue(VEraseElement::MATCHING, 0);
     holds_.Release();
 }
 }  // namespace VMatch3

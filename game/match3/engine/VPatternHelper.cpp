@@ -4,10 +4,6 @@
 #include "game/match3/engine/VSegmentConfig.h"
 
 namespace VMatch3::VPatternHelper {
-using E = VEraseElement;
-using G = VElementGroup;
-using L = VElementLayer;
-using D = VDirection;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static MsgPtr make(VEraseMsg m) { return MsgPtr::Make(std::move(m)); }
@@ -27,7 +23,7 @@ uint32_t GetNextRocketDelay(uint32_t tick) {
 }
 
 // ---- single messages ----
-MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay, uint32_t segCount, L startLayer) {
+MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay, uint32_t segCount, VElementLayer startLayer) {
     return make({.msg = msg,
                  .elements = std::move(elements),
                  .startLayer = startLayer,
@@ -51,7 +47,7 @@ MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color
 }
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId) {
     Cells neighbors;
-    for (D d : VEraseDefine::ALL_DIRS)
+    for (VDirection d : VEraseDefine::ALL_DIRS)
         if (map.IsInArea(co + d)) neighbors.push_back(co + d);
     MsgPtr m = NeighborPattern(std::move(neighbors), groupId, originId, 0);
     m->segDelay = delay;
@@ -62,8 +58,8 @@ static MsgPtr firstCause(VMsgName msg, VCoordinate co, bool hasJam = false) {
     uint32_t id = GetUniqueId();
     return make({.msg = msg, .elements = {co}, .center = co, .hasJam = hasJam, .group_id = id, .origin_group_id = id});
 }
-MsgPtr SwapPattern(const E& from, const E& to) {
-    const E& special = VEraseDefine::IsSpecialElement(from.group) ? from : to;
+MsgPtr SwapPattern(const VEraseElement& from, const VEraseElement& to) {
+    const VEraseElement& special = VEraseDefine::IsSpecialElement(from.group) ? from : to;
     return firstCause(MSG_SWAP, special.coordinate, HasJamsInElements({&from, &to}));
 }
 MsgPtr DoubleTapPattern(VCoordinate co) { return firstCause(MSG_DOUBLE_TAP, co); }
@@ -75,7 +71,7 @@ MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay) {
     return CreateEraseMsg(MSG_SPADE_ITEM_NORMAL, {co}, delay);
 }
 MsgPtr BonusTime(VCoordinate co) { return CreateEraseMsg(MSG_BONUS_TIME, {co}); }
-MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, L startLayer) {
+MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementLayer startLayer) {
     return make({.msg = MSG_CREATE_JAM,
                  .elements = std::move(cos),
                  .center = center,
@@ -88,14 +84,15 @@ MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t 
 MsgPtr EraseSquareSquare_SingleCell(VCoordinate co, uint32_t delay, uint32_t originId) {
     return SquareCombPattern(co, MSG_ROCKET_ERASE, delay, originId);
 }
-MsgPtr EnergyBomb(const VEraseMap& map, const E& e) {
+MsgPtr EnergyBomb(const VEraseMap& map, const VEraseElement& e) {
     auto* bomb = VMapPickeUtil::EneryBobm(map, e);
     if (!bomb) return nullptr;
     --bomb->energy;
     return firstCause(MSG_ENERGY_BOMB, bomb->coordinate);
 }
-bool HasJamsInElements(std::initializer_list<const E*> elements) {
-    return std::ranges::any_of(elements, [](const E* e) { return e->currentCell && e->currentCell->hasJam; });
+bool HasJamsInElements(std::initializer_list<const VEraseElement*> elements) {
+    return std::ranges::any_of(elements,
+                               [](const VEraseElement* e) { return e->currentCell && e->currentCell->hasJam; });
 }
 
 // ---- matches ----
@@ -103,8 +100,8 @@ bool HasJamsInElements(std::initializer_list<const E*> elements) {
 static MsgPtr AddMatchJamPattern(const VEraseMap& map, const VErasePattern& p) {
     auto jammed = std::ranges::find_if(p.elements, [&](VCoordinate co) { return hasJam(map, co); });
     if (jammed == p.elements.end()) return nullptr;
-    const E* target = map.GetCell(*jammed)->MsgTarget(VEraseDefine::MsgFromPattern(p.name));
-    return target && target->canMatch ? CreateJamPattern(p.elements, p.center, 0, L::ROPE) : nullptr;
+    const VEraseElement* target = map.GetCell(*jammed)->MsgTarget(VEraseDefine::MsgFromPattern(p.name));
+    return target && target->canMatch ? CreateJamPattern(p.elements, p.center, 0, VElementLayer::ROPE) : nullptr;
 }
 Msgs PatternMsgs(const VEraseMap& map, const List<VErasePattern>& patterns) {
     Msgs messages;
@@ -133,7 +130,8 @@ struct Wave {
     void CausedBy(uint32_t origin) { originId = origin ? origin : groupId; }
     void Hit(VCoordinate co, uint32_t delay) {
         messages.push_back(CreateEraseMsg(msg, {co}, delay, segCount));
-        messages.back()->group_id = groupId, messages.back()->origin_group_id = originId;
+        messages.back()->group_id = groupId;
+        messages.back()->origin_group_id = originId;
     }
     void Jam(VCoordinate co, uint32_t delay, uint32_t count = 0) {
         messages.push_back(CreateEraseMsg(MSG_CREATE_JAM, {co}, delay, count));
@@ -147,7 +145,7 @@ uint32_t ringTicks(VCoordinate a, VCoordinate b) {  // a blast runs in circles
 }  // namespace
 
 // One arm of a stripe. It carries on the jam that it brings or meets.
-static VCoordinate FillInLineMsgByDirection(const VEraseMap& map, VCoordinate co, D dir, const LineOptions& o,
+static VCoordinate FillInLineMsgByDirection(const VEraseMap& map, VCoordinate co, VDirection dir, const LineOptions& o,
                                             Wave& wave) {
     bool jam = o.hasJam || hasJam(map, co);
     uint32_t delay = o.delay;
@@ -166,9 +164,9 @@ static VCoordinate FillInLineMsgByDirection(const VEraseMap& map, VCoordinate co
     }
     return arm.back();
 }
-static Line line(const VEraseMap& map, VCoordinate co, const LineOptions& o, D back, D on) {
+static Line line(const VEraseMap& map, VCoordinate co, const LineOptions& o, VDirection back, VDirection on) {
     Wave wave{.msg = MSG_LINE_ERASE,
-              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, L::OBJECT)),
+              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
               .originId = o.originId,
               .groupId = o.groupId};
     if (!o.ignoreCenter) wave.Hit(co, o.delay);
@@ -178,14 +176,14 @@ static Line line(const VEraseMap& map, VCoordinate co, const LineOptions& o, D b
     return {std::move(wave.messages), begin, end};
 }
 Line EraseH(const VEraseMap& map, VCoordinate co, const LineOptions& o) {
-    Line l = line(map, co, o, D::LEFT, D::RIGHT);
+    Line l = line(map, co, o, VDirection::LEFT, VDirection::RIGHT);
     const int out = cfg().LINE_ERASE_EFFECT_OUT;
     if (l.begin == VCoordinate::invalid) l.begin = {-out, co.y};
     if (l.end == VCoordinate::invalid) l.end = {map.areaXEnd() + out - 1, co.y};
     return l;
 }
 Line EraseV(const VEraseMap& map, VCoordinate co, const LineOptions& o) {
-    Line l = line(map, co, o, D::TOP, D::BOTTOM);
+    Line l = line(map, co, o, VDirection::TOP, VDirection::BOTTOM);
     const int out = cfg().LINE_ERASE_EFFECT_OUT;
     if (l.begin == VCoordinate::invalid) l.begin = {co.x, map.areaYEnd() + out - 1};
     if (l.end == VCoordinate::invalid) l.end = {co.x, -out};
@@ -218,7 +216,10 @@ Msgs EraseSuperBomb(VCoordinate co, const Cells& cells, bool jam, uint32_t origi
 Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint32_t delay) {
     Cells area = VMapPickeUtil::SquareArea(map, co);
     Wave wave{.msg = MSG_SQUARE_ERASE, .originId = originId};
-    for (VCoordinate c : area) wave.Hit(c, delay), wave.messages.back()->center = co;
+    for (VCoordinate c : area) {
+        wave.Hit(c, delay);
+        wave.messages.back()->center = co;
+    }
     return {std::move(wave.messages), std::move(area)};
 }
 Blast EraseSquareSquare(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t originId) {
@@ -237,7 +238,8 @@ static uint32_t threeLineDelay(VCoordinate c, VCoordinate center) {
 }
 Blast EraseThreeLine(const VEraseMap& map, VCoordinate co, uint32_t originId) {
     Cells cells = VMapPickeUtil::ThreeLine(map, co);
-    Wave wave{.msg = MSG_LINE_ERASE, .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, L::OBJECT))};
+    Wave wave{.msg = MSG_LINE_ERASE,
+              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT))};
     wave.CausedBy(originId);
     for (VCoordinate c : cells) wave.Hit(c, cfg().JAM_GEN_PRE_SEG + cfg().LINE_ERASE_WAIT_SEG + threeLineDelay(c, co));
     return {std::move(wave.messages), std::move(cells)};
@@ -265,28 +267,30 @@ Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t
     return std::move(wave.messages);
 }
 
-Msgs TriggerButtonChain(const VEraseMap& map, const E& e) {
+Msgs TriggerButtonChain(const VEraseMap& map, const VEraseElement& e) {
     constexpr uint32_t delay = 10;
     Wave wave{.msg = MSG_BUTTON_CHAIN_TRIGGER};
-    auto leadsTo = [](const E& from, const E& to) {
+    auto leadsTo = [](const VEraseElement& from, const VEraseElement& to) {
         auto& dirs = static_cast<const VEraseButtonChainElement&>(from).connectedDirs;
         return dirs.Contains(VCoordinate::MakeDirection(from.coordinate, to.coordinate));
     };
     for (VCoordinate c : VMapPickeUtil::SquareArea(map, e.coordinate)) {
-        const E* next = map.GetElement(c, L::OBJECT);
-        if (!next || next == &e || next->group != G::BUTTON_CHAIN || (!leadsTo(e, *next) && !leadsTo(*next, e)))
+        const VEraseElement* next = map.GetElement(c, VElementLayer::OBJECT);
+        if (!next || next == &e || next->group != VElementGroup::BUTTON_CHAIN ||
+            (!leadsTo(e, *next) && !leadsTo(*next, e)))
             continue;
-        wave.Hit(c, delay), wave.messages.back()->center = e.coordinate;
+        wave.Hit(c, delay);
+        wave.messages.back()->center = e.coordinate;
     }
     return std::move(wave.messages);
 }
 
 MsgPtr EraseSpreadSandJar(const VEraseMap& map, VCoordinate center, uint32_t ignoreGroup) {
     Cells cells;
-    if (map.IsInside(center) && !map.GetElement(center, L::SAND)) cells.push_back(center);
+    if (map.IsInside(center) && !map.GetElement(center, VElementLayer::SAND)) cells.push_back(center);
     for (VCoordinate c : VMapPickeUtil::SquareSquareArea(map, center)) {
         const VEraseCell* cell = map.GetCell(c);
-        if (c != center && !cell->HasSpreadBlcokElement() && !cell->Get(L::SAND)) cells.push_back(c);
+        if (c != center && !cell->HasSpreadBlcokElement() && !cell->Get(VElementLayer::SAND)) cells.push_back(c);
     }
     return make({.msg = MSG_CREATE_SPREAD_SAND,
                  .elements = std::move(cells),
@@ -310,17 +314,19 @@ Msgs CreateJamFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate c
     return std::move(wave.messages);
 }
 Msgs CreateJamThreeLine(const VEraseMap& map, VCoordinate co, bool jam) {
-    Wave wave{.msg = MSG_CREATE_JAM, .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, L::OBJECT))};
+    Wave wave{.msg = MSG_CREATE_JAM,
+              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT))};
     for (VCoordinate c : VMapPickeUtil::JamThreeLine(map, co, jam))
         if (map.IsInArea(c)) wave.Hit(c, threeLineDelay(c, co));
     return std::move(wave.messages);
 }
 
 // ---- colour-erases ----
-static EraseAnimSink::Rays EraseColorBase(const VEraseMap& map, const E& e, const E& target, VMsgName turnMessage) {
+static EraseAnimSink::Rays EraseColorBase(const VEraseMap& map, const VEraseElement& e, const VEraseElement& target,
+                                          VMsgName turnMessage) {
     constexpr int pawColor = 7;
     EraseAnimSink::Rays rays;
-    if (target.group == G::PAW) {
+    if (target.group == VElementGroup::PAW) {
         rays = {.targets = VMapPickeUtil::AllPaw(map), .color = pawColor};
     } else if (target.color >= 1) {
         rays = {.targets = VMapPickeUtil::SameColor(map, target.color), .color = target.color};
@@ -338,7 +344,8 @@ static EraseAnimSink::Rays EraseColorBase(const VEraseMap& map, const E& e, cons
         float pixels = (e.coordinate.ToMapPosition() - c.ToMapPosition()).Length();
         auto flight = std::min(cfg().MAGIC_ERASE_RAY_MAX_SEG,
                                static_cast<uint32_t>(pixels / static_cast<float>(cfg().MAGIC_ERASE_RAY_SPEED)));
-        rays.delays.push_back(delay), rays.flyTimes.push_back(flight);
+        rays.delays.push_back(delay);
+        rays.flyTimes.push_back(flight);
         rays.finishTime = std::max(rays.finishTime, delay + flight);
         delay += cfg().MAGIC_ERASE_RAY_INTERVAL;
     }
@@ -346,7 +353,8 @@ static EraseAnimSink::Rays EraseColorBase(const VEraseMap& map, const E& e, cons
     return rays;
 }
 
-Rays EraseColor(const VEraseMap& map, const E& e, const E& target, bool jam, uint32_t originId) {
+Rays EraseColor(const VEraseMap& map, const VEraseElement& e, const VEraseElement& target, bool jam,
+                uint32_t originId) {
     auto rays = EraseColorBase(map, e, target, MSG_SAME_COLOR_ERASE);
     if (rays.targets.empty()) return {{}, std::move(rays)};
     Wave wave{.msg = MSG_SAME_COLOR_ERASE, .segCount = cfg().MAGIC_ERASE_MIN_BLOCK_SEG};
@@ -361,8 +369,8 @@ Rays EraseColor(const VEraseMap& map, const E& e, const E& target, bool jam, uin
     return {std::move(wave.messages), std::move(rays)};
 }
 
-Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const E& e, const E& target, bool jam,
-                      uint32_t groupId, uint32_t originId) {
+Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const VEraseElement& e, const VEraseElement& target,
+                      bool jam, uint32_t groupId, uint32_t originId) {
     auto rays = EraseColorBase(map, e, target, turnMessage);
     if (rays.targets.empty()) return {{}, std::move(rays)};
     const uint32_t gap = turnMessage == MSG_MAGIC_TURN_BOMB && map.isNewBomb() ? 0 : 7;  // bombs fire together
@@ -374,7 +382,9 @@ Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const E& e, co
         VCoordinate c = rays.targets[i];
         uint32_t arrival = rays.delays[i] + rays.flyTimes[i];
         turn.Hit(c, cfg().JAM_GEN_PRE_SEG + arrival);
-        turn.msg = MSG_TRIGGER, turn.Hit(c, fires), turn.msg = turnMessage;
+        turn.msg = MSG_TRIGGER;
+        turn.Hit(c, fires);
+        turn.msg = turnMessage;
         if (jam) turn.Jam(c, arrival);
     }
     return {std::move(turn.messages), std::move(rays), fires};
@@ -398,14 +408,14 @@ private:
             cell.willGenJam |= flow_.runtime->goal.HasTarget(VLvTarget::JAM);
             return;
         }
-        E* e = cell.MsgTarget(m.msg);
+        VEraseElement* e = cell.MsgTarget(m.msg);
         if (!e || !counted_.Add(e)) return;
         hits.push_back({e->coordinate, delay});
-        if (!VEraseDefine::IsSpecialElement(e->group) || e->GetCommonValue(E::IS_TRIGGERED)) return;
-        e->SetCommonValue(E::IS_TRIGGERED, 1);
+        if (!VEraseDefine::IsSpecialElement(e->group) || e->GetCommonValue(VEraseElement::IS_TRIGGERED)) return;
+        e->SetCommonValue(VEraseElement::IS_TRIGGERED, 1);
         fire(*e, m, delay);
     }
-    void fire(const E& e, const VEraseMsg& m, uint32_t delay) {
+    void fire(const VEraseElement& e, const VEraseMsg& m, uint32_t delay) {
         VCoordinate co = e.coordinate;
         uint32_t origin = m.origin_group_id ? m.origin_group_id : m.group_id;
         auto lineOptions = [&] {
@@ -415,22 +425,24 @@ private:
                                .delay = delay + cfg().LINE_ERASE_WAIT_SEG};
         };
         switch (e.group) {
-            case G::SQUARE_ERASE: {
+            case VElementGroup::SQUARE_ERASE: {
                 Blast cross = EraseSquare(map_, co, origin, delay + cfg().Square_Erase_Delay);
                 if (!map_.enableSmallRocketArea()) Follow(cross.messages);
                 if (MsgPtr jam = CreateJamArea(map_, co, 0, cross.cells, m.hasJam)) Follow({jam});
                 break;
             }
-            case G::BOMB: Follow(EraseBomb(map_, co, VMapPickeUtil::Bomb(map_, co), m.hasJam, origin), delay); break;
-            case G::LINE_H: Follow(EraseH(map_, co, lineOptions()).messages); break;
-            case G::LINE_V: Follow(EraseV(map_, co, lineOptions()).messages); break;
+            case VElementGroup::BOMB:
+                Follow(EraseBomb(map_, co, VMapPickeUtil::Bomb(map_, co), m.hasJam, origin), delay);
+                break;
+            case VElementGroup::LINE_H: Follow(EraseH(map_, co, lineOptions()).messages); break;
+            case VElementGroup::LINE_V: Follow(EraseV(map_, co, lineOptions()).messages); break;
             default: break;  // where rays and rockets go is not known yet
         }
     }
 
     VEraseFlow& flow_;
     VEraseMap& map_;
-    Set<const E*> counted_;
+    Set<const VEraseElement*> counted_;
 };
 }  // namespace
 List<VEraseMsgResponse::CellData> GetPreEraseDate(const Msgs& messages, VEraseFlow& flow) {

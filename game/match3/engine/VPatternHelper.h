@@ -10,7 +10,10 @@ using Cells = List<VCoordinate>;
 constexpr uint32_t IdBeginNum = 10000;
 inline uint32_t G_id = IdBeginNum;           // the last message group handed out
 inline uint32_t G_nextRocketTargetTick = 0;  // the earliest landing of the next rocket
-inline void Reset() { G_id = IdBeginNum, G_nextRocketTargetTick = 0; }
+inline void Reset() {
+    G_id = IdBeginNum;
+    G_nextRocketTargetTick = 0;
+}
 inline uint32_t GetUniqueId() { return ++G_id; }
 inline uint32_t GetCurrentId() { return G_id; }
 uint32_t GetNextRocketDelay(uint32_t tick);  // ticks until a rocket that starts now lands: one after the other

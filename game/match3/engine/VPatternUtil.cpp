@@ -3,13 +3,11 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3::VPatternUtil {
-using E = VEraseElement;
-using P = PatternName;
 
 namespace {
 constexpr size_t most = 4;
 struct PatternSet {
-    P name;
+    PatternName name;
     std::array<VCoordinate, most> offsets;  // from the anchor, which is not listed
     size_t count;
     bool checkExtension;  // further lines of three belong to the match
@@ -17,64 +15,70 @@ struct PatternSet {
     auto end() const { return offsets.begin() + count; }
 };
 constexpr PatternSet _patterns[] = {
-    {P::FIVE_ONE_LINE, {{{0, -2}, {0, -1}, {0, 1}, {0, 2}}}, 4, true},
-    {P::FIVE_ONE_LINE, {{{-2, 0}, {-1, 0}, {1, 0}, {2, 0}}}, 4, true},
-    {P::L_STYLE, {{{-2, 0}, {-1, 0}, {0, -1}, {0, -2}}}, 4, true},
-    {P::L_STYLE, {{{1, 0}, {2, 0}, {0, 1}, {0, 2}}}, 4, true},
-    {P::L_STYLE, {{{1, 0}, {2, 0}, {0, -1}, {0, -2}}}, 4, true},
-    {P::L_STYLE, {{{-2, 0}, {-1, 0}, {0, 1}, {0, 2}}}, 4, true},
-    {P::T_STYLE, {{{-1, 0}, {1, 0}, {0, -1}, {0, -2}}}, 4, true},
-    {P::T_STYLE, {{{1, 0}, {2, 0}, {0, 1}, {0, -1}}}, 4, true},
-    {P::T_STYLE, {{{0, 1}, {0, 2}, {-1, 0}, {1, 0}}}, 4, true},
-    {P::T_STYLE, {{{-2, 0}, {-1, 0}, {0, 1}, {0, -1}}}, 4, true},
-    {P::CROSS_STYLE, {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}}, 4, true},
-    {P::FOUR_ONE_LINE_V, {{{0, -2}, {0, -1}, {0, 1}}}, 3, true},
-    {P::FOUR_ONE_LINE_H, {{{-1, 0}, {1, 0}, {2, 0}}}, 3, true},
-    {P::SQUARE, {{{1, 0}, {0, 1}, {1, 1}}}, 3, true},
-    {P::THREE, {{{1, 0}, {2, 0}}}, 2, false},
-    {P::THREE, {{{0, 1}, {0, 2}}}, 2, false},
+    {PatternName::FIVE_ONE_LINE, {{{0, -2}, {0, -1}, {0, 1}, {0, 2}}}, 4, true},
+    {PatternName::FIVE_ONE_LINE, {{{-2, 0}, {-1, 0}, {1, 0}, {2, 0}}}, 4, true},
+    {PatternName::L_STYLE, {{{-2, 0}, {-1, 0}, {0, -1}, {0, -2}}}, 4, true},
+    {PatternName::L_STYLE, {{{1, 0}, {2, 0}, {0, 1}, {0, 2}}}, 4, true},
+    {PatternName::L_STYLE, {{{1, 0}, {2, 0}, {0, -1}, {0, -2}}}, 4, true},
+    {PatternName::L_STYLE, {{{-2, 0}, {-1, 0}, {0, 1}, {0, 2}}}, 4, true},
+    {PatternName::T_STYLE, {{{-1, 0}, {1, 0}, {0, -1}, {0, -2}}}, 4, true},
+    {PatternName::T_STYLE, {{{1, 0}, {2, 0}, {0, 1}, {0, -1}}}, 4, true},
+    {PatternName::T_STYLE, {{{0, 1}, {0, 2}, {-1, 0}, {1, 0}}}, 4, true},
+    {PatternName::T_STYLE, {{{-2, 0}, {-1, 0}, {0, 1}, {0, -1}}}, 4, true},
+    {PatternName::CROSS_STYLE, {{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}}, 4, true},
+    {PatternName::FOUR_ONE_LINE_V, {{{0, -2}, {0, -1}, {0, 1}}}, 3, true},
+    {PatternName::FOUR_ONE_LINE_H, {{{-1, 0}, {1, 0}, {2, 0}}}, 3, true},
+    {PatternName::SQUARE, {{{1, 0}, {0, 1}, {1, 1}}}, 3, true},
+    {PatternName::THREE, {{{1, 0}, {2, 0}}}, 2, false},
+    {PatternName::THREE, {{{0, 1}, {0, 2}}}, 2, false},
 };
 constexpr PatternSet _easyPatterns[] = {
-    {P::THREE, {{{0, 1}, {0, 2}}}, 2, false},
-    {P::THREE, {{{0, -1}, {0, 1}}}, 2, false},
-    {P::THREE, {{{0, -1}, {0, -2}}}, 2, false},
-    {P::THREE, {{{1, 0}, {2, 0}}}, 2, false},
-    {P::THREE, {{{-1, 0}, {1, 0}}}, 2, false},
-    {P::THREE, {{{-1, 0}, {-2, 0}}}, 2, false},
-    {P::SQUARE, {{{1, 0}, {0, 1}, {1, 1}}}, 3, false},
-    {P::SQUARE, {{{-1, 0}, {0, 1}, {-1, 1}}}, 3, false},
-    {P::SQUARE, {{{0, -1}, {1, -1}, {1, 0}}}, 3, false},
-    {P::SQUARE, {{{-1, 0}, {-1, -1}, {0, -1}}}, 3, false},
+    {PatternName::THREE, {{{0, 1}, {0, 2}}}, 2, false},
+    {PatternName::THREE, {{{0, -1}, {0, 1}}}, 2, false},
+    {PatternName::THREE, {{{0, -1}, {0, -2}}}, 2, false},
+    {PatternName::THREE, {{{1, 0}, {2, 0}}}, 2, false},
+    {PatternName::THREE, {{{-1, 0}, {1, 0}}}, 2, false},
+    {PatternName::THREE, {{{-1, 0}, {-2, 0}}}, 2, false},
+    {PatternName::SQUARE, {{{1, 0}, {0, 1}, {1, 1}}}, 3, false},
+    {PatternName::SQUARE, {{{-1, 0}, {0, 1}, {-1, 1}}}, 3, false},
+    {PatternName::SQUARE, {{{0, -1}, {1, -1}, {1, 0}}}, 3, false},
+    {PatternName::SQUARE, {{{-1, 0}, {-1, -1}, {0, -1}}}, 3, false},
 };
 constexpr std::span _extensionPatterns(_easyPatterns, 6);
 
 int _checkTurn = 0;  // marks which search has taken an element
 void IncreateTurn() { _checkTurn = _checkTurn == std::numeric_limits<int>::max() ? 0 : _checkTurn + 1; }
-bool IsCheckTurnMatch(const E& e) { return e.GetCommonValue(E::PARTTEN_CHECK_TURN) == _checkTurn; }
-void ApplyCheckTurnMatch(E& e) { e.SetCommonValue(E::PARTTEN_CHECK_TURN, _checkTurn); }
+bool IsCheckTurnMatch(const VEraseElement& e) {
+    return e.GetCommonValue(VEraseElement::PARTTEN_CHECK_TURN) == _checkTurn;
+}
+void ApplyCheckTurnMatch(VEraseElement& e) { e.SetCommonValue(VEraseElement::PARTTEN_CHECK_TURN, _checkTurn); }
 
-bool held(const E& e) { return e.GetCommonValue(E::FALLING) || e.IsNoRocketTargetMatching(); }
+bool held(const VEraseElement& e) { return e.GetCommonValue(VEraseElement::FALLING) || e.IsNoRocketTargetMatching(); }
 
-E* linked(const VEraseMap& map, VCoordinate co, const E& base) {  // the element there, when it can be linked
+VEraseElement* linked(const VEraseMap& map, VCoordinate co,
+                      const VEraseElement& base) {  // the element there, when it can be linked
     if (!map.IsInArea(co) || map.summary.matchKeys.At(co) != VEraseCell::MatchKey(base)) return nullptr;
-    E* e = map.GetElement(co, VElementLayer::OBJECT);
+    VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT);
     return !e || !e->canMatch || IsCheckTurnMatch(*e) || held(*e) ? nullptr : e;
 }
 }  // namespace
 
-bool CanElementBeLinked(const VEraseMap& map, VCoordinate co, const E& base) { return linked(map, co, base); }
+bool CanElementBeLinked(const VEraseMap& map, VCoordinate co, const VEraseElement& base) {
+    return linked(map, co, base);
+}
 
 // ---- linked groups ----
-Elements FindLinkedElements(VEraseMap& map, E& e) {
+Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     constexpr int bound = 200;
     Elements group;
-    if (IsCheckTurnMatch(e) || e.GetCommonValue(E::MATCHING) || e.GetCommonValue(E::FALLING)) return group;
+    if (IsCheckTurnMatch(e) || e.GetCommonValue(VEraseElement::MATCHING) || e.GetCommonValue(VEraseElement::FALLING))
+        return group;
     std::vector<VCoordinate> open{e.coordinate};
     for (int i = 0; i < bound && !open.empty(); ++i) {
         VCoordinate from = open.back();
         open.pop_back();
         for (VDirection d : VEraseDefine::ALL_DIRS)
-            for (VCoordinate co = from + d; E* next = linked(map, co, e); co = co + d) {
+            for (VCoordinate co = from + d; VEraseElement* next = linked(map, co, e); co = co + d) {
                 ApplyCheckTurnMatch(*next);
                 group.push_back(next);
                 open.push_back(co);
@@ -86,56 +90,59 @@ Elements FindLinkedElements(VEraseMap& map, E& e) {
 List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements) {
     IncreateTurn();
     List<Elements> groups;
-    for (E* e : elements)
+    for (VEraseElement* e : elements)
         if (Elements group = FindLinkedElements(map, *e); !group.empty()) groups.push_back(std::move(group));
     return groups;
 }
 
 // ---- shapes ----
-static VCoordinate centerOf(const E& anchor, List<E*> members) {
-    auto uncovered = [](E* e) {
+static VCoordinate centerOf(const VEraseElement& anchor, List<VEraseElement*> members) {
+    auto uncovered = [](VEraseElement* e) {
         return e->currentCell && e->currentCell->GetTopElementExceptBubble(VElementLayer::BEAR) == e;
     };
-    E* operated = nullptr;
-    for (E* e : members)
-        if (e->GetCommonValue(E::OPERATED) == 1) operated = e;
+    VEraseElement* operated = nullptr;
+    for (VEraseElement* e : members)
+        if (e->GetCommonValue(VEraseElement::OPERATED) == 1) operated = e;
     if (operated && uncovered(operated)) return operated->coordinate;
-    if (uncovered(const_cast<E*>(&anchor))) return anchor.coordinate;
+    if (uncovered(const_cast<VEraseElement*>(&anchor))) return anchor.coordinate;
     VEraseRandom::ArrayShuffle(members);
     auto last = std::find_if(members.rbegin(), members.rend(), uncovered);
     return last != members.rend() ? (*last)->coordinate : operated ? operated->coordinate : anchor.coordinate;
 }
 
 // The match grows along every further line of three that passes through one of its cells.
-static void extend(const VEraseMap& map, const E& anchor, List<E*>& members) {
-    std::vector<E*> open;
-    auto look = [&](E* from) {
+static void extend(const VEraseMap& map, const VEraseElement& anchor, List<VEraseElement*>& members) {
+    std::vector<VEraseElement*> open;
+    auto look = [&](VEraseElement* from) {
         for (auto& line : _extensionPatterns) {
-            E* a = linked(map, from->coordinate + line.offsets[0], anchor);
-            E* b = a ? linked(map, from->coordinate + line.offsets[1], anchor) : nullptr;
+            VEraseElement* a = linked(map, from->coordinate + line.offsets[0], anchor);
+            VEraseElement* b = a ? linked(map, from->coordinate + line.offsets[1], anchor) : nullptr;
             if (!b) continue;
-            for (E* e : {a, b})
+            for (VEraseElement* e : {a, b})
                 if (!members.Contains(e) && std::ranges::find(open, e) == open.end()) open.push_back(e);
         }
     };
     for (size_t i = 0, first = members.size(); i < first; ++i) look(members[i]);
     while (!open.empty()) {
-        E* e = open.back();
+        VEraseElement* e = open.back();
         open.pop_back();
         members.push_back(e);
         look(e);
     }
 }
 
-static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, E& anchor, const PatternSet& set) {
+static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, VEraseElement& anchor, const PatternSet& set) {
     if (IsCheckTurnMatch(anchor)) return std::nullopt;
-    std::array<E*, most + 1> shape{&anchor};
+    std::array<VEraseElement*, most + 1> shape{&anchor};
     for (size_t i = 0; i < set.count; ++i)
         if (!(shape[i + 1] = linked(map, anchor.coordinate + set.offsets[i], anchor))) return std::nullopt;
-    List<E*> members(shape.begin(), shape.begin() + set.count + 1);
+    List<VEraseElement*> members(shape.begin(), shape.begin() + set.count + 1);
     if (set.checkExtension) extend(map, anchor, members);
     VErasePattern p{set.name, {}, {}};
-    for (E* e : members) p.elements.push_back(e->coordinate), ApplyCheckTurnMatch(*e);
+    for (VEraseElement* e : members) {
+        p.elements.push_back(e->coordinate);
+        ApplyCheckTurnMatch(*e);
+    }
     p.center = centerOf(anchor, std::move(members));
     return p;
 }
@@ -147,7 +154,7 @@ static List<VErasePattern> patternsOf(VEraseMap& map, const List<Elements>& grou
         IncreateTurn();
         for (const PatternSet& set : _patterns) {
             if (group.size() <= set.count) continue;
-            for (E* e : group)
+            for (VEraseElement* e : group)
                 if (auto p = MatchPattern(map, *e, set)) found.push_back(std::move(*p));
         }
     }
@@ -226,11 +233,12 @@ static bool hasAnyPattern(const VEraseMap& map) {
         auto isFree = [&](auto... steps) {  // not while they fall, or are matched already
             return (... && !held(*map.GetElement(co + VCoordinate(steps), VElementLayer::OBJECT)));
         };
-        using C = VCoordinate;
         bool right = at[1] == *at, up = at[s] == *at;
-        if (right && at[2] == *at && isFree(C{}, C{1, 0}, C{2, 0})) return true;
-        if (up && at[2 * s] == *at && isFree(C{}, C{0, 1}, C{0, 2})) return true;
-        if (right && up && at[s + 1] == *at && isFree(C{}, C{1, 0}, C{0, 1}, C{1, 1})) return true;
+        if (right && at[2] == *at && isFree(VCoordinate{}, VCoordinate{1, 0}, VCoordinate{2, 0})) return true;
+        if (up && at[2 * s] == *at && isFree(VCoordinate{}, VCoordinate{0, 1}, VCoordinate{0, 2})) return true;
+        if (right && up && at[s + 1] == *at &&
+            isFree(VCoordinate{}, VCoordinate{1, 0}, VCoordinate{0, 1}, VCoordinate{1, 1}))
+            return true;
     }
     return false;
 }
@@ -238,7 +246,7 @@ List<VErasePattern> FindErasePatterns(VEraseMap& map) {
     if (!hasAnyPattern(map)) return {};
     Elements all;
     for (VCoordinate co : map.currentSubArea().Columns())
-        if (E* e = map.GetElement(co, VElementLayer::OBJECT)) all.push_back(e);
+        if (VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT)) all.push_back(e);
     return FindErasePatterns(map, all);
 }
 std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements& elements) {

@@ -5,13 +5,7 @@
 #include "game/match3/engine/VTargetHelper.h"
 
 namespace VMatch3 {
-using U = VRocketTargetUtil;
 using U2 = VRocketTargetUtil2;
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
-using T = VLvTarget;
 namespace R = RocketRules;
 
 // ---- what a blast would count, while the board stays as it is ----
@@ -21,38 +15,40 @@ public:
     Count(const VEraseMap& map, const VEraseGoal& goal) : map_(map), goal_(goal) {}
 
     // What leaves for good, each once.
-    List<E*> Take(const VEraseMsgResponse& r) {
-        List<E*> gone;
-        auto take = [&](E* e) {
+    List<VEraseElement*> Take(const VEraseMsgResponse& r) {
+        List<VEraseElement*> gone;
+        auto take = [&](VEraseElement* e) {
             if (Mark(e)) gone.push_back(e);
         };
-        for (E* e : r.erases) {
+        for (VEraseElement* e : r.erases) {
             take(e);
-            if (goal_.HasTarget(T::DIAMOND) && e->name == N::ICE_1) {
-                E* object = map_.GetElement(e->coordinate, L::OBJECT);
-                if (object && object->group == G::DIAMOND) take(object);
+            if (goal_.HasTarget(VLvTarget::DIAMOND) && e->name == VElementName::ICE_1) {
+                VEraseElement* object = map_.GetElement(e->coordinate, VElementLayer::OBJECT);
+                if (object && object->group == VElementGroup::DIAMOND) take(object);
             }
-            E* bear = goal_.HasTarget(T::BEAR) ? map_.GetElement(e->coordinate, L::BEAR) : nullptr;
+            VEraseElement* bear =
+                goal_.HasTarget(VLvTarget::BEAR) ? map_.GetElement(e->coordinate, VElementLayer::BEAR) : nullptr;
             if (bear && isBare(*bear)) take(bear);
         }
         return gone;
     }
-    bool Mark(E* e) {
-        if (e->GetCommonValue(E::ROCKET_ERASED)) return false;
-        e->SetCommonValue(E::ROCKET_ERASED, 1);
-        return marked.push_back(e), true;
+    bool Mark(VEraseElement* e) {
+        if (e->GetCommonValue(VEraseElement::ROCKET_ERASED)) return false;
+        e->SetCommonValue(VEraseElement::ROCKET_ERASED, 1);
+        marked.push_back(e);
+        return true;
     }
     int Jams(const VEraseMsgResponse& r) {
         return static_cast<int>(std::ranges::count_if(
             r.gens, [&](auto& gen) { return seen_.Add(gen.co) && Forecast::MakesJam(gen, map_); }));
     }
-    List<E*> marked;
+    List<VEraseElement*> marked;
 
 private:
-    bool isBare(const E& bear) const {
+    bool isBare(const VEraseElement& bear) const {
         return std::ranges::none_of(bear.GetCoordinates(), [&](VCoordinate co) {
-            const E* sand = map_.GetElement(co, L::SAND);
-            return sand && !sand->GetCommonValue(E::ROCKET_ERASED);
+            const VEraseElement* sand = map_.GetElement(co, VElementLayer::SAND);
+            return sand && !sand->GetCommonValue(VEraseElement::ROCKET_ERASED);
         });
     }
     const VEraseMap& map_;
@@ -69,26 +65,26 @@ static MsgPtr blow(VCoordinate co, VMsgName msg, bool hasJam) {
 }
 static bool isFreeToFall(const VEraseMap& map, VCoordinate co) {  // all the way down
     for (int steps = map.width * map.height; steps > 0 && map.IsInArea(co); --steps) {
-        const E* top = map.GetTopElement(co);
-        if (top && !R::IsCollection(top) && !top->GetCommonValue(E::ROCKET_ERASED)) return false;
+        const VEraseElement* top = map.GetTopElement(co);
+        if (top && !R::IsCollection(top) && !top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return false;
         co = co + map.GetCellDirection(co, true);
     }
     return true;
 }
 
 // ---- one cell ----
-int U::GetRocketScore(VCoordinate co, bool checkPass) {
+int VRocketTargetUtil::GetRocketScore(VCoordinate co, bool checkPass) {
     const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
     if (!cell) return 0;
-    if (const E* top = cell->GetTopElement()) {
-        if (top->GetCommonValue(E::ROCKET_ERASED)) return 0;
-        T counts = VTargetHelper::GetTarget(top->name);
-        if (top->hide_object && counts != T::NULL_ && !goal_.HasTarget(counts)) return 3;
+    if (const VEraseElement* top = cell->GetTopElement()) {
+        if (top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return 0;
+        VLvTarget counts = VTargetHelper::GetTarget(top->name);
+        if (top->hide_object && counts != VLvTarget::NULL_ && !goal_.HasTarget(counts)) return 3;
     }
     Hit hit(*cell);
     int score = 0;
     for (const Score& s : goalScores(hit, checkPass)) score = std::max(score, s.score);
-    const E* top = cell->GetTopElementExceptBubble(L::BEAR);
+    const VEraseElement* top = cell->GetTopElementExceptBubble(VElementLayer::BEAR);
     if (!top) return score;
     bool isSpecial = VEraseDefine::IsSpecialElement(top->group);
     if (score >= 1) {
@@ -99,9 +95,9 @@ int U::GetRocketScore(VCoordinate co, bool checkPass) {
     score = GetRocketScoreForDecorationArea(hit);
     if (isSpecial)
         score += checkPass ? GetRocketScoreForSpecialElement(co) : 0;
-    else if (top->group == G::WOOD || top->group == G::COLOR_BOX)
+    else if (top->group == VElementGroup::WOOD || top->group == VElementGroup::COLOR_BOX)
         score += 3;
-    else if (top->name == N::GIFT_BOX2 || top->name == N::GIFT_BOX3)
+    else if (top->name == VElementName::GIFT_BOX2 || top->name == VElementName::GIFT_BOX3)
         score += 5;
     else
         score += baseScore(*top, 2, 1, 4);
@@ -109,7 +105,7 @@ int U::GetRocketScore(VCoordinate co, bool checkPass) {
 }
 
 // What a rocket would set off there. What counts is marked, so that no other cell of the request counts it again.
-int U::GetRocketScoreForSpecialElement(VCoordinate co) {
+int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
     constexpr int waves = 3, feeders = 11;
     int score = -100;
     Count count(map_, goal_);
@@ -117,7 +113,7 @@ int U::GetRocketScoreForSpecialElement(VCoordinate co) {
         int found = 0;
         VEraseTopType type;
         for (int i = 0; i <= feeders && map_.IsInArea(at); ++i, at = map_.GetTopCoordinate(at, type, false))
-            found += R::IsCollection(map_.GetElement(at, L::OBJECT));
+            found += R::IsCollection(map_.GetElement(at, VElementLayer::OBJECT));
         return found;
     };
     {
@@ -127,12 +123,13 @@ int U::GetRocketScoreForSpecialElement(VCoordinate co) {
             VEraseMsgResponse r;
             for (auto& m : wave) {
                 flow_.DealOnePattern(*m, r);
-                for (const E* e : count.Take(r)) {
+                for (const VEraseElement* e : count.Take(r)) {
                     if (goal_.HasTarget(VTargetHelper::GetTarget(e->name))) score += L0;
-                    if (goal_.HasTarget(T::COLLECTION)) score += L0 * collectables(e->coordinate);
+                    if (goal_.HasTarget(VLvTarget::COLLECTION)) score += L0 * collectables(e->coordinate);
                 }
-                if (goal_.HasTarget(T::JAM)) score += L0 * count.Jams(r);
-                r.erases.Clear(), r.gens.clear();
+                if (goal_.HasTarget(VLvTarget::JAM)) score += L0 * count.Jams(r);
+                r.erases.Clear();
+                r.gens.clear();
             }
             wave.clear();
             for (auto& m : r.patterns)
@@ -140,17 +137,17 @@ int U::GetRocketScoreForSpecialElement(VCoordinate co) {
         }
     }
     if (score >= L0)
-        for (E* e : count.marked) e->SetCommonValue(E::ROCKET_ERASED, 1);
+        for (VEraseElement* e : count.marked) e->SetCommonValue(VEraseElement::ROCKET_ERASED, 1);
     return std::max(score, 0);
 }
 
 // ---- the choice ----
-U::Cells U::GetRocketTarget(int cellNum, VMsgName msg) {
+VRocketTargetUtil::Cells VRocketTargetUtil::GetRocketTarget(int cellNum, VMsgName msg) {
     Cells usual = choose(cellNum, {}, {});
     if (finishes(usual, MSG_NONE)) return usual;
     Pass pass{msg, {}};
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
-        const E* e = cell.Get(L::OBJECT);
+        const VEraseElement* e = cell.Get(VElementLayer::OBJECT);
         if (e && VEraseDefine::IsSpecialElement(e->group) && !e->isMagicTurn) pass.specials.push_back(cell.coordinate);
     });
     Cells passing;
@@ -161,7 +158,8 @@ U::Cells U::GetRocketTarget(int cellNum, VMsgName msg) {
     return finishes(passing, msg) ? passing : usual;
 }
 
-U::Cells U::choose(int cellNum, const std::optional<Pass>& pass, const List<G>& ignoreGroup) {
+VRocketTargetUtil::Cells VRocketTargetUtil::choose(int cellNum, const std::optional<Pass>& pass,
+                                                   const List<VElementGroup>& ignoreGroup) {
     constexpr int first = 20000000;
     R::Candidates all;
     auto add = [&](VCoordinate co, int score) {
@@ -171,11 +169,13 @@ U::Cells U::choose(int cellNum, const std::optional<Pass>& pass, const List<G>& 
     if (pass) {
         known = pass->specials;
         for (VCoordinate co : known) add(co, GetRocketScore(co, true));
-        if (VCoordinate center = combinationCenter(pass->msg); center != VCoordinate::invalid)
-            add(center, first), known.push_back(center);
+        if (VCoordinate center = combinationCenter(pass->msg); center != VCoordinate::invalid) {
+            add(center, first);
+            known.push_back(center);
+        }
     }
     for (VCoordinate co : R::CandidateCells(map_)) {
-        const E* object = map_.GetElement(co, L::OBJECT);
+        const VEraseElement* object = map_.GetElement(co, VElementLayer::OBJECT);
         if (known.Contains(co) || (object && ignoreGroup.Contains(object->group))) continue;
         int score = GetRocketScore(co, pass.has_value());
         add(co, score > 1 && map_.GetCell(co)->preEraseCount > 0 ? score - 1 : score);
@@ -184,7 +184,7 @@ U::Cells U::choose(int cellNum, const std::optional<Pass>& pass, const List<G>& 
 }
 
 // Where the carried effect reaches the most of what is left to do.
-VCoordinate U::combinationCenter(VMsgName msg) const {
+VCoordinate VRocketTargetUtil::combinationCenter(VMsgName msg) const {
     VCoordinate best = VCoordinate::invalid;
     int most = 0;
     if (!R::IsCarried(msg)) return best;
@@ -193,26 +193,29 @@ VCoordinate U::combinationCenter(VMsgName msg) const {
         int halves = 0;
         for (VCoordinate co : R::CarriedArea(map_, center, msg))
             halves += R::CountTargets(map_, goal_, co, msg, false) * (co == center ? 3 : 2);
-        if (halves > most) most = halves, best = center;
+        if (halves > most) {
+            most = halves;
+            best = center;
+        }
     }
     return best;
 }
 
-bool U::finishes(const Cells& targets, VMsgName msg) {
+bool VRocketTargetUtil::finishes(const Cells& targets, VMsgName msg) {
     if (goal_.IsTargetFinished()) return true;
     Forecast trial(flow_);
     Msgs blows;
     for (VCoordinate co : targets) blows.push_back(blow(co, blows.empty() ? msg : MSG_NONE, hasJam_));
-    List<E*> collectables;
+    List<VEraseElement*> collectables;
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
-        if (E* e = cell.Get(L::OBJECT); R::IsCollection(e)) collectables.push_back(e);
+        if (VEraseElement* e = cell.Get(VElementLayer::OBJECT); R::IsCollection(e)) collectables.push_back(e);
     });
     Count count(map_, goal_);
     Forecast::DealPatterns(blows, flow_, [&](const VEraseMsgResponse& r) {
-        for (const E* e : count.Take(r)) goal_.CollectElement(e->name);
-        for (E* e : collectables)
+        for (const VEraseElement* e : count.Take(r)) goal_.CollectElement(e->name);
+        for (VEraseElement* e : collectables)
             if (isFreeToFall(map_, e->coordinate) && count.Mark(e)) goal_.CollectElement(e->name);
-        goal_.IncreaseTarget(T::JAM, count.Jams(r));
+        goal_.IncreaseTarget(VLvTarget::JAM, count.Jams(r));
         return goal_.IsTargetFinished();
     });
     return goal_.IsTargetFinished();
@@ -221,10 +224,10 @@ bool U::finishes(const Cells& targets, VMsgName msg) {
 // ---- the second generation ----
 std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
     const VEraseCell* cell = map_.GetAutoSelectWeight(co.x, co.y) > 0 ? map_.GetCell(co) : nullptr;
-    const E* top = cell ? cell->GetTopElement() : nullptr;
-    if (!top || top->GetCommonValue(E::ROCKET_ERASED)) return std::nullopt;
-    T counts = VTargetHelper::GetTarget(top->name);
-    if (top->hide_object && counts != T::NULL_ && !goal_.HasTarget(counts)) return Score{L4};
+    const VEraseElement* top = cell ? cell->GetTopElement() : nullptr;
+    if (!top || top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return std::nullopt;
+    VLvTarget counts = VTargetHelper::GetTarget(top->name);
+    if (top->hide_object && counts != VLvTarget::NULL_ && !goal_.HasTarget(counts)) return Score{L4};
 
     Hit hit(*cell);
     int offset = VEraseDefine::IsSpecialElement(top->name) ? -100 : 0;
@@ -240,7 +243,7 @@ std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
     sum.weight = std::max(sum.weight, 1);
     if (sum.score > 0) return sum;
 
-    const E* under = cell->GetTopElementExceptBubble(L::BEAR);
+    const VEraseElement* under = cell->GetTopElementExceptBubble(VElementLayer::BEAR);
     if (!under) return Score{0};
     int score = VEraseDefine::IsSpecialElement(under->group) ? offset : baseScore(*under, L4, L5, L4);
     return Score{score >= 1 && hit.rockets ? score / (2 * hit.rockets) : score};

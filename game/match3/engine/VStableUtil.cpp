@@ -11,13 +11,6 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3::VStableUtil {
-using E = VEraseElement;
-using R = VEraseMsgResponse;
-using A = EraseAnimSink;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
-using T = VLvTarget;
 using Hole = VEraseMouseHoleElement;
 using Cells = List<VCoordinate>;
 namespace P = VMapPickeUtil;
@@ -27,49 +20,54 @@ static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 // ---- a page begins: the views take over what the elements remember ----
 void StablizeInit(VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
-    bool holes = map.HasElementGroupByInit(G::MOUSE_HOLE) && !flow.runtime->goal.IsTargetFinished(T::MOUSE);
-    bool phones = map.HasElementGroupByInit(G::PHONE);
+    bool holes =
+        map.HasElementGroupByInit(VElementGroup::MOUSE_HOLE) && !flow.runtime->goal.IsTargetFinished(VLvTarget::MOUSE);
+    bool phones = map.HasElementGroupByInit(VElementGroup::PHONE);
     if (!holes && !phones) return;
-    A& anims = *flow.prefinedAnim;
+    EraseAnimSink& anims = *flow.prefinedAnim;
     P::scan(map, [&](const VEraseCell& cell) {
-        E* e = cell.Get(L::OBJECT);
-        if (holes && e && e->group == G::MOUSE_HOLE && static_cast<Hole*>(e)->holeState == Hole::HoleState::MOUSE)
+        VEraseElement* e = cell.Get(VElementLayer::OBJECT);
+        if (holes && e && e->group == VElementGroup::MOUSE_HOLE &&
+            static_cast<Hole*>(e)->holeState == Hole::HoleState::MOUSE)
             anims.AddAnim(anims.SyncMouseHoleState(*e, false));
-        if (phones && e && e->group == G::PHONE &&
+        if (phones && e && e->group == VElementGroup::PHONE &&
             static_cast<VErasePhoneElement*>(e)->state == VErasePhoneElement::PhoneState::Enable)
             anims.AddAnim(anims.SyncPhoneState(*e, false));
     });
 }
 
 // ---- after a move: what the move left alone acts ----
-static bool play(VEraseFlow& flow, R& r) { return flow.PlayRsp(r), true; }
+static bool play(VEraseFlow& flow, VEraseMsgResponse& r) {
+    flow.PlayRsp(r);
+    return true;
+}
 
-static bool CheckSpreadSand(const R& move, VEraseFlow& flow) {
+static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
     Cells sands = P::GetSpreadSands(map), touched;
     if (sands.empty()) return false;
     for (auto& m : move.patterns)
         for (VCoordinate co : m->elements) {
             const VEraseCell* cell = sands.Contains(co) ? map.GetCell(co) : nullptr;
-            const E* target = cell ? cell->MsgTarget(*m) : nullptr;
+            const VEraseElement* target = cell ? cell->MsgTarget(*m) : nullptr;
             if (!target) {
                 touched.push_back(co);
                 continue;
             }
-            if (target->pass_same_level_msg || target->group == G::SPREAD_SAND) return false;
+            if (target->pass_same_level_msg || target->group == VElementGroup::SPREAD_SAND) return false;
             break;
         }
     VCoordinate grown = P::GenSpreadSand(map, sands, touched);
     if (grown == VCoordinate::invalid) return false;
-    R r;
-    return play(flow, r.Gen(grown, N::SPREAD_SAND, 0, {}, &A::GenSpreadSand));
+    VEraseMsgResponse r;
+    return play(flow, r.Gen(grown, VElementName::SPREAD_SAND, 0, {}, &EraseAnimSink::GenSpreadSand));
 }
 
-static bool CheckIceBergs(const R& move, VEraseFlow& flow) {
+static bool CheckIceBergs(const VEraseMsgResponse& move, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
     const Cells icebergs = P::GetIceBergs(map);
     if (icebergs.empty()) return false;
-    const VElementKind& iceberg = VElementKind::Of(N::ICEBERG);
+    const VElementKind& iceberg = VElementKind::Of(VElementName::ICEBERG);
     auto isNear = [&](VCoordinate co) {
         return std::ranges::any_of(icebergs, [&](VCoordinate at) {
             return VMapArea(at.x - 1, at.y - 1, iceberg.width + 2, iceberg.height + 2).Contains(co);
@@ -81,18 +79,19 @@ static bool CheckIceBergs(const R& move, VEraseFlow& flow) {
             touched.push_back(co);
             const VEraseCell* cell = map.GetCell(co);
             if (!cell) continue;
-            const E *target = cell->MsgTarget(*m), *top = cell->GetTopElement();
-            bool isMatch = target && m->name != PatternName::NONE, isJelly = top && top->group == G::JELLY;
-            if ((target && target->group == G::ICEBERG) || ((isMatch || isJelly) && isNear(co))) return false;
+            const VEraseElement *target = cell->MsgTarget(*m), *top = cell->GetTopElement();
+            bool isMatch = target && m->name != PatternName::NONE, isJelly = top && top->group == VElementGroup::JELLY;
+            if ((target && target->group == VElementGroup::ICEBERG) || ((isMatch || isJelly) && isNear(co)))
+                return false;
         }
     auto freeze = P::GenIce(map, icebergs, touched);
     if (!freeze) return false;
-    R r;
-    r.Animate(flow.prefinedAnim->Iceberg(*map.GetElement(freeze->iceberg, L::OBJECT), freeze->cell));
-    return play(flow, r.Gen(freeze->cell, N::JELLY_L1, 0.7f));
+    VEraseMsgResponse r;
+    r.Animate(flow.prefinedAnim->Iceberg(*map.GetElement(freeze->iceberg, VElementLayer::OBJECT), freeze->cell));
+    return play(flow, r.Gen(freeze->cell, VElementName::JELLY_L1, 0.7f));
 }
 
-static bool CheckJewelryBoxs(const R& move, VEraseFlow& flow) {
+static bool CheckJewelryBoxs(const VEraseMsgResponse& move, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
     auto isHit = [&](VCoordinate box) {
         return std::ranges::any_of(move.patterns, [&](const MsgPtr& m) {
@@ -101,11 +100,13 @@ static bool CheckJewelryBoxs(const R& move, VEraseFlow& flow) {
                                        [&](VCoordinate co) { return co == box || (reaches && co.IsConnect(box)); });
         });
     };
-    R r;
+    VEraseMsgResponse r;
     for (VCoordinate box : P::GetLayerOneJewelryBoxs(map)) {
         const VEraseCell& cell = *map.GetCell(box);
-        bool isCovered = cell.Get(L::CIRRUS) || cell.Get(L::SPIDER_NET) || cell.Get(L::JELLY);
-        if (isCovered || !isHit(box)) r.Modify(*cell.Get(L::OBJECT), N::JEWELRY_BOX2, 0, &A::JewelryBoxClose);
+        bool isCovered =
+            cell.Get(VElementLayer::CIRRUS) || cell.Get(VElementLayer::SPIDER_NET) || cell.Get(VElementLayer::JELLY);
+        if (isCovered || !isHit(box))
+            r.Modify(*cell.Get(VElementLayer::OBJECT), VElementName::JEWELRY_BOX2, 0, &EraseAnimSink::JewelryBoxClose);
     }
     return !r.modifes.empty() && play(flow, r);
 }
@@ -120,43 +121,48 @@ bool StablizeMoveDone(const RspPtr& move, VEraseFlow& flow) {
 }
 
 // ---- while pieces fall: what has arrived leaves ----
-static bool StablizeShell(R& r, VEraseFlow& flow) {  // all of an area together, each in its last stage
+static bool StablizeShell(VEraseMsgResponse& r, VEraseFlow& flow) {  // all of an area together, each in its last stage
     const VEraseMap& map = *flow.eraseMap;
-    if (!map.HasElementGroupByInit(G::SHELL)) return false;
-    List<E*> shells;
+    if (!map.HasElementGroupByInit(VElementGroup::SHELL)) return false;
+    List<VEraseElement*> shells;
     for (VCoordinate co : map.currentSubArea().Columns()) {
         const VEraseCell* cell = map.GetCell(co, false);
-        E* e = cell ? cell->Get(L::OBJECT) : nullptr;
-        if (!e || e->group != G::SHELL) continue;
-        if (cell->IsBlocked() || cell->Get(L::SPIDER_NET) || e->name != N::SHELL1 || !map.IsInside(co)) return false;
+        VEraseElement* e = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
+        if (!e || e->group != VElementGroup::SHELL) continue;
+        if (cell->IsBlocked() || cell->Get(VElementLayer::SPIDER_NET) || e->name != VElementName::SHELL1 ||
+            !map.IsInside(co))
+            return false;
         shells.push_back(e);
     }
-    for (E* e : shells) {
+    for (VEraseElement* e : shells) {
         r.Erase(*e).BlockCell(e->coordinate, cfg().Common_Element_Erase_Seg);
         r.Animate(flow.prefinedAnim->EraseWithCfg(*e, 0));
     }
     return !shells.empty();
 }
 
-bool StablizeDropDone(R& r, VEraseFlow& flow) {
+bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
     if (map.summary.leavers == 0) return false;
-    constexpr std::array nets{L::BUBBLE, L::SPIDER_NET};
-    Set<E*> bears;
+    constexpr std::array nets{VElementLayer::BUBBLE, VElementLayer::SPIDER_NET};
+    Set<VEraseElement*> bears;
     P::scan(map, [&](const VEraseCell& cell) {
-        E* top = cell.IsBlocked() ? nullptr : cell.GetTopElementExceptBubble(L::BEAR);
-        if (!top || top->GetCommonValue(E::FALLING)) return;
-        E* leaver = top->group == G::SPIDER_NET ? cell.GetTopElement(nets, L::BEAR) : top;
-        if (leaver && leaver->group == G::COLLECTION && map.collectPoints.Contains(cell.coordinate)) r.Erase(*leaver);
-        if (top->group == G::DIAMOND && !cell.isFrozen)
+        VEraseElement* top = cell.IsBlocked() ? nullptr : cell.GetTopElementExceptBubble(VElementLayer::BEAR);
+        if (!top || top->GetCommonValue(VEraseElement::FALLING)) return;
+        VEraseElement* leaver =
+            top->group == VElementGroup::SPIDER_NET ? cell.GetTopElement(nets, VElementLayer::BEAR) : top;
+        if (leaver && leaver->group == VElementGroup::COLLECTION && map.collectPoints.Contains(cell.coordinate))
+            r.Erase(*leaver);
+        if (top->group == VElementGroup::DIAMOND && !cell.isFrozen)
             r.Erase(*top)
                 .BlockCell(cell.coordinate, cfg().DIAMOND_ERASE_MIN_BLOCK_SEG)
                 .Animate(flow.prefinedAnim->NormalErase(*top, 0, false, 1));
-        if (E* bear = cell.Get(L::BEAR)) bears.Add(bear);
+        if (VEraseElement* bear = cell.Get(VElementLayer::BEAR)) bears.Add(bear);
     });
-    for (E* bear : bears) {
+    for (VEraseElement* bear : bears) {
         auto cells = bear->GetCoordinates();
-        if (std::ranges::any_of(cells, [&](VCoordinate co) { return map.GetElement(co, L::SAND); })) continue;
+        if (std::ranges::any_of(cells, [&](VCoordinate co) { return map.GetElement(co, VElementLayer::SAND); }))
+            continue;
         r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, {cells.begin(), cells.end()}));
         r.Animate(flow.prefinedAnim->BearErase(
             *bear, static_cast<float>(cfg().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
@@ -167,12 +173,12 @@ bool StablizeDropDone(R& r, VEraseFlow& flow) {
 // ---- the end of a chain ----
 static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
     VEraseMap& map = *flow.eraseMap;
-    if (!map.HasElementGroupByInit(G::MOUSE_HOLE)) return;
+    if (!map.HasElementGroupByInit(VElementGroup::MOUSE_HOLE)) return;
     List<Hole*> holes;
     int mice = 0;
     P::scan(map, [&](const VEraseCell& cell) {
-        E* e = cell.Get(L::OBJECT);
-        if (!e || e->group != G::MOUSE_HOLE) return;
+        VEraseElement* e = cell.Get(VElementLayer::OBJECT);
+        if (!e || e->group != VElementGroup::MOUSE_HOLE) return;
         holes.push_back(static_cast<Hole*>(e));
         mice += holes.back()->holeState == Hole::HoleState::MOUSE;
     });
@@ -180,7 +186,7 @@ static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
         hole.SetHoleState(state);
         flow.prefinedAnim->AddAnim(flow.prefinedAnim->SyncMouseHoleState(hole, force));
     };
-    if (flow.runtime->goal.IsTargetFinished(T::MOUSE)) {
+    if (flow.runtime->goal.IsTargetFinished(VLvTarget::MOUSE)) {
         for (Hole* hole : holes)
             if (hole->holeState == Hole::HoleState::MOUSE) become(*hole, Hole::HoleState::EMPTY, false);
         return;
@@ -195,13 +201,13 @@ static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
 }
 
 static void StablizePhone(VEraseFlow& flow, bool isInitChain) {
-    if (isInitChain || !flow.eraseMap->HasElementGroupByInit(G::PHONE)) return;
+    if (isInitChain || !flow.eraseMap->HasElementGroupByInit(VElementGroup::PHONE)) return;
     const auto lines = P::GetPhoneLines(*flow.eraseMap);
     for (auto& [index, line] : lines) {
         bool rings = std::ranges::any_of(
             line, [](auto* phone) { return phone->state == VErasePhoneElement::PhoneState::Enable; });
         if (rings || PhoneLine::IsWaiting(line, lines)) continue;
-        if (E* next = PhoneLine::Advance(line, flow.operationRound))
+        if (VEraseElement* next = PhoneLine::Advance(line, flow.operationRound))
             flow.prefinedAnim->AddAnim(flow.prefinedAnim->SyncPhoneState(*next, false));
     }
 }
@@ -232,7 +238,7 @@ static bool TriggerEnergyItem(VEraseFlow& flow) {
         if (inBonus) flow.runtime->IncreateEnergyBonus();
         flow.InsertMatchSegment(VPatternHelper::SpadeItemNormalPattern(target, delay), MatchingState::Defualt,
                                 [&flow, inBonus, target] { flow.listener->EnergyItemExplore(inBonus, target); });
-        if (jam && flow.runtime->goal.HasTarget(T::JAM))
+        if (jam && flow.runtime->goal.HasTarget(VLvTarget::JAM))
             flow.InsertMatchSegment(VPatternHelper::CreateJamPattern({target}, target, delay));
     }
     if (!targets.empty()) flow.runtime->TrackingEnergyBooster();
@@ -244,7 +250,7 @@ static void holdPlayer(VEraseFlow& flow) {
     flow.timeline.Insert<VBlockOperationSegment>(0, flow, cfg().Shuff_Animation_Seg + cfg().Shuff_Animation_Waite_Seg);
 }
 void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
-    A& anims = *flow.prefinedAnim;
+    EraseAnimSink& anims = *flow.prefinedAnim;
     P::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
         if (isBooster ? cell.CanManualShuffle : cell.canAutoShuffle)
             anims.AddAnim(anims.Shuffle(cell.coordinate, isBooster));
@@ -252,8 +258,8 @@ void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
     anims.AddAnim(anims.ShuffleFx(isBooster));
     holdPlayer(flow);
 }
-void ShuffleAniamtion(VEraseFlow& flow, const List<E*>& removed, const List<E*>& created) {
-    A& anims = *flow.prefinedAnim;
+void ShuffleAniamtion(VEraseFlow& flow, const List<VEraseElement*>& removed, const List<VEraseElement*>& created) {
+    EraseAnimSink& anims = *flow.prefinedAnim;
     anims.AddAnim(anims.ShuffleFx(true));
     holdPlayer(flow);
     if (removed.size() != created.size()) return Log::Error("shuffle count not match!");
@@ -275,46 +281,49 @@ bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle) {
 // ---- sub-areas ----
 bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal) {
     if (!map.isBigMap() || map.isLastArea() || !goal.IsTargetAreaFinished()) return false;
-    if (!goal.HasTarget(T::COLLECTION)) return true;
+    if (!goal.HasTarget(VLvTarget::COLLECTION)) return true;
     bool allFollow = true, allLeave = true, allRest = true;  // the collectables must come along
     bool generates = false;
     P::scan(map, [&](const VEraseCell& cell) {
-        const E* object = cell.Get(L::OBJECT);
+        const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
         if (!object) return;
-        generates |= object->group == G::COLLECTION_GEN;
-        if (object->group != G::COLLECTION) return;
+        generates |= object->group == VElementGroup::COLLECTION_GEN;
+        if (object->group != VElementGroup::COLLECTION) return;
         VCoordinate co = cell.coordinate, next = co + cell.dropDirection();
         allFollow &= map.nextSubArea().Contains(co);
         allLeave &= co.y == map.areaYBegin() && cell.dropDirection() == VDirection::BOTTOM;
         const VEraseCell* below = map.GetAreaCell(next);
-        const E* there = below ? below->GetTopElementExceptBubble(L::BEAR) : nullptr;
-        allRest &= !there || there->group == G::COLLECTION;
+        const VEraseElement* there = below ? below->GetTopElementExceptBubble(VElementLayer::BEAR) : nullptr;
+        allRest &= !there || there->group == VElementGroup::COLLECTION;
     });
     return !generates && (allFollow || (map.isUpDown && (allLeave || allRest)));
 }
 
-static void clear(E& e, VEraseFlow& flow, R& r) {
-    A& anims = *flow.prefinedAnim;
+static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
+    EraseAnimSink& anims = *flow.prefinedAnim;
     r.Erase(e);
     switch (e.group) {
-        case G::ICE:
-        case G::PUDDING: r.Animate(anims.EraseWithCfg(e, 0)); return;
-        case G::SPIDER_NET: r.Animate(anims.EraseWithFx(e, "FX_net_posui", "m_spider_net_broken", 0.1f)); return;
-        case G::BUTTON_CHAIN:
+        case VElementGroup::ICE:
+        case VElementGroup::PUDDING: r.Animate(anims.EraseWithCfg(e, 0)); return;
+        case VElementGroup::SPIDER_NET:
+            r.Animate(anims.EraseWithFx(e, "FX_net_posui", "m_spider_net_broken", 0.1f));
+            return;
+        case VElementGroup::BUTTON_CHAIN:
             r.BlockCell(e.coordinate, cfg().Button_Chain_Animation_Waite_Seg).Animate(anims.ButtonTriggerAni(e, 0));
             return;
         default:
             r.BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg);
-            r.Animate(e.group == G::COLOR_BOX ? VMsgUtil::BreakColorBox(anims, e) : anims.EraseWithCfg(e, 0));
+            r.Animate(e.group == VElementGroup::COLOR_BOX ? VMsgUtil::BreakColorBox(anims, e)
+                                                          : anims.EraseWithCfg(e, 0));
     }
 }
 bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
     const VEraseMap& map = *flow.eraseMap;
-    R r;
+    VEraseMsgResponse r;
     P::scan(map, [&](const VEraseCell& cell) {
         if (map.nextSubArea().Contains(cell.coordinate)) return;
-        for (L layer : map.mapLayers)
-            if (E* e = cell.Get(layer); e && VEraseDefine::IsAreaObstacle(e->group)) clear(*e, flow, r);
+        for (VElementLayer layer : map.mapLayers)
+            if (VEraseElement* e = cell.Get(layer); e && VEraseDefine::IsAreaObstacle(e->group)) clear(*e, flow, r);
     });
     return !r.erases.Empty() && play(flow, r);
 }
@@ -332,8 +341,8 @@ bool StablizeBonus(VEraseFlow& flow) {
     Cells pieces;
     bool hasSpecial = false;
     P::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
-        const E* top = cell.isFrozen ? nullptr : cell.GetTopElement(L::OBJECT);
-        if (top && top->group == G::NORMAL) pieces.push_back(cell.coordinate);
+        const VEraseElement* top = cell.isFrozen ? nullptr : cell.GetTopElement(VElementLayer::OBJECT);
+        if (top && top->group == VElementGroup::NORMAL) pieces.push_back(cell.coordinate);
         hasSpecial |= P::BonusSpecial(cell) != nullptr;
     });
     int steps = flow.runtime->gameMode == VGameMode::CHALLENGE ? 0 : flow.runtime->GetBonusStep();

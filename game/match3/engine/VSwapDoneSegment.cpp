@@ -6,32 +6,30 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-using S = VSwapDoneSegment;
-using E = VEraseElement;
-using G = VElementGroup;
-using L = VElementLayer;
 using Hole = VEraseMouseHoleElement;
 using Phone = VErasePhoneElement;
 
-void S::OnSegmentEnd() {
+void VSwapDoneSegment::OnSegmentEnd() {
     holds_.Release();
-    FlapEnd(), MouseTrigger(), PhoneTrigger();
+    FlapEnd();
+    MouseTrigger();
+    PhoneTrigger();
 }
 
 // ---- flaps turn on every third move ----
-void S::FlapTrigger() {
+void VSwapDoneSegment::FlapTrigger() {
     flapNeedTouch_.clear();
-    if (!flow_->eraseMap->HasElementGroupByInit(G::FLAP)) return;
+    if (!flow_->eraseMap->HasElementGroupByInit(VElementGroup::FLAP)) return;
     VMapPickeUtil::scan(*flow_->eraseMap, [&](VEraseCell& cell) {
-        E* e = cell.Get(L::FLAP);
-        auto* flap = e && e->group == G::FLAP ? static_cast<VEraseFlapElement*>(e) : nullptr;
+        VEraseElement* e = cell.Get(VElementLayer::FLAP);
+        auto* flap = e && e->group == VElementGroup::FLAP ? static_cast<VEraseFlapElement*>(e) : nullptr;
         if (!flap || flow_->operationRound - flap->currentRound <= 2) return;
         flapNeedTouch_.push_back(flap);
         holds_.Block(cell);
         flow_->prefinedAnim->AddAnim(flow_->prefinedAnim->FlapActive(*flap, !flap->isActive));
     });
 }
-void S::FlapEnd() {
+void VSwapDoneSegment::FlapEnd() {
     for (VEraseFlapElement* flap : flapNeedTouch_) {
         flap->isActive = !flap->isActive;
         flap->currentRound = flow_->operationRound;
@@ -41,17 +39,17 @@ void S::FlapEnd() {
 }
 
 // ---- mice change their holes ----
-void S::MousePrepare() {
+void VSwapDoneSegment::MousePrepare() {
     mouseNeedTouch_.clear();
-    if (!flow_->eraseMap->HasElementGroupByInit(G::MOUSE_HOLE)) return;
+    if (!flow_->eraseMap->HasElementGroupByInit(VElementGroup::MOUSE_HOLE)) return;
     VMapPickeUtil::scan(*flow_->eraseMap, [&](VEraseCell& cell) {
-        E* e = cell.Get(L::OBJECT);
-        if (!e || e->group != G::MOUSE_HOLE) return;
+        VEraseElement* e = cell.Get(VElementLayer::OBJECT);
+        if (!e || e->group != VElementGroup::MOUSE_HOLE) return;
         mouseNeedTouch_.push_back(static_cast<Hole*>(e));
         holds_.Block(cell);
     });
 }
-void S::MouseTrigger() {
+void VSwapDoneSegment::MouseTrigger() {
     using enum Hole::HoleState;
     const VEraseMap& map = *flow_->eraseMap;
     int mice = map.currentMouseRefresh;
@@ -82,18 +80,20 @@ Phone* PhoneLine::Advance(const Phones& line, int round) {
     };
     Phone *rings = from(lit), *next = from(lit + 1);
     if (rings) rings->state = Phone::PhoneState::Enable;
-    for (Phone* phone : line)
-        phone->currenEnableIndex = (next ? next : line[0])->cellIndex, phone->currentRound = round;
+    for (Phone* phone : line) {
+        phone->currenEnableIndex = (next ? next : line[0])->cellIndex;
+        phone->currentRound = round;
+    }
     return rings;
 }
 
-void S::PhonePrepare() {
+void VSwapDoneSegment::PhonePrepare() {
     const VEraseMap& map = *flow_->eraseMap;
     checkErasedPhoneLines_.Clear();
-    if (!map.HasElementGroupByInit(G::PHONE)) return;
+    if (!map.HasElementGroupByInit(VElementGroup::PHONE)) return;
     flow_->erasedPhoneLines.clear();  // the handlers fill it while the messages run
-    auto note = [&](const E* e) {
-        if (e && e->group == G::PHONE) checkErasedPhoneLines_.Add(static_cast<const Phone*>(e)->phoneIndex);
+    auto note = [&](const VEraseElement* e) {
+        if (e && e->group == VElementGroup::PHONE) checkErasedPhoneLines_.Add(static_cast<const Phone*>(e)->phoneIndex);
     };
     auto noteTarget = [&](VCoordinate co, VMsgName msg) {
         if (const VEraseCell* cell = map.GetCell(co)) note(cell->MsgTarget(msg));
@@ -104,12 +104,12 @@ void S::PhonePrepare() {
             if (VMsgUtil::ShouldNotifyNeighbor(m->msg))
                 for (VDirection d : VEraseDefine::ALL_DIRS) noteTarget(co + d, MSG_NEIGHBOR_NOTIFY);
         }
-    for (const E* e : move_->erases) note(e);
+    for (const VEraseElement* e : move_->erases) note(e);
 }
 
-void S::PhoneTrigger() {
+void VSwapDoneSegment::PhoneTrigger() {
     const VEraseMap& map = *flow_->eraseMap;
-    if (!map.HasElementGroupByInit(G::PHONE)) return;
+    if (!map.HasElementGroupByInit(VElementGroup::PHONE)) return;
     const auto lines = VMapPickeUtil::GetPhoneLines(map);
     for (auto& [index, line] : lines) {
         if (PhoneLine::IsWaiting(line, lines)) continue;

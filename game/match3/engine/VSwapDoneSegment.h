@@ -10,8 +10,16 @@ class VEraseFlow;
 class VSwapDoneSegment : public VTimelineSegmentBase {
 public:
     VSwapDoneSegment() : VTimelineSegmentBase(ETimelineSegmentType::SwapDone) {}
-    void Init(VEraseFlow& flow, const RspPtr& move) { flow_ = &flow, move_ = move, SegCount = 30; }
-    void OnSegmentTriggered() override { FlapTrigger(), MousePrepare(), PhonePrepare(); }
+    void Init(VEraseFlow& flow, const RspPtr& move) {
+        flow_ = &flow;
+        move_ = move;
+        SegCount = 30;
+    }
+    void OnSegmentTriggered() override {
+        FlapTrigger();
+        MousePrepare();
+        PhonePrepare();
+    }
     void OnSegmentEnd() override;
 
 private:

@@ -6,14 +6,17 @@
 #include "game/match3/engine/VSwapOverUtil.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
 
 void VSwapSegment::Init(VEraseFlow& flow, VCoordinate from, VCoordinate to) {
     VEraseMap& map = *flow.eraseMap;
-    flow_ = &flow, response_ = RspPtr::Make(), SegCount = 10;
-    cellFrom_ = map.GetCell(from), cellTo_ = map.GetCell(to);
-    from_ = cellFrom_->GetOrEmpty(VElementLayer::OBJECT), to_ = cellTo_->GetOrEmpty(VElementLayer::OBJECT);
-    for (E* e : {from_, to_}) e->SetCommonValue(E::OPERATED, 1);
+    flow_ = &flow;
+    response_ = RspPtr::Make();
+    SegCount = 10;
+    cellFrom_ = map.GetCell(from);
+    cellTo_ = map.GetCell(to);
+    from_ = cellFrom_->GetOrEmpty(VElementLayer::OBJECT);
+    to_ = cellTo_->GetOrEmpty(VElementLayer::OBJECT);
+    for (VEraseElement* e : {from_, to_}) e->SetCommonValue(VEraseElement::OPERATED, 1);
     map.SwapElement(from, to);
     Msgs matches = VPatternHelper::PatternMsgs(map, VPatternUtil::FindErasePatterns(map, {from_, to_}));
     VSwapOverUtil::DoSwap(*from_, *to_, matches, flow, *response_);
@@ -31,7 +34,10 @@ void VSwapSegment::Init(VEraseFlow& flow, VCoordinate from, VCoordinate to) {
     for (auto& m : response_->patterns)
         for (VCoordinate co : m->elements)
             if (VEraseCell* cell = map.GetCell(co)) hold(*cell);
-    for (VEraseCell* cell : {cellFrom_, cellTo_}) hold(*cell), cell->IsSwapping = true;
+    for (VEraseCell* cell : {cellFrom_, cellTo_}) {
+        hold(*cell);
+        cell->IsSwapping = true;
+    }
 }
 void VSwapSegment::hold(VEraseCell& cell) {
     holds_.Block(cell);
@@ -42,7 +48,8 @@ void VSwapSegment::SwapAnim(bool needFx, bool checkEnd) {
     EraseAnimSink& anims = *flow_->prefinedAnim;
     if (anims.isEmptyAnim) return;
     for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l) {
-        E *front = cellFrom_->Get(static_cast<VElementLayer>(l)), *back = cellTo_->Get(static_cast<VElementLayer>(l));
+        VEraseElement *front = cellFrom_->Get(static_cast<VElementLayer>(l)),
+                      *back = cellTo_->Get(static_cast<VElementLayer>(l));
         if (front && std::exchange(needFx, false))
             anims.AddAnim(anims.SwapEffect(*front, cellFrom_->coordinate.y == cellTo_->coordinate.y));
         if (front) anims.AddAnim(anims.Swap(*front, true, checkEnd));
@@ -51,7 +58,7 @@ void VSwapSegment::SwapAnim(bool needFx, bool checkEnd) {
 }
 
 void VSwapSegment::OnSegmentEnd() {
-    for (E* e : {from_, to_}) e->SetCommonValue(E::OPERATED, 0);
+    for (VEraseElement* e : {from_, to_}) e->SetCommonValue(VEraseElement::OPERATED, 0);
     for (VEraseCell* cell : {cellFrom_, cellTo_}) cell->IsSwapping = false;
     if (isValid()) {
         flow_->runtime->DoMove();

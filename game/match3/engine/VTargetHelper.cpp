@@ -1,67 +1,68 @@
 #include "game/match3/engine/VTargetHelper.h"
 
 namespace VMatch3::VTargetHelper {
-using N = VElementName;
-using T = VLvTarget;
-using D = VDecorationAreaTarget;
-using L = VElementLayer;
 
 namespace {
 struct Line {
-    N first, last;  // names in a row that count for the same; colours count up with them
-    T target;
-    D decorate;
+    VElementName first, last;  // names in a row that count for the same; colours count up with them
+    VLvTarget target;
+    VDecorationAreaTarget decorate;
 };
 constexpr Line lines[] = {
-    {N::ENERGYBOMB_A, N::ENERGYBOMB_F, T::NULL_, D::ENERGYBOMB},
-    {N::LINE_H, N::LINE_H, T::LINE_ERASE, D::LINE_H},
-    {N::LINE_V, N::LINE_V, T::LINE_ERASE, D::LINE_V},
-    {N::BOMB, N::BOMB, T::BOMB, D::BOMB},
-    {N::COLOR_ERASE, N::COLOR_ERASE, T::COLOR_ERASE, D::COLOR_ERASE},
-    {N::SQUARE_ERASE, N::SQUARE_ERASE, T::SQUARE_ERASE, D::SQUARE_ERASE},
-    {N::BALLOON, N::BALLOON, T::BALLOON, D::BALLOON},
-    {N::BALL, N::BALL, T::BALL, D::BALL},
-    {N::COIN, N::COIN, T::COIN, D::COIN},
-    {N::SAND_L1, N::SAND_L3, T::SAND, D::SAND},
-    {N::SPREAD_SAND, N::SPREAD_SAND, T::SPREAD_SAND, D::NULL_},
-    {N::CIRRUS_L1, N::CIRRUS_L3, T::CIRRUS, D::CIRRUS},
-    {N::JELLY_L1, N::JELLY_L3, T::JELLY, D::JELLY},
-    {N::TIRE, N::TIRE_L2, T::TIRE, D::TIRE},
-    {N::HANOI_L1, N::HANOI_L3, T::HANOI, D::HANOI},
-    {N::STONE_L1, N::STONE_L2, T::STONE, D::STONE},
-    {N::WOOD_1, N::WOOD_4, T::WOOD, D::WOOD},
-    {N::BULB_1, N::BULB_2, T::BULB, D::BULB},
-    {N::DIAMOND, N::DIAMOND, T::DIAMOND, D::DIAMOND},
-    {N::JAM, N::JAM, T::JAM, D::NULL_},
-    {N::COLLECTION1, N::COLLECTION3, T::COLLECTION, D::COLLECTION},
-    {N::BREAD, N::BREAD, T::BREAD, D::BREAD},
-    {N::BREAD_MACHINE, N::BREAD_MACHINE, T::BREAD, D::NULL_},
-    {N::PLANT, N::PLANT, T::PLANT, D::PLANT},
-    {N::TOWEL, N::TOWEL, T::TOWEL, D::TOWEL},
-    {N::STATUE_1, N::STATUE_3, T::STATUE, D::STATUE},
-    {N::BUBBLE, N::BUBBLE, T::BUBBLE, D::BUBBLE},
-    {N::JEWELRY_BOX1, N::JEWELRY_BOX2, T::JEWELRY_BOX, D::JEWELRY_BOX},
-    {N::COLOR_BOX1, N::COLOR_BOX3, T::NULL_, D::COLOR_BOX},
-    {N::MATCH_BOMB, N::MATCH_BOMB, T::MATCH_BOMB, D::NULL_},
-    {N::ROPE_HEAD1, N::ROPE_HEAD2, T::ROPE_HEAD, D::NULL_},
-    {N::MOUSE, N::MOUSE_HOLE, T::MOUSE, D::NULL_},
-    {N::PAW, N::PAW, T::PAW, D::PAW},
-    {N::BEAR, N::BEAR, T::BEAR, D::NULL_},
-    {N::BUTTON_CHAIN_1, N::BUTTON_CHAIN_5, T::BUTTON_CHAIN, D::BUTTON_CHAIN},
-    {N::PACKING_BOX_CENTER1, N::PACKING_BOX_CENTER2, T::PACKING_BOX, D::NULL_},
-    {N::SPIDER_NET_L1, N::SPIDER_NET_L3, T::NULL_, D::SPIDER_NET},
-    {N::FRUIT, N::FRUIT, T::FRUIT, D::NULL_},
-    {N::PHONE, N::PHONE_CHILD, T::PHONE, D::PHONE},
+    {VElementName::ENERGYBOMB_A, VElementName::ENERGYBOMB_F, VLvTarget::NULL_, VDecorationAreaTarget::ENERGYBOMB},
+    {VElementName::LINE_H, VElementName::LINE_H, VLvTarget::LINE_ERASE, VDecorationAreaTarget::LINE_H},
+    {VElementName::LINE_V, VElementName::LINE_V, VLvTarget::LINE_ERASE, VDecorationAreaTarget::LINE_V},
+    {VElementName::BOMB, VElementName::BOMB, VLvTarget::BOMB, VDecorationAreaTarget::BOMB},
+    {VElementName::COLOR_ERASE, VElementName::COLOR_ERASE, VLvTarget::COLOR_ERASE, VDecorationAreaTarget::COLOR_ERASE},
+    {VElementName::SQUARE_ERASE, VElementName::SQUARE_ERASE, VLvTarget::SQUARE_ERASE,
+     VDecorationAreaTarget::SQUARE_ERASE},
+    {VElementName::BALLOON, VElementName::BALLOON, VLvTarget::BALLOON, VDecorationAreaTarget::BALLOON},
+    {VElementName::BALL, VElementName::BALL, VLvTarget::BALL, VDecorationAreaTarget::BALL},
+    {VElementName::COIN, VElementName::COIN, VLvTarget::COIN, VDecorationAreaTarget::COIN},
+    {VElementName::SAND_L1, VElementName::SAND_L3, VLvTarget::SAND, VDecorationAreaTarget::SAND},
+    {VElementName::SPREAD_SAND, VElementName::SPREAD_SAND, VLvTarget::SPREAD_SAND, VDecorationAreaTarget::NULL_},
+    {VElementName::CIRRUS_L1, VElementName::CIRRUS_L3, VLvTarget::CIRRUS, VDecorationAreaTarget::CIRRUS},
+    {VElementName::JELLY_L1, VElementName::JELLY_L3, VLvTarget::JELLY, VDecorationAreaTarget::JELLY},
+    {VElementName::TIRE, VElementName::TIRE_L2, VLvTarget::TIRE, VDecorationAreaTarget::TIRE},
+    {VElementName::HANOI_L1, VElementName::HANOI_L3, VLvTarget::HANOI, VDecorationAreaTarget::HANOI},
+    {VElementName::STONE_L1, VElementName::STONE_L2, VLvTarget::STONE, VDecorationAreaTarget::STONE},
+    {VElementName::WOOD_1, VElementName::WOOD_4, VLvTarget::WOOD, VDecorationAreaTarget::WOOD},
+    {VElementName::BULB_1, VElementName::BULB_2, VLvTarget::BULB, VDecorationAreaTarget::BULB},
+    {VElementName::DIAMOND, VElementName::DIAMOND, VLvTarget::DIAMOND, VDecorationAreaTarget::DIAMOND},
+    {VElementName::JAM, VElementName::JAM, VLvTarget::JAM, VDecorationAreaTarget::NULL_},
+    {VElementName::COLLECTION1, VElementName::COLLECTION3, VLvTarget::COLLECTION, VDecorationAreaTarget::COLLECTION},
+    {VElementName::BREAD, VElementName::BREAD, VLvTarget::BREAD, VDecorationAreaTarget::BREAD},
+    {VElementName::BREAD_MACHINE, VElementName::BREAD_MACHINE, VLvTarget::BREAD, VDecorationAreaTarget::NULL_},
+    {VElementName::PLANT, VElementName::PLANT, VLvTarget::PLANT, VDecorationAreaTarget::PLANT},
+    {VElementName::TOWEL, VElementName::TOWEL, VLvTarget::TOWEL, VDecorationAreaTarget::TOWEL},
+    {VElementName::STATUE_1, VElementName::STATUE_3, VLvTarget::STATUE, VDecorationAreaTarget::STATUE},
+    {VElementName::BUBBLE, VElementName::BUBBLE, VLvTarget::BUBBLE, VDecorationAreaTarget::BUBBLE},
+    {VElementName::JEWELRY_BOX1, VElementName::JEWELRY_BOX2, VLvTarget::JEWELRY_BOX,
+     VDecorationAreaTarget::JEWELRY_BOX},
+    {VElementName::COLOR_BOX1, VElementName::COLOR_BOX3, VLvTarget::NULL_, VDecorationAreaTarget::COLOR_BOX},
+    {VElementName::MATCH_BOMB, VElementName::MATCH_BOMB, VLvTarget::MATCH_BOMB, VDecorationAreaTarget::NULL_},
+    {VElementName::ROPE_HEAD1, VElementName::ROPE_HEAD2, VLvTarget::ROPE_HEAD, VDecorationAreaTarget::NULL_},
+    {VElementName::MOUSE, VElementName::MOUSE_HOLE, VLvTarget::MOUSE, VDecorationAreaTarget::NULL_},
+    {VElementName::PAW, VElementName::PAW, VLvTarget::PAW, VDecorationAreaTarget::PAW},
+    {VElementName::BEAR, VElementName::BEAR, VLvTarget::BEAR, VDecorationAreaTarget::NULL_},
+    {VElementName::BUTTON_CHAIN_1, VElementName::BUTTON_CHAIN_5, VLvTarget::BUTTON_CHAIN,
+     VDecorationAreaTarget::BUTTON_CHAIN},
+    {VElementName::PACKING_BOX_CENTER1, VElementName::PACKING_BOX_CENTER2, VLvTarget::PACKING_BOX,
+     VDecorationAreaTarget::NULL_},
+    {VElementName::SPIDER_NET_L1, VElementName::SPIDER_NET_L3, VLvTarget::NULL_, VDecorationAreaTarget::SPIDER_NET},
+    {VElementName::FRUIT, VElementName::FRUIT, VLvTarget::FRUIT, VDecorationAreaTarget::NULL_},
+    {VElementName::PHONE, VElementName::PHONE_CHILD, VLvTarget::PHONE, VDecorationAreaTarget::PHONE},
 };
 struct Targets {
-    T target = T::NULL_;
-    D decorate = D::NULL_;
+    VLvTarget target = VLvTarget::NULL_;
+    VDecorationAreaTarget decorate = VDecorationAreaTarget::NULL_;
 };
 constexpr auto byName = [] {
-    std::array<Targets, static_cast<size_t>(N::COUNT)> all{};
+    std::array<Targets, static_cast<size_t>(VElementName::COUNT)> all{};
     for (int i = 0; i < 6; ++i)
-        all[static_cast<size_t>(N::NORMAL_A) + static_cast<size_t>(i)] = {
-            static_cast<T>(static_cast<int>(T::NORMAL_A) + i), static_cast<D>(static_cast<int>(D::NORMAL_A) + i)};
+        all[static_cast<size_t>(VElementName::NORMAL_A) + static_cast<size_t>(i)] = {
+            static_cast<VLvTarget>(static_cast<int>(VLvTarget::NORMAL_A) + i),
+            static_cast<VDecorationAreaTarget>(static_cast<int>(VDecorationAreaTarget::NORMAL_A) + i)};
     for (const Line& l : lines)
         for (auto n = static_cast<size_t>(l.first); n <= static_cast<size_t>(l.last); ++n)
             all[n] = {l.target, l.decorate};
@@ -69,61 +70,61 @@ constexpr auto byName = [] {
 }();
 }  // namespace
 
-T GetTarget(N name) { return byName[static_cast<size_t>(name)].target; }
-D GetDecorateTarget(N name) { return byName[static_cast<size_t>(name)].decorate; }
+VLvTarget GetTarget(VElementName name) { return byName[static_cast<size_t>(name)].target; }
+VDecorationAreaTarget GetDecorateTarget(VElementName name) { return byName[static_cast<size_t>(name)].decorate; }
 
-L GetTargetLayer(T target) {
+VElementLayer GetTargetLayer(VLvTarget target) {
     switch (target) {
-        case T::SAND:
-        case T::SPREAD_SAND:
-        case T::JAM: return L::SAND;
-        case T::BUBBLE: return L::BUBBLE;
-        case T::ROPE_HEAD: return L::ROPE;
-        case T::CIRRUS: return L::CIRRUS;
-        case T::WOOD: return L::WOOD;
-        case T::JELLY: return L::JELLY;
-        case T::BEAR: return L::BEAR;
-        case T::NULL_:
-        case T::SPECIAL_SWAP:
-        case T::COLOR_WOOD:
-        case T::COUNT: return L::NULL_;
-        default: return L::OBJECT;
+        case VLvTarget::SAND:
+        case VLvTarget::SPREAD_SAND:
+        case VLvTarget::JAM: return VElementLayer::SAND;
+        case VLvTarget::BUBBLE: return VElementLayer::BUBBLE;
+        case VLvTarget::ROPE_HEAD: return VElementLayer::ROPE;
+        case VLvTarget::CIRRUS: return VElementLayer::CIRRUS;
+        case VLvTarget::WOOD: return VElementLayer::WOOD;
+        case VLvTarget::JELLY: return VElementLayer::JELLY;
+        case VLvTarget::BEAR: return VElementLayer::BEAR;
+        case VLvTarget::NULL_:
+        case VLvTarget::SPECIAL_SWAP:
+        case VLvTarget::COLOR_WOOD:
+        case VLvTarget::COUNT: return VElementLayer::NULL_;
+        default: return VElementLayer::OBJECT;
     }
 }
-L GetDecorateTargetLayer(D target) {
+VElementLayer GetDecorateTargetLayer(VDecorationAreaTarget target) {
     switch (target) {
-        case D::CIRRUS: return L::CIRRUS;
-        case D::JELLY: return L::JELLY;
-        case D::WOOD:
-        case D::COLOR_BOX: return L::WOOD;
-        case D::BUBBLE: return L::BUBBLE;
-        case D::SPIDER_NET: return L::SPIDER_NET;
-        case D::SAND: return L::SAND;
-        case D::NULL_:
-        case D::ANY_SPECIAL: return L::NULL_;
-        default: return L::OBJECT;
+        case VDecorationAreaTarget::CIRRUS: return VElementLayer::CIRRUS;
+        case VDecorationAreaTarget::JELLY: return VElementLayer::JELLY;
+        case VDecorationAreaTarget::WOOD:
+        case VDecorationAreaTarget::COLOR_BOX: return VElementLayer::WOOD;
+        case VDecorationAreaTarget::BUBBLE: return VElementLayer::BUBBLE;
+        case VDecorationAreaTarget::SPIDER_NET: return VElementLayer::SPIDER_NET;
+        case VDecorationAreaTarget::SAND: return VElementLayer::SAND;
+        case VDecorationAreaTarget::NULL_:
+        case VDecorationAreaTarget::ANY_SPECIAL: return VElementLayer::NULL_;
+        default: return VElementLayer::OBJECT;
     }
 }
 
-static bool isColor(T t) { return t >= T::NORMAL_A && t <= T::NORMAL_F; }
-N GetTargetName(T t) {
-    return isColor(t)
-               ? static_cast<N>(static_cast<int>(N::NORMAL_A) + static_cast<int>(t) - static_cast<int>(T::NORMAL_A))
-               : N::NULL_;
+static bool isColor(VLvTarget t) { return t >= VLvTarget::NORMAL_A && t <= VLvTarget::NORMAL_F; }
+VElementName GetTargetName(VLvTarget t) {
+    return isColor(t) ? static_cast<VElementName>(static_cast<int>(VElementName::NORMAL_A) + static_cast<int>(t) -
+                                                  static_cast<int>(VLvTarget::NORMAL_A))
+                      : VElementName::NULL_;
 }
-bool IsUnlimitedTarget(T t) { return isColor(t) || t == T::COIN || t == T::BREAD; }
-bool IsNoLimitedTarget(T t) { return isColor(t) || t == T::BREAD || t == T::PAW; }
-bool IsBoosterTarget(T t) { return t >= T::ANY_SPECIAL && t <= T::SQUARE_ERASE; }
-bool TargetNeedFlyAnim(T t) {
+bool IsUnlimitedTarget(VLvTarget t) { return isColor(t) || t == VLvTarget::COIN || t == VLvTarget::BREAD; }
+bool IsNoLimitedTarget(VLvTarget t) { return isColor(t) || t == VLvTarget::BREAD || t == VLvTarget::PAW; }
+bool IsBoosterTarget(VLvTarget t) { return t >= VLvTarget::ANY_SPECIAL && t <= VLvTarget::SQUARE_ERASE; }
+bool TargetNeedFlyAnim(VLvTarget t) {
     switch (t) {
-        case T::SAND:
-        case T::SPREAD_SAND:
-        case T::JAM:
-        case T::CIRRUS:
-        case T::HANOI:
-        case T::JELLY:
-        case T::STONE:
-        case T::PAW: return false;
+        case VLvTarget::SAND:
+        case VLvTarget::SPREAD_SAND:
+        case VLvTarget::JAM:
+        case VLvTarget::CIRRUS:
+        case VLvTarget::HANOI:
+        case VLvTarget::JELLY:
+        case VLvTarget::STONE:
+        case VLvTarget::PAW: return false;
         default: return !IsBoosterTarget(t);
     }
 }

@@ -7,7 +7,11 @@ static void forget(std::vector<Segment*>& segments) {
     for (Segment* s : segments) VErasePool::Put(s);
     segments.clear();
 }
-VTimelineExecutor::~VTimelineExecutor() { forget(waiting_), forget(running_), forget(dropped_); }
+VTimelineExecutor::~VTimelineExecutor() {
+    forget(waiting_);
+    forget(running_);
+    forget(dropped_);
+}
 
 void VTimelineExecutor::StartTimeline() {
     Log::Warning("StartTimeline");
@@ -15,11 +19,13 @@ void VTimelineExecutor::StartTimeline() {
         dropped_.insert(dropped_.end(), all->begin(), all->end());
         all->clear();
     }
-    currentTick_ = 0, started_ = true;
+    currentTick_ = 0;
+    started_ = true;
 }
 void VTimelineExecutor::StopTimeline() {
     Log::Warning("StopTimeline");
-    currentTick_ = 0, started_ = false;
+    currentTick_ = 0;
+    started_ = false;
 }
 void VTimelineExecutor::PauseTimeline() {
     Log::Warning("PauseTimeline");
@@ -35,7 +41,7 @@ void VTimelineExecutor::InsertTimelineSeg(Segment* s, uint32_t countdown) {
 }
 
 // Counts all down by one and takes out those that are due, lower types first, else in the order in which they came.
-void VTimelineExecutor::takeDue(Segments& all, uint32_t Segment::*countdown) {
+void VTimelineExecutor::takeDue(Segments& all, uint32_t Segment::* countdown) {
     std::erase_if(all, [&](Segment* s) {
         if (s->*countdown > 0 && --(s->*countdown) > 0) return false;
         due_.insert(std::ranges::upper_bound(due_, s->SegType, {}, &Segment::SegType), s);

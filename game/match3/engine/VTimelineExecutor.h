@@ -18,7 +18,11 @@ public:
 
     virtual void OnSegmentTriggered() {}
     virtual void OnSegmentEnd() {}
-    void Reuse() override { SegCount = 1, SegCountDown = SegFinishCountDown = 0, holds_.Forget(); }
+    void Reuse() override {
+        SegCount = 1;
+        SegCountDown = SegFinishCountDown = 0;
+        holds_.Forget();
+    }
 
 protected:
     Holds holds_;
@@ -48,7 +52,7 @@ public:
 
 private:
     using Segments = std::vector<VTimelineSegmentBase*>;
-    void takeDue(Segments& all, uint32_t VTimelineSegmentBase::*countdown);
+    void takeDue(Segments& all, uint32_t VTimelineSegmentBase::* countdown);
 
     Segments waiting_, running_;
     Segments due_;      // in this half of the tick

@@ -4,7 +4,6 @@
 #include "game/playerdata/VM3LevelStatisticsData.h"
 
 namespace VMatch3 {
-using N = VElementName;
 using Settings = VEraseMapExtraData;
 using Level = VTableM3Level::Entry;
 constexpr int MagicBoxIndex = 100;  // of a creator
@@ -14,7 +13,8 @@ bool Settings::replaceFile(const std::string& name, std::string& file) {
     auto text = Resources::Text("Levels/" + name);
     auto page = text ? VEraseMapData::Read(*text, name) : nullptr;
     if (!page) return false;
-    mapData = page, file = name;
+    mapData = page;
+    file = name;
     Send(GameEvents::DebugSetValue::Create("RealLevelName", name));
     return true;
 }
@@ -36,13 +36,13 @@ struct Settings::Insurance {
     }
 
     struct Weight {
-        N name;
+        VElementName name;
         float weight;
     };
     static List<Weight> WeightsOf(const VEraseMapData::CreatorData& creator) {
         List<Weight> weights;
         for (auto& e : creator.elements)
-            if (e.v >= 1) weights.push_back({*ParseEnum<N>(e.k), static_cast<float>(e.v)});
+            if (e.v >= 1) weights.push_back({*ParseEnum<VElementName>(e.k), static_cast<float>(e.v)});
         return weights;
     }
     static List<Weight> ColorsOf(List<Weight> weights) {  // the rarest first
@@ -55,7 +55,7 @@ struct Settings::Insurance {
                : colors.size() == 5 ? config.M35ElementsChange
                                     : config.M34ElementsChange;
     }
-    bool IsTarget(N color) const {
+    bool IsTarget(VElementName color) const {
         const std::string target = NameOf(VTargetHelper::GetTarget(color));
         return std::ranges::any_of(settings.mapData->targets, [&](auto& t) { return t.name == target; });
     }
@@ -91,25 +91,27 @@ struct Settings::Insurance {
     }
 
     // In percent of all. None for a creator of few colours.
-    std::optional<Dict<N, float>> Reduced(const VEraseMapData::CreatorData& creator, const List<float>& ratios) const {
+    std::optional<Dict<VElementName, float>> Reduced(const VEraseMapData::CreatorData& creator,
+                                                     const List<float>& ratios) const {
         const List<Weight> all = WeightsOf(creator);
         List<Weight> colors = ColorsOf(all);
         if (colors.size() < 4) return std::nullopt;
         std::ranges::stable_sort(colors, {}, [](auto& c) { return std::pair(c.weight, GetElementOrder(c.name)); });
         const int most = std::min(MostOf(colors), ratios.Count());
-        if (MostOf(colors) <= 0) return Dict<N, float>();
+        if (MostOf(colors) <= 0) return Dict<VElementName, float>();
         float total = 0, changed = 0;
         for (auto& w : all) total += w.weight;
         float kept = total;
-        Dict<N, float> reduced;
+        Dict<VElementName, float> reduced;
         for (auto& c : colors) {
             if (reduced.Count() == most) break;
             if (IsTarget(c.name)) continue;
             float less = ratios[static_cast<size_t>(reduced.Count())] * c.weight;
             reduced[c.name] = less;
-            changed += less, kept -= c.weight;
+            changed += less;
+            kept -= c.weight;
         }
-        Dict<N, float> percents;
+        Dict<VElementName, float> percents;
         for (auto& w : all)
             percents[w.name] =
                 100 * (reduced.Has(w.name) ? reduced[w.name] / total : (1 - changed / total) * (w.weight / kept));

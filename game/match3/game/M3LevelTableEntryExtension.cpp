@@ -4,18 +4,19 @@
 
 namespace VMatch3::M3LevelTableEntryExtension {
 // One of the game's settings, by how hard the level is; 0 for an easy one.
-static int extra(const Level& level, int VTableGameConfig::Entry::*hard, int VTableGameConfig::Entry::*superHard) {
+static int extra(const Level& level, int VTableGameConfig::Entry::* hard, int VTableGameConfig::Entry::* superHard) {
     auto config = VTableManager::GetGameConfigByID(1);
     return level.HardLevel == 1 ? (*config).*hard : level.HardLevel == 2 ? (*config).*superHard : 0;
 }
 static int factor(int percentMore) { return RoundToInt((percentMore + 100) / 100.0); }
-using C = VTableGameConfig::Entry;
 
 int GetLevelCoinMult(const Level& level) {
-    return factor(extra(level, &C::HardLevelExtraCoin, &C::SuperHardExtraCoin));
+    return factor(
+        extra(level, &VTableGameConfig::Entry::HardLevelExtraCoin, &VTableGameConfig::Entry::SuperHardExtraCoin));
 }
 int GetLevelFestivalCurrencyMult(const Level& level) {
-    int mult = factor(extra(level, &C::HardLevelExtraFestivalCoin, &C::SuperHardLevelExtraFestivalCoin));
+    int mult = factor(extra(level, &VTableGameConfig::Entry::HardLevelExtraFestivalCoin,
+                            &VTableGameConfig::Entry::SuperHardLevelExtraFestivalCoin));
     int least = 1;
     if (VFestivalHelper::IsDuringFestivalOvertime())
         if (auto festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId()))
@@ -23,6 +24,7 @@ int GetLevelFestivalCurrencyMult(const Level& level) {
     return std::max(mult, least);
 }
 int GetLevelGemCount(const Level& level) {
-    return level.GemReward + extra(level, &C::HardLevelExtraGem, &C::SuperHardLevelExtraGem);
+    return level.GemReward +
+           extra(level, &VTableGameConfig::Entry::HardLevelExtraGem, &VTableGameConfig::Entry::SuperHardLevelExtraGem);
 }
 }  // namespace VMatch3::M3LevelTableEntryExtension

@@ -1,7 +1,6 @@
 #include "game/match3/game/VEraseMapExtraData.h"
 
 namespace VMatch3 {
-using N = VElementName;
 
 VEraseMapExtraData::VEraseMapExtraData(Shared<VEraseMapData> page) : mapData(std::move(page)) {
     auto feature = VTableManager::GetFeatureByID(1);
@@ -17,8 +16,9 @@ void VEraseMapExtraData::SetPlayCount(int count) {
             difficultyCfg = Shared<VEraseMapData::ExtraConfig>::Make(variants[i]);
 }
 
-int VEraseMapExtraData::GetElementOrder(N color) {
-    constexpr std::array order{N::NORMAL_F, N::NORMAL_C, N::NORMAL_B, N::NORMAL_A, N::NORMAL_D, N::NORMAL_E};
+int VEraseMapExtraData::GetElementOrder(VElementName color) {
+    constexpr std::array order{VElementName::NORMAL_F, VElementName::NORMAL_C, VElementName::NORMAL_B,
+                               VElementName::NORMAL_A, VElementName::NORMAL_D, VElementName::NORMAL_E};
     auto i = std::ranges::find(order, color);
     return i == order.end() ? 1000 : static_cast<int>(i - order.begin()) + 1;
 }

@@ -48,7 +48,8 @@ Ref<IEraseStepComponent> VEraseStepHelper::LoadComponentTemplate(const std::stri
                                                                  const std::string& path) {
     auto component = Instantiate<IEraseStepComponent>(name, parent->Find(path));
     SceneObject& o = *component->object;
-    o.position = o.rotation = {}, o.scale = {1, 1, 1};
+    o.position = o.rotation = {};
+    o.scale = {1, 1, 1};
     return component;
 }
 }  // namespace VMatch3

@@ -25,7 +25,10 @@ struct Bits {
     struct Iterator {
         uint64_t left;
         int operator*() const { return std::countr_zero(left); }
-        Iterator& operator++() { return left &= left - 1, *this; }
+        Iterator& operator++() {
+            left &= left - 1;
+            return *this;
+        }
         bool operator==(const Iterator&) const = default;
     };
     Iterator begin() const { return {set}; }

@@ -57,7 +57,8 @@ public:
         }
         constexpr Iterator operator++(int) {
             Iterator before = *this;
-            return ++*this, before;
+            ++*this;
+            return before;
         }
         constexpr bool operator==(const Iterator& o) const { return at == o.at; }
     };

@@ -28,7 +28,10 @@ struct VDropInfo {
         if (hasMove() && ++next_ == moves_.size()) Clear();
     }
     void Init(const VDropInfo& other) { *this = other; }
-    void Clear() { moves_.clear(), next_ = 0; }
+    void Clear() {
+        moves_.clear();
+        next_ = 0;
+    }
 
 private:
     std::vector<Move> moves_;

@@ -4,8 +4,6 @@
 #include "game/match3/engine/VMsgUtil.h"
 
 namespace VMatch3 {
-using L = VElementLayer;
-using G = VElementGroup;
 
 VEraseCell::VEraseCell(VCoordinate co, VEraseElement* empty, BoardSummary& summary)
     : coordinate(co), Empty(empty), summary_(summary) {
@@ -30,7 +28,7 @@ static bool movedByBooster(const VEraseElement& e) {
 void VEraseCell::restrict(const VEraseElement& e) {
     isFrozen |= e.forzen;
     hideObject |= e.hide_object;
-    if (e.layer > L::OBJECT) return;
+    if (e.layer > VElementLayer::OBJECT) return;
     canDrop &= e.canDrop || VEraseDefine::IfLayerIgnoreDrop(e.layer);
     canSwap &= e.canSwap;
     if (e.canShuffle) return;
@@ -39,20 +37,21 @@ void VEraseCell::restrict(const VEraseElement& e) {
 }
 
 void VEraseCell::derive(bool could, bool frozen) {
-    VEraseElement* uppermost = GetTopElement(L::OBJECT);
+    VEraseElement* uppermost = GetTopElement(VElementLayer::OBJECT);
     canSpreadJam = !uppermost || uppermost->SpreadJam;
     exploreBlock = CheckExploreBlock();
     needEraseTimes = GetNeedErasedTimes();
-    const VEraseElement* object = Get(L::OBJECT);
+    const VEraseElement* object = Get(VElementLayer::OBJECT);
     summary_.matchKeys.At(coordinate) = object && !isFrozen ? MatchKey(*object) : 0;
     summary_.SetVacant(coordinate, canDrop && !GetDropControlElement());
     summary_.dropStatesStale |= feedsByContent || canDrop != could || isFrozen != frozen;
 }
 
 static int leaves(const VEraseElement* e) {
-    return e && (e->group == G::COLLECTION || e->group == G::DIAMOND || e->group == G::BEAR || e->group == G::SHELL);
+    return e && (e->group == VElementGroup::COLLECTION || e->group == VElementGroup::DIAMOND ||
+                 e->group == VElementGroup::BEAR || e->group == VElementGroup::SHELL);
 }
-void VEraseCell::Set(L layer, VEraseElement* e) {
+void VEraseCell::Set(VElementLayer layer, VEraseElement* e) {
     bool could = canDrop, frozen = isFrozen;
     e->currentCell = this;
     auto& place = elements_[static_cast<size_t>(e->shape)][static_cast<size_t>(layer)];
@@ -60,11 +59,11 @@ void VEraseCell::Set(L layer, VEraseElement* e) {
     if (e->shape != VCellShape::CENTER) return;
     taken_ |= bit(layer);
     hasJam |= e->name == VElementName::JAM;
-    if (layer <= L::OBJECT && e->isActive) restrict(*e);
+    if (layer <= VElementLayer::OBJECT && e->isActive) restrict(*e);
     derive(could, frozen);
 }
 
-VEraseElement* VEraseCell::Remove(L layer, VCellShape shape) {
+VEraseElement* VEraseCell::Remove(VElementLayer layer, VCellShape shape) {
     VEraseElement* e = std::exchange(elements_[static_cast<size_t>(shape)][static_cast<size_t>(layer)], nullptr);
     if (!e) return nullptr;
     summary_.leavers -= leaves(e);
@@ -79,39 +78,50 @@ void VEraseCell::UpdateState() {
     bool could = canDrop, frozen = isFrozen;
     isFrozen = hideObject = false;
     canDrop = canSwap = CanManualShuffle = canAutoShuffle = true;
-    eachActive(~0u, [&](VEraseElement& e) { return restrict(e), false; });
+    eachActive(~0u, [&](VEraseElement& e) {
+        restrict(e);
+        return false;
+    });
     derive(could, frozen);
 }
 
 bool VEraseCell::CheckExploreBlock() const {
     bool blocks = false;
-    eachActive(downTo(L::OBJECT), [&](VEraseElement& e) { return blocks = e.exploreBlock == 2, e.exploreBlock != 1; });
+    eachActive(downTo(VElementLayer::OBJECT), [&](VEraseElement& e) {
+        blocks = e.exploreBlock == 2;
+        return e.exploreBlock != 1;
+    });
     return blocks;
 }
 
 int VEraseCell::GetNeedErasedTimes() const {
     int hits = 0;
-    eachActive(downTo(L::JELLY), [&](VEraseElement& e) { return hits += e.level(), false; });
-    const VEraseElement* object = Get(L::OBJECT);
+    eachActive(downTo(VElementLayer::JELLY), [&](VEraseElement& e) {
+        hits += e.level();
+        return false;
+    });
+    const VEraseElement* object = Get(VElementLayer::OBJECT);
     if (!object || !object->isActive) return hits;
-    const VEraseElement* ground = Get(L::SAND);
+    const VEraseElement* ground = Get(VElementLayer::SAND);
     int sand = ground ? ground->level() : 0;
-    if (object->group == G::DIAMOND || object->group == G::FRUIT) return hits + sand;
+    if (object->group == VElementGroup::DIAMOND || object->group == VElementGroup::FRUIT) return hits + sand;
     // A hit that passes on reaches the sand with the object.
     return hits + (object->pass_same_level_msg ? std::max(object->level(), sand) : object->level() + sand);
 }
 
-VEraseElement* VEraseCell::GetTopElement(Layers skip, L end) const { return firstActive(downTo(end) & ~layers(skip)); }
-VEraseElement* VEraseCell::GetTopElementExceptIgnoreLayers(Layers skip, L end) const {
+VEraseElement* VEraseCell::GetTopElement(Layers skip, VElementLayer end) const {
+    return firstActive(downTo(end) & ~layers(skip));
+}
+VEraseElement* VEraseCell::GetTopElementExceptIgnoreLayers(Layers skip, VElementLayer end) const {
     return skip.empty() ? GetTopElement() : GetTopElement(skip, end);
 }
 
-bool VEraseCell::HasElementGroup(G group) const {
+bool VEraseCell::HasElementGroup(VElementGroup group) const {
     return std::ranges::any_of(elements_[0], [&](VEraseElement* e) { return e && e->group == group; });
 }
 bool VEraseCell::HasNormalElement() const {
-    const VEraseElement* object = Get(L::OBJECT);
-    return object && object->group == G::NORMAL;
+    const VEraseElement* object = Get(VElementLayer::OBJECT);
+    return object && object->group == VElementGroup::NORMAL;
 }
 bool VEraseCell::HasSpreadBlcokElement() const {
     bool blocks = false;
@@ -120,15 +130,16 @@ bool VEraseCell::HasSpreadBlcokElement() const {
 }
 
 VEraseElement* VEraseCell::GetDropControlElement() const {
-    for (unsigned left = taken_ & downTo(L::OBJECT) & ~downTo(L::SPIDER_NET); left;) {
+    for (unsigned left = taken_ & downTo(VElementLayer::OBJECT) & ~downTo(VElementLayer::SPIDER_NET); left;) {
         auto lowest = static_cast<size_t>(std::bit_width(left) - 1);
         if (VEraseElement* e = elements_[0][lowest]; e->isActive) return e;
         left &= ~(1u << lowest);
     }
-    return firstActive(bit(L::FLAP));
+    return firstActive(bit(VElementLayer::FLAP));
 }
 
-VEraseElement* VEraseCell::MsgTarget(VMsgName msg, int color, VCellShape shape, L from, L except) const {
+VEraseElement* VEraseCell::MsgTarget(VMsgName msg, int color, VCellShape shape, VElementLayer from,
+                                     VElementLayer except) const {
     auto type = VEraseMsgHandleType::PASS;
     VEraseElement* target = nullptr;
     auto decides = [&](VEraseElement& e) {
@@ -140,13 +151,14 @@ VEraseElement* VEraseCell::MsgTarget(VMsgName msg, int color, VCellShape shape, 
         eachActive(~(bit(from) - 1) & ~bit(except), decides);
     } else {
         for (int l = static_cast<int>(from); l < LAYERS; ++l)
-            if (VEraseElement* e = Get(static_cast<L>(l), shape); e && e->isActive && e->layer != except && decides(*e))
+            if (VEraseElement* e = Get(static_cast<VElementLayer>(l), shape);
+                e && e->isActive && e->layer != except && decides(*e))
                 break;
     }
     if (type == VEraseMsgHandleType::PASS) decides(*Empty);
     return type == VEraseMsgHandleType::DEAL ? target : nullptr;
 }
-VEraseElement* VEraseCell::MsgTarget(const VEraseMsg& m, L except) const {
+VEraseElement* VEraseCell::MsgTarget(const VEraseMsg& m, VElementLayer except) const {
     return MsgTarget(m.msg, m.color, m.shape, m.startLayer, except);
 }
 }  // namespace VMatch3

@@ -9,50 +9,49 @@ namespace VMatch3 {
 std::string MsgText(VMsgName name) { return Lower(NameOf(name).substr(4)); }
 
 namespace VEraseDefine {
-using N = VElementName;
-using G = VElementGroup;
 
-bool IsObstacleElement(G g) {
+bool IsObstacleElement(VElementGroup g) {
     switch (g) {
-        case G::COIN:
-        case G::CIRRUS:
-        case G::JELLY:
-        case G::ICE:
-        case G::WOOD:
-        case G::TIRE:
-        case G::HANOI:
-        case G::STONE:
-        case G::COLLECTION_GEN:
-        case G::GIFT_BOX:
-        case G::SHELL:
-        case G::COLOR_BOX:
-        case G::SPREAD_SAND_JAR: return true;
+        case VElementGroup::COIN:
+        case VElementGroup::CIRRUS:
+        case VElementGroup::JELLY:
+        case VElementGroup::ICE:
+        case VElementGroup::WOOD:
+        case VElementGroup::TIRE:
+        case VElementGroup::HANOI:
+        case VElementGroup::STONE:
+        case VElementGroup::COLLECTION_GEN:
+        case VElementGroup::GIFT_BOX:
+        case VElementGroup::SHELL:
+        case VElementGroup::COLOR_BOX:
+        case VElementGroup::SPREAD_SAND_JAR: return true;
         default: return false;
     }
 }
-bool IsAreaObstacle(G g) {
+bool IsAreaObstacle(VElementGroup g) {
     switch (g) {
-        case G::CIRRUS:
-        case G::JELLY:
-        case G::ICE:
-        case G::WOOD:
-        case G::SHELL:
-        case G::COLOR_BOX:
-        case G::GLASS:
-        case G::PUDDING:
-        case G::BUTTON_CHAIN:
-        case G::SPIDER_NET: return true;
+        case VElementGroup::CIRRUS:
+        case VElementGroup::JELLY:
+        case VElementGroup::ICE:
+        case VElementGroup::WOOD:
+        case VElementGroup::SHELL:
+        case VElementGroup::COLOR_BOX:
+        case VElementGroup::GLASS:
+        case VElementGroup::PUDDING:
+        case VElementGroup::BUTTON_CHAIN:
+        case VElementGroup::SPIDER_NET: return true;
         default: return false;
     }
 }
-bool IsUnRemovableObjectElement(G g) {
-    return g == G::BREAD_MACHINE || g == G::ICEBERG || g == G::BUBBLE_MACHINE || g == G::MOUSE_HOLE;
+bool IsUnRemovableObjectElement(VElementGroup g) {
+    return g == VElementGroup::BREAD_MACHINE || g == VElementGroup::ICEBERG || g == VElementGroup::BUBBLE_MACHINE ||
+           g == VElementGroup::MOUSE_HOLE;
 }
 
-const std::string& GetGroupString(G g) {
+const std::string& GetGroupString(VElementGroup g) {
     static const auto texts = [] {
-        std::array<std::string, static_cast<size_t>(G::COUNT)> all;
-        for (size_t i = 0; i < all.size(); ++i) all[i] = Lower(NameOf(static_cast<G>(i)));
+        std::array<std::string, static_cast<size_t>(VElementGroup::COUNT)> all;
+        for (size_t i = 0; i < all.size(); ++i) all[i] = Lower(NameOf(static_cast<VElementGroup>(i)));
         return all;
     }();
     return texts[static_cast<size_t>(g)];
@@ -96,17 +95,17 @@ int ElementLayerToOrder(VElementLayer layer, bool isGround) {
     return order(layer);
 }
 
-List<N> BoosterToElements(std::string_view id) {
-    if (id == BOOSTER_PRE_DOUBLE_BOMB) return {N::BOMB, N::BOMB};
-    if (id == BOOSTER_PRE_LINE_ERASE) return {N::LINE_H, N::LINE_V};
-    if (id == BOOSTER_AFTER_LINE_H) return {N::LINE_H};
-    if (id == BOOSTER_AFTER_LINE_V) return {N::LINE_V};
+List<VElementName> BoosterToElements(std::string_view id) {
+    if (id == BOOSTER_PRE_DOUBLE_BOMB) return {VElementName::BOMB, VElementName::BOMB};
+    if (id == BOOSTER_PRE_LINE_ERASE) return {VElementName::LINE_H, VElementName::LINE_V};
+    if (id == BOOSTER_AFTER_LINE_H) return {VElementName::LINE_H};
+    if (id == BOOSTER_AFTER_LINE_V) return {VElementName::LINE_V};
     if (id == BOOSTER_AFTER_LINE_R || id == BOOSTER_RV_LINE_R)
-        return {VEraseRandom::Range(0, 1) ? N::LINE_V : N::LINE_H};
-    if (id == BOOSTER_AFTER_BOMB || id == BOOSTER_RV_BOMB) return {N::BOMB};
-    if (id == BOOSTER_AFTER_COLOR_ERASE || id == BOOSTER_PRE_COLOR_ERASE) return {N::COLOR_ERASE};
-    if (id == BOOSTER_AFTER_SQUARE_ERASE || id == BOOSTER_RV_SQUARE_ERASE) return {N::SQUARE_ERASE};
-    if (id == BOOSTER_PRE_CLEAR_ERASE) return {N::NULL_};
+        return {VEraseRandom::Range(0, 1) ? VElementName::LINE_V : VElementName::LINE_H};
+    if (id == BOOSTER_AFTER_BOMB || id == BOOSTER_RV_BOMB) return {VElementName::BOMB};
+    if (id == BOOSTER_AFTER_COLOR_ERASE || id == BOOSTER_PRE_COLOR_ERASE) return {VElementName::COLOR_ERASE};
+    if (id == BOOSTER_AFTER_SQUARE_ERASE || id == BOOSTER_RV_SQUARE_ERASE) return {VElementName::SQUARE_ERASE};
+    if (id == BOOSTER_PRE_CLEAR_ERASE) return {VElementName::NULL_};
     return {};
 }
 
@@ -114,13 +113,15 @@ static Row<VTableGameConfig::Entry> config() { return VTableManager::GetGameConf
 static float share(int rewardBasicCoin) {
     return static_cast<float>(rewardBasicCoin) / static_cast<float>(config()->M3LevelRewardStandard);
 }
-float MagicToCoin(N name, int, int rewardBasicCoin) {
+float MagicToCoin(VElementName name, int, int rewardBasicCoin) {
     switch (name) {
-        case N::LINE_H: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineHRewardCoin);
-        case N::LINE_V: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineVRewardCoin);
-        case N::BOMB: return share(rewardBasicCoin) * static_cast<float>(config()->M3BombRewardCoin);
-        case N::COLOR_ERASE: return share(rewardBasicCoin) * static_cast<float>(config()->M3ColorEraseRewardCoin);
-        case N::SQUARE_ERASE: return share(rewardBasicCoin) * static_cast<float>(config()->M3SquareEraseRewardCoin);
+        case VElementName::LINE_H: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineHRewardCoin);
+        case VElementName::LINE_V: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineVRewardCoin);
+        case VElementName::BOMB: return share(rewardBasicCoin) * static_cast<float>(config()->M3BombRewardCoin);
+        case VElementName::COLOR_ERASE:
+            return share(rewardBasicCoin) * static_cast<float>(config()->M3ColorEraseRewardCoin);
+        case VElementName::SQUARE_ERASE:
+            return share(rewardBasicCoin) * static_cast<float>(config()->M3SquareEraseRewardCoin);
         default: return 0;
     }
 }

@@ -5,34 +5,34 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-using N = VElementName;
-using G = VElementGroup;
 using Creator = VEraseElementCreator;
-static constexpr std::array jellies{N::JELLY_L1, N::JELLY_L2, N::JELLY_L3};
-static constexpr std::array jamBags{N::JAM_BAG1, N::JAM_BAG2, N::JAM_BAG3};
+static constexpr std::array jellies{VElementName::JELLY_L1, VElementName::JELLY_L2, VElementName::JELLY_L3};
+static constexpr std::array jamBags{VElementName::JAM_BAG1, VElementName::JAM_BAG2, VElementName::JAM_BAG3};
 static constexpr int MagicBoxIndex = 100;
 
-static N parseName(const std::string& text) {
-    return ParseEnum<N>(text).value_or(N::NULL_);
+static VElementName parseName(const std::string& text) {
+    return ParseEnum<VElementName>(text).value_or(VElementName::NULL_);
 }  // files are checked when read
-template <class A> static bool contains(const A& all, N name) { return std::ranges::find(all, name) != all.end(); }
+template <class A> static bool contains(const A& all, VElementName name) {
+    return std::ranges::find(all, name) != all.end();
+}
 
 // ---- one creator ----
 Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, int index,
                                       const VEraseMapExtraData* settings)
     : creatorType(static_cast<CreatorType>(data.creatorType)), cycleCfgCount_(data.cycleCount) {
-    Dict<N, float> factors;  // they replace the file's weights
+    Dict<VElementName, float> factors;  // they replace the file's weights
     if (settings) {
         factors = settings->defaultDropWeightModify;
         if (factors.Empty()) factors = settings->defaultDropWeightModify2.Get(index);
     }
     for (auto& pair : data.elements) {
         const std::string& text = pair.k;
-        N name = parseName(text);
+        VElementName name = parseName(text);
         elements.push_back(name);
         Entry e{name, VElementKind::Of(name).group, 0, !data.dropOnlyElements.Contains(text)};
         if (contains(jellies, name)) {
-            jellyProbability_[static_cast<size_t>(name) - static_cast<size_t>(N::JELLY_L1)] = pair.v;
+            jellyProbability_[static_cast<size_t>(name) - static_cast<size_t>(VElementName::JELLY_L1)] = pair.v;
             hasJelly = true;
         } else {
             e.weight = pair.v * WEIGHT_SCALE_BASE;
@@ -45,7 +45,7 @@ Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, in
         entries_.push_back(e);
     }
     for (auto& text : data.cycleElements)
-        if (auto name = ParseEnum<N>(text)) cycleDropCfgList_.push_back(*name);
+        if (auto name = ParseEnum<VElementName>(text)) cycleDropCfgList_.push_back(*name);
     allDropElements = elements;
     allDropElements.insert(allDropElements.end(), cycleDropCfgList_.begin(), cycleDropCfgList_.end());
 }
@@ -53,16 +53,19 @@ Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, in
 bool Creator::CreatorNormal::IsCycleDrop(const CycleRuntime* cycle) const {
     return cycle && !cycleDropCfgList_.empty() && (cycleCfgCount_ < 1 || cycle->cycleRunCount < cycleCfgCount_);
 }
-N Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycle) const {
+VElementName Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycle) const {
     isCycle = IsCycleDrop(cycle);
     if (!isCycle) return roll(limits, false);
-    N name = cycleDropCfgList_[static_cast<size_t>(cycle->cycleRunIndex)];
-    if (++cycle->cycleRunIndex == cycleDropCfgList_.Count()) cycle->cycleRunIndex = 0, ++cycle->cycleRunCount;
+    VElementName name = cycleDropCfgList_[static_cast<size_t>(cycle->cycleRunIndex)];
+    if (++cycle->cycleRunIndex == cycleDropCfgList_.Count()) {
+        cycle->cycleRunIndex = 0;
+        ++cycle->cycleRunCount;
+    }
     return name;
 }
-N Creator::CreatorNormal::roll(const Limits& limits, bool init) const {
+VElementName Creator::CreatorNormal::roll(const Limits& limits, bool init) const {
     auto usable = [&](const Entry& e) { return e.weight > 0 && (e.init || !init); };
-    bool must = limits.mustDrop != G::NULL_ &&
+    bool must = limits.mustDrop != VElementGroup::NULL_ &&
                 std::ranges::any_of(entries_, [&](const Entry& e) { return usable(e) && e.group == limits.mustDrop; });
     static std::vector<int> weights;
     weights.clear();
@@ -74,32 +77,32 @@ N Creator::CreatorNormal::roll(const Limits& limits, bool init) const {
         any |= weights.back() != 0;
     }
     if (any) return entries_[VEraseRandom::IndexByWeight(weights)].name;
-    constexpr std::array otherwise{N::NORMAL_E, N::NORMAL_D, N::NORMAL_A};
+    constexpr std::array otherwise{VElementName::NORMAL_E, VElementName::NORMAL_D, VElementName::NORMAL_A};
     return VEraseRandom::RandomElement(otherwise);
 }
 
-N Creator::CreatorNormal::RollJelly(bool must) const {
-    if (!hasJelly) return N::NULL_;
+VElementName Creator::CreatorNormal::RollJelly(bool must) const {
+    if (!hasJelly) return VElementName::NULL_;
     if (must) return VEraseRandom::RandomElementByWeight(jellies, {jellyProbability_.begin(), jellyProbability_.end()});
     for (size_t i = 0; i < jellies.size(); ++i)
         if (int chance = jellyProbability_[i]; chance > 0 && chance >= VEraseRandom::Range(0, 100)) return jellies[i];
-    return N::NULL_;
+    return VElementName::NULL_;
 }
 
-void Creator::CreatorNormal::ClearElementWeight(std::span<const N> names) {
+void Creator::CreatorNormal::ClearElementWeight(std::span<const VElementName> names) {
     for (Entry& e : entries_)
         if (contains(names, e.name)) e.weight = 0;
 }
 bool Creator::CreatorNormal::DropColor(int color) const {
     return std::ranges::any_of(entries_, [&](const Entry& e) {
-        return e.weight > 0 && e.group == G::NORMAL && VElementKind::Of(e.name).color == color;
+        return e.weight > 0 && e.group == VElementGroup::NORMAL && VElementKind::Of(e.name).color == color;
     });
 }
-bool Creator::CreatorNormal::Drops(N name) const {
+bool Creator::CreatorNormal::Drops(VElementName name) const {
     return std::ranges::any_of(entries_, [&](const Entry& e) { return e.weight > 0 && e.name == name; });
 }
-List<N> Creator::CreatorNormal::GetElements() const {
-    List<N> all;
+List<VElementName> Creator::CreatorNormal::GetElements() const {
+    List<VElementName> all;
     for (const Entry& e : entries_)
         if (e.weight > 0) all.push_back(e.name);
     return all;
@@ -110,7 +113,7 @@ Creator::CreatorCollection::CreatorCollection(const VEraseMapData::CollectionTar
     : min(target.min), total(target.total), isEnable(target.isTarget) {
     for (auto& text : target.elements) elements.push_back(parseName(text));
 }
-N Creator::CreatorCollection::RollName() const { return VEraseRandom::RandomElement(elements); }
+VElementName Creator::CreatorCollection::RollName() const { return VEraseRandom::RandomElement(elements); }
 
 // ---- the page's creator ----
 Creator::VEraseElementCreator(const VEraseMapData& data, const VEraseMapExtraData* settings)
@@ -127,7 +130,10 @@ Creator::VEraseElementCreator(const VEraseMapData& data, const VEraseMapExtraDat
     if (data.magicBoxCreator) magicBoxCreator.emplace(*data.magicBoxCreator, MagicBoxIndex, settings);
 
     for (auto& p : data.genPositions)
-        if (VCoordinate co{p.x, p.y}; !genPositions.Has(co)) genPositions[co] = p.creator, cycleRuntimes_[co];
+        if (VCoordinate co{p.x, p.y}; !genPositions.Has(co)) {
+            genPositions[co] = p.creator;
+            cycleRuntimes_[co];
+        }
 
     prePlacedElements.resize(static_cast<size_t>(data.width));
     for (size_t x = 0; x < std::min(prePlacedElements.size(), data.prePlacedElement.size()); ++x) {
@@ -138,8 +144,9 @@ Creator::VEraseElementCreator(const VEraseMapData& data, const VEraseMapExtraDat
                  list.elementParams.Has(i) ? list.elementParams[static_cast<size_t>(i)] : ""});
     }
     for (auto& d : data.dropElementCountConfig) {
-        G group = ParseEnum<G>(d.elementGroupName).value_or(G::NULL_);
-        if (group != G::NULL_ && !countOf(group)) dropCountConfigs.push_back({group, d.total, d.max, d.min});
+        VElementGroup group = ParseEnum<VElementGroup>(d.elementGroupName).value_or(VElementGroup::NULL_);
+        if (group != VElementGroup::NULL_ && !countOf(group))
+            dropCountConfigs.push_back({group, d.total, d.max, d.min});
     }
 }
 
@@ -152,17 +159,17 @@ const Creator::CreatorNormal& Creator::CreatorOf(VCoordinate position) const {
 }
 
 // ---- counts ----
-Creator::ElementDropCountInfo* Creator::countOf(G group) {
+Creator::ElementDropCountInfo* Creator::countOf(VElementGroup group) {
     auto i = std::ranges::find(dropCountConfigs, group, &ElementDropCountInfo::elementGroupName);
     return i == dropCountConfigs.end() ? nullptr : &*i;
 }
-void Creator::CountDropElement(N name, bool isCycle, bool sameGroup) {
+void Creator::CountDropElement(VElementName name, bool isCycle, bool sameGroup) {
     auto* c = countOf(VElementKind::Of(name).group);
     if (!c || (c->cfgTotal > 0 && isCycle)) return;
     ++c->current;
     if (!sameGroup) ++c->total;
 }
-void Creator::CountEraseElement(N name, bool isCycle) {
+void Creator::CountEraseElement(VElementName name, bool isCycle) {
     auto* c = countOf(VElementKind::Of(name).group);
     if (c && !(c->cfgTotal > 0 && isCycle)) c->current = std::max(0, c->current - 1);
 }
@@ -172,42 +179,47 @@ Creator::Limits Creator::limits(bool init) const {
         if (init && c.current < 1) continue;
         if (c.excluded())
             l.excluded[static_cast<size_t>(c.elementGroupName)] = true;
-        else if (l.mustDrop == G::NULL_ && c.underFloor())
+        else if (l.mustDrop == VElementGroup::NULL_ && c.underFloor())
             l.mustDrop = c.elementGroupName;
     }
     return l;
 }
 
 // ---- new elements ----
-N Creator::InitElement(VCoordinate co, bool onlyNormal) {
+VElementName Creator::InitElement(VCoordinate co, bool onlyNormal) {
     Limits l = limits(true);
-    if (onlyNormal) l.mustDrop = G::NORMAL;
-    N name = creatorAt(genPositions.Get(co), true).RollNameInit(l);
+    if (onlyNormal) l.mustDrop = VElementGroup::NORMAL;
+    VElementName name = creatorAt(genPositions.Get(co), true).RollNameInit(l);
     CountDropElement(name, false, false);
     return name;
 }
 
-N Creator::DropElement(VEraseMap& board, VCoordinate position, bool inBonus, CreatorNormal*& creator, bool& isCycle) {
-    creator = nullptr, isCycle = false;
+VElementName Creator::DropElement(VEraseMap& board, VCoordinate position, bool inBonus, CreatorNormal*& creator,
+                                  bool& isCycle) {
+    creator = nullptr;
+    isCycle = false;
     auto& queue = prePlacedElements[static_cast<size_t>(position.x)];
     if (!queue.empty() && IsFirstGenPosition(position)) {
         auto [name, param] = std::move(queue.front());
         queue.pop_front();
-        if (name == N::LIMIT_RANDOM_NORMAL) name = board.LimitParaToNormal.Get(param);
-        if (VEraseDefine::IsFixedElement(name)) return CountDropElement(name, false, false), name;
+        if (name == VElementName::LIMIT_RANDOM_NORMAL) name = board.LimitParaToNormal.Get(param);
+        if (VEraseDefine::IsFixedElement(name)) {
+            CountDropElement(name, false, false);
+            return name;
+        }
     }
     if (jamBagCountLimit == 0) ClearJamBagWeights();
     creator = &creatorAt(areaGenPositions.Get(position), inBonus);
     Limits l = limits(false);
     l.except = GetExceptElement(board, position);
-    N name = creator->RollName(l, cycleRuntimes_.Find(position).get(), isCycle);
+    VElementName name = creator->RollName(l, cycleRuntimes_.Find(position).get(), isCycle);
     CountDropElement(name, isCycle, false);
     return CheckJamBag(name);
 }
 
 // The name of a run below the position that a new piece would lengthen to five.
-N Creator::GetExceptElement(const VEraseMap& board, VCoordinate p) const {
-    N name = N::NULL_;
+VElementName Creator::GetExceptElement(const VEraseMap& board, VCoordinate p) const {
+    VElementName name = VElementName::NULL_;
     int run = 0;
     VDirection d = board.GetCellDirection(p, true);
     for (int steps = board.width * board.height; d != VDirection::NONE && steps > 0; --steps) {
@@ -224,22 +236,22 @@ N Creator::GetExceptElement(const VEraseMap& board, VCoordinate p) const {
         if (next == VEraseDefine::GetOppositeDirection(d)) break;
         d = next;
     }
-    return N::NULL_;
+    return VElementName::NULL_;
 }
 
-N Creator::RollJelly(VCoordinate co) {
-    const auto* c = countOf(G::JELLY);
-    if (c && c->excluded()) return N::NULL_;
-    N name = creatorAt(areaGenPositions.Get(co), false).RollJelly(c && c->underFloor());
-    if (name != N::NULL_) CountDropElement(name, false, false);
+VElementName Creator::RollJelly(VCoordinate co) {
+    const auto* c = countOf(VElementGroup::JELLY);
+    if (c && c->excluded()) return VElementName::NULL_;
+    VElementName name = creatorAt(areaGenPositions.Get(co), false).RollJelly(c && c->underFloor());
+    if (name != VElementName::NULL_) CountDropElement(name, false, false);
     return name;
 }
-N Creator::GiftBoxDrop() {
+VElementName Creator::GiftBoxDrop() {
     if (jamBagCountLimit == 0) ClearJamBagWeights();
     bool isCycle;
     return CheckJamBag((magicBoxCreator ? *magicBoxCreator : CreatorNormal()).RollName({}, nullptr, isCycle));
 }
-N Creator::SimpleRoll(VCoordinate co) {
+VElementName Creator::SimpleRoll(VCoordinate co) {
     bool isCycle;
     return creatorAt(areaGenPositions.Get(co), false).RollName({}, nullptr, isCycle);
 }
@@ -247,7 +259,7 @@ N Creator::SimpleRoll(VCoordinate co) {
 void Creator::ClearJamBagWeights() {  // gift boxes may still have some
     for (auto& c : creators) c.ClearElementWeight(jamBags);
 }
-N Creator::CheckJamBag(N name) {
+VElementName Creator::CheckJamBag(VElementName name) {
     if (contains(jamBags, name) && jamBagCountLimit > 0) --jamBagCountLimit;
     return name;
 }
@@ -268,17 +280,20 @@ List<const Creator::CreatorNormal*> Creator::ActiveCreators() const {
     return {all.begin(), all.end()};
 }
 bool Creator::HaveCreator(const CreatorNormal& creator) const { return ActiveCreators().Contains(&creator); }
-List<N> Creator::GetCreatorItemAllTypes(bool& hasSpecial) const {
-    Set<N> all;
+List<VElementName> Creator::GetCreatorItemAllTypes(bool& hasSpecial) const {
+    Set<VElementName> all;
     hasSpecial = false;
     auto add = [&](const CreatorNormal& c) {
-        for (N name : c.allDropElements) all.Add(name);
+        for (VElementName name : c.allDropElements) all.Add(name);
     };
-    for (auto* c : ActiveCreators()) add(*c), hasSpecial |= c->creatorType == CreatorType::Special;
+    for (auto* c : ActiveCreators()) {
+        add(*c);
+        hasSpecial |= c->creatorType == CreatorType::Special;
+    }
     if (magicBoxCreator) add(*magicBoxCreator);
     return {all.begin(), all.end()};
 }
-bool Creator::IsDropElement(N name) const {
+bool Creator::IsDropElement(VElementName name) const {
     return std::ranges::any_of(ActiveCreators(), [&](auto* c) { return c->elements.Contains(name); });
 }
 bool Creator::HasJelly() const { return std::ranges::any_of(creators, &CreatorNormal::hasJelly); }

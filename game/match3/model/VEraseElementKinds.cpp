@@ -5,25 +5,24 @@
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
-using N = VElementName;
-using L = VElementLayer;
 
 // Level data is checked when it is read; what a generator makes later has no number there.
 static int number(std::string_view text, int otherwise = 0) {
     int n = otherwise;
-    return TryParse(text, n), n;
+    TryParse(text, n);
+    return n;
 }
 static int runningRound() { return VEraseFlow::Running ? VEraseFlow::Running->operationRound : 0; }
 
-VEraseEnergyBombElement::VEraseEnergyBombElement(N name, std::string_view param, VCellShape shape)
+VEraseEnergyBombElement::VEraseEnergyBombElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), energy(VTableManager::GetGameConfigByID(1)->M3EnergyBombCapacity) {}
 
-VEraseDishElement::VEraseDishElement(N name, std::string_view text, VCellShape shape)
+VEraseDishElement::VEraseDishElement(VElementName name, std::string_view text, VCellShape shape)
     : VEraseElement(name, text, shape) {
     if (!TryParse(param, dishCount)) param = std::to_string(dishCount);
 }
 
-VEraseRainbowCakeElement::VEraseRainbowCakeElement(N name, std::string_view param, VCellShape shape)
+VEraseRainbowCakeElement::VEraseRainbowCakeElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape) {
     SetCommonValue(COLOR, number(param));
 }
@@ -37,51 +36,61 @@ bool VEraseRainbowCakeElement::CanHandleMsgExt(VMsgName msg, int color) const {
     return std::to_string(GetCommonValue(COLOR)).find(std::to_string(color)) != std::string::npos;
 }
 
-VEraseSatueElement::VEraseSatueElement(N name, std::string_view param, VCellShape shape)
+VEraseSatueElement::VEraseSatueElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape) {
     const VEraseFlow* flow = VEraseFlow::Running;
     canSwap = flow && flow->runtime->extraMapData && flow->runtime->extraMapData->StatueExchangeable;
 }
 
-VEraseColorBoxElement::VEraseColorBoxElement(N name, std::string_view param, VCellShape shape)
+VEraseColorBoxElement::VEraseColorBoxElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), woodColor(number(param)) {}
 bool VEraseColorBoxElement::CanHandleMsgExt(VMsgName msg, int color) const {
     return color == 0 ? msg != MSG_NEIGHBOR_NOTIFY : color == woodColor;
 }
 
-VEraseFlapElement::VEraseFlapElement(N name, std::string_view param, VCellShape shape)
+VEraseFlapElement::VEraseFlapElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), currentRound(runningRound()) {
     isActive = Lower(param) == "true";
 }
 
-VEraseMouseHoleElement::VEraseMouseHoleElement(N name, std::string_view param, VCellShape shape)
+VEraseMouseHoleElement::VEraseMouseHoleElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), holeState(param == "1" ? HoleState::MOUSE : HoleState::EMPTY) {}
 
-VEraseBearElement::VEraseBearElement(N name, std::string_view text, VCellShape shape)
+VEraseBearElement::VEraseBearElement(VElementName name, std::string_view text, VCellShape shape)
     : VEraseElement(name, text, shape) {
     if (!TryParse(param, bearParam)) param = std::to_string(bearParam);
     constexpr std::array<std::array<int, 2>, 8> sizes{{{1, 2}, {2, 1}, {2, 4}, {4, 2}, {3, 6}, {6, 3}, {4, 8}, {8, 4}}};
     auto [w, h] = sizes[bearParam >= 1 && bearParam < 8 ? static_cast<size_t>(bearParam - 1) : 7];
-    width = w, height = h;
+    width = w;
+    height = h;
 }
 
 // ---- ropes ----
 void VEraseRopeElement::Init(int color, Ropes& ropes, VEraseMapBase& board) {
-    ropeColor = color, ropeList = &ropes, map = &board;
+    ropeColor = color;
+    ropeList = &ropes;
+    map = &board;
     auto neighbour = [&](VDirection d) {
-        return dynamic_cast<VEraseRopeElement*>(board.GetElement(coordinate + d, L::ROPE));
+        return dynamic_cast<VEraseRopeElement*>(board.GetElement(coordinate + d, VElementLayer::ROPE));
     };
-    left = neighbour(VDirection::LEFT), right = neighbour(VDirection::RIGHT);
-    top = neighbour(VDirection::TOP), bottom = neighbour(VDirection::BOTTOM);
+    left = neighbour(VDirection::LEFT);
+    right = neighbour(VDirection::RIGHT);
+    top = neighbour(VDirection::TOP);
+    bottom = neighbour(VDirection::BOTTOM);
     ropeCellInfos.Clear();
     for (auto& rope : ropes)
         if (int i = rope.ropeCells.IndexOf(coordinate); i >= 0)
             ropeCellInfos[rope.ropeIndex] = {rope.ropeIndex, i, i + 1 == rope.ropeCells.Count(), i == 0};
 }
 void VEraseRopeElement::Init(const VEraseRopeElement& old) {
-    ropeColor = old.ropeColor, ropeList = old.ropeList, map = old.map;
+    ropeColor = old.ropeColor;
+    ropeList = old.ropeList;
+    map = old.map;
     ropeCellInfos = old.ropeCellInfos;
-    left = old.left, right = old.right, top = old.top, bottom = old.bottom;
+    left = old.left;
+    right = old.right;
+    top = old.top;
+    bottom = old.bottom;
 }
 bool VEraseRopeElement::InRope() const {
     return ropeList && std::ranges::any_of(*ropeList, [&](auto& rope) { return rope.ropeCells.Contains(coordinate); });
@@ -90,7 +99,7 @@ VEraseRopeElement::Ropes VEraseRopeElement::GetRopeWithHead() const {
     Ropes mine;
     for (auto& rope : *ropeList)
         if (std::ranges::none_of(rope.ropeCells, [&](VCoordinate co) {
-                VEraseElement* e = co == coordinate ? nullptr : map->GetElement(co, L::ROPE);
+                VEraseElement* e = co == coordinate ? nullptr : map->GetElement(co, VElementLayer::ROPE);
                 return e && e->group == VElementGroup::ROPE_HEAD;
             }))
             mine.push_back(rope);
@@ -99,15 +108,18 @@ VEraseRopeElement::Ropes VEraseRopeElement::GetRopeWithHead() const {
 
 // ---- button chains ----
 void VEraseButtonChainElement::Init(const VEraseMapData::ButtonChainListData& chain, VEraseMapBase& board) {
-    buttonChainList = &chain, map = &board, readyToErase = false;
+    buttonChainList = &chain;
+    map = &board;
+    readyToErase = false;
 }
 void VEraseButtonChainElement::Init(const VEraseButtonChainElement& old) {
     buttonChainLevel = old.buttonChainLevel;
-    buttonChainList = old.buttonChainList, map = old.map;
+    buttonChainList = old.buttonChainList;
+    map = old.map;
     connectedDirs = old.connectedDirs;
 }
 VEraseButtonChainElement* VEraseButtonChainElement::neighbour(VDirection d) const {
-    return dynamic_cast<VEraseButtonChainElement*>(map->GetElement(coordinate + d, L::OBJECT));
+    return dynamic_cast<VEraseButtonChainElement*>(map->GetElement(coordinate + d, VElementLayer::OBJECT));
 }
 void VEraseButtonChainElement::updateConnectedButtonChainConnects() {
     for (VDirection d : VEraseDefine::ALL_DIRS) {
@@ -137,77 +149,82 @@ void VEraseButtonChainElement::SetReadyToErase() {
 // ---- packing boxes ----
 static constexpr std::array around{VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT};
 
-VErasePackingBoxBorder::VErasePackingBoxBorder(N name, std::string_view param, VCellShape shape)
+VErasePackingBoxBorder::VErasePackingBoxBorder(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), cellColor(number(param)) {}
-VErasePackingBoxCenter::VErasePackingBoxCenter(N name, std::string_view param, VCellShape shape)
+VErasePackingBoxCenter::VErasePackingBoxCenter(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), cellColor(number(param)) {}
 void VErasePackingBoxCenter::InitPackingBox(VEraseMapBase& board) {
     for (VDirection d : around)
-        if (auto* border = dynamic_cast<VErasePackingBoxBorder*>(board.GetElement(coordinate + d, L::OBJECT)))
-            border->direction = d, border->center = this;
+        if (auto* border =
+                dynamic_cast<VErasePackingBoxBorder*>(board.GetElement(coordinate + d, VElementLayer::OBJECT))) {
+            border->direction = d;
+            border->center = this;
+        }
 }
 void VErasePackingBoxCenter::UpdateBorderCount(VEraseMapBase& board) {
     borderCount = static_cast<int>(std::ranges::count_if(around, [&](VDirection d) {
-        VEraseElement* e = board.GetElement(coordinate + d, L::OBJECT, VCellShape::CENTER, false);
+        VEraseElement* e = board.GetElement(coordinate + d, VElementLayer::OBJECT, VCellShape::CENTER, false);
         return e && e->group == VElementGroup::PACKING_BOX_BORDER;
     }));
     hasBorder = borderCount > 0;
 }
 
 // ---- phones ----
-VErasePhoneElement::VErasePhoneElement(N name, std::string_view param, VCellShape shape)
+VErasePhoneElement::VErasePhoneElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), currentRound(runningRound()) {}
 void VErasePhoneElement::Init(const VEraseMapData::PhoneData& line) {
-    phoneIndex = line.phoneIndex, prePhoneIndex = line.preIndex;
+    phoneIndex = line.phoneIndex;
+    prePhoneIndex = line.preIndex;
     cellIndex = line.phoneCells.IndexOf(coordinate);
     if (line.preIndex >= 0) return;  // silent until that line is gone
     if (cellIndex == currenEnableIndex) state = PhoneState::Enable;
     currenEnableIndex = (currenEnableIndex + 1) % line.phoneCells.Count();
 }
 
-VEraseLimitedRandomNormalElement::VEraseLimitedRandomNormalElement(N name, std::string_view param, VCellShape shape)
+VEraseLimitedRandomNormalElement::VEraseLimitedRandomNormalElement(VElementName name, std::string_view param,
+                                                                   VCellShape shape)
     : VEraseElement(name, param, shape), colorIndex(number(param)) {}
 
 // ---- the factory ----
-static VEraseElement* make(N name, std::string_view param, VCellShape shape) {
+static VEraseElement* make(VElementName name, std::string_view param, VCellShape shape) {
     switch (name) {
-        case N::ENERGYBOMB_A:
-        case N::ENERGYBOMB_B:
-        case N::ENERGYBOMB_C:
-        case N::ENERGYBOMB_D:
-        case N::ENERGYBOMB_E:
-        case N::ENERGYBOMB_F: return new VEraseEnergyBombElement(name, param, shape);
-        case N::DISH: return new VEraseDishElement(name, param, shape);
-        case N::RAINBOW_CAKE: return new VEraseRainbowCakeElement(name, param, shape);
-        case N::STATUE_1:
-        case N::STATUE_2:
-        case N::STATUE_3: return new VEraseSatueElement(name, param, shape);
-        case N::SHELL1:
-        case N::SHELL2:
-        case N::SHELL3: return new VEraseShellElement(name, param, shape);
-        case N::COLOR_BOX1:
-        case N::COLOR_BOX2:
-        case N::COLOR_BOX3: return new VEraseColorBoxElement(name, param, shape);
-        case N::FLAP: return new VEraseFlapElement(name, param, shape);
-        case N::ROPE_HEAD1:
-        case N::ROPE_HEAD2:
-        case N::ROPE_BODY: return new VEraseRopeElement(name, param, shape);
-        case N::MOUSE_HOLE: return new VEraseMouseHoleElement(name, param, shape);
-        case N::BEAR: return new VEraseBearElement(name, param, shape);
-        case N::BUTTON_CHAIN_1:
-        case N::BUTTON_CHAIN_2:
-        case N::BUTTON_CHAIN_3:
-        case N::BUTTON_CHAIN_4:
-        case N::BUTTON_CHAIN_5: return new VEraseButtonChainElement(name, param, VCellShape::CENTER);
-        case N::PACKING_BOX_BORDER: return new VErasePackingBoxBorder(name, param, shape);
-        case N::PACKING_BOX_CENTER1:
-        case N::PACKING_BOX_CENTER2: return new VErasePackingBoxCenter(name, param, shape);
-        case N::PHONE: return new VErasePhoneElement(name, param, shape);
-        case N::LIMIT_RANDOM_NORMAL: return new VEraseLimitedRandomNormalElement(name, param, shape);
+        case VElementName::ENERGYBOMB_A:
+        case VElementName::ENERGYBOMB_B:
+        case VElementName::ENERGYBOMB_C:
+        case VElementName::ENERGYBOMB_D:
+        case VElementName::ENERGYBOMB_E:
+        case VElementName::ENERGYBOMB_F: return new VEraseEnergyBombElement(name, param, shape);
+        case VElementName::DISH: return new VEraseDishElement(name, param, shape);
+        case VElementName::RAINBOW_CAKE: return new VEraseRainbowCakeElement(name, param, shape);
+        case VElementName::STATUE_1:
+        case VElementName::STATUE_2:
+        case VElementName::STATUE_3: return new VEraseSatueElement(name, param, shape);
+        case VElementName::SHELL1:
+        case VElementName::SHELL2:
+        case VElementName::SHELL3: return new VEraseShellElement(name, param, shape);
+        case VElementName::COLOR_BOX1:
+        case VElementName::COLOR_BOX2:
+        case VElementName::COLOR_BOX3: return new VEraseColorBoxElement(name, param, shape);
+        case VElementName::FLAP: return new VEraseFlapElement(name, param, shape);
+        case VElementName::ROPE_HEAD1:
+        case VElementName::ROPE_HEAD2:
+        case VElementName::ROPE_BODY: return new VEraseRopeElement(name, param, shape);
+        case VElementName::MOUSE_HOLE: return new VEraseMouseHoleElement(name, param, shape);
+        case VElementName::BEAR: return new VEraseBearElement(name, param, shape);
+        case VElementName::BUTTON_CHAIN_1:
+        case VElementName::BUTTON_CHAIN_2:
+        case VElementName::BUTTON_CHAIN_3:
+        case VElementName::BUTTON_CHAIN_4:
+        case VElementName::BUTTON_CHAIN_5: return new VEraseButtonChainElement(name, param, VCellShape::CENTER);
+        case VElementName::PACKING_BOX_BORDER: return new VErasePackingBoxBorder(name, param, shape);
+        case VElementName::PACKING_BOX_CENTER1:
+        case VElementName::PACKING_BOX_CENTER2: return new VErasePackingBoxCenter(name, param, shape);
+        case VElementName::PHONE: return new VErasePhoneElement(name, param, shape);
+        case VElementName::LIMIT_RANDOM_NORMAL: return new VEraseLimitedRandomNormalElement(name, param, shape);
         default: return new VEraseElement(name, param, shape);
     }
 }
-VEraseElement* VEraseElementFactory::Create(N name, std::string_view param, VCellShape shape) {
+VEraseElement* VEraseElementFactory::Create(VElementName name, std::string_view param, VCellShape shape) {
     return all_.emplace_back(make(name, param, shape)).get();
 }
 }  // namespace VMatch3

@@ -151,7 +151,10 @@ public:
     MEMBER_ENUM(PhoneState, Disable, Enable)  // it rings while it is enabled
     VErasePhoneElement(VElementName name, std::string_view param, VCellShape shape);
     void Init(const VEraseMapData::PhoneData& line);
-    void InitForEditor(int phone, float created) { phoneIndex = phone, createTime = created; }
+    void InitForEditor(int phone, float created) {
+        phoneIndex = phone;
+        createTime = created;
+    }
     bool CanHandleMsgExt(VMsgName, int) const override { return state != PhoneState::Disable; }
 
     PhoneState state = PhoneState::Disable;

@@ -6,9 +6,6 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
 
 static const VEraseMapData& withTables(const VEraseMapData& data) {
     VElementKind::Load();
@@ -36,18 +33,18 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
     initSubAreas(data);
     const VEraseMapData::LayerData* objects = nullptr;
     for (auto& layer : data.layers) {
-        mapLayers.push_back(*ParseEnum<L>(layer.layer));
-        if (mapLayers.back() == L::OBJECT) {
+        mapLayers.push_back(*ParseEnum<VElementLayer>(layer.layer));
+        if (mapLayers.back() == VElementLayer::OBJECT) {
             objects = &layer;
             continue;
         }
         createLayer(mapLayers.back(), layer);
-        if (mapLayers.back() == L::BEAR) trimBears(data.bears);
+        if (mapLayers.back() == VElementLayer::BEAR) trimBears(data.bears);
     }
-    if (creator.HasJelly() && !mapLayers.Contains(L::JELLY)) mapLayers.push_back(L::JELLY);
+    if (creator.HasJelly() && !mapLayers.Contains(VElementLayer::JELLY)) mapLayers.push_back(VElementLayer::JELLY);
     if (objects) createObjectLayer(data, *objects);
-    createBamboo(data.bambooHList, N::BAMBOO_H, bambooHList);
-    createBamboo(data.bambooVList, N::BAMBOO_V, bambooVList);
+    createBamboo(data.bambooHList, VElementName::BAMBOO_H, bambooHList);
+    createBamboo(data.bambooVList, VElementName::BAMBOO_V, bambooVList);
     initAdditionalInfo(data);
     initDropDirection(data);
     CheckAndShuffle(nullptr, false);
@@ -77,16 +74,17 @@ void VEraseMap::MoveToNextArea() {
 }
 
 // ---- elements of the level file ----
-void VEraseMap::createLayer(L layer, const VEraseMapData::LayerData& data) {
+void VEraseMap::createLayer(VElementLayer layer, const VEraseMapData::LayerData& data) {
     for (VCoordinate co : Area().Columns()) {
         size_t i = fileIndex(co);
-        if (N name = *ParseEnum<N>(data.elements[i]); VEraseDefine::IsFixedElement(name))
+        if (VElementName name = *ParseEnum<VElementName>(data.elements[i]); VEraseDefine::IsFixedElement(name))
             CreateFixedElement(co, name, data.eleParams.empty() ? "" : data.eleParams[i], layer, VCellShape::CENTER);
     }
 }
 
-void VEraseMap::CreateFixedElement(VCoordinate co, N name, std::string param, L layer, VCellShape shape) {
-    if (name == N::NULL_ || GetElement(co, layer, shape)) return;
+void VEraseMap::CreateFixedElement(VCoordinate co, VElementName name, std::string param, VElementLayer layer,
+                                   VCellShape shape) {
+    if (name == VElementName::NULL_ || GetElement(co, layer, shape)) return;
     if (param.empty()) param = GetElementParam(name);
     VEraseElement* e = factory.Create(name, param, shape);
     creator.CountDropElement(name, false, false);
@@ -97,19 +95,20 @@ void VEraseMap::CreateFixedElement(VCoordinate co, N name, std::string param, L 
 void VEraseMap::trimBears(const List<int>& bears) {
     std::map<int, List<VEraseElement*>> bySize;
     for (VCoordinate co : Area().Columns())
-        if (auto* bear = dynamic_cast<VEraseBearElement*>(GetElement(co, L::BEAR)); bear && bear->coordinate == co)
+        if (auto* bear = dynamic_cast<VEraseBearElement*>(GetElement(co, VElementLayer::BEAR));
+            bear && bear->coordinate == co)
             bySize[bear->bearIndex()].push_back(bear);
     for (int i = 0; i < bears.Count(); ++i) {
         auto& placed = bySize[i + 1];
         int keep = bears[static_cast<size_t>(i)];
         while (keep > 0 && placed.Count() > keep) {
             auto* bear = placed.Take(static_cast<size_t>(VEraseRandom::Range(0, placed.Count() - 1)));
-            RemoveElement(bear->coordinate, L::BEAR);
+            RemoveElement(bear->coordinate, VElementLayer::BEAR);
         }
     }
 }
 
-void VEraseMap::createBamboo(const List<bool>& there, N name, VMapUtil<VEraseElement*>& grid) {
+void VEraseMap::createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid) {
     if (there.empty()) return;
     for (VCoordinate co : Area().Columns()) {
         if (!there[fileIndex(co)]) continue;
@@ -120,7 +119,7 @@ void VEraseMap::createBamboo(const List<bool>& there, N name, VMapUtil<VEraseEle
     }
 }
 
-std::string VEraseMap::GetElementParam(N name) const {
+std::string VEraseMap::GetElementParam(VElementName name) const {
     bool mayCarry = hasFestivalActivity() && VEraseDefine::IsNormalElement(name) && IsMainPage;
     return mayCarry ? GetFestivalCurrencyTemplateName() : "";
 }
@@ -132,8 +131,8 @@ std::string VEraseMap::GetFestivalCurrencyTemplateName() const {
 // ---- what the file wires together ----
 void VEraseMap::initAdditionalInfo(const VEraseMapData& data) {
     if (creator.collectionCreator.isEnable)
-        creator.collectionCreator.AddDrops(CountElementOfGroup(G::COLLECTION, L::OBJECT) +
-                                           CountElementOfGroup(G::COLLECTION_GEN, L::OBJECT));
+        creator.collectionCreator.AddDrops(CountElementOfGroup(VElementGroup::COLLECTION, VElementLayer::OBJECT) +
+                                           CountElementOfGroup(VElementGroup::COLLECTION_GEN, VElementLayer::OBJECT));
     for (auto& hole : data.wormHole)
         if (!wormHoleConnect.Has(hole.to)) wormHoleConnect[hole.to] = hole.from;
     currentMouseRefresh = data.mouseRefreshCount;
@@ -155,22 +154,26 @@ void VEraseMap::initAdditionalInfo(const VEraseMapData& data) {
     loadButtonChains();
     creator.SetupAreaGenPositions(area_);
     for (VCoordinate co : Area().Columns())
-        if (auto* box = dynamic_cast<VErasePackingBoxCenter*>(GetElement(co, L::OBJECT))) box->InitPackingBox(*this);
+        if (auto* box = dynamic_cast<VErasePackingBoxCenter*>(GetElement(co, VElementLayer::OBJECT)))
+            box->InitPackingBox(*this);
     for (auto& line : data.phoneList)
         for (VCoordinate co : line.phoneCells)
-            if (auto* phone = dynamic_cast<VErasePhoneElement*>(GetElement(co, L::OBJECT))) phone->Init(line);
+            if (auto* phone = dynamic_cast<VErasePhoneElement*>(GetElement(co, VElementLayer::OBJECT)))
+                phone->Init(line);
 }
 
 void VEraseMap::loadRopes() {
     for (auto& rope : ropeList)
         for (VCoordinate co : rope.ropeCells) {
-            auto* piece = dynamic_cast<VEraseRopeElement*>(GetElement(co, L::ROPE));
+            auto* piece = dynamic_cast<VEraseRopeElement*>(GetElement(co, VElementLayer::ROPE));
             if (!piece) return Log::Error("配置中有该段绳子，却找不到该段绳子的元素！");
             piece->Init(rope.color, ropeList, *this);
         }
 }
 void VEraseMap::loadButtonChains() {
-    auto button = [&](VCoordinate co) { return dynamic_cast<VEraseButtonChainElement*>(GetElement(co, L::OBJECT)); };
+    auto button = [&](VCoordinate co) {
+        return dynamic_cast<VEraseButtonChainElement*>(GetElement(co, VElementLayer::OBJECT));
+    };
     for (auto& chain : buttonChains_) {
         for (VCoordinate co : chain.buttonChainCells) {
             if (!button(co)) return Log::Error(co.ToString() + " 配置中有纽带，找不到该元素");

@@ -2,7 +2,8 @@
 
 namespace VMatch3 {
 void VEraseMapBase::InitMap(int w, int h) {
-    width = w, height = h;
+    width = w;
+    height = h;
     airCells.clear();
     cells_.clear();
     summary = {w, h};

@@ -7,18 +7,26 @@
 
 namespace VMatch3 {
 using Data = VEraseMapData;
-using N = VElementName;
-using L = VElementLayer;
 
 void VCoordinate::ToJson(JsonWriter& to) const {
-    engine::writeKey(to, "x", x, JsonStyle::Plain), engine::writeKey(to, "y", y, JsonStyle::Plain);
+    engine::writeKey(to, "x", x, JsonStyle::Plain);
+    engine::writeKey(to, "y", y, JsonStyle::Plain);
 }
-void VCoordinate::FromJson(const Json& from) { engine::readKey(from, "x", x), engine::readKey(from, "y", y); }
+void VCoordinate::FromJson(const Json& from) {
+    engine::readKey(from, "x", x);
+    engine::readKey(from, "y", y);
+}
 
 Data::DecorationAreaData::DecorationAreaData() { targets.resize(2); }
 Data::DecorationAreaData::DecorationAreaData(const DecorationArea& a) : DecorationAreaData() {
-    index = a.index, width = a.width, height = a.height, leftBottom = a.leftBottom;
-    for (size_t i = 0; i < 2; ++i) targets[i].name = a.targets[i].name, targets[i].needCount = a.targets[i].needCount;
+    index = a.index;
+    width = a.width;
+    height = a.height;
+    leftBottom = a.leftBottom;
+    for (size_t i = 0; i < 2; ++i) {
+        targets[i].name = a.targets[i].name;
+        targets[i].needCount = a.targets[i].needCount;
+    }
 }
 DecorationArea Data::DecorationAreaData::ToDecorationArea() const {
     DecorationArea a{index, width, height, leftBottom, false, false, {}};
@@ -46,36 +54,37 @@ template <class E> static List<E> parseAll(const List<std::string>& texts) {
     for (auto& t : texts) all.push_back(parse<E>(t));
     return all;
 }
-List<N> Data::LayerData::GetElements() const { return parseAll<N>(elements); }
-List<N> Data::PrePlaceList::GetElements() const { return parseAll<N>(elements); }
+List<VElementName> Data::LayerData::GetElements() const { return parseAll<VElementName>(elements); }
+List<VElementName> Data::PrePlaceList::GetElements() const { return parseAll<VElementName>(elements); }
 
-Ptr<const Data::LayerData> Data::GetLayerData(L layer) const {
+Ptr<const Data::LayerData> Data::GetLayerData(VElementLayer layer) const {
     std::string name = NameOf(layer);
     for (auto& l : layers)
         if (l.layer == name) return &l;
     return nullptr;
 }
-Ptr<Data::LayerData> Data::GetLayerData(L layer) {
+Ptr<Data::LayerData> Data::GetLayerData(VElementLayer layer) {
     return const_cast<LayerData*>(std::as_const(*this).GetLayerData(layer).get());
 }
-Ptr<const List<std::string>> Data::GetLayer(L layer) const {
+Ptr<const List<std::string>> Data::GetLayer(VElementLayer layer) const {
     auto l = GetLayerData(layer);
     return l ? &l->elements : nullptr;
 }
-N Data::GetElement(VCoordinate co) const {
-    return co.IsInBox(width, height) ? parse<N>((*GetLayer(L::OBJECT))[static_cast<size_t>(co.x + co.y * width)])
-                                     : N::NULL_;
+VElementName Data::GetElement(VCoordinate co) const {
+    return co.IsInBox(width, height)
+               ? parse<VElementName>((*GetLayer(VElementLayer::OBJECT))[static_cast<size_t>(co.x + co.y * width)])
+               : VElementName::NULL_;
 }
-List<L> Data::GetAllLayers() const {
-    List<L> all;
-    for (auto& l : layers) all.push_back(parse<L>(l.layer));
+List<VElementLayer> Data::GetAllLayers() const {
+    List<VElementLayer> all;
+    for (auto& l : layers) all.push_back(parse<VElementLayer>(l.layer));
     return all;
 }
-List<N> Data::SampleElements() const {
+List<VElementName> Data::SampleElements() const {
     Set<std::string> texts;
     for (auto& l : layers)
         for (auto& e : l.elements) texts.Add(e);
-    return parseAll<N>({texts.begin(), texts.end()});
+    return parseAll<VElementName>({texts.begin(), texts.end()});
 }
 bool Data::hasTarget(VLvTarget target) const {
     return std::ranges::any_of(targets, [&](auto& t) { return parse<VLvTarget>(t.name) == target; });
@@ -83,10 +92,14 @@ bool Data::hasTarget(VLvTarget target) const {
 
 VRectInt Data::GetMapABBox() const {
     int x0 = width, y0 = height, x1 = -1, y1 = -1;
-    auto& cells = *GetLayer(L::OBJECT);
+    auto& cells = *GetLayer(VElementLayer::OBJECT);
     for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
-        if (cells[static_cast<size_t>(co.x + co.y * width)] != "NULL")
-            x0 = std::min(x0, co.x), y0 = std::min(y0, co.y), x1 = std::max(x1, co.x), y1 = std::max(y1, co.y);
+        if (cells[static_cast<size_t>(co.x + co.y * width)] != "NULL") {
+            x0 = std::min(x0, co.x);
+            y0 = std::min(y0, co.y);
+            x1 = std::max(x1, co.x);
+            y1 = std::max(y1, co.y);
+        }
     return {x0, y0, x1 - x0 + 1, y1 - y0 + 1};
 }
 
@@ -96,16 +109,17 @@ void Data::VersionFix() {
         version = MAP_VERSION;
         if (IsJamLevel()) FixJamTarget();
     } else if (version == 3) {
-        subAreaWidth = width, subAreaHeight = height;
+        subAreaWidth = width;
+        subAreaHeight = height;
     }
     if (version <= 4) FixRainbowCake();
 }
 
 void Data::FixJamTarget() {
-    auto &objects = *GetLayer(L::OBJECT), &ground = *GetLayer(L::SAND);
+    auto &objects = *GetLayer(VElementLayer::OBJECT), &ground = *GetLayer(VElementLayer::SAND);
     int count = 0;
     for (size_t i = 0; i < objects.size(); ++i)
-        count += VEraseDefine::HasCell(parse<N>(objects[i])) && ground[i] != "JAM";
+        count += VEraseDefine::HasCell(parse<VElementName>(objects[i])) && ground[i] != "JAM";
     for (Target& t : targets)
         if (t.name == "JAM") t.count = count;
 }
@@ -116,7 +130,7 @@ std::string Data::GetRainbowCakeParamString(int bits) {
     return text;
 }
 void Data::FixRainbowCake() {
-    auto layer = GetLayerData(L::OBJECT);
+    auto layer = GetLayerData(VElementLayer::OBJECT);
     layer->eleParams.resize(layer->elements.size());
     for (size_t i = 0; i < layer->elements.size(); ++i) {
         std::string& param = layer->eleParams[i];
@@ -162,33 +176,34 @@ void Data::check() const {
     auto cells = static_cast<size_t>(width * height);
     auto fits = [&](const auto& list) { return list.empty() || list.size() == cells; };
     for (auto& l : layers) {
-        parse<L>(l.layer), l.GetElements();
+        parse<VElementLayer>(l.layer);
+        l.GetElements();
         demand(l.elements.size() == cells && fits(l.eleParams), "length of a layer");
     }
-    demand(bool(GetLayer(L::OBJECT)), "layers: no OBJECT");
+    demand(bool(GetLayer(VElementLayer::OBJECT)), "layers: no OBJECT");
     for (auto& t : targets) parse<VLvTarget>(t.name);
     for (auto* special : {&specialSwapTarget.specialElement1, &specialSwapTarget.specialElement2})
         if (!special->empty()) parse<VLvTarget>(*special);
-    demand(version >= 3 || !IsJamLevel() || GetLayer(L::SAND), "layers: jam without SAND");
+    demand(version >= 3 || !IsJamLevel() || GetLayer(VElementLayer::SAND), "layers: jam without SAND");
     demand(fits(dropDirections) && fits(bambooHList) && fits(bambooVList), "length of a list of cells");
     demand(LimitRandomNormalConfig.empty() || LimitRandomNormalConfig.size() == 36, "LimitRandomNormalConfig");
     for (int kind : LimitRandomNormalUsed) demand(kind >= 1 && kind <= 6, "LimitRandomNormalUsed");
     for (auto& a : decorationAreaList) demand(a.targets.size() == 2, "decorationAreaList");
     for (auto& p : prePlacedElement) p.GetElements();
     auto names = [](const CreatorData& c) {
-        for (auto& e : c.elements) parse<N>(e.k);
+        for (auto& e : c.elements) parse<VElementName>(e.k);
     };
     for (auto& c : creators) names(c);
     if (magicBoxCreator) names(*magicBoxCreator);
     for (auto& d : difficultyConfig)
         for (auto& c : d.creators) names(c);
-    parseAll<N>(collectionTarget.elements);
+    parseAll<VElementName>(collectionTarget.elements);
     demand(!hasRing(), "dropDirections: they lead round in a ring");
 }
 
 bool Data::hasRing() const {
     if (dropDirections.empty()) return false;
-    auto& cells = *GetLayer(L::OBJECT);
+    auto& cells = *GetLayer(VElementLayer::OBJECT);
     auto at = [&](VCoordinate co) { return static_cast<size_t>(co.x + co.y * width); };
     std::vector<int> walked(cells.size());  // by which walk
     int walk = 0;

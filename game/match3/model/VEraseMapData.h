@@ -164,9 +164,9 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
     SAVED(CollectionTarget, collectionTarget);
     SAVED(List<CoordinatePair>, wormHole);
     SAVED(ItemBoosterConfig, itemBoosterConfig);
-    SAVED(ItemBoosterConfig, cellWeightConfig){10, 1};
-    SAVED(ItemBoosterConfig, collectionWeightConfig){10, 1};
-    SAVED(ItemBoosterConfig, giftBoxWeightConfig){10, 1};
+    SAVED(ItemBoosterConfig, cellWeightConfig) { 10, 1 };
+    SAVED(ItemBoosterConfig, collectionWeightConfig) { 10, 1 };
+    SAVED(ItemBoosterConfig, giftBoxWeightConfig) { 10, 1 };
     SAVED(List<VCoordinate>, introCells);
     SAVED(std::string, introCellKey);
     SAVED(List<VCoordinate>, presetPlaneTargets);

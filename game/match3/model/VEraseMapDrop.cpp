@@ -5,10 +5,6 @@
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
-using N = VElementName;
-using L = VElementLayer;
-using T = VEraseDropType;
 using State = VEraseMap::VCellDropState;
 
 // Turns for which a cell that passed its content on takes nothing, and a generation position makes nothing.
@@ -19,7 +15,10 @@ const VEraseMap::Elements& VEraseMap::DropOneSeg(bool& finished, bool inBonus) {
     const Elements& moved = DropOneTurn(inBonus);
     finished = IsDropStable();
     if (moved.empty()) return moved;
-    auto collect = [&] { continueDropTimes = 0, CheckCollection(moved); };
+    auto collect = [&] {
+        continueDropTimes = 0;
+        CheckCollection(moved);
+    };
     if (finished) collect();
     if (++continueDropTimes == height * 2) collect();
     return moved;
@@ -48,19 +47,21 @@ const VEraseMap::Elements& VEraseMap::DropOneTurn(bool inBonus) {
 }
 
 // A piece moves by one cell a turn, and on only when it has landed.
-bool VEraseMap::canPassOn(const VEraseCell& from, const E& piece) const {
-    return !from.IsBlocked() && !piece.GetCommonValue(E::FALLING) && from.lastArrival != dropTurn_;
+bool VEraseMap::canPassOn(const VEraseCell& from, const VEraseElement& piece) const {
+    return !from.IsBlocked() && !piece.GetCommonValue(VEraseElement::FALLING) && from.lastArrival != dropTurn_;
 }
 
 // False when nothing will come straight from above.
 bool VEraseMap::fallInto(VEraseCell& cell) {
     VEraseCell* top = GetCell(cell.top);
     if (!top || !top->canDrop) return false;
-    const E* above = top->GetDropControlElement();
+    const VEraseElement* above = top->GetDropControlElement();
     if (!above) return top->IsBlocked() || DropState(cell.top) == State::FREE;
     if (!canPassOn(*top, *above)) return true;
-    T kind = cell.topType == VEraseTopType::AIR ? T::AIR : cell.topType == VEraseTopType::TRANS ? T::TRANS : T::NORMAL;
-    moveContent(*top, cell.coordinate, kind, [](const E&) { return true; });
+    VEraseDropType kind = cell.topType == VEraseTopType::AIR     ? VEraseDropType::AIR
+                          : cell.topType == VEraseTopType::TRANS ? VEraseDropType::TRANS
+                                                                 : VEraseDropType::NORMAL;
+    moveContent(*top, cell.coordinate, kind, [](const VEraseElement&) { return true; });
     return true;
 }
 
@@ -78,12 +79,12 @@ void VEraseMap::slideInto(std::vector<VCoordinate>& candidates) {
             if (under && !under->GetDropControlElement() && DropState(below) == State::FREE)
                 continue;  // it will fall straight
             if (!feeder->canDrop) continue;
-            const E* piece = feeder->GetDropControlElement();
+            const VEraseElement* piece = feeder->GetDropControlElement();
             bool done = !piece && feeder->IsBlocked();
             if (piece && canPassOn(*feeder, *piece) &&
                 IsBambooFree(cell.coordinate, cell.dropDirection(), f, cell.sideDir[k])) {
-                moveContent(*feeder, cell.coordinate, T::NORMAL,
-                            [&](const E& e) { return always || CouldElementSlideDrop(e, *feeder); });
+                moveContent(*feeder, cell.coordinate, VEraseDropType::NORMAL,
+                            [&](const VEraseElement& e) { return always || CouldElementSlideDrop(e, *feeder); });
                 done = true;
             }
             if (done) candidates.erase(candidates.begin() + static_cast<ptrdiff_t>(i));
@@ -91,27 +92,30 @@ void VEraseMap::slideInto(std::vector<VCoordinate>& candidates) {
     }
 }
 
-template <class F> void VEraseMap::moveContent(VEraseCell& from, VCoordinate to, T kind, F mayMove) {
-    std::array<E*, VEraseCell::LAYERS> moving{};
+template <class F> void VEraseMap::moveContent(VEraseCell& from, VCoordinate to, VEraseDropType kind, F mayMove) {
+    std::array<VEraseElement*, VEraseCell::LAYERS> moving{};
     size_t count = 0;
-    for (int l = static_cast<int>(L::ROPE); l <= static_cast<int>(L::OBJECT); ++l)
-        if (E* e = from.Get(static_cast<L>(l)); e && mayMove(*e)) moving[count++] = e;
+    for (int l = static_cast<int>(VElementLayer::ROPE); l <= static_cast<int>(VElementLayer::OBJECT); ++l)
+        if (VEraseElement* e = from.Get(static_cast<VElementLayer>(l)); e && mayMove(*e)) moving[count++] = e;
     for (size_t i = 0; i < count; ++i) DoOneDrop(*moving[i], from.coordinate, to, kind, false);
     from.dropDelayEnd = dropTurn_ + DropDelay;
 }
 
-void VEraseMap::DoOneDrop(E& e, VCoordinate from, VCoordinate to, T kind, bool specialDrop) {
-    presetPlaneTargets.Remove(from), presetPlaneTargets.Remove(to);
-    if (kind == T::NORMAL && isBigMap() && IsInArea(to) && !IsInArea(from)) kind = T::ENTER_SUBAREA;
-    if (kind != T::GENERATE) RemoveElement(from, e.layer);
-    e.SetCommonValue(E::GENERATED_THIS_TURN, kind == T::GENERATE);
+void VEraseMap::DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VEraseDropType kind, bool specialDrop) {
+    presetPlaneTargets.Remove(from);
+    presetPlaneTargets.Remove(to);
+    if (kind == VEraseDropType::NORMAL && isBigMap() && IsInArea(to) && !IsInArea(from))
+        kind = VEraseDropType::ENTER_SUBAREA;
+    if (kind != VEraseDropType::GENERATE) RemoveElement(from, e.layer);
+    e.SetCommonValue(VEraseElement::GENERATED_THIS_TURN, kind == VEraseDropType::GENERATE);
     SetElement(to, &e, true);
     GetCell(to)->lastArrival = dropTurn_;
     dropList_.push_back(&e);
-    if (kind == T::AIR || kind == T::TRANS) {
+    if (kind == VEraseDropType::AIR || kind == VEraseDropType::TRANS) {
         e.dropInfo.AddDrop(from, from + GetCellDirection(from, true), 1, kind);
-        VCoordinate behind = kind == T::AIR ? GetTopAirCoordinate(to)
-                                            : to + VEraseDefine::GetOppositeDirection(GetCellDirection(to, true));
+        VCoordinate behind = kind == VEraseDropType::AIR
+                                 ? GetTopAirCoordinate(to)
+                                 : to + VEraseDefine::GetOppositeDirection(GetCellDirection(to, true));
         e.dropInfo.AddDrop(behind, to, 2, kind);
     } else {
         e.dropInfo.AddDrop(from, to, specialDrop, kind);
@@ -124,22 +128,25 @@ void VEraseMap::generate(VEraseCell& cell, VCoordinate real, bool inBonus, Steer
     if (!steering.known) steering = steer();
     VEraseElementCreator::CreatorNormal* by = nullptr;
     bool isCycle = false;
-    N name = steering.name;
+    VElementName name = steering.name;
     if (steering.owed < 1 || creator.IsPreplacedCoord(real, inBonus))
         name = creator.DropElement(*this, real, inBonus, by, isCycle);
     else
         --steering.owed;
     std::string param = GetElementParam(name);
     bool mayCarryFork = extraData && extraData->isBakeCakeOpen && param.empty() &&
-                        (name == N::RANDOM || VEraseDefine::IsNormalElement(name));
-    if (mayCarryFork && bakeCakeImgNum < mostForks()) ++bakeCakeImgNum, param = VEraseDefine::bakeCakeForkElePara;
+                        (name == VElementName::RANDOM || VEraseDefine::IsNormalElement(name));
+    if (mayCarryFork && bakeCakeImgNum < mostForks()) {
+        ++bakeCakeImgNum;
+        param = VEraseDefine::bakeCakeForkElePara;
+    }
 
-    E* piece = factory.Create(name, param);
+    VEraseElement* piece = factory.Create(name, param);
     piece->isCycleDrop = isCycle;
-    DoOneDrop(*piece, co, co, T::GENERATE, by && by->creatorType == CreatorType::Special);
+    DoOneDrop(*piece, co, co, VEraseDropType::GENERATE, by && by->creatorType == CreatorType::Special);
     if (piece->group == VElementGroup::NORMAL)
-        if (N jelly = creator.RollJelly(co); jelly != N::NULL_)
-            DoOneDrop(*factory.Create(jelly), co, co, T::GENERATE, false);
+        if (VElementName jelly = creator.RollJelly(co); jelly != VElementName::NULL_)
+            DoOneDrop(*factory.Create(jelly), co, co, VEraseDropType::GENERATE, false);
     cell.createDelayEnd = dropTurn_ + CreateDelay;
 }
 
@@ -150,33 +157,33 @@ VEraseMap::Steering VEraseMap::steer() {
     std::array<int, 6> count{};
     int special = 0;
     for (VCoordinate co : area_.Columns()) {
-        const E* e = GetElement(co, L::OBJECT);
+        const VEraseElement* e = GetElement(co, VElementLayer::OBJECT);
         if (!e) continue;
         if (VEraseDefine::IsNormalElement(e->name))
-            ++count[static_cast<size_t>(e->name) - static_cast<size_t>(N::NORMAL_A)];
+            ++count[static_cast<size_t>(e->name) - static_cast<size_t>(VElementName::NORMAL_A)];
         if (VEraseDefine::IsSpecialElement(e->name)) special = 1;
     }
-    N name = GetPossibleElementName(count);
-    if (name == N::NULL_) return {true, name, 0};
-    return {true, name, 3 - count[static_cast<size_t>(name) - static_cast<size_t>(N::NORMAL_A)] - special};
+    VElementName name = GetPossibleElementName(count);
+    if (name == VElementName::NULL_) return {true, name, 0};
+    return {true, name, 3 - count[static_cast<size_t>(name) - static_cast<size_t>(VElementName::NORMAL_A)] - special};
 }
 
-N VEraseMap::GetPossibleElementName(const std::array<int, 6>& count) const {
-    if (std::ranges::any_of(count, [](int n) { return n > 2; })) return N::NULL_;
+VElementName VEraseMap::GetPossibleElementName(const std::array<int, 6>& count) const {
+    if (std::ranges::any_of(count, [](int n) { return n > 2; })) return VElementName::NULL_;
     Dict<VCoordinate, int> need;  // empty cells by the position that fills them
     for (VCoordinate co : area_.Columns()) {
         const VEraseCell* cell = GetCell(co);
         VCoordinate from = sources_.Get(co);
-        if (cell && !cell->Get(L::OBJECT) && creator.genPositions.Has(from)) ++need[from];
+        if (cell && !cell->Get(VElementLayer::OBJECT) && creator.genPositions.Has(from)) ++need[from];
     }
     auto colors = VEraseDefine::normalElementNames;
     VEraseRandom::ArrayShuffle(colors);
-    N found = N::NULL_;
-    for (N color : colors) {
+    VElementName found = VElementName::NULL_;
+    for (VElementName color : colors) {
         int sum = 0;
         for (auto& [from, empty] : need)
             if (creator.CreatorOf(from).Drops(color)) sum += empty;
-        if (sum >= 3 - count[static_cast<size_t>(color) - static_cast<size_t>(N::NORMAL_A)]) found = color;
+        if (sum >= 3 - count[static_cast<size_t>(color) - static_cast<size_t>(VElementName::NORMAL_A)]) found = color;
     }
     return found;
 }
@@ -184,20 +191,20 @@ N VEraseMap::GetPossibleElementName(const std::array<int, 6>& count) const {
 void VEraseMap::CheckCollection(const Elements& moved) {
     auto& collection = creator.collectionCreator;
     if (!collection.needDrop()) return;
-    int wanted = std::min(collection.min - CountElementOfGroup(VElementGroup::COLLECTION, L::OBJECT),
+    int wanted = std::min(collection.min - CountElementOfGroup(VElementGroup::COLLECTION, VElementLayer::OBJECT),
                           collection.total - collection.droped);
     if (wanted < 1) return;
-    List<E*> fresh;
-    for (E* e : moved) {
-        bool isNew = e->GetCommonValue(E::GENERATED_THIS_TURN);
-        e->SetCommonValue(E::GENERATED_THIS_TURN, 0);
-        if (isNew && e->layer == L::OBJECT && e->dropInfo.hasMove() &&
+    List<VEraseElement*> fresh;
+    for (VEraseElement* e : moved) {
+        bool isNew = e->GetCommonValue(VEraseElement::GENERATED_THIS_TURN);
+        e->SetCommonValue(VEraseElement::GENERATED_THIS_TURN, 0);
+        if (isNew && e->layer == VElementLayer::OBJECT && e->dropInfo.hasMove() &&
             creator.IsCollectionGenPosition(e->dropInfo.currentMove().from))
             fresh.push_back(e);
     }
     Set<int> columns;  // one at most in each
     for (int i = 0; i < std::min(wanted, fresh.Count()); ++i) {
-        E& e = *fresh[static_cast<size_t>(i)];
+        VEraseElement& e = *fresh[static_cast<size_t>(i)];
         if (!columns.Add(e.coordinate.x)) continue;
         e.ReplaceElement(collection.RollName());
         collection.AddDrops(1);
@@ -208,8 +215,8 @@ void VEraseMap::DebugMap() const {
     for (int y = height - 1; y >= 0; --y) {
         std::string line;
         for (int x = 0; x < width; ++x) {
-            const E* e = GetElement({x, y}, L::OBJECT);
-            std::string name = NameOf(e ? e->name : N::NULL_);
+            const VEraseElement* e = GetElement({x, y}, VElementLayer::OBJECT);
+            std::string name = NameOf(e ? e->name : VElementName::NULL_);
             line += name + std::string(name.size() < 12 ? 12 - name.size() : 0, ' ') + "\t";
         }
         Log::Info(line);

@@ -3,19 +3,19 @@
 #include "game/match3/model/VEraseMap.h"
 
 namespace VMatch3 {
-using D = VDirection;
 using State = VEraseMap::VCellDropState;
-static constexpr std::array feeders{D::BOTTOM, D::LEFT, D::RIGHT, D::TOP};  // in the order in which they are tried
+static constexpr std::array feeders{VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT,
+                                    VDirection::TOP};  // in the order in which they are tried
 
-static D opposite(D d) { return VEraseDefine::GetOppositeDirection(d); }
+static VDirection opposite(VDirection d) { return VEraseDefine::GetOppositeDirection(d); }
 
 void VEraseMap::initDropDirection(const VEraseMapData& data) {
     if (data.dropDirections.empty()) return;
     for (VCoordinate co : Area().Columns()) {
-        D d = data.dropDirections[fileIndex(co)];
+        VDirection d = data.dropDirections[fileIndex(co)];
         dropDirections.Set(co, d);
         if (VEraseCell* cell = GetCell(co)) cell->loadedDirection = d;
-        haveQiLang |= d != D::NONE;
+        haveQiLang |= d != VDirection::NONE;
     }
     if (haveQiLang) initCellIndices();
 }
@@ -29,26 +29,29 @@ struct VEraseMap::IndexWalk {
     void from(VCoordinate co, int index) {
         if (index < 1 || index > map.width * map.height) return;  // a ring, or the beginning
         visited.Add(co);
-        D d = map.GetCellDirection(co, true);
-        if (d == D::NONE) return;
+        VDirection d = map.GetCellDirection(co, true);
+        if (d == VDirection::NONE) return;
         if (int old = map.cellIndices.Get(co); old < index) {
             map.cellIndices.Set(co, index);
             if (!forward) Log::Error("{0} {1} {2}", co.ToString(), index, old);
         }
         next(co, d, index);
-        for (D side : VEraseDefine::GetCrossDirection(d)) {
+        for (VDirection side : VEraseDefine::GetCrossDirection(d)) {
             List<VCoordinate> beside;
             for (VCoordinate p = co + side; map.IsInside(p) && map.GetCellDirection(p, true) == d; p = p + side)
                 if (!visited.Has(p)) beside.push_back(p);
             for (VCoordinate p : beside)
-                if (map.cellIndices.Get(p) < index) map.cellIndices.Set(p, index), next(p, d, index);
+                if (map.cellIndices.Get(p) < index) {
+                    map.cellIndices.Set(p, index);
+                    next(p, d, index);
+                }
         }
     }
-    void next(VCoordinate co, D d, int index) {
+    void next(VCoordinate co, VDirection d, int index) {
         VEraseTopType type;
         VCoordinate n = forward ? co + d : map.GetTopCoordinate(co, type, false);
-        D dn = map.GetCellDirection(n, true);
-        if (dn != D::NONE && n + dn != co) from(n, forward ? index + 1 : index - 1);
+        VDirection dn = map.GetCellDirection(n, true);
+        if (dn != VDirection::NONE && n + dn != co) from(n, forward ? index + 1 : index - 1);
     }
 };
 void VEraseMap::initCellIndices() {
@@ -61,9 +64,9 @@ void VEraseMap::initCellIndices() {
 
     starts.clear();
     for (VCoordinate co : Area().Columns()) {
-        D d = GetCellDirection(co, true);
+        VDirection d = GetCellDirection(co, true);
         VCoordinate a = co + d;
-        if (d != D::NONE && IsInside(a) && GetCellDirection(a, true) == d &&
+        if (d != VDirection::NONE && IsInside(a) && GetCellDirection(a, true) == d &&
             cellIndices.Get(a) - cellIndices.Get(co) > 1)
             starts.push_back(a);
     }
@@ -75,24 +78,32 @@ VCoordinate VEraseMap::GetTopCoordinate(VCoordinate co, VEraseTopType& type, boo
     type = VEraseTopType::REAL;
     const VEraseCell* cell = GetCell(co);
     if (!cell) return VCoordinate::invalid;
-    if (cell->top != VCoordinate::invalid) return type = cell->topType, cell->top;
-    if (VCoordinate entrance; considerWorm && hasWormHole() && GetHoleHead(co, entrance))
-        return type = VEraseTopType::TRANS, entrance;
+    if (cell->top != VCoordinate::invalid) {
+        type = cell->topType;
+        return cell->top;
+    }
+    if (VCoordinate entrance; considerWorm && hasWormHole() && GetHoleHead(co, entrance)) {
+        type = VEraseTopType::TRANS;
+        return entrance;
+    }
 
     VCoordinate b = co;
-    for (D s : feeders) {
+    for (VDirection s : feeders) {
         VCoordinate n = co + s;
         if (s == cell->dropDirection() || GetCellDirection(n, true) != opposite(s)) continue;
         b = n;
         if (IsObjectCanLink(n) && !HasBambooBetween(n, co)) break;
     }
     if (b == co) return VCoordinate::invalid;
-    for (int i = 0; i < airCells.Count() && IsAirCell(b); ++i) type = VEraseTopType::AIR, b = GetTopAirCoordinate(b);
+    for (int i = 0; i < airCells.Count() && IsAirCell(b); ++i) {
+        type = VEraseTopType::AIR;
+        b = GetTopAirCoordinate(b);
+    }
     return IsAirCell(b) ? VCoordinate::invalid : b;
 }
 VCoordinate VEraseMap::GetTopAirCoordinate(VCoordinate co) const {
-    D d = GetCellDirection(co, true);
-    for (D s : feeders)
+    VDirection d = GetCellDirection(co, true);
+    for (VDirection s : feeders)
         if (s != d && GetCellDirection(co + s, true) == opposite(s)) return co + s;
     return VCoordinate::invalid;
 }
@@ -102,7 +113,7 @@ VCoordinate VEraseMap::GetSourceCoord(VCoordinate co) const {
         if (IsGenPosition(co)) return co;
         if (auto known = sources_.Get(co); known != VCoordinate::invalid) return known;
         VCoordinate from = VCoordinate::invalid;
-        for (D s : {D::LEFT, D::RIGHT, D::TOP, D::BOTTOM}) {
+        for (VDirection s : {VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM}) {
             const VEraseCell* n = GetCell(co + s);
             if (!n || n->dropDirection() != opposite(s) || DropState(co + s) == State::BLOCK) continue;
             from = co + s;
@@ -115,17 +126,17 @@ VCoordinate VEraseMap::GetSourceCoord(VCoordinate co) const {
 }
 
 // ---- bamboo ----
-bool VEraseMap::IsCellHaveBamboo(VCoordinate co, D dir) const {
+bool VEraseMap::IsCellHaveBamboo(VCoordinate co, VDirection dir) const {
     if (!IsInBox(co) || !IsInBox(co + dir)) return false;
     switch (dir) {
-        case D::LEFT: return bambooVList.Get(co);
-        case D::RIGHT: return bambooVList.Get(co + dir);
-        case D::TOP: return bambooHList.Get(co + dir);
-        case D::BOTTOM: return bambooHList.Get(co);
+        case VDirection::LEFT: return bambooVList.Get(co);
+        case VDirection::RIGHT: return bambooVList.Get(co + dir);
+        case VDirection::TOP: return bambooHList.Get(co + dir);
+        case VDirection::BOTTOM: return bambooHList.Get(co);
         default: return false;
     }
 }
-bool VEraseMap::IsBambooFree(VCoordinate co, D dropDir, VCoordinate side, D sideDir) const {
+bool VEraseMap::IsBambooFree(VCoordinate co, VDirection dropDir, VCoordinate side, VDirection sideDir) const {
     if (!HasElementGroupByInit(VElementGroup::BAMBOO)) return true;
     bool sideways = IsCellHaveBamboo(co, sideDir) || IsCellHaveBamboo(side, dropDir);
     bool straight = IsCellHaveBamboo(side, opposite(sideDir)) || IsCellHaveBamboo(co, opposite(dropDir));
@@ -159,14 +170,17 @@ bool VEraseMap::CouldElementSlideDrop(const VEraseElement& e, const VEraseCell& 
 }
 
 struct Diagonals {
-    std::array<D, 2> dir, side;
+    std::array<VDirection, 2> dir, side;
 };
-static const Diagonals& diagonalsOf(D d) {
-    static const Diagonals down{{D::LEFT_TOP, D::RIGHT_TOP}, {D::LEFT, D::RIGHT}};
-    static const Diagonals up{{D::LEFT_BOTTOM, D::RIGHT_BOTTOM}, {D::LEFT, D::RIGHT}};
-    static const Diagonals left{{D::RIGHT_TOP, D::RIGHT_BOTTOM}, {D::TOP, D::BOTTOM}};
-    static const Diagonals right{{D::LEFT_TOP, D::LEFT_BOTTOM}, {D::TOP, D::BOTTOM}};
-    return d == D::TOP ? up : d == D::LEFT ? left : d == D::RIGHT ? right : down;
+static const Diagonals& diagonalsOf(VDirection d) {
+    static const Diagonals down{{VDirection::LEFT_TOP, VDirection::RIGHT_TOP}, {VDirection::LEFT, VDirection::RIGHT}};
+    static const Diagonals up{{VDirection::LEFT_BOTTOM, VDirection::RIGHT_BOTTOM},
+                              {VDirection::LEFT, VDirection::RIGHT}};
+    static const Diagonals left{{VDirection::RIGHT_TOP, VDirection::RIGHT_BOTTOM},
+                                {VDirection::TOP, VDirection::BOTTOM}};
+    static const Diagonals right{{VDirection::LEFT_TOP, VDirection::LEFT_BOTTOM},
+                                 {VDirection::TOP, VDirection::BOTTOM}};
+    return d == VDirection::TOP ? up : d == VDirection::LEFT ? left : d == VDirection::RIGHT ? right : down;
 }
 
 // ---- states ----
@@ -194,16 +208,20 @@ void VEraseMap::UpdateDropState() {
 State VEraseMap::settle(VCoordinate co) {
     VEraseCell* cell = GetCell(co);
     if (!cell || !cell->canDrop) return State::BLOCK;
-    if (IsGenPosition(co) && !wormHoleConnect.Has(co)) return sources_.Set(co, co), State::FREE;
+    if (IsGenPosition(co) && !wormHoleConnect.Has(co)) {
+        sources_.Set(co, co);
+        return State::FREE;
+    }
 
     bool waiting = false;
     VEraseTopType type;
     VCoordinate top = GetTopCoordinate(co, type, true);
     bool isHole = type == VEraseTopType::TRANS;
     if (VEraseCell* feeder = GetCell(top); feeder && (isHole || !isCutOff(co, top))) {
-        cell->top = top, cell->topType = type;
+        cell->top = top;
+        cell->topType = type;
         switch (DropState(top)) {
-            case State::FREE: return sources_.Set(co, GetSourceCoord(top)), State::FREE;
+            case State::FREE: sources_.Set(co, GetSourceCoord(top)); return State::FREE;
             case State::BLOCK: break;
             case State::UNKNOW:
                 if (isHole && feeder->canDrop) {
@@ -215,15 +233,18 @@ State VEraseMap::settle(VCoordinate co) {
     }
 
     State state = State::UNKNOW;
-    D d = cell->dropDirection();
+    VDirection d = cell->dropDirection();
     auto& [diagonals, sides] = diagonalsOf(d);
     for (size_t j = 0; j < 2; ++j) {
         VCoordinate f = co + diagonals[j];
         VEraseCell* feeder = GetCell(f);
         if (!feeder || !IsBambooFree(co, d, f, sides[j])) continue;
-        D fd = feeder->dropDirection();
+        VDirection fd = feeder->dropDirection();
         bool headsHere = fd == d || VCoordinate::Dot(co - f, VCoordinate::zero + fd) > 0;
-        if (headsHere) cell->topSides[j] = f, cell->sideDir[j] = sides[j];
+        if (headsHere) {
+            cell->topSides[j] = f;
+            cell->sideDir[j] = sides[j];
+        }
         if (state == State::FREE) break;
         if (!headsHere) continue;
         if (DropState(f) == State::UNKNOW) waiting = true;
@@ -249,7 +270,8 @@ bool VEraseMap::IsSubAreaGenPosition(VCoordinate co, VCoordinate& real) const {
     if (above && !above->isFrozen && above->GetDropControlElement()) return false;
     for (real.y = co.y + 1; real.y < height; ++real.y)
         if (IsGenPosition(real)) return true;
-    return real = co, false;
+    real = co;
+    return false;
 }
 
 bool VEraseMap::IsDropStable() {

@@ -4,13 +4,10 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
-using N = VElementName;
-using L = VElementLayer;
 
 // ---- the fill ----
-static std::pair<N, int> GetMaxPair(const Dict<N, int>& counts) {
-    std::pair best{N::NULL_, -1};
+static std::pair<VElementName, int> GetMaxPair(const Dict<VElementName, int>& counts) {
+    std::pair best{VElementName::NULL_, -1};
     for (auto& c : counts)
         if (c.second > best.second) best = c;
     return best;
@@ -18,7 +15,7 @@ static std::pair<N, int> GetMaxPair(const Dict<N, int>& counts) {
 
 struct VEraseMap::Fill {
     VEraseMap& map;
-    List<N> names;
+    List<VElementName> names;
     const List<std::string>& params;
     std::vector<char> forks = {};  // marks of pieces that carry one; none while the event is closed
 
@@ -42,8 +39,8 @@ struct VEraseMap::Fill {
             map.LimitParaToNormal[std::to_string(kind)] = VEraseDefine::normalElementNames[color];
         }
         for (size_t i = 0; i < names.size(); ++i)
-            if (names[i] == N::LIMIT_RANDOM_NORMAL)
-                names[i] = map.LimitParaToNormal.Get(params.empty() ? "" : params[i], N::RANDOM);
+            if (names[i] == VElementName::LIMIT_RANDOM_NORMAL)
+                names[i] = map.LimitParaToNormal.Get(params.empty() ? "" : params[i], VElementName::RANDOM);
     }
 
     void markForks() {
@@ -52,7 +49,7 @@ struct VEraseMap::Fill {
         List<size_t> free;
         for (VCoordinate co : map.mapSubAreas[0].Columns())
             if (size_t i = map.fileIndex(co);
-                map.IsInBox(co) && (names[i] == N::RANDOM || VEraseDefine::IsNormalElement(names[i])))
+                map.IsInBox(co) && (names[i] == VElementName::RANDOM || VEraseDefine::IsNormalElement(names[i])))
                 free.push_back(i);
         for (int n = std::min(free.Count(), map.mostForks()); n > 0; --n)
             forks[free.Take(static_cast<size_t>(VEraseRandom::Range(0, free.Count() - 1)))] = true;
@@ -62,51 +59,58 @@ struct VEraseMap::Fill {
         for (VCoordinate co : map.Area().Columns()) {
             size_t i = map.fileIndex(co);
             if (!forks.empty() && forks[i]) ++map.bakeCakeImgNum;
-            if (names[i] == N::AIR) map.airCells.push_back(co);
+            if (names[i] == VElementName::AIR) map.airCells.push_back(co);
             if (!VEraseDefine::HasCell(names[i])) {
                 map.RemoveCell(co);
                 continue;
             }
-            N variant = map.GetConfigElementName(co);
-            N name = VEraseDefine::IsFixedElement(variant) ? variant : names[i];
+            VElementName variant = map.GetConfigElementName(co);
+            VElementName name = VEraseDefine::IsFixedElement(variant) ? variant : names[i];
             if (VEraseDefine::IsFixedElement(name))
-                map.CreateFixedElement(co, name, param(co), L::OBJECT, VCellShape::CENTER);
+                map.CreateFixedElement(co, name, param(co), VElementLayer::OBJECT, VCellShape::CENTER);
         }
     }
 
     bool isRandom(VCoordinate co) const {
-        if (map.GetElement(co, L::OBJECT)) return false;  // areas may overlap
-        N variant = map.GetConfigElementName(co);
-        return variant == N::RANDOM ||
-               (names[map.fileIndex(co)] == N::RANDOM && !VEraseDefine::IsFixedElement(variant));
+        if (map.GetElement(co, VElementLayer::OBJECT)) return false;  // areas may overlap
+        VElementName variant = map.GetConfigElementName(co);
+        return variant == VElementName::RANDOM ||
+               (names[map.fileIndex(co)] == VElementName::RANDOM && !VEraseDefine::IsFixedElement(variant));
     }
     bool isCovered(VCoordinate co) const {
-        constexpr std::array below{L::SAND, L::OBJECT, L::BUBBLE, L::SPIDER_NET};
+        constexpr std::array below{VElementLayer::SAND, VElementLayer::OBJECT, VElementLayer::BUBBLE,
+                                   VElementLayer::SPIDER_NET};
         return map.GetTopElement(co, below);
     }
-    N anyColor() const {
-        List<N> colors = map.creator.creators[0].GetElements();
-        std::erase_if(colors, [](N n) { return !VEraseDefine::IsNormalElement(n); });
-        return colors.empty() ? N::NULL_ : colors[static_cast<size_t>(Random::Range(0, colors.Count()))];
+    VElementName anyColor() const {
+        List<VElementName> colors = map.creator.creators[0].GetElements();
+        std::erase_if(colors, [](VElementName n) { return !VEraseDefine::IsNormalElement(n); });
+        return colors.empty() ? VElementName::NULL_ : colors[static_cast<size_t>(Random::Range(0, colors.Count()))];
     }
 
     // An area starts with enough pieces of one colour for a match, but without a match.
     void placeRandom(const VMapArea& area) {
-        Dict<N, int> counts;
+        Dict<VElementName, int> counts;
         int special = 0, uncovered = 0;
         List<VCoordinate> candidates;
         for (VCoordinate co : area.Columns()) {
             if (!map.IsInside(co)) continue;
             bool covered = isCovered(co);
-            if (const E* e = map.GetElement(co, L::OBJECT); e && !covered) {
+            if (const VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT); e && !covered) {
                 if (VEraseDefine::IsNormalElement(e->name)) ++counts[e->name];
                 if (VEraseDefine::IsSpecialElement(e->name)) special = 1;
             }
-            if (isRandom(co)) candidates.push_back(co), uncovered += !covered;
+            if (isRandom(co)) {
+                candidates.push_back(co);
+                uncovered += !covered;
+            }
         }
         auto [main, there] = GetMaxPair(counts);
-        if (main == N::NULL_) main = anyColor(), there = 0;
-        int owed = main == N::NULL_ ? 0 : 3 - special - there;
+        if (main == VElementName::NULL_) {
+            main = anyColor();
+            there = 0;
+        }
+        int owed = main == VElementName::NULL_ ? 0 : 3 - special - there;
         for (; !candidates.empty(); candidates.pop_back()) {
             VCoordinate co = candidates.back();
             std::string carried = !forks.empty() && forks[map.fileIndex(co)] ? VEraseDefine::bakeCakeForkElePara : "";
@@ -118,7 +122,8 @@ struct VEraseMap::Fill {
                 map.SetElement(co, map.factory.Create(main, carried), true);
                 if (owed - 1 >= uncovered || !VPatternUtil::HasEasyPattern(map, co, false)) {
                     map.creator.CountDropElement(main, false, false);
-                    --owed, --uncovered;
+                    --owed;
+                    --uncovered;
                     continue;
                 }
             }
@@ -138,42 +143,44 @@ void VEraseMap::createObjectLayer(const VEraseMapData& data, const VEraseMapData
 
 void VEraseMap::CreateRandomElement(VCoordinate co, std::string param, bool onlyNormal) {
     constexpr int tries = 20;
-    N name = creator.InitElement(co, onlyNormal);
+    VElementName name = creator.InitElement(co, onlyNormal);
     if (param.empty()) param = GetElementParam(name);
-    E* e = factory.Create(name, param);
+    VEraseElement* e = factory.Create(name, param);
     SetElement(co, e, true);
-    for (int i = 0; i < tries && e->layer == L::OBJECT && VPatternUtil::HasEasyPattern(*this, co, false); ++i) {
+    for (int i = 0; i < tries && e->layer == VElementLayer::OBJECT && VPatternUtil::HasEasyPattern(*this, co, false);
+         ++i) {
         creator.CountEraseElement(e->name, false);
         SetElement(co, e = factory.Create(creator.InitElement(co, onlyNormal), param), true);
     }
     if (e->group != VElementGroup::NORMAL) return;
-    if (N cover = creator.RollJelly(co); cover != N::NULL_) {
-        E* jelly = factory.Create(cover);
+    if (VElementName cover = creator.RollJelly(co); cover != VElementName::NULL_) {
+        VEraseElement* jelly = factory.Create(cover);
         SetElement(co, jelly, true);
         sample(*jelly);
     }
 }
 
-N VEraseMap::GetConfigElementName(VCoordinate co) const {
-    if (!extraData || !extraData->difficultyCfg) return N::NULL_;
+VElementName VEraseMap::GetConfigElementName(VCoordinate co) const {
+    if (!extraData || !extraData->difficultyCfg) return VElementName::NULL_;
     for (auto& e : extraData->difficultyCfg->elements)
-        if (e.x == co.x && e.y == co.y) return ParseEnum<N>(e.name).value_or(N::NULL_);
-    return N::NULL_;
+        if (e.x == co.x && e.y == co.y) return ParseEnum<VElementName>(e.name).value_or(VElementName::NULL_);
+    return VElementName::NULL_;
 }
 
 // ---- the shuffle ----
 namespace {
-constexpr auto first = static_cast<size_t>(L::SPIDER_NET), last = static_cast<size_t>(L::OBJECT);
-using Content = std::array<E*, last + 1>;
+constexpr auto first = static_cast<size_t>(VElementLayer::SPIDER_NET),
+               last = static_cast<size_t>(VElementLayer::OBJECT);
+using Content = std::array<VEraseElement*, last + 1>;
 
 Content takeOut(VEraseCell& cell) {
     Content content{};
     for (size_t l = first; l <= last; ++l)
-        if (cell.Get(static_cast<L>(l))) content[l] = cell.Remove(static_cast<L>(l));
+        if (cell.Get(static_cast<VElementLayer>(l))) content[l] = cell.Remove(static_cast<VElementLayer>(l));
     return content;
 }
 void put(VEraseMap& map, VCoordinate co, const Content& content) {
-    for (E* e : content)
+    for (VEraseElement* e : content)
         if (e) map.SetElement(co, e, true);
 }
 }  // namespace
@@ -190,7 +197,8 @@ bool VEraseMap::CheckAndShuffle(const VEraseFlow* flow, bool force) {
         if (!cell || !(force ? cell->CanManualShuffle : cell->canAutoShuffle)) continue;
         Content content = takeOut(*cell);
         if (content == Content{}) continue;
-        cells.push_back(cell), contents.push_back(content);
+        cells.push_back(cell);
+        contents.push_back(content);
     }
 
     auto arrays = contents;

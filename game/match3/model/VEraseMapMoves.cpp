@@ -7,10 +7,6 @@
 #include "game/runtime/GameUtils/Random.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
 
 // ---- HintMove ----
 static void addOnce(List<VCoordinate>& all, VCoordinate co) {
@@ -18,7 +14,8 @@ static void addOnce(List<VCoordinate>& all, VCoordinate co) {
 }
 List<VCoordinate> HintMove::GetCoordinatesIncludingCosListAndMoveCoses() const {
     List<VCoordinate> all = cos;
-    addOnce(all, from), addOnce(all, to);
+    addOnce(all, from);
+    addOnce(all, to);
     return all;
 }
 VCoordinate HintMove::GetCoNotEraseAfterHint() const {
@@ -32,7 +29,7 @@ VCoordinate HintMove::GetCoNotEraseAfterHint() const {
 
 // ---- swapping ----
 bool VEraseMap::HasBambooBetween(VCoordinate a, VCoordinate b) const {
-    if (!HasElementGroupByInit(G::BAMBOO) || !IsInBox(a) || !IsInBox(b)) return false;
+    if (!HasElementGroupByInit(VElementGroup::BAMBOO) || !IsInBox(a) || !IsInBox(b)) return false;
     VCoordinate d = b - a;
     if (d.x == 0 && d.y != 0) return bambooHList.Get(d.y > 0 ? b : a);
     if (d.x != 0 && d.y == 0) return bambooVList.Get(d.x > 0 ? b : a);
@@ -42,12 +39,13 @@ bool VEraseMap::HasBambooBetween(VCoordinate a, VCoordinate b) const {
 bool VEraseMap::CanSwap(VCoordinate from, VCoordinate to) const {
     const VEraseCell *f = GetAreaCell(from), *t = GetAreaCell(to);
     if (!f || !t || !f->canSwap || !t->canSwap) return false;
-    const E *ef = f->GetOrEmpty(L::OBJECT), *et = t->GetOrEmpty(L::OBJECT);
-    if (ef->group == G::EMPTY && et->group == G::EMPTY) return false;
+    const VEraseElement *ef = f->GetOrEmpty(VElementLayer::OBJECT), *et = t->GetOrEmpty(VElementLayer::OBJECT);
+    if (ef->group == VElementGroup::EMPTY && et->group == VElementGroup::EMPTY) return false;
     for (auto [cell, e] : {std::pair(f, ef), std::pair(t, et)}) {
-        const E* uppermost = cell->IsBlocked() ? cell->GetTopElement() : nullptr;
-        if (cell->IsBlocked() && !(cell->IsRocketTarget() && uppermost && uppermost->group == G::NORMAL)) return false;
-        if (e->group == G::EMPTY && DropState(cell->coordinate) == VCellDropState::FREE)
+        const VEraseElement* uppermost = cell->IsBlocked() ? cell->GetTopElement() : nullptr;
+        if (cell->IsBlocked() && !(cell->IsRocketTarget() && uppermost && uppermost->group == VElementGroup::NORMAL))
+            return false;
+        if (e->group == VElementGroup::EMPTY && DropState(cell->coordinate) == VCellDropState::FREE)
             return false;  // something is coming
         if (e->dropInfo.hasMove() || e->IsNoRocketTargetMatching()) return false;
     }
@@ -55,8 +53,9 @@ bool VEraseMap::CanSwap(VCoordinate from, VCoordinate to) const {
 }
 
 void VEraseMap::SwapElement(VCoordinate from, VCoordinate to) {
-    for (int l = static_cast<int>(L::SPIDER_NET); l <= static_cast<int>(L::OBJECT); ++l) {
-        E *a = RemoveElement(from, static_cast<L>(l)), *b = RemoveElement(to, static_cast<L>(l));
+    for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l) {
+        VEraseElement *a = RemoveElement(from, static_cast<VElementLayer>(l)),
+                      *b = RemoveElement(to, static_cast<VElementLayer>(l));
         if (a) SetElement(to, a, true);
         if (b) SetElement(from, b, true);
     }
@@ -65,7 +64,7 @@ void VEraseMap::SwapElement(VCoordinate from, VCoordinate to) {
 // ---- moves ----
 struct VEraseMap::Swap {
     VCoordinate from, to;
-    E &dragged, &other;
+    VEraseElement &dragged, &other;
     bool matches;               // it makes a match
     const std::string& action;  // of the two pieces
     bool isSpecial() const { return action != VSwapOverUtil::DEFAULT_ACTION; }
@@ -76,12 +75,12 @@ template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const 
     for (VCoordinate co : area_.Columns()) {
         const VEraseCell* cell = GetCell(co);
         if (!cell) continue;
-        if (const E* target = cell->MsgTarget(MSG_DOUBLE_TAP); target && tap(co, *target)) return true;
-        E* dragged = cell->GetOrEmpty(L::OBJECT);
+        if (const VEraseElement* target = cell->MsgTarget(MSG_DOUBLE_TAP); target && tap(co, *target)) return true;
+        VEraseElement* dragged = cell->GetOrEmpty(VElementLayer::OBJECT);
         for (VDirection d : VEraseDefine::ALL_DIRS) {
             const VEraseCell* beside = GetAreaCell(co + d);
             if (!beside) continue;
-            E* other = beside->GetOrEmpty(L::OBJECT);
+            VEraseElement* other = beside->GetOrEmpty(VElementLayer::OBJECT);
             Swap swap{co,
                       co + d,
                       *dragged,
@@ -95,14 +94,15 @@ template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const 
 }
 
 bool VEraseMap::HasPossibleMove() const {
-    return anyMove([](VCoordinate, const E&) { return true; }, [](const Swap&) { return true; });
+    return anyMove([](VCoordinate, const VEraseElement&) { return true; }, [](const Swap&) { return true; });
 }
 bool VEraseMap::HasPossibleMoveForShuff() const {
     bool without = extraData && extraData->shuffleWithOutColorErase;
-    return anyMove([](VCoordinate, const E& target) { return target.group != G::COLOR_ERASE; },
+    return anyMove([](VCoordinate, const VEraseElement& target) { return target.group != VElementGroup::COLOR_ERASE; },
                    [&](const Swap& s) {
                        if (!s.isSpecial() || !without) return true;
-                       bool two = s.dragged.group == G::COLOR_ERASE && s.other.group == G::COLOR_ERASE;
+                       bool two =
+                           s.dragged.group == VElementGroup::COLOR_ERASE && s.other.group == VElementGroup::COLOR_ERASE;
                        return !two && s.action != VSwapOverUtil::ERASE_COLOR;
                    });
 }
@@ -113,7 +113,7 @@ List<HintMove> VEraseMap::GetAllHintMoves() {
         all.emplace_back(PatternName::NONE, from, to, std::move(cos));
         return false;
     };
-    anyMove([&](VCoordinate co, const E&) { return add({}, {}, {co}); },
+    anyMove([&](VCoordinate co, const VEraseElement&) { return add({}, {}, {co}); },
             [&](const Swap& s) {
                 if (s.matches) {
                     SwapElement(s.from, s.to);
@@ -132,8 +132,10 @@ HintMove VEraseMap::hintOf(const VErasePattern& pattern, VCoordinate c, VCoordin
     for (VCoordinate co : {c, n}) {
         if (h.cos.Contains(co))
             h.from = co;
-        else
-            h.cos.push_back(co), h.to = co;
+        else {
+            h.cos.push_back(co);
+            h.to = co;
+        }
     }
     h.cos.Remove(h.from);
     return h;
@@ -141,18 +143,18 @@ HintMove VEraseMap::hintOf(const VErasePattern& pattern, VCoordinate c, VCoordin
 
 // ---- hints ----
 int VEraseMap::GetHintWeightByHintSort(PatternName pattern) const {
-    using P = PatternName;
-    using M = HintMergeType;
-    auto line = [&](M alone) { return hintSort_.Contains(static_cast<int>(M::Line_HV)) ? M::Line_HV : alone; };
-    M kind{};
+    auto line = [&](HintMergeType alone) {
+        return hintSort_.Contains(static_cast<int>(HintMergeType::Line_HV)) ? HintMergeType::Line_HV : alone;
+    };
+    HintMergeType kind{};
     switch (pattern) {
-        case P::FIVE_ONE_LINE: kind = M::Color; break;
-        case P::FOUR_ONE_LINE_H: kind = line(M::Line_V); break;
-        case P::FOUR_ONE_LINE_V: kind = line(M::Line_H); break;
-        case P::L_STYLE:
-        case P::T_STYLE:
-        case P::CROSS_STYLE: kind = M::Bomb; break;
-        case P::SQUARE: kind = M::Square; break;
+        case PatternName::FIVE_ONE_LINE: kind = HintMergeType::Color; break;
+        case PatternName::FOUR_ONE_LINE_H: kind = line(HintMergeType::Line_V); break;
+        case PatternName::FOUR_ONE_LINE_V: kind = line(HintMergeType::Line_H); break;
+        case PatternName::L_STYLE:
+        case PatternName::T_STYLE:
+        case PatternName::CROSS_STYLE: kind = HintMergeType::Bomb; break;
+        case PatternName::SQUARE: kind = HintMergeType::Square; break;
         default: return 0;
     }
     auto at = static_cast<size_t>(hintSort_.IndexOf(static_cast<int>(kind)));
@@ -171,10 +173,10 @@ int VEraseMap::targetValue(const HintMove& h, const VEraseRuntimeData* runtime) 
     }
     int value = 0;
     for (auto& target : runtime->goal.targets) {
-        L layer = VTargetHelper::GetTargetLayer(target.target);
-        if (layer == L::NULL_) continue;
+        VElementLayer layer = VTargetHelper::GetTargetLayer(target.target);
+        if (layer == VElementLayer::NULL_) continue;
         for (VCoordinate co : reached) {
-            const E* e = GetElement(co, layer);
+            const VEraseElement* e = GetElement(co, layer);
             if (!e || VTargetHelper::GetTarget(e->name) != target.target) continue;
             if (!VEraseDefine::IsNormalElement(e->name))
                 value = 10;
@@ -190,7 +192,7 @@ int VEraseMap::weightOf(const HintMove& h, const VEraseRuntimeData* runtime) con
     if (h.patternName != PatternName::NONE) return value + GetHintWeightByHintSort(h.patternName);
     if (h.cos.size() < 2) return h.cos.empty() ? value : 100;
     auto special = [&](VCoordinate co) {
-        const E* e = GetElement(co, L::OBJECT);
+        const VEraseElement* e = GetElement(co, VElementLayer::OBJECT);
         return e && VEraseDefine::IsSpecialElement(e->name);
     };
     bool a = special(h.cos[0]), b = special(h.cos[1]);
@@ -205,11 +207,11 @@ std::optional<HintMove> VEraseMap::GetOneMoveInPosibleMove(List<HintMove> moves,
     return moves[static_cast<size_t>(Random::Range(0, best))];
 }
 
-std::optional<HintMove> VEraseMap::GetFirstIntroHint(N name) {
+std::optional<HintMove> VEraseMap::GetFirstIntroHint(VElementName name) {
     List<HintMove> all = GetAllHintMoves();
     for (const HintMove& h : all)
         for (VCoordinate co : h.cos) {
-            const E* e = GetElement(co, L::OBJECT);
+            const VEraseElement* e = GetElement(co, VElementLayer::OBJECT);
             if (h.cos.size() > 1 && co != h.from && co != h.to && e && e->name == name) return h;
         }
     return GetOneMoveInPosibleMove(std::move(all), nullptr);
@@ -225,12 +227,13 @@ std::optional<HintMove> VEraseMap::GetOneRandomMoveUnderOrEqualCosNum(int limit,
 }
 
 // ---- boosters that change pieces ----
-bool VEraseMap::ShuffleToMap(const VEraseMapData& layout, List<E*>& removed, List<E*>& created) {
+bool VEraseMap::ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& removed,
+                             List<VEraseElement*>& created) {
     for (VCoordinate co : Area().Columns()) {
         const VEraseCell* cell = GetCell(co);
         if (!cell || !cell->CanManualShuffle) continue;
-        if (E* old = RemoveElement(co, L::OBJECT)) removed.push_back(old);
-        if (N name = layout.GetElement(co); name > N::RANDOM) {
+        if (VEraseElement* old = RemoveElement(co, VElementLayer::OBJECT)) removed.push_back(old);
+        if (VElementName name = layout.GetElement(co); name > VElementName::RANDOM) {
             created.push_back(factory.Create(name));
             SetElement(co, created.back(), true);
         }
@@ -239,25 +242,26 @@ bool VEraseMap::ShuffleToMap(const VEraseMapData& layout, List<E*>& removed, Lis
 }
 
 // A piece that a booster may change into a special: not covered, but for a bubble.
-const E* VEraseMap::replaceable(VCoordinate co) const {
+const VEraseElement* VEraseMap::replaceable(VCoordinate co) const {
     const VEraseCell* cell = GetCell(co);
     if (!cell || cell->isFrozen || introlCells.Contains(co)) return nullptr;
-    const E* e = cell->GetTopElement(L::OBJECT);
-    if (e && e->group == G::BUBBLE) e = cell->Get(L::OBJECT);
+    const VEraseElement* e = cell->GetTopElement(VElementLayer::OBJECT);
+    if (e && e->group == VElementGroup::BUBBLE) e = cell->Get(VElementLayer::OBJECT);
     return e ? e : cell->Empty;
 }
 bool VEraseMap::CheckBoosterReplace(int& count) const {
     count = 0;
     for (VCoordinate co : area_.Rows())
-        if (const E* e = replaceable(co); e && GetWeightOfCoordinate(co) > 0)
-            count += e->group == G::NORMAL || e->group == G::EMPTY;
+        if (const VEraseElement* e = replaceable(co); e && GetWeightOfCoordinate(co) > 0)
+            count += e->group == VElementGroup::NORMAL || e->group == VElementGroup::EMPTY;
     return count > 10;
 }
 
-List<VCoordinate> VEraseMap::FindItemReplace(const List<N>& names, bool sideBySide) {
+List<VCoordinate> VEraseMap::FindItemReplace(const List<VElementName>& names, bool sideBySide) {
     List<VCoordinate> candidates, picked;
     for (VCoordinate co : area_.Rows())
-        if (const E* e = replaceable(co); e && e->group == G::NORMAL && GetWeightOfCoordinate(co) >= 1)
+        if (const VEraseElement* e = replaceable(co);
+            e && e->group == VElementGroup::NORMAL && GetWeightOfCoordinate(co) >= 1)
             candidates.push_back(co);
     if (candidates.empty()) return picked;
 
@@ -279,7 +283,10 @@ List<VCoordinate> VEraseMap::FindItemReplace(const List<N>& names, bool sideBySi
         if (paired || picked.Count() == names.Count()) continue;
         auto beside =
             std::ranges::find_if(candidates, [&](VCoordinate co) { return co.IsConnect(one) && !picked.Contains(co); });
-        if (beside != candidates.end()) picked.push_back(*beside), paired = true;
+        if (beside != candidates.end()) {
+            picked.push_back(*beside);
+            paired = true;
+        }
     }
     return picked;
 }

@@ -6,11 +6,6 @@
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
-using E = VEraseElement;
-using N = VElementName;
-using G = VElementGroup;
-using L = VElementLayer;
-using T = VLvTarget;
 
 // ---- boxes ----
 VRectInt VEraseMap::GetMapAreaABBox(const VMapArea& area) const {
@@ -37,54 +32,57 @@ bool VEraseMap::IsBigMapEdge(const VMapArea& area, VDirection side) const {
 }
 
 // ---- counts ----
-template <class F> int VEraseMap::countIf(const VMapArea& area, L layer, F counts) const {  // adds up what F answers
+template <class F>
+int VEraseMap::countIf(const VMapArea& area, VElementLayer layer, F counts) const {  // adds up what F answers
     int sum = 0;
     for (VCoordinate co : area.Columns())
-        if (const E* e = GetElement(co, layer)) sum += counts(co, *e);
+        if (const VEraseElement* e = GetElement(co, layer)) sum += counts(co, *e);
     return sum;
 }
-int VEraseMap::CountElementOfGroup(G group, L layer) const {
-    return countIf(Area(), layer, [&](VCoordinate, const E& e) { return e.group == group; });
+int VEraseMap::CountElementOfGroup(VElementGroup group, VElementLayer layer) const {
+    return countIf(Area(), layer, [&](VCoordinate, const VEraseElement& e) { return e.group == group; });
 }
-int VEraseMap::CountElementOfName(N name, L layer) const {
-    return countIf(Area(), layer, [&](VCoordinate, const E& e) { return e.name == name; });
+int VEraseMap::CountElementOfName(VElementName name, VElementLayer layer) const {
+    return countIf(Area(), layer, [&](VCoordinate, const VEraseElement& e) { return e.name == name; });
 }
-bool VEraseMap::HaveElement(N name, int areaIndex) const {
+bool VEraseMap::HaveElement(VElementName name, int areaIndex) const {
     const VElementKind& kind = VElementKind::Of(name);
     const VMapArea area = mapSubAreas.Has(areaIndex) ? mapSubAreas[static_cast<size_t>(areaIndex)] : Area();
-    return kind.cfg && countIf(area, kind.layer, [&](VCoordinate, const E& e) { return e.name == name; });
+    return kind.cfg && countIf(area, kind.layer, [&](VCoordinate, const VEraseElement& e) { return e.name == name; });
 }
-int VEraseMap::CountTargetInMapArea(const VMapArea& area, T target) const {
-    L layer = VTargetHelper::GetTargetLayer(target);
-    return countIf(area, layer, [&](VCoordinate co, const E& e) -> int {
+int VEraseMap::CountTargetInMapArea(const VMapArea& area, VLvTarget target) const {
+    VElementLayer layer = VTargetHelper::GetTargetLayer(target);
+    return countIf(area, layer, [&](VCoordinate co, const VEraseElement& e) -> int {
         if (e.coordinate != co) return 0;
         if (VTargetHelper::GetTarget(e.name) == target) return 1;
-        if (target == T::PLANT && e.name == N::DISH) return e.level();
-        if (target == T::TOWEL && e.name == N::RAINBOW_CAKE) return e.level();
+        if (target == VLvTarget::PLANT && e.name == VElementName::DISH) return e.level();
+        if (target == VLvTarget::TOWEL && e.name == VElementName::RAINBOW_CAKE) return e.level();
         return 0;
     });
 }
 int VEraseMap::CountCellWithoutJamInMap(const VMapArea& area) const {
     return static_cast<int>(std::ranges::count_if(area.Columns(), [&](VCoordinate co) {
         const VEraseCell* cell = GetCell(co);
-        const E* ground = cell ? cell->Get(L::SAND) : nullptr;
-        return cell && !(ground && ground->name == N::JAM);
+        const VEraseElement* ground = cell ? cell->Get(VElementLayer::SAND) : nullptr;
+        return cell && !(ground && ground->name == VElementName::JAM);
     }));
 }
 int VEraseMap::CountCellWithSpreadSandInMapArea(const VMapArea& area) const {
     constexpr int inJar = 9;
     int sum = 0;
     for (VCoordinate co : area.Columns()) {
-        const E *object = GetElement(co, L::OBJECT), *ground = GetElement(co, L::SAND);
-        if (object && object->group == G::SPREAD_SAND_JAR)
+        const VEraseElement *object = GetElement(co, VElementLayer::OBJECT),
+                            *ground = GetElement(co, VElementLayer::SAND);
+        if (object && object->group == VElementGroup::SPREAD_SAND_JAR)
             sum += inJar;
-        else if (ground && VTargetHelper::GetTarget(ground->name) == T::SPREAD_SAND)
+        else if (ground && VTargetHelper::GetTarget(ground->name) == VLvTarget::SPREAD_SAND)
             ++sum;
     }
     return sum;
 }
 int VEraseMap::CountBearInMapArea(const VMapArea& area) const {
-    return countIf(area, L::BEAR, [](VCoordinate co, const E& e) { return e.coordinate == co; });
+    return countIf(area, VElementLayer::BEAR,
+                   [](VCoordinate co, const VEraseElement& e) { return e.coordinate == co; });
 }
 VCoordinate VEraseMap::getCellDownSide(VCoordinate co) const {
     for (VDirection d : {VDirection::LEFT, VDirection::RIGHT})
@@ -103,12 +101,12 @@ VCoordinate VEraseMap::GetOneBoosterPassPoint(std::string_view id, const VEraseG
 }
 
 struct VEraseMap::Remaining {  // what is left of the goal; collectables need a free way instead
-    Dict<T, int> targets;
+    Dict<VLvTarget, int> targets;
     bool collection = false;
     explicit Remaining(const VEraseGoal& goal) {
         for (auto& t : goal.targets) {
             if (t.totalLeft() <= 0) continue;
-            if (t.target == T::COLLECTION)
+            if (t.target == VLvTarget::COLLECTION)
                 collection = true;
             else
                 targets[t.target] = t.totalLeft();
@@ -161,11 +159,11 @@ VCoordinate VEraseMap::GetInGameLineErasePoint(const VEraseGoal& goal) const {
 
 // The cells that must still be cleared below the collectables; false when some way is closed for good.
 bool VEraseMap::GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>& cells) const {
-    auto target = std::ranges::find(goal.targets, T::COLLECTION, &VLevelTargetData::target);
+    auto target = std::ranges::find(goal.targets, VLvTarget::COLLECTION, &VLevelTargetData::target);
     if (target == goal.targets.end()) return false;
     auto isCollectable = [&](VCoordinate co) {
-        const E* e = GetTopElement(co);
-        return e && e->group == G::COLLECTION;
+        const VEraseElement* e = GetTopElement(co);
+        return e && e->group == VElementGroup::COLLECTION;
     };
     List<VCoordinate> collectables;
     for (VCoordinate co : Area().Columns())
@@ -186,29 +184,34 @@ bool VEraseMap::GetCollectionBlockCells(const VEraseGoal& goal, Set<VCoordinate>
     return true;
 }
 
-bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, T target, std::string_view id, bool jam) const {
-    if (target == T::JAM && !jam) return false;
+bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, VLvTarget target, std::string_view id,
+                                          bool jam) const {
+    if (target == VLvTarget::JAM && !jam) return false;
     if (id != VEraseDefine::BOOSTER_IN_ONE_ERASE && id != VEraseDefine::BOOSTER_IN_LINE_ERASE) return false;
     auto collects = [&](VMsgName msg) {
-        const E* e = cell.MsgTarget(msg);
+        const VEraseElement* e = cell.MsgTarget(msg);
         if (!e || e->coordinate != cell.coordinate) return false;
-        const E *object = cell.Get(L::OBJECT), *ground = cell.Get(L::SAND), *bear = cell.Get(L::BEAR);
+        const VEraseElement *object = cell.Get(VElementLayer::OBJECT), *ground = cell.Get(VElementLayer::SAND),
+                            *bear = cell.Get(VElementLayer::BEAR);
         switch (target) {
-            case T::JAM: return e->group == G::EMPTY && !(ground && ground->group == G::JAM);
-            case T::DIAMOND: return e->name == N::ICE_1 && object && object->group == G::DIAMOND;
-            case T::BEAR: return e->name == N::GLASS1 && bear && bear->group == G::BEAR;
-            case T::PLANT: return e->name == N::DISH && e->level() <= 1;
-            case T::TOWEL:
-                return e->name == N::RAINBOW_CAKE && static_cast<const VEraseRainbowCakeElement*>(e)->RemainLastCake();
+            case VLvTarget::JAM:
+                return e->group == VElementGroup::EMPTY && !(ground && ground->group == VElementGroup::JAM);
+            case VLvTarget::DIAMOND:
+                return e->name == VElementName::ICE_1 && object && object->group == VElementGroup::DIAMOND;
+            case VLvTarget::BEAR: return e->name == VElementName::GLASS1 && bear && bear->group == VElementGroup::BEAR;
+            case VLvTarget::PLANT: return e->name == VElementName::DISH && e->level() <= 1;
+            case VLvTarget::TOWEL:
+                return e->name == VElementName::RAINBOW_CAKE &&
+                       static_cast<const VEraseRainbowCakeElement*>(e)->RemainLastCake();
             default: return VTargetHelper::GetTarget(e->name) == target && e->level() == 1;
         }
     };
     if (collects(MSG_SPADE_TAP)) return true;
     switch (target) {
-        case T::JAM: return collects(MSG_CREATE_JAM);
-        case T::SAND:
-        case T::SPREAD_SAND: return collects(MSG_OTHER_LEVEL_NOTIFY);
-        case T::BUBBLE: return collects(MSG_OBJECT_LEVEL_ERASE);
+        case VLvTarget::JAM: return collects(MSG_CREATE_JAM);
+        case VLvTarget::SAND:
+        case VLvTarget::SPREAD_SAND: return collects(MSG_OTHER_LEVEL_NOTIFY);
+        case VLvTarget::BUBBLE: return collects(MSG_OBJECT_LEVEL_ERASE);
         default: return false;
     }
 }
@@ -216,11 +219,12 @@ bool VEraseMap::CanCollectTargetByBooster(const VEraseCell& cell, T target, std:
 // ---- upkeep ----
 void VEraseMap::UpdatePackingBoxHasBorder() {
     for (VCoordinate co : Area().Columns())
-        if (E* e = GetElement(co, L::OBJECT, VCellShape::CENTER, false); e && e->group == G::PACKING_BOX_CENTER)
+        if (VEraseElement* e = GetElement(co, VElementLayer::OBJECT, VCellShape::CENTER, false);
+            e && e->group == VElementGroup::PACKING_BOX_CENTER)
             static_cast<VErasePackingBoxCenter*>(e)->UpdateBorderCount(*this);
 }
 
-void VEraseMap::CollectElementForDecorationArea(N name) {
+void VEraseMap::CollectElementForDecorationArea(VElementName name) {
     if (!hasDecorationArea()) return;
     auto offer = [&](VDecorationAreaTarget t) {
         for (auto& area : decorationAreaList)
@@ -239,7 +243,7 @@ void VEraseMap::CheckBakeCakeCount(const VEraseRuntimeData& runtime) {
     if (extraData && !extraData->isBakeCakeOpen) return;
     int missing = mostForks() - 5 - runtime.bakeCakeForkCount;
     if (missing < 1) return;
-    int there = countIf(area_, L::OBJECT, [](VCoordinate co, const E& e) {
+    int there = countIf(area_, VElementLayer::OBJECT, [](VCoordinate co, const VEraseElement& e) {
         return e.coordinate == co && e.param == VEraseDefine::bakeCakeForkElePara;
     });
     bakeCakeImgNum = std::clamp(bakeCakeImgNum + there - missing - 5, 0, most);

@@ -49,8 +49,7 @@ static int addFrame(void* out, uintptr_t, const char* file, int line, const char
 std::string StackTrace() {
     static backtrace_state* state = backtrace_create_state(nullptr, true, nullptr, nullptr);
     std::string frames;
-    backtrace_full(
-        state, 1, addFrame, [](void*, const char*, int) {}, &frames);
+    backtrace_full(state, 1, addFrame, [](void*, const char*, int) {}, &frames);
     return frames;
 }
 }  // namespace GameUtils

@@ -27,7 +27,7 @@ Ref<SceneObject> showTemplate(const TemplateKind& kind, const std::string& path,
     auto made = VResourceManager::CreateSync<SceneObject>(path, image->object);
     if (!made) return nullptr;
     image->SetEnabled(false);
-    const Vector2 size = image->Frame().Size();
+    const Vector2 size = image->Rectangle().Size();
     made->name = name;
     made->scale = {size.x / kind.drawnFor.x, size.y / kind.drawnFor.y, 1};
     made->position = {};

@@ -53,17 +53,20 @@ void AntimatchIPX(const Ref<Rect>& target) {
 void SetNativeSizeWithoutUnitScale(const Ref<Image>& img) {
     if (!img) return;
     const std::string& sprite = img->sprite.empty() ? img->overrideSprite : img->sprite;
-    if (!sprite.empty()) img->Frame().size = Pictures::SizeOf(sprite);
+    if (!sprite.empty()) img->Rectangle().size = Pictures::SizeOf(sprite);
 }
 
 static void fitBorders(float& first, float& second, float sizeBefore, float size) {
-    auto scale = [&](float by) { first *= by, second *= by; };
+    auto scale = [&](float by) {
+        first *= by;
+        second *= by;
+    };
     if (sizeBefore != 0) scale(size / sizeBefore);
     if (float both = first + second; both != 0 && both > size) scale(size / both);
 }
 
 Borders GetAdjustedBorders(const Ref<Image>& image, Borders border, const Box& adjustedRect) {
-    Vector2 before = image->Frame().Size();
+    Vector2 before = image->Rectangle().Size();
     fitBorders(border.left, border.right, before.x, adjustedRect.w);
     fitBorders(border.bottom, border.top, before.y, adjustedRect.h);
     return border;

@@ -40,7 +40,10 @@ int CompareHierarchy(const Node& A, const Node& B) {
     List<Node> a{A}, b{B};
     GetParents(A, a);
     GetParents(B, b);
-    while (!a.empty() && !b.empty() && a.back() == b.back()) a.pop_back(), b.pop_back();
+    while (!a.empty() && !b.empty() && a.back() == b.back()) {
+        a.pop_back();
+        b.pop_back();
+    }
     if (a.empty() || b.empty()) return a.Count() - b.Count();  // one stands above the other
     return a.back()->SiblingIndex() - b.back()->SiblingIndex();
 }

@@ -5,8 +5,10 @@
 #include "engine/view/Screen.h"
 #include "game/account/VChannelInfo.h"
 
-static const bool splashScene =
-    (Scenes::Define("Splash", [] { Instantiate<VMainSplashDialog>("Scenes/Splash"); }), true);
+static const bool splashScene = [] {
+    Scenes::Define("Splash", [] { Instantiate<VMainSplashDialog>("Scenes/Splash"); });
+    return true;
+}();
 
 static void fade(const Ref<CanvasGroup>& what, float to, float seconds, float delay = 0) {
     Tween::Alpha(what, to, seconds).Delay(delay).Ease(Ease::OutSine);

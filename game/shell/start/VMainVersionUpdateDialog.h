@@ -1,7 +1,7 @@
 // Offers a newer client, or demands it.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
-#include "game/ui/VSimpleRewardItem.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 namespace VJson {
 struct VersionUpdateContent;

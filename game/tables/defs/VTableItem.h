@@ -7,11 +7,11 @@ struct VTableItem : Table {
     struct Entry : TableRow {
         using TableRow::TableRow;
         int Id = cell(ID_ID);
-        std::string Name = cell(ID_NAME);            // as reported to analytics
-        std::string Type = cell(ID_TYPE);            // an item type's name in lower case
+        std::string Name = cell(ID_NAME);  // as reported to analytics
+        std::string Type = cell(ID_TYPE);  // an item type's name in lower case
         std::string TypeParam = cell(ID_TYPE_PARAM);
         std::string Icon = cell(ID_ICON);
-        std::string Title = cell(ID_TITLE);          // text id
+        std::string Title = cell(ID_TITLE);  // text id
     };
     ROWS(int);
 };

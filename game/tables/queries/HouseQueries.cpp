@@ -106,8 +106,14 @@ int HouseQueries::GetAllRoomCount(const std::string& roomType) {
 }
 
 bool HouseQueries::CheckConditionRoomFurGroup(Row<VTableFurnitureGroup::Entry> group, Room room) {
-    if (!group) return Log::Error("CheckConditionRoomFurGroup furGroup entry is null"), false;
-    if (!room) return Log::Error("CheckConditionRoomFurGroup room entry is null"), false;
+    if (!group) {
+        Log::Error("CheckConditionRoomFurGroup furGroup entry is null");
+        return false;
+    }
+    if (!room) {
+        Log::Error("CheckConditionRoomFurGroup room entry is null");
+        return false;
+    }
     if (group->ShowType != 0) return false;
     return room->Type != VGameTableTools::ROOM_TYPE_MAIN || group->PriceType == VGameTableTools::coinFurniturePriceType;
 }

@@ -66,7 +66,10 @@ List<LevelQueries::Page> LevelQueries::LoadLevelMapDatas(int level, std::string&
     fileName.clear();
     List<Page> pages;
     auto row = Tables::GetM3LevelByID(level);
-    if (!row) return Log::Error("can't find m3 level: {0}", level), pages;
+    if (!row) {
+        Log::Error("can't find m3 level: {0}", level);
+        return pages;
+    }
 
     auto add = [&](const std::string& file, const char* missing) {
         if (auto page = LoadEraseMap(file))

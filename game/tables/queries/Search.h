@@ -25,11 +25,11 @@ template <class All, class F = EveryRow> List<RowOf<All>> Where(const All& rows,
 }
 
 // By one of their columns. Rows with equal values stay in the order of the file.
-template <class Entry, class T> List<Row<Entry>> SortedBy(T Entry::*column, List<Row<Entry>> rows) {
+template <class Entry, class T> List<Row<Entry>> SortedBy(T Entry::* column, List<Row<Entry>> rows) {
     std::ranges::stable_sort(rows, {}, [&](auto& row) { return (*row).*column; });
     return rows;
 }
-template <class Entry, class T> Row<Entry> Greatest(T Entry::*column, const List<Row<Entry>>& rows) {
+template <class Entry, class T> Row<Entry> Greatest(T Entry::* column, const List<Row<Entry>>& rows) {
     auto best = std::ranges::max_element(rows, {}, [&](auto& row) { return (*row).*column; });
     return best == rows.end() ? nullptr : *best;
 }

@@ -17,8 +17,10 @@ void VTableEntryUtils::displayTime(const std::string& type, const std::string& p
         int id = VActivityHelper::GetRunningActivitiesWithTag(VGameTableTools::EVENT_TYPE_BATTLE_PASS);
         auto event = VTableManager::GetEventByID(id);
         if (!event || event->EventParam[1] != param) return;
-        if (auto running = VUserData::Current()->calenderData->GetRunningEvent(id))
-            start = running->dateStartTime, end = running->dateEndTime;
+        if (auto running = VUserData::Current()->calenderData->GetRunningEvent(id)) {
+            start = running->dateStartTime;
+            end = running->dateEndTime;
+        }
     } else {
         end = DateTime::Of(9999, 12, 31);
     }

@@ -65,7 +65,8 @@ Ref<AudioSource> VAudioManager::GetReadyPlayAudio(int id, AudioType type) {
         return nullptr;
     }
     const bool takesOver = idle->empty();
-    if (takesOver && (type == AudioType::Music || GetAudioData(id)->Overrun == 1 || !IsAudioPlaying(id))) return nullptr;
+    if (takesOver && (type == AudioType::Music || GetAudioData(id)->Overrun == 1 || !IsAudioPlaying(id)))
+        return nullptr;
     Sources& playing = playingAudios[id];
     Ref<AudioSource> source = takesOver ? playing.Take(0) : idle->Take(0);
     playing.push_back(source);

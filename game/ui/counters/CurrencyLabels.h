@@ -1,7 +1,7 @@
 // The counters of plain currencies. Each stands on the object of its text; content/Widgets has them with their pills.
 #pragma once
 #include "game/playerdata/ItemKind.h"
-#include "game/ui/VUserResLabel.h"
+#include "game/ui/counters/VUserResLabel.h"
 
 template <VItemType type, class Property> class CurrencyLabel : public VUserResLabel {
 public:

@@ -1,7 +1,7 @@
 // The energy counter: how much there is, and when the next comes, that it is full, or how long play stays free.
 #pragma once
 #include "game/runtime/VTimerManager.h"
-#include "game/ui/VUserResLabel.h"
+#include "game/ui/counters/VUserResLabel.h"
 
 class VUserEnergyComp : public VUserResLabel {
 public:

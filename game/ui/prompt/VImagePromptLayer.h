@@ -1,6 +1,6 @@
 // Shows the board's words of praise, one after the other: each is a child of the layer, asked for by its name.
 #pragma once
-#include "game/ui/VCommonPromptLayer.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
 class VImagePromptLayer : public VComponentBase {
 public:

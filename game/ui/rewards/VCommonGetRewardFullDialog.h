@@ -4,7 +4,7 @@
 #include "game/activities/VChestRewardItem.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
-#include "game/ui/VSimpleRewardItem.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VCommonGetRewardFullDialog : public VGameDialogBase {
 public:

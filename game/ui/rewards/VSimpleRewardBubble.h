@@ -2,7 +2,7 @@
 // "Widgets/Reward_Bubble" is a template for it.
 #pragma once
 #include "game/activities/VChestRewardItem.h"
-#include "game/ui/VSimpleRewardItem.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VSimpleRewardBubble : public VComponentBase {
 public:

@@ -23,8 +23,8 @@ public:
     void UpdateText();
     bool CheckReplaceFont() const;  // whether the text takes the language's font
 
-    PROP(std::string, orgText);                                  // the id; while it is empty the text is left alone
-    PROP(List<std::string>, notReplaceFontNames) = {"milocha"};  // in lower case
+    PROP(std::string, orgText);                                    // the id; while it is empty the text is left alone
+    PROP(List<std::string>, notReplaceFontNames) = { "milocha" };  // in lower case
 
 private:
     void Wake() override;

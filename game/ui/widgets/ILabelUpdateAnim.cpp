@@ -1,7 +1,7 @@
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 
 #include "game/runtime/GameUtils/Text.h"
-#include "game/ui/VUserResLabel.h"
+#include "game/ui/counters/VUserResLabel.h"
 
 std::string ILabelUpdateAnim::NumberText(int64_t number, const std::string& formatString) {
     return formatString.empty() ? GameUtils::ToLocalizedString(number, "F0") : Format(formatString, number);

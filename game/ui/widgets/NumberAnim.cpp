@@ -9,7 +9,8 @@ NumberAnim::NumberAnim(IncType type, std::string format, double min, double max,
 void NumberAnim::Init(IncType type, std::string format, double min, double max, double current) {
     eType = type;
     strFormat = std::move(format);
-    fMin = min, fMax = max;
+    fMin = min;
+    fMax = max;
     fCurrent = fTarget = current;
     bInChange = false;
 }
@@ -20,7 +21,10 @@ void NumberAnim::AddUIText(const Ref<Text>& text) {
 }
 
 void NumberAnim::ChangeTo(double target) {
-    if (!std::exchange(bInChange, true)) fAge = 0, fInc = 1;
+    if (!std::exchange(bInChange, true)) {
+        fAge = 0;
+        fInc = 1;
+    }
     fTarget = std::min(std::max(target, fMin), fMax);
 }
 

@@ -12,7 +12,9 @@ public:
     PROP(int, OffsetValue) = 1;  // a step
 
     virtual void Init(int minValue, int maxValue, int offset) {
-        MiniValue = minValue, MaxValue = maxValue, OffsetValue = offset;
+        MiniValue = minValue;
+        MaxValue = maxValue;
+        OffsetValue = offset;
         SetValue(MiniValue);
     }
     int Value() const {  // 0 when what is shown is no number

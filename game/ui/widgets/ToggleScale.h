@@ -3,8 +3,8 @@
 
 class ToggleScale : public ToggleCompBase {
 public:
-    PROP(Vector3, OffScale) = {1, 1, 1};
-    PROP(Vector3, OnScale) = {1, 1, 1};
+    PROP(Vector3, OffScale) = { 1, 1, 1 };
+    PROP(Vector3, OnScale) = { 1, 1, 1 };
 
 private:
     void OnToggle(bool isOn) override;

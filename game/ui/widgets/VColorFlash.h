@@ -5,7 +5,7 @@
 class VColorFlash : public Component {
 public:
     PROP(Color, color1);
-    PROP(Color, color2) = {1, 1, 1, 0};
+    PROP(Color, color2) = { 1, 1, 1, 0 };
     PROP(float, interval) = 1;
 
 private:

@@ -1,5 +1,5 @@
 // Marks what the items of a cleared board may fly to.
 #pragma once
-#include "game/ui/VUserResourceTarget.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 
 class VRecycleTarget : public VUserResourceTarget {};

@@ -59,7 +59,8 @@ TEST_F(Sound, ASourceEndsAfterItsClip) {
         bool loop;
     };
     for (Case c : {Case{0, 1, 0.5f, false}, {1, 1, 1.5f, false}, {0, 2, 0.25f, false}, {0, 1, 100, true}}) {
-        source->pitch = c.pitch, source->loop = c.loop;
+        source->pitch = c.pitch;
+        source->loop = c.loop;
         source->Play(c.delay);
         World::Run(c.seconds - 0.05);
         EXPECT_TRUE(source->IsPlaying()) << c.seconds;

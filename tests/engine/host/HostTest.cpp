@@ -18,9 +18,18 @@ struct HostWindow : Game {
     }
     ~HostWindow() override { Host::Close(); }
 
-    static void Frame() { Host::AwaitFrame(), World::Frame(); }
-    void Resize(int w, int h) const { SDL_SetWindowSize(window, w, h), Frame(); }
-    static void Send(SDL_Event e) { SDL_PushEvent(&e), Frame(); }
+    static void Frame() {
+        Host::AwaitFrame();
+        World::Frame();
+    }
+    void Resize(int w, int h) const {
+        SDL_SetWindowSize(window, w, h);
+        Frame();
+    }
+    static void Send(SDL_Event e) {
+        SDL_PushEvent(&e);
+        Frame();
+    }
     static void Button(Uint32 type, Uint8 button, int x, int y) {
         Send({.button = {type, 0, 1, 0, button, 0, 1, 0, x, y}});
     }
@@ -34,14 +43,14 @@ struct HostWindow : Game {
 TEST_F(HostWindow, ShowsTheCanvasBetweenBars) {
     auto image = Add<Image>();
     image->texture = Shared<Texture>::Make(1, 1, Texture::Pixels{0xFFFF0000});
-    image->Frame().size = Screen::world.Size();
+    image->Rectangle().size = Screen::world.Size();
     Resize(480, 470);
     EXPECT_EQ((List<uint32_t>{At(0, 99), At(0, 100), At(479, 369), At(479, 370)}),
               (List<uint32_t>{0, 0xFF0000, 0xFF0000, 0}));
     Resize(680, 270);  // nothing has changed on the canvas
     EXPECT_EQ((List<uint32_t>{At(99, 0), At(100, 0), At(579, 269), At(580, 269)}),
               (List<uint32_t>{0, 0xFF0000, 0xFF0000, 0}));
-    image->Frame().size = {960, 1080};
+    image->Rectangle().size = {960, 1080};
     Frame();
     EXPECT_EQ((List<uint32_t>{At(215, 130), At(225, 130)}), (List<uint32_t>{0, 0xFF0000}));
 }

@@ -36,7 +36,10 @@ TEST_F(Particles, ComeSpreadAndVanish) {
 
 TEST_F(Particles, ComeEvenlyWhileItPlays) {
     auto p = Make("rain");
-    p->burst = 0, p->rate = 20, p->duration = 2, p->loop = true;
+    p->burst = 0;
+    p->rate = 20;
+    p->duration = 2;
+    p->loop = true;
     p->object->SetActive(true);
     World::Run(5);
     EXPECT_NEAR(static_cast<double>(Count(p)), 10, 1);
@@ -93,7 +96,11 @@ TEST_F(Particles, AreSeenWhereTheyAre) {
     };
     Device::OpenMemory();
     auto p = Make("star");
-    p->sprite = "star", p->burst = 1, p->speed = 0, p->size = 100, p->lifetime = 9;
+    p->sprite = "star";
+    p->burst = 1;
+    p->speed = 0;
+    p->size = 100;
+    p->lifetime = 9;
     for (bool trail : {false, true}) {
         p->trail = trail;
         p->object->position = {};

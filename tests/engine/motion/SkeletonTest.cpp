@@ -30,7 +30,8 @@ TEST_F(Game, ASkeletonBeginsAnewInAnotherSkin) {
     auto girl = Add<Skeleton>("girl");
     girl->skins = {{"default", {{"head", "cat"}, {"hand", "gem"}}}, {"party", {{"hand", "cake"}, {"hat", "crown"}}}};
     girl->Body()->AddClip("wave", 1.f);
-    girl->animation = "wave", girl->speed = 2;
+    girl->animation = "wave";
+    girl->speed = 2;
     int times = 0;
     girl->completed += loose([&] { ++times; });
     for (auto [skin, worn] : {std::pair{"party", "cat cake crown "}, {"default", "cat gem "}, {"none", "cat gem "}}) {

@@ -55,8 +55,7 @@ TEST_F(Moving, EveryPropertyArrivesExactly) {
     Tween::Tint(image, {0.1f, 0.2f, 0.3f, 0.7f}, 0.5f).Then(loose([image] { Tween::Alpha(image, 0, 0.5f); }));
     Tween::Fill(image, 0.25f, 1);
     int64_t coins = 0, many = 123456789012345678;
-    auto counting = Tween::Value(
-        host, [&] { return coins; }, [&](int64_t n) { coins = n; }, many, 1);
+    auto counting = Tween::Value(host, [&] { return coins; }, [&](int64_t n) { coins = n; }, many, 1);
     World::Frame(0);
     EXPECT_EQ(object->position, Vector3());
     World::Frame(0.5);
@@ -115,7 +114,8 @@ TEST_F(Moving, PathsLeadThroughTheirPoints) {
 
 TEST_F(Moving, PlacesInTheWorldStayThereWhateverTheParentDoes) {
     auto parent = SceneObject::Make("parent");
-    parent->position = {100, 0}, parent->scale = {2, 2, 2};
+    parent->position = {100, 0};
+    parent->scale = {2, 2, 2};
     object->SetParent(parent);
     Tween::Move(object, {300, 50}, 1).InWorld().Ease(Ease::Linear);
     World::Frame(0);
@@ -187,7 +187,9 @@ TEST_F(Moving, KillingCompletesOrNot) {
     auto start = [&](const char* id) {
         Sequence().Append(Tween::Move(object, {10, 0}, 1)).Call(Note(id)).On(object).Id(id).Then(Note("."));
     };
-    start("a"), start("b"), start("c");
+    start("a");
+    start("b");
+    start("c");
     World::Frame();
     Tween::KillId("a", true);
     EXPECT_EQ(trace, "a.");
@@ -227,7 +229,8 @@ TEST_F(Moving, AllButOneIdEndFromInsideACallback) {
     for (bool complete : {false, true}) {
         trace.clear();
         auto start = [&](const char* id) { Sequence().Wait(1).Id(id).Then(Note(id)); };
-        start("before "), start("fade ");
+        start("before ");
+        start("fade ");
         Sequence().Wait(0.1f).Call(loose([=] { Tween::KillAllBut("fade ", complete); })).Wait(1).Then(Note("itself "));
         start("after ");
         auto animation = object->GetOrAdd<Animation>();

@@ -25,12 +25,19 @@ struct PackageDialog : Component {
     CLICK(OnClickMembership) {}
     CLICK(OnClose) {}
     void Init() {
-        title->text = "魔法火箭", boosterNum->text = "x3", price->text = redPrice->text = "900",
+        title->text = "魔法火箭";
+        boosterNum->text = "x3";
+        price->text = redPrice->text = "900";
         icon->sprite = "rocket";
-        desc->text = "开局放置一枚火箭，清除整行。", boostersOriginPrice->text = "1200",
+        desc->text = "开局放置一枚火箭，清除整行。";
+        boostersOriginPrice->text = "1200";
         boostersSellText->text = "7.5 折";
-        PackageIcon->sprite = "gift", PackageBoosterCount->text = "x10", PakcageOriginPrice->text = "¥30";
-        PackageCurrentPrice->text = "¥12", PackageSellText->text = "4 折", gemBar->label->text = "2,480";
+        PackageIcon->sprite = "gift";
+        PackageBoosterCount->text = "x10";
+        PakcageOriginPrice->text = "¥30";
+        PackageCurrentPrice->text = "¥12";
+        PackageSellText->text = "4 折";
+        gemBar->label->text = "2,480";
     }
 };
 struct Goal {
@@ -52,11 +59,16 @@ struct StartDialog : Component {
     CLICK(Play) {}
     CLICK(OnClose) {}
     void Init() {
-        normalLevelTitle->text = "第 128 关", hardLevelTitle->text = "困难";
-        for (auto& t : targets) t.icon->sprite = "apple", t.num->text = "24";
+        normalLevelTitle->text = "第 128 关";
+        hardLevelTitle->text = "困难";
+        for (auto& t : targets) {
+            t.icon->sprite = "apple";
+            t.num->text = "24";
+        }
         for (const char* name : {"bomb", "rocket", "ball"}) {
             auto cell = Clone(boosterTemplate, boosterParent);
-            cell->icon->sprite = name, cell->num->text = name;
+            cell->icon->sprite = name;
+            cell->num->text = name;
             cell->object->SetActive(true);
         }
     }
@@ -98,7 +110,10 @@ struct SettingsDialog : Component {
     HEARD(OnBg)
     HEARD(OnClose)
     HEARD(TryToClose)
-    void Init() { musicOff->SetActive(false), imgBackground->sprite = "gift"; }
+    void Init() {
+        musicOff->SetActive(false);
+        imgBackground->sprite = "gift";
+    }
 };
 struct Slot {
     NODE(SceneObject, root);
@@ -110,12 +125,16 @@ struct CalendarDialog : Component {
     NODE(Cell, dayTemplate);
     HEARD(OnClaim)
     void Init() {
-        for (auto& t : targets) t.icon->sprite = "apple", t.num->text = t.root->Parent()->name;
+        for (auto& t : targets) {
+            t.icon->sprite = "apple";
+            t.num->text = t.root->Parent()->name;
+        }
     }
     void AddDays(int count) {
         for (int i = 1; i <= count; ++i) {
             auto day = Clone(dayTemplate);
-            day->icon->sprite = "coin", day->num->text = std::to_string(i);
+            day->icon->sprite = "coin";
+            day->num->text = std::to_string(i);
             day->object->SetActive(true);
         }
     }
@@ -136,7 +155,8 @@ struct RankDialog : Component {
         rankListView[0]->Init(50, [](ListView& list, int i) {
             auto row = list.NewRow("Row");
             auto parts = row->object->Get<RankRow>();
-            parts->rankLabel->text = std::to_string(i + 1), parts->score->text = "9000";
+            parts->rankLabel->text = std::to_string(i + 1);
+            parts->score->text = "9000";
             parts->playerName->text = Format("玩家 {0}", i + 1);
             return row;
         });
@@ -183,7 +203,7 @@ TEST_F(Looks, APackageAndABoosterSideBySide) {
     ExpectTidy();
     for (const char* text : {"魔法火箭", "x3", "900", "1200", "¥12", "¥30", "会员", "2,480"})
         EXPECT_TRUE(IsShown(text)) << text;
-    auto left = d->icon->Frame().WorldArea(), right = d->PackageIcon->Frame().WorldArea();
+    auto left = d->icon->Rectangle().WorldArea(), right = d->PackageIcon->Rectangle().WorldArea();
     EXPECT_LT(left.x + left.w, right.x);
     EXPECT_TRUE(
         d->PackageCurrentPrice->object->IsBelow(d->object->FindBelow("OnBuyPackage")));  // the price is its face
@@ -241,7 +261,8 @@ TEST_F(Looks, FingersReachEveryMethod) {
     for (const char* caption : {"退出", "取消", "账号", "确定"}) TapOn(caption);
     TapOn(d->object->FindBelow("TryToClose"));
     TapOn(d->musicOn);
-    d->musicOn->SetActive(false), d->musicOff->SetActive(true);
+    d->musicOn->SetActive(false);
+    d->musicOff->SetActive(true);
     World::Frame();
     TapOn(d->musicOff);
     TapOn("音乐");  // the panel stops it
@@ -258,7 +279,8 @@ TEST_F(Looks, FingersReachEveryMethod) {
 TEST_F(Looks, PlainObjectsShowWhatTheyStandFor) {
     auto d = open<SettingsDialog>();
     EXPECT_FALSE(IsShown("加载中…") || d->accountRedDot->Active());
-    d->waiting->SetActive(true), d->accountRedDot->SetActive(true);
+    d->waiting->SetActive(true);
+    d->accountRedDot->SetActive(true);
     World::Frame();
     EXPECT_TRUE(IsShown("加载中…"));
     EXPECT_TRUE(d->object->FindBelow<Rect>("OnClickAccount")->WorldArea().Contains(placeOf(d->accountRedDot)));
@@ -283,8 +305,9 @@ TEST_F(Looks, AListTakesTheRoomThatIsLeft) {
     World::Frame();
     ExpectTidy();
     EXPECT_TRUE(IsShown("玩家 1") && IsShown("玩家 4"));
-    EXPECT_GT(placeOf(d->object->FindBelow("OnLevelTab")).y, d->rankListView[0]->Frame().WorldArea().Max().y);
-    TapOn("点赞"), TapOn("挑战");
+    EXPECT_GT(placeOf(d->object->FindBelow("OnLevelTab")).y, d->rankListView[0]->Rectangle().WorldArea().Max().y);
+    TapOn("点赞");
+    TapOn("挑战");
     EXPECT_EQ(heard, "OnClickLike OnChallengeTab ");
 }
 
@@ -302,7 +325,10 @@ TEST_F(Looks, AScreenWithMenusUsesItsEdges) {
     for (auto& entry : d->LeftButtonRoot->Children()) EXPECT_EQ(region(entry), std::pair(-1, 0));
     EXPECT_EQ(Rect::AreaOf(d->roomParentNode.get()).Size(), Vector2(1920, 1080));
     EXPECT_FALSE(d->uiEventMatch3->Active()) << "it belongs to another mode";
-    TapOn("开始"), TapOn(d->settingButton), TapOn(d->goFriends), TapOn(d->LeftButtonRoot->Child(1));
+    TapOn("开始");
+    TapOn(d->settingButton);
+    TapOn(d->goFriends);
+    TapOn(d->LeftButtonRoot->Child(1));
     EXPECT_EQ(heard, "OnMatch3 OnSetting OnFriends OnClick ");
 }
 
@@ -316,7 +342,10 @@ TEST_F(Looks, AFewLinesRefineADialog) {
         {"name": "gemBar", "like": "Widgets/Pill"},
         {"name": "mascot", "sprite": "cat", "position": [-800, -380], "size": [260, 260]}]})");
     auto d = Instantiate<RefinedDialog>("Dialogs/Refined");
-    for (auto& day : d->days) day->icon->sprite = "coin", day->num->text = "x5";
+    for (auto& day : d->days) {
+        day->icon->sprite = "coin";
+        day->num->text = "x5";
+    }
     World::Frame();
     Shot("refined");
     ExpectTidy();

@@ -7,7 +7,8 @@ namespace {
 // Rows of 90 and 10 in a view of 400; every tenth is of another kind, 190 and 10. The parameter is the axis.
 struct Lists : Game, testing::WithParamInterface<int> {
     Lists() {
-        list->horizontal = axis == 0, list->vertical = axis == 1;
+        list->horizontal = axis == 0;
+        list->vertical = axis == 1;
         list->object->GetOrAdd<Rect>()->size = {400, 400};
         list->content = SceneObject::Make("content", list->object)->Add<Rect>();
         list->content->pivot = {0, 1};
@@ -16,8 +17,8 @@ struct Lists : Game, testing::WithParamInterface<int> {
         for (auto [name, length] : {std::pair{"short", 90.f}, {"long", 190.f}}) {
             auto row = SceneObject::Make(name, list->content->object)->Add<Image>();
             row->sprite = "@card";
-            row->Frame().size = {380, 380};
-            OnAxis(row->Frame().size, axis) = length;
+            row->Rectangle().size = {380, 380};
+            OnAxis(row->Rectangle().size, axis) = length;
         }
         list->onSnapFinished += loose([this](int index) { snapped += Format("{0} ", index); });
     }

@@ -14,7 +14,7 @@ namespace {
 struct Nodes : Game {
     template <class T> Ref<T> Control(const char* name, Vector2 at, const Ref<SceneObject>& parent = nullptr) {
         auto o = SceneObject::Make(name, parent);
-        o->Add<Image>()->Frame().size = {200, 80};
+        o->Add<Image>()->Rectangle().size = {200, 80};
         o->position = at;
         return o->Add<T>();
     }
@@ -47,11 +47,16 @@ TEST_F(Nodes, OneToggleOfAGroupIsOn) {
     inner->Add<ToggleGroup>();
     auto a = AddToggle("a", {0, 0}, group), b = AddToggle("b", {0, 100}, group);
     auto c = AddToggle("c", {0, 200}, inner), alone = AddToggle("alone", {0, 300}, nullptr);
-    c->Set(true), a->Set(true), a->Set(true), alone->Set(false);
+    c->Set(true);
+    a->Set(true);
+    a->Set(true);
+    alone->Set(false);
     EXPECT_EQ(Heard(), "c+a+") << "a group within is one of its own, and only changes are told";
-    Finger::Tap({0, 100}), Finger::Tap({0, 100});
+    Finger::Tap({0, 100});
+    Finger::Tap({0, 100});
     EXPECT_EQ(Heard(), "a-b+");
-    Finger::Tap({0, 300}), Finger::Tap({0, 300});
+    Finger::Tap({0, 300});
+    Finger::Tap({0, 300});
     EXPECT_EQ(Heard(), "alone+alone-");
     a->interactable = false;
     Finger::Tap({0, 0});
@@ -65,7 +70,9 @@ TEST_F(Nodes, AGroupThatIsNotInteractableSilencesEveryControl) {
     auto field = Control<InputField>("field", {0, 200}, group->object);
     for (bool interactable : {false, true}) {
         group->interactable = interactable;
-        Finger::Tap({0, 0}), Finger::Pull({0, 100}, {90, 100}), Finger::Tap({0, 200});
+        Finger::Tap({0, 0});
+        Finger::Pull({0, 100}, {90, 100});
+        Finger::Tap({0, 200});
         EXPECT_EQ(toggle->isOn, interactable);
         EXPECT_EQ(slider->value > 0, interactable);
         EXPECT_EQ(field->IsFocused(), interactable);
@@ -91,7 +98,8 @@ TEST_F(Nodes, AFieldCountsLettersAndEndsWhenAFingerGoesElsewhere) {
     field->characterLimit = 2;
     field->onValueChanged += loose([this](std::string text) { heard += text + " "; });
     field->onEndEdit += loose([this](std::string) { heard += "end "; });
-    field->Set("水😀果"), field->Set("水😀x");
+    field->Set("水😀果");
+    field->Set("水😀x");
     EXPECT_EQ(Heard(), "水😀 ");
     Finger::Tap({});
     Input::Type("z\b");  // the letter that did not fit is not there to be taken away
@@ -114,7 +122,8 @@ TEST_F(Nodes, TheSelectedControlHearsOfIt) {
     };
     auto a = Control<Button>("a", {0, 0})->object, b = Control<Button>("b", {0, 100})->object;
     for (auto& o : {a, b}) o->Add<Hearing>()->heard = &heard;
-    Finger::Tap({0, 0}), Finger::Tap({0, 0});
+    Finger::Tap({0, 0});
+    Finger::Tap({0, 0});
     Selection::Set(b);
     Finger::Tap({500, 0});
     EXPECT_EQ(Heard(), "a+a-b+b-");
@@ -132,7 +141,7 @@ TEST_F(Nodes, TheSafeAreaKeepsClearOfNotches) {
 TEST_F(Nodes, APictureIsHitWhereItIsPainted) {
     auto image = Add<Image>();
     image->sprite = "@round";
-    image->Frame().size = {200, 200};
+    image->Rectangle().size = {200, 200};
     auto hits = [](Vector2 at) { return Canvas::IsOver(Screen::FromWorld(at)); };
     EXPECT_TRUE(hits({95, 95}));
     image->hitAlpha = 0.5f;
@@ -150,8 +159,8 @@ TEST_F(Nodes, APhotoHasItsOwnSizeAndFillsFromTheLeft) {
     auto image = Add<Image>();
     image->overrideSprite = "photo";
     image->SetNativeSize();
-    EXPECT_EQ(image->Frame().Size(), (Vector2{200, 2}));
-    image->Frame().size.y = 50;
+    EXPECT_EQ(image->Rectangle().Size(), (Vector2{200, 2}));
+    image->Rectangle().size.y = 50;
     image->fill = 0.75f;
     EXPECT_NEAR(RightEnd(), 50, 2);
 }
@@ -160,7 +169,7 @@ TEST_F(Nodes, ATextIsRevealedLetterByLetterInItsFinalPlace) {
     auto text = Add<Text>();
     text->text = "田<color=#FF0000>田</color><b>田</b>田";
     text->fontSize = 100;
-    text->Frame().size = {600, 200};
+    text->Rectangle().size = {600, 200};
     EXPECT_EQ(text->Letters(), 4);
     EXPECT_NEAR(text->PreferredSize().x, 400, 10);
     for (int letters : {1, 2, 4, 9}) {

@@ -14,7 +14,7 @@ struct Fingers : Game {
 
     Ref<Button> AddButton(const char* name, Vector2 at, Ref<SceneObject> parent = nullptr) {
         auto b = SceneObject::Make(name, parent)->Add<Button>();
-        b->object->Add<Image>()->Frame().size = {200, 100};
+        b->object->Add<Image>()->Rectangle().size = {200, 100};
         b->object->position = at;
         b->onClick += loose([this, name] { heard += name; });
         return b;
@@ -44,12 +44,25 @@ TEST_F(Fingers, TheFrontIsPressed) {
         {"both lie there", [] {}, {0, 0}, "front "},
         {"only one", [] {}, {-80, 0}, "back "},
         {"the group lets it through", [&] { group->blocksRaycasts = false; }, {0, 0}, "back "},
-        {"the group switches off", [&] { group->blocksRaycasts = true, group->interactable = false; }, {0, 0}, ""},
-        {"a filter", [&] { group->interactable = true, group->object->Add<Filter>(); }, {20, 0}, "back "},
+        {"the group switches off",
+         [&] {
+             group->blocksRaycasts = true;
+             group->interactable = false;
+         },
+         {0, 0},
+         ""},
+        {"a filter",
+         [&] {
+             group->interactable = true;
+             group->object->Add<Filter>();
+         },
+         {20, 0},
+         "back "},
         {"the filter's other side", [] {}, {-20, 0}, "front "},
         {"a mask",
          [&] {
-             group->object->Add<Mask>(), group->object->GetOrAdd<Rect>()->size = {10, 10};
+             group->object->Add<Mask>();
+             group->object->GetOrAdd<Rect>()->size = {10, 10};
          },
          {-20, 0},
          "back "},
@@ -78,7 +91,7 @@ TEST_F(Fingers, TouchesThroughHolesInPictures) {
     image->texture = Shared<Texture>::Make(2, 1, Texture::Pixels{0xFFFFFFFF, 0x00FFFFFF});
     image->hitAlpha = 0.5f;
     image->SetNativeSize();
-    image->Frame().size = {200, 100};
+    image->Rectangle().size = {200, 100};
     EXPECT_EQ(engine::raycast(Screen::FromWorld({-50, 0})).size(), 1u);
     EXPECT_EQ(engine::raycast(Screen::FromWorld({50, 0})).size(), 0u);
 }
@@ -90,7 +103,7 @@ TEST_F(Fingers, SwitchesSlidersAndFields) {
     EXPECT_TRUE(toggle->isOn);
 
     auto slider = SceneObject::Make("slider")->Add<Slider>();
-    slider->object->Add<Image>()->Frame().size = {400, 100};
+    slider->object->Add<Image>()->Rectangle().size = {400, 100};
     slider->maxValue = 10;
     slider->onValueChanged += loose([this](float v) { heard = std::to_string(RoundToInt(v)); });
     Finger::Pull({-150, 0}, {75, 0});
@@ -149,7 +162,8 @@ TEST_F(Fingers, ScrolledContentSpringsBack) {
     auto scroll = Add<ScrollRect>();
     scroll->object->GetOrAdd<Rect>()->size = {400, 400};
     scroll->content = SceneObject::Make("content", scroll->object)->Add<Rect>();
-    scroll->content->size = {400, 1000}, scroll->content->pivot = {.5f, 1},
+    scroll->content->size = {400, 1000};
+    scroll->content->pivot = {.5f, 1};
     scroll->content->SetAnchors({.5f, 1}, {.5f, 1});
     EXPECT_EQ(scroll->NormalizedPosition(1), 1);
     scroll->SetNormalizedPosition(0, 1);

@@ -34,7 +34,8 @@ struct PaintingAhead : Drawing {
     }
     Ref<Image> Picture(const char* sprite, float size) {
         auto image = Add<Image>();
-        image->sprite = sprite, image->Frame().size = {size, size};
+        image->sprite = sprite;
+        image->Rectangle().size = {size, size};
         return image;
     }
     static bool IsEmpty(const Shared<Texture>& canvas) {
@@ -53,7 +54,7 @@ TEST_F(PaintingAhead, AFrameGoesOnWithoutWhatIsNotDone) {
     EXPECT_NE(At(small, {}), 0u);
     EXPECT_EQ(At(small, {150, 0}), 0u);
 
-    apple->Frame().size = {400, 400};
+    apple->Rectangle().size = {400, 400};
     Shared<Texture> stretched;
     {
         Jam jam;

@@ -14,7 +14,8 @@ static void expectNear(Vector3 a, Vector3 b) {
 TEST_F(Place, TheWorldIsWhatAllParentsMakeOfIt) {
     auto house = SceneObject::Make("house"), room = SceneObject::Make("room", house),
          sofa = SceneObject::Make("sofa", room);
-    house->position = {100, 0}, house->scale = {2, 2, 2};
+    house->position = {100, 0};
+    house->scale = {2, 2, 2};
     room->rotation = {0, 0, 90};
     sofa->position = {10, 0, 5};
     expectNear(sofa->WorldPosition(), {100, 20, 10});
@@ -44,30 +45,19 @@ TEST_F(Place, RectanglesHangOnTheirAnchors) {
         std::function<void()> put;
         Box world;
     } cases[] = {
-        {[&] {
-             rect->size = {40, 20};
-         },
-         {-20, -10, 40, 20}},
-        {[&] {
-             rect->pivot = {0, 1};
-         },
-         {0, -20, 40, 20}},
-        {[&] {
-             rect->SetAnchors({1, 1}, {1, 1});
-         },
-         {200, 80, 40, 20}},
+        {[&] { rect->size = {40, 20}; }, {-20, -10, 40, 20}},
+        {[&] { rect->pivot = {0, 1}; }, {0, -20, 40, 20}},
+        {[&] { rect->SetAnchors({1, 1}, {1, 1}); }, {200, 80, 40, 20}},
         {[&] { rect->SetInset(Rect::Right, 30, 50); }, {120, 80, 50, 20}},
         {[&] { rect->SetInset(Rect::Top, 10, 60); }, {120, 30, 50, 60}},
-        {[&] { rect->SetInset(Rect::Left, 0, 70), rect->SetInset(Rect::Bottom, 5, 10); }, {-200, -95, 70, 10}},
+        {[&] {
+             rect->SetInset(Rect::Left, 0, 70);
+             rect->SetInset(Rect::Bottom, 5, 10);
+         },
+         {-200, -95, 70, 10}},
         {[&] { rect->Fill(10); }, {-190, -90, 380, 180}},
-        {[&] {
-             panel->size = {200, 100};
-         },
-         {-90, -40, 180, 80}},
-        {[&] {
-             rect->SetSize({20, 30});
-         },
-         {-90, 10, 20, 30}},
+        {[&] { panel->size = {200, 100}; }, {-90, -40, 180, 80}},
+        {[&] { rect->SetSize({20, 30}); }, {-90, 10, 20, 30}},
     };
     for (auto& c : cases) {
         c.put();
@@ -82,7 +72,8 @@ TEST_F(Place, RectanglesHangOnTheirAnchors) {
 TEST_F(Place, LayersThenOrderThenTheTree) {
     auto sprite = [](const char* name, SortingLayer layer, int order) {
         auto s = SceneObject::Make(name)->Add<SpriteRenderer>();
-        s->sortingLayer = layer, s->order = order;
+        s->sortingLayer = layer;
+        s->order = order;
         return s;
     };
     SceneObject::Make("title")->Add<Text>();

@@ -21,12 +21,14 @@ struct Renderers : Drawing {
     }
     static Ref<SpriteRenderer> Sprite(const char* name = "quarters", Vector2 at = {}, float size = 0) {
         auto s = Put<SpriteRenderer>(at);
-        s->sprite = name, s->size = {size, size};
+        s->sprite = name;
+        s->size = {size, size};
         return s;
     }
     static Ref<Camera> Film(Vector2 at, float size, int pixels) {
         auto camera = Put<Camera>(at);
-        camera->size = size, camera->target = Shared<Texture>::Make(pixels, pixels);
+        camera->size = size;
+        camera->target = Shared<Texture>::Make(pixels, pixels);
         return camera;
     }
     static Ref<Image> Showing(const Shared<Texture>& t, Vector2 at = {}) {
@@ -38,38 +40,32 @@ struct Renderers : Drawing {
 };
 
 TEST_F(Renderers, ASpriteHasItsPlaceAndItsLook) {
-    using S = SpriteRenderer&;
     struct Case {
         const char* name;
-        std::function<void(S)> set;
+        std::function<void(SpriteRenderer&)> set;
         std::vector<Spot> spots;
     } cases[] = {
         {"a unit is a pixel",
-         [](S) {},
+         [](SpriteRenderer&) {},
          {{{-50, 49}, red}, {{49, 49}, green}, {{-50, -50}, blue}, {{50, 0}, black}, {{-51, 0}, black}}},
-        {"pixels per unit", [](S s) { s.pixelsPerUnit = 0.5f; }, {{{-98, 98}, red}, {{-102, 98}, black}}},
-        {"pivot",
-         [](S s) {
-             s.pivot = {0, 0};
-         },
-         {{{5, 5}, blue}, {{95, 95}, green}, {{-5, 5}, black}}},
-        {"flipped", [](S s) { s.flipX = true; }, {{{25, 25}, red}, {{25, -25}, blue}}},
-        {"turned", [](S s) { s.object->rotation.z = 90; }, {{{-25, -25}, red}, {{-25, 25}, green}}},
-        {"tint and alpha",
-         [](S s) {
-             s.color = {1, 0.5f, 0, 0.5f};
-         },
-         {{{25, -25}, 0x804000}}},
-        {"its group's alpha", [](S s) { s.object->Add<CanvasGroup>()->alpha = 0.25f; }, {{{-25, 25}, 0x400000}}},
-        {"grey", [](S s) { s.OwnMaterial().Set("_grayScale", 1.f); }, {{{-25, 25}, 0x4C4C4C}, {{25, -25}, white}}},
+        {"pixels per unit", [](SpriteRenderer& s) { s.pixelsPerUnit = 0.5f; }, {{{-98, 98}, red}, {{-102, 98}, black}}},
+        {"pivot", [](SpriteRenderer& s) { s.pivot = {0, 0}; }, {{{5, 5}, blue}, {{95, 95}, green}, {{-5, 5}, black}}},
+        {"flipped", [](SpriteRenderer& s) { s.flipX = true; }, {{{25, 25}, red}, {{25, -25}, blue}}},
+        {"turned", [](SpriteRenderer& s) { s.object->rotation.z = 90; }, {{{-25, -25}, red}, {{-25, 25}, green}}},
+        {"tint and alpha", [](SpriteRenderer& s) { s.color = {1, 0.5f, 0, 0.5f}; }, {{{25, -25}, 0x804000}}},
+        {"its group's alpha",
+         [](SpriteRenderer& s) { s.object->Add<CanvasGroup>()->alpha = 0.25f; },
+         {{{-25, 25}, 0x400000}}},
+        {"grey",
+         [](SpriteRenderer& s) { s.OwnMaterial().Set("_grayScale", 1.f); },
+         {{{-25, 25}, 0x4C4C4C}, {{25, -25}, white}}},
         {"its material's tint",
-         [](S s) {
-             s.OwnMaterial().Set("_TintColor", Color{0, 1, 1, 1});
-         },
+         [](SpriteRenderer& s) { s.OwnMaterial().Set("_TintColor", Color{0, 1, 1, 1}); },
          {{{25, -25}, 0x00FFFF}}},
         {"its material's area",
-         [](S s) {
-             s.object->position.x = 300, s.OwnMaterial().Set("_MaskArea", Color{-10, -20, 30, 40});
+         [](SpriteRenderer& s) {
+             s.object->position.x = 300;
+             s.OwnMaterial().Set("_MaskArea", Color{-10, -20, 30, 40});
          },
          {{{290, -20}, blue},
           {{329, 39}, green},
@@ -78,8 +74,9 @@ TEST_F(Renderers, ASpriteHasItsPlaceAndItsLook) {
           {{330, 0}, black},
           {{300, 40}, black}}},
         {"mask",
-         [](S s) {
-             s.object->Add<Rect>()->size = {40, 20}, s.object->Add<Mask>();
+         [](SpriteRenderer& s) {
+             s.object->Add<Rect>()->size = {40, 20};
+             s.object->Add<Mask>();
          },
          {{{-20, 9}, red}, {{-21, 9}, black}, {{-20, 10}, black}}},
     };
@@ -95,15 +92,18 @@ TEST_F(Renderers, TheLayerDecidesBetweenBoardAndInterface) {
     auto image = Showing(Quarters());
     auto canvas = image->object->Add<Canvas>();
     auto sprite = Sprite();
-    sprite->color = {0, 0, 0, 1}, sprite->sortingLayer = SortingLayer::UponGameUI;
+    sprite->color = {0, 0, 0, 1};
+    sprite->sortingLayer = SortingLayer::UponGameUI;
     ExpectColors({{{-25, 25}, red}});
-    canvas->sortingLayer = SortingLayer::GameUI, canvas->order = 99;
+    canvas->sortingLayer = SortingLayer::GameUI;
+    canvas->order = 99;
     ExpectColors({{{-25, 25}, black}});
 }
 
 TEST_F(Renderers, AMaterialIsSharedUntilOneWantsItsOwn) {
     auto a = Sprite(), b = Sprite("quarters", {200, 0});
-    a->material = Material::Named("pieces"), b->material = Material::Named("pieces");
+    a->material = Material::Named("pieces");
+    b->material = Material::Named("pieces");
     a->material->Set("_TintColor", Color{1, 0, 0, 1});
     ExpectColors({{{25, -25}, red}, {{225, -25}, red}});
     b->OwnMaterial().Set("_grayScale", 1.f);
@@ -116,7 +116,8 @@ TEST_F(Renderers, AMeshHasTextureAndColoursByItsCorners) {
     mesh->triangles = {0, 1, 2};
     mesh->texture = Quarters();
     ExpectColors({{{120, 20}, blue}, {{250, 20}, white}, {{120, 150}, red}, {{250, 150}, black}});
-    mesh->texture = nullptr, mesh->corners[1].color = {1, 0, 0, 1};
+    mesh->texture = nullptr;
+    mesh->corners[1].color = {1, 0, 0, 1};
     ExpectColors({{{100, 100}, white}, {{200, 20}, 0xFF8080}});
     mesh->triangles[2] = 3;
     ExpectColors({{{120, 20}, black}});
@@ -126,13 +127,17 @@ TEST_F(Renderers, AMeshHasTextureAndColoursByItsCorners) {
 TEST_F(Renderers, ALineKeepsItsWidthAndRepeatsItsTexture) {
     auto line = Put<LineRenderer>({0, 100});
     line->points = {{0, 0}, {400, 0}, {400, 0}, {400, -400}};
-    line->width = 40, line->startColor = {1, 0, 0, 1}, line->endColor = {0, 0, 1, 1};
+    line->width = 40;
+    line->startColor = {1, 0, 0, 1};
+    line->endColor = {0, 0, 1, 1};
     ExpectColors({{{0, 100}, red}, {{200, 104}, 0xBF0040}, {{400, -299}, blue}, {{200, 121}, black}});
     line->points.RemoveAt(1);
-    line->startColor = line->endColor = {}, line->texture = Quarters();
+    line->startColor = line->endColor = {};
+    line->texture = Quarters();
     ExpectColors({{{10, 118}, red}, {{30, 118}, green}, {{50, 110}, red}, {{50, 90}, blue}});
     EXPECT_NE(At(Drawn(), {418, 117}), black) << "the corner";
-    line->worldSpace = line->loop = true, line->texture = nullptr;
+    line->worldSpace = line->loop = true;
+    line->texture = nullptr;
     ExpectColors({{{200, 100}, black}, {{200, 0}, white}, {{200, -200}, white}});
 }
 
@@ -148,7 +153,8 @@ TEST_F(Renderers, ACameraShowsWhatIsFarAwayInAnImage) {
     ExpectColors({{{-25, 25}, black}, {{25, 25}, 0x800000}}, "moved");
     camera->background = {0, 1, 0, 1};
     ExpectColors({{{-25, 25}, green}}, "background");
-    camera->object->position = {}, camera->size = 100;
+    camera->object->position = {};
+    camera->size = 100;
     ExpectColors({{{-75, 75}, black}, {{75, -75}, blue}}, "all but its own picture");
 }
 
@@ -197,11 +203,16 @@ TEST_F(Renderers, AllInOnePicture) {
         line->width = textured ? 56 : 20;
         if (textured)
             line->texture = Pictures::Get("star", {48, 48}).texture;
-        else
-            line->startColor = {1, 0.2f, 0.4f, 1}, line->endColor = {0.2f, 0.4f, 1, 1};
+        else {
+            line->startColor = {1, 0.2f, 0.4f, 1};
+            line->endColor = {0.2f, 0.4f, 1, 1};
+        }
     }
     auto burst = Put<ParticleSystem>({450, 20});
-    burst->sprite = "heart", burst->burst = 30, burst->size = 70, burst->speed = 500;
+    burst->sprite = "heart";
+    burst->burst = 30;
+    burst->size = 70;
+    burst->speed = 500;
 
     auto camera = Film({-10000, -10000}, 3.2f, 360);
     camera->background = {0, 0.5f, 1, 0.3f};

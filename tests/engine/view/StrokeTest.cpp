@@ -70,7 +70,9 @@ TEST_F(Pixels, AreWhatThePlainSumsGive) {
         Matrix place = Matrix::Of({150, 85}, {0, 0, c.turn}, {c.scale.x, c.scale.y, 1}), inverse = place.Inverse();
         Texture::Pixels got = Fresh([&](Pen& pen) {
             pen.Fill({0, 0, w, h}, back);
-            pen.at = place, pen.tint = c.tint, pen.grey = c.grey;
+            pen.at = place;
+            pen.tint = c.tint;
+            pen.grey = c.grey;
             pen.Draw(*t, {-20, -15, 40, 30});
         });
         auto sample = [&](Vector2 p, int shift) {
@@ -133,27 +135,20 @@ TEST_F(Pixels, AFramePaintedInPartsIsTheFreshOne) {
         },
         [&] { things.size() > 6 ? things.RemoveAt(any()) : void(); },
         [&] { std::swap(things[any()], things[any()]); },
-        [&] {
-            things[any()].at.origin += {Between(-1, 1), Between(-1, 1)};
-        },
-        [&] {
-            things[any()].at = Matrix::Of(somewhere(), {0, 0, Between(0, 360)}, {Between(-2, 2), 1, 1});
-        },
-        [&] {
-            things[any()].at = Matrix::Of(somewhere(), {}, {Between(-2, 2), Between(-2, 2), 1});
-        },
-        [&] {
-            things[any()].tint = random() % 2 ? Color() : Color{Between(0, 1), 1, 1, Between(0, 1)};
-        },
-        [&] {
-            things[any()].clip = {Between(0, 80), Between(0, 50), Between(100, w), Between(60, h)};
-        },
+        [&] { things[any()].at.origin += {Between(-1, 1), Between(-1, 1)}; },
+        [&] { things[any()].at = Matrix::Of(somewhere(), {0, 0, Between(0, 360)}, {Between(-2, 2), 1, 1}); },
+        [&] { things[any()].at = Matrix::Of(somewhere(), {}, {Between(-2, 2), Between(-2, 2), 1}); },
+        [&] { things[any()].tint = random() % 2 ? Color() : Color{Between(0, 1), 1, 1, Between(0, 1)}; },
+        [&] { things[any()].clip = {Between(0, 80), Between(0, 50), Between(100, w), Between(60, h)}; },
         [&] { things[any()].texture = textures[random() % 4]; },
         [&] { things[any()].grey ^= true; },
     };
     auto draw = [&](Pen& pen) {
         for (const Thing& t : things) {
-            pen.at = t.at, pen.tint = t.tint, pen.clip = t.clip, pen.grey = t.grey;
+            pen.at = t.at;
+            pen.tint = t.tint;
+            pen.clip = t.clip;
+            pen.grey = t.grey;
             Box area = Box::Between(t.texture->Size() * -0.5f, t.texture->Size() * 0.5f);
             if (t.kind == 0) pen.Draw(*t.texture, area);
             if (t.kind == 1) pen.Fill(area, {0.9f, 0.5f, 0.1f, 1});

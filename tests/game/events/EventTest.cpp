@@ -26,7 +26,10 @@ struct Purse : VLogicBase {
     void registerEvents() override {
         DefineProperty<Coins>([this] { return Coins::Create(coins); });
     }
-    void Add(int n) { coins += n, NotifyProperty<Coins>(); }
+    void Add(int n) {
+        coins += n;
+        NotifyProperty<Coins>();
+    }
 };
 struct Waiter : Runner {
     Routine Wait() {
@@ -52,7 +55,10 @@ TEST_F(Game, TheLastRegisteredHearsFirstAndAFailureStopsNobody) {
         events->RemoveListener(first);
         events->Listen<Happened>([&](Happened&) { log += "new"; });
     });
-    events->Listen<Happened>([&](Happened& e) { log += "c" + e.name, throw Error("no"); });
+    events->Listen<Happened>([&](Happened& e) {
+        log += "c" + e.name;
+        throw Error("no");
+    });
     auto e = Happened::Create("x");
     Send(e);
     EXPECT_EQ(log, "cxb");
@@ -108,7 +114,9 @@ TEST_F(Game, AListenerMaySendTheSameEventAndRemoveOthers) {
             then(e);
         }));
     };
-    listen("a"), listen("b"), listen("c");
+    listen("a");
+    listen("b");
+    listen("c");
     listen("d", [&](Happened& e) {
         if (e.name != "1") return;
         events->RemoveListener(all[3]);

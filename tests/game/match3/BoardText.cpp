@@ -4,19 +4,23 @@
 #include "game/tables/VTableManager.h"
 
 namespace VMatch3 {
-using N = VElementName;
-using L = VElementLayer;
 
-static const Dict<char, N> objects{
-    {'A', N::NORMAL_A},     {'B', N::NORMAL_B}, {'C', N::NORMAL_C},     {'D', N::NORMAL_D}, {'E', N::NORMAL_E},
-    {'F', N::NORMAL_F},     {'-', N::LINE_H},   {'|', N::LINE_V},       {'*', N::BOMB},     {'@', N::COLOR_ERASE},
-    {'+', N::SQUARE_ERASE}, {'p', N::PAW},      {'m', N::MATCH_BOMB},   {'o', N::COIN},     {'b', N::BALLOON},
-    {'t', N::TIRE},         {'h', N::HANOI_L1}, {'s', N::STONE_L1},     {'d', N::DIAMOND},  {'c', N::COLLECTION1},
-    {'x', N::GIFT_BOX1},    {'l', N::BALL},     {'q', N::JEWELRY_BOX1}, {'e', N::SHELL1},   {'.', N::EMPTY},
-    {'?', N::RANDOM},       {'~', N::AIR},      {'_', N::NULL_}};
-static const Dict<char, N> covers{
-    {'n', N::SPIDER_NET_L1}, {'c', N::CIRRUS_L1}, {'w', N::WOOD_1},      {'i', N::ICE_1}, {'j', N::JELLY_L1},
-    {'u', N::BUBBLE},        {'s', N::SAND_L1},   {'m', N::SPREAD_SAND}, {'k', N::JAM},   {'g', N::GLASS1}};
+static const Dict<char, VElementName> objects{
+    {'A', VElementName::NORMAL_A},    {'B', VElementName::NORMAL_B},     {'C', VElementName::NORMAL_C},
+    {'D', VElementName::NORMAL_D},    {'E', VElementName::NORMAL_E},     {'F', VElementName::NORMAL_F},
+    {'-', VElementName::LINE_H},      {'|', VElementName::LINE_V},       {'*', VElementName::BOMB},
+    {'@', VElementName::COLOR_ERASE}, {'+', VElementName::SQUARE_ERASE}, {'p', VElementName::PAW},
+    {'m', VElementName::MATCH_BOMB},  {'o', VElementName::COIN},         {'b', VElementName::BALLOON},
+    {'t', VElementName::TIRE},        {'h', VElementName::HANOI_L1},     {'s', VElementName::STONE_L1},
+    {'d', VElementName::DIAMOND},     {'c', VElementName::COLLECTION1},  {'x', VElementName::GIFT_BOX1},
+    {'l', VElementName::BALL},        {'q', VElementName::JEWELRY_BOX1}, {'e', VElementName::SHELL1},
+    {'.', VElementName::EMPTY},       {'?', VElementName::RANDOM},       {'~', VElementName::AIR},
+    {'_', VElementName::NULL_}};
+static const Dict<char, VElementName> covers{{'n', VElementName::SPIDER_NET_L1}, {'c', VElementName::CIRRUS_L1},
+                                             {'w', VElementName::WOOD_1},        {'i', VElementName::ICE_1},
+                                             {'j', VElementName::JELLY_L1},      {'u', VElementName::BUBBLE},
+                                             {'s', VElementName::SAND_L1},       {'m', VElementName::SPREAD_SAND},
+                                             {'k', VElementName::JAM},           {'g', VElementName::GLASS1}};
 
 static List<List<std::string>> cellsOf(std::string_view drawn) {  // from the bottom row up
     List<List<std::string>> rows;
@@ -31,12 +35,12 @@ static List<List<std::string>> cellsOf(std::string_view drawn) {  // from the bo
 
 // Calls f for each element that a cell names.
 template <class F> static void eachElement(const std::string& cell, F f) {
-    const Dict<char, N>* legend = &objects;
+    const Dict<char, VElementName>* legend = &objects;
     for (size_t i = 0; i < cell.size(); ++i) {
-        N name = legend->At(cell[i]);
+        VElementName name = legend->At(cell[i]);
         legend = &covers;
         if (i + 1 < cell.size() && std::isdigit(cell[i + 1]))
-            name = static_cast<N>(static_cast<int>(name) + cell[++i] - '1');
+            name = static_cast<VElementName>(static_cast<int>(name) + cell[++i] - '1');
         f(name);
     }
 }
@@ -50,19 +54,23 @@ void LoadBoardTables() {
 VEraseMapData PageOf(int width, int height, const std::string& object) {
     LoadBoardTables();
     VEraseMapData page;
-    page.width = width, page.height = height;
+    page.width = width;
+    page.height = height;
     auto& objectLayer = page.layers.emplace_back();
     objectLayer.layer = "OBJECT";
     objectLayer.elements.assign(static_cast<size_t>(width * height), object);
-    page.targets.emplace_back().name = "FRUIT", page.targets[0].count = 1;  // there is none: nobody wins
+    page.targets.emplace_back().name = "FRUIT";
+    page.targets[0].count = 1;  // there is none: nobody wins
     auto& creator = page.creators.emplace_back();
     for (std::string name : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D", "NORMAL_E"}) {
         auto& weight = creator.elements.emplace_back();
-        weight.k = name, weight.v = 10;
+        weight.k = name;
+        weight.v = 10;
     }
     for (int x = 0; x < width; ++x) {
         auto& position = page.genPositions.emplace_back();
-        position.x = x, position.y = height - 1;
+        position.x = x;
+        position.y = height - 1;
     }
     return page;
 }
@@ -73,8 +81,9 @@ static VEraseMapData emptyPage(std::string_view drawn, bool refills) {
     if (!refills) page.genPositions.clear();
     for (size_t y = 0; y < rows.size(); ++y)
         for (size_t x = 0; x < rows[y].size(); ++x) {
-            N name = objects.At(rows[y][x][0]);
-            if (name <= N::AIR || name == N::RANDOM) page.layers[0].elements[x + y * rows[0].size()] = NameOf(name);
+            VElementName name = objects.At(rows[y][x][0]);
+            if (name <= VElementName::AIR || name == VElementName::RANDOM)
+                page.layers[0].elements[x + y * rows[0].size()] = NameOf(name);
         }
     return page;
 }
@@ -84,17 +93,17 @@ TextBoard::TextBoard(std::string_view drawn, bool refills, Shared<VEraseMapExtra
     Logged("shuffleRound");  // an empty board has no moves; the pieces come only now, so that nothing shuffles them
     auto rows = cellsOf(drawn);
     for (VCoordinate co : map.Area().Columns())
-        eachElement(rows[static_cast<size_t>(co.y)][static_cast<size_t>(co.x)], [&](N name) {
+        eachElement(rows[static_cast<size_t>(co.y)][static_cast<size_t>(co.x)], [&](VElementName name) {
             if (VEraseDefine::IsFixedElement(name))
                 map.CreateFixedElement(co, name, "", VElementKind::Of(name).layer, VCellShape::CENTER);
         });
     map.UpdateDropState();
 }
 
-static std::string letter(const Dict<char, N>& legend, const VEraseElement& e) {
+static std::string letter(const Dict<char, VElementName>& legend, const VEraseElement& e) {
     for (int level = 0; level < 4; ++level)
         for (auto& [c, name] : legend)
-            if (name > N::RANDOM && static_cast<int>(name) + level == static_cast<int>(e.name) &&
+            if (name > VElementName::RANDOM && static_cast<int>(name) + level == static_cast<int>(e.name) &&
                 VElementKind::Of(name).group == e.group)
                 return level ? c + std::to_string(level + 1) : std::string(1, c);
     return "{" + NameOf(e.name) + "}";
@@ -105,10 +114,11 @@ std::string Drawn(const VEraseMap& map) {
         for (int x = 0; x < map.width; ++x) {
             VCoordinate co{x, y};
             const VEraseCell* cell = map.GetCell(co);
-            const VEraseElement* object = cell ? cell->Get(L::OBJECT) : nullptr;
+            const VEraseElement* object = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
             text += object ? letter(objects, *object) : cell ? "." : map.IsAirCell(co) ? "~" : "_";
             for (int l = 1; cell && l < VEraseCell::LAYERS; ++l)
-                if (auto* e = cell->Get(static_cast<L>(l)); e && e->layer != L::OBJECT) text += letter(covers, *e);
+                if (auto* e = cell->Get(static_cast<VElementLayer>(l)); e && e->layer != VElementLayer::OBJECT)
+                    text += letter(covers, *e);
             text += x + 1 < map.width ? " " : "\n";
         }
     }

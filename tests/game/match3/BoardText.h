@@ -7,8 +7,9 @@
 //
 // A cell is its object and then what covers it or lies under it, with a level when it is not 1:
 //   A to F  pieces   - | lines   * bomb   @ colour erase   + square erase   p paw   m match bomb   o coin   b balloon
-//   t tire   h hanoi   s stone   d diamond   c collectable   x gift box   l ball   q jewelry box   e shell   . empty   ? random   ~ air   _ no
-//   cell then  n spider net  c cirrus  w wood  i ice  j jelly  u bubble  s sand  m spreading sand  k jam  g glass
+//   t tire   h hanoi   s stone   d diamond   c collectable   x gift box   l ball   q jewelry box   e shell   . empty ?
+//   random   ~ air   _ no cell then  n spider net  c cirrus  w wood  i ice  j jelly  u bubble  s sand  m spreading sand
+//   k jam  g glass
 #pragma once
 #include "game/match3/model/VEraseMap.h"
 

@@ -49,7 +49,10 @@ static std::string playAtRandom(const std::string& file, int seed) {
         bool isTap = move.cos.Count() == 1 && move.from == move.to;
         isTap ? play.Tap(move.cos[0]) : play.Swap(move.from, move.to);
         story += move.from.ToString() + move.to.ToString();
-        if (play.runtime.mode() == VMapMode::TIME) play.flow.DecreaseTime(secondsPerMove), play.Settle();
+        if (play.runtime.mode() == VMapMode::TIME) {
+            play.flow.DecreaseTime(secondsPerMove);
+            play.Settle();
+        }
     }
     return story + "\n" + Drawn(play.map);
 }
@@ -73,12 +76,14 @@ TEST_F(Levels, EndWhateverIsPlayed) {
     int plays = wanted ? std::atoi(wanted) : 2 * files.Count();
     for (int seed = 0; seed < plays && !HasFailure(); ++seed)
         playAtRandom(files[static_cast<size_t>(seed % files.Count())], seed);
-    Logged("shuffleRound"), Logged("No msg action");  // a chain hits an element once in a while only
+    Logged("shuffleRound");
+    Logged("No msg action");  // a chain hits an element once in a while only
 }
 
 TEST_F(Levels, PlayTheSameWithTheSameSeed) {
     for (const char* file : {"level_8", "level_13", "level_15"})
         EXPECT_EQ(playAtRandom(file, 7), playAtRandom(file, 7)) << file;
     EXPECT_NE(playAtRandom("level_1", 1), playAtRandom("level_1", 2));
-    Logged("shuffleRound"), Logged("No msg action");
+    Logged("shuffleRound");
+    Logged("No msg action");
 }

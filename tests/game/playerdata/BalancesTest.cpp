@@ -7,7 +7,8 @@ struct Balances : Player {
     Balances() {
         user->CoinChangedEvent += loose([this](int64_t change) { told.push_back(change); });
         user->SetCoins(300);
-        Changed(), told.clear();
+        Changed();
+        told.clear();
     }
 };
 }  // namespace

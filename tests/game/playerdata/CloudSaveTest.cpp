@@ -14,7 +14,10 @@ struct CloudSave : LivePlayer {
         Hear<GameEvents::UserDataLoaded>("loaded");
     }
     static void LogIn() { Send<GameEvents::LoginFinished>(); }
-    int SentAfter(double seconds) { return World::Run(seconds), requests.Count(); }
+    int SentAfter(double seconds) {
+        World::Run(seconds);
+        return requests.Count();
+    }
     void Answer(bool success) { requests.back().answer(success, success ? "" : "17"); }
     Json Sent() { return ParseJson(requests.back().data); }
 
@@ -87,7 +90,10 @@ TEST_F(CloudSave, WaitsWhileItMustNotGo) {
         {[&] { user->SetUserId(""); }, [&] { user->SetUserId("u"); }},
         {[&] { user->MinSupportVersion = 113; }, [&] { user->MinSupportVersion = 112; }},
         {[] { Clock::scale = 0; }, [] { Clock::scale = 1; }},
-        {[] { Send<GameEvents::ProcessConflict>(), Choose(VRecordMergeResult::None, false); },
+        {[] {
+             Send<GameEvents::ProcessConflict>();
+             Choose(VRecordMergeResult::None, false);
+         },
          [] { Choose(VRecordMergeResult::UseLocal, false); }},
     };
     LogIn();
@@ -143,7 +149,8 @@ TEST_F(CloudSave, BothCopiesOfASuspectSaveAreReported) {
     Hear<GameEvents::DebugSetValue>([](auto& e) { return e.value; });
     VGameRuntime::UserDataExceptionGot = true;
     ServerHas(Json::object());
-    user->processId = 4, user->syncId = 3;
+    user->processId = 4;
+    user->syncId = 3;
     Choose(VRecordMergeResult::UseServer, false);
     EXPECT_EQ(Heard(), "useRemote: UseServer l:4/3 r:0/0; True 200; False 777; loaded");
 }

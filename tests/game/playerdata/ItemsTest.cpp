@@ -167,7 +167,8 @@ TEST_F(Items, CountersHoldUntilTheIconHasLanded) {
 }
 
 TEST_F(Items, AreSpentOnlyWhenThereIsEnough) {
-    user->ModifyCoins(-200, false), user->ModifyGems(-50, false);
+    user->ModifyCoins(-200, false);
+    user->ModifyGems(-50, false);
     Hear<BiEvents::VGB_SendConsumeTicketBi>([](auto& e) { return Format("{0} {1}", e.ticketBefore, e.cost); });
     const std::pair<int, const char*> cases[] = {
         {1, "coin_cost 1 29 shop; gt_cost_coins 1 coin shop 29 1"},
@@ -226,7 +227,8 @@ TEST_F(Items, APriceIsOnlyCompared) {
 
     Send(ShowItemShop::Create(PET_COIN));
     EXPECT_EQ(VPetHelper::coinOffers, 0);
-    covers(PET_COIN, 1, true), Pay(PET_COIN, 1);
+    covers(PET_COIN, 1, true);
+    Pay(PET_COIN, 1);
     EXPECT_EQ(VPetHelper::coinOffers, 2);
 }
 

@@ -38,7 +38,8 @@ TEST_F(Player, FailsAtOneLevelAtATime) {
     m3.LevelFinish(7);
     EXPECT_EQ(m3.GetPlayCount(7), 0);
     EXPECT_EQ(*m3.replaceLevel, "");
-    m3.IncreaseWinCount(), m3.IncreaseWinCount();
+    m3.IncreaseWinCount();
+    m3.IncreaseWinCount();
     EXPECT_EQ(m3.GetFailCountTotal(), -1);
     for (int level : {7, 0, 9}) m3.SetMasterFailedLevel(level);
     EXPECT_EQ(m3.lastMasterFailedLevel, 7);

@@ -44,7 +44,12 @@ TEST_F(Player, KeepsSmallLists) {
         {"redeem in the same group", [&] { user->AddRedeemCodeId("g", "other"); }, false},
         {"redeem the same code", [&] { user->AddRedeemCodeId("h", "code"); }, false},
         {"no furniture", [&] { EXPECT_EQ(user->PopCountDownFinishFurniture(), -1); }, false},
-        {"furniture", [&] { user->AddCountDownFinishFurniture(8), user->AddCountDownFinishFurniture(9); }, true},
+        {"furniture",
+         [&] {
+             user->AddCountDownFinishFurniture(8);
+             user->AddCountDownFinishFurniture(9);
+         },
+         true},
         {"the first furniture", [&] { EXPECT_EQ(user->PopCountDownFinishFurniture(), 8); }, true},
         {"no such furniture", [&] { user->RemoveCountDownFinishFurniture(8); }, false},
         {"a wheel", [&] { user->GetSharedWheelData(3); }, false},

@@ -1,8 +1,6 @@
 #include "game/playerdata/VUserData.h"
 #include "tests/game/playerdata/Player.h"
 
-using G = VIntroGroup;
-
 TEST_F(Player, ALevelIsKnownToTheNextStart) {
     int changes = 0;
     user->LevelChangedEvent += loose([&] { ++changes; });
@@ -24,23 +22,24 @@ TEST_F(Player, HasFinishedWithTheLastLevelOfTheTable) {
 }
 
 TEST_F(Player, LeavesTheFirstTutorialsBehindWithTheFirstLevel) {
-    EXPECT_FALSE(user->IsFTEPassed(G::IntroFirstWallBuy) || user->IsStoryPassed("new_player_1"));
+    EXPECT_FALSE(user->IsFTEPassed(VIntroGroup::IntroFirstWallBuy) || user->IsStoryPassed("new_player_1"));
     user->SetLevel(2);
-    EXPECT_TRUE(user->IsFTEPassed(G::IntroFirstWallBuy) && user->IsFTEPassed(G::IntroSecondFloorTrigger));
-    EXPECT_FALSE(user->IsFTEPassed(G::IntroFourthRematch));
+    EXPECT_TRUE(user->IsFTEPassed(VIntroGroup::IntroFirstWallBuy) &&
+                user->IsFTEPassed(VIntroGroup::IntroSecondFloorTrigger));
+    EXPECT_FALSE(user->IsFTEPassed(VIntroGroup::IntroFourthRematch));
     EXPECT_TRUE(user->IsStoryPassed("new_player_1"));
 }
 
 TEST_F(Player, TutorialsArePassedAndForgotten) {
-    user->SetFTEPassed(G::IntroTakePhotoNextTrigger);  // leads into another
-    user->SetFTEPassed(G::IntroInM3LevelIntro);
-    user->SetFTEPassed(G::IntroPreM3LevelIntro);
+    user->SetFTEPassed(VIntroGroup::IntroTakePhotoNextTrigger);  // leads into another
+    user->SetFTEPassed(VIntroGroup::IntroInM3LevelIntro);
+    user->SetFTEPassed(VIntroGroup::IntroPreM3LevelIntro);
     EXPECT_FALSE(Changed());
-    user->SetFTEPassed(G::IntroFourthRematch);
-    user->SetFTEPassed(G::IntroFourthRematch);
+    user->SetFTEPassed(VIntroGroup::IntroFourthRematch);
+    user->SetFTEPassed(VIntroGroup::IntroFourthRematch);
     EXPECT_EQ(ToJson(*user)["_passedFTEs"].dump(), R"(["5","5"])");
-    user->SetFTENotPassed(G::IntroFourthRematch);
-    EXPECT_FALSE(user->IsFTEPassed(G::IntroFourthRematch));
+    user->SetFTENotPassed(VIntroGroup::IntroFourthRematch);
+    EXPECT_FALSE(user->IsFTEPassed(VIntroGroup::IntroFourthRematch));
     user->MigrateLevelIntroData();
     EXPECT_TRUE(Changed());
     user->MigrateLevelIntroData();

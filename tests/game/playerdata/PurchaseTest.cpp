@@ -97,7 +97,9 @@ TEST_F(Purchases, AFestivalMultipliesAPackageButNotItsFurniture) {
     EXPECT_EQ(user->GetGems(), 70);
     EXPECT_EQ(Boosters("in_shuffle"), 6);
     EXPECT_EQ(user->energyData->unlimitedEnergyRemainingTime(), 1200);
-    Heard(), Close(), World::Run(1);
+    Heard();
+    Close();
+    World::Run(1);
     EXPECT_EQ(Heard(),
               "fly 2 x20 from 0,0; fly 5 x1200 from 0,-200; fly 17 x3 from 173,-100; fly 101 x1 from -173,-100");
     Buy();
@@ -122,7 +124,9 @@ TEST_F(Purchases, TheMainItemIsGivenAsItsKindWants) {
         Sell("package", {{"ID_ITEM_ID", c.item}, {"ID_ITEM_NUM", "2"}});
         Buy();
         EXPECT_TRUE(c.isOwned()) << c.item;
-        Close(), World::Run(1), Land();
+        Close();
+        World::Run(1);
+        Land();
         EXPECT_EQ(Heard(), c.seen);
     }
 }
@@ -200,7 +204,9 @@ TEST_F(Purchases, AChestsCountersWaitForTheDialogOnly) {
     EXPECT_EQ(user->GetCoins() + user->GetGems(), 400 + 65);
     EXPECT_NE(Reports().find("add_item 1 200 2 iap"), std::string::npos);
     EXPECT_EQ(Heard(), "hold GEM; hold COIN; hold GEM");
-    Close(), World::Run(1), Land();
+    Close();
+    World::Run(1);
+    Land();
     EXPECT_EQ(Heard(), "count COIN; fly 2 x5 from 0,0; count GEM");
 }
 
@@ -208,11 +214,16 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Fill(VTableManager::GetBank(), {{{"ID_ID", "6"}, {"ID_BANK_CURRENCY", "2"}, {"ID_IAP_PCK_ID", "1"}}});
     user->piggyBankData->BuyBankId = 6;
     user->piggyBankData->BuyCurrencyNum = 300;
-    Hear<BankIAPBought>([](auto&) { return VPiggyBankHelper::OldCurrencyNum = 301, std::string("bank"); });
+    Hear<BankIAPBought>([](auto&) {
+        VPiggyBankHelper::OldCurrencyNum = 301;
+        return std::string("bank");
+    });
     Sell("bank");
     Buy();
     EXPECT_EQ(user->GetGems(), 350);
-    Close(), World::Run(1.35), Land();
+    Close();
+    World::Run(1.35);
+    Land();
     EXPECT_EQ(Heard(), "hold GEM; bank; fly 2 x301 from 0,0");
     World::Run(0.15);
     EXPECT_EQ(Heard(), "count GEM");
@@ -246,7 +257,8 @@ TEST_F(Purchases, NewHeadDecorationsAreShownAfterwards) {
     Sell("beginner", {{"ID_ITEM_ID", "503"}, {"ID_ITEM_NUM", "1"}, {"ID_BONUS_ID", "502"}, {"ID_BONUS_NUM", "1"}});
     Buy();
     EXPECT_NE(Reports().find("add_item 16 1 0 4 TID_BONUS"), std::string::npos);
-    Close(), World::Run(1.9);
+    Close();
+    World::Run(1.9);
     EXPECT_EQ(Top(), "Common_Empty_Dialog");
     World::Run(1.5);
     EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Change_New_Frame_Dialog\n");
@@ -257,7 +269,10 @@ TEST_F(Purchases, NewHeadDecorationsAreShownAfterwards) {
 
 TEST_F(Purchases, PromptsFollowWhenTheFliesAreOver) {
     Hear<VGH_ProtectMainDialogFromInterrupting>([](auto& e) { return std::string(e.protecting ? "protect" : "free"); });
-    Hear<CheckShowNotificationDialog>([](auto& e) { return e.dialogCallBack(nullptr), NameOf(e.requestType); });
+    Hear<CheckShowNotificationDialog>([](auto& e) {
+        e.dialogCallBack(nullptr);
+        return NameOf(e.requestType);
+    });
     Hear<GiftWheelCheckShowWheelDialog>("wheel");
     const std::tuple<const char*, VGiftWheelState, const char*> cases[] = {
         {"gem", VGiftWheelState::CLOSE, ""},
@@ -267,7 +282,9 @@ TEST_F(Purchases, PromptsFollowWhenTheFliesAreOver) {
     for (auto& [type, wheel, later] : cases) {
         VGiftWheelHelper::state = wheel;
         Sell(type);
-        Buy(), Close(), World::Run(1.9);
+        Buy();
+        Close();
+        World::Run(1.9);
         EXPECT_EQ(Heard(), *later ? "protect" : "");
         World::Run(3);
         EXPECT_EQ(Heard(), later);
@@ -277,7 +294,8 @@ TEST_F(Purchases, PromptsFollowWhenTheFliesAreOver) {
 TEST_F(Purchases, ASubscriptionIsRecordedFromWhatTheStoreTells) {
     auto& subscriptions = *user->subscriptionData;
     subscriptions.whenInserting = [&](const Json& record) {
-        return subscriptions.purchased.Add(record["id"]), record["runs"] == true;
+        subscriptions.purchased.Add(record["id"]);
+        return record["runs"] == true;
     };
     Hear<IAP_PurchaseSubscriptionSuccess>(
         [](auto& e) { return Format("{0} {1} {2}", e.id, e.firstPurchase, NameOf(e.source)); });

@@ -116,7 +116,11 @@ TEST_F(UserDataLogic, TellsWhatChangesInTheRecord) {
         {[&] { user->PalaceData->EnergyData.IncreaseEnergy(1); }, "palace energy"},
         {[&] { user->PalaceData->TicketData.IncreaseTicket(1); }, "palace ticket"},
         {[&] { user->PalaceData->StarData.IncreaseStar(1); }, "palace star"},
-        {[&] { user->SetPlayerHeadIconId(2), user->SetPlayerHeadFrameId(2); }, "icon; frame"},
+        {[&] {
+             user->SetPlayerHeadIconId(2);
+             user->SetPlayerHeadFrameId(2);
+         },
+         "icon; frame"},
         {[&] { user->m3UserData->AddBoosterCount("in_shuffle", 2); }, "in_shuffle 2"},
         {[&] { user->NotifyObtainFurniture(7, false, true); }, "7 True"},
         {[&] { user->NotifyAddHeadDecorator(VDecoratorType::HeadFrame, 3); }, "HeadFrame 3"},
@@ -196,7 +200,10 @@ TEST_F(UserDataLogic, LevelsMoveOnlyInsideTheTable) {
 }
 
 TEST_F(UserDataLogic, EnergyComesBackByItself) {
-    auto wait = [](double seconds) { World::Frame(seconds), World::Run(0.15); };
+    auto wait = [](double seconds) {
+        World::Frame(seconds);
+        World::Run(0.15);
+    };
     user->energyData->DecreaseEnergy(4);
     wait(1790);
     EXPECT_EQ(user->energyData->curValue(), 1);
@@ -222,11 +229,17 @@ TEST_F(UserDataLogic, OnlyTheLastRoomOfAPauseIsAnnounced) {
         [](auto& e) { return Format("{0} after {1}", e.roomData->id, e.previousRoomData->id); });
     unlock(1);
     EXPECT_EQ(Heard(), "2 after 1");
-    pause(true), unlock(1), unlock(2);
+    pause(true);
+    unlock(1);
+    unlock(2);
     EXPECT_EQ(Heard(), "");
-    pause(false), pause(false);
+    pause(false);
+    pause(false);
     EXPECT_EQ(Heard(), "3 after 2");
-    pause(true), unlock(2), pause(true), pause(false);
+    pause(true);
+    unlock(2);
+    pause(true);
+    pause(false);
     EXPECT_EQ(Heard(), "");
 }
 

@@ -13,7 +13,8 @@ struct UserTypeLogic : LivePlayer {
         VHttpClient::whenPosting = [this](VHttpClient::Post post) { posts.push_back(post); };
         Join(84);
         Add<VUserTypeLogic>();
-        Logged("[BRIOVA MARKETING]: Response: "), Logged("Switch >> ");
+        Logged("[BRIOVA MARKETING]: Response: ");
+        Logged("Switch >> ");
     }
     void Join(int group) {
         user->abTestGroup = group;
@@ -79,7 +80,8 @@ TEST_F(UserTypeLogic, TheMoveWaitsForALevelThatAllowsItAndHappensOnce) {
     user->SwitchToGroupLater = 10008;
     user->ModifyCoins(5, true);
     user->SetLevel(13);
-    FinishStory(8), FinishStory(26);
+    FinishStory(8);
+    FinishStory(26);
     EXPECT_TRUE(Log::Has("Switch >> Illegal non change level: x"));
     EXPECT_EQ(Groups(), std::pair(84, 84));
 
@@ -113,7 +115,8 @@ TEST_F(UserTypeLogic, GroupsWhoseTestIsOverAreMerged) {
     }
     user->abTestGroup = 60;  // its tables are not there yet
     user->SwitchToGroupLater = 10008;
-    user->SetLevel(3), FinishStory(10);
+    user->SetLevel(3);
+    FinishStory(10);
     EXPECT_EQ(Groups(), std::pair(60, 73));
 }
 

@@ -9,17 +9,16 @@ VUserVersionMap versions(const char* json) {
 }  // namespace
 
 TEST_F(Game, TheCopyWithNewsWins) {
-    using R = VRecordMergeResult;
     struct {
         const char *local, *server;
-        R result;
+        VRecordMergeResult result;
     } cases[] = {
-        {R"({"device":5})", R"({"device":5})", R::UseLocal},
-        {R"({"device":5})", R"({})", R::UseLocal},
-        {R"({"device":6,"c":9})", R"({"device":6})", R::UseLocal},
-        {R"({"device":5})", R"({"device":5,"b":1})", R::UseServer},
-        {R"({"device":4})", R"({"device":5})", R::UseServer},
-        {R"({"device":6})", R"({"device":5,"b":1})", R::Conflict},
+        {R"({"device":5})", R"({"device":5})", VRecordMergeResult::UseLocal},
+        {R"({"device":5})", R"({})", VRecordMergeResult::UseLocal},
+        {R"({"device":6,"c":9})", R"({"device":6})", VRecordMergeResult::UseLocal},
+        {R"({"device":5})", R"({"device":5,"b":1})", VRecordMergeResult::UseServer},
+        {R"({"device":4})", R"({"device":5})", VRecordMergeResult::UseServer},
+        {R"({"device":6})", R"({"device":5,"b":1})", VRecordMergeResult::Conflict},
     };
     for (auto& c : cases)
         EXPECT_EQ(versions(c.local).GetMergeResult(versions(c.server)), c.result) << c.local << c.server;

@@ -73,6 +73,7 @@ TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
     EXPECT_EQ(bundlesOf(4), "");
     VPalaceRoomHelper::runningRoomId = 3;
     EXPECT_THROW(bundlesOf(3), Error);
-    VPalaceHelper::bundle = "palace", VPalaceHelper::collectionBundle = "collection";
+    VPalaceHelper::bundle = "palace";
+    VPalaceHelper::collectionBundle = "collection";
     EXPECT_EQ(bundlesOf(3), "character_common palace collection ");
 }

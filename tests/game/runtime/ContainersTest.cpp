@@ -34,7 +34,10 @@ TEST_F(Containers, TheMinHeapGivesTheSmallestFirst) {
 TEST_F(Containers, QueuesGiveWhatRanksFirst) {
     PriorityQueue<int> highest;
     VPriorityQueue<int> lowest;
-    for (int i : {4, 1, 5, 3, 1}) highest.Push(i), lowest.push(i);
+    for (int i : {4, 1, 5, 3, 1}) {
+        highest.Push(i);
+        lowest.push(i);
+    }
     EXPECT_TRUE(lowest.remove(5));
     EXPECT_FALSE(lowest.remove(7));
     EXPECT_EQ(lowest.toArray(), (List<int>{1, 1, 3, 4}));
@@ -81,7 +84,8 @@ TEST_F(Containers, ScenePoolsTakeBackOnlyTheirOwn) {
     auto parent = SceneObject::Make("idle"), sample = SceneObject::Make("star");
     VSimpleObjectPool pool(parent, sample), other(parent, sample);
     auto star = pool.GetObject(), stranger = other.GetObject();
-    pool.ReturnObject(star), pool.ReturnObject(star);
+    pool.ReturnObject(star);
+    pool.ReturnObject(star);
     EXPECT_EQ(star->Parent(), parent);
     EXPECT_FALSE(star->Active());
     EXPECT_EQ(pool.GetObject(), star);

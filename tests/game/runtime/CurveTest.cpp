@@ -20,7 +20,8 @@ TEST_F(Curves, SplinesGoThroughTheirPoints) {
     SimpleSpline line;
     line.AddPoint({0, 0});
     EXPECT_EQ(line.Interpolate(0.7f), Vector3(0, 0));
-    line.AddPoint({1, 0}), line.AddPoint({2, 0});
+    line.AddPoint({1, 0});
+    line.AddPoint({2, 0});
     EXPECT_EQ(line.Interpolate(0.25f), Vector3(0.4375f, 0));
     EXPECT_EQ(line.Interpolate(0.5f), Vector3(1, 0));
     EXPECT_EQ(line.Interpolate(1), Vector3(2, 0));

@@ -10,7 +10,7 @@ struct Flow : Game {
 };
 
 struct Walker : Runner {
-    Routine Step(std::string name, double seconds) {
+    Routine Stage(std::string name, double seconds) {
         co_await Seconds(seconds);
         log += name + " ";
     }
@@ -21,7 +21,7 @@ struct Walker : Runner {
         co_await WaitForPlayAnimation(object->Get<Animation>(), "open");
         log += "open ";
         List<Routine> steps;
-        for (int i : {3, 1, 2}) steps.push_back(Step(std::to_string(i), i));
+        for (int i : {3, 1, 2}) steps.push_back(Stage(std::to_string(i), i));
         co_await WaitForAllDone(std::move(steps));
         log += "all";
     }
@@ -52,8 +52,16 @@ TEST_F(Flow, StartUpTasksRunOneAfterTheOther) {
     Shared<InitTask> slow;
     InitTask::onProgresEvent += loose([&](float p) { log += Format("{0:F2} ", p); });
     InitTask::onFinishEvent += loose([&] { log += "finished"; });
-    InitTask::AddTask(loose([&](Shared<InitTask> t) { log += "a ", t->Done(); }), 10);
-    InitTask::AddTask(loose([&](Shared<InitTask> t) { log += "b ", slow = t; }), 20);
+    InitTask::AddTask(loose([&](Shared<InitTask> t) {
+                          log += "a ";
+                          t->Done();
+                      }),
+                      10);
+    InitTask::AddTask(loose([&](Shared<InitTask> t) {
+                          log += "b ";
+                          slow = t;
+                      }),
+                      20);
     InitTask::AddTask(loose([&](Shared<InitTask>) { throw Error("no file"); }), 10);
     auto host = Add<Runner>();
     auto run = host->StartRoutine(InitTask::Execute());
@@ -101,9 +109,14 @@ TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
     sequence->DoWork = loose(
         [inner](Shared<WorkflowNode> self) { static_cast<SequenceYieldWorkflowNode*>(self.get())->AppendJob(inner); });
     auto steps = Shared<MultiYieldWorkflowNode>::Make();
-    steps->PushStep(walker->Step("s1", 1)), steps->PushStep(walker->Step("s2", 1));
-    workflow.Append(first), workflow.Append(Shared<WaitYieldWorkflowNode>::Make(1)), workflow.Append(steps);
-    workflow.Append(sequence), workflow.Append(breaking), workflow.Append(easy("dropped"));
+    steps->PushStep(walker->Stage("s1", 1));
+    steps->PushStep(walker->Stage("s2", 1));
+    workflow.Append(first);
+    workflow.Append(Shared<WaitYieldWorkflowNode>::Make(1));
+    workflow.Append(steps);
+    workflow.Append(sequence);
+    workflow.Append(breaking);
+    workflow.Append(easy("dropped"));
 
     bool finished = false;
     RoutineExtensions::Execute(workflow.Wait(), loose([&] { finished = true; }));
@@ -126,8 +139,10 @@ TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
 
     auto both = Shared<ConcurrentYieldWorkflowNode>::Make();
     auto a = easy("a"), b = easy("b");
-    both->AppendJob(a), both->AppendJob(b);
-    workflow.Append(both), workflow.Append(easy("after"));
+    both->AppendJob(a);
+    both->AppendJob(b);
+    workflow.Append(both);
+    workflow.Append(easy("after"));
     walker->StartRoutine(workflow.Wait());
     b->Done = true;
     World::Frame();

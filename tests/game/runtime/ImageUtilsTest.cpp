@@ -50,7 +50,7 @@ struct WebPictures : Game {
 
 TEST_F(Avatars, ATemplateStandsInForThePicture) {
     UseTemplates({"a/b/templates/head_10", "a/b/templates/head_1"});
-    image->Frame().size = {300, 75};
+    image->Rectangle().size = {300, 75};
     SceneObject::Make("badge", image->object);
     EXPECT_TRUE(ShowAvatar("a/b/templates/head_10", image));
     auto shown = image->object->Child(0);
@@ -75,7 +75,7 @@ TEST_F(Avatars, SoDoesThatOfAFrame) {
     Fill(VTableManager::GetHeadFrame(), {{{"ID_ID", "10"}, {"ID_PIC_RES", "a/b/templates/frame_10"}},
                                          {{"ID_ID", "1"}, {"ID_PIC_RES", "a/b/templates/frame_1"}},
                                          {{"ID_ID", "2"}, {"ID_PIC_RES", "frame"}}});
-    image->Frame().size = {91, 340};
+    image->Rectangle().size = {91, 340};
     for (int id : {10, 1, 1, 99}) ShowBrandLogoFrame(image, id);
     EXPECT_EQ(Children(), "frameTemplateframe_1 ");
     EXPECT_EQ(image->object->Child(0)->scale, Vector3(0.5f, 2, 1));
@@ -93,7 +93,8 @@ TEST_F(Avatars, AllOfTheTablesAndAllVehiclesCanBeShown) {
     for (auto row : VTableManager::GetHeadSculpture().entries) {
         auto head = Add<Image>(), frame = SceneObject::Make("frame", head->object)->Add<Image>();
         head->object->position = {300.f * static_cast<float>(count) - 750, 280};
-        head->Frame().size = {225, 225}, frame->Frame().size = {250, 234};
+        head->Rectangle().size = {225, 225};
+        frame->Rectangle().size = {250, 234};
         EXPECT_TRUE(ShowAvatar(row->PicRes, head)) << row->PicRes;
         ShowBrandLogoFrame(frame, frames[count++ % frames.Count()]->Id);
         EXPECT_TRUE(!frame->sprite.empty() || frame->object->ChildCount() == 1);

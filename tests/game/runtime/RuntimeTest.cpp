@@ -138,7 +138,8 @@ TEST_F(Game, ButtonsAreBoundByTheirNames) {
     hidden->SetActive(false);
     panel->BindBtns(panel->object);
     hidden->SetActive(true);
-    reward->Press(), below->Press();
+    reward->Press();
+    below->Press();
     for (auto& b : others) b->Press();
     EXPECT_EQ(panel->log, "reward ");
 }

@@ -19,8 +19,10 @@ struct SceneUtils : Game {
 
 struct SlidingLayout : Game {
     SlidingLayout() {
-        layout->flow = LayoutFlow::Row, layout->spacing = {}, layout->align = {0, 0.5f};
-        layout->Frame().size = {300, 100};
+        layout->flow = LayoutFlow::Row;
+        layout->spacing = {};
+        layout->align = {0, 0.5f};
+        layout->Rectangle().size = {300, 100};
         for (Node& child : children) {
             child = SceneObject::Make("child", layout->object);
             child->Add<Image>();
@@ -38,14 +40,17 @@ struct SlidingLayout : Game {
 TEST_F(SceneUtils, ASearchPrefersChildrenAndThenTheFirstBranch) {
     Node first = Below(root), second = Below(root), deep = Below(Below(first), "x"), shallow = Below(second, "x");
     first->SetActive(false);
-    deep->Add<Mark>(), shallow->Add<Mark>(), root->Add<Mark>();
+    deep->Add<Mark>();
+    shallow->Add<Mark>();
+    root->Add<Mark>();
     EXPECT_EQ(FindChildRecursive(root, "x"), deep);
     EXPECT_FALSE(FindChildTransform(root, "x"));
     EXPECT_EQ(FindChildTypeRecursive<Mark>(root)->object, deep);
 
     Node plain = Below(root, "x"), marked = Below(root, "x"), last = Below(root, "x");
     EXPECT_EQ(FindChildRecursiveNameAndType<Mark>(root, "x")->object, deep);
-    marked->Add<Mark>(), last->Add<Mark>();
+    marked->Add<Mark>();
+    last->Add<Mark>();
     EXPECT_EQ(FindChildTransform(root, "x"), plain);
     EXPECT_EQ(FindChildRecursiveNameAndType<Mark>(root, "x")->object, marked);
     EXPECT_EQ(FindChildRecursive(root, "x"), last);
@@ -97,9 +102,12 @@ TEST_F(SceneUtils, WhatPlayersWroteIsShownInTheFontOfTheTheme) {
 
 TEST_F(SceneUtils, ParticlesAreMeasuredAndStopped) {
     auto burst = root->Add<ParticleSystem>(), stream = Below(root)->Add<ParticleSystem>();
-    burst->lifetime = 1, burst->duration = 9;
+    burst->lifetime = 1;
+    burst->duration = 9;
     EXPECT_EQ(ParticleSystemLength(root), 1);
-    stream->rate = 5, stream->duration = 2, stream->startDelay = 0.5f;
+    stream->rate = 5;
+    stream->duration = 2;
+    stream->startDelay = 0.5f;
     EXPECT_EQ(ParticleSystemLength(root), 2.5f);
     stream->loop = true;
     EXPECT_EQ(ParticleSystemLength(root), -1);
@@ -138,7 +146,8 @@ TEST_F(SceneUtils, ATimerEndsWithItsObject) {
 
 TEST_F(SceneUtils, RectanglesAreMeasuredAndInset) {
     auto outer = root->Add<Rect>(), inner = Below(root)->Add<Rect>();
-    root->position = {10, 0}, root->scale = {2, 2, 2};
+    root->position = {10, 0};
+    root->scale = {2, 2, 2};
     inner->Fill();
     SetTop(SetRight(SetBottom(SetLeft(inner, 10), 20), 30), 40);
     EXPECT_EQ(GetRelativeBoundRect(root, inner), (Box{-40, -30, 60, 40}));

@@ -158,7 +158,7 @@ TEST_F(Game, EmojiAreTakenOut) {
     } cases[] = {
         {"a😀b", "ab"},
         {"☆1#*♪中", "☆1#*♪中"},
-        {"x1️⃣#⃣2", "x2"},                                  // keys
+        {"x1️⃣#⃣2", "x2"},                                           // keys
         {"👨‍👩‍👧‍👦k👩🏽‍🚀", "k"},       // a family, an astronaut with a skin tone
         {"❤️♥🇨🇳!🏴󠁧󠁢󠁥󠁮󠁧󠁿", "!"},  // variations, flags
     };

@@ -13,7 +13,7 @@ struct Timers : Game {
     std::string log;
 };
 struct Dialog : Runner {
-    Routine Step(std::string name, std::string* log) {
+    Routine Stage(std::string name, std::string* log) {
         co_await Seconds(1);
         *log += name + text + " ";
     }
@@ -26,7 +26,12 @@ TEST_F(Timers, TheManagersTimersRunOnRealTime) {
     int ticks = 0;
     Clock::scale = 0;
     timers->ScheduleTimedCallback(1, loose([&] { return ++ticks == 3; }));
-    timers->ScheduleTimedCallback(1, loose([&] { return ticks = 100, false; })).Stop();
+    timers
+        ->ScheduleTimedCallback(1, loose([&] {
+                                    ticks = 100;
+                                    return false;
+                                }))
+        .Stop();
     timers->ScheduleCallback(Note("soon"));
     EXPECT_EQ(log, "");
     World::Frame();
@@ -40,9 +45,9 @@ TEST_F(Timers, TheManagersTimersRunOnRealTime) {
 TEST_F(Timers, RoutinesRunOnWhenTheirDialogIsGone) {
     auto dialog = Add<Dialog>();
     List<Routine> steps;
-    for (auto name : {"a", "b"}) steps.push_back(dialog->Step(name, &log));
+    for (auto name : {"a", "b"}) steps.push_back(dialog->Stage(name, &log));
     RoutineExtensions::Execute(std::move(steps), Note("done"));
-    RoutineExtensions::Execute(dialog->Step("late", &log), Note("done late"), 1.5);
+    RoutineExtensions::Execute(dialog->Stage("late", &log), Note("done late"), 1.5);
     RoutineExtensions::DoUntil(Note("b is there"), loose([this] { return log.find('b') != log.npos; }));
     Destroy(dialog->object);
     World::Run(1.1);

@@ -32,7 +32,8 @@ TEST_F(StartScreens, TheLogosStandUntilTheGameIsBehindThem) {
 
 // What a player sees of the real start, second by second.
 TEST_F(StartScreens, FromTheLogosToTheEndOfTheBar) {
-    Logged("DelayDiff: LoadFromLocal"), Logged("Load local userdata error: cannot read");  // a first start
+    Logged("DelayDiff: LoadFromLocal");
+    Logged("Load local userdata error: cannot read");  // a first start
     bool loginBegan = false;
     VEventManager::Instance()->Listen<GameEvents::StartLogin>([&](auto&) { loginBegan = true; });
     Scenes::Load("Splash");

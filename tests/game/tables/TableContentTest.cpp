@@ -34,7 +34,7 @@ TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
         for (size_t at = 0; (at = code.find("\"TID_", at)) != code.npos;) {
             size_t end = code.find('"', ++at);
             std::string id = code.substr(at, end - at);
-            id = id.substr(0, id.find('{'));  // the rest is filled in
+            id = id.substr(0, id.find('{'));   // the rest is filled in
             auto first = ids.lower_bound(id);  // the id itself, or one that begins with it
             EXPECT_TRUE(first != ids.end() && first->starts_with(id)) << file.path() << ": " << id;
             at = end;
@@ -43,7 +43,6 @@ TEST_F(TableContent, HasTheTextsThatTheCodeNames) {
 }
 
 TEST_F(TableContent, NamesOnlyRowsThatExist) {
-    using T = VTableManager;
     auto check = [](auto& table, const std::string& group, auto find) {  // numbered columns; below 1 is none
         for (auto row : table.entries)
             for (int i = 1; i <= 10; ++i) {
@@ -54,16 +53,18 @@ TEST_F(TableContent, NamesOnlyRowsThatExist) {
                     << table.GetInstanceFile() << " " << row->Id << " " << group << ": " << id;
             }
     };
-    check(T::GetChest(), "ITEM_ID", [](int id) { return T::GetItemByID(id); });
-    check(T::GetHouse(), "ROOM", [](int id) { return T::GetRoomByID(id); });
-    check(T::GetRoom(), "PROGRESS_CHEST", [](int id) { return T::GetChestByID(id); });
-    check(T::GetFurnitureGroup(), "SELECT_SHOW", [](int id) { return T::GetFurnitureByID(id); });
-    check(T::GetFurnitureGroup(), "PRE_FURN_GROUP", [](int id) { return T::GetFurnitureGroupByID(id); });
-    for (auto group : T::GetFurnitureGroup().entries) {
-        EXPECT_TRUE(T::GetRoomByID(group->RoomId)) << group->Id;
-        EXPECT_TRUE(T::GetFurnitureTypeByID(group->Type)) << group->Id;
-        EXPECT_TRUE(T::GetFurnitureByID(group->DefaultShow)) << group->Id;
+    check(VTableManager::GetChest(), "ITEM_ID", [](int id) { return VTableManager::GetItemByID(id); });
+    check(VTableManager::GetHouse(), "ROOM", [](int id) { return VTableManager::GetRoomByID(id); });
+    check(VTableManager::GetRoom(), "PROGRESS_CHEST", [](int id) { return VTableManager::GetChestByID(id); });
+    check(VTableManager::GetFurnitureGroup(), "SELECT_SHOW",
+          [](int id) { return VTableManager::GetFurnitureByID(id); });
+    check(VTableManager::GetFurnitureGroup(), "PRE_FURN_GROUP",
+          [](int id) { return VTableManager::GetFurnitureGroupByID(id); });
+    for (auto group : VTableManager::GetFurnitureGroup().entries) {
+        EXPECT_TRUE(VTableManager::GetRoomByID(group->RoomId)) << group->Id;
+        EXPECT_TRUE(VTableManager::GetFurnitureTypeByID(group->Type)) << group->Id;
+        EXPECT_TRUE(VTableManager::GetFurnitureByID(group->DefaultShow)) << group->Id;
     }
-    for (auto item : T::GetItem().entries)
-        EXPECT_TRUE(item->Type != "booster" || T::GetBoosterByID(item->TypeParam)) << item->Id;
+    for (auto item : VTableManager::GetItem().entries)
+        EXPECT_TRUE(item->Type != "booster" || VTableManager::GetBoosterByID(item->TypeParam)) << item->Id;
 }

@@ -10,7 +10,7 @@ TEST_F(TableText, ReadsRowsUpToTheBadOne) {
     EXPECT_EQ(t.GetEntryByID(3)->TypeParam, "p");
     EXPECT_EQ(t.GetEntryByID(7)->Title, "TID\r");
     EXPECT_FALSE(t.GetEntryByID(4));
-    EXPECT_THROW(t.GetEntryByID(4)->Id, NullReference);
+    EXPECT_THROW(std::ignore = t.GetEntryByID(4)->Id, NullReference);
     EXPECT_EQ(t.ColumnIndex("ID_ICON"), 4);
     EXPECT_EQ(t.ColumnIndex("4"), -1);
     auto old = t.GetEntryByID(7);

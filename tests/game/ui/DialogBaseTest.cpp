@@ -9,8 +9,14 @@
 struct DialogBase : Game {
     struct Shown : VGameDialogBase {
         void OnAppearStart() override { heard += "appears "; }
-        void OnAppearFinished() override { heard += "appeared ", VGameDialogBase::OnAppearFinished(); }
-        void OnDisappearFinished() override { heard += "disappeared ", VGameDialogBase::OnDisappearFinished(); }
+        void OnAppearFinished() override {
+            heard += "appeared ";
+            VGameDialogBase::OnAppearFinished();
+        }
+        void OnDisappearFinished() override {
+            heard += "disappeared ";
+            VGameDialogBase::OnDisappearFinished();
+        }
     };
     static inline std::string heard;
     DialogBase() {
@@ -34,8 +40,9 @@ TEST_F(DialogBase, LivesFromItsFirstClipToItsLast) {
     EXPECT_EQ(Heard(), "ui_open appears ");
     World::Run(d->PushTime() + 0.05);
     EXPECT_EQ(Heard(), "appeared ");
-    Tell(d->ClosedBeginEvent, "[closes] "), Tell(d->DisappearEvent, "[disappeared] "),
-        Tell(d->ClosedEvent, "[closed] ");
+    Tell(d->ClosedBeginEvent, "[closes] ");
+    Tell(d->DisappearEvent, "[disappeared] ");
+    Tell(d->ClosedEvent, "[closed] ");
     EXPECT_TRUE(Press(d->object, "OnClose"));
     EXPECT_EQ(Heard(), "[closes] ui_close ");
     EXPECT_TRUE(d->isClosing);
@@ -47,8 +54,11 @@ TEST_F(DialogBase, LivesFromItsFirstClipToItsLast) {
 }
 
 TEST_F(DialogBase, IsGoneAtOnceWithoutClips) {
-    auto d = Push(
-        [](auto d) { d->openAnimName = "", d->closeAnimName = "no such clip", d->closeSound = ButtonSound::None; });
+    auto d = Push([](auto d) {
+        d->openAnimName = "";
+        d->closeAnimName = "no such clip";
+        d->closeSound = ButtonSound::None;
+    });
     EXPECT_EQ(Heard(), "ui_open appears appeared ");
     Tell(d->ClosedEvent, "[closed] ");
     d->CloseDialog();
@@ -58,7 +68,8 @@ TEST_F(DialogBase, IsGoneAtOnceWithoutClips) {
 
 TEST_F(DialogBase, HidesAndReturns) {
     auto d = Push();
-    World::Run(1), Heard();
+    World::Run(1);
+    Heard();
     bool hidden = false;
     EXPECT_GT(d->Disappear(loose([&] { hidden = true; }), false), 0);
     World::Run(1);

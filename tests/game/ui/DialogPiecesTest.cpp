@@ -22,13 +22,17 @@ struct DialogPieces : Game {
         auto home = SceneObject::Make("home");
         home->SetSiblingIndex(0);  // behind all layers
         home->Add<Image>()->sprite = "@garden";
-        home->Get<Image>()->Frame().Fill();
+        home->Get<Image>()->Rectangle().Fill();
         home->Add<ClickHideTarget>()->howToClose = loose([this](auto) { heard += "home "; });
         VEventManager::Instance()->Listen<GameEvents::VGH_ProtectMainDialogFromInterrupting>(
             [this](auto& e) { heard += e.protecting ? "held " : "free "; });
     }
     std::string Heard() { return std::exchange(heard, ""); }
-    bool ReachesHome(Vector2 at) { return Heard(), Finger::Tap(at), Heard() == "home "; }
+    bool ReachesHome(Vector2 at) {
+        Heard();
+        Finger::Tap(at);
+        return Heard() == "home ";
+    }
     static Ref<VCommonEmptyDialog> PushEmpty() {
         return VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
     }

@@ -5,7 +5,7 @@
 #include "game/ui/VDialogTransitionLogic.h"
 #include "game/ui/VFaceElementView.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/VUserResourceTarget.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 #include "tests/Fixture.h"
 
 struct Popup : VGameDialogBase {
@@ -50,7 +50,8 @@ TEST_F(DialogConflict, TakesItsOwnBackAndNoOthers) {
     Destroy(b->object);
     first->CloseDialog();  // what it hid is gone
     World::Run(1);
-    Push("B"), Push("A");
+    Push("B");
+    Push("A");
     Send<VUIEvents::ClearDialog>();
     VUIManager::PopDialog("A");
     EXPECT_TRUE(Logged("pop count = 1,but dialogStack only have 0 dialogs"));

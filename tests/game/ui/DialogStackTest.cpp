@@ -148,7 +148,8 @@ TEST_F(DialogStack, FadesTheMaskForTheFirstPopupOnly) {
 }
 
 TEST_F(DialogStack, KeepsTheMaskForTheNextDialog) {
-    Push("A"), Push("B");
+    Push("A");
+    Push("B");
     World::Run(1);
     float dark = Mask().color.a;
     bool preserved = false;
@@ -166,7 +167,9 @@ TEST_F(DialogStack, KeepsTheMaskForTheNextDialog) {
 }
 
 TEST_F(DialogStack, SwitchesOffWhatAFullScreenDialogCovers) {
-    Push("A"), Push("B")->SetVisible(false), Push("C");
+    Push("A");
+    Push("B")->SetVisible(false);
+    Push("C");
     auto full = Push("F", {.dialogAwakeCallBack = loose([](auto d) { d->isFullScreen = true; })});
     EXPECT_EQ(Names(), "A(B)CF") << "still seen while it opens";
     World::Run(1);
@@ -181,7 +184,8 @@ TEST_F(DialogStack, SwitchesOffWhatAFullScreenDialogCovers) {
 TEST_F(DialogStack, ClearsFromTheTop) {
     HearAll();
     for (auto name : {"A", "B", "C", "D", "E"}) Push(name);
-    World::Run(1), Heard();
+    World::Run(1);
+    Heard();
     VUIManager::ClearDialogsExcept({"A", "C", "D"});
     EXPECT_EQ(Heard(), "pop E. closed E. pop B. closed B. D is top. ");
     VUIManager::ClearDialogsTillLevel(1);
@@ -191,7 +195,9 @@ TEST_F(DialogStack, ClearsFromTheTop) {
 }
 
 TEST_F(DialogStack, GivesTheBackKeyToTheTop) {
-    Push("A"), Push("B")->isPassBackButtonEvent = true, Push("C")->isPassBackButtonEvent = true;
+    Push("A");
+    Push("B")->isPassBackButtonEvent = true;
+    Push("C")->isPassBackButtonEvent = true;
     Heard();
     VUIManager::OnBackKey();
     EXPECT_EQ(Heard(), "C goes back. B goes back. A goes back. ");
@@ -204,7 +210,8 @@ TEST_F(DialogStack, GivesTheBackKeyToTheTop) {
 TEST_F(DialogStack, InsertsBelow) {
     Push("A");
     auto b = Push("B");
-    HearAll(), Heard();
+    HearAll();
+    Heard();
     VUIManager::InsertDialogBelow<Plain>(b, "C")->sendPushEvent = false;
     EXPECT_EQ(Names(), "ACB");
     EXPECT_EQ(Heard(), "before C. A loses. B is top. push C. ");
@@ -220,7 +227,8 @@ TEST_F(DialogStack, PutsTheOnlyDialogBehindAllElse) {
 
 TEST_F(DialogStack, RefusesWhatItCannotOpen) {
     Push("A");
-    HearAll(), Heard();
+    HearAll();
+    Heard();
     EXPECT_THROW(Push<VGameDialogBase>("Nobody_Has_Written_It"), Error);
     Template("Dialogs/B", R"({"types": ["Image"], "children": [{"name": "title"}]})");
     EXPECT_TRUE(Push<VGameDialogBase>("B")) << "a template may do without a class";

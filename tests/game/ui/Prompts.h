@@ -1,8 +1,8 @@
 // A screen with the currency bar and the prompt layer on it, and the game's own tables.
 #pragma once
 #include "game/resources/VResourceManager.h"
-#include "game/ui/VCommonPromptLayer.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 #include "tests/Looks.h"
 
 struct Prompts : Game {

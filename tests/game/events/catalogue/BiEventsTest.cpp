@@ -79,7 +79,8 @@ TEST_F(Analytics, BoostersTellHowThePlayerHasThem) {
 }
 
 TEST_F(Analytics, ASpendingIsReportedToThePublisherToo) {
-    player.level = 12, player.coins = 70;
+    player.level = 12;
+    player.coins = 70;
     Send(VGB_SendConsumeCoinBi::Create(70, 30, "furniture"));
     EXPECT_EQ(Record("coin_cost"), R"({"coinAfter":70,"cost":30,"costType":"furniture"})");
     EXPECT_EQ(Record("gt_cost_coins"),
@@ -136,13 +137,15 @@ TEST_F(Analytics, ALevelsEndBringsItsStepsAlong) {
     };
     auto has = [](const std::string& record, const char* part) { return record.find(part) != record.npos; };
 
-    player.level = 2, player.beginnerEvent = 7;
+    player.level = 2;
+    player.beginnerEvent = 7;
     std::string won = settle(1, true, {9, 3});
     EXPECT_TRUE(has(won, R"("slot":"beginner_event","activityIds":"\"3,7,9\"")")) << won;
     EXPECT_NE(Record("play_step"), "");
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":1,"result":"success")"));
 
-    player.level = 3, player.beginnerEvent.reset();  // the last there is
+    player.level = 3;
+    player.beginnerEvent.reset();  // the last there is
     std::string last = settle(3, true, {});
     EXPECT_TRUE(has(last, R"("slot":"","activityIds":"\"\"")")) << last;
     EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":3,"result":"fail")"));

@@ -79,7 +79,10 @@ TEST_F(Catalogue, QuestionsAboutOneElementGetItsAnswerOnly) {
 TEST_F(Catalogue, FlowsGoOnWithoutTheFeatureThatTheyAsk) {
     std::string log;
     auto note = [&](const char* what) { return loose([&log, what] { log += what; }); };
-    Send(ScreenFade::Create(VScreenFadeType::M3_BG, loose([&](Callback<> uncover) { log += "covered ", uncover(); }),
+    Send(ScreenFade::Create(VScreenFadeType::M3_BG, loose([&](Callback<> uncover) {
+                                log += "covered ";
+                                uncover();
+                            }),
                             note("uncovered ")));
     Send(ScreenFade::Create(VScreenFadeType::M3_BG, nullptr, note("uncovered ")));
     Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, 1, note("palace "), true));

@@ -2,7 +2,6 @@
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
-using N = VElementName;
 struct Boosters : Game {};
 
 TEST_F(Boosters, HitWhatThePlayerTaps) {
@@ -50,7 +49,10 @@ TEST_F(Boosters, HitWhatThePlayerTaps) {
         play.flow.isWaitingForInput = true;
         EXPECT_EQ((play.flow.*c.use)(c.co), c.isUsed);
         EXPECT_EQ(play.flow.isWaitingForInput, !c.isUsed);
-        for (int i = 0; i < 200; ++i) play.flow.timeline.ResumeTimeline(), play.flow.timeline.Tick();
+        for (int i = 0; i < 200; ++i) {
+            play.flow.timeline.ResumeTimeline();
+            play.flow.timeline.Tick();
+        }
         EXPECT_BOARD(play.map, c.after);
         EXPECT_EQ(play.runtime.moveUsed, 0);
     }
@@ -71,7 +73,8 @@ TEST_F(Boosters, ShuffleOnceIntoTheBoardOfATutorial) {
 }
 
 TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
-    VEraseRandom::generator.SetSeed(1), Random::Seed(1);
+    VEraseRandom::generator.SetSeed(1);
+    Random::Seed(1);
     VEraseMapData page = PageOf(7, 7);
     page.itemBoosterConfig.normal = 10;
     Playing play(page);
@@ -80,7 +83,7 @@ TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
                                   {ReplaceBoosterGetType::Buy, "pre_double_bomb"}};
     EXPECT_EQ(play.flow.ReplaceBoosterItems(true, boosters, false), 3);
     EXPECT_EQ(boosters[0].boosterName, "pre_double_bomb");
-    EXPECT_EQ(play.map.CountElementOfName(N::BOMB, VElementLayer::OBJECT), 2);
+    EXPECT_EQ(play.map.CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT), 2);
     boosters = {{ReplaceBoosterGetType::Buy, "more_step"}};
     EXPECT_EQ(play.flow.ReplaceBoosterItems(false, boosters, true), 0);
 
@@ -93,8 +96,8 @@ TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
     EXPECT_EQ(reward.addSteps, 2);
     EXPECT_EQ(reward.cells.Count(), 2);
     EXPECT_TRUE(play.flow.ConstantWinBoosterAction(reward.cells, true));
-    EXPECT_EQ(play.map.CountElementOfName(N::BOMB, VElementLayer::OBJECT), 4);
-    EXPECT_TRUE(play.flow.ConstantWinBoosterAction({{{0, 0}, N::NULL_}}, false)) << "a plane";
+    EXPECT_EQ(play.map.CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT), 4);
+    EXPECT_TRUE(play.flow.ConstantWinBoosterAction({{{0, 0}, VElementName::NULL_}}, false)) << "a plane";
     play.Settle();
     EXPECT_EQ(play.flow.GetConstantWinAffectZCoordinate(nullptr, true).boosters.Count(), 0);
 }

@@ -109,22 +109,20 @@ TEST_F(EraseFlow, RandomPlaysSettleAndEnd) {
 }
 
 // ---- responses ----
-struct Responses : Game {
-    using R = VEraseMsgResponse;
-};
+struct Responses : Game {};
 
 TEST_F(Responses, WhatNoLongerAppliesIsSkipped) {
     Playing play("A B");
     VEraseElement& a = play.board().At(0, 0);
-    EXPECT_TRUE(play.flow.PlayRsp(R().Erase(a)).empty());
+    EXPECT_TRUE(play.flow.PlayRsp(VEraseMsgResponse().Erase(a)).empty());
     EXPECT_BOARD(play.map, ". B");
     VEraseElement* moved = play.map.RemoveElement({1, 0}, VElementLayer::OBJECT);
     play.map.PlaceElement({0, 0}, moved);
-    play.flow.PlayRsp(R().Erase(a));
+    play.flow.PlayRsp(VEraseMsgResponse().Erase(a));
     EXPECT_BOARD(play.map, "B .");
 
     auto never = [](const VEraseMap&, VCoordinate) { return false; };
-    R gens;
+    VEraseMsgResponse gens;
     gens.Gen({0, 0}, VElementName::SAND_L1).Gen({1, 0}, VElementName::SAND_L1, 0, never);
     EXPECT_EQ(play.flow.PlayRsp(gens).Count(), 1);
     EXPECT_EQ(play.flow.PlayRsp(gens).Count(), 0);
@@ -134,9 +132,10 @@ TEST_F(Responses, WhatNoLongerAppliesIsSkipped) {
 TEST_F(Responses, AChangedElementTakesThePlaceOfTheOld) {
     Playing play("A Aj2");
     VEraseElement& a = play.board().At(0, 0);
-    a.isCycleDrop = true, a.HandleOriginMsg(7, 0);
+    a.isCycleDrop = true;
+    a.HandleOriginMsg(7, 0);
     VEraseElement* seen = nullptr;
-    R r;
+    VEraseMsgResponse r;
     r.Modify(a, VElementName::LINE_H, 0, {}, [&](VEraseElement& made) { seen = &made; });
     r.Modify(play.board().At(1, 0, VElementLayer::JELLY), VElementName::JELLY_L1);
     auto made = play.flow.PlayRsp(r);
@@ -150,9 +149,10 @@ TEST_F(Responses, AChangedElementTakesThePlaceOfTheOld) {
 TEST_F(Responses, ADecorationAreaOpensWhenItsTargetsAreMet) {
     Playing play("A B A");
     DecorationArea& area = play.map.decorationAreaList.emplace_back();
-    area.width = area.height = 1, area.leftBottom = {2, 0};
+    area.width = area.height = 1;
+    area.leftBottom = {2, 0};
     area.targets[0] = {VDecorationAreaTarget::NORMAL_B, 1, 0};
-    play.flow.PlayRsp(R().Erase(play.board().At(1, 0)));
+    play.flow.PlayRsp(VEraseMsgResponse().Erase(play.board().At(1, 0)));
     for (int i = 0; i < 74; ++i) play.flow.timeline.Tick();
     EXPECT_FALSE(play.map.IsInside({2, 0}));
     EXPECT_FALSE(play.flow.isWaitingForInput || play.ended);
@@ -217,7 +217,8 @@ TEST_F(EraseFlow, StartsTheNextPageAsSoonAsOneEnds) {
     VEraseMap next(PageOf(4, 4), nullptr, true);
     play.runtime.moveLeft = 0;
     play.onEnd = [&] {
-        play.runtime.moveLeft = 3, play.ended = {};
+        play.runtime.moveLeft = 3;
+        play.ended = {};
         play.flow.Start(next, false);
     };
     play.Settle();

@@ -3,7 +3,6 @@
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
-using N = VElementName;
 struct Obstacle : Game {};
 
 TEST_F(Obstacle, LosesALevelWithEachHit) {
@@ -64,7 +63,8 @@ TEST_F(Obstacle, LosesALevelWithEachHit) {
 struct Hit : VEraseMsgResponse {
     Hit(Playing& play, VEraseElement& e, VMsgName msg = MSG_BOMB_ERASE, int color = 0) {
         auto m = VPatternHelper::CreateEraseMsg(msg, {e.coordinate});
-        m->color = color, m->group_id = VPatternHelper::GetUniqueId();
+        m->color = color;
+        m->group_id = VPatternHelper::GetUniqueId();
         VMsgUtil::SendMsg(e, *m, play.flow, *this);
     }
 };
@@ -73,29 +73,28 @@ TEST_F(Obstacle, CountsWhatItHoldsUntilNothingIsLeft) {
     Playing play(PageOf(6, 6, "EMPTY"));
     Logged("shuffleRound");
     auto& map = play.map;
-    auto put = [&](VCoordinate co, N name, const char* param) -> VEraseElement& {
+    auto put = [&](VCoordinate co, VElementName name, const char* param) -> VEraseElement& {
         map.CreateFixedElement(co, name, param, VElementLayer::OBJECT, VCellShape::CENTER);
         return *map.GetElement(co, VElementLayer::OBJECT);
     };
-    auto& dish = put({0, 0}, N::DISH, "2");
-    EXPECT_EQ(Hit(play, dish).targets, List<N>{N::PLANT});
+    auto& dish = put({0, 0}, VElementName::DISH, "2");
+    EXPECT_EQ(Hit(play, dish).targets, List<VElementName>{VElementName::PLANT});
     EXPECT_EQ(map.GetCell({1, 1})->needEraseTimes, 1);
     EXPECT_TRUE(Hit(play, dish).erases.Has(&dish));
 
-    auto& cake = put({2, 0}, N::RAINBOW_CAKE, "123");
-    using E = VEraseElement;
-    EXPECT_EQ(Hit(play, cake, MSG_NEIGHBOR_NOTIFY, 2).targets, List<N>{N::TOWEL});
-    EXPECT_EQ(cake.GetCommonValue(E::COLOR), 103);
+    auto& cake = put({2, 0}, VElementName::RAINBOW_CAKE, "123");
+    EXPECT_EQ(Hit(play, cake, MSG_NEIGHBOR_NOTIFY, 2).targets, List<VElementName>{VElementName::TOWEL});
+    EXPECT_EQ(cake.GetCommonValue(VEraseElement::COLOR), 103);
     EXPECT_TRUE(Hit(play, cake).erases.Empty());
-    EXPECT_EQ(cake.GetCommonValue(E::COLOR), 100);
+    EXPECT_EQ(cake.GetCommonValue(VEraseElement::COLOR), 100);
     EXPECT_TRUE(Hit(play, cake).erases.Has(&cake));
 
-    auto& hole = put({4, 0}, N::MOUSE_HOLE, "1");
-    EXPECT_EQ(Hit(play, hole).targets, List<N>{N::MOUSE});
+    auto& hole = put({4, 0}, VElementName::MOUSE_HOLE, "1");
+    EXPECT_EQ(Hit(play, hole).targets, List<VElementName>{VElementName::MOUSE});
     EXPECT_TRUE(Hit(play, hole).targets.empty()) << "one mouse only";
 
-    put({0, 4}, N::NORMAL_A, "");
-    auto& machine = put({2, 4}, N::BUBBLE_MACHINE, "");
+    put({0, 4}, VElementName::NORMAL_A, "");
+    auto& machine = put({2, 4}, VElementName::BUBBLE_MACHINE, "");
     EXPECT_TRUE(Hit(play, machine).gens.empty());
     EXPECT_EQ(Hit(play, machine).gens.Count(), 1) << "it needs two hits for its bubbles";
     EXPECT_TRUE(Hit(play, machine).gens.empty());
@@ -109,24 +108,33 @@ static VEraseMapData linkedPage() {
         auto& l = page.layers[layer];
         l.eleParams.resize(l.elements.size());
         auto i = static_cast<size_t>(co.y * page.width + co.x);
-        l.elements[i] = name, l.eleParams[i] = param;
+        l.elements[i] = name;
+        l.eleParams[i] = param;
     };
     auto& ropes = page.layers.emplace_back();
-    ropes.layer = "ROPE", ropes.elements.assign(36, "NULL");
-    put(1, {0, 0}, "ROPE_HEAD1"), put(1, {1, 0}, "ROPE_BODY"), put(1, {2, 0}, "ROPE_BODY");
+    ropes.layer = "ROPE";
+    ropes.elements.assign(36, "NULL");
+    put(1, {0, 0}, "ROPE_HEAD1");
+    put(1, {1, 0}, "ROPE_BODY");
+    put(1, {2, 0}, "ROPE_BODY");
     auto& rope = page.ropeList.emplace_back();
-    rope.color = 2, rope.ropeCells = {{0, 0}, {1, 0}, {2, 0}};
+    rope.color = 2;
+    rope.ropeCells = {{0, 0}, {1, 0}, {2, 0}};
 
-    put(0, {0, 5}, "BUTTON_CHAIN_1"), put(0, {1, 5}, "BUTTON_CHAIN_3"), put(0, {2, 5}, "BUTTON_CHAIN_1");
+    put(0, {0, 5}, "BUTTON_CHAIN_1");
+    put(0, {1, 5}, "BUTTON_CHAIN_3");
+    put(0, {2, 5}, "BUTTON_CHAIN_1");
     auto& chain = page.buttonChainListDatas.emplace_back();
     chain.buttonChainCells = {{0, 5}, {1, 5}, {2, 5}};
     chain.connections = {{{0, 5}, {1, 5}}};
 
     put(0, {4, 3}, "PACKING_BOX_CENTER1");
     for (VCoordinate co : {VCoordinate{4, 4}, {4, 2}, {3, 3}, {5, 3}}) put(0, co, "PACKING_BOX_BORDER", "1");
-    put(0, {0, 3}, "NORMAL_A"), put(0, {0, 2}, "GIFT_BOX1");
+    put(0, {0, 3}, "NORMAL_A");
+    put(0, {0, 2}, "GIFT_BOX1");
     auto& content = page.magicBoxCreator.emplace().elements.emplace_back();
-    content.k = "BALLOON", content.v = 1;
+    content.k = "BALLOON";
+    content.v = 1;
     return page;
 }
 
@@ -137,7 +145,8 @@ TEST_F(Obstacle, IsLinkedWithOthers) {
     play.Settle();
     auto hit = [&](VCoordinate co, VMsgName msg, int color = 0) {
         auto m = VPatternHelper::CreateEraseMsg(msg, {co});
-        m->color = color, m->group_id = VPatternHelper::GetUniqueId();
+        m->color = color;
+        m->group_id = VPatternHelper::GetUniqueId();
         play.flow.InsertMatchSegment(m);
         play.flow.timeline.ResumeTimeline();  // without a move the page has ended
         for (int i = 0; i < 200; ++i) play.flow.timeline.Tick();
@@ -183,9 +192,9 @@ TEST_F(Obstacle, KeepsItsStateInAForecast) {
     play.Settle();
     auto& map = play.map;
     map.creator.jamBagCountLimit = 1;
-    map.CreateFixedElement({0, 4}, N::MOUSE_HOLE, "1", VElementLayer::OBJECT, VCellShape::CENTER);
-    map.CreateFixedElement({2, 1}, N::DISH, "3", VElementLayer::OBJECT, VCellShape::CENTER);
-    map.CreateFixedElement({2, 3}, N::LINE_H, "", VElementLayer::OBJECT, VCellShape::CENTER);
+    map.CreateFixedElement({0, 4}, VElementName::MOUSE_HOLE, "1", VElementLayer::OBJECT, VCellShape::CENTER);
+    map.CreateFixedElement({2, 1}, VElementName::DISH, "3", VElementLayer::OBJECT, VCellShape::CENTER);
+    map.CreateFixedElement({2, 3}, VElementName::LINE_H, "", VElementLayer::OBJECT, VCellShape::CENTER);
 
     play.flow.IsForecasting = true;
     auto at = [&](VCoordinate co) -> VEraseElement& { return *map.GetTopElement(co); };

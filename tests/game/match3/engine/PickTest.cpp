@@ -67,30 +67,22 @@ TEST_F(Picks, WhatIsNewComesOnlyToFittingCells) {
         Ai *  A  As
         A  A  .  A )");
     auto& map = b.map;
-    EXPECT_PICKED(map, InManyDraws([&] {
-                      return VMapPickeUtil::CollectionGen(map, {0, 2}, {{3, 2}});
-                  }),
+    EXPECT_PICKED(map, InManyDraws([&] { return VMapPickeUtil::CollectionGen(map, {0, 2}, {{3, 2}}); }),
                   R"(
         . . 1 .
         . . 1 1
         . . . . )");
-    EXPECT_PICKED(map, InManyDraws([&] {
-                      return VMapPickeUtil::GiftBoxDrop(map, {2, 1}, {{3, 2}});
-                  }),
+    EXPECT_PICKED(map, InManyDraws([&] { return VMapPickeUtil::GiftBoxDrop(map, {2, 1}, {{3, 2}}); }),
                   R"(
         1 . 1 .
         . . . 1
         1 1 . 1 )");
-    EXPECT_PICKED(map, InManyDraws([&] {
-                      return VMapPickeUtil::GenSpreadSand(map, {{2, 1}, {1, 0}}, {{0, 0}});
-                  }),
+    EXPECT_PICKED(map, InManyDraws([&] { return VMapPickeUtil::GenSpreadSand(map, {{2, 1}, {1, 0}}, {{0, 0}}); }),
                   R"(
         . . 1 .
         . 1 . .
         . . 1 . )");
-    EXPECT_PICKED(map, InManyDraws([&] {
-                      return VMapPickeUtil::GenIce(map, {{1, 1}}, {{3, 2}})->cell;
-                  }),
+    EXPECT_PICKED(map, InManyDraws([&] { return VMapPickeUtil::GenIce(map, {{1, 1}}, {{3, 2}})->cell; }),
                   R"(
         1 . . .
         1 . . 1
@@ -116,11 +108,11 @@ TEST_F(Picks, EnergyGoesToTheBombThatIsChargedAlready) {
         made.energy = energy;
         return &made;
     };
-    using N = VElementName;
-    auto* full = bomb(2, N::ENERGYBOMB_A, 3);
-    bomb(1, N::ENERGYBOMB_A, 3), bomb(3, N::ENERGYBOMB_B, 1);
+    auto* full = bomb(2, VElementName::ENERGYBOMB_A, 3);
+    bomb(1, VElementName::ENERGYBOMB_A, 3);
+    bomb(3, VElementName::ENERGYBOMB_B, 1);
     EXPECT_EQ(VMapPickeUtil::EneryBobm(b.map, b.At(0, 0)), full);  // the older one
-    auto* begun = bomb(4, N::ENERGYBOMB_A, 2);
+    auto* begun = bomb(4, VElementName::ENERGYBOMB_A, 2);
     EXPECT_EQ(VMapPickeUtil::EneryBobm(b.map, b.At(0, 0)), begun);
     begun->energy = 0;
     EXPECT_EQ(VMapPickeUtil::EneryBobm(b.map, b.At(0, 0)), full);

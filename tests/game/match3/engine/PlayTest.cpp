@@ -9,7 +9,8 @@ static VEraseMapData crowdedPage() {
     VEraseMapData page = PageOf(9, 9);
     auto layer = [&](const char* name) -> VEraseMapData::LayerData& {
         auto& l = page.layers.emplace_back();
-        l.layer = name, l.elements.assign(81, "NULL");
+        l.layer = name;
+        l.elements.assign(81, "NULL");
         return l;
     };
     for (const char* name : {"SAND", "ICE", "WOOD", "JELLY", "CIRRUS", "SPIDER_NET"}) layer(name);
@@ -66,5 +67,6 @@ TEST_F(Play, SettlesAndCountsWhateverStandsOnThePage) {
         }
         if (HasFailure()) break;
     }
-    Logged("shuffleRound"), Logged("No msg action: default");  // a chain hits an element once in a while only
+    Logged("shuffleRound");
+    Logged("No msg action: default");  // a chain hits an element once in a while only
 }

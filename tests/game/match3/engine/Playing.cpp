@@ -48,10 +48,12 @@ bool Playing::Tap(VCoordinate co) {
 }
 
 std::string Unbalanced(const VEraseMap& map) {
-    using E = VEraseElement;
-    constexpr std::pair<const char*, E::CommonIntKey> marks[] = {
-        {"OPERATED", E::OPERATED}, {"MATCHING", E::MATCHING},           {"FALLING", E::FALLING},
-        {"COUNT", E::ERASE_COUNT}, {"ROCKET_ERASED", E::ROCKET_ERASED},
+    constexpr std::pair<const char*, VEraseElement::CommonIntKey> marks[] = {
+        {"OPERATED", VEraseElement::OPERATED},
+        {"MATCHING", VEraseElement::MATCHING},
+        {"FALLING", VEraseElement::FALLING},
+        {"COUNT", VEraseElement::ERASE_COUNT},
+        {"ROCKET_ERASED", VEraseElement::ROCKET_ERASED},
     };
     std::string text;
     for (VCoordinate co : map.Area().Columns()) {
@@ -60,8 +62,10 @@ std::string Unbalanced(const VEraseMap& map) {
         auto note = [&](const char* mark, int value) {
             if (value) text += Format("{0} {1} {2}, ", co.ToString(), mark, value);
         };
-        note("BlockCount", cell->BlockCount), note("preEraseCount", cell->preEraseCount);
-        note("rocketTarget", cell->rocketTarget), note("IsSwapping", cell->IsSwapping);
+        note("BlockCount", cell->BlockCount);
+        note("preEraseCount", cell->preEraseCount);
+        note("rocketTarget", cell->rocketTarget);
+        note("IsSwapping", cell->IsSwapping);
         for (int l = 0; l < VEraseCell::LAYERS; ++l)
             for (auto [mark, key] : marks)
                 note(mark, cell->GetOrEmpty(static_cast<VElementLayer>(l))->GetCommonValue(key));

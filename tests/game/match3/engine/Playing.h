@@ -27,7 +27,10 @@ struct Playing : IEraseFlowListener {
     bool Swap(VCoordinate from, VCoordinate to);
     bool Tap(VCoordinate co);
 
-    void EraseEnd(bool success) override { ended = success, onEnd(); }
+    void EraseEnd(bool success) override {
+        ended = success;
+        onEnd();
+    }
     void AreaClear(bool) override { flow.NextArea(); }
 
 private:

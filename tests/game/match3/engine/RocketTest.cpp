@@ -5,8 +5,6 @@
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
-using E = VEraseElement;
-using T = VLvTarget;
 using Targets = List<VCoordinate>;
 struct Rocket : Game {};
 
@@ -33,7 +31,7 @@ static std::string stateOf(const VEraseFlow& flow) {
         add(c.canDrop, c.canSwap, c.canAutoShuffle, c.isFrozen, c.exploreBlock, c.canSpreadJam, c.hasJam,
             c.needEraseTimes, c.BlockCount, map.summary.matchKeys.At(co));
         for (int l = 0; l < VEraseCell::LAYERS; ++l)
-            if (const E* e = c.Get(static_cast<VElementLayer>(l))) {
+            if (const VEraseElement* e = c.Get(static_cast<VElementLayer>(l))) {
                 add(e->id, e->level(), e->marks.takenCount, e->coordinate.x, e->coordinate.y);
                 for (int mark : e->marks.common) add(mark);
                 for (uint32_t group : e->marks.taken) add(group);
@@ -53,8 +51,10 @@ TEST_F(Rocket, ForecastsLeaveNoTrace) {
     for (int generationOfPlay : {0, 1, 2}) {
         SCOPED_TRACE(generationOfPlay);
         Playing play(board, false, generation(generationOfPlay));
-        play.runtime.goal.targets = {
-            {T::SAND, 0, 9, 9}, {T::JAM, 0, 40, 40}, {T::WOOD, 0, 2, 2}, {T::NORMAL_A, 0, 9, 9}};
+        play.runtime.goal.targets = {{VLvTarget::SAND, 0, 9, 9},
+                                     {VLvTarget::JAM, 0, 40, 40},
+                                     {VLvTarget::WOOD, 0, 2, 2},
+                                     {VLvTarget::NORMAL_A, 0, 9, 9}};
         play.flow.prefinedAnim->isEmptyAnim = false;
         Msgs blast = VPatternHelper::EraseSuperBomb({3, 3}, VMapPickeUtil::FullScreen(play.map), true, 0);
         const std::string before = stateOf(play.flow);
@@ -104,15 +104,15 @@ TEST_F(Rocket, FliesToWhatTheGoalNeeds) {
         Cs B C
         B  C Bs )";
     const Case cases[] = {
-        {"pieces of its colour", colors, {{T::NORMAL_A, 0, 5, 5}}, {.count = 2}, {{1, 1}, {2, 0}}},
-        {"ground under pieces", sand, {{T::SAND, 0, 2, 2}}, {.count = 2}, {{0, 1}, {2, 0}}},
-        {"what the blast leaves", sand, {{T::SAND, 0, 2, 2}}, {.patterns = blastAt({{0, 1}}, 30)}, {{2, 0}}},
-        {"a diamond under ice", "B di C", {{T::DIAMOND, 0, 1, 1}}, {}, {{1, 0}}},
-        {"a box, when nothing else is left", "B q2 C", {{T::NORMAL_A, 0, 5, 5}}, {}, {{1, 0}}},
-        {"a closed shell", "e B e3", {{T::NORMAL_A, 0, 5, 5}}, {}, {{2, 0}}},
-        {"fewer cells than rockets", "A _\n_ B", {{T::NORMAL_A, 0, 5, 5}}, {.count = 3}, {{0, 1}, {1, 0}}},
-        {"where jam can spread", "Ak B\nAk Ak", {{T::JAM, 0, 9, 9}}, {.hasJam = true}, {{1, 1}}},
-        {"nowhere", "_ _\n_ _", {{T::NORMAL_A, 0, 5, 5}}, {}, {}},
+        {"pieces of its colour", colors, {{VLvTarget::NORMAL_A, 0, 5, 5}}, {.count = 2}, {{1, 1}, {2, 0}}},
+        {"ground under pieces", sand, {{VLvTarget::SAND, 0, 2, 2}}, {.count = 2}, {{0, 1}, {2, 0}}},
+        {"what the blast leaves", sand, {{VLvTarget::SAND, 0, 2, 2}}, {.patterns = blastAt({{0, 1}}, 30)}, {{2, 0}}},
+        {"a diamond under ice", "B di C", {{VLvTarget::DIAMOND, 0, 1, 1}}, {}, {{1, 0}}},
+        {"a box, when nothing else is left", "B q2 C", {{VLvTarget::NORMAL_A, 0, 5, 5}}, {}, {{1, 0}}},
+        {"a closed shell", "e B e3", {{VLvTarget::NORMAL_A, 0, 5, 5}}, {}, {{2, 0}}},
+        {"fewer cells than rockets", "A _\n_ B", {{VLvTarget::NORMAL_A, 0, 5, 5}}, {.count = 3}, {{0, 1}, {1, 0}}},
+        {"where jam can spread", "Ak B\nAk Ak", {{VLvTarget::JAM, 0, 9, 9}}, {.hasJam = true}, {{1, 1}}},
+        {"nowhere", "_ _\n_ _", {{VLvTarget::NORMAL_A, 0, 5, 5}}, {}, {}},
     };
     expectTargets(cases);
 }
@@ -122,7 +122,7 @@ TEST_F(Rocket, CarriesItsStripeOrBombWhereItDoesMost) {
         Aw B  C  D
         B  Aw Aw B
         C  D  B  Aw )";
-    List<VLevelTargetData> goal{{T::WOOD, 0, 4, 4}};
+    List<VLevelTargetData> goal{{VLvTarget::WOOD, 0, 4, 4}};
     Playing play(crates, false, generation(2));
     play.runtime.goal.targets = goal;
     for (int seed = 1; seed <= 5; ++seed) {
@@ -135,14 +135,14 @@ TEST_F(Rocket, CarriesItsStripeOrBombWhereItDoesMost) {
 
 TEST_F(Rocket, SparesCellsThatOthersFlyTo) {
     Playing play("A B A", false, generation(2));
-    play.runtime.goal.targets = {{T::NORMAL_A, 0, 5, 5}};
+    play.runtime.goal.targets = {{VLvTarget::NORMAL_A, 0, 5, 5}};
     play.flow.timeline.Insert<VRocketTargetSegment>(0, play.flow, VCoordinate{0, 0}, 20);
     EXPECT_EQ(VMapPickeUtil::GetRocketTarget({}, play.flow), Targets({{2, 0}}));
 }
 
 TEST_F(Rocket, FliesToThePlacesThatTheLevelNames) {
     Playing play("A B A B C", false, generation(2));
-    play.runtime.goal.targets = {{T::NORMAL_A, 0, 5, 5}};
+    play.runtime.goal.targets = {{VLvTarget::NORMAL_A, 0, 5, 5}};
     play.map.presetPlaneTargets = {{9, 9}, {4, 0}, {1, 0}, {3, 0}};  // the first one is not on the board
     auto ask = [&](int count) { return VMapPickeUtil::GetRocketTarget({.count = count}, play.flow); };
     EXPECT_EQ(ask(2), Targets({{4, 0}, {1, 0}}));
@@ -165,7 +165,7 @@ TEST_F(Rocket, HelpsCollectablesDown) {
             B C B
             C B C )",
                      false, generation(generationOfPlay));
-        play.runtime.goal.targets = {{T::COLLECTION, 0, 1, 1}};
+        play.runtime.goal.targets = {{VLvTarget::COLLECTION, 0, 1, 1}};
         for (int i = 0; i < 5; ++i)
             EXPECT_EQ(VMapPickeUtil::GetRocketTarget({}, play.flow)[0].x, 0) << generationOfPlay;
     }
@@ -173,7 +173,7 @@ TEST_F(Rocket, HelpsCollectablesDown) {
 
 TEST_F(Rocket, OfTheFirstGenerationPrefersWhatOneHitFinishes) {
     Playing play("Aw3 Bw Cw2 D", false, generation(0));
-    play.runtime.goal.targets = {{T::WOOD, 0, 3, 3}};
+    play.runtime.goal.targets = {{VLvTarget::WOOD, 0, 3, 3}};
     EXPECT_EQ(VMapPickeUtil::GetRocketTarget({.count = 3}, play.flow), Targets({{1, 0}, {2, 0}, {0, 0}}));
 }
 
@@ -184,7 +184,7 @@ TEST_F(Rocket, OfTheFirstGenerationSetsOffASpecialWhenThatWins) {
         B  C  D E )";
     for (int crates : {3, 4}) {  // the row holds three
         Playing play(board, false, generation(0));
-        play.runtime.goal.targets = {{T::WOOD, 0, crates, crates}};
+        play.runtime.goal.targets = {{VLvTarget::WOOD, 0, crates, crates}};
         VCoordinate target = VMapPickeUtil::GetRocketTarget({}, play.flow)[0];
         EXPECT_EQ(target == VCoordinate(2, 1), crates == 3) << target.ToString();
     }
@@ -193,7 +193,7 @@ TEST_F(Rocket, OfTheFirstGenerationSetsOffASpecialWhenThatWins) {
 TEST_F(Rocket, UsesUpNamedPlacesInTheFirstGeneration) {
     for (auto [generationOfPlay, left] : {std::pair(0, 1), {1, 2}, {2, 2}}) {
         Playing play("A B A B C", false, generation(generationOfPlay));
-        play.runtime.goal.targets = {{T::NORMAL_A, 0, 5, 5}};
+        play.runtime.goal.targets = {{VLvTarget::NORMAL_A, 0, 5, 5}};
         play.map.presetPlaneTargets = {{4, 0}, {1, 0}};
         EXPECT_EQ(VMapPickeUtil::GetRocketTarget({}, play.flow), Targets({{4, 0}}));
         EXPECT_EQ(play.map.presetPlaneTargets.Count(), left);

@@ -4,12 +4,10 @@
 #include "tests/game/match3/engine/Playing.h"
 
 using namespace VMatch3;
-using N = VElementName;
-using E = VEraseElement;
-using L = VElementLayer;
 
 struct Rule : Game {
-    template <class T = E> static T& Put(VEraseMap& map, VCoordinate co, N name, const char* param = "") {
+    template <class T = VEraseElement>
+    static T& Put(VEraseMap& map, VCoordinate co, VElementName name, const char* param = "") {
         map.CreateFixedElement(co, name, param, VElementKind::Of(name).layer, VCellShape::CENTER);
         return static_cast<T&>(*map.GetElement(co, VElementKind::Of(name).layer));
     }
@@ -64,9 +62,9 @@ TEST_F(Rule, AnIcebergFreezesAPieceBesideIt) {
             D . . E C B D A
             B . . D B A A C )");
         play.flow.DisableDrop();
-        Put(play.map, {matchesBeside ? 3 : 1, 0}, N::ICEBERG);
+        Put(play.map, {matchesBeside ? 3 : 1, 0}, VElementName::ICEBERG);
         EXPECT_TRUE(play.Swap({7, 1}, {7, 0}));
-        EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::JELLY, L::JELLY), !matchesBeside);
+        EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::JELLY, VElementLayer::JELLY), !matchesBeside);
     }
 }
 
@@ -114,12 +112,15 @@ TEST_F(Rule, WhatHasArrivedLeaves) {
 TEST_F(Rule, ABearIsFreeWhenNoSandIsLeftOnIt) {
     Playing play("As Bs C \n D E F");
     play.flow.DisableDrop();
-    Put(play.map, {0, 1}, N::BEAR, "2");
+    Put(play.map, {0, 1}, VElementName::BEAR, "2");
     play.Settle();
-    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::BEAR, L::BEAR), 2) << "it lies on two cells";
-    play.map.RemoveElement({0, 1}, L::SAND), play.map.RemoveElement({1, 1}, L::SAND);
-    play.flow.timeline.ResumeTimeline(), play.flow.timeline.Tick(), play.flow.timeline.Tick();
-    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::BEAR, L::BEAR), 0);
+    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::BEAR, VElementLayer::BEAR), 2) << "it lies on two cells";
+    play.map.RemoveElement({0, 1}, VElementLayer::SAND);
+    play.map.RemoveElement({1, 1}, VElementLayer::SAND);
+    play.flow.timeline.ResumeTimeline();
+    play.flow.timeline.Tick();
+    play.flow.timeline.Tick();
+    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::BEAR, VElementLayer::BEAR), 0);
 }
 
 TEST_F(Rule, MiceAndFlapsAndPhonesGoOnWithEachMove) {
@@ -129,15 +130,16 @@ TEST_F(Rule, MiceAndFlapsAndPhonesGoOnWithEachMove) {
     play.map.currentMouseRefresh = 1;
     using Hole = VEraseMouseHoleElement;
     Hole* holes[3];
-    for (int x = 0; x < 3; ++x) holes[x] = &Put<Hole>(play.map, {x, 1}, N::MOUSE_HOLE);
-    auto& flap = Put(play.map, {0, 0}, N::FLAP, "true");
+    for (int x = 0; x < 3; ++x) holes[x] = &Put<Hole>(play.map, {x, 1}, VElementName::MOUSE_HOLE);
+    auto& flap = Put(play.map, {0, 0}, VElementName::FLAP, "true");
 
     VErasePhoneElement* phones[2];
     VEraseMapData::PhoneData line;
     line.phoneCells = {{3, 1}, {4, 1}};
     for (int x = 0; x < 2; ++x) {
-        phones[x] = &Put<VErasePhoneElement>(play.map, {x + 3, 1}, N::PHONE);
-        phones[x]->Init(line), phones[x]->currenEnableIndex = 1;
+        phones[x] = &Put<VErasePhoneElement>(play.map, {x + 3, 1}, VElementName::PHONE);
+        phones[x]->Init(line);
+        phones[x]->currenEnableIndex = 1;
     }
     std::string mice, flaps, rings;
     for (int move = 0; move < 6; ++move) {
@@ -153,7 +155,8 @@ TEST_F(Rule, MiceAndFlapsAndPhonesGoOnWithEachMove) {
 }
 
 TEST_F(Rule, AWonLevelSpendsItsMovesOnSpecials) {
-    VEraseRandom::generator.SetSeed(1), Random::Seed(1);
+    VEraseRandom::generator.SetSeed(1);
+    Random::Seed(1);
     VEraseMapData page = PageOf(7, 7);
     page.limit = 6;
     page.targets[0].name = "NORMAL_A";
@@ -171,21 +174,26 @@ TEST_F(Rule, AWonLevelSpendsItsMovesOnSpecials) {
 
 TEST_F(Rule, ABigPageIsPlayedAreaByArea) {
     VEraseMapData page = PageOf(8, 4);
-    page.subAreaWidth = 4, page.subAreaHeight = 4;
+    page.subAreaWidth = 4;
+    page.subAreaHeight = 4;
     page.subAreas.emplace_back().basePoint = {4, 0};
-    page.targets[0].name = "SAND", page.targets[0].count = 2;
+    page.targets[0].name = "SAND";
+    page.targets[0].count = 2;
     for (const char* name : {"SAND", "ICE"}) {
         auto& layer = page.layers.emplace_back();
-        layer.layer = name, layer.elements.assign(32, "NULL");
+        layer.layer = name;
+        layer.elements.assign(32, "NULL");
     }
     page.layers[0].elements[0] = page.layers[0].elements[4] = "LINE_H";
     page.layers[1].elements[2] = page.layers[1].elements[6] = "SAND_L1";
     page.layers[2].elements[24] = "ICE_1";
-    VEraseRandom::generator.SetSeed(2), Random::Seed(2);
+    VEraseRandom::generator.SetSeed(2);
+    Random::Seed(2);
     Playing play(page);
     EXPECT_TRUE(play.Tap({0, 0}));
     EXPECT_EQ(play.map.areaXBegin(), 4);
-    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::ICE, L::ICE), 0) << "what stays behind is cleared";
+    EXPECT_EQ(play.map.CountElementOfGroup(VElementGroup::ICE, VElementLayer::ICE), 0)
+        << "what stays behind is cleared";
     EXPECT_FALSE(play.ended);
     EXPECT_TRUE(play.Tap({4, 0}));
     EXPECT_EQ(play.ended, true);

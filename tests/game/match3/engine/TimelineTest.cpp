@@ -10,10 +10,20 @@ struct Timeline : Game {
     struct Noted : VTimelineSegmentBase {
         explicit Noted(ETimelineSegmentType type) : VTimelineSegmentBase(type) {}
         void Init(Timeline& test, std::string segmentName, uint32_t length, Action start, Action end) {
-            t = &test, name = segmentName, SegCount = length, onStart = start, onEnd = end;
+            t = &test;
+            name = segmentName;
+            SegCount = length;
+            onStart = start;
+            onEnd = end;
         }
-        void OnSegmentTriggered() override { note('+'), onStart(); }
-        void OnSegmentEnd() override { note('-'), onEnd(); }
+        void OnSegmentTriggered() override {
+            note('+');
+            onStart();
+        }
+        void OnSegmentEnd() override {
+            note('-');
+            onEnd();
+        }
         void note(char sign) { t->log += Format("{0}:{1}{2} ", t->timeline.CurrentTick(), name, std::string(1, sign)); }
         Timeline* t = nullptr;
         std::string name;
@@ -36,11 +46,17 @@ struct Timeline : Game {
 };
 
 TEST_F(Timeline, CountsFromWhereASegmentWasQueued) {
-    Queue("a", 0, 0), Queue("b", 1, 1), Queue("c", 2, 3);
+    Queue("a", 0, 0);
+    Queue("b", 1, 1);
+    Queue("c", 2, 3);
     EXPECT_EQ(Run(6), "1:a+ 1:b+ 2:a- 2:b- 2:c+ 5:c- ");
 
     Queue(
-        "a", 1, 1, [this] { Queue("fromStart", 0, 1); }, [this] { Queue("fromEnd", 1, 1), Queue("later", 3, 1); });
+        "a", 1, 1, [this] { Queue("fromStart", 0, 1); },
+        [this] {
+            Queue("fromEnd", 1, 1);
+            Queue("later", 3, 1);
+        });
     EXPECT_EQ(Run(6), "7:a+ 8:a- 8:fromStart+ 8:fromEnd+ 9:fromStart- 9:fromEnd- 10:later+ 11:later- ");
     EXPECT_EQ(timeline.AllSegmentCount(), 0);
 }
@@ -53,7 +69,8 @@ TEST_F(Timeline, StartsLowerTypesFirstAndCountsThoseThatHaveStarted) {
 }
 
 TEST_F(Timeline, StandsStillWhilePausedAndForgetsAllWhenItStartsAgain) {
-    Queue("a", 2, 1), Queue("b", 1, 9);
+    Queue("a", 2, 1);
+    Queue("b", 1, 9);
     EXPECT_EQ(Run(1), "1:b+ ");
     timeline.PauseTimeline();
     EXPECT_EQ(Run(5), "");
@@ -67,7 +84,11 @@ TEST_F(Timeline, StandsStillWhilePausedAndForgetsAllWhenItStartsAgain) {
 }
 
 TEST_F(Timeline, StartsAgainFromWithinATick) {  // a page that ends starts the next one
-    Queue("end", 0, 5, [this] { timeline.StartTimeline(), Queue("next", 0, 1); });
-    Queue<Late>("sameTick", 0, 1), Queue("waits", 2, 1);
+    Queue("end", 0, 5, [this] {
+        timeline.StartTimeline();
+        Queue("next", 0, 1);
+    });
+    Queue<Late>("sameTick", 0, 1);
+    Queue("waits", 2, 1);
     EXPECT_EQ(Run(4), "1:end+ 1:next+ 2:next- ");
 }

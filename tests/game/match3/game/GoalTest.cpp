@@ -2,8 +2,6 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
-using T = VLvTarget;
 
 struct LevelGoal : Game {
     static VEraseMapData Asking(std::initializer_list<std::pair<const char*, int>> targets) {
@@ -11,7 +9,8 @@ struct LevelGoal : Game {
         page.targets.clear();
         for (auto& [name, count] : targets) {
             auto& t = page.targets.emplace_back();
-            t.name = name, t.count = count;
+            t.name = name;
+            t.count = count;
         }
         return page;
     }
@@ -19,34 +18,39 @@ struct LevelGoal : Game {
 
 TEST_F(LevelGoal, CountsWhatItAsksFor) {
     auto page = Asking({{"NORMAL_A", 3}, {"ANY_SPECIAL", 2}, {"NORMAL_A", 2}, {"JAM", 0}});
-    page.specialSwapTarget.specialElement1 = "BOMB", page.specialSwapTarget.specialElement2 = "LINE_ERASE";
+    page.specialSwapTarget.specialElement1 = "BOMB";
+    page.specialSwapTarget.specialElement2 = "LINE_ERASE";
     page.specialSwapTarget.count = 1;
     VEraseMap map(page, nullptr, true);
     VEraseGoal goal;
     goal.Load(page, map);
     EXPECT_EQ(goal.resultAbstract(), "NORMAL_A:5,ANY_SPECIAL:2,JAM:0,SPECIAL_SWAP:1,");
 
-    for (int i = 0; i < 3; ++i) goal.CollectElement(N::NORMAL_A, map);
-    goal.CollectElement(N::BOMB, map);
-    goal.CollectElement(N::NORMAL_B, map);
+    for (int i = 0; i < 3; ++i) goal.CollectElement(VElementName::NORMAL_A, map);
+    goal.CollectElement(VElementName::BOMB, map);
+    goal.CollectElement(VElementName::NORMAL_B, map);
     EXPECT_EQ(goal.GetTargetLeftBiMsg(), "NORMAL_A_40,ANY_SPECIAL_50,JAM_0,SPECIAL_SWAP_100");
-    EXPECT_TRUE(goal.IsUnFinishedTargetElement(N::NORMAL_A));
-    EXPECT_FALSE(goal.IsUnFinishedTargetElement(N::NORMAL_B));
+    EXPECT_TRUE(goal.IsUnFinishedTargetElement(VElementName::NORMAL_A));
+    EXPECT_FALSE(goal.IsUnFinishedTargetElement(VElementName::NORMAL_B));
 
     const auto saved = goal.SaveTarget();
-    for (int i = 0; i < 9; ++i) goal.CollectElement(N::NORMAL_A), goal.CollectElement(N::LINE_H, map);
-    goal.SwapElement(N::BOMB, N::BOMB);
+    for (int i = 0; i < 9; ++i) {
+        goal.CollectElement(VElementName::NORMAL_A);
+        goal.CollectElement(VElementName::LINE_H, map);
+    }
+    goal.SwapElement(VElementName::BOMB, VElementName::BOMB);
     EXPECT_FALSE(goal.IsTargetFinished());
-    goal.SwapElement(N::LINE_V, N::BOMB);
+    goal.SwapElement(VElementName::LINE_V, VElementName::BOMB);
     EXPECT_TRUE(goal.IsTargetFinished());
     EXPECT_EQ(goal.totalLeftTargetsCount(), 0) << "nothing counts beyond the need";
     goal.LoadTarget(saved);
-    EXPECT_EQ(goal.GetTargetRemainCount(T::NORMAL_A), 2);
+    EXPECT_EQ(goal.GetTargetRemainCount(VLvTarget::NORMAL_A), 2);
 }
 
 TEST_F(LevelGoal, IsMetInEachSubAreaOnTheWay) {
     auto page = Asking({{"NORMAL_A", 20}, {"SAND", 3}, {"SPREAD_SAND", 2}});
-    page.subAreaWidth = 2, page.subAreaHeight = 2;
+    page.subAreaWidth = 2;
+    page.subAreaHeight = 2;
     page.subAreas.emplace_back().basePoint = {2, 0};
     auto& sand = page.layers.emplace_back();
     sand.layer = "SAND";
@@ -61,9 +65,10 @@ TEST_F(LevelGoal, IsMetInEachSubAreaOnTheWay) {
         return all;
     };
     EXPECT_EQ(needs(), (List<int>{20, 1, 1}));
-    goal.IncreaseTarget(T::SAND, 2);
-    EXPECT_EQ(goal.GetTargetRemainCount(T::SAND), 2) << "up to what the sub-area has";
-    goal.IncreaseTarget(T::NORMAL_A, 20), goal.IncreaseTarget(T::SPREAD_SAND, 1);
+    goal.IncreaseTarget(VLvTarget::SAND, 2);
+    EXPECT_EQ(goal.GetTargetRemainCount(VLvTarget::SAND), 2) << "up to what the sub-area has";
+    goal.IncreaseTarget(VLvTarget::NORMAL_A, 20);
+    goal.IncreaseTarget(VLvTarget::SPREAD_SAND, 1);
     EXPECT_TRUE(goal.IsTargetAreaFinished());
     EXPECT_FALSE(goal.IsTargetFinished());
 
@@ -71,8 +76,8 @@ TEST_F(LevelGoal, IsMetInEachSubAreaOnTheWay) {
     EXPECT_TRUE(goal.NextArea(map));
     EXPECT_EQ(needs(), (List<int>{20, 3, 2}));
     map.RemoveElement({1, 0}, VElementLayer::SAND);
-    goal.GenerateElement(N::SPREAD_SAND, map);
-    EXPECT_EQ(goal.GetTargetRemainCount(T::SPREAD_SAND), 1) << "what the board holds is left";
+    goal.GenerateElement(VElementName::SPREAD_SAND, map);
+    EXPECT_EQ(goal.GetTargetRemainCount(VLvTarget::SPREAD_SAND), 1) << "what the board holds is left";
     EXPECT_FALSE(goal.NextArea(map));
 }
 
@@ -81,8 +86,8 @@ TEST_F(LevelGoal, NeverHasEnoughCoins) {
     VEraseMap map(page, nullptr, true);
     VEraseGoal goal;
     goal.Load(page, map);
-    goal.IncreaseTarget(T::COIN, 5);
-    EXPECT_EQ(goal.GetTargetRemainCount(T::COIN), -4);
+    goal.IncreaseTarget(VLvTarget::COIN, 5);
+    EXPECT_EQ(goal.GetTargetRemainCount(VLvTarget::COIN), -4);
     EXPECT_FALSE(goal.IsTargetFinished());
     EXPECT_TRUE(goal.IsCoinGoal);
     EXPECT_EQ(goal.GetTargetLeftBiMsg(), "");

@@ -5,7 +5,6 @@
 #include "tests/game/playerdata/Player.h"
 
 using namespace VMatch3;
-using N = VElementName;
 
 struct LevelInsurance : Player {
     VM3LevelPlayInfo& player = *VM3LevelStatisticsData::Current()->GetLevelPlayInfo(VGameMode::NORMAL);
@@ -41,7 +40,8 @@ struct LevelInsurance : Player {
         page->targets[0].name = target;
         auto& colors = page->creators[0].elements;
         colors.pop_back();
-        colors[2].v = 20, colors[3].v = 30;
+        colors[2].v = 20;
+        colors[3].v = 30;
         return VEraseMapExtraData(page);
     }
 };
@@ -61,14 +61,17 @@ TEST_F(LevelInsurance, OpensWhenThePlayerIsStuckForDays) {
         return std::pair(opened.conditions, opened.level);
     };
     using Levels = std::array<int, 4>;
-    player.lastFewDayFailedCount = {4}, player.lastFewDayEnergyRunOut = {1};
+    player.lastFewDayFailedCount = {4};
+    player.lastFewDayEnergyRunOut = {1};
     Level({{"ID_VALID_FAIL_DAYS", "1"}, {"ID_ACTIVE_FAIL_DAYS", "1"}, {"ID_ACTIVE_FAIL_NUMS", "3"}});
     EXPECT_EQ(conditions(), std::pair(Levels{1, 0, 0, 0}, 1)) << "today alone is not enough";
-    player.lastFewDayFailedCount = {1, 0}, player.lastFewDayEnergyRunOut = {1, 0};
+    player.lastFewDayFailedCount = {1, 0};
+    player.lastFewDayEnergyRunOut = {1, 0};
     EXPECT_EQ(conditions(), std::pair(Levels{0, 2, 0, 0}, 2));
     player.lastFewDayFailedCount = {3, 0};
     EXPECT_EQ(conditions(), std::pair(Levels{1, 2, 2, 0}, 2));
-    player = {}, player.consumeScore = 999;
+    player = {};
+    player.consumeScore = 999;
     EXPECT_EQ(conditions(), std::pair(Levels{0, 0, 0, 2}, 2));
     EXPECT_EQ(conditions(VGameMode::MASTER), std::pair(Levels{}, 0));
 }
@@ -77,23 +80,23 @@ TEST_F(LevelInsurance, ChangesTheColors) {
     auto older = Settings("NORMAL_C");
     older.OpenProtect(1, 3);
     EXPECT_EQ(older.defaultDropWeightModify.Count(), 2);
-    EXPECT_EQ(older.defaultDropWeightModify.Get(N::NORMAL_C), 30) << "it is asked for";
-    EXPECT_EQ(older.defaultDropWeightModify.Get(N::NORMAL_A), 15);
+    EXPECT_EQ(older.defaultDropWeightModify.Get(VElementName::NORMAL_C), 30) << "it is asked for";
+    EXPECT_EQ(older.defaultDropWeightModify.Get(VElementName::NORMAL_A), 15);
 
     player.lastFewDayFailedCount = {3};
     auto newer = Settings();
     newer.OpenProtectNew(VGameMode::NORMAL, 1);
     auto& weights = newer.defaultDropWeightModify2.At(0);
-    EXPECT_NEAR(weights.At(N::NORMAL_A), 7.14, 0.01);
-    EXPECT_NEAR(weights.At(N::NORMAL_B), 7.14, 0.01);
-    EXPECT_NEAR(weights.At(N::NORMAL_C), 34.29, 0.01);
-    EXPECT_NEAR(weights.At(N::NORMAL_D), 51.43, 0.01);
+    EXPECT_NEAR(weights.At(VElementName::NORMAL_A), 7.14, 0.01);
+    EXPECT_NEAR(weights.At(VElementName::NORMAL_B), 7.14, 0.01);
+    EXPECT_NEAR(weights.At(VElementName::NORMAL_C), 34.29, 0.01);
+    EXPECT_NEAR(weights.At(VElementName::NORMAL_D), 51.43, 0.01);
 
     player.lastFewDayFailedCount = {6};
     auto one = Settings();  // for two colours there is one ratio only
     one.OpenProtectNew(VGameMode::NORMAL, 1);
-    EXPECT_NEAR(one.defaultDropWeightModify2.At(0).At(N::NORMAL_B), 7.14, 0.01);
-    EXPECT_GT(one.defaultDropWeightModify2.At(0).At(N::NORMAL_A), 14);
+    EXPECT_NEAR(one.defaultDropWeightModify2.At(0).At(VElementName::NORMAL_B), 7.14, 0.01);
+    EXPECT_GT(one.defaultDropWeightModify2.At(0).At(VElementName::NORMAL_A), 14);
     Level({{"ID_CONSTANT_FAIL_NUMS_3", "6"}});
     auto none = Settings();  // "few" is no number
     EXPECT_EQ(none.OpenProtectNew(VGameMode::NORMAL, 1).level, 3);

@@ -3,7 +3,6 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
 
 struct PlayState : Game {
     // A play of pages with these limits.
@@ -27,10 +26,11 @@ struct PlayState : Game {
     }()
 
 TEST_F(PlayState, CountsMovesPageByPage) {
-    auto play = Of({20, 15, 25}, VGameMode::NORMAL, SETTINGS(s->AdjustMove(-2), s->AdjustMove(-3)));
+    auto play = Of({20, 15, 25}, VGameMode::NORMAL, SETTINGS(s->AdjustMove(-2); s->AdjustMove(-3)));
     play->LoadPage(0, map);
     play->Start();
-    play->DoMove(), play->DoMove();
+    play->DoMove();
+    play->DoMove();
     play->IncreaseLevelScore(10);
     EXPECT_EQ(play->moveLeft, 18);
     play->End();
@@ -45,7 +45,9 @@ TEST_F(PlayState, CountsMovesPageByPage) {
     play->LoadPage(7, map);
     EXPECT_EQ(play->currentPage, 2);
 
-    play->RecordLevelSuccess(), play->DoMove(), play->RecordLevelSuccess();
+    play->RecordLevelSuccess();
+    play->DoMove();
+    play->RecordLevelSuccess();
     EXPECT_EQ(play->successMoveLeft, 22);
     play->CostMoveOrTime(100);
     EXPECT_EQ(play->moveLeft, 1);
@@ -84,7 +86,8 @@ TEST_F(PlayState, KeepsToTheRulesOfTheMode) {
 
 TEST_F(PlayState, RunsOutOfTime) {
     auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
-    page->mode = VMapMode::TIME, page->limit = 10;
+    page->mode = VMapMode::TIME;
+    page->limit = 10;
     VEraseRuntimeData play(page);
     play.LoadPage(0, map);
     play.DoMove();
@@ -99,46 +102,55 @@ TEST_F(PlayState, RunsOutOfTime) {
     play.AddTime(15, "after_game_buy");
     EXPECT_FALSE(play.buyStepAfterVideo);
     EXPECT_NEAR(play.timeLeft, 15, 0.001);
-    play.AddTime(1, "after_game_video"), play.AddTime(1, "after_game_buy"), play.UserBooster("in_shuffle");
+    play.AddTime(1, "after_game_video");
+    play.AddTime(1, "after_game_buy");
+    play.UserBooster("in_shuffle");
     EXPECT_TRUE(play.buyStepAfterVideo && play.useBoosterAfterVideo);
 }
 
 TEST_F(PlayState, CountsSpecialsAndTheirBonus) {
-    auto play = Of({25}, VGameMode::NORMAL, SETTINGS(s->juiceList = {N::NORMAL_A}, s->tourmentElement = "red"));
+    auto play =
+        Of({25}, VGameMode::NORMAL, SETTINGS(s->juiceList = {VElementName::NORMAL_A}; s->tourmentElement = "red"));
     play->LoadPage(0, map);
-    play->IncreaseSpecial({N::LINE_H, N::BOMB}, false);
-    play->IncreaseSpecial({N::LINE_H}, true);
-    play->ColorEraseGenSpecial({{N::LINE_H, 6}}, false);
+    play->IncreaseSpecial({VElementName::LINE_H, VElementName::BOMB}, false);
+    play->IncreaseSpecial({VElementName::LINE_H}, true);
+    play->ColorEraseGenSpecial({{VElementName::LINE_H, 6}}, false);
     EXPECT_EQ(play->combineSpecial, 3);
     EXPECT_EQ(play->bonusTimeSpecial, 1);
     EXPECT_EQ(play->EraseStatisticsData.makeLineErase, 7);
     EXPECT_EQ(play->eraseTracking.Get("combine.horizontal_erase"), 1);
 
-    for (int specials : {2, 1, 3}) play->IncreaseFiveSecondCreatePronCount(specials), Clock::time += 3;
+    for (int specials : {2, 1, 3}) {
+        play->IncreaseFiveSecondCreatePronCount(specials);
+        Clock::time += 3;
+    }
     EXPECT_EQ(play->FiveSecondCreateMaxPronCount, 4) << "the first ones were six seconds ago";
 
-    EXPECT_TRUE(play->IncreateTourmentErase(N::NORMAL_E));
-    EXPECT_FALSE(play->IncreateTourmentGen(N::SQUARE_ERASE));
-    play->IncreateJuice(N::NORMAL_A), play->IncreateJuice(N::NORMAL_B);
+    EXPECT_TRUE(play->IncreateTourmentErase(VElementName::NORMAL_E));
+    EXPECT_FALSE(play->IncreateTourmentGen(VElementName::SQUARE_ERASE));
+    play->IncreateJuice(VElementName::NORMAL_A);
+    play->IncreateJuice(VElementName::NORMAL_B);
     EXPECT_EQ(play->EraseStatisticsData.juiceElements.Count(), 1);
 
     Fill(const_cast<VTableM3Level&>(VTableManager::GetM3Level()), {{{"ID_ID", "1"}, {"ID_REWARD_BASIC_COIN", "200"}}});
-    play->IncreaseBonus(N::BOMB), play->IncreaseBonus(N::COIN);  // 3 coins in a level of 100
+    play->IncreaseBonus(VElementName::BOMB);
+    play->IncreaseBonus(VElementName::COIN);  // 3 coins in a level of 100
     EXPECT_EQ(play->bonusScore, 6);
     EXPECT_EQ(play->bonusCount, 2);
     auto master = Of({25}, VGameMode::MASTER);
     master->LoadPage(0, map);
-    master->IncreaseBonus(N::BOMB);
+    master->IncreaseBonus(VElementName::BOMB);
     EXPECT_EQ(master->bonusScore, 0);
     auto challenge = Of({25}, VGameMode::CHALLENGE);
     challenge->LoadPage(0, map);
-    for (int i = 0; i < 6; ++i) challenge->IncreaseBonus(N::BOMB);
+    for (int i = 0; i < 6; ++i) challenge->IncreaseBonus(VElementName::BOMB);
     EXPECT_EQ(challenge->bonusScore, 2) << "a ticket for every fifth, and the first";
 }
 
 TEST_F(PlayState, HandsOutTheCellsOfATutorialOnce) {
     auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
-    page->introCellKey = "giftbox", page->introCells = {{1, 0}};
+    page->introCellKey = "giftbox";
+    page->introCells = {{1, 0}};
     VEraseRuntimeData play(page);
     EXPECT_TRUE(play.GetAndFinishIntroCell("bubble_machine").empty());
     EXPECT_EQ(play.GetAndFinishIntroCell("giftbox").Count(), 1);
@@ -148,7 +160,8 @@ TEST_F(PlayState, HandsOutTheCellsOfATutorialOnce) {
 TEST_F(PlayState, ChoosesTheVariantForThePlayCount) {
     auto page = Shared<VEraseMapData>::Make(PageOf(2, 1));
     page->difficultyConfig.resize(3);
-    page->difficultyConfig[1].playCount = 3, page->difficultyConfig[2].playCount = 6;
+    page->difficultyConfig[1].playCount = 3;
+    page->difficultyConfig[2].playCount = 6;
     VEraseMapExtraData settings(page);
     for (auto [plays, threshold] : {std::pair(2, 0), {3, 3}, {5, 3}, {9, 6}}) {
         settings.SetPlayCount(plays);

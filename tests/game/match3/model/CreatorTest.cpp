@@ -3,7 +3,6 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
 
 struct Creators : Game {
     VEraseMapData page = PageOf(2, 5, "EMPTY");
@@ -18,13 +17,19 @@ struct Creators : Game {
     void Weights(std::initializer_list<std::pair<const char*, int>> weights) {
         auto& elements = page.creators[0].elements;
         elements.clear();
-        for (auto& [name, weight] : weights) elements.emplace_back().k = name, elements.back().v = weight;
+        for (auto& [name, weight] : weights) {
+            elements.emplace_back().k = name;
+            elements.back().v = weight;
+        }
     }
     void Limit(const char* group, int total, int max, int min) {
         auto& l = page.dropElementCountConfig.emplace_back();
-        l.elementGroupName = group, l.total = total, l.max = max, l.min = min;
+        l.elementGroupName = group;
+        l.total = total;
+        l.max = max;
+        l.min = min;
     }
-    N Drop(int x = 0) {
+    VElementName Drop(int x = 0) {
         VEraseElementCreator::CreatorNormal* by;
         bool cycle;
         return map->creator.DropElement(*map, {x, 4}, false, by, cycle);
@@ -43,12 +48,12 @@ TEST_F(Creators, KeepTheLimitsOfGroups) {
     auto& creator = Build();
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
     EXPECT_TRUE(VEraseDefine::IsNormalElement(Drop()));  // nothing has weight any more
-    creator.CountEraseElement(N::BALLOON, false);
-    EXPECT_EQ(Drop(), N::BALLOON);
-    for (int i = 0; i < 9; ++i) creator.CountEraseElement(N::BALLOON, false);
+    creator.CountEraseElement(VElementName::BALLOON, false);
+    EXPECT_EQ(Drop(), VElementName::BALLOON);
+    for (int i = 0; i < 9; ++i) creator.CountEraseElement(VElementName::BALLOON, false);
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
-    for (int i = 0; i < 9; ++i) creator.CountEraseElement(N::BALLOON, false);
-    EXPECT_NE(Drop(), N::BALLOON);  // five in all
+    for (int i = 0; i < 9; ++i) creator.CountEraseElement(VElementName::BALLOON, false);
+    EXPECT_NE(Drop(), VElementName::BALLOON);  // five in all
 }
 
 TEST_F(Creators, ForceAGroupThatIsUnderItsFloor) {
@@ -56,10 +61,10 @@ TEST_F(Creators, ForceAGroupThatIsUnderItsFloor) {
     Limit("BALLOON", 0, 0, 3);
     auto& creator = Build();
     EXPECT_EQ(creator.dropCountConfigs[0].current, 0);
-    EXPECT_EQ(Drop(), N::NORMAL_A);  // none on the board forces nothing
-    creator.CountDropElement(N::BALLOON, false, false);
+    EXPECT_EQ(Drop(), VElementName::NORMAL_A);  // none on the board forces nothing
+    creator.CountDropElement(VElementName::BALLOON, false, false);
     EXPECT_EQ(Drops(2), "BALLOON BALLOON ");
-    EXPECT_EQ(Drop(), N::NORMAL_A);
+    EXPECT_EQ(Drop(), VElementName::NORMAL_A);
 }
 
 TEST_F(Creators, ReleaseQueuesAndCyclesFirst) {
@@ -81,12 +86,12 @@ TEST_F(Creators, NeverLengthenARunOfFourBelow) {
     Weights({{"NORMAL_A", 1000}, {"NORMAL_B", 1}});
     Build();
     for (int y = 0; y < 4; ++y)
-        map->CreateFixedElement({0, y}, N::NORMAL_A, "", VElementLayer::OBJECT, VCellShape::CENTER);
+        map->CreateFixedElement({0, y}, VElementName::NORMAL_A, "", VElementLayer::OBJECT, VCellShape::CENTER);
     for (int y = 1; y < 4; ++y)
-        map->CreateFixedElement({1, y}, N::NORMAL_A, "", VElementLayer::OBJECT, VCellShape::CENTER);
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(Drop(0), N::NORMAL_B);
+        map->CreateFixedElement({1, y}, VElementName::NORMAL_A, "", VElementLayer::OBJECT, VCellShape::CENTER);
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(Drop(0), VElementName::NORMAL_B);
     int same = 0;
-    for (int i = 0; i < 20; ++i) same += Drop(1) == N::NORMAL_A;
+    for (int i = 0; i < 20; ++i) same += Drop(1) == VElementName::NORMAL_A;
     EXPECT_GT(same, 10);
 }
 
@@ -96,9 +101,9 @@ TEST_F(Creators, LimitJamBagsButNotThoseInGiftBoxes) {
     page.magicBoxCreator->elements[0].v = 1;
     page.jamBagCountLimit = 1;
     auto& creator = Build();
-    EXPECT_EQ(Drop(), N::JAM_BAG2);
+    EXPECT_EQ(Drop(), VElementName::JAM_BAG2);
     EXPECT_EQ(Drops(3), "NORMAL_B NORMAL_B NORMAL_B ");
-    EXPECT_EQ(creator.GiftBoxDrop(), N::JAM_BAG1);
+    EXPECT_EQ(creator.GiftBoxDrop(), VElementName::JAM_BAG1);
     page.magicBoxCreator.reset();
     EXPECT_TRUE(VEraseDefine::IsNormalElement(Build().GiftBoxDrop()));
 }
@@ -106,16 +111,16 @@ TEST_F(Creators, LimitJamBagsButNotThoseInGiftBoxes) {
 TEST_F(Creators, TakeOtherWeightsFromThePlay) {
     Weights({{"NORMAL_A", 3}, {"NORMAL_B", 3}});
     settings = Shared<VEraseMapExtraData>::Make();
-    settings->defaultDropWeightModify2[0] = {{N::NORMAL_A, 0.f}};
-    EXPECT_EQ(Build().creators[0].GetElements(), List<N>{N::NORMAL_B});
+    settings->defaultDropWeightModify2[0] = {{VElementName::NORMAL_A, 0.f}};
+    EXPECT_EQ(Build().creators[0].GetElements(), List<VElementName>{VElementName::NORMAL_B});
     EXPECT_TRUE(Log::Has("Modify drop NORMAL_A 30000->0"));
-    settings->defaultDropWeightModify = {{N::NORMAL_B, 0.f}};
-    EXPECT_EQ(Build().creators[0].GetElements(), List<N>{N::NORMAL_A});
+    settings->defaultDropWeightModify = {{VElementName::NORMAL_B, 0.f}};
+    EXPECT_EQ(Build().creators[0].GetElements(), List<VElementName>{VElementName::NORMAL_A});
 
     settings->difficultyCfg = Shared<VEraseMapData::ExtraConfig>::Make();
     settings->difficultyCfg->creators.emplace_back().elements.emplace_back().k = "COIN";
     settings->difficultyCfg->creators[0].elements[0].v = 1;
-    EXPECT_EQ(Build().creators[0].GetElements(), List<N>{N::COIN});
+    EXPECT_EQ(Build().creators[0].GetElements(), List<VElementName>{VElementName::COIN});
 }
 
 TEST_F(Creators, LayJellyUnderNewPieces) {
@@ -123,8 +128,8 @@ TEST_F(Creators, LayJellyUnderNewPieces) {
     Limit("JELLY", 0, 2, 0);
     auto& creator = Build();
     EXPECT_TRUE(map->mapLayers.Contains(VElementLayer::JELLY));
-    EXPECT_EQ(creator.RollJelly({0, 4}), N::JELLY_L2);
-    EXPECT_EQ(creator.RollJelly({0, 4}), N::JELLY_L2);
-    EXPECT_EQ(creator.RollJelly({0, 4}), N::NULL_);
-    EXPECT_EQ(Drop(), N::NORMAL_A);
+    EXPECT_EQ(creator.RollJelly({0, 4}), VElementName::JELLY_L2);
+    EXPECT_EQ(creator.RollJelly({0, 4}), VElementName::JELLY_L2);
+    EXPECT_EQ(creator.RollJelly({0, 4}), VElementName::NULL_);
+    EXPECT_EQ(Drop(), VElementName::NORMAL_A);
 }

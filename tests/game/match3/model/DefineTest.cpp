@@ -5,21 +5,19 @@
 
 using namespace VMatch3;
 using namespace VMatch3::VEraseDefine;
-using D = VDirection;
-using N = VElementName;
 struct Define : Game {};
 
 TEST_F(Define, DirectionsStepAndTurn) {
-    EXPECT_EQ(VCoordinate(3, 4) + D::RIGHT_BOTTOM, VCoordinate(4, 3));
-    EXPECT_EQ(VCoordinate(3, 4) + D::NONE, VCoordinate(3, 4));
-    EXPECT_EQ(VCoordinate::invalid + D::LEFT, VCoordinate(-2, -1));
-    EXPECT_EQ(VCoordinate::MakeDirection({2, 2}, {3, 3}), D::RIGHT_TOP);
-    EXPECT_EQ(VCoordinate::MakeDirection({2, 2}, {2, 2}), D::NONE);
-    EXPECT_EQ(MakeDirection(Vector2{}, {5, -5}), D::BOTTOM);
-    EXPECT_EQ(MakeDirection(Vector2{}, {}), D::TOP);
-    EXPECT_EQ(OppDir(D::LEFT_TOP), D::NONE);
-    EXPECT_EQ(GetOppositeDirection(D::LEFT_TOP), D::LEFT_TOP);
-    EXPECT_EQ(GetOppositeDirection(D::TOP), D::BOTTOM);
+    EXPECT_EQ(VCoordinate(3, 4) + VDirection::RIGHT_BOTTOM, VCoordinate(4, 3));
+    EXPECT_EQ(VCoordinate(3, 4) + VDirection::NONE, VCoordinate(3, 4));
+    EXPECT_EQ(VCoordinate::invalid + VDirection::LEFT, VCoordinate(-2, -1));
+    EXPECT_EQ(VCoordinate::MakeDirection({2, 2}, {3, 3}), VDirection::RIGHT_TOP);
+    EXPECT_EQ(VCoordinate::MakeDirection({2, 2}, {2, 2}), VDirection::NONE);
+    EXPECT_EQ(MakeDirection(Vector2{}, {5, -5}), VDirection::BOTTOM);
+    EXPECT_EQ(MakeDirection(Vector2{}, {}), VDirection::TOP);
+    EXPECT_EQ(OppDir(VDirection::LEFT_TOP), VDirection::NONE);
+    EXPECT_EQ(GetOppositeDirection(VDirection::LEFT_TOP), VDirection::LEFT_TOP);
+    EXPECT_EQ(GetOppositeDirection(VDirection::TOP), VDirection::BOTTOM);
 }
 
 TEST_F(Define, NamesAndOrders) {
@@ -32,10 +30,10 @@ TEST_F(Define, NamesAndOrders) {
     EXPECT_EQ(ElementLayerToOrder(VElementLayer::SAND, true), 100);
     EXPECT_EQ(ElementLayerToOrder(VElementLayer::JELLY, true), 143);
     EXPECT_EQ(ElementLayerToOrder(VElementLayer::JELLY, false), 250);
-    EXPECT_TRUE(!IsFixedElement(N::RANDOM) && !IsFixedElement(N::LIMIT_RANDOM_NORMAL) &&
-                IsFixedElement(N::PHONE_CHILD));
-    EXPECT_EQ(BoosterToElements("pre_clear"), List<N>{N::NULL_});
-    EXPECT_EQ(BoosterToElements("pre_line_erase"), (List<N>{N::LINE_H, N::LINE_V}));
+    EXPECT_TRUE(!IsFixedElement(VElementName::RANDOM) && !IsFixedElement(VElementName::LIMIT_RANDOM_NORMAL) &&
+                IsFixedElement(VElementName::PHONE_CHILD));
+    EXPECT_EQ(BoosterToElements("pre_clear"), List<VElementName>{VElementName::NULL_});
+    EXPECT_EQ(BoosterToElements("pre_line_erase"), (List<VElementName>{VElementName::LINE_H, VElementName::LINE_V}));
     EXPECT_TRUE(BoosterToElements("in_shuffle").empty() && BoosterToElements("Bomb").empty());
 }
 
@@ -53,8 +51,8 @@ TEST_F(Define, BonusesOfWhatIsLeft) {
     EXPECT_EQ(tickets("3"), "1001001");
     EXPECT_EQ(tickets("-1"), "1111111");
     EXPECT_EQ(tickets("0"), "1000000");
-    EXPECT_FLOAT_EQ(MagicToCoin(N::BOMB, 1, 20), 7.5f);
-    EXPECT_EQ(MagicToCoin(N::BALL, 1, 20), 0);
+    EXPECT_FLOAT_EQ(MagicToCoin(VElementName::BOMB, 1, 20), 7.5f);
+    EXPECT_EQ(MagicToCoin(VElementName::BALL, 1, 20), 0);
 }
 
 TEST_F(Define, DrawsRepeatWithTheirSeed) {
@@ -65,10 +63,10 @@ TEST_F(Define, DrawsRepeatWithTheirSeed) {
     VEraseRandom::generator = before;
     EXPECT_EQ(VEraseRandom::Range(0, 1000000), first);
 
-    std::array names{N::BALL, N::COIN, N::TIRE};
-    EXPECT_EQ(VEraseRandom::RandomElementByWeight(names, {0, 0, 5}), N::TIRE);
-    EXPECT_EQ(VEraseRandom::RandomElementByWeight(names, {3, 0, 0}), N::BALL);
-    EXPECT_EQ(VEraseRandom::RandomElementByWeight(names, {0, 0, 0}), N::TIRE);
+    std::array names{VElementName::BALL, VElementName::COIN, VElementName::TIRE};
+    EXPECT_EQ(VEraseRandom::RandomElementByWeight(names, {0, 0, 5}), VElementName::TIRE);
+    EXPECT_EQ(VEraseRandom::RandomElementByWeight(names, {3, 0, 0}), VElementName::BALL);
+    EXPECT_EQ(VEraseRandom::RandomElementByWeight(names, {0, 0, 0}), VElementName::TIRE);
     auto count = [](int size, int n) { return std::ranges::count(VEraseRandom::RandomPut(size, n), true); };
     EXPECT_EQ(std::tuple(count(4, 4), count(4, 9), count(5, 2)), std::tuple(4, 4, 2));
 }

@@ -3,18 +3,17 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
 
 struct Elements : Game {
     Elements() { LoadBoardTables(); }
     TextBoard board{"."};
-    template <class T = VEraseElement> T& Make(N name, const char* param = "") {
+    template <class T = VEraseElement> T& Make(VElementName name, const char* param = "") {
         return dynamic_cast<T&>(*board.map.factory.Create(name, param));
     }
 };
 
 TEST_F(Elements, TakeEachOfTheLast20GroupsOnce) {
-    auto& e = Make(N::NORMAL_A);
+    auto& e = Make(VElementName::NORMAL_A);
     EXPECT_TRUE(e.HandleMsg(7));
     EXPECT_FALSE(e.HandleMsg(7));
     EXPECT_TRUE(e.HandleMsg(0) && e.HandleMsg(0));
@@ -25,7 +24,7 @@ TEST_F(Elements, TakeEachOfTheLast20GroupsOnce) {
 }
 
 TEST_F(Elements, RefuseOneOriginForAWhile) {
-    auto &e = Make(N::JELLY_L1), &next = Make(N::JELLY_L1);
+    auto &e = Make(VElementName::JELLY_L1), &next = Make(VElementName::JELLY_L1);
     EXPECT_TRUE(e.HandleOriginMsg(9, 100));
     EXPECT_FALSE(e.HandleOriginMsg(9, 140));
     EXPECT_TRUE(e.HandleOriginMsgSimulate(8, 140));
@@ -38,32 +37,32 @@ TEST_F(Elements, RefuseOneOriginForAWhile) {
 }
 
 TEST_F(Elements, ReadTheirParameters) {
-    EXPECT_EQ(Make<VEraseDishElement>(N::DISH, "x").level(), 4);
-    EXPECT_EQ(Make(N::DISH, "x").param, "4");
-    EXPECT_EQ(Make(N::DISH, "2").level(), 2);
+    EXPECT_EQ(Make<VEraseDishElement>(VElementName::DISH, "x").level(), 4);
+    EXPECT_EQ(Make(VElementName::DISH, "x").param, "4");
+    EXPECT_EQ(Make(VElementName::DISH, "2").level(), 2);
 
     struct {
         const char* param;
         int width, height, index;
     } bears[] = {{"", 1, 2, 1}, {"2", 2, 1, 1}, {"7", 4, 8, 4}, {"9", 8, 4, 5}};
     for (auto& b : bears) {
-        auto& bear = Make<VEraseBearElement>(N::BEAR, b.param);
+        auto& bear = Make<VEraseBearElement>(VElementName::BEAR, b.param);
         EXPECT_EQ(std::tuple(bear.width, bear.height, bear.bearIndex()), std::tuple(b.width, b.height, b.index))
             << b.param;
     }
-    auto& tall = Make(N::BEAR, "1");
+    auto& tall = Make(VElementName::BEAR, "1");
     tall.SetCoordinate({3, 4});
     List<VCoordinate> cells;
     for (VCoordinate co : tall.GetCoordinates()) cells.push_back(co);
     EXPECT_EQ(cells, (List<VCoordinate>{{3, 4}, {3, 5}}));
-    EXPECT_EQ(board.map.factory.Create(N::BUTTON_CHAIN_3, "", VCellShape::SOUTH)->shape, VCellShape::CENTER);
+    EXPECT_EQ(board.map.factory.Create(VElementName::BUTTON_CHAIN_3, "", VCellShape::SOUTH)->shape, VCellShape::CENTER);
 }
 
 TEST_F(Elements, DecideWhichMessagesTheyTake) {
-    auto& cake = Make<VEraseRainbowCakeElement>(N::RAINBOW_CAKE, "300001");
+    auto& cake = Make<VEraseRainbowCakeElement>(VElementName::RAINBOW_CAKE, "300001");
     EXPECT_TRUE(cake.RemainLastCake());
-    auto& box = Make<VErasePackingBoxCenter>(N::PACKING_BOX_CENTER1, "2");
-    auto& free = Make<VErasePackingBoxCenter>(N::PACKING_BOX_CENTER1, "2");
+    auto& box = Make<VErasePackingBoxCenter>(VElementName::PACKING_BOX_CENTER1, "2");
+    auto& free = Make<VErasePackingBoxCenter>(VElementName::PACKING_BOX_CENTER1, "2");
     free.hasBorder = false;
     struct {
         VEraseElement& e;
@@ -79,21 +78,21 @@ TEST_F(Elements, DecideWhichMessagesTheyTake) {
         {box, MSG_BOMB_ERASE, 0, false},
         {free, MSG_BOMB_ERASE, 0, true},
         {free, MSG_NEIGHBOR_NOTIFY, 3, false},
-        {Make(N::SHELL1), MSG_BOMB_ERASE, 0, false},
-        {Make(N::SHELL2), MSG_BOMB_ERASE, 0, true},
-        {Make(N::COLOR_BOX1, "4"), MSG_NEIGHBOR_NOTIFY, 4, true},
-        {Make(N::COLOR_BOX1, "4"), MSG_NEIGHBOR_NOTIFY, 3, false},
-        {Make(N::COLOR_BOX1, "4"), MSG_NEIGHBOR_NOTIFY, 0, false},
-        {Make(N::COLOR_BOX1, "4"), MSG_LINE_ERASE, 0, true},
-        {Make(N::MOUSE_HOLE, "1"), MSG_LINE_ERASE, 0, true},
-        {Make(N::MOUSE_HOLE), MSG_LINE_ERASE, 0, false},
-        {Make(N::PHONE), MSG_LINE_ERASE, 0, false},
+        {Make(VElementName::SHELL1), MSG_BOMB_ERASE, 0, false},
+        {Make(VElementName::SHELL2), MSG_BOMB_ERASE, 0, true},
+        {Make(VElementName::COLOR_BOX1, "4"), MSG_NEIGHBOR_NOTIFY, 4, true},
+        {Make(VElementName::COLOR_BOX1, "4"), MSG_NEIGHBOR_NOTIFY, 3, false},
+        {Make(VElementName::COLOR_BOX1, "4"), MSG_NEIGHBOR_NOTIFY, 0, false},
+        {Make(VElementName::COLOR_BOX1, "4"), MSG_LINE_ERASE, 0, true},
+        {Make(VElementName::MOUSE_HOLE, "1"), MSG_LINE_ERASE, 0, true},
+        {Make(VElementName::MOUSE_HOLE), MSG_LINE_ERASE, 0, false},
+        {Make(VElementName::PHONE), MSG_LINE_ERASE, 0, false},
     };
     for (auto& c : cases)
         EXPECT_EQ(VMsgUtil::MsgHandleType(c.e, c.msg, c.color) == VEraseMsgHandleType::DEAL, c.takes)
             << NameOf(c.e.name) << MsgText(c.msg) << c.color;
-    EXPECT_EQ(VMsgUtil::MsgHandleType(Make(N::JAM), MSG_BOMB_ERASE, 0), VEraseMsgHandleType::PASS);
-    EXPECT_EQ(VMsgUtil::MsgHandleType(Make(N::NORMAL_A), MSG_SWAP, 0), VEraseMsgHandleType::PASS);
+    EXPECT_EQ(VMsgUtil::MsgHandleType(Make(VElementName::JAM), MSG_BOMB_ERASE, 0), VEraseMsgHandleType::PASS);
+    EXPECT_EQ(VMsgUtil::MsgHandleType(Make(VElementName::NORMAL_A), MSG_SWAP, 0), VEraseMsgHandleType::PASS);
 }
 
 TEST_F(Elements, CellsFollowTheirContent) {
@@ -123,35 +122,35 @@ TEST_F(Elements, CellsHandMessagesToTheFirstThatDoesNotPassThem) {
     struct {
         const char* cell;
         VMsgName msg;
-        N hit;  // NULL: nothing
+        VElementName hit;  // NULL: nothing
     } cases[] = {
-        {"Aj", MSG_THREE, N::JELLY_L1},
-        {"Ai", MSG_THREE, N::NORMAL_A},
-        {"Ai", MSG_LINE_ERASE, N::ICE_1},
-        {"-i", MSG_DOUBLE_TAP, N::NULL_},
-        {"-", MSG_DOUBLE_TAP, N::LINE_H},
-        {"A", MSG_DOUBLE_TAP, N::NULL_},
-        {"As", MSG_OTHER_LEVEL_NOTIFY, N::SAND_L1},
-        {".", MSG_CREATE_JAM, N::EMPTY},
-        {".", MSG_BOMB_ERASE, N::NULL_},
+        {"Aj", MSG_THREE, VElementName::JELLY_L1},
+        {"Ai", MSG_THREE, VElementName::NORMAL_A},
+        {"Ai", MSG_LINE_ERASE, VElementName::ICE_1},
+        {"-i", MSG_DOUBLE_TAP, VElementName::NULL_},
+        {"-", MSG_DOUBLE_TAP, VElementName::LINE_H},
+        {"A", MSG_DOUBLE_TAP, VElementName::NULL_},
+        {"As", MSG_OTHER_LEVEL_NOTIFY, VElementName::SAND_L1},
+        {".", MSG_CREATE_JAM, VElementName::EMPTY},
+        {".", MSG_BOMB_ERASE, VElementName::NULL_},
     };
     for (auto& c : cases) {
         TextBoard b(c.cell);
         const VEraseElement* target = b.map.GetCell({0, 0})->MsgTarget(c.msg);
-        EXPECT_EQ(target ? target->name : N::NULL_, c.hit) << c.cell << MsgText(c.msg);
+        EXPECT_EQ(target ? target->name : VElementName::NULL_, c.hit) << c.cell << MsgText(c.msg);
     }
     TextBoard b("Aj");
     EXPECT_EQ(b.map.GetCell({0, 0})
                   ->MsgTarget(MSG_THREE, 0, VCellShape::CENTER, VElementLayer::NULL_, VElementLayer::JELLY)
                   ->name,
-              N::NORMAL_A);
+              VElementName::NORMAL_A);
     EXPECT_EQ(b.map.GetCell({0, 0})->MsgTarget(MSG_THREE, 0, VCellShape::CENTER, VElementLayer::OBJECT)->name,
-              N::NORMAL_A);
+              VElementName::NORMAL_A);
 }
 
 TEST_F(Elements, OfEveryKindStandOnABoard) {
-    for (N name : AllOf<N>()) {
-        if (name == N::COUNT || !VEraseDefine::IsFixedElement(name)) continue;
+    for (VElementName name : AllOf<VElementName>()) {
+        if (name == VElementName::COUNT || !VEraseDefine::IsFixedElement(name)) continue;
         const VElementKind& kind = VElementKind::Of(name);
         ASSERT_TRUE(kind.cfg) << NameOf(name);
         VEraseMap map(PageOf(8, 8, "EMPTY"), nullptr, true);

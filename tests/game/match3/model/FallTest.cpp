@@ -97,7 +97,8 @@ TEST_F(Falling, FollowsDirectionsHolesAndAreas) {
     page.genPositions.clear();
     page.dropDirections.assign(9, VDirection::RIGHT);
     page.wormHole.emplace_back();
-    page.wormHole[0].from = {2, 1}, page.wormHole[0].to = {0, 0};
+    page.wormHole[0].from = {2, 1};
+    page.wormHole[0].to = {0, 0};
     page.layers[0].elements[0 + 1 * 3] = page.layers[0].elements[2 + 1 * 3] = "NORMAL_A";
     auto build = [&] { return VEraseMap(page, nullptr, true); };
     VEraseMap right = build(), hole = build();
@@ -118,7 +119,8 @@ TEST_F(Falling, FollowsDirectionsHolesAndAreas) {
 TEST_F(Falling, TurnsFreshPiecesIntoCollectables) {
     VEraseMapData page = PageOf(4, 6, "EMPTY");
     page.collectionTarget.isTarget = true;
-    page.collectionTarget.min = 2, page.collectionTarget.total = 3;
+    page.collectionTarget.min = 2;
+    page.collectionTarget.total = 3;
     page.collectionTarget.elements = {"COLLECTION2"};
     page.collectionTarget.genPos = {{1, 5}, {2, 5}};
     VEraseMap map(page, nullptr, true);
@@ -184,7 +186,10 @@ TEST_F(Falling, RestsOnAnyBoardAndRepeatsWithItsSeed) {
                 page.layers[0].elements[i] = one("NULL", "AIR", "STONE_L1", "TIRE", "EMPTY", "BALLOON", "LINE_H");
                 covers.elements[i] = one("EMPTY", "EMPTY", "ICE_1");
             }
-        if (seed % 3 == 0) page.wormHole.emplace_back().from = {3, 0}, page.wormHole[0].to = {5, 4};
+        if (seed % 3 == 0) {
+            page.wormHole.emplace_back().from = {3, 0};
+            page.wormHole[0].to = {5, 4};
+        }
         if (seed % 4 == 0) {
             page.dropDirections.assign(81, VDirection::NONE);
             for (size_t x = 0; x < 8; ++x) page.dropDirections[x + 9] = VDirection::RIGHT;
@@ -192,7 +197,8 @@ TEST_F(Falling, RestsOnAnyBoardAndRepeatsWithItsSeed) {
         page.bambooHList.assign(81, false);
         for (int i = 0; i < seed % 5; ++i) page.bambooHList[static_cast<size_t>(Random::Range(9, 81))] = true;
         VEraseMap map(page, nullptr, true);
-        Logged("shuffleRound"), Logged("<");
+        Logged("shuffleRound");
+        Logged("<");
         for (int round = 0; round < 8; ++round) {
             for (int i = 0; i < 12; ++i)
                 map.RemoveElement({Random::Range(0, 9), Random::Range(0, 9)}, VElementLayer::OBJECT);

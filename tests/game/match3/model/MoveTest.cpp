@@ -4,8 +4,6 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
-using L = VElementLayer;
 struct Moves : Game {};
 
 TEST_F(Moves, AreAllowedWhereBothPiecesAreFree) {
@@ -23,29 +21,25 @@ TEST_F(Moves, AreAllowedWhereBothPiecesAreFree) {
         {"A Bj", nothing, false},
         {"A Bu", nothing, true},
         {"A s", nothing, false},
+        {"A B", [](VEraseMap& m) { ++m.GetCell({1, 0})->BlockCount; }, false},
         {"A B",
          [](VEraseMap& m) {
              ++m.GetCell({1, 0})->BlockCount;
-         },
-         false},
-        {"A B",
-         [](VEraseMap& m) {
-             ++m.GetCell({1, 0})->BlockCount, ++m.GetCell({1, 0})->rocketTarget;
+             ++m.GetCell({1, 0})->rocketTarget;
          },
          true},
         {"A -",
          [](VEraseMap& m) {
-             ++m.GetCell({1, 0})->BlockCount, ++m.GetCell({1, 0})->rocketTarget;
+             ++m.GetCell({1, 0})->BlockCount;
+             ++m.GetCell({1, 0})->rocketTarget;
          },
          false},
         {"A B",
-         [](VEraseMap& m) {
-             m.GetElement({0, 0}, L::OBJECT)->SetCommonValue(VEraseElement::MATCHING, 1);
-         },
+         [](VEraseMap& m) { m.GetElement({0, 0}, VElementLayer::OBJECT)->SetCommonValue(VEraseElement::MATCHING, 1); },
          false},
         {"A B",
          [](VEraseMap& m) {
-             m.GetElement({0, 0}, L::OBJECT)->dropInfo.AddDrop({}, {}, 0, VEraseDropType::NORMAL);
+             m.GetElement({0, 0}, VElementLayer::OBJECT)->dropInfo.AddDrop({}, {}, 0, VEraseDropType::NORMAL);
          },
          false},
     };
@@ -152,8 +146,8 @@ TEST_F(Moves, ComeBackByAShuffle) {
         B C D A
         Ai s A -
         A D C B)");
-    b.map.RemoveElement({3, 1}, L::OBJECT);
-    b.map.CreateFixedElement({3, 1}, N::NORMAL_A, "", L::OBJECT, VCellShape::CENTER);
+    b.map.RemoveElement({3, 1}, VElementLayer::OBJECT);
+    b.map.CreateFixedElement({3, 1}, VElementName::NORMAL_A, "", VElementLayer::OBJECT, VCellShape::CENTER);
     EXPECT_EQ(b.map.HasPossibleMoveForShuff(), false);
     auto pieces = [&] {
         std::string all = Drawn(b.map);
@@ -164,7 +158,7 @@ TEST_F(Moves, ComeBackByAShuffle) {
     EXPECT_TRUE(b.map.CheckAndShuffle(nullptr, false));
     EXPECT_EQ(pieces(), before);
     EXPECT_TRUE(b.map.HasPossibleMove());
-    EXPECT_EQ(b.At(0, 1, L::ICE).coordinate, VCoordinate(0, 1));
+    EXPECT_EQ(b.At(0, 1, VElementLayer::ICE).coordinate, VCoordinate(0, 1));
     EXPECT_FALSE(b.map.CheckAndShuffle(nullptr, false));  // there is a move now
 
     TextBoard hopeless("A B C \n s s s");
@@ -187,14 +181,14 @@ TEST_F(Moves, BoostersReplacePlainPiecesAndSpareAMove) {
         EXPECT_TRUE(map.CheckBoosterReplace(room));
         EXPECT_EQ(room, 35);
         bool sideBySide = seed % 2;
-        auto cells = map.FindItemReplace({N::BOMB, N::LINE_H, N::BOMB}, sideBySide);
+        auto cells = map.FindItemReplace({VElementName::BOMB, VElementName::LINE_H, VElementName::BOMB}, sideBySide);
         ASSERT_EQ(cells.Count(), 3);
         EXPECT_EQ(Set<VCoordinate>({cells[0], cells[1], cells[2]}).Count(), 3);
         EXPECT_FALSE(cells.Contains({0, 0}));
         EXPECT_TRUE(!sideBySide || cells[0].IsConnect(cells[1]));
-        for (VCoordinate co : cells) map.RemoveElement(co, L::OBJECT);
+        for (VCoordinate co : cells) map.RemoveElement(co, VElementLayer::OBJECT);
         EXPECT_TRUE(map.HasPossibleMove()) << Drawn(map);
     }
     page.itemBoosterConfig.normal = 0;
-    EXPECT_TRUE(VEraseMap(page, nullptr, true).FindItemReplace({N::BOMB}, false).empty());
+    EXPECT_TRUE(VEraseMap(page, nullptr, true).FindItemReplace({VElementName::BOMB}, false).empty());
 }

@@ -4,8 +4,6 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
-using L = VElementLayer;
 
 struct Pages : Game {
     static void Layer(VEraseMapData& page, const char* name,
@@ -16,14 +14,16 @@ struct Pages : Game {
         layer.eleParams.resize(layer.elements.size());
         for (auto& [x, y, element, param] : elements) {
             auto i = static_cast<size_t>(x + y * page.width);
-            layer.elements[i] = element, layer.eleParams[i] = param;
+            layer.elements[i] = element;
+            layer.eleParams[i] = param;
         }
     }
 };
 
 TEST_F(Pages, VisitTheirAreasFromTheUpperLeft) {
     VEraseMapData page = PageOf(22, 18);
-    page.subAreaWidth = 11, page.subAreaHeight = 9;
+    page.subAreaWidth = 11;
+    page.subAreaHeight = 9;
     for (VCoordinate base : {VCoordinate{0, 9}, VCoordinate{11, 0}}) page.subAreas.emplace_back().basePoint = base;
     VEraseMap map(page, nullptr, true);
     EXPECT_TRUE(map.isBigMap() && map.isUpDown && !map.isLastArea());
@@ -56,7 +56,8 @@ TEST_F(Pages, WireUpWhatBelongsTogether) {
     VEraseMapData page = PageOf(5, 5);
     Layer(page, "ROPE", {{0, 0, "ROPE_HEAD1", ""}, {1, 0, "ROPE_BODY", ""}, {2, 0, "ROPE_HEAD1", ""}});
     auto& rope = page.ropeList.emplace_back();
-    rope.color = 3, rope.ropeCells = {{0, 0}, {1, 0}, {2, 0}};
+    rope.color = 3;
+    rope.ropeCells = {{0, 0}, {1, 0}, {2, 0}};
     auto& elements = page.layers[0].elements;
     elements[0 + 4 * 5] = elements[1 + 4 * 5] = elements[2 + 4 * 5] = "BUTTON_CHAIN_1";
     auto& chain = page.buttonChainListDatas.emplace_back();
@@ -65,21 +66,26 @@ TEST_F(Pages, WireUpWhatBelongsTogether) {
     elements[4 + 2 * 5] = elements[4 + 3 * 5] = "PHONE";
     page.phoneList.emplace_back().phoneCells = {{4, 3}, {4, 2}};
     page.wormHole.resize(2);
-    page.wormHole[0].from = {3, 0}, page.wormHole[0].to = page.wormHole[1].to = {3, 4};
+    page.wormHole[0].from = {3, 0};
+    page.wormHole[0].to = page.wormHole[1].to = {3, 4};
 
     VEraseMap map(page, nullptr, true);
-    auto& head = dynamic_cast<VEraseRopeElement&>(*map.GetElement({0, 0}, L::ROPE));
-    EXPECT_EQ(head.right, map.GetElement({1, 0}, L::ROPE));
+    auto& head = dynamic_cast<VEraseRopeElement&>(*map.GetElement({0, 0}, VElementLayer::ROPE));
+    EXPECT_EQ(head.right, map.GetElement({1, 0}, VElementLayer::ROPE));
     EXPECT_TRUE(head.InRope() && head.CanHandleMsgExt(MSG_THREE, 3) && !head.CanHandleMsgExt(MSG_THREE, 2));
     EXPECT_TRUE(head.GetRopeWithHead().empty());  // there is another head on it
-    map.RemoveElement({2, 0}, L::ROPE);
+    map.RemoveElement({2, 0}, VElementLayer::ROPE);
     EXPECT_EQ(head.GetRopeWithHead().Count(), 1);
 
-    auto button = [&](int x) { return &dynamic_cast<VEraseButtonChainElement&>(*map.GetElement({x, 4}, L::OBJECT)); };
+    auto button = [&](int x) {
+        return &dynamic_cast<VEraseButtonChainElement&>(*map.GetElement({x, 4}, VElementLayer::OBJECT));
+    };
     button(0)->SetReadyToErase();
     EXPECT_TRUE(button(2)->readyToErase);
 
-    auto phone = [&](int y) { return dynamic_cast<VErasePhoneElement&>(*map.GetElement({4, y}, L::OBJECT)).state; };
+    auto phone = [&](int y) {
+        return dynamic_cast<VErasePhoneElement&>(*map.GetElement({4, y}, VElementLayer::OBJECT)).state;
+    };
     EXPECT_EQ(phone(3), VErasePhoneElement::PhoneState::Enable);
     EXPECT_EQ(phone(2), VErasePhoneElement::PhoneState::Disable);
 
@@ -97,29 +103,32 @@ TEST_F(Pages, WireUpWhatBelongsTogether) {
 TEST_F(Pages, GiveLimitedRandomKindsDifferentColours) {
     VEraseMapData page = PageOf(5, 5);
     page.layers[0].eleParams.resize(25);
-    for (size_t i = 0; i < 3; ++i)
-        page.layers[0].elements[i * 2] = "LIMIT_RANDOM_NORMAL", page.layers[0].eleParams[i * 2] = std::to_string(i + 1);
+    for (size_t i = 0; i < 3; ++i) {
+        page.layers[0].elements[i * 2] = "LIMIT_RANDOM_NORMAL";
+        page.layers[0].eleParams[i * 2] = std::to_string(i + 1);
+    }
     page.LimitRandomNormalUsed = {1, 2};
     page.LimitRandomNormalConfig.assign(36, 0);
     page.LimitRandomNormalConfig[2 * 6 + 0] = page.LimitRandomNormalConfig[2 * 6 + 1] =
         5;  // both kinds may be the third colour
     page.LimitRandomNormalConfig[5 * 6 + 1] = 1;
     VEraseMap map(page, nullptr, true);
-    EXPECT_EQ(map.LimitParaToNormal.Get("1"), N::NORMAL_C);
-    EXPECT_EQ(map.LimitParaToNormal.Get("2"), N::NORMAL_F);
-    EXPECT_TRUE(map.GetElement({4, 0}, L::OBJECT));
+    EXPECT_EQ(map.LimitParaToNormal.Get("1"), VElementName::NORMAL_C);
+    EXPECT_EQ(map.LimitParaToNormal.Get("2"), VElementName::NORMAL_F);
+    EXPECT_TRUE(map.GetElement({4, 0}, VElementLayer::OBJECT));
 }
 
 TEST_F(Pages, MarkPiecesForRunningEvents) {
     auto settings = Shared<VEraseMapExtraData>::Make();
     settings->isBakeCakeOpen = true;
-    settings->currencyId = 1, settings->currencyPercent = 100;
+    settings->currencyId = 1;
+    settings->currencyPercent = 100;
     auto count = [&](bool isMainPage) {
         VEraseMap map(PageOf(9, 9), settings, isMainPage);
         int forks = 0, currency = 0;
         for (VCoordinate co : map.Area().Columns()) {
-            forks += map.GetElement(co, L::OBJECT)->IsBakeCakeFork();
-            currency += map.GetElement(co, L::OBJECT)->IsFestivalCurrency();
+            forks += map.GetElement(co, VElementLayer::OBJECT)->IsBakeCakeFork();
+            currency += map.GetElement(co, VElementLayer::OBJECT)->IsFestivalCurrency();
         }
         EXPECT_EQ(map.bakeCakeImgNum, forks);
         return std::pair(forks, currency);
@@ -135,11 +144,13 @@ TEST_F(Pages, TakeAVariantsElements) {
     settings->difficultyCfg = Shared<VEraseMapData::ExtraConfig>::Make();
     for (const char* name : {"TIRE", "what"}) {
         auto& e = settings->difficultyCfg->elements.emplace_back();
-        e.x = settings->difficultyCfg->elements.Count(), e.y = 2, e.name = name;
+        e.x = settings->difficultyCfg->elements.Count();
+        e.y = 2;
+        e.name = name;
     }
     VEraseMap map(PageOf(5, 5), settings, true);
-    EXPECT_EQ(map.GetElement({1, 2}, L::OBJECT)->name, N::TIRE);
-    EXPECT_TRUE(VEraseDefine::IsNormalElement(map.GetElement({2, 2}, L::OBJECT)->name));
+    EXPECT_EQ(map.GetElement({1, 2}, VElementLayer::OBJECT)->name, VElementName::TIRE);
+    EXPECT_TRUE(VEraseDefine::IsNormalElement(map.GetElement({2, 2}, VElementLayer::OBJECT)->name));
 }
 
 TEST_F(Pages, CountDecorationAreasAsOutsideUntilTheyAreDone) {
@@ -147,7 +158,8 @@ TEST_F(Pages, CountDecorationAreasAsOutsideUntilTheyAreDone) {
     auto& area = page.decorationAreaList.emplace_back();
     area.leftBottom = {1, 1};
     area.targets[0].name = area.targets[1].name = VDecorationAreaTarget::BOMB;
-    area.targets[0].needCount = 1, area.targets[1].needCount = 2;
+    area.targets[0].needCount = 1;
+    area.targets[1].needCount = 2;
     VEraseMap map(page, nullptr, true);
     EXPECT_TRUE(map.IsInside({1, 1}));
     map.PostInit(page);
@@ -156,7 +168,7 @@ TEST_F(Pages, CountDecorationAreasAsOutsideUntilTheyAreDone) {
     EXPECT_FALSE(VPatternUtil::HasEasyPattern(map, {1, 1}, true));
     std::string counts;
     for (int i = 0; i < 4; ++i) {
-        map.CollectElementForDecorationArea(N::BOMB);
+        map.CollectElementForDecorationArea(VElementName::BOMB);
         auto& t = map.decorationAreaList[0].targets;
         counts += Format("{0}{1} ", t[0].count, t[1].count);
     }

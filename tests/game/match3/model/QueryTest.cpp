@@ -3,8 +3,6 @@
 #include "tests/game/match3/BoardText.h"
 
 using namespace VMatch3;
-using N = VElementName;
-using T = VLvTarget;
 struct Queries : Game {};
 
 TEST_F(Queries, TellWhereOneBoosterWouldFinishTheLevel) {
@@ -13,13 +11,13 @@ TEST_F(Queries, TellWhereOneBoosterWouldFinishTheLevel) {
         List<VLevelTargetData> targets;
         const char *one, *line;
     } cases[] = {
-        {"A A \n A Aj", {{T::JELLY, 0, 1, 1}}, "<1,0>", "<0,0>"},
-        {"A A \n Aj Aj", {{T::JELLY, 0, 2, 2}}, "<-1,-1>", "<0,0>"},
-        {"A A \n A Aj2", {{T::JELLY, 0, 1, 1}}, "<-1,-1>", "<-1,-1>"},
-        {"A B \n A Aj", {{T::JELLY, 0, 1, 1}, {T::NORMAL_B, 0, 1, 1}}, "<-1,-1>", "<1,0>"},
-        {"B B \n A Aj", {{T::JELLY, 1, 1, 1}, {T::NORMAL_B, 3, 4, 4}}, "<0,1>", "<0,0>"},
-        {"As A", {{T::SAND, 0, 1, 1}}, "<0,0>", "<0,0>"},
-        {"c A \n A A \n . A", {{T::COLLECTION, 0, 1, 1}}, "<-1,-1>", "<0,1>"},
+        {"A A \n A Aj", {{VLvTarget::JELLY, 0, 1, 1}}, "<1,0>", "<0,0>"},
+        {"A A \n Aj Aj", {{VLvTarget::JELLY, 0, 2, 2}}, "<-1,-1>", "<0,0>"},
+        {"A A \n A Aj2", {{VLvTarget::JELLY, 0, 1, 1}}, "<-1,-1>", "<-1,-1>"},
+        {"A B \n A Aj", {{VLvTarget::JELLY, 0, 1, 1}, {VLvTarget::NORMAL_B, 0, 1, 1}}, "<-1,-1>", "<1,0>"},
+        {"B B \n A Aj", {{VLvTarget::JELLY, 1, 1, 1}, {VLvTarget::NORMAL_B, 3, 4, 4}}, "<0,1>", "<0,0>"},
+        {"As A", {{VLvTarget::SAND, 0, 1, 1}}, "<0,0>", "<0,0>"},
+        {"c A \n A A \n . A", {{VLvTarget::COLLECTION, 0, 1, 1}}, "<-1,-1>", "<0,1>"},
     };
     for (auto& c : cases) {
         TextBoard b(c.drawn);
@@ -47,7 +45,7 @@ TEST_F(Queries, FindAWayForCollectables) {
         TextBoard b(c.drawn);
         b.map.collectPoints = {{0, 0}};
         VEraseGoal goal;
-        goal.targets = {{T::COLLECTION, 0, 1, 1}};
+        goal.targets = {{VLvTarget::COLLECTION, 0, 1, 1}};
         Set<VCoordinate> way;
         EXPECT_EQ(b.map.GetCollectionBlockCells(goal, way), c.open) << c.drawn;
         EXPECT_EQ(way.Count(), c.blocked) << c.drawn;
@@ -58,8 +56,10 @@ TEST_F(Queries, CountWhatIsLeftOfATarget) {
     VEraseMapData page = PageOf(6, 4, "EMPTY");
     auto& layer = page.layers[0];
     layer.eleParams.resize(24);
-    layer.elements[0] = "DISH", layer.eleParams[0] = "3";
-    layer.elements[2] = "RAINBOW_CAKE", layer.eleParams[2] = "1010";
+    layer.elements[0] = "DISH";
+    layer.eleParams[0] = "3";
+    layer.elements[2] = "RAINBOW_CAKE";
+    layer.eleParams[2] = "1010";
     layer.elements[4] = "SPREAD_SAND_JAR1";
     auto& ground = page.layers.emplace_back(layer);
     ground.layer = "SAND";
@@ -68,11 +68,12 @@ TEST_F(Queries, CountWhatIsLeftOfATarget) {
     ground.elements[23] = "JAM";
     VEraseMap map(page, nullptr, true);
     Logged("shuffleRound");
-    EXPECT_EQ(map.CountTargetInMapArea(map.Area(), T::PLANT), 3);  // it stands on four cells
-    EXPECT_EQ(map.CountTargetInMapArea(map.Area(), T::TOWEL), 2);
+    EXPECT_EQ(map.CountTargetInMapArea(map.Area(), VLvTarget::PLANT), 3);  // it stands on four cells
+    EXPECT_EQ(map.CountTargetInMapArea(map.Area(), VLvTarget::TOWEL), 2);
     EXPECT_EQ(VEraseDefine::CountCellWithSpreadSandInMap(map), 10);
     EXPECT_EQ(map.CountCellWithoutJamInMap(map.Area()), 23);
-    EXPECT_TRUE(map.HaveElement(N::DISH, 0) && !map.HaveElement(N::BALL, 0) && map.HaveElement(N::DISH, 7));
+    EXPECT_TRUE(map.HaveElement(VElementName::DISH, 0) && !map.HaveElement(VElementName::BALL, 0) &&
+                map.HaveElement(VElementName::DISH, 7));
 }
 
 TEST_F(Queries, TopUpForks) {
@@ -89,18 +90,18 @@ TEST_F(Queries, TopUpForks) {
 
 TEST_F(Queries, KnowWhatElementsCountFor) {
     struct {
-        N name;
-        T target;
+        VElementName name;
+        VLvTarget target;
         VDecorationAreaTarget decorate;
     } cases[] = {
-        {N::NORMAL_F, T::NORMAL_F, VDecorationAreaTarget::NORMAL_F},
-        {N::LINE_V, T::LINE_ERASE, VDecorationAreaTarget::LINE_V},
-        {N::ENERGYBOMB_B, T::NULL_, VDecorationAreaTarget::ENERGYBOMB},
-        {N::BREAD_MACHINE, T::BREAD, VDecorationAreaTarget::NULL_},
-        {N::MOUSE_HOLE, T::MOUSE, VDecorationAreaTarget::NULL_},
-        {N::WOOD_4, T::WOOD, VDecorationAreaTarget::WOOD},
-        {N::ICE_1, T::NULL_, VDecorationAreaTarget::NULL_},
-        {N::PHONE_CHILD, T::PHONE, VDecorationAreaTarget::PHONE},
+        {VElementName::NORMAL_F, VLvTarget::NORMAL_F, VDecorationAreaTarget::NORMAL_F},
+        {VElementName::LINE_V, VLvTarget::LINE_ERASE, VDecorationAreaTarget::LINE_V},
+        {VElementName::ENERGYBOMB_B, VLvTarget::NULL_, VDecorationAreaTarget::ENERGYBOMB},
+        {VElementName::BREAD_MACHINE, VLvTarget::BREAD, VDecorationAreaTarget::NULL_},
+        {VElementName::MOUSE_HOLE, VLvTarget::MOUSE, VDecorationAreaTarget::NULL_},
+        {VElementName::WOOD_4, VLvTarget::WOOD, VDecorationAreaTarget::WOOD},
+        {VElementName::ICE_1, VLvTarget::NULL_, VDecorationAreaTarget::NULL_},
+        {VElementName::PHONE_CHILD, VLvTarget::PHONE, VDecorationAreaTarget::PHONE},
     };
     for (auto& c : cases) {
         EXPECT_EQ(VTargetHelper::GetTarget(c.name), c.target) << NameOf(c.name);
@@ -109,11 +110,13 @@ TEST_F(Queries, KnowWhatElementsCountFor) {
     // Where a target's elements lie agrees with the table of elements.
     LoadBoardTables();
     VElementKind::Load();
-    for (N name : AllOf<N>()) {
-        T t = name < N::COUNT ? VTargetHelper::GetTarget(name) : T::NULL_;
-        EXPECT_TRUE(t == T::NULL_ || VTargetHelper::GetTargetLayer(t) == VElementKind::Of(name).layer) << NameOf(name);
+    for (VElementName name : AllOf<VElementName>()) {
+        VLvTarget t = name < VElementName::COUNT ? VTargetHelper::GetTarget(name) : VLvTarget::NULL_;
+        EXPECT_TRUE(t == VLvTarget::NULL_ || VTargetHelper::GetTargetLayer(t) == VElementKind::Of(name).layer)
+            << NameOf(name);
     }
-    EXPECT_EQ(VTargetHelper::GetTargetName(T::NORMAL_C), N::NORMAL_C);
-    EXPECT_EQ(VTargetHelper::GetTargetName(T::COIN), N::NULL_);
-    EXPECT_TRUE(VTargetHelper::TargetNeedFlyAnim(T::WOOD) && !VTargetHelper::TargetNeedFlyAnim(T::CIRRUS));
+    EXPECT_EQ(VTargetHelper::GetTargetName(VLvTarget::NORMAL_C), VElementName::NORMAL_C);
+    EXPECT_EQ(VTargetHelper::GetTargetName(VLvTarget::COIN), VElementName::NULL_);
+    EXPECT_TRUE(VTargetHelper::TargetNeedFlyAnim(VLvTarget::WOOD) &&
+                !VTargetHelper::TargetNeedFlyAnim(VLvTarget::CIRRUS));
 }

@@ -13,7 +13,10 @@ struct Segments : Game {
         void BlockOperationDone() override { ++unblocked; }
     } ear;
     VEraseFlow flow{runtime, anims, &ear};
-    Segments() { flow.eraseMap = &board.map, flow.timeline.StartTimeline(); }
+    Segments() {
+        flow.eraseMap = &board.map;
+        flow.timeline.StartTimeline();
+    }
     void Ticks(int n) {
         while (n-- > 0) flow.timeline.Tick();
     }
@@ -48,7 +51,10 @@ TEST_F(Segments, RunDelayedCallsOnTheirTick) {
     auto call = [&](int delay, char c) {
         flow.timeline.Insert<VDelaySegment>(static_cast<uint32_t>(delay), [&order, c] { order += c; });
     };
-    call(3, 'c'), call(0, 'a'), call(1, 'b'), call(75, 'd');
+    call(3, 'c');
+    call(0, 'a');
+    call(1, 'b');
+    call(75, 'd');
     flow.timeline.Insert<VDelaySegment>(0, nullptr);
     for (const char* expected : {"ab", "ab", "abc"}) {
         Ticks(1);

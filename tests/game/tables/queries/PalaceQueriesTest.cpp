@@ -13,7 +13,9 @@ TEST_F(PalaceQuery, SideLinesOpenAfterTheirMainLevel) {
         auto add = [&](const char* column, const char* cell) {
             chapter.push_back({names.emplace_back(column + i).c_str(), cell});
         };
-        add("ID_CHAPTER_EXTRA_LINE_", id), add("ID_PALACE_SECTION_ID_", section), add("ID_SECTION_LEVEL_INDEX_", level);
+        add("ID_CHAPTER_EXTRA_LINE_", id);
+        add("ID_PALACE_SECTION_ID_", section);
+        add("ID_SECTION_LEVEL_INDEX_", level);
     };
     line("1", "7", "40", "3");
     line("2", "8", "99", "3");  // a section that the chapter lacks counts as the first

@@ -151,7 +151,8 @@ TEST_F(AudioLogic, ControlsClickUnlessTheySayOtherwise) {
     own->type = ButtonSound::Invalid;
     EXPECT_EQ(HeardAfterTap(control), "ui_invalid_en");  // off
     EXPECT_EQ(HeardAfterTap(control), "ui_invalid_en");  // and on
-    Destroy(toggle), Destroy(own);
+    Destroy(toggle);
+    Destroy(own);
 
     auto button = control->Add<Button>();
     EXPECT_EQ(HeardAfterTap(control), "ui_button_en");
@@ -165,7 +166,8 @@ TEST_F(AudioLogic, ControlsClickUnlessTheySayOtherwise) {
 }
 
 TEST_F(RealSound, AfterTheStartButtonsClickDialogsSoundAndTheSettingsHold) {
-    Logged("DelayDiff: LoadFromLocal"), Logged("Load local userdata error: cannot read");  // a first start
+    Logged("DelayDiff: LoadFromLocal");
+    Logged("Load local userdata error: cannot read");  // a first start
     Preferences.SetInt(VGameSettings::KEY_MUSIC, 0);
     Scenes::Load("Main");
     World::Run(15);

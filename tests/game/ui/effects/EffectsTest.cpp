@@ -37,8 +37,10 @@ struct RenderTextures : Game {};
 
 TEST_F(Effects, ThoseThatAreOverArePlayedAgain) {
     auto parent = SceneObject::Make("parent");
-    parent->position = {50, 60}, parent->scale = {2, 2, 2};
-    Play(parent), Play();
+    parent->position = {50, 60};
+    parent->scale = {2, 2, 2};
+    Play(parent);
+    Play();
     World::Run(1.4);
     ASSERT_EQ(played.Count(), 2);
     EXPECT_EQ(played[0]->duration, 1.5f);
@@ -49,7 +51,8 @@ TEST_F(Effects, ThoseThatAreOverArePlayedAgain) {
 
     World::Run(0.2);
     EXPECT_FALSE(played[0]->object->Active());
-    Play(), Play();
+    Play();
+    Play();
     EXPECT_EQ(Loads(), 2);
     ASSERT_EQ(played.Count(), 4);
     EXPECT_NE(played[2], played[3]);
@@ -72,7 +75,8 @@ TEST_F(Effects, ALoopRunsUntilItIsStopped) {
 
 TEST_F(Effects, WhatIsDestroyedIsForgotten) {
     auto parent = SceneObject::Make("parent");
-    Play(parent), Play();
+    Play(parent);
+    Play();
     World::Run(1);
     Destroy(parent);
     World::Run(1);
@@ -133,7 +137,9 @@ TEST_F(RenderTextures, EachTargetHasACameraFarFromTheOthers) {
 
 TEST_F(RenderTextures, ShowAToyInTheInterface) {
     auto toy = Add<SpriteRenderer>("toy");
-    toy->sprite = "teddy", toy->size = {400, 400}, toy->pixelsPerUnit = 100;
+    toy->sprite = "teddy";
+    toy->size = {400, 400};
+    toy->pixelsPerUnit = 100;
     auto image = Add<Image>();
     image->texture = RenderTextureManager::AddRenderObject(toy->object, 640, 640, {0, -1}, {}, 1);
     image->SetNativeSize();
@@ -164,7 +170,9 @@ TEST_F(Figures, FaultyAttachmentsChangeNothing) {
     auto attachment = figure->object->Get<VSkeletonAttachment>();
     for (auto [slot, key, sprite, logged] : cases) {
         auto& data = attachment->skeletonAttachDatas[0];
-        data.slot = slot, data.key = key, data.attachSprite = sprite;
+        data.slot = slot;
+        data.key = key;
+        data.attachSprite = sprite;
         attachment->SetAttachSprite();
         EXPECT_EQ(Worn(figure), "mascot scooter ") << logged;
         EXPECT_TRUE(!*logged || Logged(logged)) << logged;

@@ -32,7 +32,7 @@ struct MapScroll : Game {
     Ref<ScrollRectEx2> scroll = Add<ScrollRectEx2>();
     int done = 0;
 };
-#define EXPECT_AT(a, ...) EXPECT_LT(((a)-Vector2{__VA_ARGS__}).Length(), 0.1f) << (a).x << ", " << (a).y
+#define EXPECT_AT(a, ...) EXPECT_LT(((a) - Vector2{__VA_ARGS__}).Length(), 0.1f) << (a).x << ", " << (a).y
 }  // namespace
 
 TEST_F(MapScroll, MovesUnderAFingerWhileItIsDraggable) {
@@ -133,10 +133,8 @@ TEST_F(MapScroll, CentersBothAxesInTheirTime) {
 
 TEST_F(MapScroll, WhatStopsACenteringKeepsItsCallback) {
     auto near = Item({200, 200});
-    std::function<void()> stops[] = {[] {
-                                         Finger::Wheel({0, 0}, 0.1f);
-                                     },
-                                     [&] { scroll->StopScrollTo(); }, [&] { scroll->ScrollToCenter(near, 0); },
+    std::function<void()> stops[] = {[] { Finger::Wheel({0, 0}, 0.1f); }, [&] { scroll->StopScrollTo(); },
+                                     [&] { scroll->ScrollToCenter(near, 0); },
                                      [&] { scroll->ScrollIntoViewPort(near, 0, 100); }};
     for (auto& stop : stops) {
         RoutineHandle move = scroll->ScrollToCenter(Item({1200, 200}), 0, 1.f, Done());

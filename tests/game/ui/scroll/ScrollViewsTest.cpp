@@ -36,8 +36,8 @@ struct ScrollViews : Game {
         for (int i = 0; i < 20; ++i) {
             auto line = SceneObject::Make("line", scroll->content->object)->Add<Text>();
             line->text = Format("{0}. 通过关卡可以获得金币，用来装饰房间", i + 1);
-            line->Frame().size.x = 900;
-            line->Frame().SetInset(Rect::Top, 60.f * static_cast<float>(i), 60);
+            line->Rectangle().size.x = 900;
+            line->Rectangle().SetInset(Rect::Top, 60.f * static_cast<float>(i), 60);
         }
         World::Frame();
     }

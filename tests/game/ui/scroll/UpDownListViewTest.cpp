@@ -129,9 +129,11 @@ TEST_F(PinnedRow, TakesNewData) {
     EXPECT_EQ(list->content->object->GetBelow<ScoreRow>().size(), 2u);
     EXPECT_EQ(Pinned(), "");
 
-    list->object->SetActive(false), view->object->SetActive(false);
+    list->object->SetActive(false);
+    view->object->SetActive(false);
     view->Init(Scores(50, 30), 30);
-    list->object->SetActive(true), view->object->SetActive(true);
+    list->object->SetActive(true);
+    view->object->SetActive(true);
     World::Frame();
     EXPECT_EQ(Pinned(), "down");
 }

@@ -104,7 +104,10 @@ TEST_F(Localization, LoadsALanguageOnceItIsDownloaded) {
 }
 
 TEST_F(Localization, TakesTheNearestFont) {
-    auto font = [&] { return texts->SetCurrentLang("EN"), texts->CurrentFont(); };
+    auto font = [&] {
+        texts->SetCurrentLang("EN");
+        return texts->CurrentFont();
+    };
     EXPECT_EQ(font(), "Fonts/Arial Black");
     for (std::string folder : {"Fonts/", "Localize/en/"}) {
         Ship(folder + "Signika-Bold.otf", "");
@@ -181,13 +184,16 @@ TEST_F(Localization, ImagesTakeTheNearestPicture) {
     auto image = Add<Image>();
     image->object->Add<VLocalizationImage>()->imageName = "img_gift";  // a word that has a picture of its own
     World::Frame();
-    auto shown = [&] { return texts->SetCurrentLang("EN"), image->overrideSprite; };
+    auto shown = [&] {
+        texts->SetCurrentLang("EN");
+        return image->overrideSprite;
+    };
     EXPECT_EQ(shown(), "");
     for (std::string path : {"Localize/chs/chs_gift", "Localize/en/en_gift"}) {
         Ship(path + ".webp", Photo());
         EXPECT_EQ(shown(), path);
     }
-    EXPECT_EQ(image->Frame().Size(), (Vector2{256, 256}));
+    EXPECT_EQ(image->Rectangle().Size(), (Vector2{256, 256}));
     Download("localize_en", VResourceStatus::Downloading);
     EXPECT_EQ(shown(), "Localize/chs/chs_gift");
     Ship("Localize/common/en_gift.webp", Photo());

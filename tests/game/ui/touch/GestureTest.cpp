@@ -32,7 +32,7 @@ struct Touches : Game {
         return touch;
     }
     static void AddInterface() {
-        SceneObject::Make("button", VUIManager::Instance()->contentTrans)->Add<Image>()->Frame().size = {100, 100};
+        SceneObject::Make("button", VUIManager::Instance()->contentTrans)->Add<Image>()->Rectangle().size = {100, 100};
     }
     std::string Heard() { return std::exchange(heard, ""); }
     std::string heard;
@@ -73,7 +73,10 @@ TEST_F(OneFingerGestures, TapsAndDragsMeetAtThirtyPixels) {
     };
     for (auto& c : cases) {
         Finger finger({0, 0});
-        for (float x : c.moves) Input::Feed(0, TouchPhase::Moved, Screen::FromWorld({x, 0})), World::Frame();
+        for (float x : c.moves) {
+            Input::Feed(0, TouchPhase::Moved, Screen::FromWorld({x, 0}));
+            World::Frame();
+        }
         Input::Feed(0, TouchPhase::Ended, Screen::FromWorld({c.last, 0}));
         World::Frame();
         EXPECT_EQ(Heard(), c.heard);
@@ -158,7 +161,10 @@ TEST_F(Touches, TwoFingersPinchAndTurnAtOnce) {
     auto gestures = Add<VGestureRecognizer>();
     float scale = 1, degrees = 0;
     Vector2 focus;
-    gestures->OnScaleGesture += loose([&](float by, float x, float y) { scale *= by, focus = {x, y}; });
+    gestures->OnScaleGesture += loose([&](float by, float x, float y) {
+        scale *= by;
+        focus = {x, y};
+    });
     gestures->OnRotateGesture += loose([&](const RotateGesture& gesture, const List<Touch>& touches) {
         degrees += gesture.degrees;
         EXPECT_EQ(touches.size(), 2u);

@@ -37,7 +37,8 @@ TEST_F(Parallax, LayersFollowAFingerAtTheirOwnSpeeds) {
     parallax->UnregisterTouch();
     PullSlowly(100);
     EXPECT_NEAR(Near(), 200, 0.01);
-    parallax->RegisterTouch(), parallax->RegisterTouch();
+    parallax->RegisterTouch();
+    parallax->RegisterTouch();
     PullSlowly(100);
     EXPECT_NEAR(Near(), 400, 0.01);
 }

@@ -1,5 +1,5 @@
 #include "engine/host/Input.h"
-#include "game/ui/VUserResLabel.h"
+#include "game/ui/counters/VUserResLabel.h"
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 #include "game/ui/widgets/NumberAnim.h"
 #include "game/ui/widgets/NumberControlWithInputField.h"
@@ -82,7 +82,8 @@ TEST_F(Numbers, RunEverFasterAndEndExactly) {
     EXPECT_EQ(number.TargetRatio(), 1);
     for (double lastStep = 0; number.InChange();) {
         double before = number.Current();
-        World::Frame(), number.Update();
+        World::Frame();
+        number.Update();
         EXPECT_TRUE(number.Current() - before > lastStep || !number.InChange());
         lastStep = number.Current() - before;
     }
@@ -92,8 +93,12 @@ TEST_F(Numbers, RunEverFasterAndEndExactly) {
 
     number.SetIncMode(NumberAnim::IncMode::NORMAL);
     number.SetSpeed(60);
-    number.ChangeDelta(-10), number.ChangeDelta(-10);
-    for (int i = 0; i < 5; ++i) World::Frame(), number.Update();
+    number.ChangeDelta(-10);
+    number.ChangeDelta(-10);
+    for (int i = 0; i < 5; ++i) {
+        World::Frame();
+        number.Update();
+    }
     EXPECT_EQ(text->text, "995");
     EXPECT_EQ(number.Target(), 980);
 }
@@ -115,16 +120,23 @@ TEST_F(Numbers, ControlsStepWithinTheirRange) {
 
 TEST_F(Numbers, ControlsDoNotWrapAround) {
     auto control = Control<NumberControlWithText>(INT32_MIN, INT32_MAX, 10);
-    control->SetValue(INT32_MAX - 1), control->OnAdd();
-    control->SetValue(INT32_MIN + 1), control->OnMinus();
+    control->SetValue(INT32_MAX - 1);
+    control->OnAdd();
+    control->SetValue(INT32_MIN + 1);
+    control->OnMinus();
     EXPECT_EQ(heard, "2147483647 -2147483648 ");
 }
 
 TEST_F(Numbers, ControlsTellWhatThePlayerTypes) {
     auto control = Control<NumberControlWithInputField>(1, 50, 1);  // it showed 1 already
-    auto type = [](const char* keys) { Input::Type(keys), World::Frame(); };
+    auto type = [](const char* keys) {
+        Input::Type(keys);
+        World::Frame();
+    };
     control->InputValue->Focus();
-    type("2"), type("3"), type("x");
+    type("2");
+    type("3");
+    type("x");
     EXPECT_EQ(control->InputValue->txtInput->text, "1|");
     control->SetValue(7);
     control->AddButton->Press();
@@ -135,7 +147,10 @@ TEST_F(Numbers, CountdownsEndOnceAndGoWithTheirLabel) {
     VTableManager::LoadOneTable("string", "TID_CODE_X_DAYS\t\t\t{0}天\nTID_CODE_SECOND\t\t\t{0}秒\n");
     auto countdown = Instantiate<VCountdownLabel>("Countdown");
     int asked = 0;
-    countdown->Init([&] { return ++asked, 172800; });
+    countdown->Init([&] {
+        ++asked;
+        return 172800;
+    });
     EXPECT_EQ(countdown->CountdownLabel->text, "2天");
 
     Clock::scale = 0;

@@ -8,7 +8,8 @@ using UITween::ExeType;
 struct SimpleTween : Game {
     Ref<SceneObject> Turning(ExeType type, float from, float to, float seconds) {
         auto tween = Add<TweenRotation>();
-        tween->RotationFrom.z = from, tween->RotationTo.z = to;
+        tween->RotationFrom.z = from;
+        tween->RotationTo.z = to;
         tween->Tweener = {.AnimType = type, .DurationTime = seconds};
         return tween->object;
     }

@@ -126,7 +126,8 @@ TEST_F(SmallWidgets, AButtonCoolsDown) {
     EXPECT_FALSE(button->Press());
     World::Run(0.2);
     EXPECT_TRUE(button->Press());
-    button->object->SetActive(false), button->object->SetActive(true);
+    button->object->SetActive(false);
+    button->object->SetActive(true);
     EXPECT_TRUE(button->Press());
 }
 
@@ -163,11 +164,14 @@ TEST_F(SmallWidgets, OneDotIsLit) {
             all += !dot->object->Active() ? '-' : dot->sprite == "@round.buy" ? 'O' : 'o';
         return all;
     };
-    pages->SetCount(1), pages->SetIndex(0), pages->SetCount(3);
+    pages->SetCount(1);
+    pages->SetIndex(0);
+    pages->SetCount(3);
     EXPECT_EQ(dots(), "Ooo");
     pages->SetCount(1);
     EXPECT_EQ(dots(), "O--");
-    pages->SetCount(3), pages->SetIndex(2);
+    pages->SetCount(3);
+    pages->SetIndex(2);
     EXPECT_EQ(dots(), "ooO");
     EXPECT_THROW(pages->SetIndex(3), Error);
     EXPECT_EQ(dots(), "ooO");

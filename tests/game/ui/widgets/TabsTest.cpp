@@ -121,7 +121,7 @@ struct ToggleTabs : Game {
         bar->SetActive(false);
         for (int i = 0; i < 4; ++i) {
             auto toggle = SceneObject::Make(std::string(1, static_cast<char>('a' + i)), bar)->Add<Toggle>();
-            toggle->object->Add<Image>()->Frame().size = {90, 90};
+            toggle->object->Add<Image>()->Rectangle().size = {90, 90};
             toggle->object->position.x = 100.f * static_cast<float>(i);
             toggle->isOn = i == 0;
         }
@@ -144,33 +144,33 @@ TEST_F(ToggleTabs, TellOfEachSelection) {
         const char* heard;
     } cases[] = {
         {"the default", [] {}, 1, ""},
-        {"a finger",
-         [] {
-             Finger::Tap({200, 0});
-         },
-         2, "2c"},
-        {"a finger on the selected one",
-         [] {
-             Finger::Tap({200, 0});
-         },
-         2, ""},
+        {"a finger", [] { Finger::Tap({200, 0}); }, 2, "2c"},
+        {"a finger on the selected one", [] { Finger::Tap({200, 0}); }, 2, ""},
         {"code names the selected one", [&] { tabs->SetSelect(2); }, 2, "2c"},
         {"beyond the last", [&] { tabs->SetSelect(7); }, 0, "0a"},
         {"anew", [&] { tabs->RefreshGroup(); }, 1, ""},
         {"another hides",
          [&] {
-             tabs->HideTab(3, 0), Finger::Tap({300, 0});
+             tabs->HideTab(3, 0);
+             Finger::Tap({300, 0});
          },
          1, ""},
         {"the selected one hides",
          [&] {
-             tabs->HideTab(1, 0), Finger::Tap({100, 0});
+             tabs->HideTab(1, 0);
+             Finger::Tap({100, 0});
          },
          0, "0a"},
-        {"no such tab", [&] { tabs->HideTab(4, 2), tabs->ShowTab(-1); }, 0, ""},
+        {"no such tab",
+         [&] {
+             tabs->HideTab(4, 2);
+             tabs->ShowTab(-1);
+         },
+         0, ""},
         {"it is back",
          [&] {
-             tabs->ShowTab(3), Finger::Tap({300, 0});
+             tabs->ShowTab(3);
+             Finger::Tap({300, 0});
          },
          3, "3d"},
     };

@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/ui/UiTypes.h"
-#include "game/ui/VUserResourceTarget.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 #include "game/ui/prompt/VFlyResIcon.h"
 
 template <> const engine::Codec& engine::codec<VScreenFadeType>();
@@ -39,7 +39,7 @@ public:
     // ---- fades ----
     using ScreenFadeType = VScreenFadeType;
     struct ScreenFadeConfig {
-        PROP(ScreenFadeType, type){};
+        PROP(ScreenFadeType, type) {};
         PROP(std::string, dialog);  // the template of its screen
         PROP(std::string, fadeInAnim);
         PROP(std::string, fadeOutAnim);

@@ -19,11 +19,14 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/runtime/VMainThreadRunner.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/ui/VCommonPromptLayer.h"
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
-static const bool mainScene = (Scenes::Define("Main", [] { Instantiate<VGameRuntime>("Scenes/Main"); }), true);
+static const bool mainScene = [] {
+    Scenes::Define("Main", [] { Instantiate<VGameRuntime>("Scenes/Main"); });
+    return true;
+}();
 
 // As analytics calls them.
 static constexpr const char* STAGE_NOT_STARTED = "not_started";
@@ -43,7 +46,11 @@ static void reportModule(const std::string& name, int id, int level) {
 
 // A task that is over when its function returns.
 static void addStep(Callback<> step, int weight = 1) {
-    InitTask::AddTask(loose([step](const Shared<InitTask>& task) { step(), task->Done(); }), weight);
+    InitTask::AddTask(loose([step](const Shared<InitTask>& task) {
+                          step();
+                          task->Done();
+                      }),
+                      weight);
 }
 
 // A task that is a routine is over with it, also when it fails.
@@ -285,7 +292,7 @@ Routine VGameRuntime::LoadTables(Shared<InitTask> task) {
     VTableManager::LoadTableConfig("Tables");
     _stage = STAGE_START_LOADING_TABLE;
     Log::Info("TableManager AddLoadTableTasks {0}", CurrentABTestGroup());
-    AWAIT(VTableManager::AddLoadTableTasksCo("Tables", CurrentABTestGroup(), part(task, 0, 1)));
+    co_await VTableManager::AddLoadTableTasksCo("Tables", CurrentABTestGroup(), part(task, 0, 1));
     _stage = STAGE_FINISH_LOADING_TABLE;
     task->Done();  // not when this fails: without tables there is no game
 }
@@ -305,9 +312,9 @@ Routine VGameRuntime::InitCheckResourceTask(Shared<InitTask> task) {
     _stage = STAGE_START_CHECKING_RES;
     RoutineRetWrapper<bool> settled;
     VResourceManagerEx::diffIniting = true;
-    AWAIT(VResourceManagerEx::InitCheckResourcesCo(task, settled));
-    AWAIT(VResourceManagerEx::ClearOtherCachedVersionsBundle(part(task, 2 / 3.f, 5 / 6.f)));
-    AWAIT(VResourceManagerEx::PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(task, 5 / 6.f, 1)));
+    co_await VResourceManagerEx::InitCheckResourcesCo(task, settled);
+    co_await VResourceManagerEx::ClearOtherCachedVersionsBundle(part(task, 2 / 3.f, 5 / 6.f));
+    co_await VResourceManagerEx::PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(task, 5 / 6.f, 1));
     VResourceManagerEx::diffResourceListReady = true;
     if (settled.ret) {
         VResourceManagerEx::diffInited = true;
@@ -322,7 +329,7 @@ Routine VGameRuntime::PreloadRoom(Shared<InitTask> task) {
     Owed<> done = doneAtEnd(task);
     _stage = STAGE_START_PRELOADING_RES;
     auto assets = VResourceLogic::GetEnterRoomPreloadAssetNames(1);
-    AWAIT(VResourceManagerEx::PreloadResourcesForAssetNames(assets, part(task, 0, 1)));
+    co_await VResourceManagerEx::PreloadResourcesForAssetNames(assets, part(task, 0, 1));
     _stage = STAGE_FINISH_PRELOADING_RES;
 }
 

@@ -1,4 +1,4 @@
-#include "game/ui/VUserResLabel.h"
+#include "game/ui/counters/VUserResLabel.h"
 
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 

@@ -2,8 +2,8 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/BezierCurve.h"
 #include "game/runtime/VTimerManager.h"
-#include "game/ui/VCommonPromptLayer.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 #include "game/ui/prompt/VFlyResTexture.h"
 
 using Target = Ref<VUserResourceTarget>;

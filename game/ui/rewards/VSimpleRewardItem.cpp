@@ -1,4 +1,4 @@
-#include "game/ui/VSimpleRewardItem.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 #include "game/activities/VExSimpleRewardItem.h"
 #include "game/festival/VFestivalGiftHelper.h"

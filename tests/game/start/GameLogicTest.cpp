@@ -1,4 +1,4 @@
-#include "game/runtime/VGameLogic.h"
+#include "game/start/VGameLogic.h"
 
 #include "engine/data/Json.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -53,7 +53,7 @@ TEST_F(GameLogic, TimeOnlineIsReportedInWholeSeconds) {
     EXPECT_EQ(Heard(), "online:0+600 ");
     World::Frame(0.7);
     Application::paused(true);
-    EXPECT_EQ(Heard(), "");  // not a whole one
+    EXPECT_EQ(Heard(), "");   // not a whole one
     World::Frame(15 * 3600);  // from 8 in the morning
     Application::paused(false);
     World::Frame(2980);
@@ -108,7 +108,8 @@ TEST_F(GameLogic, ARecordMayNeedANewerVersion) {
         {0, 0, "111:1，112:114", 114, "", "Main_Edition_Error_Dialog"},
     };
     for (auto& c : cases) {
-        user->MaxPlayerLoginVersion = c.newest, user->MinSupportVersion = c.least;
+        user->MaxPlayerLoginVersion = c.newest;
+        user->MinSupportVersion = c.least;
         Send(GameEvents::ReceiveServeVersionMap::Create(c.versions));
         EXPECT_EQ(user->MaxPlayerLoginVersion, 112);
         EXPECT_EQ(user->MinSupportVersion, c.thenLeast);
@@ -160,7 +161,8 @@ TEST_F(GameLogic, AnUpdateIsIntroducedOnce) {
         {1, 112, 10, "", 112},
     };
     for (auto& c : cases) {
-        user->UpdateIntroductionEntryId = c.seen, user->UpdateIntroductionVer = c.version;
+        user->UpdateIntroductionEntryId = c.seen;
+        user->UpdateIntroductionVer = c.version;
         user->SetLevel(c.level);
         EXPECT_EQ(Name(Pop(VPopEvent::version_update)), c.dialog) << c.seen << " " << c.level;
         EXPECT_EQ(user->UpdateIntroductionVer, c.thenVersion);

@@ -1,4 +1,4 @@
-#include "game/runtime/VGameLogic.h"
+#include "game/start/VGameLogic.h"
 
 #include "engine/host/Input.h"
 #include "game/account/VChannelInfo.h"

@@ -65,7 +65,10 @@ private:
 
     // ---- versions, VGameLogicVersion.cpp ----
     ON(GameEvents::ReceiveServeVersionMap, e);
-    ON(GameEvents::UserDataLoaded) { CheckVersion(), OnUserSendOnlineTime(); }
+    ON(GameEvents::UserDataLoaded) {
+        CheckVersion();
+        OnUserSendOnlineTime();
+    }
     void CheckVersion();
     Dict<int, int> VersionSupportDic;  // whoever logged in with this version needs at least that one
 

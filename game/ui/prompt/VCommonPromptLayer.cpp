@@ -1,5 +1,5 @@
 // Tips and fades; the flies have a file of their own.
-#include "game/ui/VCommonPromptLayer.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
 #include "engine/data/Codec.h"
 #include "game/match3/game/VEraseManager.h"

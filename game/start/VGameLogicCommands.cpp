@@ -5,8 +5,8 @@
 #include "game/home/VRoomView.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameLogic.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/start/VGameLogic.h"
 
 static bool isDone(const std::string& id) { return VGameRuntime::UserData()->PassCommandIds.Contains(id); }
 
@@ -22,7 +22,11 @@ void VGameLogic::HandleCommands() {
     if (std::exchange(_recordMergeResult, VRecordMergeResult::None) == VRecordMergeResult::None) return;
     double seconds = 0;
     for (auto& command : std::exchange(_delayCommands, {}))
-        if (!isDone(command.Id)) Repeat(seconds += 1.5, [command] { return HandleCommandData(command), true; });
+        if (!isDone(command.Id))
+            Repeat(seconds += 1.5, [command] {
+                HandleCommandData(command);
+                return true;
+            });
 }
 
 // Opens every room.

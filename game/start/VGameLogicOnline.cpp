@@ -1,8 +1,8 @@
 // How long the player plays. Each stretch of play is reported once; what could not be sent is kept for the next time.
 #include "engine/core/Text.h"
 #include "game/match3/game/VEraseManager.h"
-#include "game/runtime/VGameLogic.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/start/VGameLogic.h"
 
 static constexpr const char* KEY_ONLINE_TIME = "UseronlineTimeStr";
 

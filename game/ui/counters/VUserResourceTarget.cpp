@@ -1,4 +1,4 @@
-#include "game/ui/VUserResourceTarget.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 
 #include "engine/motion/ParticleSystem.h"
 #include "game/resources/VResourceManager.h"

@@ -297,7 +297,10 @@ struct Fades : Prompts {
             [this](auto& e) { heard += e.hasScreenFade ? "fading " : "clear "; });
     }
     Ref<SceneObject> Fade(VScreenFadeType type, const std::string& outClip = {}, const std::string& path = {}) {
-        Callback<Callback<>> covered = loose([this](Callback<> go) { heard += "covered ", proceed = go; });
+        Callback<Callback<>> covered = loose([this](Callback<> go) {
+            heard += "covered ";
+            proceed = go;
+        });
         Send(GameEvents::ScreenFade::Create(type, covered, Note("over"), outClip, path));
         return layer->object->Find(NameOf(type));
     }

@@ -2,7 +2,7 @@
 // the next value, and UserResSyncAnim makes it ask for the balance again and run there.
 #pragma once
 #include "game/playerdata/PlayerTypes.h"
-#include "game/ui/VUserResourceTarget.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 
 class ILabelUpdateAnim;
 

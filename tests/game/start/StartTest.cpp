@@ -20,7 +20,8 @@ struct Starting : Game {
         standIn<2>("VMatch3::VEraseLogic");
         standIn<3>("VConstantWinPalaceLogic");
         Count<GameEvents::LoadingFinish>(finished);
-        Logged("DelayDiff: LoadFromLocal"), Logged("Load local userdata error: cannot read");  // a first start
+        Logged("DelayDiff: LoadFromLocal");
+        Logged("Load local userdata error: cannot read");  // a first start
     }
     static List<std::string> Awake() {
         List<std::string> names;
