@@ -15,7 +15,10 @@ struct LivePlayer : Game {
     // Notes events in the order in which they come; a property's present value is left out.
     template <class E, class F> void Hear(F note) {
         std::string before = heard;
-        VEventManager::Instance()->Listen<E>([this, note](E& e) { heard += (heard.empty() ? "" : "; ") + note(e); });
+        VEventManager::Instance()->Listen<E>([this, note](E& e) {
+            const std::string line = note(e);  // may note other events first
+            heard += (heard.empty() ? "" : "; ") + line;
+        });
         heard = before;
     }
     template <class E> void Hear(const char* note) {
