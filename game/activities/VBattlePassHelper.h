@@ -7,5 +7,7 @@ public:
     static bool IsActivityOpen() { return false; }
     static inline Row<VTableBattlePass::Entry> entry;                           // for tests
     static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return entry; }  // of the current period
+    static Row<VTableEvent::Entry> GetBattlePassEvtEntry() { return nullptr; }
+    static int GetLevelByScore(int /*score*/) { return 0; }
     static std::string GetCurBattlePassBundleName() { return {}; }
 };

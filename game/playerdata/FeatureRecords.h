@@ -21,6 +21,17 @@ public:
     bool IsAchievementAcommplished(int id) const { return accomplished.Has(id); }
     bool IsAchievementClaimed(int id) const { return claimed.Has(id); }
 };
+class VAlbumData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    Set<std::string> photos;
+    Row<VTableAlbum::Entry> claimable, newest;
+    bool AddPhoto(const std::string& photoId) { return photos.Add(photoId); }  // whether it is new
+    void CheckAlbumData() {}
+    bool IsAlbumEnabled() const { return !photos.Empty(); }
+    Row<VTableAlbum::Entry> ClaimableAlbum() const { return claimable; }
+    Row<VTableAlbum::Entry> NewestAlbum() const { return newest; }
+};
 class VCalenderData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -138,7 +149,6 @@ public:
 
 // ---- the others ----
 KEPT_RECORD(VAdsVideoData);
-KEPT_RECORD(VAlbumData);
 KEPT_RECORD(VBakeCakeEventData);
 KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeatLevelData);

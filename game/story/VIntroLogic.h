@@ -5,6 +5,8 @@
 
 class VIntroLogic : public VLogicBase {
 public:
+    static bool IsSwitchedOn() { return false; }
+    Ref<SceneObject> GetIntroSceneObjByGroup(VIntroGroup) const { return nullptr; }
     bool IsIntroRunning() const { return running; }
     bool IsMaskActive() const { return false; }
     int GetRunningGroup() const { return -1; }

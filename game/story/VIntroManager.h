@@ -1,16 +1,50 @@
-// Which tutorials the player has seen. NOT THERE YET: all of them.
+// The catalogue of tutorials, which of them the player has seen, and what the one that shows wants of other features.
+// A tutorial is a group of steps; the VIntroLogic runs them.
 #pragma once
+#include "game/runtime/Singleton.h"
 #include "game/story/StoryTypes.h"
 
-class VIntroManager {
+class VIntroManager : public Singleton<VIntroManager> {
 public:
-    static bool IsGroupFinished(VIntroGroup) { return true; }
-    static bool IsGroupNormalGroup(VIntroGroup group) { return static_cast<int>(group) < 1000; }
-    static bool IsGroupTriggerGroup(VIntroGroup group) { return static_cast<int>(group) / 1000 == 1; }
-    static bool IsLevelFte(VIntroGroup group) {
-        int id = static_cast<int>(group);
-        return id >= 7000 && id <= 7006 && group != VIntroGroup::IntroPreM3LevelIntro;
-    }
-    static List<VIntroGroup> GetTriggerGroups(VIntroGroup) { return {}; }
-    static std::string IntroTemplateByGroup(VIntroGroup) { return {}; }
+    using Group = VIntroGroup;
+    using Trigger = VIntroTrigger;
+
+    // ---- kinds of groups ----
+    static bool IsGroupNormalGroup(Group group) { return static_cast<int>(group) < 1000; }
+    static bool IsGroupTriggerGroup(Group group) { return static_cast<int>(group) / 1000 == 1; }  // leads into another
+    static bool IsGroupSpecialGroup(Group group) { return static_cast<int>(group) >= 5000; }
+    static bool IsLevelFte(Group group);  // plays on a board
+    static bool IsPalaceLevelFte(Group group);
+    static bool HasInM3LevelFte(int levelId);
+
+    // ---- the catalogue ----
+    static std::string IntroTemplateByGroup(Group group);  // empty for the slots of levels
+    static Group TemplateNameToType(const std::string& name);
+    static List<Group> SortedGroups();  // as they are loaded, and so asked
+    void InitCoGroup();
+    List<Group> CoGroups(Group group) const;  // those that are over when this one is
+    static void LinkTriggerStepWithNormalStep(Group triggerGroup, Group normalGroup);
+    static List<Group> GetTriggerGroups(Group normalGroup);
+
+    // ---- what the player has seen ----
+    static bool IsGroupFinished(Group group);
+    void SetSaveBeforeFinish(Group group);  // it goes on, but would not come again after a restart
+    void FinishGroup(Group group);
+
+    // ---- set by the steps ----
+    bool IsIntroRunning = false;  // one is showing
+    std::string CurrentStepId;    // of the one that showed last
+    int CurrentRunningGroupValue = 0;
+    bool IfSetNexPanelIntro = false;  // the next decoration panel shows its pointer
+    bool ShouldAutoChooseFurniture = false;
+    bool ShouldDisableChooseFurniture() const { return IsIntroRunning && !ShouldAutoChooseFurniture; }
+    bool IsLoadingToMainDialog = false;  // a fade covers the screen
+
+private:
+    struct CoGroup {
+        List<Group> checkPoints, finishedWithThem;
+    };
+    List<CoGroup> _coGroups;
+    Dict<Group, List<Group>> _triggerNormalGroupMap;
+    bool _currentSaveBeforeFinish = false;
 };

@@ -12,6 +12,10 @@ struct StoryQueries {
     static Row<VTableStory::Entry> GetActivityStoryForStoryTiming(int eventId, int timing);
     static const Rows<VTableStory>& GetJuiceRelativeStories();
     static Rows<VTableStory> GetUntriggeredStoryForFestival() { return {}; }  // NOT THERE YET: the story
+    static Rows<VTableStory> GetUntriggeredStoryWhenEnterHome(int, bool) { return {}; }
+    static void UpdateUntriggeredStoryGeneral() {}
+    static bool HasUntriggeredStoryForRoomList(int, bool, const List<int>& = {}) { return false; }
+    static Row<VTableStory::Entry> GetUntriggeredFesStoryForFestivalId(const std::string&) { return nullptr; }
 
     // ---- where they belong ----
     static Rows<VTableStory> GetStoriesByHouseId(int houseId);

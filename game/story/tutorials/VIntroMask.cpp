@@ -1,0 +1,117 @@
+#include "game/story/tutorials/VIntroMask.h"
+
+#include "engine/scene/Template.h"
+#include "engine/view/Screen.h"
+#include "game/story/tutorials/RunningLevel.h"
+#include "game/story/tutorials/VIntroDialog.h"
+
+TYPE_NAME(VIntroMask, "VIntroMask");
+
+// ---- where the holes are ----
+void VIntroMask::SetMaskArea(Ref<Rect> area) {
+    maskArea = area;
+    maskRect = GetCanvasRect();
+}
+
+Box VIntroMask::GetCanvasRect() {
+    if (!maskArea) return {};
+    Box area = maskArea->WorldArea();
+    if (maskDecoSprite) {
+        Box frame = area.Grown(decoMargin);
+        maskDecoSprite->Rectangle().SetSize(frame.Size());
+        maskDecoSprite->object->SetWorldPosition(frame.At(maskDecoSprite->Rectangle().pivot));
+    }
+    return area;
+}
+
+Vector3 VIntroMask::GetCanvasPosOfCoord(VMatch3::VCoordinate cell) {
+    return RunningLevel::MiddleOfCell({static_cast<float>(cell.x), static_cast<float>(cell.y)});
+}
+
+Box VIntroMask::GetCanvasRectOfCoords(const Box& area) {
+    VMatch3::VCoordinate cell{ToInt(area.x), ToInt(area.y)};
+    Vector3 middle = GetCanvasPosOfCoord(cell);
+    float cellSize = GetCanvasPosOfCoord({2, 1}).x - GetCanvasPosOfCoord({1, 1}).x;
+    return {middle.x + (area.x - static_cast<float>(cell.x) - 0.5f) * cellSize,
+            middle.y + (area.y - static_cast<float>(cell.y) - 0.5f) * cellSize, area.w * cellSize, area.h * cellSize};
+}
+
+List<Box> VIntroMask::GetCoordRects(const List<Box>& areas) {
+    List<Box> rects;
+    for (const Box& area : areas) rects.push_back(GetCanvasRectOfCoords(area));
+    return rects;
+}
+
+void VIntroMask::Set(BoardHoles& holes, List<Box> areas) {
+    if (!areas.empty() && !RunningLevel::HasBoard()) return Log::Error("Not in game, invalid coords");
+    holes.rects = GetCoordRects(areas);
+    holes.areas = std::move(areas);
+}
+
+void VIntroMask::Reset() {
+    IsBlockTouch = true;
+    _touchableArea = nullptr;
+    TouchableWorldRects.reset();
+    SetMaskArea(nullptr);
+    _board = _inclickableBoard = {};
+    if (maskDecoSprite) maskDecoSprite->object->SetActive(false);
+}
+
+// ---- showing them ----
+bool VIntroMask::HasMainHole() const {
+    constexpr float least = 0.001f;
+    return maskRect.w > least && maskRect.h > least;
+}
+
+List<RectWithMargin> VIntroMask::Holes() const {
+    constexpr int mostOfTheBoard = 20, mostWithInclickable = 10;
+    constexpr float boardMargin = 20;
+    List<RectWithMargin> holes;
+    if (HasMainHole()) holes.push_back({maskRect, decoMargin});
+    for (int i = 0; i < std::min(_board.rects.Count(), mostOfTheBoard); ++i)
+        holes.push_back({_board.rects[i], boardMargin});
+    for (const Box& rect : _inclickableBoard.rects)
+        if (holes.Count() < mostWithInclickable) holes.push_back({rect, boardMargin});
+    return holes;
+}
+
+void VIntroMask::Show(List<RectWithMargin> holes) {
+    auto manualShape = object->GetOrAdd<VManualShape>();
+    if (manualShape->rectList == holes) return;
+    manualShape->rectList = std::move(holes);
+    manualShape->updateRectShape(true);
+}
+
+void VIntroMask::SetMask() {
+    if (maskDecoSprite) maskDecoSprite->object->SetActive(HasMainHole());
+    Show(Holes());
+}
+
+void VIntroMask::ClearMask() { Show({}); }
+
+// A step may begin while its button still slides in, or its board.
+void VIntroMask::LateFrame() {
+    bool isOverBoard = (!_board.areas.empty() || !_inclickableBoard.areas.empty()) && RunningLevel::HasBoard();
+    if (!maskArea && !isOverBoard) return;
+    maskRect = GetCanvasRect();
+    if (isOverBoard) {
+        bool holesAreTouchable = TouchableWorldRects == _board.rects;
+        for (BoardHoles* holes : {&_board, &_inclickableBoard}) holes->rects = GetCoordRects(holes->areas);
+        if (holesAreTouchable) TouchableWorldRects = _board.rects;
+    }
+    SetMask();
+}
+
+void VIntroMask::SetMaskVisible(bool val) {
+    object->Get<Image>()->SetEnabled(val);
+    if (auto guide = object->Get<VIntroDialog>()) guide->SetAllVisible(val);
+}
+
+// ---- touches ----
+bool VIntroMask::IsRaycastLocationValid(Vector2 screenPoint) const {
+    if (!IsBlockTouch) return false;
+    Vector2 point = Screen::ToWorld(screenPoint);
+    if (_touchableArea) return !_touchableArea->WorldArea().Contains(point);
+    if (!TouchableWorldRects) return true;
+    return std::ranges::none_of(*TouchableWorldRects, [&](const Box& rect) { return rect.Contains(point); });
+}
