@@ -12,7 +12,7 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/VTimerManager.h"
-#include "game/shell/VMainChangeNewAvatarDialog.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/VMainJigsawPackagePurchaseSuccessDialog.h"
 #include "game/shop/VMainPurchaseSuccessDialogCurrencyOrEnergy.h"
 #include "game/shop/VMainPurchaseSuccessDialogPiggyBank.h"

@@ -93,7 +93,14 @@ class VPetData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     Signal<> PetNameChangeEvent;
-    std::string PetName() const { return {}; }
+    bool claimed = false;
+    std::string name;
+    bool HasClaimed() const { return claimed; }
+    std::string PetName() const { return name; }
+    void SetPetName(std::string chosen) {
+        name = std::move(chosen);
+        PetNameChangeEvent();
+    }
 };
 class VPiggyBankData : public KeptRecord {
 public:

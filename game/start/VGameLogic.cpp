@@ -13,7 +13,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/VMainAndroidQuitDialog.h"
+#include "game/shell/settings/VMainAndroidQuitDialog.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"

@@ -9,7 +9,7 @@
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/MainUpdateIntroductionDialog.h"
+#include "game/shell/popup/MainUpdateIntroductionDialog.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/shell/start/VMainVersionUpdateDialog.h"
 #include "game/start/VGameLogic.h"

@@ -1,6 +1,6 @@
 // The counters of a screen, by their kinds. The template has those that it wants: "UiCoin", "UiGem" ...
 #pragma once
-#include "game/shell/VMainDialogUiElement.h"
+#include "game/shell/maindialog/VMainDialogUiElement.h"
 
 class VFaceElementCompBase : public VComponentBase {
 public:

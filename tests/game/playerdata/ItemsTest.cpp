@@ -4,7 +4,7 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shell/VMainGetCoinDialog.h"
+#include "game/shell/popup/VMainGetCoinDialog.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/playerdata/LivePlayer.h"

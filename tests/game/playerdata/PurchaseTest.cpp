@@ -6,7 +6,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
-#include "game/shell/VMainChangeNewAvatarDialog.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/ui/VUIManager.h"

@@ -2,7 +2,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
-#include "game/shell/VMainDialog.h"
+#include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/shell/start/VMainLoadingDialog.h"
 #include "game/shell/start/VMainSplashDialog.h"

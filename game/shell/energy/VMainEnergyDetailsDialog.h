@@ -2,4 +2,7 @@
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
-class VMainEnergyDetailsDialog : public VGameDialogBase {};
+class VMainEnergyDetailsDialog : public VGameDialogBase {
+public:
+    void Init(Callback<> /*callback*/) {}
+};

@@ -1,0 +1,19 @@
+// How a feature takes part in the queue of dialogs that open by themselves: a row in the table pop_dialog, and
+//
+//   OfferPopDialog(this, VPopEvent::seven_days, [this] { return HasReward() ? ShowDialog() : nullptr; });
+//
+// in its registerEvents. The function pushes the dialog and answers with it, or with none; it may take the
+// VPopCondition. The offer stands as long as its owner lives.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+template <class Open> void OfferPopDialog(VelSDK::VBehaviourBase* owner, VPopEvent event, Open open) {
+    auto answer = [event, open](PopDialogEvents::TryPopDialog& e) {
+        if (e.eventType != event) return;
+        if constexpr (std::is_invocable_v<const Open&, VPopCondition>)
+            e.trigger(open(e.condition));
+        else
+            e.trigger(open());
+    };
+    owner->GetEventComp()->Listen<PopDialogEvents::TryPopDialog>(answer)->EndsWith(Ref<Component>(owner));
+}

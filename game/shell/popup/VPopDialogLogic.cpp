@@ -1,0 +1,164 @@
+#include "game/shell/popup/VPopDialogLogic.h"
+
+#include "game/events/Ask.h"
+#include "game/match3/game/VEraseManager.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/AfterDisappearing.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/tables/queries/Search.h"
+#include "game/ui/VCommonEmptyDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VPopDialogLogic, "VPopDialogLogic");
+
+using Dialog = Ref<VGameDialogBase>;
+using EatType = VPopDialogLogic::EatType;
+
+void VPopDialogLogic::registerEvents() {
+    for (PopRow row : SortedBy(&VTablePopDialog::Entry::Order, Where(VTableManager::GetPopDialog().entries)))
+        _popEvents[row->Condition].push_back(row);
+    OfferPopDialog(this, PopEvent::after_level_animation, [this] { return HoldForAfterLevelAnimations(); });
+}
+
+// ---- occasions ----
+void VPopDialogLogic::On(PopDialogEvents::PopCondition& e) {
+    Callback<> onCompleted = std::exchange(e.onPopCompeletedHandle, nullptr);
+    if (e.condition == PopCondition::switch_room && e.blockPopDialog) return onCompleted();
+    StartRun(e.condition, std::move(onCompleted));
+}
+
+void VPopDialogLogic::On(GameEvents::LoginFinished&) {
+    if (VUIManager::HasLoginUI())
+        _shouldNotifyLoginFinishedWhenLoadingClosed = true;
+    else
+        StartLoginRun();
+}
+
+void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
+    if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
+}
+
+void VPopDialogLogic::StartLoginRun() {
+    if (!VMatch3::VEraseManager::IsInM3()) StartRun(PopCondition::logged_in);
+}
+
+// ---- a run ----
+void VPopDialogLogic::StartRun(PopCondition condition, Callback<> onCompleted) {
+    Send(PopDialogEvents::PopEnterOrExitCondition::Create(condition, true));
+    _showingPopDialog = false;
+    PopDialogs({condition, loose([condition, onCompleted] {
+                    onCompleted();
+                    Send(PopDialogEvents::PopEnterOrExitCondition::Create(condition, false));
+                })});
+}
+
+void VPopDialogLogic::PopDialogs(Run run) {
+    const List<PopRow>& rows = _popEvents[run.condition];
+    for (;; ++run.index) {
+        if (VGameRuntime::IsIntroRunning() || Ask<GameEvents::HasStoryRunning>()) {
+            run.onEnd();
+            _popEnterCnt[run.condition] = 0;
+            return PopQueueEnd(run.condition);
+        }
+        if (run.index == 0) {
+            Log::Info("pop dialog init Count {0}", NameOf(run.condition));
+            _curTryPopCounts[run.condition] = 0;
+            ++_popEnterCnt[run.condition];
+        }
+        if (!rows.Has(run.index)) {
+            run.onEnd();
+            return LeaveRun(run.condition);
+        }
+        PopRow row = rows[run.index];
+        if (run.hasPopped && EatType{row->Eat} == EatType::BeEaten) continue;
+        if (Dialog dialog = AskFor(run, row)) return WaitFor(dialog, std::move(run), row);
+    }
+}
+
+static bool isPrevented() {
+    auto prevented = std::make_shared<bool>(false);
+    Send(PopDialogEvents::PopQueryPrevent::Create(loose([prevented] { *prevented = true; })));
+    return *prevented;
+}
+
+Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
+    if (isPrevented()) {
+        Log::Info("pop dialog prevented");
+        return nullptr;
+    }
+    Log::Info("pop dialog {0} {1}, {2}", NameOf(run.condition), NameOf(row->Event), run.index);
+    struct Question {
+        bool isOpen = true;  // a late answer would make the run go on twice
+        Dialog answer;
+    };
+    auto question = std::make_shared<Question>();
+    auto trigger = loose([question](Dialog dialog) {
+        if (!question->isOpen) return;
+        _showingPopDialog = true;
+        if (!question->answer) question->answer = dialog;
+    });
+    Send(PopDialogEvents::TryPopDialog::Create(run.condition, row->Event, run.index, trigger));
+    question->isOpen = false;
+    return question->answer;
+}
+
+// When the dialog has closed, and its owner lets the queue go on.
+static void afterClosing(const Dialog& dialog, Callback<> next) {
+    VGameDialogBase* closed = dialog.get();  // no Ref reaches it by then, but its own signal does
+    dialog->ClosedEvent += loose([closed, next] {
+        if (auto hold = std::exchange(closed->getDelayTimePopCallBack, nullptr))
+            hold(next);
+        else
+            next();
+    });
+}
+
+void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
+    const PopCondition condition = run.condition;
+    const int shown = ++_curTryPopCounts[condition];
+    Log::Info("pop dialog add Count {0} {1}, {2} {3}", dialog->object->name, NameOf(condition), NameOf(row->Event),
+              shown);
+    const bool isEat = EatType{row->Eat} == EatType::Eat, isMaxCount = shown >= Try_Pop_Dialog_Max_Count;
+    if (isEat || isMaxCount) {
+        Log::Info("pop dialog end isEat:{0} isMaxCount:{1}", isEat, isMaxCount);
+        AfterDisappearing(dialog, own([this, condition] { LeaveRun(condition); }));
+        afterClosing(dialog, [] {});
+        return run.onEnd();
+    }
+    ++run.index;
+    run.hasPopped = true;
+    afterClosing(dialog, own([this, run] { PopDialogs(run); }));
+}
+
+void VPopDialogLogic::LeaveRun(PopCondition condition) {
+    int& running = _popEnterCnt[condition];
+    running = std::max(running - 1, 0);
+    if (running == 0) PopQueueEnd(condition);
+}
+
+void VPopDialogLogic::PopQueueEnd(PopCondition condition) {
+    _showingPopDialog = false;
+    if (_popEvents[condition].empty()) return;
+    Send<VAchievementEvent::CheckAchievementCompletion>();
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    Send(PopDialogEvents::PopDialogsFinish::Create(condition));
+}
+
+// ---- buttons that count up after a level hold the queue with an empty dialog ----
+Dialog VPopDialogLogic::HoldForAfterLevelAnimations() {
+    if (Dialog earlier = std::exchange(_afterLevelAnimationMask, nullptr)) earlier->OnClose();
+    Send(PopDialogEvents::AfterLevelAnimation::Create(own([this] { RetainAfterLevelAnimation(); }),
+                                                      own([this] { ReleaseAfterLevelAnimation(); })));
+    return _afterLevelAnimationMask;
+}
+
+void VPopDialogLogic::RetainAfterLevelAnimation() {
+    if (++_afterLevelAnimationHolderCount > 0 && !_afterLevelAnimationMask)
+        _afterLevelAnimationMask = VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
+}
+
+void VPopDialogLogic::ReleaseAfterLevelAnimation() {
+    if (--_afterLevelAnimationHolderCount > 0) return;
+    _afterLevelAnimationHolderCount = 0;
+    if (Dialog mask = std::exchange(_afterLevelAnimationMask, nullptr)) mask->OnClose();
+}

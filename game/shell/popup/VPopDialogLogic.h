@@ -1,0 +1,49 @@
+// The queue of dialogs that open by themselves. At an occasion it walks that condition's rows of the table pop_dialog,
+// asks the features whether they have a dialog for each (see OfferPopDialog), and waits until that has closed.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+
+class VPopDialogLogic : public VLogicBase {
+public:
+    using PopCondition = VPopCondition;
+    using PopEvent = VPopEvent;
+    MEMBER_ENUM(EatType, NoEat, Eat, BeEaten)  // Eat: its dialog ends the run; BeEaten: only as the first of it
+    static constexpr int Try_Pop_Dialog_Max_Count = 5;
+
+    static bool ShowingPopDialog() { return _showingPopDialog; }
+
+private:
+    using PopRow = Row<VTablePopDialog::Entry>;
+    struct Run {
+        PopCondition condition{};
+        Callback<> onEnd;
+        int index = 0;           // of the row that is asked next
+        bool hasPopped = false;  // one of its dialogs was shown
+    };
+
+    ON(PopDialogEvents::PopCondition, e);
+    ON(GameEvents::NewRoomUnlocked) { StartRun(PopCondition::unlock_home); }
+    ON(GameEvents::LoginFinished, e);
+    ON(GameEvents::LoginUIClosed, e);
+    void registerEvents() override;
+
+    void StartLoginRun();
+    void StartRun(PopCondition condition, Callback<> onCompleted = {});
+    void PopDialogs(Run run);
+    Ref<VGameDialogBase> AskFor(const Run& run, PopRow row);
+    void WaitFor(const Ref<VGameDialogBase>& dialog, Run run, PopRow row);
+    void LeaveRun(PopCondition condition);
+    void PopQueueEnd(PopCondition condition);
+
+    Ref<VGameDialogBase> HoldForAfterLevelAnimations();
+    void RetainAfterLevelAnimation();
+    void ReleaseAfterLevelAnimation();
+
+    static inline bool _showingPopDialog = false;
+    bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
+    int _afterLevelAnimationHolderCount = 0;
+    Ref<VGameDialogBase> _afterLevelAnimationMask;
+    Dict<PopCondition, List<PopRow>> _popEvents;
+    Dict<PopCondition, int> _curTryPopCounts;  // dialogs that its run has shown
+    Dict<PopCondition, int> _popEnterCnt;      // its runs that have not ended
+};

@@ -1,0 +1,37 @@
+// The player types his name or that of his pet. When the story asks for it, he cannot leave without one.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/VInputField.h"
+
+NAMED_ENUM(ChangeNameMode, UserNmae, PetName)
+
+class VMainNameChangeDialog : public VGameDialogBase {
+public:
+    static constexpr int MAX_LENGTH = 15;  // in letters, and in width
+
+    void Init(ChangeNameMode mode);
+    void InitForFTE(const std::string& storyId) override;  // in place of Init
+    void OnEndEditChanged(const std::string& text);
+    static bool InputValidation(const std::string& text);
+
+    CLICK(RandomName);
+    CLICK(OnSubmit);
+    CLICK(TryToClose);
+    void OnClose() override;
+
+    NODE(VInputField, input);
+
+private:
+    void Wake() override;
+    std::string CurrentName() const;
+    void Store(const std::string& name);
+    void Report(const char* step) const;
+
+    NODE(Button, okButton);
+    NODE(SceneObject, goBtnClose, goRandom);
+    NODE(Text, txtTitle, txtHint);
+    NODES(SceneObject, fteObjs);  // the panel, and the picture behind it in the story
+
+    ChangeNameMode _mode = ChangeNameMode::UserNmae;
+    bool _isFTE = false, _isChanged = false, changeNameSuccess = false;
+};
