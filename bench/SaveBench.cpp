@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "engine/data/Codec.h"
+#include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/World.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -11,17 +12,6 @@
 
 namespace {
 // What fills the save of somebody who has played for years.
-struct Furniture : PlainRecord<Furniture> {
-    SAVED(int, furnitureGroupId) = 10001;
-    SAVED(std::string, state) = "decorated";
-    SAVED(int, selectShowId) = 2;
-    SAVED(List<int>, ownedSelectShowIds) = { 1, 2 };
-    SAVED(Dict<int, int>, countDownGetIds);
-    SAVED(Dict<int, int>, wheelData);
-    SAVED(int, newFurnitureIndex) = -1;
-    SAVED(List<int>, countDownFinishIndexIds);
-    SAVED(List<int>, palaceClaimedRewardShowIds);
-};
 struct Plays : SaveRecord<Plays> {
     SAVED(int, _failedCount) = 3;
     SAVED(int, _playCount) = 12;
@@ -39,12 +29,28 @@ template <class Record, class T, size_t count> struct With : Record {
     void ToJson(JsonWriter& to) const { engine::writeKey(to, "all", all, JsonStyle::Save); }
 };
 
+Json bigHome() {
+    Json rooms = Json::array();
+    for (int room = 1000; room < 1250; ++room) {
+        Json groups = Json::array();
+        for (int group = room * 100; group < room * 100 + 20; ++group)
+            groups.push_back({{"furnitureGroupId", group},
+                              {"state", "decorated"},
+                              {"selectShowId", 2},
+                              {"ownedSelectShowIds", {1, 2}}});
+        rooms.push_back({{"roomId", room}, {"furnitureGroups", groups}});
+    }
+    return {{"houses", {{{"houseId", 1}, {"rooms", rooms}}}},
+            {"ownedFurnitureGroupIds", Json::array()},
+            {"ownedFurnitureIds", Json::array()}};
+}
+
 Own<VUserData> veteran() {
     Files::SetDataFolder("/tmp/nookly-bench");
     VTableManager::LoadTables("content/Tables/0", 0);
     auto user = Own<VUserData>::Make();
     user->BecomeCurrent();
-    static_cast<AnySubRecord&>(user->ownedHouses) = AnySubRecord(new With<VOwnedHousesData, Furniture, 5000>);
+    user->ownedHouses->FromJson(bigHome());
     static_cast<AnySubRecord&>(user->PalaceData) = AnySubRecord(new With<VPalaceData, Level, 2000>);
     return user;
 }

@@ -15,4 +15,6 @@ public:
     static void ShowPetCoinGetDialog() { ++coinOffers; }
     static inline Row<VTableRoom::Entry> petRoom;
     static Row<VTableRoom::Entry> GetPetRoomEntry() { return petRoom; }
+    static constexpr const char* PET_ENTER_STORY_ID = "pet_corgi_enter";
+    static bool ResourcesAllDownloaded() { return true; }
 };

@@ -6,4 +6,5 @@ class VWheelData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     VWheelData(Ref<VUserData> userData, int /*wheelId*/) : KeptRecord(userData) {}
+    void SetMainReward(int /*itemId*/, int /*count*/) {}
 };

@@ -1,5 +1,6 @@
 // What the player has in the palace. NOT THERE YET: it keeps what the save holds, and counts in memory only.
 #pragma once
+#include "game/palace/VPalaceTimeState.h"
 #include "game/playerdata/PlayerRecord.h"
 
 class VPalaceEnergyData {
@@ -24,6 +25,7 @@ public:
 class VPalaceStarData {
 public:
     int StarNum = 0;
+    bool Obtained = false;  // ever
     Signal<> PalaceStarChange;
     void IncreaseStar(int delta) {
         StarNum += delta;
@@ -36,6 +38,11 @@ public:
     Dict<int, List<int>> CollectionIds;  // by chapter
     void AddCollectionItemId(int itemId, const std::string& /*slot*/) { CollectionIds[0].push_back(itemId); }
 };
+class VBasePalaceTimeData {
+public:
+    VPalaceTimeState state{};
+    VPalaceTimeState State() const { return state; }
+};
 
 class VPalaceData : public KeptRecord {
 public:
@@ -46,4 +53,8 @@ public:
     VPalaceCollectionData CollectionData;
     int keyNumber = 0, PalaceDebrisCount = 0;
     void IncreaseKeyNumber(int count) { keyNumber += count; }
+    int RoomRemainKeyNum = 0;
+    List<int> KeyBindFurnitures;  // the groups that hold them
+    Dict<int, VBasePalaceTimeData> chapters;
+    Ptr<const VBasePalaceTimeData> GetPalaceChapter(int chapterId) const { return chapters.Find(chapterId); }
 };

@@ -1,6 +1,7 @@
 // What others ask about the palace. NOT THERE YET: there is none, unless a test says so.
 #pragma once
-#include <string>
+#include "game/palace/VPalaceTimeState.h"
+#include "game/tables/queries/Search.h"
 
 class VPalaceHelper {
 public:
@@ -8,4 +9,17 @@ public:
     static std::string CurrentPlaceBundleName() { return bundle; }
     static std::string CollectionBundleName() { return collectionBundle; }
     static bool IsCollectionResourceDownloadedOrReady(bool /*checkReady*/, int /*palaceId*/) { return true; }
+
+    static inline auto state = VPalaceTimeState::NotYetCome;
+    static bool IsPalacePreNotice() { return state == VPalaceTimeState::PreNotice; }
+    static bool IsPalaceRunning() { return state == VPalaceTimeState::Running; }
+    static int CurPalaceId() { return 0; }
+    static int GetPalaceIdByChapterId(int chapterId) { return chapterId < 0 ? -1 : CurPalaceId(); }
+    static inline Dict<int, int> chapterOfHouse, chapterOfRoom;
+    static int GetPalaceChapterIdByHouseId(int houseId) { return chapterOfHouse.Get(houseId, -1); }
+    static int GetPalaceChapterIdByRoomId(int roomId) { return chapterOfRoom.Get(roomId, -1); }
+    static Rows<VTablePalaceChapter> GetCanRunningChapter(int /*palaceId*/) { return {}; }
+    static Row<VTablePalaceChapter::Entry> GetFirstPalaceChapterEntry(int /*palaceId*/) {
+        return First(VTableManager::GetPalaceChapter().entries);
+    }
 };

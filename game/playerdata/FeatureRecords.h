@@ -2,7 +2,8 @@
 // includes that here and takes out the class below.
 #pragma once
 #include "game/activities/ActivityTypes.h"
-#include "game/home/VOwnedHousesData.h"
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/VDecoratorType.h"
@@ -73,6 +74,9 @@ public:
     void GiveIapFestivalGift(const std::string& /*festival*/, int product) { ++gifts[product]; }
     int overtimeFestival = 0;
     void ActivateOvertime(int festivalRow) { overtimeFestival = festivalRow; }
+    Set<std::string> completed;  // whose reward he has taken
+    bool IsReceiveCompleteReward(const std::string& festival) const { return completed.Has(festival); }
+    void ClearReceiveReward(const std::string& festival) { completed.Remove(festival); }
     void RecordCurrencyAddNum(const std::string& /*currency*/, int /*count*/) {}
 };
 class VHeadIconManagerData : public KeptRecord {
@@ -169,7 +173,6 @@ KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VFestivalGiftData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
-KEPT_RECORD(VHouseReturnData);
 KEPT_RECORD(VInviteNewerData);
 KEPT_RECORD(VJigsawData);
 KEPT_RECORD(VJuiceActiveData);

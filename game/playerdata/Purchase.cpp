@@ -4,7 +4,7 @@
 #include "game/activities/VChestUtils.h"
 #include "game/activities/VGiftWheelHelper.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/home/VHouseReturnHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VM3UserData.h"

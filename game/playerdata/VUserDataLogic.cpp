@@ -112,7 +112,7 @@ void VUserDataLogic::NotifyAll() {
 void VUserDataLogic::onRoomUnlocked(Ptr<VRoomData> room, Ptr<VRoomData> previous) {
     if (userData()->IsInLoading()) return;
     if (_pauseNewRoomNotify)
-        _newUnlockedRoomId = room->id;
+        _newUnlockedRoomId = room->id();
     else
         Send(GameEvents::NewRoomUnlocked::Create(room, previous));
 }
@@ -123,8 +123,8 @@ void VUserDataLogic::On(GameEvents::UserPauseNewRoomNotify& e) {
     if (e.isPause || waiting < 0) return;
     auto row = VTableManager::GetRoomByID(waiting);
     VOwnedHousesData& houses = *userData()->ownedHouses;
-    if (Ptr<VRoomData> room; houses.isRoomUnlocked(row, room))
-        Send(GameEvents::NewRoomUnlocked::Create(room, houses.getPreviousRoomData(row)));
+    if (auto room = houses.getUnlockedRoom(row))
+        Send(GameEvents::NewRoomUnlocked::Create(room.get(), houses.getPreviousRoomData(row).get()));
 }
 
 // ---- after a change, after a load ----

@@ -22,6 +22,10 @@ public:
     static VResourceStatus CheckAssetLatestStatus(const std::string& name) {
         return latestStates.Get(name, VResourceStatus::None);
     }
+    static bool IsLatestReady(const std::string& name) {  // loaded, or in no bundle
+        VResourceStatus status = CheckAssetLatestStatus(name);
+        return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
+    }
     static Ptr<const VAssetBundleInfo> GetABInfoForBundleName(const std::string& name) {
         return std::as_const(bundles).Find(name);
     }
@@ -32,6 +36,9 @@ public:
         loadedBundles.push_back(name);
         callbacks.m_LoadAssetSuccessCallback();
     }
+    static void UnloadAsset(const std::string& name, bool /*withItsObjects*/) { loadedBundles.Remove(name); }
+    static inline bool IsMemoryEnough = true;  // for what is still to be downloaded
+    static void CheckStorageEnoughSilently() {}
 
     static inline Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
 

@@ -14,4 +14,5 @@ class VUpdateTask {
 public:
     VTaskStatus Status = VTaskStatus::Todo;
     Shared<VUpdateInfo> UserData;
+    float Progress = 0;
 };

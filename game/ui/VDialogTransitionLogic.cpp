@@ -1,9 +1,10 @@
 #include "game/ui/VDialogTransitionLogic.h"
 
 #include "engine/ui/Rect.h"
-#include "game/home/VGameHomeLogic.h"
+#include "game/home/logic/VGameHomeLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/VMainFace.h"
+#include "game/shell/maindialog/IMainDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/counters/VUserResourceTarget.h"
 

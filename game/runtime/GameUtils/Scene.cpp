@@ -4,7 +4,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/ui/Canvas.h"
-#include "game/home/VOwnedHousesData.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 

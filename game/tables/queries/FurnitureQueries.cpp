@@ -88,7 +88,7 @@ bool FurnitureQueries::IsDeafultFurniture(int furGroupId, const std::string& fur
 }
 
 // Of a group and its looks, but for what is bought.
-static int costOf(Group group, int priceType, Ptr<const VFurnitureGroupData> bought = nullptr) {
+static int costOf(Group group, int priceType, Ref<VFurnitureGroupData> bought = nullptr) {
     int cost = group->PriceType == priceType && !(bought && bought->decorated()) ? group->PriceNum : 0;
     for (int i = 0; i < group->SelectShowCount; ++i)
         if (group->GetShowPriceTypeByIndex(i) == priceType && !(bought && bought->hasOwnedSelectShowId(i + 1)))
@@ -110,8 +110,8 @@ int FurnitureQueries::GetRoomLockFurConsumeCurrencyNum(Room room, const std::str
     auto unlocked = player->ownedHouses->getUnlockedRoom(room);
     if (!unlocked) return GetRoomFurConsumeCurrencyNum(room, roomType, priceType);
     int cost = 0;
-    for (auto& bought : unlocked->furnitureGroups)
-        if (auto group = bought.entry()) cost += costOf(group, priceType, &bought);
+    for (auto& bought : unlocked->furnitureGroups())
+        if (auto group = bought->entry()) cost += costOf(group, priceType, bought);
     return cost;
 }
 

@@ -1,4 +1,4 @@
-#include "game/home/VOwnedHousesData.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
@@ -8,7 +8,7 @@ using House = Row<VTableHouse::Entry>;
 using Room = Row<VTableRoom::Entry>;
 using Festival = Row<VTableFestival::Entry>;
 
-static Rows<VTableRoom> roomsOf(House house) {
+Rows<VTableRoom> HouseQueries::GetRoomsOfHouse(House house) {
     Rows<VTableRoom> rooms;
     if (!house) return rooms;
     for (int id : house->Room)
@@ -25,7 +25,7 @@ int HouseQueries::GetRoomIndexOfHouse(int houseId, int roomId) {
     return house ? IndexOf(house->Room, roomId) : -1;
 }
 Rows<VTableRoom> HouseQueries::GetRoomsForHouseId(int houseId, const std::string& roomType) {
-    return Where(roomsOf(Tables::GetHouseByID(houseId)), [&](auto room) { return room->Type == roomType; });
+    return Where(GetRoomsOfHouse(Tables::GetHouseByID(houseId)), [&](auto room) { return room->Type == roomType; });
 }
 
 static Rows<VTableHouse> mainHouses() {
@@ -48,16 +48,16 @@ bool HouseQueries::IsLastRoomOfHouse(Room room) {
 }
 Room HouseQueries::GetLastRoom() {
     auto open = Where(mainHouses(), [](auto house) { return house->IsForeshow != 1; });
-    auto rooms = Where(roomsOf(Greatest(&VTableHouse::Entry::Id, open)), isOpen);
+    auto rooms = Where(GetRoomsOfHouse(Greatest(&VTableHouse::Entry::Id, open)), isOpen);
     return rooms.empty() ? nullptr : rooms.back();
 }
 bool HouseQueries::IfLastRoomFinish() {
     auto player = VUserData::Current();
     auto room = player ? player->ownedHouses->getUnlockedRoom(GetLastRoom()) : nullptr;
     if (!room) return false;
-    return std::ranges::all_of(room->furnitureGroups, [](auto& group) {
-        bool costsCoins = group.entry()->PriceType == VGameTableTools::coinFurniturePriceType;
-        return !costsCoins || (group.decorated() && !group.selectShowIdInvalid());
+    return std::ranges::all_of(room->furnitureGroups(), [](auto& group) {
+        bool costsCoins = group->entry()->PriceType == VGameTableTools::coinFurniturePriceType;
+        return !costsCoins || group->decoratedWithLook();
     });
 }
 
@@ -170,7 +170,11 @@ House HouseQueries::GetFestivalHouse(const std::string& festivalId) {
 }
 const Rows<VTableRoom>& HouseQueries::GetFestivalRooms(const std::string& festivalId) {
     return Remember(QueryCaches::fresh._mapFestivalIdToRoomList, festivalId,
-                    [&] { return roomsOf(GetFestivalHouse(festivalId)); });
+                    [&] { return GetRoomsOfHouse(GetFestivalHouse(festivalId)); });
+}
+Festival HouseQueries::GetFestivalForRoom(Room room) {
+    auto house = room && room->Type == VGameTableTools::ROOM_TYPE_FESTIVAL ? FindHouseForRoom(room->Id) : nullptr;
+    return First(GetFestivals(), [&](auto festival) { return house && festival->FestivalHouseId == house->Id; });
 }
 Festival HouseQueries::GetFestivalForFirstRoom(int roomId) {
     return First(Tables::GetFestival().entries, [&](auto festival) {

@@ -9,6 +9,7 @@ struct HouseQueries {
     // ---- houses ----
     static Row<VTableHouse::Entry> FindHouseForRoom(int roomId);
     static int GetRoomIndexOfHouse(int houseId, int roomId);
+    static Rows<VTableRoom> GetRoomsOfHouse(Row<VTableHouse::Entry> house);  // as its row lists them
     static Rows<VTableRoom> GetRoomsForHouseId(int houseId, const std::string& roomType);
     static Rows<VTableHouse> GetOrderedMainHouse();
     static std::string GetHouseVehicleSfx();  // of the player's newest house
@@ -41,5 +42,6 @@ struct HouseQueries {
     static Row<VTableFestival::Entry> GetFestivalByFestivalId(const std::string& festivalId);
     static Row<VTableHouse::Entry> GetFestivalHouse(const std::string& festivalId);
     static const Rows<VTableRoom>& GetFestivalRooms(const std::string& festivalId);
+    static Row<VTableFestival::Entry> GetFestivalForRoom(Row<VTableRoom::Entry> room);  // of the type "festival"
     static Row<VTableFestival::Entry> GetFestivalForFirstRoom(int roomId);
 };

@@ -1,7 +1,8 @@
 #include "game/ui/audio/VAudioLogic.h"
 
 #include "engine/ui/Taps.h"
-#include "game/home/VOwnedHousesData.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/audio/VPlaySound.h"
@@ -70,22 +71,15 @@ static bool isAtHand(VResourceStatus state) {
            state == VResourceStatus::BundleReady;
 }
 
-static Ptr<const VHouseData> shownHouse() {
-    Ptr<const VHouseData> house;
-    Send(GameEvents::IsInMySweetHome::Create(loose([&house](bool, Ptr<VOwnedHousesData> shown) {  // answered at once
-        if (shown) house = shown->currentHouse();
-    })));
-    return house;
-}
-
 void VAudioLogic::PlayHomeMusic(int houseId) {
-    auto house = shownHouse();
-    if (house && houseId < 1) houseId = house->id;
+    auto shown = VRoomChapterHelper::OwnedHouses();
+    auto house = shown ? shown->currentHouse() : nullptr;
+    if (house && houseId < 1) houseId = house->id();
     std::string name = Format("music_house_bg_{0}", houseId), path = "Music/" + name;
-    auto room = house && house->id == houseId ? house->currentRoom() : nullptr;
+    auto room = house && house->id() == houseId ? house->currentRoom() : nullptr;
     if (auto chosen = room && room->LatestFurBGM() != 0 ? VTableManager::GetAudioByID(room->LatestFurBGM()) : nullptr) {
         name = chosen->Resource;
-        path = Format("Rooms/room{0}/music/{1}", room->id, name);
+        path = Format("Rooms/room{0}/music/{1}", room->id(), name);
     }
 
     const VResourceStatus state = VResourceManagerEx::CheckAssetState(path);

@@ -82,7 +82,6 @@ TEST_F(LocalSave, WhatCannotBeReadIsKeptAside) {
 
 TEST_F(LocalSave, APlayerWithoutFurnitureIsReported) {
     auto analyst = Add<Analyst>();
-    VOwnedHousesData::furniture = 0;
     user->SetLevel(3);
     VUserDataLogic::SaveToLocal();
     Restart();

@@ -2,7 +2,6 @@
 #include "game/activities/VChestUtils.h"
 #include "game/activities/VGiftWheelHelper.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/home/VHouseReturnHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
@@ -30,13 +29,16 @@ struct Purchases : LivePlayer {
                                              {"ID_IAP_GEM_GIVEAWAY_NUM", "40"},
                                              {"ID_IAP_GEM_GIVEAWAY_TIMES", "1"},
                                              {"ID_CURRENCY_PACKAGE_ID", "2"},
+                                             {"ID_FESTIVAL_ROOM_ID_1", "9"},
+                                             {"ID_FURNITURE_PACKAGE_ROOM1_ID_1", "2"},
                                              {"ID_OVERTIME_IAP_ID", "1"}}});
         HearFlies();
     }
     // Product 1, and an old one with 70 gems.
     static void Sell(const char* type, Cells cells = {}) {
         cells.insert(cells.end(), {{"ID_ID", "1"}, {"ID_TYPE", type}, {"ID_PRODUCT_IDENTIFIER_ANDROID", "sku"}});
-        Fill(VTableManager::GetIapStore(), {cells, {{"ID_ID", "2"}, {"ID_TYPE", "festival"}, {"ID_GEM_NUM", "70"}}});
+        Fill(VTableManager::GetIapStore(),
+             {cells, {{"ID_ID", "2"}, {"ID_TYPE", "festival"}, {"ID_GEM_NUM", "70"}, {"ID_ITEM_ID", "506"}}});
     }
     static bool Buy(int id = 1, const std::string& data = {}) {
         VUIManager::ClearDialogs();
@@ -238,14 +240,16 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
 
 TEST_F(Purchases, AReturningHouseSellsItsFestivalsContents) {
     Sell("return_house");
-    Fill(VTableManager::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_CURRENCY_PCK_IAP_ID", "1"}}});
-    VHouseReturnHelper::entry = VTableManager::GetHouseReturnByID(1);
-    VHouseReturnHelper::festival = VTableManager::GetFestivalByID(3);
-    for (auto* dialog : {"Main_Purchase_Success_2_Dialog", "Main_Festival_Furniture_Package_Award_Dialog"}) {
+    user->HouseReturnData->FromJsonString(R"({"_houseReturnId": 1, "_festivalId": "moon", "_roomIds": ["9"]})");
+    user->HouseReturnData->State = VHouseReturnState::PLAY;
+    const std::pair<const char*, const char*> packs[] = {
+        {"ID_CURRENCY_PCK_IAP_ID", "Main_Purchase_Success_2_Dialog"},
+        {"ID_FURNITURE_PCK_ROOM1_PART_IAP_ID", "Main_Festival_Furniture_Package_Award_Dialog"}};
+    for (auto [column, dialog] : packs) {
+        Fill(VTableManager::GetHouseReturn(), {{{"ID_ID", "1"}, {column, "1"}}});
         Buy();
         EXPECT_EQ(Top(), dialog);
         EXPECT_EQ(VUIManager::GetTop().as<VMainPurchaseSuccessDialog>()->_entry->Id, 2);
-        VHouseReturnHelper::furniturePacks[1] = 2;
     }
     EXPECT_EQ(user->GetGems(), 190);
     EXPECT_EQ(user->iapData->GetProductBuyCount(1), 2);

@@ -7,6 +7,7 @@
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 namespace Props = UserDataProps;
@@ -222,11 +223,11 @@ TEST_F(UserDataLogic, EnergyComesBackByItself) {
 }
 
 TEST_F(UserDataLogic, OnlyTheLastRoomOfAPauseIsAnnounced) {
-    auto& rooms = user->ownedHouses->rooms = {{.id = 1}, {.id = 2}, {.id = 3}};
-    auto unlock = [&](size_t i) { user->NotifyNewRoomUnlocked(&rooms[i], &rooms[i - 1]); };
+    auto rooms = GiveRooms({{1}, {2}, {3}})->houseData()->RoomDatas();
+    auto unlock = [&](size_t i) { user->NotifyNewRoomUnlocked(rooms[i].get(), rooms[i - 1].get()); };
     auto pause = [](bool on) { Send(GameEvents::UserPauseNewRoomNotify::Create(on)); };
     Hear<GameEvents::NewRoomUnlocked>(
-        [](auto& e) { return Format("{0} after {1}", e.roomData->id, e.previousRoomData->id); });
+        [](auto& e) { return Format("{0} after {1}", e.roomData->id(), e.previousRoomData->id()); });
     unlock(1);
     EXPECT_EQ(Heard(), "2 after 1");
     pause(true);

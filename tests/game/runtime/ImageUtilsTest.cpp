@@ -2,11 +2,11 @@
 #include "engine/io/ScriptedTransport.h"
 #include "engine/motion/Skeleton.h"
 #include "engine/view/Pictures.h"
-#include "game/home/VOwnedHousesData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "tests/Looks.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 
 using namespace GameUtils;
@@ -133,7 +133,7 @@ TEST_F(Avatars, WithoutItsOwnVehicleAHouseHasThatOfTheOneBefore) {
     };
     Fill(VTableManager::GetHouse(), {house("1", "car"), house("2", "beatles"), house("3", "car")});
     for (auto [newest, expected] : {std::pair{0, "_motor"}, {1, "_motor"}, {2, "_car"}, {3, "_car"}}) {
-        user->ownedHouses->newestMainHouse = VTableManager::GetHouseByID(newest);
+        GiveRooms({{1}}, newest);
         std::string suffix;
         EXPECT_EQ(bool(LoadHouseVehicleSkeleton(suffix)), newest >= 2);
         EXPECT_EQ(suffix, expected) << newest;

@@ -1,6 +1,7 @@
 #include "game/home/VFurnitureGroupView.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/tables/VGameTableTools.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
@@ -72,12 +73,11 @@ TEST_F(FurnitureQuery, WhatIsLeftToBuy) {
     EXPECT_EQ(Query::GetAllRoomFurConsumeCurrency("pet", 0).At(3), 150);
     EXPECT_EQ(Query::GetAllRoomFurConsumeCurrency("pet", 0).At(1), 0);
 
-    houses.rooms = {{1, {{11}}}};
-    auto& bought = houses.rooms[0].furnitureGroups[0];
+    GiveRooms({{1, {{11}}}});
     EXPECT_EQ(Query::GetAllMainRoomLockFurConsumeCoinTotalNum(), 150);
-    bought.isDecorated = true;
+    GiveRooms({{1, {{11, Bought}}}});
     EXPECT_EQ(Query::GetAllMainRoomLockFurConsumeCoinTotalNum(), 50);
-    bought.ownedSelectShowIds.Add(2);
+    GiveRooms({{1, {{11, Bought, -1, {2}}}}});
     EXPECT_EQ(Query::GetAllMainRoomLockFurConsumeCoinTotalNum(), 0);
     EXPECT_EQ(Query::GetAllRoomLockFurConsumeCurrency("main", 1).At(1), 30);
     EXPECT_EQ(Query::GetAllMainRoomFurConsumeCoinTotalNum(), 150);
@@ -108,12 +108,12 @@ TEST_F(FurnitureQuery, ItemsThatThePlayerHasAlready) {
     EXPECT_EQ(ask(3), "furniture");
     EXPECT_EQ(ask(2), "furniture");
     EXPECT_EQ(ask(4), "furniture");
-    houses.rooms = {{1, {{11, true, 1, {1}}}}};
+    GiveRooms({{1, {{11, Bought, 1, {1}}}}});
     EXPECT_EQ(ask(2), "furniture, owned");
     EXPECT_EQ(ask(4), "furniture, owned");
-    houses.rooms.clear();
-    houses.ownedFurnitureIds.Add(1009);
-    houses.ownedFurnitureGroupIds.Add(11);
+    GiveRooms({});
+    houses.obtainFurniture(Tables::GetFurnitureByID(1009), false);
+    houses.obtainFurnitureGroup(Tables::GetFurnitureGroupByID(11));
     EXPECT_EQ(ask(3), "furniture, owned");
     EXPECT_EQ(ask(4), "furniture, owned");
     try {
@@ -130,9 +130,9 @@ TEST_F(FurnitureQuery, ToysInTheRoom) {
     Fill(Tables::GetToy(), {{{"ID_ID", "7"}, {"ID_FURNITURE_ID", "3"}},
                             {{"ID_ID", "8"}, {"ID_FURNITURE_ID", "2"}},
                             {{"ID_ID", "9"}, {"ID_FURNITURE_ID", "1"}}});
-    VFurnitureGroupData group{11, true, 2, {}};
+    auto group = GiveRooms({{1, {{11, Bought, 2}}}})->getFurnitureGroup(11);
     auto empty = Add<VFurnitureGroupView>(), view = Add<VFurnitureGroupView>();
-    view->data = &group;
+    view->data = group.get();
     Query::Views views{empty, view};
     EXPECT_EQ(Query::FindToyFurnitureGroupViews(views), Query::Views{view});
     auto toys = Query::FindToysInCurrentRoom(views);

@@ -1,5 +1,6 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/tables/VGameTableTools.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
@@ -12,7 +13,6 @@ struct HouseQuery : Player {
         for (auto row : rows) ids.push_back(row->Id);
         return ids;
     }
-    VOwnedHousesData& houses = *user->ownedHouses;
 };
 
 TEST_F(HouseQuery, RoomsOfAHouseEndAtAGap) {
@@ -55,12 +55,11 @@ TEST_F(HouseQuery, TheLastRoomIsOneThatCanBeEntered) {
     Fill(Tables::GetFurnitureGroup(),
          {{{"ID_ID", "61"}, {"ID_PRICE_TYPE", "0"}}, {{"ID_ID", "62"}, {"ID_PRICE_TYPE", "1"}}});
     EXPECT_FALSE(Query::IfLastRoomFinish());
-    houses.rooms = {{6, {{61}, {62}}}};
-    auto& sofa = houses.rooms[0].furnitureGroups[0];
+    GiveRooms({{6, {{61}, {62}}}});
     EXPECT_FALSE(Query::IfLastRoomFinish());
-    sofa.isDecorated = true;
+    GiveRooms({{6, {{61, Bought}, {62}}}});
     EXPECT_FALSE(Query::IfLastRoomFinish());  // no look is chosen
-    sofa.selectShowId = 1;
+    GiveRooms({{6, {{61, Bought, 1}, {62}}}});
     EXPECT_TRUE(Query::IfLastRoomFinish());
 }
 
@@ -84,9 +83,9 @@ TEST_F(HouseQuery, OneRoomOpensTheNext) {
     EXPECT_TRUE(Logged("findRoom Id:5 RoomId:6 NextPreRoomId circular reference"));
 
     EXPECT_EQ(Query::GetNewestMainRoom(), 0);
-    houses.rooms = {{1}, {2}};
+    GiveRooms({{1}, {2}});
     EXPECT_EQ(Query::GetNewestMainRoom(), 2);
-    houses.rooms.push_back({3});
+    GiveRooms({{1}, {2}, {3}});
     EXPECT_EQ(Query::GetNewestMainRoom(), 3);  // whose next is the first again
 }
 
@@ -109,17 +108,16 @@ TEST_F(HouseQuery, FurnitureThatTheNextRoomWaitsForEarnsRewards) {
     EXPECT_EQ(Query::GetFurnitureNextRoom(2), 1);
     EXPECT_EQ(Query::GetFurnitureNextRoom(3), 0);
 
-    VRoomData room{1, {}};
+    GivenRoom room{1};
     std::string steps;
-    for (auto& step : Query::GetRoomProgressList(&room)) steps += step.ToString() + ", ";
+    for (auto& step : Query::GetRoomProgressList(GiveRooms({room}).get())) steps += step.ToString() + ", ";
     EXPECT_EQ(steps, "-1: 2, 2: 0, 3: 1, ");
     for (int index : {-1, 0, 1, 1}) {
-        int next = 11 + room.furnitureGroups.Count();
-        room.furnitureGroups.push_back({next, true, 1});
-        EXPECT_EQ(Query::GetRoomProgressIndex(&room), index) << next;
+        int next = 11 + room.groups.Count();
+        room.groups.push_back({next, Bought, 1});
+        EXPECT_EQ(Query::GetRoomProgressIndex(GiveRooms({room}).get()), index) << next;
     }
-    VRoomData festival{2, {}};
-    EXPECT_THROW(Query::GetRoomProgressIndex(&festival), Error);
+    EXPECT_THROW(Query::GetRoomProgressIndex(GiveRooms({{2}}).get()), Error);
     EXPECT_EQ(Query::GetRoomProgressIndex(nullptr), -1);
 }
 

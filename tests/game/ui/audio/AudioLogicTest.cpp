@@ -1,12 +1,13 @@
 #include "engine/host/Input.h"
 #include "engine/view/Screen.h"
-#include "game/home/VOwnedHousesData.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/audio/VAudioLogic.h"
 #include "game/ui/audio/VPlaySound.h"
 #include "game/ui/audio/VPlaySoundName.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 #include "tests/game/ui/audio/Hearing.h"
 
@@ -26,9 +27,8 @@ std::string HeardAfterTap(const Ref<SceneObject>& control) {
 struct AudioLogic : Player {
     AudioLogic() {
         VTableManager::AddLoadTableTasks("Tables", 0, {});
-        VEventManager::Instance()->Listen<IsInMySweetHome>(
-            [this](auto& e) { e.callback(true, user->ownedHouses.get()); });
-        user->ownedHouses->house = &house;
+        VEventManager::Instance()->Listen<IsInMySweetHome>([this](auto& e) { e.callback(true, shown); });
+        room = GiveRooms({{7}});
         Add<VAudioLogic>();
         World::Run(0.1);
     }
@@ -40,8 +40,8 @@ struct AudioLogic : Player {
         World::Run(0.2);
         return Heard();
     }
-    VRoomData room{.id = 7};
-    VHouseData house{1, &room};
+    Ptr<VOwnedHousesData> shown = user->ownedHouses.get();
+    Ref<VRoomData> room;
 };
 
 struct Page : VGameDialogBase {
@@ -84,12 +84,12 @@ TEST_F(AudioLogic, WhatIsNotAtHandGivesWayToTheMainMusic) {
     VResourceManagerEx::states["Music/music_house_bg_1"] = VResourceStatus::BundleReady;
     EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_house_bg_1");
 
-    user->ownedHouses->house = nullptr;
+    shown = nullptr;
     EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_main_en");
 }
 
 TEST_F(AudioLogic, FurnitureChoosesTheMusicOfItsRoom) {
-    room.music = 103;
+    room->SetLatestFurBGM(103, 0);
     VResourceManagerEx::states["Rooms/room7/music/music_challenge"] = VResourceStatus::BundleUnuse;
     HeardAfter<PlayHomeMusic>();
     EXPECT_TRUE(Logged("Create resource async: Rooms/room7/music/music_challenge"));

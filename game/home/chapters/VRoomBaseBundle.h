@@ -1,0 +1,30 @@
+// The bundles that a room needs before it can be shown, and how far the download of its own one is.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "game/resources/VAssetBundleInfo.h"
+#include "game/resources/VResourceStatus.h"
+
+class VRoomBaseBundle {
+public:
+    explicit VRoomBaseBundle(int roomId);
+    static bool IsRoomBundle(Ptr<const VAssetBundleInfo> info);
+
+    // DownloadWait: it cannot be shown; Downloading: its own bundle is here or on its way; BundleUnuse: all are here.
+    VResourceStatus RoomBundleStatus() const;
+    float Progress() const { return _progress; }
+    void SetProgress(float progress) { _progress = failProgress + (1 - failProgress) * progress; }
+    float DownloadTime() const;  // seconds so far
+
+    void OnDownloadStart(float progress);
+    void OnDownloadDone();
+    void OnDownloadError();
+
+    int roomId;
+    List<Ptr<const VAssetBundleInfo>> infos;
+    float failProgress = 0;  // the bar goes on from where a download failed
+    bool isDownloadError = false;
+
+private:
+    float _progress = 0;
+    std::optional<DateTime> _downloadStartTime;
+};

@@ -1,0 +1,42 @@
+// Follows the downloads of rooms for the room list, and tells the player when only levels keep him from the next room.
+#pragma once
+#include "game/home/chapters/VRoomBaseBundle.h"
+
+class VUpdateTask;
+
+class VRoomChapterLogic : public VLogicBase {
+public:
+    static constexpr const char* Key_Room_Min_Native_Ver = "Room_Min_Native_Ver_{0}";
+    static constexpr const char* Key_Room_Unlock_Reinder = "Room_{0}_Unlock_Reinder";
+
+    static bool CheckRoomNeedLatestResource(int roomId);  // what is stored of it is too old for this client
+    static void SaveRoomNeedNewResource(int roomId);
+    void InitRoomBundleData();
+
+    static void ShowLockLevelTip(int leveNextRoom, const std::string& title, const std::string& descCode,
+                                 Callback<> doneAction);
+    void TryToShowUnlockTip();  // once for each room
+
+private:
+    void registerEvents() override;
+    ON(GameEvents::DownloadRoom, e);
+    ON(GameEvents::CheckRoomDownloadState, e);
+    ON(GameEvents::ClearRoomCache, e);
+    ON(GameEvents::ShowLockLevelTip, e);
+    ON(PopDialogEvents::PopCondition, e);
+    ON(GameEvents::FurDecoPanelClosed) { showUnlockTipAfter(1); }
+    ON(GameEvents::FteEnd) { showUnlockTipAfter(0.1); }
+    ON(GameEvents::StoryEnd) { showUnlockTipAfter(0.1); }
+    ON(GameEvents::CheckRoomUnlockTip) { showUnlockTipAfter(0.1); }
+    ON(GameEvents::PlayRoomAllFinishAnim, e) { m_IsRoomFinishAnimStart = e.animStart; }
+    ON(GameEvents::ResourceManagerExInitForceDiffed) { InitRoomBundleData(); }
+    ON(GameEvents::ResourceManagerExInitResourceReady) { InitRoomBundleData(); }
+
+    void OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
+    void showUnlockTipAfter(double seconds);
+
+    Dict<int, Shared<VRoomBaseBundle>> m_roomBundles;
+    int _lastRoomId = -1;  // whose bundles are loaded
+    int _clickRoomId = 0;  // that the player asked for last
+    bool m_IsRoomFinishAnimStart = false;
+};

@@ -1,0 +1,20 @@
+// What a furniture group or a look costs: one charge, or two when gems make up for a festival's currency.
+#pragma once
+#include "game/playerdata/PlayerTypes.h"
+#include "game/tables/VTableManager.h"
+
+struct BuyItemData {
+    BuyItemData(int price, int itemId) : ItemId(itemId), PriceNum(price) {}
+    BuyItemData(int price, VItemType itemType) : ItemType(itemType), PriceNum(price) {}
+
+    // Empty for what no currency buys.
+    static List<BuyItemData> OfGroup(Row<VTableFurnitureGroup::Entry> group);
+    static List<BuyItemData> OfLook(Row<VTableFurnitureGroup::Entry> group, int index);
+
+    int IconItemId() const;
+    bool IsFestivalCurrency() const;
+
+    int ItemId = -1;  // below 1: the type counts
+    VItemType ItemType = VItemType::INVALID;
+    int PriceNum;
+};
