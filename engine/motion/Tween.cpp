@@ -115,7 +115,7 @@ struct Change : Motion {  // of numbers on a scene object
         std::copy_n(numbers.first, numbers.count, from);
     }
     void show(float way) override {
-        if (!numbers.owner.alive()) return;
+        if (!numbers.owner.alive() || !target.life.alive()) return;
         for (int i = 0; i < numbers.count; ++i) numbers.first[i] = way == 1 ? to[i] : from[i] + (to[i] - from[i]) * way;
     }
     Property property;

@@ -6,6 +6,7 @@
 #include "engine/io/Resources.h"
 #include "engine/view/Theme.h"
 #include "engine/view/Words.h"
+#include "engine/view/paint/Shapes.h"
 
 namespace paint {
 namespace {
@@ -193,10 +194,12 @@ Sheet compose(const Json& j) {
     Sheet s = of.empty() ? Sheet(MasterSize, MasterSize) : find(of);
     Recolour(j).Apply(s);
     if (j.contains("draw")) draw(s, TextOf(j, "draw"));
+    DrawShapes(s, ChildOf(j, "shapes"));
     if (BoolOf(j, "mirror")) s = s.Mirrored();
     if (j.contains("rot")) s = s.Turned(number(j, "rot", 0));
     if (j.contains("scale") || j.contains("x") || j.contains("y"))
         s = placed(s, number(j, "x", 0), number(j, "y", 0), number(j, "scale", 1));
+    if (j.contains("halo")) s = Halo(s, number(j, "halo", 0));
     for (const Json& l : ChildOf(j, "layers")) {
         Sheet layer = compose(l);
         if (BoolOf(l, "inside"))

@@ -14,7 +14,7 @@ constexpr int MasterSize = 256;
 //
 // Colours: "hue" (degrees), "sat", "light", "gamma", "alpha", "tint" by "amount"; with "only" just what has that hue.
 // Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
-// it, or "inside" its outline.
+// it, or "inside" its outline. "shapes" are drawn on it (Shapes.h); "halo" leaves its outline, grown by so much.
 bool HasPicture(const std::string& name);
 bool IsInManifest(const std::string& name);
 Sheet PaintPicture(

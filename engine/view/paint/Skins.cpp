@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/view/Theme.h"
+#include "engine/view/paint/Ground.h"
 #include "engine/view/paint/Room.h"
 #include "engine/view/paint/Scenery.h"
 
@@ -311,6 +312,8 @@ const std::map<std::string, Kind>& kinds() {
         {"fadeBottom", {fadeBottom, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
         {"room", {[](int w, int h, const Palette&) { return Skin{Room(w, h)}; }, "shade"}},
+        {"ground", {BoardGround, "ground"}},
+        {"puddle", {Puddle, "jam"}},
         {"window", {Window, "cloth"}},
         {"rug", {Rug, "cloth"}},
         {"shelf", {Shelf, "wood"}},

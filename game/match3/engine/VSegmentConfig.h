@@ -4,12 +4,15 @@
 #include "engine/scene/SceneObject.h"
 
 namespace VMatch3 {
+class VElementConfig;
 class VEraseElement;
+struct VErasePreloadConfig;
 
 class VSegmentConfig : public Component {
 public:
-    static float SecPerSeg();                                             // the length of a tick
-    uint32_t GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const;  // of the cell where a line starts
+    static float SecPerSeg();                                                        // the length of a tick
+    uint32_t GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const;             // of the cell where a line starts
+    static float flyTargetHeightCurve(float part) { return 4 * part * (1 - part); }  // of a flight to a counter
 
     PROP(uint32_t, Normal_Element_Erase_Seg) = 20;
     PROP(uint32_t, Common_Element_Erase_Seg) = 10;
@@ -136,5 +139,7 @@ class VEraseConfig {
 public:
     // That of the scene object "SegmentConsts" when there is one, else from the template of that name.
     static const VSegmentConfig& segConfig();
+    static const VElementConfig& elementConfig();
+    static const VErasePreloadConfig& preloadConfig();
 };
 }  // namespace VMatch3

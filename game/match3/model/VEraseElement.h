@@ -1,11 +1,13 @@
 // One thing on the board: a piece, a special, a cover, a piece of ground, an obstacle.
 #pragma once
+#include "engine/core/Object.h"
 #include "game/match3/model/VDropInfo.h"
 #include "game/match3/model/VEraseDefine.h"
 #include "game/tables/defs/VTableM3Element.h"
 
 namespace VMatch3 {
 class VEraseCell;
+class VEraseElementView;
 
 // What m3_element says about a kind, as the rules read it thousands of times a second. Flags are on only when
 // exactly 1.
@@ -64,7 +66,7 @@ public:
     VCoordinate coordinate;  // the lower left one of its cells
     VDropInfo dropInfo;
     VEraseCell* currentCell = nullptr;  // none when it is off the board
-    void* view = nullptr;               // the board view's own
+    Ref<VEraseElementView> view;        // none without a board on screen
     bool isActive = true;
     bool isCycleDrop = false;
     bool isMagicTurn = false;

@@ -1,0 +1,3 @@
+// The level manager. NOT THERE YET.
+#pragma once
+#include "game/match3/game/VEraseManager.h"
