@@ -1,6 +1,6 @@
 // Starts the game.
 #include <cstdio>
-#include <cstring>
+#include <filesystem>
 #include <random>
 
 #include "engine/audio/Speaker.h"
@@ -23,7 +23,10 @@ static constexpr auto usage = R"(usage: nookly [option ...]
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
   --tap SECONDS,X,Y   touches the canvas (1920 x 1080, from the lower left corner); may stand several times
-  --content FOLDER    --data FOLDER
+  --content FOLDER    tables, levels and templates; else those of the project
+  --data FOLDER       where the save lies; else ~/.local/share/nookly
+  --verbose           shows the whole log, not only warnings and errors
+  --help
 )";
 
 struct Tap {
@@ -31,7 +34,7 @@ struct Tap {
     Vector2 at;  // in pixels of the canvas, from its lower left corner
 };
 struct Options {
-    bool headless = false;
+    bool headless = false, verbose = false, help = false;
     double seconds = 0;  // of the game; 0 runs until somebody quits
     std::string shot;    // a picture of the last frame
     List<Tap> taps;
@@ -47,27 +50,58 @@ static bool readTap(const std::string& text, Options& o) {
     return true;
 }
 
-static bool read(int argc, char** argv, Options& o) {
+static bool readSwitch(const std::string& name, Options& options) {
+    bool* found = name == "--headless"  ? &options.headless
+                  : name == "--verbose" ? &options.verbose
+                  : name == "--help"    ? &options.help
+                                        : nullptr;
+    if (found) *found = true;
+    return found;
+}
+
+// Paths are made absolute, as the game moves to the project's folder.
+static bool readValue(const std::string& name, const std::string& value, Options& options) {
+    if (name == "--seconds") return TryParse(value, options.seconds) && options.seconds >= 0;
+    if (name == "--tap") return readTap(value, options);
+    const std::string path = value.empty() ? "" : std::filesystem::absolute(value).string();
+    if (name == "--content")
+        Resources::SetFolder(path);
+    else if (name == "--data")
+        Files::SetDataFolder(path);
+    else if (name == "--shot")
+        options.shot = path;
+    else
+        throw Error("there is no option " + name);
+    return !path.empty();
+}
+
+static Options readOptions(int argc, char** argv) {
+    Options options;
     for (int i = 1; i < argc; ++i) {
-        std::string name = argv[i], value = i + 1 < argc ? argv[i + 1] : "";
-        if (name == "--headless") {
-            o.headless = true;
-            continue;
-        }
-        if (value.empty()) return false;
-        ++i;
-        if (name == "--seconds" && TryParse(value, o.seconds)) continue;
-        if (name == "--tap" && readTap(value, o)) continue;
-        if (name == "--content")
-            Resources::SetFolder(value);
-        else if (name == "--data")
-            Files::SetDataFolder(value);
-        else if (name == "--shot")
-            o.shot = value;
-        else
-            return false;
+        const std::string name = argv[i];
+        if (readSwitch(name, options)) continue;
+        const std::string value = ++i < argc ? argv[i] : "";
+        if (!readValue(name, value, options)) throw Error(Format("\"{0}\" is no value for {1}", value, name));
     }
-    return true;
+    return options;
+}
+
+// Content, fonts and pictures lie in the nearest folder above the program that has a package.json.
+static void moveToProject() {
+    std::error_code error;
+    auto folder = std::filesystem::read_symlink("/proc/self/exe", error);
+    while (folder.has_relative_path()) {
+        folder = folder.parent_path();
+        if (Files::Exists(folder / "package.json")) return std::filesystem::current_path(folder);
+    }
+}
+
+static void checkSurroundings() {
+    if (!Resources::Has("Scenes/Splash") || Resources::Below("Tables/0").empty())
+        throw Error("the content folder is missing or was not built; start the game with ./run");
+    if (!Files::Exists("node_modules/installed.json"))
+        throw Error("the font and the pictures are missing; start the game with ./run");
+    if (!Files::LockDataFolder()) throw Error("the game is already running with its data in " + Files::DataFolder());
 }
 
 static void frame(Options& o) {
@@ -82,17 +116,13 @@ static void frame(Options& o) {
     World::Frame(Clock::FollowDevice());
 }
 
-int main(int argc, char** argv) {
-    Options options;
-    if (!read(argc, argv, options)) {
-        std::fputs(usage, stderr);
-        return 2;
-    }
+static void play(Options options) {
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
     if (!options.headless) {
-        Speaker::Open();
         Host::OpenWindow();
+        Speaker::Open();
+        Files::UseThread(true);
     } else if (!options.shot.empty()) {
         Host::OpenMemory();
     }
@@ -103,6 +133,30 @@ int main(int argc, char** argv) {
     World::Reset();
     Preferences.Save();
     Secrets.Save();
+    Files::Flush();
     Host::Close();
+}
+
+int main(int argc, char** argv) {
+    Options options;
+    try {
+        options = readOptions(argc, argv);
+    } catch (const Error& error) {
+        std::fprintf(stderr, "nookly: %s\n%s", error.what(), usage);
+        return 2;
+    }
+    if (options.help) {
+        std::fputs(usage, stdout);
+        return 0;
+    }
+    Log::verbose = options.verbose;
+    try {
+        moveToProject();
+        checkSurroundings();
+        play(options);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "nookly: %s\n", error.what());
+        return 1;
+    }
     return Log::errors > 0;
 }

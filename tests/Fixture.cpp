@@ -22,7 +22,9 @@ Game::Game() {
     Log::keep = true;
     Log::echo = false;
     engine::checkRecords = true;
-    dataFolder = std::filesystem::temp_directory_path() / ("nookly-test-" + std::to_string(getpid()));
+    // In memory where that is possible: saves wait for the disk.
+    const std::filesystem::path place = access("/dev/shm", W_OK) == 0 ? "/dev/shm" : std::filesystem::temp_directory_path();
+    dataFolder = place / ("nookly-test-" + std::to_string(getpid()));
     Files::SetDataFolder(dataFolder);
     Resources::SetFolder("content");
 }

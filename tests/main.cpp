@@ -10,6 +10,9 @@
 
 static constexpr unsigned secondsForOne = 120;
 
+// Memory that a process touches for the first time is what makes a short test slow.
+extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:detect_stack_use_after_return=0"; }
+
 struct Running {
     std::string name;
     std::FILE* output;
@@ -31,7 +34,7 @@ static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
 
 static pid_t start(const Running& r) {
     std::fflush(nullptr);
-    pid_t child = fork();
+    pid_t child = _Fork();  // no other thread runs, so the sanitizer need not lock its megabytes of tables
     if (child != 0) return child;
     dup2(fileno(r.output), 1);
     dup2(fileno(r.output), 2);

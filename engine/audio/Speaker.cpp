@@ -14,10 +14,12 @@ static std::atomic<bool> away = false;
 
 static bool start(const char* driver) {
     constexpr int pairsAtOnce = 1024;
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
+    if (driver) SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver, SDL_HINT_OVERRIDE);
     ready = Mix_OpenAudioDevice(AudioClip::Rate, AUDIO_S16SYS, 2, pairsAtOnce, nullptr, 0) == 0;
-    if (!ready) Log::Warning("no sound: {0}", std::string(SDL_GetError()));
-    return ready;
+    if (ready) return true;
+    Log::Warning("no sound: {0}", std::string(SDL_GetError()));
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);  // else the next try keeps this driver
+    return false;
 }
 
 // Instead of SDL's own channels, which know no pitch.

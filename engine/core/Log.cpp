@@ -9,7 +9,7 @@ void Log::Write(char level, std::string text) {
     std::lock_guard hold(lock);
     if (level == 'E') ++errors;
     text.insert(0, {level, ' '});
-    if (echo) std::fprintf(stderr, "%s\n", text.c_str());
+    if (echo && (verbose || level != 'I')) std::fprintf(stderr, "%s\n", text.c_str());
     if (keep) lines.push_back(std::move(text));
 }
 

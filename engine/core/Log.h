@@ -24,6 +24,7 @@ public:
     }
 
     static inline bool echo = true;                // to standard error
+    static inline bool verbose = true;             // also what is neither a warning nor an error
     static inline bool keep = false;               // in `lines`
     static inline std::vector<std::string> lines;  // "E text", newest last
     static inline int errors = 0;

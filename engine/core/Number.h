@@ -2,6 +2,7 @@
 // that wrap (the whole tree is built with -fwrapv).
 #pragma once
 #include <cstdint>
+#include <limits>
 #include <string>
 #include <string_view>
 
@@ -30,3 +31,11 @@ std::string Shortest(float value);
 // "D2", "F2", "N0", "P0", "X2", or a picture of digits: "00", "#,##0", "0.0#".
 // False when the style is none of these; `out` then has the plain number.
 bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style);
+
+// For what a player owns: at the limit of its type a sum stays there.
+template <class Number> Number LimitedSum(Number value, std::type_identity_t<Number> change) {
+    using Limits = std::numeric_limits<Number>;
+    if (change > 0 && value > Limits::max() - change) return Limits::max();
+    if (change < 0 && value < Limits::min() - change) return Limits::min();
+    return value + change;
+}

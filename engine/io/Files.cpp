@@ -5,13 +5,20 @@
 #include <filesystem>
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
-#include "engine/core/Log.h"
+#include "engine/io/FileWriter.h"
 
 namespace fs = std::filesystem;
 
 static std::string dataFolder;
+
+static FileWriter& writer() {
+    static FileWriter one;
+    return one;
+}
 
 std::string Files::DataFolder() {
     if (dataFolder.empty()) {
@@ -23,7 +30,18 @@ std::string Files::DataFolder() {
 }
 void Files::SetDataFolder(std::string folder) { dataFolder = std::move(folder); }
 
+bool Files::LockDataFolder() {
+    std::error_code error;
+    fs::create_directories(DataFolder(), error);
+    int folder = open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return true;  // whoever reads it will tell what is wrong
+    if (flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    close(folder);
+    return false;
+}
+
 std::optional<std::string> Files::Read(const std::string& path) {
+    writer().Await(path);
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
     std::string data;
@@ -36,33 +54,41 @@ std::optional<std::string> Files::Read(const std::string& path) {
 }
 
 bool Files::Write(const std::string& path, std::string_view data, int mode) {
-    std::error_code error;
-    fs::create_directories(fs::path(path).parent_path(), error);
-    std::string beside = path + ".new";
-    unlink(beside.c_str());  // a leftover may have another mode
-    int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode);
-    bool good = file >= 0;
-    while (good && !data.empty()) {
-        ssize_t n = write(file, data.data(), data.size());
-        good = n > 0;
-        if (good) data.remove_prefix(static_cast<size_t>(n));
-    }
-    if (file >= 0) good = close(file) == 0 && good;
-    good = good && rename(beside.c_str(), path.c_str()) == 0;
-    if (!good) Log::Error("cannot write " + path);
-    return good;
+    return writer().WriteNow(path, data, mode);
 }
+bool Files::WriteBehind(const std::string& path, std::string_view data, int mode) {
+    return writer().WriteBehind(path, data, mode);
+}
+void Files::UseThread(bool use) { writer().UseThread(use); }
+bool Files::Flush() { return writer().Flush(); }
 
 bool Files::Delete(const std::string& path) {
+    writer().Forget(path);
     std::error_code error;
     return fs::remove(path, error);
 }
 bool Files::Exists(const std::string& path) {
-    std::error_code error;
-    return fs::exists(path, error);
+    writer().Await(path);
+    return access(path.c_str(), F_OK) == 0;
 }
-bool Files::Rename(const std::string& from, const std::string& to) { return rename(from.c_str(), to.c_str()) == 0; }
+bool Files::IsMissing(const std::string& path) {
+    writer().Await(path);
+    struct stat status;
+    return lstat(path.c_str(), &status) != 0 && errno == ENOENT;
+}
+bool Files::KeepAside(const std::string& path) {
+    for (int number = 1;; ++number) {
+        const std::string aside = path + ".damaged" + std::to_string(number);
+        if (!Exists(aside)) return IsMissing(aside) && Rename(path, aside);
+    }
+}
+bool Files::Rename(const std::string& from, const std::string& to) {
+    writer().Forget(from);
+    writer().Forget(to);
+    return rename(from.c_str(), to.c_str()) == 0;
+}
 int64_t Files::Size(const std::string& path) {
+    writer().Await(path);
     std::error_code error;
     auto size = fs::file_size(path, error);
     return error ? -1 : static_cast<int64_t>(size);

@@ -1,4 +1,5 @@
-// Files of the app. A file is always whole: it is written beside its place and then moved there.
+// Files of the app. A file is always whole: it is written beside its place and then moved there, so
+// after a kill or a power cut it is the old one or the new.
 #pragma once
 #include <optional>
 #include <string>
@@ -9,11 +10,23 @@ class Files {
 public:
     static std::string DataFolder();  // what the app keeps: saves, preferences, caches
     static void SetDataFolder(std::string folder);
+    // Until the process ends. False when another one has it.
+    static bool LockDataFolder();
 
     static std::optional<std::string> Read(const std::string& path);
-    static bool Write(const std::string& path, std::string_view data, int mode = 0644);  // makes missing folders
+    // Both make missing folders. When Write answers true the file is there for good; that waits for the disk.
+    static bool Write(const std::string& path, std::string_view data, int mode = 0644);
+    // Leaves the waiting to a thread, once there is one. Files are written in order, and are never seen older than
+    // they were written. What fails is logged, and tried again with the next.
+    static bool WriteBehind(const std::string& path, std::string_view data, int mode = 0644);
+    static void UseThread(bool use);
+    static bool Flush();  // whether all that was written behind is there for good
+
     static bool Delete(const std::string& path);
     static bool Exists(const std::string& path);
+    static bool IsMissing(const std::string& path);  // false also when that cannot be told
+    // Moves it to `path`.damaged1, or the next number that is free.
+    static bool KeepAside(const std::string& path);
     static bool Rename(const std::string& from, const std::string& to);
     static int64_t Size(const std::string& path);                     // -1 when there is none
     static std::vector<std::string> List(const std::string& folder);  // names, sorted

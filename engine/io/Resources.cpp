@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <unordered_map>
 
+#include <dirent.h>
+
 #include "engine/io/Files.h"
 #include "engine/scene/World.h"
 
@@ -11,16 +13,25 @@ namespace fs = std::filesystem;
 static std::string folder = "content";
 static std::unordered_map<std::string, std::string> paths;  // with and without extension; read at the first question
 
-static void look() {
-    std::error_code error;
-    auto options = fs::directory_options::skip_permission_denied;
-    for (auto i = fs::recursive_directory_iterator(folder, options, error); i != fs::recursive_directory_iterator();
-         i.increment(error)) {
-        if (error || !i->is_regular_file()) continue;
-        fs::path inside = i->path().lexically_relative(folder);
-        paths[inside.generic_string()] = i->path();
-        paths.emplace(inside.replace_extension().generic_string(), i->path());
+// By the system's own calls: std::filesystem takes ten times as long to put the names together.
+static void lookInto(const std::string& inside) {
+    const std::unique_ptr<DIR, int (*)(DIR*)> entries(opendir((folder + "/" + inside).c_str()), closedir);
+    while (const dirent* entry = entries ? readdir(entries.get()) : nullptr) {
+        if (entry->d_name[0] == '.') continue;
+        const std::string name = inside + entry->d_name, path = folder + "/" + name;
+        const bool isKnown = entry->d_type == DT_DIR || entry->d_type == DT_REG;
+        std::error_code error;
+        if (isKnown ? entry->d_type == DT_DIR : fs::is_directory(path, error)) {
+            lookInto(name + "/");
+            continue;
+        }
+        paths[name] = path;
+        if (size_t dot = name.rfind('.'); dot != name.npos && dot > inside.size()) paths.emplace(name.substr(0, dot), path);
     }
+}
+
+static void look() {
+    lookInto("");
     paths.emplace("", "");
 }
 

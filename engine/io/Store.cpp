@@ -9,12 +9,13 @@ Dict<std::string, std::string>& Store::values() {
     if (loaded_) return values_;
     loaded_ = true;
     std::string path = Files::DataFolder() + "/" + file_;
+    if (Files::IsMissing(path)) return values_;
     auto text = Files::Read(path);
-    if (!text) return values_;
     Json all;
-    if (!TryParseJson(*text, all) || !all.is_object()) {
-        Log::Error(path + " is damaged and kept aside");
-        Files::Rename(path, path + ".damaged");
+    if (!text || !TryParseJson(*text, all) || !all.is_object()) {
+        untouchable_ = !Files::KeepAside(path);
+        Log::Error("{0} {1} and {2}", path, text ? "is damaged" : "cannot be read",
+                   untouchable_ ? "is left as it is" : "kept aside");
         return values_;
     }
     for (auto& [key, value] : all.items())
@@ -23,14 +24,18 @@ Dict<std::string, std::string>& Store::values() {
 }
 
 void Store::Save() {
-    if (!changed_) return;
+    if (!changed_ || untouchable_) return;
     Json all = Json::object();
     for (auto& [key, value] : values_) Append(all, key, value);
-    changed_ = !Files::Write(Files::DataFolder() + "/" + file_, PrintJson(all, 1), mode_);
+    changed_ = !Files::WriteBehind(Files::DataFolder() + "/" + file_, PrintJson(all, 1), mode_);
+}
+bool Store::SaveForGood() {
+    Save();
+    return Files::Flush() && !changed_;
 }
 void Store::Reload() {
     values_.Clear();
-    loaded_ = changed_ = false;
+    loaded_ = changed_ = untouchable_ = false;
 }
 
 void Store::set(const std::string& key, std::string value) {

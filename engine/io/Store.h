@@ -18,6 +18,7 @@ public:
     void Delete(const std::string& key);
     void DeleteAll();
     void Save();    // does nothing when nothing changed
+    bool SaveForGood();  // waits for the disk; false when it failed
     void Reload();  // forgets what is in memory
 
 private:
@@ -27,6 +28,7 @@ private:
     int mode_;
     Dict<std::string, std::string> values_;
     bool loaded_ = false, changed_ = false;
+    bool untouchable_ = false;  // there is a file that could be neither read nor moved
 };
 
 inline Store Preferences{"preferences.json", 0644};

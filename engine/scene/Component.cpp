@@ -11,17 +11,21 @@ void Component::SetEnabled(bool on) {
     if (object) Engine::update(this);
 }
 
+static RoutineHandle start(Component* host, Routine routine) {
+    auto run = std::make_shared<engine::Run>(host, std::move(routine));
+    Engine::get().runs.push_back(run);
+    run->step();
+    return RoutineHandle(run);
+}
+
 RoutineHandle Component::StartRoutine(Routine r) {
     if (Destroyed() || !object || !object->Active()) {
         Log::Error("a routine cannot start on {0}",
                    type_ ? type_->name + ": its object is not active" : "a component in its constructor");
         return {};
     }
-    auto run = std::make_shared<engine::Run>(this, std::move(r));
-    Engine::get().runs.push_back(run);
     ++routines_;
-    run->step();
-    return RoutineHandle(run);
+    return start(this, std::move(r));
 }
 
 void Component::StopRoutines() { Engine::stopRoutines(this); }
@@ -35,9 +39,13 @@ Routine Component::delayed(double seconds, Action f) {
 }
 
 Routine Component::repeated(double seconds, Function<bool()> f) {
+    if (!object->Active()) {
+        co_await Until([this] { return object->Active(); });
+        ++routines_;
+    }
     for (bool over = false; !over;) {
         co_await RealSeconds(seconds);
-        engine::guard("Repeat", [&] { over = f(); }, &type_->name);
+        if (!engine::guard("Repeat", [&] { over = f(); }, &type_->name)) co_return;
     }
 }
 
@@ -46,5 +54,7 @@ RoutineHandle Component::Delay(double seconds, Action f) {
     return StartRoutine(delayed(seconds, std::move(f)));
 }
 RoutineHandle Component::repeat(double seconds, Function<bool()> f) {
+    // Until it is shown it is not counted among the routines, which hiding ends.
+    if (!Destroyed() && object && !object->Active()) return start(this, repeated(seconds, std::move(f)));
     return StartRoutine(repeated(seconds, std::move(f)));
 }

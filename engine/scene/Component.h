@@ -35,11 +35,12 @@ protected:
     // start it on another component.
     RoutineHandle StartRoutine(Routine r);
     RoutineHandle Delay(double seconds, Action f);  // game time; 0 is the next frame; not while inactive
-    // Every so many seconds of real time, for the first time after that long. A function that answers true ends it.
+    // Every so many seconds of real time, for the first time after that long. A function that answers true ends it,
+    // and so does its error; one that answers nothing goes on after an error. On a hidden object it starts once shown.
     template <class F> RoutineHandle Repeat(double seconds, F f) {
         if constexpr (std::is_void_v<std::invoke_result_t<F&>>)
-            return repeat(seconds, [f]() mutable {
-                f();
+            return repeat(seconds, [this, f]() mutable {
+                engine::guard("Repeat", f, &type_->name);
                 return false;
             });
         else

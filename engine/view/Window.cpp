@@ -10,7 +10,11 @@ template <class T> static T* made(T* thing) {
 }
 
 static SDL_Window* open(const std::string& title, int width, int height) {
-    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
+    // SDL falls back on drivers that show nothing.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER"))
+        throw Error("no window: there is no display");
     SDL_Rect space{0, 0, width, height};
     SDL_GetDisplayUsableBounds(0, &space);
     int w = std::min(width, std::min(space.w, space.h * width / height) * 9 / 10);

@@ -17,6 +17,7 @@ struct VRvExtra {
     int rewardNumber = 0;
     Callback<bool> rewarded;              // false when the video could not be shown
     Callback<bool, bool, int> continued;  // addSteps, addTime: rewarded, failed, steps or seconds
+    auto Callbacks() { return std::tie(rewarded, continued); }
 };
 
 NAMED_ENUM(VRvStatus, Ok, Cooldown, Loading, NoNetwork, NoRemain, NoRv)

@@ -28,7 +28,7 @@ private:
 class VEventDispatcher {
 public:
     explicit VEventDispatcher(const char* (*name)());
-    bool dispatch(void* event);  // false when nobody listens
+    bool dispatch(void* event);  // false when nobody listens, or all who do have failed
     void notify();
     Shared<VEventListener> Listen(Function<void(void*)> call);
     Shared<VEventListener> ObserveListen(Function<void(VEventListener*)> provide);
@@ -80,7 +80,7 @@ private:
     }
     template <class T> void deliver(T& event) {
         if (of<T>().dispatch(&event)) return;
-        if constexpr (requires { event.unheard(); }) event.unheard();
+        if constexpr (requires { event.ownAnswer; }) event.ownAnswer.Give(event);
     }
 };
 

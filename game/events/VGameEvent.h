@@ -16,6 +16,8 @@
 // A question says what it answers itself when nobody listens, so that no flow waits for a feature that is not there:
 //
 //   EVENT(UserCheckAndCostItem) { ...; Callback<bool> callback; UNHEARD(callback(false)); };
+//
+// It also does so when its listener fails, but only with the callbacks that the listener has not called.
 #pragma once
 #include "engine/core/Callback.h"
 #include "engine/core/ForEach.h"
@@ -69,6 +71,32 @@ private:
     }
 };
 
+// Sees to it that the answer which a question gives itself is never a second one.
+class OwnAnswer {
+public:
+    template <class Question> void Give(Question& question) {
+        *giving_ = true;
+        engine::guard("unheard question", [&] { question.unheard(); });
+        *giving_ = false;
+    }
+    template <class Field> void Watch(Field& field) {
+        if constexpr (requires { field.Callbacks(); })
+            std::apply([this](auto&... callback) { (Watch(callback), ...); }, field.Callbacks());
+    }
+    template <class... A> void Watch(Callback<A...>& callback) {
+        if (!callback) return;
+        callback = loose([asker = std::move(callback), giving = giving_, called = false, closed = false](A... a) mutable {
+            if (closed || (*giving && called)) return;
+            called = true;
+            closed = *giving;
+            asker(std::forward<A>(a)...);
+        });
+    }
+
+private:
+    std::shared_ptr<bool> giving_ = std::make_shared<bool>(false);
+};
+
 template <class T> class VGameEventBase : public VGameEvent {
 public:
     static Event<T> Create() { return New(); }
@@ -76,6 +104,9 @@ public:
 protected:
     using Self = T;
     static Event<T> New() { return Event<T>(pool); }
+    template <class Field> static void Watch(T& event, Field& field) {
+        if constexpr (requires { event.ownAnswer; }) event.ownAnswer.Watch(field);
+    }
 
 private:
     static void* make() { return new T; }
@@ -91,6 +122,7 @@ private:
     static_assert(true)
 #define FILL(...) [&] { ENGINE_EVENT_FILLED(__VA_ARGS__) }()
 #define UNHEARD(...)                            \
+    OwnAnswer ownAnswer; \
     ENGINE_LAZY void unheard() { __VA_ARGS__; } \
     static_assert(true)
 #define MAKER ENGINE_LAZY static Event<Self>
@@ -100,4 +132,4 @@ private:
     auto e = New();                                         \
     FOR_EACH(ENGINE_EVENT_FIELD __VA_OPT__(, ) __VA_ARGS__) \
     return e;
-#define ENGINE_EVENT_FIELD(field) e->field = std::move(field);
+#define ENGINE_EVENT_FIELD(field) e->field = std::move(field); Watch(*e, e->field);

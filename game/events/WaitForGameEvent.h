@@ -10,7 +10,8 @@
 
 class GameEventOperation : public RoutineOperation {
 public:
-    ~GameEventOperation() override {
+    ~GameEventOperation() override { StopListening(); }
+    void StopListening() {
         if (auto bus = VEventManager::Instance()) bus->RemoveListener(listener);
     }
     Shared<VEventListener> listener;
@@ -19,8 +20,11 @@ public:
 template <class T, class Accepts> engine::Pause WaitForGameEvent(Accepts accepts) {
     auto wait = Shared<GameEventOperation>::Make();
     wait->listener = VEventManager::Instance()->Listen<T>([wait = wait.get(), accepts](T& e) {
-        if (accepts(e)) wait->Done();
+        if (wait->IsDone() || !accepts(e)) return;
+        wait->Done();
+        wait->StopListening();
     });
+    if (wait->IsDone()) wait->StopListening();  // a property answers before its listener is known
     return Finished(wait);
 }
 template <class T> engine::Pause WaitForGameEvent() {

@@ -1,3 +1,6 @@
+#include <cstring>
+#include <limits>
+
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -23,7 +26,7 @@ static bool write(const std::string& path, const VUserData& user) {
     text = to.Finish();
     file = byteOrderMark;
     Scrambler::Append(file, text);
-    bool written = Files::Write(path, file);
+    bool written = Files::WriteBehind(path, file);
     if (written) Log::Info("save user data!");
     return written;
 }
@@ -47,6 +50,8 @@ bool VUserDataLogic::SaveToLocal() {
     return write(localFilePath() + id, *user);
 }
 
+bool VUserDataLogic::SaveForGood() { return SaveToLocal() && Files::Flush(); }
+
 Json VUserDataLogic::ParseSave(std::string_view fileText) {
     Json save;
     if (TryParseJson(unscrambled(fileText), save) && VUserData::IsCompleteJson(save)) return save;
@@ -57,35 +62,62 @@ Json VUserDataLogic::ParseSave(std::string_view fileText) {
     return save;
 }
 
-// A name that no earlier damaged save has.
-static void keepAside(const std::string& path) {
-    int number = 1;
-    while (Files::Exists(path + ".damaged" + std::to_string(number))) ++number;
-    Files::Rename(path, path + ".damaged" + std::to_string(number));
+static int versionIn(const Json& save, const char* key) {
+    int version = 0;
+    auto value = save.find(key);
+    if (value != save.end()) TryParse(value->is_string() ? value->get<std::string>() : value->dump(), version);
+    return version;
 }
 
-void VUserDataLogic::LoadFromLocal(VUserData& user) {
+// The file stays as it is, and no later save is written over it.
+static LocalSaveState leaveAlone(VUserData& user, LocalSaveState why) {
+    user.MinSupportVersion = std::numeric_limits<int>::max();
+    return why;
+}
+
+static LocalSaveState giveUp(VUserData& user, const std::string& path, const Json& save) {
+    bool isNewer = save.is_object() && (versionIn(save, "_minSupportVersion") > VGameConfig::MinSupportVersion ||
+                                        versionIn(save, "_maxPlayerLoginVersion") > VGameConfig::NativeVersion);
+    if (isNewer) return leaveAlone(user, LocalSaveState::TooNew);
+    if (!Files::KeepAside(path)) return leaveAlone(user, LocalSaveState::Unreadable);
+    return LocalSaveState::Usable;
+}
+
+static void afterLoading(VUserData& user, const Json& save) {
+    if (user.GetLevel() >= 2 && user.ownedHouses->FurnitureOwnedCount() == 0) {
+        VGameRuntime::UserDataExceptionGot = true;
+        Send(GameEvents::UserProfileExceptionGot::Create(true, PrintJson(save)));
+    }
+    VUserDataLogic::PostUserDataLoaded(user);
+}
+
+LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
     Log::Info("DelayDiff: LoadFromLocal, {0}", Clock::realTime - VGameRuntime::appStartTime);
     std::string path = localFilePath() + VUserData::GetClientId();
-    if (!Files::Exists(path)) return Log::Info("a new player: there is no save");
-    bool isReadable = false;
+    if (Files::IsMissing(path)) {
+        Log::Info("a new player: there is no save");
+        return LocalSaveState::Usable;
+    }
+    std::optional<std::string> text = Files::Read(path);
+    if (!text) {
+        Log::Error("Load local userdata error: cannot read {0}: {1}", path, std::string(std::strerror(errno)));
+        return leaveAlone(user, LocalSaveState::Unreadable);
+    }
+    Json save;
+    bool isLoaded = false;
     try {
-        std::string text = read(path);
-        if (!withoutMark(text).empty()) {
-            Json save = ParseSave(text);
+        if (!withoutMark(*text).empty()) {
+            save = ParseSave(*text);
             user.Load(save);
-            isReadable = true;
-            if (user.GetLevel() >= 2 && user.ownedHouses->FurnitureOwnedCount() == 0) {
-                VGameRuntime::UserDataExceptionGot = true;
-                Send(GameEvents::UserProfileExceptionGot::Create(true, PrintJson(save)));
-            }
-            PostUserDataLoaded(user);
+            isLoaded = true;
+            afterLoading(user, save);
         }
         Log::Info("Load local userdata success");
     } catch (const std::exception& e) {
         Log::Error("Load local userdata error: {0}", e.what());
-        if (!isReadable) keepAside(path);
+        if (!isLoaded) return giveUp(user, path, save);
     }
+    return LocalSaveState::Usable;
 }
 
 // ---- a second one, for testers ----

@@ -125,7 +125,7 @@ bool VUserData::IsCompleteJson(const Json& json) {
 // ---- balances ----
 
 void VUserData::modify(int64_t& balance, int64_t change, bool notify, const Change& event) {
-    balance = std::max<int64_t>(0, balance + change);
+    balance = std::max<int64_t>(0, LimitedSum(balance, change));
     if (notify) event(change);
     NotifyDataChange();
 }
@@ -143,7 +143,7 @@ int VUserData::GetFestivalCurrencys(int itemId) const {
 }
 void VUserData::ModifyFestivalCurrencys(const std::string& currency, int change) {
     int& balance = _festivalCurrencys[currency];
-    balance = std::max(0, balance + change);
+    balance = std::max(0, LimitedSum(balance, change));
     if (change > 0) festivalData->RecordCurrencyAddNum(currency, change);
     FestivalCurrencyChangeEvent();
     NotifyDataChange();

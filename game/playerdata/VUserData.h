@@ -169,19 +169,19 @@ public:
     void ModifyPetCoins(int64_t change, bool notify) { modify(_petCoins, change, notify, PetCoinChangedEvent); }
     void ModifyTickets(int64_t change, bool notify) { modify(_tickets, change, notify, TicketChangedEvent); }
     void ModifyCoinsDelay(int64_t change) {
-        _coinsDelay += change;
+        _coinsDelay = LimitedSum(_coinsDelay, change);
         NotifyDataChange();
     }
     void ModifyGemsDelay(int64_t change) {
-        _gemsDelay += change;
+        _gemsDelay = LimitedSum(_gemsDelay, change);
         NotifyDataChange();
     }
     void ModifyPetCoinsDelay(int64_t change) {
-        _petCoinsDelay += change;
+        _petCoinsDelay = LimitedSum(_petCoinsDelay, change);
         NotifyDataChange();
     }
     void ModifyTicketsDelay(int64_t change) {
-        _ticketsDelay += change;
+        _ticketsDelay = LimitedSum(_ticketsDelay, change);
         NotifyDataChange();
     }
     void MergeCoinsFromDelay(bool notify) { merge(_coinsDelay, _coins, notify, CoinChangedEvent); }
@@ -195,7 +195,7 @@ public:
     // ---- the way so far ----
     int GetLevel() const { return _level; }  // the next one to play
     void SetLevel(int level);
-    void ModifyLevel(int change) { SetLevel(std::max(1, _level + change)); }
+    void ModifyLevel(int change) { SetLevel(std::max(1, LimitedSum(_level, change))); }
     int GetFinishedLevel() const { return _finishedLevel; }
     void SetFinishedLevel(int level);
     static bool IsM3Finished();  // no level is left

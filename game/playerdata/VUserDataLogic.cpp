@@ -168,7 +168,7 @@ static Row<VTableM3Level::Entry> lastLevel() {
 void VUserDataLogic::PostUserDataLoaded(VUserData& user) {
     VTimeUtils::CheckLocalStableTimeByStorage(user.GetRecentLocalStableTime());
     if (auto last = lastLevel()) {  // an update may have brought more levels, or taken some away
-        int allowed = std::min(last->Id, user.GetFinishedLevel() + 1);
+        int allowed = std::min(last->Id, LimitedSum(user.GetFinishedLevel(), 1));
         if (user.GetLevel() != allowed) {
             user.SetLevel(allowed);
             user.m3UserData->SetMasterFailedLevel(0);
@@ -196,7 +196,7 @@ void VUserDataLogic::On(GameEvents::ChangeUserLevel& e) {
     for (auto level : VTableManager::GetM3Level().entries) ids.push_back(level->Id);
     if (ids.empty()) return;
     auto user = userData();
-    int target = std::clamp(user->GetLevel() + e.delta, std::ranges::min(ids), std::ranges::max(ids));
+    int target = std::clamp(LimitedSum(user->GetLevel(), e.delta), std::ranges::min(ids), std::ranges::max(ids));
     user->ModifyLevel(target - user->GetLevel());
     user->SetFinishedLevel(user->GetLevel() - 1);
 }

@@ -11,6 +11,9 @@ namespace GameEvents {
 EVENT(CheckUserDataLoginState){};  // the record may go to the cloud from now on; nobody listens yet
 }
 
+// Usable also when there is none, or a damaged one was kept aside. With the others the game must not go on.
+enum class LocalSaveState { Usable, Unreadable, TooNew };
+
 class VUserDataLogic : public VLogicBase {
 public:
     // ---- the record, VUserDataLogic.cpp ----
@@ -19,8 +22,9 @@ public:
     void NotifyAll();
 
     // ---- the save of this device, LocalSave.cpp; what cannot be read is kept beside it under another name ----
-    static bool SaveToLocal();  // whether it was written
-    static void LoadFromLocal(VUserData& user);
+    static bool SaveToLocal();  // whether it is on its way to the disk
+    static bool SaveForGood();  // waits for the disk: for what was paid for
+    static LocalSaveState LoadFromLocal(VUserData& user);
     static bool SaveForDebug();
     static void LoadForDebug();
     static std::string localFilePath();                // the device's id follows

@@ -64,6 +64,13 @@ protected:
         if (states.Has(state->Type)) return Log::Error("[StateMachine]State:{0} is aready added", state->Type);
         states[state->Type] = state;
     }
+    void RemoveState(const State& state) {  // the transitions from and to it stay
+        if (!states.Remove(state->Type)) Log::Error("[StateMachine]State:{0} is not exist", state->Type);
+    }
+    void RemoveStateTransition(const TKey& from, const TCommand& command) {
+        if (!transitions[from].Remove(command))
+            Log::Error("[StateMachine] Transitions for state:{0} with command:{1}", from, command);
+    }
     void AddStateTransition(const TKey& from, const TCommand& command, const TKey& to) {
         if (transitions[from].Has(command))
             return Log::Error(
@@ -77,8 +84,12 @@ private:
     void PrintNode(std::string& text, const StateBase<TKey>& state, const std::string& arrow, size_t depth) const {
         if (depth == 7) return;
         text += std::string(depth, '-') + arrow + state.ToString() + "\n";
-        for (auto& [command, to] : transitions.Get(state.Type))
-            if (State next = states.Get(to)) PrintNode(text, *next, Format("{0}->", command), depth + 1);
+        for (auto& [command, to] : transitions.Get(state.Type)) {
+            if (State next = states.Get(to))
+                PrintNode(text, *next, Format("{0}->", command), depth + 1);
+            else  // the machine ends there
+                Log::Info("state:{0}-depth:{1}-from:{2}-cmd:{3}", to, depth, state.Type, command);
+        }
     }
     Dict<TKey, State> states;
     Dict<TKey, Dict<TCommand, TKey>> transitions;

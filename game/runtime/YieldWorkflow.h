@@ -18,54 +18,72 @@ public:
 
 class WorkflowNode : public Object, public IWorkflowNodeController {
 public:
-    static Routine Run(Shared<WorkflowNode> node);
+    static void Begin(const Shared<WorkflowNode>& node);  // calls its work, once
+    virtual Routine Wait();
     std::string ToString() const;
+    virtual std::string Dump(int layer) const;  // with all that is below it, a line each
 
+    const std::string Id = NewId();
     std::string Tag;  // for the log
+    Ref<WorkflowNode> Parent;
     Callback<Shared<WorkflowNode>> DoWork;
     Callback<> OnDone;
 
-protected:
-    static void begin(const Shared<WorkflowNode>& node);
-    virtual Routine Wait();
+private:
+    static std::string NewId();
 };
 using EasyWorkflowNode = WorkflowNode;
 
 class WaitYieldWorkflowNode : public WorkflowNode {
 public:
     explicit WaitYieldWorkflowNode(double waitSecond) : WaitTimeSecond(waitSecond) {}
-    double WaitTimeSecond;  // of game time
-
-private:
     Routine Wait() override;
+    double WaitTimeSecond;  // of game time
+};
+
+// Is over with its routine.
+class YieldWorkflowNode : public WorkflowNode {
+public:
+    Routine Wait() override;
+    std::optional<Routine> YieldHandle;
 };
 
 // Its maker or its work gives it routines; they run one after another.
 class MultiYieldWorkflowNode : public WorkflowNode {
 public:
-    void PushStep(Routine step) { Steps.push_back(std::move(step)); }
+    struct Step {
+        std::string tag;
+        Routine step;
+    };
+    void PushStep(Routine step, std::string tag = {}) { Steps.push_back({std::move(tag), std::move(step)}); }
+    void PushSteps(List<Step> steps);
+    int WaitingStepsCount() const { return Steps.Count(); }  // those that have run stay counted
+    Routine Wait() override;
+    std::string Dump(int layer) const override;
 
 private:
-    Routine Wait() override;
-    List<Routine> Steps;
+    List<Step> Steps;
 };
 
 class SequenceYieldWorkflowNode : public WorkflowNode {
 public:
-    void AppendJob(Shared<WorkflowNode> job) { SequenceJobs.push_back(std::move(job)); }  // also while it runs
+    void AppendJob(Shared<WorkflowNode> job);  // also while it runs
+    Routine Wait() override;
+    std::string Dump(int layer) const override;
 
 private:
-    Routine Wait() override;
-    List<Shared<WorkflowNode>> SequenceJobs;
+    List<Shared<WorkflowNode>> FinishedJobs, SequenceJobs;
 };
 
 // All at once, for jobs that others end.
 class ConcurrentYieldWorkflowNode : public WorkflowNode {
 public:
-    void AppendJob(Shared<WorkflowNode> job) { ConcurrentJobs.push_back(std::move(job)); }
+    void AppendJob(Shared<WorkflowNode> job);  // also while it runs
+    Routine Wait() override;
+    std::string Dump(int layer) const override;
 
 private:
-    Routine Wait() override;
+    bool IsOver();
     List<Shared<WorkflowNode>> ConcurrentJobs;
 };
 
@@ -77,13 +95,18 @@ public:
 
 class YieldWorkflow {
 public:
-    void Append(Shared<WorkflowNode> node) { _workflow->jobs->AppendJob(std::move(node)); }  // also while it works
+    void Append(Shared<WorkflowNode> node) { _workflow->nodes.push_back(std::move(node)); }  // also while it works
     Routine Wait() const { return run(_workflow); }
     bool IsWorking() const { return _workflow->isWorking; }  // only one Wait may run
+    void OnFinished(Callback<> callback) { _workflow->onFinished = std::move(callback); }  // of the next run only
+    std::string ToString() const;
+
+    std::string Tag;
 
 private:
-    struct Workflow {
-        Shared<SequenceYieldWorkflowNode> jobs = Shared<SequenceYieldWorkflowNode>::Make();
+    struct Workflow {  // a run may outlive its owner
+        List<Shared<WorkflowNode>> nodes;
+        Callback<> onFinished;
         bool isWorking = false;
     };
     static Routine run(Shared<Workflow> workflow);

@@ -1,6 +1,7 @@
 // The way from an opened app to a game that can be played.
 #include "engine/core/Text.h"
 #include "engine/host/Input.h"
+#include "engine/scene/Application.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/network/VGameNetwork.h"
@@ -19,7 +20,10 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/runtime/VMainThreadRunner.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/start/VMainEditionErrorDialog.h"
+#include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VLocalizationManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 
@@ -159,7 +163,7 @@ void VGameRuntime::CreateLoginDialog() {
 }
 
 void VGameRuntime::DestroyLoginDialog() {
-    if (_loginDialog) VUIManager::PopDialog(_loginDialog);
+    if (auto dialog = std::exchange(_loginDialog, nullptr)) VUIManager::PopDialog(dialog);
 }
 
 void VGameRuntime::UpdateLoadingUI(float progress) {
@@ -167,6 +171,22 @@ void VGameRuntime::UpdateLoadingUI(float progress) {
 }
 
 // ---- the queue ----
+// Going on without the player's save would make a new player in his place.
+static bool loadSave(VUserData& user) {
+    switch (VUserDataLogic::LoadFromLocal(user)) {
+        case LocalSaveState::Usable: return true;
+        case LocalSaveState::TooNew:
+            VUIManager::PushDialog<VMainEditionErrorDialog>(VMainEditionErrorDialog::TemplateName, {.isTop = true});
+            return false;
+        case LocalSaveState::Unreadable:
+            auto message = VCommonMessageDialog::Show(false, false, [](int) { Application::Quit(); }, true);
+            VLocalizeLabel::SetText(message->messageLabel, "TID_UI_SAVE_UNREADABLE");
+VLocalizeLabel::SetText(message->titleLabel, "TID_UI_TIPS");
+VLocalizeLabel::SetText(message->buttonOneLabel, "TID_UI_SAVE_UNREADABLE_QUIT");
+            return false;
+    }
+}
+
 void VGameRuntime::AddTasks() {
     bool bundles = TryToReadLocalLevel() >= VResourceLogic::BEGIN_DIFF_LEVEL;
     addStep([] {}, 6);
@@ -175,10 +195,12 @@ void VGameRuntime::AddTasks() {
     addStep([] { VLocalizationManager::Instance()->Init(); });
     addStep([] { VGameSettings::Instance()->Init(); });
     InitTask::AddTask(own([this](const Shared<InitTask>& task) { MakeUserData(task); }), 1);
-    addStep(own([this] {
-        VUserDataLogic::LoadFromLocal(*_userData);
-        _stage = STAGE_FINISH_LOADING_USERDATA;
-    }));
+    InitTask::AddTask(own([this](const Shared<InitTask>& task) {
+                          if (!loadSave(*_userData)) return;
+                          task->Done();
+                          _stage = STAGE_FINISH_LOADING_USERDATA;
+                      }),
+                      1);
     addStep([] {
         if (auto layer = VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer"))
             VUIManager::CommonPromptLayer = layer->Get<VCommonPromptLayer>();
@@ -292,8 +314,8 @@ Routine VGameRuntime::LoadTables(Shared<InitTask> task) {
     VTableManager::LoadTableConfig("Tables");
     _stage = STAGE_START_LOADING_TABLE;
     Log::Info("TableManager AddLoadTableTasks {0}", CurrentABTestGroup());
+    _stage = STAGE_FINISH_LOADING_TABLE;  // as analytics knows it: once the loading has begun
     co_await VTableManager::AddLoadTableTasksCo("Tables", CurrentABTestGroup(), part(task, 0, 1));
-    _stage = STAGE_FINISH_LOADING_TABLE;
     task->Done();  // not when this fails: without tables there is no game
 }
 

@@ -176,3 +176,40 @@ TEST_F(Game, RoutinesWaitForEvents) {
     Destroy(waiter->object);
     Send(Happened::Create("nobody waits any more"));
 }
+
+TEST_F(Game, AQuestionIsAnsweredOnceWhoeverFails) {
+    using Question = GameEvents::UserCheckAndCostItem;
+    Callback<bool> kept;
+    const struct {
+        Function<void(Question&)> listener;
+        std::string answers;
+    } cases[] = {
+        {[](Question& e) { e.callback(true); }, "yes "},
+        {[](Question& e) { Callback<bool>(e.callback)(true); }, "yes "},
+        {[](Question&) { throw Error("broken"); }, "no "},
+        {[&](Question& e) {
+             kept = e.callback;
+             throw Error("broken");
+         },
+         "no "},
+    };
+    for (auto& c : cases) {
+        std::string answers;
+        auto listener = VEventManager::Instance()->Listen<Question>(c.listener);
+        Send(Question::Create(VItemType::GEM, 5, loose([&](bool paid) {
+                                  answers += paid ? "yes " : "no ";
+                                  if (paid) throw Error("broken");
+                              })));
+        std::exchange(kept, nullptr)(true);
+        EXPECT_EQ(answers, c.answers);
+        VEventManager::Instance()->RemoveListener(listener);
+    }
+    EXPECT_TRUE(Logged("broken"));
+}
+
+TEST_F(Game, AWaitThatIsDoneListensNoMore) {
+    int asked = 0;
+    auto wait = WaitForGameEvent<GameEvents::LoadingFinish>([&](auto&) { return ++asked == 2; });
+    for (int i = 0; i < 4; ++i) Send<GameEvents::LoadingFinish>();
+    EXPECT_EQ(asked, 2);
+}

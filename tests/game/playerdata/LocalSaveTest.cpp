@@ -1,3 +1,4 @@
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <csignal>
@@ -11,11 +12,10 @@
 namespace {
 struct LocalSave : Player {
     std::string path = VUserDataLogic::localFilePath() + VUserData::GetClientId();
-    void Restart() {
+    LocalSaveState Restart() {
         user = Own<VUserData>::Make();
         user->BecomeCurrent();
-        VUserDataLogic::LoadFromLocal(*user);
-        Logged("DelayDiff: LoadFromLocal, ");
+        return VUserDataLogic::LoadFromLocal(*user);
     }
     static std::string Scrambled(const std::string& text) {
         return VXOREncryption::EncryptorDecryptor::EncryptDecrypt(text);
@@ -78,6 +78,69 @@ TEST_F(LocalSave, WhatCannotBeReadIsKeptAside) {
         EXPECT_EQ(Files::Read(path + ".damaged" + std::to_string(++number)), text);
     }
     EXPECT_TRUE(Logged("Load local userdata error: ") && Logged("an older data") && Logged("Older data"));
+}
+
+TEST_F(LocalSave, OneThatMayBeSoundIsNeitherMovedNorWrittenOver) {
+    for (std::string newer : {R"({"_minSupportVersion":"113","_coins":{"gold":"5"}})",
+                              R"({"_maxPlayerLoginVersion":"120","_coins":{"gold":"5"}})"}) {
+        Files::Write(path, Scrambled(newer));
+        EXPECT_EQ(Restart(), LocalSaveState::TooNew);
+        EXPECT_FALSE(VUserDataLogic::SaveToLocal());
+        EXPECT_EQ(Files::Read(path), Scrambled(newer));
+    }
+
+    // As on a drive that is not there yet.
+    Files::Delete(path);
+    ASSERT_EQ(symlink("/no/such/drive", path.c_str()), 0);
+    EXPECT_EQ(Restart(), LocalSaveState::Unreadable);
+    EXPECT_FALSE(VUserDataLogic::SaveToLocal());
+    EXPECT_FALSE(Files::Exists(path) || Files::IsMissing(path));
+    EXPECT_TRUE(Logged("Load local userdata error: "));
+}
+
+TEST_F(LocalSave, WhoAsksLearnsWhetherItIsThereForGood) {
+    Files::UseThread(true);
+    mkdir(dataFolder.c_str(), 0755);
+    mkdir((path + ".new").c_str(), 0755);  // stands in the way
+    user->SetLevel(7);
+    EXPECT_TRUE(VUserDataLogic::SaveToLocal());
+    EXPECT_FALSE(VUserDataLogic::SaveForGood());
+    rmdir((path + ".new").c_str());
+    EXPECT_TRUE(Files::Flush());
+    Restart();
+    EXPECT_EQ(user->GetLevel(), 7);
+    for (int level = 8; level <= 12; ++level) {
+        user->SetLevel(level);
+        VUserDataLogic::SaveToLocal();
+    }
+    Restart();
+    EXPECT_EQ(user->GetLevel(), 12);
+    Files::UseThread(false);
+    EXPECT_TRUE(Logged("cannot write " + path + ": File exists"));
+}
+
+TEST_F(LocalSave, BalancesAndLevelStayAtTheirLimit) {
+    user->SetCoins(INT64_MAX);
+    user->ModifyCoins(10, false);
+    user->SetLevel(INT32_MAX);
+    user->ModifyLevel(1);
+    EXPECT_EQ(user->GetCoins(), INT64_MAX);
+    EXPECT_EQ(user->GetLevel(), INT32_MAX);
+}
+
+TEST_F(LocalSave, UnreadablePreferencesAreKeptAside) {
+    const std::string file = dataFolder + "/other.json";
+    Files::Write(file + "/inside", "kept");  // a folder cannot be read as a file
+    Store store("other.json", 0644);
+    store.SetInt("music", 1);
+    EXPECT_TRUE(store.SaveForGood());
+    EXPECT_EQ(Files::Read(file + ".damaged1/inside"), "kept");
+    EXPECT_TRUE(Logged("other.json cannot be read and kept aside"));
+}
+
+TEST_F(LocalSave, ADataFolderServesOneGame) {
+    EXPECT_TRUE(Files::LockDataFolder());
+    EXPECT_FALSE(Files::LockDataFolder());
 }
 
 TEST_F(LocalSave, APlayerWithoutFurnitureIsReported) {

@@ -117,16 +117,30 @@ TEST_F(Containers, ComparersPutNoNumberFirst) {
 
 TEST_F(Containers, WeakRefsTellWhoHoldsThem) {
     Ref<Object> object = SceneObject::Make("star");
-    WeakRef first("dialog", object), other("logic", object);
+    WeakRefEngine first, other;
+    first.SetObject("dialog", object);
+    other.SetObject("logic", object);
     {
-        WeakRef second("dialog", object), copy = second;
-        EXPECT_EQ(copy, object);
-        EXPECT_EQ(WeakRef::GetRefCount(object), 4);
+        WeakRefEngine copy = first;
+        EXPECT_EQ(copy.GetObject<SceneObject>()->name, "star");
+        EXPECT_TRUE(copy.Equal(other));
+        EXPECT_EQ(WeakRefEngine::GetRefCount(object), 3);
     }
-    WeakRef::DebugObjectReferents();
-    EXPECT_TRUE(Log::Has("SceneObject: Ref by dialog, Count: 1"));
-    other = {};
-    EXPECT_EQ(WeakRef::GetRefCount(object), 1);
-    Destroy(object.as<SceneObject>());
-    EXPECT_FALSE(first);
+    other.Clear();
+    WeakRefEngine::DebugObjectReferents();
+    EXPECT_TRUE(Log::Has(", Count: 1, Type: SceneObject, name: star"));
+    EXPECT_TRUE(Log::Has("========: Ref by dialog, Count: 1"));
+    EXPECT_FALSE(Log::Has("Ref by logic"));
+    WeakRefEngine::ObjectReleased(object);
+    EXPECT_TRUE(first.IsAlive());
+    EXPECT_FALSE(first.GetObject());
+}
+
+TEST_F(Containers, APlainObjectLivesAsLongAsAWeakRefNamesIt) {
+    WeakRef handle;
+    handle.SetObject("dialog", Shared<MyObject>::Make());
+    const int id = handle.ObjID();
+    EXPECT_TRUE(handle.GetObject());
+    EXPECT_FALSE(handle.Copy(handle).IsAlive());
+    EXPECT_FALSE(WeakRef::GetItem(id));
 }

@@ -45,6 +45,8 @@ struct Offers : StateMachine<int, Command> {
         AddStateTransition(2, Command::Buy, 7);
         AddStateTransition(1, Command::Expire, 9);
     }
+    using StateMachine::RemoveState;
+    using StateMachine::RemoveStateTransition;
 };
 }  // namespace
 
@@ -190,4 +192,46 @@ TEST_F(Flow, AStateMachineFollowsItsCommands) {
     EXPECT_EQ(offers.PrevState->Type, 1);
     EXPECT_FALSE(offers.SetDefaultState(9));
     EXPECT_TRUE(Logged("[StateMachine] Can't find default state:9"));
+}
+
+TEST_F(Flow, StatesAndTransitionsCanBeRemoved) {
+    Offers offers(log);
+    EXPECT_TRUE(Logged("is aready added") && Logged("Already have transitions"));
+    offers.SetDefaultState(2);
+    offers.RemoveStateTransition(1, Command::Buy);
+    EXPECT_EQ(offers.Dump(), "\n2\n-Buy->1\n");
+    offers.RemoveState(offers.GetNext(Command::Buy));
+    offers.MoveNext(Command::Buy);
+    EXPECT_FALSE(offers.CurrentState);
+    offers.RemoveStateTransition(1, Command::Buy);
+    EXPECT_TRUE(Logged("[StateMachine] Transitions for state:1 with command:Buy"));
+}
+
+TEST_F(Flow, NodesThatEndByThemselvesAreDoneAFrameApart) {
+    auto walker = Add<Walker>();
+    auto pause = Shared<WaitYieldWorkflowNode>::Make(0);
+    auto steps = Shared<MultiYieldWorkflowNode>::Make();
+    auto together = Shared<ConcurrentYieldWorkflowNode>::Make();
+    auto sequence = Shared<SequenceYieldWorkflowNode>::Make();
+    auto early = Shared<EasyWorkflowNode>::Make(), late = Shared<EasyWorkflowNode>::Make();
+    late->DoWork = [](Shared<WorkflowNode> self) { self->Done = true; };
+    together->AppendJob(early);
+    sequence->AppendJob(pause);
+    sequence->AppendJob(steps);
+    sequence->AppendJob(together);
+    YieldWorkflow workflow;
+    workflow.Append(sequence);
+    workflow.OnFinished(loose([&] { log += workflow.IsWorking() ? "finished" : "too late"; }));
+
+    walker->StartRoutine(workflow.Wait());
+    EXPECT_TRUE(pause->Done && !steps->Done);
+    World::Frame();
+    EXPECT_TRUE(steps->Done);
+    World::Run(1);
+    together->AppendJob(late);
+    early->Done = true;
+    World::Run(1);
+    EXPECT_TRUE(together->Done && sequence->Done);
+    walker->StartRoutine(workflow.Wait());
+    EXPECT_EQ(log, "finished");
 }

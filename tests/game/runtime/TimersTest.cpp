@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/UpdateTimer.h"
 #include "game/runtime/VMainThreadRunner.h"
@@ -122,4 +123,38 @@ TEST_F(Timers, NamedWaitsStandStillWhilePaused) {
     EXPECT_TRUE(timer.OnUpdateTime(WaitType::Delay));
     timer.ClearTimeValue(WaitType::Delay);
     EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+}
+
+TEST_F(Game, ATimerThatAnswersEndsWithItsErrorAndAPlainTickGoesOn) {
+    int grants = 0, ticks = 0;
+    auto host = Add<Runner>();
+    host->Repeat(1, [&]() -> bool {
+        ++grants;
+        throw Error("no dialog");
+    });
+    host->Repeat(1, [&] {
+        ++ticks;
+        throw Error("no dialog");
+    });
+    World::Run(3.5);
+    EXPECT_EQ(grants, 1);
+    EXPECT_EQ(ticks, 3);
+    EXPECT_TRUE(Logged("no dialog"));
+}
+
+TEST_F(Game, ATimerOnAHiddenObjectStartsWhenThatIsShown) {
+    int ticks = 0;
+    auto hidden = SceneObject::Make("dialog"), never = SceneObject::Make("never shown");
+    for (auto& object : {hidden, never}) {
+        object->SetActive(false);
+        GameUtils::ScheduleTimedCallback(object, 1, loose([&] { ++ticks; }));
+    }
+    World::Run(5);
+    Destroy(never);
+    hidden->SetActive(true);
+    World::Run(2.5);
+    EXPECT_EQ(ticks, 2);
+    hidden->SetActive(false);
+    World::Run(2);
+    EXPECT_EQ(ticks, 2);
 }
