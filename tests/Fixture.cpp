@@ -23,7 +23,8 @@ Game::Game() {
     Log::echo = false;
     engine::checkRecords = true;
     // In memory where that is possible: saves wait for the disk.
-    const std::filesystem::path place = access("/dev/shm", W_OK) == 0 ? "/dev/shm" : std::filesystem::temp_directory_path();
+    const std::filesystem::path place =
+        access("/dev/shm", W_OK) == 0 ? "/dev/shm" : std::filesystem::temp_directory_path();
     dataFolder = place / ("nookly-test-" + std::to_string(getpid()));
     Files::SetDataFolder(dataFolder);
     Resources::SetFolder("content");

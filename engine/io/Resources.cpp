@@ -26,7 +26,8 @@ static void lookInto(const std::string& inside) {
             continue;
         }
         paths[name] = path;
-        if (size_t dot = name.rfind('.'); dot != name.npos && dot > inside.size()) paths.emplace(name.substr(0, dot), path);
+        if (size_t dot = name.rfind('.'); dot != name.npos && dot > inside.size())
+            paths.emplace(name.substr(0, dot), path);
     }
 }
 

@@ -17,9 +17,9 @@ public:
     bool Has(const std::string& key);
     void Delete(const std::string& key);
     void DeleteAll();
-    void Save();    // does nothing when nothing changed
+    void Save();         // does nothing when nothing changed
     bool SaveForGood();  // waits for the disk; false when it failed
-    void Reload();  // forgets what is in memory
+    void Reload();       // forgets what is in memory
 
 private:
     Dict<std::string, std::string>& values();

@@ -85,12 +85,13 @@ public:
     }
     template <class... A> void Watch(Callback<A...>& callback) {
         if (!callback) return;
-        callback = loose([asker = std::move(callback), giving = giving_, called = false, closed = false](A... a) mutable {
-            if (closed || (*giving && called)) return;
-            called = true;
-            closed = *giving;
-            asker(std::forward<A>(a)...);
-        });
+        callback =
+            loose([asker = std::move(callback), giving = giving_, called = false, closed = false](A... a) mutable {
+                if (closed || (*giving && called)) return;
+                called = true;
+                closed = *giving;
+                asker(std::forward<A>(a)...);
+            });
     }
 
 private:
@@ -122,7 +123,7 @@ private:
     static_assert(true)
 #define FILL(...) [&] { ENGINE_EVENT_FILLED(__VA_ARGS__) }()
 #define UNHEARD(...)                            \
-    OwnAnswer ownAnswer; \
+    OwnAnswer ownAnswer;                        \
     ENGINE_LAZY void unheard() { __VA_ARGS__; } \
     static_assert(true)
 #define MAKER ENGINE_LAZY static Event<Self>
@@ -132,4 +133,6 @@ private:
     auto e = New();                                         \
     FOR_EACH(ENGINE_EVENT_FIELD __VA_OPT__(, ) __VA_ARGS__) \
     return e;
-#define ENGINE_EVENT_FIELD(field) e->field = std::move(field); Watch(*e, e->field);
+#define ENGINE_EVENT_FIELD(field) \
+    e->field = std::move(field);  \
+    Watch(*e, e->field);

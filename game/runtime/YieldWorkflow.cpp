@@ -21,7 +21,8 @@ static void beginJob(const Shared<WorkflowNode>& job) {
 
 std::string WorkflowNode::NewId() {
     std::random_device entropy;
-    return Format("{0:x8}-{1:x4}-{2:x4}-{3:x4}-{4:x4}{5:x8}", entropy(), entropy() >> 16, entropy() >> 16, entropy() >> 16, entropy() >> 16, entropy());
+    return Format("{0:x8}-{1:x4}-{2:x4}-{3:x4}-{4:x4}{5:x8}", entropy(), entropy() >> 16, entropy() >> 16,
+                  entropy() >> 16, entropy() >> 16, entropy());
 }
 
 std::string WorkflowNode::ToString() const {

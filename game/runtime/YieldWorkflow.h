@@ -97,7 +97,7 @@ class YieldWorkflow {
 public:
     void Append(Shared<WorkflowNode> node) { _workflow->nodes.push_back(std::move(node)); }  // also while it works
     Routine Wait() const { return run(_workflow); }
-    bool IsWorking() const { return _workflow->isWorking; }  // only one Wait may run
+    bool IsWorking() const { return _workflow->isWorking; }                                // only one Wait may run
     void OnFinished(Callback<> callback) { _workflow->onFinished = std::move(callback); }  // of the next run only
     std::string ToString() const;
 

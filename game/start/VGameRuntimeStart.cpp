@@ -23,9 +23,9 @@
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VLocalizationManager.h"
-#include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 static const bool mainScene = [] {
     Scenes::Define("Main", [] { Instantiate<VGameRuntime>("Scenes/Main"); });
@@ -181,8 +181,8 @@ static bool loadSave(VUserData& user) {
         case LocalSaveState::Unreadable:
             auto message = VCommonMessageDialog::Show(false, false, [](int) { Application::Quit(); }, true);
             VLocalizeLabel::SetText(message->messageLabel, "TID_UI_SAVE_UNREADABLE");
-VLocalizeLabel::SetText(message->titleLabel, "TID_UI_TIPS");
-VLocalizeLabel::SetText(message->buttonOneLabel, "TID_UI_SAVE_UNREADABLE_QUIT");
+            VLocalizeLabel::SetText(message->titleLabel, "TID_UI_TIPS");
+            VLocalizeLabel::SetText(message->buttonOneLabel, "TID_UI_SAVE_UNREADABLE_QUIT");
             return false;
     }
 }

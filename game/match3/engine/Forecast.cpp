@@ -13,8 +13,8 @@ Forecast::Forecast(VEraseFlow& flow)
       wasForecasting_(std::exchange(flow.IsForecasting, true)),
       wasEmptyAnim_(std::exchange(flow.prefinedAnim->isEmptyAnim, true)),
       wereDropStatesStale_(map_.summary.dropStatesStale),
-      lastGroup_(VPatternHelper::G_id),
-      nextLanding_(VPatternHelper::G_nextRocketTargetTick) {
+      counters_(map_.counters),
+      presetPlaneTargets_(map_.presetPlaneTargets) {
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
         for (int l = 0; l < VEraseCell::LAYERS; ++l)
             if (VEraseElement* e = cell.Get(static_cast<VElementLayer>(l))) marks_.emplace_back(e, e->marks);
@@ -33,8 +33,8 @@ Forecast::~Forecast() {
     goal_.LoadTarget(progress_);
     flow_.IsForecasting = wasForecasting_;
     flow_.prefinedAnim->isEmptyAnim = wasEmptyAnim_;
-    VPatternHelper::G_id = lastGroup_;
-    VPatternHelper::G_nextRocketTargetTick = nextLanding_;
+    map_.counters = counters_;
+    map_.presetPlaneTargets = presetPlaneTargets_;
 }
 
 bool Forecast::Remove(VEraseElement& e) {

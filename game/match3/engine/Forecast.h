@@ -35,6 +35,7 @@ private:
     std::vector<std::pair<VEraseElement*, VEraseElement::Marks>> marks_;
     const List<VLevelTargetData> progress_;
     const bool wasForecasting_, wasEmptyAnim_, wereDropStatesStale_;
-    const uint32_t lastGroup_, nextLanding_;
+    const PlayCounters counters_;
+    const List<VCoordinate> presetPlaneTargets_;
 };
 }  // namespace VMatch3

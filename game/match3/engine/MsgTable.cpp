@@ -141,8 +141,8 @@ void SendMsg(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRe
     if (r.type != Type::DEAL) return;
     bool isAccepted = !r.isDefault || accepts(e, m.origin_group_id, flow);
     if (!e.HandleMsg(m.group_id)) return;
-    if (!r.handler || !isAccepted)
-        return Log::Error("No msg action: {0}, group: {1}", GetMsgAction(e.group, m.msg), e.group);
+    if (!r.handler) return Log::Error("No msg action: {0}, group: {1}", GetMsgAction(e.group, m.msg), e.group);
+    if (!isAccepted) return;
     r.handler(e, m, flow, response);
     if (!flow.IsForecasting) flow.eraseMap->presetPlaneTargets.Remove(e.coordinate);
 }

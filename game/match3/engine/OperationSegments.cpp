@@ -27,7 +27,7 @@ void VDoubleTapSegment::OnSegmentEnd() {
     flow_->runtime->DoMove();
     tapElement_->SetCommonValue(VEraseElement::MATCHING, 0);
     auto response = RspPtr::Make();
-    flow_->DealOnePattern(*VPatternHelper::DoubleTapPattern(tapElement_->coordinate), *response);
+    flow_->DealOnePattern(*VPatternHelper::DoubleTapPattern(*flow_->eraseMap, tapElement_->coordinate), *response);
     flow_->PlayRsp(*response);
     flow_->InsertMatchSegments(response->patterns, MatchingState::Manual);
     VStableUtil::StablizeMoveDone(response, *flow_);

@@ -3,7 +3,6 @@
 #include "game/match3/engine/VTargetHelper.h"
 
 namespace VMatch3 {
-namespace R = RocketRules;
 
 static bool hasEnoughBubbles(const VEraseMap& map, const VEraseGoal& goal) {
     return goal.HasTarget(VLvTarget::BUBBLE) && map.CountElementOfName(VElementName::BUBBLE, VElementLayer::BUBBLE) >=
@@ -70,7 +69,7 @@ int RocketScores::GetRocketScoreForJam(const Hit& hit) const {
         return hit.rockets < hits ? total(hit, value(hit.taker, hit.object, levelScore(hits), L2), hit.object) : 0;
     }
     if (!hasJam_ || hit.cell.hasJam) return 0;
-    return spread(R::TakesJam(hit.cell) ? by(L0, L2) : by(L0 / 2, L4), hit.rockets);
+    return spread(RocketRules::TakesJam(hit.cell) ? by(L0, L2) : by(L0 / 2, L4), hit.rockets);
 }
 
 // What lets collectables fall toward their exit.
@@ -96,14 +95,14 @@ RocketScores::Score RocketScores::GetRocketScoreForCollection(const Hit& hit) co
         s.weight = 2;
     }
     const int each = by(L0 + extra, L2);
-    R::AnyFeeder(map_, hit.cell.coordinate, [&](const VEraseCell& feeder, bool throughHole) {
-        if (!R::IsCollection(feeder.Get(VElementLayer::OBJECT))) return false;
+    RocketRules::AnyFeeder(map_, hit.cell.coordinate, [&](const VEraseCell& feeder, bool throughHole) {
+        if (!RocketRules::IsCollection(feeder.Get(VElementLayer::OBJECT))) return false;
         if (!isFirst_ && s.score >= 1) s.weight /= 2;
         s.score = by(s.score, 0) + each + (throughHole ? beyondHole : 0);
         return false;
     });
-    if (!s.score && R::FeedsCollectionFromSide(map_, hit.cell)) s.score = each / 2;
-    if (!s.score && R::HoldsCollectionAtExit(map_, hit.cell)) s.score = by(L0, L2);
+    if (!s.score && RocketRules::FeedsCollectionFromSide(map_, hit.cell)) s.score = each / 2;
+    if (!s.score && RocketRules::HoldsCollectionAtExit(map_, hit.cell)) s.score = by(L0, L2);
     return done();
 }
 
@@ -202,7 +201,8 @@ int RocketScores::GetRocketScoreForPhone(const Hit& hit) const {
 
 int RocketScores::GetRocketScoreForDecorationArea(const Hit& hit) const {
     auto collects = [&](bool found) { return found || GetRocketScoreForCollection(hit).score > 0; };
-    bool serves = map_.hasDecorationArea() && R::IsDecorationAreaTarget(map_, hit.cell, energyBombList_, collects);
+    bool serves =
+        map_.hasDecorationArea() && RocketRules::IsDecorationAreaTarget(map_, hit.cell, energyBombList_, collects);
     return serves ? by(L4, L4 + 100) : 0;
 }
 

@@ -6,13 +6,12 @@
 
 namespace VMatch3::VMsgUtil {
 using Cells = List<VCoordinate>;
-namespace P = VPatternHelper;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 
 static void preErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (flow.IsForecasting) return;
-    for (auto& hit : P::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
+    for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
 }
 void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
                   VEraseMsgResponse& r) {
@@ -25,26 +24,27 @@ void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wa
 // ---- lines ----
 namespace {
 struct Beam {
-    P::Line (*erase)(const VEraseMap&, VCoordinate, const P::LineOptions&);
+    VPatternHelper::Line (*erase)(const VEraseMap&, VCoordinate, const VPatternHelper::LineOptions&);
     EraseAnims (EraseAnimSink::*show)(VEraseElement&, VCoordinate, VCoordinate, bool, const std::string&,
                                       const std::string&);
 };
-constexpr Beam row{P::EraseH, &EraseAnimSink::LineHErase}, column{P::EraseV, &EraseAnimSink::LineVErase};
+constexpr Beam row{VPatternHelper::EraseH, &EraseAnimSink::LineHErase},
+    column{VPatternHelper::EraseV, &EraseAnimSink::LineVErase};
 struct Look {
     const char *burst, *rocket;
     bool removesView;
 };
 constexpr Look stripe{"fx_dj_daodan_boom", "fx_dj_daodan", true};
 
-Msgs fire(const Beam& beam, VEraseElement& e, const P::LineOptions& options, const Look& look, VEraseFlow& flow,
-          VEraseMsgResponse& r) {
-    P::Line line = beam.erase(*flow.eraseMap, e.coordinate, options);
+Msgs fire(const Beam& beam, VEraseElement& e, const VPatternHelper::LineOptions& options, const Look& look,
+          VEraseFlow& flow, VEraseMsgResponse& r) {
+    VPatternHelper::Line line = beam.erase(*flow.eraseMap, e.coordinate, options);
     r.Pattern(line.messages);
     r.Animate((flow.prefinedAnim->*beam.show)(e, line.begin, line.end, look.removesView, look.burst, look.rocket));
     return std::move(line.messages);
 }
 // Both ways from one cell, which the row hits.
-void fireCross(VEraseElement& e, P::LineOptions options, const Look& alongRow, const Look& alongColumn,
+void fireCross(VEraseElement& e, VPatternHelper::LineOptions options, const Look& alongRow, const Look& alongColumn,
                VEraseFlow& flow, VEraseMsgResponse& r) {
     Msgs wave = fire(row, e, options, alongRow, flow, r);
     options.ignoreCenter = true;
@@ -55,8 +55,8 @@ void fireCross(VEraseElement& e, P::LineOptions options, const Look& alongRow, c
 void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow,
                 VEraseMsgResponse& r) {
     // Without a group an obstacle of several cells would be hit in each of them.
-    uint32_t group = m.group_id ? m.group_id : P::GetUniqueId(), origin = m.origin_group_id;
-    P::LineOptions options{
+    uint32_t group = m.group_id ? m.group_id : flow.eraseMap->counters.GetUniqueId(), origin = m.origin_group_id;
+    VPatternHelper::LineOptions options{
         .hasJam = m.hasJam, .groupId = group, .originId = origin ? origin : group, .delay = cfg().LINE_ERASE_WAIT_SEG};
     r.Erase(e).BlockCell(e.coordinate, cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(&e) + cfg().LINE_ERASE_WAIT_SEG);
     PreEraseOnce({&e}, fire(beam, e, options, stripe, flow, r), flow, r);
@@ -67,7 +67,7 @@ void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEras
 void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fire(beam, e,
          {.hasJam = m.hasJam,
-          .groupId = P::GetUniqueId(),
+          .groupId = flow.eraseMap->counters.GetUniqueId(),
           .originId = m.origin_group_id,
           .delay = cfg().LINE_ERASE_WAIT_SEG},
          {stripe.burst, stripe.rocket, false}, flow, r);
@@ -90,7 +90,7 @@ void SquareLineV(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
 void MatchBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
     if (m.name == PatternName::NONE || m.name == PatternName::THREE) return;
-    const P::LineOptions options{
+    const VPatternHelper::LineOptions options{
         .hasJam = m.hasJam, .groupId = m.group_id, .originId = m.origin_group_id, .ignoreCenter = true};
     for (bool isRow : {true, false})
         if (VMapPickeUtil::IsMatchBombCenter(m, e, isRow))
@@ -106,7 +106,10 @@ void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMs
             .BlockCell(e.coordinate, cfg().Normal_Element_Erase_Seg)
             .Animate(flow.prefinedAnim->EraseWithCfg(*cirrus, 0));
     r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
-    fireCross(e, {.hasJam = P::HasJamsInElements({&e}), .groupId = P::GetUniqueId(), .originId = m.origin_group_id},
+    fireCross(e,
+              {.hasJam = VPatternHelper::HasJamsInElements({&e}),
+               .groupId = flow.eraseMap->counters.GetUniqueId(),
+               .originId = m.origin_group_id},
               {"fx_dj_dingshi_b", "fx_dj_dingshi", true}, {"", "fx_dj_dingshi", false}, flow, r);
 }
 void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -115,7 +118,7 @@ void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
         return;
     }
     constexpr Look look{"", "fx_dj_dingshi", false};
-    uint32_t group = P::GetUniqueId();
+    uint32_t group = flow.eraseMap->counters.GetUniqueId();
     r.Erase(e).Animate(flow.prefinedAnim->EraseWithCfg(e, 0));
     fireCross(e, {.hasJam = true, .groupId = group, .originId = group, .delay = cfg().LINE_ERASE_WAIT_SEG}, look, look,
               flow, r);
@@ -125,7 +128,7 @@ void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
 static Msgs blast(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     Cells cells = VMapPickeUtil::Bomb(map, e.coordinate);
-    Msgs wave = P::EraseBomb(map, e.coordinate, cells, m.hasJam, m.origin_group_id);
+    Msgs wave = VPatternHelper::EraseBomb(map, e.coordinate, cells, m.hasJam, m.origin_group_id);
     r.BlockCell(e.coordinate, cfg().BOMB_ERASE_MIN_BLOCK_SEG).Pattern(wave);
     r.Animate(flow.prefinedAnim->BombErase(e, cells)).AddScore("eraseBomb");
     return wave;
@@ -142,9 +145,10 @@ void SquareBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMs
 
 void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
-    auto [wave, rays, _] = P::EraseColor(map, e, e, m.hasJam, m.origin_group_id);
+    auto [wave, rays, _] = VPatternHelper::EraseColor(map, e, e, m.hasJam, m.origin_group_id);
     r.Erase(e).Pattern(wave).BlockCell(e.coordinate, rays.finishTime);
-    r.Pattern(P::PassNeighborMsg(map, e.coordinate, rays.finishTime, P::GetCurrentId(), m.origin_group_id));
+    r.Pattern(VPatternHelper::PassNeighborMsg(map, e.coordinate, rays.finishTime,
+                                              flow.eraseMap->counters.GetCurrentId(), m.origin_group_id));
     r.Animate(flow.prefinedAnim->MagicErase(e, e, rays, MSG_NONE));
     r.TrackingActivate("color_erase").AddScore("eraseMagic");
     flow.prefinedAnim->CheckDecorateTarget(e);
@@ -153,9 +157,10 @@ void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
 uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r, uint32_t originId, bool isCombined,
                     bool hasJam) {
     uint32_t later = isCombined ? cfg().PAW_COMBINE_DELAY : 0;
-    r.Erase(e).Pattern(P::ErasePaw(*flow.eraseMap, e.coordinate, cfg().PAW_DELAY + later, originId, hasJam));
+    r.Erase(e).Pattern(
+        VPatternHelper::ErasePaw(*flow.eraseMap, e.coordinate, cfg().PAW_DELAY + later, originId, hasJam));
     r.Animate(flow.prefinedAnim->PawErase(e, later));
-    return P::GetCurrentId();
+    return flow.eraseMap->counters.GetCurrentId();
 }
 void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     bool isMatch = m.name != PatternName::NONE;
@@ -169,14 +174,14 @@ void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRespon
 
 // ---- rockets ----
 uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse& r) {
-    uint32_t flight = P::GetNextRocketDelay(flow.timeline.CurrentTick());
+    uint32_t flight = VPatternHelper::GetNextRocketDelay(*flow.eraseMap, flow.timeline.CurrentTick());
     float seconds = static_cast<float>(flight) * VSegmentConfig::SecPerSeg();
     r.Animate(flow.prefinedAnim->FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
     return flight;
 }
 void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseCell* cell = flow.eraseMap->GetCell(co);
-    if (cell && cell->canSpreadJam) r.Pattern(P::CreateJamPattern({co}, co, delay));
+    if (cell && cell->canSpreadJam) r.Pattern(VPatternHelper::CreateJamPattern({co}, co, delay));
 }
 
 void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r,
@@ -186,14 +191,14 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
     const VCoordinate own = e.coordinate;
     bool hitsOnlyItself = m.msg == MSG_TRIGGER && map.enableSmallRocketArea();
     r.Erase(e);
-    P::Blast cross = P::EraseSquare(map, own, m.origin_group_id, cfg().Square_Erase_Delay);
+    VPatternHelper::Blast cross = VPatternHelper::EraseSquare(map, own, m.origin_group_id, cfg().Square_Erase_Delay);
     if (hitsOnlyItself) {
-        cross = {{P::CreateEraseMsg(MSG_SQUARE_ERASE, {own})}, {own}};
+        cross = {{VPatternHelper::CreateEraseMsg(MSG_SQUARE_ERASE, {own})}, {own}};
         r.BlockCell(own, cfg().Square_Erase_Delay).Animate(anims.PlayAudio("m_cross_1", 0.1f));
     } else {
         r.Animate(anims.SmallCrossErase(e));
     }
-    MsgPtr jam = P::CreateJamArea(map, own, 0, cross.cells, m.hasJam);
+    MsgPtr jam = VPatternHelper::CreateJamArea(map, own, 0, cross.cells, m.hasJam);
     r.Pattern(cross.messages).Pattern(jam).Animate(anims.NoEffectErase(e, true));
     r.TrackingActivate("missile").AddScore("eraseSquare");
     if (flow.IsForecasting) return;
@@ -205,7 +210,7 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
     for (VCoordinate target : VMapPickeUtil::GetRocketTarget(request, flow)) {
         uint32_t flight = LaunchRocket({own, target, angle}, flow, r);
         angle += VEraseDefine::ROCKET_ANGLE_STEP;
-        r.Pattern(P::EraseSquareSquare_SingleCell(target, flight, m.origin_group_id));
+        r.Pattern(VPatternHelper::EraseSquareSquare_SingleCell(target, flight, m.origin_group_id));
         r.RocketTarget(target, e.isMagicTurn ? flight + 50 : flight);
         const VEraseElement* there = map.GetElement(target, VElementLayer::OBJECT);
         for (VCoordinate co : there ? there->GetCoordinates() : VMapArea(target.x, target.y, 1, 1).Columns())

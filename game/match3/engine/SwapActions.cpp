@@ -8,7 +8,6 @@
 namespace VMatch3::VSwapOverUtil {
 using Cells = List<VCoordinate>;
 using VMsgUtil::PreEraseOnce;
-namespace P = VPatternHelper;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
@@ -25,21 +24,23 @@ static void Default(VEraseElement&, VEraseElement&, Msgs& matches, VEraseFlow&, 
 // ---- a special and another piece: it goes off, and spares the special that the swap may have made ----
 template <VElementGroup Special, VMsgUtil::VMsgAction Fire>
 static void single(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.SwapReversible().IgnoreNextGroupIdBegin(matches).Pattern(matches);
-    Fire(sort(from, to, Special).first, *P::SwapPattern(from, to), flow, r);
-    r.IgnoreNextGroupIdEnd(matches);
+    r.SwapReversible().IgnoreNextGroupIdBegin(*flow.eraseMap, matches).Pattern(matches);
+    Fire(sort(from, to, Special).first, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r);
+    r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
 }
 static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    r.SwapReversible().IgnoreNextGroupIdBegin(matches).Pattern(matches);
+    r.SwapReversible().IgnoreNextGroupIdBegin(*flow.eraseMap, matches).Pattern(matches);
     auto [center, other] = sort(from, to, VElementGroup::COLOR_ERASE);
     const VEraseMap& map = *flow.eraseMap;
-    auto [wave, rays, _] = P::EraseColor(map, center, other, P::HasJamsInElements({&from, &to}), 0);
+    auto [wave, rays, _] =
+        VPatternHelper::EraseColor(map, center, other, VPatternHelper::HasJamsInElements({&from, &to}), 0);
     r.Erase(center).BlockCell(center.coordinate, rays.finishTime).Pattern(wave);
-    r.Pattern(P::PassNeighborMsg(map, center.coordinate, rays.finishTime, P::GetCurrentId(), 0));
+    r.Pattern(VPatternHelper::PassNeighborMsg(map, center.coordinate, rays.finishTime,
+                                              flow.eraseMap->counters.GetCurrentId(), 0));
     r.Animate(flow.prefinedAnim->MagicErase(center, center, rays, MSG_NONE));
     r.TrackingActivate("color_erase").AddScore("eraseMagic");
     for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, 2u);
-    r.IgnoreNextGroupIdEnd(matches);
+    r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
 }
 
 // ---- two specials ----
@@ -54,12 +55,12 @@ static void send(Msgs wave, const Msgs& more, VEraseElement& from, VEraseElement
 }
 
 static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const uint32_t group = P::GetUniqueId(), wait = cfg().LINE_ERASE_WAIT_SEG;
-    P::LineOptions options{
-        .hasJam = P::HasJamsInElements({&from, &to}), .groupId = group, .originId = group, .delay = wait};
-    P::Line row = P::EraseH(*flow.eraseMap, from.coordinate, options);
+    const uint32_t group = flow.eraseMap->counters.GetUniqueId(), wait = cfg().LINE_ERASE_WAIT_SEG;
+    VPatternHelper::LineOptions options{
+        .hasJam = VPatternHelper::HasJamsInElements({&from, &to}), .groupId = group, .originId = group, .delay = wait};
+    VPatternHelper::Line row = VPatternHelper::EraseH(*flow.eraseMap, from.coordinate, options);
     options.ignoreCenter = true;
-    P::Line column = P::EraseV(*flow.eraseMap, from.coordinate, options);
+    VPatternHelper::Line column = VPatternHelper::EraseV(*flow.eraseMap, from.coordinate, options);
     bothGo(from, to, matches, r.SwapIrreversible());
     send(row.messages, column.messages, from, to, flow, r);
     r.Animate(flow.prefinedAnim->LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
@@ -69,8 +70,9 @@ static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
 }
 static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
-    auto blast = P::EraseThreeLine(map, from.coordinate, 0);
-    Msgs jam = P::CreateJamThreeLine(map, from.coordinate, P::HasJamsInElements({&from, &to}));
+    auto blast = VPatternHelper::EraseThreeLine(map, from.coordinate, 0);
+    Msgs jam =
+        VPatternHelper::CreateJamThreeLine(map, from.coordinate, VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapIrreversible());
     send(blast.messages, jam, from, to, flow, r);
     auto edges = VMapPickeUtil::GetThreeLineEdges(map, blast.cells, from.coordinate);
@@ -79,9 +81,9 @@ static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEra
 }
 static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto cells = VMapPickeUtil::SuperBomb(*flow.eraseMap, from.coordinate);
-    bool hasJam = P::HasJamsInElements({&from, &to});
+    bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
     bothGo(from, to, matches, r.SwapReversible());
-    send(P::EraseSuperBomb(from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
+    send(VPatternHelper::EraseSuperBomb(*flow.eraseMap, from.coordinate, cells, hasJam, 0), {}, from, to, flow, r);
     r.Animate(flow.prefinedAnim->SuperBombErase(from, to, cells));
     r.TrackingActivate("bomb_bomb").AddScore("bombBomb");
     for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
@@ -89,9 +91,10 @@ static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
 static void FullScreen(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     auto cells = VMapPickeUtil::FullScreen(map);
-    Msgs jam = P::CreateJamFullScreen(map, cells, from.coordinate, P::HasJamsInElements({&from, &to}));
+    Msgs jam = VPatternHelper::CreateJamFullScreen(map, cells, from.coordinate,
+                                                   VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
-    send(P::EraseFullScreen(cells, from.coordinate, 0), jam, from, to, flow, r);
+    send(VPatternHelper::EraseFullScreen(*flow.eraseMap, cells, from.coordinate, 0), jam, from, to, flow, r);
     r.Animate(flow.prefinedAnim->FullScreenErase(from, to));
     r.TrackingActivate("color_color").AddScore("magicMagic");
 }
@@ -100,8 +103,9 @@ static void FullScreen(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
 static Cells turnColor(VMsgName turn, VElementName made, VEraseElement& from, VEraseElement& to, const Msgs& matches,
                        VEraseFlow& flow, VEraseMsgResponse& r) {
     auto [magic, partner] = sort(from, to, VElementGroup::COLOR_ERASE);
-    bool hasJam = P::HasJamsInElements({&from, &to});
-    auto [wave, rays, end] = P::MagicTurnSpecial(turn, *flow.eraseMap, from, partner, hasJam, 0, P::GetUniqueId());
+    bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
+    auto [wave, rays, end] = VPatternHelper::MagicTurnSpecial(turn, *flow.eraseMap, from, partner, hasJam, 0,
+                                                              flow.eraseMap->counters.GetUniqueId());
     bothGo(from, to, matches, r);
     r.Pattern(wave).BlockCell(from.coordinate, end).BlockCell(to.coordinate, end);
     r.ColorEraseGenSpecial(made, rays.targets.Count());
@@ -120,7 +124,7 @@ static void BombColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
 }
 static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     VEraseMap& map = *flow.eraseMap;
-    bool hasJam = P::HasJamsInElements({&from, &to});
+    bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
     Cells turned =
         turnColor(MSG_MAGIC_TURN_SQUARE, VElementName::SQUARE_ERASE, from, to, matches, flow, r.SwapIrreversible());
     r.TrackingActivate("missile_color").AddScore("squareMagic");
@@ -130,9 +134,9 @@ static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, V
         });
     if (flow.IsForecasting) return;
     for (VCoordinate co : turned) {
-        auto [wave, area] = P::EraseSquare(map, co, 0, 0);
-        if (MsgPtr jam = P::CreateJamArea(map, co, 0, area, hasJam)) wave.push_back(jam);
-        for (auto& hit : P::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
+        auto [wave, area] = VPatternHelper::EraseSquare(map, co, 0, 0);
+        if (MsgPtr jam = VPatternHelper::CreateJamArea(map, co, 0, area, hasJam)) wave.push_back(jam);
+        for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
     }
 }
 
@@ -149,10 +153,11 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
     auto [square, partner] = sort(from, to, VElementGroup::SQUARE_ERASE);
-    P::Blast cross = P::EraseSquare(map, from.coordinate, 0, cfg().Square_Erase_Delay);
+    VPatternHelper::Blast cross = VPatternHelper::EraseSquare(map, from.coordinate, 0, cfg().Square_Erase_Delay);
     for (const VEraseElement* e : {&from, &to})
         if (!cross.cells.Contains(e->coordinate)) cross.cells.push_back(e->coordinate);
-    MsgPtr jam = P::CreateJamArea(map, from.coordinate, 0, cross.cells, P::HasJamsInElements({&from, &to}));
+    MsgPtr jam = VPatternHelper::CreateJamArea(map, from.coordinate, 0, cross.cells,
+                                               VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
     r.Pattern(cross.messages).Pattern(jam).Animate(anims.SmallCrossErase(from));
     for (VEraseElement* e : {&square, &partner})
@@ -172,8 +177,8 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
             VMsgUtil::LaunchRocket({from.coordinate, target, 52, carries ? comb.fx : "fx_cross_extra"}, flow, r);
         r.RocketTarget(target, flight);
         if (jam) VMsgUtil::SpreadJam(target, flight - 1, flow, r);
-        r.Pattern(carries ? P::SquareCombPattern(target, comb.msg, flight, origin)
-                          : P::EraseSquareSquare_SingleCell(target, flight, origin));
+        r.Pattern(carries ? VPatternHelper::SquareCombPattern(target, comb.msg, flight, origin)
+                          : VPatternHelper::EraseSquareSquare_SingleCell(target, flight, origin));
     }
     r.TrackingActivate(comb.tracking).AddScore(comb.score);
 }
@@ -192,21 +197,24 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
     if (map.enableSmallRocketArea()) {
-        r.IgnoreNextGroupIdBegin(matches);
+        r.IgnoreNextGroupIdBegin(*flow.eraseMap, matches);
         bothGo(from, to, matches, r.SwapReversible());
         for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
-        VMsgUtil::Square_Erase_With_Rocket_Number(from, *P::SwapPattern(from, to), flow, r, rockets);
-        r.IgnoreNextGroupIdEnd(matches);
+        VMsgUtil::Square_Erase_With_Rocket_Number(from, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r,
+                                                  rockets);
+        r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
         return;
     }
-    P::Blast block = P::EraseSquareSquare(map, from.coordinate, cfg().Square_Double_Erase_Delay, 0);
-    MsgPtr jam = P::CreateJamArea(map, from.coordinate, cfg().Square_Double_Erase_Delay, block.cells,
-                                  P::HasJamsInElements({&from, &to}));
+    VPatternHelper::Blast block =
+        VPatternHelper::EraseSquareSquare(map, from.coordinate, cfg().Square_Double_Erase_Delay, 0);
+    MsgPtr jam = VPatternHelper::CreateJamArea(map, from.coordinate, cfg().Square_Double_Erase_Delay, block.cells,
+                                               VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
     r.Animate(anims.Square3x3Erase(from)).Pattern(block.messages).Pattern(jam);
     for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));
 
-    uint32_t origin = block.messages.empty() ? P::GetCurrentId() : block.messages[0]->origin_group_id;
+    uint32_t origin =
+        block.messages.empty() ? flow.eraseMap->counters.GetCurrentId() : block.messages[0]->origin_group_id;
     float angle = 52;
     for (VCoordinate target : VMapPickeUtil::GetRocketTarget({.count = rockets + 2 * VEraseDefine::EXTRA_ROCKET,
                                                               .hasJam = jam != nullptr,
@@ -215,7 +223,7 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
                                                              flow)) {
         uint32_t flight = VMsgUtil::LaunchRocket({from.coordinate, target, angle}, flow, r);
         angle += VEraseDefine::ROCKET_ANGLE_STEP;
-        r.Pattern(P::EraseSquareSquare_SingleCell(target, flight, origin)).RocketTarget(target, flight);
+        r.Pattern(VPatternHelper::EraseSquareSquare_SingleCell(target, flight, origin)).RocketTarget(target, flight);
         if (jam) VMsgUtil::SpreadJam(target, flight, flow, r);
     }
     r.TrackingActivate("missile_missile").AddScore("squareSquare");

@@ -6,17 +6,22 @@
 
 namespace VMatch3 {
 
+static bool letArrivedLeave(VEraseFlow& flow) {
+    VEraseMsgResponse response;
+    if (!VStableUtil::StablizeDropDone(response, flow)) return false;
+    flow.PlayRsp(response);
+    flow.InsertMatchSegments(response.patterns);
+    return true;
+}
+
 void VDropSegment::OnSegmentTriggered() {
     if (flow_->isWaitingForInput) return;
-    VEraseMsgResponse response;
-    if (VStableUtil::StablizeDropDone(response, *flow_)) {
-        flow_->PlayRsp(response);
-        flow_->InsertMatchSegments(response.patterns);
-    }
+    letArrivedLeave(*flow_);
     if (FallOneTick()) return;
     Msgs matches = flow_->AutoMatchPattern();
     if (!matches.empty()) return flow_->InsertMatchSegments(matches);
-    if (flow_->timeline.AllSegmentCount() == 1) flow_->ChainOver(isFirstDrop_);
+    if (flow_->timeline.AllSegmentCount() > 1) return;
+    if (!letArrivedLeave(*flow_)) flow_->ChainOver(isFirstDrop_);  // one may have landed in this very tick
 }
 void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }
 

@@ -22,7 +22,8 @@ void VEraseFlow::Start(VEraseMap& map, bool hasBonusMode) {
     autoEraseRound = operationBlockCount = 0;  // segments of the page before end without a word
     isRunning = true;
     isWaitingForInput = hasEnded_ = false;
-    VPatternHelper::Reset();
+    map.counters = {};
+    SetOperationRound(0);
     timeline.StartTimeline();
     VStableUtil::StablizeInit(*this);
     timeline.Insert<VDropSegment>(0, *this, true);
@@ -57,10 +58,12 @@ void VEraseFlow::NextArea() {
     eraseMap->MoveToNextArea();
     runtime->goal.NextArea(*eraseMap);
     timeline.ResumeTimeline();
-    operationRound = 0;
+    SetOperationRound(0);
     VStableUtil::StablizeInit(*this);
     VStableUtil::StablizeChainOver(*this, false, dropEnable_);
 }
+
+void VEraseFlow::SetOperationRound(int round) { operationRound = eraseMap->factory.operationRound = round; }
 
 // ---- falling ----
 const VEraseMap::Elements* VEraseFlow::DropOneSeg(bool& finished) {

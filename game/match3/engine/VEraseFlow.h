@@ -53,9 +53,6 @@ public:
     bool isInBonusMode() const { return bonusMode == BonusMode::RUNNING; }
     bool isBonusModeWaiting() const { return bonusMode == BonusMode::WAITING; }
 
-    // The flow of the level on screen, if any: flaps and phones remember its round when they are made.
-    static inline VEraseFlow* Running = nullptr;
-
     VEraseFlow(VEraseRuntimeData& runtime, EraseAnimSink& anims, IEraseFlowListener* listener = nullptr);
 
     // ---- the host ----
@@ -100,6 +97,7 @@ public:
     const VEraseMap::Elements* DropOneSeg(bool& finished);  // none when nothing moved
     void ChainOver(bool initChain);
     int Combo();
+    void SetOperationRound(int round);
 
 private:
     // After an operation.

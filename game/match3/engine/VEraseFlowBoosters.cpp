@@ -8,7 +8,6 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-namespace P = VPatternHelper;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
@@ -22,11 +21,11 @@ MsgPtr VEraseFlow::strike(VCoordinate co, uint32_t delay) {
     const VEraseElement* e = taker(*eraseMap, co, MSG_SPADE_TAP);
     if (!e) return nullptr;
     leaveInput();
-    MsgPtr blow = P::SpadeTapPattern(e->coordinate, delay);
+    MsgPtr blow = VPatternHelper::SpadeTapPattern(e->coordinate, delay);
     InsertMatchSegment(blow);
     const VEraseCell& cell = *eraseMap->GetCell(co);
     if (runtime->goal.HasTarget(VLvTarget::JAM) && !cell.hasJam && cell.canSpreadJam)
-        InsertMatchSegment(P::CreateJamPattern({co}, co, cfg().Hammer_Animation_Seg));
+        InsertMatchSegment(VPatternHelper::CreateJamPattern({co}, co, cfg().Hammer_Animation_Seg));
     return blow;
 }
 bool VEraseFlow::NormalErase(VCoordinate co, uint32_t delay) { return strike(co, delay) != nullptr; }
@@ -43,7 +42,7 @@ bool VEraseFlow::Spade(VCoordinate co) {
 bool VEraseFlow::BoomSet(VCoordinate co) {
     if (!taker(*eraseMap, co, MSG_BOOMSET_TAP)) return false;
     leaveInput();
-    InsertMatchSegment(P::BoomSetTapPattern(co));
+    InsertMatchSegment(VPatternHelper::BoomSetTapPattern(*eraseMap, co));
     return true;
 }
 
@@ -51,19 +50,19 @@ bool VEraseFlow::CrossErase(VCoordinate co) {
     VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
-    const uint32_t group = P::GetUniqueId(), delay = cfg().Cross_Animation_Seg;
-    P::LineOptions options{.hasJam = runtime->goal.HasTarget(VLvTarget::JAM),
-                           .groupId = group,
-                           .originId = group,
-                           .delay = delay,
-                           .isBooster = true};
-    P::Line row = P::EraseH(*eraseMap, co, options);
+    const uint32_t group = eraseMap->counters.GetUniqueId(), delay = cfg().Cross_Animation_Seg;
+    VPatternHelper::LineOptions options{.hasJam = runtime->goal.HasTarget(VLvTarget::JAM),
+                                        .groupId = group,
+                                        .originId = group,
+                                        .delay = delay,
+                                        .isBooster = true};
+    VPatternHelper::Line row = VPatternHelper::EraseH(*eraseMap, co, options);
     options.ignoreCenter = true;  // the row hits it
-    P::Line column = P::EraseV(*eraseMap, co, options);
+    VPatternHelper::Line column = VPatternHelper::EraseV(*eraseMap, co, options);
 
     auto move = RspPtr::Make();
     move->Pattern(row.messages).Pattern(column.messages).BlockCell(co, delay);
-    for (auto& hit : P::GetPreEraseDate(move->patterns, *this)) move->PreErase(hit.co, hit.segCount);
+    for (auto& hit : VPatternHelper::GetPreEraseDate(move->patterns, *this)) move->PreErase(hit.co, hit.segCount);
     move->Animate(
         prefinedAnim->LineCross(co, e, e, row.begin, row.end, column.begin, column.end, seconds(delay), true));
     PlayRsp(*move);
@@ -75,9 +74,9 @@ bool VEraseFlow::lineErase(VCoordinate co, bool isRow) {
     VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
-    const uint32_t group = P::GetUniqueId();
+    const uint32_t group = eraseMap->counters.GetUniqueId();
     bool jam = isRow ? VMapPickeUtil::SameLineHHasJam(*eraseMap, co) : VMapPickeUtil::SameLineVHasJam(*eraseMap, co);
-    P::Line line = (isRow ? P::EraseH : P::EraseV)(
+    VPatternHelper::Line line = (isRow ? VPatternHelper::EraseH : VPatternHelper::EraseV)(
         *eraseMap, co, {.hasJam = jam, .groupId = group, .originId = group, .isBooster = true});
     auto show = isRow ? &EraseAnimSink::LineHErase : &EraseAnimSink::LineVErase;
     constexpr auto fx = VEraseDefine::fx_dj_daodan_boom;
@@ -96,7 +95,7 @@ bool VEraseFlow::Shuffle(VCoordinate co) {
         settings->firstShuffleMap = nullptr;
         return true;
     }
-    if (!eraseMap->CheckAndShuffle(this, true)) return false;
+    if (!eraseMap->CheckAndShuffle(true)) return false;
     VStableUtil::ShuffleAniamtion(*this, true);
     timeline.Insert<VDelaySegment>(2, [this] { isWaitingForInput = false; });
     hintPlayedThisRound = false;
@@ -174,7 +173,8 @@ bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {  // pl
         prefinedAnim->AddAnim(prefinedAnim->PreClearPlane(co, angle, flight));
         angle += 360.0f / static_cast<float>(cells.Count());
         timeline.Insert<VRocketTargetSegment>(0, *this, co, cfg().Square_Plane_Seg);
-        InsertMatchSegment(P::SpadeItemNormalPattern(co, static_cast<uint32_t>(flight / VSegmentConfig::SecPerSeg())));
+        InsertMatchSegment(
+            VPatternHelper::SpadeItemNormalPattern(co, static_cast<uint32_t>(flight / VSegmentConfig::SecPerSeg())));
     }
     isWaitingForInput = false;
     return true;

@@ -37,12 +37,12 @@ VEraseMsgResponse& VEraseMsgResponse::Pattern(const Msgs& messages) {
 VEraseMsgResponse& VEraseMsgResponse::HoldElement(VCoordinate co, uint32_t segs) {
     return Pattern(VPatternHelper::HoldElementMsg(co, segs));
 }
-VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdBegin(Msgs& messages) {
-    for (auto& m : messages) m->ignore_begin = VPatternHelper::GetCurrentId();
+VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdBegin(const VEraseMap& map, Msgs& messages) {
+    for (auto& m : messages) m->ignore_begin = map.counters.GetCurrentId();
     return *this;
 }
-VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdEnd(Msgs& messages) {
-    for (auto& m : messages) m->ignore_end = VPatternHelper::GetCurrentId();
+VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdEnd(const VEraseMap& map, Msgs& messages) {
+    for (auto& m : messages) m->ignore_end = map.counters.GetCurrentId();
     return *this;
 }
 

@@ -88,8 +88,10 @@ public:
     bool ContainModifyData(const Element& e, VElementName name) const;
     VEraseMsgResponse& Pattern(MsgPtr message);  // nothing for none
     VEraseMsgResponse& Pattern(const Msgs& messages);
-    VEraseMsgResponse& IgnoreNextGroupIdBegin(Msgs& messages);  // between these two lie the groups that what
-    VEraseMsgResponse& IgnoreNextGroupIdEnd(Msgs& messages);    // the messages make does not react to
+    VEraseMsgResponse& IgnoreNextGroupIdBegin(const VEraseMap& map,
+                                              Msgs& messages);  // between these two lie the groups that what
+    VEraseMsgResponse& IgnoreNextGroupIdEnd(const VEraseMap& map,
+                                            Msgs& messages);  // the messages make does not react to
     VEraseMsgResponse& SwapElement(const Element* a, const Element* b);
     VEraseMsgResponse& SwapBack() {
         swapType = SwapType::INVAILD;

@@ -16,9 +16,9 @@ static bool canSpreadJam(const VEraseMap& map, VCoordinate co) {
     return cell && cell->canSpreadJam;
 }
 
-uint32_t GetNextRocketDelay(uint32_t tick) {
-    uint32_t landing = std::max(tick + cfg().Square_Plane_Seg, G_nextRocketTargetTick);
-    G_nextRocketTargetTick = landing + cfg().Square_Plane_Min_Explore_Interval_Seg;
+uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick) {
+    uint32_t landing = std::max(tick + cfg().Square_Plane_Seg, map.counters.G_nextRocketTargetTick);
+    map.counters.G_nextRocketTargetTick = landing + cfg().Square_Plane_Min_Explore_Interval_Seg;
     return landing - tick;
 }
 
@@ -54,16 +54,16 @@ MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uin
     return m;
 }
 // A tap, a swap: what the player does starts a chain of its own.
-static MsgPtr firstCause(VMsgName msg, VCoordinate co, bool hasJam = false) {
-    uint32_t id = GetUniqueId();
+static MsgPtr firstCause(const VEraseMap& map, VMsgName msg, VCoordinate co, bool hasJam = false) {
+    uint32_t id = map.counters.GetUniqueId();
     return make({.msg = msg, .elements = {co}, .center = co, .hasJam = hasJam, .group_id = id, .origin_group_id = id});
 }
-MsgPtr SwapPattern(const VEraseElement& from, const VEraseElement& to) {
+MsgPtr SwapPattern(const VEraseMap& map, const VEraseElement& from, const VEraseElement& to) {
     const VEraseElement& special = VEraseDefine::IsSpecialElement(from.group) ? from : to;
-    return firstCause(MSG_SWAP, special.coordinate, HasJamsInElements({&from, &to}));
+    return firstCause(map, MSG_SWAP, special.coordinate, HasJamsInElements({&from, &to}));
 }
-MsgPtr DoubleTapPattern(VCoordinate co) { return firstCause(MSG_DOUBLE_TAP, co); }
-MsgPtr BoomSetTapPattern(VCoordinate co) { return firstCause(MSG_BOOMSET_TAP, co); }
+MsgPtr DoubleTapPattern(const VEraseMap& map, VCoordinate co) { return firstCause(map, MSG_DOUBLE_TAP, co); }
+MsgPtr BoomSetTapPattern(const VEraseMap& map, VCoordinate co) { return firstCause(map, MSG_BOOMSET_TAP, co); }
 MsgPtr SpadeTapPattern(VCoordinate co, uint32_t delay) {
     return make({.msg = MSG_SPADE_TAP, .elements = {co}, .center = co, .segDelay = delay});
 }
@@ -88,7 +88,7 @@ MsgPtr EnergyBomb(const VEraseMap& map, const VEraseElement& e) {
     auto* bomb = VMapPickeUtil::EneryBobm(map, e);
     if (!bomb) return nullptr;
     --bomb->energy;
-    return firstCause(MSG_ENERGY_BOMB, bomb->coordinate);
+    return firstCause(map, MSG_ENERGY_BOMB, bomb->coordinate);
 }
 bool HasJamsInElements(std::initializer_list<const VEraseElement*> elements) {
     return std::ranges::any_of(elements,
@@ -111,7 +111,7 @@ Msgs PatternMsgs(const VEraseMap& map, const List<VErasePattern>& patterns) {
                                  .elements = p.elements,
                                  .center = p.center,
                                  .segCount = cfg().Combie_Special_Seg,
-                                 .group_id = GetUniqueId()}));
+                                 .group_id = map.counters.GetUniqueId()}));
         if (MsgPtr jam = AddMatchJamPattern(map, p)) messages.push_back(std::move(jam));
     }
     return messages;
@@ -124,7 +124,7 @@ struct Wave {
     VMsgName msg;
     uint32_t segCount = 0;
     uint32_t originId = 0;
-    uint32_t groupId = GetUniqueId();
+    uint32_t groupId = 0;
     Msgs messages{};
 
     void CausedBy(uint32_t origin) { originId = origin ? origin : groupId; }
@@ -192,7 +192,7 @@ Line EraseV(const VEraseMap& map, VCoordinate co, const LineOptions& o) {
 
 Msgs EraseBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool jam, uint32_t originId) {
     if (cells.empty()) return {};
-    Wave wave{.msg = MSG_BOMB_ERASE, .segCount = cfg().BOMB_ERASE_MIN_BLOCK_SEG};
+    Wave wave{.msg = MSG_BOMB_ERASE, .segCount = cfg().BOMB_ERASE_MIN_BLOCK_SEG, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     jam |= hasJam(map, co);
     if (jam) wave.Jam(co, 0, wave.segCount);
@@ -203,8 +203,8 @@ Msgs EraseBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool ja
     }
     return std::move(wave.messages);
 }
-Msgs EraseSuperBomb(VCoordinate co, const Cells& cells, bool jam, uint32_t originId) {
-    Wave wave{.msg = MSG_LINE_ERASE};
+Msgs EraseSuperBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool jam, uint32_t originId) {
+    Wave wave{.msg = MSG_LINE_ERASE, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     for (VCoordinate c : cells) {
         uint32_t delay = cfg().BOMB_ERASE_SUPER_BOMB_DELAY + ringTicks(c, co);
@@ -215,7 +215,7 @@ Msgs EraseSuperBomb(VCoordinate co, const Cells& cells, bool jam, uint32_t origi
 }
 Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint32_t delay) {
     Cells area = VMapPickeUtil::SquareArea(map, co);
-    Wave wave{.msg = MSG_SQUARE_ERASE, .originId = originId};
+    Wave wave{.msg = MSG_SQUARE_ERASE, .originId = originId, .groupId = map.counters.GetUniqueId()};
     for (VCoordinate c : area) {
         wave.Hit(c, delay);
         wave.messages.back()->center = co;
@@ -224,7 +224,8 @@ Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint3
 }
 Blast EraseSquareSquare(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t originId) {
     Cells area = VMapPickeUtil::SquareSquareArea(map, co);
-    Wave wave{.msg = MSG_SQUARE_ERASE, .segCount = cfg().BOMB_ERASE_MIN_BLOCK_SEG};
+    Wave wave{
+        .msg = MSG_SQUARE_ERASE, .segCount = cfg().BOMB_ERASE_MIN_BLOCK_SEG, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     for (VCoordinate c : area) wave.Hit(c, delay + ringTicks(c, co));
     return {std::move(wave.messages), std::move(area)};
@@ -239,7 +240,8 @@ static uint32_t threeLineDelay(VCoordinate c, VCoordinate center) {
 Blast EraseThreeLine(const VEraseMap& map, VCoordinate co, uint32_t originId) {
     Cells cells = VMapPickeUtil::ThreeLine(map, co);
     Wave wave{.msg = MSG_LINE_ERASE,
-              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT))};
+              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
+              .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     for (VCoordinate c : cells) wave.Hit(c, cfg().JAM_GEN_PRE_SEG + cfg().LINE_ERASE_WAIT_SEG + threeLineDelay(c, co));
     return {std::move(wave.messages), std::move(cells)};
@@ -248,15 +250,15 @@ Blast EraseThreeLine(const VEraseMap& map, VCoordinate co, uint32_t originId) {
 static uint32_t fullScreenDelay(VCoordinate c, VCoordinate center) {  // it spreads as a diamond
     return cfg().FULLSCREEN_DELAY + cfg().FULLSCREEN_ERASE_INTERVAL * (rows(c, center) + columns(c, center));
 }
-Msgs EraseFullScreen(const Cells& cells, VCoordinate co, uint32_t originId) {
-    Wave wave{.msg = MSG_LINE_ERASE, .segCount = cfg().FULLSCREEN_ERASE_BLOCK};
+Msgs EraseFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, uint32_t originId) {
+    Wave wave{.msg = MSG_LINE_ERASE, .segCount = cfg().FULLSCREEN_ERASE_BLOCK, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     for (VCoordinate c : cells) wave.Hit(c, cfg().JAM_GEN_PRE_SEG + fullScreenDelay(c, co));
     return std::move(wave.messages);
 }
 
 Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t originId, bool jam) {
-    Wave wave{.msg = MSG_PAW_ERASE};
+    Wave wave{.msg = MSG_PAW_ERASE, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     jam |= hasJam(map, center);
     for (VCoordinate c : VMapArea(center.x - 1, center.y - 1, 3, 3).Columns()) {
@@ -269,7 +271,7 @@ Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t
 
 Msgs TriggerButtonChain(const VEraseMap& map, const VEraseElement& e) {
     constexpr uint32_t delay = 10;
-    Wave wave{.msg = MSG_BUTTON_CHAIN_TRIGGER};
+    Wave wave{.msg = MSG_BUTTON_CHAIN_TRIGGER, .groupId = map.counters.GetUniqueId()};
     auto leadsTo = [](const VEraseElement& from, const VEraseElement& to) {
         auto& dirs = static_cast<const VEraseButtonChainElement&>(from).connectedDirs;
         return dirs.Contains(VCoordinate::MakeDirection(from.coordinate, to.coordinate));
@@ -294,7 +296,7 @@ MsgPtr EraseSpreadSandJar(const VEraseMap& map, VCoordinate center, uint32_t ign
     }
     return make({.msg = MSG_CREATE_SPREAD_SAND,
                  .elements = std::move(cells),
-                 .group_id = GetUniqueId(),
+                 .group_id = map.counters.GetUniqueId(),
                  .ignore_begin = ignoreGroup,
                  .ignore_end = ignoreGroup});
 }
@@ -308,14 +310,15 @@ MsgPtr CreateJamArea(const VEraseMap& map, VCoordinate center, uint32_t delay, c
 }
 Msgs CreateJamFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, bool jam) {
     if (!jam) return {};
-    Wave wave{.msg = MSG_CREATE_JAM, .segCount = cfg().FULLSCREEN_ERASE_BLOCK};
+    Wave wave{.msg = MSG_CREATE_JAM, .segCount = cfg().FULLSCREEN_ERASE_BLOCK, .groupId = map.counters.GetUniqueId()};
     for (VCoordinate c : cells)
         if (canSpreadJam(map, c)) wave.Hit(c, fullScreenDelay(c, co));
     return std::move(wave.messages);
 }
 Msgs CreateJamThreeLine(const VEraseMap& map, VCoordinate co, bool jam) {
     Wave wave{.msg = MSG_CREATE_JAM,
-              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT))};
+              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
+              .groupId = map.counters.GetUniqueId()};
     for (VCoordinate c : VMapPickeUtil::JamThreeLine(map, co, jam))
         if (map.IsInArea(c)) wave.Hit(c, threeLineDelay(c, co));
     return std::move(wave.messages);
@@ -357,7 +360,9 @@ Rays EraseColor(const VEraseMap& map, const VEraseElement& e, const VEraseElemen
                 uint32_t originId) {
     auto rays = EraseColorBase(map, e, target, MSG_SAME_COLOR_ERASE);
     if (rays.targets.empty()) return {{}, std::move(rays)};
-    Wave wave{.msg = MSG_SAME_COLOR_ERASE, .segCount = cfg().MAGIC_ERASE_MIN_BLOCK_SEG};
+    Wave wave{.msg = MSG_SAME_COLOR_ERASE,
+              .segCount = cfg().MAGIC_ERASE_MIN_BLOCK_SEG,
+              .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     jam |= HasJamsInElements({&e});
     wave.Hit(e.coordinate, rays.finishTime);
@@ -420,7 +425,7 @@ private:
         uint32_t origin = m.origin_group_id ? m.origin_group_id : m.group_id;
         auto lineOptions = [&] {
             return LineOptions{.hasJam = m.hasJam,
-                               .groupId = GetUniqueId(),
+                               .groupId = map.counters.GetUniqueId(),
                                .originId = origin,
                                .delay = delay + cfg().LINE_ERASE_WAIT_SEG};
         };

@@ -6,17 +6,8 @@
 namespace VMatch3::VPatternHelper {
 using Cells = List<VCoordinate>;
 
-// ---- message groups, and when rockets land; whoever forecasts with these builders puts them back ----
-constexpr uint32_t IdBeginNum = 10000;
-inline uint32_t G_id = IdBeginNum;           // the last message group handed out
-inline uint32_t G_nextRocketTargetTick = 0;  // the earliest landing of the next rocket
-inline void Reset() {
-    G_id = IdBeginNum;
-    G_nextRocketTargetTick = 0;
-}
-inline uint32_t GetUniqueId() { return ++G_id; }
-inline uint32_t GetCurrentId() { return G_id; }
-uint32_t GetNextRocketDelay(uint32_t tick);  // ticks until a rocket that starts now lands: one after the other
+// Ticks until a rocket that starts now lands: one after the other.
+uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick);
 
 // ---- single messages ----
 MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay = 0, uint32_t segCount = 0,
@@ -25,10 +16,10 @@ MsgPtr HoldElementMsg(VCoordinate co, uint32_t segCount);
 MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId);
 MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color);
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId);
-MsgPtr SwapPattern(const VEraseElement& from, const VEraseElement& to);  // to the special
-MsgPtr DoubleTapPattern(VCoordinate co);
+MsgPtr SwapPattern(const VEraseMap& map, const VEraseElement& from, const VEraseElement& to);  // to the special
+MsgPtr DoubleTapPattern(const VEraseMap& map, VCoordinate co);
 MsgPtr SpadeTapPattern(VCoordinate co, uint32_t delay);
-MsgPtr BoomSetTapPattern(VCoordinate co);
+MsgPtr BoomSetTapPattern(const VEraseMap& map, VCoordinate co);
 MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay);
 MsgPtr BonusTime(VCoordinate co);
 MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementLayer startLayer = VElementLayer::NULL_);
@@ -60,11 +51,11 @@ struct Blast {
 };
 // An origin of 0 makes the wave its own origin.
 Msgs EraseBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
-Msgs EraseSuperBomb(VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
+Msgs EraseSuperBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool hasJam, uint32_t originId);
 Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint32_t delay);
 Blast EraseSquareSquare(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t originId);
 Blast EraseThreeLine(const VEraseMap& map, VCoordinate co, uint32_t originId);
-Msgs EraseFullScreen(const Cells& cells, VCoordinate co, uint32_t originId);
+Msgs EraseFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, uint32_t originId);
 Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t originId, bool hasJam);
 Msgs TriggerButtonChain(const VEraseMap& map, const VEraseElement& e);
 MsgPtr EraseSpreadSandJar(const VEraseMap& map, VCoordinate center, uint32_t ignoreGroup);

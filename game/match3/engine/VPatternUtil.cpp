@@ -46,20 +46,24 @@ constexpr PatternSet _easyPatterns[] = {
 };
 constexpr std::span _extensionPatterns(_easyPatterns, 6);
 
-int _checkTurn = 0;  // marks which search has taken an element
-void IncreateTurn() { _checkTurn = _checkTurn == std::numeric_limits<int>::max() ? 0 : _checkTurn + 1; }
-bool IsCheckTurnMatch(const VEraseElement& e) {
-    return e.GetCommonValue(VEraseElement::PARTTEN_CHECK_TURN) == _checkTurn;
+void IncreateTurn(const VEraseMap& map) {
+    map.checkTurn = map.checkTurn == std::numeric_limits<int>::max() ? 0 : map.checkTurn + 1;
 }
-void ApplyCheckTurnMatch(VEraseElement& e) { e.SetCommonValue(VEraseElement::PARTTEN_CHECK_TURN, _checkTurn); }
+bool IsCheckTurnMatch(const VEraseMap& map, const VEraseElement& e) {
+    return e.GetCommonValue(VEraseElement::PARTTEN_CHECK_TURN) == map.checkTurn;
+}
+void ApplyCheckTurnMatch(const VEraseMap& map, VEraseElement& e) {
+    e.SetCommonValue(VEraseElement::PARTTEN_CHECK_TURN, map.checkTurn);
+}
 
 bool held(const VEraseElement& e) { return e.GetCommonValue(VEraseElement::FALLING) || e.IsNoRocketTargetMatching(); }
 
-VEraseElement* linked(const VEraseMap& map, VCoordinate co,
-                      const VEraseElement& base) {  // the element there, when it can be linked
-    if (!map.IsInArea(co) || map.summary.matchKeys.At(co) != VEraseCell::MatchKey(base)) return nullptr;
+// The element there, when it can be linked. The key 0 is also that of every frozen piece.
+VEraseElement* linked(const VEraseMap& map, VCoordinate co, const VEraseElement& base) {
+    const int key = VEraseCell::MatchKey(base);
+    if (key == 0 || !map.IsInArea(co) || !map.IsInBox(co) || map.summary.matchKeys.At(co) != key) return nullptr;
     VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT);
-    return !e || !e->canMatch || IsCheckTurnMatch(*e) || held(*e) ? nullptr : e;
+    return !e || !e->canMatch || IsCheckTurnMatch(map, *e) || held(*e) ? nullptr : e;
 }
 }  // namespace
 
@@ -71,7 +75,8 @@ bool CanElementBeLinked(const VEraseMap& map, VCoordinate co, const VEraseElemen
 Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     constexpr int bound = 200;
     Elements group;
-    if (IsCheckTurnMatch(e) || e.GetCommonValue(VEraseElement::MATCHING) || e.GetCommonValue(VEraseElement::FALLING))
+    if (IsCheckTurnMatch(map, e) || e.GetCommonValue(VEraseElement::MATCHING) ||
+        e.GetCommonValue(VEraseElement::FALLING))
         return group;
     std::vector<VCoordinate> open{e.coordinate};
     for (int i = 0; i < bound && !open.empty(); ++i) {
@@ -79,7 +84,7 @@ Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
         open.pop_back();
         for (VDirection d : VEraseDefine::ALL_DIRS)
             for (VCoordinate co = from + d; VEraseElement* next = linked(map, co, e); co = co + d) {
-                ApplyCheckTurnMatch(*next);
+                ApplyCheckTurnMatch(map, *next);
                 group.push_back(next);
                 open.push_back(co);
             }
@@ -88,7 +93,7 @@ Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     return group;
 }
 List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements) {
-    IncreateTurn();
+    IncreateTurn(map);
     List<Elements> groups;
     for (VEraseElement* e : elements)
         if (Elements group = FindLinkedElements(map, *e); !group.empty()) groups.push_back(std::move(group));
@@ -132,7 +137,7 @@ static void extend(const VEraseMap& map, const VEraseElement& anchor, List<VEras
 }
 
 static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, VEraseElement& anchor, const PatternSet& set) {
-    if (IsCheckTurnMatch(anchor)) return std::nullopt;
+    if (IsCheckTurnMatch(map, anchor)) return std::nullopt;
     std::array<VEraseElement*, most + 1> shape{&anchor};
     for (size_t i = 0; i < set.count; ++i)
         if (!(shape[i + 1] = linked(map, anchor.coordinate + set.offsets[i], anchor))) return std::nullopt;
@@ -141,7 +146,7 @@ static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, VEraseEle
     VErasePattern p{set.name, {}, {}};
     for (VEraseElement* e : members) {
         p.elements.push_back(e->coordinate);
-        ApplyCheckTurnMatch(*e);
+        ApplyCheckTurnMatch(map, *e);
     }
     p.center = centerOf(anchor, std::move(members));
     return p;
@@ -151,7 +156,7 @@ static std::optional<VErasePattern> MatchPattern(const VEraseMap& map, VEraseEle
 static List<VErasePattern> patternsOf(VEraseMap& map, const List<Elements>& groups) {
     List<VErasePattern> found;
     for (const Elements& group : groups) {
-        IncreateTurn();
+        IncreateTurn(map);
         for (const PatternSet& set : _patterns) {
             if (group.size() <= set.count) continue;
             for (VEraseElement* e : group)
@@ -228,6 +233,7 @@ static bool hasAnyPattern(const VEraseMap& map) {
     Visible visible(map, true);
     const int s = visible.keys->stride;
     for (VCoordinate co : map.currentSubArea().Rows()) {
+        if (!map.IsInBox(co)) continue;  // an area may reach beyond its page
         const int* at = &visible.keys->At(co);
         if (!*at) continue;
         auto isFree = [&](auto... steps) {  // not while they fall, or are matched already

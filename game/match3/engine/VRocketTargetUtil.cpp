@@ -6,7 +6,6 @@
 
 namespace VMatch3 {
 using U2 = VRocketTargetUtil2;
-namespace R = RocketRules;
 
 // ---- what a blast would count, while the board stays as it is ----
 namespace {
@@ -66,7 +65,7 @@ static MsgPtr blow(VCoordinate co, VMsgName msg, bool hasJam) {
 static bool isFreeToFall(const VEraseMap& map, VCoordinate co) {  // all the way down
     for (int steps = map.width * map.height; steps > 0 && map.IsInArea(co); --steps) {
         const VEraseElement* top = map.GetTopElement(co);
-        if (top && !R::IsCollection(top) && !top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return false;
+        if (top && !RocketRules::IsCollection(top) && !top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return false;
         co = co + map.GetCellDirection(co, true);
     }
     return true;
@@ -113,7 +112,7 @@ int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
         int found = 0;
         VEraseTopType type;
         for (int i = 0; i <= feeders && map_.IsInArea(at); ++i, at = map_.GetTopCoordinate(at, type, false))
-            found += R::IsCollection(map_.GetElement(at, VElementLayer::OBJECT));
+            found += RocketRules::IsCollection(map_.GetElement(at, VElementLayer::OBJECT));
         return found;
     };
     {
@@ -161,7 +160,7 @@ VRocketTargetUtil::Cells VRocketTargetUtil::GetRocketTarget(int cellNum, VMsgNam
 VRocketTargetUtil::Cells VRocketTargetUtil::choose(int cellNum, const std::optional<Pass>& pass,
                                                    const List<VElementGroup>& ignoreGroup) {
     constexpr int first = 20000000;
-    R::Candidates all;
+    RocketRules::Candidates all;
     auto add = [&](VCoordinate co, int score) {
         if (score > 0) all.push_back({co, score});
     };
@@ -174,25 +173,25 @@ VRocketTargetUtil::Cells VRocketTargetUtil::choose(int cellNum, const std::optio
             known.push_back(center);
         }
     }
-    for (VCoordinate co : R::CandidateCells(map_)) {
+    for (VCoordinate co : RocketRules::CandidateCells(map_)) {
         const VEraseElement* object = map_.GetElement(co, VElementLayer::OBJECT);
         if (known.Contains(co) || (object && ignoreGroup.Contains(object->group))) continue;
         int score = GetRocketScore(co, pass.has_value());
         add(co, score > 1 && map_.GetCell(co)->preEraseCount > 0 ? score - 1 : score);
     }
-    return R::PickByWeight(std::move(all), cellNum);
+    return RocketRules::PickByWeight(std::move(all), cellNum);
 }
 
 // Where the carried effect reaches the most of what is left to do.
 VCoordinate VRocketTargetUtil::combinationCenter(VMsgName msg) const {
     VCoordinate best = VCoordinate::invalid;
     int most = 0;
-    if (!R::IsCarried(msg)) return best;
+    if (!RocketRules::IsCarried(msg)) return best;
     for (VCoordinate center : map_.currentSubArea().Rows()) {
         if (!map_.GetCell(center)) continue;
         int halves = 0;
-        for (VCoordinate co : R::CarriedArea(map_, center, msg))
-            halves += R::CountTargets(map_, goal_, co, msg, false) * (co == center ? 3 : 2);
+        for (VCoordinate co : RocketRules::CarriedArea(map_, center, msg))
+            halves += RocketRules::CountTargets(map_, goal_, co, msg, false) * (co == center ? 3 : 2);
         if (halves > most) {
             most = halves;
             best = center;
@@ -208,7 +207,7 @@ bool VRocketTargetUtil::finishes(const Cells& targets, VMsgName msg) {
     for (VCoordinate co : targets) blows.push_back(blow(co, blows.empty() ? msg : MSG_NONE, hasJam_));
     List<VEraseElement*> collectables;
     VMapPickeUtil::scan(map_, [&](const VEraseCell& cell) {
-        if (VEraseElement* e = cell.Get(VElementLayer::OBJECT); R::IsCollection(e)) collectables.push_back(e);
+        if (VEraseElement* e = cell.Get(VElementLayer::OBJECT); RocketRules::IsCollection(e)) collectables.push_back(e);
     });
     Count count(map_, goal_);
     Forecast::DealPatterns(blows, flow_, [&](const VEraseMsgResponse& r) {
@@ -250,20 +249,21 @@ std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
 }
 
 int U2::CheckSquareCombWeight(int weight, VMsgName msg, VCoordinate center) const {
-    if (!R::IsCarried(msg)) return weight;
+    if (!RocketRules::IsCarried(msg)) return weight;
     int count = 0;
-    for (VCoordinate co : R::CarriedArea(map_, center, msg)) count += R::CountTargets(map_, goal_, co, msg, true);
+    for (VCoordinate co : RocketRules::CarriedArea(map_, center, msg))
+        count += RocketRules::CountTargets(map_, goal_, co, msg, true);
     return std::max(weight >> std::clamp(count - 1, 0, 30), 1);
 }
 
 List<VCoordinate> U2::GetRocketTarget(int cellNum, VMsgName msg) const {
-    R::Candidates all;
-    for (VCoordinate co : R::CandidateCells(map_)) {
+    RocketRules::Candidates all;
+    for (VCoordinate co : RocketRules::CandidateCells(map_)) {
         auto s = GetRocketScore(co);
         if (!s || s->score < 1) continue;
         bool isHitAnyway = s->score >= 2 && map_.GetCell(co)->preEraseCount > 0;
         all.push_back({co, s->score - isHitAnyway, CheckSquareCombWeight(s->weight, msg, co)});
     }
-    return R::PickByWeight(std::move(all), cellNum);
+    return RocketRules::PickByWeight(std::move(all), cellNum);
 }
 }  // namespace VMatch3

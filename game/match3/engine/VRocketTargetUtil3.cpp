@@ -4,7 +4,6 @@
 #include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3 {
-namespace R = RocketRules;
 
 constexpr int useless = 999;  // the order of what serves nothing
 
@@ -27,9 +26,11 @@ bool VRocketTargetUtil3::IsNearlyOutMove(const VEraseRuntimeData& runtime) {
                : static_cast<float>(runtime.moveLeft) / static_cast<float>(runtime.moveTotal) <= few;
 }
 bool VRocketTargetUtil3::HasCollectionOnTop(const VEraseMap& map, const VEraseCell& cell) {
-    auto holdsOne = [](const VEraseCell& feeder, bool) { return R::IsCollection(feeder.GetDropControlElement()); };
-    return R::AnyFeeder(map, cell.coordinate, holdsOne) || R::FeedsCollectionFromSide(map, cell) ||
-           R::HoldsCollectionAtExit(map, cell);
+    auto holdsOne = [](const VEraseCell& feeder, bool) {
+        return RocketRules::IsCollection(feeder.GetDropControlElement());
+    };
+    return RocketRules::AnyFeeder(map, cell.coordinate, holdsOne) || RocketRules::FeedsCollectionFromSide(map, cell) ||
+           RocketRules::HoldsCollectionAtExit(map, cell);
 }
 
 VLvTarget VRocketTargetUtil3::GetTargetForRocket(VElementName name) const {
@@ -73,7 +74,7 @@ std::optional<VRocketTargetUtil3::RocketTargetScore> VRocketTargetUtil3::GetRock
                 s.weight = below->rocketWeight;
             }
         }
-        if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && R::TakesJam(*cell)) {
+        if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && RocketRules::TakesJam(*cell)) {
             const VElementKind& jam = VElementKind::Of(VElementName::JAM);
             s = {jam.rocketOrder, jam.rocketWeight, VLvTarget::JAM};
         }
@@ -99,7 +100,7 @@ std::optional<VRocketTargetUtil3::RocketTargetScore> VRocketTargetUtil3::GetRock
     if (goal_.HasTarget(VLvTarget::COLLECTION) && s.score >= 3 && HasCollectionOnTop(map_, *cell))
         s = {2, s.weight + 4, VLvTarget::COLLECTION};
     auto collects = [&](bool) { return HasCollectionOnTop(map_, *cell); };
-    if (map_.hasDecorationArea() && R::IsDecorationAreaTarget(map_, *cell, energyBombList_, collects)) {
+    if (map_.hasDecorationArea() && RocketRules::IsDecorationAreaTarget(map_, *cell, energyBombList_, collects)) {
         s.score = std::min(s.score, 2);
         s.weight += 2;
     }
@@ -109,13 +110,13 @@ std::optional<VRocketTargetUtil3::RocketTargetScore> VRocketTargetUtil3::GetRock
 // ---- the choice ----
 List<VCoordinate> VRocketTargetUtil3::GetRocketTarget(int cellNum, VMsgName msg) const {
     List<VCoordinate> targets;
-    if (R::IsCarried(msg))
+    if (RocketRules::IsCarried(msg))
         if (VCoordinate center = RocketCombineTarget(msg); center != VCoordinate::invalid) targets.push_back(center);
-    R::Candidates all;
+    RocketRules::Candidates all;
     if (cellNum > targets.Count())
-        for (VCoordinate co : R::CandidateCells(map_))
+        for (VCoordinate co : RocketRules::CandidateCells(map_))
             if (auto s = GetRocketScore(co); s && s->score >= 1) all.push_back({co, -s->score, s->weight});
-    for (VCoordinate co : R::PickByWeight(std::move(all), cellNum - targets.Count())) targets.push_back(co);
+    for (VCoordinate co : RocketRules::PickByWeight(std::move(all), cellNum - targets.Count())) targets.push_back(co);
     return targets;
 }
 
@@ -128,7 +129,7 @@ int VRocketTargetUtil3::centerValue(const VEraseCell& cell) const {
             t.isFinished() || t.target == VLvTarget::JAM ? nullptr : cell.Get(VTargetHelper::GetTargetLayer(t.target));
         if (e && GetTargetForRocket(e->name) == t.target) return VEraseDefine::IsSpecialElement(taker->name) ? 49 : 50;
     }
-    if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && R::TakesJam(cell)) return 50;
+    if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && RocketRules::TakesJam(cell)) return 50;
     if (VEraseDefine::IsObstacleElement(taker->group)) return 9;
     switch (taker->group) {
         case VElementGroup::NORMAL: return 8;
@@ -165,7 +166,7 @@ VCoordinate VRocketTargetUtil3::RocketCombineTarget(VMsgName msg) const {
     auto sum = [&](VCoordinate center) {
         int total = 0;
         Set<const VEraseElement*> counted;  // what covers several cells counts once
-        for (VCoordinate co : R::CarriedArea(map_, center, msg)) {
+        for (VCoordinate co : RocketRules::CarriedArea(map_, center, msg)) {
             const VEraseElement* object = map_.GetElement(co, VElementLayer::OBJECT);
             bool isBig = object && (object->width > 1 || object->height > 1);
             if (!isBig || counted.Add(object)) total += worths.Get(co);

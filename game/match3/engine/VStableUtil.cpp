@@ -13,7 +13,6 @@
 namespace VMatch3::VStableUtil {
 using Hole = VEraseMouseHoleElement;
 using Cells = List<VCoordinate>;
-namespace P = VMapPickeUtil;
 
 static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 
@@ -25,7 +24,7 @@ void StablizeInit(VEraseFlow& flow) {
     bool phones = map.HasElementGroupByInit(VElementGroup::PHONE);
     if (!holes && !phones) return;
     EraseAnimSink& anims = *flow.prefinedAnim;
-    P::scan(map, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         VEraseElement* e = cell.Get(VElementLayer::OBJECT);
         if (holes && e && e->group == VElementGroup::MOUSE_HOLE &&
             static_cast<Hole*>(e)->holeState == Hole::HoleState::MOUSE)
@@ -44,7 +43,7 @@ static bool play(VEraseFlow& flow, VEraseMsgResponse& r) {
 
 static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
-    Cells sands = P::GetSpreadSands(map), touched;
+    Cells sands = VMapPickeUtil::GetSpreadSands(map), touched;
     if (sands.empty()) return false;
     for (auto& m : move.patterns)
         for (VCoordinate co : m->elements) {
@@ -57,7 +56,7 @@ static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
             if (target->pass_same_level_msg || target->group == VElementGroup::SPREAD_SAND) return false;
             break;
         }
-    VCoordinate grown = P::GenSpreadSand(map, sands, touched);
+    VCoordinate grown = VMapPickeUtil::GenSpreadSand(map, sands, touched);
     if (grown == VCoordinate::invalid) return false;
     VEraseMsgResponse r;
     return play(flow, r.Gen(grown, VElementName::SPREAD_SAND, 0, {}, &EraseAnimSink::GenSpreadSand));
@@ -65,7 +64,7 @@ static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
 
 static bool CheckIceBergs(const VEraseMsgResponse& move, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
-    const Cells icebergs = P::GetIceBergs(map);
+    const Cells icebergs = VMapPickeUtil::GetIceBergs(map);
     if (icebergs.empty()) return false;
     const VElementKind& iceberg = VElementKind::Of(VElementName::ICEBERG);
     auto isNear = [&](VCoordinate co) {
@@ -84,7 +83,7 @@ static bool CheckIceBergs(const VEraseMsgResponse& move, VEraseFlow& flow) {
             if ((target && target->group == VElementGroup::ICEBERG) || ((isMatch || isJelly) && isNear(co)))
                 return false;
         }
-    auto freeze = P::GenIce(map, icebergs, touched);
+    auto freeze = VMapPickeUtil::GenIce(map, icebergs, touched);
     if (!freeze) return false;
     VEraseMsgResponse r;
     r.Animate(flow.prefinedAnim->Iceberg(*map.GetElement(freeze->iceberg, VElementLayer::OBJECT), freeze->cell));
@@ -101,7 +100,7 @@ static bool CheckJewelryBoxs(const VEraseMsgResponse& move, VEraseFlow& flow) {
         });
     };
     VEraseMsgResponse r;
-    for (VCoordinate box : P::GetLayerOneJewelryBoxs(map)) {
+    for (VCoordinate box : VMapPickeUtil::GetLayerOneJewelryBoxs(map)) {
         const VEraseCell& cell = *map.GetCell(box);
         bool isCovered =
             cell.Get(VElementLayer::CIRRUS) || cell.Get(VElementLayer::SPIDER_NET) || cell.Get(VElementLayer::JELLY);
@@ -112,7 +111,7 @@ static bool CheckJewelryBoxs(const VEraseMsgResponse& move, VEraseFlow& flow) {
 }
 
 bool StablizeMoveDone(const RspPtr& move, VEraseFlow& flow) {
-    ++flow.operationRound;
+    flow.SetOperationRound(flow.operationRound + 1);
     bool grew = CheckSpreadSand(*move, flow), froze = CheckIceBergs(*move, flow),
          closed = CheckJewelryBoxs(*move, flow);
     if (debugEnergyItem) flow.runtime->IncreaseScore(100000);
@@ -146,7 +145,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
     if (map.summary.leavers == 0) return false;
     constexpr std::array nets{VElementLayer::BUBBLE, VElementLayer::SPIDER_NET};
     Set<VEraseElement*> bears;
-    P::scan(map, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         VEraseElement* top = cell.IsBlocked() ? nullptr : cell.GetTopElementExceptBubble(VElementLayer::BEAR);
         if (!top || top->GetCommonValue(VEraseElement::FALLING)) return;
         VEraseElement* leaver =
@@ -176,7 +175,7 @@ static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
     if (!map.HasElementGroupByInit(VElementGroup::MOUSE_HOLE)) return;
     List<Hole*> holes;
     int mice = 0;
-    P::scan(map, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         VEraseElement* e = cell.Get(VElementLayer::OBJECT);
         if (!e || e->group != VElementGroup::MOUSE_HOLE) return;
         holes.push_back(static_cast<Hole*>(e));
@@ -202,7 +201,7 @@ static void StablizeMouseHole(VEraseFlow& flow, bool isInitChain) {
 
 static void StablizePhone(VEraseFlow& flow, bool isInitChain) {
     if (isInitChain || !flow.eraseMap->HasElementGroupByInit(VElementGroup::PHONE)) return;
-    const auto lines = P::GetPhoneLines(*flow.eraseMap);
+    const auto lines = VMapPickeUtil::GetPhoneLines(*flow.eraseMap);
     for (auto& [index, line] : lines) {
         bool rings = std::ranges::any_of(
             line, [](auto* phone) { return phone->state == VErasePhoneElement::PhoneState::Enable; });
@@ -228,7 +227,7 @@ static bool TriggerEnergyItem(VEraseFlow& flow) {
     flow.runtime->ClearEnergyScore();
     auto& settings = flow.runtime->extraMapData;
     bool jam = settings && settings->isEnergyPlaneCarpet, inBonus = flow.isInBonusMode();
-    Cells targets = P::GetRocketTarget({.count = spades(flow), .hasJam = jam}, flow);
+    Cells targets = VMapPickeUtil::GetRocketTarget({.count = spades(flow), .hasJam = jam}, flow);
     float angle = 45, seconds = flow.prefinedAnim->isEmptyAnim ? 0 : flight;
     auto delay = static_cast<uint32_t>(RoundToInt(seconds / VSegmentConfig::SecPerSeg()));
     for (VCoordinate target : targets) {
@@ -251,7 +250,7 @@ static void holdPlayer(VEraseFlow& flow) {
 }
 void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
     EraseAnimSink& anims = *flow.prefinedAnim;
-    P::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
         if (isBooster ? cell.CanManualShuffle : cell.canAutoShuffle)
             anims.AddAnim(anims.Shuffle(cell.coordinate, isBooster));
     });
@@ -272,7 +271,7 @@ bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle) {
     const VEraseGoal& goal = flow.runtime->goal;
     if (goal.IsTargetFinished() || StablizeIsAreaFinish(*flow.eraseMap, goal)) return false;
     if (TriggerEnergyItem(flow)) return true;
-    if (!checkShuffle || !flow.eraseMap->CheckAndShuffle(nullptr, false)) return false;
+    if (!checkShuffle || !flow.eraseMap->CheckAndShuffle(false)) return false;
     flow.runtime->AutoShuff();
     ShuffleAniamtion(flow, false);
     return true;
@@ -284,7 +283,7 @@ bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal) {
     if (!goal.HasTarget(VLvTarget::COLLECTION)) return true;
     bool allFollow = true, allLeave = true, allRest = true;  // the collectables must come along
     bool generates = false;
-    P::scan(map, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
         if (!object) return;
         generates |= object->group == VElementGroup::COLLECTION_GEN;
@@ -320,7 +319,7 @@ static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
 bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
     const VEraseMap& map = *flow.eraseMap;
     VEraseMsgResponse r;
-    P::scan(map, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         if (map.nextSubArea().Contains(cell.coordinate)) return;
         for (VElementLayer layer : map.mapLayers)
             if (VEraseElement* e = cell.Get(layer); e && VEraseDefine::IsAreaObstacle(e->group)) clear(*e, flow, r);
@@ -333,17 +332,18 @@ bool IsNeedEnterBonusMode(const VEraseFlow& flow) {
     VGameMode mode = flow.runtime->gameMode;
     if (mode == VGameMode::EXTRALEVEL || mode == VGameMode::PALACE) return false;
     bool hasSpecial = false;
-    P::scan(*flow.eraseMap, [&](const VEraseCell& cell) { hasSpecial |= P::BonusSpecial(cell) != nullptr; });
+    VMapPickeUtil::scan(*flow.eraseMap,
+                        [&](const VEraseCell& cell) { hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr; });
     return hasSpecial || IsEnergyFull(flow) || flow.runtime->GetBonusStep() > 0;
 }
 bool StablizeBonus(VEraseFlow& flow) {
     if (TriggerEnergyItem(flow)) return true;
     Cells pieces;
     bool hasSpecial = false;
-    P::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
+    VMapPickeUtil::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
         const VEraseElement* top = cell.isFrozen ? nullptr : cell.GetTopElement(VElementLayer::OBJECT);
         if (top && top->group == VElementGroup::NORMAL) pieces.push_back(cell.coordinate);
-        hasSpecial |= P::BonusSpecial(cell) != nullptr;
+        hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr;
     });
     int steps = flow.runtime->gameMode == VGameMode::CHALLENGE ? 0 : flow.runtime->GetBonusStep();
     if (steps < 1 || pieces.empty()) {

@@ -1,6 +1,6 @@
 #include "game/match3/model/VEraseCell.h"
 
-#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/engine/VEraseMsg.h"
 #include "game/match3/engine/VMsgUtil.h"
 
 namespace VMatch3 {
@@ -18,13 +18,6 @@ void VEraseCell::InitSide() {
     feedsByContent = false;
 }
 
-// The new shuffle booster moves specials, which automatic shuffles leave in place.
-static bool movedByBooster(const VEraseElement& e) {
-    const VEraseFlow* flow = VEraseFlow::Running;
-    return flow && flow->runtime->extraMapData && flow->runtime->extraMapData->isNewShuffleBooster &&
-           VEraseDefine::IsSpecialElement(e.name);
-}
-
 void VEraseCell::restrict(const VEraseElement& e) {
     isFrozen |= e.forzen;
     hideObject |= e.hide_object;
@@ -33,7 +26,7 @@ void VEraseCell::restrict(const VEraseElement& e) {
     canSwap &= e.canSwap;
     if (e.canShuffle) return;
     canAutoShuffle = false;
-    CanManualShuffle &= movedByBooster(e);
+    CanManualShuffle &= e.isMovedByShuffleBooster;
 }
 
 void VEraseCell::derive(bool could, bool frozen) {
@@ -47,10 +40,7 @@ void VEraseCell::derive(bool could, bool frozen) {
     summary_.dropStatesStale |= feedsByContent || canDrop != could || isFrozen != frozen;
 }
 
-static int leaves(const VEraseElement* e) {
-    return e && (e->group == VElementGroup::COLLECTION || e->group == VElementGroup::DIAMOND ||
-                 e->group == VElementGroup::BEAR || e->group == VElementGroup::SHELL);
-}
+static int leaves(const VEraseElement* e) { return e && e->LeavesByItself(); }
 void VEraseCell::Set(VElementLayer layer, VEraseElement* e) {
     bool could = canDrop, frozen = isFrozen;
     e->currentCell = this;

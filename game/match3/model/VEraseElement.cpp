@@ -56,11 +56,18 @@ VEraseElement::VEraseElement(VElementName name, std::string_view param, VCellSha
 
 void VEraseElement::ReplaceElement(VElementName newName) {
     if (newName == name) return;
+    VEraseCell* cell = currentCell;
+    if (cell) cell->Remove(layer, shape);
     static_cast<VElementKind&>(*this) = Of(newName);
+    isMovedByShuffleBooster = false;
     view = nullptr;
-    if (currentCell) currentCell->UpdateState();
+    if (cell) cell->Set(layer, this);
 }
 
+bool VEraseElement::LeavesByItself() const {
+    return group == VElementGroup::COLLECTION || group == VElementGroup::DIAMOND || group == VElementGroup::BEAR ||
+           group == VElementGroup::SHELL;
+}
 bool VEraseElement::IsNoRocketTargetMatching() const {
     return GetCommonValue(MATCHING) && !(currentCell && currentCell->IsRocketTarget());
 }

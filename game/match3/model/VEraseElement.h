@@ -90,8 +90,9 @@ public:
     const std::string& GetGroupString() const { return VEraseDefine::GetGroupString(group); }
     bool IsFestivalCurrency() const;
     bool IsBakeCakeFork() const;
-    void ReplaceElement(
-        VElementName newName);  // another kind in the same place; its cell learns of it at its next change
+    bool LeavesByItself() const;                // once it has arrived, or lies open
+    void ReplaceElement(VElementName newName);  // another kind in the same place
+    bool isMovedByShuffleBooster = false;       // though automatic shuffles leave it in place
 
     // False when it has taken this group of messages already. Group 0 is always taken.
     bool HandleMsg(uint32_t groupId);

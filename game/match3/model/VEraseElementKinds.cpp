@@ -1,6 +1,5 @@
 #include "game/match3/model/VEraseElementKinds.h"
 
-#include "game/match3/engine/VEraseFlow.h"
 #include "game/match3/model/VEraseMapBase.h"
 #include "game/tables/VTableManager.h"
 
@@ -12,7 +11,6 @@ static int number(std::string_view text, int otherwise = 0) {
     TryParse(text, n);
     return n;
 }
-static int runningRound() { return VEraseFlow::Running ? VEraseFlow::Running->operationRound : 0; }
 
 VEraseEnergyBombElement::VEraseEnergyBombElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), energy(VTableManager::GetGameConfigByID(1)->M3EnergyBombCapacity) {}
@@ -36,12 +34,6 @@ bool VEraseRainbowCakeElement::CanHandleMsgExt(VMsgName msg, int color) const {
     return std::to_string(GetCommonValue(COLOR)).find(std::to_string(color)) != std::string::npos;
 }
 
-VEraseSatueElement::VEraseSatueElement(VElementName name, std::string_view param, VCellShape shape)
-    : VEraseElement(name, param, shape) {
-    const VEraseFlow* flow = VEraseFlow::Running;
-    canSwap = flow && flow->runtime->extraMapData && flow->runtime->extraMapData->StatueExchangeable;
-}
-
 VEraseColorBoxElement::VEraseColorBoxElement(VElementName name, std::string_view param, VCellShape shape)
     : VEraseElement(name, param, shape), woodColor(number(param)) {}
 bool VEraseColorBoxElement::CanHandleMsgExt(VMsgName msg, int color) const {
@@ -49,7 +41,7 @@ bool VEraseColorBoxElement::CanHandleMsgExt(VMsgName msg, int color) const {
 }
 
 VEraseFlapElement::VEraseFlapElement(VElementName name, std::string_view param, VCellShape shape)
-    : VEraseElement(name, param, shape), currentRound(runningRound()) {
+    : VEraseElement(name, param, shape) {
     isActive = Lower(param) == "true";
 }
 
@@ -171,7 +163,7 @@ void VErasePackingBoxCenter::UpdateBorderCount(VEraseMapBase& board) {
 
 // ---- phones ----
 VErasePhoneElement::VErasePhoneElement(VElementName name, std::string_view param, VCellShape shape)
-    : VEraseElement(name, param, shape), currentRound(runningRound()) {}
+    : VEraseElement(name, param, shape) {}
 void VErasePhoneElement::Init(const VEraseMapData::PhoneData& line) {
     phoneIndex = line.phoneIndex;
     prePhoneIndex = line.preIndex;
@@ -225,6 +217,12 @@ static VEraseElement* make(VElementName name, std::string_view param, VCellShape
     }
 }
 VEraseElement* VEraseElementFactory::Create(VElementName name, std::string_view param, VCellShape shape) {
-    return all_.emplace_back(make(name, param, shape)).get();
+    VEraseElement* made = all_.emplace_back(make(name, param, shape)).get();
+    made->isMovedByShuffleBooster = isNewShuffleBooster && VEraseDefine::IsSpecialElement(name);
+    if (name == VElementName::STATUE_1 || name == VElementName::STATUE_2 || name == VElementName::STATUE_3)
+        made->canSwap = StatueExchangeable;
+    if (name == VElementName::FLAP) static_cast<VEraseFlapElement*>(made)->currentRound = operationRound;
+    if (name == VElementName::PHONE) static_cast<VErasePhoneElement*>(made)->currentRound = operationRound;
+    return made;
 }
 }  // namespace VMatch3

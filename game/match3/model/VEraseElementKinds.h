@@ -28,9 +28,9 @@ public:
     bool RemainLastCake() const { return level() == 2; }
 };
 
-class VEraseSatueElement : public VEraseElement {  // may be swapped when the running play says so
+class VEraseSatueElement : public VEraseElement {  // may be swapped when its play says so
 public:
-    VEraseSatueElement(VElementName name, std::string_view param, VCellShape shape);
+    using VEraseElement::VEraseElement;
 };
 
 class VEraseShellElement : public VEraseElement {
@@ -49,7 +49,7 @@ public:
 class VEraseFlapElement : public VEraseElement {  // closed while it is active
 public:
     VEraseFlapElement(VElementName name, std::string_view param, VCellShape shape);
-    int currentRound;  // the operation round of its last turn
+    int currentRound = 0;  // the operation round of its last turn
 };
 
 class VEraseRopeElement : public VEraseElement {
@@ -161,7 +161,7 @@ public:
     int phoneIndex = 0, prePhoneIndex = -1;  // its line, and the line that must be gone before it rings
     int cellIndex = 0;                       // its place in the line
     int currenEnableIndex = 0;               // the place that rings next
-    int currentRound;                        // the operation round of the line's last change
+    int currentRound = 0;                    // the operation round of the line's last change
     float createTime = 0;
 };
 
@@ -175,6 +175,10 @@ public:
 class VEraseElementFactory {
 public:
     VEraseElement* Create(VElementName name, std::string_view param = {}, VCellShape shape = VCellShape::CENTER);
+
+    // What new elements take from the play of their board.
+    bool StatueExchangeable = false, isNewShuffleBooster = false;
+    int operationRound = 0;
 
 private:
     std::vector<std::unique_ptr<VEraseElement>> all_;

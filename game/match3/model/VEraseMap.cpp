@@ -8,6 +8,8 @@
 namespace VMatch3 {
 
 static const VEraseMapData& withTables(const VEraseMapData& data) {
+    if (VTableManager::GetM3Msg().entries.empty()) throw Error("Tables/m3_msg has no rows: no board can be made");
+    if (VTableManager::GetM3Swap().entries.empty()) throw Error("Tables/m3_swap has no rows: no board can be made");
     VElementKind::Load();
     VMsgUtil::LoadTable();
     VSwapOverUtil::LoadTable();
@@ -21,6 +23,8 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
       collectPoints(data.collectionTarget.collectPos),
       introlCells(data.introCells),
       presetPlaneTargets(data.presetPlaneTargets) {
+    factory.StatueExchangeable = extraData && extraData->StatueExchangeable;
+    factory.isNewShuffleBooster = extraData && extraData->isNewShuffleBooster;
     InitMap(data.width, data.height);
     dropState_ = {width, height, VCellDropState::UNKNOW};
     sources_ = {width, height, VCoordinate::invalid};
@@ -47,7 +51,7 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
     createBamboo(data.bambooVList, VElementName::BAMBOO_V, bambooVList);
     initAdditionalInfo(data);
     initDropDirection(data);
-    CheckAndShuffle(nullptr, false);
+    CheckAndShuffle(false);
 }
 
 void VEraseMap::PostInit(const VEraseMapData& data) {

@@ -1,6 +1,7 @@
 // The running board of one page of a level.
 #pragma once
 #include "game/match3/model/HintMove.h"
+#include "game/match3/model/PlayCounters.h"
 #include "game/match3/model/VEraseElementCreator.h"
 #include "game/match3/model/VEraseMapBase.h"
 
@@ -32,6 +33,9 @@ public:
     int currentMouseRefresh = 0;  // how many holes have a mouse at once
     int bakeCakeImgNum = 0;
     bool needCheckBakeCakeForkCount = false;
+    // Looking for matches and building messages change nothing else on a board.
+    mutable PlayCounters counters;
+    mutable int checkTurn = 0;  // marks which search for matches has taken an element
     bool hasWormHole() const { return !wormHoleConnect.Empty(); }
     bool GetHoleHead(VCoordinate exit, VCoordinate& entrance) const;
     bool enableSmallRocketArea() const;
@@ -102,7 +106,7 @@ public:
     }
     std::optional<HintMove> GetFirstIntroHint(VElementName name);
     std::optional<HintMove> GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves) const;
-    bool CheckAndShuffle(const VEraseFlow* flow, bool force);  // true when it shuffled and a move is there
+    bool CheckAndShuffle(bool force);  // true when it shuffled and a move is there
     bool ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& removed, List<VEraseElement*>& created);
     bool CheckBoosterReplace(int& count) const;
     List<VCoordinate> FindItemReplace(const List<VElementName>& names, bool sideBySide);

@@ -2,6 +2,7 @@
 
 namespace VMatch3 {
 void VEraseMapBase::InitMap(int w, int h) {
+    VElementKind::Load();
     width = w;
     height = h;
     airCells.clear();
@@ -57,6 +58,7 @@ void VEraseMapBase::AddCell(VCoordinate co) {
 }
 void VEraseMapBase::RemoveCell(VCoordinate co) {
     if (!IsInside(co)) return;
+    for (int layer = 0; layer < VEraseCell::LAYERS; ++layer) cells_[at(co)]->Remove(static_cast<VElementLayer>(layer));
     cells_[at(co)] = nullptr;
     summary.SetVacant(co, false);
     summary.matchKeys.At(co) = 0;

@@ -46,7 +46,8 @@ void Data::ButtonChainListData::DelateConnectionsNotUsed() {
 
 // ---- names ----
 template <class E> static E parse(const std::string& text) {
-    if (auto e = ParseEnum<E>(text)) return *e;
+    // Numbers and "COUNT" would be taken for members too.
+    if (auto e = ParseEnum<E>(text); e && NameOf(*e) == text && text != "COUNT" && std::isalpha(text[0])) return *e;
     throw Error("no such name: \"" + text + "\"");
 }
 template <class E> static List<E> parseAll(const List<std::string>& texts) {
@@ -165,13 +166,59 @@ Shared<Data> Data::Read(std::string_view json, const std::string& file) {
 }
 std::string Data::Print() const { return PrintJson(::ToJson(*this), 2); }
 
+static void demand(bool isGood, const char* what) {
+    if (!isGood) throw Error(std::string("bad ") + what);
+}
+
+static bool isRope(VElementName name) {
+    return name == VElementName::ROPE_HEAD1 || name == VElementName::ROPE_HEAD2 || name == VElementName::ROPE_BODY;
+}
+
+// For what comes to the board later. Unknown names are passed over there, but not those that only look known.
+static void checkLaterName(const std::string& text) {
+    if (ParseEnum<VElementName>(text)) demand(!isRope(parse<VElementName>(text)), "element: a rope outside ropeList");
+}
+
+static void checkCreator(const Data::CreatorData& creator) {
+    Set<VElementName> dropped;
+    for (auto& weight : creator.elements) {
+        VElementName name = parse<VElementName>(weight.k);
+        checkLaterName(weight.k);
+        if (weight.v > 0 && !weight.k.starts_with("JELLY")) dropped.Add(name);
+    }
+    for (auto& text : creator.cycleElements) checkLaterName(text);
+    bool cyclesForEver = !creator.cycleElements.empty() && creator.cycleCount < 1;
+    demand(cyclesForEver || dropped.Count() != 1 || !VEraseDefine::IsNormalElement(*dropped.begin()),
+           "creators: one colour alone never stops matching");
+}
+
+void Data::checkRopes() const {
+    Set<VCoordinate> named;
+    auto ropes = GetLayer(VElementLayer::ROPE);
+    auto at = [&](VCoordinate co) { return static_cast<size_t>(co.x + co.y * width); };
+    for (auto& rope : ropeList)
+        for (VCoordinate co : rope.ropeCells) {
+            demand(ropes && GetElement(co) != VElementName::NULL_ && isRope(parse<VElementName>((*ropes)[at(co)])),
+                   "ropeList: a cell without rope");
+            named.Add(co);
+        }
+    for (auto& layer : layers)
+        for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
+            if (layer.elements[at(co)].starts_with("ROPE_HEAD"))
+                demand(layer.layer == "ROPE" && named.Has(co), "ropeList: a rope head that no rope names");
+}
+
+void Data::checkAreas() const {
+    constexpr int most = BoardSummary::MaxWidth;
+    auto isNear = [](VCoordinate co) { return co.x >= -most && co.x <= most && co.y >= -most && co.y <= most; };
+    demand(subAreaWidth <= most && subAreaHeight <= most && isNear(basePoint), "size or place of the areas");
+    for (auto& area : subAreas) demand(isNear(area.basePoint), "subAreas");
+}
+
 // What a board cannot be built from. Unknown names in drop counts, cycles and variants are passed over by their
 // readers.
 void Data::check() const {
     constexpr int most = BoardSummary::MaxWidth;
-    auto demand = [](bool ok, const char* what) {
-        if (!ok) throw Error(std::string("bad ") + what);
-    };
     demand(width > 0 && width <= most && height > 0 && height <= most, "size");
     auto cells = static_cast<size_t>(width * height);
     auto fits = [&](const auto& list) { return list.empty() || list.size() == cells; };
@@ -189,35 +236,55 @@ void Data::check() const {
     demand(LimitRandomNormalConfig.empty() || LimitRandomNormalConfig.size() == 36, "LimitRandomNormalConfig");
     for (int kind : LimitRandomNormalUsed) demand(kind >= 1 && kind <= 6, "LimitRandomNormalUsed");
     for (auto& a : decorationAreaList) demand(a.targets.size() == 2, "decorationAreaList");
-    for (auto& p : prePlacedElement) p.GetElements();
-    auto names = [](const CreatorData& c) {
-        for (auto& e : c.elements) parse<VElementName>(e.k);
-    };
-    for (auto& c : creators) names(c);
-    if (magicBoxCreator) names(*magicBoxCreator);
-    for (auto& d : difficultyConfig)
-        for (auto& c : d.creators) names(c);
+    for (auto& p : prePlacedElement) {
+        p.GetElements();
+        for (auto& text : p.elements) checkLaterName(text);
+    }
+    for (auto& c : creators) checkCreator(c);
+    if (magicBoxCreator)
+        for (auto& weight : magicBoxCreator->elements) parse<VElementName>(weight.k);
+    for (auto& d : difficultyConfig) {
+        for (auto& c : d.creators) checkCreator(c);
+        for (auto& element : d.elements) checkLaterName(element.name);
+    }
+    for (auto& drop : dropElementCountConfig)
+        if (ParseEnum<VElementGroup>(drop.elementGroupName)) parse<VElementGroup>(drop.elementGroupName);
     parseAll<VElementName>(collectionTarget.elements);
-    demand(!hasRing(), "dropDirections: they lead round in a ring");
+    demand(!collectionTarget.isTarget || !collectionTarget.elements.empty(), "collectionTarget: no elements");
+    checkAreas();
+    checkRopes();
+    demand(!hasRing(false), "dropDirections: they lead round in a ring");
+    demand(!hasRing(true), "wormHole: it leads round in a ring");
 }
 
-bool Data::hasRing() const {
-    if (dropDirections.empty()) return false;
-    auto& cells = *GetLayer(VElementLayer::OBJECT);
-    auto at = [&](VCoordinate co) { return static_cast<size_t>(co.x + co.y * width); };
-    std::vector<int> walked(cells.size());  // by which walk
-    int walk = 0;
-    for (VCoordinate start : VMapArea(0, 0, width, height).Columns()) {
-        ++walk;
-        for (VCoordinate co = start; co.IsInBox(width, height) && cells[at(co)] != "NULL";) {
-            if (int before = std::exchange(walked[at(co)], walk)) {
-                if (before == walk) return true;
-                break;
-            }
-            VDirection d = dropDirections[at(co)];
-            co = co + (d == VDirection::NONE ? VDirection::BOTTOM : d);
+// Takes away the cells that nothing falls into, again and again: a ring stays.
+bool Data::hasRing(bool throughWormHoles) const {
+    auto hasCell = [&](VCoordinate co) { return GetElement(co) != VElementName::NULL_; };
+    Dict<VCoordinate, List<VCoordinate>> next;
+    Dict<VCoordinate, int> sources;
+    for (auto& hole : wormHole)
+        if (throughWormHoles && hasCell(hole.from) && hasCell(hole.to) && !sources.Has(hole.to)) {
+            next[hole.from].push_back(hole.to);
+            sources[hole.to] = 1;
         }
+    const Dict<VCoordinate, int> exits = sources;  // they take from their entrances only
+    List<VCoordinate> cells;
+    for (VCoordinate co : VMapArea(0, 0, width, height).Columns())
+        if (hasCell(co)) cells.push_back(co);
+    for (VCoordinate co : cells) {
+        auto way = dropDirections.empty() ? VDirection::NONE : dropDirections[static_cast<size_t>(co.x + co.y * width)];
+        VCoordinate to = co + (way == VDirection::NONE ? VDirection::BOTTOM : way);
+        if (!hasCell(to) || exits.Has(to)) continue;
+        next[co].push_back(to);
+        ++sources[to];
     }
-    return false;
+    int left = cells.Count();
+    std::erase_if(cells, [&](VCoordinate co) { return sources.Has(co); });
+    for (; !cells.empty(); --left) {
+        VCoordinate co = cells.Take(cells.size() - 1);
+        for (VCoordinate to : next[co])
+            if (--sources[to] == 0) cells.push_back(to);
+    }
+    return left > 0;
 }
 }  // namespace VMatch3

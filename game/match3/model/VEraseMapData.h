@@ -180,6 +180,7 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
     // None, with a line in the log, for a file that no board can be built from.
     static Shared<VEraseMapData> Read(std::string_view json, const std::string& file);
     std::string Print() const;
+    void check() const;  // raises an Error that says why no board can be built from it
 
     void VersionFix();
     void FixJamTarget();
@@ -198,7 +199,8 @@ struct VEraseMapData : PlainRecord<VEraseMapData> {
 
 private:
     bool hasTarget(VLvTarget target) const;
-    void check() const;  // raises Error
-    bool hasRing() const;
+    void checkAreas() const;
+    void checkRopes() const;
+    bool hasRing(bool throughWormHoles) const;
 };
 }  // namespace VMatch3

@@ -185,10 +185,10 @@ void put(VEraseMap& map, VCoordinate co, const Content& content) {
 }
 }  // namespace
 
-bool VEraseMap::CheckAndShuffle(const VEraseFlow* flow, bool force) {
+bool VEraseMap::CheckAndShuffle(bool force) {
     constexpr int rounds = 51, exchanges = 30;
     if (!force && HasPossibleMoveForShuff()) return false;
-    bool newBooster = force && flow && flow->runtime->extraMapData && flow->runtime->extraMapData->isNewShuffleBooster;
+    bool newBooster = force && factory.isNewShuffleBooster;
 
     std::vector<VEraseCell*> cells;
     std::vector<Content> contents;
@@ -222,7 +222,7 @@ bool VEraseMap::CheckAndShuffle(const VEraseFlow* flow, bool force) {
         if (k == cells.size() && HasPossibleMoveForShuff()) return true;
         for (VEraseCell* cell : cells) takeOut(*cell);
     }
-    Log::Error("shuffleRound = {0}", rounds);
+    Log::Warning("shuffleRound = {0}", rounds);
     for (size_t k = 0; k < cells.size(); ++k) put(*this, cells[k]->coordinate, contents[k]);
     return false;
 }

@@ -34,16 +34,20 @@ static void expectOnBoard(const VEraseMap& map, VLvTarget target, int left) {
 }
 
 // Moves at random until the page ends, with a bonus when it is won. Gives every move and the last board.
-static std::string playAtRandom(const std::string& file, int seed) {
+static std::string playAtRandom(const std::string& file, int seed, int limit = 0) {
     constexpr float secondsPerMove = 3;
     SCOPED_TRACE(Format("{0}, seed {1}", file, seed));
     VEraseRandom::generator.SetSeed(seed);
     Random::Seed(seed);
-    Playing play(*Levels::Load(file), Shared<VEraseMapExtraData>::Make());
-    play.flow.Start(play.map, true);
+    Page page = Levels::Load(file);
+    if (limit > 0) page->limit = limit;
+    Playing play(*page, Shared<VEraseMapExtraData>::Make());
+    play.flow.Start(play.map, limit == 0);
     std::string story;
     for (play.Settle(); !play.ended && !testing::Test::HasFailure();) {
         for (auto& t : play.runtime.goal.targets) expectOnBoard(play.map, t.target, t.totalLeft());
+        for (VCoordinate exit : play.map.collectPoints)
+            EXPECT_NE(play.map.GetCell(exit)->GetOrEmpty(VElementLayer::OBJECT)->group, VElementGroup::COLLECTION);
         auto moves = play.map.GetAllHintMoves();
         auto& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
         bool isTap = move.cos.Count() == 1 && move.from == move.to;
@@ -54,7 +58,7 @@ static std::string playAtRandom(const std::string& file, int seed) {
             play.Settle();
         }
     }
-    return story + "\n" + Drawn(play.map);
+    return story + "\n" + Drawn(play.map) + (play.ended == true ? "won" : "lost");
 }
 
 TEST_F(Levels, AllLoadAndAskForWhatTheyHave) {
@@ -76,14 +80,17 @@ TEST_F(Levels, EndWhateverIsPlayed) {
     int plays = wanted ? std::atoi(wanted) : 2 * files.Count();
     for (int seed = 0; seed < plays && !HasFailure(); ++seed)
         playAtRandom(files[static_cast<size_t>(seed % files.Count())], seed);
-    Logged("shuffleRound");
-    Logged("No msg action");  // a chain hits an element once in a while only
 }
 
 TEST_F(Levels, PlayTheSameWithTheSameSeed) {
     for (const char* file : {"level_8", "level_13", "level_15"})
         EXPECT_EQ(playAtRandom(file, 7), playAtRandom(file, 7)) << file;
     EXPECT_NE(playAtRandom("level_1", 1), playAtRandom("level_1", 2));
-    Logged("shuffleRound");
-    Logged("No msg action");
+}
+
+TEST_F(Levels, AreAllWonWithPlentyOfMoves) {
+    for (auto& file : Files()) {
+        std::string play = playAtRandom(file, 1, 400);
+        EXPECT_TRUE(play.ends_with("won")) << file << "\n" << play;
+    }
 }

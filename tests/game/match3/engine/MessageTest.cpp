@@ -35,7 +35,6 @@ TEST_F(Message, HitsAnElementOfOneChainOnceInAWhile) {
     EXPECT_EQ(hit(7), 1);
     wait(40);
     EXPECT_EQ(hit(7), 0);
-    EXPECT_TRUE(Logged("No msg action: default, group: WOOD"));
     EXPECT_EQ(hit(8), 1) << "another chain";
     EXPECT_EQ(hit(0) + hit(0), 2);
 

@@ -64,7 +64,7 @@ struct Hit : VEraseMsgResponse {
     Hit(Playing& play, VEraseElement& e, VMsgName msg = MSG_BOMB_ERASE, int color = 0) {
         auto m = VPatternHelper::CreateEraseMsg(msg, {e.coordinate});
         m->color = color;
-        m->group_id = VPatternHelper::GetUniqueId();
+        m->group_id = play.map.counters.GetUniqueId();
         VMsgUtil::SendMsg(e, *m, play.flow, *this);
     }
 };
@@ -146,7 +146,7 @@ TEST_F(Obstacle, IsLinkedWithOthers) {
     auto hit = [&](VCoordinate co, VMsgName msg, int color = 0) {
         auto m = VPatternHelper::CreateEraseMsg(msg, {co});
         m->color = color;
-        m->group_id = VPatternHelper::GetUniqueId();
+        m->group_id = play.map.counters.GetUniqueId();
         play.flow.InsertMatchSegment(m);
         play.flow.timeline.ResumeTimeline();  // without a move the page has ended
         for (int i = 0; i < 200; ++i) play.flow.timeline.Tick();

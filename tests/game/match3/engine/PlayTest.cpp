@@ -68,5 +68,4 @@ TEST_F(Play, SettlesAndCountsWhateverStandsOnThePage) {
         if (HasFailure()) break;
     }
     Logged("shuffleRound");
-    Logged("No msg action: default");  // a chain hits an element once in a while only
 }

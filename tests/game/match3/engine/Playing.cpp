@@ -21,11 +21,29 @@ void Playing::begin() {
     flow.Start(map, false);
 }
 
+// What the rules take at a glance, against what the cells hold.
+static std::string WrongInSummary(const VEraseMap& map) {
+    std::string text;
+    int leavers = 0;
+    for (VCoordinate co : map.Area().Columns()) {
+        const VEraseCell* cell = map.GetCell(co, false);
+        const VEraseElement* object = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
+        int key = object && !cell->isFrozen ? VEraseCell::MatchKey(*object) : 0;
+        if (map.summary.matchKeys.At(co) != key) text += co.ToString() + " match key, ";
+        bool isVacant = cell && cell->canDrop && !cell->GetDropControlElement();
+        if ((map.summary.VacantIn(co.y).set >> co.x & 1) != isVacant) text += co.ToString() + " vacancy, ";
+        for (int layer = 0; cell && layer < VEraseCell::LAYERS; ++layer)
+            leavers += cell->GetOrEmpty(static_cast<VElementLayer>(layer))->LeavesByItself();
+    }
+    if (map.summary.leavers != leavers) text += Format("{0} leavers in place of {1}", map.summary.leavers, leavers);
+    return text;
+}
+
 int Playing::Settle() {
     constexpr int most = 5000;
     for (int ticks = 0; ticks < most; ++ticks) {
         if (flow.isWaitingForInput || ended) {
-            EXPECT_EQ(Unbalanced(map), "") << Drawn(map);
+            EXPECT_EQ(Unbalanced(map) + WrongInSummary(map), "") << Drawn(map);
             return ticks;
         }
         flow.timeline.Tick();

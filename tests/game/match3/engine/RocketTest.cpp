@@ -23,8 +23,8 @@ static std::string stateOf(const VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
     std::string text = flow.runtime->goal.resultAbstract();
     auto add = [&](auto... values) { ((text += std::to_string(values) + " "), ...); };
-    add(flow.IsForecasting, flow.prefinedAnim->isEmptyAnim, VPatternHelper::G_id,
-        VPatternHelper::G_nextRocketTargetTick, map.summary.leavers, map.summary.dropStatesStale, map.ropeList.size());
+    add(flow.IsForecasting, flow.prefinedAnim->isEmptyAnim, map.counters.G_id, map.counters.G_nextRocketTargetTick,
+        map.summary.leavers, map.summary.dropStatesStale, map.ropeList.size(), map.presetPlaneTargets.size());
     for (VCoordinate co : map.Area().Columns()) {
         const VEraseCell& c = *map.GetCell(co);
         text += "\n" + co.ToString();
@@ -56,7 +56,7 @@ TEST_F(Rocket, ForecastsLeaveNoTrace) {
                                      {VLvTarget::WOOD, 0, 2, 2},
                                      {VLvTarget::NORMAL_A, 0, 9, 9}};
         play.flow.prefinedAnim->isEmptyAnim = false;
-        Msgs blast = VPatternHelper::EraseSuperBomb({3, 3}, VMapPickeUtil::FullScreen(play.map), true, 0);
+        Msgs blast = VPatternHelper::EraseSuperBomb(play.map, {3, 3}, VMapPickeUtil::FullScreen(play.map), true, 0);
         const std::string before = stateOf(play.flow);
         for (VMsgName msg : {MSG_NONE, MSG_SQUARE_LINE_H, MSG_SQUARE_BOMB}) {
             VMapPickeUtil::GetRocketTarget({.count = 3,

@@ -65,7 +65,7 @@ TEST_F(Waves, BlastsSpreadFromTheirCentre) {
         . 23 19 17 19 23 .
         . . 23 22 23 . .
         . . . . . . . )");
-    EXPECT_TICKS(map, EraseSuperBomb(center, VMapPickeUtil::SuperBomb(map, center), false, 0), MSG_LINE_ERASE, R"(
+    EXPECT_TICKS(map, EraseSuperBomb(map, center, VMapPickeUtil::SuperBomb(map, center), false, 0), MSG_LINE_ERASE, R"(
         . . 38 37 38 . .
         . 36 33 32 33 36 .
         38 33 29 27 29 33 38
@@ -81,7 +81,7 @@ TEST_F(Waves, BlastsSpreadFromTheirCentre) {
         28 25 22 22 22 25 28
         . . 50 50 50 . .
         . . 53 53 53 . . )");
-    EXPECT_TICKS(map, EraseFullScreen(VMapPickeUtil::FullScreen(map), center, 0), MSG_LINE_ERASE, R"(
+    EXPECT_TICKS(map, EraseFullScreen(map, VMapPickeUtil::FullScreen(map), center, 0), MSG_LINE_ERASE, R"(
         14 12 10 8 10 12 14
         12 10 8 6 8 10 12
         10 8 6 4 6 8 10
@@ -129,12 +129,12 @@ TEST_F(Waves, AMatchThatTouchesJamSpreadsIt) {
 }
 
 TEST_F(Waves, RocketsLandOneAfterTheOther) {
-    Reset();
-    EXPECT_EQ(GetUniqueId(), 10001u);
-    EXPECT_EQ(GetNextRocketDelay(50), 100u);
-    EXPECT_EQ(GetNextRocketDelay(50), 110u);
-    EXPECT_EQ(GetNextRocketDelay(65), 105u);
-    EXPECT_EQ(GetNextRocketDelay(500), 100u);
+    TextBoard board("A B"), beside("A B");
+    GetNextRocketDelay(beside.map, 50);
+    EXPECT_EQ(GetNextRocketDelay(board.map, 50), 100u);
+    EXPECT_EQ(GetNextRocketDelay(board.map, 50), 110u);
+    EXPECT_EQ(GetNextRocketDelay(board.map, 65), 105u);
+    EXPECT_EQ(GetNextRocketDelay(board.map, 500), 100u);
 }
 
 TEST_F(Waves, AForecastFollowsTheSpecialsThatAreHit) {

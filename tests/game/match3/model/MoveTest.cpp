@@ -155,16 +155,16 @@ TEST_F(Moves, ComeBackByAShuffle) {
         return all;
     };
     std::string before = pieces();
-    EXPECT_TRUE(b.map.CheckAndShuffle(nullptr, false));
+    EXPECT_TRUE(b.map.CheckAndShuffle(false));
     EXPECT_EQ(pieces(), before);
     EXPECT_TRUE(b.map.HasPossibleMove());
     EXPECT_EQ(b.At(0, 1, VElementLayer::ICE).coordinate, VCoordinate(0, 1));
-    EXPECT_FALSE(b.map.CheckAndShuffle(nullptr, false));  // there is a move now
+    EXPECT_FALSE(b.map.CheckAndShuffle(false));  // there is a move now
 
     TextBoard hopeless("A B C \n s s s");
     std::string drawn = Drawn(hopeless.map);
     Log::lines.clear();
-    EXPECT_FALSE(hopeless.map.CheckAndShuffle(nullptr, false));
+    EXPECT_FALSE(hopeless.map.CheckAndShuffle(false));
     EXPECT_TRUE(Logged("shuffleRound = 51"));
     EXPECT_EQ(Drawn(hopeless.map), drawn);
 }
