@@ -22,7 +22,7 @@ TEST_F(Game, StoresOutliveTheApp) {
     Preferences.Reload();
     EXPECT_EQ(Preferences.GetInt("level"), 0);
     EXPECT_TRUE(Logged("is damaged and kept aside"));
-    EXPECT_EQ(Files::Read(dataFolder + "/preferences.json.damaged"), "{broken");
+    EXPECT_EQ(Files::Read(dataFolder + "/preferences.json.damaged1"), "{broken");
 }
 
 TEST_F(Game, ResourcesStayInTheirFolder) {

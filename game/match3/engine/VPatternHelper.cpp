@@ -425,7 +425,7 @@ private:
         uint32_t origin = m.origin_group_id ? m.origin_group_id : m.group_id;
         auto lineOptions = [&] {
             return LineOptions{.hasJam = m.hasJam,
-                               .groupId = map.counters.GetUniqueId(),
+                               .groupId = map_.counters.GetUniqueId(),
                                .originId = origin,
                                .delay = delay + cfg().LINE_ERASE_WAIT_SEG};
         };

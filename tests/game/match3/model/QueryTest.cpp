@@ -109,6 +109,7 @@ TEST_F(Queries, KnowWhatElementsCountFor) {
     }
     // Where a target's elements lie agrees with the table of elements.
     LoadBoardTables();
+    VElementKind::Load();
     for (VElementName name : AllOf<VElementName>()) {
         VLvTarget t = name < VElementName::COUNT ? VTargetHelper::GetTarget(name) : VLvTarget::NULL_;
         EXPECT_TRUE(t == VLvTarget::NULL_ || VTargetHelper::GetTargetLayer(t) == VElementKind::Of(name).layer)
