@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/io/Files.h"
+#include "engine/scene/TemplateNode.h"
 
 namespace fs = std::filesystem;
 
@@ -14,11 +15,16 @@ static void linkContent(const fs::path& copy) {
     }
 }
 
-void AddTemplate(const std::string& name, const std::string& json) {
+void AddTemplate(const std::string& name, const std::string& yaml) {
     fs::path folder = fs::path(Files::DataFolder()) / "content";
     if (!fs::exists(folder)) linkContent(folder.parent_path());
-    fs::path file = folder / (name + ".json");
+    fs::path file = folder / (name + ".yaml");
     fs::remove(file);  // a link would lead to the game's own
-    Files::Write(file, json);
+    Files::Write(file, yaml);
     Resources::SetFolder(folder);
+    engine::forgetTemplates();
+}
+
+void AddEmptyDialogs(const List<std::string>& names) {
+    for (const std::string& name : names) AddTemplate("Dialogs/" + name, "{Screen}: [{node, tap: OnClose}]");
 }

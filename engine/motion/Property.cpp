@@ -2,14 +2,15 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 namespace engine {
 // A picture or a text fades by itself, anything else with all that is below it.
 static Numbers alphaOf(SceneObject& o, Object* given) {
     auto group = dynamic_cast<CanvasGroup*>(given);
     Ref<Renderer> seen = group ? nullptr : o.Get<Renderer>();
-    if (seen && !seen.as<Layout>()) return {&seen->color.a, 1, seen};
+    bool isSkin = !dynamic_cast<Renderer*>(given) && o.Get<LayoutGroup>() && o.ChildCount() > 0;
+    if (seen && !isSkin) return {&seen->color.a, 1, seen};
     if (!group) group = o.GetOrAdd<CanvasGroup>().get();
     return {&group->alpha, 1, Ref<CanvasGroup>(group)};
 }

@@ -3,7 +3,7 @@
 //   NODE(Text, title, price);            nodes of the template, found by these names
 //   NODE(Text, lines[3]);                three nodes: lines[0], lines[1], lines[2]
 //   NODES(SceneObject, unlimitedGos);    as many as the template has
-//   OPTIONAL_NODE(Rect, maskArea);       empty when the template has none; the others are made then
+//   OPTIONAL_NODE(Rect, maskArea);       empty when the template has none
 //   GROUP(StepOffer, stepMore);          a struct with marks of its own, below the node "stepMore"
 //   GROUPS(VTab, tabObjects);            as many as the template has
 //   PROP(float, PushDelayTime) = 0;      a plain value that the template may set
@@ -40,7 +40,7 @@ struct Kind {
     void (*copy)(void* to, const void* from);
     size_t (*count)(const void* list);
     void* (*at)(void* list, size_t i, bool append);
-    bool optional = false;  // Node: never made
+    bool optional = false;  // Node: a template may do without it
 };
 
 struct MarkedField {
@@ -52,7 +52,7 @@ struct MarkedCall {
     std::string name;
     uint32_t self;
     void (*run)(void* self, const std::string& text);
-    bool isClick;  // a plain template gives it a button
+    bool isClick;  // a template must tap it, or call it unseen
 };
 struct Hook {  // runs once for each object, right after it woke
     uint32_t self;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/Rect.h"
 
@@ -34,6 +35,7 @@ void SceneObject::SetParent(Ref<SceneObject> parent, int index) {
     for (const SceneObject* o = p; o; o = o->parent_)
         if (o == this) throw Error(name + " cannot stand below itself");
     if (parent_) std::erase(parent_->children_, this);
+    if (Rect* rect = engine::rectOf(*this); rect && p != parent_) rect->place = {};
     parent_ = p;
     auto& all = p->children_;
     all.insert(index < 0 ? all.end() : all.begin() + std::min<ptrdiff_t>(index, std::ssize(all)), this);
@@ -68,7 +70,7 @@ void SceneObject::SetWorld(const Matrix& place) {
     Matrix local = above(*this).Inverse() * place;
     position = local.origin;
     rotation = local.Rotation();
-    scale = local.Scale() * (1 / zoom);
+    scale = local.Scale();
 }
 void SceneObject::SetWorldPosition(const Vector3& p) { position = above(*this).Inverse() * p; }
 void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {

@@ -3,6 +3,10 @@
 #include "engine/core/Matrix.h"
 #include "engine/scene/Component.h"
 
+namespace engine {
+struct TemplateNode;
+}
+
 class SceneObject : public Object {
 public:
     // Without a parent it stands at the top of the scene.
@@ -11,8 +15,7 @@ public:
     std::string name;
     int layer = 0;
     Vector3 position, rotation, scale{1, 1, 1};  // against the parent, see Rect for one with a rectangle; in degrees
-    float zoom = 1;  // times its scale: a layout shrinks with it what clips and tweens scale
-    const int id;    // no two objects of a run share one
+    const int id;                                // no two objects of a run share one
 
     Ref<SceneObject> Parent() const;  // none at the top
     List<Ref<SceneObject>> Children() const;
@@ -24,7 +27,7 @@ public:
     bool IsBelow(const Ref<SceneObject>& other) const;
 
     // The world: 1 unit is 1 pixel of the canvas, y goes up, (0, 0) is the middle of the screen.
-    Matrix Local() const { return Matrix::Of(position, rotation, scale * zoom); }
+    Matrix Local() const { return Matrix::Of(position, rotation, scale); }
     Matrix World() const;  // brings points of this object there, its Inverse back
     Vector3 WorldPosition() const { return World().origin; }
     Vector3 WorldRotation() const { return World().Rotation(); }
@@ -81,7 +84,8 @@ public:
 
     std::string Print(int depth = 0) const;  // the tree as text
 
-    std::shared_ptr<const Json> props;  // what the template sets on this node
+    const engine::TemplateNode* written = nullptr;  // what a template says of it; none when code made it
+    int ownerDistance = 0;  // levels up to the nearest object with a mark that has taken it; 0: none has
 
 private:
     friend struct engine::Engine;

@@ -1,31 +1,24 @@
-// Templates: a JSON file under content/ says what stands where; what it leaves out is made from the marks of the class,
-// and without a file all of it is.
-//
-//   { "children": [                                          content/Dialogs/Friend_Tabs.json
-//       {"name": "title", "text": "TID_UI_FRIENDS"},         props are the PROPs of the components on the node
-//       {"name": "rows", "types": ["VRankList"], "active": false, "children": [...]} ],
-//     "without": ["OnClose"],                              marks that this template has no node for
-//     "like": "Dialogs/Friend_Pages",                      has what this one does not say; any node may be like a file
-//     "with": {"icon": {"sprite": "gift"}},                what is different in the nodes that it has from there
-//     "links": {"closeTarget": "../panel"}}                marks whose node has another name, or is not below this one
-//
-// A widget whose node has no children gets those of content/Widgets/<its class>.json, and the size.
+// Templates: a YAML file under content/ says what stands where, and the marks of the classes take its nodes by their
+// names. Nothing is made up: what does not fit is an error that names file, line and node. The language and its kit are
+// told in docs/templates.md.
 #pragma once
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 using AddComponent = Component* (*)(SceneObject&);
 Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& parent, AddComponent add);
-void bindMarks(Component& c);
 const SceneObject* whoAnswers(const SceneObject& button, std::string_view method);  // the nearest one with that method
 bool registerType(const char* name, AddComponent add);
 }  // namespace engine
 
-// A new object from the template of that name with a T on it. Nothing wakes before all of it is there.
+// A new object from the template of that name with a T on it. Nothing wakes before all of it is there. Raises an Error
+// when there is no such template, or one that cannot be read.
 template <class T> Ref<T> Instantiate(const std::string& name, const Ref<SceneObject>& parent = nullptr) {
     auto add = [](SceneObject& o) -> Component* { return o.GetOrAdd<T>().get(); };
     return engine::instantiate(name, parent, add)->template Get<T>();
 }
+// With the classes that the template names, and the one that is registered for the name of its file.
+Ref<SceneObject> Instantiate(const std::string& name, const Ref<SceneObject>& parent = nullptr);
 bool HasTemplate(const std::string& name);
 
 // A copy of a living object with all below it: components anew, marked fields as they are now.

@@ -1,4 +1,4 @@
-// What the game does to every new object from a template, before that is arranged and before it wakes:
+// What the game does to every new object from a template, before that is laid out and before it wakes:
 //
 //   TEMPLATE_STEP(LocalizeTexts);          with  static void LocalizeTexts(SceneObject& root)  in the same .cpp
 #pragma once

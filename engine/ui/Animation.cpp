@@ -56,12 +56,19 @@ void Animation::Rest(const std::string& name, float at) {
     pose();
 }
 
+// A path may skip the groups that only lay out.
+static Ref<SceneObject> nodeAt(Ref<SceneObject> node, const std::string& path) {
+    for (const std::string& step : Split(path, '/'))
+        if (node && !step.empty()) node = node->FindBelow(step);
+    return node;
+}
+
 void Animation::bind() {
     moved_.clear();
     if (!now_) return;
     for (size_t i = 0; i < now_->tracks.size(); ++i) {
         auto& track = now_->tracks[i];
-        Ref<SceneObject> o = track.path.empty() ? object : object->Find(track.path);
+        Ref<SceneObject> o = nodeAt(object, track.path);
         if (!o) continue;
         bool fades = track.property == engine::Property::alpha;  // with all below it
         moved_.push_back(

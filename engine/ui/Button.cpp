@@ -8,7 +8,7 @@ bool Button::Press() { return interactable && Running() && engine::surroundingsO
 
 bool Button::Click() {
     Ref<SceneObject> on = object;  // a listener may destroy the button
-    std::string method = onlyUnheard && onClick ? "" : handler;
+    std::string method = handler;
     onClick();
     return method.empty() || (on && on->CallUp(method));
 }
@@ -16,6 +16,7 @@ bool Button::Click() {
 void Button::Change(Surroundings& s) const {
     if (held_) s.world = s.world * Matrix::Of({}, {}, {0.94f, 0.94f, 1});
     if (!interactable) s.alpha *= disabledAlpha;
+    if (!interactable && greys) s.grey = true;
 }
 
 bool Press(const Ref<SceneObject>& below, std::string_view handler) {

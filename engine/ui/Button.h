@@ -6,10 +6,9 @@
 class Button : public Surrounding, public PressHandler {
 public:
     PROP(bool, interactable) = true;
-    PROP(std::string, handler);  // the CLICK method that it calls, on the nearest component above that has it
-    PROP(bool,
-         onlyUnheard) = false;  // it does so only while onClick has no listeners: nobody said that they belong together
+    PROP(std::string, handler);      // the CLICK method that it calls, on the nearest component above that has it
     PROP(float, disabledAlpha) = 1;  // of all that it shows while it is not interactable
+    PROP(bool, greys) = false;       // and all that is grey then
     Signal<> onClick;
     bool Press();  // false when it cannot be pressed now
     bool Click();  // whether or not it can be

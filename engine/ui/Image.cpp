@@ -1,5 +1,7 @@
 #include "engine/ui/Image.h"
 
+#include <numbers>
+
 #include "engine/scene/Template.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Pictures.h"
@@ -19,10 +21,48 @@ bool Image::Hit(Vector2 point) const {
     return (texture ? texture->ColorAt(part).a : Pictures::Get(Shown(), area.Size()).AlphaAt(part)) >= hitAlpha;
 }
 
+// A fan to the border of the area. Along its two straight edges it fades out over one more pixel.
+static void drawSector(Pen& pen, const Texture& texture, const Box& area, float part) {
+    constexpr float turn = 2 * std::numbers::pi_v<float>;
+    auto corner = [&](Vector2 at, float alpha) {
+        return Vertex{at, {(at.x - area.x) / area.w, (at.y - area.y) / area.h}, Color().WithAlpha(alpha)};
+    };
+    auto onBorder = [&](float share) {
+        const Vector2 way{std::sin(share * turn), std::cos(share * turn)};
+        return area.At(Vector2{.5f, .5f} + way * (.5f / std::max(std::fabs(way.x), std::fabs(way.y))));
+    };
+    const Vector2 middle = area.Center();
+    List<Vertex> corners{corner(middle, 1), corner(onBorder(0), 1)};
+    for (float share : {0.125f, 0.375f, 0.625f, 0.875f})
+        if (share < part) corners.push_back(corner(onBorder(share), 1));
+    corners.push_back(corner(onBorder(part), 1));
+    List<int> triangles;
+    for (int i = 2; i < corners.Count(); ++i) triangles.insert(triangles.end(), {0, i - 1, i});
+
+    const float pixel = 1.2f / std::max(0.01f, Vector2(pen.at.x).Length() * pen.Zoom());
+    for (auto [end, side] : {std::pair{1, -1.f}, {corners.Count() - 1, 1.f}}) {
+        const Vector2 way = corners[end].at - middle;
+        const Vector2 outwards = Vector2{way.y, -way.x} * (side * pixel / way.Length());
+        const int first = corners.Count();
+        corners.push_back(corner(middle + outwards, 0));
+        corners.push_back(corner(middle + way + outwards, 0));
+        triangles.insert(triangles.end(), {0, end, first, end, first, first + 1});
+    }
+    pen.Mesh(&texture, corners, triangles);
+}
+
 void Image::Draw(Pen& pen) {
     Box area = Rectangle().Area();
     if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
     Shared<Texture> plain = !texture && material ? material->Get<Shared<Texture>>("_MainTex") : texture;
+    if (radial && fill < 1) {
+        if (plain) return drawSector(pen, *plain, area, fill);
+        if (Shown().empty()) return;
+        const Painted& picture = Pictures::Get(Shown(), area.Size());
+        const Box whole = Box::Between(area.Min() - picture.overhang, area.Max() + picture.overhang);
+        if (picture.texture) drawSector(pen, *picture.texture, whole, fill);
+        return;
+    }
     if (plain)
         pen.Draw(*plain, {area.x, area.y, area.w * fill, area.h}, {0, 0, fill, 1});
     else if (!Shown().empty())

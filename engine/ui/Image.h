@@ -5,14 +5,12 @@ class Image : public Graphic {
 public:
     PROP(std::string, sprite);          // a picture's name, see Pictures
     PROP(std::string, overrideSprite);  // shown instead while it is set
-    PROP(std::string, placeholder);     // shown while there is neither
     PROP(float, fill) = 1;              // the part that is shown, from the left
+    PROP(bool, radial) = false;         // that part is a sector: clockwise from the top
     PROP(float, hitAlpha) = 0;          // touches go through where the picture is less solid than this
     Shared<Texture> texture;            // shown instead of any sprite: what a camera sees
 
-    const std::string& Shown() const {
-        return !overrideSprite.empty() ? overrideSprite : !sprite.empty() ? sprite : placeholder;
-    }
+    const std::string& Shown() const { return overrideSprite.empty() ? sprite : overrideSprite; }
     // As large as the photo or texture itself. Pictures of the manifest are painted at any size: theirs stays.
     void SetNativeSize();
     Vector2 PreferredSize(float width = 0) const override;

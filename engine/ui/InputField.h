@@ -5,8 +5,7 @@
 // A line that the player writes.
 class InputField : public Component, public PressHandler {
 public:
-    PROP(std::string, text);  // set it with Set
-    PROP(std::string, placeholder);
+    PROP(std::string, text);        // set it with Set
     PROP(int, characterLimit) = 0;  // letters; 0: none
     PROP(bool, interactable) = true;
     OPTIONAL_NODE(Text, txtInput, txtPlaceholder);  // of one that its template draws: what it holds, else the hint

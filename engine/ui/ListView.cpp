@@ -1,12 +1,13 @@
 #include "engine/ui/ListView.h"
 
 #include "engine/core/VectorMath.h"
-#include "engine/ui/layout/AutoLayout.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 TYPE_NAME(ListView, "ListView");
 
 // ---- templates ----
 void ListView::findTemplates() {
+    if (!content) return;
     for (const Ref<SceneObject>& child : content->object->Children()) {
         auto isIt = [&](const Shared<ListRow>& row) { return row->object == child; };
         if (std::ranges::none_of(shown_, isIt) && std::ranges::none_of(spare_, isIt) &&
@@ -23,24 +24,17 @@ Ptr<ListView::RowTemplate> ListView::FindTemplate(const std::string& name) {
 ListView::RowTemplate& ListView::AddTemplate(const Ref<SceneObject>& o) {
     o->SetActive(false);
     o->SetParent(object);
-    if (auto layout = o->Get<AutoLayout>()) {
-        AutoLayout::Suggest(*o, horizontal ? "cell" : "row");
-        layout->Rectangle().arranged = true;
-    }
+    if (o->Get<LayoutGroup>()) o->GetOrAdd<LayoutElement>()->sizedOutside = true;
     RowTemplate& added = templates[o->name];
     added.object = o;
+    added.padding = rowGap;
     return added;
 }
 
 Vector2 ListView::SizeOfRow(const Ref<SceneObject>& o) const {
-    Ref<Rect> rect = o->GetOrAdd<Rect>();
-    Ref<Layout> layout = o->Get<Layout>();
-    if (!layout) return rect->Size();
-    if (!rect->arranged) {
-        layout->Rebuild();
-        return rect->Size();
-    }
-    if (horizontal) return layout->PreferredSize();
+    Ref<LayoutGroup> layout = o->Get<LayoutGroup>();
+    if (!layout) return o->GetOrAdd<Rect>()->Size();
+    if (horizontal) return {layout->PreferredSize().x, content->Size().y};
     float width = content->Size().x;
     return {width, layout->PreferredSize(width).y};
 }
@@ -48,6 +42,7 @@ Vector2 ListView::SizeOfRow(const Ref<SceneObject>& o) const {
 // ---- rows ----
 void ListView::Init(int count, Provider provider, float defaultSize) {
     findTemplates();
+    LayoutGroup::Settle(*object);  // the view has its size before rows are counted
     provider_ = std::move(provider);
     defaultSize_ = defaultSize;
     SetItemCount(count);
@@ -123,7 +118,8 @@ Shared<ListRow> ListView::take(int index) {
     Vector2 size = SizeOfRow(row->object);
     if (row->length > 0) OnAxis(size, axis()) = row->length;
     Ref<Rect> rect = row->object->Get<Rect>();
-    if (rect->arranged) {  // it has no place of its own across the list
+    if (auto layout = row->object->Get<LayoutGroup>()) {  // it takes all the breadth of the list
+        row->object->GetOrAdd<LayoutElement>()->sizedOutside = true;
         rect->SetAnchors({horizontal ? .5f : 0, .5f}, {horizontal ? .5f : 1, .5f});
         rect->size = {0, size.y};
         row->object->position = {};

@@ -22,10 +22,6 @@ public:
 
     Dict<std::string, RowTemplate> templates;  // also all children that the content has at first
     Ptr<RowTemplate> FindTemplate(const std::string& name);
-    template <class T> RowTemplate& Template(const std::string& name) {  // from the marks of T when there is none
-        if (!FindTemplate(name)) AddTemplate(Instantiate<T>(name)->object);
-        return templates[name];
-    }
     RowTemplate& AddTemplate(const Ref<SceneObject>& o);  // under its name
     Vector2 SizeOfRow(const Ref<SceneObject>& o) const;   // of a row or a template, in this list
 
@@ -45,6 +41,7 @@ public:
     // The row comes to the beginning of the view, so far behind it; with seconds it glides there.
     void MoveTo(int index, float offset = 0, float seconds = 0) { go({index, offset, false}, seconds); }
     void Center(int index, float seconds = 0) { go({index, 0, true}, seconds); }
+    PROP(float, rowGap) = 10;      // behind the rows of templates that say nothing else
     PROP(bool, snapping) = false;  // comes to rest with a row in the middle
     Signal<int> onSnapFinished;
 
@@ -62,6 +59,7 @@ private:
         float from = 0, seconds = 0, since = 0;
         bool snaps = false;
     };
+    void Start() override { findTemplates(); }  // nobody shall see them
     void LateFrame() override;
     void findTemplates();
     void show();

@@ -16,7 +16,7 @@ Vector3 anchor(const SceneObject& o) {
     if (!r) return {};
     Box parent = Rect::AreaOf(o.Parent().get());
     Vector2 min = parent.At(r->anchorMin), max = parent.At(r->anchorMax);
-    return Box::Between(min, max).At(r->pivot);
+    return Box::Between(min, max).At(r->pivot) + r->place;
 }
 }  // namespace engine
 

@@ -11,7 +11,7 @@ public:
     PROP(Vector2, anchorMax) = { .5f, .5f };
     PROP(Vector2, pivot) = { .5f, .5f };
     PROP(Vector2, size) = { 100, 100 };  // beyond what lies between the anchors: all of it when they are one point
-    PROP(bool, arranged) = false;        // the AutoLayout above gives it a place by its name
+    PROP(Vector2, place);                // from the anchors, by a LayoutGroup; the position counts from there
 
     Vector2 Size() const;
     void SetSize(Vector2 s) { size += s - Size(); }

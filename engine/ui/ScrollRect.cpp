@@ -4,29 +4,16 @@
 #include "engine/data/Codec.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 TYPE_NAME(ScrollRect, "ScrollRect");
 
 template <> const engine::Codec& engine::codec<MovementType>() { return byName<MovementType>(); }
 
 void ScrollRect::Wake() {
-    if (!content || !viewport || content->object->IsBelow(viewport->object)) return;
-    // Made from the marks: they lie side by side.
-    viewport->Fill();
-    viewport->object->GetOrAdd<Mask>();
-    content->object->SetParent(viewport->object);
-    if (horizontal) {
-        content->anchorMin = {0, 0};
-        content->anchorMax = {0, 1};
-        content->pivot = {0, .5f};
-    } else {
-        content->anchorMin = {0, 1};
-        content->anchorMax = {1, 1};
-        content->pivot = {.5f, 1};
-    }
-    content->size = {};
-    content->object->position = {};
+    for (int axis : {0, 1})
+        if (Ref<Scrollbar> bar = axis == 0 ? horizontalScrollbar : verticalScrollbar)
+            Listen(bar->onPulled, [this, axis](float value) { SetNormalizedPosition(value, axis); });
 }
 
 Vector2 ScrollRect::PreferredSize(float width) const { return {width > 0 ? width : 900, 480}; }
@@ -38,7 +25,7 @@ Matrix ScrollRect::ToView(const SceneObject& o) const {
     Matrix place;
     for (const SceneObject* step = &o; step; step = step->Parent().get()) {
         if (step == &view) return place;
-        place = Matrix::Of(engine::anchor(*step) + step->position, step->rotation, step->scale * step->zoom) * place;
+        place = Matrix::Of(engine::anchor(*step) + step->position, step->rotation, step->scale) * place;
     }
     return view.World().Inverse() * place;
 }
@@ -102,7 +89,7 @@ void ScrollRect::SetContentAnchoredPosition(Vector2 p) {
 
 void ScrollRect::EnsureLayoutHasRebuilt() {
     if (!content) return;
-    if (auto layout = content->object->Get<Layout>()) layout->Rebuild();
+    if (auto layout = content->object->Get<LayoutGroup>()) layout->Rebuild();
 }
 
 // ---- fingers ----
@@ -164,6 +151,7 @@ void ScrollRect::LateFrame() {
     UpdateBounds();
     Coast();
     ReportChange();
+    UpdateScrollbarVisibility();
 }
 
 void ScrollRect::Coast() {
@@ -197,5 +185,23 @@ void ScrollRect::ReportChange() {
     prevPosition = position;
     prevViewBounds = viewBounds;
     prevContentBounds = contentBounds;
+    UpdateScrollbars(CalculateOffset({}));
     onValueChanged(NormalizedPosition());
+}
+
+// ---- bars ----
+void ScrollRect::UpdateScrollbars(Vector2 offset) {
+    for (int axis : {0, 1}) {
+        Ref<Scrollbar> bar = axis == 0 ? horizontalScrollbar : verticalScrollbar;
+        if (!bar) continue;
+        float whole = OnAxis(contentBounds.Size(), axis);
+        float inView = OnAxis(viewBounds.Size(), axis) - std::fabs(OnAxis(offset, axis));
+        bar->Show(NormalizedPosition(axis), whole > 0 ? inView / whole : 1);
+    }
+}
+
+void ScrollRect::UpdateScrollbarVisibility() {
+    if (gone()) return;  // whoever heard of a change may have closed it
+    if (horizontalScrollbar) horizontalScrollbar->object->SetActive(contentBounds.w > viewBounds.w + 0.5f);
+    if (verticalScrollbar) verticalScrollbar->object->SetActive(contentBounds.h > viewBounds.h + 0.5f);
 }

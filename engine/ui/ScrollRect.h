@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/NamedEnum.h"
 #include "engine/ui/GrabHandler.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/Scrollbar.h"
 
 NAMED_ENUM(MovementType, Unrestricted, Elastic, Clamped)
 template <> const engine::Codec& engine::codec<MovementType>();
@@ -9,8 +9,9 @@ template <> const engine::Codec& engine::codec<MovementType>();
 // Shows a part of something larger, which the player moves. All its parts are open to derived classes.
 class ScrollRect : public Graphic, public DragHandler, public GrabHandler {
 public:
-    NODE(Rect, viewport);  // what can be seen; none: its own rectangle
-    NODE(Rect, content);   // what moves
+    NODE(Rect, viewport);                                              // what can be seen; none: its own rectangle
+    NODE(Rect, content);                                               // what moves
+    OPTIONAL_NODE(Scrollbar, horizontalScrollbar, verticalScrollbar);  // each shows while there is more than fits
     PROP(bool, horizontal) = false;
     PROP(bool, vertical) = true;
     PROP(MovementType, movementType) = MovementType::Elastic;
@@ -54,6 +55,8 @@ protected:
     Vector2 CalculateOffset(Vector2 delta) const;  // back to where the moved content covers the view
     void Coast();         // a frame of gliding and springing back, within the bounds as they were last updated
     void ReportChange();  // of the position or the bounds, since the last time
+    void UpdateScrollbars(Vector2 offset);  // a handle is shorter by what is pulled beyond the end
+    void UpdateScrollbarVisibility();
     Vector2 LocalPoint(const Pointer& p) const;  // in the view's space
 
     Box viewBounds, contentBounds, prevViewBounds, prevContentBounds;

@@ -13,6 +13,14 @@ void Slider::Set(float v) {
 
 void Slider::OnDrag(const Pointer& p) {
     Box area = Rect::AreaOf(object.get());
-    float knob = area.h, x = (object->World().Inverse() * Vector3(p.at)).x - area.x - knob / 2;
-    if (interactable && area.w > knob) Set(Lerp(minValue, maxValue, x / (area.w - knob)));
+    float way = area.w - area.h;
+    float x = (object->World().Inverse() * Vector3(p.at)).x - area.x - area.h / 2;
+    if (interactable && way > 0) Set(Lerp(minValue, maxValue, x / way));
+}
+
+void Slider::LateFrame() {
+    Box area = Rect::AreaOf(object.get());
+    float fromMiddle = (Part() - 0.5f) * (area.w - area.h);
+    if (knob) knob->position.x = fromMiddle;
+    if (filled && area.w > 0) filled->fill = 0.5f + fromMiddle / area.w;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
 
 // A value that the player pulls to the right or the left.
@@ -8,11 +9,14 @@ public:
     PROP(float, minValue) = 0;
     PROP(float, maxValue) = 1;
     PROP(bool, interactable) = true;
+    OPTIONAL_NODE(Image, filled);      // up to the knob
+    OPTIONAL_NODE(SceneObject, knob);  // as large as the slider is high
     Signal<float> onValueChanged;
     void Set(float v);
     float Part() const { return maxValue > minValue ? Clamp01((value - minValue) / (maxValue - minValue)) : 0; }
 
 private:
+    void LateFrame() override;
     void OnPointerDown(const Pointer& p) override { OnDrag(p); }
     void OnDrag(const Pointer& p) override;
 };

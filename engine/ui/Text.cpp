@@ -10,7 +10,7 @@ TYPE_NAME(Text, "Text");
 
 template <> const engine::Codec& engine::codec<TextAlign>() { return byName<TextAlign>(); }
 
-const TextStyle& Text::look() const { return Theme::Text(style.empty() ? suggestedStyle : style); }
+const TextStyle& Text::look() const { return Theme::Text(style.empty() ? "body" : style); }
 
 // Lines that are too long break, or shrink to three quarters and then break all the same.
 Writing Text::written(const Vector2& room) const {
@@ -56,6 +56,11 @@ Vector2 Text::PreferredSize(float width) const {
     if (Shown().empty()) return {};
     Vector2 around = look().padding * 2;
     return Written({width > 0 ? std::max(1.f, width - around.x) : 0, 0}).size + around;
+}
+
+Vector2 Text::ShownSize() const {
+    Vector2 around = look().padding * 2;
+    return Shown().empty() ? Vector2() : Written(Rectangle().Size() - around).size + around;
 }
 
 void Text::Draw(Pen& pen) {

@@ -10,17 +10,16 @@ template <> const engine::Codec& engine::codec<TextAlign>();
 class Text : public Graphic {
 public:
     PROP(std::string, text);
-    PROP(std::string, placeholder);       // shown while there is no text
-    PROP(std::string, style);             // of the theme; a colour other than white replaces the style's own
-    std::string suggestedStyle = "body";  // by the layout around it, for a text without one
-    PROP(std::string, font);              // a file of the content; without one the theme's, in the style's weight
-    PROP(float, fontSize) = 0;            // 0: the style's
+    PROP(std::string, style);   // of the theme; a colour other than white replaces the style's own
+    PROP(std::string, font);    // a file of the content; without one the theme's, in the style's weight
+    PROP(float, fontSize) = 0;  // 0: the style's
     PROP(Color, outlineColor) = { 0, 0, 0, 0 };  // transparent: the style's
     PROP(TextAlign, align) = TextAlign::Center;
     PROP(int, revealed) = -1;  // so many letters are shown; negative: all
-    const std::string& Shown() const { return text.empty() ? placeholder : text; }
+    const std::string& Shown() const { return text; }
     int Letters() const { return Written({}).Letters(); }  // tags do not count
     Vector2 PreferredSize(float width = 0) const override;
+    Vector2 ShownSize() const;  // of its letters and its skin, as they are drawn in its rectangle
 
 private:
     virtual bool IgnoresTagAlpha() const { return false; }  // all letters are as solid as the text's own colour
@@ -38,7 +37,7 @@ private:
     Writing written(const Vector2& room) const;
     const TextStyle& look() const;
     void Draw(Pen& pen) override;
-    // As it was measured and as it is drawn: layouts ask for both in every frame.
+    // As it was measured and as it is drawn: both are asked for again and again.
     struct Kept {
         Looks looks;
         Writing writing;

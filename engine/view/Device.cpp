@@ -34,7 +34,7 @@ void Device::Close() {
 bool Device::IsOpen() { return bool(canvas); }
 
 static void applyMaterial(Pen& pen, const Material& m) {
-    pen.grey = m.Get<float>("_grayScale") > 0.5f;
+    pen.grey |= m.Get<float>("_grayScale") > 0.5f;
     pen.tint *= m.Get<Color>("_TintColor", {});
     if (!m.values.Has("_MaskArea")) return;
     auto [left, bottom, right, top] = m.Get<Color>("_MaskArea");
@@ -47,6 +47,7 @@ static void draw(const Pen& blank, const Color& background, const List<engine::S
         Renderer& r = *s.renderer;
         Pen pen = blank;
         pen.at = s.in.world;
+        pen.grey = s.in.grey;
         pen.clip = pen.clip.Common(s.in.clip);
         pen.tint = r.color.WithAlpha(r.color.a * s.in.alpha);
         auto drawIt = [&] {

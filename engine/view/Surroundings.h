@@ -9,6 +9,7 @@ struct Surroundings {
     SortingLayer layer = SortingLayer::UI;  // of the interface; renderers of the world have their own
     int order = 0;
     bool touchable = true, interactable = true;
+    bool grey = false;
 };
 
 // A component that changes them for its object and for all below.

@@ -80,3 +80,15 @@ const TextStyle& Theme::Text(const std::string& name) {
     }
     return texts[name] = s;
 }
+
+bool Theme::HasColors(const std::string& name) {
+    std::lock_guard hold(all().lock);
+    return !all().isThere || all().colors.contains(name);
+}
+
+bool Theme::HasText(const std::string& name) {
+    std::lock_guard hold(all().lock);
+    size_t dot = name.find('.');
+    if (dot != name.npos && !HasColors(name.substr(dot + 1))) return false;
+    return !all().isThere || all().texts.contains(name.substr(0, dot));
+}

@@ -26,6 +26,8 @@ struct TextStyle {
 // content/theme.json.
 class Theme {
 public:
+    static bool HasColors(const std::string& name);
+    static bool HasText(const std::string& name);
     static const Palette& Colors(const std::string& name);
     static const TextStyle& Text(const std::string& name);  // "button.buy" has the outline that fits on "buy"
 };

@@ -31,12 +31,11 @@ List<std::string> Words::Split(std::string_view name) {
 }
 
 struct Known {
-    std::map<std::string, std::string> meant, captions, pictures;
+    std::map<std::string, std::string> meant, pictures;
     Known() {
         Json j = ParseJson(Resources::Text("theme-words").value_or(""));
         for (auto& [word, others] : ChildOf(j, "same").items())
             for (const Json& other : others) meant[other] = word;
-        for (auto& [word, caption] : ChildOf(j, "captions").items()) captions[word] = caption;
         for (auto& [picture, words] : ChildOf(j, "pictures").items())
             for (const Json& word : words) pictures[word] = picture;
     }
@@ -58,14 +57,6 @@ List<std::string> Words::Of(std::string_view name) {
         words.push_back(same != meant.end() ? same->second : split[i]);
     }
     return words;
-}
-
-std::string Words::CaptionOf(const List<std::string>& words) {
-    std::string caption;
-    for (auto& w : words)
-        if (auto i = known().captions.find(w); i != known().captions.end() && caption.find(i->second) == caption.npos)
-            caption += i->second;
-    return caption;
 }
 
 std::string Words::PictureOf(const List<std::string>& words) {

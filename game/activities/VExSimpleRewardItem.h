@@ -8,6 +8,6 @@ public:
     void SetHeadFrameOrSculptureCollectedFlag() {
         if (ItemEntry && headOweObj) headOweObj->SetActive(false);
     }
-    NODE(SceneObject, headOweObj);
+    OPTIONAL_NODE(SceneObject, headOweObj);
     Row<VTableItem::Entry> ItemEntry;
 };

@@ -15,7 +15,7 @@ static std::string fileOf(const std::string& pathName, std::initializer_list<con
     return {};
 }
 
-bool VResourceManager::isTemplateFile(const std::string& pathName) { return Resources::Has(pathName + ".json"); }
+bool VResourceManager::isTemplateFile(const std::string& pathName) { return HasTemplate(pathName); }
 
 Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, const Ref<SceneObject>& parent) {
     return engine::instantiate(pathName, parent, [](SceneObject&) -> Component* { return nullptr; });

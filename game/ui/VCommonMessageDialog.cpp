@@ -17,7 +17,6 @@ Ref<VCommonMessageDialog> VCommonMessageDialog::Show(bool isTwoButton, bool show
     dialog->buttonOne->SetActive(!isTwoButton);
     dialog->buttonTwo->SetActive(isTwoButton);
     dialog->closeButtonGo->SetActive(showClose);
-    if (isTop) VUIManager::MakeMask(*dialog->backgroupButton->object->Get<Image>());  // the top layer has none
     return dialog;
 }
 

@@ -98,11 +98,10 @@ private:
     struct DialogKind {
         engine::AddComponent add;
         bool (*fits)(const Ref<VGameDialogBase>& dialog);
-        bool drawsItself;  // from its marks, when there is no template
     };
     template <class T> static constexpr DialogKind kindOf{
         [](SceneObject& o) -> Component* { return knownDialog(o) ? nullptr : o.Add<T>().get(); },
-        [](const Ref<VGameDialogBase>& d) { return bool(d.as<T>()); }, !std::is_same_v<T, VGameDialogBase>};
+        [](const Ref<VGameDialogBase>& d) { return bool(d.as<T>()); }};
 
     static std::string beginPush(std::string name);  // the name that it opens by
     static Ref<VGameDialogBase> push(const std::string& name, const DialogOptions& options, const DialogKind& kind,

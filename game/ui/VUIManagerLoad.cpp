@@ -1,6 +1,7 @@
 // Where dialogs, buttons and layers come from.
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/layout/AutoLayout.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/view/Screen.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/VResourceStatus.h"
@@ -58,6 +59,16 @@ static List<std::string> folders(const std::string& bundleName, bool canWait) {
     return all;
 }
 
+// The top layer has no mask: there a dialog brings its own, which comes and goes with it.
+static void shade(const Ref<SceneObject>& dialog) {
+    Ref<SceneObject> shade = SceneObject::Make("shade", dialog);
+    shade->SetSiblingIndex(0);
+    shade->Add<LayoutElement>()->ignoreLayout = true;
+    Ref<Image> image = shade->Add<Image>();
+    image->Rectangle().size = Screen::world.Size() * 2;  // also while the dialog is small
+    VUIManager::MakeMask(*image);
+}
+
 Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& options, const DialogKind& kind,
                               bool async) {
     for (auto& folder : folders(options.bundleName, async)) {
@@ -69,12 +80,12 @@ Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& opti
 
 Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, const DialogKind& kind) {
     const std::string name = fileName(path), file = fileOf(path);
-    if (file.empty() && !kind.drawsItself && !IsTypeName(name)) {
+    if (file.empty()) {
         Log::Warning("Dialog load " + name + " failed");
         throw Error("Dialog load " + name + " failed");
     }
     auto ui = Instance();
-    Ref<SceneObject> o = load(file.empty() ? path : file, ui->contentTrans, kind.add);
+    Ref<SceneObject> o = load(file, ui->contentTrans, kind.add);
     Dialog dialog = o->Get<VGameDialogBase>();
     if (!dialog || !kind.fits(dialog)) {
         std::string reason =
@@ -84,19 +95,18 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
     }
     o->GetOrAdd<CanvasGroup>();  // clips fade all of it
     dialog->dialogName = name;
-    if (!file.empty() && file != path) dialog->resolutionType = ui->currentUIResolution->type;
+    if (file != path) dialog->resolutionType = ui->currentUIResolution->type;
     dialog->isTopUI |= isTop;
     if (!dialog->isTopUI) return dialog;
     o->SetParent(ui->topUITrans);
-    if (auto panel = o->Get<AutoLayout>()) panel->shaded = !dialog->isIgnoreMask;  // the top layer has no mask
+    if (!dialog->isIgnoreMask && !dialog->isFullScreen) shade(o);
     return dialog;
 }
 
 // ---- others ----
 Ref<SceneObject> VUIManager::LoadTemplateToFront(const std::string& path) {
-    const std::string name = fileName(path), file = fileOf(path);
-    if (!file.empty() || IsTypeName(name))
-        return load(file.empty() ? path : file, Instance()->topUITrans, addRegistered);
+    const std::string file = fileOf(path);
+    if (!file.empty()) return load(file, Instance()->topUITrans, addRegistered);
     Log::Warning("Dialog load " + path + " failed");
     return nullptr;
 }

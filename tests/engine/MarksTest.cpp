@@ -1,5 +1,5 @@
-// Templates, plain ones and files, clones.
-#include "engine/io/Files.h"
+// Marks and clones.
+#include "tests/Templates.h"
 
 namespace {
 std::string trace;
@@ -28,10 +28,29 @@ struct Widget : Side, BaseWidget {
 struct Endless : Component {
     NODE(Endless, inner);
 };
+
+Ref<Widget> MakeWidget() {
+    AddTemplate("Widgets/Test", R"(
+{column, speed: 5}:
+- {stack: panel, scale: 2}:
+  - {label: title, text: hi, color: [1, 0, 0]}
+- {label: lines, count: 2}
+- {label: last}
+- {label: many, count: 2, hidden}
+- {Control: stepMore, tap: OnBase}
+- {Control: timeMore, tap: OnOwn}
+- {Control: tabs, count: 2}
+
+{piece: Control}:
+- {row}:
+  - {space: root}
+  - {image: content, size: 50})");
+    return Instantiate<Widget>("Widgets/Test");
+}
 }  // namespace
 
-TEST_F(Game, PlainTemplatesComeFromTheMarks) {
-    auto w = Instantiate<Widget>("No_Such_Template");
+TEST_F(Game, MarksTakeTheNodesOfTheirNames) {
+    auto w = MakeWidget();
     EXPECT_EQ(w->lines[1]->object->name, "lines[1]");
     EXPECT_EQ(w->last->object->name, "last");
     EXPECT_TRUE(w->timeMore.content->object->IsBelow(w->object->Find("timeMore")));
@@ -45,7 +64,7 @@ TEST_F(Game, PlainTemplatesComeFromTheMarks) {
 }
 
 TEST_F(Game, ClonesPointIntoThemselves) {
-    auto w = Instantiate<Widget>("No_Such_Template");
+    auto w = MakeWidget();
     auto outside = Add<Text>();
     w->title->text = "hello";
     w->speed = 3;
@@ -59,25 +78,16 @@ TEST_F(Game, ClonesPointIntoThemselves) {
 }
 
 TEST_F(Game, TemplateFilesSayWhatStandsWhere) {
-    Files::Write(dataFolder + "/Dialogs/Test.json", R"({"speed": 5, "children": [
-        {"name": "panel", "scale": [2, 2, 2], "children": [{"name": "title", "text": "hi", "color": [1, 0, 0]}]},
-        {"name": "many[0]", "active": false}, {"name": "buy", "types": ["Button"], "handler": "OnOwn"}]})");
-    Resources::SetFolder(dataFolder);
-    auto w = Instantiate<Widget>("Dialogs/Test");
+    auto w = MakeWidget();
     EXPECT_EQ(w->object->name, "Test");
     EXPECT_EQ(w->speed, 5);
     EXPECT_EQ(w->title->text, "hi");
     EXPECT_EQ(w->title->color, (Color{1, 0, 0, 1}));
-    EXPECT_EQ(w->title->object->Parent()->scale, Vector3(2, 2, 2));
-    EXPECT_EQ(w->many.size(), 1u);
+    EXPECT_EQ(w->title->object->Parent()->scale, Vector3(2, 2, 1));
     EXPECT_FALSE(w->many[0]->object->ActiveItself());
-    EXPECT_TRUE(w->last);  // what the file leaves out is made
-    EXPECT_FALSE(w->object->Find("OnOwn"));
-    Press(w->object, "OnOwn");
-    EXPECT_EQ(trace, "7 ");
 }
 
-TEST_F(Game, ATemplateInsideItselfIsReported) {
-    Instantiate<Endless>("Endless");
-    EXPECT_TRUE(Logged("the template of Endless contains itself"));
+TEST_F(Game, AnUnseenMarkOfItsOwnKindComesToAnEnd) {
+    AddTemplate("Endless", "{node, unseen: [inner]}");
+    EXPECT_TRUE(Instantiate<Endless>("Endless")->inner);
 }

@@ -1,196 +1,163 @@
 #include "engine/ui/layout/Cell.h"
 
-#include <algorithm>
+#include <numbers>
 
-#include "engine/data/Codec.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/layout/Layout.h"
+#include "engine/ui/Text.h"
 
 namespace layout {
-static bool holdsNothing(const Cell& c) {
-    return c.cells.empty() && !c.object && c.piece.kind == Piece::None && c.size == Vector2() && c.pins.empty();
-}
+static float gapsBetween(size_t count, float gap) { return gap * static_cast<float>(count - 1); }
 
-void Cell::Add(Cell c) {
-    if (!holdsNothing(c)) cells.push_back(std::move(c));
-}
-void Cell::Hang(Vector2 at, Vector2 offset, Cell c, Vector2 pivot) {
-    if (!holdsNothing(c)) pins.push_back({at, offset, std::move(c), pivot});
-}
-
-void Cell::Cover(Cell c) {
-    if (!holdsNothing(c)) pins.push_back({{.5f, .5f}, {}, std::move(c), {.5f, .5f}, true});
+bool Cell::IsVoid() const {
+    const Vector2 padding = group ? group->padding : Vector2();
+    return !text && cells.empty() && size + least + padding == Vector2() && !grow && !stretch;
 }
 
 // ---- how large ----
 void Cell::Measure(float width) {
     if (most > 0) width = width > 0 ? std::min(width, most) : most;
     if (size.x > 0) width = size.x;
-    Vector2 inside = content(width > 0 ? std::max(1.f, width - 2 * padding.x) : 0);
-    measured = {size.x > 0 ? size.x : std::max(least.x, inside.x + 2 * padding.x),
-                size.y > 0 ? size.y : std::max(least.y, inside.y + 2 * padding.y)};
-    for (Pin& p : pins) p.cell.Measure();
+    const Vector2 around = group ? group->padding * 2 : Vector2();
+    const Vector2 whole = content(width > 0 ? std::max(1.f, width - around.x) : 0) + around;
+    measured = stretchedOver({std::max(least.x, whole.x), std::max(least.y, whole.y)});
 }
 
 Vector2 Cell::content(float width) {
-    if (flow == Single) {
-        if (size.x > 0 && size.y > 0) return {};
-        if (object) return SizeOf(*object, width);
-        return piece.kind == Piece::Words ? Writing::SizeOf(piece.name, piece.style) : Vector2();
-    }
+    if (text) return size.x > 0 && size.y > 0 ? Vector2() : text->PreferredSize(width);
     if (cells.empty()) return {};
-    if (flow == Grid) return gridContent(width);
-    if (flow == Row) return rowContent(width);
-    Vector2 sum;
-    for (Cell& c : cells) {
-        c.Measure(width);
-        sum.x = std::max(sum.x, c.measured.x);
-        sum.y = flow == Stack ? std::max(sum.y, c.measured.y) : sum.y + c.measured.y;
+    if (group->flow == LayoutFlow::Grid) return gridContent(width);
+    return group->flow == LayoutFlow::Row ? rowContent(width) : pileContent(width);
+}
+
+Vector2 Cell::pileContent(float width) {
+    const bool isColumn = group->flow == LayoutFlow::Column;
+    Vector2 sum{0, isColumn ? gapsBetween(cells.size(), group->spacing.y) : 0};
+    for (Cell& cell : cells) {
+        cell.Measure(width);
+        sum.x = std::max(sum.x, cell.measured.x);
+        sum.y = isColumn ? sum.y + cell.measured.y : std::max(sum.y, cell.measured.y);
     }
-    if (flow == Column) sum.y += gap.y * static_cast<float>(cells.size() - 1);
-    if (even)
-        for (Cell& c : cells) c.measured.x = sum.x;
+    if (group->even)
+        for (Cell& cell : cells) cell.measured.x = sum.x;
     return sum;
 }
 
+// What grows or can wrap is measured last, in the width that the others leave.
 Vector2 Cell::rowContent(float width) {
-    float gaps = gap.x * static_cast<float>(cells.size() - 1), left = width - gaps, widest = 0;
+    const auto count = static_cast<float>(cells.size());
+    const float gaps = gapsBetween(cells.size(), group->spacing.x);
     Vector2 sum{gaps, 0};
-    for (bool yielding : {false, true})
-        for (Cell& c : cells) {
-            if (c.yields != yielding) continue;
-            c.Measure(width <= 0 ? 0 : even ? (width - gaps) / static_cast<float>(cells.size()) : std::max(1.f, left));
-            left -= c.measured.x;
-            widest = std::max(widest, c.measured.x);
-            sum = {sum.x + c.measured.x, std::max(sum.y, c.measured.y)};
+    float widest = 0;
+    for (int turn : {0, 1, 2})
+        for (Cell& cell : cells) {
+            if (turn != (cell.grow ? 2 : cell.size.x > 0 ? 0 : 1)) continue;
+            const float room = group->even ? (width - gaps) / count : width - sum.x;
+            cell.Measure(width > 0 ? std::max(1.f, room) : 0);
+            widest = std::max(widest, cell.measured.x);
+            sum = {sum.x + cell.measured.x, std::max(sum.y, cell.measured.y)};
         }
-    if (!even) return sum;
-    for (Cell& c : cells) {
-        c.Measure(widest);
-        c.measured.x = widest;
-        sum.y = std::max(sum.y, c.measured.y);
-    }
-    for (Cell& c : cells) c.measured.y = sum.y;
-    return {gaps + widest * static_cast<float>(cells.size()), sum.y};
+    if (!group->even) return sum;
+    for (Cell& cell : cells) cell.measured = {widest, sum.y};
+    return {gaps + widest * count, sum.y};
 }
 
-static int goodColumns(int n) { return n <= 7 ? n : n <= 8 ? 4 : n <= 10 ? 5 : n <= 12 ? 6 : 7; }
-
 Vector2 Cell::gridContent(float width) {
+    const Vector2 gap = group->spacing;
     Vector2 largest;
-    for (Cell& c : cells) {
-        c.Measure(width);
-        largest = {std::max(largest.x, c.measured.x), std::max(largest.y, c.measured.y)};
+    for (Cell& cell : cells) {
+        cell.Measure(width);
+        largest = {std::max(largest.x, cell.measured.x), std::max(largest.y, cell.measured.y)};
     }
-    for (Cell& c : cells) c.measured = largest;
-    int count = static_cast<int>(cells.size()), wanted = std::min(count, columns > 0 ? columns : goodColumns(count));
-    int fitting = width > 0 ? static_cast<int>((width + gap.x + 1) / std::max(1.f, largest.x + gap.x)) : wanted;
+    for (Cell& cell : cells) cell.measured = largest;
+    const int count = static_cast<int>(cells.size());
+    const int wanted = std::clamp(group->columns, 1, count);
+    const int fitting = width > 0 ? static_cast<int>((width + gap.x + 1) / std::max(1.f, largest.x + gap.x)) : wanted;
     across_ = std::clamp(fitting, 1, wanted);
-    int rows = (count + across_ - 1) / across_;
-    if (across_ < wanted && size.x <= 0) across_ = (count + rows - 1) / rows;  // rows of about one length
-    auto across = static_cast<float>(across_), down = static_cast<float>(rows);
+    const auto across = static_cast<float>(across_);
+    const auto down = static_cast<float>((count + across_ - 1) / across_);
     return {across * largest.x + (across - 1) * gap.x, down * largest.y + (down - 1) * gap.y};
 }
 
 // ---- where ----
 void Cell::Arrange(const Box& place) {
     area = place;
-    Box in{place.x + padding.x, place.y + padding.y, place.w - 2 * padding.x, place.h - 2 * padding.y};
-    if (flow == Grid)
-        arrangeGrid(in);
-    else if (flow == Stack)
-        for (Cell& c : cells) {
-            Vector2 s = c.stretch ? in.Size() : c.measured, free = in.Size() - s;
-            c.Arrange({in.x + free.x * align.x, in.y + free.y * align.y, s.x, s.y});
-        }
-    else if (flow != Single)
-        arrangeLine(in);
-    for (Pin& p : pins) {
-        Vector2 s = p.covers ? area.Size() : p.cell.measured, at = area.At(p.at) + p.offset;
-        p.cell.Arrange({at.x - s.x * p.pivot.x, at.y - s.y * p.pivot.y, s.x, s.y});
+    arrangePins();
+    if (cells.empty()) return;
+    const Box in = Box::Between(place.Min() + group->padding, place.Max() - group->padding).Moved(group->lean);
+    switch (group->flow) {
+        case LayoutFlow::Grid: return arrangeGrid(in);
+        case LayoutFlow::Stack: return arrangeStack(in);
+        case LayoutFlow::Ring: return arrangeRing(in);
+        default: return arrangeLine(in);
+    }
+}
+
+void Cell::arrangePins() {
+    for (Pin& pin : pins) {
+        const Vector2 room = area.Grown(pin.beyond).Size();
+        pin.cell.Measure(pin.covers ? room.x : 0);
+        const Vector2 own = pin.covers ? pin.cell.stretchedOver(room) : pin.cell.measured;
+        const Vector2 at = area.Grown(group ? -group->margin : 0).At(pin.at) + pin.offset;
+        pin.cell.Arrange({at.x - own.x * pin.by.x, at.y - own.y * pin.by.y, own.x, own.y});
     }
 }
 
 // Rows run to the right, columns down.
 void Cell::arrangeLine(const Box& in) {
-    bool row = flow == Row;
-    float step = row ? gap.x : gap.y, free = (row ? in.w : in.h) - step * static_cast<float>(cells.size() - 1);
+    const bool isRow = group->flow == LayoutFlow::Row;
+    const Vector2 align = group->align;
+    const float gap = isRow ? group->spacing.x : group->spacing.y;
+    const float breadth = isRow ? in.h : in.w;
+    float free = (isRow ? in.w : in.h) - gapsBetween(cells.size(), gap);
     float growing = 0;
-    for (Cell& c : cells) {
-        free -= row ? c.measured.x : c.measured.y;
-        growing += c.grow;
+    for (const Cell& cell : cells) {
+        free -= isRow ? cell.measured.x : cell.measured.y;
+        growing += cell.grow;
     }
-    float at = growing > 0 ? 0 : free * (row ? align.x : 1 - align.y);
-    for (Cell& c : cells) {
-        float length = (row ? c.measured.x : c.measured.y) + (c.grow ? free / growing : 0);
-        float whole = row ? in.h : in.w,
-              across = c.stretch || (even && row) ? whole : std::min(whole, row ? c.measured.y : c.measured.x);
-        if (row)
-            c.Arrange({in.x + at, in.y + (whole - across) * align.y, length, across});
+    float at = growing > 0 ? 0 : free * (isRow ? align.x : 1 - align.y);
+    for (Cell& cell : cells) {
+        const float length =
+            std::max(0.f, (isRow ? cell.measured.x : cell.measured.y) + (cell.grow ? free / growing : 0));
+        const float across = cell.stretch ? breadth : isRow ? cell.measured.y : cell.measured.x;
+        if (isRow)
+            cell.Arrange({in.x + at, in.y + (breadth - across) * align.y, length, across});
         else
-            c.Arrange({in.x + (whole - across) * align.x, in.y + in.h - at - length, across, length});
-        at += length + step;
+            cell.Arrange({in.x + (breadth - across) * align.x, in.y + in.h - at - length, across, length});
+        at += length + gap;
     }
 }
 
+// A shorter last row is aligned by itself, but a table such as a calendar keeps its columns.
 void Cell::arrangeGrid(const Box& in) {
-    auto n = static_cast<size_t>(across_);
+    const auto across = static_cast<size_t>(across_);
+    const size_t rows = (cells.size() + across - 1) / across;
+    const Vector2 one = cells[0].measured;
+    const Vector2 step = one + group->spacing;
+    const float top =
+        in.y + in.h - (in.h - static_cast<float>(rows) * step.y + group->spacing.y) * (1 - group->align.y);
     for (size_t i = 0; i < cells.size(); ++i) {
-        Vector2 s = cells[i].measured, step = s + gap;
-        size_t row = i / n, inRow = std::min(n, cells.size() - row * n);  // the last row may be shorter
-        if (cells.size() > 2 * n) inRow = n;  // a table, such as a calendar, keeps its columns
-        float left = (in.w - static_cast<float>(inRow) * step.x + gap.x) * align.x;
-        cells[i].Arrange({in.x + left + static_cast<float>(i % n) * step.x,
-                          in.y + in.h - static_cast<float>(row) * step.y - s.y, s.x, s.y});
+        const size_t row = i / across;
+        const size_t inRow = rows > 2 ? across : std::min(across, cells.size() - row * across);
+        const float left = (in.w - static_cast<float>(inRow) * step.x + group->spacing.x) * group->align.x;
+        cells[i].Arrange({in.x + left + static_cast<float>(i % across) * step.x,
+                          top - static_cast<float>(row) * step.y - one.y, one.x, one.y});
     }
 }
 
-// ---- making them ----
-Vector2 SizeOf(const SceneObject& o, float width) {
-    const Graphic* best = nullptr;  // a layout knows its texts, a text knows its letters
-    for (Component* c : o.Components()) {
-        auto* g = dynamic_cast<Graphic*>(c);
-        if (g && (!best || dynamic_cast<Layout*>(g))) best = g;
+void Cell::arrangeStack(const Box& in) {
+    for (Cell& cell : cells) {
+        const Vector2 own = cell.stretch ? cell.stretchedOver(in.Size()) : cell.measured;
+        const Vector2 free = in.Size() - own;
+        cell.Arrange({in.x + free.x * group->align.x, in.y + free.y * group->align.y, own.x, own.y});
     }
-    Vector2 drawn;  // pictures are painted at any size: the template knows best
-    if (dynamic_cast<const Image*>(best) && o.props && engine::readKey(*o.props, "size", drawn, JsonStyle::Api))
-        return drawn;
-    return best ? best->PreferredSize(width) : Rect::AreaOf(&o).Size();
 }
 
-Cell Of(const Ref<SceneObject>& object, Vector2 size) {
-    Cell c;
-    if (!object || !object->ActiveItself()) return c;
-    c.object = object;
-    c.size = size;
-    return c;
-}
-Cell Picture(std::string name, Vector2 size) {
-    Cell c;
-    c.piece = {Piece::Picture, std::move(name), {}};
-    c.size = size;
-    return c;
-}
-Cell Words(std::string text, std::string style) {
-    Cell c;
-    if (!text.empty()) c.piece = {Piece::Words, std::move(text), std::move(style)};
-    return c;
-}
-Cell Line(Cell::Flow flow, float gap, std::vector<Cell> cells) {
-    Cell c;
-    c.flow = flow;
-    c.gap = {gap, gap};
-    for (Cell& one : cells) c.Add(std::move(one));
-    return c;
-}
-Cell Skinned(Cell c, std::string skin, Vector2 padding) {
-    c.piece = {Piece::Picture, std::move(skin), {}};
-    c.padding = padding;
-    return c;
-}
-Cell Space() {
-    Cell c;
-    c.grow = true;
-    return c;
+// Their middles lie on its edge, clockwise from the top.
+void Cell::arrangeRing(const Box& in) {
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(cells.size());
+        const Vector2 own = cells[i].measured;
+        const Vector2 corner = in.At({.5f + std::sin(angle) / 2, .5f + std::cos(angle) / 2}) - own * .5f;
+        cells[i].Arrange({corner.x, corner.y, own.x, own.y});
+    }
 }
 }  // namespace layout

@@ -1,38 +1,328 @@
 #include "engine/ui/layout/LayoutGroup.h"
 
-#include "engine/data/Codec.h"
-#include "engine/scene/Template.h"
+#include <bit>
+#include <unordered_map>
 
-TYPE_NAME(LayoutGroup, "LayoutGroup");
-TYPE_NAME(LayoutElement, "LayoutElement");
+#include "engine/core/VectorMath.h"
+#include "engine/data/Codec.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/layout/Cell.h"
+#include "engine/view/Screen.h"
 
 template <> const engine::Codec& engine::codec<LayoutFlow>() { return byName<LayoutFlow>(); }
 
-static bool fillsParent(const SceneObject& o) {
-    Rect* r = engine::rectOf(o);
-    return r && r->anchorMin != r->anchorMax;
+using engine::Engine;
+using layout::Cell;
+
+namespace {
+constexpr Vector2 middle{.5f, .5f};
+int64_t passes = 0;
+
+// What the layout reads of an object, found without a search through base classes.
+struct Parts {
+    explicit Parts(const SceneObject& object) {
+        static const auto* rectType = &engine::typeOf<Rect>();
+        static const auto* elementType = &engine::typeOf<LayoutElement>();
+        static const auto* groupType = &engine::typeOf<LayoutGroup>();
+        for (Component* component : object.Components()) {
+            const auto* type = &component->Type();
+            if (type == rectType)
+                rect = static_cast<Rect*>(component);
+            else if (type == elementType)
+                element = static_cast<LayoutElement*>(component);
+            else if (type == groupType)
+                group = static_cast<LayoutGroup*>(component);
+            else if (!text && isText(*component))
+                text = static_cast<Text*>(component);
+        }
+    }
+    static bool isText(Component& component) {
+        static std::unordered_map<const engine::ComponentType*, bool> known;
+        auto [answer, isNew] = known.try_emplace(&component.Type());
+        if (isNew) answer->second = dynamic_cast<Text*>(&component) != nullptr;
+        return answer->second;
+    }
+
+    bool IsPinned() const { return element && element->pin != LayoutPin::None; }
+    bool IsPlacedBy(const LayoutGroup* parent) const {
+        if (!parent || !parent->IsEnabled() || !rect || rect->anchorMin != rect->anchorMax) return false;
+        if (element && (element->ignoreLayout || element->sizedOutside)) return false;
+        return parent->flow != LayoutFlow::Free || IsPinned() || (element && element->stretch);
+    }
+    bool FollowsToggle() const { return element && element->when != LayoutWhen::Always; }
+
+    Rect* rect = nullptr;
+    LayoutElement* element = nullptr;
+    LayoutGroup* group = nullptr;
+    Text* text = nullptr;
+};
+
+bool isToggledOn(const SceneObject& object) {
+    Ref<Toggle> toggle = object.GetAbove<Toggle>();
+    return toggle && toggle->isOn;
 }
 
-layout::Cell LayoutGroup::Plan() const {
-    using layout::Cell;
-    Cell all = layout::Line(static_cast<Cell::Flow>(Cell::Row + static_cast<int>(flow)), 0);
-    for (const Ref<SceneObject>& child : object->Children()) {
-        Ref<LayoutElement> e = child->Get<LayoutElement>();
-        if ((e && e->ignoreLayout) || (Rectangle().arranged && fillsParent(*child))) continue;
-        Cell c = layout::Of(child, flow == LayoutFlow::Grid && cellSize.x > 0 ? cellSize : e ? e->size : Vector2());
-        if (e) {
-            c.grow = e->grow;
-            c.stretch = e->stretch;
-        }
-        all.Add(std::move(c));
+void keepSizeFromCode(const Parts& parts) {
+    if (!parts.element) return;
+    for (int axis : {0, 1}) {
+        const float now = OnAxis(parts.rect->size, axis);
+        if (now == OnAxis(parts.element->given, axis)) continue;
+        OnAxis(parts.element->size, axis) = std::max(now, 0.01f);  // 0 would leave it to the layout again
+        OnAxis(parts.element->given, axis) = now;
     }
-    all.gap = spacing;
-    all.padding = padding;
-    all.align = align;
-    all.even = even;
-    all.columns = columns;
-    const Rect& frame = Rectangle();
-    if (fit && frame.anchorMin.x != frame.anchorMax.x) all.size.x = frame.Size().x;  // as wide as what it scrolls in
-    if (!skin.empty() && !all.cells.empty()) all.piece = {layout::Piece::Picture, skin, {}};
-    return all;
 }
+
+Cell::Pin pinOf(const LayoutElement& element, Cell cell) {
+    if (element.pin == LayoutPin::Screen) {  // around the middle of the safe area, where the dialogs stand
+        const Vector2 aside = Screen::safeArea.Center();
+        cell.size = Screen::world.Grown(element.out).Size() + Vector2{std::fabs(aside.x), std::fabs(aside.y)} * 2;
+        cell.isSizeForced = true;
+    }
+    const Vector2 outwards = (element.pinAt - middle) * (2 * element.out);
+    const bool covers = element.pin == LayoutPin::Fill || element.pin == LayoutPin::None;
+    return {std::move(cell), element.pinAt, element.pinBy, outwards, covers, element.out};
+}
+
+// Makes cells of objects.
+class Planner {
+public:
+    // The newcomer counts as active, and with one, all that is hidden gets a place too.
+    explicit Planner(const SceneObject* newcomer = nullptr) : newcomer_(newcomer) {}
+
+    Cell Plan(SceneObject& object, const Parts& parts) const {
+        Cell cell;
+        cell.object = &object;
+        cell.text = parts.text;
+        if (parts.element) {
+            cell.size = parts.element->size;
+            cell.least = parts.element->least;
+            cell.most = parts.element->most;
+        } else if (!parts.text && !parts.group) {  // made by code: as large as it is
+            cell.size = parts.rect->size;
+        }
+        if (!parts.group) return cell;
+        const LayoutGroup& group = *parts.group;
+        if (!group.IsEnabled()) cell.size = parts.rect->size;
+        cell.group = &group;
+        for (SceneObject* child : Engine::children(&object))
+            if (Parts inner(*child); inner.IsPlacedBy(&group)) add(cell, *child, inner);
+        if (group.reverse) std::ranges::reverse(cell.cells);
+        return cell;
+    }
+
+    // Also hides what only its toggle or its vital parts keep from being seen.
+    bool IsSeen(SceneObject& object, const Parts& parts) const {
+        if (!object.ActiveItself() && &object != newcomer_) return false;
+        if (parts.text && parts.text->Shown().empty()) return false;
+        bool seen = !parts.FollowsToggle() || isToggledOn(object) == (parts.element->when == LayoutWhen::On);
+        bool needsPart = false;
+        bool hasPart = false;
+        for (SceneObject* child : Engine::children(&object)) {
+            const Parts inner(*child);
+            if (!inner.element || !inner.element->vital) continue;
+            needsPart = true;
+            hasPart = hasPart || IsSeen(*child, inner);
+        }
+        seen = seen && (hasPart || !needsPart);
+        if (parts.FollowsToggle() || needsPart) object.GetOrAdd<Unseen>()->SetEnabled(!seen);
+        return seen;
+    }
+
+private:
+    void add(Cell& to, SceneObject& object, const Parts& parts) const {
+        const LayoutElement* element = parts.element;
+        const bool takesRoom = IsSeen(object, parts) || (element && element->keep);
+        if (!takesRoom && !newcomer_) return;
+        keepSizeFromCode(parts);
+        Cell cell = Plan(object, parts);
+        const LayoutFlow flow = to.group->flow;
+        if (parts.IsPinned() || flow == LayoutFlow::Free) return to.pins.push_back(pinOf(*element, std::move(cell)));
+        if (element) {
+            const int along = flow == LayoutFlow::Row ? 0 : 1;
+            cell.grow = element->grow && OnAxis(cell.size, along) == 0;
+            cell.stretch = element->stretch && (flow == LayoutFlow::Stack || OnAxis(cell.size, 1 - along) == 0);
+        }
+        if (takesRoom && !cell.IsVoid()) return to.cells.push_back(std::move(cell));
+        const bool covers = cell.stretch && flow == LayoutFlow::Stack;
+        to.pins.push_back({std::move(cell), middle, middle, {}, covers, 0});
+    }
+
+    const SceneObject* newcomer_;
+};
+
+void giveSize(const Cell& cell, int axis) {
+    const Parts parts(*cell.object);
+    if (OnAxis(cell.size, axis) == 0 || cell.isSizeForced)
+        OnAxis(parts.rect->size, axis) = OnAxis(cell.area.Size(), axis);
+    if (parts.element) OnAxis(parts.element->given, axis) = OnAxis(parts.rect->size, axis);
+}
+
+void givePlaces(const Cell& parent) {
+    auto give = [&](const Cell& cell) {
+        Rect& rect = *engine::rectOf(*cell.object);
+        rect.place = cell.area.At(rect.pivot) - parent.area.At(rect.anchorMin);
+        giveSize(cell, 0);
+        giveSize(cell, 1);
+        givePlaces(cell);
+    };
+    for (const Cell& cell : parent.cells) give(cell);
+    for (const Cell::Pin& pin : parent.pins) give(pin.cell);
+}
+
+// The root of a template may be pinned to a parent that lays nothing out, or stretch over it.
+bool hangsOnParent(const Parts& parts) {
+    const LayoutElement* element = parts.element;
+    if (!element || element->ignoreLayout || element->sizedOutside) return false;
+    return (parts.IsPinned() || element->stretch) && parts.rect->anchorMin == parts.rect->anchorMax;
+}
+
+// The outermost group is as large as what it holds, unless its anchors or a list say how large it is.
+void layOut(SceneObject& object, const Planner& planner) {
+    ++passes;
+    object.GetOrAdd<Rect>();
+    const Parts parts(object);
+    auto isGiven = [&](int axis) {
+        if (parts.element && parts.element->sizedOutside) return true;
+        return OnAxis(parts.rect->anchorMin, axis) != OnAxis(parts.rect->anchorMax, axis);
+    };
+    planner.IsSeen(object, parts);
+    if (!parts.element || !parts.element->sizedOutside) keepSizeFromCode(parts);
+    Cell all = planner.Plan(object, parts);
+    if (hangsOnParent(parts)) {
+        Cell parent;
+        parent.size = Rect::AreaOf(object.Parent().get()).Size();
+        parent.pins.push_back(pinOf(*parts.element, std::move(all)));
+        parent.Measure();
+        parent.Arrange({0, 0, parent.size.x, parent.size.y});
+        return givePlaces(parent);
+    }
+    for (int axis : {0, 1})
+        if (isGiven(axis) || !parts.element) OnAxis(all.size, axis) = OnAxis(parts.rect->Size(), axis);
+    all.Measure();
+    all.Arrange({0, 0, all.measured.x, all.measured.y});
+    for (int axis : {0, 1})
+        if (!isGiven(axis)) giveSize(all, axis);
+    givePlaces(all);
+}
+
+void layOutBelow(SceneObject& parent, const Planner& planner) {
+    const LayoutGroup* group = Parts(parent).group;
+    for (SceneObject* child : Engine::children(&parent)) {
+        const Parts parts(*child);
+        if (parts.group && parts.group->IsEnabled() && !parts.IsPlacedBy(group)) layOut(*child, planner);
+        layOutBelow(*child, planner);
+    }
+}
+
+// All that a layout depends on, as one number. Code writes to plain members, so nobody can tell of a change.
+class Fingerprint {
+public:
+    explicit Fingerprint(const SceneObject& outermost) {
+        const Parts parts(outermost);
+        add(Rect::AreaOf(outermost.Parent().get()).Size());
+        add(outermost, parts);
+    }
+    uint64_t value = 1;
+
+private:
+    void mix(uint64_t number) { value = (std::rotl(value, 23) ^ number) * 0x9E3779B97F4A7C15; }
+    void add(Vector2 pair) { mix(std::bit_cast<uint64_t>(pair)); }
+    void add(const std::string& text) { mix(std::hash<std::string>()(text)); }
+
+    void add(const SceneObject& object, const Parts& parts) {
+        mix(static_cast<uint64_t>(object.id));
+        if (parts.rect) {
+            for (Vector2 pair : {parts.rect->size, parts.rect->pivot, parts.rect->place}) add(pair);
+        }
+        if (const Text* text = parts.text) {
+            add(text->Shown());
+            add(text->style);
+            add(Vector2{text->fontSize, static_cast<float>(text->font.size())});
+        }
+        if (const LayoutElement* element = parts.element) {
+            for (Vector2 pair : {element->size, element->least, element->pinAt, element->pinBy}) add(pair);
+            add(Vector2{element->most, element->out});
+            if (parts.FollowsToggle()) mix(isToggledOn(object));
+        }
+        if (!parts.group) return;
+        const LayoutGroup& group = *parts.group;
+        for (Vector2 pair : {group.spacing, group.padding, group.align}) add(pair);
+        for (int number : {static_cast<int>(group.flow), group.columns, int{group.reverse}, int{group.even}})
+            mix(static_cast<uint64_t>(number));
+        for (const SceneObject* child : Engine::children(&object)) {
+            if (!child->ActiveItself()) continue;
+            if (const Parts inner(*child); inner.IsPlacedBy(&group)) add(*child, inner);
+        }
+    }
+};
+}  // namespace
+
+// The groups that are switched on. They end with the world.
+struct LayoutGroup::All {
+    List<Ref<LayoutGroup>> groups;
+
+    static All& Get() {
+        static std::weak_ptr<All> now;
+        auto all = now.lock();
+        if (!all) {
+            now = all = std::make_shared<All>();
+            World::Every(World::Layout, [all] { all->Follow(); });
+        }
+        return *all;
+    }
+
+    // Again after a change: a group may hang on the size of one that came later.
+    void Follow() const {
+        constexpr int mostRounds = 4;
+        bool changed = true;
+        for (int round = 0; changed && round < mostRounds; ++round) {
+            changed = false;
+            for (size_t i = 0; i < groups.size(); ++i) changed |= groups[i]->follow();
+        }
+    }
+};
+
+void LayoutGroup::Enabled() { All::Get().groups.push_back(this); }
+void LayoutGroup::Disabled() { All::Get().groups.Remove(this); }
+
+bool LayoutGroup::follow() {
+    if (Places(*object) || Fingerprint(*object).value == laidOutAs_) return false;
+    layOut(*object, Planner());
+    laidOutAs_ = Fingerprint(*object).value;
+    return true;
+}
+
+bool LayoutGroup::Places(const SceneObject& child) {
+    const Ref<SceneObject> parent = child.Parent();
+    return parent && Parts(child).IsPlacedBy(Parts(*parent).group);
+}
+
+void LayoutGroup::Settle(SceneObject& object) {
+    const Planner planner(&object);
+    SceneObject* outermost = &object;
+    while (Places(*outermost)) outermost = outermost->Parent().get();
+    if (LayoutGroup* group = Parts(*outermost).group; group && group->IsEnabled()) {
+        layOut(*outermost, planner);
+        group->laidOutAs_ = 0;  // the object may stay hidden after all
+    }
+    layOutBelow(object, planner);
+}
+
+void LayoutGroup::Rebuild() {
+    if (Running() && !Places(*object))
+        follow();
+    else
+        Settle(*object);
+}
+
+Vector2 LayoutGroup::PreferredSize(float width) const {
+    object->GetOrAdd<Rect>();
+    Cell all = Planner().Plan(*object, Parts(*object));
+    if (width > 0) all.size.x = width;
+    all.Measure();
+    return all.measured;
+}
+
+int64_t LayoutGroup::Passes() { return passes; }

@@ -12,8 +12,22 @@ namespace paint {
 namespace {
 constexpr float size = MasterSize;
 
+// The common pictures, and those that features keep in files of their own.
+Json readManifest() {
+    Json all = ParseJson(Resources::Text("pictures").value_or(""));
+    for (const std::string& file : Resources::Below("Pictures")) {
+        Json more;
+        if (!TryParseJson(Resources::Text(file).value_or(""), more)) Log::Error("{0} is no JSON", file);
+        for (auto& [name, picture] : more.items()) {
+            if (all.contains(name) && all[name] != picture) Log::Error("{0}: there is another picture {1}", file, name);
+            all[name] = picture;
+        }
+    }
+    return all;
+}
+
 const Json& manifest() {
-    static const Json j = ParseJson(Resources::Text("pictures").value_or(""));
+    static const Json j = readManifest();
     return j;
 }
 

@@ -152,6 +152,21 @@ Skin glow(int w, int h) {
     return s;
 }
 
+Skin disc(int w, int h, const Palette& p) {  // the same all round, so that it can be turned and cut into sectors
+    Skin s{Sheet(w, h)};
+    Box all = s.sheet.Area();
+    s.sheet.RoundBox(all, all.w, [&](float, float, float d) {
+        return Mix(Mix(p.top, p.bottom, Ease(-all.w * 0.4f, 0, d)), p.lip, 0.45f * Ease(-22, 0, d));
+    });
+    return s;
+}
+
+Skin grip(int w, int h, const Palette& p) {  // of a scrollbar
+    Skin s{Sheet(w, h)};
+    s.sheet.RoundBox(s.sheet.Area(), static_cast<float>(std::min(w, h)) / 2, p.bottom);
+    return s;
+}
+
 Skin fill(int w, int h, const Palette& p) {
     return narrow(w, h, 0, 0, [&](Sheet& s, const Box& b) { s.RoundBox(b.Grown(1), 0, p.top, p.bottom); });
 }
@@ -307,6 +322,8 @@ const std::map<std::string, Kind>& kinds() {
         {"shadow", {[](int w, int h, const Palette&) { return shadow(w, h); }, "shade"}},
         {"tail", {tail, "card"}},
         {"curtain", {curtain, "ribbon"}},
+        {"disc", {disc, "paper"}},
+        {"grip", {grip, "wood"}},
         {"fill", {fill, "paper"}},
         {"fadeTop", {fadeTop, "paper"}},
         {"fadeBottom", {fadeBottom, "paper"}},

@@ -14,7 +14,7 @@ const VSegmentConfig& VEraseConfig::segConfig() {
     static Ref<VSegmentConfig> config;
     if (!config) [[unlikely]] {
         if (auto object = World::Find("SegmentConsts")) config = object->Get<VSegmentConfig>();
-        if (!config) config = Instantiate<VSegmentConfig>("SegmentConsts");
+        if (!config) config = SceneObject::Make("SegmentConsts")->Add<VSegmentConfig>();
     }
     return *config.get();
 }

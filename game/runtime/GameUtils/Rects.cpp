@@ -120,7 +120,7 @@ void AlignOther(const Ref<LayoutGroup>& layout, float moveTime, const ChildFilte
     List<AliginPack> packs;
     for (const Node& child : layout->object->Children())
         if (child->ActiveItself() && !childFilterHandle(child, selectedChildren))
-            packs.push_back({child->GetOrAdd<Rect>(), child->position});
+            packs.push_back({child->GetOrAdd<Rect>(), child->GetOrAdd<Rect>()->place + child->position});
     if (packs.empty()) return;
 
     const bool wasEnabled = layout->IsEnabled();
@@ -131,11 +131,11 @@ void AlignOther(const Ref<LayoutGroup>& layout, float moveTime, const ChildFilte
     auto moving = Shared<int>::Make(0);
     for (const AliginPack& pack : packs) {
         Vector3& position = pack.element->object->position;
-        const Vector2 goal = position, start = pack.anchoredPositionBakup;
-        if (goal == start) continue;
+        const Vector2 start = pack.anchoredPositionBakup - pack.element->place;  // from its new place
+        if (start == Vector2()) continue;
         position = {start.x, start.y, position.z};
         ++*moving;
-        DoAnchoredPosition(pack.element, goal, moveTime).Then(loose([=] {
+        DoAnchoredPosition(pack.element, Vector2(), moveTime).Then(loose([=] {
             if (--*moving == 0) onFinishHandle(wasEnabled);
         }));
     }

@@ -32,6 +32,7 @@ void ScrollRectEx2::LateFrame() {
     Coast();
     UpdateBounds2(false);
     ReportChange();
+    UpdateScrollbarVisibility();
 }
 
 // ---- moves that code makes ----

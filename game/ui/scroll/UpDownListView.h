@@ -44,7 +44,6 @@ private:
     static Ref<TComponent> ScriptOf(const Ref<SceneObject>& row) { return row ? row->Get<TComponent>() : nullptr; }
 
     int RowCount() const override { return _rankDataList.Count(); }
-    void MakeRowTemplate() override { loopListView->Template<TComponent>("Item1"); }
     void InitRow(const Ref<SceneObject>& row) override {
         if (auto script = ScriptOf(row)) script->Init();
     }

@@ -3,7 +3,6 @@
 // ---- setting up ----
 void UpDownListViewBase::SetUp() {
     _inited = true;
-    if (!upItem || !downItem) MakeRowTemplate();
     Measure("Item1", _item1Size, _padding1);
     Measure("Item2", _item2Size, _padding2);
     if (!upItem) {

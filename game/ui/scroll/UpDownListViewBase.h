@@ -28,7 +28,6 @@ protected:
     virtual int RowCount() const = 0;
     virtual void InitRow(const Ref<SceneObject>& row) = 0;
     virtual void FillRow(const Ref<SceneObject>& row, int index) = 0;
-    virtual void MakeRowTemplate() = 0;  // "Item1", when nobody has given one
 
     void SetUp();
     bool HasOwnRow() const { return _selfIndex >= 0 && _selfIndex < RowCount(); }

@@ -1,13 +1,13 @@
 #include "game/ui/scroll/VScrollRectLoop.h"
 
-#include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 TYPE_NAME(VScrollRectLoop, "VScrollRectLoop");
 
 void VScrollRectLoop::Init(int count, const Ref<Rect>& rowTemplate, Function<Holder(int)> create,
                            Function<void(const Holder&)> fill, Function<float(int)> height,
                            Function<float(int)> width) {
-    Layout::RebuildAll();  // the view has its size before rows are counted
+    LayoutGroup::Settle(*object);  // the view has its size before rows are counted
     adapterParams.NumberOfItems = count;
     if (rowTemplate)
         adapterParams.template_ = rowTemplate;

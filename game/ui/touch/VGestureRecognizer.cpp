@@ -4,7 +4,7 @@ TYPE_NAME(VGestureRecognizer, "VGestureRecognizer");
 
 void VGestureRecognizer::Wake() {
     if (_service) return;
-    _service = Instantiate<GestureService>(gestureServiceTemplate);
+    _service = SceneObject::Make(gestureServiceTemplate)->Add<GestureService>();
     _service->object->SurviveScenes();
 }
 

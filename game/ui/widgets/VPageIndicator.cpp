@@ -1,14 +1,9 @@
 #include "game/ui/widgets/VPageIndicator.h"
 
-#include "engine/ui/layout/LayoutGroup.h"
-
 TYPE_NAME(VPageIndicator, "VPageIndicator");
 
 List<Ref<Image>>& VPageIndicator::Dots() {
     if (_iconList.empty()) {
-        auto layout = object->GetOrAdd<LayoutGroup>();
-        layout->flow = LayoutFlow::Row;
-        layout->align = {.5f, .5f};
         _icon->sprite = _disableSprite;
         _iconList = {_icon};
     }

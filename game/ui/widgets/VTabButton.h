@@ -1,9 +1,6 @@
 #pragma once
 
-// The two looks of a tab's button. A template gives the usual one its caption so:
-//
-//   {"name": "TabButtons[0]", "like": "Widgets/VTabButton", "with": {"offText": {"text": ...}, "onText": {"text":
-//   ...}}}
+// The two looks of a tab's button. The usual one is the kit's TabButton.
 class VTabButton : public Component {
 public:
     NODE(Button, Off);      // selects the tab

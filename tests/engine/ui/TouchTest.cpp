@@ -7,6 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/view/Screen.h"
 #include "tests/Finger.h"
+#include "tests/Templates.h"
 
 namespace {
 struct Fingers : Game {
@@ -30,6 +31,7 @@ struct ListDialog : Component {
     NODE(ListView, list);
 };
 }  // namespace
+TYPE_NAME(NamedRow, "NamedRow");
 
 TEST_F(Fingers, TheFrontIsPressed) {
     AddButton("back ", {});
@@ -129,9 +131,13 @@ TEST_F(Fingers, SwitchesSlidersAndFields) {
 }
 
 TEST_F(Fingers, AListMakesOnlyTheRowsOnScreen) {
-    auto d = Instantiate<ListDialog>("No_Such_Template");
+    AddTemplate("Rows", R"(
+{stack}:
+- {List: list, size: [900, 480]}:
+  - {row: Item1, class: NamedRow, height: 90}:
+    - {label: label})");
+    auto d = Instantiate<ListDialog>("Rows");
     Ref<ListView> list = d->list;
-    list->Template<NamedRow>("Item1");
     list->Init(1000, [](ListView& l, int i) {
         auto row = l.NewRow("Item1");
         row->object->Get<NamedRow>()->label->text = std::to_string(i);

@@ -70,7 +70,7 @@ TEST_F(LoginDialog, IsTidyAndShowsATipAtATime) {
     for (auto [until, tips] : {std::pair{2.9, "000"}, {3.2, "100"}, {6.2, "010"}, {10.2, "001"}, {20., "001"}}) {
         World::Run(until - Clock::realTime);
         EXPECT_EQ(shown(), tips) << until;
-        ExpectTidy();
+        ExpectUsable(VUIManager::GetTop());
     }
     EXPECT_TRUE(IsShown("正在布置房间") && IsShown("90%") && IsShown("适龄提示"));
 }
@@ -81,7 +81,7 @@ TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
     auto d = Open(VLoginOpenScene::FromLogout);
     World::Run(3);
     Shot("login_after_logout");
-    ExpectTidy();
+    ExpectUsable(d);
     EXPECT_TRUE(IsShown("游客登录") && IsShown("手机登录"));
     EXPECT_FALSE(IsShown("苹果登录") || IsShown("渠道登录")) << "this channel has none";
     EXPECT_TRUE(Node("lastMobileLoginTipObj")->Active());
@@ -92,7 +92,7 @@ TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
     for (auto way : {"goAppleSignIn", "goOppoSignIn"}) Node(way)->SetActive(true);
     World::Frame();
     Shot("login_all_ways");
-    ExpectTidy();
+    ExpectUsable(d);
 
     TapOn("游客登录");
     EXPECT_FALSE(VMainLoginDialog::isLogoutIng);
@@ -110,8 +110,8 @@ TEST_F(LoginDialog, TellsWhomTheGameIsFor) {
     ASSERT_EQ(VUIManager::GetTop()->dialogName, "Main_Age_Labeling_Dialog");
     Shot("age");
     EXPECT_TRUE(IsShown("游戏设有实名认证。未成年人的游戏时间和充值金额，都会按照国家的规定受到限制。"));
-    ExpectTidy();
-    TapOn(Node("OnClose"));
+    ExpectUsable(VUIManager::GetTop());
+    TapOn(VUIManager::GetTop()->object->GetBelow<Button>()[0]->object);
     World::Run(0.5);
     EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
 }
@@ -147,7 +147,7 @@ TEST_F(LoginDialog, TheOfferOfAnAccountClosesWhenItIsTaken) {
     auto d = VUIManager::PushDialog<VMainLoginSelectDialog>("Main_Login_Select_Dialog", {.isTop = true});
     World::Run(2);
     Shot("login_select");
-    ExpectTidy();
+    ExpectUsable(d);
     TapOn("游客登录");
     EXPECT_EQ(heard, "") << "it keeps touches off the screen behind it";
     Hear<GameEvents::ShowMobileLoginDialogOnTop>("mobile ");

@@ -70,7 +70,7 @@ TEST_F(Player, IsSentToTheLoginByTheFileCheck) {
     auto dialog = VUIManager::PushDialog<VMainCheckFileDialog>("Main_Check_File_Dialog");
     World::Run(1);
     Shot("check_file");
-    ExpectTidy();
+    ExpectUsable(dialog);
     Press(dialog->object, "OnClickMobileLogin");
     World::Run(1);
     EXPECT_EQ(listener->asked, 1);

@@ -14,7 +14,7 @@ using namespace GameUtils;
 namespace {
 struct Avatars : Player {
     void UseTemplates(std::initializer_list<std::string> names) {
-        for (auto& name : names) Files::Write(dataFolder + "/content/" + name + ".json", "{}");
+        for (auto& name : names) Files::Write(dataFolder + "/content/" + name + ".yaml", "{node}");
         for (std::string file : {"pictures.json", "theme-words.json"})
             Files::Write(dataFolder + "/content/" + file, *Resources::Text(file));
         Resources::SetFolder(dataFolder + "/content");

@@ -22,10 +22,10 @@ struct SlidingLayout : Game {
         layout->flow = LayoutFlow::Row;
         layout->spacing = {};
         layout->align = {0, 0.5f};
-        layout->Rectangle().size = {300, 100};
+        layout->object->Add<Rect>()->size = {300, 100};
         for (Node& child : children) {
             child = SceneObject::Make("child", layout->object);
-            child->Add<Image>();
+            child->Add<Rect>();
             child->Add<LayoutElement>();
         }
         World::Frame();
@@ -181,17 +181,17 @@ TEST_F(SceneUtils, AMoveAlongOneAxisLeavesTheOtherAlone) {
 
 TEST_F(SlidingLayout, ClosesAGapAndOpensItAgain) {
     PauseLayoutAndShrinkAlignOther(layout, 0.5f, true, {}, {children[1]});
-    EXPECT_EQ(children[2]->position.x, 100);
+    EXPECT_EQ(children[2]->WorldPosition().x, 100);
     World::Run(0.2);
-    EXPECT_NEAR(children[2]->position.x, 50, 45);
+    EXPECT_NEAR(children[2]->WorldPosition().x, 50, 45);
     EXPECT_FALSE(layout->IsEnabled());
     World::Run(0.4);
-    EXPECT_EQ(children[2]->position.x, 0);
+    EXPECT_EQ(children[2]->WorldPosition().x, 0);
     EXPECT_TRUE(layout->IsEnabled());
 
     PauseLayoutAndExpandAlignOther(layout, 0.5f, finished, {children[1]});
     World::Run(0.6);
-    EXPECT_EQ(children[2]->position.x, 100);
+    EXPECT_EQ(children[2]->WorldPosition().x, 100);
     EXPECT_EQ(heard, "on ");
     EXPECT_TRUE(children[1]->Get<LayoutElement>()->ignoreLayout);
     EXPECT_FALSE(layout->IsEnabled());

@@ -19,7 +19,7 @@ TEST_F(StartScreens, TheLogosStandUntilTheGameIsBehindThem) {
     auto splash = World::Find<VMainSplashDialog>();
     World::Run(1);
     EXPECT_GT(splash->object->Find("logo")->Get<CanvasGroup>()->alpha, 0.99f);
-    ExpectTidy();
+    ExpectUsable(splash);
     World::Run(0.9);
     EXPECT_EQ(Scenes::Active(), "Splash");
     World::Run(0.3);
@@ -39,7 +39,7 @@ TEST_F(StartScreens, FromTheLogosToTheEndOfTheBar) {
     Scenes::Load("Splash");
     World::Run(1.5);
     Shot("start_logos");
-    ExpectTidy();
+    ExpectUsable(World::Find<VMainSplashDialog>());
     EXPECT_FALSE(IsShown("正在布置房间"));
 
     World::Run(1.5);
@@ -58,13 +58,13 @@ TEST_F(StartScreens, FromTheLogosToTheEndOfTheBar) {
         World::Frame();
         EXPECT_GE(bar->fill, before);
         if (frame % 20 != 0) continue;
-        ExpectTidy();
+        ExpectUsable(VUIManager::FindLoadingUI());
         sawTip |= IsShown("小提示：四个连成一线，会变出一枚火箭！");
     }
     EXPECT_TRUE(IsShown("100%"));
     Shot("start_bar");
     EXPECT_TRUE(sawTip);
-    ExpectTidy();
+    ExpectUsable(VUIManager::FindLoadingUI());
     World::Run(2);
     EXPECT_TRUE(loginBegan);
 }
@@ -112,7 +112,7 @@ TEST_F(StartScreens, OffersTheUpdateWithOrWithoutAReward) {
             d->SetShowInfo(content);
             World::Run(0.5);
             Shot(Format("{0}_{1}", name, rewarded ? "reward" : "plain"));
-            ExpectTidy();
+            ExpectUsable(d);
             EXPECT_TRUE(IsShown("新版本") && IsShown(content.version_update_content) && IsShown("更新"));
             EXPECT_EQ(IsShown("x5"), rewarded);
             VUIManager::OnBackKey();
@@ -132,7 +132,7 @@ TEST_F(StartScreens, OpensPagesAndStoresOnly) {
     VUIManager::OnBackKey();
     World::Run(0.5);
     Shot("edition");
-    ExpectTidy();
+    ExpectUsable(d);
     EXPECT_TRUE(IsShown("你的存档来自更新的版本。\n请到应用商店更新游戏，进度不会丢失。"));
     EXPECT_FALSE(d->object->FindBelow("OnClose")) << "there is no way around it";
     for (auto [url, opens] : {std::pair{"https://game.example/get", true},
@@ -154,7 +154,7 @@ TEST_F(StartScreens, TheLoadingDialogClosesWhenItIsFull) {
     d->OnProgress(0.5f);
     World::Run(0.5);
     Shot("loading");
-    ExpectTidy();
+    ExpectUsable(d);
     EXPECT_TRUE(VUIManager::IsDialogShow(d));
     d->OnProgress(1);
     World::Frame();

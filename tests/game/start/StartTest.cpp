@@ -1,3 +1,4 @@
+#include "engine/io/Files.h"
 #include "game/runtime/VGameRuntime.h"
 
 #include <sys/wait.h>
@@ -130,6 +131,11 @@ TEST_F(Starting, TheFilmIsWaitedFor) {
 }
 
 TEST_F(Starting, WithoutTablesThereIsNoGame) {
+    for (std::string file : {"Scenes/Main.yaml", "Dialogs/Main_Login_Dialog.yaml", "theme.json", "pictures.json"})
+        Files::Write(dataFolder + "/" + file, *Resources::Text(file));
+    for (const char* folder : {"Kit", "Clips"})
+        for (const std::string& file : Resources::Below(folder))
+            Files::Write(dataFolder + "/" + file, *Resources::Text(file));
     Resources::SetFolder(dataFolder);
     Run();
     EXPECT_EQ(finished, 0);

@@ -5,6 +5,7 @@
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
+#include "tests/Templates.h"
 
 struct DialogBase : Game {
     struct Shown : VGameDialogBase {
@@ -21,7 +22,7 @@ struct DialogBase : Game {
     static inline std::string heard;
     DialogBase() {
         heard.clear();
-        VUIManager::Instance();  // with the theme, before tests bring their own content
+        AddEmptyDialogs({"A", "Below"});
         Fill(VTableManager::GetAudio(),
              {{{"ID_ID", "1"}, {"ID_RESOURCE", "ui_open"}}, {{"ID_ID", "2"}, {"ID_RESOURCE", "ui_close"}}});
         VEventManager::Instance()->Listen<GameEvents::PlaySound>([](auto& e) { heard += e.audioName + " "; });
@@ -128,17 +129,14 @@ TEST_F(DialogBase, PressesItsBackButton) {
     struct Case {
         const char* button;
         bool closes;
-    } cases[] = {{R"("name": "OnClose")", true},
-                 {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose")", true},
-                 {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose", "active": false)", true},
-                 {R"("name": "back", "types": ["Button", "VBackButton"], "handler": "OnClose", "active": false,
-                     "onlyWhenVisible": true)",
-                  false}};
+    } cases[] = {{"{Close, tap: OnClose}", true},
+                 {"{Close, tap: OnClose, class: VBackButton}", true},
+                 {"{Close, tap: OnClose, class: VBackButton, hidden}", true},
+                 {"{Close, tap: OnClose, class: VBackButton, hidden, onlyWhenVisible}", false}};
     int n = 0;
     for (auto& c : cases) {
         std::string name = "Back" + std::to_string(++n);
-        Files::Write(dataFolder + "/Dialogs/" + name + ".json", "{\"children\": [{" + std::string(c.button) + "}]}");
-        Resources::SetFolder(dataFolder);
+        AddTemplate("Dialogs/" + name, Format("{{Screen}}: [{0}]", c.button));
         auto d = VUIManager::PushDialog<Shown>(name);
         VUIManager::OnBackKey();
         EXPECT_EQ(!VUIManager::IsDialogShow(d), c.closes) << c.button;
@@ -146,9 +144,9 @@ TEST_F(DialogBase, PressesItsBackButton) {
 }
 
 TEST_F(DialogBase, TakesWhatTheTemplateSays) {
-    Files::Write(dataFolder + "/Dialogs/A.json", R"({"DialogType": "Popup", "openSound": "None", "isTopUI": true,
-        "FaceElements": ["Currency_Coin", "Currency_Gem"], "openAnimName": ""})");
-    Resources::SetFolder(dataFolder);
+    AddTemplate("Dialogs/A", R"(
+{Dialog, close: OnClose, DialogType: Popup, openSound: None, isTopUI, FaceElements: [Currency_Coin, Currency_Gem],
+ openAnimName: ""})");
     auto d = Push();
     EXPECT_EQ(d->DialogType, VGameDialogBase::DialogTypes::Popup);
     EXPECT_EQ(d->FaceElements, FaceElementTypes::Currency_Coin | FaceElementTypes::Currency_Gem);

@@ -47,7 +47,7 @@ TEST_F(DialogPieces, WaitingEndsWithTheLastWhoWaits) {
     VMainWaitingDialog::ShowWaiting("TID_CODE_ROOM_DOWNLOADING");
     World::Run(0.5);
     EXPECT_TRUE(IsShown("房间下载中，请稍候"));
-    ExpectTidy();
+    ExpectUsable(World::Find<VMainWaitingDialog>());
     Shot("waiting");
 
     auto later = SceneObject::Make("later", VUIManager::Instance()->topUITrans);
@@ -66,7 +66,7 @@ TEST_F(DialogPieces, WaitingEndsWithTheLastWhoWaits) {
 }
 
 TEST_F(DialogPieces, TheEmptyDialogHoldsTheHomeScreenUntilAfterTheFlight) {
-    AddTemplate("Spark", R"({"types": ["Image"], "sprite": "star"})");
+    AddTemplate("Spark", "{image, sprite: star, size: 100}");
     Callback<> land;
     VEventManager::Instance()->Listen<GameEvents::FlyEffectAnim>([&](auto& e) {
         EXPECT_EQ(e.flyObj->WorldPosition(), Vector3(30, 40));
@@ -106,6 +106,7 @@ TEST_F(DialogPieces, TheEmptyDialogAlwaysLetsGo) {
 }
 
 TEST_F(DialogPieces, ATapOutsideClosesAPopup) {
+    AddTemplate("Dialogs/Tip_Popup", "{Dialog, label: title, close: OnClose}: [{label: description}]");
     auto popup = VUIManager::PushDialog<TipPopup>("Tip_Popup");
     popup->description->text = "点旁边就能关掉";
     auto outside = popup->object->Add<VDialogTapBankAreaClose>();
@@ -125,11 +126,12 @@ TEST_F(DialogPieces, ATapOutsideClosesAPopup) {
 }
 
 TEST_F(DialogPieces, FiltersLetTouchesThrough) {
-    AddTemplate("Covers", R"({"children": [
-        {"name": "mask", "types": ["Image", "VMaskArea"], "size": [600, 600], "position": [-400, 0], "children": [
-          {"name": "maskArea", "size": [50, 50], "position": [100, 0], "scale": [2, 2, 1]}]},
-        {"name": "whole", "types": ["Image", "VMaskArea"], "size": [200, 200], "position": [200, 0]},
-        {"name": "glass", "types": ["Image", "VEventPass"], "size": [200, 200], "position": [600, 0]}]})");
+    AddTemplate("Covers", R"(
+{node}:
+- {image, class: VMaskArea, size: 600, position: [-400, 0]}:
+  - {area: maskArea, size: 50, position: [100, 0], scale: 2}
+- {image, class: VMaskArea, size: 200, position: [200, 0]}
+- {image, class: VEventPass, size: 200, position: [600, 0]})");
     VResourceManager::CreateSync<SceneObject>("Covers");
     for (auto [x, passes] : {std::pair{-260.f, true}, {-240.f, false}, {200.f, false}, {600.f, true}})
         EXPECT_EQ(ReachesHome({x, 0}), passes) << x;
@@ -162,7 +164,7 @@ TEST_F(DialogPieces, EachLoadingPictureIsAnotherOne) {
             seen.Add(sprite);
         }
         EXPECT_FALSE(picture->FindBelow<Text>("caption")->text.starts_with("TID_")) << name;
-        ExpectTidy();
+        ExpectUsable(view);
         Shot(name);
     }
     EXPECT_EQ(seen.Count(), 12);

@@ -7,6 +7,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/counters/VUserResourceTarget.h"
 #include "tests/Fixture.h"
+#include "tests/Templates.h"
 
 struct Popup : VGameDialogBase {
     Popup() { DialogType = DialogTypes::Popup; }
@@ -16,6 +17,7 @@ struct Popup : VGameDialogBase {
 struct DialogConflict : Game {
     DialogConflict() {
         Fill(VTableManager::GetConflictDialogs(), {{{"ID_ID", "A"}, {"ID_DIALOGS_CLOSE", "B;C"}}});
+        AddEmptyDialogs({"A", "B", "C", "D"});
         Add<VDialogConflictLogic>();
     }
     static bool Shown(const Ref<VGameDialogBase>& d) { return d->object->Get<CanvasGroup>()->alpha > 0.5f; }
@@ -61,6 +63,7 @@ TEST_F(DialogConflict, TakesItsOwnBackAndNoOthers) {
 struct DialogTransition : Game {
     std::string heard;
     DialogTransition() {
+        AddEmptyDialogs({"A", "Home", "Page"});
         Add<VDialogTransitionLogic>();
         World::Frame();
         auto bus = VEventManager::Instance();

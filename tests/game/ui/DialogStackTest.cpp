@@ -4,6 +4,7 @@
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
+#include "tests/Templates.h"
 
 struct DialogStack : Game {
     static inline std::string heard;  // what dialogs and listeners were told, in that order
@@ -20,7 +21,7 @@ struct DialogStack : Game {
 
     DialogStack() {
         heard.clear();
-        VUIManager::Instance();  // with the theme, before tests bring their own content
+        AddEmptyDialogs({"A", "B", "C", "D", "E", "F"});
     }
     template <class E> void Hear(const char* what) {
         VEventManager::Instance()->Listen<E>([what](E& e) { heard += what + (" " + e.dialogName) + ". "; });
@@ -47,10 +48,6 @@ struct DialogStack : Game {
         for (auto& o : VUIManager::Instance()->contentTrans->Children())
             if (o->ActiveItself()) names += o->name + " ";
         return names;
-    }
-    void Template(const std::string& path, const std::string& json) {
-        Files::Write(dataFolder + "/" + path + ".json", json);
-        Resources::SetFolder(dataFolder);
     }
 };
 
@@ -230,12 +227,11 @@ TEST_F(DialogStack, RefusesWhatItCannotOpen) {
     HearAll();
     Heard();
     EXPECT_THROW(Push<VGameDialogBase>("Nobody_Has_Written_It"), Error);
-    Template("Dialogs/B", R"({"types": ["Image"], "children": [{"name": "title"}]})");
+    EXPECT_THROW(Push<Plain>("Nobody_Has_Written_It"), Error);
     EXPECT_TRUE(Push<VGameDialogBase>("B")) << "a template may do without a class";
     Heard();
-    Template("Dialogs/C", "not json");
+    AddTemplate("Dialogs/C", "no template");
     EXPECT_THROW(Push<Plain>("C"), Error);
-    EXPECT_TRUE(Logged("the template Dialogs/C is no JSON object"));
     EXPECT_EQ(Names(), "AB");
     EXPECT_EQ(Heard(), "");
     EXPECT_EQ(VUIManager::Instance()->contentTrans->ChildCount(), 4) << "what failed is gone again";
@@ -247,6 +243,7 @@ struct RegisteredDialog : VGameDialogBase {
 TYPE_NAME(RegisteredDialog, "Registered_Dialog");
 
 TEST_F(DialogStack, TakesTheClassOfTheTemplate) {
+    AddTemplate("Dialogs/Registered_Dialog", "{Dialog, close: OnClose}: [{Hero, image: icon}]");
     EXPECT_TRUE(VUIManager::PushDialog<VGameDialogBase>("Registered_Dialog").as<RegisteredDialog>()->icon);
     try {
         Push<Other>("Registered_Dialog");
@@ -272,7 +269,7 @@ TEST_F(DialogStack, FindsTemplatesInTheirPlaces) {
                  {"Festival/spring/Dialogs/U", "U", "spring"},
                  {"Pet/Ota/Dialogs/V", "V", ""}};
     for (auto& c : cases) {
-        Template(c.path, R"({"children": [{"name": "mark"}]})");
+        AddTemplate(c.path, "{Screen, unseen: [OnClose]}: [{node: mark}]");
         auto d = Push<VGameDialogBase>(c.name, {.bundleName = c.bundle});
         EXPECT_TRUE(d->object->Find("mark")) << c.path;
         EXPECT_EQ(d->dialogName, c.name);

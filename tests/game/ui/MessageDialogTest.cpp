@@ -18,7 +18,7 @@ struct MessageDialog : Prompts {
 TEST_F(MessageDialog, TellsWhichButtonClosedIt) {
     Show(true, true);
     Shot("message_two");
-    ExpectTidy();
+    ExpectUsable(VUIManager::GetTop());
     TapOn("messageLabel");
     EXPECT_TRUE(answers.empty());
     VUIManager::ClearDialogsTillLevel(1);
@@ -77,8 +77,9 @@ TEST_F(MessageDialog, IsAPopupUnlessToldOtherwise) {
 
 TEST_F(MessageDialog, DarkensTheScreenItselfWhereThereIsNoMask) {
     for (bool isTop : {false, true}) {
-        auto background = VCommonMessageDialog::Show(false, false, {}, isTop)->backgroupButton->object->Get<Image>();
-        EXPECT_EQ(background->texture && background->color.a > 0.5f, isTop);
+        auto dialog = VCommonMessageDialog::Show(false, false, {}, isTop);
+        auto shade = dialog->object->FindBelow<Image>("shade");
+        EXPECT_EQ(shade && shade->color.a > 0.5f, isTop);
     }
     VUIManager::ClearDialogsTillLevel(1);
     VCommonMessageDialog::Show(false, false, {}, true)->messageLabel->text = "网络未连接，请稍后再试";
@@ -92,7 +93,7 @@ TEST_F(MessageDialog, WithAPictureTakesIdsAndTexts) {
     VLocalizationManager::Instance()->LanguangeChangeEvent("CHS");
     World::Run(0.5);
     Shot("message_image");
-    ExpectTidy();
+    ExpectUsable(d);
     EXPECT_EQ(d->title->text + d->desc->text + d->buttonText->text, "提示再通过三关，就能打开这个房间了！好的");
     EXPECT_EQ(d->image->Shown(), "lock");
     EXPECT_EQ(d->image->object->scale.y, 0.9f);

@@ -1,13 +1,13 @@
 #include "tests/game/ui/Prompts.h"
 
 #include "engine/host/Input.h"
-#include "engine/ui/layout/AutoLayout.h"
 #include "engine/view/Screen.h"
-#include "game/runtime/GameUtils/Scene.h"
+#include "tests/Templates.h"
 
 static std::string items;  // the table's text
 
 Prompts::Prompts() {
+    AddEmptyDialogs({"Home", "Shop"});
     LoadTexts();
     items = *Resources::Text("Tables/0/item_0");
 
@@ -15,8 +15,6 @@ Prompts::Prompts() {
         Home() { openAnimName = ""; }
     };
     Ref<SceneObject> dialog = VUIManager::PushDialog<Home>("Home")->object;
-    Destroy(dialog->Get<AutoLayout>());
-    GameUtils::RemoveAllChildren(dialog);
     home = SceneObject::Make("home", dialog);
     home->Add<Rect>()->size = Screen::world.Size();
     if (std::getenv("SHOTS")) home->Add<Image>()->sprite = "@garden";

@@ -1,4 +1,5 @@
 #include "game/match3/game/VEraseStepHelper.h"
+#include "tests/Templates.h"
 
 using namespace VMatch3;
 struct LevelStep : Game {};
@@ -19,6 +20,7 @@ struct BadgeHandler : IEraseStepCompHandler {
 };
 
 TEST_F(LevelStep, BringsWhatFeaturesAddToADialog) {
+    AddTemplate("Badge", "{node}");
     EXPECT_TRUE(VEraseStepHelper::Register(Shared<BadgeHandler>::Make()));
     EXPECT_FALSE(VEraseStepHelper::Register(Shared<BadgeHandler>::Make()));
     EXPECT_TRUE(Logged("[VEraseLevelHelper] comp:BadgeHandler already added !"));

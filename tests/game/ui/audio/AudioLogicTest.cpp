@@ -7,6 +7,7 @@
 #include "game/ui/audio/VAudioLogic.h"
 #include "game/ui/audio/VPlaySound.h"
 #include "game/ui/audio/VPlaySoundName.h"
+#include "tests/Templates.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 #include "tests/game/ui/audio/Hearing.h"
@@ -169,6 +170,7 @@ TEST_F(RealSound, AfterTheStartButtonsClickDialogsSoundAndTheSettingsHold) {
     Logged("DelayDiff: LoadFromLocal");
     Logged("Load local userdata error: cannot read");  // a first start
     Preferences.SetInt(VGameSettings::KEY_MUSIC, 0);
+    AddTemplate("Dialogs/Page", "{Dialog}: [{Button: OnBuy, tap: OnBuy}, {Close: OnClose, tap: OnClose}]");
     Scenes::Load("Main");
     World::Run(15);
     auto settings = VGameSettings::Instance();

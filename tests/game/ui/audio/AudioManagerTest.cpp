@@ -22,7 +22,7 @@ struct AudioManager : Game {
               row(Spaced, "spaced", 1, 3, 2, {{"ID_MIN_INTERVAL", "100"}}),
               row(Voice, "voice", 1, 3, 3, {{"ID_IS_LOCALIZATION", "1"}}), row(Missing, "missing", 1, 2, 3)});
         const std::string wav = *Resources::Text("Sound/ui_coin_en"), folder = dataFolder + "/content/";
-        Files::Write(folder + "Audio/BaseAudio.json", *Resources::Text("Audio/BaseAudio"));
+        Files::Write(folder + "Audio/BaseAudio.yaml", *Resources::Text("Audio/BaseAudio"));
         for (std::string name : {"tune_en", "other_en", "coin_en", "rare_en", "spaced_en", "voice_chs", "voice_cht"})
             Files::Write(folder + "Sound/" + name + ".wav", wav);
         Files::Write(folder + "Toys/coin.wav", wav);

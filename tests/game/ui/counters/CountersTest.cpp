@@ -141,7 +141,7 @@ TEST_F(Counters, EnergyShowsEachOfItsStates) {
     EXPECT_EQ(Hearts(), "unlimitedHeartGo, 01 : 00 : 00, ");
     EXPECT_EQ(hearts->cdValue->fontSize, 22);
     Shot("energy_unlimited");
-    ExpectTidy();
+    ExpectUsable(home);
 }
 
 TEST_F(Counters, EnergyStandsStillUntilItsRewardHasLanded) {
@@ -218,7 +218,7 @@ TEST_F(RewardDialogs, ManyAreMergedGrantedAtOnceAndFlyFromTheirCells) {
     EXPECT_EQ(Balance(COIN), 1150);
     World::Run(0.5);
     Shot("reward_full");
-    ExpectTidy();
+    ExpectUsable(d);
     std::string cells;
     List<Vector3> places, starts;
     for (auto& cell : d->object->GetBelow<VSimpleRewardItem>()) {

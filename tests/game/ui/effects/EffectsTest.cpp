@@ -11,8 +11,9 @@
 namespace {
 struct Effects : Game {
     Effects() {
-        Files::Write(dataFolder + "/content/spark.json", R"({"types": ["ParticleSystem"], "duration": 1, "children": [
-            {"name": "late", "types": ["ParticleSystem"], "position": [0, 0], "startDelay": 1, "duration": 0.5}]})");
+        Files::Write(dataFolder + "/content/spark.yaml", R"(
+{node, class: ParticleSystem, duration: 1}:
+- {node: late, class: ParticleSystem, startDelay: 1, duration: 0.5})");
         Resources::SetFolder(dataFolder + "/content");
     }
     void Play(const Ref<SceneObject>& parent = nullptr, bool loop = false, const char* name = "spark") {

@@ -30,7 +30,7 @@ TEST_F(Tips, StayTwoAndAHalfSecondsFromTheirOwnArrival) {
     EXPECT_FALSE(IsShown("体力已满"));
     World::Run(1.4);
     Shot("tip");
-    ExpectTidy();
+    ExpectUsable(layer);
     EXPECT_EQ(layer->object->Find("tip")->position.y, 230);
     EXPECT_EQ(Heard(), "");
     World::Run(1);
@@ -46,7 +46,7 @@ TEST_F(Tips, ClosedOneGoesAtOnceAndResumesNothing) {
     GameUtils::Prompt(text);
     World::Run(1);
     Shot("tip_long");
-    ExpectTidy();
+    ExpectUsable(layer);
     Send<GameEvents::CloseTip>();
     EXPECT_FALSE(IsShown(text));
     World::Run(3);
@@ -363,7 +363,7 @@ struct FadePicture : VSceneChangeBase {
 TYPE_NAME(FadePicture, "FadePicture");
 
 TEST_F(Fades, TellTheirPictureWhatTheyAreFor) {
-    AddTemplate("Fades/Pictured", R"({"types": ["FadePicture"]})");
+    AddTemplate("Fades/Pictured", "{node, class: FadePicture}");
     EXPECT_EQ(Fade(VScreenFadeType::PALACE, "", "Fades/Pictured")->Get<FadePicture>()->told, VScreenFadeType::PALACE);
 }
 
@@ -385,7 +385,7 @@ TEST_F(Praise, ComesWordByWordInTheTimeOfTheBoard) {
     for (auto [name, word] : {std::pair{"good", "不错！"}, {"great", "太棒了！"}, {"perfect", "完美！"}}) {
         World::Run(0.45);
         Shot(std::string("praise_") + name);
-        ExpectTidy();
+        ExpectUsable(VUIManager::Instance());
         World::Run(1.45);
         EXPECT_TRUE(IsShown(word));
         EXPECT_EQ(Heard(), "");

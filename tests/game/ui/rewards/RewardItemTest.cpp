@@ -103,7 +103,7 @@ TEST_F(RewardBubble, ShowsItsRewardsForFiveSeconds) {
     bubble->SetDescription("TID_UI_YOU_GOT");
     World::Run(4.4);
     Shot("bubble_described");
-    ExpectTidy();
+    ExpectUsable(bubble);
     EXPECT_EQ(bubble->RewardItemRoot->ChildCount(), 2);
     EXPECT_TRUE(IsShown("x100") && IsShown("x5") && IsShown("恭喜获得"));
     EXPECT_EQ(bubble->BubbleIndex, 3);

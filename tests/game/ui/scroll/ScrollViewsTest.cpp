@@ -18,21 +18,17 @@ struct Reader : Component {
 // Twenty lines of 60 in a view of 500.
 struct ScrollViews : Game {
     void Open(const char* defaultPos = "TOP") {
-        AddTemplate("Rules", Format(R"({{"types": ["VScrollRectFadeController"], "without": ["OnLine"], "children": [
-            {{"name": "panel", "types": ["Image"], "sprite": "@panel", "size": [1100, 620]}},
-            {{"name": "Scroller", "types": ["ScrollRect", "VScrollViewDefault"], "defaultPos": "{0}", "children": [
-                {{"name": "viewport", "types": ["Rect", "Mask"], "size": [960, 500], "children": [
-                    {{"name": "content", "types": ["Rect"], "size": [960, 1200], "pivot": [0.5, 1],
-                      "anchorMin": [0.5, 1], "anchorMax": [0.5, 1]}}]}}]}},
-            {{"name": "FadeTop", "types": ["Image"], "sprite": "@fadeTop", "raycastTarget": false,
-              "size": [960, 110], "position": [0, 195]}},
-            {{"name": "FadeBottom", "types": ["Image"], "sprite": "@fadeBottom", "raycastTarget": false,
-              "size": [960, 110], "position": [0, -195]}}]}})",
+        AddTemplate("Rules", Format(R"(
+{{stack, class: VScrollRectFadeController, skin: panel, size: [1100, 620], unseen: [OnLine]}}:
+- {{area: Scroller, class: [ScrollRect, VScrollViewDefault], defaultPos: {0}, size: [960, 500]}}:
+  - {{area: viewport, class: Mask, size: [960, 500]}}:
+    - {{area: content, size: [960, 1200], pivot: [0.5, 1], anchorMin: [0.5, 1], anchorMax: [0.5, 1]}}
+- {{image: FadeTop, skin: fadeTop, raycastTarget: false, size: [960, 110], position: [0, 195]}}
+- {{image: FadeBottom, skin: fadeBottom, raycastTarget: false, size: [960, 110], position: [0, -195]}})",
                                     defaultPos));
         reader = Instantiate<Reader>("Rules");
         fade = reader->object->Get<VScrollRectFadeController>();
         scroll = fade->Scroller;
-        scroll->object->GetOrAdd<Rect>()->size = {960, 500};
         for (int i = 0; i < 20; ++i) {
             auto line = SceneObject::Make("line", scroll->content->object)->Add<Text>();
             line->text = Format("{0}. 通过关卡可以获得金币，用来装饰房间", i + 1);
@@ -118,6 +114,22 @@ struct MailHolder : VItemViewsHolder {
     Ref<MailRow> row;
 };
 
+Ref<MailDialog> OpenMail() {
+    LoadTexts();
+    AddTemplate("Dialogs/Mail", R"(
+{Dialog, label: title, close: OnClose}:
+- {stack: loop}:
+  - {stack: adapterParams, unseen: [template_]}:
+    - {List: scrollRect, size: [1000, 480]})");
+    AddTemplate("Row", R"(
+{row, skin: card, pad: [24, 16]}:
+- {image: giftIcon, sprite: gift, size: 96}
+- {label: name, style: hud}
+- {label: desc, style: small, grow}
+- {SmallButton, tap: OnClaim, text: TID_CODE_COLLECT})");
+    return VUIManager::PushDialog<MailDialog>("Mail");
+}
+
 struct LoopList : Game {
     LoopList() { dialog->title->text = "邮箱"; }
     static void Fill(const VScrollRectLoop::Holder& holder) {
@@ -127,7 +139,7 @@ struct LoopList : Game {
     }
     Box AreaOf(int index) const { return loop->GetItemViewsHolder(index)->object->Get<Rect>()->WorldArea(); }
 
-    Ref<MailDialog> dialog = VUIManager::PushDialog<MailDialog>("Mail");
+    Ref<MailDialog> dialog = OpenMail();
     Ref<VScrollRectLoop> loop = dialog->loop;
     Ref<ListView> list = loop->adapterParams.scrollRect;
     Ref<Rect> rowTemplate = Instantiate<MailRow>("Row")->object->Get<Rect>();

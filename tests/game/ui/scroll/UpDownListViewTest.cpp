@@ -5,6 +5,7 @@
 #include "game/ui/scroll/LevelRankItem.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
+#include "tests/Templates.h"
 
 namespace {
 struct Score {
@@ -69,6 +70,7 @@ struct PinnedRow : Game {
     Ref<ScoreList> view = Add<ScoreList>();
 };
 }  // namespace
+TYPE_NAME(ScoreRow, "ScoreRow");
 
 TEST_F(PinnedRow, KnowsWhereTheOwnRowEnds) {
     struct Case {
@@ -150,7 +152,16 @@ TEST_F(PinnedRow, AnIndexBeyondTheListNamesNoRow) {
     }
 }
 
-TEST_F(Game, ARankingNeedsNoTemplate) {
+TEST_F(Game, ARankingPinsThePlayersRow) {
+    AddTemplate("Dialogs/Scores", R"(
+{Dialog, label: title, close: OnClose}:
+- {stack: scores}:
+  - {List: loopListView, size: [1100, 640]}:
+    - {row: Item1, class: ScoreRow, skin: card, height: 124, pad: [36, 0]}:
+      - {label: rank, style: value, width: 80}
+      - {Avatar, image: avatar}
+      - {label: name, style: hud, align: left, grow}
+      - {label: level, style: hud})");
     auto dialog = VUIManager::PushDialog<ScoreDialog>("Scores");
     dialog->title->text = "排行榜";
     dialog->scores->Init(Scores(100, 23), 23);
@@ -160,6 +171,7 @@ TEST_F(Game, ARankingNeedsNoTemplate) {
     EXPECT_TRUE(IsShown("我"));
     EXPECT_NEAR(pinned.y, view.y, 0.1);
     EXPECT_NEAR(pinned.w, list->RowAt(0)->object->Get<Rect>()->WorldArea().w, 0.1);
+    ExpectUsable(dialog);
     Shot("pinned-below");
     list->MoveTo(40, 50);
     World::Frame();
@@ -171,6 +183,7 @@ TEST_F(Game, ALevelRankItemShowsItsScoreAsALevel) {
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     VLocalizationManager::Instance()->Init();
+    AddTemplate("Item1", "{row}: [{label: score}]");
     auto row = Instantiate<LevelRankItem>("Item1");
     auto data = Shared<UIRankItemData>::Make();
     data->score = 1234;

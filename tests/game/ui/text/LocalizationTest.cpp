@@ -162,11 +162,12 @@ TEST_F(Localization, LabelsKnowThePlayerAndTextsThatAreIds) {
 }
 
 TEST_F(Localization, TextsOfTemplatesFollowTheLanguage) {
-    Ship("Sign.json", R"({"children": [
-        {"name": "plain", "types": ["Text"], "text": "TID_SHOP"},
-        {"name": "spaced", "types": ["Text", "VLocalizeLabel"], "orgText": " TID_SHOP "},
-        {"name": "later", "types": ["Text"], "text": "TID_SHOP", "active": false},
-        {"name": "rewritten", "types": ["Text"], "text": "TID_SHOP", "active": false}]})");
+    Ship("Sign.yaml", R"(
+{column}:
+- {label: plain, text: TID_SHOP}
+- {label: spaced, class: VLocalizeLabel, orgText: " TID_SHOP "}
+- {label: later, text: TID_SHOP, hidden}
+- {label: rewritten, text: TID_SHOP, hidden})");
     auto sign = Instantiate<Rect>("Sign")->object;
     auto shown = [&](const char* name) { return sign->FindBelow<Text>(name)->text; };
     EXPECT_EQ(shown("plain") + shown("spaced") + shown("later"), "商店商店商店");

@@ -6,13 +6,16 @@
 namespace {
 struct Parallax : Game {
     void Open() {
-        AddTemplate("Garden", R"({"children": [
-            {"name": "touch", "position": [0, 0]},
-            {"name": "layers[0]", "moveSpeed": 0.5, "children": [{"name": "tran", "position": [0, 0], "children": [
-                {"name": "hill", "children": [{"name": "tree", "position": [-100, 0]}]}]}]},
-            {"name": "layers[1]", "moveSpeed": 2, "children": [{"name": "tran", "position": [0, 0]}]},
-            {"name": "range", "position": [0, 0], "links": {"reff": "../layers[1]/tran"},
-             "minX": -1000, "normalMinX": -800, "normalMaxX": 800, "maxX": 1000}]})");
+        AddTemplate("Garden", R"(
+{node}:
+- {node: touch}
+- {node: "layers[0]", moveSpeed: 0.5, unseen: [triggers]}:
+  - {node: tran}:
+    - {node: hill}:
+      - {node: tree, position: [-100, 0]}
+- {node: "layers[1]", moveSpeed: 2, unseen: [triggers]}:
+  - {node: tran}
+- {node: range, links: {reff: "../layers[1]/tran"}, minX: -1000, normalMinX: -800, normalMaxX: 800, maxX: 1000})");
         parallax = Instantiate<VParallax>("Garden");
         World::Frame();
     }

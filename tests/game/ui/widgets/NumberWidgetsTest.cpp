@@ -12,7 +12,7 @@ struct Numbers : Game {
     std::string heard;
 
     template <class T> Ref<T> Control(int min, int max, int step) {
-        auto control = Instantiate<T>("Control");
+        auto control = Instantiate<T>("Widgets/" + engine::typeOf<T>().name);
         control->Init(min, max, step);
         control->OnValueChanged = loose([this](int value) { heard += Format("{0} ", value); });
         return control;
@@ -145,7 +145,7 @@ TEST_F(Numbers, ControlsTellWhatThePlayerTypes) {
 
 TEST_F(Numbers, CountdownsEndOnceAndGoWithTheirLabel) {
     VTableManager::LoadOneTable("string", "TID_CODE_X_DAYS\t\t\t{0}天\nTID_CODE_SECOND\t\t\t{0}秒\n");
-    auto countdown = Instantiate<VCountdownLabel>("Countdown");
+    auto countdown = Instantiate<VCountdownLabel>("Widgets/VCountdownLabel");
     int asked = 0;
     countdown->Init([&] {
         ++asked;

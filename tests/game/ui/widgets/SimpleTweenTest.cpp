@@ -17,8 +17,8 @@ struct SimpleTween : Game {
 }  // namespace
 
 TEST_F(SimpleTween, MovesOnceAfterItsDelay) {
-    AddTemplate("Cloud", R"({"position": [-7, 0, 5], "PostionTo": [100, 0, 0],
-        "Tweener": {"AnimType": "Once", "DurationTime": 2, "DelayTime": 0.5}})");
+    AddTemplate("Cloud", R"(
+{node, position: [-7, 0, 5], PostionTo: [100, 0, 0], Tweener: {AnimType: Once, DurationTime: 2, DelayTime: 0.5}})");
     auto cloud = Instantiate<TweenPostion>("Cloud")->object;
     World::Run(0.45);
     EXPECT_EQ(cloud->position.x, -7);

@@ -27,9 +27,9 @@ struct SmallWidgets : Game {
     int made = 0;
 
     SmallWidgets() { VTableManager::LoadOneTable("string", *Resources::Text("Tables/0/string_0")); }
-    Ref<SceneObject> Make(const std::string& json) {
+    Ref<SceneObject> Make(const std::string& yaml) {
         std::string name = Format("Widget_{0}", ++made);
-        AddTemplate(name, json);
+        AddTemplate(name, yaml);
         return VResourceManager::CreateSync<SceneObject>(name);
     }
     std::string Heard() { return std::exchange(heard, ""); }
@@ -47,7 +47,16 @@ struct ClubSettings : VGameDialogBase {
 };
 }  // namespace
 
-TEST_F(SmallWidgets, LookGoodInADialogThatNobodyDrew) {
+TEST_F(SmallWidgets, StandTogetherInADialog) {
+    AddTemplate("Dialogs/Club_Settings", R"(
+{Dialog, label: title, close: OnClose}:
+- {like: Widgets/CollectionControl, name: joinType}
+- {like: Widgets/NumberControlWithText, name: minLevel}
+- {like: Widgets/NumberControlWithInputField, name: members}
+- {like: Widgets/VCountdownLabel, name: countdown}
+- {PageDots: pages}
+- {like: Widgets/VMainWaitingNode, name: waiting}
+- {Button, tap: OnConfirm, text: TID_UI_CONFIRM})");
     auto d = VUIManager::PushDialog<ClubSettings>("Club_Settings");
     d->title->text = "俱乐部设置";
     d->joinType->Init({"任何人都能加入", "需要批准", "不再招人"});
@@ -61,20 +70,20 @@ TEST_F(SmallWidgets, LookGoodInADialogThatNobodyDrew) {
     d->pages->SetIndex(1);
     World::Run(0.5);
     for (const char* text : {"任何人都能加入", "31/200", "50", "2小时"}) EXPECT_TRUE(IsShown(text)) << text;
-    ExpectTidy();
+    ExpectUsable(d);
     Shot("widgets");
     Finger::Tap(d->minLevel->AddButton->object->WorldPosition());
     EXPECT_EQ(d->minLevel->Value(), 41);
 }
 
 TEST_F(SmallWidgets, OfTwoInputFieldsTheOtherGetsItsHintBack) {
-    auto form = Make(R"({"types": ["Image"], "sprite": "@panel", "size": [860, 460], "children": [
-        {"name": "first", "like": "Widgets/Input_Field", "position": [0, 60],
-         "types": ["Image", "VInputField", "VDoubleInputFieldSelectHandler"],
-         "links": {"compAnother": "../second/txtPlaceholder"}, "with": {"txtPlaceholder": {"text": "TID_UI_NAME"}}},
-        {"name": "second", "like": "Widgets/Input_Field", "position": [0, -60],
-         "types": ["Image", "VInputField", "VDoubleInputFieldSelectHandler"],
-         "links": {"compAnother": "../first/txtPlaceholder"}}]})");
+    auto form = Make(R"(
+{column, skin: panel, size: [860, 460], gap: 36}:
+- {Field: first, text: TID_UI_NAME, links: {compAnother: ../second/txtPlaceholder}}
+- {Field: second, links: {compAnother: ../first/txtPlaceholder}}
+
+{piece: Field}:
+- {like: Widgets/Input_Field, class: VDoubleInputFieldSelectHandler})");
     auto hints = [&] {
         return form->Find("first/txtPlaceholder")->Get<Text>()->text + "|" +
                form->Find("second/txtPlaceholder")->Get<Text>()->text;
@@ -91,7 +100,7 @@ TEST_F(SmallWidgets, OfTwoInputFieldsTheOtherGetsItsHintBack) {
 }
 
 TEST_F(SmallWidgets, ColoursSwingOnAMaterialOfTheirOwn) {
-    auto image = Make(R"({"types": ["Image", "VColorFlash"], "material": "plain", "interval": 2})")->Get<Image>();
+    auto image = Make("{image, class: VColorFlash, size: 100, material: plain, interval: 2}")->Get<Image>();
     for (float alpha : {0.f, 0.5f, 1.f, 0.5f}) {
         World::Run(0.5);
         EXPECT_NEAR(image->material->Get<Color>("_TintColor").a, alpha, 0.03);
@@ -100,7 +109,7 @@ TEST_F(SmallWidgets, ColoursSwingOnAMaterialOfTheirOwn) {
 }
 
 TEST_F(SmallWidgets, APressedButtonMovesOrTells) {
-    auto o = Make(R"({"types": ["Image", "Animation", "VNonDrawingPressedButton"]})");
+    auto o = Make("{image, class: [Animation, VNonDrawingPressedButton], size: 100}");
     Finger finger({});
     World::Run(0.05);
     EXPECT_LT(o->scale.x, 1);
@@ -119,7 +128,7 @@ TEST_F(SmallWidgets, APressedButtonMovesOrTells) {
 
 TEST_F(SmallWidgets, AButtonCoolsDown) {
     VComponentBase::timeScale = 2;
-    auto button = Make(R"({"types": ["Button", "VButtonCoolDown"], "cdTime": 0.5})")->Get<Button>();
+    auto button = Make("{node, tap, class: VButtonCoolDown, cdTime: 0.5}")->Get<Button>();
     World::Frame();
     EXPECT_TRUE(button->Press());
     World::Run(0.9);
@@ -132,9 +141,10 @@ TEST_F(SmallWidgets, AButtonCoolsDown) {
 }
 
 TEST_F(SmallWidgets, AClickHidesWhatItIsMeantTo) {
-    auto o = Make(R"({"children": [
-        {"name": "hint", "types": ["Image", "ClickHideTarget"], "position": [-200, 0]},
-        {"name": "cross", "types": ["Image", "ClickHideTarget"], "position": [200, 0], "links": {"_target": ".."}}]})");
+    auto o = Make(R"(
+{node}:
+- {image: hint, class: ClickHideTarget, size: 100, position: [-200, 0]}
+- {image: cross, class: ClickHideTarget, size: 100, position: [200, 0], links: {_target: ..}})");
     Finger::Tap({-200, 0});
     EXPECT_TRUE(o->Active() && !o->Find("hint")->Active());
     auto cross = o->FindBelow<ClickHideTarget>("cross");
@@ -147,7 +157,7 @@ TEST_F(SmallWidgets, AClickHidesWhatItIsMeantTo) {
 }
 
 TEST_F(SmallWidgets, FingersBecomeEvents) {
-    auto o = Make(R"({"types": ["Image", "VViewEventHandler"], "size": [400, 400]})");
+    auto o = Make("{image, class: VViewEventHandler, size: 400}");
     VEventManager::Instance()->Listen<GameEvents::EngineEvent>([&](auto& e) {
         EXPECT_EQ(e.trigger, o);
         heard += Format("{0} {1}, ", e.eventType, e.data.x);
@@ -157,7 +167,7 @@ TEST_F(SmallWidgets, FingersBecomeEvents) {
 }
 
 TEST_F(SmallWidgets, OneDotIsLit) {
-    auto pages = Instantiate<VPageIndicator>("Pages");
+    auto pages = Instantiate<VPageIndicator>("Widgets/VPageIndicator");
     auto dots = [&] {
         std::string all;
         for (auto& dot : pages->object->GetBelow<Image>(true))
@@ -178,7 +188,7 @@ TEST_F(SmallWidgets, OneDotIsLit) {
 }
 
 TEST_F(SmallWidgets, ASelectorStopsAtItsEnds) {
-    auto selector = Instantiate<CollectionControl>("Selector");
+    auto selector = Instantiate<CollectionControl>("Widgets/CollectionControl");
     selector->OnValueChanged = loose([&](int i) { heard += Format("{0}={1} ", i, selector->Value()); });
     selector->Init({"x"});
     selector->Init({"a", "b", "c"}, 5);
@@ -189,9 +199,12 @@ TEST_F(SmallWidgets, ASelectorStopsAtItsEnds) {
 }
 
 TEST_F(SmallWidgets, AGroupStandsForItsFirstPart) {
-    auto o = Make(R"({"types": ["ControlGroup", "ControlGroupExtendNodes"], "links": {"root": "all"},
-        "nodes": [{"Key": "price", "Value": "all/cost"}, {"Key": "price", "Value": "all"}],
-        "children": [{"name": "all", "children": [{"name": "cost", "types": ["Text"]}]}]})");
+    auto o = Make(R"(
+{node, class: [ControlGroup, ControlGroupExtendNodes], nodes: [{Key: price, Value: all/cost}, {Key: price, Value: all}]}:
+- links: {root: all}
+- unseen: [button, imgContent, imgFrame, imgBackground, imgSubContent, txtContent]
+- {node: all}:
+  - {label: cost})");
     auto group = o->Get<ControlGroup>();
     EXPECT_FALSE(group->subGroup);
     for (const char* name : {"all", "button", "imgContent", "txtContent"}) {
@@ -207,7 +220,7 @@ TEST_F(SmallWidgets, AGroupStandsForItsFirstPart) {
 }
 
 TEST_F(SmallWidgets, AStickStaysWithinItsRadius) {
-    auto stick = Make(R"({"types": ["Image", "VJoyStick"], "position": [-300, 100]})")->Get<VJoyStick>();
+    auto stick = Make("{image, class: VJoyStick, size: 100, position: [-300, 100]}")->Get<VJoyStick>();
     auto tell = [this](const char* what) {
         return loose([=, this](Vector2 axis) { heard += Format("{0} {1:F1} {2:F1}, ", what, axis.x, axis.y); });
     };
@@ -225,8 +238,9 @@ TEST_F(SmallWidgets, AStickStaysWithinItsRadius) {
 }
 
 TEST_F(SmallWidgets, ALayoutMovesByItsChildren) {
-    auto o = Make(R"({"types": ["LayoutGroup", "VLayoutOffsetByChildCount"], "position": [100, 0],
-        "Offset": [[1, 2], [3, 4], [5, 6]], "Spaces": [[10, 20], [30, 40], [50, 60]]})");
+    auto o = Make(R"(
+{column, class: VLayoutOffsetByChildCount, position: [100, 0],
+ Offset: [[1, 2], [3, 4], [5, 6]], Spaces: [[10, 20], [30, 40], [50, 60]]})");
     struct {
         LayoutFlow flow;
         Vector2 position, spacing;
@@ -243,6 +257,7 @@ TEST_F(SmallWidgets, ALayoutMovesByItsChildren) {
 }
 
 TEST_F(SmallWidgets, FadesShowAllTheirPicturesBeforeOneAgain) {
+    AddTemplate("Fade", "{stack}: [{image: randomImg, size: 300}]");
     auto shown = [&](List<std::string> sprites) {
         auto fade = Instantiate<VSceneChangeRandom>("Fade");
         fade->spriteList = std::move(sprites);
@@ -259,8 +274,8 @@ TEST_F(SmallWidgets, FadesShowAllTheirPicturesBeforeOneAgain) {
 }
 
 TEST_F(SmallWidgets, ACurveFollowsThePointsOfItsModifier) {
-    auto o = Make(R"({"types": ["CurveRenderer", "VCUIBezierCurveModifier"],
-        "pull1": [0, 80], "pull2": [100, 80], "end": [100, 0]})");
+    auto o = Make(
+        "{node, class: [CurveRenderer, VCUIBezierCurveModifier], pull1: [0, 80], pull2: [100, 80], end: [100, 0]}");
     auto middle = [&] { return o->Get<CurveRenderer>()->points[16]; };
     World::Frame();
     EXPECT_EQ(middle(), Vector3(50, 60));
@@ -270,7 +285,7 @@ TEST_F(SmallWidgets, ACurveFollowsThePointsOfItsModifier) {
 }
 
 TEST_F(SmallWidgets, ClipsArePlayedByName) {
-    auto o = Make(R"({"types": ["Animation", "AnimManualPlay"], "clip": "pop"})");
+    auto o = Make("{node, class: [Animation, AnimManualPlay], clip: pop}");
     o->Call("Play");
     EXPECT_EQ(o->Get<Animation>()->Playing(), "pop");
 }

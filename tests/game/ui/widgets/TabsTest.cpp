@@ -8,30 +8,28 @@
 
 namespace {
 std::string Page(int i, const char* name, const char* picture) {
-    return Format(R"({{"name": "tabObjects[{0}]", "TabName": "{1}", "children": [{{"name": "TabObject",
-        "types": ["Image"], "sprite": "{2}", "size": [300, 300], "position": [0, -70]}}]}})",
+    return Format(R"(
+- {{node: "tabObjects[{0}]", TabName: {1}}}:
+  - {{image: TabObject, sprite: {2}, size: 300, position: [0, -70]}})",
                   i, name, picture);
 }
 
 std::string Looks(const std::string& name, int x, const char* caption) {
-    return Format(R"({{"name": "{0}", "position": [{1}, 220], "like": "Widgets/VTabButton",
-        "with": {{"offText": {{"text": "{2}"}}, "onText": {{"text": "{2}"}}}}}})",
-                  name, x, caption);
+    return Format("\n- {{TabButton: '{0}', position: [{1}, 220], text: {2}}}", name, x, caption);
 }
 
 struct Tabs : Game {
     void Open(const std::string& props, const std::string& buttons) {
-        AddTemplate("Bar", Format(R"({{{0}, "children": [
-            {{"name": "panel", "types": ["Image"], "sprite": "@panel", "size": [1100, 680]}}, {1}, {2}, {3}{4}]}})",
-                                  props, Page(0, "Gift", "gift"), Page(1, "Cup", "trophy"), Page(2, "House", "house"),
-                                  buttons));
+        const std::string pages = Page(0, "Gift", "gift") + Page(1, "Cup", "trophy") + Page(2, "House", "house");
+        AddTemplate("Bar", "{area, skin: panel, size: [1100, 680], " + props + "}:" + pages + buttons);
         tabs = Instantiate<VTabsDefault>("Bar");
         tabs->OnTabSelect += loose([this](int index) { heard += std::to_string(index); });
         World::Frame();
     }
     void OpenWithButtons(const std::string& props) {
-        Open(props, "," + Looks("TabButtons[0]", -290, "礼物") + "," + Looks("TabButtons[1]", 0, "排行") + "," +
-                        Looks("TabButtons[2]", 290, "房间"));
+        Open(props + ", unseen: [ForceTButtonTransforms]", Looks("TabButtons[0]", -290, "礼物") +
+                                                               Looks("TabButtons[1]", 0, "排行") +
+                                                               Looks("TabButtons[2]", 290, "房间"));
     }
     std::string Shown() const {  // pages, then buttons that look selected
         std::string shown;
@@ -48,9 +46,9 @@ struct Tabs : Game {
 }  // namespace
 
 TEST_F(Tabs, AFingerChangesThePage) {
-    OpenWithButtons(R"("DefaultTabName": "Cup")");
+    OpenWithButtons("DefaultTabName: Cup");
     EXPECT_EQ(Shown(), "-P--B-");
-    ExpectTidy();
+    ExpectUsable(tabs);
     Shot("tabs");
     Finger::Tap({290, 220});
     EXPECT_EQ(Shown(), "--P--B");
@@ -66,7 +64,7 @@ TEST_F(Tabs, AFingerChangesThePage) {
 }
 
 TEST_F(Tabs, NamesThatNoTabHas) {
-    OpenWithButtons(R"("DefaultTabName": "cup")");
+    OpenWithButtons("DefaultTabName: cup");
     EXPECT_TRUE(Logged("Tab with specified DefaultTabName \"cup\" not found. Opened first Tab."));
     tabs->SelectTab("Shop");
     EXPECT_TRUE(Logged("Tab with specified name \"Shop\" not found."));
@@ -77,7 +75,7 @@ TEST_F(Tabs, NamesThatNoTabHas) {
 }
 
 TEST_F(Tabs, PagesThatStayComeToTheFront) {
-    OpenWithButtons(R"("KeepTabsActive": true)");
+    OpenWithButtons("KeepTabsActive");
     auto pages = SceneObject::Make("pages");
     for (VTab& tab : tabs->TabObjects()) tab.TabObject->SetParent(pages);
     tabs->SelectTab("Cup");
@@ -88,9 +86,9 @@ TEST_F(Tabs, PagesThatStayComeToTheFront) {
 TEST_F(Tabs, ButtonsAreCopiesOfATemplate) {
     std::string places;
     for (int i = 0; i < 3; ++i)
-        places += Format(R"(, {{"name": "ForceTButtonTransforms[{0}]", "position": [{1}, 200]}})", i, 300 * (i - 1));
-    Open(R"("IsButtonTemplate": true, "IsForceButtonPosition": true)",
-         R"(, {"name": "ButtonParent", "position": [0, 0]},)" + Looks("ButtonTemplate", 0, "页") + places);
+        places += Format("\n- {{node: 'ForceTButtonTransforms[{0}]', position: [{1}, 200]}}", i, 300 * (i - 1));
+    Open("IsButtonTemplate, IsForceButtonPosition, unseen: [TabButtons]",
+         "\n- {node: ButtonParent}" + Looks("ButtonTemplate", 0, "页") + places);
     EXPECT_FALSE(tabs->ButtonTemplate->object->Active());
     Finger::Tap({300, 200});
     EXPECT_EQ(Shown(), "--P--B");
@@ -194,8 +192,9 @@ TEST_F(ToggleTabs, WithoutTogglesOnlyLog) {
 }
 
 TEST_F(ToggleTabs, OtherObjectsFollowAToggle) {
-    AddTemplate("Switch", R"({"types": ["Image", "Toggle", "ToggleObject", "ToggleScale"], "position": [0, 300],
-        "OnScale": [1.2, 1.2, 1], "children": [{"name": "Target", "position": [0, 0]}]})");
+    AddTemplate("Switch", R"(
+{image, class: [Toggle, ToggleObject, ToggleScale], size: 100, position: [0, 300], OnScale: [1.2, 1.2, 1]}:
+- {node: Target})");
     auto toggle = Instantiate<Toggle>("Switch");
     auto target = toggle->object->Find("Target");
     EXPECT_FALSE(target->Active());

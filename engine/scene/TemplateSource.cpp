@@ -1,0 +1,212 @@
+#include "engine/scene/TemplateSource.h"
+
+#include <ranges>
+
+#include <yaml-cpp/yaml.h>
+
+#include "engine/io/Resources.h"
+#include "engine/scene/TemplateNode.h"
+
+namespace engine {
+namespace {
+using Source = TemplateSource;
+
+std::string asText(const Json& value) {
+    if (value.is_null()) return "";
+    return value.is_string() ? value.get<std::string>() : value.dump();
+}
+
+// ---- reading ----
+Json valueOf(const YAML::Node& written) {
+    if (written.IsScalar()) {
+        bool isQuoted = written.Tag() != "?";
+        return !isQuoted && Json::accept(written.Scalar()) ? Json::parse(written.Scalar()) : Json(written.Scalar());
+    }
+    if (written.IsSequence()) {
+        Json list = Json::array();
+        for (const auto& item : written) list.push_back(valueOf(item));
+        return list;
+    }
+    if (!written.IsMap()) return nullptr;
+    Json object = Json::object();
+    for (const auto& pair : written)
+        object[pair.first.Scalar()] = pair.second.IsNull() ? Json(true) : valueOf(pair.second);
+    return object;
+}
+
+void say(Source& source, const std::string& key, Json value) {
+    if (!source.keys.emplace(key, Source::Key{std::move(value), source.file}).second)
+        source.Fail(key + " is said twice");
+}
+
+void readHead(Source& source, const YAML::Node& head) {
+    if (!head.IsMap() || head.size() == 0) source.Fail("write {kind: name, key: value}, and a colon before children");
+    for (const auto& pair : head) {
+        const std::string& key = pair.first.Scalar();
+        Json value = valueOf(pair.second);
+        if (source.kind.empty()) {
+            source.kind = key;
+            if (!value.is_null()) say(source, key == "like" ? "like" : "name", std::move(value));
+        } else {
+            bool isFlag = value.is_null() && source.kind != "piece";
+            say(source, key, isFlag ? Json(true) : std::move(value));
+        }
+    }
+}
+
+// `file` is whose names these are, `path` what errors call it.
+Source read(const YAML::Node& head, const YAML::Node& below, const std::string& file, const std::string& path) {
+    Source source{"", file, Format("{0}:{1}", path, head.Mark().line + 1), {}, {}};
+    readHead(source, head);
+    if (!below.IsNull() && !below.IsSequence()) source.Fail("each child begins with a dash");
+    for (const auto& child : below) {
+        if (!child.IsMap() || child.size() != 1) {
+            source.children.push_back(read(child, YAML::Node(), file, path));
+            continue;
+        }
+        const YAML::Node first = child.begin()->first;
+        const YAML::Node second = child.begin()->second;
+        if (first.IsMap())
+            source.children.push_back(read(first, second, file, path));
+        else if (first.Scalar() == "unseen" || first.Scalar() == "links" || first.Scalar() == "with")
+            say(source, first.Scalar(), valueOf(second));  // long ones may stand among the children
+        else
+            source.children.push_back(read(child, YAML::Node(), file, path));
+    }
+    return source;
+}
+
+struct File {
+    std::optional<Source> root;
+    std::map<std::string, Source> pieces;
+
+    void Add(Source entry) {
+        if (entry.kind != "piece") {
+            if (root) entry.Fail("a template has one root");
+            root = std::move(entry);
+            return;
+        }
+        std::string name = entry.TakeText("name");
+        if (entry.children.size() != 1) entry.Fail("the piece " + name + " must be one node");
+        if (pieces.contains(name)) entry.Fail("there is a piece " + name + " already, at " + pieces[name].at);
+        pieces[name] = std::move(entry);
+    }
+
+    void Read(const std::string& file, const std::string& path) {
+        try {
+            const YAML::Node all = YAML::Load(Resources::Text(path).value_or(""));
+            if (all.IsNull()) return;
+            bool isOneLine = !all.IsMap() || all.size() == 0 || !all.begin()->first.IsMap();
+            if (isOneLine) return Add(read(all, YAML::Node(), file, path));
+            for (const auto& entry : all) Add(read(entry.first, entry.second, file, path));
+        } catch (const YAML::Exception& e) {
+            throw Error(Format("{0}:{1}: {2}", path, e.mark.line + 1, e.msg));
+        }
+    }
+};
+
+std::map<std::string, File>& knownFiles() {
+    static std::map<std::string, File> all;
+    return all;
+}
+
+const File& fileOf(const std::string& name) {
+    if (auto known = knownFiles().find(name); known != knownFiles().end()) return known->second;
+    File file;
+    if (name == TemplateNode::kit) {
+        for (const std::string& path : Resources::Below(name)) file.Read(name, path);
+    } else {
+        file.Read(name, name + ".yaml");
+    }
+    return knownFiles()[name] = std::move(file);
+}
+
+// ---- pieces ----
+void substitute(Json& value, std::string& file, const Source::Keys& arguments) {
+    if (value.is_structured())
+        for (Json& part : value) substitute(part, file, arguments);
+    if (!value.is_string() || value.get_ref<std::string&>().find('$') == std::string::npos) return;
+    std::string text = value;
+    if (auto whole = arguments.find(text.substr(1)); text.starts_with('$') && whole != arguments.end()) {
+        value = whole->second.value;
+        file = whole->second.file;
+        return;
+    }
+    for (const auto& [name, argument] : arguments | std::views::reverse) {  // $textStyle before $text
+        if (text.starts_with("$" + name)) file = argument.file;
+        text = Replace(text, "$" + name, asText(argument.value));
+    }
+    value = text;
+}
+
+void substitute(Source& source, const Source::Keys& arguments, const std::string& usedAt) {
+    if (source.file == TemplateNode::kit) source.at = usedAt;
+    for (auto& [name, key] : source.keys) substitute(key.value, key.file, arguments);
+    std::erase_if(source.keys, [](auto& key) { return key.second.value.is_null() && key.first != "if"; });
+    for (Source& child : source.children) substitute(child, arguments, usedAt);
+}
+
+// Takes from `given` those that belong into a slot below this node.
+void fillSlots(Source& source, List<Source>& given) {
+    for (Source& child : std::exchange(source.children, {})) {
+        if (child.kind != "slot") {
+            fillSlots(child, given);
+            source.children.push_back(std::move(child));
+            continue;
+        }
+        const Json slot = child.Take("name");
+        for (Source& one : std::exchange(given, {})) {
+            bool belongs = (one.Has("into") ? one.keys["into"].value : Json()) == slot;
+            if (belongs) one.Take("into");
+            (belongs ? source.children : given).push_back(std::move(one));
+        }
+    }
+}
+}  // namespace
+
+const Source* TemplateSource::RootOf(const std::string& file) {
+    const std::optional<Source>& root = fileOf(file).root;
+    return root ? &*root : nullptr;
+}
+
+void TemplateSource::Forget() { knownFiles().clear(); }
+
+void TemplateSource::Fail(const std::string& why) const {
+    throw Error(Format("{0} \"{1}\": {2}", at, Has("name") ? asText(keys.at("name").value) : kind, why));
+}
+
+Json TemplateSource::Take(const std::string& key) {
+    auto taken = keys.extract(key);
+    return taken ? std::move(taken.mapped().value) : Json();
+}
+
+std::string TemplateSource::TakeText(const std::string& key) { return asText(Take(key)); }
+
+void TemplateSource::BecomePiece() {
+    const File& own = fileOf(file);
+    const auto& pieces = own.pieces.contains(kind) ? own.pieces : fileOf(TemplateNode::kit).pieces;
+    auto piece = pieces.find(kind);
+    if (piece == pieces.end()) Fail("there is no kind or piece " + kind);
+    Keys arguments = piece->second.keys;
+    for (auto& [name, argument] : arguments)
+        if (auto given = keys.extract(name)) argument = std::move(given.mapped());
+    Source body = piece->second.children[0];
+    substitute(body, arguments, at);
+    become(std::move(body));
+}
+
+void TemplateSource::BecomeLike(const std::string& other) {
+    const Source* body = RootOf(other);
+    if (!body) Fail("there is no template " + other + " to be like");
+    become(*body);
+}
+
+// What the caller says besides stands over what the body says.
+void TemplateSource::become(TemplateSource body) {
+    fillSlots(body, children);
+    for (Source& child : children) body.children.push_back(std::move(child));
+    for (auto& [name, key] : keys) body.keys[name] = std::move(key);
+    body.at = at;
+    *this = std::move(body);
+}
+}  // namespace engine

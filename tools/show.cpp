@@ -1,0 +1,56 @@
+// Writes templates as pictures. Their classes check them but never wake, so every node shows as it is written.
+#include <cstdio>
+
+#include "engine/host/Host.h"
+#include "engine/scene/TemplateNode.h"
+#include "engine/ui/Scrollbar.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/view/Screen.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/ui/VLocalizationManager.h"
+
+template <class... Kinds> static bool isOneOf(Component* component) { return (dynamic_cast<Kinds*>(component) || ...); }
+
+static void keepOnlyLooks(const Ref<SceneObject>& node) {
+    for (Component* component : std::vector(node->Components())) {
+        const bool isLook =
+            isOneOf<Rect, Renderer, Surrounding, LayoutGroup, LayoutElement, Toggle, Slider, Scrollbar>(component);
+        if (!isLook) Destroy(component);
+    }
+    if (auto text = node->Get<Text>(); text && text->text.empty()) text->text = node->name.substr(0, 8);
+    auto image = node->Get<Image>();
+    const bool wantsPicture = node->written && node->written->kind == "image" && !node->Get<Button>();
+    if (image && image->sprite.empty() && wantsPicture) image->sprite = "gift";
+    for (const Ref<SceneObject>& child : node->Children()) keepOnlyLooks(child);
+}
+
+static void show(const std::string& name, const std::string& file) {
+    Ref<SceneObject> stage = SceneObject::Make("stage");
+    stage->SetActive(false);
+    stage->Add<Rect>()->Fill();
+    auto ground = SceneObject::Make("ground", stage)->Add<SpriteRenderer>();
+    ground->sprite = "@fill.track";
+    ground->size = Screen::world.Size();
+    ground->order = -1000;
+    keepOnlyLooks(Instantiate(name, stage));
+    stage->SetActive(true);
+    World::Run(0.1);
+    Host::Shot(file);
+    Destroy(stage);
+}
+
+int main(int count, char** arguments) {
+    if (count < 3 || count % 2 == 0) {
+        std::fputs("usage: show TEMPLATE FILE.png ...\n", stderr);
+        return 2;
+    }
+    VTableManager::LoadTableConfig("Tables");
+    VTableManager::AddLoadTableTasks("Tables", 0, {});
+    VLocalizationManager::Instance()->Init();
+    Host::OpenMemory();
+    for (int i = 1; i < count; i += 2) engine::guard("show", [&] { show(arguments[i], arguments[i + 1]); });
+    World::Reset();
+    Host::Close();
+    return Log::errors > 0;
+}
