@@ -1,0 +1,166 @@
+#include "tests/game/board/OnScreen.h"
+
+#include "game/board/VEraseDropDriver.h"
+#include "game/board/anim/VAnimationPlayer.h"
+#include "game/board/views/VEraseDecorationAreaView.h"
+#include "tests/Looks.h"
+
+namespace VMatch3 {
+namespace {
+struct Host : VComponentBase {
+    OnScreen* play = nullptr;
+    ON(GameEvents::PlaySound, e) { play->sounds.push_back(e.audioName); }
+    void Step() override {
+        if (play->flow.isRunning) play->flow.timeline.Tick();
+    }
+};
+}  // namespace
+
+OnScreen::OnScreen(std::string_view drawn, bool refills)
+    : drawn(Own<TextBoard>::Make(drawn, refills)),
+      map(this->drawn->map),
+      runtime(Shared<VEraseRuntimeData>::Make(Shared<VEraseMapData>::Make(PageOf(1, 1)))) {
+    map.mapLayers.clear();
+    for (int layer = 1; layer < VEraseCell::LAYERS; ++layer) map.mapLayers.push_back(static_cast<VElementLayer>(layer));
+    Show();
+    Start();
+    Settle();
+}
+
+OnScreen::OnScreen(const VEraseMapData& page)
+    : made(Own<VEraseMap>::Make(page, Shared<VEraseMapExtraData>::Make(), true)),
+      map(*made),
+      runtime(Shared<VEraseRuntimeData>::Make(Shared<VEraseMapData>::Make(page), map.extraData)) {
+    Show();
+    map.PostInit(page);
+    board->PostInit({&map});
+}
+
+OnScreen::~OnScreen() {
+    if (board) Destroy(board->object);
+}
+
+void OnScreen::Show() {
+    VTableManager::LoadOneTable("m3_goal", Resources::Text("Tables/0/m3_goal_0").value());
+    board->object->Add<Host>()->play = this;
+    board->InitMap({&map});
+    board->FullFillMap({&map});
+    board->FixBoardIntoRect(mapArea);
+    board->dropDriver()->Init(map, board);
+    anims.Init(nullptr, runtime);
+    anims.SetCurrentMap(map);
+}
+
+void OnScreen::Start(bool hasBonus) {
+    runtime->LoadPage(0, map);
+    isPanning = true;
+    board->DisplayMap(loose([this, hasBonus] {
+        isPanning = false;
+        flow.Start(map, hasBonus);
+    }));
+}
+
+void OnScreen::AreaClear(bool) {
+    isPanning = true;
+    board->MoveToArea(map.currentSubArea(), map.nextSubArea(), loose([this] {
+                          isPanning = false;
+                          flow.NextArea();
+                      }));
+}
+
+void OnScreen::Run(double seconds, double frameSeconds) {
+    for (double passed = 0; passed < seconds - 1e-6; passed += frameSeconds) World::Frame(frameSeconds);
+}
+
+void OnScreen::Settle(double frameSeconds) {
+    constexpr double longest = 300, lastBounce = 0.7;
+    auto isBusy = [&] {
+        const bool waits = flow.isWaitingForInput && flow.timeline.AllSegmentCount() < 2;
+        return isPanning || !(waits || hasEnded) || board->animPlayer()->isRunning();
+    };
+    for (double passed = 0; isBusy(); passed += frameSeconds) {
+        ASSERT_LT(passed, longest) << "never settles:\n" << Drawn(map);
+        World::Frame(frameSeconds);
+    }
+    while (!board->animPlayer()->isIdle()) World::Frame(0.25);
+    Run(lastBounce, 0.25);
+    if (isBusy()) Settle(frameSeconds);
+}
+
+void OnScreen::MoveAtRandom() {
+    const List<HintMove> moves = map.GetAllHintMoves();
+    const HintMove& move = moves[static_cast<size_t>(Random::Range(0, moves.Count()))];
+    const bool isTap = move.cos.Count() == 1 && move.from == move.to;
+    isTap ? flow.DoubleTap(move.cos[0]) : flow.Swap(move.from, move.to);
+}
+
+void OnScreen::Film(const std::string& name, int pictures, double secondsApart) {
+    for (int i = 0; i < pictures; ++i) {
+        Run(secondsApart);
+        Shot(Format("{0}_{1:D2}", name, i));
+    }
+}
+
+Ref<VEraseElementView> OnScreen::ViewAt(VCoordinate co, VElementLayer layer) const {
+    return Ptr(map.GetElement(co, layer))->view;
+}
+
+static std::string FaultOf(const VEraseElement& e, bool isInPlay) {
+    if (!e.view) return "has no view";
+    const SceneObject& body = *e.view->object;
+    if (e.view->element().get() != &e) return "shares its view";
+    if (!body.Active()) return "is hidden";
+    if ((Vector2(body.position) - e.coordinate.ToMapPosition()).Length() > 0.5f)
+        return Format("is shown at {0}, {1}", body.position.x, body.position.y);
+    if (isInPlay && e.view->Alpha() < 1) return "is faded";
+    const Matrix picture = body.Parent()->World().Inverse() * e.view->root()->World();
+    if ((picture.x - Vector3{1, 0}).Length() > 0.01f || (picture.y - Vector3{0, 1}).Length() > 0.01f)
+        return "is turned or scaled";
+    if ((picture.origin - body.position).Length() > 0.5f) return "is pushed aside";
+    return "";
+}
+
+std::string Misplaced(const VEraseMapBoard& board) {
+    const VEraseMap& map = *board.currentMapGrid()->eraseMap();
+    std::string faults;
+    Set<VEraseElementView*> used;
+    for (VCoordinate co : map.Area().Columns()) {
+        for (int layer = 1; layer < VEraseCell::LAYERS; ++layer) {
+            const VEraseElement* e = map.GetElement(co, static_cast<VElementLayer>(layer), VCellShape::CENTER, false);
+            if (!e || e->coordinate != co) continue;
+            used.Add(e->view.get());
+            if (std::string fault = FaultOf(*e, map.IsInArea(co)); !fault.empty())
+                faults += Format("{0} at {1} {2}\n", NameOf(e->name), co.ToString(), fault);
+        }
+    }
+    for (auto& view : board.currentMapGrid()->elementRoot()->GetBelow<VEraseElementView>(true))
+        if (!used.Has(view.get()) && !view.as<VEraseDecorationAreaView>()) faults += view->object->name + " is a ghost\n";
+    return faults;
+}
+
+List<std::string> EffectsOn(const VEraseMapBoard& board) {
+    List<std::string> names;
+    for (auto& effect : board.currentMapGrid()->effectRoot()->Children()) names.push_back(effect->name);
+    return names;
+}
+
+VEraseMapData PageWith(int width, int height, const List<Placed>& placed) {
+    VEraseMapData page = PageOf(width, height);
+    const auto cells = static_cast<size_t>(width * height);
+    for (const Placed& one : placed) {
+        const Row<VTableM3Element::Entry> row = VTableManager::GetM3ElementByID(one.name);
+        if (!page.GetLayerData(row->Layer)) {
+            page.layers.emplace_back().layer = NameOf(row->Layer);
+            page.layers.back().elements.assign(cells, "NULL");
+        }
+        VEraseMapData::LayerData& layer = *page.GetLayerData(row->Layer);
+        layer.eleParams.resize(cells);
+        auto indexOf = [&](VCoordinate co) { return static_cast<size_t>(co.x + co.y * width); };
+        for (VCoordinate co : VMapArea(one.co.x, one.co.y, row->Width, row->Height).Columns())
+            layer.elements[indexOf(co)] = "EMPTY";
+        layer.elements[indexOf(one.co)] = NameOf(one.name);
+        layer.eleParams[indexOf(one.co)] = one.param;
+    }
+    return page;
+}
+}  // namespace VMatch3

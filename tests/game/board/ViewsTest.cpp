@@ -1,0 +1,200 @@
+// Views are made and released inside animations only. So whole plays find most faults: whenever the board rests, each
+// element must have its one view.
+#include "engine/view/Pictures.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/board/VElementConfig.h"
+#include "game/board/VEraseElementPool.h"
+#include "game/board/views/VEraseEffect.h"
+#include "game/board/views/VEraseElementView.h"
+#include "game/match3/engine/VSegmentConfig.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "tests/Looks.h"
+#include "tests/game/board/OnScreen.h"
+
+using namespace VMatch3;
+using enum VElementName;
+
+struct BoardViews : Game {
+    BoardViews() { LoadBoardTables(); }
+
+    static void Seed(int seed) {
+        VEraseRandom::generator.SetSeed(seed);
+        Random::Seed(seed);
+    }
+    static int Plays() { return std::getenv("PLAYS") ? ParseInt(std::getenv("PLAYS")) : 1; }
+    static VEraseMapData Level(const std::string& file) {
+        return *VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
+    }
+
+    // Moves, boosters and hints as they come; now and then the next move before the last has settled.
+    static void Act(OnScreen& play) {
+        const VMapArea& area = play.map.currentSubArea();
+        const VCoordinate co = area.leftBottom + VCoordinate{Random::Range(0, area.width()), Random::Range(0, area.height())};
+        switch (Random::Range(0, 14)) {
+            case 0: return void(play.flow.Spade(co));
+            case 1: return void(play.flow.CrossErase(co));
+            case 2: return void(play.flow.BoomSet(co));
+            case 3: return void(play.flow.Shuffle(co));
+            case 4: play.anims.AddAnim(play.anims.InValidMove(co, VDirection::LEFT)); break;
+            case 5:
+                if (auto hint = play.map.GetHintMove(nullptr); hint && hint->from != hint->to)
+                    play.anims.HintMerge(hint->cos, hint->from, hint->to);
+                play.Run(0.3, 0.1);
+                play.anims.HideHint();
+                play.Run(1.5, 0.5);
+                break;
+        }
+        play.MoveAtRandom();
+        if (Random::Range(0, 3) > 0) return;
+        play.Run(Random::Range(0.2f, 0.9f), 0.04);
+        if (!play.runtime->IsLevelEnded() && !play.isPanning) play.Swap(co, co + VDirection::RIGHT);
+    }
+
+    static void PlayAtRandom(const VEraseMapData& page, int seed, int moves) {
+        SCOPED_TRACE(Format("seed {0}", seed));
+        Seed(seed);
+        OnScreen play(page);
+        play.Start(true);
+        const double frameSeconds = seed % 2 ? 0.1 : 1 / 30.;  // double speed on a slow phone, and on a fast one
+        for (play.Settle(); moves-- > 0 && !play.hasEnded && !HasFailure();) {
+            Act(play);
+            play.Settle(frameSeconds);
+            EXPECT_EQ(Misplaced(*play.board), "") << Drawn(play.map);
+            EXPECT_EQ(Join(EffectsOn(*play.board), " "), "");
+        }
+    }
+
+    // What no level of the demo has.
+    static List<VEraseMapData> RarePages() {
+        List<VEraseMapData> pages;
+        pages.push_back(PageWith(
+            9, 9, {{{0, 0}, BREAD_MACHINE}, {{3, 0}, DISH, "5"}, {{7, 0}, RAINBOW_CAKE, "12345"}, {{0, 3}, BUBBLE_MACHINE},
+                   {{7, 3}, ICEBERG}, {{5, 0}, MOUSE_HOLE, "1"}, {{6, 0}, MOUSE_HOLE}, {{2, 0}, JEWELRY_BOX2},
+                   {{4, 4}, ENERGYBOMB_A}, {{4, 4}, CIRRUS_L2}, {{3, 3}, COLOR_BOX2, "5"}, {{5, 3}, FLAP, "true"},
+                   {{2, 6}, GIFT_BOX2}, {{6, 6}, COLLECTION1_GEN2}, {{4, 7}, PAW}, {{3, 7}, BOMB}, {{5, 7}, COLOR_ERASE}}));
+        pages.back().mouseRefreshCount = 1;
+        pages.back().collectionTarget.collectPos = {{2, 1}, {5, 1}};
+        pages.push_back(PageWith(
+            9, 9, {{{1, 0}, PACKING_BOX_BORDER}, {{0, 1}, PACKING_BOX_BORDER}, {{2, 1}, PACKING_BOX_BORDER},
+                   {{1, 2}, PACKING_BOX_BORDER}, {{1, 1}, PACKING_BOX_CENTER2}, {{4, 0}, BUTTON_CHAIN_1},
+                   {{5, 0}, BUTTON_CHAIN_3}, {{7, 0}, PHONE}, {{8, 0}, PHONE}, {{4, 2}, BEAR, "1"}, {{4, 2}, GLASS1},
+                   {{4, 3}, GLASS2}, {{6, 2}, STATUE_2}, {{7, 2}, SHELL3}, {{8, 2}, BULB_2}, {{2, 4}, JAM_BAG2},
+                   {{6, 4}, SPREAD_SAND_JAR2}, {{0, 4}, SPREAD_SAND}, {{0, 5}, SPREAD_SAND}, {{3, 5}, JAM}, {{4, 5}, JAM},
+                   {{4, 6}, JAM}, {{2, 6}, MATCH_BOMB}, {{7, 6}, SQUARE_ERASE}, {{7, 7}, LINE_H}, {{1, 7}, DIAMOND}}));
+        VEraseMapData& linked = pages.back();
+        linked.phoneList.emplace_back().phoneCells = {{7, 0}, {8, 0}};
+        linked.buttonChainListDatas.emplace_back().buttonChainCells = {{4, 0}, {5, 0}};
+        linked.buttonChainListDatas[0].connections = {{{4, 0}, {5, 0}}};
+
+        VEraseMapData& features = pages.emplace_back(PageWith(9, 9, {{{0, 0}, BOMB}, {{3, 4}, AIR}, {{6, 1}, TIRE_L2}}));
+        DecorationArea covered;
+        covered.width = 3;
+        covered.leftBottom = {5, 0};
+        covered.targets = {{{VDecorationAreaTarget::NORMAL_E, 4}, {VDecorationAreaTarget::ANY_SPECIAL, 1}}};
+        features.decorationAreaList.emplace_back(covered);
+        features.bambooHList.assign(81, false);
+        features.bambooVList.assign(81, false);
+        features.bambooHList[9 * 6 + 6] = features.bambooVList[9 * 6 + 6] = features.bambooVList[9 * 5 + 6] = true;
+        features.wormHole.emplace_back().from = {1, 5};
+        features.wormHole[0].to = {1, 3};
+        auto& special = features.creators.emplace_back(VEraseMapData::CreatorData(features.creators[0]));
+        special.creatorType = static_cast<int>(CreatorType::Special);
+        special.elements[0].k = "BALLOON";
+        special.elements[1].k = "JELLY_L2";
+        features.genPositions[4].creator = 1;
+        return pages;
+    }
+};
+
+struct BoardViewsOfLevel : BoardViews, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(All, BoardViewsOfLevel, testing::Range(1, 16));
+
+// PLAYS=50 plays each level that often, and to its end.
+TEST_P(BoardViewsOfLevel, AreOneForEachElementWhateverIsPlayed) {
+    const VEraseMapData page = Level(VTableManager::GetM3LevelByID(GetParam())->LevelFile);
+    for (int i = 0; i < Plays(); ++i) PlayAtRandom(page, GetParam() + 100 * i + i, Plays() > 1 ? 100 : 8);
+}
+
+TEST_F(BoardViews, OfRareObstaclesAreOneForEachElementToo) {
+    int seed = 0;
+    for (const VEraseMapData& page : RarePages()) {
+        {
+            OnScreen play(page);
+            play.Start();
+            play.Settle();
+            Shot(Format("rare_{0}", seed));
+        }
+        for (int i = 0; i < Plays(); ++i) PlayAtRandom(page, ++seed, Plays() > 1 ? 25 : 10);
+    }
+}
+
+TEST_F(BoardViews, MayGoAtAnyMomentAndTheNextBoardStartsClean) {
+    const List<VEraseMapData> pages = RarePages();
+    for (int seed = 0; seed < 12 * Plays(); ++seed) {
+        SCOPED_TRACE(seed);
+        Seed(seed);
+        {
+            OnScreen play(pages[static_cast<size_t>(seed) % pages.size()]);
+            EXPECT_EQ(Misplaced(*play.board), "");
+            EXPECT_TRUE(play.board->object->GetBelow<VEraseEffect>(true).empty());
+            play.Start();
+            play.Settle();
+            Act(play);
+            play.Run(Random::Range(0.f, 1.6f), 0.04);
+        }
+        World::Frame(Random::Range(0.02f, 0.3f));  // the tweens are not killed: they must end by themselves
+    }
+    World::Run(3);
+}
+
+TEST_F(BoardViews, ShowEveryLevel) {
+    for (auto level : VTableManager::GetM3Level().entries) {
+        OnScreen play(Level(level->LevelFile));
+        play.Start();
+        play.Settle();
+        EXPECT_EQ(Misplaced(*play.board), "");
+        Shot(Format("level_{0:D2}", level->Id));
+    }
+}
+
+TEST_F(BoardViews, HaveAPictureOfItsOwnForEveryElement) {
+    OnScreen play("A B\nB A", false);
+    play.board->object->FindBelow("stage")->SetActive(false);
+    Set<std::string> pictures;
+    int place = 0;
+    for (auto row : VTableManager::GetM3Element().entries) {
+        SCOPED_TRACE(NameOf(row->Id));
+        EXPECT_TRUE(Pictures::HasExactly(row->Resource));
+        EXPECT_TRUE(pictures.Add(row->Resource));
+        EXPECT_TRUE(row->Id < RANDOM || HasTemplate(VEraseElementPool::ELEMENT_PATH + row->Template));
+        for (const std::string& name : {std::string("@card"), row->Resource}) {
+            auto shown = SceneObject::Make(name)->Add<SpriteRenderer>();
+            shown->sprite = name;
+            shown->size = {108, 108};
+            shown->object->position = {static_cast<float>(place % 16 * 118 - 885), static_cast<float>(455 - place / 16 * 130)};
+        }
+        ++place;
+    }
+    Shot("elements");
+    for (auto goal : VTableManager::GetM3Goal().entries) EXPECT_TRUE(Pictures::HasExactly(goal->Resource)) << goal->Resource;
+}
+
+TEST_F(BoardViews, FindEveryEffectClipAndSoundThatTheContentNames) {
+    VTableManager::LoadOneTable("audio", Resources::Text("Tables/0/audio_0").value());
+    const Ref<SceneObject> parent = SceneObject::Make("effects");
+    for (const std::string& name : VEraseEffect::Names()) {
+        const Ref<SceneObject> fx = VEraseElementPool::Instance()->GetFx(name, parent);
+        for (auto& picture : fx->GetBelow<SpriteRenderer>(true))
+            EXPECT_TRUE(Pictures::HasExactly(picture->sprite)) << name << " " << picture->object->name;
+    }
+    const Ref<Animation> clips = parent->Add<Animation>();
+    auto isSound = [](const std::string& name) {
+        return std::ranges::any_of(VTableManager::GetAudio().entries, [&](auto row) { return row->Name == name; });
+    };
+    for (const VElementCfgItem& item : VEraseConfig::elementConfig().elementConfigs) {
+        SCOPED_TRACE(item.eleName);
+        for (auto& fx : {item.tap_fx, item.erase_fx}) EXPECT_TRUE(fx.empty() || VEraseEffect::Names().Contains(fx));
+        for (auto& clip : {item.tap_anim, item.erase_anim}) EXPECT_TRUE(clip.empty() || clips->Has(clip));
+        EXPECT_TRUE(item.erase_sound.empty() || isSound(item.erase_sound));
+    }
+}
