@@ -19,7 +19,8 @@ public:
 
     Matrix at;   // brings what is drawn to the world
     Color tint;  // the renderer's colour
-    bool grey = false;
+    float grey = 0;  // 1 takes the colours away
+    float glow = 0;  // 1 makes all white
     Box clip;  // in the world
 
     // A part of the texture, as uv. What lies under `solid`, which is opaque with a pixel to spare, need not be
