@@ -144,7 +144,8 @@ private:
         if (onlyFades_ && alpha() == 255) return put(plain);
         if (onlyFades_) return put([=, to = alpha()](int i) { return pixel::Faded(plain(i), to); });
         if (even_) return put([=, c = color_](int i) { return pixel::Tinted(plain(i), c); });
-        put([=, shade = Tint(s_, run_), grey = static_cast<uint32_t>(s_.grey), glow = static_cast<uint32_t>(s_.glow)](int i) {
+        put([=, shade = Tint(s_, run_), grey = static_cast<uint32_t>(s_.grey),
+             glow = static_cast<uint32_t>(s_.glow)](int i) {
             Eight tinted = pixel::Tinted(plain(i), shade.From(i));
             if (grey) tinted = pixel::Between(tinted, pixel::Grey(tinted), grey);
             return glow ? pixel::Between(tinted, pixel::Alpha(tinted) * 0x01010101, glow) : tinted;

@@ -228,7 +228,8 @@ void shutters(Sheet& s, const Box& glass, const Palette& p) {
 }
 
 void boards(Sheet& s, const Box& glass, const Palette& p) {
-    s.RoundBox(glass.Grown(24), 18, [&](float x, float y, float) { return Faint(p.bottom, 0.4f + 0.3f * grain(x / 60, y / 60)); });
+    s.RoundBox(glass.Grown(24), 18,
+               [&](float x, float y, float) { return Faint(p.bottom, 0.4f + 0.3f * grain(x / 60, y / 60)); });
     for (auto [left, right] : {std::pair(0.42f, 0.2f), {0.55f, 0.8f}}) {
         Vector2 from = glass.At({-0.07f, left}), to = glass.At({1.07f, right}), half{0, 26};
         s.Line(from + Vector2{8, 10}, to + Vector2{-8, 10}, 52, Faint(floorShade, 0.25f));

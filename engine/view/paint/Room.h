@@ -12,12 +12,12 @@ enum class WindowDress { Curtains, Awning, Shutters, Boards };
 enum class RugPattern { Flower, Rings, Checks };
 
 // Their colours are light, middle and dark.
-Skin Wall(int w, int h, const Palette& p, WallPattern pattern);  // 1920 x 742; a small one is a sample
+Skin Wall(int w, int h, const Palette& p, WallPattern pattern);    // 1920 x 742; a small one is a sample
 Skin Floor(int w, int h, const Palette& p, FloorPattern pattern);  // 1920 x 338; the same
-Skin Window(int w, int h, const Palette& p, WindowDress dress);  // as large as its glass
+Skin Window(int w, int h, const Palette& p, WindowDress dress);    // as large as its glass
 Skin Rug(int w, int h, const Palette& p, RugPattern kind);
 Skin Blueprint(int w, int h, const Palette& p);  // its squared paper
-Skin Shelf(int w, int h, const Palette& p);  // as large as its board
+Skin Shelf(int w, int h, const Palette& p);      // as large as its board
 Skin Cabinet(int w, int h, const Palette& p);
 Skin Table(int w, int h, const Palette& p);  // round, on one leg
 }  // namespace paint
