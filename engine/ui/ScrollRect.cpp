@@ -96,7 +96,7 @@ void ScrollRect::EnsureLayoutHasRebuilt() {
 Vector2 ScrollRect::LocalPoint(const Pointer& p) const { return ViewRect()->object->World().Inverse() * Vector3(p.at); }
 
 void ScrollRect::OnBeginDrag(const Pointer& p) {
-    if (!content) return;
+    if (!content || !draggable) return;
     UpdateBounds();
     pointerStart = LocalPoint(p);
     contentStartPosition = content->object->position;
@@ -127,7 +127,7 @@ void ScrollRect::Disabled() {
 }
 
 void ScrollRect::OnScroll(const Pointer&, float wheel) {
-    if (!content) return;
+    if (!content || !draggable) return;
     UpdateBounds();
     Vector2 delta = vertical ? Vector2{0, -wheel * scrollSensitivity} : Vector2{wheel * scrollSensitivity, 0};
     Vector2 to = Vector2(content->object->position) + delta;

@@ -16,6 +16,7 @@ public:
     PROP(bool, vertical) = true;
     PROP(MovementType, movementType) = MovementType::Elastic;
     PROP(float, elasticity) = 0.1f;  // seconds that it takes to spring back
+    PROP(bool, draggable) = true;    // else only code moves it
     PROP(bool, inertia) = true;
     PROP(float, decelerationRate) = 0.135f;  // of the velocity that is left after a second
     PROP(float, scrollSensitivity) = 60;

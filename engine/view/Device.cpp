@@ -34,8 +34,13 @@ void Device::Close() {
 bool Device::IsOpen() { return bool(canvas); }
 
 static void applyMaterial(Pen& pen, const Material& m) {
-    pen.grey |= m.Get<float>("_grayScale") > 0.5f;
-    pen.tint *= m.Get<Color>("_TintColor", {});
+    pen.grey = std::max(pen.grey, m.Get<float>("_grayScale"));
+    Color tint = m.Get<Color>("_TintColor", {});
+    if (m.shader == Material::Glowing) {
+        pen.glow = 2 * std::max({tint.r, tint.g, tint.b}) - 1;
+        tint = {Clamp01(2 * tint.r), Clamp01(2 * tint.g), Clamp01(2 * tint.b), Clamp01(2 * tint.a)};
+    }
+    pen.tint *= tint;
     if (!m.values.Has("_MaskArea")) return;
     auto [left, bottom, right, top] = m.Get<Color>("_MaskArea");
     pen.clip = pen.clip.Common(pen.at.Around(Box::Between({left, bottom}, {right, top})));

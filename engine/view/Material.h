@@ -15,6 +15,7 @@ public:
 
     static Shared<Material> Named(const std::string& name);  // the one that all get who ask for this name
 
+    static constexpr const char* Glowing = "Glowing";  // a shader: a tint of one half changes nothing, more brightens
     std::string name, shader;
     Dict<std::string, Value> values;
 

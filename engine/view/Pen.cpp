@@ -105,7 +105,8 @@ bool Pen::IsNear(const Box& area) const { return at.Around(area).Overlaps(view_.
 bool Pen::begin(Stroke& s, const PixelBox& wanted) const {
     Box seen = clip.Common(view_);
     s.area = wanted.Common(around(std::array{toPixels(seen.Min()), toPixels(seen.Max())}));
-    s.grey = grey;
+    s.grey = std::lround(Clamp01(grey) * 256);
+    s.glow = std::lround(Clamp01(glow) * 256);
     return !s.area.IsEmpty() && tint.a > 0;
 }
 

@@ -17,10 +17,11 @@ class Pen {
 public:
     Pen(Strokes& onto, const Box& view, Vector2 pixels) : clip(view), onto_(onto), view_(view), pixels_(pixels) {}
 
-    Matrix at;   // brings what is drawn to the world
-    Color tint;  // the renderer's colour
-    bool grey = false;
-    Box clip;  // in the world
+    Matrix at;       // brings what is drawn to the world
+    Color tint;      // the renderer's colour
+    float grey = 0;  // 1 takes the colours away
+    float glow = 0;  // 1 makes all white
+    Box clip;        // in the world
 
     // A part of the texture, as uv. What lies under `solid`, which is opaque with a pixel to spare, need not be
     // painted.

@@ -103,7 +103,7 @@ public:
     Brush(const Stroke& s, const PixelBox& area)
         : s_(s), color_(Tint(s, {s.area.left, s.area.top, 1}).From(0)), hides_(s.hides.Contains(area)) {
         auto isEven = [](const Slope& c) { return c.perX == 0 && c.perY == 0; };
-        even_ = !s.grey && std::all_of(std::begin(s.color), std::end(s.color), isEven);
+        even_ = !s.grey && !s.glow && std::all_of(std::begin(s.color), std::end(s.color), isEven);
         onlyFades_ = even_ && color_[0] == alpha() * 0x01010101;
     }
 
@@ -144,9 +144,11 @@ private:
         if (onlyFades_ && alpha() == 255) return put(plain);
         if (onlyFades_) return put([=, to = alpha()](int i) { return pixel::Faded(plain(i), to); });
         if (even_) return put([=, c = color_](int i) { return pixel::Tinted(plain(i), c); });
-        put([=, shade = Tint(s_, run_), grey = s_.grey](int i) {
+        put([=, shade = Tint(s_, run_), grey = static_cast<uint32_t>(s_.grey),
+             glow = static_cast<uint32_t>(s_.glow)](int i) {
             Eight tinted = pixel::Tinted(plain(i), shade.From(i));
-            return grey ? pixel::Grey(tinted) : tinted;
+            if (grey) tinted = pixel::Between(tinted, pixel::Grey(tinted), grey);
+            return glow ? pixel::Between(tinted, pixel::Alpha(tinted) * 0x01010101, glow) : tinted;
         });
     }
 

@@ -30,11 +30,11 @@ struct Stroke {
     Slope edges[4];                    // of that, it covers where none of these is negative
     const Texture* texture = nullptr;  // none: white
     int64_t textureId = 0;
-    PixelBox part;   // of the texture; beyond it, its border goes on
-    Slope u, v;      // the place in the texture; whole numbers are the middles of its pixels
-    Slope color[4];  // blue, green, red and alpha, up to 255 and multiplied: they tint the texture
-    int64_t grey = 0;
-    PixelBox hides;  // where nothing shows through
+    PixelBox part;               // of the texture; beyond it, its border goes on
+    Slope u, v;                  // the place in the texture; whole numbers are the middles of its pixels
+    Slope color[4];              // blue, green, red and alpha, up to 255 and multiplied: they tint the texture
+    int64_t grey = 0, glow = 0;  // parts of 256: towards grey, then towards white
+    PixelBox hides;              // where nothing shows through
 
     // What lies `within` goes over these pixels, which are so many to the row.
     void Paint(uint32_t* pixels, int width, const PixelBox& within) const;

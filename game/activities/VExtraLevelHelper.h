@@ -6,4 +6,5 @@ public:
     static inline int runningEventId = 0;
     static bool IsEventRunning() { return runningEventId > 0; }
     static int CurrentEventId() { return runningEventId; }
+    static bool IsOtaBundleReady() { return true; }
 };

@@ -6,4 +6,7 @@ class VLuckyDrawHelper {
 public:
     static inline Row<VTableLuckyDraw::Entry> entry;
     static Row<VTableLuckyDraw::Entry> LuckyDrawCfg() { return entry; }
+    static int EventId() { return entry ? entry->Id : 0; }
+    static bool IsBundleReady() { return true; }
+    static std::string BundleName() { return {}; }
 };

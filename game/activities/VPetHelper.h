@@ -17,4 +17,6 @@ public:
     static Row<VTableRoom::Entry> GetPetRoomEntry() { return petRoom; }
     static constexpr const char* PET_ENTER_STORY_ID = "pet_corgi_enter";
     static bool ResourcesAllDownloaded() { return true; }
+    static bool IsPetEnabled() { return state > Pet::EPetUnlockState::Lock; }
+    static bool IsPetToyFurnitureGroup(int /*groupId*/) { return false; }
 };

@@ -41,7 +41,21 @@ public:
     static double GetRunningFestivalLeftSecs(const std::string& /*id*/) { return leftSecs; }
     static VFestivalState GetFestivalState(const std::string& id);
 
+    static bool IsFestivalOvertimeButNotPurchased(const std::string& id) {
+        return IsDuringFestivalOTGenerally(id) && !isOvertimePurchased;
+    }
+    static inline int overtimePacksShown = 0;
+    static void ShowFestivalOvertimePack(bool /*showDownloadTip*/, const std::string& /*slot*/) {
+        ++overtimePacksShown;
+    }
+    static double CurrentRunningFestivalLeftSecs() { return leftSecs; }
+    static double FestivalOvertimeCountdown() { return leftSecs; }
+    static std::string GetFestivalStartTime(const std::string& /*formatId*/, const std::string& /*id*/) { return {}; }
+
     // ---- its rooms ----
+    static std::string CurrentFestivalTemplatePath() { return {}; }
+    static int GetFestivalSecondRoomUnlockCountdown(const std::string& /*id*/) { return 0; }
+    static int CurrentFestivalSecondRoomUnlockCountdown() { return GetFestivalSecondRoomUnlockCountdown(running); }
     static std::string GetFestivalIdForRoomId(int roomId);     // empty: none
     static int GetFestivalFirstRoomId(const std::string& id);  // -1: none
     static int CurrentFestivalFirstRoom1() { return GetFestivalFirstRoomId(running); }
@@ -60,6 +74,9 @@ public:
     static Price ConvertFestivalCurrency(Row<VTableFurnitureGroup::Entry> /*group*/) { return converted; }
     static Price ConvertFestivalCurrency(Row<VTableFurnitureGroup::Entry> /*group*/, int /*index*/) {
         return converted;
+    }
+    static bool CheckDecorationBuyTwoCurrency(Row<VTableFurnitureGroup::Entry> /*group*/, int /*index*/) {
+        return converted.first > 0 && converted.second > 0;
     }
     static int GetFestivalCurrencyCountForId(const std::string& id);
     static inline int totalCost = 0, spentCost = 0, canUnlockCount = 0;

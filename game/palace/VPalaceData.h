@@ -55,6 +55,10 @@ public:
     void IncreaseKeyNumber(int count) { keyNumber += count; }
     int RoomRemainKeyNum = 0;
     List<int> KeyBindFurnitures;  // the groups that hold them
+    int KeyNum() const { return keyNumber; }
+    void RefreshRoomRemainKeyNum(int collected) { RoomRemainKeyNum = std::max(0, RoomRemainKeyNum - collected); }
+    bool RemoveFurnitureByID(int groupId) { return KeyBindFurnitures.Remove(groupId); }
+    int LastEnterNotPalaceRoomId = 0;
     Dict<int, VBasePalaceTimeData> chapters;
     Ptr<const VBasePalaceTimeData> GetPalaceChapter(int chapterId) const { return chapters.Find(chapterId); }
 };

@@ -22,4 +22,9 @@ public:
     static Row<VTablePalaceChapter::Entry> GetFirstPalaceChapterEntry(int /*palaceId*/) {
         return First(VTableManager::GetPalaceChapter().entries);
     }
+    static bool GetPalaceRunningUnlock(int /*palaceId*/) { return true; }
+    static float GetPalaceStartCountDownForId(int /*palaceId*/, bool /*ofSchedule*/) { return 0; }
+    static int GetPalaceChapterStartCountDown(int /*chapterId*/) { return 0; }
+    static inline Ref<SceneObject> keyFlyTarget;
+    static Ref<SceneObject> GetPalaceKeyFlyTarget() { return keyFlyTarget; }
 };

@@ -31,4 +31,6 @@ public:
     void ClearNotifications() {}
     void RequestNotificationAuthorization() {}
     void RateApp(const std::string& /*appId*/) {}
+    void OpenNotificationSettings() {}
+    void SaveImageToGallery(const std::string& /*folder*/, const std::string& /*imagePath*/) {}
 };

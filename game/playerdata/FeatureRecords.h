@@ -2,6 +2,7 @@
 // includes that here and takes out the class below.
 #pragma once
 #include "game/activities/ActivityTypes.h"
+#include "game/festival/VFestivalGiftData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
@@ -170,7 +171,6 @@ KEPT_RECORD(VBrandTreasureData);
 KEPT_RECORD(VCertificationData);
 KEPT_RECORD(VConstantWinPalaceData);
 KEPT_RECORD(VDailyTaskData);
-KEPT_RECORD(VFestivalGiftData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
 KEPT_RECORD(VInviteNewerData);

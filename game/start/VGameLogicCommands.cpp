@@ -2,9 +2,9 @@
 // save counts. Each is done once.
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
-#include "game/home/VRoomView.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/start/VGameLogic.h"
 

@@ -19,39 +19,114 @@ float grain(float x, float y) {  // the same, smooth between them
 }
 float repeated(float x, float period) { return x - period * std::floor(x / period); }
 
-Color wallpaper(float x, float y) {
-    constexpr float stripes = 120;
-    float inStripe = repeated(x + 30, stripes);
-    Color c = Mix(Hex(0xC9EEE6), Hex(0x9FD8D2), y / floorTop);
-    c = Mix(c, White, 0.16f * (Ease(0, 1.5f, inStripe) - Ease(58, 59.5f, inStripe)));
+float inside(float away) { return Clamp01(0.5f - away); }
 
-    float shift = repeated(x + 30, 2 * stripes) < stripes ? 0 : stripes / 2;
-    float dx = std::fabs(inStripe - 90), dy = std::fabs(repeated(y + shift, stripes) - 60);
-    if (dx < 16 && dy < 16) {  // a flower of four petals
-        float away = FromEllipse(std::max(dx, dy), std::min(dx, dy), {-1, -4.2f, 16, 8.4f});
-        c = Mix(c, White, 0.3f * Clamp01(0.5f - away));
-    }
-    float u = (x - width / 2) / 1150, v = (y - horizon) / 620;
-    return Mix(c, Hex(0x3F8E94), 0.34f * Ease(0.55f, 1.35f, std::sqrt(u * u + v * v)));
+// ---- walls: the colours are light, middle and that of the corners ----
+Color paper(float y, const Palette& p) { return Mix(p.top, p.bottom, y / floorTop); }
+
+Color stripes(float x, float y, const Palette& p) {
+    constexpr float period = 120;
+    float inStripe = repeated(x + 30, period);
+    Color c = Mix(paper(y, p), White, 0.16f * (Ease(0, 1.5f, inStripe) - Ease(58, 59.5f, inStripe)));
+    float shift = repeated(x + 30, 2 * period) < period ? 0 : period / 2;
+    float dx = std::fabs(inStripe - 90), dy = std::fabs(repeated(y + shift, period) - 60);
+    if (dx >= 16 || dy >= 16) return c;
+    float fromPetal = FromEllipse(std::max(dx, dy), std::min(dx, dy), {-1, -4.2f, 16, 8.4f});
+    return Mix(c, White, 0.3f * inside(fromPetal));
 }
 
-Color planks(float x, float y) {
-    constexpr Color light = Hex(0xF0B878), dark = Hex(0xD48F50);
+Color blossoms(float x, float y, const Palette& p) {
+    constexpr float period = 112;
+    float shift = repeated(y, 2 * period) < period ? 0 : period / 2;
+    float dx = repeated(x + shift, period) - period / 2, dy = repeated(y, period) - period / 2;
+    float out = std::hypot(dx, dy);
+    if (out > 26) return paper(y, p);
+    Color c = Mix(paper(y, p), White, 0.6f * inside(out - 13 - 9 * std::fabs(std::cos(2.5f * std::atan2(dx, dy)))));
+    return Mix(c, Hex(0xFFD96A), inside(out - 6));
+}
+
+Color lattice(float x, float y, const Palette& p) {
+    constexpr float period = 110;
+    float rising = std::fabs(repeated(x + 0.7f * y, period) - period / 2);
+    float falling = std::fabs(repeated(x - 0.7f * y, period) - period / 2);
+    Color c = Mix(paper(y, p), White, 0.35f * inside(std::min(rising, falling) - 2));
+    return Mix(c, Hex(0xFFF0B0), inside(std::max(rising, falling) - 8));
+}
+
+Color peeling(float x, float y, const Palette& p) {
+    float stain = grain(x / 170, y / 260) * 0.7f + grain(x / 40, y / 90) * 0.3f;
+    Color c = Mix(Mix(paper(y, p), White, repeated(x, 80) < 40 ? 0.07f : 0), p.lip, 0.4f * Ease(0.5f, 0.9f, stain));
+    float torn = grain(x / 210 + 9, y / 150 + 4) * 0.86f + grain(x / 22, y / 22) * 0.14f;
+    if (torn < 0.7f) return c;
+    float row = std::floor(y / 34), along = x + 40 * row;
+    bool isJoint = repeated(y, 34) < 4 || repeated(along, 80) < 4;
+    Color brick = isJoint ? Hex(0xB9AA98) : Mix(Hex(0xB5826A), Hex(0x97695A), scatter(std::floor(along / 80), row));
+    c = Mix(c, Hex(0xE6DCCB), Ease(0.7f, 0.705f, torn));
+    return Mix(c, Darker(brick, 0.3f * (1 - Ease(0.735f, 0.77f, torn))), Ease(0.73f, 0.735f, torn));
+}
+
+// ---- floors: the colours are light, dark and that of the joints ----
+struct FloorPoint {  // as it lies on the ground
+    FloorPoint(float x, float y) : near(y - horizon), sideways((x - width / 2) / near * 400), deep(90000 / near) {}
+    float ToJointAcross(float period) const { return toJoint(sideways, period) * near / 400; }  // in pixels
+    float ToJointAlong(float period, float shift = 0) const { return toJoint(deep + shift, period) * near / deep; }
+    static float toJoint(float at, float period) { return period / 2 - std::fabs(repeated(at, period) - period / 2); }
+    float near, sideways, deep;
+};
+
+Color planks(float x, float y, const Palette& p) {
     constexpr float plankWidth = 62, plankLength = 78;
-    float near = y - horizon, sideways = (x - width / 2) / near * 400, deep = 90000 / near;
-    float plank = std::floor(sideways / plankWidth), across = sideways / plankWidth - plank;
-    float run = (deep + scatter(plank, 7) * 130) / plankLength, piece = std::floor(run), along = run - piece;
-
-    Color c = Mix(light, dark, 0.25f + 0.55f * scatter(plank, piece));
-    c = Mix(c, Darker(dark, 0.12f),
-            0.2f * Ease(0.35f, 0.9f, grain(sideways * .35f + plank * 9, deep * .035f + piece * 5)));
-    float toSide = std::min(across, 1 - across) * plankWidth * near / 400;  // in pixels
-    float toEnd = std::min(along, 1 - along) * plankLength * near / deep;
+    FloorPoint at(x, y);
+    float plank = std::floor(at.sideways / plankWidth), shift = scatter(plank, 7) * 130;
+    float piece = std::floor((at.deep + shift) / plankLength);
+    Color c = Mix(p.top, p.bottom, 0.25f + 0.55f * scatter(plank, piece));
+    c = Mix(c, Darker(p.bottom, 0.12f),
+            0.2f * Ease(0.35f, 0.9f, grain(at.sideways * .35f + plank * 9, at.deep * .035f + piece * 5)));
+    float toSide = at.ToJointAcross(plankWidth), toEnd = at.ToJointAlong(plankLength, shift);
     c = Mix(c, Lighter(c, 0.5f), 0.22f * (Ease(1.5f, 3, toSide) - Ease(3, 6, toSide)));
-    c = Mix(c, Hex(0x9A5B30), 0.55f * (1 - Ease(0.4f, 2.2f, toSide)) + 0.45f * (1 - Ease(0.4f, 1.8f, toEnd)));
-    c = Mix(c, Hex(0x7A3F2A), 0.3f * (1 - Ease(floorTop, floorTop + 100, y)));
-    return Mix(c, Hex(0x6B3448), 0.32f * Ease(0.5f, 1.15f, std::fabs(x / (width / 2) - 1)));
+    return Mix(c, p.lip, 0.55f * (1 - Ease(0.4f, 2.2f, toSide)) + 0.45f * (1 - Ease(0.4f, 1.8f, toEnd)));
 }
+
+Color tiles(float x, float y, const Palette& p) {
+    constexpr float tileWidth = 130, tileLength = 20;
+    FloorPoint at(x, y);
+    bool isLight = repeated(std::floor(at.sideways / tileWidth) + std::floor(at.deep / tileLength), 2) < 1;
+    Color c = Darker(isLight ? p.top : p.bottom, 0.05f * grain(at.sideways / 30, at.deep / 4));
+    return Mix(c, p.lip, 1 - Ease(1, 2.6f, std::min(at.ToJointAcross(tileWidth), at.ToJointAlong(tileLength))));
+}
+
+Color carpet(float x, float y, const Palette& p) {
+    FloorPoint at(x, y);
+    float wave = at.deep + 2.2f * std::sin(at.sideways / 18);
+    Color c = Mix(p.top, p.bottom, 0.2f + 0.6f * Ease(-0.15f, 0.15f, std::sin(wave / 2.6f)));
+    return Mix(c, p.lip, 0.14f * grain(x / 3, y / 2));
+}
+
+Color wornPlanks(float x, float y, const Palette& p) {
+    FloorPoint at(x, y);
+    Color c = Mix(planks(x, y, p), p.lip, 0.5f * Ease(0.55f, 0.85f, grain(at.sideways / 90, at.deep / 14)));
+    float plank = std::floor(at.sideways / 62);
+    bool isMissing = scatter(plank, std::floor(at.deep / 16 + scatter(plank, 3))) > 0.955f;
+    return isMissing ? Darker(p.lip, 0.35f) : c;
+}
+
+using Pattern = Color (*)(float x, float y, const Palette& p);
+constexpr Pattern wallPatterns[] = {stripes, blossoms, lattice, peeling};
+constexpr Pattern floorPatterns[] = {planks, tiles, carpet, wornPlanks};
+
+constexpr int largestSample = 400;
+// A piece of a wall or floor in a white frame, for the panel that offers it.
+Skin sample(int w, int h, Pattern pattern, const Palette& p, const Box& piece) {
+    Sheet s(w, h);
+    s.RoundBox(s.Area().Grown(-1), 22, White);
+    s.RoundBox(s.Area().Grown(-6), 18, [&](float x, float y, float) {
+        Vector2 at = piece.At({x / s.Area().w, y / s.Area().h});
+        return pattern(at.x, at.y, p);
+    });
+    return {std::move(s)};
+}
+
+Sheet fitted(Sheet s, int w, int h) { return w == s.w && h == s.h ? std::move(s) : s.Resized(w, h); }
 
 void woodwork(Sheet& s) {
     auto band = [](float top, float tall) { return Box{-40, top, width + 80, tall}; };
@@ -60,7 +135,6 @@ void woodwork(Sheet& s) {
     s.RoundBox(band(24, 9), 0, Hex(0xDCCBB8), Hex(0xF6EDE0));
 
     s.Shadow(band(wainscotTop + 4, 10), 0, 7, Faint(wallShade, 0.35f));
-    s.Shadow(band(floorTop + 1, 10), 0, 9, Faint(floorShade, 0.45f));
     s.RoundBox(band(wainscotTop + 12, floorTop - wainscotTop - 12), 0, Hex(0xFFFBF2), Hex(0xF3E8DA));
     for (float x = 24; x < width; x += 156) {
         Box field{x, wainscotTop + 42, 130, floorTop - wainscotTop - 94};
@@ -117,18 +191,114 @@ std::pair<Skin, Box> sheetFor(int w, int h, int margin) {
             Box{m, m, static_cast<float>(w), static_cast<float>(h)}};
 }
 Box about(float x, float y, float w, float h) { return {x - w / 2, y - h / 2, w, h}; }
+
+void curtains(Sheet& s, const Box& glass, const Palette& p) {
+    Box cloth{glass.x - 62, glass.y - 44, glass.w * 0.3f, glass.h + 112};
+    curtain(s, cloth, true, p.bottom);
+    curtain(s, cloth.Moved({glass.w + 124 - cloth.w, 0}), false, p.bottom);
+    Box rod{glass.x - 90, glass.y - 62, glass.w + 180, 16};
+    s.Shadow(rod.Moved({0, 8}), 6, 6, Faint(wallShade, 0.35f));
+    s.RoundBox(rod, 8, Hex(0xF6C877), Hex(0xB9772F));
+    for (float x : {rod.x - 4, rod.Max().x + 4}) s.Ellipse(about(x, rod.y + 8, 34, 34), Hex(0xFFDD93), Hex(0xC07F33));
+}
+
+void awning(Sheet& s, const Box& glass, const Palette& p) {
+    constexpr int strips = 11;
+    const Box cloth{glass.x - 46, glass.y - 44, glass.w + 92, 130};
+    const float each = cloth.w / strips;
+    s.Shadow(cloth.Moved({0, 12}), 20, 12, Faint(wallShade, 0.35f));
+    for (int i = 0; i < strips; ++i) {
+        Box strip{cloth.x + each * static_cast<float>(i) - 0.5f, cloth.y, each + 1, cloth.h};
+        Color color = i % 2 == 0 ? p.bottom : p.top;
+        s.RoundBox(strip, each / 2, Lighter(color, 0.2f), Darker(color, 0.08f));
+        s.RoundBox({strip.x, strip.y, strip.w, each}, 0, Darker(color, 0.1f), Lighter(color, 0.08f));
+    }
+    s.RoundBox({cloth.x - 10, cloth.y - 12, cloth.w + 20, 22}, 11, p.bottom, p.lip);
+}
+
+void shutters(Sheet& s, const Box& glass, const Palette& p) {
+    for (float x : {glass.x - 104, glass.Max().x - 6}) {
+        const Box leaf{x, glass.y - 20, 110, glass.h + 32};
+        s.Shadow(leaf.Moved({0, 8}), 10, 5, Faint(wallShade, 0.4f));
+        s.RoundBox(leaf, 12, Lighter(p.bottom, 0.2f), p.bottom);
+        s.RoundBox(leaf.Grown(-14), 6, p.lip);
+        for (float y = leaf.y + 17; y + 20 < leaf.Max().y - 14; y += 24)
+            s.RoundBox({leaf.x + 16, y, leaf.w - 32, 20}, 4, Lighter(p.bottom, 0.35f), p.bottom);
+    }
+}
+
+void boards(Sheet& s, const Box& glass, const Palette& p) {
+    s.RoundBox(glass.Grown(24), 18,
+               [&](float x, float y, float) { return Faint(p.bottom, 0.4f + 0.3f * grain(x / 60, y / 60)); });
+    for (auto [left, right] : {std::pair(0.42f, 0.2f), {0.55f, 0.8f}}) {
+        Vector2 from = glass.At({-0.07f, left}), to = glass.At({1.07f, right}), half{0, 26};
+        s.Line(from + Vector2{8, 10}, to + Vector2{-8, 10}, 52, Faint(floorShade, 0.25f));
+        s.Polygon({from - half, to - half, to + half, from + half}, 3,
+                  [&](float x, float y, float) { return Mix(p.top, p.bottom, grain(x / 90, y / 7)); });
+        for (Vector2 nail : {from + (to - from) * 0.04f, from + (to - from) * 0.96f})
+            s.Ellipse(about(nail.x, nail.y, 12, 12), p.lip, Darker(p.lip, 0.4f));
+    }
+}
+
+// ---- rugs: u and v run from -1 to 1 ----
+float within(float radius, float out) { return 1 - Ease(radius - 0.006f, radius + 0.006f, out); }
+
+Color weave(RugPattern pattern, float u, float v, const Palette& p) {
+    float out = std::hypot(u, v), angle = std::atan2(v, u);
+    Color c = Mix(p.bottom, p.top, within(0.963f, out) - within(0.928f, out));
+    if (pattern == RugPattern::Rings)
+        return Mix(c, p.top, within(0.86f, out) * Ease(-0.1f, 0.1f, std::sin(out * 22 + 1)));
+    if (pattern == RugPattern::Checks) {
+        float threads = Ease(-0.1f, 0.1f, std::sin(u * 16)) + Ease(-0.1f, 0.1f, std::sin(v * 9));
+        return Mix(c, Mix(p.top, p.bottom, threads / 2), within(0.87f, out));
+    }
+    c = Mix(c, p.top, within(0.8f + 0.035f * std::cos(angle * 24), out));
+    c = Mix(c, Lighter(p.bottom, 0.35f), within(0.56f, out));
+    c = Mix(c, p.top, within(0.36f + 0.12f * std::cos(angle * 8), out));
+    return Mix(c, p.bottom, within(0.145f, out));
+}
 }  // namespace
+
+Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
+    Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
+    if (w <= largestSample) return sample(w, h, colorAt, p, {30, 224, 230, 230});
+    Sheet s(static_cast<int>(width), static_cast<int>(floorTop));
+    s.Each(s.Area(), [&](int x, int y, float px, float py) {
+        float u = (px - width / 2) / 1150, v = (py - horizon) / 620;
+        float corner = 0.34f * Ease(0.55f, 1.35f, std::sqrt(u * u + v * v));
+        s.At(x, y) = py < wainscotTop + 20 ? Mix(colorAt(px, py, p), p.lip, corner) : White;
+    });
+    woodwork(s);
+    if (pattern == WallPattern::Peeling) {
+        s.Each(s.Area(), [&](int x, int y, float px, float py) {
+            bool isWood = py < 33 || py > wainscotTop;
+            if (isWood) s.Put(x, y, p.lip, 0.3f + 0.35f * grain(px / 70, py / 120));
+        });
+    }
+    return {fitted(std::move(s), w, h)};
+}
+
+Skin Floor(int w, int h, const Palette& p, FloorPattern pattern) {
+    Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
+    if (w <= largestSample) return sample(w, h, colorAt, p, {760, 790, 400, 280});
+    Sheet s(static_cast<int>(width), static_cast<int>(height - floorTop));
+    s.Each(s.Area(), [&](int x, int y, float px, float py) {
+        Color c = Mix(colorAt(px, py + floorTop, p), Darker(p.lip, 0.3f), 0.3f * (1 - Ease(0, 100, py)));
+        c = Mix(c, floorShade, 0.3f * (1 - Ease(0, 22, py)));
+        s.At(x, y) = Mix(c, Hex(0x6B3448), 0.32f * Ease(0.5f, 1.15f, std::fabs(px / (width / 2) - 1)));
+    });
+    return {fitted(std::move(s), w, h)};
+}
 
 Sheet Room(int w, int h) {
     Sheet s(static_cast<int>(width), static_cast<int>(height));
-    s.Each(s.Area(), [&](int x, int y, float px, float py) {
-        s.At(x, y) = py >= floorTop ? planks(px, py) : py < wainscotTop + 20 ? wallpaper(px, py) : White;
-    });
-    woodwork(s);
-    return w == s.w && h == s.h ? s : s.Resized(w, h);
+    const int wallHeight = static_cast<int>(floorTop);
+    s.Draw(Wall(s.w, wallHeight, Theme::Colors("mint"), WallPattern::Stripes).sheet, 0, 0);
+    s.Draw(Floor(s.w, s.h - wallHeight, Theme::Colors("oak"), FloorPattern::Planks).sheet, 0, wallHeight);
+    return fitted(std::move(s), w, h);
 }
 
-Skin Window(int w, int h, const Palette& curtains) {
+Skin Window(int w, int h, const Palette& p, WindowDress dress) {
     auto [skin, box] = sheetFor(w, h, 116);
     Sheet& s = skin.sheet;
     const Box glass = box;
@@ -146,34 +316,33 @@ Skin Window(int w, int h, const Palette& curtains) {
     s.Shadow(sill.Moved({0, 8}), 4, 6, Faint(wallShade, 0.35f));
     s.RoundBox(sill, 8, White, Hex(0xE5D6C2));
 
-    Box cloth{glass.x - 62, glass.y - 44, glass.w * 0.3f, glass.h + 112};
-    curtain(s, cloth, true, curtains.bottom);
-    curtain(s, cloth.Moved({glass.w + 124 - cloth.w, 0}), false, curtains.bottom);
-    Box rod{glass.x - 90, glass.y - 62, glass.w + 180, 16};
-    s.Shadow(rod.Moved({0, 8}), 6, 6, Faint(wallShade, 0.35f));
-    s.RoundBox(rod, 8, Hex(0xF6C877), Hex(0xB9772F));
-    for (float x : {rod.x - 4, rod.Max().x + 4}) s.Ellipse(about(x, rod.y + 8, 34, 34), Hex(0xFFDD93), Hex(0xC07F33));
+    if (dress == WindowDress::Curtains) curtains(s, glass, p);
+    if (dress == WindowDress::Awning) awning(s, glass, p);
+    if (dress == WindowDress::Shutters) shutters(s, glass, p);
+    if (dress == WindowDress::Boards) boards(s, glass, p);
     return std::move(skin);
 }
 
-Skin Rug(int w, int h, const Palette& p) {
+Skin Rug(int w, int h, const Palette& p, RugPattern kind) {
     auto [skin, box] = sheetFor(w, h, 36);
     const Box b = box;
     skin.sheet.Glow(b.Grown(22).Moved({0, 10}), Faint(floorShade, 0.55f), 0.5f);
     skin.sheet.Ellipse(b.Moved({0, 6}), p.lip, p.lip);
     auto pattern = [&](float x, float y, float) {
         float u = (x - b.Center().x) / b.w * 2, v = (y - b.Center().y) / b.h * 2;
-        float out = std::hypot(u, v), angle = std::atan2(v, u);
-        auto within = [=](float radius) { return 1 - Ease(radius - 0.006f, radius + 0.006f, out); };
-        Color c = Mix(p.bottom, p.top, within(0.963f) - within(0.928f));
-        c = Mix(c, p.top, within(0.8f + 0.035f * std::cos(angle * 24)));
-        c = Mix(c, Lighter(p.bottom, 0.35f), within(0.56f));
-        c = Mix(c, p.top, within(0.36f + 0.12f * std::cos(angle * 8)));
-        c = Mix(c, p.bottom, within(0.145f));
-        return Mix(c, p.lip, 0.06f + 0.06f * std::sin(y * 2.2f));  // the weave
+        return Mix(weave(kind, u, v, p), p.lip, 0.06f + 0.06f * std::sin(y * 2.2f));
     };
     skin.sheet.Shape(b, [&](float x, float y) { return FromEllipse(x, y, b); }, pattern);
     return std::move(skin);
+}
+
+Skin Blueprint(int w, int h, const Palette& p) {
+    Sheet s(w, h);
+    s.Each(s.Area(), [&](int x, int y, float, float py) {
+        float line = x % 200 < 2 || y % 200 < 2 ? 0.3f : x % 40 == 0 || y % 40 == 0 ? 0.16f : 0;
+        s.At(x, y) = Lighter(Mix(p.bottom, p.lip, py / s.Area().h), line);
+    });
+    return {std::move(s)};
 }
 
 Skin Shelf(int w, int h, const Palette& p) {

@@ -6,10 +6,18 @@
 namespace paint {
 Sheet Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
 
+enum class WallPattern { Stripes, Blossoms, Lattice, Peeling };
+enum class FloorPattern { Planks, Tiles, Carpet, Worn };
+enum class WindowDress { Curtains, Awning, Shutters, Boards };
+enum class RugPattern { Flower, Rings, Checks };
+
 // Their colours are light, middle and dark.
-Skin Window(int w, int h, const Palette& curtains);  // as large as its glass
-Skin Rug(int w, int h, const Palette& p);
-Skin Shelf(int w, int h, const Palette& p);  // as large as its board
+Skin Wall(int w, int h, const Palette& p, WallPattern pattern);    // 1920 x 742; a small one is a sample
+Skin Floor(int w, int h, const Palette& p, FloorPattern pattern);  // 1920 x 338; the same
+Skin Window(int w, int h, const Palette& p, WindowDress dress);    // as large as its glass
+Skin Rug(int w, int h, const Palette& p, RugPattern kind);
+Skin Blueprint(int w, int h, const Palette& p);  // its squared paper
+Skin Shelf(int w, int h, const Palette& p);      // as large as its board
 Skin Cabinet(int w, int h, const Palette& p);
 Skin Table(int w, int h, const Palette& p);  // round, on one leg
 }  // namespace paint

@@ -282,6 +282,8 @@ Skin strike(int w, int h) {
 }
 
 using Painter = Skin (*)(int w, int h, const Palette&);
+template <auto paint, auto pattern> Skin with(int w, int h, const Palette& p) { return paint(w, h, p, pattern); }
+
 struct Kind {
     Painter paint;
     const char* colors;
@@ -331,8 +333,22 @@ const std::map<std::string, Kind>& kinds() {
         {"room", {[](int w, int h, const Palette&) { return Skin{Room(w, h)}; }, "shade"}},
         {"ground", {BoardGround, "ground"}},
         {"puddle", {Puddle, "jam"}},
-        {"window", {Window, "cloth"}},
-        {"rug", {Rug, "cloth"}},
+        {"wallStripes", {with<Wall, WallPattern::Stripes>, "mint"}},
+        {"wallBlossoms", {with<Wall, WallPattern::Blossoms>, "peach"}},
+        {"wallLattice", {with<Wall, WallPattern::Lattice>, "lilac"}},
+        {"wallPeeling", {with<Wall, WallPattern::Peeling>, "dust"}},
+        {"floorPlanks", {with<Floor, FloorPattern::Planks>, "oak"}},
+        {"floorTiles", {with<Floor, FloorPattern::Tiles>, "marble"}},
+        {"floorCarpet", {with<Floor, FloorPattern::Carpet>, "moss"}},
+        {"floorWorn", {with<Floor, FloorPattern::Worn>, "driftwood"}},
+        {"window", {with<Window, WindowDress::Curtains>, "cloth"}},
+        {"windowAwning", {with<Window, WindowDress::Awning>, "honey"}},
+        {"windowShutters", {with<Window, WindowDress::Shutters>, "denim"}},
+        {"windowBoards", {with<Window, WindowDress::Boards>, "driftwood"}},
+        {"rug", {with<Rug, RugPattern::Flower>, "cloth"}},
+        {"rugRings", {with<Rug, RugPattern::Rings>, "denim"}},
+        {"rugChecks", {with<Rug, RugPattern::Checks>, "honey"}},
+        {"blueprint", {Blueprint, "second"}},
         {"shelf", {Shelf, "wood"}},
         {"cabinet", {Cabinet, "wood"}},
         {"table", {Table, "wood"}},

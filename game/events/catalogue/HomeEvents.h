@@ -1,5 +1,5 @@
 #pragma once
-#include "game/activities/VChestRewardItem.h"
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/events/VGameEvent.h"
 #include "game/home/HomeTypes.h"
 #include "game/resources/VResourceStatus.h"

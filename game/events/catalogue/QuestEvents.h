@@ -1,6 +1,6 @@
 #pragma once
 #include "game/activities/ActivityTypes.h"
-#include "game/activities/VChestRewardItem.h"
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/events/VGameEvent.h"
 
 namespace BattlePassProp {

@@ -2,7 +2,7 @@
 
 #include "engine/io/WebRequest.h"
 #include "engine/view/Pictures.h"
-#include "game/activities/VChestUtils.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"

@@ -1,7 +1,7 @@
 // What images show: avatars and their frames, and pictures from paths and from the web.
 #pragma once
 #include "engine/ui/Image.h"
-#include "game/activities/VChestRewardItem.h"
+#include "game/activities/chests/VChestRewardItem.h"
 
 namespace GameUtils {
 // ---- avatars and frames: plain pictures, or templates that move and stand in for the image ----

@@ -1,6 +1,6 @@
-#include "game/home/VFurnitureGroupView.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/VFurnitureGroupView.h"
 #include "game/tables/VGameTableTools.h"
 
 using Tables = VTableManager;

@@ -1,7 +1,7 @@
 // All that the player receives, a cell for each item. It is granted when the dialog opens, and flies from the cells to
 // the counters when it is gone. Features derive their own; their templates are like "Common_Get_Reward_Full_Dialog".
 #pragma once
-#include "game/activities/VChestRewardItem.h"
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"

@@ -2,7 +2,7 @@
 
 #include "engine/host/Input.h"
 #include "engine/ui/Rect.h"
-#include "game/activities/VChestUtils.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

@@ -1,7 +1,7 @@
 // Pops up above a chest and shows what is in it, until the player taps elsewhere or some seconds have passed.
 // "Widgets/Reward_Bubble" is a template for it.
 #pragma once
-#include "game/activities/VChestRewardItem.h"
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VSimpleRewardBubble : public VComponentBase {

@@ -1,6 +1,6 @@
 #include "game/activities/VBattlePassHelper.h"
-#include "game/activities/VChestUtils.h"
 #include "game/activities/VGiftWheelHelper.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -200,7 +200,8 @@ TEST_F(Purchases, ABoosterPackIsShownByWhoOfferedIt) {
 }
 
 TEST_F(Purchases, AChestsCountersWaitForTheDialogOnly) {
-    VChestUtils::contents[2] = {{2, VTableManager::GetItemByID(1), 200}, {2, VTableManager::GetItemByID(2), 10}};
+    Fill(VTableManager::GetChest(),
+         {{{"ID_ID", "2"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "200"}, {"ID_ITEM_ID_2", "2"}, {"ID_NUM_2", "10"}}});
     Sell("package", {{"ID_GEM_NUM", "5"}, {"ID_CHEST_ID", "2"}});
     Buy();
     EXPECT_EQ(user->GetCoins() + user->GetGems(), 400 + 65);

@@ -1,5 +1,5 @@
-#include "game/home/VFurnitureGroupView.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/room/VFurnitureGroupView.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
@@ -132,7 +132,8 @@ TEST_F(FurnitureQuery, ToysInTheRoom) {
                             {{"ID_ID", "9"}, {"ID_FURNITURE_ID", "1"}}});
     auto group = GiveRooms({{1, {{11, Bought, 2}}}})->getFurnitureGroup(11);
     auto empty = Add<VFurnitureGroupView>(), view = Add<VFurnitureGroupView>();
-    view->data = group.get();
+    view->pauseUpdateUI = true;  // it has nothing to show
+    view->SetData(group);
     Query::Views views{empty, view};
     EXPECT_EQ(Query::FindToyFurnitureGroupViews(views), Query::Views{view});
     auto toys = Query::FindToysInCurrentRoom(views);

@@ -1,7 +1,7 @@
 #include "engine/host/Input.h"
 #include "engine/view/Screen.h"
-#include "game/activities/VChestUtils.h"
 #include "game/activities/VExSimpleRewardItem.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/rewards/VShortTimeTextRewardItem.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
@@ -98,7 +98,8 @@ TEST_F(RewardBubble, ShowsItsRewardsForFiveSeconds) {
     EXPECT_FALSE(bubble->object->Active());
     Show();
     Shot("bubble");
-    VChestUtils::contents[8] = {Reward(1, 100), Reward(2, 5)};
+    Fill(VTableManager::GetChest(),
+         {{{"ID_ID", "8"}, {"ID_ITEM_ID_1", "1"}, {"ID_NUM_1", "100"}, {"ID_ITEM_ID_2", "2"}, {"ID_NUM_2", "5"}}});
     bubble->InitReward(8);
     bubble->SetDescription("TID_UI_YOU_GOT");
     World::Run(4.4);

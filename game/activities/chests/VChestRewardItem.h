@@ -1,9 +1,11 @@
+// What a chest gave.
 #pragma once
 #include "game/tables/defs/VTableItem.h"
 
-// What a chest gave.
 struct VChestRewardItem {
-    int fromChestId = -1;
+    int fromChestId = -1;  // -1: made by hand
     Row<VTableItem::Entry> ItemEntry;
     int Count = 0;
+
+    void AddCount(int more) { Count += more; }
 };

@@ -1,0 +1,70 @@
+#include "game/activities/chests/VChestUtils.h"
+
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/GameUtils/Random.h"
+
+using RandomType = VChestUtils::RandomType;
+
+static List<VChestRewardItem> draw(VChestUtils::Chest chest, int seed) {
+    const List<int> weights(std::begin(chest->Weight), std::end(chest->Weight));
+    List<VChestRewardItem> won;
+    switch (static_cast<RandomType>(chest->RandomType)) {
+        case RandomType::None:
+            for (int slot = 0; slot < weights.Count(); ++slot) VChestUtils::AddRewardItem(won, chest, slot);
+            break;
+        case RandomType::Total:
+            Log::Info("GameUtils.RandomIndexByWeight, using seed {0}", seed);
+            VChestUtils::AddRewardItem(won, chest, GameUtils::RandomIndexByWeight(weights, seed));
+            break;
+        case RandomType::One:
+            for (int slot = 0; slot < weights.Count(); ++slot)
+                if (GameUtils::RandomIndexByWeight({weights[slot], 100 - weights[slot]}, seed) == 0)
+                    VChestUtils::AddRewardItem(won, chest, slot);
+            break;
+    }
+    return won;
+}
+
+List<VChestRewardItem> VChestUtils::GenerateChestItems(int chestId, int customSeed, bool isCheckCollectedHeadFrame,
+                                                       bool isCheckCollectedHeadSculpture) {
+    Chest chest = VTableManager::GetChestByID(chestId);
+    if (!chest) return {};
+    List<VChestRewardItem> won = draw(chest, customSeed);
+    if (!VUserData::Current()) return won;
+    for (int i = won.Count() - 1; i >= 0; --i) {
+        auto item = won[i].ItemEntry;
+        bool hasIt = (isCheckCollectedHeadFrame && GameUtils::IsCollectedHeadFrameByItemEntry(item)) ||
+                     (isCheckCollectedHeadSculpture && GameUtils::IsCollectedHeadSculptureByItemEntry(item));
+        if (!hasIt) continue;
+        Log::Info("VChestUtils GenerateChestItems remove itemId:{0} count:{1} index:{2}", item->Id, won[i].Count, i);
+        won.RemoveAt(i);
+    }
+    return won;
+}
+
+Dict<int, int> VChestUtils::GetRewards(int chestId, int customSeed) {
+    Dict<int, int> counts;
+    for (auto& reward : GenerateChestItems(chestId, customSeed)) counts[reward.ItemEntry->Id] += reward.Count;
+    return counts;
+}
+
+std::optional<VChestRewardItem> VChestUtils::GetChestRewardItem(int index, Chest chest) {
+    if (auto item = VTableManager::GetItemByID(chest->GetItemIdByIndex(index)))
+        return VChestRewardItem{chest->Id, item, chest->GetNumByIndex(index)};
+    Log::Warning("VChestUtils GenerateChestItems chestId {0} item is null", chest->Id);
+    return std::nullopt;
+}
+
+void VChestUtils::AddRewardItem(List<VChestRewardItem>& list, Chest chest, int index) {
+    if (auto reward = GetChestRewardItem(index, chest)) list.push_back(*reward);
+}
+
+int VChestUtils::GetChestRewardCount(Chest chest) {
+    switch (static_cast<RandomType>(chest->RandomType)) {
+        case RandomType::None:
+            return static_cast<int>(std::ranges::count_if(chest->ItemId, [](int id) { return id > 0; }));
+        case RandomType::Total: return 1;
+        default: return 0;
+    }
+}

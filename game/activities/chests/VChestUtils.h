@@ -1,0 +1,25 @@
+// The one place where a chest becomes a list of rewards. Granting them is the caller's business.
+#pragma once
+#include "game/activities/chests/VChestRewardItem.h"
+#include "game/tables/defs/VTableChest.h"
+
+class VChestUtils {
+public:
+    using VChestRewardItem = ::VChestRewardItem;
+    using Chest = Row<VTableChest::Entry>;
+    enum class RandomType {
+        None,   // every slot
+        Total,  // one of them, by weight
+        One     // each with its weight as percent
+    };
+
+    // A seed repeats the draw; -1 is none. The flags leave out frames and avatars that the player has.
+    static List<VChestRewardItem> GenerateChestItems(int chestId, int customSeed = -1,
+                                                     bool isCheckCollectedHeadFrame = false,
+                                                     bool isCheckCollectedHeadSculpture = false);
+    static Dict<int, int> GetRewards(int chestId, int customSeed = -1);  // how many, by item
+
+    static std::optional<VChestRewardItem> GetChestRewardItem(int index, Chest chest);
+    static void AddRewardItem(List<VChestRewardItem>& list, Chest chest, int index);
+    static int GetChestRewardCount(Chest chest);  // that it gives for certain
+};

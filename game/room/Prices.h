@@ -1,0 +1,45 @@
+// What groups and looks cost. The tables number the kinds of the two differently.
+#pragma once
+
+class VFurnitureGroupData;
+
+enum class PriceKind {
+    Coin,
+    Gem,
+    Ticket,
+    Festival,  // an item that the row names
+    PetCoin,
+    Special,  // only groups
+    Story,    // this and the rest only looks
+    FurniturePack,
+    TotalRecharge,
+    LuckyDraw,
+    ExtraLevel,
+    FestivalCurrencyPack,
+    Unknown
+};
+
+PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group);
+int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none
+
+// A look of a group, as it is offered to the player now.
+struct LookOffer {
+    LookOffer(VFurnitureGroupData& data, int look);
+
+    bool IsFree() const { return price == 0 && (kind == PriceKind::Coin || kind == PriceKind::Gem); }
+    bool CountsAsOwned() const { return owned || IsFree(); }
+    bool IsPaidInCurrency() const { return kind <= PriceKind::PetCoin; }
+    bool IsLimited() const { return wheel || kind == PriceKind::FurniturePack || kind == PriceKind::LuckyDraw; }
+    bool IsLockedByStory() const { return kind == PriceKind::Story && !owned; }
+    bool CountsDown() const { return countDownStart >= 1; }
+    bool AsksPrice() const { return IsPaidInCurrency() && !CountsAsOwned() && !video && !IsLimited(); }
+
+    Row<VTableFurnitureGroup::Entry> group;
+    int index;                              // in the row
+    Row<VTableFurniture::Entry> furniture;  // none: the group does not offer it
+    PriceKind kind;
+    int price, currencyItem;
+    std::string source;  // the id of a text that says where it comes from; may be empty
+    bool owned, video, wheel;
+    int countDownStart;
+};

@@ -1,0 +1,22 @@
+#include "game/room/RoomPictures.h"
+
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Images.h"
+
+std::string LoadRoomPicture(const std::string& path) {
+    std::string sprite = VResourceManager::CreateSync<Sprite>(path);
+    return sprite.empty() ? VResourceManagerEx::LoadImageOrRaw(GameUtils::GetRoomRawImgPathByOriginalPath(path))
+                          : sprite;
+}
+
+void LoadRoomPicture(const std::string& path, Callback<std::string> show) {
+    if (std::string atHand = LoadRoomPicture(path); !atHand.empty()) return show(atHand);
+    VResourceManager::CreateAsync<Sprite>(GameUtils::GetRoomRawImgPathByOriginalPath(path), loose([=](std::string raw) {
+                                              if (!raw.empty()) return show(raw);
+                                              VResourceManager::CreateAsync<Sprite>(path,
+                                                                                    loose([show](std::string sprite) {
+                                                                                        if (!sprite.empty())
+                                                                                            show(sprite);
+                                                                                    }));
+                                          }));
+}

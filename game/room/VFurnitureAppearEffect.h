@@ -1,0 +1,53 @@
+// The burst and the sparkles of a look that is placed. An art carries only the props, which make the effect from a
+// template that all furniture shares.
+#pragma once
+#include "engine/motion/ParticleSystem.h"
+#include "game/room/VFurnitureEffectType.h"
+
+class VFurnitureAppearEffectProps : public Component {
+public:
+    // Inactive, beside this; none when it was made already. None as type: that of these props.
+    Ref<SceneObject> GenerateFurnitureAppearEffect(VFurEffectType type);
+    void Reset() { _recovered = false; }
+
+    PROP(Vector3, liziTransformLocalScale) = { 1, 1, 1 };
+    PROP(Vector3, liziTransformLocalPos);
+    PROP(Vector3, liziTransformLocalRot);
+    PROP(Vector3, liziShapeScale);  // the sparkles start within
+    PROP(Vector3, appearTransformLocalScale) = { 1, 1, 1 };
+    PROP(Vector3, appearTransformLocalPos);
+    PROP(Vector3, appearTransformLocalRot);
+    PROP(std::string, appearTex);
+    PROP(VFurEffectType, effectType) = VFurEffectType::None;
+
+private:
+    void Start() override { GenerateFurnitureAppearEffect(VFurEffectType::None); }
+
+    bool _recovered = false;
+};
+
+class VFurnitureAppearEffect : public Component {
+public:
+    void ApplyProps(const VFurnitureAppearEffectProps& props);
+
+    // For laying an effect out by hand.
+    Vector3 GetLiziShapeScale() const { return lizi->area; }
+    void ApplyLiziShapeScale(Vector3 scale) { lizi->area = scale; }
+    Ref<SceneObject> GetLiziTransform() const { return lizi->object; }
+    void ApplyLiziTransform(Vector3 position, Vector3 rotation, Vector3 scale);
+    void RecordPropsAndDestroyEffects();
+
+    OPTIONAL_NODE(ParticleSystem, lizi, appear);  // the sparkles, the burst
+
+private:
+    void FindSystems(std::string_view burstName);
+};
+
+// What both effects of furniture do.
+namespace FurnitureEffects {
+void Place(const Ref<SceneObject>& node, Vector3 position, Vector3 rotation, Vector3 scale);
+Ref<SceneObject> MakeBeside(const Ref<SceneObject>& props, const std::string& path);
+// The children with this word in their names. Sparkles, "lizi", are never taken for anything else.
+List<Ref<ParticleSystem>> SystemsNamed(const Ref<SceneObject>& effect, std::string_view word);
+void ShowPicture(ParticleSystem& system, const std::string& path);
+}  // namespace FurnitureEffects

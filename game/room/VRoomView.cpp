@@ -1,0 +1,274 @@
+#include "game/room/VRoomView.h"
+
+#include "engine/motion/Skeleton.h"
+#include "game/activities/VPetHelper.h"
+#include "game/activities/VPetTrigger.h"
+#include "game/events/Ask.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/RoomPictures.h"
+#include "game/room/ShownHome.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(VRoomView, "VRoomView");
+
+// ---- loading ----
+
+static std::string templateOf(const Ref<VRoomData>& room) {
+    return room->entry()->BgRes + "/" + VRoomView::TEMPLATE_NAME;
+}
+
+Ref<VRoomView> VRoomView::LoadRoomView(Ref<VRoomData> roomData) {
+    auto view = VResourceManager::CreateSync<VRoomView>(templateOf(roomData));
+    if (view) view->SetData(roomData);
+    return view;
+}
+
+Routine VRoomView::LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref<VRoomView>> result) {
+    auto loading = Shared<bool>::Make(true);
+    VResourceManager::CreateAsync<VRoomView>(
+        templateOf(roomData), loose([=](Ref<VRoomView> view) {
+            *loading = false;
+            if (!roomData) return Destroy(view ? view->object : nullptr);  // another save was loaded meanwhile
+            if (view) view->SetData(roomData);
+            result.ret = view;
+        }));
+    while (*loading) co_await NextFrame();
+}
+
+static Ref<SceneObject> makePoint(const std::string& name, const Ref<SceneObject>& parent) {
+    Ref<SceneObject> point = SceneObject::Make(name, parent);
+    point->Add<Rect>()->size = {};
+    return point;
+}
+
+void VRoomView::Wake() {
+    GameUtils::FindChildTypeRecursive(object, _groups);
+    if (iconRedPoint) iconRedPoint->SetActive(false);
+    iconButtonParent = makePoint("iconButtonParent", object);
+    for (auto& group : _groups) {
+        group->Init(this);
+        makePoint(group->object->name, iconButtonParent);
+    }
+}
+
+void VRoomView::Start() {
+    if (Ask<GameEvents::HasStoryRunning>()) HideAllUIs();
+    ListenToHome();
+    UpdateFurIconParents();
+}
+
+void VRoomView::ListenToHome() {
+    using namespace GameEvents;
+    Listen<IsPlayingAllFinishAnim>([this](auto& e) { e.callback(isPlayingRoomFinish); });
+    Listen<HideAllRoomUis>([this](auto& e) {
+        if (e.needAction && !Ask<VGH_IsInPhotoMode>()) HideAllUIs();
+    });
+    Listen<UpdateAllRoomUis>([this](auto& e) {
+        if (e.needAction && !Ask<VGH_IsInPhotoMode>()) UpdateAllUIs();
+    });
+    Listen<HaveToyFurnitures>([this](auto& e) {
+        furnitureViews = VGameTableTools::FindToyFurnitureGroupViews(_groups);
+        e.ResultCallback(!furnitureViews.empty());
+    });
+    Listen<BorrowToyFurnitures>([this](auto& e) { BorrowToys(e.TempRoot); });
+    Listen<ReturnToyFurnitures>([this](auto& e) { ReturnToys(e.delay); });
+    Listen<RoomDecoratedMark>([this](auto& e) {
+        if (m_data && e.data->id() == m_data->id()) decoratedMarkRoomData = e.data.get();
+    });
+    Listen<GameEvents::CheckPlayRoomAllFinish>([this](auto& e) { CheckPlayRoomAllFinish(e.furGroupId); });
+    Listen<ResourceBundleDownloadDone>([this](auto& e) {
+        for (auto& group : _groups) group->OnResourceDownloadDone(e.bundleName);
+    });
+    Listen<EnterRoomDecorationMode>([this](auto&) { EnterDecorationMode(); });
+    Listen<ExitRoomDecorationMode>([this](auto&) { ExitDecorationMode(); });
+}
+
+void VRoomView::UpdateFurIconParents() {
+    for (auto& group : _groups)
+        if (auto holder = iconButtonParent->Find(group->object->name)) group->UpdateIconParent(holder);
+}
+
+void VRoomView::SetData(Ref<VRoomData> roomData) {
+    m_data = roomData;
+    initializing = true;
+    for (auto& group : m_data->furnitureGroups()) BindGroup(group);
+    initializing = false;
+    if (!ShownHome::IsOwn()) {
+        HideAllUIs();
+        ShowPet(true);
+    }
+    AddPet();
+    PreloadToySound();
+}
+
+Routine VRoomView::SetDataCo(Ref<VRoomData> roomData) {
+    m_data = roomData;
+    for (int i = 0; m_data && i < m_data->furnitureGroups().Count(); ++i) {
+        BindGroup(m_data->furnitureGroups()[i]);
+        co_await NextFrame();
+    }
+    AddPet();
+    PreloadToySound();
+}
+
+void VRoomView::BindGroup(Ref<VFurnitureGroupData> group) {
+    if (auto view = GetFurnitureGroupView(group->id())) view->SetData(group);
+}
+
+const std::string& VRoomView::RoomType() const { return m_data->entry()->Type; }
+
+// ---- groups ----
+
+Ref<VFurnitureGroupView> VRoomView::GetGroupView(const std::string& name) const {
+    for (auto& group : _groups)
+        if (group->object->name == name) return group;
+    Log::Info("can NOT find the furniture group ({0}).", name);
+    return nullptr;
+}
+
+Ref<VFurnitureGroupView> VRoomView::GetFurnitureGroupView(int groupId) const {
+    if (auto row = VTableManager::GetFurnitureGroupByID(groupId)) return GetGroupView(row->PositionParam);
+    Log::Info("can NOT find the furniture group entry (id: {0}).", groupId);
+    return nullptr;
+}
+
+void VRoomView::SelectFurniture(Ref<VFurnitureGroupView> groupView) {
+    if (isPlayingRoomFinish) return;
+    for (auto& group : _groups) group->SetSelected(group == groupView);
+    Send(GameEvents::HomeSelectFurnitureGroup::Create(groupView, RoomType()));
+}
+
+void VRoomView::UpdateFurnitureGroups(Ref<VFurnitureGroupView> excluding) {
+    for (auto& group : m_data->furnitureGroups())
+        if (!excluding || excluding->GetData() != group) UpdateFurnitureGroup(group->id());
+}
+
+void VRoomView::UpdateFurnitureGroup(int groupId) {
+    if (auto view = GetFurnitureGroupView(groupId)) view->UpdateUI(true, false);
+}
+
+void VRoomView::PauseUpdateUI(bool pause) {
+    for (auto& group : _groups) group->pauseUpdateUI = pause;
+}
+
+void VRoomView::HideAllUIs() {
+    for (auto& group : _groups) group->HideAllUIs();
+    ShowPet(false);
+}
+
+void VRoomView::UpdateAllUIs(bool refreshFurniture, bool hideIcon) {
+    PauseUpdateUI(false);
+    for (auto& group : _groups) group->UpdateUI(refreshFurniture, hideIcon);
+    ShowPet(!_isDecorationMode && !Ask<GameEvents::HasStoryRunning>());
+}
+
+// ---- decoration mode ----
+
+void VRoomView::SetDecorationMode(bool on) {
+    _isDecorationMode = on;
+    CheckPetVisible();
+}
+
+void VRoomView::EnterDecorationMode() {
+    SetDecorationMode(true);
+    for (int i = 0; i < _groups.Count(); ++i)
+        if (auto holder = iconButtonParent->Find(_groups[i]->object->name)) _groups[i]->EnterDecorationMode(holder, i);
+    ShowPet(false);
+}
+
+void VRoomView::ExitDecorationMode() {
+    SetDecorationMode(false);
+    for (auto& group : _groups) group->ExitDecorationMode();
+    Repeat(0.2, [this] {
+        ShowPet(true);
+        return true;
+    });
+}
+
+// ---- the pet and its toys ----
+
+void VRoomView::ShowPet(bool shown) {
+    if (petRoot) petRoot->SetActive(shown);
+}
+
+void VRoomView::AddPet() {
+    if (!petRoot) return;
+    GameUtils::RemoveAllChildren(petRoot);
+    if (!VPetHelper::IsPetEnabled() || !VUserData::Current()->PetData->HasClaimed()) return;
+    if (!m_data || !m_data->entry() || m_data->entry()->PetDisplay == 0) return;
+
+    auto row = VTableManager::GetPetByID(m_data->entry()->PetDisplay);
+    auto pet = row ? VResourceManager::CreateSync<SceneObject>("Pet/base/Pet/" + row->PetRes, petRoot) : nullptr;
+    if (!pet) return;
+    if (auto figure = GameUtils::GetComponentInSelfOrChild<Skeleton>(pet)) {
+        figure->animation = row->IdleSkeleton;
+        figure->loop = true;
+        figure->Initialize();
+    }
+    if (auto trigger = GameUtils::GetComponentInSelfOrChild<VPetTrigger>(pet))
+        trigger->Init(row->IdleSkeleton, row->TapSkeleton, row->TapAudio);
+}
+
+void VRoomView::CheckPetVisible() {
+    auto trigger = petRoot ? GameUtils::FindChildTypeRecursive<VPetTrigger>(petRoot) : nullptr;
+    if (!trigger) return;
+    if (_isDecorationMode || isPlayingRoomFinish) {
+        PlayObjectAnimation(trigger->object, "A_Alpha_disappear", [this] { ShowPet(false); });
+    } else {
+        trigger->object->SetActive(true);
+        ShowPet(true);
+    }
+}
+
+void VRoomView::PreloadToySound() {
+    Log::Info("++++PreloadToySound");
+    auto toys = VGameTableTools::FindToysInCurrentRoom(_groups);
+    if (!toys.empty()) Send(PetEvents::PreloadPetToyAudio::Create(toys));
+}
+
+void VRoomView::BorrowToys(const Ref<SceneObject>& tempRoot) {
+    if (furnitureViews.empty() || _isToyMode) return;
+    _isToyMode = true;
+    for (auto& toy : furnitureViews) toyFurPosList.push_back({toy->object, toy->object->SiblingIndex()});
+    std::ranges::sort(toyFurPosList, {}, &TempPositionData::indexInParent);
+    for (auto& toy : toyFurPosList) toy.Obj->MoveBelow(tempRoot);
+    ShowPet(false);
+}
+
+void VRoomView::ReturnToys(float delay) {
+    if (!std::exchange(_isToyMode, false)) return;
+    for (auto& toy : std::exchange(toyFurPosList, {})) {
+        toy.Obj->MoveBelow(object);
+        toy.Obj->SetSiblingIndex(toy.indexInParent);
+    }
+    furnitureViews.clear();
+    Delay(delay, [this] { ShowPet(true); });
+}
+
+// ---- previews ----
+
+void VRoomView::ShowFurniturePreview(const List<int>& furnitureIds) {
+    constexpr int idsOfAGroup = 100;
+    HideAllUIs();
+    for (int id : furnitureIds) {
+        auto view = GetFurnitureGroupView(id / idsOfAGroup);
+        if (!view) continue;
+        view->UpdateDecoratedFurniture(VTableManager::GetFurnitureByID(id), VFurnitureGroupView::EffectType::NONE);
+        view->PlayImageBreathingAnim();
+    }
+}
+
+void VRoomView::PreloadFurniturePreview(const List<int>& furnitureIds, Callback<> successCallback,
+                                        Callback<> failCallback) {
+    List<std::string> arts;
+    for (int id : furnitureIds)
+        if (auto furniture = VTableManager::GetFurnitureByID(id)) arts.push_back(furniture->ArtRes);
+    for (auto& art : arts)
+        if (IsStillToCome(VResourceManagerEx::CheckAssetState(art))) return failCallback();
+    RoutineExtensions::Execute(VResourceManagerEx::PreloadResourcesForAssetNames(arts, {}), successCallback);
+}

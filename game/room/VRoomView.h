@@ -1,0 +1,102 @@
+// A room as the player sees it: a view for each furniture group, their icons above all of them, and the pet. It tells
+// the home logic of taps and celebrates when the room is finished; what things cost is not its business.
+#pragma once
+#include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/VComponentBase.h"
+
+class VFurnitureGroupData;
+class VFurnitureGroupView;
+class VRoomData;
+
+class VRoomView : public VComponentBase {
+public:
+    static constexpr const char* TEMPLATE_NAME = "RoomDialog";
+    static constexpr const char* ANCHOR_TEMPLATE_NAME = "RoomAnchor";
+    static inline bool isDebugging = false;  // many rooms open at once: none shows it
+
+    // Without a parent, and awake; none when the room has no template.
+    static Ref<VRoomView> LoadRoomView(Ref<VRoomData> roomData);
+    static Routine LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref<VRoomView>> result);
+
+    void SetData(Ref<VRoomData> roomData);
+    Routine SetDataCo(Ref<VRoomData> roomData);  // a group a frame
+    Ref<VRoomData> RoomData() const { return m_data; }
+    const std::string& RoomType() const;
+
+    // ---- groups ----
+    const List<Ref<VFurnitureGroupView>>& GetFurnitureList() const { return _groups; }
+    Ref<VFurnitureGroupView> GetGroupView(const std::string& name) const;
+    Ref<VFurnitureGroupView> GetFurnitureGroupView(int groupId) const;
+    Ref<SceneObject> IconParentTransform() const { return iconButtonParent; }
+
+    void SelectFurniture(Ref<VFurnitureGroupView> groupView);
+    void UpdateFurnitureGroups(Ref<VFurnitureGroupView> excluding = nullptr);
+    void UpdateFurnitureGroup(int groupId);
+    void PauseUpdateUI(bool pause);
+    void HideAllUIs();
+    void UpdateAllUIs(bool refreshFurniture = false, bool hideIcon = false);
+
+    bool IsDecorationMode() const { return _isDecorationMode; }
+    void SetDecorationMode(bool on);
+    bool IsToyMode() const { return _isToyMode; }
+
+    // ---- the pet ----
+    void AddPet();
+    void CheckPetVisible();
+    void PreloadToySound();
+
+    // ---- furniture that a pack offers ----
+    void ShowFurniturePreview(const List<int>& furnitureIds);
+    void HideFurniturePreview() { UpdateAllUIs(true, true); }
+    void PreloadFurniturePreview(const List<int>& furnitureIds, Callback<> successCallback, Callback<> failCallback);
+
+    // ---- the show of a finished room ----
+    void PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup);
+    void RoomAllFinishEffect(Callback<> callback);  // the chosen looks come, one after the other
+    void RoomAllFinishDone();
+    bool AreKeysFlying() const;
+
+    bool isPlayingRoomFinish = false;
+    bool initializing = false;  // while the groups get their records
+
+    PROP(std::string, iconShowAnim);
+    PROP(std::string, iconHideAnim);
+    OPTIONAL_NODE(SceneObject, iconRedPoint, petRoot);
+
+private:
+    struct TempPositionData {
+        Ref<SceneObject> Obj;
+        int indexInParent;
+    };
+
+    void Wake() override;
+    void Start() override;
+    void Removed() override;
+    void ListenToHome();
+    void UpdateFurIconParents();
+    void BindGroup(Ref<VFurnitureGroupData> group);
+    void EnterDecorationMode();
+    void ExitDecorationMode();
+    void BorrowToys(const Ref<SceneObject>& tempRoot);
+    void ReturnToys(float delay);
+    void ShowPet(bool shown);
+
+    void CheckPlayRoomAllFinish(int furGroupId);
+    void SetPlayingRoomFinish(bool playing);
+    void AfterProgressDialog(bool isReward);
+    void CollectKeysAndStartShow();
+    void StartShow();
+    void ShowRoomAsItWas();
+    Routine Sweep(Callback<> callback);
+    void EndShow();
+    void Later(double seconds, Action step);  // also while a dialog covers the room; never when it is gone
+
+    Ref<VRoomData> m_data;
+    Ref<VRoomData> decoratedMarkRoomData;  // waits for its show
+    List<Ref<VFurnitureGroupView>> _groups;
+    List<Ref<VFurnitureGroupView>> furnitureViews;  // the toys
+    List<TempPositionData> toyFurPosList;
+    Ref<SceneObject> iconButtonParent;
+    bool _isDecorationMode = false, _isToyMode = false;
+    bool _pausedMusic = false;
+};

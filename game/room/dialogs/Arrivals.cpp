@@ -1,0 +1,179 @@
+// The dialogs that greet the player with a room: that it has opened, its blueprint, its name.
+#include "game/activities/VMainPetRoomUnlockDialog.h"
+#include "game/activities/VPetHelper.h"
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/ShownHome.h"
+#include "game/room/dialogs/VMainBlueprintDialog.h"
+#include "game/room/dialogs/VMainNewRoomDialog.h"
+#include "game/room/dialogs/VMainRoomShowNameDialog.h"
+#include "game/room/list/VMainRoomListRoomIcon.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainNewRoomDialog, "Main_New_Room_Dialog");
+TYPE_NAME(VMainBlueprintDialog, "Main_Blueprint_Dialog");
+TYPE_NAME(VMainRoomShowNameDialog, "Main_Room_Show_Name_Dialog");
+
+// ---- entrances ----
+
+// The stack keeps all touches off until it hears of the end, so the pause must not depend on this dialog.
+float VRoomEntranceDialog::DisappearAfterPause(Callback<> callback, bool needDestroy, Action then) {
+    RoutineExtensions::DoDelay(own([=, this] {
+                                   if (gone()) return callback();
+                                   VGameDialogBase::Disappear(callback, needDestroy);
+                                   if (!gone()) then();
+                               }),
+                               0.22);
+    return 0;
+}
+
+void VRoomEntranceDialog::OnDisappearFinished() {
+    VGameDialogBase::OnDisappearFinished();
+    Send<GameEvents::CheckDailyTaskCompletion>();
+}
+
+// ---- a new room ----
+
+static int roomOfStory(Row<VTableStory::Entry> story) {
+    constexpr int firstRoom = VOwnedHousesData::FIRST_ROOM_ID;
+    switch (static_cast<VStoryTriggerType>(story->Trigger)) {
+        case VStoryTriggerType::Festival:
+            return std::max(firstRoom, VFestivalHelper::GetFestivalFirstRoomId(story->TriggerPara));
+        case VStoryTriggerType::NewRoomUnlocked:
+        case VStoryTriggerType::FestivalDecorationDoneNotLast:
+        case VStoryTriggerType::FestivalSecondRoomLocked: return GameUtils::TryToConvertStringToInt(story->TriggerPara);
+        case VStoryTriggerType::AllDecorationPlayed: return GameUtils::TryToConvertStringToInt(story->Trigger2para);
+        default: return firstRoom;
+    }
+}
+
+void VMainNewRoomDialog::InitForFTE(const std::string& storyId) {
+    Log::Info("Debug log for MainNewRoom: 010, storyId = {0}", storyId);
+    Initialize(roomOfStory(VTableManager::GetStoryByID(storyId)));
+}
+
+void VMainNewRoomDialog::Initialize(int roomId) {
+    constexpr int secondRoom = 2, firstEventRoom = 1001;  // a tutorial leads into these
+    m_roomId = roomId;
+    Send(GameEvents::VGH_UnlockANewRoom::Create(roomId));
+    auto room = VTableManager::GetRoomByID(roomId);
+    _isFestivalRoom = room->Type == "festival";
+    _isEventRoom = room->Type == "event";
+    if (_isFestivalRoom) ShowFestivalAnimation();
+
+    bool showMain = roomId != secondRoom && roomId != firstEventRoom && !_isFestivalRoom;
+    commonButtonsGo->SetActive(showMain);
+    closeButton->SetActive(!showMain && !_isFestivalRoom);
+    buttonForRoom2Go->SetActive(!showMain);
+    ShowMainButton(showMain && Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId));
+
+    std::string picture = VResourceManagerEx::LoadImageOrRaw(room->GetIconByIndex(0));
+    if (picture.empty()) picture = VResourceManagerEx::LoadImageOrRaw(VMainRoomListRoomIcon::GetIconBackupPath(room));
+    ShowRoom(room, picture);
+}
+
+void VMainNewRoomDialog::InitForPet(int roomId) {
+    _isPet = true;
+    m_roomId = roomId;
+    commonButtonsGo->SetActive(true);
+    for (auto& hidden : {closeButton, buttonForRoom2Go, backToRoomButton, sprKey}) hidden->SetActive(false);
+    auto room = VTableManager::GetRoomByID(roomId);
+    ShowRoom(room, VMainRoomListRoomIcon::GetRoomIcon(*VUserData::Current()->ownedHouses, room));
+    ShowMainButton(true);
+    VLocalizeLabel::SetText(desc, "TID_UI_GET_PET_DESC");
+    VLocalizeLabel::SetText(txtGoToRoomButton, "TID_UI_ENERGY_MEMBERSHIP_JOIN");
+}
+
+void VMainNewRoomDialog::ShowRoom(Row<VTableRoom::Entry> room, std::string picture) {
+    icon->sprite = std::move(picture);
+    VLocalizeLabel::SetText(title, room->Title);
+    VLocalizeLabel::SetText(desc, room->Desc);
+    background->sprite = backgroundDisappear->sprite = VResourceManager::CreateSync<Sprite>(room->BackgroundUnlock);
+    PlaySound("ui_new_room");
+}
+
+void VMainNewRoomDialog::ShowMainButton(bool enters) {
+    _isShowEnterRoom = enters;
+    enterRoomObj->SetActive(enters);
+    goRoomListObj->SetActive(!enters);
+}
+
+void VMainNewRoomDialog::ShowFestivalAnimation() {
+    std::string id = VFestivalHelper::GetFestivalIdForRoomId(m_roomId);
+    if (!VFestivalHelper::IsResourceLoaded("") || id != VFestivalHelper::CurrentRunningFestival()) return;
+    auto festival = VGameTableTools::GetFestivalByFestivalId(id);
+    if (!festival || GameUtils::IsConfigStringNull(festival->RoomUnlockAnimation)) return;
+    VResourceManager::CreateSync<SceneObject>(
+        VFestivalHelper::CurrentFestivalTemplatePath() + festival->RoomUnlockAnimation, goFestivalDecoRoot);
+}
+
+bool VMainNewRoomDialog::OffersPetRoom() const { return _isPet && VPetHelper::ResourcesAllDownloaded(); }
+
+void VMainNewRoomDialog::onGoRoomList() {
+    if (_isShowEnterRoom || _isFestivalRoom) return GoToRoom();
+    VUIManager::PopDialog(this,
+                          loose([room = m_roomId] { Send(GameEvents::VGH_EnterMainRoomChapterDialog::Create(room)); }));
+}
+
+void VMainNewRoomDialog::GoToRoom() {
+    if (_isEntering) return;
+    if (!Ask<GameEvents::CheckRoomBundleIsReadyForId>(m_roomId)) {
+        if (OffersPetRoom()) {
+            GameUtils::Prompt("TID_CODE_PET_ROOM_DOWNLOADING");
+            VUIManager::PushDialog<VMainPetRoomUnlockDialog>("Main_Pet_Room_Unlock_Dialog");
+        }
+        return VGameDialogBase::OnClose();
+    }
+    _isEntering = true;
+    PlayAnimation("Main_New_Room_into1", [this] {
+        closeAnimName = Anim_Main_New_Room_into2;
+        GoToRoomAndClearHint(m_roomId, false);  // which clears the stack
+    });
+}
+
+void VMainNewRoomDialog::onGoBackToRoom() {
+    if (_isEntering) return;
+    VUIManager::PopDialog(this);
+    if (OffersPetRoom()) VUIManager::PushDialog<VMainPetRoomUnlockDialog>("Main_Pet_Room_Unlock_Dialog");
+}
+
+void VMainNewRoomDialog::OnClose() {
+    if (_isFestivalRoom) return GoToRoom();
+    VGameDialogBase::OnClose();
+}
+
+float VMainNewRoomDialog::Disappear(Callback<> callback, bool needDestroy) {
+    if (closeAnimName == Anim_Main_New_Room_into2) return DisappearAfterPause(std::move(callback), needDestroy);
+    return VGameDialogBase::Disappear(std::move(callback), needDestroy);
+}
+
+// ---- its blueprint ----
+
+void VMainBlueprintDialog::Init(std::string spr0, std::string spr1) {
+    _openTime = Clock::realTime;
+    imgBg0->sprite = std::move(spr0);
+    imgBg1->sprite = std::move(spr1);
+}
+
+void VMainBlueprintDialog::OnClose() {
+    if (Clock::realTime - _openTime <= 2) return;
+    PlaySound("ui_blueprint_out");
+    VGameDialogBase::OnClose();
+}
+
+// ---- its name ----
+
+void VMainRoomShowNameDialog::Init() {
+    if (Ref<VRoomData> room = ShownHome::Room()) VLocalizeLabel::SetText(RoomTitle, room->entry()->Title);
+    RoutineExtensions::DoDelay(own([this] {
+                                   if (!gone()) OnClose();
+                               }),
+                               DelayTime);
+}

@@ -1,0 +1,160 @@
+#include "game/room/dialogs/VMainRoomPhotoDialog.h"
+
+#include "engine/io/Files.h"
+#include "engine/view/Screen.h"
+#include "game/account/VChannelInfo.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/social/VShareLogic.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainRoomPhotoDialog, "Main_Room_Photo_Dialog");
+TYPE_NAME(VMainRoomPhotoRequestDialog, "Main_Room_Photo_Request_Dialog");
+
+constexpr int photoWidth = static_cast<int>(Screen::width), photoHeight = static_cast<int>(Screen::height);
+
+static std::string firstFileName() {
+    return Format("p_{0}_{1}.jpg", VTimeUtils::GetLocalStableDateTime().Text("yyMMddhhmmss"), 0);
+}
+
+void VMainRoomPhotoDialog::Wake() {
+    shareBtn->SetActive(VChannelInfo::IsOfficial() || VChannelInfo::ChannelType() == VChannelType::AppStore);
+}
+
+// ---- taking it ----
+
+void VMainRoomPhotoDialog::Init(bool decorateFinished, Callback<> callback, bool isOwnedPermission) {
+    Log::Info("TakePhoto decorateFinished:{0} isOwnedPermission:{1}", decorateFinished, isOwnedPermission);
+    _isDecorateFinished = decorateFinished;
+    _callback.emplace(std::move(callback));
+    auto share = VTableManager::GetShareByID(ShareId());
+    Begin(isOwnedPermission, share ? share->FrRes : "");
+    VLocalizeLabel::SetText(shareDesc, isOwnedPermission ? "TID_UI_SHARE_TO_1" : "TID_UI_SHARE_TO_2");
+
+    Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
+        if (path.empty() || !Files::Exists(path)) return;
+        if (gone()) return void(Files::Delete(path));
+        ShowPhoto(path);
+        if (isOwnedPermission && !_isDecorateFinished) SaveSoon();
+    });
+    Send(GameEvents::ShareCaptureImage::Create(firstFileName(), taken, false, photoWidth, photoHeight));
+}
+
+void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const std::string& photoSpr,
+                                                  std::string storyPhotoId) {
+    constexpr float captureScale = 1.3504951f;
+    _isStoryPhoto = true;
+    _storyPhotoId = std::move(storyPhotoId);
+    auto photo = VTableManager::GetPhotoByID(_storyPhotoId);
+    Begin(isOwnedPermission, photo ? photo->ShareSloganRes : "");
+    roomPhoto->sprite = photoSpr;
+    roomPhoto->SetNativeSize();
+
+    Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
+        if (gone()) return void(Files::Delete(path));
+        m_filePath = std::move(path);
+        if (isOwnedPermission) SaveSoon();
+    });
+    Send(GameEvents::ShareStoryPhoto::Create(firstFileName(), taken, photoWidth, photoHeight, roomPhoto->object,
+                                             captureScale));
+}
+
+void VMainRoomPhotoDialog::Begin(bool isOwnedPermission, const std::string& sloganFile) {
+    saveBtn->SetActive(!isOwnedPermission);
+    if (tipText) tipText->object->SetActive(false);
+    PlaySound("ui_photo");
+    slogan->object->SetActive(!GameUtils::IsConfigStringNull(sloganFile));
+    if (!slogan->object->ActiveItself()) return;
+    slogan->sprite = VResourceManagerEx::LoadImageOrRaw("Share/base/fg/" + sloganFile.substr(0, sloganFile.rfind('.')));
+    slogan->SetNativeSize();
+}
+
+void VMainRoomPhotoDialog::ShowPhoto(const std::string& path) {
+    m_filePath = path;
+    roomPhoto->texture = Texture::Decode(Files::Read(path).value_or(""));
+    if (!roomPhoto->texture) return;
+    Vector2 frame = roomPhoto->Rectangle().Size();
+    Vector2 picture = roomPhoto->texture->Size();
+    roomPhoto->Rectangle().SetSize(picture * std::max(frame.x / picture.x, frame.y / picture.y));
+}
+
+// ---- saving it ----
+
+void VMainRoomPhotoDialog::SaveSoon() {
+    Delay(1, [this] { onSave(); });
+}
+
+void VMainRoomPhotoDialog::onSave() {
+    if (m_isSavingPhoto || m_filePath.empty()) return;
+    Log::Info("TakePhoto onSave");
+    Send(GameEvents::VGTP_RequestGalleryPermission::Create(own([this](bool granted) {
+        if (gone()) return;
+        if (granted) return SaveToGallery();
+        VUIManager::PushDialog<VMainRoomPhotoRequestDialog>("Main_Room_Photo_Request_Dialog");
+    })));
+}
+
+// The gallery takes no name twice, so a copy under the next one stays for another time.
+void VMainRoomPhotoDialog::SaveToGallery() {
+    if (std::exchange(m_isSavingPhoto, true)) return;
+    Files::Write(getNewFilePath(), Files::Read(m_filePath).value_or(""));
+    VPlatformUtils::Instance().SaveImageToGallery("Lumora", m_filePath);
+}
+
+std::string VMainRoomPhotoDialog::getNewFilePath() const {
+    return Format("{0}{1}.jpg", m_filePath.substr(0, m_filePath.rfind('_') + 1), m_photoIndex + 1);
+}
+
+void VMainRoomPhotoDialog::On(SDKManagerEvents::SaveImageToGalleryDone& e) {
+    if (!std::exchange(m_isSavingPhoto, false)) return;
+    if (tipText && e.successful) tipText->object->SetActive(true);
+    if (tipText) saveBtn->SetActive(!e.successful);
+    Files::Delete(std::exchange(m_filePath, getNewFilePath()));
+    ++m_photoIndex;
+}
+
+// ---- sharing it ----
+
+std::string VMainRoomPhotoDialog::ShareId() const {
+    if (_isStoryPhoto) return "album_photo_share";
+    return _isDecorateFinished ? "room_complete_photo_share" : "room_photo_share";
+}
+
+void VMainRoomPhotoDialog::onShare(const std::string& platformName) {
+    if (platformName.empty()) return Send(GameEvents::SharePhoto::Create(ShareId(), _storyPhotoId));
+    if (auto platform = VShareLogic::CheckSharePlatform(platformName))
+        Send(GameEvents::SharePhoto::Create(ShareId(), *platform, false, _storyPhotoId));
+}
+
+// ---- going ----
+
+void VMainRoomPhotoDialog::OnClose() {
+    VUIManager::PopDialog(this);
+    Send<GameEvents::VGTP_CloseRoomPhotoDialog>();
+}
+
+void VMainRoomPhotoDialog::OnDisappearFinished() {
+    VGameDialogBase::OnDisappearFinished();
+    _callback.reset();
+    Send<GameEvents::CheckDailyTaskCompletion>();
+}
+
+void VMainRoomPhotoDialog::Removed() {
+    if (m_filePath.empty()) return;
+    Files::Delete(m_isSavingPhoto ? getNewFilePath() : m_filePath);  // the device may still be reading the other
+}
+
+// ---- without the permission ----
+
+void VMainRoomPhotoRequestDialog::Start() {
+    iosObj->SetActive(false);
+    androidObj->SetActive(true);
+}
+
+void VMainRoomPhotoRequestDialog::OnClickOpenSetting() {
+    CloseDialog();
+    VPlatformUtils::Instance().OpenNotificationSettings();
+}

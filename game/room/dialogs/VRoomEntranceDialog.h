@@ -1,0 +1,12 @@
+// A dialog through which the player enters a room. It covers the home screen while that changes.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VRoomEntranceDialog : public VGameDialogBase {
+public:
+    void OnDisappearFinished() override;
+
+protected:
+    // Gives the new room a moment to be drawn behind it. `then` runs when its closing clip has begun.
+    float DisappearAfterPause(Callback<> callback, bool needDestroy, Action then = {});
+};

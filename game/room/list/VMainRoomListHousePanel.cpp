@@ -1,0 +1,100 @@
+#include "game/room/list/VMainRoomListHousePanel.h"
+
+#include "game/festival/VFestivalGiftData.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/room/ShownHome.h"
+#include "game/room/list/RoomListParts.h"
+#include "game/tables/queries/Search.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainRoomListHouseIcon, "VMainRoomListHouseIcon");
+
+using Chapter = VRoomChapterHelper;
+
+// ---- the list ----
+
+void VMainRoomListHousePanel::Init() {
+    _houses = Chapter::FilterHouseEntries(Chapter::CurrentRoomType);
+    object->SetActive(_houses.Count() > 1);
+    InitScrollView();
+
+    const int index = IndexOfCurrentHouse();
+    if (index <= 1) return compScrollView->MoveTo(0);
+    bool isLastReal = !Chapter::IsForeshowHouseEntry(_houses[index]) &&
+                      std::all_of(_houses.begin() + index + 1, _houses.end(), &Chapter::IsForeshowHouseEntry);
+    if (isLastReal)
+        compScrollView->MoveTo(_houses.Count() - 1);
+    else
+        compScrollView->MoveTo(index - 1, 0.4f * compScrollView->SizeOf(0));
+}
+
+void VMainRoomListHousePanel::InitScrollView() {
+    compScrollView->FindTemplate("house_icon")->padding = 20;
+    compScrollView->Init(_houses.Count(),
+                         [this](ListView& list, int index) { return OnGetHouseIconByIndex(list, index); });
+}
+
+int VMainRoomListHousePanel::IndexOfCurrentHouse() const {
+    int index = _houses.IndexOf(Chapter::CurrentHouseEntry);
+    if (!Chapter::CurrentHouseEntry) {
+        Log::Error("'VRoomChapterHelper.CurrentHouseEntry' is null!");
+    } else if (index < 0) {
+        Log::Error("Cannot Find Index in 'VRoomChapterHelper.FilterHouseEntries()' for 'HouseEntry.Id:{0}!",
+                   Chapter::CurrentHouseEntry->Id);
+    }
+    return std::max(0, index);
+}
+
+Shared<ListRow> VMainRoomListHousePanel::OnGetHouseIconByIndex(ListView& list, int index) {
+    Shared<ListRow> row = list.NewRow("house_icon");
+    Chapter::House house = _houses[index];
+    row->object->Get<VMainRoomListHouseIcon>()->Init(house, [this, house] { OnClickHouseIcon(house); });
+    return row;
+}
+
+void VMainRoomListHousePanel::OnClickHouseIcon(Row<VTableHouse::Entry> houseEntry) {
+    for (auto& row : compScrollView->Shown()) {
+        auto icon = row->object->Get<VMainRoomListHouseIcon>();
+        icon->SetSelected(icon->HouseEntry == houseEntry);
+    }
+    Send(RoomListEvent::SwitchHouse::Create(houseEntry->Id, false));
+}
+
+// ---- a house ----
+
+static bool showsLock(Chapter::House house) {
+    if (house->HouseType == "palace" && (VPalaceHelper::IsPalacePreNotice() || PalaceHouse(house).IsChapterAnnounced()))
+        return true;
+    return !Chapter::IsForeshowHouseEntry(house) && !Chapter::OwnedHouses()->isHouseUnlocked(house) &&
+           !VOwnedHousesData::isHouseForFestival(house);
+}
+
+void VMainRoomListHouseIcon::Start() {
+    Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) {
+        tfGiftParent->SetActive(HouseEntry && ShownHome::ShowsGifts(e.festivalGiftData) &&
+                                e.festivalGiftData->IsGiftHouse(HouseEntry));
+    });
+}
+
+void VMainRoomListHouseIcon::Init(Row<VTableHouse::Entry> houseEntry, Action clickCallback) {
+    HouseEntry = houseEntry;
+    callbackClick = std::move(clickCallback);
+    ShowAtNativeSize(*imgAvatar, houseEntry->Avatar);
+    ShowAtNativeSize(*imgHighlight, houseEntry->Avatar + "_h");
+    imgLock->SetActive(showsLock(houseEntry));
+    houseReturnSign->SetActive(IsReturningHouse(houseEntry));
+    VLocalizeLabel::SetText(txtTitle, houseEntry->Title);
+    SetSelected(houseEntry == Chapter::CurrentHouseEntry);
+}
+
+void VMainRoomListHouseIcon::SetSelected(bool selected) {
+    imgHighlight->object->SetActive(selected);
+    imgBackgroundSelected->SetActive(selected);
+    imgBackground->SetActive(!selected);
+    if (selected)
+        PlayAnimation("Ani_b_s2");
+    else if (auto animation = object->Get<Animation>())
+        animation->Rest("Ani_b_s2");
+}

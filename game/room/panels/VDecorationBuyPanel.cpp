@@ -1,0 +1,164 @@
+#include "game/room/panels/VDecorationBuyPanel.h"
+
+#include "game/festival/VFestivalGiftData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/room/ShownHome.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/panels/PanelPlacement.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VDecorationBuyPanel, "VDecorationBuyPanel");
+
+void VDecorationBuyPanel::Wake() {
+    defalutTopTrianglePt = topTriangle->position;
+    defalutBottomTrianglePt = bottomTriangle->position;
+    defalutLeftTrianglePt = leftTriangle->position;
+    defalutRightTrianglePt = rightTriangle->position;
+}
+
+void VDecorationBuyPanel::Start() {
+    Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) {
+        if (!m_view || !giftTip) return;
+        giftTip->SetActive(ShownHome::ShowsGifts(e.festivalGiftData) &&
+                           e.festivalGiftData->IsGiftFurnitureGroup(_entry->RoomId, _entry->Id));
+    });
+}
+
+// ---- what it shows ----
+
+void VDecorationBuyPanel::initialize(Ref<VFurnitureGroupView> view) {
+    CancelHide();
+    Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
+    m_view = view;
+    _entry = view->groupEntry();
+    VLocalizeLabel::SetText(furnitureGroupNameText, _entry->Title);
+    ShowPrice();
+    ShowMarks();
+    Place();
+}
+
+void VDecorationBuyPanel::ShowPrice() {
+    PriceKind kind = PriceKindOf(_entry);
+    int amount = _entry->PriceNum;
+    int festivalAmount = -1, gemAmount = -1;
+    if (kind == PriceKind::Festival && currency->HasFestivalMark())
+        std::tie(festivalAmount, gemAmount) = VFestivalHelper::ConvertFestivalCurrency(_entry);
+    if (festivalAmount >= 1) {
+        amount = festivalAmount;
+    } else if (gemAmount > 0) {
+        kind = PriceKind::Gem;
+        amount = gemAmount;
+    }
+    currency->Show(kind, _entry->PriceCur);
+    if (festivalGemObj) festivalGemObj->SetActive(festivalAmount >= 1 && gemAmount > 0);
+    if (festivalGemText) festivalGemText->text = std::to_string(gemAmount);
+    if (costText && costCommonText) {
+        costText->object->SetActive(kind == PriceKind::Gem);
+        costCommonText->object->SetActive(kind != PriceKind::Gem);
+        costText->text = costCommonText->text = std::to_string(amount);
+    }
+    if (specialDesc && !GameUtils::IsConfigStringNull(_entry->PriceTypeDesc))
+        VLocalizeLabel::SetText(specialDesc, _entry->PriceTypeDesc);
+}
+
+void VDecorationBuyPanel::ShowMarks() {
+    if (freeTag) freeTag->SetActive(false);
+    if (giftTip) giftTip->SetActive(m_view->showGift());
+    if (commonBgObj) commonBgObj->SetActive(true);
+    if (previewBgObj) previewBgObj->SetActive(false);
+    newTag->SetActive(m_view->GetData()->HasNewFurniture());
+    previewButton->SetActive(false);
+    previewButton->Parent()->SetActive(false);
+    aniMark->SetActive(std::ranges::any_of(_entry->SelectShow, [](int id) {
+        auto furniture = VTableManager::GetFurnitureByID(id);
+        return furniture && furniture->AniMark == 1;
+    }));
+}
+
+void VDecorationBuyPanel::Place() {
+    using PanelPlacement::Side;
+    PanelPlacement::BuyExtras extras{.tag = newTag->ActiveItself() ? 40.f : 0.f};
+    if (previewButton->ActiveItself()) {
+        bool special = PriceKindOf(_entry) == PriceKind::Special;
+        extras.previewShift = special ? 45 : 80;
+        extras.previewLean = special ? 20 : 40;
+    }
+    auto place = PanelPlacement::AroundIcon(ScreenRect(), m_view->GetBoundRect(object), BodySize(), extras);
+    movable->scale = {1, 1, 1};
+    movable->position = place.center;
+
+    auto point = [&](const Node& triangle, Side when, Vector3 rest) {
+        triangle->SetActive(place.side == when);
+        triangle->position = rest + Vector3{place.triangleX, 0};
+    };
+    point(topTriangle, Side::Below, defalutTopTrianglePt);
+    point(bottomTriangle, Side::Above, defalutBottomTrianglePt);
+    point(leftTriangle, Side::Right, defalutLeftTrianglePt);
+    point(rightTriangle, Side::Left, defalutRightTrianglePt);
+    float originNewTagPoxY = std::abs(newTag->position.y);
+    newTag->position.y = place.side == Side::Above ? originNewTagPoxY : -originNewTagPoxY;
+}
+
+// ---- its buttons ----
+
+void VDecorationBuyPanel::onBuy() {
+    if (_isClosing) return;
+    if (_isPreiviewing) OnCancelPreivew();
+    if (PriceKindOf(_entry) == PriceKind::Special) {
+        Callback<bool> hide = own([this](bool shallHide) {
+            if (shallHide && !gone()) PlayHideAnimation();
+        });
+        return Send(GameEvents::ProcessFurnitureGroupSpecialWay::Create(_entry->SpecialGetType,
+                                                                        _entry->SpecialGetTypeParam, hide));
+    }
+    Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
+    if (MayBeBought())
+        Send(GameEvents::TryBuyFurnitureGroup::Create(true, m_view));
+    else
+        VFestivalHelper::ShowFestivalOvertimePack(true, "click");
+    PlayHideAnimation();
+}
+
+// After its festival only with the overtime pack, or in a room that was kept and with currency that was saved.
+bool VDecorationBuyPanel::MayBeBought() const {
+    if (!VFestivalHelper::IsFestivalOvertimeButNotPurchased(VFestivalHelper::GetFestivalIdForRoomId(_entry->RoomId)))
+        return true;
+    return m_view->GetData()->roomData()->IsFestivalRoomReserve() &&
+           VUserData::Current()->GetFestivalCurrencys(_entry->PriceCur) >= _entry->PriceNum;
+}
+
+void VDecorationBuyPanel::onCancel() {
+    if (_isClosing) return;
+    if (_isPreiviewing) OnCancelPreivew();
+    Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
+    Send(GameEvents::TryBuyFurnitureGroup::Create(false, m_view));
+    PlayHideAnimation();
+}
+
+void VDecorationBuyPanel::OnPreview() {
+    ShowPreviewing(true);
+    Send(GameEvents::PlaySound::Create("ui_furniture_chose"));
+}
+
+void VDecorationBuyPanel::OnCancelPreivew() {
+    if (_isClosing) return;
+    ShowPreviewing(false);
+    Send(GameEvents::PlaySound::Create("ui_furniture"));
+}
+
+void VDecorationBuyPanel::ShowPreviewing(bool previewing) {
+    _isPreiviewing = previewing;
+    previewButton->SetActive(!previewing);
+    previewingButton->SetActive(previewing);
+    m_view->ShowPreviewDecoratedFuniture(previewing ? _entry->ShowPreviewPic : "", VFurnitureEntrance::NONE);
+}
+
+void VDecorationBuyPanel::UpdatePriviewButton(bool isLeft) {
+    Ref<SceneObject> holder = previewButton->Parent();
+    if (!holder->Get<Rect>()) return Log::Error("previewButton cant find the recttransform compoennt!");
+    previewBg->scale.x = isLeft ? 1 : -1;
+    holder->position.x = isLeft ? -orginPreviewPosX : orginPreviewPosX;
+}

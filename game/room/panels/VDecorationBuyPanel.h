@@ -1,0 +1,43 @@
+// Offers a furniture group that is not bought yet. It only asks: the home logic pays.
+#pragma once
+#include "game/room/panels/VDecorationPanelBase.h"
+#include "game/room/panels/VDecorationPriceLine.h"
+
+class VDecorationBuyPanel : public VDecorationPanelBase {
+public:
+    static constexpr int KEY_PRICE_TYPE_COIN = 0, KEY_PRICE_TYPE_GEM = 1, KEY_PRICE_TYPE_SPECIAL = 2,
+                         KEY_PRICE_TYPE_TICKET = 3, KEY_PRICE_TYPE_FESTIVAL = 4, KEY_PRICE_TYPE_PET_ICON = 5;
+
+    virtual void initialize(Ref<VFurnitureGroupView> view);
+    CLICK(onBuy, virtual);
+    void onCancel() override;
+    CLICK(OnPreview);
+    CLICK(OnCancelPreivew);
+    void UpdatePriviewButton(bool isLeft);
+    void forceClose() { _isClosing = false; }
+
+protected:
+    Ref<VFurnitureGroupView> m_view;
+    Row<VTableFurnitureGroup::Entry> _entry;
+
+private:
+    void Wake() override;
+    void Start() override;
+    void ShowPrice();
+    void ShowMarks();
+    void Place();
+    void ShowPreviewing(bool previewing);
+    bool MayBeBought() const;
+
+    NODE(Text, furnitureGroupNameText);
+    NODE(VCurrencyMarks, currency);
+    OPTIONAL_NODE(Text, costText, costCommonText);  // of gems, of all else
+    OPTIONAL_NODE(Text, festivalGemText, specialDesc);
+    OPTIONAL_NODE(SceneObject, festivalGemObj, giftTip, freeTag, previewBgObj, commonBgObj);
+    NODE(SceneObject, topTriangle, bottomTriangle, leftTriangle, rightTriangle);
+    NODE(SceneObject, previewButton, previewingButton, previewBg, aniMark, newTag);
+    PROP(float, orginPreviewPosX) = 0;
+
+    Vector3 defalutTopTrianglePt, defalutBottomTrianglePt, defalutLeftTrianglePt, defalutRightTrianglePt;
+    bool _isPreiviewing = false;
+};

@@ -1,0 +1,68 @@
+#include "game/room/panels/VDecorationPanelBase.h"
+
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/panels/PanelPlacement.h"
+#include "game/runtime/GameUtils/Rects.h"
+#include "game/runtime/RoutineExtensions.h"
+
+using PanelPlacement::Side;
+
+void VDecorationPanelBase::PlayShowAnimation(Callback<> callback) { PlayAnimation(appearAnimation, callback); }
+
+void VDecorationPanelBase::PlayHideAnimation(Callback<> callback) {
+    if (std::exchange(_isClosing, true)) return;
+    Callback<> hide = own([this, callback] {
+        _isClosing = false;
+        if (gone()) return;
+        object->SetActive(false);
+        callback();
+    });
+    float seconds = PlayAnimation(disappearAnimation);
+    if (seconds <= 0) return hide();
+    _hiding = RoutineExtensions::DoDelay(hide, seconds);  // a dialog may switch the home screen off meanwhile
+}
+
+void VDecorationPanelBase::CancelHide() {
+    _hiding.Stop();
+    if (!std::exchange(_isClosing, false)) return;
+    if (auto animation = object->Get<Animation>()) animation->Rest(disappearAnimation);
+}
+
+Box VDecorationPanelBase::ScreenRect() const { return object->Get<Rect>()->Area(); }
+Vector2 VDecorationPanelBase::BodySize() const { return movable->Get<Rect>()->Size(); }
+
+void VDecorationPanelBase::InitPositionLeftRight(const Ref<VFurnitureGroupView>& view, const Node& left,
+                                                 const Node& right) {
+    auto place = PanelPlacement::LeftOrRight(ScreenRect(), view->GetBoundRect(object), BodySize());
+    left->SetActive(place.side == Side::Right);
+    right->SetActive(place.side == Side::Left);
+    movable->position = place.center;
+}
+
+void VDecorationPanelBase::InitPositionTopBottom(const Ref<VFurnitureGroupView>& view, const Node& top,
+                                                 const Node& bottom, const Ref<Rect>& panelTransform,
+                                                 std::optional<Box>& viewMovableRect) {
+    viewMovableRect.reset();
+    Vector3 trianglePosition;
+    RecalcPos(view, top, bottom, panelTransform, viewMovableRect, movable->position, trianglePosition);
+    (top->ActiveItself() ? top : bottom)->position = trianglePosition;
+}
+
+void VDecorationPanelBase::RecalcPos(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
+                                     const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect,
+                                     Vector3& newMovePos, Vector3& newTriPos) {
+    bool isGetFur = false;
+    Box group = viewMovableRect ? *viewMovableRect : view->GetBoundRect(object, isGetFur);
+    if (isGetFur) viewMovableRect = group;
+
+    auto place = PanelPlacement::AboveOrBelow(ScreenRect(), group, BodySize());
+    top->SetActive(place.side == Side::Below);
+    bottom->SetActive(place.side == Side::Above);
+    const Node& triangle = place.side == Side::Below ? top : bottom;
+    newMovePos = place.center;
+    newTriPos = triangle->position;
+    newTriPos.x = place.triangleX;
+    if (!panelTransform) return;
+    Box body = GameUtils::GetRelativeBoundRect(triangle->Parent(), panelTransform);
+    newTriPos.x = PanelPlacement::KeepInside(place.triangleX, triangle->Get<Rect>()->Size().x, body);
+}

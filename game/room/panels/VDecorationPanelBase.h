@@ -1,0 +1,38 @@
+// A small panel that opens beside a furniture group. Its owner keeps it, and uses it for one group after the other:
+// initialize, PlayShowAnimation, PlayHideAnimation.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VFurnitureGroupView;
+
+class VDecorationPanelBase : public VComponentBase {
+public:
+    void PlayShowAnimation(Callback<> callback = {});
+    void PlayHideAnimation(Callback<> callback = {});  // dropped, with its callback, while it hides already
+    bool IsClosing() const { return _isClosing; }
+    CLICK(onCancel, virtual) {}
+
+protected:
+    using Node = Ref<SceneObject>;
+
+    void CancelHide();
+    Box ScreenRect() const;
+    Vector2 BodySize() const;
+
+    void InitPositionLeftRight(const Ref<VFurnitureGroupView>& view, const Node& left, const Node& right);
+    // The triangle stays inside of panelTransform. viewMovableRect is that of the furniture, when it stood by that.
+    void InitPositionTopBottom(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
+                               const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect);
+    // Switches the triangles, and tells where body and triangle belong without moving them.
+    void RecalcPos(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
+                   const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect, Vector3& newMovePos,
+                   Vector3& newTriPos);
+
+    NODE(SceneObject, movable);  // the body with its triangles
+    PROP(std::string, appearAnimation);
+    PROP(std::string, disappearAnimation);
+    bool _isClosing = false;  // its buttons do nothing then
+
+private:
+    RoutineHandle _hiding;
+};

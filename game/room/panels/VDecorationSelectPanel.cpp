@@ -1,0 +1,186 @@
+#include "game/room/panels/VDecorationSelectPanel.h"
+
+#include "engine/motion/Tween.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/resources/VResourceManager.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/story/VIntroManager.h"
+
+TYPE_NAME(VDecorationSelectPanel, "VDecorationSelectPanel");
+
+LookOffer VDecorationSelectPanel::OfferOf(int look) const { return {*_view->GetData(), look}; }
+
+Ref<VDecorationSelectNode> VDecorationSelectPanel::NodeOf(int look) const {
+    for (auto& node : _furnitureNodes)
+        if (node && node->SelectShowId() == look) return node;
+    return nullptr;
+}
+
+// ---- opening ----
+
+void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBuy, bool isPalace) {
+    CancelHide();
+    _defaultChoice.Stop();
+    _firstPreview.Stop();
+    _view = view;
+    _isBuy = isBuy;
+    _shouldPlayFirstTimeFx = true;
+    _isCheckDefaultSelect = false;
+    button->interactable = true;
+    GiveLooksToNodes(isPalace);
+    updateFurnitureNodes();
+
+    movable->scale = {1, 1, 1};
+    Tween::KillOn(movable);
+    InitPositionTopBottom(view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect);
+    view->ShowFurnitureOutline(true);
+
+    bool taught = std::exchange(VIntroManager::Instance()->IfSetNexPanelIntro, false);
+    _canButtonClose = !taught;
+    if (taught) topTriangle->SetActive(false);
+    if (arrows) arrows->SetActive(taught);
+
+    Send(GameEvents::PlaySound::Create("ui_furniture"));
+    if (view->GetData()->HasCountDownFinishFurniture()) view->GetData()->clearCountDownFinishIndexIds();
+    if (!std::exchange(isInitializeRegisterEvents, true)) {
+        Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto&) {
+            if (Running() && _view && _view->GetData()) updateFurnitureNodes();
+        });
+    }
+    if (_isCheckDefaultSelect) _defaultChoice = Delay(0.3, [this] { selectFurniture(_currentSelectShowId); });
+}
+
+// Groups with as many looks share a panel, but need not have the same ones.
+void VDecorationSelectPanel::GiveLooksToNodes(bool isPalace) {
+    const List<int> looks = _view->GetData()->availableSelectShowIds();
+    if (_furnitureNodes.empty()) MakeNodes(looks.Count(), isPalace);
+    for (int i = 0; i < _furnitureNodes.Count(); ++i)
+        if (_furnitureNodes[i] && looks.Has(i)) _furnitureNodes[i]->Init(looks[i]);
+}
+
+void VDecorationSelectPanel::MakeNodes(int count, bool isPalace) {
+    const char* item =
+        isPalace ? "Dialogs/Main_Palace_Decoration_Dialog_Item" : "Dialogs/Main_Decoration_Select_Dialog_Item";
+    for (int position = 1; position <= count; ++position) {
+        Ref<SceneObject> slot = furnitureGroup->Find(Format("{0}/{1}", position, position));
+        if (!slot) Log::Error("can NOT find the furniture group slot ({0}).", position);
+        auto node = slot ? VResourceManager::CreateSync<VDecorationSelectNode>(item, slot) : nullptr;
+        _furnitureNodes.push_back(node);
+        if (node) Listen(node->object->GetOrAdd<Button>()->onClick, [this, node] { onClick(node->SelectShowId()); });
+    }
+    for (auto& intro : introList)
+        if (_furnitureNodes.Has(intro.index) && _furnitureNodes[intro.index])
+            _furnitureNodes[intro.index]->InitIntro(intro);
+}
+
+void VDecorationSelectPanel::updateFurnitureNodes() {
+    _currentSelectShowId = _view->GetData()->selectShowId();
+    CheckDefaultSelect();
+    for (auto& node : _furnitureNodes)
+        if (node) node->object->SetActive(node->UpdateFurniture(this));
+    UpdatePriceAndButton();
+}
+
+void VDecorationSelectPanel::CheckDefaultSelect() {
+    if (VIntroManager::Instance()->ShouldDisableChooseFurniture() || !_view->GetData()->selectShowIdInvalid()) return;
+    const List<int> looks = _view->GetData()->availableSelectShowIds();
+    auto first = std::ranges::find_if(looks, [this](int look) { return CheckSelectNodeIsOwned(look); });
+    if (first == looks.end()) return;
+    _currentSelectShowId = *first;
+    _isCheckDefaultSelect = true;
+    button->interactable = false;
+    PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
+    Send(GameEvents::ShowOrHideImportantElementsMask::Create(true, true));
+}
+
+void VDecorationSelectPanel::Disabled() {
+    if (_isCheckDefaultSelect) Send(GameEvents::ShowOrHideImportantElementsMask::Create(false, true));
+}
+
+// ---- trying a look ----
+
+void VDecorationSelectPanel::onClick(int look) {
+    if (_isClosing) return;
+    if (OfferOf(look).IsLockedByStory()) return GameUtils::Prompt("TID_CODE_UNLOCK_BY_STORY");
+    selectFurniture(look);
+}
+
+void VDecorationSelectPanel::selectFurniture(Row<VTableFurniture::Entry> furniture) {
+    if (!furniture) return;
+    EnterShopBeforeSelectFurnitureid = 0;
+    int look = _view->GetData()->GetSelectShowIdByFurId(furniture->Id);
+    if (look >= 1) selectFurniture(look);
+}
+
+void VDecorationSelectPanel::selectFurniture(int look) {
+    if (arrows && arrows->ActiveItself()) PlayObjectAnimation(firstTimeBuyFurnitureAnim, "Ani_b_s");
+    Ref<VDecorationSelectNode> chosen = NodeOf(look);
+    if (!chosen) return;
+    if (look == _currentSelectShowId && !_isCheckDefaultSelect) return chosen->TryToShowBubble();
+    if (chosen->IsLoading()) return;
+
+    if (auto previous = NodeOf(_currentSelectShowId)) previous->TryHideBubble();
+    chosen->TryToShowBubble();
+    _currentSelectShowId = look;
+    PreviewInRoom(OfferOf(look).furniture);
+    for (auto& node : _furnitureNodes)
+        if (node) node->ChangeChoiceImage(OfferOf(node->SelectShowId()), node == chosen);
+    UpdatePriceAndButton();
+    Send(GameEvents::PlaySound::Create("ui_furniture_chose"));
+    _view->GetData()->RemoveCountDownFinishIndexId(look - 1);
+    _view->ShowFurnitureOutline(true);
+    FollowFurniture();
+}
+
+void VDecorationSelectPanel::PreviewInRoom(Row<VTableFurniture::Entry> furniture) {
+    _defaultChoice.Stop();
+    if (std::exchange(_shouldPlayFirstTimeFx, false) && _isCheckDefaultSelect)
+        _firstPreview = Delay(0.2, [this] { ShowFirstLook(); });
+    else if (!_firstPreview.Running())  // else that shows this one: a quick player is not put back to the default
+        _view->UpdateDecoratedFurniture(furniture, VFurnitureEntrance::NONE);
+}
+
+void VDecorationSelectPanel::ShowFirstLook() {
+    _defaultChoice.Stop();
+    _firstPreview.Stop();
+    _view->UpdateDecoratedFurniture(OfferOf(_currentSelectShowId).furniture, VFurnitureEntrance::FIRSTTIME);
+}
+
+void VDecorationSelectPanel::FollowFurniture() {
+    if (!_view->decorationMovable || _lastViewMovableRect) return;
+    Vector3 body, triangle;
+    RecalcPos(_view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect, body, triangle);
+    Tween::Move(movable, {movable->position.x, body.y, body.z}, 0.2f);
+}
+
+// ---- the price and the button that confirms ----
+
+void VDecorationSelectPanel::UpdatePriceAndButton() {
+    const LookOffer offer = OfferOf(_currentSelectShowId);
+    if (offer.furniture)
+        priceLine->Show(offer);
+    else
+        priceLine->Hide();
+    priceBackgroundGo->SetActive(priceLine->ShowsAmount());
+    UpdateButtonImage(FaceFor(offer));
+}
+
+Ref<SceneObject> VDecorationSelectPanel::FaceFor(const LookOffer& offer) const {
+    if (!offer.furniture) return cantSelectButtonImage;
+    if (offer.CountsAsOwned()) return ownedButtonImage;
+    if (offer.video && videoButtonImage) return offer.CountsDown() ? cantSelectButtonImage : videoButtonImage;
+    if (offer.IsLimited()) return festivalLimitImage;
+    if (offer.IsPaidInCurrency()) return spendMoneyButtonImage;
+    return offer.kind == PriceKind::Story ? cantSelectButtonImage : festivalLimitImage;
+}
+
+void VDecorationSelectPanel::UpdateButtonImage(const Ref<SceneObject>& face) {
+    for (auto& one :
+         {spendMoneyButtonImage, cantSelectButtonImage, ownedButtonImage, videoButtonImage, festivalLimitImage})
+        if (one) one->SetActive(one == face);
+}
+
+void VDecorationSelectPanel::OnCountDownOver(int look) {
+    if (look == _currentSelectShowId) UpdateButtonImage(ownedButtonImage);
+}

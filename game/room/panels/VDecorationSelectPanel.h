@@ -1,0 +1,73 @@
+// Offers the looks of a bought group. The one that is tapped shows in the room at once; confirming either tells the
+// home logic, which pays and stores it, or leads the player to where that look is won.
+#pragma once
+#include "game/room/panels/VDecorationPanelBase.h"
+#include "game/room/panels/VDecorationSelectNode.h"
+
+class VDecorationSelectPanel : public VDecorationPanelBase {
+public:
+    using VDecorationSelectIntroData = ::VDecorationSelectIntroData;
+
+    // The furniture that the player lacked gems for: after a video for gems the panel opens on it again. 0: none.
+    static inline int EnterShopBeforeSelectFurnitureid = 0;
+
+    void initialize(Ref<VFurnitureGroupView> view, bool isBuy, bool isPalace = false);
+    void selectFurniture(int look);
+    void selectFurniture(Row<VTableFurniture::Entry> furniture);
+    void onClick(int look);  // on its node
+    CLICK(onConfirm);
+    void onCancel() override;
+    void onWatch();
+
+    Ref<VFurnitureGroupView> GroupView() const { return _view; }
+    int CurrentSelectShowId() const { return _currentSelectShowId; }
+    bool IsBuy() const { return _isBuy; }
+    bool CheckSelectNodeIsOwned(int look) const { return OfferOf(look).CountsAsOwned(); }
+    Ref<VDecorationSelectNode> NodeOf(int look) const;
+    void OnCountDownOver(int look);
+
+private:
+    void Disabled() override;
+    LookOffer OfferOf(int look) const;
+    void MakeNodes(int count, bool isPalace);
+    void GiveLooksToNodes(bool isPalace);
+    void updateFurnitureNodes();
+    void CheckDefaultSelect();
+    void UpdatePriceAndButton();
+    void UpdateButtonImage(const Ref<SceneObject>& face);
+    Ref<SceneObject> FaceFor(const LookOffer& offer) const;
+    void PreviewInRoom(Row<VTableFurniture::Entry> furniture);
+    void ShowFirstLook();
+    void FollowFurniture();
+
+    // VDecorationSelectPanelConfirm.cpp
+    Callback<> Applying();
+    void Apply();
+    bool CheckGems(const LookOffer& offer) const;
+    void OfferWheelLook(const LookOffer& offer);
+    void OpenLuckyDraw(const LookOffer& offer);
+    void OfferFurniturePack(const LookOffer& offer);
+    void WhenDownloaded(Function<bool()> isReady, const Action& go);
+    void WithFestivalResources(Action go);
+    void PutBackAndHide();
+
+    NODE(SceneObject, furnitureGroup);  // holds the slots "1/1", "2/2" ...
+    NODE(SceneObject, topTriangle, bottomTriangle);
+    NODE(Rect, panelTransform);
+    NODE(Button, button);  // all around the body: it cancels
+    NODE(VDecorationPriceLine, priceLine);
+    NODE(SceneObject, priceBackgroundGo);
+    NODE(SceneObject, spendMoneyButtonImage, cantSelectButtonImage, ownedButtonImage, festivalLimitImage);
+    OPTIONAL_NODE(SceneObject, videoButtonImage, arrows, firstTimeBuyFurnitureAnim);
+    PROP(List<std::string>, bindIntroSteps);
+    GROUPS(VDecorationSelectIntroData, introList);
+
+    List<Ref<VDecorationSelectNode>> _furnitureNodes;
+    Ref<VFurnitureGroupView> _view;
+    std::optional<Box> _lastViewMovableRect;
+    int _currentSelectShowId = -1;
+    bool _isBuy = false, _canButtonClose = true, isInitializeRegisterEvents = false;
+    bool _isCheckDefaultSelect = false;  // the group has no look yet: one has to be chosen
+    bool _shouldPlayFirstTimeFx = true;
+    RoutineHandle _defaultChoice, _firstPreview;
+};

@@ -1,0 +1,164 @@
+// How the panel of looks is left: with the look, without it, or to where it can be won.
+#include "game/activities/VExtraLevelHelper.h"
+#include "game/activities/VLuckyDrawHelper.h"
+#include "game/activities/VMainPalaceLuckyDrawDialog.h"
+#include "game/ads/VMainVideoConfirmDialog.h"
+#include "game/ads/VMainVideoFurnitureConfirmDialog.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VMainFestivalGetFurDialog.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/VMainShopDialog.h"
+#include "game/shop/VMainSpecialNoShopDialog.h"
+#include "game/ui/VUIManager.h"
+
+// For the player who comes back.
+static Callback<> reopening(const LookOffer& offer) {
+    return loose([id = offer.furniture->Id] { Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(id)); });
+}
+
+void VDecorationSelectPanel::onCancel() {
+    if (_isClosing || !_canButtonClose || _isCheckDefaultSelect) return;
+    Send(GameEvents::FinishDecorationSelect::Create(false, _view, _currentSelectShowId, object, _isBuy));
+    Send(GameEvents::PlaySound::Create(ButtonSound::Close));
+    Send<GameEvents::ShowNextCountDownFinishFurniture>();
+}
+
+void VDecorationSelectPanel::onConfirm() {
+    if (_isClosing) return;
+    const LookOffer offer = OfferOf(_currentSelectShowId);
+    if (!offer.furniture) return;
+    // Confirmed before the first look was seen: that has to come now, for it ends the pause of the group's icon.
+    if (_defaultChoice.Running() || _firstPreview.Running()) ShowFirstLook();
+
+    if (offer.owned) return Apply();
+    if (offer.wheel) return OfferWheelLook(offer);
+    switch (offer.kind) {
+        case PriceKind::LuckyDraw: return OpenLuckyDraw(offer);
+        case PriceKind::FurniturePack: return OfferFurniturePack(offer);
+        case PriceKind::TotalRecharge:
+            PlayHideAnimation();
+            return Send(TotalRechargeEvent::OpenTotalRechargeDialog::Create(reopening(offer)));
+        case PriceKind::Story: return GameUtils::Prompt("TID_CODE_FURNITURE_LOCKED");
+        default: break;
+    }
+    if (offer.CountsDown() || offer.video) return onWatch();
+
+    switch (offer.kind) {
+        case PriceKind::Gem:
+            if (offer.IsFree()) return Apply();
+            PlayHideAnimation();
+            return VUIManager::PushDialog<VMainVideoFurnitureConfirmDialog>("Main_Video_Furniture_Comfirm_Dialog")
+                ->Init(Applying(), reopening(offer), offer.price);
+        case PriceKind::FestivalCurrencyPack:
+            return WhenDownloaded([] { return VFestivalHelper::IsResourceLoaded(""); },
+                                  [&] {
+                                      PlayHideAnimation();
+                                      Send(GameEvents::ShowFestivalCurrencyPackage::Create(offer.furniture->Id));
+                                  });
+        case PriceKind::ExtraLevel:
+            return WhenDownloaded(&VExtraLevelHelper::IsOtaBundleReady, [] {
+                Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
+            });
+        default: return Apply();
+    }
+}
+
+void VDecorationSelectPanel::onWatch() {
+    if (OfferOf(_currentSelectShowId).CountsDown()) return GameUtils::Prompt("TID_UI_WAITING_TIPS");
+    PlayHideAnimation();
+    Send(GameEvents::PlaySound::Create(ButtonSound::Close));
+    VUIManager::PushDialog<VMainVideoConfirmDialog>("Main_Video_Confirm_Dialog")->Init(_view, _currentSelectShowId);
+}
+
+// ---- with the look ----
+
+Callback<> VDecorationSelectPanel::Applying() {
+    return own([this] {
+        if (!gone() && _view) Apply();
+    });
+}
+
+void VDecorationSelectPanel::Apply() {
+    const LookOffer offer = OfferOf(_currentSelectShowId);
+    if (!offer.owned && !CheckGems(offer)) return;
+    _view->GetData()->clearCountDownFinishIndexIds();
+    _view->ShowFurnitureOutline(true);
+    Send(GameEvents::FinishDecorationSelect::Create(true, _view, _currentSelectShowId, object, _isBuy));
+    Send(GameEvents::PlaySound::Create(ButtonSound::Close));
+    Send(GameEvents::IntroClickTarget::Create(bindIntroSteps, false));
+    if (_view && _view->GetRoomView()->IsDecorationMode() && VUserData::Current()->GetGems() < offer.price)
+        EnterShopBeforeSelectFurnitureid = offer.furniture->Id;
+}
+
+// Who has too few is shown where to get more.
+bool VDecorationSelectPanel::CheckGems(const LookOffer& offer) const {
+    if (offer.kind != PriceKind::Gem || VUserData::Current()->GetGems() >= offer.price) return true;
+    if (VGameRuntime::IsIAPEnabled()) {
+        VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("no_gem");
+    } else if (VGameRuntime::HasLoggedIn) {
+        VMainSpecialNoShopDialog::ShowDialogFromGame();
+    } else {
+        GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
+    }
+    reopening(offer)();
+    return false;
+}
+
+// ---- to where it is won ----
+
+void VDecorationSelectPanel::OfferWheelLook(const LookOffer& offer) {
+    WithFestivalResources([this, offer] {
+        PlayHideAnimation();
+        VUIManager::PushDialog<VMainFestivalGetFurDialog>("Main_Festival_Get_fur_Dialog")
+            ->Init(offer.group, offer.index + 1, Applying(), reopening(offer));
+    });
+}
+
+void VDecorationSelectPanel::OpenLuckyDraw(const LookOffer& offer) {
+    onCancel();
+    if (VLuckyDrawHelper::EventId() < 1) return GameUtils::Prompt("TID_UI_PALACE_LUCKY_DRAW_NOT_OPEN");
+    if (!VLuckyDrawHelper::IsBundleReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    PutBackAndHide();
+    auto draw = VUIManager::PushDialogIfNotExist<VMainPalaceLuckyDrawDialog>(
+        "Main_Palace_Lucky_Draw_Dialog", {.bundleName = VLuckyDrawHelper::BundleName()});
+    if (draw) draw->SetCloseCallback(reopening(offer));
+}
+
+void VDecorationSelectPanel::OfferFurniturePack(const LookOffer& offer) {
+    if (!VHouseReturnHelper::IsEventPlay() || !VHouseReturnHelper::IsInHouseReturnRoom()) {
+        return WithFestivalResources([this, offer] {
+            PutBackAndHide();
+            Send(GameEvents::ShowFestivalFurniturePackage::Create(reopening(offer), offer.furniture->Id, -1));
+        });
+    }
+    if (!VHouseReturnHelper::IsResourceForOpenReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    PutBackAndHide();
+    Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create(reopening(offer), offer.furniture->Id, -1));
+}
+
+void VDecorationSelectPanel::PutBackAndHide() {
+    _view->UpdateUI(true, false);
+    PlayHideAnimation();
+}
+
+// Goes now, or confirms again after the download.
+void VDecorationSelectPanel::WhenDownloaded(Function<bool()> isReady, const Action& go) {
+    if (isReady()) return go();
+    Send(GameEvents::ShowDownloadingDetail::Create(isReady, loose([panel = Ref(this)] {
+                                                       if (panel) panel->onConfirm();
+                                                   })));
+}
+
+void VDecorationSelectPanel::WithFestivalResources(Action go) {
+    Send(GameEvents::LoadFesivalResAndDo::Create(own([this, go](bool loaded) {
+        if (!loaded) return Log::Info("Festival resources is not loaded yet");
+        if (!gone() && _view) go();
+    })));
+}
