@@ -22,4 +22,9 @@ public:
     static Row<VTablePalaceChapter::Entry> GetFirstPalaceChapterEntry(int /*palaceId*/) {
         return First(VTableManager::GetPalaceChapter().entries);
     }
+
+    // ---- keys that main levels pay ----
+    static inline bool IsGetMainLevelKey = false;  // one waits to fly
+    static bool ShouldRefreshM3LevelKey() { return false; }
+    static bool TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData&) { return false; }
 };

@@ -276,7 +276,8 @@ void VGameRuntime::AddLogicTasks() {
                              "VLuckyDrawLogic",
                              "VJigsawLogic",
                              "VPalaceQuizLogic",
-                             "VConstantWinPalaceLogic"})
+                             "VConstantWinPalaceLogic",
+                             "VMatch3::VEraseChallengeGameLogic"})
         addStep(own([this, type] { AddLogicInactive(type); }));
 }
 

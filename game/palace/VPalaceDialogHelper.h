@@ -1,0 +1,11 @@
+// Opens the palace's dialogs. NOT THERE YET: its own folder; they lie among all others.
+#pragma once
+#include "game/ui/VUIManager.h"
+
+class VPalaceDialogHelper {
+public:
+    static bool HasPalaceDialog(const std::string& name) { return VUIManager::HasDialog(name); }
+    template <class T> static Ref<T> PushPalaceDialog(const std::string& name, const DialogOptions& options = {}) {
+        return VUIManager::PushDialog<T>(name, options);
+    }
+};
