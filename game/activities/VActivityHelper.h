@@ -13,4 +13,10 @@ public:
     static int GetActivityEndCountdown(const std::string& tag) { return endCountdowns.Get(tag); }
     static bool IsActivityUnlock(const std::string& tag) { return running.Has(tag) || announced.Has(tag); }
     static inline bool IsInitialized = false;
+    static List<int> CurrentActivities(bool /*includePrenotice*/) {
+        List<int> ids;
+        for (auto& [tag, id] : running) ids.push_back(id);
+        return ids;
+    }
+    static List<int> GetRunningActivities() { return CurrentActivities(false); }
 };

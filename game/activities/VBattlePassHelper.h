@@ -1,5 +1,7 @@
 // What others ask about the battle pass. NOT THERE YET: it is closed.
 #pragma once
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
 #include "game/tables/defs/VTableBattlePass.h"
 
 class VBattlePassHelper {
@@ -10,4 +12,8 @@ public:
     static Row<VTableEvent::Entry> GetBattlePassEvtEntry() { return nullptr; }
     static int GetLevelByScore(int /*score*/) { return 0; }
     static std::string GetCurBattlePassBundleName() { return {}; }
+    static Ptr<VBattlePassData> EventData() { return VUserData::Current()->battlePassData.get(); }
+    static bool IsReachedMaxLevel() { return false; }
+    static bool IsHaveExtraEnergyPlane(Row<VTableBattlePass::Entry>) { return false; }
+    static int GetCurrentLevelCount(int /*levelId*/, VMatch3::VGameMode) { return 0; }  // the credits that it pays
 };

@@ -5,4 +5,6 @@
 class VBeatLevelHelper {
 public:
     static void ShowRegressDialog(const Callback<>& next) { next(); }  // the one that opened for a returning player
+    static bool IsActivityOpen() { return false; }
+    static int GetBeatLevelUniqueId() { return -1; }
 };

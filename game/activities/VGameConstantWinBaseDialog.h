@@ -2,6 +2,7 @@
 #pragma once
 #include "game/match3/model/VCoordinate.h"
 #include "game/ui/VGameDialogBase.h"
+#include "game/ui/VUIManager.h"
 
 class VGameConstantWinBaseDialog : public VGameDialogBase {
 public:
@@ -10,4 +11,9 @@ public:
     Ref<SceneObject> GetBoosterTransform(VMatch3::VCoordinate) const { return nullptr; }
     Ref<SceneObject> GetFirstBoosterTransform() const { return nullptr; }
     virtual void CloseConstantWinDialog() {}  // one icon has landed
+    void Init(const Dict<VMatch3::VCoordinate, VMatch3::VElementName>& /*cells*/, Callback<> replace, Callback<> close,
+              int /*addSteps*/) {
+        replace();
+        VUIManager::PopDialog(this, close);
+    }
 };

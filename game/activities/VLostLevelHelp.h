@@ -4,4 +4,6 @@
 class VLostLevelHelp {
 public:
     static void ReceiveUnSafeReward() {}  // today's, if it is open: something else takes its place
+    static int GetOpenUnSafeLvBonusDayInt() { return -1; }
+    static int GetUnSafeLvBonusGem() { return 0; }
 };

@@ -84,4 +84,12 @@ public:
     static int GetUnlockRoomConsumeCurrencyTotalNum(const std::string& /*id*/) { return spentCost; }
     static bool CheckAllRoomFurGroupAndFurBuyComplete(const std::string& /*id*/) { return spentCost >= totalCost; }
     static int GetFestivalCanUnlockCount(const std::string& /*id*/) { return canUnlockCount; }
+
+    // ---- in levels ----
+    static std::string FestivalM3RelatedId() { return {}; }
+    static bool IsCurrencyEnough(const std::string& /*id*/) { return false; }
+    static int CurrentFestivalCurrencyCreatePercent(int /*0: levels, 1: the challenge*/, const std::string& /*id*/) {
+        return 0;
+    }
+    static std::string CurrentFestivalCurrencyIcon() { return {}; }
 };

@@ -1,5 +1,6 @@
 // What the player has in the palace. NOT THERE YET: it keeps what the save holds, and counts in memory only.
 #pragma once
+#include "game/palace/NodeKey.h"
 #include "game/palace/VPalaceTimeState.h"
 #include "game/playerdata/PlayerRecord.h"
 
@@ -44,6 +45,14 @@ public:
     VPalaceTimeState State() const { return state; }
 };
 
+class PalaceM3LevelData {
+public:
+    int PlayCount = 0, FailedCount = 0;
+    bool isPassed = false;
+    void PlayLevel() { ++PlayCount; }
+    void FailedLevel() { ++FailedCount; }
+};
+
 class VPalaceData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -61,4 +70,11 @@ public:
     int LastEnterNotPalaceRoomId = 0;
     Dict<int, VBasePalaceTimeData> chapters;
     Ptr<const VBasePalaceTimeData> GetPalaceChapter(int chapterId) const { return chapters.Find(chapterId); }
+    int KeyNum() const { return keyNumber; }
+    Dict<Palace::NodeIndexKey, PalaceM3LevelData> levels;
+    Ptr<PalaceM3LevelData> TryGetLevelNode(int /*chapterId*/, const Palace::NodeIndexKey& key) {
+        return levels.Find(key);
+    }
+    void SetMapLocator(int /*chapterId*/, const Palace::NodeIndexKey&) {}
+    void PassedPalaceLevel(const Palace::NodeKey& node) { levels[node.indexKey].isPassed = true; }
 };

@@ -27,4 +27,9 @@ public:
     static int GetPalaceChapterStartCountDown(int /*chapterId*/) { return 0; }
     static inline Ref<SceneObject> keyFlyTarget;
     static Ref<SceneObject> GetPalaceKeyFlyTarget() { return keyFlyTarget; }
+
+    // ---- keys that main levels pay ----
+    static inline bool IsGetMainLevelKey = false;  // one waits to fly
+    static bool ShouldRefreshM3LevelKey() { return false; }
+    static bool TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData&) { return false; }
 };

@@ -3,11 +3,14 @@
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/festival/VFestivalGiftData.h"
+#include "game/activities/VConstantWinType.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/level/VMath3BgData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/VDecoratorType.h"
+#include "game/shop/BankSavingState.h"
 
 #define KEPT_RECORD(Name)             \
     class Name : public KeptRecord {  \
@@ -48,13 +51,21 @@ public:
     using KeptRecord::KeptRecord;
     struct VEliteLevelData {
         std::string LevelFile;
+        int LevelId = 0, HardLevel = 0, RewardBasicGem = 0;
+        int GetLevelScore() const {
+            return VTableManager::GetGameConfigByID(1)->GetLevelScoreHardLevelByIndex(HardLevel);
+        }
     };
     std::optional<VEliteLevelData> CurrentLevelData;
+    int Level = 0;  // those that are won
+    void StartLevel(VEliteLevelData level) { CurrentLevelData = std::move(level); }
+    void FinishLevel() { ++Level; }
 };
 class VBattlePassData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     bool isBoughtCredit() const { return false; }
+    bool isNormalLevelShowTip = false;
 };
 class VExtraLevelData : public KeptRecord {
 public:
@@ -66,6 +77,10 @@ public:
         energy += count;
         ExtraLevelEnergyChangedEvent();
     }
+    int EventId = 0;
+    void EnterGame(int cost) { IncreaseEnergy(-cost); }
+    void Success(int refund) { IncreaseEnergy(refund); }
+    void Fail() {}
 };
 class VFestivalData : public KeptRecord {
 public:
@@ -93,6 +108,7 @@ class VLostLevelData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     void AddPassLevel(int /*delta*/) {}
+    void ReceiveUnSafeLvBonus(int /*day*/) {}
 };
 class VPetData : public KeptRecord {
 public:
@@ -111,6 +127,8 @@ class VPiggyBankData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     int BuyBankId = 0, BuyCurrencyNum = 0;  // when its button was pressed
+    int BankId = 0, EventId = 0, CurrencyNum = 0;
+    std::optional<BankSavingState> TryToSave(int /*coinBase*/, int /*rewardBasicCoin*/) { return {}; }
 };
 class VUserChallengeData : public KeptRecord {
 public:
@@ -118,6 +136,48 @@ public:
     VPeriodState state = VPeriodState::CLOSE;
     int64_t ticketsInChallenge = 0;
     void ModifyTicketsInChallenge(int delta) { ticketsInChallenge += delta; }
+    int id = 0, stepLeft = 0, resetTimes = 0;
+    void AddInGameStep(int moves) {
+        stepLeft += moves;
+        ++resetTimes;
+    }
+};
+class VUserConstantWinData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    VPeriodState state = VPeriodState::CLOSE;
+    VConstantWinType winType{};
+    int id = 0, wins = 0;
+    bool clearWin = false;  // a lost streak is still to be shown
+    int constantWinCount() const { return wins; }
+    void SetConstantWinCount(int count) { wins = count; }
+    void ClearComboWin() {
+        wins = 0;
+        clearWin = true;
+    }
+};
+class VConstantWinPalaceData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int ConstantWinCount = 0;
+    int GetMaxConstantWinCount() const { return -1; }
+    Row<VTableConstantWin::Entry> GetConstantWinEntry() const { return nullptr; }
+    void SaveLastFailed() {}
+};
+class VTournamentData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int score = 0;
+};
+class VBrandData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    std::string GuildId;
+};
+class VJuiceActiveData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    Dict<std::string, int> JuiceResourceCount;  // by colour
 };
 class VUserIAPData : public KeptRecord {
 public:
@@ -165,21 +225,17 @@ KEPT_RECORD(VBakeCakeEventData);
 KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
-KEPT_RECORD(VBrandData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);
 KEPT_RECORD(VCertificationData);
-KEPT_RECORD(VConstantWinPalaceData);
 KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
 KEPT_RECORD(VInviteNewerData);
 KEPT_RECORD(VJigsawData);
-KEPT_RECORD(VJuiceActiveData);
 KEPT_RECORD(VLoginCycleRewardData);
 KEPT_RECORD(VLotteryData);
 KEPT_RECORD(VLuckyDrawData);
-KEPT_RECORD(VMath3BgData);
 KEPT_RECORD(VMonthlySignInData);
 KEPT_RECORD(VPalaceQuizData);
 KEPT_RECORD(VReviewData);
@@ -189,8 +245,6 @@ KEPT_RECORD(VSnackBarEventData);
 KEPT_RECORD(VStoryMailData);
 KEPT_RECORD(VStoryTriggerEventData);
 KEPT_RECORD(VTotalRechargeData);
-KEPT_RECORD(VTournamentData);
-KEPT_RECORD(VUserConstantWinData);
 KEPT_RECORD(VUserFriendData);
 KEPT_RECORD(VUserLuckyWheelData);
 KEPT_RECORD(VUserMailData);

@@ -88,6 +88,11 @@ void VM3LevelStatisticsData::UserBooster(VGameMode gameMode, const std::string& 
 
 // ---- how often a level was tried ----
 
+int VM3LevelStatisticsData::GetPalacePlayCount(const Palace::NodeKey& node) {
+    auto level = VUserData::Current()->PalaceData->TryGetLevelNode(node.palaceChapterId, node.indexKey);
+    return level ? level->PlayCount : 0;
+}
+
 int VM3LevelStatisticsData::GetPlayCountByRuntime(const VEraseRuntimeData& runtime) {
     auto player = VUserData::Current();
     if (runtime.gameMode == VGameMode::PALACE) return GetPalacePlayCount(runtime.extraMapData->extraInfo.value());

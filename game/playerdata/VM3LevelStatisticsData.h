@@ -50,7 +50,7 @@ public:
 
     // How often the player has tried the level of this play, in any mode.
     static int GetPlayCountByRuntime(const VEraseRuntimeData& runtime);
-    static int GetPalacePlayCount(const Palace::NodeKey&) { return 0; }  // NOT THERE YET: the palace
+    static int GetPalacePlayCount(const Palace::NodeKey& node);  // 0 for one that the palace does not know
 
 private:
     SAVED(VM3LevelPlayInfo, _mainLevelInfo) { _userData };

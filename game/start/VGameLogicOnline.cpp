@@ -1,6 +1,6 @@
 // How long the player plays. Each stretch of play is reported once; what could not be sent is kept for the next time.
 #include "engine/core/Text.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/start/VGameLogic.h"
 

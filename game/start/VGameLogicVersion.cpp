@@ -1,7 +1,7 @@
 // Versions: whether this one may read the player's record, whether there is a newer one, and what this one brought.
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"

@@ -298,7 +298,8 @@ void VGameRuntime::AddLogicTasks() {
                              "VLuckyDrawLogic",
                              "VJigsawLogic",
                              "VPalaceQuizLogic",
-                             "VConstantWinPalaceLogic"})
+                             "VConstantWinPalaceLogic",
+                             "VMatch3::VEraseChallengeGameLogic"})
         addStep(own([this, type] { AddLogicInactive(type); }));
 }
 

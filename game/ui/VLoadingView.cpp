@@ -1,7 +1,7 @@
 #include "game/ui/VLoadingView.h"
 
 #include "engine/view/Pictures.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/VRandom.h"
 

@@ -44,6 +44,8 @@ public:
         return insertBelow(below, name, kindOf<T>).template as<T>();
     }
 
+    static bool HasDialog(const std::string& name, const std::string& bundleName = {});  // a template for it
+
     // ---- closing ----
     // Calls back when it is gone: at once, and answers false, when it was not on the stack any more.
     static bool PopDialog(const Ref<VGameDialogBase>& dialog, const Callback<>& callback = {});

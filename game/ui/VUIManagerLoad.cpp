@@ -69,13 +69,21 @@ static void shade(const Ref<SceneObject>& dialog) {
     VUIManager::MakeMask(*image);
 }
 
+static std::string pathOf(const std::string& name, const std::string& bundleName, bool canWait) {
+    for (auto& folder : folders(bundleName, canWait)) {
+        std::string path = folder + (folder.empty() ? "" : "/") + "Dialogs/" + name;
+        if (!fileOf(path).empty()) return path;
+    }
+    return "Dialogs/" + name;
+}
+
+bool VUIManager::HasDialog(const std::string& name, const std::string& bundleName) {
+    return !fileOf(pathOf(name, bundleName, false)).empty();
+}
+
 Dialog VUIManager::LoadDialog(const std::string& name, const DialogOptions& options, const DialogKind& kind,
                               bool async) {
-    for (auto& folder : folders(options.bundleName, async)) {
-        std::string path = folder + (folder.empty() ? "" : "/") + "Dialogs/" + name;
-        if (!fileOf(path).empty()) return LoadDialogWithFullName(path, options.isTop, kind);
-    }
-    return LoadDialogWithFullName("Dialogs/" + name, options.isTop, kind);
+    return LoadDialogWithFullName(pathOf(name, options.bundleName, async), options.isTop, kind);
 }
 
 Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, const DialogKind& kind) {

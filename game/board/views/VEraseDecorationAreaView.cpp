@@ -3,6 +3,7 @@
 #include "game/board/VEraseElementPool.h"
 #include "game/board/VEraseMapBoard.h"
 #include "game/level/VEraseManager.h"
+#include "game/match3/model/VEraseDefine.h"
 
 namespace VMatch3 {
 TYPE_NAME(VEraseDecorationAreaView, "VEraseDecorationAreaView");

@@ -1,6 +1,6 @@
 #include "game/runtime/GameUtils/Text.h"
 
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 

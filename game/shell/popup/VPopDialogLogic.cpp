@@ -1,7 +1,7 @@
 #include "game/shell/popup/VPopDialogLogic.h"
 
 #include "game/events/Ask.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/AfterDisappearing.h"
 #include "game/shell/popup/OfferPopDialog.h"

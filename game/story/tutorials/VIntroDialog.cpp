@@ -2,7 +2,7 @@
 
 #include "engine/view/Screen.h"
 #include "game/activities/VBattlePassHelper.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/story/TextReveal.h"

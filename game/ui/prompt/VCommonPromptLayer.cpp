@@ -2,7 +2,7 @@
 #include "game/ui/prompt/VCommonPromptLayer.h"
 
 #include "engine/data/Codec.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
@@ -105,8 +105,7 @@ static void showLevelBackground(const Ref<SceneObject>& screen) {
     Ref<SceneObject> bg = screen->Find("bg");
     Ref<Image> image = bg ? bg->Get<Image>() : nullptr;
     if (!image) return;
-    std::string sprite =
-        VResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache(VMatch3::VEraseManager::CurrentMatchBackground);
+    std::string sprite = VMatch3::VEraseManager::BackgroundSprite();
     if (!sprite.empty()) image->sprite = sprite;
 }
 

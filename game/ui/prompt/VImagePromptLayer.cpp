@@ -1,6 +1,6 @@
 #include "game/ui/prompt/VImagePromptLayer.h"
 
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 
 using VMatch3::VEraseManager;
 

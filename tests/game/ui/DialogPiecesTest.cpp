@@ -1,5 +1,5 @@
 #include "engine/view/Pictures.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VDialogTapBankAreaClose.h"

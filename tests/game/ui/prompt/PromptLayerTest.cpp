@@ -1,5 +1,5 @@
 #include "engine/motion/ParticleSystem.h"
-#include "game/match3/game/VEraseManager.h"
+#include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroLogic.h"

@@ -1,0 +1,8 @@
+// The event that bakes cakes. NOT THERE YET: it never runs.
+#pragma once
+
+class VBakeCakeHelper {
+public:
+    static bool IsEventRunning() { return false; }
+    static std::string GetResPath(const std::string& path) { return "Event/bake_cake/" + path; }
+};

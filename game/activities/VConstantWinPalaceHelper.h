@@ -1,0 +1,12 @@
+// The palace's win streak. NOT THERE YET: it never runs.
+#pragma once
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+
+class VConstantWinPalaceHelper {
+public:
+    static bool IsEventRunning() { return false; }
+    static Ptr<VConstantWinPalaceData> EventData() { return VUserData::Current()->ConstantWinPalaceData.get(); }
+    static void ProcessGameSuccess() {}
+    static void ProcessGameFail() {}
+};

@@ -1,0 +1,8 @@
+// The tournament of the brands. NOT THERE YET: it never runs.
+#pragma once
+
+class VBrandTourHelper {
+public:
+    static bool IsEventPlayable() { return false; }
+    static std::string GetTargetName() { return {}; }  // what scores
+};

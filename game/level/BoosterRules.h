@@ -1,0 +1,14 @@
+// What the board, the booster buttons and the modes must agree on about boosters.
+#pragma once
+
+namespace VMatch3::BoosterRules {
+bool IsUnlimited(const std::string& boosterId);  // for a while, or in this level
+bool IsTaughtNow(const std::string& boosterId);  // the tutorial of the player's level is about it
+bool IsFreeInTutorial(const std::string& boosterId);
+std::string SeenUnlockedKey(const std::string& userId, const std::string& boosterId);  // of the preference
+
+// One for the start of a level: the suggested item's if it may be used, else the one that the player has most of.
+// Empty when none is unlocked at that level.
+std::string PickRecommendation(int suggestedItemId, int level);
+bool WasRecommendedLately();
+}  // namespace VMatch3::BoosterRules

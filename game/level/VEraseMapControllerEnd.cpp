@@ -1,0 +1,234 @@
+// The end of a page: the next page, the offer to go on, the bonus time, and the event that the modes wait for.
+#include "engine/motion/Tween.h"
+#include "game/activities/VExtraLevelHelper.h"
+#include "game/activities/VM3WeeklySuccessDialog.h"
+#include "game/board/VEraseDropDriver.h"
+#include "game/board/VEraseMapBoard.h"
+#include "game/board/anim/VAnimationPlayer.h"
+#include "game/board/anim/VPredefinedAnim.h"
+#include "game/board/views/VEraseElementView.h"
+#include "game/level/VEraseMapController.h"
+#include "game/level/dialogs/VGameExtraSuccessDialog.h"
+#include "game/level/dialogs/VGamePalaceSuccessDialog.h"
+#include "game/level/dialogs/VM3GameSuccessDialog.h"
+#include "game/level/dialogs/VM3NextPageDialog.h"
+#include "game/level/hud/VEraseGameDialog.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/ui/VUIManager.h"
+
+namespace VMatch3 {
+constexpr const char* SUCCESS_DIALOG = "Game_Success_Dialog";
+constexpr const char* WEEKLY_SUCCESS_DIALOG = "Game_Weekly_Success_Dialog";
+
+void VEraseMapController::EraseEnd(bool success) {
+    HideHintEffect();
+    Send<GameEvents::GameMatchWaitForInput>();
+    if (success && _eraseRuntime->HasNextPage()) {
+        auto notice = VUIManager::PushDialog<VM3NextPageDialog>("Game_image_Next_Page_Dialog");
+        notice->ClosedEvent += step([this] {
+            if (VUIManager::IsDialogShow(_gameUI)) NextPage();
+        });
+        return;
+    }
+    if (_isSkipping) {
+        _state = State::ENDED;
+        return;
+    }
+    const bool mayGoOn = !success || (_eraseRuntime->goal.IsCoinGoal && !IsInBonusTime());
+    if (mayGoOn) return TryContinueGame(step([=, this] { End(success); }));
+    End(success);
+}
+
+void VEraseMapController::End(bool success) {
+    if (success && !IsInBonusTime())
+        ShowSuccess(step([this] { Finish(true); }));
+    else
+        Finish(success);
+    _state = State::ENDED;
+}
+
+void VEraseMapController::EndGame(VEraseExitOption option) {
+    _eraseFlow->ForceEndGame();
+    _hasEnterEndGame = true;  // an offer that was on its way must not end it a second time
+    ExitMap(false, option);
+}
+
+// ---- the offer to go on ----
+void VEraseMapController::TryContinueGame(Callback<> whenDeclined) {
+    if (!_gameUI->HaveFlyTarget()) return OfferToContinue(whenDeclined);
+    _animPlayer->DelayCall(1, step([=, this] { OfferToContinue(whenDeclined); }));
+}
+
+void VEraseMapController::OfferToContinue(Callback<> whenDeclined) {
+    if (_hasEnterEndGame) return;
+    _isOfferOpen = true;
+    Callback<bool> answer = step([=, this](bool goesOn) {
+        if (goesOn) return CloseOffer();
+        _isOfferOpen = false;
+        whenDeclined();
+    });
+    PutBoardAside(step([=, this] { Send(GameEvents::EraseTryContinueGame::Create(_eraseRuntime, answer)); }));
+}
+
+void VEraseMapController::CloseOffer() {
+    if (std::exchange(_isOfferOpen, false)) BringBoardBack();
+}
+
+void VEraseMapController::PutBoardAside(Callback<> then) {
+    _eraseMapBoard->object->GetOrAdd<Animation>()->Play("map_scale");
+    if (_gameUI) _gameUI->HideAnimation(std::move(then));
+}
+
+void VEraseMapController::BringBoardBack() {
+    _eraseMapBoard->object->GetOrAdd<Animation>()->Play("map_scale_01");
+    if (_gameUI) _gameUI->ShowAnimation({});
+}
+
+// ---- won ----
+bool VEraseMapController::WaitForEnterBonusMode() {
+    HideHintEffect();
+    if (!_eraseRuntime->goal.IsCoinGoal) {
+        BeginBonusTime();
+        return true;
+    }
+    TryContinueGame(step([this] {
+        BringBoardBack();  // the bonus is played on it
+        BeginBonusTime();
+    }));
+    return true;
+}
+
+void VEraseMapController::BeginBonusTime() {
+    _state = State::BONUS_TIME;
+    const VGameMode mode = _eraseRuntime->gameMode;
+    if (!IsMainLine(mode) && mode != VGameMode::CHALLENGE)
+        return Log::Error("WaitForEnterBonusMode: Unknow game mode!");
+    ShowSuccess(step([this] { _eraseFlow->EnterBonusMode(); }));
+}
+
+void VEraseMapController::ShowSuccess(Callback<> then) {
+    VUIManager::ClearDialogsTillLevel(1);
+    switch (_eraseRuntime->gameMode) {
+        case VGameMode::CHALLENGE:
+            return VUIManager::PushDialog<VM3WeeklySuccessDialog>(WEEKLY_SUCCESS_DIALOG)->Init(this, then);
+        case VGameMode::EXTRALEVEL:
+            return VExtraLevelHelper::PushDialog<VGameExtraSuccessDialog>("Game_Extra_Success_Dialog")
+                ->Init(this, then);
+        case VGameMode::PALACE:
+            return VPalaceDialogHelper::PushPalaceDialog<VGamePalaceSuccessDialog>("Game_Palace_Success_Dialog")
+                ->Init(this, then);
+        default: return VUIManager::PushDialog<VM3GameSuccessDialog>(SUCCESS_DIALOG)->Init(this, then);
+    }
+}
+
+// ---- leaving the board ----
+template <class SuccessDialog> static void FinishDialogOnTop(const Callback<>& then) {
+    auto dialog = VUIManager::GetTop().as<SuccessDialog>();
+    dialog ? dialog->Finish(then) : then();
+}
+
+void VEraseMapController::Finish(bool success) {
+    if (std::exchange(_hasEnterEndGame, true)) return;
+    Callback<> exit = step([=, this] { ExitMap(success, RegularExitOption()); });
+    switch (_eraseRuntime->gameMode) {
+        case VGameMode::CHALLENGE: return FinishDialogOnTop<VM3WeeklySuccessDialog>(exit);
+        case VGameMode::EXTRALEVEL: return FinishDialogOnTop<VGameExtraSuccessDialog>(exit);
+        case VGameMode::PALACE: return FinishDialogOnTop<VGamePalaceSuccessDialog>(exit);
+        default: return FinishDialogOnTop<VM3GameSuccessDialog>(exit);
+    }
+}
+
+VEraseExitOption VEraseMapController::RegularExitOption() const {
+    return _eraseRuntime->gameMode == VGameMode::CHALLENGE ? VEraseExitOption::CHALLENGE_REDUCE_MOVE
+                                                           : VEraseExitOption::NULL_;
+}
+
+void VEraseMapController::ExitMap(bool success, VEraseExitOption option) {
+    if (!success) return SendFinish(false, option);
+    VUIManager::PopDialog(_gameUI);
+    MapDisappear(step([=, this] { SendFinish(true, option); }));
+}
+
+void VEraseMapController::SendFinish(bool success, VEraseExitOption option) {
+    if (_eraseRuntime->gameMode == VGameMode::CHALLENGE)
+        Send(GameEvents::EraseChallengeFinish::Create(_eraseRuntime, success, option));
+    else
+        Send(GameEvents::EraseGameFinish::Create(_eraseRuntime, success, option));
+}
+
+void VEraseMapController::MapDisappear(Callback<> callback) {
+    constexpr float seconds = 0.8f;
+    Ref<VEraseMapGrid> grid = _eraseMapBoard->currentMapGrid();
+    Tween::Value(grid, 1.f, 0.f, seconds, [grid](float alpha) { grid->SetGroundViewAlpha(alpha); });
+    _animPlayer->DelayCall(seconds, step([grid, callback] {  // the reward hangs on it, and tweens may be killed
+                               grid->elementRoot()->SetActive(false);
+                               callback();
+                           }));
+    grid->effectRoot()->SetActive(false);
+    for (auto& view : grid->elementRoot()->GetBelow<VEraseElementView>())
+        _predefinedAnim->AddAnim(_predefinedAnim->Disappear(view, seconds));
+}
+
+// The pieces come in from the bottom up. A level that tours its pages or areas has a show already.
+void VEraseMapController::MapAppear(Callback<> callback) {
+    constexpr float seconds = 1.1f, secondsPerRow = 0.04f;
+    if (_eraseMaps.Count() > 1 || eraseMap()->isBigMap()) return callback();
+    Ref<VEraseMapGrid> grid = _eraseMapBoard->currentMapGrid();
+    Tween::Value(grid, 0.f, 1.f, seconds, [grid](float alpha) { grid->SetGroundViewAlpha(alpha); });
+    _animPlayer->DelayCall(seconds, callback);
+    for (VCoordinate co : eraseMap()->Area().Rows()) {
+        const float delay = secondsPerRow * static_cast<float>(co.y);
+        bool isHidden = false;
+        for (int layer = 0; layer < VEraseCell::LAYERS; ++layer) {
+            VEraseElement* element = eraseMap()->GetElement(co, static_cast<VElementLayer>(layer));
+            if (!element || element->coordinate != co) continue;
+            _predefinedAnim->AddAnim(isHidden ? _predefinedAnim->AppearanceForHide(*element, delay)
+                                              : _predefinedAnim->Appearance(*element, delay));
+            isHidden |= element->hideLowerLayerAppear;
+        }
+    }
+}
+
+// ---- the bonus time, unseen ----
+Routine VEraseMapController::SkipBonusMode() {
+    constexpr int mostTicks = 7000, ticksPerFrame = 20;
+    if (gone()) co_return;
+    HideHintEffect();
+    if (!IsInBonusTime() || _isSkipping) co_return;
+
+    _isSkipping = true;
+    Owed<> simulated(step([this] {
+        if (IsInBonusTime()) _eraseFlow->ForceEndGame();  // it would have gone on for ever
+        _skipSimFinished = true;
+        CheckSkipEnd();
+    }));
+    _eraseMapBoard->dropDriver()->ClearAllDrop();
+    DoSkipBonusMode();
+    _predefinedAnim->isEmptyAnim = true;
+    _eraseFlow->EnterBonusMode();
+    for (int ticks = 1; !gone() && IsInBonusTime() && ticks <= mostTicks; ++ticks) {
+        _eraseFlow->timeline.Tick();
+        if (!_skipAnimFinished && ticks % ticksPerFrame == 0) co_await NextFrame();
+    }
+    simulated();
+}
+
+void VEraseMapController::DoSkipBonusMode() {
+    VUIManager::PopDialog(_gameUI);
+    MapDisappear({});
+    Callback<> closed = step([this] {
+        _skipAnimFinished = true;
+        CheckSkipEnd();
+    });
+    if (auto success = VUIManager::FindDialogByName(SUCCESS_DIALOG).as<VM3GameSuccessDialog>())
+        return success->CloseWithSkip(closed);
+    if (auto success = VUIManager::FindDialogByName(WEEKLY_SUCCESS_DIALOG).as<VM3WeeklySuccessDialog>())
+        return success->Finish(closed);
+    closed();
+}
+
+void VEraseMapController::CheckSkipEnd() {
+    if (!_skipSimFinished || !_skipAnimFinished || std::exchange(_isSkipEnded, true)) return;
+    SendFinish(true, RegularExitOption());
+}
+}  // namespace VMatch3

@@ -1,0 +1,113 @@
+// The bar of boosters, and the mask under which one of them is aimed.
+#include "engine/ui/Canvas.h"
+#include "game/board/VEraseMapBoard.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "game/level/dialogs/VM3BoosterGuidPage.h"
+#include "game/level/hud/VEraseGameDialog.h"
+#include "game/level/hud/VM3BoosterBtn.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/story/tutorials/VIntroHighlight.h"
+#include "game/story/tutorials/VIntroMask.h"
+#include "game/story/tutorials/VIntroTargetButton.h"
+#include "game/tables/queries/Search.h"
+
+namespace VMatch3 {
+void VEraseGameDialog::InitBooster() {
+    auto boosters = Where(VTableManager::GetBooster().entries, [](auto row) { return row->Id.starts_with("in"); });
+    std::ranges::stable_sort(boosters, {}, [](auto row) { return row->Order; });
+    for (auto booster : boosters) {
+        Ref<VM3BoosterBtn> button = Clone(boosterTemplate, boosterGrid)->Get<VM3BoosterBtn>();
+        button->object->SetActive(true);
+        boosterBtnList.push_back(button);
+        BindTutorials(button, booster->Id);
+        button->Init(this, booster, _isEditor);
+    }
+}
+
+void VEraseGameDialog::BindTutorials(const Ref<VM3BoosterBtn>& button, const std::string& id) {
+    for (const BoosterHightlightCfg& highlight : introHighlights) {
+        if (highlight.boosterName != id) continue;
+        Ref<SceneObject> target =
+            highlight.type == 0 ? button->object : button->GetSubBooster(highlight.type == 1 ? 0 : 1);
+        target->GetOrAdd<VIntroHighlight>()->bindIntroSteps = highlight.introSteps;
+        target->GetOrAdd<VIntroTargetButton>()->bindIntroSteps = highlight.introSteps;
+    }
+}
+
+Ref<VM3BoosterBtn> VEraseGameDialog::GetBoosterBtnById(const std::string& id) const {
+    for (auto& button : boosterBtnList)
+        if (button->boosterId == id) return button;
+    return nullptr;
+}
+
+void VEraseGameDialog::HighLightBooster(const std::string& id, bool enable) {
+    if (auto button = GetBoosterBtnById(id)) button->HighLight(enable);
+}
+
+void VEraseGameDialog::StopAnimationOfNotHightBooster(const std::string& id) {
+    for (auto& button : boosterBtnList)
+        if (button->boosterId != id) button->StopHintAnimation();
+}
+
+void VEraseGameDialog::CleanBoostersHint() {
+    for (auto& button : boosterBtnList) button->ClearBoosterHint();
+}
+
+// ---- the end of aiming ----
+static const char* IncorrectUseTip(const std::string& id) {
+    using namespace VEraseDefine;
+    if (id == BOOSTER_IN_ONE_ERASE || id == BOOSTER_IN_LINE_ERASE) return "TID_CODE_ONE_INCORRECT_USE";
+    if (id == BOOSTER_IN_BOMB_SET) return "TID_CODE_BOMB_INCORRECT_USE";
+    return id == BOOSTER_IN_SHUFFLE ? "TID_CODE_WINDMILL_INCORRECT_USE" : "";
+}
+
+void VEraseGameDialog::FinishBooster(const std::string& id, bool success) {
+    const char* tip = IncorrectUseTip(id);
+    if (auto button = GetBoosterBtnById(id)) button->FinishBooster();
+    for (auto& button : boosterBtnList) button->PlayHintAnimation();
+    if (success) return;
+    Send(GameEvents::PromptShowTip::Create(GameUtils::Localization(tip)));
+    _controller->CheckBoosterHint();
+}
+
+void VEraseGameDialog::OnMask() {
+    if (!_controller) return;
+    if (!boosterId.empty()) FinishBooster(std::string(boosterId), true);
+    _controller->CheckBoosterHint();
+}
+
+// ---- the mask ----
+void VEraseGameDialog::SetBoosterMask() {
+    object->GetOrAdd<Canvas>()->sortingLayer = SortingLayer::Default;  // the board stays bright in front of it
+    const auto corners = _controller->eraseMapBoard()->GetMapBoardRect();
+    const Box board = Box::Between(corners[0], corners[2]);
+    maskArea->object->SetWorldPosition(board.Center());
+    maskArea->SetSize(board.Size());
+    mask->Get<VIntroMask>()->SetTouchableArea(maskArea);
+    mask->SetActive(true);
+}
+
+void VEraseGameDialog::SetMaskDisable() {
+    object->GetOrAdd<Canvas>()->sortingLayer = SortingLayer::GameUI;
+    mask->SetActive(false);
+}
+
+void VEraseGameDialog::SetExpandMask() {
+    mask->Get<VIntroMask>()->SetTouchableArea(nullptr);
+    mask->SetActive(true);
+}
+
+void VEraseGameDialog::SetBoosterGuidPage(Row<VTableBooster::Entry> entry, bool enable) {
+    constexpr const char* disappear = "UI_game_booster_guide_disappear";
+    _hideGuidPage.Stop();
+    if (enable) {
+        guidPage->SetActive(true);
+        guidPage->Get<VM3BoosterGuidPage>()->Init(entry);
+        return PlayClip(guidPage, "UI_game_booster_guide_appear");
+    }
+    PlayClip(guidPage, disappear);
+    _hideGuidPage = Delay(VEraseManager::InGameTime(guidPage->Get<Animation>()->Length(disappear)),
+                          [this] { guidPage->SetActive(false); });
+}
+}  // namespace VMatch3

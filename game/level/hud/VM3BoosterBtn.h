@@ -1,0 +1,71 @@
+// The button of a booster that is used on the board. A tap selects it, or offers to buy it.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+namespace VMatch3 {
+class VEraseGameDialog;
+}
+
+class VM3BoosterBtn : public VComponentBase {
+public:
+    std::string boosterId;
+
+    void Init(Ref<VMatch3::VEraseGameDialog> dialog, Row<VTableBooster::Entry> entry, bool isEditor);
+    void UpdateBooster(bool targetDisplayDialogClosed);
+    void UpdateBoosterUI();
+    CLICK(OnClick);
+    void BuyBooster();
+
+    // ---- aiming ----
+    void StartBooster(int itemIndex);
+    void FinishBooster();
+    void SetUsing(bool isUsing) { choose->SetActive(isUsing); }
+    void HighLight(bool enable);  // above the mask
+    Ref<SceneObject> GetSubBooster(int index) const { return subs[index]; }
+    bool UseSubItem(int index);  // false when the booster has no such picture
+
+    // ---- the board suggests it ----
+    void PlayHintAnimation();
+    void StopHintAnimation();
+    void ClearBoosterHint();
+
+private:
+    ON(GameEvents::BoosterChange, e);
+    ON(GameEvents::GameTargetDisplayDialogClosed) { UpdateBooster(true); }
+    ON(GameEvents::ShowRuntimeBoosterHint, e);
+    ON(GameEvents::EraseLevelOperated) { ClearBoosterHint(); }
+
+    int Count() const;
+    bool IsUnlocked() const;
+    bool IsBusy() const { return _isAnimationPlaying && !_isHintAnimatiionPlaying; }
+    void ShowLocked();
+    void ShowUnlocked();
+    void Reveal();
+    void ShowStock();
+    void ShowCount(int count);
+    void ShowUnlimited();
+    void Play(const std::string& clip);
+    void DoAnimation(float duration);  // takes no taps for so many real seconds
+    void Pause(bool disableInput);
+    void Resume();
+
+    NODE(Button, button);
+    NODE(Animation, ani);
+    NODE(Image, icon);
+    NODE(Text, num);
+    NODE(SceneObject, locked, buy, numParent, choose);
+    NODES(SceneObject, subs);  // for tutorials to point at
+    NODES(SceneObject, levelUnlimitedGOs);
+    NODES(SceneObject, timeUnlimitedGOs);
+    OPTIONAL_NODE(SceneObject, freeTag, fxItem);
+    OPTIONAL_NODE(Text, unlimitedTimeText);
+
+    Ref<VMatch3::VEraseGameDialog> _dialog;
+    Row<VTableBooster::Entry> _entry;
+    bool _isEditor = false;
+    bool boosterUnlimitedInLevel = false, boosterUnlimitedByTime = false;
+    bool _boosterButtonPressed = false;
+    bool _isAnimationPlaying = false, _isHintAnimatiionPlaying = false, ifThisBoosterInHint = false;
+    bool showFree = false;
+    bool _targetDisplayDialogClosed = false;  // the level has begun
+};

@@ -1,0 +1,82 @@
+#include "game/level/modes/LevelFade.h"
+
+#include "game/board/VEraseElementPool.h"
+#include "game/level/VEraseManager.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
+
+namespace VMatch3::LevelFade {
+bool HasPages(const VEraseRuntimeData::Pages& pages) { return !pages.empty() && !pages.Contains(nullptr); }
+
+void Cover(Callback<Callback<>> whenCovered, Callback<> whenUncovered, const std::string& fadeOutClip) {
+    Send(GameEvents::ScreenFade::Create(VScreenFadeType::M3_BG, whenCovered, whenUncovered, fadeOutClip));
+}
+
+void ShowHome() { Send(GameEvents::GameToHome::Create(false, false, {}, {})); }
+
+void PauseMusic(bool pause) { Send(GameEvents::PauseMusic::Create(pause, VWhereSwitchMusic::game)); }
+
+Callback<> PopUps(VPopCondition condition) {
+    return loose([condition] { Send(PopDialogEvents::PopCondition::Create(condition)); });
+}
+
+// ---- in ----
+static void AbandonStart() {
+    if (auto player = VUserData::Current()) {  // what was set aside for a level that never came goes back
+        EnergyData& energy = *player->energyData;
+        const int before = energy.curValue();
+        energy.ClearTempEnergy();
+        if (before > energy.curValue()) energy.IncreaseEnergy(before - energy.curValue(), false);
+    }
+    Send<GameEvents::EraseEndGame>();
+    ShowHome();
+}
+
+void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame) {
+    if (!HasPages(pages)) return;
+    auto covered = [lastPage = pages.back(), endLastGame, playGame](Callback<> uncover) {
+        Callback<bool> conclude = loose([uncover](bool isRunning) {
+            if (!isRunning) AbandonStart();
+            uncover();
+        });
+        auto started = Shared<Owed<bool>>::Make(conclude, false);
+        if (endLastGame) Send<GameEvents::EraseEndGame>();
+        VEraseElementPool::Instance()->Preload(*lastPage,
+                                               loose([=] { (*started)(playGame() && VEraseManager::IsInM3()); }));
+    };
+    Cover(loose(covered), {});
+}
+
+// ---- out ----
+void Leave(Callback<Callback<>> arrive, Callback<> whenUncovered, const std::string& fadeOutClip) {
+    auto covered = [arrive](Callback<> uncover) {
+        Send<GameEvents::EraseEndGame>();
+        arrive(uncover);
+    };
+    Cover(loose(covered), whenUncovered, fadeOutClip);
+}
+
+void LeaveLost() {
+    auto arrive = [](Callback<> uncover) {
+        ShowHome();
+        uncover();
+    };
+    Leave(arrive, PopUps(VPopCondition::m3_fail));
+}
+
+void LeaveWon(Shared<VEraseRuntimeData> runtime) {
+    auto arrive = [](Callback<> uncover) {
+        PauseMusic(false);
+        ShowHome();
+        uncover();
+    };
+    Leave(arrive, loose([runtime] { TryToFlyPalaceKey(*runtime); }));
+}
+
+void TryToFlyPalaceKey(const VEraseRuntimeData& runtime) {
+    if (VPalaceHelper::TryToFlyPalaceKey(runtime)) return;
+    PopUps(VPopCondition::m3_pass)();
+    Send(GameEvents::PassedOneMainLevel::Create(runtime.levelId));
+}
+}  // namespace VMatch3::LevelFade

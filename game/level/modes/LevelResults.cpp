@@ -1,0 +1,282 @@
+#include "game/level/modes/LevelResults.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VBeatLevelHelper.h"
+#include "game/activities/VConstantWinHelper.h"
+#include "game/activities/VJuiceActiveHelper.h"
+#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/VSnackBarHelper.h"
+#include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
+#include "game/level/dialogs/VM3GameRestartDialog.h"
+#include "game/level/modes/LevelFade.h"
+#include "game/match3/game/M3LevelTableEntryExtension.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shop/VM3SavingPot.h"
+#include "game/shop/VPiggyBankHelper.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+namespace VMatch3::LevelResults {
+// ---- quests and achievements ----
+void CountQuest(VDailyTaskType type, int count) {
+    if (auto quest = VGameTableTools::GetDailyTaskCfg(static_cast<int>(type)))
+        Send(GameEvents::DailyTaskProgressAdded::Create(quest->Id, count));
+}
+
+void CountAchievement(EAchievementType type, int count, bool notify) {
+    Send(VAchievementEvent::AchievementAction::Create(type, count, 0, notify));
+}
+
+static int SpecialsMade(const Play& play) { return play.combineSpecial - play.bonusTimeSpecial; }
+
+void SendAchievementEvent(const Play& play) {
+    CountAchievement(EAchievementType::CreatLevelPron, SpecialsMade(play));
+    CountAchievement(EAchievementType::PlayGreatAudio, play.GreatAudioTime);
+    CountAchievement(EAchievementType::PlayPrefectAudio, play.PrefectAudioTime);
+}
+
+void SendSuccessAchievementEvent(const Play& play) {
+    CountAchievement(EAchievementType::PlayLevelEncourageAudioInOneLevel, play.EncourageAudioTime);
+    CountAchievement(EAchievementType::CreatePronNumIn5Second, play.FiveSecondCreateMaxPronCount);
+}
+
+static void CountSpecials(const Play& play) {
+    CountQuest(VDailyTaskType::CombineElementsNTimes, SpecialsMade(play));
+    CountQuest(VDailyTaskType::CombineSpecials, play.EraseStatisticsData.specialSwap);
+}
+
+void BeginWin(const Play& play) {
+    VUIManager::ClearDialogsTillLevel(1);
+    CountSpecials(play);
+    CountQuest(VDailyTaskType::PassNLevels, 1);
+    SendAchievementEvent(play);
+    SendSuccessAchievementEvent(play);
+    VUserData::Current()->NotifyDataChange();
+}
+
+void BeginLoss(const Play& play) {
+    CountSpecials(play);
+    LevelFade::PauseMusic(true);
+    SendAchievementEvent(play);
+    VUserData::Current()->NotifyDataChange();
+}
+
+// A brand's event counts won levels, or the pieces that the tournament counts.
+static void AddBrandScores(Play& play) {
+    const VEraseStatistics& scores = play.EraseStatisticsData;
+    if (const std::string& target = play.extraMapData->BrandTourTarget; !target.empty()) {
+        if (target == "level") play.IncreaseBrandTour();
+        const int score = target == "level" ? scores.BrandTourScore : scores.tournamentScore;
+        Send(VBrandTourEvent::AddBrandTourScore::Create(score, play.UUID, false));
+    }
+    if (const std::string& target = play.extraMapData->BrandTreasureTarget; !target.empty()) {
+        if (target == "level") play.IncreaseBrandTreasure();
+        const int score = target == "level" ? scores.BrandTreasureScore : scores.tournamentScore;
+        Send(BrandTreasureEvent::AddBrandTreasureScore::Create(score));
+    }
+}
+
+void BeginMainLineWin(Play& play) {
+    BeginWin(play);
+    Send(GameEvents::AddNewInviteTaskProgress::Create("level", 1));
+    AddBrandScores(play);
+    if (play.gameMode != VGameMode::NORMAL) CountAchievement(EAchievementType::PassMasterLevel, 1, true);
+}
+
+// ---- the player's record ----
+void CountWin(const Play& play, bool energyWasTaken) {
+    VM3UserData& record = *VUserData::Current()->m3UserData;
+    record.IncreaseWinCount();
+    if (play.successMoveLeft == 0) record.left0MoveNum = record.left0MoveNum + 1;
+    if (energyWasTaken)
+        VUserData::Current()->energyData->IncreaseEnergy(VGameRuntime::GameConfig()->SuccessM3Energy, false);
+}
+
+void SendDebugCounts(int failedAttempts) {
+    const int wins = VUserData::Current()->m3UserData->GetWinCount();
+    Send(GameEvents::DebugSetValue::Create("m3(win,fail)", Format("{0},{1}", wins, failedAttempts)));
+}
+
+// ---- rewards ----
+int BonusCoins(const Play& play) { return ToInt(std::floor(play.bonusScore)); }
+
+int CoinsBeforeHardness(const Play& play) {
+    int basic = play.RewardBasicCoin();
+    for (const VLevelTargetData& target : play.goal.targets)
+        if (target.target == VLvTarget::COIN)
+            basic += target.current * VGameRuntime::GameConfig()->M3CoinLevelCoinValue;
+    return play.glodMultiply * (basic + BonusCoins(play));
+}
+
+int LevelCoins(const Play& play) {
+    auto level = VTableManager::GetM3LevelByID(play.levelId);
+    return CoinsBeforeHardness(play) * (level ? M3LevelTableEntryExtension::GetLevelCoinMult(*level) : 1);
+}
+
+void PayCoins(Play& play, int coins, const char* source) {
+    play.EraseStatisticsData.coinCollect = coins;
+    Send(GameEvents::UserAddItem::Create(VItemType::COIN, coins, source));
+}
+
+int PayGems(int basic, int hardLevel) {
+    auto config = VGameRuntime::GameConfig();
+    const int extra = hardLevel == 1 ? config->HardLevelExtraGem : hardLevel == 2 ? config->SuperHardLevelExtraGem : 0;
+    const char* source = hardLevel == 1 ? "hard_level" : hardLevel == 2 ? "super_hard_level" : "level";
+    if (basic + extra > 0) Send(GameEvents::UserAddItem::Create(VItemType::GEM, basic + extra, source));
+    return basic + extra;
+}
+
+void PayLostLevelBonus(const Play& play) {
+    const int day = play.extraMapData->UnSafeLvBonusDayInt;
+    if (day <= 0 || VLostLevelHelp::GetUnSafeLvBonusGem() <= 0) return;
+    Send(GameEvents::UserAddItem::Create(VItemType::GEM, VLostLevelHelp::GetUnSafeLvBonusGem(), "lost_recall"));
+    VUserData::Current()->LostLevelData->ReceiveUnSafeLvBonus(day);
+}
+
+int FestivalMultiplier(const Play& play) {
+    auto level = VTableManager::GetM3LevelByID(play.levelId);
+    return level ? M3LevelTableEntryExtension::GetLevelFestivalCurrencyMult(*level) : 1;
+}
+
+int PayFestivalCurrency(const Play& play, int multiplier) {
+    const int count = play.festivalCurrencyCount * multiplier;
+    if (count > 0) Send(GameEvents::UserAddItem::Create(play.extraMapData->currencyId, count, "level"));
+    return count;
+}
+
+// ---- timed events ----
+void ReportBeatLevel(const Play& play, int attempts) {
+    const int id = play.extraMapData->beatLevelUniqueId;
+    if (id > 0 && VBeatLevelHelper::IsActivityOpen()) Send(GameEvents::BeatLevel::Create(id, attempts));
+}
+
+void CollectCakeAndSnack(const Play& play) {
+    const VEraseMapExtraData& settings = *play.extraMapData;
+    if (settings.BakeCakeId > 0 && play.bakeCakeForkCount >= VGameRuntime::GameConfig()->BakeCakeKnifeNum)
+        Send(BakeCakeEvents::CollectCake::Create(settings.BakeCakeId, play.UUID));
+    if (settings.SnackBarTarget && VSnackBarHelper::IsShopOpen())
+        VSnackBarHelper::CollectRecipeMaterial(settings.SnackBarTarget->Id, settings.SnackBarTarget->Count, play.UUID);
+}
+
+void CollectJuice(const Play& play) {
+    const auto& collected = play.EraseStatisticsData.juiceElements;
+    if (!VJuiceActiveHelper::IsJuiceOpen() || collected.Empty()) return;
+    Send(JuiceActiveEvent::AddJuiceElement::Create(VJuiceActiveHelper::SortJuiceElements(collected)));
+    for (auto& [element, count] : collected) {
+        const std::string color = VJuiceActiveHelper::ResourceTypeOf(element);
+        const int after = VUserData::Current()->JuiceActiveData->JuiceResourceCount.Get(color);
+        Send(BiEvents::VGB_Juice_Target_Gain::Create(play.UUID, after, count, color));
+    }
+}
+
+void GrantPalaceKey() {
+    if (!VPalaceHelper::IsPalaceRunning() || !VPalaceHelper::ShouldRefreshM3LevelKey()) return;
+    VPalaceData& palace = *VUserData::Current()->PalaceData;
+    VPalaceHelper::IsGetMainLevelKey = true;
+    palace.IncreaseKeyNumber(1);
+    Send(BiEvents::VGB_Palace_Key_Gain::Create("level", 1, palace.KeyNum()));
+}
+
+void AddTournamentScore(const Play& play) {
+    Send(GameEvents::AddTournamentScore::Create(play.extraMapData->isTournamentOpend,
+                                                play.EraseStatisticsData.tournamentScore, play.useBoosterCount));
+}
+
+static int LevelOf(const VUserConstantWinData& streak) {
+    return VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
+}
+
+static void ReportStreak(const VUserConstantWinData& streak, int levelBefore) {
+    auto event = VConstantWinHelper::GetRunningTableEventEntry();
+    Send(BiEvents::VGB_ConstantWin::Create(LevelOf(streak) - levelBefore, LevelOf(streak),
+                                           VConstantWinHelper::GetConstantWinTypeString(streak.winType),
+                                           event ? std::to_string(event->Id) : ""));
+}
+
+void ExtendWinStreak(const Play& play) {
+    VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
+    if (streak.state != VPeriodState::OPEN || streak.id != play.constantWinId) return;
+    const int before = LevelOf(streak);
+    streak.SetConstantWinCount(streak.constantWinCount() + 1);
+    streak.clearWin = false;
+    if (LevelOf(streak) != before) ReportStreak(streak, before);
+}
+
+void EndWinStreak() {
+    VUserData::Current()->m3UserData->ClearComboWin();
+    VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
+    if (streak.state != VPeriodState::OPEN) return;
+    const int before = LevelOf(streak);
+    const bool hadWins = streak.constantWinCount() > 0;
+    streak.ClearComboWin();
+    if (hadWins)
+        ReportStreak(streak, before);
+    else
+        streak.clearWin = false;  // there is no loss to show
+}
+
+void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then) {
+    VPiggyBankData& bank = *VPiggyBankHelper::PiggyBankData();
+    const int before = bank.CurrencyNum;
+    const auto saving = VPiggyBankHelper::savingState = bank.TryToSave(coins, basicCoins);
+    const int after = bank.CurrencyNum;
+    if (VPiggyBankHelper::IsPiggyBankActive())
+        Send(BiEvents::VGB_PiggyBank::Create(bank.BankId, bank.EventId, "add", after, after - before, after, 1));
+    if (!saving || saving->beforeFull) return then();
+    VUIManager::PushDialog<VM3SavingPot>("M3_Saving_Pot")->ClosedEvent += then;
+}
+
+// ---- dialogs ----
+Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn) {
+    return loose([=](bool wantsTo) { goOn(wantsTo && !play->IsLevelEnded()); });
+}
+
+void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed) {
+    VUIManager::PushDialog<VM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog")
+        ->Init(play, coins, attempts - 1, whenClosed);
+}
+
+void AfterFailureAdvert(const Callback<>& then) {
+    Send(GameEvents::VGA_ShowInterstitial::Create("level_failed",
+                                                  loose([then] { RoutineExtensions::DoDelay(then, 0.2); })));
+}
+
+void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId) {
+    VUIManager::PushDialog<VM3GameRestartDialog>("Game_Lose_Restart_Dialog")->Init(mode, levelId, 0, boosterId);
+}
+
+// ---- analytics ----
+int MovesOrSecondsLeft(const Play& play, bool success) {
+    if (play.mode() == VMapMode::TIME) return success ? play.successTimeLeft : ToInt(play.timeLeft);
+    return success ? play.successMoveLeft : play.moveLeft;
+}
+
+static void ReportSettlement(const Play& play, bool success, const Awards& awards, bool isExit) {
+    auto player = VUserData::Current();
+    const VEraseMapExtraData& settings = *play.extraMapData;
+    const int endTime = success ? play.endTime : VTimeUtils::GetLocalStableTime();
+    const int tournamentTotal = play.gameMode == VGameMode::EXTRALEVEL ? 0 : player->tournamentData->score;
+    Send(BiEvents::VGB_SendSettleLevelBi::Create(
+        play.levelId, success, endTime - play.startTime, awards.coins, MovesOrSecondsLeft(play, success),
+        awards.bonusCoins, player->energyData->curValue(), player->GetCoins(), awards.festivalCurrency,
+        player->GetFestivalCurrencys(settings.currencyId), play.startTime, play.UUID, settings.protectLevel,
+        success ? "" : play.goal.GetTargetLeftBiMsg(), play.gameMode != VGameMode::NORMAL,
+        play.EraseStatisticsData.tournamentScore, tournamentTotal, VActivityHelper::GetRunningActivities(),
+        play.moveRealLimit, play.goal.resultAbstract(), play.goal.totalLeftTargetsCount(), isExit, settings.playType,
+        awards.gems, player->BrandData->GuildId, settings.mainLevelFileName));
+}
+
+void ReportWin(const Play& play, const Awards& awards) { ReportSettlement(play, true, awards, false); }
+
+void ReportLoss(const Play& play, VEraseExitOption option) {
+    ReportSettlement(play, false, {}, Any(option & VEraseExitOption::MANUALLY_EXIT));
+}
+
+void ReportBoosters(const Shared<Play>& play) { Send(GameEvents::EraseTracking::Create(play)); }
+}  // namespace VMatch3::LevelResults

@@ -1,0 +1,57 @@
+// What a finished play means for the player and for the features around the levels. Each mode takes the steps that it
+// has, in its own order.
+#pragma once
+#include "game/activities/VDailyTaskType.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+
+namespace VMatch3::LevelResults {
+using Play = VEraseRuntimeData;
+
+// ---- quests and achievements ----
+void CountQuest(VDailyTaskType type, int count);
+void CountAchievement(EAchievementType type, int count, bool notify = false);
+void SendAchievementEvent(const Play& play);
+void SendSuccessAchievementEvent(const Play& play);
+void BeginWin(const Play& play);    // clears the screen, and counts the play for both
+void BeginLoss(const Play& play);   // stops the music, and counts the play for both
+void BeginMainLineWin(Play& play);  // and for invitations and the brand
+
+// ---- the player's record ----
+void CountWin(const Play& play, bool energyWasTaken);
+void SendDebugCounts(int failedAttempts);
+
+// ---- rewards ----
+int BonusCoins(const Play& play);
+int CoinsBeforeHardness(const Play& play);
+int LevelCoins(const Play& play);  // with what a hard level of the table pays more
+void PayCoins(Play& play, int coins, const char* source);
+int PayGems(int basic, int hardLevel);  // with what a hard level pays more; all that was paid
+void PayLostLevelBonus(const Play& play);
+int PayFestivalCurrency(const Play& play, int multiplier);
+int FestivalMultiplier(const Play& play);
+
+// ---- timed events ----
+void ReportBeatLevel(const Play& play, int attempts);
+void CollectCakeAndSnack(const Play& play);
+void CollectJuice(const Play& play);
+void GrantPalaceKey();
+void AddTournamentScore(const Play& play);
+void ExtendWinStreak(const Play& play);
+void EndWinStreak();
+void FeedPiggyBank(int coins, int basicCoins, const Callback<>& then);  // and shows it
+
+// ---- dialogs ----
+Callback<bool> UnlessEnded(const Shared<Play>& play, const Callback<bool>& goOn);  // a yes needs moves to go on with
+void ShowLevelComplete(const Shared<Play>& play, int coins, int attempts, const Callback<>& whenClosed);
+void AfterFailureAdvert(const Callback<>& then);  // a moment after it
+void ShowRestart(VGameMode mode, int levelId, const std::string& boosterId = {});
+
+// ---- analytics ----
+struct Awards {
+    int coins = 0, bonusCoins = 0, gems = 0, festivalCurrency = 0;
+};
+int MovesOrSecondsLeft(const Play& play, bool success);
+void ReportWin(const Play& play, const Awards& awards);
+void ReportLoss(const Play& play, VEraseExitOption option);
+void ReportBoosters(const Shared<Play>& play);
+}  // namespace VMatch3::LevelResults

@@ -1,0 +1,207 @@
+#include "game/level/modes/LevelStart.h"
+
+#include "game/activities/VBakeCakeHelper.h"
+#include "game/activities/VBakeCakePoolHelper.h"
+#include "game/activities/VBattlePassDoublePointHelper.h"
+#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/VBeatLevelHelper.h"
+#include "game/activities/VConstantWinHelper.h"
+#include "game/activities/VJuiceActiveHelper.h"
+#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/VSnackBarHelper.h"
+#include "game/brand/VBrandTourHelper.h"
+#include "game/brand/VBrandTreasureHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/dialogs/VM3PregameDialog.h"
+#include "game/level/modes/LevelFade.h"
+#include "game/level/modes/TournamentColor.h"
+#include "game/match3/model/VEraseDefine.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/VTournamentHelper.h"
+#include "game/ui/VUIManager.h"
+
+namespace VMatch3::LevelStart {
+// ---- energy ----
+bool HasEnergy() {
+    const EnergyData& energy = *VUserData::Current()->energyData;
+    return energy.hasUnlimitedEnergy() || energy.curValue() >= VGameRuntime::GameConfig()->EnterLife;
+}
+
+void WhenThereIsEnergy(const Callback<>& then) {
+    HasEnergy() ? then() : Send(GameEvents::ShowEnergyDialog::Create(then));
+}
+
+bool TakeEnergy() {
+    EnergyData& energy = *VUserData::Current()->energyData;
+    if (energy.hasUnlimitedEnergy()) return false;
+    energy.TempDecreaseEnergy(VGameRuntime::GameConfig()->EnterM3Energy);
+    return true;
+}
+
+// ---- what the player sees first ----
+void SetMainLevelBackground(int levelId, VGameMode mode) {
+    const auto& levels = VTableManager::GetM3Level().entries;
+    if (levels.Count() == 0) return;
+    std::string fileName;
+    const auto pages = VGameTableTools::LoadLevelMapDatas(std::min(levelId, levels[levels.Count() - 1]->Id), fileName);
+    if (pages.empty()) return;
+    auto player = VUserData::Current();
+    const int level = VUserData::IsM3Finished() ? player->m3UserData->masterLevelPassed + player->GetLevel() + 1 : -1;
+    VEraseManager::SetMatchBackground(*pages.front(), level, mode, false);
+}
+
+void ShowPregameDialog(VGameMode mode, int id, int index, const std::string& hintBoosterId) {
+    VUIManager::PushDialog<VM3PregameDialog>("Game_Start_Dialog")->Init(mode, id, index, hintBoosterId);
+}
+
+// ---- settings ----
+Shared<VEraseMapExtraData> NewSettings(Shared<VEraseMapData> lastPage) {
+    auto settings = Shared<VEraseMapExtraData>::Make(std::move(lastPage));
+    VEraseManager::SetEraseMapExtraDataAbTest(*settings);
+    return settings;
+}
+
+void AddFestivalSkins(VEraseMapExtraData& settings) {
+    const std::string art = VFestivalHelper::FestivalArtResId();
+    auto festival = art.empty() ? nullptr : VGameTableTools::GetFestivalByFestivalId(art);
+    if (!festival) return;
+    int color = 0;
+    for (VElementName name : VEraseDefine::normalElementNames)
+        settings.SetM3ElementResource(name, festival->GetM3ElementByIndex(color++));
+}
+
+static void AddHouseReturnCurrency(VEraseMapExtraData& settings, int rateKind) {
+    if (!VHouseReturnHelper::IsEventPlay()) return;
+    const std::string festivalId = VHouseReturnHelper::GetCurFestivalId();
+    if (festivalId.empty() || VHouseReturnHelper::IsCurrencyEnough(festivalId)) return;
+    settings.festivalId = festivalId;
+    settings.currencyId = VHouseReturnHelper::CurrentFestivalCurrencyId();
+    settings.currencyPercent = VFestivalHelper::CurrentFestivalCurrencyCreatePercent(rateKind, festivalId);
+    settings.currencyIcon = VHouseReturnHelper::CurrentFestivalCurrencyIcon();
+    settings.festivalType = "house_return";
+}
+
+void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind) {
+    const std::string festivalId = VFestivalHelper::FestivalM3RelatedId();
+    if (festivalId.empty()) return AddHouseReturnCurrency(settings, rateKind);
+    auto festival = VGameTableTools::GetFestivalByFestivalId(festivalId);
+    if (!festival || VUserData::Current()->GetLevel() < festival->Level) return;
+    if (VFestivalHelper::IsCurrencyEnough(festival->PlatformId)) return AddHouseReturnCurrency(settings, rateKind);
+    settings.festivalId = festivalId;
+    settings.currencyId = festival->CurrencyId;
+    settings.currencyPercent = VFestivalHelper::CurrentFestivalCurrencyCreatePercent(rateKind, "");
+    settings.currencyIcon = VFestivalHelper::CurrentFestivalCurrencyIcon();
+    settings.festivalType = "festival";
+}
+
+// One kind of piece scores: the tournament's, else that of the brand's treasure, else that of the brand's tour.
+static void AddContests(VEraseMapExtraData& settings, int levelId, const char* place) {
+    if (VBrandTourHelper::IsEventPlayable()) {
+        Log::Info("<BrandTour> Can Collect Tournament Elements in {0}.", place);
+        settings.isBrandTournamentOpend = true;
+        settings.tourmentElement = settings.BrandTourTarget = VBrandTourHelper::GetTargetName();
+    }
+    if (VBrandTreasureHelper::IsEventRunning()) {
+        Log::Info("<BrandTreasure> Can Collect Tournament Elements in Erase.");
+        settings.isBrandTreasureOpend = true;
+        settings.tourmentElement = settings.BrandTreasureTarget = VBrandTreasureHelper::GetTargetName();
+    }
+    settings.isTournamentOpend = VTournamentHelper::TournamentState() == VPeriodState::OPEN;
+    settings.TournamentType = VTournamentHelper::TournamentTarget();
+    if (auto tournament = VTournamentHelper::GetTournamentTableEntry(); tournament && settings.isTournamentOpend)
+        settings.tourmentElement = tournament->Target;
+    if (auto swap = TournamentColor::For(*settings.mapData, levelId)) {
+        swap->RenameGoal(*settings.mapData);
+        settings.ReplaceColor = TournamentColor::NumberOf(swap->replaced);
+        settings.TargetColor = TournamentColor::NumberOf(swap->shown);
+    }
+    VTournamentHelper::UpdateChangeScore(0);
+}
+
+static void AddBattlePass(VEraseMapExtraData& settings) {
+    if (VBattlePassHelper::IsActivityOpen()) {
+        settings.isBattlePassOpen = true;
+        settings.isBattlePassBoughtCredit = VBattlePassHelper::EventData()->isBoughtCredit();
+    }
+    if (VBattlePassDoublePointHelper::IsActivityOpen()) {
+        settings.IsBattlePassDoublePointOpen = true;
+        settings.BattlePassPointsRatio = VBattlePassDoublePointHelper::DoublePointCfg()->PointsRatio;
+    }
+}
+
+static void AddCollections(VEraseMapExtraData& settings) {
+    if (VJuiceActiveHelper::IsJuiceOpen()) settings.juiceList = VJuiceActiveHelper::NeedCollectElements();
+    settings.isBakeCakeOpen = VBakeCakeHelper::IsEventRunning();
+    if (settings.isBakeCakeOpen) {
+        settings.BakeCakeId = VBakeCakePoolHelper::PickCake();
+        Log::Info("<BakeCake> Picked Cake `{0}'.", settings.BakeCakeId);
+    }
+    if (VSnackBarHelper::IsEventRunning() && VSnackBarHelper::IsShopOpen())
+        settings.SnackBarTarget = VSnackBarHelper::GenerateRecipeMaterial();
+}
+
+void AddTimedEvents(VEraseMapExtraData& settings, int levelId, const char* place) {
+    AddContests(settings, levelId, place);
+    AddFestivalSkins(settings);
+    if (!settings.mapData->IsCoinLevel()) AddFestivalCurrency(settings, 0);
+    AddBattlePass(settings);
+    AddCollections(settings);
+    settings.beatLevelUniqueId = VBeatLevelHelper::GetBeatLevelUniqueId();
+    settings.UnSafeLvBonusDayInt = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt();
+    settings.constantWinEntry = VConstantWinHelper::GetConstantWinEntry();
+}
+
+void AddUnlimitedSteps(VEraseMapExtraData& settings, int levelId) {
+    auto level = VTableManager::GetM3LevelByID(levelId);
+    settings.isUnlimitedStep = level && level->IsUnlimitedStep == 1 && !settings.mapData->IsCoinLevel();
+}
+
+CoinsForFurniture AskCoinsForFurniture() {
+    auto coins = Shared<CoinsForFurniture>::Make();
+    Send(GameEvents::CheckCoinEnoughUnlockAllMainFur::Create(
+        loose([coins](bool suffice, int64_t leftOver) { *coins = {suffice, leftOver}; })));
+    return *coins;
+}
+
+// ---- off it goes ----
+void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
+            const List<ReplaceBooster>& usedItems, int constantWinId, VGameMode mode) {
+    settings->isNewPlane = VGameRuntime::Feature()->IsNewPlane;
+    settings->isEnergyPlaneCarpet = VGameRuntime::Feature()->EnergyPlaneCarpet == 0;
+    VEraseRuntimeData::Pages played = pages;
+    played.back() = settings->mapData;  // the level insurance may have brought another
+    Send(GameEvents::EraseStartGame::Create(levelId, played, settings, usedItems, constantWinId, mode));
+    LevelFade::PauseMusic(false);
+    Send(GameEvents::VGA_PrepareInterForInterType::Create("level_failed"));
+}
+
+void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
+                    const List<ReplaceBooster>& usedItems, VGameMode mode,
+                    const VEraseMapExtraData::Protection& protection) {
+    auto player = VUserData::Current();
+    const VUserConstantWinData& streak = *player->constantWinData;
+    const bool hasStreak = streak.state == VPeriodState::OPEN;
+    if (hasStreak)  // until the result is in: who quits the game in a level has lost it
+        Preferences.SetInt(Format("constantWin{0}{1}", player->GetUserId(), streak.id), 1);
+    Launch(levelId, pages, settings, usedItems, streak.id, mode);
+
+    if (mode == VGameMode::NORMAL) VGameRuntime::SetCurrentBILevel(player->GetLevel());
+    const auto [lostInARow, failDays, activeDays, consumed] = protection.conditions;
+    Send(BiEvents::VGB_SendEnterLevelBi::Create(
+        settings->mainLevelFileName, RunningPlayId(), settings->playType,
+        hasStreak ? VConstantWinHelper::GetConstantWinTypeString(streak.winType) : "none",
+        hasStreak ? streak.constantWinCount() : 0, protection.level, lostInARow, failDays, activeDays, consumed));
+}
+
+std::string RunningPlayId() {
+    auto play = VEraseManager::CurrentPlay();
+    return play ? play->UUID : "";
+}
+}  // namespace VMatch3::LevelStart

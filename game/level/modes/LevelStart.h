@@ -1,0 +1,38 @@
+// The steps that the modes take before a level: its price, and the settings that the running events bring into it.
+#pragma once
+#include "game/match3/game/VEraseRuntimeData.h"
+
+namespace VMatch3::LevelStart {
+// ---- energy ----
+bool HasEnergy();
+void WhenThereIsEnergy(const Callback<>& then);  // at once, or when the player has got some
+bool TakeEnergy();                               // false: the player's is unlimited, and nothing was taken
+
+// ---- what the player sees first ----
+void SetMainLevelBackground(int levelId, VGameMode mode);
+void ShowPregameDialog(VGameMode mode, int id, int index = 0, const std::string& hintBoosterId = {});
+
+// ---- the settings of a play ----
+Shared<VEraseMapExtraData> NewSettings(Shared<VEraseMapData> lastPage);  // with the test group's rules
+void AddFestivalSkins(VEraseMapExtraData& settings);
+void AddFestivalCurrency(VEraseMapExtraData& settings, int rateKind);  // 0: of levels, 1: of the weekly challenge
+// All that runs beside the home's levels. `place` is what the log calls this kind of level.
+void AddTimedEvents(VEraseMapExtraData& settings, int levelId, const char* place);
+void AddUnlimitedSteps(VEraseMapExtraData& settings, int levelId);
+
+// Whether the player's coins pay for all furniture of the main houses.
+struct CoinsForFurniture {
+    bool suffice = false;
+    int64_t leftOver = 0;
+};
+CoinsForFurniture AskCoinsForFurniture();
+
+// ---- off it goes ----
+void Launch(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
+            const List<ReplaceBooster>& usedItems, int constantWinId, VGameMode mode);
+// The same for the home's levels: with the win streak, and with the report to analytics.
+void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Shared<VEraseMapExtraData>& settings,
+                    const List<ReplaceBooster>& usedItems, VGameMode mode,
+                    const VEraseMapExtraData::Protection& protection = {});
+std::string RunningPlayId();  // empty when none runs
+}  // namespace VMatch3::LevelStart

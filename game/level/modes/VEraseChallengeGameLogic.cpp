@@ -1,0 +1,157 @@
+#include "game/level/modes/VEraseChallengeGameLogic.h"
+
+#include "game/activities/VChallengeStepLabel.h"
+#include "game/activities/VM3WeeklyLevelCompleteDialog.h"
+#include "game/activities/VM3WeeklyRestartDialog.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/dialogs/VM3GameContinueDialog.h"
+#include "game/level/modes/LevelFade.h"
+#include "game/level/modes/LevelResults.h"
+#include "game/level/modes/LevelStart.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VMatch3::VEraseChallengeGameLogic, "VMatch3::VEraseChallengeGameLogic");
+
+namespace VMatch3 {
+constexpr const char* ADVERT_AFTER_WIN = "challenge_level_complete";
+constexpr const char* ADVERT_AFTER_LOSS = "challenge_level_failed";
+
+static VUserChallengeData& Challenge() { return *VUserData::Current()->challengeData; }
+
+// A level may outlast its week.
+static bool IsOfThisWeek(const VEraseRuntimeData& play) {
+    return play.gameMode == VGameMode::CHALLENGE && play.challengeId == Challenge().id;
+}
+
+// ---- the way in ----
+void VEraseChallengeGameLogic::SetMatch3Background(int stageId, int stageIndex) {
+    auto stage = VTableManager::GetM3StageWeeklyByID(stageId);
+    if (auto page = stage ? VGameTableTools::LoadEraseMap(stage->GetM3FileByIndex(stageIndex)) : nullptr)
+        VEraseManager::SetMatchBackground(*page, -1, VGameMode::NORMAL, false);
+}
+
+void VEraseChallengeGameLogic::On(GameEvents::ChallengePrepare& e) {
+    SetMatch3Background(e.stageId, e.index);
+    Send<GameEvents::EraseCheckBoosterUnlock>();
+    LevelStart::ShowPregameDialog(VGameMode::CHALLENGE, e.stageId, e.index);
+    Send(GameEvents::VGA_PrepareInterForInterType::Create(ADVERT_AFTER_LOSS));
+}
+
+void VEraseChallengeGameLogic::On(GameEvents::ErasePlayChallenge& e) {
+    LevelFade::Enter(e.eraseMapDatas, false,
+                     [e] { return PlayGame(e.stageId, e.index, e.usedItems, e.eraseMapDatas); });
+}
+
+bool VEraseChallengeGameLogic::PlayGame(int stageId, int index, const List<ReplaceBooster>& usedItems,
+                                        const VEraseRuntimeData::Pages& eraseMapDatas) {
+    auto settings = LevelStart::NewSettings(eraseMapDatas.back());
+    LevelStart::AddFestivalSkins(*settings);
+    LevelStart::AddFestivalCurrency(*settings, 1);
+    settings->moveLeft = Challenge().stepLeft;
+    Send(GameEvents::EraseStartChallenge::Create(Challenge().id, stageId, index, eraseMapDatas, settings, usedItems));
+    LevelFade::PauseMusic(false);
+    DEBUG_INFO("festival_bonus_rate", std::to_string(settings->currencyPercent));
+    return true;
+}
+
+// ---- more moves ----
+void VEraseChallengeGameLogic::On(GameEvents::EraseTryContinueGame& e) {
+    if (e.runtime->gameMode != VGameMode::CHALLENGE) return;
+    VUIManager::PushDialog<VM3GameContinueDialog>("Game_Weekly_Continue_Dialog")->Init(e.runtime, e.callback);
+}
+
+void VEraseChallengeGameLogic::On(GameEvents::EraseIncreaseMove& e) {
+    if (auto play = VEraseManager::CurrentPlay(); play && IsOfThisWeek(*play)) Challenge().AddInGameStep(e.move);
+    LevelFade::PauseMusic(false);
+}
+
+void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
+    auto restart = [stageId = e.stageId, index = e.levelIndex] {
+        Preferences.Delete(
+            Format("{0}{1}", VUserData::Current()->GetUserId(), Challenge().id));  // moves still to charge
+        VUIManager::PushDialog<VM3WeeklyRestartDialog>("Game_Weekly_Lose_Restart_Dialog")
+            ->Init(VGameMode::CHALLENGE, stageId, index, "");
+    };
+    Send(GameEvents::VGA_ShowInterstitial::Create(ADVERT_AFTER_LOSS, loose(restart)));
+}
+
+// ---- the way out ----
+void VEraseChallengeGameLogic::On(GameEvents::EraseEndLevel& e) {
+    if (e.Mode == VGameMode::CHALLENGE) LevelFade::LeaveLost();
+}
+
+static void BackToMap(VChallengeChangePositionReason reason, const Callback<>& onMap, const Callback<>& whenUncovered) {
+    auto arrive = [=](Callback<> uncover) {
+        auto entered = [=](bool isOpen) {
+            LevelFade::PauseMusic(false);
+            isOpen ? onMap() : LevelFade::ShowHome();
+            uncover();
+        };
+        Send(GameEvents::EnterChallenge::Create(reason, false, loose(entered)));
+    };
+    LevelFade::Leave(loose(arrive), whenUncovered);
+}
+
+static void ShowAdvertAndQuests(const char* advert, const Callback<>& afterAdvert) {
+    Send(GameEvents::VGA_ShowInterstitial::Create(advert, afterAdvert));
+    RoutineExtensions::DoDelay([] { Send<GameEvents::CheckDailyTaskCompletion>(); }, 0.1);
+    RoutineExtensions::DoDelay([] { Send<VAchievementEvent::CheckAchievementCompletion>(); }, 0.1);
+}
+
+// ---- the result ----
+static void Report(const Shared<VEraseRuntimeData>& play, const char* result, int tickets, int festivalCurrency) {
+    auto player = VUserData::Current();
+    Send(BiEvents::VGB_SendWeeklyChallenge::Create(
+        result, play->endTime - play->startTime, play->startTime, play->UUID, play->stageId, play->moveUsed,
+        Challenge().stepLeft, 1 - Challenge().resetTimes, tickets, static_cast<int>(player->GetTickets()),
+        festivalCurrency, player->GetFestivalCurrencys(play->extraMapData->currencyId)));
+    LevelResults::ReportBoosters(play);
+}
+
+void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeFinish& e) {
+    const Shared<VEraseRuntimeData> runtime = e.runtime;
+    LevelFade::PauseMusic(true);
+    e.success ? ChallengeSuccess(runtime) : ChallengeFail(runtime, e.option);
+}
+
+void VEraseChallengeGameLogic::ChallengeSuccess(const Shared<VEraseRuntimeData>& runtime) {
+    VUIManager::ClearDialogsTillLevel(1);
+    if (IsOfThisWeek(*runtime)) {
+        Send(GameEvents::ChallengeM3Success::Create(runtime->stageId));
+        Send(GameEvents::ChallengeCostStep::Create(runtime->moveUsed));
+    }
+    const int tickets = VTableManager::GetM3StageWeeklyByID(runtime->stageId)->RewardTicket +
+                        LevelResults::BonusCoins(*runtime) + runtime->recommendMoveScore;
+    Send(GameEvents::UserAddItem::Create(VItemType::TICKET, tickets, "challenge_win"));
+    const int festivalCurrency = LevelResults::PayFestivalCurrency(*runtime, 1);
+
+    VUIManager::PushDialog<VM3WeeklyLevelCompleteDialog>("Game_Weekly_Level_Complete_Dialog")->Init(runtime, [] {
+        BackToMap(VChallengeChangePositionReason::LEVEL_FINISH, {}, [] { ShowAdvertAndQuests(ADVERT_AFTER_WIN, {}); });
+    });
+    Send(GameEvents::VGA_PrepareInterForInterType::Create(ADVERT_AFTER_WIN));
+    Report(runtime, "success", tickets, festivalCurrency);
+}
+
+void VEraseChallengeGameLogic::ChallengeFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
+    if (IsOfThisWeek(*runtime) && Any(option & VEraseExitOption::CHALLENGE_REDUCE_MOVE))
+        Send(GameEvents::ChallengeCostStep::Create(runtime->moveUsed));
+    Report(runtime, "fail", 0, 0);
+    Send(GameEvents::VGA_PrepareInterForInterType::Create(ADVERT_AFTER_LOSS));
+
+    // Moves that are given back fly to the map's counter, which shows them as spent until then.
+    Callback<> showAsSpent, flyBack;
+    if (Any(option & VEraseExitOption::CHALLENGE_FLY_STEP)) {
+        showAsSpent = loose([shown = std::max(0, Challenge().stepLeft - runtime->moveUsed)] {
+            const auto labels = VUIManager::Instance()->object->GetBelow<VChallengeStepLabel>(true);
+            if (!labels.empty()) labels[0]->SetInitValue(shown);
+        });
+        flyBack = [] { Send(GameEvents::ChallengeSyncStepWithAnim::Create({})); };
+    }
+    const bool restarts = Any(option & VEraseExitOption::CHALLENGE_RESTART);
+    BackToMap(VChallengeChangePositionReason::INIT, showAsSpent,
+              restarts ? flyBack : loose([flyBack] { ShowAdvertAndQuests(ADVERT_AFTER_LOSS, flyBack); }));
+}
+}  // namespace VMatch3

@@ -1,0 +1,22 @@
+// The levels of the weekly challenge: all of them are played on one budget of moves, and pay tickets.
+#pragma once
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/runtime/VLogicBase.h"
+
+namespace VMatch3 {
+class VEraseChallengeGameLogic : public VLogicBase {
+    ON(GameEvents::ChallengePrepare, e);
+    ON(GameEvents::ErasePlayChallenge, e);
+    ON(GameEvents::EraseTryContinueGame, e);
+    ON(GameEvents::EraseIncreaseMove, e);
+    ON(GameEvents::EraseChallengeFinish, e);
+    ON(GameEvents::EraseChallengeRestart, e);
+    ON(GameEvents::EraseEndLevel, e);
+
+    static void SetMatch3Background(int stageId, int stageIndex);
+    static bool PlayGame(int stageId, int index, const List<ReplaceBooster>& usedItems,
+                         const VEraseRuntimeData::Pages& eraseMapDatas);
+    static void ChallengeSuccess(const Shared<VEraseRuntimeData>& runtime);
+    static void ChallengeFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
+};
+}  // namespace VMatch3

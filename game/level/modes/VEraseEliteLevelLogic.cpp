@@ -1,0 +1,124 @@
+#include "game/level/modes/VEraseEliteLevelLogic.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VLostLevelHelp.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/modes/LevelFade.h"
+#include "game/level/modes/LevelResults.h"
+#include "game/level/modes/LevelStart.h"
+#include "game/level/modes/VEraseMasterLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/VEliteLevelHelper.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+
+using namespace VMatch3;
+using namespace VMatch3::LevelResults;
+
+TYPE_NAME(VEraseEliteLevelLogic, "VEraseEliteLevelLogic");
+
+void VEraseEliteLevelLogic::SetMatch3Background(int levelId) {
+    VEliteTourData& tour = *VEliteTournamentHelper::EventData();
+    if (!tour.CurrentLevelData || tour.CurrentLevelData->LevelId != levelId)
+        tour.StartLevel(
+            VEliteLevelHelper::GetLevelFile(levelId, VEliteTournamentHelper::EliteTourEntry()->EliteLineId));
+    if (auto page = VGameTableTools::LoadOneMap(tour.CurrentLevelData->LevelFile))
+        VEraseManager::SetMatchBackground(*page, tour.Level + 1, GameMode(), false);
+}
+
+bool VEraseEliteLevelLogic::PlayGame(const std::string& mainLevelFileName, int levelId,
+                                     const List<ReplaceBooster>& usedItems, const Play::Pages& eraseMapDatas) {
+    if (!_runningEventsWhenStart) _runningEventsWhenStart = VActivityHelper::CurrentActivities(false);
+    if (!LevelStart::HasEnergy()) return false;
+    IsUnlimitedEnergy = !LevelStart::TakeEnergy();
+    MasterLevels::Start(mainLevelFileName, levelId, usedItems, eraseMapDatas, GameMode(), GetPlayTypeSlot());
+    return true;
+}
+
+// ---- the result ----
+static int OvertimeMultiplier() {
+    if (!VFestivalHelper::IsDuringFestivalOvertime()) return 1;
+    auto festival = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());
+    return festival ? festival->OvertimeCurrencyMultiple : 1;
+}
+
+void VEraseEliteLevelLogic::GameSuccess(const Shared<Play>& runtime) {
+    Play& play = *runtime;
+    BeginMainLineWin(play);
+    CountWin(play, !IsUnlimitedEnergy);
+    const Reward reward = CalculateAndSendReward(play);
+    const int festivalCurrency = PayFestivalCurrency(play, OvertimeMultiplier());
+    MasterLevels::ShowWin(runtime, reward.coins, own([=, this] { OnLevelComplete(runtime); }));
+
+    VEliteTourData& tour = *VEliteTournamentHelper::EventData();
+    ReportBoosters(runtime);
+    AddTournamentScore(play);
+    Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.value().GetLevelScore(), play.UUID));
+    tour.FinishLevel();
+    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
+}
+
+auto VEraseEliteLevelLogic::CalculateAndSendReward(Play& runtime) -> Reward {
+    const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData.value();
+    Reward reward;
+    if (runtime.extraMapData->IsMasterAddCoin) {
+        auto config = VGameRuntime::GameConfig();
+        const int percentMore = level.HardLevel == 1   ? config->HardLevelExtraCoin
+                                : level.HardLevel == 2 ? config->SuperHardExtraCoin
+                                                       : 0;
+        reward.bonusCoins = BonusCoins(runtime);
+        reward.coins =
+            ToInt((static_cast<float>(percentMore) / 100 + 1) * static_cast<float>(CoinsBeforeHardness(runtime)));
+        PayCoins(runtime, reward.coins, "master_tournament");
+    }
+    reward.gems = PayGems(level.RewardBasicGem, level.HardLevel);
+    return reward;
+}
+
+void VEraseEliteLevelLogic::GameFail(const Shared<Play>& runtime, VEraseExitOption option) {
+    MasterLevels::GameFail(runtime, option);
+}
+
+// ---- after it ----
+bool VEraseEliteLevelLogic::HaveNewEventToOpen() const {
+    for (int id : VActivityHelper::CurrentActivities(false)) {
+        if (_runningEventsWhenStart && _runningEventsWhenStart->Contains(id)) continue;
+        Log::Info("[VEraseEliteLevelLogic] HaveNewEventToOpen: evt:{0}", id);
+        return true;
+    }
+    return false;
+}
+
+// The ranking comes in place of the level, and the home when the player is done with that.
+static void LeaveForRanking(const Callback<>& startMusic, const Callback<>& whenHome) {
+    Callback<Callback<>> back = loose([whenHome](Callback<> closeRanking) {
+        auto covered = [closeRanking](Callback<> uncover) {
+            closeRanking();
+            LevelFade::ShowHome();
+            uncover();
+        };
+        LevelFade::Cover(loose(covered), whenHome);
+    });
+    auto arrive = [startMusic, back](Callback<> uncover) {
+        startMusic();
+        Send(VEliteTourEvent::ShowEliteRankDialog::Create(back));
+        uncover();
+    };
+    LevelFade::Leave(loose(arrive), {});
+}
+
+void VEraseEliteLevelLogic::OnLevelComplete(const Shared<Play>& runtime) {
+    if (!HaveNewEventToOpen())
+        return LeaveForRanking([] { LevelFade::PauseMusic(false); },
+                               loose([runtime] { LevelFade::TryToFlyPalaceKey(*runtime); }));
+    VBaseEraseLevelLogic::OnLevelComplete(runtime);
+    _runningEventsWhenStart.reset();
+}
+
+void VEraseEliteLevelLogic::OnEndLevel(const GameEvents::EraseEndLevel& e) {
+    if (!HaveNewEventToOpen())
+        return LeaveForRanking([] { Send<GameEvents::PlayHomeMusic>(); }, LevelFade::PopUps(VPopCondition::m3_fail));
+    VBaseEraseLevelLogic::OnEndLevel(e);
+    _runningEventsWhenStart.reset();
+}

@@ -1,0 +1,20 @@
+// The levels of the extra-level event: they cost its energy, pay gems, and lead back to its screen.
+#pragma once
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/runtime/VLogicBase.h"
+
+namespace VMatch3 {
+class VEraseExtraLevelLogic : public VLogicBase {
+    ON(GameEvents::ExtraLevelPrepare, e);
+    ON(GameEvents::ErasePlayExtraLevel, e);
+    ON(GameEvents::EraseTryContinueGame, e);
+    ON(GameEvents::EraseGameFinish, e);
+    ON(GameEvents::EraseEndLevel, e);
+
+    static void SetMatch3Background(int extraLevelId);
+    static bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<ReplaceBooster>& usedItems,
+                         const VEraseRuntimeData::Pages& eraseMapDatas);
+    static void GameSuccess(const Shared<VEraseRuntimeData>& runtime);
+    static void GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option);
+};
+}  // namespace VMatch3

@@ -1,0 +1,109 @@
+#include "game/level/modes/VEraseMasterLogic.h"
+
+#include "game/activities/VLostLevelHelp.h"
+#include "game/level/modes/LevelFade.h"
+#include "game/level/modes/LevelResults.h"
+#include "game/level/modes/LevelStart.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+
+TYPE_NAME(VMatch3::VEraseMasterLogic, "VMatch3::VEraseMasterLogic");
+
+namespace VMatch3 {
+using namespace LevelResults;
+
+void VEraseMasterLogic::On(GameEvents::MaterPrepare& e) {
+    LevelStart::WhenThereIsEnergy(loose([levelId = e.levelId] {
+        Send<GameEvents::EraseCheckBoosterUnlock>();
+        LevelStart::ShowPregameDialog(VGameMode::MASTER, levelId);
+    }));
+}
+
+void VEraseMasterLogic::On(GameEvents::ErasePlayMaster& e) {
+    LevelFade::Enter(e.eraseMapDatas, e.endLastGame,
+                     own([this, e] { return PlayGame(e.mainLevelFileName, e.levelId, e.usedItems, e.eraseMapDatas); }));
+}
+
+bool VEraseMasterLogic::PlayGame(const std::string& mainLevelFileName, int levelId,
+                                 const List<ReplaceBooster>& usedItems, const VEraseRuntimeData::Pages& eraseMapDatas) {
+    if (!LevelStart::HasEnergy()) return false;
+    _isUnlimitEnergy = !LevelStart::TakeEnergy();
+    MasterLevels::Start(mainLevelFileName, levelId, usedItems, eraseMapDatas, VGameMode::MASTER, "master");
+    return true;
+}
+
+void VEraseMasterLogic::On(GameEvents::EraseGameFinish& e) {
+    const Shared<VEraseRuntimeData> runtime = e.runtime;
+    if (runtime->gameMode != VGameMode::MASTER) return;
+    LevelFade::PauseMusic(true);
+    VUserData::Current()->energyData->ClearTempEnergy();
+    if (!e.success) return MasterLevels::GameFail(runtime, e.option);
+    Send(GameEvents::PrepareGameSuccess::Create(runtime));
+    GameSuccess(runtime);
+}
+
+void VEraseMasterLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
+    VEraseRuntimeData& play = *runtime;
+    BeginMainLineWin(play);
+    CountWin(play, !_isUnlimitEnergy);
+    VM3UserData& record = *VUserData::Current()->m3UserData;
+    record.IncreateMasterPassed();
+    record.SetMasterFailedLevel(0);
+    record.PassMasterLevel(play.levelId);
+
+    const int coins = play.extraMapData->IsMasterAddCoin ? LevelCoins(play) : 0;
+    if (coins > 0) PayCoins(play, coins, "master_level");
+    PayLostLevelBonus(play);
+    const int festivalCurrency = PayFestivalCurrency(play, FestivalMultiplier(play));
+    AddTournamentScore(play);
+    MasterLevels::ShowWin(runtime, coins, loose([runtime] { LevelFade::LeaveWon(runtime); }));
+    ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
+    ReportBoosters(runtime);
+}
+
+void VEraseMasterLogic::On(GameEvents::EraseEndLevel& e) {
+    if (e.Mode == VGameMode::MASTER) LevelFade::LeaveLost();
+}
+
+// ---- with the elite levels ----
+void MasterLevels::Start(const std::string& fileName, int levelId, const List<ReplaceBooster>& usedItems,
+                         const VEraseRuntimeData::Pages& pages, VGameMode mode, const std::string& playType) {
+    VM3UserData& record = *VUserData::Current()->m3UserData;
+    CountQuest(VDailyTaskType::ChanllengeNLevels, 1);
+    record.StartLevel(levelId);
+
+    auto settings = LevelStart::NewSettings(pages.back());
+    settings->mainLevelFileName = fileName;
+    settings->playType = playType;
+    LevelStart::AddTimedEvents(*settings, levelId, mode == VGameMode::MASTER ? "Master" : "Elite Level");
+    if (mode == VGameMode::MASTER) LevelStart::AddUnlimitedSteps(*settings, levelId);
+    settings->IsMasterAddCoin = !LevelStart::AskCoinsForFurniture().suffice;
+    record.IncreaseLevelFail(levelId);
+    LevelStart::LaunchMainLine(levelId, pages, settings, usedItems, mode);
+}
+
+void MasterLevels::ShowWin(const Shared<VEraseRuntimeData>& runtime, int coins, const Callback<>& whenClosed) {
+    auto player = VUserData::Current();
+    const int attempts = player->m3UserData->GetPlayCount(runtime->levelId);
+    ReportBeatLevel(*runtime, attempts);
+    CollectJuice(*runtime);
+    SendDebugCounts(0);
+    ExtendWinStreak(*runtime);
+    CollectCakeAndSnack(*runtime);
+    GrantPalaceKey();
+
+    auto mainLevel = VTableManager::GetM3LevelByID(player->GetLevel());
+    const int basicCoins = mainLevel ? mainLevel->RewardBasicCoin : 0;
+    FeedPiggyBank(coins > 0 ? coins : basicCoins, basicCoins,
+                  loose([=] { ShowLevelComplete(runtime, coins, attempts, whenClosed); }));
+}
+
+void MasterLevels::GameFail(const Shared<VEraseRuntimeData>& runtime, VEraseExitOption option) {
+    BeginLoss(*runtime);
+    EndWinStreak();
+    ReportLoss(*runtime, option);
+    ReportBoosters(runtime);
+    AfterFailureAdvert(loose([runtime] { ShowRestart(runtime->gameMode, runtime->levelId); }));
+}
+}  // namespace VMatch3

@@ -1,0 +1,12 @@
+// The tournament of those who have won all levels. NOT THERE YET: none runs, unless a test says so.
+#pragma once
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+
+class VEliteTournamentHelper {
+public:
+    static inline Row<VTableAllPassTournament::Entry> entry;
+    static Row<VTableAllPassTournament::Entry> EliteTourEntry() { return entry; }
+    static bool IsEventRunning() { return bool(entry); }
+    static Ptr<VEliteTourData> EventData() { return VUserData::Current()->EliteTourData.get(); }
+};
