@@ -14,6 +14,7 @@
 void Host::OpenWindow() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     Device::OpenWindow("Nookly");
     Application::openUrl = [](const std::string& url) { SDL_OpenURL(url.c_str()); };
@@ -38,7 +39,19 @@ bool Host::Shot(const std::string& pngFile) {
     return Device::Save(pngFile);
 }
 
+// The input method offers its words where the player has clicked into the field.
+static void followKeyboard() {
+    if (Input::keyboard == SDL_IsTextInputActive()) return;
+    Input::composing.clear();
+    if (!Input::keyboard) return SDL_StopTextInput();
+    SDL_Rect clicked{0, 0, 1, 32};
+    SDL_GetMouseState(&clicked.x, &clicked.y);
+    SDL_SetTextInputRect(&clicked);
+    SDL_StartTextInput();
+}
+
 static void key(SDL_Keycode k) {
+    if (!Input::composing.empty()) return;  // the input method's own
     if (k == SDLK_ESCAPE || k == SDLK_AC_BACK) Input::PressBack();
     if (k == SDLK_BACKSPACE) Input::Type("\b");
     if (k == SDLK_RETURN || k == SDLK_KP_ENTER) Input::Type("\n");
@@ -53,7 +66,7 @@ static void waitForTurn() {  // screens without a rhythm of their own would take
 
 void Host::AwaitFrame() {
     waitForTurn();
-    if (Input::keyboard != SDL_IsTextInputActive()) Input::keyboard ? SDL_StartTextInput() : SDL_StopTextInput();
+    followKeyboard();
     auto touch = [](int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); };
     auto finger = [&](const SDL_TouchFingerEvent& f, TouchPhase phase) {
         touch(static_cast<int>(f.fingerId % 1000) + 1, phase, f.x * Screen::width, f.y * Screen::height);
@@ -77,6 +90,10 @@ void Host::AwaitFrame() {
                 break;
             case SDL_MOUSEWHEEL: Input::Turn(e.wheel.preciseY); break;
             case SDL_KEYDOWN: key(e.key.keysym.sym); break;
-            case SDL_TEXTINPUT: Input::Type(e.text.text); break;
+            case SDL_TEXTEDITING: Input::composing = e.edit.text; break;
+            case SDL_TEXTINPUT:
+                Input::composing.clear();
+                Input::Type(e.text.text);
+                break;
         }
 }

@@ -21,6 +21,7 @@ public:
     static inline List<Touch> touches;
     static inline float wheel = 0;         // turned upwards in this frame
     static inline std::string typed;       // in this frame; "\b" takes a letter away, "\n" ends
+    static inline std::string composing;   // spelt into an input method, which has not made letters of it yet
     static inline bool back = false;       // the key that leaves a dialog
     static inline bool multiTouch = true;  // otherwise only the first finger counts
     static inline bool keyboard = false;   // somebody wants to be typed to

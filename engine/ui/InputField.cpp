@@ -57,6 +57,6 @@ void InputField::Frame() {
 }
 
 void InputField::LateFrame() {
-    if (txtInput) txtInput->text = IsFocused() ? text + "|" : text;
+    if (txtInput) txtInput->text = IsFocused() ? text + Input::composing + "|" : text;
     if (txtPlaceholder) txtPlaceholder->object->SetActive(text.empty() && !IsFocused());
 }
