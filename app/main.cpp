@@ -17,6 +17,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/platform/VelSDK_Connector.h"
+#include "standin/StandIns.h"
+#include "engine/io/WebRequest.h"
 
 static constexpr auto usage = R"(usage: nookly [option ...]
   --headless          without a window, and without waiting for the game's time to pass
@@ -90,17 +93,20 @@ int main(int argc, char** argv) {
     }
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
+    standin::PutIn(options.headless);
     if (!options.headless) {
         Speaker::Open();
         Host::OpenWindow();
     } else if (!options.shot.empty()) {
         Host::OpenMemory();
     }
+    game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     Scenes::Load("Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);
     Application::quitting();
     World::Reset();
+    WebTransport::Use(nullptr);  // a save that the stand-in is taking is finished first
     Preferences.Save();
     Secrets.Save();
     Host::Close();

@@ -53,6 +53,14 @@ bool Files::Write(const std::string& path, std::string_view data, int mode) {
     return good;
 }
 
+int64_t Files::FreeSpace(const std::string& folder) {
+    std::error_code error;
+    fs::path place = fs::absolute(folder, error);
+    while (!fs::exists(place, error) && place.has_relative_path()) place = place.parent_path();
+    fs::space_info space = fs::space(place, error);
+    return error ? 0 : static_cast<int64_t>(space.available);
+}
+
 bool Files::Delete(const std::string& path) {
     std::error_code error;
     return fs::remove(path, error);

@@ -7,6 +7,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/VDecoratorType.h"
+#include "game/account/certification/VCertificationData.h"
 
 #define KEPT_RECORD(Name)             \
     class Name : public KeptRecord {  \
@@ -167,7 +168,6 @@ KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);
-KEPT_RECORD(VCertificationData);
 KEPT_RECORD(VConstantWinPalaceData);
 KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VFestivalGiftData);

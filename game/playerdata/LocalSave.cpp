@@ -57,11 +57,20 @@ Json VUserDataLogic::ParseSave(std::string_view fileText) {
     return save;
 }
 
-// A name that no earlier damaged save has.
-static void keepAside(const std::string& path) {
+// Under a name that no earlier one has.
+void VUserDataLogic::KeepAside(const std::string& path, const char* why) {
+    auto name = [&](int number) { return Format("{0}.{1}{2}", path, why, number); };
     int number = 1;
-    while (Files::Exists(path + ".damaged" + std::to_string(number))) ++number;
-    Files::Rename(path, path + ".damaged" + std::to_string(number));
+    while (Files::Exists(name(number))) ++number;
+    Files::Rename(path, name(number));
+}
+
+// The home is entered on UserDataLoaded, so a new player is loaded too.
+void VUserDataLogic::On(GameEvents::LoadLocalUserData&) {
+    if (Files::Size(localFilePath() + VUserData::GetClientId()) > std::ssize(byteOrderMark))
+        LoadFromLocal(*userData());
+    else
+        ReplaceRecord(*userData());
 }
 
 void VUserDataLogic::LoadFromLocal(VUserData& user) {
@@ -84,7 +93,7 @@ void VUserDataLogic::LoadFromLocal(VUserData& user) {
         Log::Info("Load local userdata success");
     } catch (const std::exception& e) {
         Log::Error("Load local userdata error: {0}", e.what());
-        if (!isReadable) keepAside(path);
+        if (!isReadable) KeepAside(path, "damaged");
     }
 }
 
