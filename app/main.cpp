@@ -17,6 +17,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/platform/VelSDK_Connector.h"
+#include "standin/StandIns.h"
+#include "engine/io/WebRequest.h"
 
 static constexpr auto usage = R"(usage: nookly [option ...]
   --headless          without a window, and without waiting for the game's time to pass
@@ -119,6 +122,7 @@ static void frame(Options& o) {
 static void play(Options options) {
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
+    standin::PutIn(options.headless);
     if (!options.headless) {
         Host::OpenWindow();
         Speaker::Open();
@@ -126,11 +130,13 @@ static void play(Options options) {
     } else if (!options.shot.empty()) {
         Host::OpenMemory();
     }
+    game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     Scenes::Load("Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);
     Application::quitting();
     World::Reset();
+    WebTransport::Use(nullptr);  // a save that the stand-in is taking is finished first
     Preferences.Save();
     Secrets.Save();
     Files::Flush();

@@ -10,12 +10,22 @@
 #include "engine/io/Resources.h"
 #include "engine/io/WebRequest.h"
 #include "game/events/VEventManager.h"
+#include "standin/StandIns.h"
+#include "standin/device/Device.h"
 
 static List<std::string> asked;
+static standin::StandIns standIns;
 
 bool Logged(std::string_view part) {
     asked.emplace_back(part);
     return Log::Has(part);
+}
+
+void ExpectNoErrorsLogged() {
+    for (auto& line : Log::lines) {
+        auto expected = [&](auto& part) { return line.find(part) != line.npos; };
+        if (line[0] == 'E' && std::none_of(asked.begin(), asked.end(), expected)) ADD_FAILURE() << "logged: " << line;
+    }
 }
 
 Game::Game() {
@@ -28,7 +38,12 @@ Game::Game() {
     dataFolder = place / ("nookly-test-" + std::to_string(getpid()));
     Files::SetDataFolder(dataFolder);
     Resources::SetFolder("content");
+    standIns = standin::PutIn(true);
+    standIns.device->keepsCalls = true;
 }
+
+standin::Device& Game::Device() { return *standIns.device; }
+standin::Transport& Game::Network() { return *standIns.transport; }
 
 Game::~Game() {
     World::Reset();
@@ -37,10 +52,7 @@ Game::~Game() {
     WebTransport::Use(nullptr);
     for (auto& name : Object::StillPinned())
         ADD_FAILURE() << "a " << name << " is kept by a function that nobody lets go";
-    for (auto& line : Log::lines) {
-        auto expected = [&](auto& part) { return line.find(part) != line.npos; };
-        if (line[0] == 'E' && std::none_of(asked.begin(), asked.end(), expected)) ADD_FAILURE() << "logged: " << line;
-    }
+    ExpectNoErrorsLogged();
     std::error_code error;
     std::filesystem::remove_all(dataFolder, error);
 }

@@ -6,6 +6,12 @@
 
 // Whether this was logged. An error that no test asked for fails it.
 bool Logged(std::string_view part);
+void ExpectNoErrorsLogged();  // every test ends with it
+
+namespace standin {
+class Device;
+class Transport;
+}  // namespace standin
 
 // A table with rows of these cells; the others are empty.
 //   Fill(VTableManager::GetBooster(), {{{"ID_ID", "in_shuffle"}, {"ID_BUY_NUM", "3"}}, {{"ID_ID", "in_one_erase"}}});
@@ -28,6 +34,8 @@ protected:
     ~Game() override;
 
     template <class T> Ref<T> Add(const char* name = "object") { return SceneObject::Make(name)->Add<T>(); }
+    static standin::Device& Device();      // standin/device/Device.h
+    static standin::Transport& Network();  // standin/server/Transport.h, with its server
     std::string dataFolder;
 };
 

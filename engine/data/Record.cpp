@@ -6,6 +6,7 @@
 #include "engine/core/Vector.h"
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
+#include "engine/data/Replacing.h"
 
 namespace engine {
 // ---- the steps on JSON ----
@@ -122,13 +123,23 @@ void writeRecord(const RecordType& type, const void* record, JsonWriter& to) {
                         [&] { return f.codec().write(static_cast<const char*>(record) + f.offset, to, type.style); });
 }
 
+static void makeNull(const Codec& codec, void* field, JsonStyle style) {
+    try {
+        codec.read(field, Json(), style);
+    } catch (const std::exception&) {  // it cannot be null: a record's own form has left it out
+    }
+}
+
 void readRecord(const RecordType& type, void* record, const Json& from) {
     if (!from.is_object()) return;
     auto next = from.begin();  // written in the order of the fields: hardly ever a search
     for (auto& f : type.fields.all) {
         if (!f.codec) continue;
         auto value = next != from.end() && next.key() == f.key ? next : from.find(f.key);
-        if (value == from.end()) continue;
+        if (value == from.end()) {
+            if (ReplacingRecords::IsOn()) makeNull(f.codec(), static_cast<char*>(record) + f.offset, type.style);
+            continue;
+        }
         next = std::next(value);
         try {
             f.codec().read(static_cast<char*>(record) + f.offset, *value, type.style);

@@ -64,6 +64,8 @@ static void waitForTurn() {  // screens without a rhythm of their own would take
     next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / Application::targetFrameRate);
 }
 
+void Host::KeepScreenOn() { SDL_DisableScreenSaver(); }
+
 void Host::AwaitFrame() {
     waitForTurn();
     followKeyboard();

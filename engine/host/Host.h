@@ -8,5 +8,6 @@ public:
     static void OpenMemory();  // draws when a picture is asked for
     static void Close();
     static void AwaitFrame();  // and tells Input and Application what happened until then
+    static void KeepScreenOn();
     static bool Shot(const std::string& pngFile);
 };

@@ -99,6 +99,10 @@ void CurlTransport::Start(const Shared<WebRequest>& request) {
         }
         t->headers = curl_slist_append(t->headers, line.c_str());
     }
+    auto isType = [](auto& header) { return header.name == "Content-Type"; };
+    if (request->parts.empty() && std::ranges::none_of(request->headers, isType))
+        t->headers = curl_slist_append(t->headers, "Content-Type:");  // or a POST is called a form
+    t->headers = curl_slist_append(t->headers, "Expect:");            // a large body goes out at once
     set(CURLOPT_HTTPHEADER, t->headers);
     if (!request->toFile.empty()) t->file = std::fopen(request->toFile.c_str(), "ab");
     if (!request->toFile.empty() && !t->file) {

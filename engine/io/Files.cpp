@@ -62,6 +62,14 @@ bool Files::WriteBehind(const std::string& path, std::string_view data, int mode
 void Files::UseThread(bool use) { writer().UseThread(use); }
 bool Files::Flush() { return writer().Flush(); }
 
+int64_t Files::FreeSpace(const std::string& folder) {
+    std::error_code error;
+    fs::path place = fs::absolute(folder, error);
+    while (!fs::exists(place, error) && place.has_relative_path()) place = place.parent_path();
+    fs::space_info space = fs::space(place, error);
+    return error ? 0 : static_cast<int64_t>(space.available);
+}
+
 bool Files::Delete(const std::string& path) {
     writer().Forget(path);
     std::error_code error;
@@ -76,9 +84,9 @@ bool Files::IsMissing(const std::string& path) {
     struct stat status;
     return lstat(path.c_str(), &status) != 0 && errno == ENOENT;
 }
-bool Files::KeepAside(const std::string& path) {
+bool Files::KeepAside(const std::string& path, const std::string& why) {
     for (int number = 1;; ++number) {
-        const std::string aside = path + ".damaged" + std::to_string(number);
+        const std::string aside = path + "." + why + std::to_string(number);
         if (!Exists(aside)) return IsMissing(aside) && Rename(path, aside);
     }
 }

@@ -1,10 +1,18 @@
-// Who the player is at the service that he signed in with. NOT THERE YET: all but these.
+// Who the player is at the services that he has signed in with.
 #pragma once
 #include <string>
 
 namespace VSocial {
-class UserInfo {
-public:
-    std::string id, originalName;
+enum class ActionResult { Success, Fail, Cancel };
+
+struct UserInfo {
+    std::string id{}, originalName{}, email{};
+    std::string mobile{};
+    std::string appleUid{}, appleToken{};
+    std::string channelUid{}, channelToken{};
+    std::string sessionToken{};  // of the game's account
+
+    std::string name() const { return GetLimitedLengthName(15); }  // as it is shown
+    std::string GetLimitedLengthName(int len) const;
 };
 }  // namespace VSocial

@@ -1,10 +1,26 @@
-// Chooses between the save of this device and the server's. NOT THERE YET: no login brings one; tests do.
+// Chooses between the save of this device and the server's, or lets the player choose.
 #pragma once
+#include "game/playerdata/PlayerTypes.h"
 #include "game/runtime/Singleton.h"
 
 class VUserData;
 
 class VAccountManager : public Singleton<VAccountManager> {
 public:
+    bool ParseServerFile(const Json& file, bool isSwitching);  // false when it cannot be read; null is a new player
+    void DiffLocalRemoteData(bool isSwitching);
+    void DealMergeCheckResult(VRecordMergeResult result);
+    void ProcessUserChoice(VRecordMergeResult choice);
+
     Own<VUserData> userDataServer;
+    VRecordMergeResult lastTimeMergeResult = VRecordMergeResult::None;
+
+    // Stories and tutorials wait while the record may still be replaced.
+    bool IsDataUnstable() const { return IsChoiceDue || IsDataChoosing || IsDataConfirming; }
+    bool IsChoiceDue = false;                               // the saves conflict, and the player has not chosen yet
+    bool IsDataChoosing = false, IsDataConfirming = false;  // these dialogs are open
+
+    // What the login's reply said, until the login is finished.
+    int LastTimeLoginABTestGroupId = -1;
+    bool LastTimeLoginABTestOverride = false;
 };

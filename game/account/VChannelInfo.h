@@ -1,18 +1,36 @@
-// The channel that this build was given out by. NOT THERE YET: always the official one.
+// The channel that gave out this build, as its SDK tells it, and what follows from that.
 #pragma once
+#include "engine/core/Dict.h"
+#include "engine/core/List.h"
 #include "game/account/AccountTypes.h"
 
 class VChannelInfo {
 public:
     using VChannelType = ::VChannelType;
-    static constexpr const char* Function_Exit_Game = "exitGame";  // of the channel's SDK
-    static VChannelType ChannelType() { return VChannelType::Official; }
+    static VChannelType ChannelType();  // the official one when the SDK names none that we know
     static std::string GetChannelName() { return NameOf(ChannelType()); }
-    static inline bool ads = true;  // tests take them away
-    static bool HaveAds() { return ads; }
-    static std::string PackageId() { return "com.velworks.nookly.cn"; }
-    static bool IsOfficial() { return true; }
+    static std::string PackageId();
+    static Dict<std::string, std::string> ChannelParam();
+
+    static bool IsOfficial();  // it has our own login and payment
+    static bool HaveAds();
+    static bool IsHideMobileLogin();
+    static bool IsSupportSocial() { return ChannelType() == VChannelType::Oppo; }
+    static List<std::string> StoreNames();
+
     static bool ShouldCertificate() { return true; }
-    static bool IsOfflineOpenCertificate() { return false; }
-    static bool IsOfflineOpenCertificationUnderage() { return false; }
+    static bool IsOfflineOpenCertificate();
+    static bool IsOfflineOpenCertificationUnderage() { return ChannelType() == VChannelType::Game4399; }
+
+    // ---- functions of its SDK ----
+    static constexpr const char* Function_Exit_Game = "exitGame";
+    static constexpr const char* Function_Login = "login";
+    static constexpr const char* Function_Consume_Order = "consumeOrder";
+    static constexpr const char* Function_Query_Order = "queryOrder";
+    static constexpr const char* Function_Is_Login = "isLogin";
+    static constexpr const char* Function_LogOut = "logout";
+    static constexpr const char* Function_Get_User_Info = "getUserInfo";
+    static constexpr const char* Function_Get_Back_Scheme = "getBackScheme";
+    static constexpr const char* Function_Back_To_Jum_App = "backToJumpApp";
+    static constexpr const char* Function_Start_Login = "startLogin";
 };

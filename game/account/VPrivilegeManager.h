@@ -1,9 +1,12 @@
-// Some accounts may open what the rules keep closed. NOT THERE YET: none may.
+// Some accounts, known by their mobile numbers, may open what the rules keep closed. Once granted it stays in the save.
 #pragma once
-#include "game/runtime/Singleton.h"
+#include "engine/data/JsonFwd.h"
+#include "game/account/AccountTypes.h"
 
-class VPrivilegeManager : public Singleton<VPrivilegeManager> {
+class VPrivilegeManager {
 public:
-    void CheckUser() { ++checks; }
-    int checks = 0;  // for tests
+    static constexpr const char* SERVER_PRIVILEGE_ACCOUNT_KEY = "server.privilege.accounts";
+    static bool HasPrivilege(VAccountPrivilege privilege);
+    static void CheckUser();
+    static void LoadServerConfig(const Json& config);
 };

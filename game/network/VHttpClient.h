@@ -1,22 +1,20 @@
-// Posts to services other than the game server. NOT THERE YET: none can be reached, unless a test plays it.
+// Posts to services other than the game server. It judges nothing; an owner that is gone by then gets no answer.
 #pragma once
 #include "engine/core/Dict.h"
 #include "engine/scene/Component.h"
+
+class WebRequest;
 
 class VHttpClient {
 public:
     using Form = Dict<std::string, std::string>;
     using Answer = Callback<int64_t, std::string>;  // the status, 0 when no reply came, and the text
 
-    static void HttpPostForm(const Ref<Component>& /*owner*/, const std::string& url, const Form& form, Answer callback,
-                             const std::string& /*headerType*/) {
-        whenPosting ? whenPosting({url, form, callback}) : callback(0, "");
-    }
+    static void HttpPost(const Ref<Component>& owner, const std::string& url, std::string jsonData, Answer callback,
+                         const std::string& headerType = {});
+    static void HttpPostForm(const Ref<Component>& owner, const std::string& url, const Form& form, Answer callback,
+                             const std::string& headerType = {});  // a form has a type of its own
 
-    struct Post {
-        std::string url;
-        Form form;
-        Answer answer;
-    };
-    static inline Function<void(Post)> whenPosting;  // for tests
+private:
+    static Routine MaybeCallback(Ref<Component> owner, Shared<WebRequest> request, Answer callback);
 };

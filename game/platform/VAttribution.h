@@ -5,5 +5,6 @@
 class VAttribution {
 public:
     static inline std::string advertisingId;
+    static std::string GetDeviceId() { return {}; }
     static std::string GetAdvertisingId() { return advertisingId; }  // empty when the device tells none
 };

@@ -7,4 +7,6 @@ public:
     static void appLaunch() {}
     static void newPlayerStartMovie() {}
     static void newPlayerEndMovie() {}
+    static void startAntiAddiction() {}
+    static void endAntiAddiction() {}
 };

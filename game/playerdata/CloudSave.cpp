@@ -75,9 +75,8 @@ void VUserDataLogic::useServerRecord(VUserData& server, bool isConflict) {
         server.versionMap->ResolveConflict(*user->versionMap);
         _isUserDataDirty = true;
     }
-    user->Load(ToJson(server));
+    ReplaceRecord(server);
     user->NotifyDataChange();
-    SaveToLocal();
     _isProcessingConflict = false;
 }
 

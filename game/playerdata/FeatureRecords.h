@@ -11,6 +11,7 @@
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/VDecoratorType.h"
 #include "game/shop/BankSavingState.h"
+#include "game/account/certification/VCertificationData.h"
 
 #define KEPT_RECORD(Name)             \
     class Name : public KeptRecord {  \
@@ -227,7 +228,6 @@ KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);
-KEPT_RECORD(VCertificationData);
 KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);

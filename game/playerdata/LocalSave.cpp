@@ -120,6 +120,14 @@ LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
     return LocalSaveState::Usable;
 }
 
+// The home is entered on UserDataLoaded, so a new player is loaded too.
+void VUserDataLogic::On(GameEvents::LoadLocalUserData&) {
+    if (Files::Size(localFilePath() + VUserData::GetClientId()) > std::ssize(byteOrderMark))
+        LoadFromLocal(*userData());
+    else
+        ReplaceRecord(*userData());
+}
+
 // ---- a second one, for testers ----
 
 bool VUserDataLogic::SaveForDebug() {

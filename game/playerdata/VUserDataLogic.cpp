@@ -176,7 +176,7 @@ void VUserDataLogic::PostUserDataLoaded(VUserData& user) {
         }
     }
     user.energyData->FixEnergyCd();
-    VPrivilegeManager::Instance()->CheckUser();
+    VPrivilegeManager::CheckUser();
 }
 
 // ---- levels ----
@@ -230,7 +230,7 @@ void VUserDataLogic::handleEnergyImpl() {
 void VUserDataLogic::On(SocialProps::UserInfo& e) {
     userData()->SetFacebookId(e.info->id);
     userData()->FacebookName = e.info->originalName;
-    VPrivilegeManager::Instance()->CheckUser();
+    VPrivilegeManager::CheckUser();
     NotifyProperty<Props::AvatarUrl>();
 }
 

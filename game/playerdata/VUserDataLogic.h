@@ -33,6 +33,10 @@ public:
     // ---- its copy in the cloud, CloudSave.cpp ----
     void ResetLoginFinishState() { _isLoginFinished = false; }  // none is sent until the next login
 
+    // ---- a change of accounts, ChangeOfRecords.cpp ----
+    void GiveUpRecord();  // what the cloud lacks is sent and kept aside; this device has no save then
+    static void ReplaceRecord(const VUserData& by);
+
     // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----
     static std::string ResolveItemInfo(VItemType& type,
                                        int& itemId);  // completes the one from the other; its TypeParam
@@ -68,7 +72,8 @@ private:
     // ---- the save ----
     void LateFrame() override;
     void onDataChanged();
-    ON(GameEvents::LoadLocalUserData) { LoadFromLocal(*userData()); }
+    ON(GameEvents::LoadLocalUserData);
+    static void KeepAside(const std::string& path, const char* why);
     ON(GameEvents::SaveLocalUserData) { SaveToLocal(); }
     ON(GameEvents::DebugSaveData) { SaveForDebug(); }
     ON(GameEvents::DebugLoadData) { LoadForDebug(); }

@@ -76,10 +76,10 @@ void VUserTypeLogic::TryToRequestMarketTag() {
     std::string idfa = VAttribution::GetAdvertisingId();
     if (!idfa.empty()) form["idfa"] = idfa;
     auto answered = loose([idfa](int64_t code, const std::string& text) {
-        Log::Error("[BRIOVA MARKETING]: Response: {0}, {1}, idfa = {2}", code, text, idfa);
+        Log::Info("[BRIOVA MARKETING]: Response: {0}, {1}, idfa = {2}", code, text, idfa);
         onMarketTag(text);
     });
-    VHttpClient::HttpPostForm(VGameRuntime::Instance(),
+    VHttpClient::HttpPostForm(this,
                               VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form, answered,
                               "application/x-www-form-urlencoded");
 }

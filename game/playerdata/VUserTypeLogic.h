@@ -7,7 +7,7 @@ class VUserTypeLogic : public VLogicBase {
 public:
     static int GetWillPayUserABTestGroup();
     static List<int> CanChangeGroupIds();
-    static void TryToRequestMarketTag();          // a "pay" schedules the move
+    void TryToRequestMarketTag();                 // a "pay" schedules the move
     static void TryToSwitch(bool resetUserCoin);  // carries it out
     static void TryToMergeGroupSwitch();
 

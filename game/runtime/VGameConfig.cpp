@@ -71,6 +71,8 @@ DEPLOYED(AttributionLevel500, "000000");
 DEPLOYED(AttributionLevel1000, "000000");
 
 DEPLOYED(ScramblerKey, 0x12D);
+DEPLOYED(CertificationKey, "tqrvbadw");
+DEPLOYED(MD5_SIGING_KEY, std::string(14, '0'));
 
 DEPLOYED(WX_APP_ID, "wx0000000000000000");
 DEPLOYED(QQ_GROUP_ID, "000000000");

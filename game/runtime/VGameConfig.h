@@ -71,6 +71,9 @@ public:
 
     static int ScramblerKey;  // of saves, 0x80 to 0x3FF; with a new one the players lose those on their devices
 
+    static std::string CertificationKey;  // of that record in the save; with a new one all players certify again
+    static std::string MD5_SIGING_KEY;    // the salt of checksums, which the server shares
+
     static std::string WX_APP_ID;
     static std::string QQ_GROUP_ID, QQ_IOS_KEY, QQ_ANDROID_KEY, WX_PUBLIC_ID;  // the server may replace these at login
     static std::string REAL_NAME_CERT_APPID, REAL_NAME_CERT_BIZID;

@@ -7,6 +7,12 @@ std::string IapTableEntryExtension::GetPlatformIdentifier(Row<VTableIapStore::En
     return isApple ? entry->ProductIdentifierIos : entry->ProductIdentifierAndroid;
 }
 
+Row<VTableIapStore::Entry> IapTableEntryExtension::GetIapEntryByIdentifier(const std::string& identifier) {
+    for (auto entry : VTableManager::GetIapStore().entries)
+        if (GetPlatformIdentifier(entry) == identifier) return entry;
+    return nullptr;
+}
+
 void IapTableEntryExtension::ForAllBoosters(Row<VTableIapStore::Entry> entry,
                                             const Function<void(std::string, int)>& callback) {
     callback("unlimited_energy", entry->UnlimitedEnergy);

@@ -14,9 +14,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
-#include "game/ui/VCommonMessageDialog.h"
+#include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGameLogic, "VGameLogic");
 
@@ -24,7 +23,7 @@ void VGameLogic::registerEvents() {
     Listen(Application::paused, [this](bool paused) { OnPause(paused); });
     Listen(Application::quitting, [this] { SaveOnlineTime(); });
     Listen(VelSDK::PayCN::OnGameServiceCallBack, [](VPayResult code, const std::string& data) {
-        Log::Info("OnGameServiceCallBack code:{0} data:{1}", code, data);
+        Log::Info("OnGameServiceCallBack code:{0} data:{1}", code, code == VPayResult::GET_USER_INFO ? "(withheld)" : data);
         if (code == VPayResult::GAME_EXIT) Send<GameEvents::GameQuit>();
     });
     LoadOnlineTime();
@@ -141,23 +140,15 @@ void VGameLogic::On(GameEvents::GameQuit&) {
 }
 
 // ---- the server is out of reach, or knows the player elsewhere ----
-static Ref<VCommonMessageDialog> tell(const char* message, const char* button, Callback<int> pressed) {
-    auto dialog = VCommonMessageDialog::Show(false, pressed);
-    dialog->titleBar->SetActive(false);
-    VLocalizeLabel::SetText(dialog->messageLabel, message);
-    VLocalizeLabel::SetText(dialog->buttonOneLabel, button);
-    return dialog;
-}
-
 void VGameLogic::On(GameEvents::CheckUserOffline& e) {
     if (VGameRuntime::HasLoggedIn) return e.callback(true);
-    tell("TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM", loose([callback = e.callback](int) { callback(false); }));
+    ShowMessage("TID_UI_NO_NETWORK_SYSTEM_DESC", {.pressed = loose([callback = e.callback](int) { callback(false); })});
 }
 
 void VGameLogic::On(GameEvents::ShowUserConflict&) {
     VUIManager::ClearDialogsTillLevel(1);
     Send<GameEvents::ProcessConflict>();
-    auto dialog = tell("TID_UI_OTHER_LOGIN", "TID_UI_RECONNECT", [](int) { Send<GameEvents::StartLogin>(); });
+    auto dialog = ShowMessage("TID_UI_OTHER_LOGIN", {.button = "TID_UI_RECONNECT", .pressed = [](int) { Send<GameEvents::StartLogin>(); }});
     dialog->DisableBackKey();
     dialog->backgroupButton->SetEnabled(false);
 }

@@ -3,7 +3,6 @@
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "game/account/login/VMainLoginDialog.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VFunnelLogic.h"
 #include "game/platform/VNotificationLogic.h"
@@ -153,12 +152,7 @@ void VGameRuntime::StopMovie() {
 
 // ---- the login screen ----
 void VGameRuntime::CreateLoginDialog() {
-    bool festival = Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING) == 1 &&
-                    Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
-                        Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-                    !VFestivalHelper::FestivalArtResId().empty();
-    _loginDialog =
-        VUIManager::PushDialog<VMainLoginDialog>(festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog");
+    _loginDialog = VUIManager::PushDialog<VMainLoginDialog>(VMainLoginDialog::TemplateOfTheDay());
     _loginDialog->Init(VLoginOpenScene::FromStart);
 }
 
@@ -206,7 +200,7 @@ void VGameRuntime::AddTasks() {
             VUIManager::CommonPromptLayer = layer->Get<VCommonPromptLayer>();
     });
     addStep([] { VUIManager::LoadTemplateToFront("Dialogs/Image_Prompt_Layer"); });
-    addStep(own([this] { object->Add<VGameNetwork>(); }));
+    addStep([] { VGameNetwork::Instance(); });
     AddLogicTasks();
     if (bundles) AddTask(&VGameRuntime::PreloadRoom, 10);
     addStep(own([this] {

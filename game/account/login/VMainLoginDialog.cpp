@@ -4,13 +4,15 @@
 #include "engine/motion/Tween.h"
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
-#include "game/account/VSocialManagerApple.h"
+#include "game/account/social/VSocialManagerApple.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/audio/VAudioManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/playerdata/VUserData.h"
+#include "game/account/Masked.h"
 
 TYPE_NAME(VMainLoginDialog, "Main_Login_Dialog");
 TYPE_NAME(VMainLoginDialog, "Main_Festival_Login_Dialog");
@@ -18,6 +20,14 @@ TYPE_NAME(VMainLoginDialog, "Main_Festival_Login_Dialog");
 static constexpr double musicDelay = 1.2;
 
 static bool musicIsOn() { return VGameSettings::Instance()->musicEnabled(); }
+
+const char* VMainLoginDialog::TemplateOfTheDay() {
+    bool festival = Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING) == 1 &&
+                    Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
+                        Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
+                    !VFestivalHelper::FestivalArtResId().empty();
+    return festival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog";
+}
 
 void VMainLoginDialog::Wake() {
     movieBg->SetActive(VGameRuntime::ShouldPlayMovie());
@@ -197,8 +207,6 @@ void VMainLoginDialog::OnClickAge() {
 
 void VMainLoginDialog::ShowLoginOngoing(const std::string& mobileNum, const std::string& appleId) {
     goLoginIn->SetActive(true);
-    std::string who = appleId;
-    if (!mobileNum.empty())
-        who = mobileNum.substr(0, 3) + "****" + (mobileNum.size() > 7 ? mobileNum.substr(7, 4) : "");
+    std::string who = mobileNum.empty() ? appleId : MaskedMobile(mobileNum);
     if (!who.empty()) VLocalizeLabel::SetText(txtLoginInfo, "TID_CODE_LOGINING_NUM", who);
 }

@@ -7,6 +7,7 @@
 class VMainLoginDialog : public VGameDialogBase {
 public:
     using OpenScene = VLoginOpenScene;
+    static const char* TemplateOfTheDay();  // a festival may have its own
     void Init(OpenScene scene);
     OpenScene LoginOpenScene() const { return _openScene; }
     static inline bool isLogoutIng = false;  // from a log-out until the player has chosen a way

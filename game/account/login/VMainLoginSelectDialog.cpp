@@ -1,6 +1,6 @@
 #include "game/account/login/VMainLoginSelectDialog.h"
 
-#include "game/account/VSocialManagerApple.h"
+#include "game/account/social/VSocialManagerApple.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainLoginSelectDialog, "Main_Login_Select_Dialog");

@@ -3,12 +3,14 @@
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/game/playerdata/LivePlayer.h"
+#include "tests/ByHand.h"
 
 namespace {
 struct CloudSave : LivePlayer {
     CloudSave() {
         VGameNetwork::uid = "u";
-        VGameNetwork::whenSaving = [this](VGameNetwork::SaveRequest request) { requests.push_back(request); };
+        VGameNetwork::loginState = VGameNetwork::LoginState::Ok;
+        WebTransport::Use(Own<WebTransport>(new ByHand(requests)));
         user->SetUserId("u");
         user->SetUserName("Ann");
         Hear<GameEvents::UserDataLoaded>("loaded");
@@ -18,8 +20,14 @@ struct CloudSave : LivePlayer {
         World::Run(seconds);
         return requests.Count();
     }
-    void Answer(bool success) { requests.back().answer(success, success ? "" : "17"); }
-    Json Sent() { return ParseJson(requests.back().data); }
+    void Answer(bool success) {
+        requests.back()->status = 200;
+        requests.back()->answer = success ? R"({"err_code":"OK"})" : R"({"err_code":"17"})";
+        requests.back()->Finish();
+        World::Frame(0);
+    }
+    Json SentFile() { return ParseJson(requests.back()->body)["files"][0]; }
+    Json Sent() { return SentFile()["data"]; }
 
     // The other device has played on; this one has seen none of it.
     void ServerHas(const Json& versions) {
@@ -40,7 +48,7 @@ struct CloudSave : LivePlayer {
         VUserDataLogic::LoadFromLocal(*saved);
         return ToJson(*saved);
     }
-    List<VGameNetwork::SaveRequest> requests;
+    List<Shared<WebRequest>> requests;
 };
 }  // namespace
 
@@ -50,7 +58,7 @@ TEST_F(CloudSave, GoesASecondAfterTheLoginAndOneAtATime) {
     EXPECT_EQ(SentAfter(0.95), 0);
     ASSERT_EQ(SentAfter(0.1), 1);
     EXPECT_EQ(Sent(), ToJson(*user));
-    EXPECT_EQ(requests[0].versionMap, R"({"device":1})");
+    EXPECT_EQ(SentFile()["ver_map"].dump(), R"({"device":1})");
     EXPECT_EQ(SentAfter(5), 1);
     EXPECT_EQ(user->syncId, 0);
     Answer(true);
@@ -123,7 +131,7 @@ TEST_F(CloudSave, TheServersCopyIsTakenAndSentBack) {
     EXPECT_EQ(user->GetUserId(), "u");
     EXPECT_EQ(user->GetUserName(), "小主人");
     ASSERT_EQ(SentAfter(1.1), 1);
-    EXPECT_EQ(requests[0].versionMap, R"({"other":8,"device":9})");
+    EXPECT_EQ(SentFile()["ver_map"].dump(), R"({"other":8,"device":9})");
 }
 
 TEST_F(CloudSave, TheLocalOneOutranksTheServersWhenItIsChosen) {

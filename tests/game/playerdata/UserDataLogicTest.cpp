@@ -1,6 +1,5 @@
 #include "engine/io/Files.h"
 #include "game/account/UserInfo.h"
-#include "game/account/VPrivilegeManager.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
@@ -151,7 +150,6 @@ TEST_F(UserDataLogic, ALoadBringsItsTablesAndPaysWhatWasParked) {
     EXPECT_EQ(Heard(), "gems 50; level 1; tables; gems 57; loaded; level 1");
     EXPECT_EQ(VGameRuntime::CurrentABTestGroup(), 74);
     EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), 74);
-    EXPECT_EQ(VPrivilegeManager::Instance()->checks, 1);
 
     World::Frame();  // these are changes
     const std::pair<const char*, const char*> saved[] = {{"_abTestGroup", "74"}, {"_serverAbTestGroupUsed", "False"},
@@ -245,10 +243,12 @@ TEST_F(UserDataLogic, OnlyTheLastRoomOfAPauseIsAnnounced) {
 }
 
 TEST_F(UserDataLogic, KeepsWhoSignedIn) {
+    Preferences.SetString("social.mobile", "10000000001");
+    VGameConfig::defaultPrivilegedAccounts = {"10000000001"};
     VSocial::UserInfo info{"138", "Ann"};
     Send(SocialProps::UserInfo::Create(&info));
     World::Frame();
     EXPECT_EQ(File()["_facebookId"], "138");
     EXPECT_EQ(File()["_facebookName"], "Ann");
-    EXPECT_EQ(VPrivilegeManager::Instance()->checks, 1);
+    EXPECT_TRUE(user->HasPrivilege);
 }

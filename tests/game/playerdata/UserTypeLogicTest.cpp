@@ -1,16 +1,17 @@
 #include "game/playerdata/VUserTypeLogic.h"
 
-#include "game/network/VHttpClient.h"
 #include "game/platform/VAttribution.h"
 #include "game/playerdata/VUserTypeData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/game/playerdata/LivePlayer.h"
+#include "tests/ByHand.h"
+#include "game/runtime/GameUtils/Data.h"
 
 namespace {
 struct UserTypeLogic : LivePlayer {
     UserTypeLogic() {
         VGameRuntime::HasLoggedIn = true;
-        VHttpClient::whenPosting = [this](VHttpClient::Post post) { posts.push_back(post); };
+        WebTransport::Use(Own<WebTransport>(new ByHand(posts)));
         Join(84);
         Add<VUserTypeLogic>();
         Logged("[BRIOVA MARKETING]: Response: ");
@@ -27,7 +28,15 @@ struct UserTypeLogic : LivePlayer {
     static void LogIn() { Send<GameEvents::LoginFinished>(); }
     static void FinishStory(int content) { Send(GameEvents::StoryContentFinishBi::Create(content)); }
     std::pair<int, int> Groups() { return {user->abTestGroup, VGameRuntime::CurrentABTestGroup()}; }
-    List<VHttpClient::Post> posts;
+    void Answer(const std::string& reply) {
+        auto post = posts.Take(0);
+        post->status = 200;
+        post->answer = reply;
+        post->Finish();
+        World::Frame();
+    }
+    GameUtils::Texts Form(size_t post) { return GameUtils::StringToDictionary(posts[post]->body); }
+    List<Shared<WebRequest>> posts;
 };
 constexpr const char* pay = R"({"status":0,"message":"success","data":{"bgm":"pay"}})";
 }  // namespace
@@ -50,7 +59,7 @@ TEST_F(UserTypeLogic, OnlyAPayForAnOpenGroupSchedulesAMove) {
         Allow(c.open);
         LogIn();
         Reports();
-        posts.Take(0).answer(200, c.reply);
+        Answer(c.reply);
         EXPECT_EQ(Reports(), std::string("pay_predict ") + c.reported);
         EXPECT_EQ(*user->SwitchToGroupLater, c.target) << c.reply;
     }
@@ -65,10 +74,10 @@ TEST_F(UserTypeLogic, AsksWithWhatTheDeviceKnows) {
     VGameRuntime::HasLoggedIn = false;
     LogIn();
     ASSERT_EQ(posts.Count(), 2);
-    EXPECT_EQ(posts[0].url, "https://marketing.invalid/game_sdk/light_game/user/source_ad");
-    EXPECT_EQ(posts[0].form.At("package"), VGameConfig::GetPackageName());
-    EXPECT_TRUE(posts[0].form.Has("app_id") && !posts[0].form.Has("idfa"));
-    EXPECT_EQ(posts[1].form.At("idfa"), "ad");
+    EXPECT_EQ(posts[0]->url, "https://marketing.invalid/game_sdk/light_game/user/source_ad");
+    EXPECT_EQ(Form(0).At("package"), VGameConfig::GetPackageName());
+    EXPECT_TRUE(Form(0).Has("app_id") && !Form(0).Has("idfa"));
+    EXPECT_EQ(Form(1).At("idfa"), "ad");
     for (auto [group, target] : {std::pair(83, 10008), {86, 10009}, {87, 10010}, {73, 10004}}) {
         Join(group);
         EXPECT_EQ(VUserTypeLogic::GetWillPayUserABTestGroup(), target);

@@ -1,4 +1,4 @@
-#include "game/account/VChannelInfo.h"
+#include "standin/device/Device.h"
 #include "game/activities/VPetHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/tables/QueryCaches.h"
@@ -21,10 +21,10 @@ TEST_F(ActivityQuery, QuestsWithVideosAreForChannelsThatHaveThem) {
                                    {{"ID_ID", "2"}, {"ID_RV_SWITCH", "1"}},
                                    {{"ID_ID", "3"}, {"ID_RV_SWITCH", "2"}},
                                    {{"ID_ID", "4"}, {"ID_RV_SWITCH", "3"}}});
-    VChannelInfo::ads = false;
+    Device().channel = "HuaWei";  // it shows no adverts
     EXPECT_EQ(Ids(Query::GetDailyTasks()), "1 3 ");
     EXPECT_EQ(Ids(Query::GetDailyTasksForLevel()), "3 ");
-    VChannelInfo::ads = true;
+    Device().channel = "Official";
     Query::Reset();
     EXPECT_EQ(Ids(Query::GetDailyTasks()), "1 3 ");  // a running game keeps its quests
     QueryCaches::kept = {};
@@ -89,7 +89,7 @@ TEST_F(ActivityQuery, TheFirstLevelWithAdverts) {
     Fill(Tables::GetAdsVideo(),
          {{{"ID_ID", "a"}, {"ID_UNLOCK_LEVEL", "40"}}, {{"ID_ID", "b"}, {"ID_UNLOCK_LEVEL", "12"}}});
     EXPECT_EQ(Query::MinAdLevel(), 12);
-    VChannelInfo::ads = false;
+    Device().channel = "HuaWei";  // it shows no adverts
     EXPECT_EQ(Query::MinAdLevel(), 99999);
 }
 

@@ -1,0 +1,14 @@
+// Digests, encodings of bytes and the system's entropy. Bytes travel as texts.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+std::string Md5(std::string_view data, std::string_view more = {});  // the 16 bytes, of both in a row
+std::string Hex(std::string_view bytes);                             // in lower case
+std::string Base64(std::string_view bytes);
+std::optional<std::string> FromBase64(std::string_view text);
+std::string UrlEncode(std::string_view text);  // as in a form: a blank is "+"
+
+// 32 hexadecimal digits that nobody can foresee, whatever the game's generator was seeded with.
+std::string RandomId();

@@ -1,0 +1,14 @@
+// Reading leaves a field whose key is missing, and what is null has no key. In the scope of one of these such a field
+// becomes null too: for reading one record's JSON over another.
+#pragma once
+
+class ReplacingRecords {
+public:
+    ReplacingRecords() { ++_depth; }
+    ReplacingRecords(const ReplacingRecords&) = delete;
+    ~ReplacingRecords() { --_depth; }
+    static bool IsOn() { return _depth > 0; }
+
+private:
+    static inline thread_local int _depth = 0;
+};

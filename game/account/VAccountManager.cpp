@@ -1,0 +1,72 @@
+#include "game/account/VAccountManager.h"
+
+#include "engine/data/Json.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserVersionMap.h"
+#include "game/runtime/GameUtils/Text.h"
+
+using enum VRecordMergeResult;
+
+bool VAccountManager::ParseServerFile(const Json& file, bool) {
+    VUserData::OnlyLook look;
+    IsChoiceDue = false;
+    try {
+        userDataServer = Own<VUserData>::Make();
+        userDataServer->ownedHouses->addFirstHouse();
+        const Json& data = ChildOf(file, "data");
+        if (VUserData::IsCompleteJson(data)) {
+            userDataServer->FromJson(data);
+            userDataServer->versionMap->FromJson(ChildOf(file, "ver_map"));
+        }
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error("LoginProcedure >> Load remote data got error! will use local data: {0}", error.what());
+        return false;
+    }
+}
+
+// A record that was begun without a login has counted from 0 again: its versions say nothing about an earlier save of
+// this device, and whichever lost would be gone unasked.
+static bool haveSeparatePasts(const VUserData& local, const VUserData& server) {
+    return local.GetUserId().empty() && local.GetFinishedLevel() > 0 && server.GetFinishedLevel() > 0;
+}
+
+void VAccountManager::DiffLocalRemoteData(bool isSwitching) {
+    auto local = VUserData::Current();
+    const VUserData& server = *userDataServer;
+    VRecordMergeResult result =
+        haveSeparatePasts(*local, server) ? Conflict : local->versionMap->GetMergeResult(*server.versionMap);
+    if (isSwitching) {
+        result = UseServer;
+        Send(GameEvents::UserLoadRemote::Create(UseServer, true));
+    }
+    lastTimeMergeResult = result;
+    Send(GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,
+                                                          local->syncId, server.processId, server.syncId)));
+    if (result != Conflict) local->SetUserId(VGameNetwork::uid);  // else the choice does, so that it is asked again
+    if (local->GetUserName().empty()) local->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
+    DealMergeCheckResult(result);
+}
+
+void VAccountManager::DealMergeCheckResult(VRecordMergeResult result) {
+    auto local = VUserData::Current();
+    if (result == Conflict) {
+        IsChoiceDue = true;
+        Send(GameEvents::UserProfilesMergeConflict::Create(local, userDataServer.get()));
+        return;
+    }
+    Log::Info("LoginProcedure >> User Record: {0}", result);
+    std::string device = VUserData::GetClientId();
+    if (local->versionMap->GetVersion(device) > userDataServer->versionMap->GetVersion(device))
+        local->NotifyDataChange();  // what an earlier run played offline goes up now
+    Send(GameEvents::UserLoadRemote::Create(result, false));
+    Send<GameEvents::UserProfileChosen>();
+}
+
+void VAccountManager::ProcessUserChoice(VRecordMergeResult choice) {
+    Log::Info("LoginProcedure >> ProcessUserChoice, userChoice: {0}", choice);
+    Send(GameEvents::UserLoadRemote::Create(choice, true));
+    Send<GameEvents::UserProfileChosen>();
+}

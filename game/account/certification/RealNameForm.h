@@ -1,0 +1,14 @@
+// What the dialogs that ask for name and identity number have in common.
+#pragma once
+
+namespace RealNameForm {
+constexpr int CardLength = 18;
+
+// Sends the entries on and answers none, or answers with the tip that says why not.
+const char* Submit(const std::string& name, const std::string& card, const std::string& slot, Callback<bool> isTaken);
+void Report(const std::string& slot, const char* step);
+void ReportEndUnlessCertified(const std::string& slot);
+
+bool MayOfferLogin();
+const char* LoginButtonText();
+}  // namespace RealNameForm

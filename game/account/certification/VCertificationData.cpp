@@ -1,0 +1,153 @@
+#include "game/account/certification/VCertificationData.h"
+
+#include "engine/data/Codec.h"
+#include "engine/data/Json.h"
+#include "game/account/VChannelProcessHelper.h"
+#include "game/account/certification/VCertificationHelper.h"
+#include "game/account/certification/VRC4Encryption.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/PlayerQueries.h"
+
+static constexpr const char* dataKey = "_data";
+
+static DateTime now() { return VTimeUtils::GetLocalNow(); }
+static int stampOfNow() { return VTimeUtils::LocalTimeToTimeStamp(now()); }
+
+DateTime VCertificationData::birthday() const { return VTimeUtils::TimeStampToLocalTime(BirthdayInt); }
+DateTime VCertificationData::lastPurchaseTime() const { return VTimeUtils::TimeStampToLocalTime(lastPurchaseTimeInt); }
+DateTime VCertificationData::StartPlayedTime() const { return VTimeUtils::TimeStampToLocalTime(StartPlayedTimeInt); }
+DateTime VCertificationData::lockedTimeAsGuest() const { return VTimeUtils::TimeStampToLocalTime(_lockedTimeAsGuestInt); }
+
+void VCertificationData::Notify() {
+    NotifyDataChange();
+    if (_userData) _userData->NotifyCertificationDataChange();
+}
+
+// ---- the save ----
+
+void VCertificationData::ToJson(JsonWriter& to) const {
+    std::string inner = engine::textOf([this](JsonWriter& fields) { SaveRecord::ToJson(fields); });
+    engine::writeKey(to, dataKey, VRC4Encryption::Encrypt(VGameConfig::CertificationKey, inner));
+}
+
+// It never raises: the whole save would be set aside for it.
+void VCertificationData::FromJson(const Json& from) {
+    std::string data = TextOf(from, dataKey);
+    if (data.empty()) return;
+    try {
+        Json inner;
+        auto text = VRC4Encryption::Decrypt(VGameConfig::CertificationKey, data);
+        if (!text || !TryParseJson(*text, inner) || !inner.is_object()) throw Error("no JSON object");
+        VCertificationData read = *this;
+        read.SaveRecord::FromJson(inner);
+        *this = read;
+        TodayPlayedTime = std::max(TodayPlayedTime, 0);
+    } catch (const std::exception&) {
+        Log::Error("the certification record cannot be read");
+    }
+}
+
+// ---- the certification ----
+
+bool VCertificationData::Certificated() const {
+    if (VChannelProcessHelper::IsUseChannelRealName()) return VChannelProcessHelper::IsRealName();
+    return _zxbCertState == CertificationState::Certified;
+}
+
+bool VCertificationData::IsAdult() const {
+    constexpr int ofAge = 18;
+    return VChannelProcessHelper::IsUseChannelRealName() ? VChannelProcessHelper::IsAdult() : Age() >= ofAge;
+}
+
+int VCertificationData::Age() const {
+    constexpr int leapDaysOfAChildhood = 4, daysOfAYear = 365;
+    if (_age > 0) return _age;
+    if (!Certificated()) return 0;
+    double days = (now() - birthday()) / VTimeUtils::One_Day_Second;
+    return static_cast<int>(days - leapDaysOfAChildhood) / daysOfAYear;
+}
+
+void VCertificationData::SetCertificationInfo(DateTime birthday, int state, std::optional<std::string> pi) {
+    BirthdayInt = VTimeUtils::LocalTimeToTimeStamp(birthday);
+    SetCertificationInfo(state, std::move(pi));
+}
+
+void VCertificationData::SetCertificationInfo(int state, std::optional<std::string> pi) {
+    _zxbCertState = state;
+    _pi = std::move(pi);
+    _hasClaimedReaward = true;
+    _playedTimeAsGuest = _lockedTimeAsGuestInt = 0;
+    Notify();
+}
+
+void VCertificationData::ResetCertificationInfo() {
+    BirthdayInt = _age = -1;
+    _zxbCertState = CertificationState::None;
+    TodayPlayedTime = lastPurchaseTimeInt = TotalPurchaseThisMonth = 0;
+    _playedTimeAsGuest = _lockedTimeAsGuestInt = 0;
+    _hasClaimedReaward = false;
+    Notify();
+}
+
+// ---- what a minor spends ----
+
+void VCertificationData::RecordShopping(int price) {
+    bool isSameMonth = lastPurchaseTime().Month() == now().Month();
+    TotalPurchaseThisMonth = isSameMonth ? TotalPurchaseThisMonth + price : 0;
+    lastPurchaseTimeInt = stampOfNow();
+    Notify();
+}
+
+VCertificationData::Limit VCertificationData::CanShopAsUnderage(int price) {
+    if (Certificated() && IsAdult()) return {};
+    Limit limit{PlayerQueries::GetUnderageShoppingConfig(Age())};
+    if (!limit.entry) return limit;
+    limit.isCanNot = limit.entry->BuyingLimitOnce == 0 || limit.entry->BuyingLimitMonth == 0;
+    limit.isOnceBuy = limit.entry->BuyingLimitOnce < price;
+    if (limit.isOnceBuy) return limit;
+    RecordShopping(0);  // begins a new month
+    limit.isMonthBuy = limit.entry->BuyingLimitMonth < price + TotalPurchaseThisMonth;
+    return limit;
+}
+
+// ---- how long he plays ----
+
+void VCertificationData::CheckPlayTime(float seconds) {
+    if (!Certificated())
+        CountGuestsTime(static_cast<int>(seconds));
+    else if (VGameRuntime::CertificationUnderageEnabled() && !IsAdult())
+        CountMinorsTime(static_cast<int>(seconds));
+}
+
+void VCertificationData::CountMinorsTime(int seconds) {
+    if (StartPlayedTimeInt < 1) StartPlayedTimeInt = stampOfNow();
+    if (StartPlayedTime().Date() != now().Date())
+        TodayPlayedTime = StartPlayedTimeInt = 0;
+    else if (VCertificationHelper::GetUnderAgeTipType() != UnderAgeTipType::Fixed)
+        TodayPlayedTime += seconds;
+}
+
+void VCertificationData::CountGuestsTime(int seconds) {
+    if (!LockedAsGuest()) _playedTimeAsGuest += seconds;
+    if (_lockedTimeAsGuestInt != 0)
+        CheckResetLockGuestTime(false);
+    else
+        _lockedTimeAsGuestInt = VTimeUtils::LocalTimeToTimeStamp(Clock::Local());
+}
+
+int VCertificationData::TimeLeftToday() const {
+    return std::max(VCertificationHelper::GetUnderAgePlayerConfigTime() - TodayPlayedTime, 0);
+}
+
+int VCertificationData::GetLockedGuestCountDown() const {
+    if (_lockedTimeAsGuestInt == 0) return 0;
+    return static_cast<int>(lockedTimeAsGuest().AddSeconds(Guest_Player_Reset_Time) - now());
+}
+
+void VCertificationData::CheckResetLockGuestTime(bool force) {
+    if (!force && GetLockedGuestCountDown() >= 1) return;
+    _playedTimeAsGuest = _lockedTimeAsGuestInt = 0;
+    if (!force) Notify();
+}

@@ -1,0 +1,73 @@
+// Whether the player is certified, and what the rules for minors count of him. It is saved enciphered.
+// Its times are stamps of the device's clock, its prices whole units.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "game/playerdata/PlayerRecord.h"
+
+// As the service numbers them.
+namespace CertificationState {
+constexpr int None = -1, Certified = 0, Pending = 1, Failed = 2;
+}
+
+class VCertificationData : public SaveRecord<VCertificationData, PlainOfPlayer> {
+public:
+    using SaveRecord::SaveRecord;
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);  // what cannot be deciphered changes nothing
+
+    // ---- the certification ----
+    bool Certificated() const;  // by us, or by a channel that does it itself
+    bool Certificating() const { return _zxbCertState == CertificationState::Pending; }
+    bool CertificateFailed() const { return _zxbCertState == CertificationState::Failed; }
+    bool IsAdult() const;
+    int Age() const;  // 0 while he is not certified
+    DateTime birthday() const;
+    const std::optional<std::string>& Pi() const { return _pi; }  // his id at the service
+    bool HasClaimedReward() const { return _hasClaimedReaward; }
+    void SetCertificationInfo(DateTime birthday, int state, std::optional<std::string> pi);
+    void SetCertificationInfo(int state, std::optional<std::string> pi);
+    void ResetCertificationInfo();
+
+    // ---- what a minor spends ----
+    struct Limit {
+        Row<VTableUnderAgeShopping::Entry> entry;  // none: he has no limit
+        bool isCanNot = false, isOnceBuy = false, isMonthBuy = false;  // what forbids this price
+    };
+    Limit CanShopAsUnderage(int price);
+    void RecordShopping(int price);
+    DateTime lastPurchaseTime() const;
+
+    // ---- how long he plays ----
+    static constexpr int Guest_Player_Time = 3600, Guest_Player_Reset_Time = 15 * 86400;
+    void CheckPlayTime(float seconds);  // saved with the next change
+    int TimeLeftToday() const;
+    DateTime StartPlayedTime() const;
+    int PlayedTimeAsGuest() const { return _playedTimeAsGuest; }
+    bool LockedAsGuest() const { return _playedTimeAsGuest >= Guest_Player_Time; }
+    DateTime lockedTimeAsGuest() const;
+    int GetLockedGuestCountDown() const;
+    void CheckResetLockGuestTime(bool force);
+
+    // In the order of the save. Testers set the public ones.
+    SAVED_AS("_birthdayInt", int, BirthdayInt) = 0;
+    SAVED_AS("_todayPlayedTime", int, TodayPlayedTime) = 0;
+    SAVED_AS("_lastPurchaseTimeInt", int, lastPurchaseTimeInt) = 0;
+    SAVED_AS("_totalPurchaseThisMonth", int, TotalPurchaseThisMonth) = 0;
+
+private:
+    SAVED(bool, _hasClaimedReaward) = false;
+    SAVED(int, _playedTimeAsGuest) = 0;
+    SAVED(int, _lockedTimeAsGuestInt) = 0;  // when the present period of play without a certification began
+    SAVED(int, _age) = 0;                   // above 0: in place of the birthday's
+
+public:
+    SAVED_AS("_startPlayedTimeInt", int, StartPlayedTimeInt) = 0;
+
+private:
+    SAVED(int, _zxbCertState) = CertificationState::None;
+    SAVED(std::optional<std::string>, _pi);
+
+    void CountMinorsTime(int seconds);
+    void CountGuestsTime(int seconds);
+    void Notify();
+};

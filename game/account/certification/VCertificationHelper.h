@@ -1,0 +1,37 @@
+// The rules of the real-name certification: which entries can be right, and when minors may play.
+#pragma once
+#include "game/account/certification/VCertificationData.h"
+
+class VMainRealNameTipsDialog;
+
+// For a minor now: he may play, he may and is told for how long yet, he may not.
+NAMED_ENUM(UnderAgeTipType, None, SurplusHalf, Fixed)
+
+class VCertificationHelper {
+public:
+    using UnderAgeTipType = ::UnderAgeTipType;
+    static constexpr int Under_Surplus_Time = 1800;
+
+    static VCertificationData& CertificationData();  // the player's
+    static bool IsCertificationOpen();
+    static bool IsLoggedIn();  // signed in, in any way
+    static std::string GetBiCertificationState();
+
+    // ---- entries ----
+    static std::optional<DateTime> CheckCardReturnAge(const std::string& idCard);  // the birthday in a valid number
+    static bool CheckChineseText(const std::string& text);                         // can it be a name?
+
+    // ---- minors, by the device's clock ----
+    static int GetTimeNowDateInt();
+    static UnderAgeTipType GetUnderAgeTipType();
+    static int GetUnderAgePlayerConfigTime();  // seconds that they may play today
+
+    // ---- dialogs and requests ----
+    static bool CheckRealNameTipUseAppStyleUi();
+    static Ref<VMainRealNameTipsDialog> GetRealNameTipsDialog();
+    static std::string GetAIString();  // a new one each time
+    static int GetCheckIndex() { return _checkIndex++; }
+
+private:
+    static inline int _checkIndex = 0;
+};

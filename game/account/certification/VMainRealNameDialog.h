@@ -1,0 +1,16 @@
+// Asks for name and identity number, and does not wait for the service.
+#pragma once
+#include "engine/ui/InputField.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainRealNameDialog : public VGameDialogBase {
+public:
+    void Init(const std::string& slot);
+    CLICK(OnClickCheckRealName);
+    CLICK(OnCloseRealName);
+    NODE(InputField, nameInputField, cardInputField);
+
+private:
+    void Start() override;
+    std::string _slot;
+};

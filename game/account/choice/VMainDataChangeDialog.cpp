@@ -1,0 +1,43 @@
+#include "game/account/choice/VMainDataChangeDialog.h"
+
+#include "game/account/VAccountManager.h"
+#include "game/account/choice/VMainDataConfirmDialog.h"
+#include "game/playerdata/VUserData.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainDataChangeDialog, "Main_Data_Change_Dialog");
+
+using Report = BiEvents::VGB_ChooseData;
+
+void VMainDataChangeDialog::Wake() { VAccountManager::Instance()->IsDataChoosing = true; }
+
+// Also when the stack clears it without closing it.
+float VMainDataChangeDialog::OnPop(Callback<> callback) {
+    VAccountManager::Instance()->IsDataChoosing = false;
+    return VGameDialogBase::OnPop(std::move(callback));
+}
+
+void VMainDataChangeDialog::Init(const Ref<VUserData>& localData, const Ref<VUserData>& serverData) {
+    _localData = localData;
+    _serverData = serverData;
+    _stat = {*serverData, *localData, Report::BI_CHOOSE_DATA_SLOT_CONFLICT};
+    SaveSummary{txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal}.Show(*localData, "TID_CODE_LEVEL");
+    SaveSummary{txtLevelSvr, txtGemSvr, txtCoinSvr, txtHouseSvr, imgHouseSvr}.Show(*serverData, "TID_CODE_LEVEL");
+    txtTitleWaitToChoose->object->SetActive(true);
+}
+
+void VMainDataChangeDialog::AskToConfirm(bool isLocal) {
+    auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
+    dialog->Init(isLocal ? *_localData : *_serverData, isLocal, own([this](bool local) { OnConfirmCallback(local); }));
+    VLocalizeLabel::SetText(dialog->txtContent, "TID_CODE_DATE_CHOOSE");
+}
+
+void VMainDataChangeDialog::OnConfirmCallback(bool isLocal) {
+    if (!std::exchange(VAccountManager::Instance()->IsChoiceDue, false)) return;
+    _stat.chooseResult = isLocal ? Report::BI_CHOOSE_DATA_LOCAL : Report::BI_CHOOSE_DATA_SERVER;
+    Send(_stat.CreateBIEvent());
+    auto choice = isLocal ? VRecordMergeResult::UseLocal : VRecordMergeResult::UseServer;
+    RoutineExtensions::DoDelay(loose([choice] { VAccountManager::Instance()->ProcessUserChoice(choice); }), 0.1);
+    if (!gone()) CloseDialog();
+}

@@ -1,0 +1,19 @@
+#include "game/account/dialogs/VFacebookRewardDialog.h"
+
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+
+TYPE_NAME(VFacebookRewardDialog, "Main_Get_Reward_Dialog");
+
+void VFacebookRewardDialog::Init() {
+    coinCount = VGameRuntime::GameConfig()->MobileBindRewardGem;
+    rewardLabel->text = GameUtils::ToLocalizedString(coinCount, "F0");
+}
+
+void VFacebookRewardDialog::OnClose() {
+    if (std::exchange(_closed, true)) return;
+    VGameDialogBase::OnClose();
+    VUserData::Current()->HasBoundSocial = true;
+    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, coinCount, "first_login"));
+}

@@ -1,0 +1,202 @@
+#include "game/account/login/VLoginLogic.h"
+
+#include "game/account/VAccountManager.h"
+#include "game/account/VChannelProcessHelper.h"
+#include "game/account/dialogs/VMainPlayerCardDialog.h"
+#include "game/account/login/ServerConfig.h"
+#include "game/account/login/VMainLoginDialog.h"
+#include "game/account/social/VSocialManagerApple.h"
+#include "game/account/social/VSocialManagerChannel.h"
+#include "game/account/social/VSocialManagerSMS.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMenuButtonManager.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VLoginLogic, "VLoginLogic");
+
+using namespace GameEvents;
+
+void VLoginLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::player_card_notice, &PopPlayerCardNotice);
+    Listen(Application::paused, [](bool paused) {
+        if (!paused) VPlatformUtils::Instance().StartNetworkAccessibity();
+    });
+}
+
+// ---- starting it ----
+
+void VLoginLogic::On(GameEvents::StartLogin&) {
+    _switchAccountWhenAlreadyBind = false;  // of a switch whose login never came through
+    Send(AcquireSessionToken::Create(own([this](bool, const std::string& token) { StartLogin(token); })));
+}
+
+void VLoginLogic::StartLogin(const std::string& sessionToken) {
+    Connect([&] { VGameNetwork::LoginByTokenOrDid(sessionToken); });
+    Send<LoadLocalUserData>();
+    Send(IAP_Init::Create(VUserData::Current()->GetUserId()));
+}
+
+void VLoginLogic::Connect(const Action& sendLogin) {
+    DEBUG_INFO("login", "connecting");
+    DEBUG_INFO("server", VGameConfig::MainServer());
+    _loginState = LoginState::CONNECTING;
+    sendLogin();
+    VGameNetwork::RequestDyncTables(0, 0);
+}
+
+void VLoginLogic::On(StartLoginAfterSwitchAccountBySMS& e) {
+    Connect([&] { VGameNetwork::LoginBySMS(e.mobile, e.code); });
+}
+
+void VLoginLogic::On(StartLoginAfterSwitchAccountByApple& e) {
+    Connect([&] { VGameNetwork::LoginByAppleToken(e.appleToken); });
+}
+
+void VLoginLogic::On(StartLoginAfterSwitchAccountByChannel& e) {
+    Connect([&] { VGameNetwork::LoginByChannelToken(e.channelUid, e.channelToken); });
+}
+
+void VLoginLogic::On(LoginEnsureToken& e) {
+    Send(AcquireSessionToken::Create(loose([callback = e.callback](bool acquired, const std::string& token) {
+        CredentialType type = acquired ? CredentialType::SessionToken : CredentialType::Device;
+        VGameNetwork::EnsureToken(type, VUserData::GetClientId(), token, callback);
+    })));
+}
+
+// ---- its reply ----
+
+void VLoginLogic::On(AuditInfoReceived& e) {
+    VGameRuntime::server.AndroidAudit = e.enable;
+    VGameRuntime::server.AndroidAuditVersion = VGameConfig::NativeVersion;
+}
+
+void VLoginLogic::On(ServerConfigUpdated& e) { ApplyServerConfig(*e.config); }
+
+void VLoginLogic::On(ServerUserDataGot& e) {
+    if (!e.isSuccess) {
+        _loginState = LoginState::NOT_LOGIN;
+        return StayOffline("failed");
+    }
+    Log::Info("LoginProcedure >> ServerUserDataGot, state: {0}", _loginState);
+    auto accounts = VAccountManager::Instance();
+    if (!accounts->ParseServerFile(*e.jsonFile, _switchAccountWhenAlreadyBind)) return StayOffline("invalid file");
+    accounts->DiffLocalRemoteData(_switchAccountWhenAlreadyBind);
+    if (std::exchange(_switchAccountWhenAlreadyBind, false))
+        Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));
+}
+
+void VLoginLogic::StayOffline(const char* why) {
+    DEBUG_INFO("login", why);
+    Send(UserDataStableFromServer::Create(false));
+    Send<ResourceUseDefaultOtaConfig>();
+}
+
+void VLoginLogic::On(UserProfileChosen&) {
+    auto user = VUserData::Current();
+    _loginState = LoginState::LOGIN_SUCCESS;
+    user->SetUserId(VGameNetwork::uid);
+    VGameRuntime::HasLoggedIn = true;
+    auto accounts = VAccountManager::Instance();
+    if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {
+        user->abTestGroup = accounts->LastTimeLoginABTestGroupId;
+        VGameRuntime::SetCurrentABTestGroup(accounts->LastTimeLoginABTestGroupId);
+    }
+    DEBUG_INFO("login", "success");
+    DEBUG_INFO("user id", VGameNetwork::uid);
+    Send(IAP_SetUserId::Create(VGameNetwork::uid));
+    Send<LoginFinished>();
+    VSocialManagerSMS::Instance()->Binding = false;
+    Send(UserDataStableFromServer::Create(true));
+}
+
+// ---- dialogs of the account ----
+
+static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
+    return VUIManager::PushDialogIfNotExist<VGameDialogBase>(name, {.isTop = isTop});
+}
+
+// Tells the player why not.
+static bool canSignIn() {
+    if (!Application::hasNetwork)
+        Send(PromptShowTip::Create("TID_UI_MOBILE_CHECK_OFFLINE_TIPS"));
+    else if (!VGameRuntime::HasLoggedIn)
+        Send(PromptShowTip::Create("TID_UI_OFFLINE_LOGIN_ERROR"));
+    return !VGameRuntime::IsOffline();
+}
+
+void VLoginLogic::On(ShowPlayerCardDialog&) {
+    if (VSocialManagerApple::IsSupport())
+        openOnce("Main_Player_Card_2_Ios_Dialog");
+    else if (VSocialManagerChannel::IsSupport())
+        openOnce("Main_Player_Card_Android_2_Dialog");
+    else if (auto card = VUIManager::PushDialogIfNotExist<VMainPlayerCardDialog>("Main_Player_Card_Dialog"))
+        card->Init();
+}
+
+void VLoginLogic::On(ShowMobileLoginDialog&) {
+    if (canSignIn()) openOnce("Main_Mobile_Code_Get_Dialog");
+}
+
+void VLoginLogic::On(ShowMobileLoginDialogOnTop&) {
+    if (canSignIn()) VUIManager::PushDialog<VGameDialogBase>("Main_Mobile_Code_Get_Dialog", {.isTop = true});
+}
+
+void VLoginLogic::On(ShowLoginWaySelectDialog&) {
+    if (canSignIn()) openOnce("Main_Mobile_Apple_Login_Dialog", true);
+}
+
+void VLoginLogic::On(ShowLoginSelectDialog&) { openOnce("Main_Login_Select_Dialog", true); }
+
+void VLoginLogic::On(ShowMainLoginDialog& e) {
+    VUIManager::PushDialog<VMainLoginDialog>(VMainLoginDialog::TemplateOfTheDay(), {.isTop = true})->Init(e.OpenScene);
+}
+
+void VLoginLogic::On(DeviceHasSocialAccountConnected&) {
+    if (!VChannelProcessHelper::IsHideMobileLogin()) Send<ShowLoginSelectDialog>();
+}
+
+void VLoginLogic::On(UserDataProps::Level& e) {
+    if (e.level >= VGameRuntime::GameConfig()->PlayerCardRed && !VSocialManagerSMS::IsLoggedIn() &&
+        Preferences.GetInt("notify_player_card") == 0)
+        VMenuButtonManager::Instance().SetNotify(VMenuButtonId::PLAYER_CARD, true);
+}
+
+// Who has played since before there were accounts is told of them once.
+Ref<VGameDialogBase> VLoginLogic::PopPlayerCardNotice() {
+    constexpr int lastVersionWithout = 22;
+    constexpr const char* shownKey = "pop_dialog_player_card_notice";
+    auto user = VUserData::Current();
+    if (user->dataCreateVersion > lastVersionWithout || VSocialManagerSMS::IsLoggedIn() || user->HasBoundSocial ||
+        Preferences.GetInt(shownKey) != 0 || VChannelProcessHelper::IsHideMobileLogin())
+        return nullptr;
+    Preferences.SetInt(shownKey, 1);
+    return openOnce("Main_Player_Card_Notice_Dialog");
+}
+
+// ---- can the server be reached? ----
+
+void VLoginLogic::On(CheckNetworkAccessibleState& e) {
+    constexpr const char* askForAccess = "Main_Request_Dialog";
+    Log::Info("CheckNetworkAccessibleState _networkAccessible:{0}", _networkAccessible);
+    if (!VGameRuntime::IsOffline()) return e.result(true);
+    if (_networkAccessible) {
+        VUIManager::PushDialog<VGameDialogBase>("Main_No_Internet_Connect_Dialog");
+    } else if (!VUIManager::FindDialogByName(askForAccess)) {
+        Send<CloseTip>();
+        VUIManager::PushDialog<VGameDialogBase>(askForAccess);
+    }
+    e.result(false);
+}
+
+void VLoginLogic::On(GetNetworkAccessibleState& e) { e.result(_networkAccessible || !VGameRuntime::IsOffline()); }
+
+void VLoginLogic::On(SDKManagerEvents::ChangeNetworkAccessibleState& e) {
+    Send<StopNetworkAccessibity>();
+    _networkAccessible = e.state == SDKManagerEvents::VelNetworkAccessibleState::VYNetworkAccessible;
+}
+
+void VLoginLogic::On(StopNetworkAccessibity&) { VPlatformUtils::Instance().StopNetworkAccessibity(); }

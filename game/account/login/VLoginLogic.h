@@ -1,0 +1,53 @@
+// Logs the player in. The game starts on the local save at once, and goes online when it is settled which save counts.
+#pragma once
+#include "engine/scene/Application.h"
+#include "game/runtime/VLogicBase.h"
+
+class VGameDialogBase;
+
+class VLoginLogic : public VLogicBase {
+public:
+    using LoginState = VLoginState;
+
+private:
+    void registerEvents() override;
+
+    // ---- starting it ----
+    ON(GameEvents::StartLogin);
+    ON(GameEvents::SetSwitchAccountFlag, e) { _switchAccountWhenAlreadyBind = e.val; }
+    ON(GameEvents::StartLoginAfterSwitchAccount, e) { StartLogin(e.sessionToken); }
+    ON(GameEvents::StartLoginAfterSwitchAccountBySMS, e);
+    ON(GameEvents::StartLoginAfterSwitchAccountByApple, e);
+    ON(GameEvents::StartLoginAfterSwitchAccountByChannel, e);
+    ON(GameEvents::LoginEnsureToken, e);
+    ON(GameEvents::GetLoginStatus, e) { e.callback(_loginState); }
+    void StartLogin(const std::string& sessionToken);
+    void Connect(const Action& sendLogin);
+
+    // ---- its reply ----
+    ON(GameEvents::AuditInfoReceived, e);
+    ON(GameEvents::ServerConfigUpdated, e);
+    ON(GameEvents::ServerUserDataGot, e);
+    ON(GameEvents::UserProfileChosen);
+    void StayOffline(const char* why);
+    LoginState _loginState = LoginState::NOT_LOGIN;
+    bool _switchAccountWhenAlreadyBind = false;  // the server's save is taken unasked
+
+    // ---- dialogs of the account ----
+    ON(GameEvents::ShowPlayerCardDialog);
+    ON(GameEvents::ShowMobileLoginDialog);
+    ON(GameEvents::ShowMobileLoginDialogOnTop);
+    ON(GameEvents::ShowLoginWaySelectDialog);
+    ON(GameEvents::ShowLoginSelectDialog);
+    ON(GameEvents::ShowMainLoginDialog, e);
+    ON(GameEvents::DeviceHasSocialAccountConnected);
+    ON(UserDataProps::Level, e);
+    static Ref<VGameDialogBase> PopPlayerCardNotice();
+
+    // ---- can the server be reached? ----
+    ON(GameEvents::CheckNetworkAccessibleState, e);
+    ON(GameEvents::GetNetworkAccessibleState, e);
+    ON(SDKManagerEvents::ChangeNetworkAccessibleState, e);
+    ON(GameEvents::StopNetworkAccessibity);
+    bool _networkAccessible = true;  // the device lets the game use the network
+};

@@ -1,0 +1,57 @@
+// Binds a sign-in to the account, switches to the account that already has it, and logs out.
+// NOT THERE YET: its other half, the friends.
+#pragma once
+#include "game/account/social/VSocialLogicBase.h"
+
+class VGameDialogBase;
+class VSocialManagerBase;
+struct SignIn;
+
+class VSocialLogic : public VSocialLogicBase {
+public:
+    static constexpr const char* KEY_FB_GUIDE = "HAS_POPUP_FB_GUIDE";
+    static constexpr const char* KEY_IS_LAST_LOGIN_APPLE = "is_last_login_apple";
+    static constexpr const char* KEY_IS_LAST_LOGIN_MOBILE = "is_last_login_mobile";
+    static constexpr const char* KEY_IS_LAST_LOGIN_CHANNEL = "is_last_login_channel";
+    static constexpr float APPLE_SIGN_SUPPORT_MIN_IOS_VERSION = 13;
+
+    // ---- VSocialLogicBinding.cpp ----
+    void DoBindSMS(const std::string& fromWhere, const std::string& mobile, const std::string& code);
+    void DoBindAppleSignIn(const std::string& fromWhere, const std::string& appleUid, const std::string& appleToken);
+    void DoBindAndroidChannel(const std::string& fromWhere, const std::string& channelUid,
+                              const std::string& channelToken);
+
+private:
+    // ---- the identity, VSocialLogic.cpp ----
+    void registerEvents() override;
+    ON(GameEvents::AcquireSessionToken, e);
+    ON(GameEvents::ApplySocialInfoSessionToken, e);
+    ON(GameEvents::ApplySocialInfoSMS, e);
+    ON(GameEvents::ApplySocialInfoAppleSignIn, e);
+    ON(GameEvents::ApplySocialInfoChannel, e);
+    ON(GameEvents::SocialConfirmLogInSMS, e);
+    ON(GameEvents::SocialConfirmLogInAppleSignIn, e);
+    ON(GameEvents::SocialConfirmLogInAndroidChannel, e);
+    void OnConfirm(bool confirmUse, VSocialManagerBase& manager);
+
+    ON(GameEvents::LogOutToGuestAccount);
+    void LeaveAccount();  // the record is to be replaced next
+
+    ON(GameEvents::CheckLastLoginState, e);
+    static void ChangeLastLoginStatus();
+    static void CleanLastLoginStatus();
+
+    static Ref<VGameDialogBase> PopBindGuide();
+    static Ref<VGameDialogBase> OfferFirstBindReward();
+
+    // ---- VSocialLogicBinding.cpp ----
+    ON(GameEvents::SocialManualRequestCodeSMS, e);
+    ON(GameEvents::SocialManualVerifyCodeSMS, e);
+    ON(GameEvents::SocialManualBindAppleSignIn);
+    ON(GameEvents::SocialManualBindChannel);
+    void OnAppleSignIn(const Json& data);
+    void Bind(const SignIn& signIn);
+    void OnBindReply(const SignIn& signIn, bool ok, const Json& reply);
+    void OfferSwitch(const SignIn& signIn, const Json& reply);
+    void SwitchAccount(const SignIn& signIn, const std::string& sessionToken);
+};

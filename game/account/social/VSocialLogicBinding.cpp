@@ -1,0 +1,205 @@
+// Three kinds of sign-in, and the one procedure that binds them.
+#include "engine/core/Text.h"
+#include "game/account/VAccountManager.h"
+#include "game/account/choice/ChooseDataStat.h"
+#include "game/account/choice/VMainDataConfirmDialog.h"
+#include "game/account/social/IdentityCache.h"
+#include "game/account/social/VSocialLogic.h"
+#include "game/account/social/VSocialManagerApple.h"
+#include "game/account/social/VSocialManagerChannel.h"
+#include "game/account/social/VSocialManagerSMS.h"
+#include "game/events/Ask.h"
+#include "game/network/Requests.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/ShowMessage.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+using namespace GameEvents;
+using VSocial::ActionResult;
+
+static constexpr const char* fromNowhere = "none";
+
+// One attempt to bind: all in which the kinds differ.
+struct SignIn {
+    Ref<VSocialManagerBase> manager;
+    List<Ref<VSocialManagerBase>> othersLeftBySwitch;
+    std::string shownAs;  // in the question whether to switch
+    std::optional<ServerErrCode> wrongCredential;
+    ServerErrCode alreadyBound;
+    Function<void(VGameNetwork::Answer)> request;
+    Function<void(const std::string& sessionToken)> apply;
+    Function<void(ServerErrCode)> confirm;
+    Action logInWithIt, cancel;
+};
+
+void VSocialLogic::DoBindSMS(const std::string& fromWhere, const std::string& mobile, const std::string& code) {
+    Bind({.manager = VSocialManagerSMS::Instance(),
+          .othersLeftBySwitch = {VSocialManagerApple::Instance(), VSocialManagerChannel::Instance()},
+          .shownAs = mobile,
+          .wrongCredential = ServerErrCode::CodeAuthVerifyFailed,
+          .alreadyBound = ServerErrCode::CodeAuthAlreadyBind,
+          .request = [=](auto answer) { VGameNetwork::BindSocialUserSMS(VGameNetwork::DataID, mobile, code, answer); },
+          .apply = [=](auto& token) { Send(ApplySocialInfoSMS::Create(mobile, token)); },
+          .confirm = [=](auto end) { Send(SocialConfirmLogInSMS::Create(end == ServerErrCode::OK, fromWhere, end)); },
+          .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code)); },
+          .cancel = [] { Send<SocialLogoutSMS>(); }});
+}
+
+void VSocialLogic::DoBindAppleSignIn(const std::string& fromWhere, const std::string& uid, const std::string& proof) {
+    Bind({.manager = VSocialManagerApple::Instance(),
+          .othersLeftBySwitch = {VSocialManagerSMS::Instance()},
+          .shownAs = GameUtils::Localization("TID_CODE_TARGET_APPLE_ID"),
+          .wrongCredential = std::nullopt,
+          .alreadyBound = ServerErrCode::AppleSignInAlreadyBind,
+          .request = [=](auto answer) { VGameNetwork::BindSocialUserAppleSignIn(VGameNetwork::DataID, proof, answer); },
+          .apply = [=](auto& token) { Send(ApplySocialInfoAppleSignIn::Create(uid, proof, token)); },
+          .confirm = [=](auto end) { Send(SocialConfirmLogInAppleSignIn::Create(end == ServerErrCode::OK, fromWhere)); },
+          .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountByApple::Create(proof)); },
+          .cancel = [] { Send<SocialLogoutApple>(); }});
+}
+
+void VSocialLogic::DoBindAndroidChannel(const std::string& fromWhere, const std::string& uid, const std::string& proof) {
+    Bind({.manager = VSocialManagerChannel::Instance(),
+          .othersLeftBySwitch = {VSocialManagerSMS::Instance()},
+          .shownAs = GameUtils::Localization("TID_CODE_TARGET_OPPO_ID"),
+          .wrongCredential = std::nullopt,
+          .alreadyBound = ServerErrCode::OppoAlreadyBind,
+          .request = [=](auto answer) { VGameNetwork::BindSocialUserAndroidChannel(VGameNetwork::DataID, uid, proof, answer); },
+          .apply = [=](auto& token) { Send(ApplySocialInfoChannel::Create(uid, proof, token)); },
+          .confirm = [=](auto end) { Send(SocialConfirmLogInAndroidChannel::Create(end == ServerErrCode::OK, fromWhere)); },
+          .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountByChannel::Create(uid, proof)); },
+          .cancel = [] { Send<SocialLogoutChannel>(); }});
+}
+
+// ---- what the player asks for ----
+
+static bool hasSession() { return Ask<GetLoginStatus, VLoginState>() == VLoginState::LOGIN_SUCCESS; }
+
+// False, after the tip if there is one, when there is no account to bind to.
+static bool beginBinding(VSocialManagerBase& manager, const char* offlineTip = nullptr) {
+    manager.Binding = hasSession();
+    if (!manager.Binding && offlineTip) Send(PromptShowTip::Create(offlineTip));
+    return manager.Binding;
+}
+
+static void failSignIn(VSocialManagerBase& manager, const char* message) {
+    ShowMessage(message, {.isTop = true});
+    manager.Binding = false;
+}
+
+void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
+    if (!hasSession()) return;
+    VMainWaitingDialog::ShowWaiting();
+    VSocialManagerSMS::Instance()->RequestVerifyCode(e.mobile, loose([callback = e.callback](ActionResult result) {
+                                                         VMainWaitingDialog::HideWaiting();
+                                                         callback(result == ActionResult::Success);
+                                                     }));
+}
+
+void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
+    if (beginBinding(*VSocialManagerSMS::Instance())) DoBindSMS(fromNowhere, e.mobile, e.code);
+}
+
+void VSocialLogic::On(SocialManualBindAppleSignIn&) {
+    float version = APPLE_SIGN_SUPPORT_MIN_IOS_VERSION;
+    TryParse(Split(VPlatformUtils::Instance().GetPlatformVersion(), '.')[0], version);
+    if (version < APPLE_SIGN_SUPPORT_MIN_IOS_VERSION) return GameUtils::Prompt("TID_UI_TIME_OUT_TRANS_LOGIN_TIPS");
+    auto apple = VSocialManagerApple::Instance();
+    if (!beginBinding(*apple, "TID_UI_APPLE_SIGN_IN_OFFLINE")) return;
+    apple->LogIn(own([this](ActionResult, const JsonValue& data) { OnAppleSignIn(*data); }));
+}
+
+// Only the first sign-in is sure to bring a token.
+void VSocialLogic::OnAppleSignIn(const Json& data) {
+    std::string uid = TextOf(data, "userIdentifier"), token = TextOf(data, "identityToken");
+    if (token.empty() && VSocialManagerApple::IsLoggedIn())
+        token = TextOf(*VSocialManagerApple::GetLoginData(), "identityToken");
+    if (token.empty()) token = Secrets.GetString(IdentityCache::CachedAppleToken);
+    if (uid.empty() || token.empty())
+        return failSignIn(*VSocialManagerApple::Instance(), "TID_UI_APPLE_SIGN_IN_UNKNOW_ERROR");
+    Secrets.SetString(IdentityCache::CachedAppleToken, token);
+    IdentityCache::Flush();
+    DoBindAppleSignIn(fromNowhere, uid, token);
+}
+
+void VSocialLogic::On(SocialManualBindChannel&) {
+    auto channel = VSocialManagerChannel::Instance();
+    if (!beginBinding(*channel, "TID_UI_CHANNEL_SIGN_IN_OFFLINE")) return;
+    channel->LogIn(loose([self = Ref<VSocialLogic>(this), channel](ActionResult, const Dict<std::string, std::string>& told) {
+        std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
+        if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
+        self->DoBindAndroidChannel(fromNowhere, uid, token);
+    }));
+}
+
+// ---- the procedure ----
+
+void VSocialLogic::Bind(const SignIn& signIn) {
+    socialInfoToConfirm = socialInfo;
+    signIn.manager->Binding = true;
+    VMainWaitingDialog::ShowWaiting();
+    signIn.request(own([this, signIn](bool ok, const std::string& text) {
+        VMainWaitingDialog::HideWaiting();
+        OnBindReply(signIn, ok, ParseJson(text));
+    }));
+}
+
+void VSocialLogic::OnBindReply(const SignIn& signIn, bool ok, const Json& reply) {
+    ServerErrCode code = ok ? Requests::CodeOf(reply) : ServerErrCode::None;
+    Log::Info("LoginProcedure >> bind result: {0}", code);
+    if (code == ServerErrCode::OK) {
+        signIn.apply(Secrets.GetString(IdentityCache::SessionToken));
+        signIn.confirm(code);
+        signIn.manager->Binding = false;
+    } else if (code == ServerErrCode::None || code == signIn.wrongCredential) {
+        signIn.manager->Binding = false;
+        signIn.confirm(code == ServerErrCode::None ? ServerErrCode::GeneralError : code);
+    } else if (code == signIn.alreadyBound) {
+        OfferSwitch(signIn, reply);
+    }
+}
+
+void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
+    using Report = BiEvents::VGB_ChooseData;
+    auto accounts = VAccountManager::Instance();
+    const Json& file = ChildOf(reply, "file");
+    if (!accounts->ParseServerFile(file, false)) {
+        ShowMessage("TID_CODE_OFFLINE_WARNING_TEXT");
+        signIn.manager->LogOut();
+        signIn.manager->Binding = false;
+        return;
+    }
+    std::string sessionToken = file.is_object() ? TextOf(reply, "original_session_token") : "";
+    ChooseDataStat stat{*accounts->userDataServer, *VUserData::Current(), Report::BI_CHOOSE_DATA_SLOT_SWITCHACCOUNT,
+                        Report::BI_CHOOSE_DATA_SERVER};
+    auto confirmed = own([this, signIn, stat, sessionToken](bool) {
+        Send(stat.CreateBIEvent());
+        SwitchAccount(signIn, sessionToken);
+    });
+    auto cancelled = loose([signIn] {
+        signIn.cancel();
+        signIn.manager->Binding = false;
+    });
+    auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
+    dialog->Init(*accounts->userDataServer, false, confirmed, cancelled);
+    VLocalizeLabel::SetText(dialog->txtContent, "TID_CODE_ACCOUNT_CONFIRM_DESC", signIn.shownAs);
+}
+
+// The token is on the disk before the save that belongs to it: with the save alone, the next start would log in by
+// device and hand it to the guest's account.
+void VSocialLogic::SwitchAccount(const SignIn& signIn, const std::string& sessionToken) {
+    LeaveAccount();
+    for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
+    signIn.apply(sessionToken);
+    VUserDataLogic::ReplaceRecord(sessionToken.empty() ? *Own<VUserData>::Make() : *VAccountManager::Instance()->userDataServer);
+    Send(SetSwitchAccountFlag::Create(true));
+    if (sessionToken.empty())
+        signIn.logInWithIt();
+    else
+        Send(StartLoginAfterSwitchAccount::Create(true, sessionToken));
+}

@@ -1,0 +1,68 @@
+// Device and player, as analytics and the purchase server want them described.
+#include "engine/data/Json.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/VAttribution.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/platform/native/NativeLayer.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+static std::string clientTime() {
+    int minutes = std::abs(Clock::zone) / 60;
+    return Clock::Local().Text("yyyy-MM-ddTHH:mm:ss.fff") +
+           Format("0000{0}{1:D2}:{2:D2}", Clock::zone < 0 ? "-" : "+", minutes / 60, minutes % 60);
+}
+
+// NOT THERE YET: the customs' "deploy_platform", which is the name of the shop's store.
+Json VGameNetwork::GetCommonInfo(bool withClientCustoms) {
+    VPlatformUtils& device = VPlatformUtils::Instance();
+    Json info = Json::object();
+    if (auto user = VGameRuntime::UserData()) {
+        info["user_id"] = user->GetUserId();
+        info["changeGroup"] = *user->UserTagGroupSwitched;
+    }
+    info["group_id"] = std::to_string(VGameRuntime::CurrentABTestGroup());
+    info["device_id"] = device.GetUUID();
+    info["game_version"] = VGameConfig::AppVersion;
+    info["language"] = device.GetSystemLanguage();
+    info["nation"] = device.GetCountryCode();
+    info["client_time"] = clientTime();
+    info["adjust_id"] = VAttribution::GetDeviceId();
+    info["levelId"] = VGameRuntime::CurrentBILevel();
+    info["gps_adid"] = VAttribution::GetAdvertisingId();
+    if (withClientCustoms)
+        info["clientCustoms"] = {{"serverTime", VTimeUtils::GetServerUTCTime().Text()},
+                                 {"android_id", GetAndroidId()},
+                                 {"memory", device.GetTotalMemory()}};
+    return info;
+}
+
+Json VGameNetwork::GetSimpleCommonInfo() {
+    Json info = GetCommonInfo(true);
+    info.erase("group_id");
+    info.erase("game_version");
+    info["clientCustoms"].erase("serverTime");
+    return info;
+}
+
+static void populateJsonObjectFromDict(Json& json, const Json& dict) {
+    for (auto& [key, value] : dict.items()) {
+        if (value.is_boolean())
+            json[key] = value.get<bool>() ? "True" : "False";
+        else
+            json[key] = value.is_string() ? value.get<std::string>() : PrintJson(value);
+    }
+}
+
+void VGameNetwork::AddCommonFieldsToObj(Json& content) {
+    if (!NativeLayer::IsPresent()) return;
+    populateJsonObjectFromDict(content, GetCommonInfo(true));
+    content["buildEnv"] = VGameConfig::BuildEnv;
+    content["buildNo"] = VGameConfig::BuildNumber;
+}
+
+std::string VGameNetwork::GetAndroidId() {
+    constexpr NativeClass activity{"android.app.Activity"}, settings{"android.provider.Settings$Secure"};
+    return settings.Call("getString", activity.Call("getContentResolver"), "android_id").Text();
+}

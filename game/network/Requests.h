@@ -1,0 +1,42 @@
+// What the requests of VGameNetwork are made of; for their .cpp files.
+//
+//   void VGameNetwork::GetMails(int version, Callback<bool, MailList> callback) {
+//       Requests::Ask(Requests::Main("/v2/mail/list"), {{"version", version}}, Requests::Style::ExactOk, callback);
+//   }
+//
+// The caller is answered once. A failure comes with a record as it is when new, and is all of these: no reply, a wrong
+// checksum, a reply that is no JSON object, an "err_code" that the style refuses, a value that the reader cannot use.
+#pragma once
+#include "engine/data/Json.h"
+#include "game/network/NetworkTypes.h"
+
+namespace Requests {
+enum class Style {
+    Record,   // the caller judges
+    Present,  // there is an "err_code"
+    ExactOk,
+    NamedOk,  // by its name, not by its number
+    Brand,    // in any case; also tells the game when the player is in no brand any more
+};
+
+std::string Main(const std::string& path);  // at the main server's present address
+ServerErrCode CodeOf(const Json& reply);    // by name or number; None when it is neither
+
+// `read` may raise an error; `done` hears whether all went well.
+void Exchange(const std::string& url, const Json& body, Style style, Callback<const Json&> read, Callback<bool> done);
+
+template <class Record, class Reader>
+void Ask(const std::string& url, const Json& body, Style style, Callback<bool, Record> callback, Reader reader) {
+    auto record = Shared<Record>::Make();
+    Exchange(url, body, style, loose([record, reader](const Json& reply) { *record = reader(reply); }),
+             loose([record, callback](bool ok) { callback(ok, std::move(*record)); }));
+}
+
+template <class Record> void Ask(const std::string& url, const Json& body, Style style, Callback<bool, Record> callback) {
+    Ask(url, body, style, std::move(callback), [](const Json& reply) {
+        Record record;
+        record.FromJson(reply);
+        return record;
+    });
+}
+}  // namespace Requests

@@ -1,0 +1,110 @@
+#include "game/network/VGameNetwork.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Digest.h"
+#include "engine/data/Json.h"
+#include "game/network/VHttpManager.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VTimerManager.h"
+
+using VelSDK::VHttpManager;
+
+// ---- one request ----
+
+std::string VGameNetwork::CalcSum(std::string_view data) { return Hex(Md5(data, VGameConfig::MD5_SIGING_KEY)); }
+
+void VGameNetwork::OnSendRequest(VelSDK::VNetworkHttpRequest& request) {
+    if (request.NeedToken && !sessionToken.empty()) {
+        request.SetHeader("authorization", "bearer " + sessionToken);
+        request.SetHeader("appId", VGameConfig::REAL_NAME_CERT_APPID);
+        request.SetHeader("bizId", VGameConfig::REAL_NAME_CERT_BIZID);
+        Log::Info("session headers set");
+    }
+    request.SetHeader(CHECK_SUM_HEAD, CalcSum(request.Param()));
+}
+
+static bool isExempt(const std::string& url) {
+    const std::string exempt[] = {VGameConfig::IAPServer(), VGameConfig::BIServer,
+                                  VGameConfig::MainServer() + "/v2/account", VGameConfig::DalvoServer};
+    return std::ranges::any_of(exempt, [&](auto& part) { return !part.empty() && url.find(part) != url.npos; });
+}
+
+static bool passesCheck(const WebRequest& exchange) {
+    if (!exchange.AnswerHeader(VGameNetwork::QA_TEST_FLAG).empty() || isExempt(exchange.url)) return true;
+    std::string sum = exchange.AnswerHeader(VGameNetwork::CHECK_SUM_HEAD);
+    if (sum.empty() || VGameNetwork::CheckSum(exchange.answer, sum)) return true;
+    Log::Error("Request failed, checksum not match! url = {0}, checkSum = {1}", exchange.url, sum);
+    return false;
+}
+
+void VGameNetwork::MakeHTTPRequest(const std::string& url, std::string param, bool needToken, Answer onRequestResult,
+                                   int timeout) {
+    VHttpManager::Handler check =
+        loose([onRequestResult](bool ok, std::string text, const Shared<WebRequest>& exchange) {
+            onRequestResult(ok && passesCheck(*exchange), std::move(text));
+        });
+    if (needToken)
+        VHttpManager::Instance()->MakeHTTPRequest(url, std::move(param), &OnSendRequest, check, timeout);
+    else
+        VHttpManager::Instance()->MakeHTTPRequest(url, std::move(param), check, timeout);
+}
+
+// ---- one after the other, until an address answers ----
+
+struct VGameNetwork::FailoverPost {
+    URLList& lists;
+    std::string query, param;
+    Answer callback;
+    int retry;       // addresses left in this round
+    int retryRound;  // rounds left after it
+};
+
+void VGameNetwork::PostMainServer(const std::string& query, std::string param, Answer callback) {
+    URLList& lists = VGameConfig::MainServerList;
+    PostInternal(
+        Shared<FailoverPost>::Make(lists, query, std::move(param), callback, lists.RetryCount(), lists.RetryRound));
+}
+
+void VGameNetwork::PostInternal(const Shared<FailoverPost>& post) {
+    std::string url = post->lists.Url() + post->query;
+    Log::Info("LoginProcedure >> post try, {0}, retry = {1}, retryRound = {2}", url, post->retry, post->retryRound);
+    MakeHTTPRequest(url, post->param, true, loose([post, url](bool ok, std::string text) {
+                        if (!ok) return OnPostFailed(post, url, text);
+                        Log::Info("post ok");
+                        ReportLogin(url, true, text);
+                        post->lists.Save();
+                        post->callback(true, std::move(text));
+                    }));
+}
+
+void VGameNetwork::OnPostFailed(const Shared<FailoverPost>& post, const std::string& url, const std::string& text) {
+    bool hasOtherAddress = post->lists.Next();
+    if (hasOtherAddress) {
+        ++_retryTimes;
+        if (--post->retry > 0) return PostInternal(post);
+    }
+    if (post->retryRound > 0) {
+        --post->retryRound;
+        post->retry = post->lists.RetryCount();
+        auto nextRound = loose([post] {
+            PostInternal(post);
+            return true;
+        });
+        VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(post->lists.RetryRoundDelay, nextRound);
+        return;
+    }
+    ReportLogin("", false, text);
+    Log::Info(hasOtherAddress ? "post fail!" : Format("bad url:{0}", url));
+    post->callback(false, text);
+}
+
+// A reply holds the token and the save: analytics gets no more of it than its code, even when it is broken.
+static std::string reportable(bool result, const std::string& text) {
+    bool isReply = result || text.find_first_of("{\"") != text.npos;
+    return isReply ? TextOf(ParseJson(text), "err_code") : text;
+}
+
+void VGameNetwork::ReportLogin(const std::string& url, bool result, const std::string& text) {
+    double seconds = Clock::Local() - _beginLoginTime;
+    Send(BiEvents::VGB_SendLoginNetwork::Create(url, result, seconds, _retryTimes, reportable(result, text)));
+}

@@ -1,0 +1,63 @@
+// Stands in for the phone's native layer. Its listeners hear from it in a later frame, as they would from another
+// thread. Tests read what was called, and set what is answered:
+//
+//   device->channel = "Oppo";
+//   device->On(Device::Utils, "isDeviceRooted", true);
+//   EXPECT_EQ(device->Called("setClipboard"), "setClipboard(10001)");
+#pragma once
+#include "engine/core/Callback.h"
+#include "engine/core/Dict.h"
+#include "game/platform/VNotification.h"
+#include "game/platform/native/NativeLayer.h"
+
+namespace standin {
+class Device : public NativeLayer {
+public:
+    static constexpr const char* Utils = "com.velsdk.core.Utils";
+    static constexpr const char* Channel = "com.velsdk.channel.framework.ChannelManager";
+    static constexpr const char* Adverts = "com.vel.wrapper.EngineWrapper";
+    static constexpr const char* Social = "com.vel.social.cn.wrapper.EngineWrapper";
+
+    Device();
+    NativeValue Call(const NativeCall& call) override;  // a method that nobody answers is only recorded
+
+    using Method = Function<NativeValue(const NativeCall&)>;
+    void On(const std::string& className, const std::string& method, Method answer);
+    void On(const std::string& className, const std::string& method, NativeValue answer);
+    void When(const std::string& className, const std::string& method, Function<void(const NativeCall&)> act);
+    static void Later(const Shared<NativeListener>& listener, std::string method, List<NativeValue> arguments = {});
+
+    bool keepsCalls = false;
+    List<NativeCall> calls;
+    std::string Called(const std::string& method = {});  // since the last time: "pay(Weixin, {}); consume(7)"
+
+    // ---- the phone, Phone.cpp ----
+    std::string idWhenNoneIsStored;  // empty: one is drawn, and stored for good
+    List<VNotification::sNotification> notifications;
+    std::string clipboard;
+    bool sharesSucceed = true;
+
+    // ---- the channel, Channel.cpp ----
+    std::string channel = "Official";
+    Dict<std::string, Method> functions;  // that it supports; whoever adds one also sends its answer
+    Shared<NativeListener> channelListener;
+
+    // ---- adverts, Adverts.cpp ----
+    bool hasAdverts = true, watchesToTheEnd = true;
+
+private:
+    void AddPhone();
+    void AddNotifications();
+    void AddSharing();
+    void AddChannel();
+    void AddAdverts();
+    void AddAdvertType(const std::string& name, const std::string& type);
+    std::string Id();
+
+    Dict<std::string, Method> _methods;
+    List<VNotification::sNotification> _nextNotifications;
+    Shared<NativeListener> _shareListener;
+    Dict<std::string, Shared<NativeListener>> _advertListeners;  // by type
+    Dict<std::string, bool> _advertSwitches;                     // of types, and of their slots
+};
+}  // namespace standin

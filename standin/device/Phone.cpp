@@ -1,0 +1,65 @@
+// A phone in Chinese with 4 GB of memory.
+#include "engine/core/Clock.h"
+#include "engine/core/Digest.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/platform/native/VPlatformUtilsEditor.h"
+#include "standin/device/Device.h"
+
+namespace standin {
+// It is the guest's credential and names his save: it is stored at once, for his eyes only.
+std::string Device::Id() {
+    std::string path = Files::DataFolder() + "/standin/device-id";
+    if (auto stored = Files::Read(path); stored && !stored->empty()) return *stored;
+    if (!idWhenNoneIsStored.empty()) return idWhenNoneIsStored;
+    std::string id = RandomId();
+    Files::Write(path, id, 0600);
+    return id;
+}
+
+void Device::AddPhone() {
+    On(Utils, "getUDID", [this](auto&) { return Id(); });
+    On(Utils, "getLanguage", "zhs");
+    On(Utils, "getCountryCode", "CN");
+    On(Utils, "getDeviceName", "stand-in");
+    On(Utils, "getOSVersion", "14");
+    On(Utils, "getTotalMemory", 4096);
+    On(Utils, "getSystemUpTime", [](auto&) { return static_cast<int64_t>(Clock::upTime * 1000); });
+    On(Utils, "getFileSystemFreeSize", [](auto&) { return Files::FreeSpace(Files::DataFolder()) / 1024; });
+    When(Utils, "setClipboard", [this](auto& call) { clipboard = call[0].Text(); });
+    When(Utils, "exit", [](auto&) { Application::Quit(); });
+    When(Utils, "rateApp", [](auto& call) { Application::openUrl("market://details?id=" + UrlEncode(call[0].Text())); });
+    When(Utils, "sendEmail",
+         [](auto& call) { VPlatformUtilsEditor().SendEmail(call[0].Text(), call[1].Text(), call[2].Text()); });
+}
+
+void Device::AddNotifications() {
+    auto add = [this](const NativeCall& call) {
+        int interval = call.arguments.Has(4) ? call[4].Int() : 0;
+        _nextNotifications.push_back({call[0].Int(), call[1].Int(), call[2].Text(), call[3].Text(), interval});
+    };
+    When(Utils, "beginScheduleNotification", [this](auto&) { _nextNotifications.clear(); });
+    When(Utils, "addNotification", add);
+    When(Utils, "addRepeatNotification", add);
+    When(Utils, "endScheduleNotification", [this](auto&) { notifications = _nextNotifications; });
+    When(Utils, "unScheduleNotification", [this](auto&) { notifications.clear(); });
+}
+
+void Device::AddSharing() {
+    When(Utils, "nativeShare", [this](auto& call) {
+        Later(call[4].Listener(), "onShareResult", {sharesSucceed ? "success" : "cancel"});
+    });
+    for (bool isImage : {true, false})
+        When(Utils, isImage ? "saveImageToGallery" : "saveVideoToGallery", [isImage](auto& call) {
+            bool isSaved = Files::Exists(call[1].Text());
+            Later(call[2].Listener(), isSaved ? "onSucceedInSavingToGallery" : "onFailedToSaveToGallery", {isImage});
+        });
+    On(Utils, "requestGalleryPermission", true);
+
+    When(Social, "init", [this](auto& call) { _shareListener = call[2].Listener(); });
+    On(Social, "isInstall", true);
+    On(Social, "isSupport", true);
+    When(Social, "shareToPlatform",
+         [this](auto&) { Later(_shareListener, sharesSucceed ? "shareSuccessCallback" : "shareFailedCallback"); });
+}
+}  // namespace standin

@@ -1,0 +1,35 @@
+// The accounts of the stand-in server, which it keeps over restarts in files that only the player can read.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/data/JsonFwd.h"
+
+namespace standin {
+class Accounts {
+public:
+    explicit Accounts(std::string folder) : _folder(std::move(folder)) {}
+    void Reload();  // another process has changed the files
+
+    // A key leads to an account: "device:...", "token:...", "mobile:...", "apple:...", "channel:...".
+    std::string Find(const std::string& key);  // its id; empty when there is none
+    void Link(const std::string& key, const std::string& account);
+    void Unlink(const std::string& key);
+    bool WasEverLinked(const std::string& key);
+    std::string Create(const std::string& key);
+    std::string NewToken(const std::string& account);  // it never expires
+
+    // The cloud save as it was sent: the JSON object with "data_id", "data" and "ver_map".
+    std::optional<std::string> File(const std::string& account) const;
+    bool SetFile(const std::string& account, std::string_view file);
+
+    // For what features keep, each under its name. Save after a change.
+    Json& State(const std::string& feature);
+    void Save();
+
+private:
+    std::string FilePath(const std::string& account) const { return _folder + "/save-" + account + ".json"; }
+    std::string _folder;
+    JsonValue _state;  // null until it is read
+};
+}  // namespace standin

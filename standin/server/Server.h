@@ -1,0 +1,83 @@
+// Stands in for the game server and the maker's other services: it turns a request into a reply, on the real wire.
+// A feature adds its paths in a file of its own:
+//
+//   static void listMails(Exchange& exchange) { exchange.reply["mails"] = Json::array(); }
+//   static const Path mails{Service::game, "/v2/mail/list", Caller::Player, listMails};
+//
+// With a window, and on loopback, handlers run on another thread, one at a time: they touch nothing of the game.
+#pragma once
+#include <mutex>
+
+#include "engine/core/Dict.h"
+#include "engine/core/List.h"
+#include "engine/core/NamedEnum.h"
+#include "engine/data/JsonFwd.h"
+#include "game/network/NetworkTypes.h"
+#include "standin/server/Accounts.h"
+
+namespace standin {
+// By the first word of their placeholder addresses.
+NAMED_ENUM(Service, game, data, share, events, certification, marketing)
+
+struct Request {
+    std::string host;  // "game-1", "certification"
+    std::string path, query;
+    std::string_view body;
+    std::string fileName;  // of an upload
+    std::string authorization, checksum;
+    int64_t time = 0;  // seconds since 1970
+};
+
+struct Reply {
+    int status = 200;
+    std::string body;
+    std::string checksum;  // empty: it is not signed
+};
+
+// What tests and "standin.json" of the data folder may set.
+struct Settings {
+    std::string smsCode = "1234";
+    bool certification = false;
+    int certificationStatus = 0;  // what checks and queries find: 0 certified, 1 pending, 2 refused
+    int certificationError = 0;
+    JsonValue loginExtras;  // merged into every login's reply
+};
+
+class Server;
+
+struct Exchange {
+    Server& server;
+    const Request& request;
+    std::string account;  // that the token leads to; empty when it leads nowhere
+
+    const Json& Body();  // parsed when it is first asked for: never ask it of a save
+    ServerErrCode code = ServerErrCode::OK;
+    Json& reply;                                  // the envelope is added to it
+    Dict<std::string, std::string> unparsed{};    // more of its members, as JSON texts
+    std::optional<std::string> withoutEnvelope{};  // in place of all that
+
+    JsonValue parsedBody{};
+};
+
+enum class Caller { Anyone, Player };  // for a Player's path an unknown token gives "InvalidToken"
+
+struct Path {
+    using Handler = void (*)(Exchange&);
+    Path(Service service, const std::string& path, Caller caller, Handler handler);
+};
+
+class Server {
+public:
+    // A player may try a change of accounts with this number.
+    static constexpr const char* ReadyMobile = "10000000000";
+
+    explicit Server(const std::string& folder);
+    Reply Answer(const Request& request);  // on any thread
+
+    Settings settings;
+    Accounts accounts;
+
+private:
+    std::mutex _oneAtATime;
+};
+}  // namespace standin

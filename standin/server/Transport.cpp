@@ -1,0 +1,88 @@
+#include "standin/server/Transport.h"
+
+#include "engine/core/Clock.h"
+#include "engine/io/CurlTransport.h"
+
+namespace standin {
+static constexpr std::string_view placeholderDomain = ".invalid";
+
+namespace {
+struct Address {
+    std::string host, path, query;
+};
+}  // namespace
+
+static Address addressOf(const std::string& url) {
+    size_t host = url.find("://") == url.npos ? 0 : url.find("://") + 3;
+    size_t query = std::min(url.find('?', host), url.size());
+    size_t path = std::min(url.find('/', host), query);
+    return {url.substr(host, path - host), url.substr(path, query - path), url.substr(std::min(query + 1, url.size()))};
+}
+
+static Request requestOf(const WebRequest& exchange) {
+    Address address = addressOf(exchange.url);
+    Request request;
+    request.host = address.host.substr(0, address.host.size() - placeholderDomain.size());
+    request.path = address.path;
+    request.query = address.query;
+    request.body = exchange.body;
+    request.time = Clock::Utc().Unix();
+    if (!exchange.parts.empty()) request.fileName = exchange.parts[0].fileName;
+    for (auto& [name, value] : exchange.headers) {
+        if (name == "authorization") request.authorization = value;
+        if (name == "checksumflag") request.checksum = value;
+    }
+    return request;
+}
+
+bool Transport::IsPlaceholder(const std::string& url) { return addressOf(url).host.ends_with(placeholderDomain); }
+
+void Transport::Start(const Shared<WebRequest>& request) {
+    if (IsPlaceholder(request->url)) return _waiting.push_back(request);
+    if (!_network) _network = Own<WebTransport>(new CurlTransport);
+    _network->Start(request);
+}
+
+void Transport::Poll() {
+    if (_network) _network->Poll();
+    if (!_answering.valid() && !_waiting.empty()) SetOff();
+    if (_answering.valid() && _answering.wait_for(std::chrono::seconds(0)) != std::future_status::timeout)
+        Deliver(_answering.get());
+}
+
+void Transport::SetOff() {
+    List<Carried> batch;
+    for (auto& exchange : std::exchange(_waiting, {})) {
+        if (exchange->IsDone()) continue;  // aborted
+        Request request = requestOf(*exchange);
+        if (holds(*exchange)) {
+            _waiting.push_back(exchange);
+        } else if (isDown || hostsDown.Has(request.host)) {
+            exchange->error = "Couldn't connect to server";
+            Finish(*exchange);
+        } else {
+            batch.push_back({exchange, request});
+        }
+    }
+    auto answerAll = [this, batch = std::move(batch)]() mutable {
+        for (Carried& one : batch) one.reply = server.Answer(one.request);
+        return std::move(batch);
+    };
+    _answering = std::async(answersOnAThread ? std::launch::async : std::launch::deferred, std::move(answerAll));
+}
+
+void Transport::Deliver(List<Carried> answered) {
+    for (auto& [exchange, request, reply] : answered) {
+        if (exchange->IsDone()) continue;
+        exchange->status = reply.status;
+        exchange->answer = std::move(reply.body);
+        if (!reply.checksum.empty()) exchange->answerHeaders.push_back({"checksumflag", reply.checksum});
+        Finish(*exchange);
+    }
+}
+
+void Transport::Finish(WebRequest& exchange) {
+    tamper(exchange);
+    exchange.Finish();
+}
+}  // namespace standin

@@ -1,0 +1,26 @@
+// The game as players start it, with the stand-ins for phone and server.
+//
+//   EarlierRun([&] { Start(); Player().ModifyCoins(5, true); World::Run(2); });     it is killed at the end
+//   Start();                                                                        the next start, on the same data
+#pragma once
+#include "game/playerdata/VUserData.h"
+#include "standin/device/Device.h"
+#include "standin/server/Transport.h"
+
+class RealGame : public Game {
+protected:
+    static void Launch();  // only opens the app
+    // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
+    static void Start();
+    [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
+    static VUserData& Player() { return *VUserData::Current(); }
+    static bool IsOpen(const std::string& dialog);
+
+    // In a process of its own, which saves nothing at its end: what it sets in memory is gone, what it expects counts.
+    // Only before this test's own Start. The clocks go on from where it left them.
+    void EarlierRun(const Action& play);
+
+    void UseDevice(const std::string& id);  // another phone, with a data folder of its own, and the same server
+    static standin::Server& Server() { return Network().server; }
+    static void SwitchServer(bool isOn);  // the errors that the game logs while it is off are expected
+};
