@@ -70,7 +70,6 @@ public:
     int LastEnterNotPalaceRoomId = 0;
     Dict<int, VBasePalaceTimeData> chapters;
     Ptr<const VBasePalaceTimeData> GetPalaceChapter(int chapterId) const { return chapters.Find(chapterId); }
-    int KeyNum() const { return keyNumber; }
     Dict<Palace::NodeIndexKey, PalaceM3LevelData> levels;
     Ptr<PalaceM3LevelData> TryGetLevelNode(int /*chapterId*/, const Palace::NodeIndexKey& key) {
         return levels.Find(key);

@@ -14,7 +14,7 @@ void VUserDataLogic::GiveUpRecord() {
     if (isInTheCloud)
         Files::Delete(path);
     else
-        KeepAside(path, "left");
+        Files::KeepAside(path, "left");
 }
 
 void VUserDataLogic::ReplaceRecord(const VUserData& by) {

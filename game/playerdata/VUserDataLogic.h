@@ -73,7 +73,6 @@ private:
     void LateFrame() override;
     void onDataChanged();
     ON(GameEvents::LoadLocalUserData);
-    static void KeepAside(const std::string& path, const char* why);
     ON(GameEvents::SaveLocalUserData) { SaveToLocal(); }
     ON(GameEvents::DebugSaveData) { SaveForDebug(); }
     ON(GameEvents::DebugLoadData) { LoadForDebug(); }

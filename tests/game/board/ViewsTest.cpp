@@ -189,7 +189,9 @@ TEST_F(BoardViews, FindEveryEffectClipAndSoundThatTheContentNames) {
     }
     const Ref<Animation> clips = parent->Add<Animation>();
     auto isSound = [](const std::string& name) {
-        return std::ranges::any_of(VTableManager::GetAudio().entries, [&](auto row) { return row->Name == name; });
+        for (auto row : VTableManager::GetAudio().entries)
+            if (row->Name == name) return true;
+        return false;
     };
     for (const VElementCfgItem& item : VEraseConfig::elementConfig().elementConfigs) {
         SCOPED_TRACE(item.eleName);
