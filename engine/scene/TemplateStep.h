@@ -10,4 +10,4 @@ bool registerTemplateStep(TemplateStep step);
 }  // namespace engine
 
 #define TEMPLATE_STEP(step) \
-    [[maybe_unused]] static const bool ENGINE_CAT(template_step_, __LINE__) = ::engine::registerTemplateStep(step)
+    [[maybe_unused]] static const bool ENGINE_CAT(template_step_, __COUNTER__) = ::engine::registerTemplateStep(step)

@@ -3,7 +3,7 @@
 #include "game/platform/native/Externs.h"
 
 using VelSocial::VelSocialWrapper;
-using VelSocial::Android::CN::Externs;
+using SocialExterns = VelSocial::Android::CN::Externs;
 
 static void note(const char* operation, VSocialPlatformType platformType) {
     Log::Info("VelSocial {0} {1}", operation, platformType);
@@ -12,17 +12,17 @@ static void note(const char* operation, VSocialPlatformType platformType) {
 void VelSocialWrapper::Init(bool isProduction) {
     Log::Info("VelSocial Init isProduction:{0}, with the mainland social class", isProduction);
     _isInitialised = true;
-    Externs::init(isProduction, NativeListener::Make(Android::ShareListener, SocialShareListener));
+    SocialExterns::init(isProduction, NativeListener::Make(Android::ShareListener, SocialShareListener));
 }
 
 bool VelSocialWrapper::IsInstall(SocialPlatformType platformType) {
     note("IsInstall", platformType);
-    return _isInitialised && Externs::isInstall(static_cast<int>(platformType));
+    return _isInitialised && SocialExterns::isInstall(static_cast<int>(platformType));
 }
 
 bool VelSocialWrapper::IsSupport(SocialPlatformType platformType) {
     note("IsSupport", platformType);
-    return _isInitialised && Externs::isSupport(static_cast<int>(platformType));
+    return _isInitialised && SocialExterns::isSupport(static_cast<int>(platformType));
 }
 
 void VelSocialWrapper::ShareToPlatform(SocialPlatformType platformType, const std::string& text,
@@ -32,7 +32,7 @@ void VelSocialWrapper::ShareToPlatform(SocialPlatformType platformType, const st
     if (!_isInitialised) return Log::Error("VelSocial: socialWrapperClass is missing");
     _successCallback = std::move(onSuccess);
     _failCallback = std::move(onFailed);
-    Externs::shareToPlatform(static_cast<int>(platformType), text, imagePath);
+    SocialExterns::shareToPlatform(static_cast<int>(platformType), text, imagePath);
 }
 
 void VelSocialWrapper::SocialShareListener(const NativeCall& answer) {

@@ -3,51 +3,51 @@
 #include "game/platform/native/Externs.h"
 
 using VelTracking::VelTrackingWrapper;
-using VelTracking::Android::Externs;
+using TrackingExterns = VelTracking::Android::Externs;
 
 void VelTrackingWrapper::Init(bool isProduction) {
     Log::Info("VelTracking Init {0}", isProduction);
-    Externs::init(isProduction);
+    TrackingExterns::init(isProduction);
 }
 
 void VelTrackingWrapper::SetUserId(const std::string& userId) {
     Log::Info("VelTracking SetUserId {0}", userId);
-    Externs::setUserId(userId);
+    TrackingExterns::setUserId(userId);
 }
 
 void VelTrackingWrapper::TrackStandardPurchase(float revenue, const std::string& currency, const std::string& param) {
     Log::Info("VelTracking TrackStandardPurchase {0} {1} {2}", revenue, currency, param);
-    Externs::trackStandardPurchase(revenue, currency, param);
+    TrackingExterns::trackStandardPurchase(revenue, currency, param);
 }
 
 void VelTrackingWrapper::TrackStandardLevelAchieved(int level, const std::string& param) {
     Log::Info("VelTracking TrackStandardLevelAchieved {0} {1}", level, param);
-    Externs::trackStandardLevelAchieved(level, param);
+    TrackingExterns::trackStandardLevelAchieved(level, param);
 }
 
 void VelTrackingWrapper::TrackStandardTutorialBegin(const std::string& contentId, const std::string& param) {
     Log::Info("VelTracking TrackStandardTutorialBegin {0} {1}", contentId, param);
-    Externs::trackStandardTutorialBegin(contentId, param);
+    TrackingExterns::trackStandardTutorialBegin(contentId, param);
 }
 
 void VelTrackingWrapper::TrackStandardTutorialComplete(const std::string& contentId, const std::string& param) {
     Log::Info("VelTracking TrackStandardTutorialComplete {0} {1}", contentId, param);
-    Externs::trackStandardTutorialComplete(contentId, param);
+    TrackingExterns::trackStandardTutorialComplete(contentId, param);
 }
 
 void VelTrackingWrapper::TrackStandardUnlockAchievement(const std::string& achievementId, const std::string& param) {
     Log::Info("VelTracking TrackStandardUnlockAchievement {0} {1}", achievementId, param);
-    Externs::trackStandardUnlockAchievement(achievementId, param);
+    TrackingExterns::trackStandardUnlockAchievement(achievementId, param);
 }
 
 void VelTrackingWrapper::TrackEvent(const std::string& name, const std::string& param) {
     Log::Info("VelTracking TrackEvent {0} {1}", name, param);
-    Externs::trackEvent(name, param);
+    TrackingExterns::trackEvent(name, param);
 }
 
 void VelTrackingWrapper::TrackEventOnlyOnce(const std::string& name, const std::string& param) {
     Log::Info("VelTracking TrackEventOnlyOnce {0} {1}", name, param);
-    Externs::trackOnlyOnceEvent(name, param);
+    TrackingExterns::trackOnlyOnceEvent(name, param);
 }
 
 bool VelTrackingWrapper::HasIDFAAccess() {

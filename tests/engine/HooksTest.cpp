@@ -3,16 +3,16 @@
 
 namespace {
 struct Hooks : Game {};
-std::string trace;
+std::string hookTrace;
 
-struct Life : Component {
-    void Wake() override { trace += "wake "; }
-    void Enabled() override { trace += "enabled "; }
-    void Frame() override { trace += "frame "; }
-    void Disabled() override { trace += "disabled "; }
-    void Removed() override { trace += "removed "; }
+struct HookLife : Component {
+    void Wake() override { hookTrace += "wake "; }
+    void Enabled() override { hookTrace += "enabled "; }
+    void Frame() override { hookTrace += "frame "; }
+    void Disabled() override { hookTrace += "disabled "; }
+    void Removed() override { hookTrace += "removed "; }
 };
-struct HidesItself : Life {
+struct HidesItself : HookLife {
     void Wake() override { object->SetActive(false); }
 };
 struct RemovesItself : Component {
@@ -21,12 +21,12 @@ struct RemovesItself : Component {
 struct DestroysItAgain : Component {
     void Disabled() override { Destroy(object); }
     void Removed() override {
-        trace += "removed ";
+        hookTrace += "removed ";
         Destroy(object);
     }
 };
 struct RemovesSibling : Component {
-    void Removed() override { Destroy(object->Get<Life>()); }
+    void Removed() override { Destroy(object->Get<HookLife>()); }
 };
 struct Pool : Component {
     Ref<SceneObject> pool, effect;
@@ -63,25 +63,25 @@ struct Current : Object {
 TEST_F(Hooks, WhatHidesOrRemovesItselfInWakeNeverRuns) {
     Add<HidesItself>();
     World::Frame();
-    EXPECT_EQ(trace, "");
+    EXPECT_EQ(hookTrace, "");
     auto o = SceneObject::Make("o");
     o->SetActive(false);
     o->Add<RemovesItself>();
-    o->Add<Life>();
+    o->Add<HookLife>();
     o->SetActive(true);
-    EXPECT_EQ(trace, "wake enabled ");  // the next one is not passed over
+    EXPECT_EQ(hookTrace, "wake enabled ");  // the next one is not passed over
 }
 
 TEST_F(Hooks, EverythingIsRemovedOnce) {
     Destroy(Add<DestroysItAgain>()->object);
-    EXPECT_EQ(trace, "removed ");
+    EXPECT_EQ(hookTrace, "removed ");
     auto o = SceneObject::Make("o");
-    o->Add<Life>();
+    o->Add<HookLife>();
     o->Add<RemovesSibling>();
-    o->Add<Life>();
-    trace.clear();
+    o->Add<HookLife>();
+    hookTrace.clear();
     Destroy(o);
-    EXPECT_EQ(trace, "disabled disabled removed removed ");
+    EXPECT_EQ(hookTrace, "disabled disabled removed removed ");
     World::Frame();
 }
 
@@ -94,7 +94,7 @@ TEST_F(Hooks, ThingsLeaveADyingTreeAndOthersDieWithIt) {
     Destroy(p->object);
     Destroy(Add<Makes>()->object);
     auto owner = Add<DestroysLater>();
-    owner->effect = Add<Life>()->object;
+    owner->effect = Add<HookLife>()->object;
     Destroy(owner->object);
     World::Frame();
     World::Frame();

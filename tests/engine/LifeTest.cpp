@@ -1,16 +1,16 @@
 // The order of life, destruction in the middle of things, the error boundary.
 namespace {
-std::string trace;
+std::string lifeTrace;
 
 struct Life : Component {
-    void Wake() override { trace += "wake "; }
-    void Enabled() override { trace += "enabled "; }
-    void Start() override { trace += "start "; }
-    void Step() override { trace += "step "; }
-    void Frame() override { trace += "frame "; }
-    void LateFrame() override { trace += "late "; }
-    void Disabled() override { trace += "disabled "; }
-    void Removed() override { trace += "removed "; }
+    void Wake() override { lifeTrace += "wake "; }
+    void Enabled() override { lifeTrace += "enabled "; }
+    void Start() override { lifeTrace += "start "; }
+    void Step() override { lifeTrace += "step "; }
+    void Frame() override { lifeTrace += "frame "; }
+    void LateFrame() override { lifeTrace += "late "; }
+    void Disabled() override { lifeTrace += "disabled "; }
+    void Removed() override { lifeTrace += "removed "; }
 };
 struct Bad : Component {
     NODE(Text, missing);
@@ -22,7 +22,7 @@ struct Shop : Component {
     Callback<bool> Buy() {
         return own([this](bool paid) {
             coins += paid ? 10 : 0;
-            trace += gone() ? "gone " : "there ";
+            lifeTrace += gone() ? "gone " : "there ";
             if (gone()) return;
             object->name = "bought";
         });
@@ -35,40 +35,40 @@ TEST_F(Game, OrderOfLife) {
     auto parent = SceneObject::Make("parent");
     parent->SetActive(false);
     Ref<Life> life = SceneObject::Make("child", parent)->Add<Life>();
-    EXPECT_EQ(trace, "");
+    EXPECT_EQ(lifeTrace, "");
     parent->SetActive(true);
-    EXPECT_EQ(trace, "wake enabled ");
-    trace.clear();
+    EXPECT_EQ(lifeTrace, "wake enabled ");
+    lifeTrace.clear();
     World::Frame(0.02);
-    EXPECT_EQ(trace, "start step frame late ");
+    EXPECT_EQ(lifeTrace, "start step frame late ");
     parent->SetActive(false);
     parent->SetActive(true);
-    EXPECT_EQ(trace, "start step frame late disabled enabled ");
-    trace.clear();
+    EXPECT_EQ(lifeTrace, "start step frame late disabled enabled ");
+    lifeTrace.clear();
     Destroy(parent);
-    EXPECT_EQ(trace, "disabled removed ");
+    EXPECT_EQ(lifeTrace, "disabled removed ");
     EXPECT_FALSE(life);  // gone at once
     EXPECT_THROW(life->Running(), NullReference);
-    trace.clear();
+    lifeTrace.clear();
     World::Frame();
-    EXPECT_EQ(trace, "");
+    EXPECT_EQ(lifeTrace, "");
 
     auto asleep = SceneObject::Make("asleep");
     asleep->SetActive(false);
     asleep->Add<Life>();
     Destroy(asleep);
-    EXPECT_EQ(trace, "removed ");
+    EXPECT_EQ(lifeTrace, "removed ");
 }
 
 TEST_F(Game, ComponentsCanBeRemovedAndSwitchedOff) {
     Ref<Life> life = Add<Life>();
     Ref<SceneObject> object = life->object;
     life->SetEnabled(false);
-    trace.clear();
+    lifeTrace.clear();
     World::Frame();
-    EXPECT_EQ(trace, "");
+    EXPECT_EQ(lifeTrace, "");
     Destroy(life);
-    EXPECT_EQ(trace, "removed ");
+    EXPECT_EQ(lifeTrace, "removed ");
     EXPECT_TRUE(object);
     EXPECT_FALSE(object->Get<Life>());
 }
@@ -76,11 +76,11 @@ TEST_F(Game, ComponentsCanBeRemovedAndSwitchedOff) {
 TEST_F(Game, AnErrorEndsOnlyItsCall) {
     Add<Bad>();
     Add<Life>();
-    trace.clear();
+    lifeTrace.clear();
     World::Frame();
     EXPECT_TRUE(Logged("E Bad.Frame: Bad.missing: Text is empty"));
     EXPECT_TRUE(Logged("E Bad.LateFrame: Bad, a member without NODE: Text is empty"));
-    EXPECT_EQ(trace, "start frame late ");
+    EXPECT_EQ(lifeTrace, "start frame late ");
 }
 
 TEST_F(Game, CallbacksOutliveTheirOwner) {
@@ -91,7 +91,7 @@ TEST_F(Game, CallbacksOutliveTheirOwner) {
     World::Frame();
     paid(true);
     EXPECT_EQ(memory->coins, 10);
-    EXPECT_EQ(trace, "gone ");
+    EXPECT_EQ(lifeTrace, "gone ");
     EXPECT_EQ(Object::StillPinned().size(), 1u);
     paid = again = nullptr;
     EXPECT_TRUE(Object::StillPinned().empty());

@@ -2,7 +2,7 @@
 #include "tests/Templates.h"
 
 namespace {
-std::string trace;
+std::string markTrace;
 
 struct Control {
     NODE(SceneObject, root);
@@ -14,16 +14,16 @@ struct Side {
 };
 struct BaseWidget : Component {
     NODE(Text, title, lines[2], last);
-    CLICK(OnBase, virtual) { trace += "base "; }
+    CLICK(OnBase, virtual) { markTrace += "base "; }
 };
 struct Widget : Side, BaseWidget {
     NODES(Text, many);
     GROUP(Control, stepMore, timeMore);
     GROUPS(Control, tabs);
     PROP(float, speed) = 2;
-    void OnBase() override { trace += "derived "; }
-    CLICK(OnOwn) { trace += std::to_string(x) + " "; }
-    CALLED(OnNative, text) { trace += text + " "; }
+    void OnBase() override { markTrace += "derived "; }
+    CLICK(OnOwn) { markTrace += std::to_string(x) + " "; }
+    CALLED(OnNative, text) { markTrace += text + " "; }
 };
 struct Endless : Component {
     NODE(Endless, inner);
@@ -59,7 +59,7 @@ TEST_F(Game, MarksTakeTheNodesOfTheirNames) {
     Press(w->object, "OnBase");
     Press(w->object, "OnOwn");
     w->object->Call("OnNative", "hello");
-    EXPECT_EQ(trace, "derived 7 hello ");
+    EXPECT_EQ(markTrace, "derived 7 hello ");
     EXPECT_EQ(sizeof(Control), 2 * sizeof(Ref<Image>));  // a mark has no bytes
 }
 

@@ -92,7 +92,7 @@ ItemRows ChestHasAvatarOrFrame(int chestId) {
 
 static bool isCollected(Row<VTableItem::Entry> item, VItemType kind, VDecoratorType type) {
     int id = 0;
-    if (!item || VUserDataUtils::GetSubType(item) != kind || !TryParse(item->TypeParam, id)) return false;
+    if (!item || VUserDataUtils::GetSubType(item) != kind || !::TryParse(item->TypeParam, id)) return false;
     auto player = VUserData::Current();
     return player && player->headIconManagerData->IsCollected(type, id);
 }

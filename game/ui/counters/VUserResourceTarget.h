@@ -28,4 +28,4 @@ private:
 
 #define FLY_TARGET(Class)     \
     TYPE_NAME(Class, #Class); \
-    [[maybe_unused]] static const bool ENGINE_CAT(fly_target_, __LINE__) = VUserResourceTarget::Register<Class>(#Class)
+    [[maybe_unused]] static const bool ENGINE_CAT(fly_target_, __COUNTER__) = VUserResourceTarget::Register<Class>(#Class)

@@ -193,6 +193,7 @@ TEST_F(Clips, ShowTheirLastPoseBeforeWaitersGoOn) {
     }
 }
 
+#if __has_feature(address_sanitizer)  // it does the counting
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
                                                          void (*)(const volatile void*));
 static int allocations;
@@ -213,3 +214,4 @@ TEST_F(Clips, AndTweensAllocateNothingWhileTheyRun) {
     World::Run(2);
     EXPECT_EQ(allocations, before);
 }
+#endif

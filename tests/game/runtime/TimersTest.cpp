@@ -7,7 +7,7 @@
 #include "game/runtime/VTimerManager.h"
 
 namespace {
-struct Timers : Game {
+struct GameTimers : Game {
     Callback<> Note(std::string what) {
         return loose([this, what] { log += what + " "; });
     }
@@ -22,7 +22,7 @@ struct Dialog : Runner {
 };
 }  // namespace
 
-TEST_F(Timers, TheManagersTimersRunOnRealTime) {
+TEST_F(GameTimers, TheManagersTimersRunOnRealTime) {
     auto timers = VelSDK::VTimerManager::Instance();
     int ticks = 0;
     Clock::scale = 0;
@@ -43,7 +43,7 @@ TEST_F(Timers, TheManagersTimersRunOnRealTime) {
     EXPECT_EQ(ticks, 3);
 }
 
-TEST_F(Timers, RoutinesRunOnWhenTheirDialogIsGone) {
+TEST_F(GameTimers, RoutinesRunOnWhenTheirDialogIsGone) {
     auto dialog = Add<Dialog>();
     List<Routine> steps;
     for (auto name : {"a", "b"}) steps.push_back(dialog->Stage(name, &log));
@@ -57,7 +57,7 @@ TEST_F(Timers, RoutinesRunOnWhenTheirDialogIsGone) {
     EXPECT_EQ(log, "a! b! done b is there late! done late ");
 }
 
-TEST_F(Timers, AnOwnerHasOneSafeDelay) {
+TEST_F(GameTimers, AnOwnerHasOneSafeDelay) {
     auto owner = Add<Runner>(), other = Add<Runner>();
     RoutineExtensions::DoSafeDelay(owner, Note("a"), 2);
     RoutineExtensions::DoSafeDelay(other, Note("other"), 2);
@@ -73,7 +73,7 @@ TEST_F(Timers, AnOwnerHasOneSafeDelay) {
     EXPECT_EQ(log, "other c ");
 }
 
-TEST_F(Timers, FakeProgressRisesToJustUnder1) {
+TEST_F(GameTimers, FakeProgressRisesToJustUnder1) {
     List<float> bar;
     bool done = false;
     auto start = [&] {
@@ -92,7 +92,7 @@ TEST_F(Timers, FakeProgressRisesToJustUnder1) {
     EXPECT_EQ(bar.back(), 1);
 }
 
-TEST_F(Timers, OtherThreadsHandOverToTheMainThread) {
+TEST_F(GameTimers, OtherThreadsHandOverToTheMainThread) {
     VMainThreadRunner::Init();
     VMainThreadRunner::CallInMainThread(Note("now"));
     std::thread([this] {
@@ -108,7 +108,7 @@ TEST_F(Timers, OtherThreadsHandOverToTheMainThread) {
     EXPECT_TRUE(Logged("posted call: no"));
 }
 
-TEST_F(Timers, NamedWaitsStandStillWhilePaused) {
+TEST_F(GameTimers, NamedWaitsStandStillWhilePaused) {
     UpdateTimer timer;
     EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
     timer.SetStartTime(WaitType::Delay, 2);

@@ -5,13 +5,13 @@ using namespace VMatch3;
 struct Special : Game {};
 
 namespace {
-struct Case {
+struct SpecialCase {
     const char *what, *before;
     VCoordinate from, to;  // the same place: a tap
     const char* after;
 };
 }  // namespace
-static void play(std::span<const Case> cases) {
+static void play(std::span<const SpecialCase> cases) {
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);
         Playing play(c.before);
@@ -23,7 +23,7 @@ static void play(std::span<const Case> cases) {
 }
 
 TEST_F(Special, IsMadeByTheShapeOfAMatch) {
-    const Case cases[] = {
+    const SpecialCase cases[] = {
         {"four in a row make a column",
          R"(
             C B D E
@@ -88,7 +88,7 @@ TEST_F(Special, IsMadeByTheShapeOfAMatch) {
 }
 
 TEST_F(Special, GoesOffAlone) {
-    const Case cases[] = {
+    const SpecialCase cases[] = {
         {"a row",
          R"(
             C B D E
