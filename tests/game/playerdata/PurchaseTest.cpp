@@ -144,7 +144,7 @@ TEST_F(Purchases, EachHasItsDialog) {
         {"energy", {}, "Main_Purchase_Success_2_Dialog"},
         {"festival", item("501"), "Main_Purchase_Success_2_Dialog"},
         {"festival", {{"ID_ITEM_ID", "501"}, {"ID_GEM_NUM", "1"}}, "Main_Purchase_Success_Dialog"},
-        {"bank", item("10101"), "Main_Furniture_Guide_Dialog"},
+        {"bank", {{"ID_ITEM_ID", "10101"}, {"ID_ITEM_NUM", "1"}}, "Main_Furniture_Guide_Dialog"},
         {"bank", {}, "Main_Bank_open"},
         {"battle_pass", {}, "Main_Battle_Pass_Get_Dialog"},
         {"festival", item("506"), "Main_Festival_Furniture_Package_Award_Dialog"},
