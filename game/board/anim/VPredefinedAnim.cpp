@@ -108,7 +108,8 @@ Ref<VEraseElementView> VPredefinedAnim::CreateElementView(Element& e) {
     const Ref<VEraseElementView> view = _mapBoard->CreateElement(&e);
     if (!view) return nullptr;
     view->SetVisiable(true);
-    view->SetPosition(e.coordinate);
+    const bool isFalling = e.dropInfo.hasMove() && e.dropInfo.currentMove().triggered;
+    view->SetPosition(isFalling ? e.dropInfo.position : e.coordinate.ToMapPosition());
     return view;
 }
 
