@@ -6,6 +6,7 @@
 #include <numeric>
 #include <thread>
 
+#include "bench/Frames.h"
 #include "engine/host/Host.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tween.h"
@@ -43,32 +44,8 @@ private:
     NODE(Image, rocketIcon, packIcon);
 };
 
-double milliseconds(clockid_t clock) {
-    timespec t{};
-    clock_gettime(clock, &t);
-    return static_cast<double>(t.tv_sec) * 1e3 + static_cast<double>(t.tv_nsec) / 1e6;
-}
-
-double median(List<double> all) {
-    std::sort(all.begin(), all.end());
-    return all[all.size() / 2];
-}
-
-// What the game does to bring a frame about belongs to its time.
-double frame(const std::function<void()>& before = [] {}, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
-    double start = milliseconds(clock);
-    before();
-    World::Frame();
-    Device::DrawWorld();
-    return milliseconds(clock) - start;
-}
-
 void settle(int frames = 40) {
     for (int i = 0; i < frames; ++i) frame();
-}
-
-void shot(const char* name) {
-    if (const char* folder = std::getenv("SHOTS")) Device::Save(Format("{0}/{1}.png", folder, name));
 }
 
 // The login screen with its bar running; all scenes stand on it.

@@ -1,5 +1,5 @@
-// A real level with its HUD, drawn. Its frames shall take 4 ms as a rule and never 10, its start 50 ms, and fifty levels
-// must leave no more behind than five.
+// A real level with its HUD, drawn. Its frames shall take 4 ms as a rule and never 10, its start 50 ms, and fifty
+// levels must leave no more behind than five.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 

@@ -11,6 +11,8 @@
 #include "game/match3/model/VEraseMap.h"
 
 namespace VMatch3 {
+TYPE_NAME(VEraseDropDriver, "VEraseDropDriver");
+
 constexpr float arrivalTolerance = 1;
 
 static void Place(VEraseElement& e, Vector2 position) {

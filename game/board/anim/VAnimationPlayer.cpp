@@ -1,6 +1,8 @@
 #include "game/board/anim/VAnimationPlayer.h"
 
 namespace VMatch3 {
+TYPE_NAME(VAnimationPlayer, "VAnimationPlayer");
+
 constexpr double almost = 1e-5;  // clocks add up fractions
 
 VAnimationPlayer& VAnimationPlayer::AddAnim(Shared<IEraseAnim> anim) {

@@ -61,12 +61,16 @@ void VEraseElementView::Release(bool useCahce) {
     _element->view = nullptr;
     _element = nullptr;
     _elementGroundLayer = nullptr;
-    _binding = nullptr;
-    _steering = nullptr;
+    EndTargets();
     if (useCahce)
         VEraseElementPool::Instance()->Put(this, templateName);
     else
         Destroy(object);
+}
+
+void VEraseElementView::EndTargets() {
+    _binding = nullptr;
+    _steering = nullptr;
 }
 
 // Those that went along with it end where they are, and not on the view's next element.

@@ -69,6 +69,8 @@ private:
         Ref<Renderer> renderer;
         int order;
     };
+    void Removed() override { EndTargets(); }
+    void EndTargets();
     void DropEffects();
 
     Ptr<VEraseElement> _element;

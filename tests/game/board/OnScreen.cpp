@@ -73,7 +73,7 @@ void OnScreen::Run(double seconds, double frameSeconds) {
 }
 
 void OnScreen::Settle(double frameSeconds) {
-    constexpr double longest = 300, lastBounce = 0.7;
+    constexpr double longest = 300, lastWobble = 1.5;
     auto isBusy = [&] {
         const bool waits = flow.isWaitingForInput && flow.timeline.AllSegmentCount() < 2;
         return isPanning || !(waits || hasEnded) || board->animPlayer()->isRunning();
@@ -83,7 +83,7 @@ void OnScreen::Settle(double frameSeconds) {
         World::Frame(frameSeconds);
     }
     while (!board->animPlayer()->isIdle()) World::Frame(0.25);
-    Run(lastBounce, 0.25);
+    Run(lastWobble, 0.5);
     if (isBusy()) Settle(frameSeconds);
 }
 
@@ -134,7 +134,8 @@ std::string Misplaced(const VEraseMapBoard& board) {
         }
     }
     for (auto& view : board.currentMapGrid()->elementRoot()->GetBelow<VEraseElementView>(true))
-        if (!used.Has(view.get()) && !view.as<VEraseDecorationAreaView>()) faults += view->object->name + " is a ghost\n";
+        if (!used.Has(view.get()) && !view.as<VEraseDecorationAreaView>())
+            faults += view->object->name + " is a ghost\n";
     return faults;
 }
 

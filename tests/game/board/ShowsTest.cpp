@@ -19,7 +19,8 @@ struct BoardShows : Game {
             A B C D E A B C D
             C D A A B C D E A
             E A B C A E A B C
-            B C D E C B C D E )", pair);
+            B C D E C B C D E )",
+                      pair);
     }
     // The effects that appear until all is over.
     static Set<std::string> Watch(OnScreen& play, const std::string& film, int pictures, double secondsApart) {
@@ -69,13 +70,14 @@ TEST_P(BoardShowsOfPair, HaveTheirEffectAndSoundAndLeaveNothingBehind) {
 
 TEST_F(BoardShows, AMatchBurstsAndWhatIsAboveFallsInItsPlace) {
     OnScreen play(Around("B C"));
+    play.Run(VEraseFlow::ComboMaxInterval);
     const Ref<VEraseElementView> dragged = play.ViewAt({4, 1}), above = play.ViewAt({2, 3});
     ASSERT_TRUE(play.Swap({4, 1}, {4, 2}));
     World::Frame();
     World::Frame();
     EXPECT_GT(dragged->object->position.y, 192 + 10) << "it follows the finger at once";
     EXPECT_TRUE(Watch(play, "match", 12, 0.08).Has("fx_erase_A"));
-    EXPECT_TRUE(play.sounds.Contains("m_combo_1") && play.sounds.Contains("m_drop"));
+    EXPECT_TRUE(play.sounds.Contains("m_combo_1") && play.sounds.Contains("m_drop")) << Join(play.sounds, " ");
     EXPECT_TRUE(!above->element() || above->object->position.y < 448);
 }
 
@@ -162,7 +164,8 @@ TEST_F(BoardShows, NothingInTheEmptyMode) {
 TEST_F(BoardShows, AnEffectThatIsMissingStillTakesItsSteps) {
     OnScreen play("A B\nB A", false);
     std::string steps;
-    play.anims.FxWithDuration({"fx_nowhere", {}, 0.5f, 0.1f, [&](auto&) { steps += "begin "; }, [&](auto&) { steps += "end"; }});
+    play.anims.FxWithDuration(
+        {"fx_nowhere", {}, 0.5f, 0.1f, [&](auto&) { steps += "begin "; }, [&](auto&) { steps += "end"; }});
     play.Run(0.5);
     EXPECT_EQ(steps, "begin ");
     play.Run(0.2);
@@ -184,7 +187,7 @@ TEST_F(BoardShows, ThePlayerStartsTheNewestFirstAndEndsOnce) {
     std::string story;
     auto says = [&](const char* word) { return [&story, word] { story += word; }; };
     player->OnAnimationFinish(says("idle "));
-    player->AddAnim(Shared<VTweenAnim>::Make(Sequence().Wait(0.25f).Call(player, says("over "))));
+    player->AddAnim(Shared<VTweenAnim>::Make(Sequence().Wait(0.2f).Call(player, says("over ")).Wait(0.05f)));
     player->OnAnimationFinish(says("replaced ")).OnAnimationFinish(says("finished"));
     player->DelayCall(0.1f, says("first ")).DelayCall(0.1f, says("second ")).DelayCall(5, says("late"));
     World::Run(0.2);

@@ -29,7 +29,8 @@ struct BoardViews : Game {
     // Moves, boosters and hints as they come; now and then the next move before the last has settled.
     static void Act(OnScreen& play) {
         const VMapArea& area = play.map.currentSubArea();
-        const VCoordinate co = area.leftBottom + VCoordinate{Random::Range(0, area.width()), Random::Range(0, area.height())};
+        const VCoordinate co =
+            area.leftBottom + VCoordinate{Random::Range(0, area.width()), Random::Range(0, area.height())};
         switch (Random::Range(0, 14)) {
             case 0: return void(play.flow.Spade(co));
             case 1: return void(play.flow.CrossErase(co));
@@ -67,26 +68,60 @@ struct BoardViews : Game {
     // What no level of the demo has.
     static List<VEraseMapData> RarePages() {
         List<VEraseMapData> pages;
-        pages.push_back(PageWith(
-            9, 9, {{{0, 0}, BREAD_MACHINE}, {{3, 0}, DISH, "5"}, {{7, 0}, RAINBOW_CAKE, "12345"}, {{0, 3}, BUBBLE_MACHINE},
-                   {{7, 3}, ICEBERG}, {{5, 0}, MOUSE_HOLE, "1"}, {{6, 0}, MOUSE_HOLE}, {{2, 0}, JEWELRY_BOX2},
-                   {{4, 4}, ENERGYBOMB_A}, {{4, 4}, CIRRUS_L2}, {{3, 3}, COLOR_BOX2, "5"}, {{5, 3}, FLAP, "true"},
-                   {{2, 6}, GIFT_BOX2}, {{6, 6}, COLLECTION1_GEN2}, {{4, 7}, PAW}, {{3, 7}, BOMB}, {{5, 7}, COLOR_ERASE}}));
+        pages.push_back(PageWith(9, 9,
+                                 {{{0, 0}, BREAD_MACHINE},
+                                  {{3, 0}, DISH, "5"},
+                                  {{7, 0}, RAINBOW_CAKE, "12345"},
+                                  {{0, 3}, BUBBLE_MACHINE},
+                                  {{7, 3}, ICEBERG},
+                                  {{5, 0}, MOUSE_HOLE, "1"},
+                                  {{6, 0}, MOUSE_HOLE},
+                                  {{2, 0}, JEWELRY_BOX2},
+                                  {{4, 4}, ENERGYBOMB_A},
+                                  {{4, 4}, CIRRUS_L2},
+                                  {{3, 3}, COLOR_BOX2, "5"},
+                                  {{5, 3}, FLAP, "true"},
+                                  {{2, 6}, GIFT_BOX2},
+                                  {{6, 6}, COLLECTION1_GEN2},
+                                  {{4, 7}, PAW},
+                                  {{3, 7}, BOMB},
+                                  {{5, 7}, COLOR_ERASE}}));
         pages.back().mouseRefreshCount = 1;
         pages.back().collectionTarget.collectPos = {{2, 1}, {5, 1}};
-        pages.push_back(PageWith(
-            9, 9, {{{1, 0}, PACKING_BOX_BORDER}, {{0, 1}, PACKING_BOX_BORDER}, {{2, 1}, PACKING_BOX_BORDER},
-                   {{1, 2}, PACKING_BOX_BORDER}, {{1, 1}, PACKING_BOX_CENTER2}, {{4, 0}, BUTTON_CHAIN_1},
-                   {{5, 0}, BUTTON_CHAIN_3}, {{7, 0}, PHONE}, {{8, 0}, PHONE}, {{4, 2}, BEAR, "1"}, {{4, 2}, GLASS1},
-                   {{4, 3}, GLASS2}, {{6, 2}, STATUE_2}, {{7, 2}, SHELL3}, {{8, 2}, BULB_2}, {{2, 4}, JAM_BAG2},
-                   {{6, 4}, SPREAD_SAND_JAR2}, {{0, 4}, SPREAD_SAND}, {{0, 5}, SPREAD_SAND}, {{3, 5}, JAM}, {{4, 5}, JAM},
-                   {{4, 6}, JAM}, {{2, 6}, MATCH_BOMB}, {{7, 6}, SQUARE_ERASE}, {{7, 7}, LINE_H}, {{1, 7}, DIAMOND}}));
+        pages.push_back(PageWith(9, 9,
+                                 {{{1, 0}, PACKING_BOX_BORDER},
+                                  {{0, 1}, PACKING_BOX_BORDER},
+                                  {{2, 1}, PACKING_BOX_BORDER},
+                                  {{1, 2}, PACKING_BOX_BORDER},
+                                  {{1, 1}, PACKING_BOX_CENTER2},
+                                  {{4, 0}, BUTTON_CHAIN_1},
+                                  {{5, 0}, BUTTON_CHAIN_3},
+                                  {{7, 0}, PHONE},
+                                  {{8, 0}, PHONE},
+                                  {{4, 2}, BEAR, "1"},
+                                  {{4, 2}, GLASS1},
+                                  {{4, 3}, GLASS2},
+                                  {{6, 2}, STATUE_2},
+                                  {{7, 2}, SHELL3},
+                                  {{8, 2}, BULB_2},
+                                  {{2, 4}, JAM_BAG2},
+                                  {{6, 4}, SPREAD_SAND_JAR2},
+                                  {{0, 4}, SPREAD_SAND},
+                                  {{0, 5}, SPREAD_SAND},
+                                  {{3, 5}, JAM},
+                                  {{4, 5}, JAM},
+                                  {{4, 6}, JAM},
+                                  {{2, 6}, MATCH_BOMB},
+                                  {{7, 6}, SQUARE_ERASE},
+                                  {{7, 7}, LINE_H},
+                                  {{1, 7}, DIAMOND}}));
         VEraseMapData& linked = pages.back();
         linked.phoneList.emplace_back().phoneCells = {{7, 0}, {8, 0}};
         linked.buttonChainListDatas.emplace_back().buttonChainCells = {{4, 0}, {5, 0}};
         linked.buttonChainListDatas[0].connections = {{{4, 0}, {5, 0}}};
 
-        VEraseMapData& features = pages.emplace_back(PageWith(9, 9, {{{0, 0}, BOMB}, {{3, 4}, AIR}, {{6, 1}, TIRE_L2}}));
+        VEraseMapData& features =
+            pages.emplace_back(PageWith(9, 9, {{{0, 0}, BOMB}, {{3, 4}, AIR}, {{6, 1}, TIRE_L2}}));
         DecorationArea covered;
         covered.width = 3;
         covered.leftBottom = {5, 0};
@@ -171,12 +206,14 @@ TEST_F(BoardViews, HaveAPictureOfItsOwnForEveryElement) {
             auto shown = SceneObject::Make(name)->Add<SpriteRenderer>();
             shown->sprite = name;
             shown->size = {108, 108};
-            shown->object->position = {static_cast<float>(place % 16 * 118 - 885), static_cast<float>(455 - place / 16 * 130)};
+            shown->object->position = {static_cast<float>(place % 16 * 118 - 885),
+                                       static_cast<float>(455 - place / 16 * 130)};
         }
         ++place;
     }
     Shot("elements");
-    for (auto goal : VTableManager::GetM3Goal().entries) EXPECT_TRUE(Pictures::HasExactly(goal->Resource)) << goal->Resource;
+    for (auto goal : VTableManager::GetM3Goal().entries)
+        EXPECT_TRUE(Pictures::HasExactly(goal->Resource)) << goal->Resource;
 }
 
 TEST_F(BoardViews, FindEveryEffectClipAndSoundThatTheContentNames) {
@@ -190,7 +227,7 @@ TEST_F(BoardViews, FindEveryEffectClipAndSoundThatTheContentNames) {
     const Ref<Animation> clips = parent->Add<Animation>();
     auto isSound = [](const std::string& name) {
         for (auto row : VTableManager::GetAudio().entries)
-            if (row->Name == name) return true;
+            if (row->Resource == name) return true;
         return false;
     };
     for (const VElementCfgItem& item : VEraseConfig::elementConfig().elementConfigs) {
