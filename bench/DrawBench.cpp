@@ -13,6 +13,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ListView.h"
 #include "engine/view/Device.h"
+#include "engine/scene/TemplateNode.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
@@ -43,6 +44,18 @@ private:
     NODE(Text, title, rocketName, rocketNum, rocketDesc, rocketPrice, packName, packNum, packDesc, packPrice);
     NODE(Image, rocketIcon, packIcon);
 };
+constexpr auto offerTemplate = R"(
+{Dialog, label: title, close: OnClose}:
+- {row, gap: 32}:
+  - {Offer, title: rocketName, icon: rocketIcon, count: rocketNum, desc: rocketDesc, price: rocketPrice, tap: OnBuyRocket}
+  - {Offer, title: packName, icon: packIcon, count: packNum, desc: packDesc, price: packPrice, tap: OnBuyPack}
+- {Button, tap: OnWatchVideo, role: video, sprite: video, text: 看视频}
+
+{piece: Offer, title, icon, count, desc, price, tap}:
+- {Card, label: $title, width: 640}:
+  - {Hero, image: $icon, label: $count}
+  - {label: $desc}
+  - {Button, tap: $tap, role: buy, price: $price})";
 
 void settle(int frames = 40) {
     for (int i = 0; i < frames; ++i) frame();
@@ -54,6 +67,7 @@ struct Stage {
 
     Stage() {
         Log::echo = false;
+        engine::defineTemplate("Dialogs/Bench_Offer_Dialog", offerTemplate);
         Host::OpenMemory();
         front->Add<Canvas>()->order = 1;
         auto login = VUIManager::PushDialog<VMainLoginDialog>("Main_Login_Dialog");

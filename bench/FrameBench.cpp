@@ -8,11 +8,6 @@ struct Busy : Component {
     void Frame() override { ++frames; }
     int frames = 0;
 };
-struct Big : Component {
-    NODES(Text, texts);
-    NODE(Text, a[48]);
-    NODE(Image, b[48]);
-};
 
 struct Stage {  // what a bench puts below it is gone at its end
     Ref<SceneObject> object = SceneObject::Make("stage");
@@ -30,14 +25,6 @@ void FrameOver5000Components(benchmark::State& state) {
     for (auto _ : state) World::Frame();
 }
 BENCHMARK(FrameOver5000Components)->Unit(benchmark::kMicrosecond);
-
-void PlainTemplateOf100Nodes(benchmark::State& state) {
-    for (auto _ : state) {
-        Destroy(Instantiate<Big>("No_Such_Template")->object);
-        World::Frame();
-    }
-}
-BENCHMARK(PlainTemplateOf100Nodes)->Unit(benchmark::kMicrosecond);
 
 void EmptyFrame(benchmark::State& state) {
     for (auto _ : state) World::Frame();

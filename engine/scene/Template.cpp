@@ -1,9 +1,9 @@
 #include "engine/scene/Template.h"
 
-#include "engine/io/Resources.h"
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/TemplateNode.h"
+#include "engine/scene/TemplateSource.h"
 #include "engine/scene/TemplateStep.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
@@ -92,7 +92,7 @@ Ref<SceneObject> Instantiate(const std::string& name, const Ref<SceneObject>& pa
     return engine::instantiate(name, parent, addRegistered);
 }
 
-bool HasTemplate(const std::string& name) { return Resources::Has(name + ".yaml"); }
+bool HasTemplate(const std::string& name) { return engine::TemplateSource::Exists(name); }
 
 bool IsTypeName(const std::string& typeName) { return engine::types().contains(typeName); }
 

@@ -334,8 +334,8 @@ const TemplateNode& compiledTemplate(const std::string& name) {
     return *(compiled().byName[name] = &compiled().all.emplace_back(std::move(made[0])));
 }
 
-void forgetTemplates() {
-    compiled().byName.clear();
-    Source::Forget();
+void defineTemplate(const std::string& name, std::string yaml) {
+    compiled().byName.clear();  // any other may be like it
+    Source::Define(name, std::move(yaml));
 }
 }  // namespace engine

@@ -28,5 +28,5 @@ struct TemplateNode {
 
 // Read once and kept for good. Raises an Error that names file and line.
 const TemplateNode& compiledTemplate(const std::string& name);
-void forgetTemplates();  // the files have changed
+void defineTemplate(const std::string& name, std::string yaml);  // for tests and benchmarks: in place of its file
 }  // namespace engine

@@ -76,6 +76,16 @@ Source read(const YAML::Node& head, const YAML::Node& below, const std::string& 
     return source;
 }
 
+std::map<std::string, std::string>& definedTexts() {  // by their paths
+    static std::map<std::string, std::string> all;
+    return all;
+}
+
+std::string textOf(const std::string& path) {
+    auto defined = definedTexts().find(path);
+    return defined != definedTexts().end() ? defined->second : Resources::Text(path).value_or("");
+}
+
 struct File {
     std::optional<Source> root;
     std::map<std::string, Source> pieces;
@@ -94,7 +104,7 @@ struct File {
 
     void Read(const std::string& file, const std::string& path) {
         try {
-            const YAML::Node all = YAML::Load(Resources::Text(path).value_or(""));
+            const YAML::Node all = YAML::Load(textOf(path));
             if (all.IsNull()) return;
             bool isOneLine = !all.IsMap() || all.size() == 0 || !all.begin()->first.IsMap();
             if (isOneLine) return Add(read(all, YAML::Node(), file, path));
@@ -165,11 +175,19 @@ void fillSlots(Source& source, List<Source>& given) {
 }  // namespace
 
 const Source* TemplateSource::RootOf(const std::string& file) {
+    if (!Exists(file)) return nullptr;  // and may come later, with a bundle
     const std::optional<Source>& root = fileOf(file).root;
     return root ? &*root : nullptr;
 }
 
-void TemplateSource::Forget() { knownFiles().clear(); }
+bool TemplateSource::Exists(const std::string& file) {
+    return definedTexts().contains(file + ".yaml") || Resources::Has(file + ".yaml");
+}
+
+void TemplateSource::Define(const std::string& file, std::string yaml) {
+    definedTexts()[file + ".yaml"] = std::move(yaml);
+    knownFiles().erase(file);
+}
 
 void TemplateSource::Fail(const std::string& why) const {
     throw Error(Format("{0} \"{1}\": {2}", at, Has("name") ? asText(keys.at("name").value) : kind, why));

@@ -19,7 +19,8 @@ struct TemplateSource {
     List<TemplateSource> children;
 
     static const TemplateSource* RootOf(const std::string& file);  // none when the file has none
-    static void Forget();
+    static bool Exists(const std::string& file);
+    static void Define(const std::string& file, std::string yaml);
 
     [[noreturn]] void Fail(const std::string& why) const;
     bool Has(const std::string& key) const { return keys.contains(key); }

@@ -1,0 +1,3 @@
+#include "game/shell/start/VMainLoadingDialog.h"
+
+TYPE_NAME(VMainLoadingDialog, "Main_Loading_Dialog");
