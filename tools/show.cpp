@@ -19,7 +19,8 @@ static void keepOnlyLooks(const Ref<SceneObject>& node) {
             isOneOf<Rect, Renderer, Surrounding, LayoutGroup, LayoutElement, Toggle, Slider, Scrollbar>(component);
         if (!isLook) Destroy(component);
     }
-    if (auto text = node->Get<Text>(); text && text->text.empty() && node->name != "txtInput") text->text = node->name.substr(0, 8);
+    if (auto text = node->Get<Text>(); text && text->text.empty() && node->name != "txtInput")
+        text->text = node->name.substr(0, 8);
     auto image = node->Get<Image>();
     const bool wantsPicture = node->written && node->written->kind == "image" && !node->Get<Button>();
     if (image && image->sprite.empty() && wantsPicture) image->sprite = "gift";
@@ -34,8 +35,9 @@ static void show(const std::string& name, const std::string& file) {
     ground->sprite = "@fill.track";
     ground->size = Screen::world.Size();
     ground->order = -1000;
-    const bool hasClass = engine::compiledTemplate(name).hasClass || IsTypeName(name.substr(name.rfind('/') + 1));
-    const bool isPlainDialog = !hasClass && name.find("Dialogs/") != name.npos;
+    const engine::TemplateNode& root = engine::compiledTemplate(name);
+    const bool hasClass = root.hasClass || IsTypeName(name.substr(name.rfind('/') + 1));
+    const bool isPlainDialog = !hasClass && root.kind != "node" && name.find("Dialogs/") != name.npos;
     keepOnlyLooks(isPlainDialog ? Instantiate<VGameDialogBase>(name, stage)->object : Instantiate(name, stage));
     stage->SetActive(true);
     World::Run(0.1);

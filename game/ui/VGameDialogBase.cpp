@@ -7,6 +7,8 @@
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 
+TYPE_NAME(VGameDialogBase, "VGameDialogBase");
+
 void VGameDialogBase::CloseDialog() {
     ClosedBeginEvent();
     Log::Info("[backkey] close {0}", dialogName);

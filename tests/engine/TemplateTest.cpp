@@ -136,7 +136,7 @@ TEST_F(Templates, AllOfTheContentFitTheirClasses) {
             const bool namesClass = IsTypeName(path.filename()) || root.hasClass;
             if (namesClass)
                 Instantiate(name, asleep);
-            else if (path.parent_path().filename() == "Dialogs")
+            else if (path.parent_path().filename() == "Dialogs" && root.kind != "node")
                 Instantiate<VGameDialogBase>(name, asleep);  // wants a TYPE_NAME when its own class has marks
             ++count;
         });

@@ -88,6 +88,29 @@ TEST_F(Renderers, ASpriteHasItsPlaceAndItsLook) {
     }
 }
 
+TEST_F(Renderers, ARadialFillIsASectorWithSmoothEdges) {
+    auto image = Showing(Quarters());
+    image->radial = true;
+    image->fill = 0.4f;
+    ExpectColors({{{25, 25}, green}, {{45, 45}, green}, {{40, -20}, 0xFFFFFF}, {{10, -40}, black}, {{-25, 25}, black}});
+    Shared<Texture> canvas = Drawn();
+    int between = 0;
+    for (float y = -10; y > -40; --y)
+        for (float x = 3; x < 45; ++x) {
+            uint32_t level = At(canvas, {x, y}) & 0xFF;
+            between += level > 30 && level < 225;
+        }
+    EXPECT_GT(between, 15) << "along the slanting edge";
+}
+
+TEST_F(Renderers, AButtonThatGreysIsGreyWhileItCannotBePressed) {
+    auto button = Showing(Quarters())->object->Add<Button>();
+    button->greys = true;
+    ExpectColors({{{-25, 25}, red}});
+    button->interactable = false;
+    ExpectColors({{{-25, 25}, 0x4C4C4C}});
+}
+
 TEST_F(Renderers, TheLayerDecidesBetweenBoardAndInterface) {
     auto image = Showing(Quarters());
     auto canvas = image->object->Add<Canvas>();
