@@ -2,13 +2,16 @@
 // login is ever repeated. A new request is a few lines: see Requests.h.
 #pragma once
 #include "game/network/Credentials.h"
-#include "game/network/SetAvatarReq.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/shell/start/VersionUpdate.h"
 
 class URLList;
 struct GetUserStatisticsReply;
 struct GetUserStatisticsRequest;
+namespace google::protobuf {
+class Descriptor;
+class Message;
+}  // namespace google::protobuf
 namespace VelSDK {
 class VNetworkHttpRequest;
 }
@@ -90,10 +93,14 @@ public:
                              Callback<bool, VJson::VCertificationLoginOutResult> callback);
     static void SendInHouseBi(std::string batch, int64_t sequenceId, Callback<bool, int64_t, std::string> callback);
 
-    // ---- the socket. NOT THERE YET ----
-    static void SendMessage(const Msg::SetAvatarReq&) { Log::Error("Wrong proto type! SetAvatarReq"); }
+    // ---- the socket, which nobody connects, socket/SocketMessages.cpp ----
+    using TocHandler = Callback<const google::protobuf::Message&>;
+    static void AddHandler(const google::protobuf::Descriptor* type, TocHandler handler);
+    static std::string SendMessage(const google::protobuf::Message& message);  // the bytes that a client would send
 
 private:
+    static inline Dict<const google::protobuf::Descriptor*, Signal<const google::protobuf::Message&>> handlerDic;
+
     struct FailoverPost;
     static void OnSendRequest(VelSDK::VNetworkHttpRequest& request);
     static void PostInternal(const Shared<FailoverPost>& post);

@@ -233,5 +233,3 @@ void VUserDataLogic::On(SocialProps::UserInfo& e) {
     VPrivilegeManager::CheckUser();
     NotifyProperty<Props::AvatarUrl>();
 }
-
-void VUserDataLogic::On(GameEvents::UserSyncCurAvatar& e) { VGameNetwork::SendMessage(Msg::SetAvatarReq{.id = e.id}); }
