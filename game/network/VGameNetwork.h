@@ -40,7 +40,8 @@ public:
     static constexpr int Timeout = 60;
     static void MakeHTTPRequest(const std::string& url, std::string param, bool needToken, Answer onRequestResult,
                                 int timeout = Timeout);
-    static void PostMainServer(const std::string& query, std::string param, Answer callback);  // tries all its addresses
+    static void PostMainServer(const std::string& query, std::string param,
+                               Answer callback);  // tries all its addresses
     static std::string CalcSum(std::string_view data);
     static bool CheckSum(std::string_view data, std::string_view signingKey) { return CalcSum(data) == signingKey; }
 

@@ -1,7 +1,6 @@
 #include "game/runtime/YieldWorkflow.h"
 
-#include <random>
-
+#include "engine/core/Digest.h"
 #include "engine/core/Log.h"
 #include "game/events/VEventManager.h"
 #include "game/events/catalogue/ShellEvents.h"
@@ -20,9 +19,9 @@ static void beginJob(const Shared<WorkflowNode>& job) {
 }
 
 std::string WorkflowNode::NewId() {
-    std::random_device entropy;
-    return Format("{0:x8}-{1:x4}-{2:x4}-{3:x4}-{4:x4}{5:x8}", entropy(), entropy() >> 16, entropy() >> 16,
-                  entropy() >> 16, entropy() >> 16, entropy());
+    std::string id = RandomId();
+    for (size_t place : {20, 16, 12, 8}) id.insert(place, "-");
+    return id;
 }
 
 std::string WorkflowNode::ToString() const {

@@ -4,7 +4,9 @@
 #include "game/runtime/VTimerManager.h"
 
 VSocketClient::VSocketClient(Callback<> connect, Callback<> disconnect, Callback<std::string> receive)
-    : connectCallback(std::move(connect)), disconnectCallback(std::move(disconnect)), receiveCallback(std::move(receive)) {}
+    : connectCallback(std::move(connect)),
+      disconnectCallback(std::move(disconnect)),
+      receiveCallback(std::move(receive)) {}
 
 void VSocketClient::ConnectServer(const std::string& host, int port) {
     Close();

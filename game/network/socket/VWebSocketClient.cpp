@@ -50,9 +50,10 @@ VWebSocketClient::Connection::Connection(const std::string& name, int port, cons
     std::string nonce(16, '\0');
     drawMask(nullptr, reinterpret_cast<uint8_t*>(nonce.data()), nonce.size(), nullptr);
     key_ = Base64(nonce);
-    tcp_.Write(Format("GET {0} HTTP/1.1\r\nHost: {1}\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-                      "Sec-WebSocket-Key: {2}\r\nSec-WebSocket-Version: 13\r\n\r\n",
-                      path, host, key_));
+    tcp_.Write(
+        Format("GET {0} HTTP/1.1\r\nHost: {1}\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+               "Sec-WebSocket-Key: {2}\r\nSec-WebSocket-Version: 13\r\n\r\n",
+               path, host, key_));
 }
 
 void VWebSocketClient::Connection::Poll() {
@@ -80,7 +81,9 @@ void VWebSocketClient::Connection::exchangeFrames() {
     if (wslay_event_recv(frames_) != 0 || wslay_event_send(frames_) != 0) return fail("the frames are broken");
     if (wslay_event_want_read(frames_)) return;
     const bool isTheirWish = wslay_event_get_close_received(frames_);
-    end = CloseInfo{isTheirWish ? wslay_event_get_status_code_received(frames_) : wslay_event_get_status_code_sent(frames_), reason_};
+    end = CloseInfo{
+        isTheirWish ? wslay_event_get_status_code_received(frames_) : wslay_event_get_status_code_sent(frames_),
+        reason_};
 }
 
 void VWebSocketClient::Connection::fail(const std::string& why) {
@@ -100,7 +103,8 @@ void VWebSocketClient::Connection::SayGoodbye() {
     end = CloseInfo{WSLAY_CODE_NORMAL_CLOSURE, ""};
 }
 
-ssize_t VWebSocketClient::Connection::receive(wslay_event_context_ptr frames, uint8_t* to, size_t most, int, void* self) {
+ssize_t VWebSocketClient::Connection::receive(wslay_event_context_ptr frames, uint8_t* to, size_t most, int,
+                                              void* self) {
     std::string& unread = static_cast<Connection*>(self)->unread_;
     if (unread.empty()) {
         wslay_event_set_error(frames, WSLAY_ERR_WOULDBLOCK);
@@ -111,7 +115,8 @@ ssize_t VWebSocketClient::Connection::receive(wslay_event_context_ptr frames, ui
     return static_cast<ssize_t>(count);
 }
 
-ssize_t VWebSocketClient::Connection::send(wslay_event_context_ptr, const uint8_t* bytes, size_t count, int, void* self) {
+ssize_t VWebSocketClient::Connection::send(wslay_event_context_ptr, const uint8_t* bytes, size_t count, int,
+                                           void* self) {
     static_cast<Connection*>(self)->tcp_.Write({reinterpret_cast<const char*>(bytes), count});
     return static_cast<ssize_t>(count);
 }
@@ -120,7 +125,8 @@ int VWebSocketClient::Connection::drawMask(wslay_event_context_ptr, uint8_t* to,
     return RAND_bytes(to, static_cast<int>(count)) == 1 ? 0 : -1;
 }
 
-void VWebSocketClient::Connection::take(wslay_event_context_ptr, const wslay_event_on_msg_recv_arg* message, void* self) {
+void VWebSocketClient::Connection::take(wslay_event_context_ptr, const wslay_event_on_msg_recv_arg* message,
+                                        void* self) {
     auto& connection = *static_cast<Connection*>(self);
     std::string bytes(message->msg, message->msg + message->msg_length);
     if (!wslay_is_ctrl_frame(message->opcode))

@@ -15,9 +15,10 @@ namespace protobuf = google::protobuf;
 using Field = protobuf::FieldDescriptor;
 
 const std::pair<const char*, size_t> descriptorSizes[] = {
-    {"ad.proto", 273},    {"admin.proto", 123},  {"bag.proto", 1361},      {"fight.proto", 5728}, {"friend.proto", 476},
-    {"gm.proto", 235},    {"guild.proto", 1291}, {"internal.proto", 2065}, {"login.proto", 1525}, {"mail.proto", 345},
-    {"misc.proto", 798},  {"rank.proto", 272},   {"tour.proto", 933},      {"userdata.proto", 2164}};
+    {"ad.proto", 273},     {"admin.proto", 123},    {"bag.proto", 1361},   {"fight.proto", 5728},
+    {"friend.proto", 476}, {"gm.proto", 235},       {"guild.proto", 1291}, {"internal.proto", 2065},
+    {"login.proto", 1525}, {"mail.proto", 345},     {"misc.proto", 798},   {"rank.proto", 272},
+    {"tour.proto", 933},   {"userdata.proto", 2164}};
 
 const protobuf::DescriptorPool& pool() { return *protobuf::DescriptorPool::generated_pool(); }
 
@@ -96,7 +97,8 @@ TEST_F(SocketMessages, HaveTheBytesThatPeersExpect) {
         {"HitActionMsg", "mode: ADJ_BALL adjBall {ballId: 3 spinH: 0.5}", "08 01 22 07 08 03 15 00 00 00 3F"},
         {"HitActionMsg", "mode: ROUND_START roundStart {ballId: 2 ballPos {x: 1}}", "08 07 52 06 28 02 32 02 08 01"},
         {"HitStartRsp", "wind {x: -0.0}", "1A 00"},
-        {"HitResultReq", "result: Normal distance: 150 putt: true hitter: 'abc'", "08 02 10 96 01 20 01 3A 03 61 62 63"},
+        {"HitResultReq", "result: Normal distance: 150 putt: true hitter: 'abc'",
+         "08 02 10 96 01 20 01 3A 03 61 62 63"},
         {"RoomCmdReq", "cmd: ExtraDraw", "08 0D"},
         {"FightFinishRsp", "reason: Timeout roomid: 1", "10 02 50 01"},
         {"FriendFightReq", "mode: CancelAll", "08 06"},

@@ -38,7 +38,8 @@ struct Sockets : Game {
     }
     void Serve(std::string_view bytes) {
         RunUntil([&] {
-            bytes.remove_prefix(static_cast<size_t>(std::max<ssize_t>(0, send(peer, bytes.data(), bytes.size(), MSG_NOSIGNAL))));
+            bytes.remove_prefix(
+                static_cast<size_t>(std::max<ssize_t>(0, send(peer, bytes.data(), bytes.size(), MSG_NOSIGNAL))));
             return bytes.empty();
         });
         World::Run(0.05);
@@ -153,7 +154,9 @@ TEST_F(Sockets, AWebSocketCarriesWholeMessages) {
     Serve("\x02\x02x");
     Serve("y\x80\x01z\x82\x01w");
     ExpectHeard("[xyz] [w] ");
-    Serve("\x88\x06\x03\xE9" "full");
+    Serve(
+        "\x88\x06\x03\xE9"
+        "full");
     ExpectHeard("closed 1001 full");
 
     close(peer);
