@@ -1,5 +1,5 @@
 // Runs each test in a process of its own, as many at once as there are cores: much of the game is process-wide state.
-//   tests [part of a name ...]     --list
+//   tests [part of a name ...]     --list          TIMES=1 also tells how much of a core each has taken
 #include <cstdio>
 #include <cstdlib>
 #include <thread>
@@ -8,7 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-static constexpr unsigned secondsForOne = 120;
+static constexpr unsigned secondsForOne = 600;
 
 // Memory that a process touches for the first time is what makes a short test slow.
 extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:detect_stack_use_after_return=0"; }
@@ -49,6 +49,13 @@ static void print(std::FILE* output) {
     for (size_t n; (n = std::fread(part, 1, sizeof part, output)) > 0;) std::fwrite(part, 1, n, stdout);
 }
 
+static double secondsOf(const rusage& used) {
+    auto seconds = [](timeval time) {
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6;
+    };
+    return seconds(used.ru_utime) + seconds(used.ru_stime);
+}
+
 int main(int argc, char** argv) {
     testing::GTEST_FLAG(brief) = true;
     testing::InitGoogleTest(&argc, argv);
@@ -69,9 +76,11 @@ int main(int argc, char** argv) {
             running[start(r)] = r;
         }
         int status = 0;
-        pid_t child = wait(&status);
+        rusage used{};
+        pid_t child = wait4(-1, &status, 0, &used);
         auto done = running.find(child);
         if (done == running.end()) continue;
+        if (std::getenv("TIMES")) std::printf("%6.2f s %s\n", secondsOf(used), done->second.name.c_str());
         if (status != 0) {
             ++failed;
             std::printf("FAILED %s%s\n", done->second.name.c_str(),

@@ -1,4 +1,4 @@
-// says: is private within this context
+// says: is a private member of
 struct D : Component {
     void Frame() override { Component::Frame(); }
 };

@@ -1,4 +1,4 @@
-// says: is protected within this context
+// says: is a protected member of
 struct D : VGameDialogBase {
     Ref<VGameDialogBase> other;
     CLICK(OnBuy) { other->Delay(1, [this] { CloseDialog(); }); }

@@ -1,4 +1,4 @@
-// says: no declaration matches
+// says: does not match any declaration
 namespace { EVENT(Happened) {}; }
 struct D : VGameDialogBase {
     ON(Happened, e);
