@@ -3,7 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/FeatureRecords.h"
-#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Text.h"
 
@@ -27,24 +27,27 @@ bool VAccountManager::ParseServerFile(const Json& file, bool) {
     }
 }
 
-// A record that was begun without a login has counted from 0 again: its versions say nothing about an earlier save of
-// this device, and whichever lost would be gone unasked.
-static bool haveSeparatePasts(const VUserData& local, const VUserData& server) {
-    return local.GetUserId().empty() && local.GetFinishedLevel() > 0 && server.GetFinishedLevel() > 0;
+// The versions alone would drop progress unasked in two cases. A record that was begun without a login has counted from
+// 0 again. And a choice on another device raises this device's version on the server, perhaps beyond what it has
+// played.
+static VRecordMergeResult compare(const VUserData& local, const VUserData& server) {
+    if (local.GetUserId().empty() && local.GetFinishedLevel() > 0 && server.GetFinishedLevel() > 0) return Conflict;
+    VRecordMergeResult result = local.versionMap->GetMergeResult(*server.versionMap);
+    return result == UseServer && VUserDataLogic::HasUnsentChanges() ? Conflict : result;
 }
 
 void VAccountManager::DiffLocalRemoteData(bool isSwitching) {
     auto local = VUserData::Current();
     const VUserData& server = *userDataServer;
-    VRecordMergeResult result =
-        haveSeparatePasts(*local, server) ? Conflict : local->versionMap->GetMergeResult(*server.versionMap);
+    VRecordMergeResult result = compare(*local, server);
     if (isSwitching) {
         result = UseServer;
         Send(GameEvents::UserLoadRemote::Create(UseServer, true));
     }
     lastTimeMergeResult = result;
-    Send(GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,
-                                                          local->syncId, server.processId, server.syncId)));
+    Send(
+        GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,
+                                                         local->syncId, server.processId, server.syncId)));
     if (result != Conflict) local->SetUserId(VGameNetwork::uid);  // else the choice does, so that it is asked again
     if (local->GetUserName().empty()) local->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
     DealMergeCheckResult(result);

@@ -14,6 +14,14 @@ void VUserDataLogic::On(GameEvents::LoginFinished&) {
 
 // ---- sending it ----
 
+static std::string savedVersionKey(const VUserData& user) { return "cloud.savedVersion." + user.GetUserId(); }
+static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }
+
+bool VUserDataLogic::HasUnsentChanges() {
+    int version = versionHere(*userData());
+    return version > Preferences.GetInt(savedVersionKey(*userData()), version);
+}
+
 bool VUserDataLogic::isCloudSaveDue() const {
     if (_isProcessingConflict || !_isLoginFinished || !_isUserDataDirty || _isSaving) return false;
     return userData()->MinSupportVersion <= VGameConfig::MinSupportVersion && !userData()->GetUserId().empty();
@@ -34,8 +42,15 @@ void VUserDataLogic::saveToServer() {
     _isUserDataDirty = false;  // now, and not with the reply: what changes until then is not in this request
     Log::Info("UserDataSave >> begin");
     std::string versions = engine::textOf([&](JsonWriter& to) { user->versionMap->ToJson(to); });
-    VGameNetwork::Save(user->ToJsonString(), versions,
-                       own([this](bool success, const std::string& message) { onSavedToServer(success, message); }));
+    auto saved = own(
+        [this, key = savedVersionKey(*user), version = versionHere(*user)](bool success, const std::string& message) {
+            if (success) {
+                Preferences.SetInt(key, version);
+                Preferences.Save();
+            }
+            onSavedToServer(success, message);
+        });
+    VGameNetwork::Save(user->ToJsonString(), versions, saved);
 }
 
 void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {

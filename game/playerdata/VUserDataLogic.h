@@ -31,6 +31,7 @@ public:
     static Json ParseSave(std::string_view fileText);  // raises an error when it holds no whole save
 
     // ---- its copy in the cloud, CloudSave.cpp ----
+    static bool HasUnsentChanges();  // since this device last saved it there, also in earlier runs
     void ResetLoginFinishState() { _isLoginFinished = false; }  // none is sent until the next login
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----

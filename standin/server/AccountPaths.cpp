@@ -1,4 +1,5 @@
 // Login, binding and the cloud save.
+#include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/network/Credentials.h"
 #include "game/runtime/VGameConfig.h"
@@ -15,7 +16,7 @@ struct Identity {
 };
 
 constexpr const char* readySave = R"({"data_id":"1","ver_map":{"another-phone":40},"data":{
-    "_completeBegin":"1","_userName":"小满","_versionMap":{"another-phone":40},"_coins":"5000","_gems":"300",
+    "_completeBegin":"1","_userId":"$id","_userName":"小满","_versionMap":{"another-phone":40},"_coins":"5000","_gems":"300",
     "_level":"6","_finishedLevel":"5","_dataCreateVersion":"112","_hasBoundSocial":"True","_completeEnd":"1"}})";
 
 Identity identityOf(const Json& credential, const Settings& settings) {
@@ -39,8 +40,10 @@ Identity identityOf(const Json& credential, const Settings& settings) {
 
 // The ready account is made when it is first asked for.
 std::string ownerOf(Accounts& accounts, const std::string& key) {
-    if (key == std::string("mobile:") + Server::ReadyMobile && !accounts.WasEverLinked(key))
-        accounts.SetFile(accounts.Create(key), readySave);
+    if (key == std::string("mobile:") + Server::ReadyMobile && !accounts.WasEverLinked(key)) {
+        std::string account = accounts.Create(key);
+        accounts.SetFile(account, Replace(readySave, "$id", account));
+    }
     return accounts.Find(key);
 }
 
@@ -81,7 +84,8 @@ void logIn(Exchange& exchange) {
     if (account.empty()) return;
 
     Json& reply = exchange.reply;
-    reply["session_token"] = server.accounts.Find("token:" + token) == account ? token : server.accounts.NewToken(account);
+    reply["session_token"] =
+        server.accounts.Find("token:" + token) == account ? token : server.accounts.NewToken(account);
     reply["account"] = {{"id", account}, {"devices", device.empty() ? Json::array() : Json::array({device})}};
     reply["is_new_device_within_project"] = isNewDevice;
     reply["game_config"] = {{"ota_version_android", "0"},

@@ -17,6 +17,7 @@
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VLoginLogic, "VLoginLogic");
+TYPE_NAME(VGameDialogBase, "Main_No_Internet_Connect_Dialog");
 
 using namespace GameEvents;
 

@@ -25,7 +25,7 @@ void Save(const VSocial::UserInfo& info) {
 }
 
 void Flush() {
-    Secrets.Save();
+    Secrets.SaveForGood();  // a save that is written after this counts on its token
     Preferences.Save();
 }
 }  // namespace IdentityCache

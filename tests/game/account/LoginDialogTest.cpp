@@ -76,6 +76,7 @@ TEST_F(LoginDialog, IsTidyAndShowsATipAtATime) {
 }
 
 TEST_F(LoginDialog, OffersTheWaysAfterALogout) {
+    VGameRuntime::HasLoggedIn = true;  // until then nobody knows whether a mobile login may be offered
     LoadTexts();
     VEventManager::Instance()->Listen<GameEvents::CheckLastLoginState>([](auto& e) { e.callBack(false, true, false); });
     auto d = Open(VLoginOpenScene::FromLogout);

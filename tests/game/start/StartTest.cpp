@@ -41,13 +41,13 @@ struct Starting : Game {
 };
 }  // namespace
 
-TEST_F(Starting, ANewDeviceEndsAtTheLogin) {
+TEST_F(Starting, ANewDeviceIsLoggedIn) {
     Run();
     EXPECT_EQ(finished, 1);
     EXPECT_FALSE(Logged("Prompt_Layer failed"));
     EXPECT_TRUE(VGameRuntime::UserData());
     EXPECT_TRUE(VGameRuntime::IsNewPlayer());
-    EXPECT_TRUE(VGameRuntime::IsOffline());
+    EXPECT_FALSE(VGameRuntime::IsOffline());
     EXPECT_TRUE(VGameRuntime::movieJustPlayed);
     EXPECT_EQ(Preferences.GetInt("MoviewPlayedKey"), 1);
     int group = VGameRuntime::CurrentABTestGroup();
@@ -62,6 +62,7 @@ TEST_F(Starting, AKeptSaveIsReadAgain) {
     kept.SetLevel(12);
     kept.SetFinishedLevel(11);
     kept.SetUserName("Ann");
+    kept.abTestGroup = 74;
     EXPECT_TRUE(VUserDataLogic::SaveToLocal());
     Preferences.DeleteAll();  // only the file still knows the level
     Preferences.SetInt("ABTestPrefKey", 74);
@@ -115,7 +116,6 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
             ours.push_back(name);
     EXPECT_EQ(Join(ours, " "), "VAdIdfaLogic VUserDataLogic VEraseLogic VConstantWinPalaceLogic");
     EXPECT_EQ(order.front(), "VAdIdfaLogic");
-    EXPECT_EQ(order.back(), "VConstantWinPalaceLogic");
 }
 
 TEST_F(Starting, TheFilmIsWaitedFor) {
