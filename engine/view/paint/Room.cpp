@@ -371,6 +371,35 @@ Skin Cabinet(int w, int h, const Palette& p) {
     return std::move(skin);
 }
 
+Skin Bed(int w, int h, const Palette& quilt, BedFrame frame) {
+    const Palette& wood = Theme::Colors(frame == BedFrame::Painted ? "ivory" : frame == BedFrame::Worn ? "driftwood" : "wood");
+    auto [skin, b] = sheetFor(w, h, 16);
+    Sheet& s = skin.sheet;
+    auto part = [&](float left, float top, float right, float bottom) {
+        return Box::Between(b.At({left, top}), b.At({right, bottom}));
+    };
+    const Color linen = Mix(White, quilt.top, 0.6f);
+    s.RoundBox(part(0.03f, 0.66f, 0.97f, 0.87f), 10, wood.bottom, wood.lip);
+    s.RoundBox(part(0.05f, 0.44f, 0.95f, 0.7f), 26, linen, Darker(linen, 0.12f));
+    s.Shadow(part(0.09f, 0.36f, 0.3f, 0.5f), 20, 6, Faint(floorShade, 0.3f));
+    s.RoundBox(part(0.08f, 0.27f, 0.31f, 0.48f), 34, Lighter(linen, 0.5f), Darker(linen, 0.08f));
+
+    const Box cover = part(0.33f, 0.37f, 0.95f, 0.8f);
+    s.Shadow(cover.Moved({0, 8}), 30, 7, Faint(floorShade, 0.4f));
+    s.RoundBox(cover, 36, [&](float x, float y, float away) {
+        float shift = repeated(y, 80) < 40 ? 0 : 28;
+        float fromDot = std::hypot(repeated(x + shift, 56) - 28, repeated(y, 40) - 20) - 7;
+        Color c = Mix(Lighter(quilt.bottom, 0.3f), quilt.bottom, (y - cover.y) / cover.h);
+        return Mix(Mix(c, quilt.top, 0.8f * inside(fromDot)), quilt.lip, 0.35f * Ease(-16, 0, away));
+    });
+    s.RoundBox(part(0.31f, 0.355f, 0.42f, 0.81f), 24, Lighter(quilt.top, 0.4f), Darker(quilt.top, 0.1f));
+    for (const Box& post : {part(0, 0.08f, 0.075f, 1), part(0.93f, 0.36f, 1, 1)}) {
+        s.RoundBox(post, 14, [&](float x, float, float) { return Mix(wood.top, wood.lip, 0.7f * (x - post.x) / post.w); });
+        s.Ellipse(about(post.Center().x, post.y - 2, post.w + 12, post.w + 12), wood.top, Mix(wood.bottom, wood.lip, 0.4f));
+    }
+    return std::move(skin);
+}
+
 Skin Table(int w, int h, const Palette& p) {
     auto [skin, b] = sheetFor(w, h, 16);
     Sheet& s = skin.sheet;

@@ -9,6 +9,7 @@ Sheet Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
 enum class WallPattern { Stripes, Blossoms, Lattice, Peeling };
 enum class FloorPattern { Planks, Tiles, Carpet, Worn };
 enum class WindowDress { Curtains, Awning, Shutters, Boards };
+enum class BedFrame { Wooden, Painted, Worn };
 enum class RugPattern { Flower, Rings, Checks };
 
 // Their colours are light, middle and dark.
@@ -19,5 +20,6 @@ Skin Rug(int w, int h, const Palette& p, RugPattern kind);
 Skin Blueprint(int w, int h, const Palette& p);  // its squared paper
 Skin Shelf(int w, int h, const Palette& p);      // as large as its board
 Skin Cabinet(int w, int h, const Palette& p);
+Skin Bed(int w, int h, const Palette& quilt, BedFrame frame);  // from the side
 Skin Table(int w, int h, const Palette& p);  // round, on one leg
 }  // namespace paint
