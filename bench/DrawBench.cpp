@@ -18,6 +18,11 @@
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/ui/VUIManager.h"
 
 namespace {
@@ -252,4 +257,50 @@ void DrawCounter(benchmark::State& state) {
     measure(state, "counter", 60, [&](int) { counter->text = Format("{0}", coins += 137); });
 }
 SCENE(DrawCounter);
+
+// The demo's living room, finished but for its last groups, whose icons shine.
+struct RoomStage : Stage {
+    Own<VUserData> user = Own<VUserData>::Make();
+    Ref<VRoomView> room;
+
+    RoomStage() {
+        VUIManager::ClearDialogs();
+        VTableManager::AddLoadTableTasks("Tables", 0, {});
+        user->BecomeCurrent();
+        auto events = VGameEventComponent::Create(front);
+        events->Listen<GameEvents::IsInMySweetHome>([this](auto& e) { e.callback(true, &*user->ownedHouses); });
+        events->Listen<GameEvents::GetCurrencyCount>([](auto& e) { e.callBack(9999); });
+        Ref<VRoomData> record = user->ownedHouses->currentRoom();
+        while (record->FurnitureOwnedCount() < record->FurnitureNextRoom() - 2) {
+            auto group = record->iconShowingFurnitureGroups().front();
+            group->decorate();
+            group->decorateWith(1, false);
+            record->tryUnlockFurnitureGroup(false);
+        }
+        room = VRoomView::LoadRoomView(record);
+        room->object->SetParent(front);
+        settle(120);
+    }
+};
+
+void DrawRoomAtRest(benchmark::State& state) {  // under 1 ms
+    RoomStage stage;
+    measure(state, "room", 72, [](int) {});
+}
+SCENE(DrawRoomAtRest);
+
+void DrawRoomWithPanelOpening(benchmark::State& state) {
+    RoomStage stage;
+    auto sofa = stage.room->GetGroupView("sofa");
+    auto panel = Instantiate<VDecorationSelectPanel>("Dialogs/Main_Decoration_Select_Dialog_3", stage.room->object);
+    measure(state, "room_panel", 45, [&](int i) {
+        if (i == 30) panel->PlayHideAnimation();
+        if (i > 0) return;
+        sofa->SetSelected(true);
+        panel->object->SetActive(true);
+        panel->initialize(sofa, false);
+        panel->PlayShowAnimation();
+    });
+}
+SCENE(DrawRoomWithPanelOpening);
 }  // namespace

@@ -372,7 +372,9 @@ Skin Cabinet(int w, int h, const Palette& p) {
 }
 
 Skin Bed(int w, int h, const Palette& quilt, BedFrame frame) {
-    const Palette& wood = Theme::Colors(frame == BedFrame::Painted ? "ivory" : frame == BedFrame::Worn ? "driftwood" : "wood");
+    const Palette& wood = Theme::Colors(frame == BedFrame::Painted ? "ivory"
+                                        : frame == BedFrame::Worn  ? "driftwood"
+                                                                   : "wood");
     auto [skin, b] = sheetFor(w, h, 16);
     Sheet& s = skin.sheet;
     auto part = [&](float left, float top, float right, float bottom) {
@@ -394,8 +396,10 @@ Skin Bed(int w, int h, const Palette& quilt, BedFrame frame) {
     });
     s.RoundBox(part(0.31f, 0.355f, 0.42f, 0.81f), 24, Lighter(quilt.top, 0.4f), Darker(quilt.top, 0.1f));
     for (const Box& post : {part(0, 0.08f, 0.075f, 1), part(0.93f, 0.36f, 1, 1)}) {
-        s.RoundBox(post, 14, [&](float x, float, float) { return Mix(wood.top, wood.lip, 0.7f * (x - post.x) / post.w); });
-        s.Ellipse(about(post.Center().x, post.y - 2, post.w + 12, post.w + 12), wood.top, Mix(wood.bottom, wood.lip, 0.4f));
+        s.RoundBox(post, 14,
+                   [&](float x, float, float) { return Mix(wood.top, wood.lip, 0.7f * (x - post.x) / post.w); });
+        s.Ellipse(about(post.Center().x, post.y - 2, post.w + 12, post.w + 12), wood.top,
+                  Mix(wood.bottom, wood.lip, 0.4f));
     }
     return std::move(skin);
 }

@@ -21,5 +21,5 @@ Skin Blueprint(int w, int h, const Palette& p);  // its squared paper
 Skin Shelf(int w, int h, const Palette& p);      // as large as its board
 Skin Cabinet(int w, int h, const Palette& p);
 Skin Bed(int w, int h, const Palette& quilt, BedFrame frame);  // from the side
-Skin Table(int w, int h, const Palette& p);  // round, on one leg
+Skin Table(int w, int h, const Palette& p);                    // round, on one leg
 }  // namespace paint

@@ -109,13 +109,13 @@ void VMainRoomListRoomIcon::Init(Room prevRoomEntry, Room room, Function<void(in
         Send(GameEvents::CheckRoomDownloadState::Create(room->Id, DownloadListener()));
         bool runs = isFestivalRoom() && !VFestivalHelper::IsFestivalExpired(GetFestivalId()) &&
                     GetFestivalId() == VFestivalHelper::CurrentRunningFestival();
-        if (runs) festivalState = FestivalState::UnlockCountDown;
+        if (runs) ChangeFestivalState(FestivalState::UnlockCountDown);
     }
     if (isOfAnnouncedPalace(room) && !VPalaceHelper::GetPalaceRunningUnlock(palaceOf(room))) {
         isLockLevel = true;
         state = State::Locked;
     }
-    if (Chapter::IsFestivalRoomExpired(room, false)) festivalState = FestivalState::Expired;
+    if (Chapter::IsFestivalRoomExpired(room, false)) ChangeFestivalState(FestivalState::Expired);
 
     UpdateUi();
     if (isFestivalRoom()) updateFestivalSecHdl = Repeat(1, [this] { ShowFestivalTime(); });
@@ -133,7 +133,7 @@ void VMainRoomListRoomIcon::InitForeshow(Room room) {
 void VMainRoomListRoomIcon::InitLocked() {
     prevUnlockRoomData = Chapter::OwnedHouses()->getUnlockedRoom(_prevRoomEntry);
     if (isFestivalRoom() && !VFestivalHelper::IsFestivalExpired(GetFestivalId()))
-        festivalState = FestivalLock();
+        ChangeFestivalState(FestivalLock());
     else
         isLockLevel =
             Chapter::IsInMySweetHome() && prevUnlockRoomData && prevUnlockRoomData->IsBeautyEnoughAndNotLevelEnough();

@@ -28,6 +28,7 @@ public:
 
     void UpdateChange(VResourceStatus status, float progress, float downloadTime, bool failed);
     void ChangeResourceState(ResourceState newState);
+    void ChangeFestivalState(FestivalState newState) { festivalState = newState; }
     void UpdateClickJumpQueue(bool asked);
 
     Room roomEntry() const { return _roomEntry; }
@@ -41,6 +42,7 @@ public:
     bool isFestivalRoom() const { return _roomEntry && _roomEntry->Type == "festival"; }
     bool isPalaceRoom() const { return _roomEntry && _roomEntry->Type == "palace"; }
     bool isFestivalRoomExpired() const { return isFestivalRoom() && festivalState == FestivalState::Expired; }
+    bool IsClickRoomEnterMain() const { return isClickRoomEnterMain; }
     bool IsClickJumpQueue() const { return isClickJumpQueue; }
     bool IsDownloadError() const { return isDownloadError; }
 
