@@ -1,0 +1,145 @@
+#include "tests/game/level/LiveLevel.h"
+
+#include "game/board/VEraseMapBoard.h"
+#include "game/board/anim/VAnimationPlayer.h"
+#include "game/level/VEraseLogic.h"
+#include "game/level/modes/VEraseChallengeGameLogic.h"
+#include "game/level/modes/VEraseEliteLevelLogic.h"
+#include "game/level/modes/VEraseExtraLevelLogic.h"
+#include "game/level/modes/VEraseGameLogic.h"
+#include "game/level/modes/VEraseMasterLogic.h"
+#include "game/level/modes/VErasePalaceLogic.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/Finger.h"
+
+using namespace VMatch3;
+
+LiveLevel::LiveLevel() {
+    user->InitUserData();
+    VGameSettings::Instance()->Init();
+    for (const char* layer : {"Dialogs/Common_Prompt_Layer", "Dialogs/Image_Prompt_Layer"})
+        VUIManager::LoadTemplateToFront(layer);
+    Add<VEraseLogic>();
+    Add<VEraseGameLogic>();
+    Add<VEraseMasterLogic>();
+    Add<VErasePalaceLogic>();
+    Add<VEraseExtraLevelLogic>();
+    Add<VEraseEliteLevelLogic>();
+    Add<VEraseChallengeGameLogic>();
+
+    auto bus = VEventManager::Instance();
+    bus->Listen<GameEvents::EraseGameFinish>([this](auto& e) { results.push_back(e.success); });
+    bus->Listen<GameEvents::EraseChallengeFinish>([this](auto& e) { results.push_back(e.success); });
+    bus->Listen<GameEvents::GameToHome>([this](auto&) { ++homecomings; });
+    bus->Listen<GameEvents::ScreenFadeState>([this](auto& e) { isFading = e.hasScreenFade; });
+}
+
+LiveLevel::~LiveLevel() { Send<GameEvents::EraseEndGame>(); }
+
+bool LiveLevel::RunUntil(const Function<bool()>& done, double seconds) {
+    for (const double end = Clock::realTime + seconds; !done(); World::Frame(1 / 30.0))
+        if (Clock::realTime > end) return false;
+    return true;
+}
+
+std::string LiveLevel::Top() { return VUIManager::GetTop() ? VUIManager::GetTop()->dialogName : ""; }
+
+bool LiveLevel::WaitFor(const std::string& dialog) {
+    if (!RunUntil([&] { return Top() == dialog; })) return false;
+    World::Run(VUIManager::GetTop()->PushTime() + 0.1);
+    return true;
+}
+
+// ---- the way in ----
+void LiveLevel::ReachLevel(int level) {
+    user->SetFinishedLevel(level - 1);
+    user->SetLevel(level);
+}
+
+VEraseRuntimeData::Pages LiveLevel::PagesOf(int level) {
+    std::string file;
+    return VGameTableTools::LoadLevelMapDatas(level, file);
+}
+
+void LiveLevel::Enter(int level) {
+    ReachLevel(level);
+    Send(GameEvents::ErasePrepare::Create(level));
+    if (Top() == "Game_Start_Dialog") {
+        World::Run(1);
+        EXPECT_TRUE(VUIManager::GetTop()->object->Call("Play"));
+    }
+    ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
+}
+
+void LiveLevel::Enter(int level, const VEraseRuntimeData::Pages& pages, const List<ReplaceBooster>& boosters) {
+    ReachLevel(level);
+    Send<GameEvents::EraseCheckBoosterUnlock>();
+    Send(GameEvents::ErasePlayLevel::Create("test", level, pages, boosters, true, VGameMode::NORMAL, {}));
+    ASSERT_TRUE(RunUntil([this] { return !isFading && IsPlayable(); })) << VUIManager::DumpUIStack();
+}
+
+// ---- on the board ----
+Vector2 LiveLevel::PlaceOf(Cell cell) { return Controller()->eraseMapBoard()->Coordinate2WordPos(cell); }
+
+void LiveLevel::Drag(Cell from, Cell to) { Finger(PlaceOf(from)).Slide(PlaceOf(to) - PlaceOf(from), 3).Lift(); }
+
+void LiveLevel::BeginMove() {
+    const auto move = Controller()->eraseMap()->GetHintMove(&Play());
+    ASSERT_TRUE(move);
+    move->cos.Count() == 1 ? Finger::Tap(PlaceOf(move->cos[0])) : Drag(move->from, move->to);
+}
+
+bool LiveLevel::IsPlayable() {
+    return Controller() && Top() == VEraseGameDialog::NAME && Controller()->isWaitingForInput() &&
+           Controller()->CanUserBooster() && !Hud()->HaveFlyTarget();
+}
+
+bool LiveLevel::Settle() {
+    auto isOver = [] {
+        const bool pageIsWon = Play().goal.IsTargetFinished();
+        return pageIsWon ? !Play().HasNextPage() : Play().hasEnded();
+    };
+    EXPECT_TRUE(RunUntil([&] { return IsPlayable() || isOver(); })) << "the level hangs";
+    return IsPlayable();
+}
+
+// ---- the way out ----
+void LiveLevel::ReachGoal() {
+    BeginMove();
+    Play().goal.DebugFinshGoal();
+}
+
+void LiveLevel::RunOutOfMoves() {
+    for (VLevelTargetData& target : Play().goal.targets) target.areaNeed = target.totalNeed = 999;
+    Play().CostMoveOrTime(999);
+    ASSERT_FALSE(MakeMove());
+}
+
+void LiveLevel::Win() {
+    const int before = results.Count();
+    ReachGoal();
+    while (Settle()) ReachGoal();
+    ASSERT_TRUE(RunUntil([&] { return results.Count() > before; }, 120)) << VUIManager::DumpUIStack();
+    EXPECT_TRUE(results.back());
+}
+
+static void CloseTopDialog() {
+    auto dialog = VUIManager::GetTop();
+    if (dialog && dialog->dialogName != VEraseGameDialog::NAME && !dialog->object->Call("OnContinue")) dialog->OnClose();
+}
+
+void LiveLevel::Lose() {
+    const int before = results.Count();
+    RunOutOfMoves();
+    auto isIn = [&] { return results.Count() > before; };
+    for (int tries = 0; tries < 10 && !RunUntil(isIn, 1.5); ++tries) CloseTopDialog();
+    ASSERT_TRUE(isIn()) << VUIManager::DumpUIStack();
+    EXPECT_FALSE(results.back());
+}
+
+void LiveLevel::Leave() {
+    for (int tries = 0; tries < 20 && !RunUntil([this] { return isFading || !Controller(); }, 1); ++tries) CloseTopDialog();
+    ASSERT_TRUE(RunUntil([this] { return !Controller() && !isFading; }, 10)) << VUIManager::DumpUIStack();
+}

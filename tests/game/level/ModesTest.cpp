@@ -1,0 +1,343 @@
+// Each mode won and lost, and what that pays.
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VExtraLevelHelper.h"
+#include "game/level/modes/VEraseGameLogic.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/tournament/VTournamentHelper.h"
+#include "tests/game/level/LiveLevel.h"
+
+using namespace VMatch3;
+
+struct LevelModes : LiveLevel {
+    LevelModes() {
+        Hear<GameEvents::UserAddItem>([](auto& e) { return Format("{0} {1} {2}", e.count, e.itemType, e.slot); });
+        Hear<PopDialogEvents::PopCondition>([](auto& e) { return NameOf(e.condition); });
+    }
+    template <class E> void Start(const Event<E>& play) {
+        VUIManager::ClearDialogs();
+        Send(play);
+        ASSERT_TRUE(RunUntil([this] { return !isFading && IsPlayable(); }));
+    }
+    void WinWithoutBonus() {
+        Play().CostMoveOrTime(999);
+        const auto play = Controller()->eraseRuntime();
+        Win();
+        bonus = static_cast<int>(play->bonusScore);  // a last cascade may still make specials
+    }
+    static VTableGameConfig::Entry& Config() { return const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig()); }
+    int bonus = 0;
+    const int energyBefore = Energy();
+};
+
+TEST_F(LevelModes, AHardLevelPaysMoreCoinsAndGems) {
+    Config().HardLevelExtraCoin = 100;
+    Config().HardLevelExtraGem = 3;
+    Enter(10);
+    Send(GameEvents::GoldMultiply::Create(3));
+    WinWithoutBonus();
+    EXPECT_EQ(Heard(), Format("{0} COIN level; 3 GEM hard_level", 2 * 3 * (120 + bonus)));
+}
+
+TEST_F(LevelModes, AWinStreakGrowsAndEndsWithTheMainLevels) {
+    VUserConstantWinData& streak = *user->constantWinData;
+    streak.state = VPeriodState::OPEN;
+    streak.id = 7;
+    Enter(1);
+    EXPECT_EQ(Preferences.GetInt("constantWin7"), 1);
+    Win();
+    Leave();
+    EXPECT_EQ(streak.constantWinCount(), 1);
+    Enter(2);
+    Lose();
+    EXPECT_EQ(streak.constantWinCount(), 0);
+    EXPECT_TRUE(streak.clearWin);
+    EXPECT_EQ(Record().GetWinCount(), 0);
+}
+
+TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
+    VTournamentHelper::target = "NORMAL_E";
+    auto pages = PagesOf(1);
+    pages[0]->targets.clear();
+    for (const char* color : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D"}) {
+        pages[0]->targets.emplace_back().name = color;
+        pages[0]->targets.back().count = 30;
+    }
+    Enter(1, pages);
+    EXPECT_EQ(Play().extraMapData->TargetColor, 5);
+    const auto replaced = static_cast<VLvTarget>(static_cast<int>(VLvTarget::NORMAL_A) + Play().extraMapData->ReplaceColor - 1);
+    EXPECT_FALSE(Play().goal.HasTarget(replaced));
+    ASSERT_TRUE(Play().goal.HasTarget(VLvTarget::NORMAL_E));
+    while (Play().goal.GetTargetRemainCount(VLvTarget::NORMAL_E) == 30) ASSERT_TRUE(MakeMove());
+}
+
+TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
+    bool coinsSuffice = false;
+    VEventManager::Instance()->Listen<GameEvents::CheckCoinEnoughUnlockAllMainFur>([&](auto& e) { e.callBack(coinsSuffice, 0); });
+    user->SetLevel(15);
+    user->SetFinishedLevel(15);
+    auto enter = [this](int expected) {
+        Send(GameEvents::ErasePrepare::Create(15));
+        EXPECT_EQ(Top(), "Game_Start_Dialog");
+        EXPECT_EQ(Record().masterFailedLevel(), expected);
+        Start(GameEvents::ErasePlayMaster::Create("master", expected, PagesOf(expected), {}, false));
+    };
+    enter(11);
+    EXPECT_TRUE(IsShown("大师关卡"));
+    Shot("level_master");
+    Lose();
+    Leave();
+    EXPECT_EQ(Heard(), "m3_fail");
+    EXPECT_EQ(Energy(), energyBefore - 1);
+
+    enter(11);
+    WinWithoutBonus();
+    Leave();
+    EXPECT_EQ(Heard(), Format("{0} COIN master_level; m3_pass", 130 + bonus));
+    EXPECT_EQ(Energy(), energyBefore - 1);
+
+    coinsSuffice = true;
+    enter(12);
+    WinWithoutBonus();
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(Record().masterLevelPassed, 2);
+}
+
+TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
+    Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
+    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
+    Config().HardLevelExtraCoin = 50;
+    Config().HardLevelExtraGem = 3;
+    Config().LevelScoreHardLevel = {1, 4, 9};
+    Callback<Callback<>> closeRanking;
+    Hear<VEliteTourEvent::AddRankScore>([](auto& e) { return Format("score {0}", e.AddScore); });
+    Hear<VEliteTourEvent::ShowEliteRankDialog>([&](auto& e) {
+        closeRanking = e.callback;
+        return std::string("ranking");
+    });
+    VEliteTourData& tour = *user->EliteTourData;
+    auto enter = [&](int level) {
+        Send(GameEvents::ErasePrepareLevel::Create(level, VGameMode::ELITE, {}));
+        tour.CurrentLevelData->HardLevel = 1;
+        tour.CurrentLevelData->RewardBasicGem = 2;
+        Start(GameEvents::ErasePlayLevel::Create("elite", level, PagesOf(level), {}, false, VGameMode::ELITE, {}));
+    };
+    enter(1);
+    WinWithoutBonus();
+    Leave();
+    EXPECT_EQ(Heard(), Format("{0} COIN master_tournament; 5 GEM hard_level; score 4; ranking", (100 + bonus) * 3 / 2));
+    EXPECT_EQ(homecomings, 0);
+    closeRanking({});
+    RunUntil([this] { return !isFading; });
+    EXPECT_EQ(Heard(), "m3_pass");
+
+    enter(2);
+    VActivityHelper::running["new"] = 77;
+    Lose();
+    Leave();
+    EXPECT_EQ(Heard(), "m3_fail");
+    EXPECT_EQ(homecomings, 2);
+    EXPECT_EQ(tour.Level, 1);
+    EXPECT_EQ(Energy(), energyBefore - 1);
+}
+
+TEST_F(LevelModes, ExtraLevelsCostTheirOwnEnergyAndPayGems) {
+    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}, {"ID_SUCCESS_M3_ENERGY", "1"}}});
+    Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_GEM_REWARD", "6"}, {"ID_EXTRA_M3_FILE", "level_1"}}});
+    VExtraLevelHelper::entry = VTableManager::GetExtraLevelByID(1);
+    Hear<ExtraLevelEvents::EnterExtraLevel>([](auto& e) {
+        e.onEnter(true);
+        return std::string("event");
+    });
+    int& energy = user->ExtraLevelData->energy = 2;
+    auto enter = [this] { Start(GameEvents::ErasePlayExtraLevel::Create("extra", 1, PagesOf(1), {}, true)); };
+    Send(GameEvents::ExtraLevelPrepare::Create(1));
+    EXPECT_EQ(Top(), "Game_Extra_Start_Dialog");
+    enter();
+    Win();
+    Leave();
+    EXPECT_EQ(Heard(), "6 GEM extra_level; event; m3_extra");
+    EXPECT_EQ(energy, 2);
+
+    enter();
+    Lose();
+    EXPECT_TRUE(WaitFor("Game_Extra_Lose_Restart_Dialog"));
+    enter();
+    Lose();
+    ASSERT_TRUE(RunUntil([this] { return !Controller() && !isFading; })) << "without energy there is no other try";
+    EXPECT_EQ(Heard(), "event; m3_extra");
+    EXPECT_EQ(Energy(), energyBefore);
+}
+
+TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
+    Fill(VTableManager::GetPalaceLevel(), {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}, {"ID_PALACE_STAR_REWARD", "2"},
+                                            {"ID_PALACE_TICKET_REWARD", "30"}, {"ID_REMIND_PRE_BOOSTER_FAIL", "9"}}});
+    AddItems({{"901", "palace_star", ""}, {"902", "palace_ticket", ""}});
+    Hear<PalaceEvents::EnterPalaceMain>([](auto& e) {
+        e.onInited();
+        return Format("map {0} {1}", e.reason, e.palaceChapterId);
+    });
+    VPalaceHelper::state = VPalaceTimeState::Running;
+    const Palace::NodeKey node{3, 1, 4, 0, 0, {1, 2, -1, -1, 17}};
+    user->PalaceData->levels[node.indexKey];
+    auto prepare = [&] { Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node)); };
+    auto enter = [&] { Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node)); };
+    prepare();
+    EXPECT_NE(Top(), "Main_Palace_Game_Start_Dialog");
+    user->PalaceData->EnergyData.IncreaseEnergy(1);
+    prepare();
+    EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+
+    enter();
+    EXPECT_TRUE(IsShown("17"));
+    Send(GameEvents::EraseExitManually::Create({}));
+    ASSERT_TRUE(WaitFor("Main_Palace_Game_Restart_Dialog"));
+    enter();
+    Lose();
+    Leave();
+    EXPECT_EQ(Heard(), "map FAILED 3");
+    EXPECT_EQ(user->PalaceData->levels[node.indexKey].FailedCount, 1) << "leaving by hand is no failure";
+
+    enter();
+    VPalaceHelper::state = VPalaceTimeState::NotYetCome;
+    Win();
+    Leave();
+    EXPECT_EQ(Heard(), "2 PALACE_STAR palace_main; 30 PALACE_TICKET palace_main; m3_pass");
+    EXPECT_EQ(user->PalaceData->StarData.StarNum, 2);
+    EXPECT_TRUE(user->PalaceData->levels[node.indexKey].isPassed);
+    EXPECT_EQ(user->PalaceData->levels[node.indexKey].PlayCount, 3);
+    EXPECT_EQ(homecomings, 1);
+    EXPECT_EQ(Energy(), energyBefore);
+}
+
+struct ChallengeLevels : LevelModes {
+    ChallengeLevels() {
+        Fill(VTableManager::GetM3StageWeekly(),
+             {{{"ID_ID", "2"}, {"ID_REWARD_TICKET", "10"}, {"ID_RECOMMEND_MOVES", "4"}, {"ID_M3_FILE_1", "level_1"}}});
+        Hear<GameEvents::ChallengeCostStep>([](auto& e) { return Format("cost {0}", e.step); });
+        Hear<GameEvents::ChallengeM3Success>([](auto& e) { return Format("won {0}", e.stageId); });
+        VGameSettings::Instance()->SetEraseTimeScale(2);
+        challenge.id = 5;
+        challenge.stepLeft = 40;
+        ReachLevel(9);
+        Send(GameEvents::ChallengePrepare::Create(2, 0));
+        Start(GameEvents::ErasePlayChallenge::Create(2, 0, PagesOf(1), {}));
+    }
+    VUserChallengeData& challenge = *user->challengeData;
+};
+
+TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipped) {
+    const auto play = Controller()->eraseRuntime();
+    EXPECT_EQ(play->moveLeft, 40);
+    EXPECT_EQ(play->levelId, 9);
+    ReachGoal();
+    ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
+    VEraseManager::Instance()->StartRoutine(Controller()->SkipBonusMode());
+    ASSERT_TRUE(WaitFor("Game_Weekly_Level_Complete_Dialog"));
+    const int tickets = 10 + static_cast<int>(play->bonusScore) + play->recommendMoveScore;
+    EXPECT_EQ(Heard(), Format("won 2; cost 1; {0} TICKET challenge_win", tickets));
+    EXPECT_EQ(Clock::scale, 1);
+    Leave();
+    EXPECT_FALSE(VEraseManager::isInChallengeM3);
+}
+
+TEST_F(ChallengeLevels, BoughtMovesBringTheBoardBackAndALossChargesAll) {
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Weekly_Continue_Dialog"));
+    Destroy(VUIManager::GetTop()->object);  // as after a purchase, it never answers
+    Hud()->OnBecomeTop(false);
+    Send(GameEvents::EraseIncreaseMove::Create(6, {}, false, "after_game_buy"));
+    ASSERT_TRUE(Settle());
+    World::Run(1);
+    EXPECT_TRUE(IsShown("步数"));
+    EXPECT_EQ(challenge.stepLeft, 46);
+    Lose();
+    Leave();
+    EXPECT_EQ(Heard(), "cost 46");
+}
+
+// ---- what the main levels learn about the player ----
+TEST_F(LevelModes, AbilityFollowsTheAttemptsThatALevelTook) {
+    using enum VEraseGameLogic::M3Performence;
+    struct Case {
+        float passRate;
+        int hopeless, attempts;
+        VEraseGameLogic::M3Performence performance;
+        float change;
+    };
+    VTableM3Level::Entry level = *VTableManager::GetM3LevelByID(1);
+    for (Case c : {Case{0.2f, 10, 1, EXCELLENT, 0.2f}, {0.2f, 10, 3, GOOD, 0.1f}, {0.2f, 10, 6, NORMAL, 0},
+                   {0.2f, 10, 7, SOSO, -0.12f}, {0.2f, 10, 11, BAD, -0.36f}, {0.2f, 10, 13, TERRIBLE, -0.5f},
+                   {0.5f, 5, 1, NORMAL, 0}, {0.5f, 5, 4, SOSO, -0.3f}, {0.2f, 5, 6, BAD, -0.06f}}) {
+        level.StandardPassRate = c.passRate;
+        level.ConstantFailTimes = c.hopeless;
+        EXPECT_EQ(VEraseGameLogic::GetPerformence(level, c.attempts), c.performance) << c.attempts;
+        EXPECT_NEAR(VEraseGameLogic::GetAbilityDt(c.performance, level, c.attempts), c.change, 1e-5) << c.attempts;
+    }
+}
+
+TEST_F(LevelModes, AStrongPlayerGetsFewerMoves) {
+    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(11)).DifficultyMoveReduce = {1, 3, 5};
+    Record().SetAbility(1.5f);
+    Enter(11);
+    EXPECT_EQ(Play().moveLeft, PagesOf(11).back()->limit - 3);
+}
+
+TEST_F(LevelModes, ABoosterIsRecommendedOnceToOneWhoKeepsFailing) {
+    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(10)).RemindPreBoosterId = 0;
+    Record().AddBoosterCount("pre_double_bomb", 2);
+    Record().AddBoosterCount("pre_color_erase", 9);  // comes later than this level
+    Record().StartLevel(10);
+    for (int failures = 0; failures < 3; ++failures) {
+        EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(10), "");
+        Record().IncreaseLevelFail(10);
+    }
+    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(10), "pre_double_bomb");
+    VEraseGameLogic::RecodeRecommendBooster(10);
+    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(11), "pre_double_bomb") << "it stays until a level is started";
+    Preferences.Delete(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER);
+    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(10), "");
+}
+
+TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {
+    int shown = 0;
+    auto ask = [&] {
+        VUIManager::ClearDialogs();
+        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::m3_clear, 0,
+                                                   loose([&shown](Ref<VGameDialogBase> d) { shown += bool(d); })));
+    };
+    ask();
+    EXPECT_EQ(shown, 0);
+    user->SetLevel(15);
+    user->SetFinishedLevel(15);
+    ask();
+    World::Run(0.5);
+    EXPECT_TRUE(IsShown("恭喜！"));
+    ask();
+    EXPECT_EQ(shown, 1);
+}
+
+TEST_F(LevelModes, TheBackgroundStaysForAGroupOfLevelsAndThenIsAnother) {
+    const_cast<VTableHouse::Entry&>(*VTableManager::GetHouseByID(1)).LevelBg = "sea;snow;desert";
+    auto page = PagesOf(1).back();
+    auto of = [&](int level, VGameMode mode = VGameMode::NORMAL) {
+        VEraseManager::SetMatchBackground(*page, level, mode, false);
+        return VEraseManager::CurrentMatchBackground;
+    };
+    EXPECT_EQ(of(10), "MatchBackgroud/garden");
+    EXPECT_EQ(VEraseManager::BackgroundSprite(), "@garden");
+    std::string before = of(10);
+    for (int first = 11; first < 100; first += 10) {
+        const std::string now = of(first);
+        EXPECT_NE(now, before);
+        EXPECT_EQ(of(first + 9), now);
+        EXPECT_EQ(of(first), now);
+        before = now;
+    }
+    page->backgroundPath = "own";
+    EXPECT_EQ(of(5), "own");
+    EXPECT_EQ(of(5, VGameMode::PALACE), "MatchBackgroud/background_palace");
+}
