@@ -24,6 +24,8 @@ List<Ref<Graphic>> raycast(Vector2 screenPoint) {
     for (size_t i = all.size(); i-- > 0;) {
         auto* g = dynamic_cast<Graphic*>(all[i].renderer);
         if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
+        const Box covered = all[i].in.world.Around(g->Rectangle().Area());
+        if (covered.w == 0 || covered.h == 0) continue;  // scaled to nothing, every point would map to its middle
         Vector2 inside = all[i].in.world.Inverse() * Vector3(at);
         if (g->Rectangle().Area().Contains(inside) && g->Hit(inside) && passes(g->object.get(), screenPoint))
             hits.push_back(g);

@@ -88,7 +88,9 @@ void LiveLevel::Drag(Cell from, Cell to) { Finger(PlaceOf(from)).Slide(PlaceOf(t
 void LiveLevel::BeginMove() {
     const auto move = Controller()->eraseMap()->GetHintMove(&Play());
     ASSERT_TRUE(move);
-    move->cos.Count() == 1 ? Finger::Tap(PlaceOf(move->cos[0])) : Drag(move->from, move->to);
+    if (move->cos.Count() > 1) return Drag(move->from, move->to);
+    Finger::Tap(PlaceOf(move->cos[0]));
+    if (!Play().extraMapData || !Play().extraMapData->EnableSingleClickUseBooster) Finger::Tap(PlaceOf(move->cos[0]));
 }
 
 bool LiveLevel::IsPlayable() {
