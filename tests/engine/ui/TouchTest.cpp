@@ -88,6 +88,13 @@ TEST_F(Fingers, AFingerThatSlidesOffDoesNotPress) {
     EXPECT_EQ(heard, "x");
 }
 
+TEST_F(Fingers, WhatIsScaledToNothingIsNotTouched) {
+    AddButton("back", {});
+    AddButton("front", {300, 0})->object->scale = {0, 0, 1};
+    Finger::Tap({0, 0});
+    EXPECT_EQ(heard, "back");
+}
+
 TEST_F(Fingers, TouchesThroughHolesInPictures) {
     auto image = Add<Image>();
     image->texture = Shared<Texture>::Make(2, 1, Texture::Pixels{0xFFFFFFFF, 0x00FFFFFF});

@@ -171,8 +171,17 @@ TEST_F(LevelHud, BoostersFromBeforeTheLevelAreChargedOnlyWhenTheyFindRoom) {
     EXPECT_EQ(Record().GetBoosterCount("bomb"), 1);
 }
 
+TEST_F(LevelHud, EveryLevelHasRoomForThem) {
+    for (auto level : VTableManager::GetM3Level().entries) {
+        VEraseMap board(*PagesOf(level->Id).back(), nullptr, true);
+        board.PostInit(*PagesOf(level->Id).back());
+        EXPECT_EQ(board.FindItemReplace(List<VElementName>(5, VElementName::BOMB), false).Count(), 5) << level->Id;
+    }
+}
+
 TEST_F(LevelHud, AStreaksBoostersWaitForTheTutorialAndNeedNoDialog) {
-    Fill(VTableManager::GetConstantWin(), {{{"ID_ID", "1"}, {"ID_EXTRA_BOOSTER_1", "bomb"}, {"ID_EXTRA_BOOSTER_NUM_1", "2"}}});
+    Fill(VTableManager::GetConstantWin(),
+         {{{"ID_ID", "1"}, {"ID_EXTRA_BOOSTER_1", "bomb"}, {"ID_EXTRA_BOOSTER_NUM_1", "2"}}});
     VConstantWinHelper::entry = VTableManager::GetConstantWinByID(1);
     auto bombs = [] { return Controller()->eraseMap()->CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT); };
     Enter(1);
@@ -231,8 +240,7 @@ TEST_F(LevelHud, TheVideoIsOfferedUntilTheFirstMoveAndOnceToGoOn) {
 
     RunOutOfMoves();
     ASSERT_TRUE(WaitFor("Game_Continue_Rv_Dialog"));
-    Destroy(VUIManager::GetTop()->object);
-    Hud()->OnBecomeTop(false);
+    RemoveTop();
     Send(GameEvents::EraseTryEndGame::Create(Controller()->eraseRuntime(), {}));
     ASSERT_TRUE(Settle());
     EXPECT_EQ(Play().moveLeft, 3);

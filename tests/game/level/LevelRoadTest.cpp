@@ -14,7 +14,8 @@ struct LevelRoad : LiveLevel {
         World::Frame();
         auto saved = Own<VUserData>::Make();
         VUserData::OnlyLook looking;
-        saved->Load(VUserDataLogic::ParseSave(Files::Read(VUserDataLogic::localFilePath() + VUserData::GetClientId()).value()));
+        saved->Load(
+            VUserDataLogic::ParseSave(Files::Read(VUserDataLogic::localFilePath() + VUserData::GetClientId()).value()));
         return saved;
     }
     const int64_t coinsBefore = user->GetCoins();
@@ -68,8 +69,7 @@ TEST_F(LevelRoad, LostAndContinuedItIsStillOnePlay) {
     ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
     Send<GameEvents::AddMoveOrTime>();
     Send(GameEvents::PurchaseContinue::Create(VTableManager::GetM3TimesPriceByID(3), VMapMode::MOVE));
-    Destroy(VUIManager::GetTop()->object);
-    Hud()->OnBecomeTop(false);
+    RemoveTop();
     ASSERT_TRUE(Settle());
     World::Run(1);
     EXPECT_TRUE(IsShown("5"));

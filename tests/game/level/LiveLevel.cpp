@@ -94,14 +94,15 @@ void LiveLevel::BeginMove() {
 }
 
 bool LiveLevel::IsPlayable() {
-    return Controller() && Top() == VEraseGameDialog::NAME && Controller()->isWaitingForInput() &&
-           Controller()->CanUserBooster() && !Hud()->HaveFlyTarget();
+    if (!Controller() || Top() != VEraseGameDialog::NAME) return false;
+    if (auto zoom = Controller()->eraseMapBoard()->object->Get<Animation>(); zoom && zoom->IsPlaying()) return false;
+    return Controller()->isWaitingForInput() && Controller()->CanUserBooster() && !Hud()->HaveFlyTarget();
 }
 
 bool LiveLevel::Settle() {
     auto isOver = [] {
-        const bool pageIsWon = Play().goal.IsTargetFinished();
-        return pageIsWon ? !Play().HasNextPage() : Play().hasEnded();
+        if (Top() == VEraseGameDialog::NAME) return false;
+        return Play().goal.IsTargetFinished() ? !Play().HasNextPage() : Play().hasEnded();
     };
     EXPECT_TRUE(RunUntil([&] { return IsPlayable() || isOver(); })) << "the level hangs";
     return IsPlayable();
@@ -129,7 +130,13 @@ void LiveLevel::Win() {
 
 static void CloseTopDialog() {
     auto dialog = VUIManager::GetTop();
-    if (dialog && dialog->dialogName != VEraseGameDialog::NAME && !dialog->object->Call("OnContinue")) dialog->OnClose();
+    if (dialog && dialog->dialogName != VEraseGameDialog::NAME && !dialog->object->Call("OnContinue"))
+        dialog->OnClose();
+}
+
+void LiveLevel::RemoveTop() {
+    VUIManager::GetTop()->ClosedEvent.Clear();
+    VUIManager::PopDialog(VUIManager::GetTop());
 }
 
 void LiveLevel::Lose() {
@@ -142,6 +149,7 @@ void LiveLevel::Lose() {
 }
 
 void LiveLevel::Leave() {
-    for (int tries = 0; tries < 20 && !RunUntil([this] { return isFading || !Controller(); }, 1); ++tries) CloseTopDialog();
+    for (int tries = 0; tries < 20 && !RunUntil([this] { return isFading || !Controller(); }, 1); ++tries)
+        CloseTopDialog();
     ASSERT_TRUE(RunUntil([this] { return !Controller() && !isFading; }, 10)) << VUIManager::DumpUIStack();
 }

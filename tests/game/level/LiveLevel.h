@@ -19,7 +19,8 @@ struct LiveLevel : LivePlayer {
 
     // ---- the way in; each ends when the board waits for the player ----
     void Enter(int level);  // as a player who has come so far: from ErasePrepare, through the dialog if there is one
-    void Enter(int level, const VMatch3::VEraseRuntimeData::Pages& pages, const List<VMatch3::ReplaceBooster>& boosters = {});
+    void Enter(int level, const VMatch3::VEraseRuntimeData::Pages& pages,
+               const List<VMatch3::ReplaceBooster>& boosters = {});
     void ReachLevel(int level);  // only the player's record
     static VMatch3::VEraseRuntimeData::Pages PagesOf(int level);
 
@@ -29,7 +30,7 @@ struct LiveLevel : LivePlayer {
     static Ref<VMatch3::VEraseGameDialog> Hud() { return Controller()->gameUI(); }
     static Vector2 PlaceOf(Cell cell);
     static void Drag(Cell from, Cell to);
-    static void BeginMove();  // the one that the board would hint at
+    static void BeginMove();   // the one that the board would hint at
     static bool IsPlayable();  // the board waits, and nothing moves or lies on it
     static bool Settle();      // until it is playable, and then true; false when the play has ended instead
     static bool MakeMove() {
@@ -40,12 +41,13 @@ struct LiveLevel : LivePlayer {
     // ---- the way out ----
     void ReachGoal();  // with the next move, whatever it does
     void RunOutOfMoves();
-    void Win();   // until the result is in, and its dialog open
-    void Lose();  // declines the offer to go on; the same
-    void Leave();  // closes the dialogs as they come, until the home is uncovered
+    void Win();               // until the result is in, and its dialog open
+    void Lose();              // declines the offer to go on; the same
+    void Leave();             // closes the dialogs as they come, until the home is uncovered
+    static void RemoveTop();  // the dialog in front goes without an answer
 
     static bool RunUntil(const Function<bool()>& done, double seconds = 60);
-    static std::string Top();  // the name of the dialog in front
+    static std::string Top();                        // the name of the dialog in front
     static bool WaitFor(const std::string& dialog);  // until it is in front, and has opened
     VMatch3::VM3UserData& Record() const { return *user->m3UserData; }
     int Energy() const { return user->energyData->curValue(); }

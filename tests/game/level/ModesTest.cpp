@@ -28,7 +28,9 @@ struct LevelModes : LiveLevel {
         Win();
         bonus = static_cast<int>(play->bonusScore);  // a last cascade may still make specials
     }
-    static VTableGameConfig::Entry& Config() { return const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig()); }
+    static VTableGameConfig::Entry& Config() {
+        return const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig());
+    }
     int bonus = 0;
     const int energyBefore = Energy();
 };
@@ -68,7 +70,8 @@ TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
     }
     Enter(1, pages);
     EXPECT_EQ(Play().extraMapData->TargetColor, 5);
-    const auto replaced = static_cast<VLvTarget>(static_cast<int>(VLvTarget::NORMAL_A) + Play().extraMapData->ReplaceColor - 1);
+    const auto replaced =
+        static_cast<VLvTarget>(static_cast<int>(VLvTarget::NORMAL_A) + Play().extraMapData->ReplaceColor - 1);
     EXPECT_FALSE(Play().goal.HasTarget(replaced));
     ASSERT_TRUE(Play().goal.HasTarget(VLvTarget::NORMAL_E));
     while (Play().goal.GetTargetRemainCount(VLvTarget::NORMAL_E) == 30) ASSERT_TRUE(MakeMove());
@@ -76,7 +79,8 @@ TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
 
 TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
     bool coinsSuffice = false;
-    VEventManager::Instance()->Listen<GameEvents::CheckCoinEnoughUnlockAllMainFur>([&](auto& e) { e.callBack(coinsSuffice, 0); });
+    VEventManager::Instance()->Listen<GameEvents::CheckCoinEnoughUnlockAllMainFur>(
+        [&](auto& e) { e.callBack(coinsSuffice, 0); });
     user->SetLevel(15);
     user->SetFinishedLevel(15);
     auto enter = [this](int expected) {
@@ -145,7 +149,8 @@ TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
 }
 
 TEST_F(LevelModes, ExtraLevelsCostTheirOwnEnergyAndPayGems) {
-    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}, {"ID_SUCCESS_M3_ENERGY", "1"}}});
+    Fill(VTableManager::GetExtraLevel(),
+         {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}, {"ID_SUCCESS_M3_ENERGY", "1"}}});
     Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_GEM_REWARD", "6"}, {"ID_EXTRA_M3_FILE", "level_1"}}});
     VExtraLevelHelper::entry = VTableManager::GetExtraLevelByID(1);
     Hear<ExtraLevelEvents::EnterExtraLevel>([](auto& e) {
@@ -173,8 +178,11 @@ TEST_F(LevelModes, ExtraLevelsCostTheirOwnEnergyAndPayGems) {
 }
 
 TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
-    Fill(VTableManager::GetPalaceLevel(), {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}, {"ID_PALACE_STAR_REWARD", "2"},
-                                            {"ID_PALACE_TICKET_REWARD", "30"}, {"ID_REMIND_PRE_BOOSTER_FAIL", "9"}}});
+    Fill(VTableManager::GetPalaceLevel(), {{{"ID_ID", "4"},
+                                            {"ID_LEVEL_FILE", "level_1"},
+                                            {"ID_PALACE_STAR_REWARD", "2"},
+                                            {"ID_PALACE_TICKET_REWARD", "30"},
+                                            {"ID_REMIND_PRE_BOOSTER_FAIL", "9"}}});
     AddItems({{"901", "palace_star", ""}, {"902", "palace_ticket", ""}});
     Hear<PalaceEvents::EnterPalaceMain>([](auto& e) {
         e.onInited();
@@ -184,7 +192,9 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     const Palace::NodeKey node{3, 1, 4, 0, 0, {1, 2, -1, -1, 17}};
     user->PalaceData->levels[node.indexKey];
     auto prepare = [&] { Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node)); };
-    auto enter = [&] { Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node)); };
+    auto enter = [&] {
+        Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node));
+    };
     prepare();
     EXPECT_NE(Top(), "Main_Palace_Game_Start_Dialog");
     user->PalaceData->EnergyData.IncreaseEnergy(1);
@@ -195,6 +205,7 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     EXPECT_TRUE(IsShown("17"));
     Send(GameEvents::EraseExitManually::Create({}));
     ASSERT_TRUE(WaitFor("Main_Palace_Game_Restart_Dialog"));
+    RemoveTop();
     enter();
     Lose();
     Leave();
@@ -247,8 +258,7 @@ TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipp
 TEST_F(ChallengeLevels, BoughtMovesBringTheBoardBackAndALossChargesAll) {
     RunOutOfMoves();
     ASSERT_TRUE(WaitFor("Game_Weekly_Continue_Dialog"));
-    Destroy(VUIManager::GetTop()->object);  // as after a purchase, it never answers
-    Hud()->OnBecomeTop(false);
+    RemoveTop();  // as after a purchase, it never answers
     Send(GameEvents::EraseIncreaseMove::Create(6, {}, false, "after_game_buy"));
     ASSERT_TRUE(Settle());
     World::Run(1);
@@ -269,9 +279,15 @@ TEST_F(LevelModes, AbilityFollowsTheAttemptsThatALevelTook) {
         float change;
     };
     VTableM3Level::Entry level = *VTableManager::GetM3LevelByID(1);
-    for (Case c : {Case{0.2f, 10, 1, EXCELLENT, 0.2f}, {0.2f, 10, 3, GOOD, 0.1f}, {0.2f, 10, 6, NORMAL, 0},
-                   {0.2f, 10, 7, SOSO, -0.12f}, {0.2f, 10, 11, BAD, -0.36f}, {0.2f, 10, 13, TERRIBLE, -0.5f},
-                   {0.5f, 5, 1, NORMAL, 0}, {0.5f, 5, 4, SOSO, -0.3f}, {0.2f, 5, 6, BAD, -0.06f}}) {
+    for (Case c : {Case{0.2f, 10, 1, EXCELLENT, 0.2f},
+                   {0.2f, 10, 3, GOOD, 0.1f},
+                   {0.2f, 10, 6, NORMAL, 0},
+                   {0.2f, 10, 7, SOSO, -0.12f},
+                   {0.2f, 10, 11, BAD, -0.36f},
+                   {0.2f, 10, 13, TERRIBLE, -0.5f},
+                   {0.5f, 5, 1, NORMAL, 0},
+                   {0.5f, 5, 4, SOSO, -0.3f},
+                   {0.2f, 5, 6, BAD, -0.06f}}) {
         level.StandardPassRate = c.passRate;
         level.ConstantFailTimes = c.hopeless;
         EXPECT_EQ(VEraseGameLogic::GetPerformence(level, c.attempts), c.performance) << c.attempts;
