@@ -14,11 +14,15 @@ struct LevelHud : LiveLevel {
         Enter(level, pages);
         World::Run(2);  // they lose their locks
     }
-    static VEraseRuntimeData::Pages Timed(int seconds) {
+    static VEraseRuntimeData::Pages Unwinnable() {
         auto pages = PagesOf(1);
+        pages[0]->targets[0].count = 999;
+        return pages;
+    }
+    static VEraseRuntimeData::Pages Timed(int seconds) {
+        auto pages = Unwinnable();
         pages[0]->mode = VMapMode::TIME;
         pages[0]->limit = seconds;
-        pages[0]->targets[0].count = 999;
         return pages;
     }
 };
@@ -83,7 +87,7 @@ TEST_F(LevelHud, TheClockRunsFromTheFirstOperationAndNotWhileAiming) {
 }
 
 TEST_F(LevelHud, ABoosterIsAimedFiredAndPaidOnce) {
-    EnterWithBoosters(14, PagesOf(1));
+    EnterWithBoosters(14, Unwinnable());
     const int moves = Play().moveLeft;
     TapOn(Button("in_line_erase"));
     World::Run(0.5);
@@ -117,7 +121,7 @@ TEST_F(LevelHud, ABoosterThatCannotBeUsedThereCostsNothing) {
 }
 
 TEST_F(LevelHud, ButtonsTellWhetherABoosterIsLockedMissingOrUnlimited) {
-    EnterWithBoosters(14, PagesOf(1));
+    EnterWithBoosters(14, Unwinnable());
     Record().CostBooster("in_line_erase", 3);
     Record().IncreaseBoosterUnlimitedTimeStamp("in_bomb_set", 6);
     World::Run(0.6);
@@ -231,7 +235,7 @@ TEST_F(LevelHud, TheVideoIsOfferedUntilTheFirstMoveAndOnceToGoOn) {
     bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
     bus->Listen<GameEvents::VGA_GetRvInfo>([](auto& e) { e.RvInfo({2, 3, ""}); });
     bus->Listen<GameEvents::VGA_TryShowRv>([](auto& e) { e.extra.continued(true, false, 3); });
-    EnterWithBoosters(13, PagesOf(1));
+    EnterWithBoosters(13, Unwinnable());
     Shot("hud_video");
     ExpectUsable(Hud());
     EXPECT_TRUE(IsShown("+2"));

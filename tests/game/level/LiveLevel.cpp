@@ -17,6 +17,7 @@
 using namespace VMatch3;
 
 LiveLevel::LiveLevel() {
+    VEraseRandom::generator.SetSeed(1);
     user->InitUserData();
     VGameSettings::Instance()->Init();
     for (const char* layer : {"Dialogs/Common_Prompt_Layer", "Dialogs/Image_Prompt_Layer"})
