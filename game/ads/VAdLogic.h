@@ -5,6 +5,7 @@
 
 class VAdLogic : public VLogicBase {
 public:
+    static inline bool ShowingAd = false;  // one that fills the screen
     enum class LeavingReason { Rating };
     void SetLeavingApplicationReason(LeavingReason) {}
 };

@@ -3,7 +3,9 @@
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/home/logic/VGameHomeLogic.h"
 #include "game/network/VGameNetwork.h"
+#include "game/palace/VPalaceRoomHelper.h"
 #include "game/platform/VFunnelLogic.h"
 #include "game/platform/VNotificationLogic.h"
 #include "game/platform/VPlatformUtils.h"
@@ -341,11 +343,19 @@ Routine VGameRuntime::InitCheckResourceTask(Shared<InitTask> task) {
     _stage = STAGE_FINISH_CHECKING_RES;
 }
 
-// The room that the player enters first. NOT THERE YET: his houses; until then that is the first one.
+// The one that the player was in last, if it can be shown.
+static int roomToEnter() {
+    auto room = VUserData::Current()->ownedHouses->currentRoom();
+    if (auto replacement = VPalaceRoomHelper::CheckReplacePlaceRoomData(room)) room = replacement;
+    if (room && VGameHomeLogic::CheckRoomBundleIsReady(room->entry())) return room->id();
+    Log::Info("VResourceManagere initTask CheckRoomBundleIsReady not ready");
+    return VOwnedHousesData::FIRST_ROOM_ID;
+}
+
 Routine VGameRuntime::PreloadRoom(Shared<InitTask> task) {
     Owed<> done = doneAtEnd(task);
     _stage = STAGE_START_PRELOADING_RES;
-    auto assets = VResourceLogic::GetEnterRoomPreloadAssetNames(1);
+    auto assets = VResourceLogic::GetEnterRoomPreloadAssetNames(roomToEnter());
     co_await VResourceManagerEx::PreloadResourcesForAssetNames(assets, part(task, 0, 1));
     _stage = STAGE_FINISH_PRELOADING_RES;
 }

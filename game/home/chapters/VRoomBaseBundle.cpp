@@ -1,5 +1,56 @@
-// NOT THERE YET: every room ships with the game.
 #include "game/home/chapters/VRoomBaseBundle.h"
 
-VResourceStatus VRoomBaseBundle::RoomBundleStatus() const { return VResourceStatus::BundleUnuse; }
-float VRoomBaseBundle::DownloadTime() const { return 0; }
+#include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/resources/VAssetBundleDesc.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/tables/VGameTableTools.h"
+
+VRoomBaseBundle::VRoomBaseBundle(int roomId)
+    : roomId(roomId), infos(VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(roomId)) {}
+
+bool VRoomBaseBundle::IsRoomBundle(Ptr<const VAssetBundleInfo> info) {
+    return info && info->AssetBundleName.find("room") != std::string::npos;
+}
+
+VResourceStatus VRoomBaseBundle::RoomBundleStatus() const {
+    using enum VResourceStatus;
+    if (!VResourceManagerEx::diffInited) {  // the list of its bundles may be incomplete
+        if (!VAssetBundleDesc::RoomIsInResource(roomId) && !VAssetBundleDesc::LegalRoomBundles(infos))
+            return DownloadWait;
+        if (VTableManager::GetRoomByID(roomId)->Type == VGameTableTools::ROOM_TYPE_PALACE) return DownloadWait;
+    }
+    const bool needsLatest = VRoomChapterLogic::CheckRoomNeedLatestResource(roomId);
+    bool areAllPresent = true, isOwnComing = false;
+    for (auto info : infos) {
+        if (!info) continue;
+        const VResourceStatus status = needsLatest ? VResourceManagerEx::CheckAssetLatestStatus(info->AssetBundleName)
+                                                   : VResourceManagerEx::CheckAssetState(info->AssetBundleName);
+        const bool isPresent = status == BundleUnuse || status == BundleReady || status == None;
+        if (!isPresent) areAllPresent = false;
+        if (IsRoomBundle(info) && (isPresent || status == Downloading)) isOwnComing = true;
+    }
+    return areAllPresent ? BundleUnuse : isOwnComing ? Downloading : DownloadWait;
+}
+
+float VRoomBaseBundle::DownloadTime() const {
+    return _downloadStartTime ? static_cast<float>(Clock::Local() - *_downloadStartTime) : 0;
+}
+
+void VRoomBaseBundle::OnDownloadStart(float progress) {
+    isDownloadError = false;
+    SetProgress(progress);
+    if (!_downloadStartTime) _downloadStartTime = Clock::Local();
+}
+
+void VRoomBaseBundle::OnDownloadDone() {
+    failProgress = 0;
+    isDownloadError = false;
+    _progress = 1;
+    _downloadStartTime.reset();
+}
+
+void VRoomBaseBundle::OnDownloadError() {
+    failProgress = _progress;
+    isDownloadError = true;
+    _downloadStartTime.reset();
+}

@@ -106,20 +106,20 @@ void VHouseReturnData::reopenRooms(int& unlockRoomId) {
 
 void VHouseReturnData::TryEndClearData() {
     if (_lastEndId < 1) return;
-    VOwnedHousesData& houses = *_userData->ownedHouses;
-    auto current = houses.currentRoom();
-    if (!current || _roomIds.Contains(current->id())) return;
-    for (int roomId : _roomIds) {
-        auto room = houses.getUnlockedRoom(roomId);
-        if (!room || room->IsFestivalRoomReserve()) continue;
-        houses.ResetRoomData(room, false)->ChangeRoomReturn(true);
-        for (auto story : VHouseReturnHelper::GetFesRoomStorys(roomId)) _userData->ResetStory(story->Id);
-    }
-    if (_lastEndId == Id) {
+    if (_lastEndId == Id) {  // else the rooms are those of a later period by now
+        VOwnedHousesData& houses = *_userData->ownedHouses;
+        auto current = houses.currentRoom();
+        if (!current || _roomIds.Contains(current->id())) return;
+        for (int roomId : _roomIds) {
+            auto room = houses.getUnlockedRoom(roomId);
+            if (!room || room->IsFestivalRoomReserve()) continue;
+            houses.ResetRoomData(room, false)->ChangeRoomReturn(true);
+            for (auto story : VHouseReturnHelper::GetFesRoomStorys(roomId)) _userData->ResetStory(story->Id);
+        }
         _eventId = 0;
         _houseReturnId = 0;
+        _lastHouseReturnFes = _festivalId;
     }
     _lastEndId = -1;
-    _lastHouseReturnFes = _festivalId;
     NotifyDataChange();
 }

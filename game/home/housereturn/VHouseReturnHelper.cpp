@@ -46,6 +46,8 @@ Ptr<VHouseReturnData> VHouseReturnHelper::HouseReturnData() {
     return player ? player->HouseReturnData.get() : nullptr;
 }
 
+VHouseReturnData& VHouseReturnHelper::Data() { return *HouseReturnData(); }
+
 std::string VHouseReturnHelper::GetFurniturePackagePanelPopupKey(int packageId) {
     return Format(FurniturePackagePopupKey, *HouseReturnData()->Id, packageId);
 }

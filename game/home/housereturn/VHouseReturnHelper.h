@@ -27,6 +27,7 @@ public:
 
     // ---- the period; times in seconds ----
     static Ptr<VHouseReturnData> HouseReturnData();  // none without a player
+    static VHouseReturnData& Data();                 // an error without one
     static HouseReturn::HouseReturnState GetCurState();
     static bool IsEventPlay();
     static bool IsEventOpenOrPlay();

@@ -1,8 +1,18 @@
-// The home screen's button that leads to the house that came back. NOT THERE YET: it never wants to be seen.
+// Leads from the other rooms to that of the festival which has come back, and tells how much he can buy there.
 #pragma once
-#include "game/runtime/VComponentBase.h"
 
 class VHouseReturnlShortcutUI : public VComponentBase {
 public:
-    bool Visible() const { return false; }
+    void Init();
+    bool Visible() const { return _isVisible; }
+    CLICK(OnMainRoomToFesRoom) { Send<HouseReturnEvents::CheckJumpHouseReturnFesRoom>(); }
+
+private:
+    ON(HouseReturnEvents::UpdateState) { Init(); }
+    ON(UserDataProps::FestivalCurrency) { Init(); }
+    void Wake() override { Init(); }
+
+    NODE(Text, canUnlockFurNumText);
+    NODE(SceneObject, canUnlockFurSign);
+    bool _isVisible = false;
 };

@@ -5,6 +5,7 @@
 #include "game/home/logic/VNewRoomHint.h"
 #include "game/home/records/VOwnedHousesData.h"
 
+class FlyingReward;
 class IMainDialog;
 class VDecorationBuyPanel;
 class VDecorationSelectPanel;
@@ -15,10 +16,10 @@ public:
     using NewRoomHint = VNewRoomHint;
     using BuyItemData = ::BuyItemData;
     using GroupView = Ref<VFurnitureGroupView>;
+    using Furniture = Row<VTableFurniture::Entry>;
     static constexpr const char* kMainDialog = "Main_Dialog";
     static constexpr int NUMBER_OF_SELECT_SHOW_IDS = 4;
 
-    // ---- what is shown ----
     Ref<IMainDialog> GetMainDialog() const { return _mainDialog; }
     Ref<VOwnedHousesData> GetOwnedHousesData() const;  // the player's, or those of the friend whom he visits
     Ref<VRoomData> GetRoomData() const;
@@ -30,7 +31,6 @@ public:
     bool isPlayingRoomFinishAnim = false;    // the room's view sets it
     int currentWatchingRVFurnitureItem = 0;  // for the analytics of the video
 
-    // ---- EnteringHome.cpp ----
     struct Entering {
         Callback<Ref<VRoomView>> callBack = {};  // the room is built
         bool showWaiting = false;                // while its bundles load
@@ -41,15 +41,182 @@ public:
     };
     void EnterHome(const Entering& how);  // the current room of the home that is shown
 
-    // ---- Decoration.cpp ----
-    void SelectFurnitureGroup(GroupView view, Row<VTableFurniture::Entry> furnitureEntry, bool isBuy);
+    // The panel that suits the group. It opens on the furniture, if one is given; isBuy: the group was just bought.
+    void SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy);
     static bool CheckDecorationBuyTwoCurrency(GroupView view);
-    static void BuyItemDatas(const List<BuyItemData>& buyItemDatas, const Function<void(bool)>& callBack,
-                             const std::string& solt, int furnitureOrGroupId);
+    // All or nothing; what he is short of is offered to him. An empty list is not paid.
+    static bool BuyItemDatas(const List<BuyItemData>& buyItemDatas, const std::string& slot, int furnitureOrGroupId);
     void TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanelEnd, bool isShowFurRewardEnd,
                               Ref<VFurnitureGroupData> furnitureGroupData, Callback<> callBack);
 
 private:
+    // ---- VGameHomeLogic.cpp: questions, and what takes a few lines ----
+    void registerEvents() override;
+    ON(GameEvents::IsInMySweetHome, e) { e.callback(_isInOwnHome, GetOwnedHousesData().get()); }
+    ON(GameEvents::VGH_IsDecorationMode, e);
+    ON(GameEvents::CheckCoinEnoughUnlockAllMainFur, e);
+    ON(GameEvents::GetFurnitureGroupView, e) { e.callBack(GetFurnitureGroupViewForId(e.furGroupId)); }
+    ON(GameEvents::VGH_EnterPhotoMode) { m_inPhotoMode = true; }
+    ON(GameEvents::VGH_ExitPhotoMode) { m_inPhotoMode = false; }
+    ON(GameEvents::VGH_IsInPhotoMode, e) { e.isInPhotoMode(m_inPhotoMode); }
+    ON(GameEvents::SetRVFurnitureItem, e) { currentWatchingRVFurnitureItem = e.furnitureItemId; }
+    ON(GameEvents::EraseStartGame);
+    ON(GameEvents::ShowSettingDialog);
+    ON(GameEvents::ShowEnergyDialog, e);
+    ON(GameEvents::RoomFirstDecoration, e);
+    ON(PalaceEvents::RefreshPalaceKeyInRoom);
+    ON(GameEvents::UserDataStableFromServer, e);
+    static VOwnedHousesData& ownHouses();
+    Ref<VRoomView> roomView() const;
+    void showDecorationModelRedPoint(bool isShown);
+
     Ref<IMainDialog> _mainDialog;
+    bool m_inPhotoMode = false;
+
+    // ---- EnteringHome.cpp ----
+    ON(GameEvents::UserDataLoaded);
+    ON(GameEvents::UserDataLoadForceEnterHome) { _isForceEnterHome = true; }
+    ON(GameEvents::GameStart);
+    ON(GameEvents::GameToHome, e);
+    ON(GameEvents::GoToRoomForId, e);
+    ON(GameEvents::BackToCurRoom, e);
+    ON(GameEvents::BackToMainRoom);
+    ON(GameEvents::ClearCurrentRoomData);
+    ON(GameEvents::CheckRoomBundleIsReadyForId, e);
+    void settleOwnHome();
+    void leaveRoomThatCannotBeShown();
+    Routine EnterHomeForFirstTimeCo(Callback<> callback);
+    Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
+    void loadWhenPreloaded(Entering how, Callback<> done);
+    void LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack, const std::string& reason);
+    void CheckFirstEnterMain();
+
+    Ref<VRoomData> _loadedRoom;
+    RoutineHandle _enterHomeCo;
+    bool _hasHomeEverLoaded = false, _isForceEnterHome = false;
+    bool _isNewInstallUser = false;  // only the first room's art is on the device
+    bool m_IsGameStart = false, m_HasEnterMain = false, m_HasFistEnterMainSent = false;
+
+    // ---- Visiting.cpp ----
+    ON(GameEvents::EnterFriendPetRoom, e) { EnterFriendPetRoom(e.FriendInfo); }
+    ON(GameEvents::GoToMyPetRoom) { EnterPetRoom(); }
+    ON(GameEvents::GoBackToMySweetHome);
+    ON(GameEvents::SendLikeInRoom) { SendLike(); }
+    void EnterFriendPetRoom(Shared<VSocialFriendInfo> friendInfo);
+    void visit(Shared<VSocialFriendInfo> friendInfo, const Json& savedHouses);
+    void EnterPetRoom();
+    void endVisit();
+    void enterAndShowName();
+    void SendLike();
+
+    bool _isInOwnHome = true;
+    Own<VOwnedHousesData> _friendsOwnedHouseData;
     Shared<VSocialFriendInfo> _friendInfo;
+
+    // ---- HomePopUps.cpp ----
+    ON(GameEvents::VGH_CheckNewRoomHint, e) { e.callback(&_newRoomHint); }
+    ON(GameEvents::VGH_UnlockANewRoom, e) { _newRoomHint.unlockANewRoom(e.roomId); }
+    ON(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom, e) { _newRoomHint.enterRoom(e.roomId); }
+    ON(GameEvents::VGH_EnterMainRoomChapterDialog, e);
+    ON(GameEvents::CheckShowRoomName) { DelayCheckShowRoomName(); }
+    ON(GameEvents::FirstEnterMain) { DelayCheckShowRoomName(); }
+    ON(GameEvents::AllDecorationAnimFinished, e);
+    ON(GameEvents::EraseExitGame, e);
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+    void offerPopUps();
+    void DelayCheckShowRoomName();
+    void CheckShowRoomName();
+    bool NeedNewRoomIntro() const;
+    Ref<VGameDialogBase> showBlueprint() const;
+
+    NewRoomHint _newRoomHint;
+    bool _shouldCheckShowRoomName = false;  // an advert was in the way
+    bool _isEventRoomPopCondition = false;  // a level was just left: a new event room waits for its turn
+    std::optional<int> _unlockRoomId;       // that room
+
+    // ---- FestivalRooms.cpp ----
+    ON(GameEvents::ForceCheckFestivalRoom) { TryUnlockFestivalRoom(); }
+    ON(GameEvents::FestivalStart) { TryUnlockFestivalRoom(); }
+    ON(GameEvents::FestivalStateUpdated, e);
+    ON(GameEvents::FestivalEnd) { CheckClearFestivalNewRoomHint(); }
+    void TryUnlockFestivalRoom() const;
+    void CheckClearFestivalNewRoomHint();
+    static void VerifyFestivalData();
+
+    // ---- DecorationPanels.cpp ----
+    ON(GameEvents::HomeSelectFurnitureGroup, e);
+    ON(GameEvents::VGH_EnterHomeAndOpenFurniturePanel, e) { EnterHomeAndOpenFurniturePanel(e.itemId); }
+    ON(GameEvents::VGH_OpenSelectFurniturePanel, e) { OpenSelectFurnitureId(e.itemId); }
+    ON(GameEvents::ProcessFurnitureGroupSpecialWay, e) {
+        OnProcessFurnitureGroupSpecialWay(e.specialType, e.specialParam, e.callback, e.showDialog);
+    }
+    ON(GameEvents::VGH_MainDialogDestroyed) { OnMainDialogDestroyed(); }
+    template <class Panel, class... Arguments>
+    void showPanel(Ref<Panel>& panel, const std::string& path, GroupView view, Arguments... arguments);
+    void SelectUnlockedFurnitureGroup(GroupView view);
+    void SelectUnlockedFurnitureGroupSpecial(GroupView view);
+    Ref<VDecorationSelectPanel> SelectDecoratedFurnitureGroup(GroupView view, bool isBuy);
+    void EnterHomeAndOpenFurniturePanel(int itemId);
+    void OpenSelectFurnitureId(int itemId);
+    static void OnProcessFurnitureGroupSpecialWay(const std::string& specialType, int specialParam,
+                                                  const Callback<bool>& callBack, bool showDialog);
+    void OnMainDialogDestroyed();
+
+    // They outlive the main dialog.
+    Ref<VDecorationBuyPanel> _decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial;
+    std::array<Ref<VDecorationSelectPanel>, NUMBER_OF_SELECT_SHOW_IDS> _decorationSelectPanels;  // by number of looks
+    double _lastTimeSelectFurniture = 0;                                                         // milliseconds
+
+    // ---- Decorating.cpp ----
+    struct LookChoice;
+    ON(GameEvents::TryBuyFurnitureGroup, e);
+    ON(GameEvents::FinishDecorationSelect, e);
+    ON(GameEvents::RVFurnitureBuySuccess, e) { RVFurnitureBuySuccess(e.furnitureGroupView, e.selectShowId, e.itemId); }
+    ON(GameEvents::RVFurnitureWatchSuccessByNotWaitting, e) {
+        RVFurnitureWatchSuccessByNotWaitting(e.furnitureGroupView, e.selectShowId, e.isWatchingVideo, 0);
+    }
+    void offerLooksOfBoughtGroup(GroupView view);
+    void FinishDecorationSelect(bool confirmed, GroupView view, int selectShowId, Ref<SceneObject> panel, bool isBuy);
+    void buyLook(const LookChoice& choice);
+    void setPanel(const LookChoice& choice, bool isActive, bool isFirstLook);
+    void closePanelAndApply(const LookChoice& choice);
+    void RVFurnitureBuySuccess(GroupView view, int selectShowId, int itemId);
+    void RVFurnitureWatchSuccessByNotWaitting(GroupView view, int selectShowId, bool isWatchingVideo,
+                                              float delayDecFur);
+    void applyVideoLook(const LookChoice& choice, bool isWatchingVideo, float delayDecFur);
+    void showChosenLook(const LookChoice& choice, bool mayLinger, float delayDecFur);
+
+    // ---- HomeRewards.cpp ----
+    struct FurDecoPanelClosedPauseCheckData {
+        bool HasPausedFurnitureProgress;  // a chest was reached
+        Ref<VFurnitureGroupData> FurGroupData;
+    };
+    ON(GameEvents::FurDecoPanelClosed, e);
+    ON(GameEvents::StoryEnd);
+    ON(GameEvents::TryShowFurProgressEndTrigger, e) {
+        TryFurClosedCheckJob(true, !e.isShowFurRewardEnd, e.isShowFurRewardEnd, e.furnitureGroupData.get(), e.callBack);
+    }
+    ON(GameEvents::HandleGiftCodeReward, e);
+    ON(GameEvents::PauseUserAddItemFlyResourceAnim, e);
+    void showProgressSoon(Ref<VFurnitureGroupData> group);
+    Routine waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack);
+    Routine flyAfter(Ref<VGameDialogBase> dialog, List<FlyingReward> rewards);
+    Routine flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack);
+    static void CheckRoomCompleteReward();
+
+    std::optional<FurDecoPanelClosedPauseCheckData> _furClosePauseCheckData;  // waits for the end of a story
+
+    // ---- CountDownFurniture.cpp ----
+    struct CountDown;
+    ON(GameEvents::ObtainFurniture, e);
+    ON(GameEvents::CheckCountDownFurniture) { RegisterCountDownFurniture(); }
+    ON(GameEvents::ShowNextCountDownFinishFurniture) { ShowNextCountDownFinishFurniture(); }
+    List<CountDown> runningCountDowns(const char* asker) const;
+    void RegisterCountDownFurniture();
+    bool GetFirstCountDownFinishFuniture(int& seconds) const;
+    Routine CountDownfurniture(int time);
+    void CheckCountDownFurniture();
+    void ShowNextCountDownFinishFurniture();
+
+    RoutineHandle _countDown;
 };

@@ -21,6 +21,8 @@ void ReadRecords(const Json& from, const char* key, Holder* holder, List<Own<Rec
     Require(from, key);
     const Json& list = ChildOf(from, key);
     if (!list.is_array()) return;
+    if constexpr (requires(Record record) { record.DropContents(); })
+        for (auto& record : records) record->DropContents();
     records.clear();
     for (const Json& element : list) {
         if (element.is_null()) continue;

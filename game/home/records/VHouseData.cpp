@@ -28,6 +28,11 @@ void VHouseData::FromJson(const Json& json) {
     correctRooms();
 }
 
+void VHouseData::DropContents() {
+    for (auto& room : m_rooms) room->DropContents();
+    m_rooms.clear();
+}
+
 // Drops the rooms that are listed twice. The current one stays current if it can be shown.
 void VHouseData::correctRooms() {
     auto current = currentRoom();
@@ -100,6 +105,7 @@ void VHouseData::resetCurrentRoom() {
 
 Ref<VRoomData> VHouseData::renewRoom(int roomId) {
     auto& room = m_rooms[static_cast<size_t>(IndexOfId(m_rooms, roomId))];
+    room->DropContents();
     room = Own<VRoomData>::Make(this, roomId);
     return room.get();
 }

@@ -10,6 +10,7 @@ public:
     explicit VHouseData(Ref<VOwnedHousesData> ownedHousesData, int houseId = INVALID_HOUSE_ID);
     void ToJson(JsonWriter& to) const;
     void FromJson(const Json& json);
+    void DropContents();  // before it is replaced: Refs to them end with those to it
 
     int id() const { return m_houseId; }
     Row<VTableHouse::Entry> entry() const { return VTableManager::GetHouseByID(m_houseId); }

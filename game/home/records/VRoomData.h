@@ -17,6 +17,7 @@ public:
     void initialize();
     void ToJson(JsonWriter& to) const;
     void FromJson(const Json& json);
+    void DropContents() { m_furnitureGroups.clear(); }  // before it is replaced: Refs to them end with those to it
 
     int id() const { return m_roomId; }
     Row<VTableRoom::Entry> entry() const { return VTableManager::GetRoomByID(m_roomId); }

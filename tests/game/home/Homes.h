@@ -22,3 +22,23 @@ Ref<VRoomData> GiveRooms(const List<GivenRoom>& rooms, int houseId = 1);
 
 // Buys groups of the room and gives each its first look, in the order in which they open and for nothing.
 void Furnish(Ref<VRoomData> room, int groupCount = INT32_MAX);
+
+// Changes these cells in the rows of their ids, which come first, and adds the rows that the table lacks.
+template <class T> void Put(T& table, std::initializer_list<Cells> rows) {
+    List<List<std::string>> all;
+    for (auto row : table.entries) all.push_back(row->strCol);
+    for (const Cells& cells : rows) {
+        auto row = std::ranges::find_if(all, [&](auto& old) { return old[0] == cells[0].second; });
+        if (row == all.end()) row = all.insert(all.end(), table.EmptyRow());
+        for (auto& [column, cell] : cells) row->at(static_cast<size_t>(table.ColumnIndex(column))) = cell;
+    }
+    std::string text;
+    for (auto& row : all) text += Join(row, "\t") + "\n";
+    table.LoadTable(text);
+}
+
+// Small tables in place of the demo's. Room r has the groups r1 and r2, and group g the free looks g1, g2 and g3.
+//
+//   house 1: rooms 1, 2      house 2: room 3, event room 1002, announced room 4      house 8: pet's room 81
+//   house 7, of the festival "moon" with the currency 501: rooms 71, 72              house 9: palace room 91
+void UseSmallWorld();

@@ -188,7 +188,7 @@ TEST_F(RealSound, AfterTheStartButtonsClickDialogsSoundAndTheSettingsHold) {
     World::Run(2);
     EXPECT_EQ(Heard(), "");
     settings->SetMusicEnabled(true);
-    EXPECT_EQ(Heard(), "music_main_en");
+    EXPECT_EQ(Heard(), "music_house_bg_1");
     settings->SetMusicEnabled(false);
     EXPECT_EQ(Heard(), "");
 }

@@ -1,0 +1,8 @@
+// Tells that the player has all of a festival's currency that he needs. NOT THERE YET: its contents.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VMainFestivalCurrencyCompleteDialog : public VGameDialogBase {
+public:
+    void InitHouseReturn(const std::string& /*festivalId*/) {}
+};

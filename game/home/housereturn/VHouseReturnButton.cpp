@@ -1,0 +1,107 @@
+// The event's ways in from the home screen: its button, and the shortcut.
+#include "game/home/housereturn/VHouseReturnButton.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/housereturn/VHouseReturnlShortcutUI.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VUpdateTask.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(VHouseReturnButton, "VHouseReturnButton");
+TYPE_NAME(VHouseReturnlShortcutUI, "VHouseReturnlShortcutUI");
+
+using Helper = VHouseReturnHelper;
+
+void VHouseReturnButton::Start() {
+    Listen<HouseReturnEvents::UpdateState>([this](auto&) { Init(); });
+    Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto) { OnResourceUpdateChange(task); });
+    Init();
+}
+
+void VHouseReturnButton::Init() {
+    const VHouseReturnData& data = *Helper::HouseReturnData();
+    const bool isOn = data.State != VHouseReturnState::CLOSE && VActivityHelper::IsActivityUnlock(Helper::ActivityTag);
+    object->SetActive(isOn && !Helper::IsInHouseReturnFestival());
+    if (!isOn) return;
+    if (auto event = VTableManager::GetEventByID(data.EventId())) {
+        std::string icon =
+            VResourceManager::CreateSync<Sprite>(Helper::IsEventOpenOrPlay() ? event->Icon : event->IconPreNotice);
+        if (!icon.empty()) IconImage->sprite = icon;
+    }
+    CheckDownloadState();
+    UpdateCountdown();
+}
+
+void VHouseReturnButton::UpdateCountdown() {
+    const int seconds = Helper::GetEventCountdown();
+    if (seconds >= 0 && seconds != INT32_MAX) TimeLabel->text = GameUtils::DurationToHMSOrDayUnified(seconds);
+}
+
+// ---- a third of its bar each for the event's bundle, the festival's, and those of the rooms ----
+
+static float RoomResourceDownloadProgress() {
+    const List<int> roomIds = Helper::GetCurRoomIds();
+    auto downloaded =
+        std::ranges::count_if(roomIds, [](int id) { return Helper::IsRoomResourceDownloadedOrReady({id}, false); });
+    return roomIds.empty() ? 0 : static_cast<float>(downloaded) / static_cast<float>(roomIds.Count());
+}
+
+void VHouseReturnButton::showProgress() {
+    ProgressImage->fill = (_eventProgress + _festivalProgress + _roomProgress) / 3;
+}
+
+void VHouseReturnButton::CheckDownloadState() {
+    if (Helper::IsEventResourceDownloadedOrReady(false)) _eventProgress = 1;
+    if (Helper::IsFestivalDownloadedOrReady(false)) _festivalProgress = 1;
+    if (Helper::IsRoomResourceDownloadedOrReady(false)) _roomProgress = 1;
+    showProgress();
+    const bool isReady = Helper::IsResourceForOpenReady();
+    TimeNode->SetActive(isReady);
+    ProgressNode->SetActive(!isReady);
+}
+
+void VHouseReturnButton::OnResourceUpdateChange(const Shared<VUpdateTask>& task) {
+    if (!object->Active()) return;
+    if (!task) return Log::Error("<VHouseReturnButton.OnResourceUpdateChange> VUpdateTask is NULL!");
+    if (!task->UserData) return Log::Error("<VHouseReturnButton.OnResourceUpdateChange> VUpdateInfo is NULL!");
+    const std::string& bundle = task->UserData->AssetBundleName;
+    const bool isEvent = bundle == Helper::GetEventBundleName();
+    const bool isFestival = bundle == Helper::GetCurFestivalId();
+    const bool isRoom =
+        std::ranges::any_of(Helper::GetCurRoomIds(), [&](int id) { return bundle == Format("room{0}", id); });
+    if (!isEvent && !isFestival && !isRoom) return;
+    switch (task->Status) {
+        case VTaskStatus::Todo:
+        case VTaskStatus::Done: return CheckDownloadState();
+        case VTaskStatus::Error: ProgressImage->fill = 0; return;
+        case VTaskStatus::Start:
+        case VTaskStatus::Doing:
+            if (isEvent) _eventProgress = task->Progress;
+            if (isFestival) _festivalProgress = task->Progress;
+            if (isRoom) _roomProgress = RoomResourceDownloadProgress();
+            return showProgress();
+    }
+}
+
+// ---- the shortcut ----
+
+static bool isInRoomOutsideFestivals() {
+    auto room = VRoomChapterHelper::IsInMySweetHome() ? VRoomChapterHelper::OwnedHouses()->currentRoom() : nullptr;
+    return room && room->entry() && !room->IsOfType(VGameTableTools::ROOM_TYPE_FESTIVAL);
+}
+
+void VHouseReturnlShortcutUI::Init() {
+    _isVisible = Helper::IsEventPlay() && Helper::HouseReturnData()->IsShowShortcutUi &&
+                 Helper::IsResourceForOpenReady() && isInRoomOutsideFestivals();
+    const int affordable = _isVisible ? VFestivalHelper::GetFestivalCanUnlockCount(Helper::GetCurFestivalId()) : 0;
+    canUnlockFurNumText->text = std::to_string(affordable);
+    canUnlockFurSign->SetActive(affordable > 0);
+    object->SetActive(_isVisible);
+    Send<GameEvents::RefreshFestivalShortcutUI>();
+}

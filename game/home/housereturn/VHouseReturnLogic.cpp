@@ -1,0 +1,316 @@
+#include "game/home/housereturn/VHouseReturnLogic.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderLogic.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomBaseBundle.h"
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VUpdateTask.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(VHouseReturnLogic, "VHouseReturnLogic");
+
+namespace {
+using Helper = VHouseReturnHelper;
+using State = VHouseReturnState;
+constexpr const char* TAG = Helper::ActivityTag;
+
+// The rows of a period.
+struct Period {
+    explicit Period(int eventId) : eventId(eventId) {
+        auto event = VTableManager::GetEventByID(eventId);
+        if (int id = -1; event && TryParse(event->EventParam[1], id)) row = Helper::GetHouseReturnEntry(id);
+    }
+    int eventId;
+    Row<VTableHouseReturn::Entry> row;
+};
+
+bool IsEventCorrectClose() { return Helper::Data().Id < 1 || Helper::Data().Id == Helper::Data().CloseUniqueId(); }
+
+// Before the calendar has come, a period only seems to be over.
+bool Close() {
+    const bool isCertain = VEventHelper::IsActivityAndCalenderInit();
+    Log::Info(
+        "[VHouseReturnLogic.Close] Close ActivityAndCalenderInit CloseUniqueId = '{0}', UniqueId = '{1}' "
+        "oldState:{2} IsActivityAndCalenderInit:{3}",
+        Helper::Data().CloseUniqueId(), *Helper::Data().Id, NameOf(*Helper::Data().State), isCertain);
+    if (isCertain && Helper::Data().Close()) {
+        Log::Info("[VHouseReturnLogic.Close] Close Event OK CloseUniqueId = '{0}', UniqueId = '{1}'",
+                  Helper::Data().CloseUniqueId(), *Helper::Data().Id);
+        return true;
+    }
+    Helper::Data().State = State::CLOSE;
+    Log::Info("[VHouseReturnLogic.Close] ActivityAndCalender  IsActivityAndCalenderInit:{0} change close state",
+              isCertain);
+    return false;
+}
+
+bool CheckBlockedOpenOrNoticeEvent(Row<VTableHouseReturn::Entry> row) {  // no festival is left for this player
+    List<int> roomIds;
+    return Helper::GetCanFestivalId(row->Id, roomIds).empty();
+}
+
+void announce(const Period& period) {
+    Log::Info("<VHouseReturnLogic.SetHouseReturnState> PreNotice, EventId = '{0}'", period.eventId);
+    if (!period.row) return;
+    if (!IsEventCorrectClose()) {
+        Log::Info(
+            "<VHouseReturnLogic.SetHouseReturnState> {0} PreNotice not Correct close event oldUniqueId{1} "
+            "CloseUniqueId:{2}",
+            NameOf(State::NOTICE), *Helper::Data().Id, Helper::Data().CloseUniqueId());
+        Close();
+    } else if (CheckBlockedOpenOrNoticeEvent(period.row)) {
+        Log::Info("<VHouseReturnLogic.SetHouseReturnState> PreNotice not match fesId");
+        Helper::Data().State = State::CLOSE;
+    } else {
+        Log::Info("<VHouseReturnLogic.SetHouseReturnState> PreNotice: EventId = '{0}', HouseReturnId = '{1}'",
+                  period.eventId, period.row->Id);
+        Helper::Data().PreNotice(period.eventId, period.row->Id);
+    }
+}
+
+void begin(const Period& period, State state, int uniqueId) {
+    if (!IsEventCorrectClose()) {  // the next refresh opens the new one
+        Log::Info(
+            "<VHouseReturnLogic.SetHouseReturnState> {0} NewEvent not Correct close event oldUniqueId{1} "
+            "CloseUniqueId:{2} NewUniqueId:{3} ",
+            NameOf(state), *Helper::Data().Id, Helper::Data().CloseUniqueId(), uniqueId);
+        Close();
+        return;
+    }
+    List<int> roomIds;
+    const std::string festivalId = Helper::GetCanFestivalId(period.row->Id, roomIds);
+    if (festivalId.empty()) {
+        Log::Info("<VHouseReturnLogic.SetHouseReturnState> {0} not match fesId", NameOf(state));
+        Helper::Data().State = State::CLOSE;
+        return;
+    }
+    Helper::Data().Open(state, period.eventId, uniqueId, period.row->Id);
+    if (!VHouseReturnLogic::OpenNewFestival(festivalId, roomIds)) Helper::Data().State = State::CLOSE;
+    Log::Info(
+        "<VHouseReturnLogic.SetHouseReturnState> OPEN: EventId = '{0}', UniqueId = '{1}', HouseReturnId = '{2}' "
+        "fesId:{3} roomCount:{4}",
+        period.eventId, uniqueId, period.row->Id, festivalId, roomIds.Count());
+}
+
+// Only the server's clock begins a period.
+void run(const Period& period, State state, VActivityState activityState) {
+    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(TAG);
+    Log::Info("<VHouseReturnLogic.SetHouseReturnState> Running, OldUniqueId = '{0}', NewUniqueId = '{1}'",
+              *Helper::Data().Id, uniqueId);
+    if (Helper::Data().Id == uniqueId)
+        Helper::Data().State = state;
+    else if (activityState == VActivityState::Running && period.row)
+        begin(period, state, uniqueId);
+}
+
+void playWhenReady() {
+    if (Helper::Data().FestivalId().empty() || Helper::Data().RoomIds().empty()) {
+        Helper::Data().State = State::CLOSE;
+        return;
+    }
+    Helper::Room preRoom;
+    const bool isOtaReady = Helper::IsResourceForOpenReady();
+    const bool isPreRoomDecorate = Helper::CheckPreRoomDecorate(preRoom);
+    Log::Info("<VHouseReturnLogic.SetHouseReturnState> check isOtaReady:{0} isPreRoomDecorate:{1}", isOtaReady,
+              isPreRoomDecorate);
+    if (!isOtaReady || !isPreRoomDecorate) return;
+    Log::Info("<VHouseReturnLogic.SetHouseReturnState> PLAY");
+    Helper::Data().State = State::PLAY;
+}
+
+// The period waits for a room of the festival that runs now, and he may play that.
+bool waitsForRunningFestival() {
+    Helper::Room preRoom;
+    if (Helper::CheckPreRoomDecorate(preRoom) || !preRoom) return false;
+    auto festival = VGameTableTools::GetFestivalForRoom(preRoom);
+    return festival && festival->PlatformId == VFestivalHelper::CurrentRunningFestival() &&
+           VUserData::Current()->GetLevel() >= festival->Level;
+}
+
+List<std::string> festivalBundles() {
+    const std::string festivalId = Helper::GetCurFestivalId();
+    if (festivalId.empty()) return {};
+    List<std::string> bundles{festivalId};
+    if (auto house = Helper::GetCurHouseEntry()) bundles.push_back(Format("house_{0}", house->Id));
+    return bundles;
+}
+}  // namespace
+
+void VHouseReturnLogic::registerEvents() {
+    VEventHelper::RegisterEventHandle(Ref<VHouseReturnLogic>(this));
+    Listen(VResourceManagerEx::ResourceUpdateChange, OnResourceUpdateChange);
+    if (VActivityHelper::IsInitialized) UpdateHouseReturnData();
+    offerPopUps();
+}
+
+int VHouseReturnLogic::CurrentEventId() const { return Helper::Data().EventId(); }
+
+// ---- the period ----
+
+void VHouseReturnLogic::onActivity(const std::string& tag, const char* what) {
+    if (tag != TAG) return;
+    Log::Info("<VHouseReturnLogic.RegisterEvents> On {0}.", what);
+    UpdateHouseReturnData();
+}
+
+void VHouseReturnLogic::On(GameEvents::LoginFinished&) {
+    onActivity(TAG, "LoginFinished");
+    Helper::Data().LastAutoShowCoinPackageSec = 0;
+}
+
+void VHouseReturnLogic::On(GameEvents::RoomDecoratedMark& e) {
+    auto period = Helper::GetCurHouseReturnEntry();
+    if (e.data && Helper::Data().State != State::CLOSE && period && period->PreRoom == e.data->id())
+        UpdateHouseReturnData();
+}
+
+void VHouseReturnLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
+    using enum VPopCondition;
+    if (!e.isEnter) return;
+    if (e.condition == enter_home) {
+        UpdateShowHouseReturnDialogKey();
+        UpdateShowShortcutUiData();
+    }
+    const bool hasMoved = e.condition == m3_pass || e.condition == m3_fail || e.condition == switch_room;
+    if (hasMoved || e.condition == logged_in) TryClearHouseReturnData();
+    if (hasMoved && Helper::Data().State != State::CLOSE && !Helper::IsFestivalDownloadedOrReady(true))
+        PreloadFestivalResource();
+}
+
+void VHouseReturnLogic::UpdateHouseReturnData() {
+    TryClearHouseReturnData();
+    VActivityState activityState{};
+    const int uniqueId = Helper::GetHouseReturnUniqueId(activityState);
+    if (uniqueId == -1) {
+        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> UniqueId = -1, Is Closed Or PreNoticing?");
+        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> Checking Activity State: '{0}'", NameOf(activityState));
+        SetHouseReturnState(activityState == VActivityState::PreNotice ? State::NOTICE : State::CLOSE, activityState);
+    } else {
+        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> UniqueId = '{0}'", uniqueId);
+        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> OPEN Event!");
+        SetHouseReturnState(State::OPEN, activityState);
+    }
+    Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> Send UpdateState: '{0}'!", NameOf(*Helper::Data().State));
+    Send(HouseReturnEvents::UpdateState::Create(Helper::Data().State));
+    if (Helper::Data().State == State::CLOSE) return;
+    Send(GameEvents::EventOpen::Create(TAG));
+    Send(GameEvents::ResourceChangeFestivalPriority::Create(Helper::GetCurFestivalId()));
+}
+
+void VHouseReturnLogic::SetHouseReturnState(State state, VActivityState activityState) {
+    Log::Info("<VHouseReturnLogic.SetHouseReturnState> OldState = '{0}', NewState = '{1}'",
+              NameOf(*Helper::Data().State), NameOf(state));
+    if (state == State::NOTICE) {
+        announce(Period(VActivityHelper::GetPreNoticingActivityWithTag(TAG)));
+    } else if (state == State::CLOSE) {
+        Log::Info("<VHouseReturnLogic.SetHouseReturnState> Close");
+        Close();
+    } else {
+        run(Period(VActivityHelper::GetRunningActivitiesWithTag(TAG)), state, activityState);
+    }
+    if (Helper::Data().State != State::OPEN) return;
+    playWhenReady();
+    UpdatePreFestivalStartTime();
+}
+
+bool VHouseReturnLogic::OpenNewFestival(const std::string& festivalId, const List<int>& roomIds) {
+    if (int unlockRoomId = -1; !Helper::Data().OpenHouseReturn(festivalId, roomIds, unlockRoomId)) {
+        Log::Error("<VHouseReturnLogic.OpenNewFestival> fes:{0} roomIds:{1}", festivalId, roomIds.Count());
+        return false;
+    }
+    Send(BiEvents::VGB_HouseReturn::Create(festivalId));
+    if (roomIds.Contains(VFestivalHelper::GetFestivalFirstRoomId(festivalId))) {
+        auto festival = VGameTableTools::GetFestivalByFestivalId(festivalId);
+        Send(GameEvents::UserAddItem::Create(festival->CurrencyId, festival->FestivalInitialCurNum, "festival_start"));
+    }
+    return true;
+}
+
+void VHouseReturnLogic::TryClearHouseReturnData() {
+    if (!Helper::HouseReturnData() || !VGameRuntime::HasLoggedIn || !VCalenderLogic::Initialized) return;
+    if (Helper::Data().State != State::CLOSE || Helper::Data().LastEndId() <= 0) return;
+    if (VActivityState state{}; Helper::GetHouseReturnUniqueId(state) != Helper::Data().LastEndId())
+        Helper::Data().TryEndClearData();
+}
+
+// From when on its dialog may open although the period still waits.
+void VHouseReturnLogic::UpdatePreFestivalStartTime() {
+    if (!Helper::HouseReturnData() || Helper::Data().State != State::OPEN || Helper::Data().IsShowShortcutUi) return;
+    const std::string key = Format(Helper::PreFestivalStartTimeKey, *Helper::Data().Id);
+    if (Preferences.GetInt(key, -1) <= 0 && waitsForRunningFestival())
+        Preferences.SetInt(key, VTimeUtils::GetLocalStableTime() + Helper::GetCurHouseReturnEntry()->PopDelayTime * 60);
+    const int time = Preferences.GetInt(key, -1);
+    Send(GameEvents::DebugSetValue::Create(
+        "houseReturn PreFesShowTime",
+        time > 0 ? Format("{0} {1}", time, VTimeUtils::TimeStampToLocalTime(time).Text()) : "-1"));
+}
+
+// ---- its rooms ----
+
+void VHouseReturnLogic::UpdateRoomReturnFlag(Ref<VRoomData> room) {
+    if (room && Helper::CheckIsPlayHouseReturnRoom(room->id())) room->ChangeRoomReturn(true);
+}
+
+void VHouseReturnLogic::On(GameEvents::FurDecoPanelClosed& e) {
+    if (e.furGroupData) UpdateRoomReturnFlag(e.furGroupData->roomData());
+    DelayTryPopFurniturePackageDialog();
+}
+
+// A room whose pack was bought stays for good. He may have left it by the time that the store answers.
+void VHouseReturnLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
+    if (!Helper::IsEventPlay()) return;
+    VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
+    List<int> roomIds = Helper::GetCurRoomIds();
+    const int currentId = houses.currentRoom()->id();
+    Log::Info("VHouseReturnLogic IAP_PurchaseSuccessFinal curRoomId:{0} iapId:{1}", currentId, e.id);
+    if (roomIds.Remove(currentId)) roomIds.insert(roomIds.begin(), currentId);
+    for (int roomId : roomIds) {
+        auto room = houses.getUnlockedRoom(roomId);
+        if (!room || !Helper::GetHouseReturnFurniturePackages(roomId).Contains(e.id)) continue;
+        room->ChangeRoomReturn(true);
+        room->SetIsBuyRoomReturnIap(true);
+        return;
+    }
+}
+
+// ---- its bundles ----
+
+void VHouseReturnLogic::PreloadFestivalResource(Callback<> finishCallback) {
+    if (auto bundles = festivalBundles(); !bundles.empty()) StartRoutine(preload(bundles, std::move(finishCallback)));
+}
+
+Routine VHouseReturnLogic::preload(List<std::string> bundles, Callback<> finishCallback) {
+    co_await VResourceManagerEx::PreloadResources(bundles, {});
+    UpdateHouseReturnData();
+    finishCallback();
+}
+
+void VHouseReturnLogic::On(GameEvents::ActivityBundleLoaded& e) {
+    if (e.activityTag != TAG) return;
+    if (Helper::IsEventResourceDownloadedOrReady(false))
+        PreloadFestivalResource();
+    else
+        UpdateHouseReturnData();
+}
+
+void VHouseReturnLogic::On(GameEvents::UpdateRoomDownloadState& e) {
+    auto bundle = e.roomBaseBundle;
+    if (bundle && bundle->RoomBundleStatus() == VResourceStatus::BundleUnuse &&
+        Helper::GetCurRoomIds().Contains(bundle->roomId))
+        UpdateHouseReturnData();
+}
+
+void VHouseReturnLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& /*errMsg*/) {
+    if (!Helper::HouseReturnData() || Helper::Data().State == State::CLOSE) return;
+    if (!task || !task->UserData || task->Status != VTaskStatus::Done) return;
+    const std::string bundle = task->UserData->AssetBundleName;
+    if (!festivalBundles().Contains(bundle)) return;
+    VResourceManagerEx::UnloadAsset(bundle, true);
+    VResourceManagerEx::LoadBundle(bundle, {UpdateHouseReturnData, [] { Log::Error("Festival Res load Failed"); }});
+}

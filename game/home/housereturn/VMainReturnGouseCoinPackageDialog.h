@@ -1,0 +1,27 @@
+// Sells the currency of the festival that has come back: it shows the festival's own pack at the price of the event's.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VMainReturnGouseCoinPackageDialog : public VGameDialogBase {
+public:
+    using Period = Row<VTableHouseReturn::Entry>;
+    using Festival = Row<VTableFestival::Entry>;
+    static void Show(Period entry, Festival fesEntry);  // unless it is open
+    void Init(Period entry, Festival fesEntry, Callback<> closeCallback);
+    CLICK(OnClickBuyButton) { Send(GameEvents::IAP_BuyProduct::Create(_buyIapId, "pop_up")); }
+    CLICK(OnClickClose);
+
+private:
+    ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }
+    void Enabled() override {
+        Repeat(1, [this] { UpdateCountdown(); });
+    }
+    void UpdateCountdown();
+    void UpdateBuyIapUi(Row<VTableIapStore::Entry> pack);
+
+    NODE(Text, Title, txtCountdown, CoinCount, CoinPackDescription, txtPrice, extraTxt);
+    NODE(SceneObject, extraRoot);
+    NODE(Image, CoinSprite);
+    int _buyIapId = 0;
+    Callback<> _closeCallback;
+};

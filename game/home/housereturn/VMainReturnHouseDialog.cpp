@@ -1,0 +1,60 @@
+#include "game/home/housereturn/VMainReturnHouseDialog.h"
+
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainReturnHouseDialog, "Main_Return_House_Dialog");
+
+using Helper = VHouseReturnHelper;
+
+static bool isClosed() { return Helper::GetCurState() == HouseReturn::HouseReturnState::OutOfTime; }
+
+void VMainReturnHouseDialog::Init() {
+    FesId = Helper::GetCurFestivalIdAndRoomIds(RoomIds);
+    _isJumpFestivalRoom = !Helper::HouseReturnData()->IsShowShortcutUi;
+    UpdateUi(FesId, RoomIds);
+}
+
+void VMainReturnHouseDialog::UpdateUi(const std::string& fesId, const List<int>& roomIds) {
+    if (fesId.empty() || roomIds.empty()) return;
+    const DateTime start = VFestivalHelper::GetFestivalStartTime(fesId, false).AddSeconds(Clock::zone);
+    VLocalizeLabel::SetText(festivalStartTimeText, "TID_CODE_RETURN_ROOM_TIME", start.Year(), start.Month(),
+                            start.Day());
+    if (auto festival = HouseQueries::GetFestivalByFestivalId(fesId)) {
+        VLocalizeLabel::SetText(roomNameText, "TID_CODE_RETURN_ROOM_NAME", GameUtils::Localization(festival->Title));
+        festivalImg->sprite = VResourceManagerEx::LoadImageOrRaw(festival->FestivalReturnIcon);
+    }
+    UpdateButtonUi();
+    UpdateCountdown();
+}
+
+void VMainReturnHouseDialog::UpdateButtonUi() {
+    if (isClosed()) return;
+    startObj->SetActive(Helper::IsEventOpenOrPlay());
+    greyObj->SetActive(!Helper::IsEventOpenOrPlay());
+}
+
+void VMainReturnHouseDialog::UpdateCountdown() {
+    const int seconds = std::max(0, Helper::GetEventCountdown());
+    if (isClosed() || seconds == INT32_MAX) return;
+    VLocalizeLabel::SetText(
+        countDownText,
+        Helper::IsEventOpenOrPlay() ? "TID_CODE_RETURN_HOUSE_END_TIME" : "TID_CODE_RETURN_HOUSE_BEGIN_TIME",
+        GameUtils::DurationToHMSOrDayUnified(seconds));
+}
+
+void VMainReturnHouseDialog::OnClickReturn() {
+    VUIManager::PopDialog(Ref<VGameDialogBase>(this), [] { Send<HouseReturnEvents::CheckJumpHouseReturnFesRoom>(); });
+}
+
+void VMainReturnHouseDialog::OnClickClose() {
+    if (_isJumpFestivalRoom && Helper::IsEventPlay())
+        OnClickReturn();
+    else
+        OnClose();
+}

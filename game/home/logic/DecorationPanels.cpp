@@ -1,0 +1,117 @@
+// Which panel opens beside a furniture group.
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/resources/VResourceManager.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
+#include "game/room/panels/VDecorationBuyPanel.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/maindialog/IMainDialog.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+using namespace GameEvents;
+using Tools = VGameTableTools;
+
+void VGameHomeLogic::On(HomeSelectFurnitureGroup& e) {
+    constexpr double DOUBLE_TAP = 200;
+    if (e.roomType == Tools::ROOM_TYPE_PALACE) return;  // its own dialog hears that
+    const double now = VTimeUtils::LocalTimeToTimeStampMs(VTimeUtils::GetLocalNow());
+    if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return;
+    _lastTimeSelectFurniture = now;
+    Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);
+    SelectFurnitureGroup(e.view, nullptr, false);
+}
+
+void VGameHomeLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
+    auto group = view ? view->GetData() : nullptr;
+    if (!group || !_mainDialog) return;
+    if (group->unlocked()) {
+        if (Tools::IsSpecialPriceType(group->entry()))
+            SelectUnlockedFurnitureGroupSpecial(view);
+        else
+            SelectUnlockedFurnitureGroup(view);
+    } else if (group->decorated() && !group->availableSelectShowIds().empty()) {
+        Send(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
+        auto panel = SelectDecoratedFurnitureGroup(view, isBuy);
+        if (panel && furnitureEntry) panel->selectFurniture(furnitureEntry);
+    }
+}
+
+template <class Panel, class... Arguments>
+void VGameHomeLogic::showPanel(Ref<Panel>& panel, const std::string& path, GroupView view, Arguments... arguments) {
+    Send<CheckMainDialogMenu>();
+    auto parent = _mainDialog->GetUiDecorationParent();
+    if (!panel) panel = VResourceManager::CreateSync<Panel>(path, parent);
+    if (!panel) return;
+    if (panel->object->Parent() != parent) panel->object->SetParent(parent);
+    panel->object->SetActive(true);
+    panel->initialize(view, arguments...);
+    const int groupId = view->GetData()->id();
+    Send(MainDecorationBuyWillOpen::Create(groupId));
+    panel->PlayShowAnimation(loose([groupId] { Send(MainDecorationBuyOpened::Create(groupId)); }));
+}
+
+bool VGameHomeLogic::CheckDecorationBuyTwoCurrency(GroupView view) {
+    return view && GroupPriceOf(view->groupEntry()) == GroupPrice::FestivalCurrency &&
+           BuyItemData::OfGroup(view->groupEntry()).Count() == 2;
+}
+
+void VGameHomeLogic::SelectUnlockedFurnitureGroup(GroupView view) {
+    if (!CheckDecorationBuyTwoCurrency(view))
+        return showPanel(_decorationBuyPanel, "Dialogs/Main_Decoration_Buy_Dialog", view);
+    if (_decorationBuyPanel) _decorationBuyPanel->object->SetActive(false);
+    showPanel(_decorationBuyPanel2, "Dialogs/Main_Decoration_Buy_Dialog_2", view);
+}
+
+void VGameHomeLogic::SelectUnlockedFurnitureGroupSpecial(GroupView view) {
+    showPanel(_decorationBuyPanelSpecial, "Dialogs/Main_Decoration_Buy_Special_Dialog", view);
+}
+
+Ref<VDecorationSelectPanel> VGameHomeLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
+    const size_t looks = view->GetData()->availableSelectShowIds().size();
+    auto& panel = _decorationSelectPanels.at(looks - 1);
+    showPanel(panel, Format("Dialogs/Main_Decoration_Select_Dialog_{0}", looks), view, isBuy, false);
+    if (panel) Delay(0.5, [groupId = view->GetData()->id()] { Send(MainDecorationSelectOpened::Create(groupId)); });
+    return panel;
+}
+
+void VGameHomeLogic::OnMainDialogDestroyed() {
+    List<Ref<VDecorationPanelBase>> panels{_decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial};
+    panels.insert(panels.end(), _decorationSelectPanels.begin(), _decorationSelectPanels.end());
+    for (auto& panel : panels) {
+        auto stack = panel ? VUIManager::Instance() : nullptr;
+        if (!stack || !stack->contentTrans) continue;
+        panel->object->SetActive(false);
+        panel->object->SetParent(stack->contentTrans);
+    }
+}
+
+// ---- for other features ----
+
+void VGameHomeLogic::EnterHomeAndOpenFurniturePanel(int itemId) {
+    auto furniture = Tools::GetFurnitureEntryFromItemId(itemId);
+    auto group = furniture ? Tools::FindGroupForFurniture(furniture->Id) : nullptr;
+    auto room = group ? VTableManager::GetRoomByID(group->RoomId) : nullptr;
+    if (!room) return;
+    endVisit();
+    ownHouses().setCurrentRoom(room);
+    EnterHome({.callBack = own([this, itemId](Ref<VRoomView>) { OpenSelectFurnitureId(itemId); })});
+}
+
+void VGameHomeLogic::OpenSelectFurnitureId(int itemId) {
+    auto furniture = Tools::GetFurnitureEntryFromItemId(itemId);
+    auto group = furniture ? Tools::FindGroupForFurniture(furniture->Id) : nullptr;
+    if (auto view = group ? GetFurnitureGroupViewForId(group->Id) : nullptr)
+        Delay(0, [this, view, furniture] { SelectFurnitureGroup(view, furniture, false); });
+}
+
+void VGameHomeLogic::OnProcessFurnitureGroupSpecialWay(const std::string& specialType, int specialParam,
+                                                       const Callback<bool>& callBack, bool showDialog) {
+    const auto way = ParseEnum<VFurnitureGroupGetWay>(specialType).value_or(VFurnitureGroupGetWay::_null);
+    if (way != VFurnitureGroupGetWay::_null)
+        return Send(OpenDialogIfPackageIsOnSale::Create(way, specialParam, callBack, showDialog));
+    GameUtils::Prompt("TID_CODE_FURNITURE_LOCKED");
+    callBack(false);
+}

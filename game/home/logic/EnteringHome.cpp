@@ -1,0 +1,299 @@
+// How a room comes onto the screen: its bundles, a new main dialog, its view, and then the dialogs that are due.
+#include "engine/motion/Tween.h"
+#include "game/account/VAccountManager.h"
+#include "game/account/login/VMainLoginDialog.h"
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VAssetBundleDesc.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/VRoomView.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/IMainDialog.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "game/ui/VUIManager.h"
+
+using namespace GameEvents;
+using PopDialogEvents::PopCondition;
+
+namespace {
+constexpr int FIRST_ROOM_ID = VOwnedHousesData::FIRST_ROOM_ID;
+constexpr const char* KEY_NEW_INSTALL = "New_Install_Load_Package_Room";
+constexpr const char* FLYING_REWARDS = "prompt_fly_res";  // the only tweens that outlast a room
+
+// The login screen stays above the home of a new player until his story begins.
+List<std::string> withLoginDialogs(List<std::string> names) {
+    names.push_back("Main_Login_Select_Dialog");
+    if (VGameRuntime::IsNewPlayer() || VMainLoginDialog::isLogoutIng)
+        names.insert(names.end(), {"Main_Login_Dialog", "Main_Festival_Login_Dialog"});
+    return names;
+}
+
+List<std::string> dialogsKeptAtFirstEntry() {
+    List<std::string> names{"Main_Dialog", "Main_Dialog_Lite", "Main_Data_Change_Dialog", "Main_Edition_Error_Dialog"};
+    for (int type = 0; type <= 7; ++type) names.push_back(Format("Main_Story_Type_{0}_Dialog", type));
+    return withLoginDialogs(names);
+}
+
+int showableRoomId(int roomId) { return Ask<CheckRoomBundleIsReadyForId>(roomId) ? roomId : FIRST_ROOM_ID; }
+}  // namespace
+
+bool VGameHomeLogic::CheckRoomBundleIsReady(Row<VTableRoom::Entry> entry) {
+    if (!entry) return false;
+    auto bundles = VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(entry->Id);
+    const bool areKnown = VAssetBundleDesc::RoomIsInResource(entry->Id) ||
+                          VAssetBundleDesc::LegalRoomBundles(bundles) || VResourceManagerEx::diffInited;
+    const bool needsLatest = VRoomChapterLogic::CheckRoomNeedLatestResource(entry->Id);
+    return areKnown && std::ranges::none_of(bundles, [&](auto bundle) {
+               return VResourceManager::IsAssetNotReady(bundle, needsLatest);
+           });
+}
+
+void VGameHomeLogic::On(CheckRoomBundleIsReadyForId& e) {
+    e.callBack(CheckRoomBundleIsReady(VTableManager::GetRoomByID(e.roomId)));
+}
+
+// ---- when a save was loaded ----
+
+void VGameHomeLogic::On(UserDataLoaded&) {
+    if (_isInOwnHome) settleOwnHome();
+    leaveRoomThatCannotBeShown();
+
+    // The room on the screen may stay only while it shows the records that the player has now.
+    const bool isShown = _hasHomeEverLoaded && _loadedRoom && !_isForceEnterHome &&
+                         VAccountManager::Instance()->lastTimeMergeResult == VRecordMergeResult::UseLocal;
+    if (!isShown) {
+        _isForceEnterHome = false;
+        _enterHomeCo.Stop();
+        if (VUIManager::HasLoginUI() && !VGameRuntime::IsNewPlayer()) {
+            _enterHomeCo = StartRoutine(EnterHomeForFirstTimeCo([] { Send<GameEvents::CheckCountDownFurniture>(); }));
+            return;
+        }
+        EnterHome({});
+    }
+    Send<GameEvents::CheckCountDownFurniture>();
+}
+
+// Makes up for what the save has missed: new rooms of an update, and rewards that a crash left unpaid.
+void VGameHomeLogic::settleOwnHome() {
+    VOwnedHousesData& houses = ownHouses();
+    if (auto replacement = VPalaceRoomHelper::CheckReplacePlaceRoomData(houses.currentRoom()))
+        houses.setCurrentRoom(replacement->entry());
+    houses.currentRoom()->tryUnlockNextRoom();
+    for (auto room : VTableManager::GetRoom().entries)
+        if (room->Type == VGameTableTools::ROOM_TYPE_EVENT || room->Type == VGameTableTools::ROOM_TYPE_MAIN)
+            houses.tryUnlockRoom(room->Id, false, false);
+    for (auto room : houses.GetAllUnlockRoomDatas()) room->TryAdjustHouseReturnIapFlag();
+    CheckClearFestivalNewRoomHint();
+
+    if (houses.currentRoom()->id() == FIRST_ROOM_ID && houses.OwnedRoomCount() == 1) {
+        _isNewInstallUser = !Preferences.Has(KEY_NEW_INSTALL);
+        Preferences.SetInt(KEY_NEW_INSTALL, 1);
+    }
+    CheckRoomCompleteReward();
+    VerifyFestivalData();
+}
+
+void VGameHomeLogic::leaveRoomThatCannotBeShown() {
+    auto room = GetRoomData();
+    if (CheckRoomBundleIsReady(room->entry()) && !VFestivalHelper::CheckDeprecatedFestivalRoom(room->id(), nullptr) &&
+        (!_isNewInstallUser || room->id() == FIRST_ROOM_ID))
+        return;
+    _isNewInstallUser = false;
+    Send<KickToFirstRoom>();
+    if (!ownHouses().getUnlockedRoom(FIRST_ROOM_ID)) ownHouses().forceUnlockRoom(FIRST_ROOM_ID, false, false);
+    ownHouses().setFirstRoomAsCurrentOne();
+}
+
+// A step a frame, so that the login screen keeps moving. The next load stops it: its room is gone then.
+Routine VGameHomeLogic::EnterHomeForFirstTimeCo(Callback<> callback) {
+    Log::Info("EnterHomeForFirstTimeCo");
+    auto room = GetRoomData();
+    Send(BiEvents::VGB_RoomIn::Create(room->id()));
+    co_await NextFrame();
+    room->tryUnlockFurnitureGroup(true);
+    co_await NextFrame();
+    Send<CloseTip>();
+    co_await NextFrame();
+    Send<CurrentlyEnterHome>();
+    co_await NextFrame();
+    Send<IAP_UpdateSubscriptionStatus>();
+    co_await NextFrame();
+    Tween::KillAllBut(FLYING_REWARDS);
+    co_await NextFrame();
+    if (!Ask<ResourceCheckRoomBundlePreloadDone>(room->id())) {
+        auto isPreloaded = Shared<bool>::Make(false);
+        Send(ResourcePreloadRoomBundle::Create(room->id(), loose([isPreloaded] { *isPreloaded = true; })));
+        co_await Until([isPreloaded] { return *isPreloaded; });
+    }
+    co_await LoadEnterRoomCo(room);
+    co_await NextFrame();
+    callback();
+    _hasHomeEverLoaded = true;
+}
+
+Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
+    roomData->ClearOperatedFurnitureGroupData();
+    co_await NextFrame();
+    Log::Info("!!!loading: begin load main dialog");
+    if (auto old = _mainDialog.as<VGameDialogBase>()) old->OnClose();
+    RoutineRetWrapper<Ref<VGameDialogBase>> pushed;
+    co_await VUIManager::PushDialogAsync(kMainDialog, pushed);
+    _mainDialog = pushed.ret.as<IMainDialog>();
+    if (!_mainDialog) co_return;  // NOT THERE YET: the real home screen
+    _loadedRoom = roomData;
+    co_await NextFrame();
+    Log::Info("!!!loading: end load main dialog");
+    Log::Info("!!!loading: begin load room");
+    Log::Info("LoadEnterRoomCo");
+    co_await _mainDialog->SetRoomCo(roomData.get(), {});
+    co_await NextFrame();
+    co_await NextFrame();
+    VUIManager::ClearDialogsExcept(dialogsKeptAtFirstEntry());
+    Log::Info("!!!loading: end load room");
+    Send(PopCondition::Create(VPopCondition::enter_home));
+    Send(ClearRoomCache::Create(roomData->id()));
+    co_await NextFrame();
+    m_HasEnterMain = true;
+    CheckFirstEnterMain();
+    co_await NextFrame();
+    if (_mainDialog) _mainDialog->EnterMainDialog();
+}
+
+// ---- every other time ----
+
+void VGameHomeLogic::EnterHome(const Entering& how) {
+    _hasHomeEverLoaded = true;
+    auto room = GetRoomData();
+    Send(DebugSetValue::Create("当前房间总家具数量", std::to_string(VGameTableTools::GetFurGroupCount(room->id()))));
+    Send(BiEvents::VGB_RoomIn::Create(room->id()));
+    room->tryUnlockFurnitureGroup(true);
+    Send<CloseTip>();
+    Send<CurrentlyEnterHome>();
+    Send<IAP_UpdateSubscriptionStatus>();
+    Tween::KillAllBut(FLYING_REWARDS);
+
+    if (how.showFade) {
+        auto whenCovered = own([this, how](Callback<> uncover) {
+            how.onCovered();
+            loadWhenPreloaded(how, uncover);
+        });
+        Send(ScreenFade::Create(VScreenFadeType::CURTAIN_FADE, whenCovered, how.onFinished));
+    } else {
+        loadWhenPreloaded(how, how.onFinished);
+    }
+    Delay(1, [] { Send<BackToRoom>(); });
+}
+
+// The curtain opens and the waiting ends even when the room fails to load.
+void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
+    const int roomId = GetRoomData()->id();
+    const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
+    const bool waits = how.showWaiting && !isPreloaded;
+    Callback<> load = own([this, how, done, waits] {
+        engine::guard("VGameHomeLogic.LoadEnterRoom", [&] { LoadEnterRoom(GetRoomData(), how.callBack, how.reason); });
+        if (waits) VMainWaitingDialog::HideWaiting();
+        done();
+    });
+    if (isPreloaded) return load();
+    if (waits) VMainWaitingDialog::ShowWaiting();
+    Send(ResourcePreloadRoomBundle::Create(roomId, load));
+}
+
+void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack,
+                                   const std::string& reason) {
+    VUIManager::ClearDialogsExcept(withLoginDialogs({}));
+    roomData->ClearOperatedFurnitureGroupData();
+    Log::Info("!!!loading: begin load main dialog");
+    _mainDialog = VUIManager::PushDialog<VGameDialogBase>(kMainDialog).as<IMainDialog>();
+    if (!_mainDialog) return;  // NOT THERE YET: the real home screen
+    _loadedRoom = roomData;
+    Log::Info("!!!loading: end load main dialog");
+    Log::Info("!!!loading: begin load room");
+    auto view = _mainDialog->SetRoom(roomData.get());
+    Log::Info("!!!loading: end load room");
+
+    Send(PopCondition::CreateEnterHome(reason));
+    Send(ClearRoomCache::Create(roomData->id()));
+    Send<GameEvents::CheckCountDownFurniture>();
+    m_HasEnterMain = true;
+    CheckFirstEnterMain();
+    _mainDialog->EnterMainDialog();
+
+    auto houses = VOwnedHousesData::sortedEntries();
+    if (_isInOwnHome && houses.Has(1) && roomData->houseData()->id() == houses[1]->Id)
+        showDecorationModelRedPoint(false);
+    callBack(view);
+}
+
+void VGameHomeLogic::On(GameStart&) {
+    m_IsGameStart = true;
+    CheckFirstEnterMain();
+}
+
+// When the room stands and the player has left the login screen, whichever comes last.
+void VGameHomeLogic::CheckFirstEnterMain() {
+    if (!m_HasEnterMain || !m_IsGameStart || m_HasFistEnterMainSent) return;
+    m_HasFistEnterMainSent = true;
+    Send<FirstEnterMain>();
+}
+
+// ---- who asks for it ----
+
+void VGameHomeLogic::On(GameToHome& e) {
+    if (GetRoomData()->IsOfType(VGameTableTools::ROOM_TYPE_PALACE)) return;  // its map takes over
+    auto unlockWhatTheLevelOpened = own([this](Ref<VRoomView> view) {
+        if (!view || !view->RoomData() || !_isInOwnHome) return;
+        TryUnlockFestivalRoom();
+        view->RoomData()->tryUnlockNextRoom();
+    });
+    EnterHome({.callBack = unlockWhatTheLevelOpened,
+               .showWaiting = e.showWaiting,
+               .showFade = e.showFade,
+               .onCovered = e.onCovered,
+               .onFinished = e.onFinished});
+}
+
+void VGameHomeLogic::On(GoToRoomForId& e) {
+    auto room = VTableManager::GetRoomByID(e.roomId);
+    auto houses = GetOwnedHousesData();
+    if (!room || !houses) return;
+    houses->setCurrentRoom(room);
+    auto done = loose([onFinished = e.onFinished, blockPopDialog = e.blockPopDialog] {
+        onFinished();
+        Send(PopCondition::CreateSwitchHome(blockPopDialog));
+    });
+    EnterHome({.callBack = e.onLoadFinished,
+               .showWaiting = e.showWaiting,
+               .showFade = e.showFade,
+               .onCovered = e.onCovered,
+               .onFinished = done,
+               .reason = e.enterHomeReason});
+}
+
+void VGameHomeLogic::On(BackToCurRoom& e) {
+    auto current = GetRoomData();
+    auto room = current ? VTableManager::GetRoomByID(showableRoomId(current->id())) : nullptr;
+    if (!room) return e.finishCallBack(false);
+    GetOwnedHousesData()->setCurrentRoom(room);
+    auto done = loose([finishCallBack = e.finishCallBack, popSwitchRoom = e.popSwitchRoom] {
+        finishCallBack(true);
+        if (popSwitchRoom) Send(PopCondition::Create(VPopCondition::switch_room));
+    });
+    EnterHome({.callBack = e.onLoadFinished, .showWaiting = e.showWaiting, .onFinished = done});
+}
+
+void VGameHomeLogic::On(BackToMainRoom&) {
+    if (auto room = ownHouses().MainNewRoomData())
+        Send(GoToRoomForId::Create(showableRoomId(room->id()), true, false, {}, {}, {}, {}, false));
+}
+
+void VGameHomeLogic::On(ClearCurrentRoomData&) {
+    if (!_mainDialog) return;
+    ownHouses().currentHouse()->resetCurrentRoom();
+    EnterHome({});
+}

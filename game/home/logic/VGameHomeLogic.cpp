@@ -1,0 +1,111 @@
+#include "game/home/logic/VGameHomeLogic.h"
+
+#include "game/account/VChannelProcessHelper.h"
+#include "game/ads/VAdIdfaHelp.h"
+#include "game/palace/VPalaceData.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VValueKeyData.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
+#include "game/shell/energy/VMainEnergyDetailsDialog.h"
+#include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/settings/VMainSettingDialog.h"
+#include "game/story/VIntroManager.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VCommonMessageImageDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VGameHomeLogic, "VGameHomeLogic");
+
+void VGameHomeLogic::registerEvents() {
+    offerPopUps();
+    _newRoomHint.load();
+}
+
+// ---- what is shown ----
+
+VOwnedHousesData& VGameHomeLogic::ownHouses() { return *VUserData::Current()->ownedHouses; }
+
+Ref<VOwnedHousesData> VGameHomeLogic::GetOwnedHousesData() const {
+    if (!_isInOwnHome) return _friendsOwnedHouseData.get();
+    return VUserData::Current() ? &ownHouses() : nullptr;
+}
+
+Ref<VRoomData> VGameHomeLogic::GetRoomData() const {
+    auto houses = GetOwnedHousesData();
+    return houses ? houses->currentRoom() : nullptr;
+}
+
+bool VGameHomeLogic::IsInRoom(int roomId) const {
+    auto room = GetRoomData();
+    return _isInOwnHome && room && room->id() == roomId;
+}
+
+Ref<VRoomView> VGameHomeLogic::roomView() const { return _mainDialog ? _mainDialog->GetRoomView() : nullptr; }
+
+VGameHomeLogic::GroupView VGameHomeLogic::GetFurnitureGroupViewForId(int furGroupId) const {
+    auto room = roomView();
+    return room ? room->GetFurnitureGroupView(furGroupId) : nullptr;
+}
+
+void VGameHomeLogic::On(GameEvents::VGH_IsDecorationMode& e) {
+    e.callBack(_isInOwnHome && roomView() && roomView()->IsDecorationMode());
+}
+
+void VGameHomeLogic::On(GameEvents::CheckCoinEnoughUnlockAllMainFur& e) {
+    const int64_t left = VUserData::Current()->GetCoins() - VGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum();
+    e.callBack(left >= 0, left);
+}
+
+// ---- for the buttons of the home screen ----
+
+void VGameHomeLogic::On(GameEvents::ShowSettingDialog&) {
+    VUIManager::PushDialog<VMainSettingDialog>("Main_Settings_Dialog")->Init();
+}
+
+void VGameHomeLogic::On(GameEvents::ShowEnergyDialog& e) {
+    const EnergyData& energy = *VUserData::Current()->energyData;
+    if (energy.hasUnlimitedEnergy()) {
+        VUIManager::PushDialog<VGameDialogBase>("Main_Energy_Unlimited_Dialog");
+    } else if (energy.hasFullEnergy()) {
+        VCommonMessageImageDialog::Show()
+            ->SetTitle("TID_CODE_ENERGY")
+            ->SetDesc("TID_CODE_ENERGY_FULL")
+            ->SetButtonText("TID_CODE_ENERGY_GO")
+            ->SetImage("Icon/common/icon_energy")
+            ->SetDoneAction([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
+    } else {
+        VUIManager::PushDialog<VMainEnergyDetailsDialog>("Main_Energy_Details_Dailog")->Init(e.callback);
+    }
+}
+
+// The second room teaches the room's model: a dot leads there.
+void VGameHomeLogic::On(GameEvents::RoomFirstDecoration& e) {
+    auto firstHouse = First(VOwnedHousesData::sortedEntries());
+    if (!firstHouse || e.data->id() != firstHouse->Room[1] || !_mainDialog) return;
+    if (!VIntroManager::IsGroupFinished(VIntroGroup::IntroRoomModelAndBlueprint)) showDecorationModelRedPoint(true);
+}
+
+void VGameHomeLogic::showDecorationModelRedPoint(bool isShown) {
+    VUserData::Current()->ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, isShown);
+    _mainDialog->UpdateDecorationModelRedPoint();
+}
+
+// ---- for other features ----
+
+void VGameHomeLogic::On(PalaceEvents::RefreshPalaceKeyInRoom&) {
+    const VPalaceData& palace = *VUserData::Current()->PalaceData;
+    if (palace.RoomRemainKeyNum < 1) return;
+    for (int groupId : palace.KeyBindFurnitures)
+        if (auto view = GetFurnitureGroupViewForId(groupId)) view->GeneratePalaceKey(groupId);
+}
+
+void VGameHomeLogic::On(GameEvents::EraseStartGame&) {
+    bool isAllowed = VAdIdfaHelp::GetTrackingAuthorizationStatus() == ATTrackingManagerAuthorizationStatus::Authorized;
+    Send(BiEvents::VGB_Ads_Privacy::Create("", isAllowed));
+}
+
+void VGameHomeLogic::On(GameEvents::UserDataStableFromServer& e) {
+    VChannelProcessHelper::OnUserDataStableFromServer(e.success);
+}

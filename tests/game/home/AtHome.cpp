@@ -1,0 +1,52 @@
+#include "tests/game/home/AtHome.h"
+
+#include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/room/VRoomView.h"
+#include "game/shell/maindialog/IMainDialog.h"
+#include "game/ui/VUIManager.h"
+
+AtHome::AtHome() {
+    ReachLevel(5);
+    home = AddLogic<VGameHomeLogic>();
+    AddLogic<VRoomChapterLogic>();
+}
+
+void AtHome::ReachLevel(int level) {
+    user->SetFinishedLevel(level - 1);
+    user->SetLevel(level);
+}
+
+void AtHome::Enter() {
+    Send<GameEvents::UserDataLoaded>();
+    World::Run(1.5);
+}
+
+void AtHome::Restart() {
+    Destroy(logic->object);
+    for (auto& [type, running] : Registry::_logics)
+        if (running) Destroy(running->object);
+    VUIManager::ClearDialogs();
+    flying.clear();
+    user = Own<VUserData>::Make();
+    user->BecomeCurrent();
+    VUserDataLogic::LoadFromLocal(*user);
+    logic = Add<VUserDataLogic>();
+    for (auto& make : _logicMakers) make();
+    home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    Send<GameEvents::LoadLocalUserData>();
+    World::Run(1.5);
+}
+
+int AtHome::ShownRoomId() const {
+    auto view = home->GetMainDialog() ? home->GetMainDialog()->GetRoomView() : nullptr;
+    return view && view->RoomData() ? view->RoomData()->id() : 0;
+}
+
+std::string AtHome::Top() { return VUIManager::GetTop() ? VUIManager::GetTop()->dialogName : ""; }
+
+Ref<VGameDialogBase> AtHome::Pop(VPopEvent event) {
+    auto opened = Shared<Ref<VGameDialogBase>>::Make();
+    Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::enter_home, event, 0,
+                                               loose([opened](Ref<VGameDialogBase> dialog) { *opened = dialog; })));
+    return *opened;
+}

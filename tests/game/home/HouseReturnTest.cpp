@@ -1,0 +1,373 @@
+#include "engine/data/Json.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderLogic.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VMainFestivalFurniturePackageDialog.h"
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/housereturn/VHouseReturnLogic.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VUpdateTask.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/home/AtHome.h"
+
+using namespace GameEvents;
+using namespace HouseReturnEvents;
+using Tables = VTableManager;
+using Helper = VHouseReturnHelper;
+using State = VHouseReturnState;
+
+namespace {
+constexpr const char* TAG = "house_return";
+constexpr int DAY = 86400;
+
+// The festival "moon" of last year has the packs 11 (one furniture) and 12 (all) for its first room; the event sells
+// them as 21 and 23, and its currency pack 10 as 20. The rooms have no art, so no home screen is shown.
+struct ReturningHouse : AtHome {
+    ReturningHouse() {
+        UseSmallWorld();
+        ChangeMoon({{"ID_FURNITURE_PACKAGE_ROOM1_ID_1", "11"},
+                    {"ID_FURNITURE_PACKAGE_ROOM1_ID_2", "12"},
+                    {"ID_CURRENCY_PACKAGE_ID", "10"},
+                    {"ID_FURNITURE_PACKAGE_ROOM1_PANEL_1", "711"},
+                    {"ID_FESTIVAL_RETURN_ICON", "castle"},
+                    {"ID_FURNITURE_PACK_ROOM1_ICON", "sofa"}});
+        Put(Tables::GetItem(), {{{"ID_ID", "511"}, {"ID_TYPE", "furniture_package"}, {"ID_TYPE_PARAM", "7113"}},
+                                {{"ID_ID", "512"}, {"ID_TYPE", "furniture_package"}, {"ID_TYPE_PARAM", "7112;7122"}}});
+        Fill(Tables::GetIapStore(), {{{"ID_ID", "10"},
+                                      {"ID_ITEM_NUM", "600"},
+                                      {"ID_TITLE", "TID_CHEST_3"},
+                                      {"ID_DESCRIPTION", "TID_HOUSE_2_DESC"}},
+                                     {{"ID_ID", "11"}, {"ID_ITEM_ID", "511"}},
+                                     {{"ID_ID", "12"}, {"ID_ITEM_ID", "512"}},
+                                     {{"ID_ID", "20"}, {"ID_PURCHASE_DOLLAR", "12"}, {"ID_EXTRA_PERCENT", "40"}},
+                                     {{"ID_ID", "21"}},
+                                     {{"ID_ID", "23"}}});
+        Fill(Tables::GetHouseReturn(), {{{"ID_ID", "1"},
+                                         {"ID_END_NOTICE", "86400"},
+                                         {"ID_CURRENCY_PCK_IAP_ID", "20"},
+                                         {"ID_POP_DELAY_TIME", "2"},
+                                         {"ID_FURNITURE_PCK_ROOM1_ONE_IAP_ID", "21"},
+                                         {"ID_FURNITURE_PCK_ROOM1_ALL_IAP_ID", "23"}}});
+        Fill(Tables::GetEvent(), {{{"ID_ID", "5"},
+                                   {"ID_TITLE", "TID_HOUSE_2"},
+                                   {"ID_EVENT_PARAM", TAG},
+                                   {"ID_EVENT_PARAM2", "1"},
+                                   {"ID_OTA_BUNDLE", "return"},
+                                   {"ID_ICON", "castle"},
+                                   {"ID_ICON_PRE_NOTICE", "house"}}});
+        Fill(Tables::GetStory(), {{{"ID_ID", "moon_1"}, {"ID_ROOM_ID", "71"}}});
+        VFestivalHelper::start = Clock::Utc().AddDays(-200);
+        VFestivalHelper::totalCost = 400;
+        VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = VEventHelper::isInitialized = true;
+        VEventManager::Instance()->Listen<RefreshActivityState>([this](auto& e) { e.callback(activity); });
+        Send<ResourceManagerExInitResourceReady>();
+        Houses().addFirstHouse();
+        AddLogic<VHouseReturnLogic>();
+    }
+    static void ChangeMoon(Cells cells) {
+        cells.insert(cells.begin(), {"ID_ID", "1"});
+        Put(Tables::GetFestival(), {cells});
+        VGameTableTools::Reset();
+    }
+    static void AddFestival(const char* id, const char* name, const char* priority) {  // in the same house
+        Put(Tables::GetFestival(), {{{"ID_ID", id},
+                                     {"ID_PLATFORM_ID", name},
+                                     {"ID_PLATFORM", "ALL"},
+                                     {"ID_FESTIVAL_HOUSE_ID", "7"},
+                                     {"ID_FESTIVAL_RETURN_PRIORITY", priority}}});
+        VGameTableTools::Reset();
+    }
+    void Calendar(VActivityState state, int period = 1000) {
+        activity = state;
+        VActivityHelper::running.Clear();
+        VActivityHelper::announced.Clear();
+        if (state == VActivityState::PreNotice) VActivityHelper::announced[TAG] = 5;
+        if (state == VActivityState::Running || state == VActivityState::LocalRunning)
+            VActivityHelper::running[TAG] = 5;
+        VActivityHelper::uniqueIds[TAG] = period;
+        VActivityHelper::startCountdowns[TAG] = DAY;
+        VActivityHelper::endCountdowns[TAG] = 5 * DAY;
+        VHouseReturnLogic::UpdateHouseReturnData();
+    }
+    void Begin(int period = 1000) { Calendar(VActivityState::Running, period); }
+    void End() {
+        Calendar(VActivityState::Expired);
+        Calendar(VActivityState::Expired);  // the next refresh clears
+    }
+    void StartAgain() {  // the state is not saved
+        Json saved = ToJson(*user);
+        Data().State = State::CLOSE;
+        user->FromJson(saved);
+    }
+    void StandIn(int roomId) { ASSERT_TRUE(Houses().setCurrentRoom(Tables::GetRoomByID(roomId))); }
+    Ref<VRoomData> First() const { return Houses().getUnlockedRoom(71); }
+    VHouseReturnData& Data() const { return *user->HouseReturnData; }
+    int Currency() const { return user->GetFestivalCurrencys("moon"); }
+    static List<int> OfferedPacks() { return VUIManager::GetTop().as<VMainFestivalFurniturePackageDialog>()->packIds; }
+
+    VActivityState activity = VActivityState::NotYetCome;
+};
+}  // namespace
+
+TEST_F(ReturningHouse, WhoFinishesItsRoomKeepsIt) {
+    user->ModifyFestivalCurrencys("moon", 7);
+    Calendar(VActivityState::PreNotice);
+    EXPECT_EQ(*Data().State, State::NOTICE);
+    EXPECT_EQ(Helper::GetCurFestivalId(), "moon");
+    EXPECT_FALSE(First());
+    Begin();
+    EXPECT_EQ(*Data().State, State::PLAY);
+    EXPECT_EQ(Currency(), 50);
+    StartAgain();
+    Begin();
+    EXPECT_EQ(*Data().State, State::PLAY);
+    EXPECT_EQ(Currency(), 50);
+
+    StandIn(71);
+    Furnish(First());
+    EXPECT_TRUE(Houses().getUnlockedRoom(72)->IsRoomReturn());
+    Furnish(Houses().getUnlockedRoom(72), 1);
+    StandIn(1);
+    End();
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 2);
+    EXPECT_TRUE(Helper::IsRoomKept(71));
+    EXPECT_FALSE(Houses().getUnlockedRoom(72)->OwnedAnyFurniture());
+    bool isReturnRoom = false;
+    EXPECT_TRUE(Helper::CheckConvertFestivalCurrencyUseDiamond(71, isReturnRoom));
+
+    Begin(2000);
+    EXPECT_EQ(*Data().State, State::CLOSE);  // not the same festival twice in a row
+    Data().SetLastHouseReturnFes("other");
+    Begin(3000);
+    EXPECT_EQ(Data().RoomIds(), List<int>{72});
+    EXPECT_EQ(Currency(), 50);  // neither emptied nor given again
+}
+
+TEST_F(ReturningHouse, WhoDoesNotFinishLosesItOnceHeHasLeftAndIsTold) {
+    Begin();
+    StandIn(71);
+    Furnish(First(), 1);
+    user->SetStoryPassed("moon_1", 0, false);
+    End();
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
+    StartAgain();
+    StandIn(1);
+    Send(PopDialogEvents::PopEnterOrExitCondition::Create(VPopCondition::switch_room, true));
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 0);
+    EXPECT_FALSE(Helper::IsRoomKept(71) || user->IsStoryPassed("moon_1"));
+    EXPECT_TRUE(Pop(VPopEvent::return_house_disappear));
+    EXPECT_FALSE(Pop(VPopEvent::return_house_disappear));
+}
+
+TEST_F(ReturningHouse, ABoughtPackKeepsTheRoomWhereverHeIsAndWhoeverIsShown) {
+    Begin();
+    Furnish(First(), 1);
+    Send(IAP_PurchaseSuccessFinal::Create(20, {}));
+    EXPECT_FALSE(First()->IsBuyRoomReturnIap());
+    auto friends = Own<VOwnedHousesData>::Make();
+    Destroy(home->object);
+    VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(false, friends.get()); });
+    Send(IAP_PurchaseSuccessFinal::Create(23, {}));
+    End();
+    EXPECT_EQ(Data().LastEndId(), -1);
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
+}
+
+TEST_F(ReturningHouse, ThePeriodBeforeNeverClearsTheRoomsOfThisOne) {
+    Begin();
+    StandIn(71);
+    Begin(2000);  // he never saw its end
+    EXPECT_EQ(*Data().State, State::CLOSE);
+    Begin(2000);
+    EXPECT_EQ(*Data().State, State::PLAY);
+    Furnish(First(), 1);
+    StandIn(1);
+    StartAgain();
+    Begin(2000);
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
+}
+
+TEST_F(ReturningHouse, WithoutTheServerNoPeriodBeginsOrEnds) {
+    Calendar(VActivityState::LocalRunning);
+    EXPECT_EQ(*Data().Id, 0);
+    Begin();
+    Furnish(First(), 1);
+    VEventHelper::isInitialized = false;
+    End();
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
+    Calendar(VActivityState::LocalRunning);
+    EXPECT_EQ(*Data().State, State::PLAY);
+}
+
+TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
+    auto chosen = [] {
+        List<int> roomIds;
+        return Helper::GetCanFestivalId(1, roomIds);
+    };
+    AddFestival("2", "never", "-1");
+    AddFestival("3", "rain", "1");
+    AddFestival("4", "snow", "1");
+    VFestivalHelper::starts["moon"] = VTimeUtils::GetServerUTCTime().AddDays(-91);
+    EXPECT_EQ(chosen(), "moon");
+    VFestivalHelper::starts["moon"] = VTimeUtils::GetServerUTCTime().AddDays(-90);
+    Set<std::string> ofAllPlayers;
+    for (int day = 20250101; day < 20250120; ++day) {
+        user->LocalRecordDataCreateTime = day;
+        EXPECT_EQ(chosen(), chosen());
+        ofAllPlayers.Add(chosen());
+    }
+    EXPECT_TRUE(ofAllPlayers.Count() == 2 && ofAllPlayers.Has("rain") && ofAllPlayers.Has("snow"));
+}
+
+TEST_F(ReturningHouse, PlayWaitsForItsBundlesAndAnotherRoom) {
+    Put(Tables::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_PRE_ROOM", "1"}}});
+    Hear<PromptShowTip>([](auto& e) { return e.text; });
+    VResourceManagerEx::latestStates["moon"] = VResourceStatus::Downloading;
+    Begin();
+    Send<CheckJumpHouseReturnFesRoom>();
+    EXPECT_NE(Heard(), "");
+    VResourceManagerEx::latestStates.Clear();
+    Send<CheckJumpHouseReturnFesRoom>();
+    EXPECT_EQ(Heard(), "先装饰好客厅吧");
+    EXPECT_FALSE(Pop(VPopEvent::house_return_start));
+    Furnish(Room());
+    EXPECT_EQ(*Data().State, State::PLAY);
+}
+
+TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
+    Destroy(home->object);
+    VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(true, &Houses()); });
+    Hear<GoToRoomForId>([](auto& e) { return Format("to {0}", e.roomId); });
+    Calendar(VActivityState::PreNotice);
+    Send<HouseReturnClickMainBtn>();
+    World::Run(1);
+    EXPECT_TRUE(IsShown("24小时后回归"));
+    ExpectUsable(VUIManager::GetTop());
+    Shot("return_announced");
+    VUIManager::ClearDialogs();
+
+    Begin();
+    auto dialog = Pop(VPopEvent::house_return_start);
+    World::Run(1);
+    ExpectUsable(dialog);
+    Shot("return_open");
+    Press(dialog->object, "OnClickClose");
+    World::Run(1);
+    EXPECT_EQ(Heard(), "to 71");
+    EXPECT_FALSE(Pop(VPopEvent::house_return_start));
+
+    StandIn(71);
+    EXPECT_TRUE(Pop(VPopEvent::return_house_tips));
+    EXPECT_FALSE(Pop(VPopEvent::return_house_tips));
+    Furnish(First());
+    Send<CheckJumpHouseReturnFesRoom>();
+    EXPECT_EQ(Heard(), "to 72");
+}
+
+TEST_F(ReturningHouse, ItsEndIsAnnouncedOnceADayWithTheTimeThatIsLeft) {
+    Begin();
+    EXPECT_FALSE(Pop(VPopEvent::house_return_notice));
+    VActivityHelper::endCountdowns[TAG] = 7200;
+    EXPECT_TRUE(Pop(VPopEvent::house_return_notice));
+    VActivityHelper::endCountdowns[TAG] = 3600;
+    World::Run(1.5);
+    EXPECT_TRUE(IsShown("湖畔别墅还有1小时结束，抓紧时间装饰吧！"));
+    Shot("return_warning");
+    EXPECT_FALSE(Pop(VPopEvent::house_return_notice));
+}
+
+TEST_F(ReturningHouse, ItsCurrencyIsOfferedUntilItSuffices) {
+    Put(Tables::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_RETURN_COIN_CD", "600"}}});
+    Hear<IAP_BuyProduct>([](auto& e) { return Format("buy {0}", e.id); });
+    Begin();
+    Send<TryAutoShowReturnCoinPackage>();
+    EXPECT_EQ(Top(), "");  // he is not there
+    StandIn(71);
+    Send<TryAutoShowReturnCoinPackage>();
+    World::Run(1);
+    EXPECT_TRUE(IsShown("600个节日货币"));
+    ExpectUsable(VUIManager::GetTop());
+    Shot("return_currency");
+    Press(VUIManager::GetTop()->object, "OnClickBuyButton");
+    EXPECT_EQ(Heard(), "buy 20");
+    Send(IAP_PurchaseSuccessFinal::Create(20, {}));
+    World::Run(1);
+    Send<TryAutoShowReturnCoinPackage>();
+    EXPECT_EQ(Top(), "");
+    Clock::SetUtc(Clock::Utc().AddSeconds(600));
+    EXPECT_TRUE(Helper::CanOpenCoinPackageDialog(true));
+
+    user->ModifyFestivalCurrencys("moon", 350);
+    EXPECT_FALSE(Helper::CanOpenCoinPackageDialog(false));
+    EXPECT_TRUE(Pop(VPopEvent::house_return_coin));
+    EXPECT_FALSE(Pop(VPopEvent::house_return_coin));
+}
+
+TEST_F(ReturningHouse, ItsFurniturePacksAreOfferedOnRequestAndOnceByThemselves) {
+    Begin();
+    StandIn(71);
+    EXPECT_EQ(Helper::GetHouseReturnFurniturePackages(-1), (List<int>{21, 23}));
+    EXPECT_EQ(Helper::ConvertFesFurIapIdToBuyIapId(11, Tables::GetRoomByID(72)), -1);
+    Send(ShowHouseReturnFurniturePackage::Create({}, -1, -1));
+    EXPECT_EQ(OfferedPacks(), (List<int>{11, 12}));
+    Send(ShowHouseReturnFurniturePackage::Create({}, 7122, 71));
+    EXPECT_EQ(OfferedPacks(), (List<int>{12, -1}));
+    bool wasClosed = false;
+    Send(ShowHouseReturnFurniturePackage::Create(loose([&] { wasClosed = true; }), 7111, 71));
+    EXPECT_TRUE(wasClosed && Logged("furniture 7111 does not belong to both iap 11 and 12!"));
+
+    VUIManager::ClearDialogs();
+    EXPECT_FALSE(Pop(VPopEvent::house_return_fes_furniture_package));
+    Furnish(First(), 1);
+    Send(FurDecoPanelClosed::Create(true, true, Group(711).get()));
+    World::Run(1);
+    EXPECT_EQ(OfferedPacks(), (List<int>{11, -1}));
+    VUIManager::ClearDialogs();
+    EXPECT_FALSE(Pop(VPopEvent::house_return_fes_furniture_package));
+}
+
+TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
+    List<Ref<SceneObject>> buttons;
+    for (const char* name : {"Button-return-house", "Button-house-return-coin", "Button-house-return-furniture",
+                             "Button-house-return-coin-1"}) {
+        buttons.push_back(VUIManager::LoadButton(name));
+        buttons.back()->position = {static_cast<float>(buttons.Count()) * 220 - 500, 0};
+    }
+    auto shown = [&] {
+        World::Run(1.1);
+        std::string marks;
+        for (auto& button : buttons) marks += button->Active() ? 'x' : '-';
+        return marks;
+    };
+    EXPECT_EQ(shown(), "----");
+
+    VResourceManagerEx::latestStates["moon"] = VResourceStatus::Downloading;
+    Begin();
+    VResourceManagerEx::ResourceUpdateChange(
+        Shared<VUpdateTask>::Make(
+            VUpdateTask{VTaskStatus::Doing, Shared<VUpdateInfo>::Make(VUpdateInfo{"moon"}), 0.5f}),
+        "");
+    EXPECT_EQ(shown(), "x---");
+    EXPECT_NEAR(buttons[0]->FindBelow<Image>("ProgressImage")->fill, 5 / 6.f, 0.001);
+    Shot("return_button_loading");
+    VResourceManagerEx::latestStates.Clear();
+    Begin();
+    EXPECT_EQ(shown(), "x---");
+    EXPECT_TRUE(IsShown("5天"));
+    ExpectUsable(buttons[0]);
+    Shot("return_button");
+
+    StandIn(71);
+    Begin();
+    VActivityHelper::endCountdowns[TAG] = DAY - 1;
+    EXPECT_EQ(shown(), "-xx-");
+    EXPECT_TRUE(buttons[1]->FindBelow("expire")->Active());
+    Shot("return_pack_buttons");
+    TapOn(buttons[2]);
+    EXPECT_EQ(OfferedPacks(), (List<int>{11, 12}));
+    VActivityHelper::endCountdowns[TAG] = 0;
+    EXPECT_EQ(shown(), "----");
+}

@@ -1,0 +1,193 @@
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/home/photo/VTakePhotoLogic.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VUpdateTask.h"
+#include "game/ui/VUIManager.h"
+#include "standin/device/Device.h"
+#include "tests/game/home/AtHome.h"
+
+using namespace GameEvents;
+using Tables = VTableManager;
+using Chapters = VRoomChapterHelper;
+using Tab = VRoomChapterCurrentRoomType;
+
+namespace {
+struct RoomChapters : AtHome {
+    RoomChapters() {
+        UseSmallWorld();
+        Houses().addFirstHouse();
+    }
+    static List<int> Ids(const auto& rows) {
+        List<int> ids;
+        for (auto row : rows) ids.push_back(row->Id);
+        return ids;
+    }
+    static List<int> Listed(Tab tab) { return Ids(Chapters::FilterHouseEntries(tab)); }
+    Ref<VRoomData> Give(int roomId) {
+        Houses().forceUnlockRoom(roomId, false, false);
+        return Houses().getUnlockedRoom(roomId);
+    }
+};
+
+struct RoomDownloads : RoomChapters {
+    RoomDownloads() {
+        for (const char* id : {"2", "3"}) {
+            Put(Tables::GetRoom(), {{{"ID_ID", id}, {"ID_BG_RES", id}}});
+            VResourceManagerEx::bundles[Format("{0}/RoomAnchor", id)] = {Format("room{0}", id)};
+            VResourceManagerEx::states[Format("room{0}", id)] = VResourceStatus::DownloadWait;
+        }
+        VResourceManagerEx::bundles["house_2"] = {"house_2"};
+        Send<ResourceManagerExInitResourceReady>();
+    }
+    template <class Question> static std::string Answer(int roomId) {
+        std::string answer;
+        Send(Question::Create(roomId, loose([&](VResourceStatus status, float progress, float, bool hasFailed) {
+                                  answer =
+                                      Format("{0} {1:F2}{2}", NameOf(status), progress, hasFailed ? " failed" : "");
+                              })));
+        return answer;
+    }
+    static void Report(const char* bundle, VTaskStatus status, float progress = 0) {
+        VResourceManagerEx::ResourceUpdateChange(
+            Shared<VUpdateTask>::Make(VUpdateTask{status, Shared<VUpdateInfo>::Make(VUpdateInfo{bundle}), progress}),
+            "");
+    }
+};
+
+struct TakingPhotos : AtHome {
+    TakingPhotos() {
+        Device().On("com.velsdk.core.Utils", "requestGalleryPermission", false);  // it asks the player
+        AddLogic<VTakePhotoLogic>();
+    }
+    void AskForGallery(const char* who) {
+        Send(VGTP_RequestGalleryPermission::Create(
+            loose([this, who](bool may) { heard += Format("{0} {1}", who, may); })));
+    }
+};
+}  // namespace
+
+TEST_F(RoomChapters, EachTabListsItsHousesAndOpensOnTheNewest) {
+    EXPECT_EQ(Listed(Tab::Normal), (List<int>{1, 2}));
+    EXPECT_EQ(Listed(Tab::Event), List<int>{2});
+    for (Tab empty : {Tab::Pet, Tab::Festival, Tab::Palace, Tab::Invalid})
+        EXPECT_TRUE(Listed(empty).empty()) << NameOf(empty);
+    Give(1002);
+    EXPECT_TRUE(Chapters::IsAnyEventRoomUnlocked());
+    EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Normal)->Id, 1);
+    Give(3);
+    Give(81);
+    EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Normal)->Id, 3);
+    EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Pet)->Id, 81);
+
+    Chapters::CurrentRoomType = Tab::Normal;
+    auto rooms = Chapters::GetFilterRoomEntries(Tables::GetHouseByID(2));
+    Chapters::CurrentHouseEntry = Tables::GetHouseByID(2);
+    EXPECT_EQ(Ids(Chapters::DeduplicateForeshowRoomEntries(rooms)), (List<int>{3, 4}));
+    Chapters::CurrentHouseEntry = Tables::GetHouseByID(1);
+    EXPECT_EQ(Ids(Chapters::DeduplicateForeshowRoomEntries(rooms)), List<int>{3});
+
+    EXPECT_FALSE(Chapters::IsHouseFullyDecorated(Tables::GetHouseByID(2), Tab::Normal));
+    Furnish(Houses().getUnlockedRoom(3));
+    EXPECT_TRUE(Chapters::IsHouseFullyDecorated(Tables::GetHouseByID(2), Tab::Normal));
+}
+
+TEST_F(RoomChapters, AFestivalsRoomStaysForWhoTookPart) {
+    VFestivalHelper::announced = "moon";
+    EXPECT_EQ(Listed(Tab::Festival), List<int>{7});
+    VResourceManagerEx::latestStates[""] = VResourceStatus::Downloading;  // its pictures
+    EXPECT_TRUE(Listed(Tab::Festival).empty());
+    VFestivalHelper::announced = "";
+
+    const Function<void(Ref<VRoomData>)> parts[] = {[](auto room) { room->MarkBlueprintDisplayed(); },
+                                                    [](auto room) { Furnish(room, 1); },
+                                                    [&](auto) { user->ModifyFestivalCurrencys("moon", 1); }};
+    user->ModifyFestivalCurrencys("moon", 50);  // what he began with
+    for (auto& takePart : parts) {
+        GiveRooms({{1}});
+        auto room = Give(71);
+        EXPECT_TRUE(Listed(Tab::Festival).empty());
+        takePart(room);
+        EXPECT_EQ(Chapters::GetNewestUnlockRoom(Tab::Festival)->Id, 71);
+    }
+    Chapters::CurrentRoomType = Tab::Festival;
+    EXPECT_EQ(Ids(Chapters::GetFilterRoomEntries(Tables::GetHouseByID(7))), List<int>{71});
+}
+
+TEST_F(RoomChapters, APalacesHouseIsListedFromItsAnnouncementAndStaysForWhoTookPart) {
+    VPalaceHelper::chapterOfHouse[9] = 5;
+    struct {
+        VPalaceTimeState state;
+        bool hasStars, isListed;
+    } cases[] = {{VPalaceTimeState::NotYetCome, true, false},
+                 {VPalaceTimeState::LocalPreNotice, false, true},
+                 {VPalaceTimeState::Running, false, true},
+                 {VPalaceTimeState::Expired, false, false},
+                 {VPalaceTimeState::Expired, true, true}};
+    Give(91);
+    for (auto& c : cases) {
+        VPalaceHelper::state = user->PalaceData->chapters[5].state = c.state;
+        user->PalaceData->StarData.Obtained = c.hasStars;
+        EXPECT_EQ(!Listed(Tab::Palace).empty(), c.isListed) << NameOf(c.state);
+    }
+}
+
+TEST_F(RoomDownloads, OnlyTheRoomAskedForLastSeemsToDownload) {
+    Hear<RefreshRoomDownloadState>([](auto& e) { return Format("{0} waits", e.roomId); });
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(1), "BundleUnuse 0.00");
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(555), "");
+    EXPECT_EQ(Answer<DownloadRoom>(2), "Downloading 0.00");
+    EXPECT_EQ(Answer<DownloadRoom>(3), "Downloading 0.00");
+    EXPECT_EQ(Heard(), "2 waits");
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(2), "DownloadWait 0.00");
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.00");
+}
+
+TEST_F(RoomDownloads, TheBarGoesOnFromWhereADownloadFailed) {
+    Put(Tables::GetRoom(), {{{"ID_ID", "3"}, {"ID_MIN_NATIVE_VER", "100"}}});
+    VResourceManagerEx::latestStates["room3"] = VResourceStatus::Downloading;
+    Report("room3", VTaskStatus::Doing, 0.4f);
+    Report("house_2", VTaskStatus::Doing, 0.9f);
+    Report("room3", VTaskStatus::Error);
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.40 failed");
+    Report("room3", VTaskStatus::Doing, 0.5f);
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.70");
+
+    VResourceManagerEx::states = {{"room3", VResourceStatus::BundleUnuse}, {"house_2", VResourceStatus::DownloadWait}};
+    Report("room3", VTaskStatus::Done);
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 1.00");
+    VResourceManagerEx::states.Remove("house_2");
+    EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "BundleUnuse 1.00");  // it is new enough from now on
+}
+
+TEST_F(RoomDownloads, AHousesBundleGoesOnlyWhenTheHouseIsLeft) {
+    Hear<ResourceUnloadRoomBundles>([](auto& e) { return Format("{0} of {1}", e.roomId, e.houseId); });
+    for (int roomId : {1, 1, 2, 3}) Send(ClearRoomCache::Create(roomId));
+    EXPECT_EQ(Heard(), "1 of -1; 2 of 1");
+}
+
+TEST_F(TakingPhotos, TheFirstRefusalIsExplainedAndOnlyTheLastWhoAskedIsAnswered) {
+    Hear<PromptShowTip>("tip");
+    AskForGallery("first");
+    Send<SDKManagerEvents::FailedToGrantPermissionToGallery>();
+    EXPECT_EQ(Heard(), "tip");
+    AskForGallery("second");
+    Send<SDKManagerEvents::FailedToGrantPermissionToGallery>();
+    EXPECT_EQ(Heard(), "second False");
+    AskForGallery("third");
+    AskForGallery("fourth");
+    Send<SDKManagerEvents::SucceedInGrantingPermissionToGallery>();
+    Send<SDKManagerEvents::SucceedInGrantingPermissionToGallery>();
+    EXPECT_EQ(Heard(), "fourth True");
+}
+
+TEST_F(TakingPhotos, TheTipAndTheDialogComeOnce) {
+    for (int twice = 0; twice < 2; ++twice) {
+        Send<VGTP_ShowFtueWhenFirstEnterPhotoMode>();
+        Send(VGTP_ShowMainRoomPhotoDialog::Create(false, {}, false));
+    }
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 2);
+}
