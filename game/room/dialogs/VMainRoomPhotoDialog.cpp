@@ -50,6 +50,7 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
     _storyPhotoId = std::move(storyPhotoId);
     auto photo = VTableManager::GetPhotoByID(_storyPhotoId);
     Begin(isOwnedPermission, photo ? photo->ShareSloganRes : "");
+    roomPhoto->object->SetActive(true);
     roomPhoto->sprite = photoSpr;
     roomPhoto->SetNativeSize();
 
@@ -76,6 +77,7 @@ void VMainRoomPhotoDialog::ShowPhoto(const std::string& path) {
     m_filePath = path;
     roomPhoto->texture = Texture::Decode(Files::Read(path).value_or(""));
     if (!roomPhoto->texture) return;
+    roomPhoto->object->SetActive(true);
     Vector2 frame = roomPhoto->Rectangle().Size();
     Vector2 picture = roomPhoto->texture->Size();
     roomPhoto->Rectangle().SetSize(picture * std::max(frame.x / picture.x, frame.y / picture.y));
