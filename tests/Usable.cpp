@@ -1,6 +1,7 @@
 // What keeps a player from using a dialog.
 #include "engine/scene/TemplateNode.h"
 #include "engine/ui/ScrollRect.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/Screen.h"
@@ -141,6 +142,7 @@ private:
     void checkReached(const Component& handler) {
         const SceneObject& node = *handler.object;
         if (auto* button = dynamic_cast<const Button*>(&handler); button && !button->interactable) return;
+        if (auto* toggle = dynamic_cast<const Toggle*>(&handler); toggle && !toggle->interactable) return;
         const Ref<ScrollRect> scroller = scrollerOf(node);
         bool isShown = false;
         for (const Shown& part : shown_) {

@@ -1,6 +1,7 @@
 // The timed events. NOT THERE YET: none runs, unless a test says so.
 #pragma once
 #include "engine/core/Dict.h"
+#include "game/story/StoryRows.h"
 
 class VActivityHelper {
 public:
@@ -19,4 +20,5 @@ public:
         return ids;
     }
     static List<int> GetRunningActivities() { return CurrentActivities(false); }
+    static List<StoryRow> GetUntriggeredStoryForRunningActivity(int /*roomId*/) { return {}; }
 };

@@ -5,4 +5,6 @@ class VBakeCakeHelper {
 public:
     static bool IsEventRunning() { return false; }
     static std::string GetResPath(const std::string& path) { return "Event/bake_cake/" + path; }
+    static bool IsShowCloseStory(bool /*isEnterHome*/) { return false; }
+    static bool IsOtaBundleReady(int /*eventId*/) { return true; }
 };

@@ -4,6 +4,7 @@
 #include "engine/core/Dict.h"
 #include "engine/core/List.h"
 #include "engine/core/Object.h"
+#include "game/story/StoryRows.h"
 
 class IEventHandle {
 public:
@@ -22,4 +23,10 @@ public:
     static void RegisterEventHandle(Ref<IEventHandle> handle) { handles[handle->ActivityTag()] = handle; }
     static inline bool isInitialized = false;
     static bool IsActivityAndCalenderInit() { return isInitialized; }
+    static bool IsEventRunning(int /*eventId*/) { return false; }
+    static bool IsEventRunning(const std::string& /*tag*/) { return false; }
+    static List<StoryRow> GetUntriggeredStoryForEventHandle(int /*roomId*/, bool /*isEnterHome*/,
+                                                            const std::string& /*activityTag*/, bool /*ignoreRes*/) {
+        return {};
+    }
 };

@@ -18,4 +18,5 @@ public:
     template <class T> static Ref<T> PushDialog(const std::string& name) {
         return VUIManager::PushDialog<T>(name, {.bundleName = BundleName()});
     }
+    static int GetLevelId() { return -1; }
 };

@@ -11,4 +11,8 @@ public:
     static std::string ResourceTypeOf(VMatch3::VElementName color) {  // "blue"
         return VMatch3::VEraseDefine::GetColorDesc(VTableManager::GetM3ElementByID(color)->EraseColor);
     }
+    static inline bool NeedPlayEndStory = false;
+    static bool IsJuiceActivityFinished() { return false; }
+    static bool IsResourceReady(const std::string& /*bundle*/) { return true; }
+    static bool ShouldTriggerJuiceFTE() { return false; }
 };

@@ -9,4 +9,5 @@ public:
     static int EventId() { return entry ? entry->Id : 0; }
     static bool IsBundleReady() { return true; }
     static std::string BundleName() { return {}; }
+    static bool IsEventRunning() { return bool(entry); }
 };

@@ -92,4 +92,5 @@ public:
         return 0;
     }
     static std::string CurrentFestivalCurrencyIcon() { return {}; }
+    static std::string GetStoryTriggerKey(const std::string& id) { return id + "_poped_day"; }
 };

@@ -76,4 +76,6 @@ public:
     }
     void SetMapLocator(int /*chapterId*/, const Palace::NodeIndexKey&) {}
     void PassedPalaceLevel(const Palace::NodeKey& node) { levels[node.indexKey].isPassed = true; }
+    int RecentChapterId() const { return -1; }
+    int QueryProgressByActivatedMainNode(int /*chapterId*/) const { return 0; }
 };

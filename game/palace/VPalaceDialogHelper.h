@@ -12,4 +12,6 @@ public:
     template <class T> static Ref<T> PushPalaceDialog(const std::string& name, const DialogOptions& options = {}) {
         return VUIManager::PushDialog<T>(name, options);
     }
+    static std::string PalaceDialogPathPrefix() { return "Dialogs"; }
+    static std::string PalaceTemplatesPath() { return "Templates"; }
 };

@@ -1,5 +1,6 @@
 // What others ask about the palace. NOT THERE YET: there is none, unless a test says so.
 #pragma once
+#include "game/palace/IPalaceLevelNode.h"
 #include "game/palace/VPalaceTimeState.h"
 #include "game/tables/queries/Search.h"
 
@@ -32,4 +33,15 @@ public:
     static inline bool IsGetMainLevelKey = false;  // one waits to fly
     static bool ShouldRefreshM3LevelKey() { return false; }
     static bool TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData&) { return false; }
+    static bool CheckJumpRoomNotTriggerStory(const std::string& reason) { return reason == "PalaceJumpRoomShowDialog"; }
+    static int GetMainPlaceDialogChapterId() { return -1; }
+    static int CheckCurEnterResourceDownloadedOrReady(bool /*checkBaseReady*/, bool /*checkChapterReady*/) {
+        return -1;
+    }
+    static int CalcPassedLevelCountAllChapter(int /*ceiling*/, bool /*containsSub*/) { return 0; }
+    static bool AnyPassedMainLevel(int /*chapterId*/) { return false; }
+    static bool AnyAvailableSubLevel(int /*chapterId*/,
+                                     const Function<bool(const Palace::IPalaceLevelNode&)>& /*fits*/) {
+        return false;
+    }
 };

@@ -17,4 +17,5 @@ public:
         return room && look == 1 && group->SelectShowReplace1 > 0 && IsEventExpired(room->Id);
     }
     static Ref<VRoomData> CheckReplacePlaceRoomData(Ref<VRoomData> /*room*/) { return nullptr; }
+    static bool AnyPalaceFurnitureGroupUnlocked() { return false; }
 };

@@ -1,9 +1,10 @@
 // The records of features that are not built yet. NOT THERE YET: whoever builds one writes it in a header of its own,
 // includes that here and takes out the class below.
 #pragma once
+#include "game/account/certification/VCertificationData.h"
 #include "game/activities/ActivityTypes.h"
-#include "game/festival/VFestivalGiftData.h"
 #include "game/activities/VConstantWinType.h"
+#include "game/festival/VFestivalGiftData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VMath3BgData.h"
@@ -11,7 +12,8 @@
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/VDecoratorType.h"
 #include "game/shop/BankSavingState.h"
-#include "game/account/certification/VCertificationData.h"
+#include "game/story/VStoryMailData.h"
+#include "game/story/VStoryTriggerEventData.h"
 
 #define KEPT_RECORD(Name)             \
     class Name : public KeptRecord {  \
@@ -37,6 +39,11 @@ public:
     bool IsAlbumEnabled() const { return !photos.Empty(); }
     Row<VTableAlbum::Entry> ClaimableAlbum() const { return claimable; }
     Row<VTableAlbum::Entry> NewestAlbum() const { return newest; }
+};
+class VBakeCakeEventData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int EventId = 0;
 };
 class VCalenderData : public KeptRecord {
 public:
@@ -67,6 +74,8 @@ public:
     using KeptRecord::KeptRecord;
     bool isBoughtCredit() const { return false; }
     bool isNormalLevelShowTip = false;
+    int score = 0;
+    bool alreadyShowStartDialog = false;
 };
 class VExtraLevelData : public KeptRecord {
 public:
@@ -111,6 +120,13 @@ public:
     void AddPassLevel(int /*delta*/) {}
     void ReceiveUnSafeLvBonus(int /*day*/) {}
 };
+class VLuckyDrawData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool AlreadyShowStartDialog = false;
+    int HistorySpinTimesNow() const { return 0; }
+    bool HasObtainedSpecialRewardInAll(int /*rewardId*/) const { return false; }
+};
 class VPetData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -123,6 +139,8 @@ public:
         name = std::move(chosen);
         PetNameChangeEvent();
     }
+    bool OwnerPetFurniture = false;
+    bool IsPetRoomUnlockShow = false;
 };
 class VPiggyBankData : public KeptRecord {
 public:
@@ -179,6 +197,8 @@ class VJuiceActiveData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     Dict<std::string, int> JuiceResourceCount;  // by colour
+    VPeriodState state = VPeriodState::CLOSE;
+    int RecentEventId = 0;
 };
 class VUserIAPData : public KeptRecord {
 public:
@@ -222,7 +242,6 @@ public:
 
 // ---- the others ----
 KEPT_RECORD(VAdsVideoData);
-KEPT_RECORD(VBakeCakeEventData);
 KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
@@ -235,15 +254,12 @@ KEPT_RECORD(VInviteNewerData);
 KEPT_RECORD(VJigsawData);
 KEPT_RECORD(VLoginCycleRewardData);
 KEPT_RECORD(VLotteryData);
-KEPT_RECORD(VLuckyDrawData);
 KEPT_RECORD(VMonthlySignInData);
 KEPT_RECORD(VPalaceQuizData);
 KEPT_RECORD(VReviewData);
 KEPT_RECORD(VSevenDaysRewardData);
 KEPT_RECORD(VShareData);
 KEPT_RECORD(VSnackBarEventData);
-KEPT_RECORD(VStoryMailData);
-KEPT_RECORD(VStoryTriggerEventData);
 KEPT_RECORD(VTotalRechargeData);
 KEPT_RECORD(VUserFriendData);
 KEPT_RECORD(VUserLuckyWheelData);

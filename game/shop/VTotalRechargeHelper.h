@@ -6,4 +6,5 @@ class VTotalRechargeHelper {
 public:
     static inline Row<VTableEvent::Entry> entry;
     static Row<VTableEvent::Entry> CurrentEventEntry() { return entry; }
+    static Row<VTableTotalRecharge::Entry> CurrentRechargeEntry() { return nullptr; }
 };

@@ -1,9 +1,10 @@
 // Which tutorials there are.
 #include "game/story/VIntroManager.h"
 
+namespace catalogue {
 using enum VIntroGroup;
 
-static constexpr std::pair<VIntroGroup, std::string_view> templateNames[] = {
+constexpr std::pair<VIntroGroup, std::string_view> templateNames[] = {
     {IntroFirstSofaBuy, "intro_first_sofa_buy"},
     {IntroFirstSofaSet, "intro_first_sofa_set"},
     {IntroFirstWallBuy, "intro_first_wall_buy"},
@@ -82,10 +83,12 @@ static constexpr std::pair<VIntroGroup, std::string_view> templateNames[] = {
     {IntroNinthFestivalRoomDesc, "intro_ninth_festival_room_desc"},
     {IntroNinthFestivalRoomDescTrigger, "intro_ninth_festival_room_desc_trigger"},
 };
+}  // namespace catalogue
 
 std::string VIntroManager::IntroTemplateByGroup(Group group) {
+    using enum VIntroGroup;
     if (group >= IntroLevel1 && group <= IntroLevel170) return Replace(NameOf(group), "IntroLevel", "intro_level_");
-    for (auto [named, name] : templateNames)
+    for (auto [named, name] : catalogue::templateNames)
         if (named == group) return std::string(name);
     return {};
 }
@@ -94,10 +97,11 @@ VIntroGroup VIntroManager::TemplateNameToType(const std::string& name) {
     for (Group group : AllOf<Group>())
         if (IntroTemplateByGroup(group) == name) return group;
     Log::Error("intro: cannot resolve the template name " + name);
-    return None;
+    return Group::None;
 }
 
 List<VIntroGroup> VIntroManager::SortedGroups() {
+    using enum VIntroGroup;
     return {IntroFirstSofaBuy,
             IntroFirstWallBuy,
             IntroFirstSofaSet,
@@ -179,6 +183,7 @@ List<VIntroGroup> VIntroManager::SortedGroups() {
 }
 
 void VIntroManager::InitCoGroup() {
+    using enum VIntroGroup;
     _coGroups = {
         {{IntroFirstSofaBuy, IntroFirstWallBuy},
          {IntroFirstSofaBuy, IntroFirstWallBuy, IntroFirstSofaBuyTrigger, IntroFirstWallBuyTrigger}},

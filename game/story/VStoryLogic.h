@@ -1,14 +1,151 @@
-// The story. NOT THERE YET: none runs.
+// Decides when a story plays, shows its steps one page each, and sees to what follows its end.
 #pragma once
 #include "game/runtime/VLogicBase.h"
+#include "game/story/StoryRows.h"
+
+class VStoryDialogBase;
 
 class VStoryLogic : public VLogicBase {
 public:
-    static bool IsRunning() { return false; }
-    static bool IsRunningOrDue() { return false; }
-    bool TriggerStoryLater() const { return false; }
-    bool NewRoomTriggerLater() const { return false; }
-    bool TriggerDialogItemLater() const { return false; }
-    bool HasLaterTriggeredFunitureStory() const { return false; }
-    bool HasStoryRunning() const { return false; }
+    // Also before the logic is there. Who opens a dialog of his own at home waits for the second.
+    static bool IsRunning();
+    static bool IsRunningOrDue();
+
+    bool HasStoryRunning() const { return bool(_currentStory); }
+    bool TriggerStoryLater() const { return _triggerStoryLater; }
+    bool NewRoomTriggerLater() const { return _newRoomTriggerLater; }
+    bool TriggerDialogItemLater() const { return _triggerDialogItemLater; }
+    bool HasLaterTriggeredFunitureStory() const { return bool(_lateredTriggeredFur); }
+    int CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
+    std::string CurrentStoryId() const;  // a line for testers
+    void SetDebug(bool on) { _isDebug = on; }
+
+    // ---- starting; whether it plays now ----
+    bool TryToTriggerStory(StoryRow story);
+    bool TryToTriggerStory(VStoryTriggerType type, const std::string& para);
+    StoryRow PickOneByOrder(const List<StoryRow>& stories);  // the earliest that may play
+
+    void JumpToLastStep();
+    static void DoSkipStory(StoryRow story);  // passed without having played
+    static void FlyReward(int itemId, float delay, int index);
+
+private:
+    using Stories = List<StoryRow>;
+    using Furniture = Row<VTableFurniture::Entry>;
+    struct UIBundleDes {
+        std::string BundleName;
+        bool IsFullPath = false;
+    };
+
+    void registerEvents() override;
+    void ListenForTheHome();
+    void ListenForTimedEvents();
+    void ListenForThePalace();
+    void ListenForQuestions();
+    void ListenForTheRunningStory();
+    static void StoryDebug(const std::string& text) { Log::Warning(text); }
+    std::string RunningId() const { return _currentStory ? _currentStory->Id : ""; }
+
+    // ---- from a candidate to a story that runs ----
+    bool TryToTriggerStory(VStoryTriggerType type, int para) { return TryToTriggerStory(type, std::to_string(para)); }
+    bool TriggerStory(StoryRow story, const char* trace);
+    bool TriggerStory();
+    bool IsPreStoryPassed() const;
+    void TakeTheScreen();
+    bool StoryPrecondtionMatched(StoryRow story) const;
+    static bool CheckStoryRetriggerability(StoryRow story);
+    bool MayPlay(StoryRow story) const;
+    static bool IsStoryCanRetrigger(const std::string& storyId);
+    static bool IsSpecialStory(StoryRow story);
+    static Row<VTableFestival::Entry> IsFestivalStoryForFirstRoom(StoryRow story);
+    static bool IsInRoom(int roomId);
+    static bool IsInHouse(int houseId);
+    static int CurrentRoomId();
+
+    // ---- the occasions ----
+    void TriggerEnterHomeStroies();
+    void ResumeInterruptedStory();
+    void OnDialogPushed(const std::string& dialogName);
+    void OnDialogClosed(const std::string& dialogName);
+    void OnMainDialogBecameTop();
+    void OnAllDecorationPlayed(int roomId);
+    void OnGroupObtained(int groupId);
+    void OnFirstFurnitureSet(Furniture furniture);
+    void OnStoryEnded(const std::string& storyId);
+    void OnUserDataLoaded();
+    void TriggerJuiceStories();
+    void TriggerBakeCakeStories();
+    void TriggerTotalRechargeStories(int gearIndex);
+    void TriggerAchievementStory(int achievementId);
+    void TriggerLTStroies(const Callback<>& otherwise);
+    void TriggerEventStories(const std::string& activityTag);
+    bool TriggerPalaceEventStartStories(int palaceId, int chapterId);
+    void TriggerPalaceEventEndStories();
+    std::string TriggerPalaceChapterStories(const GameEvents::CheckTriggerPalaceChapterStory& event);
+    std::string TriggerClickPalaceLevelStories(const GameEvents::CheckTriggerLevelPalaceLevelStory& event);
+    std::string TriggerReTriggerPalaceStory(int palaceId, int chapterId);
+    static bool WeeklyOpenStoryNeeded();
+    static bool ConstantWinStoryNeeded();
+
+    static StoryRow FindStoryForFurnitureGroupSet(int groupId, VStoryTriggerType triggerType, int furnitureId);
+    static StoryRow FindStoryForFurnitureGroupUnlocked(int groupId);
+    static Stories FindStoryForBeauty();
+    Stories FindStoryForFurnitureSet(Furniture furniture);
+    void TriggerIfItMayPlay(StoryRow story);
+    std::string TriggerIfPreconditionsHold(StoryRow story);  // its id; empty when it does not play
+    bool TriggerFirstThatPlays(Stories stories);
+    void TriggerLater(StoryRow story, Action afterwards = {});
+    void TriggerLatestLater(Stories candidates);
+
+    // ---- its steps ----
+    void TriggerStoryStep();
+    bool GoToStep(int index);
+    void ReleaseCurrentStep();
+    static List<Box> GetHighlightRects(int stepId);
+    bool OpensDialogAfter(int stepId) const;
+    void NextStep();
+    void NextStory(int optionId, bool doNotTriggerNextStory);
+    int LastStepIndex() const;
+    void SkipStoryChain();
+    void SkipCurrentStory();
+    static StoryRow GetStoryChain(StoryRow story, Stories& skippableList);
+    static std::string GetNextStoryIdIfExists(StoryRow story);
+    void Report(const std::string& storyId, const std::string& step) const;
+
+    // ---- its end ----
+    void EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug);
+    void ReleaseCurrentStory();
+    static void SaveStoryData(const std::string& storyId, int option);
+    static void TakeOption(const std::string& storyId, int option);
+    StoryRow BlueprintStoryAfter(StoryRow story) const;
+    void RunNextEvents(StoryRow story, bool donotTriggerNext);
+    void GrantAndShow(StoryRow story, double delay, Action show);
+    void TriggerEvent(const StoryEffect& event, bool donotTriggerNext, const std::string& storyId);
+    void OpenDialog(const std::string& dialogName, StoryRow story);
+    void OpenDialogSoon(const std::string& dialogName, StoryRow story);
+    void RegisterDialogToBundle(const std::string& dialogName, const std::string& bundleName, bool isFullPath);
+    UIBundleDes TryGetBundleName(const std::string& dialogName, StoryRow story) const;
+    static void SaveTriggerEventData(const std::string& storyId);
+    std::pair<int, int> AddRewardItemsInAStory(const StoryEffect& reward);  // the item and how many
+    void ClaimAlbumChest(int chestId);
+
+    StoryRow _currentStory;
+    int _currentStepIndex = -1;
+    StepRow _currentStoryStep;
+    Ref<VStoryDialogBase> _currentDialog;
+    int _choiceInCurrentStory = 0;
+    Dict<int, int> m_rewardItemsInAStory;  // for the reports
+    Stories _beingSkipped;                 // the end of one does not start the next
+    bool _hasHiddenUIElements = false;
+    bool _blockStory = false;
+    bool _isDebug = false;  // it plays whatever speaks against it
+
+    // ---- what is about to come ----
+    bool _triggerStoryLater = false, _triggerDialogItemLater = false, _newRoomTriggerLater = false;
+    bool _newRoomUnlockedButMainDlgIsLoading = false;
+    int _newRoomId = 1;
+    Furniture _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
+
+    Dict<int, int> waitingRewards;  // of the album's chests, while it is open
+    Dict<std::string, UIBundleDes> DialogToBundle;
 };

@@ -31,6 +31,7 @@ struct QueryCaches {
     struct Kept {  // for good: a running game goes on with the rows it began with
         std::optional<Rows<VTableIapStore>> _memberCardEntries;
         Rows<VTableDailyQuest> _dailyTasks;
+        Rows<VTableStory> _cacheStoryList;  // due in any room, when that was last asked
         Dict<std::string, Rows<VTableTagCondition>> _tagCondsCache;
         std::optional<Rows<VTableBadWords>> _samples;
     };

@@ -9,6 +9,7 @@
 #include "game/tables/queries/PlayerQueries.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/tables/queries/StoryQueries.h"
+#include "game/tables/queries/UntriggeredStoryQueries.h"
 
 struct VGameTableTools : ActivityQueries,
                          FurnitureQueries,
@@ -18,7 +19,8 @@ struct VGameTableTools : ActivityQueries,
                          PalaceQueries,
                          PlayerQueries,
                          ShopQueries,
-                         StoryQueries {
+                         StoryQueries,
+                         UntriggeredStoryQueries {
     // iap_store: Type
     static constexpr const char* IAP_TYPE_GEM = "gem";
     static constexpr const char* IAP_TYPE_PACKAGE = "package";

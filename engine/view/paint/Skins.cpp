@@ -167,6 +167,18 @@ Skin grip(int w, int h, const Palette& p) {  // of a scrollbar
     return s;
 }
 
+Skin focus(int w, int h, const Palette& p) {  // a shining outline
+    return narrow(w, h, 44, 20, [&](Sheet& s, const Box& b) {
+        auto fromLine = [&](float x, float y) { return std::fabs(FromRoundBox(x, y, b, 22)); };
+        s.Shape(
+            b.Grown(18), [&](float x, float y) { return fromLine(x, y) - 18; },
+            [&](float x, float y, float) { return Faint(p.top, 0.6f * (1 - Ease(2, 18, fromLine(x, y)))); });
+        s.Shape(
+            b.Grown(3), [&](float x, float y) { return fromLine(x, y) - 3; },
+            [](float, float, float) { return White; });
+    });
+}
+
 Skin fill(int w, int h, const Palette& p) {
     return narrow(w, h, 0, 0, [&](Sheet& s, const Box& b) { s.RoundBox(b.Grown(1), 0, p.top, p.bottom); });
 }
@@ -325,6 +337,7 @@ const std::map<std::string, Kind>& kinds() {
         {"tail", {tail, "card"}},
         {"curtain", {curtain, "ribbon"}},
         {"disc", {disc, "paper"}},
+        {"focus", {focus, "buy"}},
         {"grip", {grip, "wood"}},
         {"fill", {fill, "paper"}},
         {"fadeTop", {fadeTop, "paper"}},

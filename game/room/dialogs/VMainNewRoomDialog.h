@@ -9,6 +9,7 @@ public:
     void Initialize(int roomId);
     void InitForFTE(const std::string& storyId) override;
     void InitForPet(int roomId);
+    int RoomId() const { return m_roomId; }
     bool IsEventRoom() const { return _isEventRoom; }
 
     CLICK(onGoRoomList);

@@ -11,11 +11,6 @@ struct StoryQueries {
     static const Rows<VTableStory>& GetAllActivityStoryForStoryTiming(int eventId);
     static Row<VTableStory::Entry> GetActivityStoryForStoryTiming(int eventId, int timing);
     static const Rows<VTableStory>& GetJuiceRelativeStories();
-    static Rows<VTableStory> GetUntriggeredStoryForFestival() { return {}; }  // NOT THERE YET: the story
-    static Rows<VTableStory> GetUntriggeredStoryWhenEnterHome(int, bool) { return {}; }
-    static void UpdateUntriggeredStoryGeneral() {}
-    static bool HasUntriggeredStoryForRoomList(int, bool, const List<int>& = {}) { return false; }
-    static Row<VTableStory::Entry> GetUntriggeredFesStoryForFestivalId(const std::string&) { return nullptr; }
 
     // ---- where they belong ----
     static Rows<VTableStory> GetStoriesByHouseId(int houseId);

@@ -2,7 +2,6 @@
 #include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/story/VIntroLogic.h"
 #include "game/ui/counters/CurrencyLabels.h"
 #include "game/ui/prompt/VFlyResTexture.h"
 #include "game/ui/widgets/VSceneChangeBase.h"
@@ -51,18 +50,6 @@ TEST_F(Tips, ClosedOneGoesAtOnceAndResumesNothing) {
     EXPECT_FALSE(IsShown(text));
     World::Run(3);
     EXPECT_EQ(Heard(), "ui_tips pause ");
-}
-
-TEST_F(Tips, DuringATutorialOnlyEndTheOneBefore) {
-    GameUtils::Prompt("before");
-    struct Runtime : VGameRuntime {
-        using VGameRuntime::_logics;
-    };
-    auto intro = Add<VIntroLogic>();
-    Runtime::_logics[&intro->Type()] = intro;
-    intro->running = true;
-    GameUtils::Prompt("during");
-    EXPECT_FALSE(IsShown("before") || IsShown("during"));
 }
 
 TEST_F(Tips, TextPromptCallsBackWithItsTextAfterTwoSeconds) {

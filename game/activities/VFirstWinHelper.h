@@ -1,0 +1,7 @@
+// The rewards for winning palace levels at the first try. NOT THERE YET: there are none.
+#pragma once
+
+class VFirstWinHelper {
+public:
+    static bool IsEventRunning() { return false; }
+};

@@ -1,0 +1,234 @@
+// What decides whether a story may play, and how it begins.
+#include "game/story/VStoryLogic.h"
+
+#include "game/account/VAccountManager.h"
+#include "game/account/login/VMainLoginDialog.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/ShownHome.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/story/ClearStage.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VStoryLogic, "VStoryLogic");
+
+using GameUtils::IsConfigStringNull;
+using Kind = VStoryTriggerType;
+
+static bool isPassed(StoryRow story) { return VUserData::Current()->IsStoryPassed(story); }
+
+bool VStoryLogic::IsRunning() {
+    auto logic = VGameRuntime::GetLogic<VStoryLogic>();
+    return logic && logic->HasStoryRunning();
+}
+
+bool VStoryLogic::IsRunningOrDue() {
+    auto logic = VGameRuntime::GetLogic<VStoryLogic>();
+    return logic && (logic->HasStoryRunning() || logic->TriggerStoryLater() || logic->NewRoomTriggerLater() ||
+                     logic->TriggerDialogItemLater());
+}
+
+std::string VStoryLogic::CurrentStoryId() const { return Format("{0}, {1}", RunningId(), _hasHiddenUIElements); }
+
+void VStoryLogic::registerEvents() {
+    ListenForTheHome();
+    ListenForTimedEvents();
+    ListenForThePalace();
+    ListenForQuestions();
+    ListenForTheRunningStory();
+}
+
+void VStoryLogic::ListenForQuestions() {
+    Listen<GameEvents::WeeklyOpenStoryNeeded>([](auto& event) { event.callback(WeeklyOpenStoryNeeded()); });
+    Listen<GameEvents::IsThereStoryRunning>([this](auto& event) { event.callback(RunningId()); });
+    Listen<GameEvents::HasStoryRunning>([this](auto& event) { event.callback(HasStoryRunning()); });
+    Listen<GameEvents::IsUIElementsHiddenByStory>([this](auto& event) {
+        if (!_currentStory) _hasHiddenUIElements = false;
+        event.callback(_hasHiddenUIElements);
+    });
+    Listen<GameEvents::BlockStory>([this](auto&) { _blockStory = !_blockStory; });
+    Listen<GameEvents::SetBlockStory>([this](auto& event) { _blockStory = event.BlockStory; });
+    Listen<GameEvents::TriggerStoryByStoryID>([this](auto& event) {
+        StoryRow story = VTableManager::GetStoryByID(event.StoryId);
+        if (!story) Log::Error("[VStoryLogic] TriggerStoryByStoryID error : cant find Story:{0}", event.StoryId);
+        if (event.TriggerCallback) event.TriggerCallback(TryToTriggerStory(story));
+    });
+    Listen<GameEvents::DebugTriggerStory>([this](auto& event) {
+        StoryRow story = VTableManager::GetStoryByID(event.storyId);
+        if (!story) return;
+        _isDebug = true;
+        TryToTriggerStory(story);
+    });
+}
+
+// ---- where the player is ----
+int VStoryLogic::CurrentRoomId() {
+    Ref<VRoomData> room = ShownHome::OwnRoom();
+    return room ? room->id() : -1;
+}
+
+bool VStoryLogic::IsInRoom(int roomId) { return roomId != -1 && CurrentRoomId() == roomId; }
+
+bool VStoryLogic::IsInHouse(int houseId) {
+    if (!VTableManager::GetHouseByID(houseId)) return true;
+    Ref<VRoomData> room = ShownHome::OwnRoom();
+    return room && room->houseData()->id() == houseId;
+}
+
+// ---- kinds of stories ----
+bool VStoryLogic::IsSpecialStory(StoryRow story) {
+    return KindOf(story) == Kind::WeeklyOpen || KindOf(story) == Kind::ConstantWinOpen;
+}
+
+bool VStoryLogic::IsStoryCanRetrigger(const std::string& storyId) {
+    StoryRow story = VTableManager::GetStoryByID(storyId);
+    return story && KindOf(story) != Kind::ReviewStory;
+}
+
+Row<VTableFestival::Entry> VStoryLogic::IsFestivalStoryForFirstRoom(StoryRow story) {
+    StoryEffect next = NextEventOf(story, 0);
+    if (next.kind != StoryEffect::Tutorial || next.param != "intro_festival_initial_cur_help") return nullptr;
+    return VGameTableTools::GetFestivalForFirstRoom(story->RoomId);
+}
+
+// ---- may it play? One that may not is not queued: its next occasion finds it again ----
+bool VStoryLogic::StoryPrecondtionMatched(StoryRow story) const {
+    auto delay = [](const std::string& reason) {
+        StoryDebug("TriggerStory, delay because " + reason);
+        return false;
+    };
+    if (_isDebug) return true;
+    if (VUserData::Current()->GetLevel() < story->Level) return delay("level");
+    if (story->HouseId != -1 && !VResourceManagerEx::IsLatestReady(Format("house_{0}", story->HouseId)))
+        return delay("bundle not ready");
+    if (IsConfigStringNull(story->FestivalId)) {
+        if (!IsInHouse(story->HouseId)) return delay(Format("not in house {0}", story->HouseId));
+        return story->RoomId == 0 || IsInRoom(story->RoomId) || delay(Format("not in room {0}", story->RoomId));
+    }
+    if (!VFestivalHelper::FestivalActive()) return delay("not festival is not active");
+    return VFestivalHelper::IsResourceLoaded("") || delay("not festival bundle is not loaded");
+}
+
+// A story that announces a festival's second room comes too late when that is open, or never can be.
+bool VStoryLogic::CheckStoryRetriggerability(StoryRow story) {
+    if (KindOf(story) != Kind::FestivalDecorationDoneNotLast || isPassed(story)) return true;
+    auto room = VTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(story->TriggerPara));
+    auto festival = room ? VGameTableTools::GetFestivalForRoom(room) : nullptr;
+    auto house = festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
+    auto firstRoom = house ? VTableManager::GetRoomByID(house->GetRoomByIndex(0)) : nullptr;
+    auto secondRoom = house ? VTableManager::GetRoomByID(house->GetRoomByIndex(1)) : nullptr;
+    if (!firstRoom || !secondRoom) return true;
+
+    auto player = VUserData::Current();
+    auto first = player->ownedHouses->getUnlockedRoom(firstRoom);
+    bool neverOpens = first && first->AllDecoratedAndSelectId() && !first->SecondFestivalRoomUnlockable();
+    if (!neverOpens && !player->ownedHouses->getUnlockedRoom(secondRoom)) return true;
+    player->SetStoryPassed(story->Id, 0, true);
+    return false;
+}
+
+bool VStoryLogic::MayPlay(StoryRow story) const {
+    return story && StoryPrecondtionMatched(story) && CheckStoryRetriggerability(story);
+}
+
+bool VStoryLogic::IsPreStoryPassed() const {
+    const std::string& preStory = _currentStory->PreStoryId;
+    if (IsConfigStringNull(preStory)) return true;
+    auto player = VUserData::Current();
+    if (!player->IsStoryPassed(preStory)) {
+        StoryDebug("Story 002 " + _currentStory->Id + ", " + preStory);
+        return false;
+    }
+    int option = _currentStory->PreStoryOption;
+    if (option <= 0 || player->GetPassedStoryOptionId(preStory) == option) return true;
+    StoryDebug("Story 003 ");
+    return false;
+}
+
+// ---- the start ----
+bool VStoryLogic::TryToTriggerStory(StoryRow story) {
+    if (!story || (_currentStory && !isPassed(_currentStory) && !_isDebug)) return false;
+    StoryDebug("TryToTriggerStory " + story->Id);
+    return TriggerStory(story, "Story 001 ");
+}
+
+bool VStoryLogic::TryToTriggerStory(VStoryTriggerType type, const std::string& para) {
+    if (_currentStory) {
+        if (!isPassed(_currentStory)) return false;
+        EndCurrentStory(true, false, false);
+    }
+    StoryDebug("TryToTriggerStory");
+    return TriggerStory(VGameTableTools::GetStoryByTriggerTypeAndPara(static_cast<int>(type), para), "Story 000 ");
+}
+
+bool VStoryLogic::TriggerStory(StoryRow story, const char* trace) {
+    if (!story || _beingSkipped.Contains(story)) return false;
+    _currentStory = story;
+    StoryDebug(trace + story->Id);
+    return TriggerStory();
+}
+
+// A new player's first story takes the login screen away.
+static bool isLoggingIn() {
+    return VUIManager::HasLoginUI() && !VGameRuntime::IsNewPlayer() && !VMainLoginDialog::isLogoutIng;
+}
+
+bool VStoryLogic::TriggerStory() {
+    const StoryRow story = _currentStory;
+    auto refuse = [this] {
+        _currentStory = nullptr;
+        return false;
+    };
+    if (isLoggingIn() || _blockStory || VAccountManager::Instance()->IsDataUnstable() ||
+        !StoryPrecondtionMatched(story)) {
+        _hasHiddenUIElements = false;
+        return refuse();
+    }
+    StoryDebug("TriggerStory");
+    if (!_isDebug && !IsPreStoryPassed()) return refuse();
+    if (!_isDebug && isPassed(story)) {
+        StoryDebug("Story 004 ");
+        return refuse();
+    }
+    const StepRow firstStep = VTableManager::GetStoryContentByID(story->GetDialogByIndex(0));
+    if (!firstStep) {
+        Log::Error("Story Config Error, id:{0}", story->Id);
+        return refuse();
+    }
+
+    TakeTheScreen();
+    m_rewardItemsInAStory.Clear();
+    _currentStepIndex = 0;
+    _currentStoryStep = firstStep;
+    if (PageOf(firstStep) == StoryPage::ChoiceHub && VUserData::Current()->IsOptionAllFinished(story, firstStep)) {
+        StoryEffect next = NextEventOf(story, 0);
+        if (next.kind != StoryEffect::Story || NextEventOf(story, 1).kind != StoryEffect::None)
+            Log::Error("Story Config Error, id:{0}", story->Id);
+        StoryDebug("TryToTrigger LoopEnd " + next.param);
+        return TriggerStory(VTableManager::GetStoryByID(next.param), "Story 001 LoopEnd") || refuse();
+    }
+    Report(story->Id, BiEvents::VGB_SendStoryBi::STEP_START);
+    StoryDebug(Format("TriggerStory _currentStoryStep {0}", firstStep->Id));
+    TriggerStoryStep();
+    Send(GameEvents::UpdateAllRoomUis::Create(true));
+    return true;
+}
+
+void VStoryLogic::TakeTheScreen() {
+    const StoryRow story = _currentStory;
+    if (!IsSpecialStory(story)) {  // those play over the dialog of their feature
+        ClearStageExcept({"Main_Login_Select_Dialog", "Main_Edition_Error_Dialog"});
+        VUserData::Current()->currentRunningStory = story->Id;
+    }
+    Send<GameEvents::SetAllMainDialogUiElementInvisible>();
+    Send(PalaceEvents::SetAllPalaceDialogUiElementActive::Create(false));
+    StoryDebug(Format("Story 100 {0}", _hasHiddenUIElements));
+    _hasHiddenUIElements = true;
+    Send(GameEvents::StoryStart::Create(story->Id));
+    if (auto festival = IsFestivalStoryForFirstRoom(story))
+        Send(GameEvents::ResetFestivalInitFte::Create(story->Id, story->RoomId, festival->PlatformId));
+}

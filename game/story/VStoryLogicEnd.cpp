@@ -1,0 +1,247 @@
+// The end of a story: it is saved, gives its rewards, and leads on to a story, a tutorial or a dialog.
+#include "game/activities/VAchievementHelper.h"
+#include "game/activities/chests/VChestUtils.h"
+#include "game/events/Ask.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/room/dialogs/VMainFurnitureGuideDialog.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/story/VStoryLogic.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VCommonMessageImageDialog.h"
+#include "game/ui/VUIManager.h"
+
+using GameUtils::IsConfigStringNull, GameUtils::TryToConvertStringToInt;
+using Kind = VStoryTriggerType;
+
+static constexpr const char* newRoomDialog = "Main_New_Room_Dialog";
+
+static void protectTheHome(bool on) { Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(on)); }
+
+// Only the picture: the item is the player's already.
+static void fly(int itemId, const std::string& slot, Vector3 from, double delay) {
+    RoutineExtensions::DoDelay(loose([=] { Send(GameEvents::UserAddItemWithAnim::Create(itemId, 0, slot, from)); }),
+                               delay);
+}
+
+static void showFurnitureGuide(int itemId) {
+    auto dialog = VUIManager::PushDialog<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog");
+    dialog->Init(itemId, {});
+}
+
+static void showPetRoomReward(int itemId) {
+    auto message = VCommonMessageImageDialog::Show();
+    Callback<> flyToCounter = loose([itemId] {
+        auto shown = VUIManager::FindDialogByName("Common_Message_Image_Dialog");
+        fly(itemId, "", shown ? shown->object->WorldPosition() : Vector3(), 1);
+    });
+    message->DisableCloseButton();
+    message->SetTitle("TID_UI_PET_ROOM_UNLOCK_REWARD_TITLE")->SetDesc("TID_UI_PET_ROOM_UNLOCK_REWARD_DESC");
+    message->SetButtonText("TID_UI_CONFIRM")->SetImage("Icon/common/icon_petcoin", true);
+    message->SetDoneAction(flyToCounter)->SetCloseAction(flyToCounter);
+}
+
+static int itemOf(const StoryEffect& reward) { return ParseInt(reward.param.substr(0, reward.param.find('_'))); }
+
+void VStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug) {
+    const StoryRow story = _currentStory;
+    auto& saved = VUserData::Current()->currentRunningStory;
+    if (*saved == story->Id) saved = std::string();
+    Send(GameEvents::StoryEnd::Create(story->Id));
+    Send<GameEvents::SetAllMainDialogUiElementVisible>();
+    Send(PalaceEvents::SetAllPalaceDialogUiElementActive::Create(true));
+    StoryDebug(Format("Story 101 {0}", _hasHiddenUIElements));
+    _hasHiddenUIElements = false;
+    StoryDebug(Format("EndCurrentStory {0}", donotTriggerNext));
+
+    const StoryRow blueprint = BlueprintStoryAfter(story);
+    if (!donotSave && KindOf(story) != Kind::ReviewStory) SaveStoryData(story->Id, _choiceInCurrentStory);
+    ReleaseCurrentStory();
+    if (blueprint)
+        Delay(0.8, [=, this] { TriggerEvent({StoryEffect::Story, blueprint->Id}, donotTriggerNext, story->Id); });
+    else if (!donotSave)
+        RunNextEvents(story, donotTriggerNext);
+
+    StoryDebug(Format("Send BI, {0}", m_rewardItemsInAStory.Count()));
+    Report(story->Id, BiEvents::VGB_SendStoryBi::STEP_END);
+    Send(GameEvents::UpdateAllRoomUis::Create(true));
+    _isDebug = isDebug;
+}
+
+void VStoryLogic::ReleaseCurrentStory() {
+    ReleaseCurrentStep();
+    _currentStory = nullptr;
+    StoryDebug("Story 007 ");
+    _currentStoryStep = nullptr;
+    _currentStepIndex = -1;
+    _choiceInCurrentStory = 0;
+}
+
+void VStoryLogic::SaveStoryData(const std::string& storyId, int option) {
+    auto player = VUserData::Current();
+    player->SetStoryPassed(storyId, option, true);
+    for (int stepId : VTableManager::GetStoryByID(storyId)->Dialog) {
+        StepRow step = VTableManager::GetStoryContentByID(stepId);
+        if (!step) continue;
+        if (PageOf(step) == StoryPage::ChoiceHub) TakeOption(storyId, option);
+        if (auto photo = VGameTableTools::GetPhotoByResource(step->UiBgRes)) player->albumData->AddPhoto(photo->Id);
+    }
+}
+
+void VStoryLogic::DoSkipStory(StoryRow story) {
+    constexpr int skipped = 10;  // in place of an option
+    if (KindOf(story) != Kind::ReviewStory) SaveStoryData(story->Id, skipped);
+}
+
+// ---- what follows ----
+// The opening of a festival goes on in its first room.
+StoryRow VStoryLogic::BlueprintStoryAfter(StoryRow story) const {
+    if (KindOf(story) != Kind::Festival) return nullptr;
+    StoryRow blueprint = VGameTableTools::GetUntriggeredBlueprintStoryForFestivalId(story->FestivalId);
+    return blueprint && StoryPrecondtionMatched(blueprint) ? blueprint : nullptr;
+}
+
+void VStoryLogic::RunNextEvents(StoryRow story, bool donotTriggerNext) {
+    const StoryEffect first = NextEventOf(story, 0);
+    if (first.kind == StoryEffect::Item && NextEventOf(story, 1).kind == StoryEffect::Dialog)
+        return GrantAndShow(story, 1.5, [first] { showFurnitureGuide(itemOf(first)); });
+    if (first.kind == StoryEffect::Items)
+        return GrantAndShow(story, 0.5, [first] { showPetRoomReward(itemOf(first)); });
+
+    const List<StoryEffect> events = NextEventsOf(story);
+    for (const StoryEffect& event : events) TriggerEvent(event, donotTriggerNext, story->Id);
+    if (events.empty() && KindOf(story) == Kind::Event)
+        Send(GameEvents::ActivityStoryTriggerEventEnd::Create(story->Id));
+}
+
+void VStoryLogic::GrantAndShow(StoryRow story, double delay, Action show) {
+    _triggerDialogItemLater = true;
+    TriggerEvent(NextEventOf(story, 0), false, story->Id);
+    protectTheHome(true);
+    Delay(delay, [this, show] {
+        _triggerDialogItemLater = false;
+        protectTheHome(false);
+        show();
+    });
+}
+
+void VStoryLogic::TriggerEvent(const StoryEffect& event, bool donotTriggerNext, const std::string& storyId) {
+    if (IsConfigStringNull(event.param)) return;
+    if (event.kind == StoryEffect::Item || event.kind == StoryEffect::Items) {
+        auto [itemId, count] = AddRewardItemsInAStory(event);
+        Send(GameEvents::UserAddItem::Create(itemId, count, "story_" + storyId, event.kind == StoryEffect::Items));
+    }
+    if (donotTriggerNext) return;
+    if (event.kind == StoryEffect::Story) TriggerStory(VTableManager::GetStoryByID(event.param), "Story 006 ");
+    if (event.kind == StoryEffect::Tutorial)
+        Delay(0.1, [event] { Send(GameEvents::FteTriggerNextOne::Create(event.param)); });
+    if (event.kind == StoryEffect::Dialog) OpenDialog(event.param, VTableManager::GetStoryByID(storyId));
+}
+
+std::pair<int, int> VStoryLogic::AddRewardItemsInAStory(const StoryEffect& reward) {
+    int itemId = itemOf(reward);
+    int count = reward.kind == StoryEffect::Items ? ParseInt(reward.param.substr(reward.param.find('_') + 1)) : 1;
+    m_rewardItemsInAStory[itemId] += count;
+    return {itemId, count};
+}
+
+// ---- the dialog that follows ----
+static bool isInItsFestival(StoryRow story) {
+    if (KindOf(story) != Kind::Festival) return false;
+    auto house = VGameTableTools::GetFestivalHouse(story->FestivalId);
+    int roomId = VUserData::Current()->ownedHouses->currentRoom()->id();
+    return house && VGameTableTools::GetRoomIndexOfHouse(house->Id, roomId) >= 0;
+}
+
+static bool isOfTimedEvent(StoryRow story) {
+    return KindOf(story) == Kind::BakeCakeEvent || KindOf(story) == Kind::Event;
+}
+
+// It invites into a room that is open and has not been entered yet.
+static bool isNewRoomWorthShowing(StoryRow story) {
+    int roomId = -1;
+    if (KindOf(story) == Kind::NewRoomUnlocked) roomId = TryToConvertStringToInt(story->TriggerPara);
+    if (KindOf(story) == Kind::AllDecorationPlayed) roomId = TryToConvertStringToInt(story->Trigger2para);
+    Log::Info("Debug log for MainNewRoom: 002, unlockedRoomId = {0}", roomId);
+    auto room = VTableManager::GetRoomByID(roomId);
+    if (!room) return true;
+    auto record = VUserData::Current()->ownedHouses->getUnlockedRoom(room);
+    if (record && record->NeedDisplayBlueprint()) return true;
+    Log::Info(record ? "Debug log for MainNewRoom: 004, doNotPopup = {0}"
+                     : "Debug log for MainNewRoom: 003, doNotPopup = {0}",
+              true);
+    return false;
+}
+
+static void openFor(StoryRow story, const std::string& dialogName, const std::string& bundleName = {}) {
+    if (auto dialog = VUIManager::PushDialogIfNotExist<VGameDialogBase>(dialogName, {.bundleName = bundleName}))
+        dialog->InitForFTE(story->Id);
+}
+
+void VStoryLogic::OpenDialog(const std::string& dialogName, StoryRow story) {
+    Log::Info("Debug log for MainNewRoom: 000");
+    if (isInItsFestival(story)) return;
+    Log::Info("Debug log for MainNewRoom: 001, dialogId = {0}", dialogName);
+    if (dialogName == "Main_Name_Change_Dialog" || dialogName == "Main_Weekly_Challenge_Start_Dialog") {
+        openFor(story, dialogName);
+    } else if (dialogName == "Main_Achievement_Reward_Big_Dialog") {
+        openFor(story,
+                VAchievementHelper::IsResourceLoadedAndLatest() ? dialogName : "Main_Achievement_Reward_Small_Dialog");
+    } else if (isOfTimedEvent(story) && !Ask<GameEvents::HookCheckStoryPushEventDialog>(story->Id)) {
+        if (KindOf(story) == Kind::Event) SaveTriggerEventData(story->Id);
+    } else if (dialogName != newRoomDialog || isNewRoomWorthShowing(story)) {
+        OpenDialogSoon(dialogName, story);
+    }
+    _blockStory = true;  // a story would close the dialog at once
+    Delay(3, [this] { _blockStory = false; });
+}
+
+void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) {
+    protectTheHome(true);
+    if (dialogName == newRoomDialog) _newRoomTriggerLater = true;
+    Delay(0.5, [=, this, bundle = TryGetBundleName(dialogName, story)] {
+        Log::Info("Debug log for MainNewRoom: 005");
+        protectTheHome(false);
+        engine::guard("the dialog after a story", [&] {
+            if (bundle.IsFullPath)
+                VUIManager::PushDialogWithFullName<VGameDialogBase>(bundle.BundleName)->InitForFTE(story->Id);
+            else
+                openFor(story, dialogName, bundle.BundleName);
+            if (KindOf(story) == Kind::Event) SaveTriggerEventData(story->Id);
+        });
+        _newRoomTriggerLater = false;
+    });
+}
+
+void VStoryLogic::SaveTriggerEventData(const std::string& storyId) {
+    VUserData::Current()->StoryTriggerEventData->SaveTriggerDialogStory(storyId);
+    Send(GameEvents::ActivityStoryTriggerEventEnd::Create(storyId));
+}
+
+void VStoryLogic::RegisterDialogToBundle(const std::string& dialogName, const std::string& bundleName,
+                                         bool isFullPath) {
+    if (!DialogToBundle.Has(dialogName)) DialogToBundle[dialogName] = {bundleName, isFullPath};
+}
+
+VStoryLogic::UIBundleDes VStoryLogic::TryGetBundleName(const std::string& dialogName, StoryRow story) const {
+    if (!isOfTimedEvent(story)) return DialogToBundle.Get(dialogName);
+    auto event = VTableManager::GetEventByID(TryToConvertStringToInt(story->TriggerPara));
+    return {event && !IsConfigStringNull(event->OtaBundle) ? event->OtaBundle : ""};
+}
+
+// ---- the album ----
+void VStoryLogic::ClaimAlbumChest(int chestId) {
+    for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId, -1, false, false)) {
+        if (!reward.ItemEntry) continue;
+        int itemId = reward.ItemEntry->Id;
+        Send(GameEvents::UserResSyncPause::Create(VUserDataUtils::GetSubType(reward.ItemEntry)));
+        Send(GameEvents::UserAddItem::Create(itemId, reward.Count, "photo"));
+        Send(GameEvents::ManageDialogStoreReward::Create(itemId, reward.Count));
+        waitingRewards[itemId] += reward.Count;
+    }
+}
+
+void VStoryLogic::FlyReward(int itemId, float delay, int index) {
+    fly(itemId, "daily_quest", VUserDataUtils::GetAddItemPosOffset(index), delay);
+}

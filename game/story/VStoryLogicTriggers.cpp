@@ -1,0 +1,369 @@
+// The occasions on which stories play, and which one each picks.
+#include "engine/data/Json.h"
+#include "game/account/VAccountManager.h"
+#include "game/activities/VBakeCakeHelper.h"
+#include "game/activities/VEventHelper.h"
+#include "game/activities/VJuiceActiveHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VFurnitureUnlockExtraInfo.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VPalaceStoryHelper.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/shop/VTotalRechargeHelper.h"
+#include "game/story/StoryTimingData.h"
+#include "game/story/VStoryLogic.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+using GameUtils::IsConfigStringNull, GameUtils::TryToConvertStringToInt;
+using Kind = VStoryTriggerType;
+using Queries = VGameTableTools;
+
+static constexpr int highestOrder = 999999;
+
+static List<StoryRow> byOrder(List<StoryRow> stories) {
+    return SortedBy(&VTableStory::Entry::Order, std::move(stories));
+}
+
+template <class F> static StoryRow lastThat(const List<StoryRow>& stories, F fits) {
+    List<StoryRow> fitting =
+        Where(stories, [&](StoryRow story) { return fits(story) && story->Order <= highestOrder; });
+    return fitting.empty() ? nullptr : fitting.back();
+}
+
+// ---- ways to pick ----
+StoryRow VStoryLogic::PickOneByOrder(const Stories& stories) {
+    return First(
+        byOrder(Where(stories, [this](StoryRow story) { return MayPlay(story) && story->Order < highestOrder; })));
+}
+
+void VStoryLogic::TriggerIfItMayPlay(StoryRow story) {
+    if (MayPlay(story)) TryToTriggerStory(story);
+}
+
+std::string VStoryLogic::TriggerIfPreconditionsHold(StoryRow story) {
+    return story && StoryPrecondtionMatched(story) && TryToTriggerStory(story) ? RunningId() : "";
+}
+
+bool VStoryLogic::TriggerFirstThatPlays(Stories stories) {
+    return bool(First(byOrder(std::move(stories)), [this](StoryRow story) { return TryToTriggerStory(story); }));
+}
+
+// The player first sees what he has done.
+void VStoryLogic::TriggerLater(StoryRow story, Action afterwards) {
+    _triggerStoryLater = true;
+    Delay(1, [=, this] {
+        _triggerStoryLater = false;
+        TryToTriggerStory(story);
+        afterwards();
+    });
+}
+
+void VStoryLogic::TriggerLatestLater(Stories candidates) {
+    std::erase_if(candidates, [](StoryRow story) {
+        return (story->RoomId != 0 && !IsInRoom(story->RoomId)) || (story->HouseId != 0 && !IsInHouse(story->HouseId));
+    });
+    if (candidates.empty()) return;
+    TriggerLater(byOrder(candidates).back(), [] {  // they have held back their notices meanwhile
+        Send<GameEvents::CheckDailyTaskCompletion>();
+        Send<VAchievementEvent::CheckAchievementCompletion>();
+    });
+}
+
+// ---- the home ----
+void VStoryLogic::ListenForTheHome() {
+    using namespace GameEvents;
+    Listen<PopDialogEvents::PopCondition>([this](auto& event) {
+        if (event.condition != VPopCondition::enter_home) return;
+        if (!VPalaceHelper::CheckJumpRoomNotTriggerStory(event.enterHomeReason)) TriggerEnterHomeStroies();
+    });
+    Listen<RetriggerEnterHomeStory>([this](auto&) { TriggerEnterHomeStroies(); });
+    Listen<FteEnd>([this](auto& event) { TryToTriggerStory(Kind::FteDone, event.fteId); });
+    Listen<VUIEvents::DialogPopFinish>([this](auto& event) { OnDialogClosed(event.dialogName); });
+    Listen<VUIEvents::DialogPush>([this](auto& event) { OnDialogPushed(event.dialogName); });
+    Listen<MainDialogBecameTop>([this](auto&) { OnMainDialogBecameTop(); });
+    Listen<StoryEnd>([this](auto& event) { OnStoryEnded(event.storyId); });
+    Listen<UserDataLoaded>([this](auto&) { OnUserDataLoaded(); });
+    Listen<KickToFirstRoom>([this](auto&) {
+        if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory(true, true, false);
+    });
+    Listen<NewRoomUnlocked>([this](NewRoomUnlocked& event) {
+        if (VUIManager::FindDialogByName("Main_Dialog")) {
+            TryToTriggerStory(Kind::NewRoomUnlocked, event.roomData->id());
+            return;
+        }
+        _newRoomUnlockedButMainDlgIsLoading = true;
+        _newRoomId = event.roomData->id();
+    });
+
+    Listen<AllDecorationAnimFinished>([this](auto& event) { OnAllDecorationPlayed(event.roomId); });
+    Listen<FurnitureGroupUnlocked>([this](FurnitureGroupUnlocked& event) {
+        int groupId = event.furnitureGroupData->id();
+        StoryDebug(Format("Story trigger 9: {0}", groupId));
+        if (StoryRow story = FindStoryForFurnitureGroupUnlocked(groupId)) TriggerLater(story);
+    });
+    Listen<UserDataProps::Beauty>([this](auto&) { TriggerLatestLater(FindStoryForBeauty()); });
+    Listen<VGH_FurnitureSetInFurnitureGroup>(
+        [this](auto& event) { TriggerLatestLater(FindStoryForFurnitureSet(event.FurnitureEntry)); });
+    Listen<VGH_FirstFurnitureSetInFurnitureGroup>([this](auto& event) { OnFirstFurnitureSet(event.furnitureEntry); });
+    Listen<ObtainFurnitureGroup>([this](auto& event) { OnGroupObtained(event.furnitureGroupId); });
+}
+
+void VStoryLogic::TriggerEnterHomeStroies() {
+    if (!TryToTriggerStory(Kind::GameToHome, VUserData::Current()->GetLevel())) ResumeInterruptedStory();
+    if (_currentStory) return;
+    Stories due = Queries::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true);
+    TryToTriggerStory(lastThat(due, [this](StoryRow story) { return MayPlay(story); }));
+}
+
+// From its first step: it has given nothing yet.
+void VStoryLogic::ResumeInterruptedStory() {
+    auto& saved = VUserData::Current()->currentRunningStory;
+    const std::string storyId = saved->value_or("");
+    if (storyId.empty()) return;
+    if (!IsStoryCanRetrigger(storyId)) saved = std::string();
+    Send(GameEvents::CheckStoryReTriggerHandle::Create(storyId, [](bool isTakenOver) {
+        if (isTakenOver) VUserData::Current()->currentRunningStory = std::string();
+    }));
+    TryToTriggerStory(VTableManager::GetStoryByID(saved->value_or("")));
+}
+
+void VStoryLogic::OnDialogPushed(const std::string& dialogName) {
+    StoryDebug("GetEvent");
+    if (dialogName == "Main_Dialog") {
+        if (!_newRoomUnlockedButMainDlgIsLoading || !TryToTriggerStory(Kind::NewRoomUnlocked, _newRoomId)) return;
+        _newRoomUnlockedButMainDlgIsLoading = false;
+        _newRoomId = 1;
+    } else if (dialogName == "Main_Weekly_Challenge_Dialog") {
+        if (WeeklyOpenStoryNeeded()) TryToTriggerStory(Queries::GetStoryForWeeklyChallenge());
+    } else if (dialogName == "Main_Constant_Win_Dialog" || dialogName == "Main_Reduce_Constant_Dialog") {
+        if (ConstantWinStoryNeeded()) TryToTriggerStory(Queries::GetStoryForConstantWin());
+    }
+}
+
+void VStoryLogic::OnDialogClosed(const std::string& dialogName) {
+    StoryDebug("GetEvent");
+    if (dialogName == "Main_Name_Change_Dialog")
+        TryToTriggerStory(Kind::RenameFteDone, VUserData::Current()->GetLevel());
+    if (dialogName != "Main_Blueprint_Dialog") return;
+    int roomId = CurrentRoomId();
+    std::string festivalId = VFestivalHelper::GetFestivalIdForRoomId(roomId);
+    if (StoryRow story = festivalId.empty() ? nullptr : Queries::GetUntriggeredFesStoryForFestivalId(festivalId))
+        TryToTriggerStory(story);
+    else
+        TryToTriggerStory(Kind::BlueprintShown, roomId);
+}
+
+void VStoryLogic::OnMainDialogBecameTop() {
+    StoryDebug("MainDialogBecameTop");
+    StoryRow story = First(Queries::GetUntriggeredStoryForFestival());
+    if (!story) return;
+    Delay(0.3, [this, story] {
+        if (VUIManager::FindDialogByName("Main_Dialog") && VUIManager::GetDialogDepth() == 1) TryToTriggerStory(story);
+    });
+}
+
+void VStoryLogic::OnStoryEnded(const std::string& storyId) {
+    StoryRow story = VTableManager::GetStoryByID(storyId);
+    if (!story || IsConfigStringNull(story->FestivalId)) return;
+    auto house = Queries::GetFestivalHouse(story->FestivalId);
+    if (!house || !IsInRoom(house->GetRoomByIndex(0))) return;
+    Delay(1, [this, house] { TryToTriggerStory(Kind::BlueprintShown, house->GetRoomByIndex(0)); });
+}
+
+void VStoryLogic::OnUserDataLoaded() {
+    if (_currentStory && VAccountManager::Instance()->lastTimeMergeResult != VRecordMergeResult::UseLocal)
+        EndCurrentStory(true, true, false);
+    auto player = VUserData::Current();
+    for (const std::string& storyId : player->GetPassedStories()) {
+        StoryRow story = VTableManager::GetStoryByID(storyId);
+        if (!story || IsConfigStringNull(story->RepelId)) continue;
+        for (const std::string& repelled : Split(story->RepelId, ';'))
+            if (!player->IsStoryPassedOrigin(repelled)) player->SetStoryPassed(repelled, 0, false);
+    }
+    Delay(10, [] { VUserData::Current()->albumData->CheckAlbumData(); });
+}
+
+// ---- furniture ----
+StoryRow VStoryLogic::FindStoryForFurnitureGroupSet(int groupId, Kind triggerType, int furnitureId) {
+    Stories stories = Where(VTableManager::GetStory().entries, [&](StoryRow story) {
+        if (KindOf(story) != triggerType) return false;
+        auto group = Queries::GetFurnitureGroupByItemId(TryToConvertStringToInt(story->TriggerPara));
+        if (!group || group->Id != groupId) return false;
+        if (IsConfigStringNull(story->Trigger2para)) return true;
+        auto furniture = Queries::GetFurnitureEntryFromItemId(TryToConvertStringToInt(story->Trigger2para));
+        return furniture && furniture->Id == furnitureId;
+    });
+    return stories.empty() ? nullptr : byOrder(stories).back();
+}
+
+StoryRow VStoryLogic::FindStoryForFurnitureGroupUnlocked(int groupId) {
+    return FindStoryForFurnitureGroupSet(groupId, Kind::FurnitureShown, -1);
+}
+
+List<StoryRow> VStoryLogic::FindStoryForBeauty() {
+    return byOrder(Queries::GetUntriggeredStoryForRoomFurnitureOwned());
+}
+
+List<StoryRow> VStoryLogic::FindStoryForFurnitureSet(Furniture furniture) {
+    StoryDebug(Format("Story trigger 8: {0}", furniture->Id));
+    auto group = Queries::FindGroupForFurniture(furniture->Id);
+    StoryRow story = group ? FindStoryForFurnitureGroupSet(group->Id, Kind::FurnitureSet, furniture->Id) : nullptr;
+    if (!story) return {};
+    auto room = Queries::FindRoomForFurnitureGroup(group->Id);
+    auto record = VUserData::Current()->ownedHouses->getUnlockedRoom(room);
+    if (!record || room->Type == Queries::ROOM_TYPE_PET || !record->AllDecoratedAndSelectId()) return {story};
+    _lateredTriggeredFur = furniture;
+    return {};
+}
+
+void VStoryLogic::OnAllDecorationPlayed(int roomId) {
+    StoryDebug(Format("Story trigger 13: {0}", roomId));
+    if (TryToTriggerStory(Kind::AllDecorationPlayed, roomId) || !_lateredTriggeredFur) return;
+    int furnitureId = _lateredTriggeredFur->Id;
+    StoryRow story =
+        FindStoryForFurnitureGroupSet(Queries::FindGroupForFurniture(furnitureId)->Id, Kind::FurnitureSet, furnitureId);
+    if (!story) return;
+    _lateredTriggeredFur = nullptr;
+    TryToTriggerStory(story);
+}
+
+// Adds to what the player has done since the story before this one. Whether that is enough now.
+static bool recordFor(StoryRow story, List<int> VFurnitureUnlockExtraInfo::* ids, int id) {
+    auto player = VUserData::Current();
+    VFurnitureUnlockExtraInfo record;
+    record.FromJson(*player->GetStoryExtraRecords(story->Id));
+    if (!(record.*ids).Contains(id)) (record.*ids).push_back(id);
+    player->SetStoryExtraRecords(story->Id, ToJson(record));
+    return record.MatchCondition(ParseInt(story->TriggerPara));
+}
+
+void VStoryLogic::OnGroupObtained(int groupId) {
+    for (StoryRow story : Queries::IsFurnitureActionRecordNeeded())
+        if (recordFor(story, &VFurnitureUnlockExtraInfo::furnitureGroupIds, groupId)) return TriggerLater(story);
+}
+
+void VStoryLogic::OnFirstFurnitureSet(Furniture furniture) {
+    Stories candidates = FindStoryForBeauty();
+    for (StoryRow story : Queries::IsFurnitureActionRecordNeeded())
+        if (recordFor(story, &VFurnitureUnlockExtraInfo::furnitureIds, furniture->Id)) candidates.push_back(story);
+    for (StoryRow story : FindStoryForFurnitureSet(furniture)) candidates.push_back(story);
+    TriggerLatestLater(candidates);
+}
+
+// ---- timed events ----
+void VStoryLogic::ListenForTimedEvents() {
+    using namespace GameEvents;
+    Listen<FestivalSecondRoomUnlocked>(
+        [this](auto& event) { TryToTriggerStory(Kind::FestivalSecondRoomLocked, event.unlockRoomId); });
+    Listen<FestivalTriggerStoryUnlockRoom>(
+        [this](auto& event) { TryToTriggerStory(Kind::FestivalDecorationDoneNotLast, event.roomId); });
+    Listen<FestivalTriggerStorySecondRoomNotUnlockable>(
+        [this](auto& event) { TryToTriggerStory(Kind::FestivalSecondRoomNotUnlockable, event.roomId); });
+    Listen<FestivalTriggerStoryReserveRoom>(
+        [this](auto& event) { TryToTriggerStory(Kind::FestivalDecorationDoneLast, event.roomId); });
+    Listen<RetriggerAchievementStory>([this](auto& event) { TriggerAchievementStory(event.AchievementId); });
+    Listen<CloseJuiceStationDialog>([this](auto&) { TriggerJuiceStories(); });
+    Listen<CheckTriggerBakeCakeStory>([this](auto&) { TriggerBakeCakeStories(); });
+    Listen<TotalRechargeEvent::NotifyNeedPlayStory>(
+        [this](auto& event) { TriggerTotalRechargeStories(event.GearIndex); });
+    Listen<ForceCheckLTStory>([this](auto& event) { TriggerLTStroies(event.callback); });
+    Listen<OnPurchaseSuccessDialogClose>(
+        [this](auto&) { TriggerFirstThatPlays(Queries::GetUnTriggeredStoryForPetFurniture()); });
+    Listen<CheckTriggerEventStory>([this](auto& event) { TriggerEventStories(event.activityTag); });
+}
+
+bool VStoryLogic::WeeklyOpenStoryNeeded() {
+    constexpr int firstWeeklyRoom = 101;
+    auto player = VUserData::Current();
+    StoryRow story = Queries::GetStoryForWeeklyChallenge();
+    auto room = VTableManager::GetRoomByID(firstWeeklyRoom);
+    return story && !player->IsStoryPassed(story) && player->challengeData->state == VPeriodState::OPEN &&
+           !(room && player->ownedHouses->getUnlockedRoom(room));
+}
+
+bool VStoryLogic::ConstantWinStoryNeeded() {
+    auto player = VUserData::Current();
+    StoryRow story = Queries::GetStoryForConstantWin();
+    return story && !player->IsStoryPassed(story) && player->constantWinData->state == VPeriodState::OPEN;
+}
+
+void VStoryLogic::TriggerAchievementStory(int achievementId) {
+    TriggerIfItMayPlay(Queries::GetUntriggeredStoryForAchievement(achievementId));
+}
+
+void VStoryLogic::TriggerJuiceStories() {
+    bool isFinished = VJuiceActiveHelper::IsJuiceActivityFinished();
+    bool hasEnded =
+        VUserData::Current()->JuiceActiveData->state == VPeriodState::CLOSE && VJuiceActiveHelper::NeedPlayEndStory;
+    if (!isFinished && !hasEnded) return;
+    StoryTiming timing = isFinished ? StoryTiming::Finish : StoryTiming::End;
+    TriggerIfItMayPlay(Queries::GetUntriggeredStoryForJuiceActivity(CurrentRoomId(), timing));
+}
+
+void VStoryLogic::TriggerBakeCakeStories() {
+    if (VBakeCakeHelper::IsShowCloseStory(false))
+        TriggerIfItMayPlay(Queries::GetUntriggeredStoryForBakeCakeEvent(CurrentRoomId(), StoryTiming::End));
+}
+
+void VStoryLogic::TriggerTotalRechargeStories(int gearIndex) {
+    if (auto recharge = VTotalRechargeHelper::CurrentRechargeEntry())
+        TriggerIfItMayPlay(Queries::GetUntriggeredStoryForTotalRecharge(recharge->Id, gearIndex));
+}
+
+void VStoryLogic::TriggerLTStroies(const Callback<>& otherwise) {
+    Stories stories = Queries::GetUntriggeredStoryForNewPlayerLifeTime(CurrentRoomId());
+    for (StoryRow story : Queries::GetUnTriggeredStoryForPetFurniture()) stories.push_back(story);
+    if (!TriggerFirstThatPlays(stories)) otherwise();
+}
+
+void VStoryLogic::TriggerEventStories(const std::string& activityTag) {
+    if (activityTag.empty()) return;
+    Stories due = VEventHelper::GetUntriggeredStoryForEventHandle(CurrentRoomId(), false, activityTag, false);
+    TryToTriggerStory(lastThat(due, [this](StoryRow story) { return StoryPrecondtionMatched(story); }));
+}
+
+// ---- the palace; most of its stories play only for who waits for the answer ----
+void VStoryLogic::ListenForThePalace() {
+    using namespace GameEvents;
+    Listen<CheckTriggerPalaceEventStartStory>(
+        [this](auto& event) { event.callBack(TriggerPalaceEventStartStories(event.palaceId, event.palaceChapterId)); });
+    Listen<CheckTriggerPalaceEventEndStory>([this](auto&) { TriggerPalaceEventEndStories(); });
+    Listen<CheckTriggerPalaceChapterStory>([this](auto& event) {
+        if (event.callBack) event.callBack(event.storyTriggerType, TriggerPalaceChapterStories(event));
+    });
+    Listen<CheckTriggerLevelPalaceLevelStory>([this](auto& event) {
+        if (event.callBack) event.callBack(TriggerClickPalaceLevelStories(event));
+    });
+    Listen<CheckReTriggerPalaceStory>([this](auto& event) {
+        if (event.callBack) event.callBack(TriggerReTriggerPalaceStory(event.palaceId, event.palaceChapterId));
+    });
+}
+
+bool VStoryLogic::TriggerPalaceEventStartStories(int palaceId, int chapterId) {
+    if (!VPalaceStoryHelper::GetPalaceEventStartStory(palaceId, chapterId)) return true;
+    return !TriggerIfPreconditionsHold(VPalaceStoryHelper::GetUntriggeredPalaceEventStartStory(chapterId)).empty();
+}
+
+void VStoryLogic::TriggerPalaceEventEndStories() {
+    TriggerIfPreconditionsHold(VPalaceStoryHelper::GetUntriggeredPalaceEventEndStory());
+}
+
+std::string VStoryLogic::TriggerPalaceChapterStories(const GameEvents::CheckTriggerPalaceChapterStory& event) {
+    Kind kind = event.storyTriggerType;
+    if (kind != Kind::PalaceChapterFirstEnter && kind != Kind::PalaceChapterNotFirstEnter) return {};
+    return TriggerIfPreconditionsHold(VPalaceStoryHelper::GetUntriggeredEnterPalaceChapterStory(
+        event.palaceId, event.palaceChapterId, kind, event.isNewChapter));
+}
+
+std::string VStoryLogic::TriggerClickPalaceLevelStories(const GameEvents::CheckTriggerLevelPalaceLevelStory& event) {
+    if (!event.nodeKey) return {};
+    return TriggerIfPreconditionsHold(VPalaceStoryHelper::GetUntriggeredClickPalaceLevelStory(
+        event.palaceId, *event.nodeKey, event.storyTriggerType));
+}
+
+std::string VStoryLogic::TriggerReTriggerPalaceStory(int palaceId, int chapterId) {
+    return TriggerIfPreconditionsHold(VPalaceStoryHelper::GetReTriggeredStory(palaceId, chapterId));
+}

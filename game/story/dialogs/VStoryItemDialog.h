@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/ui/VGameDialogBase.h"
+
+// Shows an item that a story gave.
+class VStoryItemDialog : public VGameDialogBase {
+public:
+    void Init(int itemId, int itemCount);
+    void OnDisappearFinished() override;
+
+private:
+    NODE(Image, imgItem);
+    NODE(Text, txtItemCount);
+};

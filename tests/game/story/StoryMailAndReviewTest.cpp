@@ -1,0 +1,115 @@
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "game/events/Ask.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/story/VStoryMailLogic.h"
+#include "game/story/dialogs/VStoryItemDialog.h"
+#include "game/story/dialogs/VStoryReviewDialog.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/story/Telling.h"
+
+namespace {
+struct StoryMail : Telling {
+    static Ref<VGameDialogBase> Deliver() {
+        return Ask<PopDialogEvents::TryPopDialog, Ref<VGameDialogBase>>(VPopCondition::enter_home,
+                                                                        VPopEvent::story_mail, 0);
+    }
+    Ref<VStoryMailLogic> postman = Add<VStoryMailLogic>();
+};
+
+struct StoryReview : Telling {
+    StoryReview() {
+        Stories(R"(
+            id     | trigger | pre_story_id | review_name_1 | review_name_2
+            locked | 41      | unseen       | 深夜的客人    | _null
+            main   | 41      | seen         | 初到小屋      | 第一话
+            side   | 41      | seen         | 团子的秘密    | _null
+            later  | 41      | unseen       | 远方          | _null)");
+        Fill(VTableManager::GetStoryReview(),
+             {{{"ID_ID", "1"},
+               {"ID_REVIEW_GROUP_ORDER", "3"},
+               {"ID_UNOPEN_CHAPTER", "1"},
+               {"ID_REVIEW_GROUP_NAME", "第二章"},
+               {"ID_REVIEW_GROUP_ICON", "castle"},
+               {"ID_REVIEW_STORY_1", "later"}},
+              {{"ID_ID", "2"},
+               {"ID_REVIEW_GROUP_ORDER", "2"},
+               {"ID_UNOPEN_CHAPTER", "1"},
+               {"ID_REVIEW_GROUP_NAME", "第一章"},
+               {"ID_REVIEW_GROUP_ICON", "cottage"},
+               {"ID_REVIEW_STORY_1", "locked"},
+               {"ID_REVIEW_STORY_2", "main"},
+               {"ID_REVIEW_SIDE_STORY_1", "side"}},
+              {{"ID_ID", "3"}, {"ID_REVIEW_GROUP_ORDER", "4"}, {"ID_REVIEW_GROUP_NAME", "敬请期待"}}});
+        user->SetStoryPassed("seen", 0, true);
+        Hear<GameEvents::PromptShowTip>("tip");
+        dialog = VUIManager::PushDialog<VStoryReviewDialog>(VStoryReviewDialog::TemplateName);
+    }
+    std::string Listed() {
+        List<std::string> ids;
+        for (auto& item : dialog->object->GetBelow<VStoryReviewItem>()) ids.push_back(item->Story().Entry->Id);
+        return Join(ids, " ");
+    }
+    Ref<VStoryReviewDialog> dialog;
+};
+}  // namespace
+
+TEST_F(StoryMail, ComesOnceEachTheEarliestFirstAndGivesWhenItOpens) {
+    auto mail = [](const char* id, const char* level, const char* gems) {
+        return Cells{{"ID_ID", id},           {"ID_LEVEL", level},          {"ID_PIC_RES", "granny"},
+                     {"ID_REWARD_ITEM", "2"}, {"ID_REWARD_ITEM_NUM", gems}, {"ID_CONTENT_1", id}};
+    };
+    Fill(VTableManager::GetStoryMail(),
+         {mail("later", "5", "10"), mail("early", "3", "1"), mail("unreached", "11", "100")});
+    int64_t gems = user->GetGems();
+    for (auto [title, gift] : {std::pair("early", 1), std::pair("later", 10)}) {
+        auto letter = Deliver();
+        EXPECT_EQ(user->GetGems() + user->GetGemsDelay(), gems += gift);
+        World::Run(1);
+        EXPECT_TRUE(IsShown(title));
+        letter->OnClose();
+        World::Run(3);
+    }
+    EXPECT_FALSE(Deliver());
+    EXPECT_EQ(user->GetGems() + user->GetGemsDelay(), gems);
+}
+
+TEST_F(StoryMail, OfTheGameCanBeRead) {
+    user->SetLevel(99);
+    for (auto mail : VTableManager::GetStoryMail().entries) {
+        auto letter = Deliver();
+        ASSERT_TRUE(letter) << mail->Id;
+        World::Run(1);
+        Shot("story_mail_" + mail->Id);
+        ExpectUsable(letter);
+        letter->OnClose();
+        World::Run(1);
+    }
+    EXPECT_FALSE(Deliver());
+}
+
+TEST_F(StoryReview, OpensOnTheLatestChapterSeenAndPlaysAStoryWithoutPassingIt) {
+    dialog->Init();
+    World::Run(1.5);
+    Shot("story_review");
+    ExpectUsable(dialog);
+    EXPECT_EQ(Listed(), "main side locked");
+    TapOn("深夜的客人");
+    TapOn("第二章");
+    EXPECT_EQ(Heard(), "tip; tip");
+    EXPECT_EQ(Listed(), "main side locked");
+
+    TapOn("初到小屋");
+    World::Run(0.5);
+    EXPECT_EQ(Running(), "main");
+    TurnPage();
+    EXPECT_FALSE(story->HasStoryRunning() || user->IsStoryPassed("main"));
+}
+
+TEST_F(StoryReview, AfterAStoryOpensOnItsChapter) {
+    Send(GameEvents::SetBlockStory::Create(true));
+    dialog->InitForFTE("later");
+    EXPECT_EQ(Listed(), "later");
+    EXPECT_TRUE(Tell("main"));
+}

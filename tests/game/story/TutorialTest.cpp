@@ -1,0 +1,254 @@
+#include "engine/ui/Button.h"
+#include "game/events/Ask.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/story/VIntroManager.h"
+#include "game/story/tutorials/VIntroBase.h"
+#include "game/story/tutorials/VIntroMask.h"
+#include "game/ui/VCommonMessageImageDialog.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Finger.h"
+#include "tests/Looks.h"
+#include "tests/Templates.h"
+#include "tests/game/story/Telling.h"
+
+using enum VIntroGroup;
+
+namespace {
+struct Tutorial : Telling {
+    Tutorial() {
+        AddTemplate("Targets", R"(
+{Screen, sprite: "@garden"}:
+- {Button: target, tap, text: TID_UI_OK, position: [-400, 0], class: [VIntroHighlight, VIntroTargetButton], bindIntroSteps: [First]}
+- {Button: other, tap, text: TID_UI_CANCEL, position: [400, 0]})");
+        screen = VUIManager::LoadTemplateToFront("Targets");
+        for (const char* name : {"target", "other"})
+            screen->FindBelow<Button>(name)->onClick += loose([this, name] { pressed += name; });
+        World::Frame(0.02);
+    }
+    // A line for each step: its name and its settings.
+    void Define(const std::string& name, const List<std::string>& steps) {
+        std::string yaml = "{node}:\n";
+        for (const std::string& step : steps) yaml += "- {node: " + step + ", class: VIntroBase}\n";
+        AddTemplate("Intro/" + name, yaml);
+        intro->ForceLoadAllIntros();
+    }
+    static void Bridge(const std::string& name) { Send(GameEvents::FteTriggerNextOne::Create(name)); }
+    std::string Step() { return VIntroManager::Instance()->IsIntroRunning ? intro->GetRunningStepName() : ""; }
+    static bool IsMaskUp() { return VUIManager::CreateIntroMaskLayer()->Active(); }
+
+    Ref<SceneObject> screen;
+    std::string pressed;
+};
+}  // namespace
+
+TEST_F(Tutorial, LetsOnlyItsTargetBeTouchedAndIsPassedAfterItsLastStep) {
+    Define("intro_open_brand",
+           {"first, bridgeTriggered, msgTID: 点这里, guidePosition: [0.1, 0.25]",
+            "second, stepFinish, param: FIRST, tapToContinue, showHand: false, msgTID: 再点一下就结束了"});
+    Hear<GameEvents::FteEnd>([](auto& event) { return event.fteId; });
+    Bridge("intro_open_brand");
+    World::Run(0.5);
+    Shot("tutorial_target");
+    Finger::Tap({400, 0});
+    EXPECT_EQ(Step(), "first");
+    Finger::Tap({-400, 0});
+    EXPECT_EQ(pressed, "target");
+    ASSERT_EQ(Step(), "second");
+
+    Finger::Tap({});
+    EXPECT_TRUE(IsShown("再点一下就结束了"));
+    World::Run(0.5);
+    Shot("tutorial_message");
+    Finger::Tap({});
+    EXPECT_EQ(Heard(), "intro_open_brand");
+    EXPECT_FALSE(IsMaskUp() || intro->IsIntroRunning());
+    Bridge("intro_open_brand");
+    EXPECT_EQ(Step(), "");
+}
+
+TEST_F(Tutorial, TipsMeanwhileOnlyEndTheOneBefore) {
+    VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer");
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    GameUtils::Prompt("before");
+    EXPECT_TRUE(IsShown("before"));
+    Bridge("intro_open_brand");
+    GameUtils::Prompt("during");
+    EXPECT_FALSE(IsShown("before") || IsShown("during"));
+}
+
+TEST_F(Tutorial, TheHoleFollowsItsButton) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Bridge("intro_open_brand");
+    screen->FindBelow("target")->position = {0, 300};
+    World::Frame(0.02);
+    const Texture& shade = *VUIManager::CreateIntroMaskLayer()->Get<Image>()->texture;
+    EXPECT_EQ(shade.ColorAt({0.5f, 840 / 1080.f}).a, 0);
+    EXPECT_EQ(shade.ColorAt({560 / 1920.f, 0.5f}).a, 1);
+}
+
+TEST_F(Tutorial, StartsOnlyWhenItsConditionsHold) {
+    user->SetStoryPassed("told", 2, true);
+    const std::pair<const char*, bool> cases[] = {
+        {"progressLevel: 10", true},
+        {"progressLevel: 9", false},
+        {"reachedLevel: 9", true},
+        {"reachedLevel: 11", false},
+        {"passedStory: told, passedStoryOption: 2", true},
+        {"passedStory: told, passedStoryOption: 1", false},
+        {"notPassedStory: told", false},
+        {"ftePassedOr: [intro_open_pet_room, intro_second_floor]", true},
+        {"ftePassedOr: [intro_open_pet_room]", false},
+        {"fteNotPassed: [intro_open_pet_room, intro_second_floor]", false},
+        {"inRoom: 1", true},
+        {"notInRoom: 1", false},
+        {"roomUnlocked: 2", false},
+        {"furnGroupNotDecorated: 101", true},
+        {"furnGroupUnlockedAndDecorated: 101", false},
+        {"furnitureOwnedCountValue: 1", false},
+        {"abTestGroups: [5]", false},
+        {"topDialogName: Main_Dialog", false},
+        {"conditionStepFinish: unseen", false},
+        {"inChallengeM3", false},
+        {"inNormalMasterEliteM3", false},
+        {"challengeState: CLOSE", true},
+        {"challengeState: OPEN", false},
+        {"palaceTotalMainPassLvNum: 5, palaceTotalEqualType: LEqual", true},
+        {"palaceTotalMainPassLvNum: 5", false},
+        {"groupFinished, param: \"other,LAST\"", true},
+        {"groupFinished, param: other", false},
+        {"roomDialogLoaded", false},
+        {"StartTrigger: GroupFinished", true},
+        {"StartTrigger: RoomLoaded", false},
+    };
+    for (int number = 0; auto [settings, starts] : cases) {
+        std::string name = Format("Step{0}", ++number);
+        AddTemplate(name, std::string("{node, ") + settings + "}");
+        EXPECT_EQ(Instantiate<VIntroBase>(name)->ShouldExec(*GameEvents::IntroTrigger::GroupFinished("last")), starts)
+            << settings;
+    }
+}
+
+TEST_F(Tutorial, WaitsUntilItsDialogHasAppeared) {
+    Define("intro_open_brand",
+           {"first, dialogPush, param: Common_Message_Image_Dialog, closeAllDialogWhenIsFirst: false"});
+    VCommonMessageImageDialog::Show();
+    EXPECT_EQ(Step(), "");
+    World::Run(0.5);
+    EXPECT_EQ(Step(), "first");
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
+}
+
+TEST_F(Tutorial, GivesWayToAStoryAndToAnotherTutorial) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Define("intro_open_pet_room", {"pet, bridgeTriggered"});
+    Stories("id\ntold");
+    Tell("told");
+    Bridge("intro_open_brand");
+    Send(GameEvents::StoryForceFinishAll::Create(false));
+    EXPECT_EQ(Step(), "");
+    Bridge("intro_open_brand");
+    Bridge("intro_open_pet_room");
+    EXPECT_EQ(Step(), "first");
+}
+
+TEST_F(Tutorial, OneThatLeadsIntoAnotherIsPassedWithIt) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Define("intro_open_brand_trigger",
+           {"lead, roomDialogLoaded, nextFteName: intro_open_brand, fteNotPassed: [intro_open_brand]"});
+    EnterHome();
+    World::Run(0.1);
+    EXPECT_EQ(Step(), "first");
+    Finger::Tap({-400, 0});
+    EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrandTrigger));
+    EnterHome();
+    EXPECT_EQ(Step(), "");
+}
+
+TEST_F(Tutorial, AStepThatSavesKeepsTheRestFromComingAgain) {
+    Define("intro_open_brand", {"first, bridgeTriggered, saveStep", "second, stepFinish, param: first"});
+    Bridge("intro_open_brand");
+    Finger::Tap({-400, 0});
+    EXPECT_EQ(Step(), "second");
+    EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+}
+
+TEST_F(Tutorial, ARepeatableStepEndsEachTimeAndOnlyWhileItShows) {
+    Define("intro_open_brand", {"first, bridgeTriggered, canRepeat, swapFinish"});
+    Define("intro_open_pet_room", {"pet, bridgeTriggered"});
+    for (int time = 0; time < 2; ++time) {
+        Bridge("intro_open_brand");
+        EXPECT_TRUE(IsMaskUp());
+        Send<GameEvents::SwapFinish>();
+        EXPECT_FALSE(IsMaskUp());
+    }
+    Bridge("intro_open_pet_room");
+    Send<GameEvents::SwapFinish>();
+    EXPECT_TRUE(IsMaskUp());
+}
+
+TEST_F(Tutorial, TheMaskGoesWithATutorialThatIsUnloaded) {
+    Define("intro_open_brand", {"first, bridgeTriggered, allowDrag: false"});
+    Hear<GameEvents::EraseSetActionAllowed>([](auto& event) { return std::to_string(static_cast<int>(event.mask)); });
+    Bridge("intro_open_brand");
+    Send<GameEvents::EraseStartGame>();
+    EXPECT_FALSE(IsMaskUp() || VIntroManager::Instance()->IsIntroRunning || user->IsFTEPassed(IntroOpenBrand));
+    EXPECT_EQ(Heard(), "14; 15");
+}
+
+TEST_F(Tutorial, TheFourthTapLetsThePlayerOutOfAStepWithoutItsTarget) {
+    Define("intro_open_brand", {"lost, bridgeTriggered, needIntroButton"});
+    Bridge("intro_open_brand");
+    for (int tap = 0; tap < 3; ++tap) Finger::Tap({});
+    EXPECT_TRUE(IsMaskUp());
+    Finger::Tap({});
+    EXPECT_FALSE(IsMaskUp());
+    EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+}
+
+TEST_F(Tutorial, AllowsMovesOnlyInItsCells) {
+    Define("intro_open_brand", {"first, bridgeTriggered, coords: [[2, 3, 2, 1]]"});
+    auto allows = [](List<VMatch3::VCoordinate> cells) { return Ask<GameEvents::IsCoordsValidInFTE>(cells); };
+    EXPECT_TRUE(allows({{0, 0}}));
+    Bridge("intro_open_brand");
+    EXPECT_TRUE(Logged("Not in game, invalid coords"));
+    EXPECT_TRUE(allows({{2, 3}, {3, 3}}));
+    EXPECT_FALSE(allows({{3, 3}, {4, 3}}));
+    EXPECT_FALSE(allows({{2, 4}}));
+}
+
+TEST_F(Tutorial, TheHandStandsWhereItsMoveBegins) {
+    auto step = Add<VIntroBase>();
+    step->coords = List<Box>{{2, 3, 2, 2}};
+    for (auto [anim, cell] :
+         {std::pair(VHandAnim::MoveLeft, Vector2{3, 4}), {VHandAnim::MoveUp, {2, 3}}, {VHandAnim::Point, {2, 4}}}) {
+        step->handAnim = anim;
+        EXPECT_EQ(step->GetCellCoordinate(), cell) << NameOf(anim);
+    }
+}
+
+TEST_F(Tutorial, TheSlotOfALevelFollowsThePlayer) {
+    Fill(VTableManager::GetLevelIntro(), {{{"ID_ID", "hammer"}, {"ID_GROUP_0", "11"}}});
+    Define("hammer", {"first, dialogPush, param: Game_Dialog, boosterOwned: in_one_erase"});
+    auto booster = [] { return Ask<GameEvents::QueryBoosterForFte, std::string>(0); };
+    EXPECT_EQ(booster(), "");
+    user->SetLevel(11);
+    EXPECT_EQ(booster(), "in_one_erase");
+    EXPECT_FALSE(Ask<GameEvents::CouldTriggerLevelFte>());  // no level runs
+    user->SetLevel(12);
+    EXPECT_EQ(booster(), "");
+}
+
+TEST_F(Tutorial, GroupsAreKnownByTheirTemplatesAndEndTogether) {
+    EXPECT_EQ(VIntroManager::TemplateNameToType("intro_tenth_furniture_preview"), IntroTenthGemFurPreView);
+    EXPECT_EQ(VIntroManager::TemplateNameToType("intro_level_3"), IntroLevel3);
+    EXPECT_EQ(VIntroManager::TemplateNameToType(""), None);
+    EXPECT_EQ(VIntroManager::TemplateNameToType("INTRO_LEVEL_3"), None);
+    EXPECT_TRUE(Logged("cannot resolve"));
+
+    Define("intro_take_photo_before_fifth", {"before, roomDialogLoaded"});
+    Define("intro_take_photo_next_unnecessary", {"first, bridgeTriggered"});
+    Bridge("intro_take_photo_next_unnecessary");
+    Finger::Tap({-400, 0});
+    EnterHome();
+    EXPECT_EQ(Step(), "");
+}
