@@ -85,7 +85,7 @@ void ParticleSystem::emit(int count) {
         p.at = home * Vector3{between(-area.x, area.x) / 2, between(-area.y, area.y) / 2};
         p.speed = home.Turn({std::cos(way), std::sin(way)}) * (speed * between(0.5f, 1));
         p.size = home.Scale().x * between(0.6f, 1);
-        p.turn = between(0, 360);
+        p.turn = spin == 0 ? 0 : between(0, 360);  // upright ones are cheaper to draw
         p.spin = between(-spin, spin);
         particles_.push_back(p);
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/view/Pen.h"
+#include "engine/view/Pictures.h"
 #include "engine/view/Renderer.h"
 
 // Triangles, with a texture or in plain colours.
@@ -9,6 +10,16 @@ public:
     List<Vertex> corners;
     List<int> triangles;  // three corners each
 
+    // For a large mesh that stays as it is now: while it stands upright and keeps its size, it is painted once and then
+    // only copied, and hides what lies behind it. Say so again after each change.
+    void Keep();
+
 private:
-    void Draw(Pen& pen) override { pen.Mesh(texture.get(), corners, triangles); }
+    void Draw(Pen& pen) override;
+    void PaintKept(float pixelsPerUnit);
+
+    bool isKept_ = false;
+    Painted kept_;
+    Box keptArea_;
+    float keptPixelsPerUnit_ = 0;
 };

@@ -31,31 +31,12 @@ using Sizes = std::map<Size, Entry>;
 std::unordered_map<std::string, Sizes> known;
 std::unordered_map<std::string, Painted> added;
 
-// A box around the middle that reaches as far up and down as it can with nearly the middle row's width.
-Box solidPartOf(const Texture& t) {
-    constexpr int corners = 32, worthIt = 256;
-    auto isSolid = [](uint32_t p) { return pixel::Alpha(p) == 255; };
-    auto row = [&](int y) { return t.Read().data() + y * t.width; };
-    int top = t.height / 2, bottom = top, left = t.width / 2, right = left;
-    while (left > 0 && isSolid(row(top)[left - 1])) --left;
-    while (right < t.width && isSolid(row(top)[right])) ++right;
-    left += corners;
-    right -= corners;
-    if (right - left < worthIt) return {};
-    while (top > 0 && std::all_of(row(top - 1) + left, row(top - 1) + right, isSolid)) --top;
-    while (bottom < t.height && std::all_of(row(bottom) + left, row(bottom) + right, isSolid)) ++bottom;
-    if (bottom - top <= 2) return {};
-    auto uv = [&](int x, int y) {
-        return Vector2{static_cast<float>(x) / t.Size().x, 1 - static_cast<float>(y) / t.Size().y};
-    };
-    return Box::Between(uv(left + 1, bottom - 1), uv(right - 1, top + 1));
-}
-
 Painted paintSkin(const std::string& name, Size size) {
     paint::Skin s = paint::PaintSkin(name, size.w, size.h);
     Shared<Texture> texture = s.sheet.ToTexture(s.wide);
     Vector2 overhang{static_cast<float>(s.margin), static_cast<float>(s.above)};
-    return {texture, size.Vector(), overhang, solidPartOf(*texture), name == "bar" || name.starts_with("bar.")};
+    return {texture, size.Vector(), overhang, Painted::SolidPartOf(*texture),
+            name == "bar" || name.starts_with("bar.")};
 }
 
 // Pictures are square, fill the shorter side and stand on a soft shadow.
@@ -137,6 +118,26 @@ void Pictures::Add(const std::string& name, Shared<Texture> t) {
 void Pictures::Remove(const std::string& name) { added.erase(name); }
 
 bool Pictures::IsAdded(const std::string& name) { return added.contains(name); }
+
+// A box around the middle that reaches as far up and down as it can with nearly the middle row's width.
+Box Painted::SolidPartOf(const Texture& t) {
+    constexpr int corners = 32, worthIt = 256;
+    auto isSolid = [](uint32_t p) { return pixel::Alpha(p) == 255; };
+    auto row = [&](int y) { return t.Read().data() + y * t.width; };
+    int top = t.height / 2, bottom = top, left = t.width / 2, right = left;
+    while (left > 0 && isSolid(row(top)[left - 1])) --left;
+    while (right < t.width && isSolid(row(top)[right])) ++right;
+    left += corners;
+    right -= corners;
+    if (right - left < worthIt) return {};
+    while (top > 0 && std::all_of(row(top - 1) + left, row(top - 1) + right, isSolid)) --top;
+    while (bottom < t.height && std::all_of(row(bottom) + left, row(bottom) + right, isSolid)) ++bottom;
+    if (bottom - top <= 2) return {};
+    auto uv = [&](int x, int y) {
+        return Vector2{static_cast<float>(x) / t.Size().x, 1 - static_cast<float>(y) / t.Size().y};
+    };
+    return Box::Between(uv(left + 1, bottom - 1), uv(right - 1, top + 1));
+}
 
 float Painted::AlphaAt(Vector2 part) const {
     Vector2 point = Box{overhang.x, overhang.y, size.x, size.y}.At(part), all = size + overhang * 2;

@@ -14,6 +14,7 @@ struct Painted {
     Box solid{};              // of the texture, as uv: nothing shows through there
     bool ends = false;        // may be drawn shorter: both ends stay as they are
 
+    static Box SolidPartOf(const Texture& t);
     void Draw(Pen& pen, const Box& area, float fill = 1) const;
     float AlphaAt(Vector2 part) const;  // (0, 0) is the lower left corner of that size, (1, 1) the upper right one
 };

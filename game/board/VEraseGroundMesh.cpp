@@ -77,6 +77,7 @@ void VEraseGroundMesh::UpdateMesh() {
     }
     for (auto [column, row] : lattice.Rows())
         if (CaseOf(column, row) != emptyCase) AddQuad(column, row, 0, {});
+    if (isStill) Mesh().Keep();
 }
 
 void VEraseGroundMesh::AddQuad(int column, int row, float drop, const Color& color) {

@@ -34,6 +34,7 @@ public:
     PROP(Vector2, atlasSize);
     PROP(float, lip) = 0;  // so far its edge is seen once more below, in the shade
     PROP(Color, lipColor);
+    PROP(bool, isStill) = false;  // it does not change during a level
 
     void InitMap(int width, int height, int size, Shared<IUVAdapter> uvAdapter);
     void SetPiece(int x, int y, bool hasPiece);  // of a cell

@@ -7,7 +7,7 @@
 
 namespace VMatch3 {
 namespace {
-struct Host : VComponentBase {
+struct Ticker : VComponentBase {
     OnScreen* play = nullptr;
     ON(GameEvents::PlaySound, e) { play->sounds.push_back(e.audioName); }
     void Step() override {
@@ -42,7 +42,7 @@ OnScreen::~OnScreen() {
 
 void OnScreen::Show() {
     VTableManager::LoadOneTable("m3_goal", Resources::Text("Tables/0/m3_goal_0").value());
-    board->object->Add<Host>()->play = this;
+    board->object->Add<Ticker>()->play = this;
     board->InitMap({&map});
     board->FullFillMap({&map});
     board->FixBoardIntoRect(mapArea);
@@ -73,7 +73,7 @@ void OnScreen::Run(double seconds, double frameSeconds) {
 }
 
 void OnScreen::Settle(double frameSeconds) {
-    constexpr double longest = 300, lastWobble = 1.5;
+    constexpr double longest = 300, lastWobble = 1;
     auto isBusy = [&] {
         const bool waits = flow.isWaitingForInput && flow.timeline.AllSegmentCount() < 2;
         return isPanning || !(waits || hasEnded) || board->animPlayer()->isRunning();
@@ -163,5 +163,79 @@ VEraseMapData PageWith(int width, int height, const List<Placed>& placed) {
         layer.eleParams[indexOf(one.co)] = one.param;
     }
     return page;
+}
+
+List<VEraseMapData> RarePages() {
+    using enum VElementName;
+    List<VEraseMapData> pages;
+    pages.push_back(PageWith(9, 9,
+                             {{{0, 0}, BREAD_MACHINE},
+                              {{3, 0}, DISH, "5"},
+                              {{7, 0}, RAINBOW_CAKE, "12345"},
+                              {{0, 3}, BUBBLE_MACHINE},
+                              {{7, 3}, ICEBERG},
+                              {{5, 0}, MOUSE_HOLE, "1"},
+                              {{6, 0}, MOUSE_HOLE},
+                              {{2, 0}, JEWELRY_BOX2},
+                              {{4, 4}, ENERGYBOMB_A},
+                              {{4, 4}, CIRRUS_L2},
+                              {{3, 3}, COLOR_BOX2, "5"},
+                              {{5, 3}, FLAP, "true"},
+                              {{2, 6}, GIFT_BOX2},
+                              {{6, 6}, COLLECTION1_GEN2},
+                              {{4, 7}, PAW},
+                              {{3, 7}, BOMB},
+                              {{5, 7}, COLOR_ERASE}}));
+    pages.back().mouseRefreshCount = 1;
+    pages.back().collectionTarget.collectPos = {{2, 1}, {5, 1}};
+    pages.push_back(PageWith(9, 9,
+                             {{{1, 0}, PACKING_BOX_BORDER},
+                              {{0, 1}, PACKING_BOX_BORDER},
+                              {{2, 1}, PACKING_BOX_BORDER},
+                              {{1, 2}, PACKING_BOX_BORDER},
+                              {{1, 1}, PACKING_BOX_CENTER2},
+                              {{4, 0}, BUTTON_CHAIN_1},
+                              {{5, 0}, BUTTON_CHAIN_3},
+                              {{7, 0}, PHONE},
+                              {{8, 0}, PHONE},
+                              {{4, 2}, BEAR, "1"},
+                              {{4, 2}, GLASS1},
+                              {{4, 3}, GLASS2},
+                              {{6, 2}, STATUE_2},
+                              {{7, 2}, SHELL3},
+                              {{8, 2}, BULB_2},
+                              {{2, 4}, JAM_BAG2},
+                              {{6, 4}, SPREAD_SAND_JAR2},
+                              {{0, 4}, SPREAD_SAND},
+                              {{0, 5}, SPREAD_SAND},
+                              {{3, 5}, JAM},
+                              {{4, 5}, JAM},
+                              {{4, 6}, JAM},
+                              {{2, 6}, MATCH_BOMB},
+                              {{7, 6}, SQUARE_ERASE},
+                              {{7, 7}, LINE_H},
+                              {{1, 7}, DIAMOND}}));
+    VEraseMapData& linked = pages.back();
+    linked.phoneList.emplace_back().phoneCells = {{7, 0}, {8, 0}};
+    linked.buttonChainListDatas.emplace_back().buttonChainCells = {{4, 0}, {5, 0}};
+    linked.buttonChainListDatas[0].connections = {{{4, 0}, {5, 0}}};
+
+    VEraseMapData& features = pages.emplace_back(PageWith(9, 9, {{{0, 0}, BOMB}, {{3, 4}, AIR}, {{6, 1}, TIRE_L2}}));
+    DecorationArea covered;
+    covered.width = 3;
+    covered.leftBottom = {5, 0};
+    covered.targets = {{{VDecorationAreaTarget::NORMAL_E, 4}, {VDecorationAreaTarget::ANY_SPECIAL, 1}}};
+    features.decorationAreaList.emplace_back(covered);
+    features.bambooHList.assign(81, false);
+    features.bambooVList.assign(81, false);
+    features.bambooHList[9 * 6 + 6] = features.bambooVList[9 * 6 + 6] = features.bambooVList[9 * 5 + 6] = true;
+    features.wormHole.emplace_back().from = {1, 5};
+    features.wormHole[0].to = {1, 3};
+    auto& special = features.creators.emplace_back(VEraseMapData::CreatorData(features.creators[0]));
+    special.creatorType = static_cast<int>(CreatorType::Special);
+    special.elements[0].k = "BALLOON";
+    special.elements[1].k = "JELLY_L2";
+    features.genPositions[4].creator = 1;
+    return pages;
 }
 }  // namespace VMatch3

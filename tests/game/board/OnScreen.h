@@ -55,4 +55,5 @@ struct Placed {
     std::string param{};
 };
 VEraseMapData PageWith(int width, int height, const List<Placed>& placed);
+List<VEraseMapData> RarePages();  // with what no level of the demo has
 }  // namespace VMatch3
