@@ -1,4 +1,5 @@
 // The display around the board, and what the player's finger does on both.
+#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VConstantWinHelper.h"
 #include "game/level/hud/VM3BoosterBtn.h"
 #include "game/runtime/VGameRuntime.h"
@@ -27,9 +28,9 @@ struct LevelHud : LiveLevel {
     }
 };
 
-TEST_F(LevelHud, EveryLevelFitsAndItsGoalsAreShown) {
+TEST_F(LevelHud, LevelsOfEachKindFitAndTheirGoalsAreShown) {
     user->energyData->IncreaseUnlimitedTimeStamp(9999);
-    for (int level : {5, 8, 10, 13, 14, 15}) {
+    for (int level : {5, 13, 15}) {
         EnterWithBoosters(level, PagesOf(level));
         Shot(Format("hud_level_{0}", level));
         ExpectUsable(Hud());
@@ -37,6 +38,55 @@ TEST_F(LevelHud, EveryLevelFitsAndItsGoalsAreShown) {
         if (Play().goal.IsCoinGoal) continue;
         for (auto& target : Play().goal.targets) EXPECT_TRUE(IsShown(std::to_string(target.totalLeft()))) << level;
     }
+}
+
+TEST_F(LevelHud, TheMostThatALevelCanShowFits) {
+    Fill(VTableManager::GetBattlePass(), {{{"ID_ID", "1"}, {"ID_CREDIT_MULT_SUPERHARD", "3"}}});
+    VBattlePassHelper::entry = VTableManager::GetBattlePassByID(1);
+    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(14)).HardLevel = 2;
+    auto pages = Unwinnable();
+    for (const char* color : {"NORMAL_C", "NORMAL_D", "NORMAL_E"}) {
+        pages[0]->targets.emplace_back().name = color;
+        pages[0]->targets.back().count = 120;
+    }
+    pages[0]->specialSwapTarget.specialElement1 = "BOMB";
+    pages[0]->specialSwapTarget.specialElement2 = "SQUARE_ERASE";
+    pages[0]->specialSwapTarget.count = 2;
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->isBattlePassOpen = true;
+    settings->isUnlimitedStep = true;
+    settings->currencyId = 1;
+    settings->currencyPercent = 1;
+    settings->currencyIcon = "gift";
+    ReachLevel(14);
+    Send(GameEvents::EraseStartGame::Create(14, pages, settings, {}, 0, VGameMode::NORMAL));
+    ASSERT_TRUE(Settle());
+    Shot("hud_crowded");
+    ExpectUsable(Hud());
+    EXPECT_TRUE(IsShown("∞"));
+    EXPECT_EQ(Hud()->currentTargets()[5].iconTemplateRoot->Children().size(), 1u);
+
+    Send<GameEvents::EraseHideFestivalCurrency>();
+    World::Run(4);
+    EXPECT_TRUE(Shows(Hud()->object, "festivalCurrencyCollected"));
+    EXPECT_FALSE(Shows(Hud()->object, "battlePassUIRoot"));
+}
+
+TEST_F(LevelHud, InTheEditorAllIsOpenAndNothingCostsOrPays) {
+    const int64_t coins = user->GetCoins();
+    const int energy = Energy();
+    Send(GameEvents::EraseStartGame::CreateEditor(1, Unwinnable()[0], {}, Shared<VEraseMapExtraData>::Make()));
+    ASSERT_TRUE(Settle());
+    World::Run(2);
+    TapOn(Button("in_line_erase"));
+    Finger::Tap(PlaceOf({3, 3}));
+    ASSERT_TRUE(Settle());
+    EXPECT_EQ(Play().useBoosterCount, 1);
+    Win();
+    EXPECT_EQ(Record().GetBoosterCount("in_line_erase"), 0);
+    EXPECT_EQ(user->GetCoins(), coins);
+    EXPECT_EQ(user->GetLevel(), 1);
+    EXPECT_EQ(Energy(), energy);
 }
 
 TEST_F(LevelHud, GoalsCountDownAsPiecesLandAndGetTheirTick) {

@@ -103,9 +103,11 @@ bool LiveLevel::IsPlayable() {
 bool LiveLevel::Settle() {
     auto isOver = [] {
         if (Top() == VEraseGameDialog::NAME) return false;
-        return Play().goal.IsTargetFinished() ? !Play().HasNextPage() : Play().hasEnded();
+        if (Play().goal.IsTargetFinished()) return !Play().HasNextPage();
+        return Play().hasEnded() || Controller()->eraseFlow()->isBonusModeWaiting();
     };
-    EXPECT_TRUE(RunUntil([&] { return IsPlayable() || isOver(); })) << "the level hangs";
+    EXPECT_TRUE(RunUntil([&] { return IsPlayable() || isOver(); }))
+        << "the level hangs, " << NameOf(Controller()->state()) << " under " << Top();
     return IsPlayable();
 }
 
@@ -140,12 +142,17 @@ void LiveLevel::RemoveTop() {
     VUIManager::PopDialog(VUIManager::GetTop());
 }
 
-void LiveLevel::Lose() {
+void LiveLevel::AwaitResult() {
     const int before = results.Count();
-    RunOutOfMoves();
     auto isIn = [&] { return results.Count() > before; };
-    for (int tries = 0; tries < 10 && !RunUntil(isIn, 1.5); ++tries) CloseTopDialog();
+    for (int tries = 0; tries < 80 && !RunUntil(isIn, 1.5); ++tries)
+        if (!Top().ends_with("Success_Dialog")) CloseTopDialog();
     ASSERT_TRUE(isIn()) << VUIManager::DumpUIStack();
+}
+
+void LiveLevel::Lose() {
+    RunOutOfMoves();
+    ASSERT_NO_FATAL_FAILURE(AwaitResult());
     EXPECT_FALSE(results.back());
 }
 

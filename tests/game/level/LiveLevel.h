@@ -44,6 +44,7 @@ struct LiveLevel : LivePlayer {
     void Win();               // until the result is in, and its dialog open
     void Lose();              // declines the offer to go on; the same
     void Leave();             // closes the dialogs as they come, until the home is uncovered
+    void AwaitResult();       // of a play that has ended: declines what is offered
     static void RemoveTop();  // the dialog in front goes without an answer
 
     static bool RunUntil(const Function<bool()>& done, double seconds = 60);
