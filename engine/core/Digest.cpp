@@ -1,6 +1,7 @@
 #include "engine/core/Digest.h"
 
 #include <cctype>
+#include <charconv>
 #include <memory>
 
 #include <openssl/evp.h>
@@ -62,6 +63,21 @@ std::string UrlEncode(std::string_view text) {
             encoded += '%' + Upper(Hex({&letter, 1}));
     }
     return encoded;
+}
+
+std::string UrlDecode(std::string_view text) {
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        unsigned char byte = 0;
+        const char* digits = text.data() + i + 1;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+            plain += static_cast<char>(byte);
+            i += 2;
+        } else {
+            plain += text[i] == '+' ? ' ' : text[i];
+        }
+    }
+    return plain;
 }
 
 std::string RandomId() {

@@ -1,5 +1,6 @@
 // Device and player, as analytics and the purchase server want them described.
 #include "engine/data/Json.h"
+#include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VAttribution.h"
 #include "game/platform/VPlatformUtils.h"
@@ -46,18 +47,9 @@ Json VGameNetwork::GetSimpleCommonInfo() {
     return info;
 }
 
-static void populateJsonObjectFromDict(Json& json, const Json& dict) {
-    for (auto& [key, value] : dict.items()) {
-        if (value.is_boolean())
-            json[key] = value.get<bool>() ? "True" : "False";
-        else
-            json[key] = value.is_string() ? value.get<std::string>() : PrintJson(value);
-    }
-}
-
 void VGameNetwork::AddCommonFieldsToObj(Json& content) {
     if (!NativeLayer::IsPresent()) return;
-    populateJsonObjectFromDict(content, GetCommonInfo(true));
+    Requests::populateJsonObjectFromDict(content, GetCommonInfo(true));
     content["buildEnv"] = VGameConfig::BuildEnv;
     content["buildNo"] = VGameConfig::BuildNumber;
 }

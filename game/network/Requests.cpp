@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/network/VGameNetwork.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
 
 namespace Requests {
@@ -9,6 +10,44 @@ std::string Main(const std::string& path) { return VGameConfig::MainServer() + p
 
 ServerErrCode CodeOf(const Json& reply) {
     return ParseEnum<ServerErrCode>(TextOf(reply, "err_code")).value_or(ServerErrCode::None);
+}
+
+ServerErrCode NamedCode(const std::string& name) {
+    ServerErrCode code{};
+    return GameUtils::TryParse(name, code) ? code : ServerErrCode::None;
+}
+
+const Json& ItemsOf(const Json& reply, const char* key) {
+    static const Json none = Json::array();
+    const Json& child = ChildOf(reply, key);
+    return child.is_array() ? child : none;
+}
+
+List<std::string> TextsOf(const Json& reply, const char* key) {
+    List<std::string> texts;
+    for (const Json& entry : ItemsOf(reply, key)) texts.push_back(entry.is_string() ? entry.get<std::string>() : "");
+    return texts;
+}
+
+void populateJsonObjectFromDict(Json& json, const Json& dict) {
+    for (auto& [key, value] : dict.items()) {
+        if (value.is_boolean())
+            json[key] = value.get<bool>() ? "True" : "False";
+        else
+            json[key] = value.is_string() ? value.get<std::string>() : PrintJson(value);
+    }
+}
+
+Json NoBody() { return Json(Json::value_t::discarded); }
+
+void AskRaw(const std::string& url, const Json& body, Callback<bool, std::string> callback) {
+    VGameNetwork::MakeHTTPRequest(url, body.is_discarded() ? "" : PrintJson(body), true, std::move(callback));
+}
+
+void Ask(const std::string& url, const Json& body, Style style, Callback<bool, const Json&> callback) {
+    auto kept = Shared<Json>::Make();
+    Exchange(url, body, style, loose([kept](const Json& reply) { *kept = reply; }),
+             loose([kept, callback](bool ok) { callback(ok, *kept); }));
 }
 
 static bool accepts(Style style, const Json& reply) {
@@ -41,6 +80,6 @@ void Exchange(const std::string& url, const Json& body, Style style, Callback<co
         if (isObject && style == Style::Brand && CodeOf(reply) == ServerErrCode::NotHaveGuildYet)
             Send<BrandEvents::BrandKickedOut>();
     });
-    VGameNetwork::MakeHTTPRequest(url, PrintJson(body), true, answered);
+    AskRaw(url, body, answered);
 }
 }  // namespace Requests

@@ -19,8 +19,18 @@ enum class Style {
     Brand,    // in any case; also tells the game when the player is in no brand any more
 };
 
-std::string Main(const std::string& path);  // at the main server's present address
-ServerErrCode CodeOf(const Json& reply);    // by name or number; None when it is neither
+std::string Main(const std::string& path);                // at the main server's present address
+ServerErrCode CodeOf(const Json& reply);                  // by name or number; None when it is neither
+ServerErrCode NamedCode(const std::string& name);         // a number does not count
+const Json& ItemsOf(const Json& reply, const char* key);  // an array, in any case
+List<std::string> TextsOf(const Json& reply, const char* key);
+void populateJsonObjectFromDict(Json& json, const Json& dict);  // every value as its text
+Json NoBody();                                                  // null is sent as "null"
+
+void AskRaw(const std::string& url, const Json& body,
+            Callback<bool, std::string> callback);  // the caller reads the text
+// For a caller who picks from the reply himself. After a failure that is null.
+void Ask(const std::string& url, const Json& body, Style style, Callback<bool, const Json&> callback);
 
 // `read` may raise an error; `done` hears whether all went well.
 void Exchange(const std::string& url, const Json& body, Style style, Callback<const Json&> read, Callback<bool> done);
@@ -32,7 +42,8 @@ void Ask(const std::string& url, const Json& body, Style style, Callback<bool, R
              loose([record, callback](bool ok) { callback(ok, std::move(*record)); }));
 }
 
-template <class Record> void Ask(const std::string& url, const Json& body, Style style, Callback<bool, Record> callback) {
+template <class Record>
+void Ask(const std::string& url, const Json& body, Style style, Callback<bool, Record> callback) {
     Ask(url, body, style, std::move(callback), [](const Json& reply) {
         Record record;
         record.FromJson(reply);

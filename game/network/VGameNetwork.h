@@ -2,6 +2,7 @@
 // login is ever repeated. A new request is a few lines: see Requests.h.
 #pragma once
 #include "game/network/Credentials.h"
+#include "game/network/MessageRecords.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/shell/start/VersionUpdate.h"
 
@@ -9,22 +10,11 @@ class URLList;
 struct GetUserStatisticsReply;
 struct GetUserStatisticsRequest;
 namespace google::protobuf {
-class Descriptor;
 class Message;
 }  // namespace google::protobuf
 namespace VelSDK {
 class VNetworkHttpRequest;
 }
-namespace VJson {
-struct BatchOptionsInfo;
-struct UserBrief;
-struct VCertificationCheckRequest;
-struct VCertificationCheckResult;
-struct VCertificationLoginOutRequest;
-struct VCertificationLoginOutResult;
-struct VCertificationQueryRequest;
-struct VCertificationQueryResult;
-}  // namespace VJson
 
 NAMED_ENUM(IdType, USERID, NUMUSERID, FACEBOOKID, WXOPENID)
 
@@ -94,14 +84,109 @@ public:
                              Callback<bool, VJson::VCertificationLoginOutResult> callback);
     static void SendInHouseBi(std::string batch, int64_t sequenceId, Callback<bool, int64_t, std::string> callback);
 
+    // ---- ranks and mails, catalogue/RankAndMailRequests.cpp ----
+    static void RequestRank(const std::string& rankId, int64_t start, int64_t end, int nearCount,
+                            Callback<bool, std::optional<VJson::RankData>> callback,
+                            const std::string& subId = {});  // true and none: the server refuses
+    static void UpdateRank(const std::string& rankId, const std::string& userId, int64_t score, int mode,
+                           const List<int64_t>& extra, Callback<bool> callback);
+    static void GetRankInfo(const std::string& rankId, Callback<bool, VJson::RankInfo> callback);
+    static void LoadMail(Callback<bool, List<VJson::Mail>> callback);
+    static void ReadMail(const List<std::string>& mailIds, int action, Callback<bool> callback);
+    static void SendMail(const VJson::MailContent& mail, const std::string& receiver, int expirySeconds);
+    static void SendMails(const VJson::MailContent& mail, const List<std::string>& receivers, int expirySeconds);
+
+    // ---- timed events, catalogue/ActivityRequests.cpp ----
+    static void RedeemVerify(const std::string& code, Callback<std::optional<VJson::RedeemCodeInfo>> callback);
+    static void LoadInviteInfo(const std::string& activityId, Callback<bool> callback);  // into the player's record
+    static void UseInviteCode(const std::string& activityId, const std::string& inviteCode, Callback<bool> callback);
+    static void GetInviteReward(const std::string& activityId, const List<int>& rewardIds, Callback<bool> callback);
+    static void RecordInviteReward(const std::string& activityId, const List<int>& rewardIds, Callback<bool> callback);
+    static void GetUserTag(Callback<bool> callback);  // whether he counts as come back
+    static void Lottery(int count, Answer callback);
+    static void LotteryFinal(Answer callback);
+
+    // ---- purchases, catalogue/PurchaseRequests.cpp ----
+    static void RegisterIAPUser();
+    static void GetSubscriptionStatus(const std::string& userId, Answer callback);
+    static void PayCNGetPendingOrderList(Answer callback);
+    static void PayCNCreateOrder(
+        const std::string& store, const std::string& cost, const std::string& title, const std::string& productId,
+        Callback<bool, std::string, std::string> callback);  // the signed data or what went wrong; the order
+    static void PayCNCancelOrderReply(const std::string& orderId, Answer callback);
+    static void PayCNConsumeOrder(const std::string& orderId, Answer callback);
+    static void PayCNIapSign(const std::string& store, const std::string& data,
+                             Callback<bool, Dict<std::string, std::string>> callback);
+    static void RequestUncompletedConsumableIAP(const Json& request, Answer callback);
+    static void IAPDone(const Json& transactions, Answer callback);
+
+    // ---- friends, catalogue/FriendRequests.cpp ----
+    using Codes = Dict<std::string, ServerErrCode>;  // what became of each id
+    static void GetGameFriendList(
+        Callback<bool, List<std::string>, List<int>, int> callback);  // ids, their likes, his own
+    static void GetGameFriendRecommendList(Callback<bool, List<std::string>> callback);
+    static void GetGameFriendNotifyList(Callback<bool, List<VJson::FriendNotifyInfo>, int> callback);
+    static void SendGameFriendSendNotify(VFriendNotifyType type, const List<std::string>& receivers,
+                                         Callback<bool, Codes> callback, std::string idempotentKey = {},
+                                         Ptr<const VJson::FriendNotifyExtInfo> extra = nullptr);
+    static void SendGameFriendHandleNotify(const List<std::string>& notifyIds, VFriendHandleOp operation,
+                                           Callback<bool, Codes> callback);
+    static void SendGameFriendRemove(const List<std::string>& userIds, Callback<bool, Codes> callback);
+    static void SendRecruitFriend(int friendCount, Callback<bool> callback);
+
+    // ---- brands, catalogue/BrandRequests.cpp ----
+    static void CheckBrand(Callback<bool, VJson::VBrandCheckResult> callback);
+    static void CheckBrandNameRepeat(const std::string& name, Callback<bool, VJson::VBrandCheckNameResult> callback);
+    static void CreateBrand(const VJson::VBrandCreateInfo& request, Callback<bool, VJson::VBrandCreatResult> callback);
+    static void UpdateBrand(const VJson::VBrandUpdateInfo& request, Answer callback);
+    static void GetBrandInfo(const std::string& guildId, bool isSelf, Callback<bool, VJson::VGetBrandResult> callback);
+    static void UpdateMemberInfo(const VJson::VBrandMemberUpdateInfo& request, Answer callback);
+    static void UpdateMemberRecord(int level, Answer callback);
+    static void GetRecommendBrandList(const VJson::VBrandRecommandInfo& request,
+                                      Callback<bool, VJson::VGetRecommandBrandListResult> callback);
+    static void SearBrand(const std::string& keyword, Callback<bool, VJson::VBrandSearchResult> callback);
+    static void JoinBrand(const VJson::VBrandJoinInfo& request, Callback<bool, VJson::VBrandJoinResult> callback);
+    static void QuickJoin(const VJson::VBrandQuickJoinInfo& request,
+                          Callback<bool, VJson::VBrandQuickJoinResult> callback);
+    static void LeaveBrand(const Json& request, Answer callback);
+    static void BrandChatNewMsg(const Json& request, Callback<bool, VJson::VBrandChatNewMsgResult> callback);
+    static void BrandSendChatMsg(const Json& request, Callback<bool, VJson::VBrandSendChatMsgResult> callback);
+    static void BrandGetChatList(const Json& request, Callback<bool, VJson::VBrandGetChatListResult> callback);
+    static void ReportChat(const VJson::VBrandChatInfo& message);
+    static void CreateSupport(const VJson::VBrandCreateSupport& request,
+                              Callback<bool, VJson::VBrandCreateSupportResult> callback);
+    static void GetSupportInfo(const VJson::VBrandGetSupportInfo& request,
+                               Callback<bool, VJson::VBrandGetSupportInfoResult> callback);
+    static void HelpSupportInfo(const VJson::VBrandHelpSupportInfo& request,
+                                Callback<bool, VJson::VBrandHelpSupportInfoResult> callback);
+    static void GuildActivityBrandChatBattlePassGift(const VJson::VBrandChatBattlePassGiftRequest& request,
+                                                     Callback<bool, VJson::VBrandChatBattlePassGiftResult> callback);
+    static void RequestBrandRankStatus(const std::string& rankId, Callback<bool, VJson::VBrandRankStatus> callback);
+    static void RequestBrandUserRankList(const std::string& rankId, const std::string& period,
+                                         Callback<bool, VJson::VBrandUserRankData> callback);
+    static void RequestBrandRankList(const std::string& rankId, Callback<bool, VJson::VBrandRankListData> callback);
+    static void RequestBrandRankList(const std::string& rankId, int start, int end,
+                                     Callback<bool, VJson::VBrandRankListData> callback);
+    static void RequestHistoryBrandRankList(const std::string& rankId, const std::string& period,
+                                            Callback<bool, VJson::VBrandRankListData> callback);
+    static void BrandUpdateUserRankScore(const std::string& rankId, int64_t score, Callback<bool> callback);
+    static void GetGuildActivityInfo(const List<int>& activityIds,
+                                     Callback<bool, VJson::VBrandActivityListInfo> callback);
+    static void GetGuildActivityGetRankInfo(const VJson::VBrandActivityRequestInfo& request,
+                                            Callback<bool, VJson::VBrandActivityRankInfo> callback);
+    static void GuildActivityUpdateRankScore(const VJson::VBrandActivityRequestInfo& request,
+                                             Callback<bool, VJson::VBrandActivityUpdateRankScore> callback);
+    static void GuildActivityGetUserInfo(const VJson::VBrandActivityRequestInfo& request,
+                                         Callback<bool, VJson::VBrandActivityGetUserInfo> callback);
+
     // ---- the socket, which nobody connects, socket/SocketMessages.cpp ----
-    using TocHandler = Callback<const google::protobuf::Message&>;
-    static void AddHandler(const google::protobuf::Descriptor* type, TocHandler handler);
+    template <class Data> static inline Signal<const Data&> handlerDic;  // of a message, or of news of the connection
+    template <class Data> static void AddHandler(Callback<const Data&> handler) {
+        handlerDic<Data> += std::move(handler);
+    }
     static std::string SendMessage(const google::protobuf::Message& message);  // the bytes that a client would send
 
 private:
-    static inline Dict<const google::protobuf::Descriptor*, Signal<const google::protobuf::Message&>> handlerDic;
-
     struct FailoverPost;
     static void OnSendRequest(VelSDK::VNetworkHttpRequest& request);
     static void PostInternal(const Shared<FailoverPost>& post);

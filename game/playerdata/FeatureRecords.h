@@ -193,6 +193,20 @@ public:
     using KeptRecord::KeptRecord;
     std::string GuildId;
 };
+class VInviteNewerData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    std::string InviteNewerCode;
+    List<std::string> InvitedUserIds, useFailCodes;
+    bool OldPlayer = false;
+    const List<std::string>& GetUseFailCodes() const { return useFailCodes; }
+    void RemoveUseFailCode(const std::string& code) { useFailCodes.Remove(code); }
+};
+class VUserFriendData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool ClaimedEnergy = false;
+};
 class VJuiceActiveData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -250,7 +264,6 @@ KEPT_RECORD(VBrandTreasureData);
 KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
-KEPT_RECORD(VInviteNewerData);
 KEPT_RECORD(VJigsawData);
 KEPT_RECORD(VLoginCycleRewardData);
 KEPT_RECORD(VLotteryData);
@@ -261,7 +274,6 @@ KEPT_RECORD(VSevenDaysRewardData);
 KEPT_RECORD(VShareData);
 KEPT_RECORD(VSnackBarEventData);
 KEPT_RECORD(VTotalRechargeData);
-KEPT_RECORD(VUserFriendData);
 KEPT_RECORD(VUserLuckyWheelData);
 KEPT_RECORD(VUserMailData);
 KEPT_RECORD(VWeekendRewardData);

@@ -2,8 +2,13 @@
 #pragma once
 #include "engine/core/Dict.h"
 
+struct VIAPCommonField {
+    std::string gameId, userId;
+};
+
 class VIAP {
 public:
+    static inline VIAPCommonField CommonField;
     struct Price {
         std::string text;
         float value;

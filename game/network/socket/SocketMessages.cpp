@@ -5,10 +5,6 @@
 #include "game/protocol/Messages.h"
 #include "game/protocol/ProtoDic.h"
 
-void VGameNetwork::AddHandler(const google::protobuf::Descriptor* type, TocHandler handler) {
-    handlerDic[type] += std::move(handler);
-}
-
 std::string VGameNetwork::SendMessage(const google::protobuf::Message& message) {
     const Proto::MessageType type = message.GetDescriptor();
     if (!Proto::ProtoDic::ContainProtoType(type)) {

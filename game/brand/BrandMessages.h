@@ -1,0 +1,346 @@
+// What client and server tell each other about brands, which the server calls guilds.
+#pragma once
+#include "engine/data/Record.h"
+
+namespace VJson {
+// ---- brands and their members ----
+struct VExtraMemberInfo : JsonDataBase<VExtraMemberInfo> {
+    SAVED(bool, is_bought_credit) = false;
+    SAVED(int, elite_unique_id) = 0;
+    SAVED(int, elite_score) = 0;
+};
+struct VCommonExtra : JsonDataBase<VCommonExtra> {
+    SAVED(int64_t, last_period_tour_rank) = 0;
+};
+struct VBrandMemberInfo : JsonDataBase<VBrandMemberInfo> {
+    VBrandMemberInfo();
+    SAVED(std::optional<std::string>, user_id);
+    SAVED(std::optional<std::string>, nick_name);
+    SAVED(std::optional<std::string>, avatar);
+    SAVED(std::optional<std::string>, role);
+    SAVED(int, level) = 0;
+    SAVED(int, total_level) = 0;
+    SAVED(int, weekly_help_count) = 0;
+    SAVED(int64_t, join_time) = 0;
+    SAVED(std::optional<std::string>, avatar_frame);
+    SAVED(std::optional<VExtraMemberInfo>, info);
+};
+struct VBrandMemberInfoSimple : JsonDataBase<VBrandMemberInfoSimple> {  // one who has left
+    SAVED(std::optional<std::string>, user_id);
+    SAVED(std::optional<std::string>, nick_name);
+    SAVED(std::optional<std::string>, avatar);
+    SAVED(std::optional<std::string>, avatar_frame);
+};
+struct VBrandInfo : JsonDataBase<VBrandInfo> {
+    VBrandInfo();
+    SAVED(int, badge_id) = 0;
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<std::string>, name);
+    SAVED(std::optional<std::string>, desp);
+    SAVED(int, min_join_level) = 0;
+    SAVED(int, current_member_count) = 0;
+    SAVED(int, max_member_count) = 0;
+    SAVED(int, allow_join) = 0;
+    SAVED(List<VBrandMemberInfo>, member_info);
+    SAVED(int, weekly_help_count) = 0;
+    SAVED(std::optional<VCommonExtra>, extra);
+};
+struct VBrandInfoSimple : JsonDataBase<VBrandInfoSimple> {  // in a list
+    VBrandInfoSimple();
+    SAVED(int, badge_id) = 0;
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<std::string>, name);
+    SAVED(std::optional<std::string>, desp);
+    SAVED(int, weekly_help_count) = 0;
+    SAVED(int, min_join_level) = 0;
+    SAVED(int, current_member_count) = 0;
+    SAVED(int, max_member_count) = 0;
+    SAVED(int, allow_join) = 0;
+    SAVED(List<VBrandMemberInfo>, member_info);
+    SAVED(std::optional<VCommonExtra>, extra);
+};
+struct VBrandMembership : JsonDataBase<VBrandMembership> {
+    SAVED(std::optional<std::string>, role);
+    SAVED(std::optional<std::string>, joinTime);
+    SAVED(std::optional<std::string>, guildName);
+};
+struct VBrandCheckResult : JsonDataBase<VBrandCheckResult> {
+    VBrandCheckResult();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<VBrandMembership>, data);
+    using Data = VBrandMembership;
+};
+struct VBrandCheckNameResult : JsonDataBase<VBrandCheckNameResult> {
+    SAVED(std::string, err_code);
+};
+struct VBrandCreateInfo : JsonDataBase<VBrandCreateInfo> {
+    VBrandCreateInfo();
+    SAVED(int, badge_id) = 0;
+    SAVED(std::optional<std::string>, name);
+    SAVED(std::optional<std::string>, desp);
+    SAVED(int, min_join_level) = 0;
+    SAVED(int, allow_join) = 0;
+    SAVED(std::optional<VBrandMemberInfo>, user_info);
+};
+struct VBrandCreatResult : JsonDataBase<VBrandCreatResult> {
+    VBrandCreatResult();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<VBrandInfo>, guild_info);
+};
+struct VBrandUpdateInfo : JsonDataBase<VBrandUpdateInfo> {
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(int, badge_id) = 0;
+    SAVED(std::optional<std::string>, name);
+    SAVED(std::optional<std::string>, desp);
+    SAVED(int, min_join_level) = 0;
+    SAVED(int, allow_join) = 0;
+};
+struct VGetBrandResult : JsonDataBase<VGetBrandResult> {
+    VGetBrandResult();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<VBrandInfo>, guild_info);
+};
+struct VBrandMemberUpdateInfo : JsonDataBase<VBrandMemberUpdateInfo> {
+    VBrandMemberUpdateInfo();
+    SAVED(std::optional<std::string>, nick_name);
+    SAVED(std::optional<std::string>, avatar);
+    SAVED(std::optional<std::string>, avatar_frame);
+    SAVED(std::optional<VExtraMemberInfo>, info);
+};
+struct VBrandRecommandInfo : JsonDataBase<VBrandRecommandInfo> {
+    SAVED(int, max_guild_count) = 0;
+};
+struct VGetRecommandBrandListResult : JsonDataBase<VGetRecommandBrandListResult> {
+    VGetRecommandBrandListResult();
+    SAVED(std::string, err_code);
+    SAVED(List<VBrandInfoSimple>, guild_info);
+};
+struct VBrandSearchResult : JsonDataBase<VBrandSearchResult> {
+    VBrandSearchResult();
+    SAVED(std::string, err_code);
+    SAVED(List<VBrandInfoSimple>, guild_info);
+};
+struct VBrandJoinInfo : JsonDataBase<VBrandJoinInfo> {
+    VBrandJoinInfo();
+    SAVED(std::optional<std::string>, join_guild_id);
+    SAVED(std::optional<VBrandMemberInfo>, info);
+};
+struct VBrandJoinResult : JsonDataBase<VBrandJoinResult> {
+    SAVED(std::string, err_code);
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(int, kick_out_cd) = 0;
+};
+struct VBrandQuickJoinInfo : JsonDataBase<VBrandQuickJoinInfo> {
+    VBrandQuickJoinInfo();
+    SAVED(std::optional<VBrandMemberInfo>, info);
+};
+struct VBrandQuickJoinResult : JsonDataBase<VBrandQuickJoinResult> {
+    VBrandQuickJoinResult();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<VBrandInfo>, guild_info);
+    SAVED(std::optional<std::string>, origin_user_id);
+};
+struct VBrandLeaveInfo : JsonDataBase<VBrandLeaveInfo> {  // forced: another member is removed
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(bool, forced) = false;
+    SAVED(std::optional<std::string>, member_id);
+};
+
+// ---- chat and help ----
+struct VBrandChatBattlePassInfo : JsonDataBase<VBrandChatBattlePassInfo> {
+    SAVED(int, battle_pass_id) = 0;
+    SAVED(std::optional<std::string>, iap_trans_id);
+    SAVED(int64_t, expire_time) = 0;
+    SAVED(int, max_award_times) = 0;
+    SAVED(int, cur_award_times) = 0;
+    SAVED(bool, can_get_award) = false;
+};
+struct VBrandChatInfo : JsonDataBase<VBrandChatInfo> {
+    VBrandChatInfo();
+    SAVED(int64_t, global_seq_id) = 0;
+    SAVED(std::optional<std::string>, user_id);
+    SAVED(int, msg_type) = 0;
+    SAVED(std::optional<std::string>, content);
+    SAVED(int64_t, create_time) = 0;
+    SAVED(std::optional<VBrandChatBattlePassInfo>, battle_pass_gift);
+    NOT_SAVED(JsonValue, extra);  // only the server writes it
+
+    static constexpr int PlayersText = 1, BattlePassGift = 4;  // of msg_type
+    std::string Content() const;  // as it is shown. NOT THERE YET: the lines that the server writes
+    void FromJson(const Json& from);
+};
+struct VBrandChatNewMsgInfo : JsonDataBase<VBrandChatNewMsgInfo> {
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(int64_t, global_seq_id) = 0;
+};
+struct VBrandChatNewMsgResult : JsonDataBase<VBrandChatNewMsgResult> {
+    SAVED(std::string, err_code);
+    SAVED(bool, has_new_message) = false;
+    SAVED(int64_t, latest_seq_id) = 0;
+    SAVED(int64_t, new_chat_msg_num) = 0;
+    SAVED(int64_t, support_refresh_time) = 0;
+};
+struct VBrandSendChatMsg : JsonDataBase<VBrandSendChatMsg> {
+    VBrandSendChatMsg();
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(List<VBrandChatInfo>, chat_info);
+    SAVED(int64_t, cur_seq_id) = 0;
+};
+struct VBrandSendChatMsgResult : JsonDataBase<VBrandSendChatMsgResult> {
+    VBrandSendChatMsgResult();
+    SAVED(std::string, err_code);
+    SAVED(List<VBrandChatInfo>, new_chat_infos);
+    SAVED(int, active_member_count) = 0;
+    SAVED(int64_t, self_seq_id) = 0;
+    SAVED(List<VBrandMemberInfoSimple>, left_user_data);
+    SAVED(int64_t, chat_banned_ts) = 0;
+};
+struct VBrandGetChatListInfo : JsonDataBase<VBrandGetChatListInfo> {
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(int64_t, global_seq_id) = 0;
+};
+struct VBrandGetChatListResult : JsonDataBase<VBrandGetChatListResult> {
+    VBrandGetChatListResult();
+    SAVED(std::string, err_code);
+    SAVED(List<VBrandChatInfo>, new_chat_infos);
+    SAVED(int, active_member_count) = 0;
+    SAVED(List<VBrandMemberInfoSimple>, left_user_data);
+};
+struct VBrandCreateSupportStatus : JsonDataBase<VBrandCreateSupportStatus> {  // a call for help
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<std::string>, user_id);
+    SAVED(int64_t, support_id) = 0;
+    SAVED(int, cur_progress) = 0;
+    SAVED(int, max_progress) = 0;
+    SAVED(int64_t, create_time) = 0;
+    SAVED(bool, is_supported) = false;
+    SAVED(List<std::string>, helper_list);
+};
+struct VBrandCreateSupport : JsonDataBase<VBrandCreateSupport> {
+    SAVED(std::optional<std::string>, guild_id);
+};
+struct VBrandCreateSupportResult : JsonDataBase<VBrandCreateSupportResult> {
+    VBrandCreateSupportResult();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<VBrandCreateSupportStatus>, support_status);
+};
+struct VBrandGetSupportInfo : JsonDataBase<VBrandGetSupportInfo> {
+    SAVED(std::optional<std::string>, guild_id);
+};
+struct VBrandGetSupportInfoResult : JsonDataBase<VBrandGetSupportInfoResult> {
+    VBrandGetSupportInfoResult();
+    SAVED(std::string, err_code);
+    SAVED(int, daily_get_award_count) = 0;
+    SAVED(List<VBrandCreateSupportStatus>, support_statuses);
+};
+struct VBrandHelpSupportInfo : JsonDataBase<VBrandHelpSupportInfo> {
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(int64_t, support_id) = 0;
+};
+struct VBrandHelpSupportInfoResult : JsonDataBase<VBrandHelpSupportInfoResult> {
+    VBrandHelpSupportInfoResult();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<VBrandCreateSupportStatus>, support_status);
+};
+struct VBrandChatBattlePassGiftRequest : JsonDataBase<VBrandChatBattlePassGiftRequest> {
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(int64_t, chat_seq_id) = 0;
+};
+struct VBrandChatBattlePassGiftResult : JsonDataBase<VBrandChatBattlePassGiftResult> {
+    SAVED(std::string, err_code);
+    SAVED(std::optional<std::string>, create_user_id);
+    SAVED(int, battle_pass_id) = 0;
+};
+
+// ---- ranks and activities ----
+struct VBrandRankStatus : JsonDataBase<VBrandRankStatus> {
+    SAVED(std::optional<std::string>, rank_id);
+    SAVED(bool, open) = false;
+    SAVED(std::optional<std::string>, period);
+    SAVED(int64_t, open_time) = 0;
+    SAVED(int64_t, stop_time) = 0;
+    SAVED(int64_t, rank_remain_time) = 0;
+    SAVED(bool, is_active) = false;
+    SAVED(std::optional<std::string>, reason);
+    SAVED(std::optional<std::string>, rank_sub_id);
+};
+struct VBrandUserRankItemData : JsonDataBase<VBrandUserRankItemData> {
+    VBrandUserRankItemData();
+    SAVED(std::optional<std::string>, user_id);
+    SAVED(std::optional<std::string>, nick_name);
+    SAVED(std::optional<std::string>, avatar);
+    SAVED(std::optional<std::string>, role);
+    SAVED(bool, can_join) = false;
+    SAVED(int64_t, rank) = 0;
+    SAVED(int64_t, score) = 0;
+    SAVED(std::optional<std::string>, avatar_frame);
+    SAVED(std::optional<VExtraMemberInfo>, info);
+};
+struct VBrandUserRankData : JsonDataBase<VBrandUserRankData> {
+    VBrandUserRankData();
+    SAVED(std::optional<std::string>, rank_id);
+    SAVED(List<VBrandUserRankItemData>, rank_data);
+};
+struct VBrandRankData : JsonDataBase<VBrandRankData> {
+    VBrandRankData();
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<std::string>, name);
+    SAVED(int, badge_id) = 0;
+    SAVED(int64_t, rank) = 0;
+    SAVED(int64_t, score) = 0;
+    SAVED(int, member_count) = 0;
+    SAVED(std::optional<VCommonExtra>, extra);
+};
+struct VBrandRankListData : JsonDataBase<VBrandRankListData> {
+    VBrandRankListData();
+    SAVED(std::optional<std::string>, rank_id);
+    SAVED(List<VBrandRankData>, rank_data);
+    SAVED(std::optional<std::string>, rank_sub_id);
+    SAVED(std::optional<VBrandRankData>, self_data);
+};
+struct VBrandActivityRequestInfo : JsonDataBase<VBrandActivityRequestInfo> {
+    SAVED(int, activity_id) = 0;
+    SAVED(std::optional<std::string>, guild_id);
+    SAVED(std::optional<std::string>, period);
+    SAVED(int64_t, self_score) = 0;
+    SAVED(std::optional<std::string>, time_line);
+};
+struct VBrandActivityInfo : JsonDataBase<VBrandActivityInfo> {
+    SAVED(int, id) = 0;
+    SAVED(std::optional<std::string>, type);
+    SAVED(std::optional<std::string>, period_type);
+    SAVED(std::optional<std::string>, period);
+    SAVED(int64_t, start_time) = 0;
+    SAVED(int64_t, stop_time) = 0;
+    SAVED(bool, open) = false;
+};
+struct VBrandActivityListInfo : JsonDataBase<VBrandActivityListInfo> {
+    VBrandActivityListInfo();
+    SAVED(std::string, err_code);
+    SAVED(List<VBrandActivityInfo>, info);
+};
+struct VBrandActivityRankInfo : JsonDataBase<VBrandActivityRankInfo> {
+    VBrandActivityRankInfo();
+    SAVED(std::string, err_code);
+    SAVED(std::optional<VBrandInfo>, guild_info);
+    SAVED(List<VBrandUserRankItemData>, rank_data);
+    SAVED(int64_t, guild_score) = 0;
+    SAVED(int64_t, max_score) = 0;
+};
+struct VBrandActivityUpdateRankScore : JsonDataBase<VBrandActivityUpdateRankScore> {
+    SAVED(std::string, err_code);
+    SAVED(int64_t, guild_score) = 0;
+    SAVED(int64_t, self_score) = 0;
+    SAVED(int64_t, max_score) = 0;
+};
+struct VBrandActivityGetUserInfo : JsonDataBase<VBrandActivityGetUserInfo> {
+    SAVED(std::string, err_code);
+    SAVED(std::optional<std::string>, reward_guild);
+    SAVED(int64_t, reward_score) = 0;
+    SAVED(int64_t, reward_rank) = 0;
+    SAVED(int64_t, guild_score) = 0;
+    SAVED(int64_t, reward_guild_max_score) = 0;
+};
+}  // namespace VJson

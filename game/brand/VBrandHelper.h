@@ -1,0 +1,10 @@
+// What others ask about the player's brand. NOT THERE YET: he joins none, unless a test says so.
+#pragma once
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+
+class VBrandHelper {
+public:
+    static Ptr<VBrandData> BrandData() { return VUserData::Current()->BrandData.get(); }
+    static bool IsInBrand() { return !BrandData()->GuildId.empty(); }
+};

@@ -1,0 +1,54 @@
+// The records that requests carry. Each is defined in the folder of its feature.
+#pragma once
+
+namespace VJson {
+struct BatchOptionsInfo;
+struct FriendNotifyExtInfo;
+struct FriendNotifyInfo;
+struct Mail;
+struct MailContent;
+struct RankData;
+struct RankInfo;
+struct RedeemCodeInfo;
+struct UserBrief;
+struct VBrandActivityGetUserInfo;
+struct VBrandActivityListInfo;
+struct VBrandActivityRankInfo;
+struct VBrandActivityRequestInfo;
+struct VBrandActivityUpdateRankScore;
+struct VBrandChatBattlePassGiftRequest;
+struct VBrandChatBattlePassGiftResult;
+struct VBrandChatInfo;
+struct VBrandChatNewMsgResult;
+struct VBrandCheckNameResult;
+struct VBrandCheckResult;
+struct VBrandCreatResult;
+struct VBrandCreateInfo;
+struct VBrandCreateSupport;
+struct VBrandCreateSupportResult;
+struct VBrandGetChatListResult;
+struct VBrandGetSupportInfo;
+struct VBrandGetSupportInfoResult;
+struct VBrandHelpSupportInfo;
+struct VBrandHelpSupportInfoResult;
+struct VBrandJoinInfo;
+struct VBrandJoinResult;
+struct VBrandMemberUpdateInfo;
+struct VBrandQuickJoinInfo;
+struct VBrandQuickJoinResult;
+struct VBrandRankListData;
+struct VBrandRankStatus;
+struct VBrandRecommandInfo;
+struct VBrandSearchResult;
+struct VBrandSendChatMsgResult;
+struct VBrandUpdateInfo;
+struct VBrandUserRankData;
+struct VCertificationCheckRequest;
+struct VCertificationCheckResult;
+struct VCertificationLoginOutRequest;
+struct VCertificationLoginOutResult;
+struct VCertificationQueryRequest;
+struct VCertificationQueryResult;
+struct VGetBrandResult;
+struct VGetRecommandBrandListResult;
+}  // namespace VJson
