@@ -1,0 +1,38 @@
+// A level among all the logics of the game, and across its starts.
+#include "tests/RealGame.h"
+#include "tests/game/level/LiveLevel.h"
+
+struct RealLevel : RealGame {
+    static void Enter(int level) {
+        Start();
+        World::Run(3);
+        Player().SetFinishedLevel(level - 1);
+        Player().SetLevel(level);
+        Send(GameEvents::EraseDirectlyStart::Create(level));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    }
+};
+
+TEST_F(RealLevel, KilledInTheMiddleItHasCostOneEnergy) {
+    EarlierRun([] {
+        Enter(11);
+        EXPECT_TRUE(LiveLevel::MakeMove());
+    });
+    Start();
+    EXPECT_EQ(Player().energyData->curValue(), 4);
+    EXPECT_EQ(Player().GetLevel(), 11);
+    EXPECT_EQ(Player().m3UserData->GetPlayCount(11), 1);
+}
+
+TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
+    EarlierRun([] {
+        Enter(11);
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+    });
+    Start();
+    EXPECT_EQ(Player().energyData->curValue(), 5);
+    EXPECT_EQ(Player().GetLevel(), 12);
+    EXPECT_GE(Player().GetCoins(), 200 + 120);
+}
