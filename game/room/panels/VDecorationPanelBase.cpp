@@ -45,7 +45,7 @@ void VDecorationPanelBase::InitPositionTopBottom(const Ref<VFurnitureGroupView>&
     viewMovableRect.reset();
     Vector3 trianglePosition;
     RecalcPos(view, top, bottom, panelTransform, viewMovableRect, movable->position, trianglePosition);
-    (top->ActiveItself() ? top : bottom)->position = trianglePosition;
+    top->position.x = bottom->position.x = trianglePosition.x;
 }
 
 void VDecorationPanelBase::RecalcPos(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,

@@ -145,12 +145,14 @@ void VDecorationSelectPanel::ShowFirstLook() {
     _defaultChoice.Stop();
     _firstPreview.Stop();
     _view->UpdateDecoratedFurniture(OfferOf(_currentSelectShowId).furniture, VFurnitureEntrance::FIRSTTIME);
+    FollowFurniture();  // until now the icon stood for it
 }
 
 void VDecorationSelectPanel::FollowFurniture() {
     if (!_view->decorationMovable || _lastViewMovableRect) return;
     Vector3 body, triangle;
     RecalcPos(_view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect, body, triangle);
+    Tween::KillOn(movable);
     Tween::Move(movable, {movable->position.x, body.y, body.z}, 0.2f);
 }
 
