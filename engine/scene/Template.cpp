@@ -82,7 +82,7 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
         for (TemplateStep step : steps()) step(*object);
         LayoutGroup::Settle(*object);
     });
-    object->SetActive(true);
+    object->SetActive(root.active);
     return object;
 }
 }  // namespace engine

@@ -16,4 +16,6 @@ public:
     static bool IsReachedMaxLevel() { return false; }
     static bool IsHaveExtraEnergyPlane(Row<VTableBattlePass::Entry>) { return false; }
     static int GetCurrentLevelCount(int /*levelId*/, VMatch3::VGameMode) { return 0; }  // the credits that it pays
+    static bool GoldenNameOpen() { return false; }
+    static int GetBattlePassEnergyAddSum() { return 0; }
 };

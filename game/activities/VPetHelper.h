@@ -19,4 +19,5 @@ public:
     static bool ResourcesAllDownloaded() { return true; }
     static bool IsPetEnabled() { return state > Pet::EPetUnlockState::Lock; }
     static bool IsPetToyFurnitureGroup(int /*groupId*/) { return false; }
+    static constexpr const char* OPEN_CHANGE_PET_NAME_ID = "open_change_pet_name";
 };

@@ -6,6 +6,6 @@
 class VAdLogic : public VLogicBase {
 public:
     static inline bool ShowingAd = false;  // one that fills the screen
-    enum class LeavingReason { Rating };
+    enum class LeavingReason { Rating, ContactUs };
     void SetLeavingApplicationReason(LeavingReason) {}
 };

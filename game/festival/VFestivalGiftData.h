@@ -12,4 +12,5 @@ public:
     bool IsGiftRoom(int /*roomId*/) const { return false; }
     bool IsGiftFurnitureGroup(int /*roomId*/, int groupId) const { return groupId == giftGroupId; }
     bool IsGiftFurniture(int /*roomId*/, int /*groupId*/, int /*index*/) const { return false; }
+    bool IsGiftAllGot() const { return false; }
 };

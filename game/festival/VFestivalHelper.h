@@ -93,4 +93,7 @@ public:
     }
     static std::string CurrentFestivalCurrencyIcon() { return {}; }
     static std::string GetStoryTriggerKey(const std::string& id) { return id + "_poped_day"; }
+    static std::string GetRecentFestivalIdThatNeedResource() { return running.empty() ? announced : running; }
+    static void GetCurrencyEnough(const std::string& /*id*/, int& /*state*/, bool& /*enough*/) {}
+    static bool IsFestivalRoomOvertimeButNotPurchased(int /*roomId*/) { return false; }
 };

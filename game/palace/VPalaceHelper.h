@@ -44,4 +44,5 @@ public:
                                      const Function<bool(const Palace::IPalaceLevelNode&)>& /*fits*/) {
         return false;
     }
+    static int GetPalaceShowIconMinLevel() { return -1; }
 };

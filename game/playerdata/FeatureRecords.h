@@ -10,7 +10,7 @@
 #include "game/level/VMath3BgData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/PlayerRecord.h"
-#include "game/shell/VDecoratorType.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shop/BankSavingState.h"
 #include "game/story/VStoryMailData.h"
 #include "game/story/VStoryTriggerEventData.h"
@@ -28,6 +28,9 @@ public:
     Set<int> accomplished, claimed;
     bool IsAchievementAcommplished(int id) const { return accomplished.Has(id); }
     bool IsAchievementClaimed(int id) const { return claimed.Has(id); }
+    bool IsAchievementEnabled() const { return false; }
+    bool HasLeftAchievementsUnclaimed() const { return false; }
+    bool HasChestUnclaimed() const { return false; }
 };
 class VAlbumData : public KeptRecord {
 public:
@@ -44,6 +47,20 @@ class VBakeCakeEventData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     int EventId = 0;
+};
+class VDailyTaskData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool isDailyTaskAvailable() const { return false; }
+    bool IsDailyChestOpenable(int /*chestId*/) const { return false; }
+    bool IsDailyChestOpened(int /*chestId*/) const { return false; }
+    bool IsWeeklyChestOpenable(int /*chestId*/) const { return false; }
+    bool IsWeeklyChestOpened(int /*chestId*/) const { return false; }
+};
+class VSevenDaysRewardData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool HasNewReward() const { return false; }
 };
 class VCalenderData : public KeptRecord {
 public:
@@ -104,15 +121,6 @@ public:
     bool IsReceiveCompleteReward(const std::string& festival) const { return completed.Has(festival); }
     void ClearReceiveReward(const std::string& festival) { completed.Remove(festival); }
     void RecordCurrencyAddNum(const std::string& /*currency*/, int /*count*/) {}
-};
-class VHeadIconManagerData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    Set<int> sculptures, frames;
-    bool IsCollected(VDecoratorType type, int id) const {
-        return (type == VDecoratorType::HeadFrame ? frames : sculptures).Has(id);
-    }
-    void Add(VDecoratorType type, int id) { (type == VDecoratorType::HeadFrame ? frames : sculptures).Add(id); }
 };
 class VLostLevelData : public KeptRecord {
 public:
@@ -261,7 +269,6 @@ KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);
-KEPT_RECORD(VDailyTaskData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
 KEPT_RECORD(VJigsawData);
@@ -270,7 +277,6 @@ KEPT_RECORD(VLotteryData);
 KEPT_RECORD(VMonthlySignInData);
 KEPT_RECORD(VPalaceQuizData);
 KEPT_RECORD(VReviewData);
-KEPT_RECORD(VSevenDaysRewardData);
 KEPT_RECORD(VShareData);
 KEPT_RECORD(VSnackBarEventData);
 KEPT_RECORD(VTotalRechargeData);

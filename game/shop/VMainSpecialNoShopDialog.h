@@ -5,4 +5,5 @@
 class VMainSpecialNoShopDialog : public VGameDialogBase {
 public:
     static void ShowDialogFromGame() { VUIManager::PushDialog<VMainSpecialNoShopDialog>("Main_Special_Noshop_Dialog"); }
+    static void ShowDialogFromMain() { ShowDialogFromGame(); }
 };

@@ -9,4 +9,5 @@ public:
     static inline int OldCurrencyNum = 0;  // in the one that was bought last
     static bool IsPiggyBankActive() { return false; }
     static inline std::optional<BankSavingState> savingState;  // of the last level that was won
+    static bool IsPiggyPrivilege() { return false; }
 };

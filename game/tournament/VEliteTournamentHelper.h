@@ -9,4 +9,5 @@ public:
     static Row<VTableAllPassTournament::Entry> EliteTourEntry() { return entry; }
     static bool IsEventRunning() { return bool(entry); }
     static Ptr<VEliteTourData> EventData() { return VUserData::Current()->EliteTourData.get(); }
+    static constexpr const char* ActivityTag = "all_pass_tournament";
 };

@@ -9,6 +9,8 @@ public:
     static VPeriodState TournamentState() { return target.empty() ? VPeriodState::CLOSE : VPeriodState::OPEN; }
     static std::string TournamentTarget() { return target; }
     static bool IsCommon() { return true; }
-    static Row<VTableTournament::Entry> GetTournamentTableEntry() { return nullptr; }
+    static inline Row<VTableTournament::Entry> entry;
+    static Row<VTableTournament::Entry> GetTournamentTableEntry() { return entry; }
     static void UpdateChangeScore(int /*score*/) {}
+    static std::string GetTournamentBundlePath() { return {}; }
 };

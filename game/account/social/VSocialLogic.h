@@ -21,6 +21,8 @@ public:
     void DoBindAndroidChannel(const std::string& fromWhere, const std::string& channelUid,
                               const std::string& channelToken);
 
+    bool IsShowNotifyRedPoint() const { return false; }  // news from friends
+
 private:
     // ---- the identity, VSocialLogic.cpp ----
     void registerEvents() override;

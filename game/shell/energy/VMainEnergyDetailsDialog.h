@@ -1,8 +1,73 @@
-// Tells when energy comes back, and offers more. NOT THERE YET: its contents.
+// The ways to more energy: gems, a booster, a video, a pack, friends, the battle pass.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
+class EnergyData;
+
+// How it stands, and the main button.
+class VMainEnergyDetailsItem : public VComponentBase {
+public:
+    NODE(Image, fullEnergyIcon, nonFullNonEmptyEnergyIcon, emptyEnergyIcon);
+    NODE(Text, desc, boosterEnergyCount, buttonText, buttonBuyText);
+    NODE(Image, boosterEnergyIcon, boosterEnergyCheckIcon);
+    NODE(SceneObject, buttonBuyGroup);
+};
+
+// Hours of free play, for money.
+class VMainEnergyPackItem : public VComponentBase {
+public:
+    void InitEnergyUI(Row<VTableIapStore::Entry> entry);
+    CLICK(OnBuyUnLimitEnergy) { Send(GameEvents::IAP_BuyProduct::Create(_energyEntry->Id, "energy_detail")); }
+
+private:
+    NODE(Text, txtIapEnergyTitle, txtIapEnergyReward, txtIapEnergyLimit, txtIapEnergyExtra);
+    NODE(Text, txtIapEnergyPrice, txtIapEnergyOrgPrice);
+    Row<VTableIapStore::Entry> _energyEntry;
+};
+
 class VMainEnergyDetailsDialog : public VGameDialogBase {
 public:
-    void Init(Callback<> /*callback*/) {}
+    MEMBER_ENUM(Status, energyFull, energyNonFullNonEmpty, energyEmpty)
+    static constexpr const char* BOOSTER_ENERGY_ID = "fill_energy";
+
+    void Init(Callback<> callback);  // goes on when there is energy; without one, the next level is prepared
+    void UpdateUi();
+    void OnEnergyChanged() { UpdateUi(); }
+    bool CheckFullEnergyState();  // for a timer: never ends it
+    static EnergyData& energyData();
+    static bool IsInGame();
+    static bool networkReachable();
+    Ref<VMainEnergyDetailsItem> GetDetailsItem() const { return normalDetailsItem; }
+
+    CLICK(OnConfirm);
+    CLICK(OnCheckFullEnergy);
+    CLICK(WatchRv);
+    CLICK(OnClickAskFriend);
+    CLICK(OnMoreEnergy);
+    void OnClose() override;
+    void OnBecomeTop(bool fromPush = false) override;
+
+private:
+    void Start() override;
+    void UpdateStatus();
+    void UpdateMainButton();
+    void UpdateVideoOffer();
+    void SetUpBooster();
+    void SelectBooster(bool selected);
+    bool PaysWithBooster() const;
+    void CheckBattlePassTip();
+    void OnWatchRvEnergyCallBack(const GameEvents::WatchRvEnergyCallBack& e);
+
+    NODE(Text, title, rvButtonText);
+    NODE(VMainEnergyDetailsItem, normalDetailsItem);
+    NODE(VMainEnergyPackItem, energyPackItem);
+    NODE(SceneObject, rvRoot);
+    NODES(Button, battlePassAddEnergyButton);
+    NODES(Text, maxEnergy);  // one for each of those
+
+    Status _status = Status::energyFull;  // as it was last drawn
+    bool _boosterEnergySelected = false;
+    bool _rvAvailable = false;  // once offered, it stays
+    bool _watching = false;
+    Callback<> _callback;
 };

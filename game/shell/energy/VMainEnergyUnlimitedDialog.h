@@ -1,5 +1,12 @@
-// Tells how long play stays free. NOT THERE YET: its contents.
+// Tells how long play stays free.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
-class VMainEnergyUnlimitedDialog : public VGameDialogBase {};
+class VMainEnergyUnlimitedDialog : public VGameDialogBase {
+public:
+    CLICK(OnGo);
+
+private:
+    void Frame() override;
+    NODE(Text, unlimitedEnergyRemainingTime);
+};

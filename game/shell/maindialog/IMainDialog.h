@@ -12,9 +12,9 @@ public:
 
     virtual Ref<SceneObject> GetUiDecorationParent() const = 0;  // of the panels that buy and choose furniture
     virtual void UpdateDecorationModelRedPoint() = 0;
-    virtual Routine SetRoomCo(Ptr<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) = 0;
+    virtual Routine SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) = 0;
     virtual void EnterMainDialog() = 0;                       // after the room was set
-    virtual Ref<VRoomView> SetRoom(Ptr<VRoomData> room) = 0;  // none when it cannot be loaded: the old one stays
+    virtual Ref<VRoomView> SetRoom(Ref<VRoomData> room) = 0;  // none when it cannot be loaded: the old one stays
     virtual Ref<VRoomView> GetRoomView() const = 0;
     virtual bool HasDecorationSelectShowing() const = 0;
 };

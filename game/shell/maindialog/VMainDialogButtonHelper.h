@@ -1,8 +1,7 @@
-// NOT THERE YET: no button is displayed.
 #pragma once
 #include <string>
 
 class VMainDialogButtonHelper {
 public:
-    static bool IsButtonDisplayed(const std::string& /*name*/) { return false; }
+    static bool IsButtonDisplayed(const std::string& name);  // in the right column itself, not folded away
 };

@@ -1,9 +1,17 @@
-// Tells how coins or tickets are earned. NOT THERE YET: its contents.
+// Tells how coins are earned and leads to the next level, or the same for tickets and the weekly challenge.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
 class VMainGetCoinDialog : public VGameDialogBase {
 public:
-    void Init(bool ofCoins) { isCoin = ofCoins; }
-    bool isCoin = true;
+    void Init(bool isCoin);
+    CLICK(OnConfirm);
+
+private:
+    void Start() override { Init(_isCoin); }
+
+    NODE(Text, lblCoinTitle, lblCoinContent);
+    NODE(Image, imgCoinContent);
+    NODES(SceneObject, ticketParts);  // what stands in their places in the other form
+    bool _isCoin = true;
 };

@@ -1,9 +1,26 @@
-// Shows new head pictures and frames. NOT THERE YET: its contents.
+// Shows head pictures and frames that the player has just got, and leads to the profile, where he can put them on.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
 class VMainChangeNewAvatarDialog : public VGameDialogBase {
 public:
-    void Init(List<Row<VTableItem::Entry>> newItems) { items = std::move(newItems); }
-    List<Row<VTableItem::Entry>> items;
+    using Item = Row<VTableItem::Entry>;
+    struct AvatarNode {
+        NODE(SceneObject, AvatarRoot);
+        NODE(Image, AvatarIcon);
+    };
+
+    void Init(const List<Item>& items);
+    void InitAvatar(const AvatarNode& slot, Item item);
+    static void HideAvatar(const AvatarNode& slot) { slot.AvatarRoot->SetActive(false); }
+    CLICK(OnChangeAvatar);
+
+    Callback<> CloseCallback;  // once: when it is gone, or the profile that it led to
+
+private:
+    void Wake() override;
+    static void OpenProfile(bool onFrames, const Callback<>& whenClosed);
+
+    GROUPS(AvatarNode, AvatarList);
+    int _avatarId = -1, _frameId = -1;
 };

@@ -6,13 +6,20 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VBackButton.h"
+#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainNameChangeDialog, "Main_Name_Change_Dialog");
 
 // ---- opening ----
+void VMainNameChangeDialog::TryOpen(ChangeNameMode mode) {
+    if (!VGameRuntime::NicknameEditEnabled()) return GameUtils::Prompt("TID_CODE_INPUT_LIMIT");
+    VUIManager::PushDialog<VMainNameChangeDialog>("Main_Name_Change_Dialog")->Init(mode);
+}
+
 void VMainNameChangeDialog::Wake() {
     input->characterLimit = MAX_LENGTH;
     Listen(input->onEndEdit, [this](const std::string& text) { OnEndEditChanged(text); });
@@ -23,7 +30,6 @@ void VMainNameChangeDialog::Wake() {
 void VMainNameChangeDialog::Init(ChangeNameMode mode) {
     _mode = mode;
     Report("open");
-    fteObjs[0]->SetActive(true);
     VLocalizeLabel::SetPlainText(input->txtPlaceholder, CurrentName());
     if (mode == ChangeNameMode::PetName) VLocalizeLabel::SetText(txtTitle, "TID_UI_PET_RENAME_TITLE");
     goRandom->SetActive(mode == ChangeNameMode::UserNmae);
@@ -32,8 +38,8 @@ void VMainNameChangeDialog::Init(ChangeNameMode mode) {
 void VMainNameChangeDialog::InitForFTE(const std::string&) {
     _isFTE = true;
     Destroy(goBtnClose->Get<VBackButton>());
-    fteObjs[1]->Get<Image>()->overrideSprite = VResourceManagerEx::LoadImageOrRaw("Story/housefte/story_bg_3");
-    for (auto& part : fteObjs) part->SetActive(true);
+    storyPicture->overrideSprite = VResourceManagerEx::LoadImageOrRaw("Story/housefte/story_bg_3");
+    storyPicture->object->SetActive(true);
     Send<GameEvents::StartChangeNameFte>();
     goBtnClose->SetActive(false);
     VLocalizeLabel::SetText(txtTitle, "TID_UI_NAME");

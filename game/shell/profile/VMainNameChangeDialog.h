@@ -9,6 +9,7 @@ class VMainNameChangeDialog : public VGameDialogBase {
 public:
     static constexpr int MAX_LENGTH = 15;  // in letters, and in width
 
+    static void TryOpen(ChangeNameMode mode);  // tells the player when the server has switched renaming off
     void Init(ChangeNameMode mode);
     void InitForFTE(const std::string& storyId) override;  // in place of Init
     void OnEndEditChanged(const std::string& text);
@@ -30,7 +31,7 @@ private:
     NODE(Button, okButton);
     NODE(SceneObject, goBtnClose, goRandom);
     NODE(Text, txtTitle, txtHint);
-    NODES(SceneObject, fteObjs);  // the panel, and the picture behind it in the story
+    NODE(Image, storyPicture);  // behind it, when the story asks
 
     ChangeNameMode _mode = ChangeNameMode::UserNmae;
     bool _isFTE = false, _isChanged = false, changeNameSuccess = false;

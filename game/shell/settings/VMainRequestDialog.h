@@ -1,5 +1,9 @@
-// Asks the player to let the game use the network. NOT THERE YET: its contents.
+// Asks the player to let the game use the network.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
-class VMainRequestDialog : public VGameDialogBase {};
+class VMainRequestDialog : public VGameDialogBase {
+public:
+    CLICK(OnClickOpenSetting);
+    void OnClose() override;
+};

@@ -4,7 +4,6 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shell/popup/VMainGetCoinDialog.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -259,5 +258,5 @@ TEST_F(Items, WhoLacksThemIsShownWhereToGetMore) {
               VWeeklyChallengeForeshowScenario::NotEnoughTicket);
     user->challengeData->state = VPeriodState::OPEN;
     EXPECT_EQ(shown(TICKET), "Main_Get_Coin_Dialog");
-    EXPECT_FALSE(VUIManager::GetTop().as<VMainGetCoinDialog>()->isCoin);
+    EXPECT_FALSE(VUIManager::GetTop()->object->FindBelow("lblCoinTitle")->Active());
 }

@@ -5,7 +5,6 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
-#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/ui/VUIManager.h"
@@ -267,8 +266,7 @@ TEST_F(Purchases, NewHeadDecorationsAreShownAfterwards) {
     EXPECT_EQ(Top(), "Common_Empty_Dialog");
     World::Run(1.5);
     EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Change_New_Frame_Dialog\n");
-    auto& items = VUIManager::GetTop().as<VMainChangeNewAvatarDialog>()->items;
-    EXPECT_EQ(std::pair(items[0]->Id, items[1]->Id), std::pair(503, 502));
+    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow("AvatarList[1]")->Active()) << "it shows both";
     EXPECT_EQ(Heard(), "");
 }
 

@@ -119,10 +119,10 @@ TEST_F(Avatars, AreFoundAmongRewards) {
     EXPECT_EQ(ChestHasAvatar(rewards), (ItemRows{item(4), item(3)}));
     EXPECT_EQ(ChestHasFrame(rewards), ItemRows{item(1)});
 
-    user->headIconManagerData->sculptures = {0, 7};
+    for (int id : {0, 7}) user->headIconManagerData->Add(VDecoratorType::HeadSculpture, id);
     for (int id : {1, 2, 3, 4}) EXPECT_EQ(IsCollectedHeadSculptureByItemEntry(item(id)), id == 3) << id;
     EXPECT_FALSE(IsCollectedHeadFrameByItemEntry(item(1)));
-    user->headIconManagerData->frames = {7};
+    user->headIconManagerData->Add(VDecoratorType::HeadFrame, 7);
     EXPECT_TRUE(IsCollectedHeadFrameByItemEntry(item(1)));
 }
 

@@ -2,7 +2,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
-#include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/start/VMainEditionErrorDialog.h"
 #include "game/shell/start/VMainLoadingDialog.h"
 #include "game/shell/start/VMainSplashDialog.h"
@@ -107,7 +106,7 @@ TEST_F(StartScreens, OffersTheUpdateWithOrWithoutAReward) {
     for (auto name : {"Main_Recommend_Update_Dialog", "Main_Compel_Update_Dialog"})
         for (bool rewarded : {false, true}) {
             content.update_rewards = rewarded ? List<VJson::reward>{{1, 5}} : List<VJson::reward>{};
-            VUIManager::PushDialog<VGameDialogBase>("Main_Dialog");
+            VUIManager::PushDialog<VGameDialogBase>("Not_Built");
             auto d = VUIManager::PushDialog<VMainVersionUpdateDialog>(name, {.isTop = true});
             d->SetShowInfo(content);
             World::Run(0.5);
@@ -161,13 +160,4 @@ TEST_F(StartScreens, TheLoadingDialogClosesWhenItIsFull) {
     EXPECT_TRUE(VUIManager::IsDialogShow(d));
     World::Frame();
     EXPECT_FALSE(VUIManager::IsDialogShow(d));
-}
-
-TEST_F(StartScreens, BothHomesOpen) {
-    for (auto name : {"Main_Dialog", "Main_Dialog_Lite"}) {
-        auto home = VUIManager::PushDialog<VMainDialog>(name);
-        VUIManager::OnBackKey();
-        World::Frame();
-        EXPECT_TRUE(VUIManager::IsDialogShow(home) && home->object->FindBelow("sofa")) << name;
-    }
 }

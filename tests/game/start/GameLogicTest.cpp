@@ -190,8 +190,7 @@ TEST_F(GameLogic, NewVersionsAreOfferedWhereTheyDontDisturb) {
     VUIManager::ClearDialogs();
     tell(R"({"update_type":2})");
     EXPECT_EQ(Top(), "");
-    struct Home : VGameDialogBase {};
-    VUIManager::PushDialog<Home>("Main_Dialog");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Dialog");
     tell(R"({"update_type":2})");
     EXPECT_EQ(Top(), "Main_Compel_Update_Dialog");
 }

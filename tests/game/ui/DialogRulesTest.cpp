@@ -143,7 +143,7 @@ TEST_F(DialogTransition, TakesCountersOfFeatures) {
         Send(VUIEvents::CheckFaceElementExist::Create(kind, loose([&](bool e) { is = e; })));
         return is;
     };
-    EXPECT_FALSE(exists(Kind::Currency_Coin));
+    EXPECT_FALSE(exists(Kind::Palace_Star));
     EXPECT_TRUE(set(Kind::Currency_Coin, coin));
     EXPECT_TRUE(exists(Kind::Currency_Coin));
     EXPECT_EQ(coin->object->Parent(), Face()->topRootTrans);
@@ -164,7 +164,8 @@ TEST_F(DialogTransition, MovesTheCountersOfAScreen) {
     }
     auto shown = [&] {
         std::string names;
-        for (auto& [name, o] : counters) names += o->ActiveItself() ? name + " " : "";
+        for (auto& [name, o] : counters)
+            names += o->ActiveItself() && !o->Get<VMainDialogUiElement>()->moved() ? name + " " : "";
         return names;
     };
     auto popup = Push(FaceElementTypes::Currency_Gem);

@@ -97,7 +97,7 @@ TEST_F(DialogStack, KnowsItsDialogsByName) {
     EXPECT_EQ(Names(), "AB");
     Destroy(b->object);  // nobody closed it
     EXPECT_EQ(Names(), "A");
-    Push("Main_Dialog");
+    Push<VGameDialogBase>("Main_Dialog");
     EXPECT_TRUE(VUIManager::FindDialogByName("Main_Dialog_Lite")) << "of a new player";
     EXPECT_FALSE(VUIManager::HasLoginUI());
     Push<VGameDialogBase>("Main_Festival_Login_Dialog");

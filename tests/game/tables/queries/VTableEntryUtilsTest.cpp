@@ -46,7 +46,7 @@ TEST_F(HeadDecorations, AFrameComesAfterTheOneBeforeIt) {
           {{"ID_ID", "4"}, {"ID_PRE_HEAD_FRAME", "99"}}});
     for (auto [id, free] : {std::pair(1, true), {2, false}, {3, true}, {4, true}, {5, false}})
         EXPECT_EQ(Utils::IsPreGet(Tables::GetHeadFrameByID(id)), free) << id;
-    user->headIconManagerData->frames.Add(1);
+    user->headIconManagerData->Add(VDecoratorType::HeadFrame, 1);
     EXPECT_TRUE(Utils::IsPreGet(Tables::GetHeadFrameByID(2)));
     EXPECT_FALSE(Utils::IsUnlock(Tables::GetHeadFrameByID(2)));
     EXPECT_TRUE(Utils::IsUnlock(Tables::GetHeadFrameByID(3)));

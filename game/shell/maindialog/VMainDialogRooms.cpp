@@ -1,0 +1,144 @@
+// The home screen and its room: which bars a kind of room has, the ways to other rooms, and the decoration mode.
+#include "game/events/Ask.h"
+#include "game/festival/VMainFestivalCurrencyUi.h"
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VValueKeyData.h"
+#include "game/resources/VResourceManager.h"
+#include "game/room/ShownHome.h"
+#include "game/room/VRoomView.h"
+#include "game/room/dialogs/VMainRoomModelDialog.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMainDialog.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/VTournamentButton.h"
+
+using namespace GameEvents;
+
+namespace {
+struct RoomKind {
+    explicit RoomKind(const VRoomData& room) : type(room.entry()->Type) {}
+    std::string type;
+    bool isEvent = type == VGameTableTools::ROOM_TYPE_EVENT;
+    bool isFestival = type == VGameTableTools::ROOM_TYPE_FESTIVAL;
+    bool isPet = type == VGameTableTools::ROOM_TYPE_PET;
+    bool hasOwnCurrency = isFestival || isPet || type == VGameTableTools::ROOM_TYPE_PALACE;
+};
+}  // namespace
+
+// ---- entering ----
+Ref<VRoomView> VMainDialog::SetRoom(Ref<VRoomData> room) {
+    const RoomKind kind(*room);
+    uiTicket->SetActive(kind.isEvent);
+    uiCoin->SetActive(!kind.hasOwnCurrency && !kind.isEvent);
+    RefreshUiFestivalCurrency(room);
+    uiPetCoin->SetActive(kind.isPet);
+    uiHeart->SetActive(!kind.isEvent);
+    uiChallengeStep->SetActive(kind.isEvent);
+    uiMatch3->SetActive(!kind.isEvent);
+    uiEventMatch3->SetActive(kind.isEvent);
+    return PlaceRoom(VRoomView::LoadRoomView(room));
+}
+
+// The first entry of a session leads to the main levels, whatever the room: it keeps the hearts and the play button.
+Routine VMainDialog::SetRoomCo(Ref<VRoomData> room, RoutineRetWrapper<Ref<VRoomView>> view) {
+    const RoomKind kind(*room);
+    uiTicket->SetActive(kind.isEvent);
+    RefreshUiFestivalCurrency(room);
+    uiCoin->SetActive(!kind.hasOwnCurrency);
+    uiPetCoin->SetActive(kind.isPet);
+    return LoadRoom(this, room, view);
+}
+
+void VMainDialog::RefreshUiFestivalCurrency(Ref<VRoomData> room) {
+    if (!room) return;
+    uiFestivalCurrency->SetActive(RoomKind(*room).isFestival);
+    if (auto bar = uiFestivalCurrency->Get<VMainFestivalCurrencyUi>()) bar->RefreshFestivalFestivalDataUi();
+}
+
+void VMainDialog::EnterMainDialog() {
+    VMainDialogBase::EnterMainDialog();
+    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
+    Ref<SceneObject> button = buttons ? buttons->FindButtonByName("Button-tournament") : nullptr;
+    if (auto tournament = button ? button->Get<VTournamentButton>() : nullptr) tournament->UpdateTipsUi();
+}
+
+// ---- bars ----
+VMainDialog::Elements VMainDialog::Bars() const {
+    Elements bars{uiCoin, uiGem, uiTicket, uiPetCoin, uiFestivalCurrency, uiHeart, uiChallengeStep};
+    if (uiPalaceStar) bars.push_back(uiPalaceStar);
+    return bars;
+}
+
+VMainDialog::Elements VMainDialog::GetExceptListFromFaceElementTypes(FaceElementTypes types, Elements list) const {
+    using enum FaceElementTypes;
+    list = VMainDialogBase::GetExceptListFromFaceElementTypes(types, std::move(list));
+    if (Any(types & Currency_Festival)) list.push_back(uiFestivalCurrency);
+    if (Any(types & Currency_Ticket)) list.push_back(uiTicket);
+    if (Any(types & Event_Room_Challenge_Step)) list.push_back(uiChallengeStep);
+    if (Any(types & Match_Booster)) list.push_back(uiMatch3);
+    if (Any(types & Palace_Star) && uiPalaceStar) list.push_back(uiPalaceStar);
+    return list;
+}
+
+bool VMainDialog::ReturnsAfterPopup(const Ref<SceneObject>& bar) const {
+    Ref<VRoomData> room = CurrentRoom();
+    if (bar != uiCoin || !room) return true;
+    const RoomKind kind(*room);
+    return !kind.isFestival && !kind.isPet;
+}
+
+// ---- to other rooms ----
+void VMainDialog::OnEventRoom() {
+    const int roomId = VGameTableTools::GetNewestEventRoom();
+    if (roomId <= 0) return;
+    if (!Ask<CheckRoomBundleIsReadyForId>(roomId)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
+    Send(GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+    Send(VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
+}
+
+void VMainDialog::OnEventRoomToMainRoom() {
+    Log::Info("OnEventRoomToMainRoom");
+    Send<BackToMainRoom>();
+}
+
+// ---- the decoration mode ----
+constexpr double modeChangeTime = 0.2;
+
+void VMainDialog::OnEnterDecortaionModel() {
+    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    if (home && home->isPlayingRoomFinishAnim) return;
+    Send<CheckRightContainerButton>();
+    if (!ShownHome::IsOwn()) return;
+    SlideDisplay(false);
+    if (!_roomModelDialog) {
+        _roomModelDialog = VResourceManager::CreateSync<VMainRoomModelDialog>("Dialogs/Main_Room_Model_Dialog", object);
+        if (_roomModelDialog) _roomModelDialog->object->SetActive(false);
+    }
+    if (_roomModelDialog) {
+        _roomModelDialog->Init(this);
+        _roomModelDialog->object->SetActive(true);
+        Send<EnterRoomDecorationMode>();
+    }
+    uiBackgroundPanelAll->SetActive(true);
+    After(modeChangeTime, [this] {
+        uiBackgroundPanelAll->SetActive(false);
+        Send<EnterRoomDecorationModeAnimFinished>();
+        VUserData::Current()->ValueKeyData->SetValue(VValueKeyData::KeyConst::KeyDecorationModel, false);
+        UpdateDecorationModelRedPoint();
+    });
+}
+
+void VMainDialog::OnExitDecortaionModel() {
+    uiBackgroundPanelAll->SetActive(true);
+    After(modeChangeTime, [this] {
+        uiBackgroundPanelAll->SetActive(false);
+        SlideDisplay(true);
+        Send<ExitRoomDecorationMode>();
+        if (_roomModelDialog) _roomModelDialog->object->SetActive(false);
+        Send<CheckDailyTaskCompletion>();
+        Send<VAchievementEvent::CheckAchievementCompletion>();
+    });
+}

@@ -1,0 +1,50 @@
+#include "game/shell/maindialog/VRedDotManager.h"
+
+#include "game/account/social/VSocialManagerSMS.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/social/VMailLogic.h"
+#include "game/tables/VGameTableTools.h"
+
+bool VRedDotManager::ShouldNotifyRedeem() {
+    auto config = VGameRuntime::GameConfig();
+    return VUserData::Current()->GetLevel() >= std::max(config->RedeemCodeLv, config->ExchangeGiftTipsLevel) &&
+           Preferences.GetInt(KeyNotifyRedeem) == 0;
+}
+
+bool VRedDotManager::ShouldNotifyAccount() {
+    return VUserData::Current()->GetLevel() >= VGameRuntime::GameConfig()->PlayerCardRed &&
+           !VSocialManagerSMS::IsLoggedIn() && Preferences.GetInt(KeyNotifyAccount) == 0;
+}
+
+bool VRedDotManager::ShouldNotifyQuest() {
+    auto& tasks = *VUserData::Current()->dailyTaskData;
+    if (!tasks.isDailyTaskAvailable()) return false;
+    for (auto chest : VGameTableTools::GetWeeklyActivityChestItems())
+        if (tasks.IsWeeklyChestOpenable(chest->Id) && !tasks.IsWeeklyChestOpened(chest->Id)) return true;
+    for (auto chest : VGameTableTools::GetDailyActivityChestItems())
+        if (tasks.IsDailyChestOpenable(chest->Id) && !tasks.IsDailyChestOpened(chest->Id)) return true;
+    return false;
+}
+
+bool VRedDotManager::ShouldNotifyAlbumGift() {
+    auto& albums = *VUserData::Current()->albumData;
+    return albums.IsAlbumEnabled() && albums.ClaimableAlbum();
+}
+
+bool VRedDotManager::ShouldNotifyAlbumNew() {
+    auto& albums = *VUserData::Current()->albumData;
+    return albums.IsAlbumEnabled() && albums.NewestAlbum();
+}
+
+bool VRedDotManager::ShouldNotifyInbox() {
+    auto mail = VGameRuntime::GetLogic<VMailLogic>();
+    return mail && mail->GetMailCount() > 0;
+}
+
+bool VRedDotManager::ShouldNotifyAchievement() {
+    auto& achievements = *VUserData::Current()->AchievementData;
+    return achievements.IsAchievementEnabled() &&
+           (achievements.HasLeftAchievementsUnclaimed() || achievements.HasChestUnclaimed());
+}

@@ -1,0 +1,36 @@
+#include "game/shell/maindialog/VRightContainerButton.h"
+
+#include "engine/host/Input.h"
+
+TYPE_NAME(VRightContainerButton, "VRightContainerButton");
+
+void VRightContainerButton::Start() {
+    Container->SetActive(false);
+    Listen<GameEvents::CheckRightContainerButton>([this](auto&) { OnCheck(); });
+}
+
+void VRightContainerButton::Frame() {
+    if (!_isOpen || Input::touches.Count() != 1 || Input::touches[0].phase != TouchPhase::Began) return;
+    auto isInColumn = [this](const Ref<Graphic>& hit) { return hit->object->IsBelow(RightRayCaster); };
+    if (std::ranges::none_of(engine::raycast(Input::touches[0].position), isInColumn)) UpdateStatus();
+}
+
+// No clip goes on without it, and nobody could close the panel.
+void VRightContainerButton::Disabled() {
+    _isOpen = false;
+    if (Container) Container->SetActive(false);
+}
+
+void VRightContainerButton::OnCheck() {
+    if (_isOpen) UpdateStatus();
+}
+
+void VRightContainerButton::UpdateStatus() {
+    _isOpen = !_isOpen;
+    if (_isOpen) {
+        Container->SetActive(true);
+        PlayObjectAnimation(Container, "A_scale_appear_alpha");
+    } else {
+        PlayObjectAnimation(Container, "A_scale_disappear_alpha", [this] { Container->SetActive(_isOpen); });
+    }
+}

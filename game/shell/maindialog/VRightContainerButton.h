@@ -1,0 +1,20 @@
+// The entry at the head of the right column: it opens the panel of the buttons that have no room there.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VRightContainerButton : public VComponentBase {
+public:
+    CLICK(OnClick) { UpdateStatus(); }
+    void OnCheck();  // closes it
+
+    NODE(SceneObject, Container);
+    NODE(SceneObject, RightRayCaster);  // the right column: a touch beside it closes the panel
+
+private:
+    void Start() override;
+    void Frame() override;
+    void Disabled() override;
+    void UpdateStatus();
+
+    bool _isOpen = false;
+};

@@ -1,0 +1,71 @@
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/resources/VResourceManager.h"
+#include "game/shell/popup/AfterDisappearing.h"
+#include "game/shell/profile/VMainRaceChangeNameDialog.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/widgets/VTabsDefault.h"
+
+TYPE_NAME(VMainChangeNewAvatarDialog, "Main_Change_New_Avatar_Dialog");
+TYPE_NAME(VMainChangeNewAvatarDialog, "Main_Change_New_Frame_Dialog");
+
+void VMainChangeNewAvatarDialog::Wake() {
+    AfterDisappearing(this, loose([this] { std::exchange(CloseCallback, nullptr)(); }));  // by its own signals
+}
+
+void VMainChangeNewAvatarDialog::Init(const List<Item>& items) {
+    if (items.Count() > AvatarList.Count())
+        Log::Error("<ChangeAvatar> Dialog Doesn't Support {0} Items, Only {1} Slots Available!", items.Count(),
+                   AvatarList.Count());
+    for (int i = 0; i < AvatarList.Count(); ++i) {
+        if (items.Has(i))
+            InitAvatar(AvatarList[i], items[i]);
+        else
+            HideAvatar(AvatarList[i]);
+    }
+}
+
+void VMainChangeNewAvatarDialog::InitAvatar(const AvatarNode& slot, Item item) {
+    slot.AvatarRoot->SetActive(true);
+    int id = 0;
+    TryParse(item->TypeParam, id);
+    const VItemType kind = VUserDataUtils::GetSubType(item);
+    (kind == VItemType::HEAD_FRAME ? _frameId : _avatarId) = id;
+    if (kind == VItemType::HEAD_SCULPTURE)
+        PlayerLook::Show(VDecoratorType::HeadSculpture, id, slot.AvatarIcon);
+    else if (kind == VItemType::HEAD_FRAME)
+        PlayerLook::Show(VDecoratorType::HeadFrame, id, slot.AvatarIcon);
+    else
+        slot.AvatarIcon->overrideSprite = VResourceManager::CreateSync<Sprite>(item->Icon);
+}
+
+void VMainChangeNewAvatarDialog::OnChangeAvatar() {
+    if (_avatarId < 0 && _frameId < 0) return;
+    Callback<> open = loose([onFrames = _frameId > 0, whenClosed = std::exchange(CloseCallback, nullptr)] {
+        OpenProfile(onFrames, whenClosed);
+    });
+    VUIManager::PopDialog(
+        this, loose([open] {
+            const bool isInPalace = VUIManager::FindDialogByName("Main_Palace_Dialog") ||
+                                    VUIManager::FindDialogByName("Main_Palace_Room_Dialog");
+            if (isInPalace)
+                Send(PalaceEvents::ClosePalaceDialog::Create(open, false, "PalaceJumpRoomShowDialog", true));
+            else
+                open();
+        }));
+}
+
+void VMainChangeNewAvatarDialog::OpenProfile(bool onFrames, const Callback<>& whenClosed) {
+    auto profile =
+        VUIManager::PushDialog<VGameDialogBase>("Main_Race_Change_Name_Dialog").as<VMainRaceChangeNameDialog>();
+    if (!profile)
+        return Log::Error("<VMainChangeNewAvatarDialog.OnChangeAvatar> Open Main_Race_Change_Name_Dialog Failed!");
+    if (onFrames) profile->object->Get<VTabsDefault>()->DefaultTabName = NameOf(VDecoratorType::HeadFrame);
+    profile->Init();
+    profile->ClosedEvent += whenClosed;
+    if (auto battlePass = VUIManager::FindDialogByName("Main_Battle_Pass_Dialog")) {  // he returns past it
+        battlePass->object->SetActive(false);
+        battlePass->OnClose();
+    }
+}

@@ -1,0 +1,55 @@
+// The small dialogs about the device and what it may do.
+#include "engine/io/Files.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VMainThreadRunner.h"
+#include "game/shell/settings/VMainAndroidDeviceIDDialog.h"
+#include "game/shell/settings/VMainPrivacyDialog.h"
+#include "game/shell/settings/VMainRequestDialog.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainAndroidDeviceIDDialog, "Main_Android_Device_ID_Dialog");
+TYPE_NAME(VMainRequestDialog, "Main_Request_Dialog");
+TYPE_NAME(VMainPrivacyDialog, "Main_Privacy_Dialog");
+
+void VMainAndroidDeviceIDDialog::Start() {
+    UpdateUi();
+    Listen<SDKManagerEvents::SaveImageToGalleryDone>([](auto& e) {
+        if (!e.successful) return;
+        Preferences.SetInt(SaveKey, 1);
+        Preferences.Save();
+    });
+}
+
+void VMainAndroidDeviceIDDialog::UpdateUi() {
+    VLocalizeLabel::SetText(userIdText, "TID_CODE_DEVICE_ID_COPY", VUserData::Current()->GetUserId());
+}
+
+void VMainAndroidDeviceIDDialog::OnClickSave() {
+    Send(GameEvents::VGTP_RequestGalleryPermission::Create(own([this](bool granted) {
+        if (!granted) return GameUtils::Prompt("TID_UI_PHOTO_REQUST_TIPS");
+        if (!gone()) Capture();
+    })));
+}
+
+void VMainAndroidDeviceIDDialog::Capture() {
+    const std::string name =
+        Format("{0}_{1}.jpg", VUserData::Current()->GetUserId(), VTimeUtils::GetLocalNow().Text("yyMMddhhmmss"));
+    if (!Files::StaysInside(name)) return Log::Warning("The player's id cannot name a picture");  // it is the server's
+    Send(GameEvents::CaptureScreen::Create(
+        name, own([this](std::string path) {
+            if (gone() || path.empty()) return;
+            Delay(1, [path] { VPlatformUtils::Instance().SaveImageToGallery(VGameConfig::kProjectName, path); });
+        })));
+}
+
+void VMainRequestDialog::OnClose() {
+    Send<GameEvents::StopNetworkAccessibity>();
+    CloseDialog();
+}
+
+void VMainRequestDialog::OnClickOpenSetting() {
+    OnClose();
+    VPlatformUtils::Instance().OpenNotificationSettings();
+}

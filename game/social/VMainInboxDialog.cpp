@@ -1,0 +1,3 @@
+#include "game/social/VMainInboxDialog.h"
+
+TYPE_NAME(VMainInboxDialog, "VMainInboxDialog");

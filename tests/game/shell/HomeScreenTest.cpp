@@ -1,0 +1,347 @@
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VValueKeyData.h"
+#include "game/room/VRoomView.h"
+#include "game/shell/VMainFace.h"
+#include "game/shell/maindialog/VMainDialog.h"
+#include "game/shell/maindialog/VMainDialogButtonHelper.h"
+#include "game/shell/maindialog/VMainDialogLite.h"
+#include "game/shell/maindialog/VMainDialogNotifyButton.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/tournament/VTournamentHelper.h"
+#include "tests/Finger.h"
+#include "tests/Templates.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+using enum FaceElementTypes;
+
+struct HomeScreen : OnHomeScreen {
+    static Ref<VMainDialogBase> Home() { return World::FindAll<VMainDialogBase>(true).front(); }
+    static Ref<VMainDialog> Full() { return Home().as<VMainDialog>(); }
+    static std::string InView() {
+        List<std::string> names;
+        for (auto name : {"uiHeart", "uiCoin", "uiGem", "uiTicket", "uiHome", "uiMatch3", "uiGoHome"})
+            if (auto node = Home()->object->FindBelow(name); node && IsInView(node)) names.push_back(name);
+        for (auto& element : World::FindAll<VMainFace>())
+            for (auto& bar : element->Currencys())
+                if (bar && IsInView(bar->object)) names.push_back("above:" + bar->object->name);
+        return Join(names, " ");
+    }
+    static Ref<VGameDialogBase> Popup(FaceElementTypes faces) {
+        auto prepare = loose([faces](Ref<VGameDialogBase> dialog) {
+            dialog->DialogType = VDialogType::Popup;
+            dialog->FaceElements = faces;
+        });
+        return VUIManager::PushDialog<VGameDialogBase>("Not_Built", {.dialogAwakeCallBack = prepare});
+    }
+    static constexpr const char* all = "uiHeart uiCoin uiGem uiHome uiMatch3";
+};
+
+struct BothHomeScreens : HomeScreen, testing::WithParamInterface<int> {
+    BothHomeScreens() { Enter(GetParam()); }
+};
+INSTANTIATE_TEST_SUITE_P(AtLevel, BothHomeScreens, testing::Values(1, 12));
+}  // namespace
+
+TEST_P(BothHomeScreens, ShowTheRoomAndTheDisplay) {
+    EXPECT_EQ(Top(), GetParam() == 1 ? "Main_Dialog_Lite" : "Main_Dialog");
+    EXPECT_TRUE(Home()->GetRoomView());
+    EXPECT_EQ(InView(), all);
+    EXPECT_TRUE(IsShown(Format("第 {0} 关", GetParam())));
+    Shot(Top());
+    HearLevels();
+    Tap("OnMatch3");
+    EXPECT_EQ(Heard(), Format("level {0}", GetParam()));
+}
+
+TEST_P(BothHomeScreens, EveryButtonOpensItsDialogWhichLeadsBack) {
+    const std::string screen = Top();
+    user->energyData->DecreaseEnergy(1);
+    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::server.IsIAPEnabled = true;
+    Dict<std::string, std::string> opens{{"OnCoin", "Main_Get_Coin_Dialog"},
+                                         {"OnGem", "Main_Shop_Dialog"},
+                                         {"OnClicked", "Main_Energy_Details_Dailog"},
+                                         {"OnSetting", "Main_Settings_Dialog"},
+                                         {"OnHome", "Main_New_Room_Chapter_Dialog"}};
+    if (GetParam() > 1) opens["OnManage"] = "Main_Manage_Dialog";
+    for (auto& [button, dialog] : opens) {
+        for (bool byKey : {true, false}) {
+            SCOPED_TRACE(button);
+            Tap(button);
+            ASSERT_EQ(Top(), dialog);
+            if (byKey)
+                Back();
+            else
+                Tap(CloseButton());
+            ASSERT_EQ(Top(), screen);
+            EXPECT_EQ(InView(), all);
+        }
+    }
+    Back();
+    EXPECT_EQ(Top(), "Main_Android_Quit_Dialog");
+    Back();
+    EXPECT_EQ(Top(), screen);
+}
+
+TEST_P(BothHomeScreens, TheBarsComeBackAfterAnyChainOfPopups) {
+    auto first = Popup(Currency_Coin | Currency_Gem | Currency_Ticket);
+    Settle();
+    EXPECT_EQ(InView(), "above:UiCoin above:UiGem above:UiTicket");
+    first->OnClose();
+    Settle();
+    EXPECT_EQ(InView(), all) << "a main room has no tickets";
+
+    first = Popup(Currency_Coin | Currency_Gem);
+    first->ClosedEvent += [] { Popup(Currency_Gem); };  // as the queue does
+    Settle();
+    first->OnClose();
+    Settle();
+    EXPECT_EQ(InView(), "above:UiGem");
+    Back();
+    EXPECT_EQ(InView(), all);
+
+    first = Popup(Currency_Coin);
+    Popup(Currency_Energy);
+    Settle();
+    first->OnClose();
+    Settle();
+    Back();
+    EXPECT_EQ(InView(), all) << "the first closed before the second";
+
+    Popup(Currency_Coin)->CloseAndPreserveMask([] { Popup(Currency_Energy); });
+    Settle();
+    EXPECT_EQ(InView(), "above:UiEnergy");
+    Back();
+    EXPECT_EQ(InView(), all);
+}
+
+TEST_P(BothHomeScreens, TheyMakeWayForStoriesPanelsAndTheView) {
+    using namespace GameEvents;
+    Send(SetAllMainDialogUiElementInvisible::Create(nullptr));
+    EXPECT_EQ(InView(), "");
+    Send(SetAllMainDialogUiElementVisible::Create({}));
+    EXPECT_EQ(InView(), all);
+
+    Hear<VGH_AllMainDialogUiElementAnimationCompleted>([](auto& e) { return e.isVisible ? "in" : "out"; });
+    Send(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
+    Settle();
+    EXPECT_EQ(InView(), "uiHeart uiCoin uiGem");
+    Send<HomeEnterViewMode>();
+    Settle();
+    EXPECT_EQ(InView(), "");
+    Send<HomeExitViewMode>();
+    Settle();
+    EXPECT_EQ(InView(), all);
+    EXPECT_EQ(Heard(), "out; out; in");
+
+    HearLevels();
+    Send(VGH_ProtectMainDialogFromInterrupting::Create(true));
+    Tap("OnMatch3");
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(HomeScreen, APopupThatOpensBeforeItHasStartedHasRoomToo) {
+    Enter();
+    VUIManager::ClearDialogs();
+    Open<VMainDialog>("Main_Dialog");
+    Popup(Currency_Gem);
+    Settle();
+    EXPECT_EQ(InView(), "above:UiGem");
+    Back();
+    EXPECT_EQ(InView(), all);
+}
+
+TEST_F(HomeScreen, AFriendsHomeHasOnlyTheWayBack) {
+    user->SetLevel(12);
+    Destroy(home->object);
+    Open<VMainDialog>("Main_Dialog");  // nobody says that it is his own
+    Settle();
+    EXPECT_EQ(InView(), "uiGoHome");
+    Hear<GameEvents::GoBackToMySweetHome>("home");
+    Hear<GameEvents::GoToMyPetRoom>("pet");
+    Hear<GameEvents::SendLikeInRoom>("like");
+    for (auto button : {"OnSendLike", "OnGoMyPetRoom", "OnGoHome"}) Tap(button);
+    EXPECT_EQ(Heard(), "like; pet; home");
+}
+
+TEST_F(HomeScreen, EachKindOfRoomHasItsBars) {
+    Enter();
+    Ref<VRoomData> room = user->ownedHouses->currentRoom();
+    const Dict<std::string, std::string> bars{{"event", "uiTicket uiChallengeStep uiEventMatch3"},
+                                              {"festival", "uiFestivalCurrency uiHeart uiMatch3"},
+                                              {"pet", "uiPetCoin uiHeart uiMatch3"},
+                                              {"palace", "uiHeart uiMatch3"},
+                                              {"main", "uiCoin uiHeart uiMatch3"}};
+    for (auto& [type, expected] : bars) {
+        const_cast<std::string&>(room->entry()->Type) = type;
+        Full()->SetRoom(room);
+        List<std::string> shown;
+        for (auto name : {"uiTicket", "uiCoin", "uiFestivalCurrency", "uiPetCoin", "uiHeart", "uiChallengeStep",
+                          "uiMatch3", "uiEventMatch3"})
+            if (Node(name)->Active()) shown.push_back(name);
+        EXPECT_EQ(Join(shown, " "), expected) << type;
+        EXPECT_EQ(Full()->roomParentNode->ChildCount(), 1);
+    }
+}
+
+TEST_F(HomeScreen, TheDecorationModeIsLeftByTheBackKey) {
+    user->ValueKeyData->SetValue("DecorationModel", true);
+    Enter();
+    EXPECT_TRUE(Node("redpoint")->Active());
+    Tap("OnEnterDecortaionModel");
+    EXPECT_TRUE(Home()->GetRoomView()->IsDecorationMode());
+    EXPECT_EQ(InView(), "");
+    Shot("decoration_mode");
+    Back();
+    EXPECT_FALSE(Home()->GetRoomView()->IsDecorationMode());
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_EQ(InView(), all);
+    EXPECT_FALSE(Node("redpoint")->Active());
+}
+
+TEST_F(HomeScreen, ThePlayButtonTellsHowHardTheLevelIsAndWhatItBrings) {
+    Enter(2);
+    const_cast<int&>(VTableManager::GetM3LevelByID(3)->HardLevel) = 2;
+    user->SetLevel(3);
+    EXPECT_FALSE(Node("match3BtnImgs[0]")->Active());
+    EXPECT_TRUE(Node("match3BtnImgs[2]")->Active());
+
+    Fill(VTableManager::GetTournament(), {{{"ID_ID", "1"}, {"ID_TARGET_ICON", "apple"}}});
+    VTournamentHelper::target = "purple";
+    VTournamentHelper::entry = VTableManager::GetTournamentByID(1);
+    Send(GameEvents::TournamentUpdateState::Create(VTournamentState::OPEN));
+    EXPECT_TRUE(Full()->tourPlayMarkGo->Active());
+    Settle();
+    Shot("hard_level");
+    Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
+    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
+    Send(EventBase::UpdateState::Create(EventState::Open, VEliteTournamentHelper::ActivityTag));
+    EXPECT_FALSE(Full()->tourPlayMarkGo->Active());
+}
+
+TEST_F(HomeScreen, AMenuEntryShowsWhatWasSetBeforeItWasMade) {
+    auto& menu = VMenuButtonManager::Instance();
+    menu.SetVisible(VMenuButtonId::SEVEN_DAYS, true);
+    menu.SetNotify(VMenuButtonId::SEVEN_DAYS, true);
+    EXPECT_FALSE(menu.menuNotify);
+    menu.SetNotify(VMenuButtonId::MAIL, true);
+    EXPECT_TRUE(menu.menuNotify);
+    Enter();
+    auto entry = ButtonOf("On7Days")->Get<VMainDialogNotifyButton>();
+    EXPECT_TRUE(entry->goRedmark->Active());
+    EXPECT_THROW(ButtonOf("OnChallenge"), Error);
+
+    menu.SetNewFeatureObj(SceneObject::Make("new"));
+    menu.SetNewFeature(VMenuButtonId::SEVEN_DAYS, true);
+    EXPECT_TRUE(entry->object->Find("new"));
+    Tap("On7Days");
+    EXPECT_FALSE(entry->object->Find("new"));
+    Enter();
+    menu.SetVisible(VMenuButtonId::SEVEN_DAYS, false);
+    EXPECT_THROW(ButtonOf("On7Days"), Error) << "the new screen's entry holds the binding";
+}
+
+TEST_F(HomeScreen, ANewMembersButtonWaitsUntilTheHomeIsOnTop) {
+    Enter();
+    auto button = VGameRuntime::GetLogic<VMainDialogButtonLogic>()->FindButtonByName("Button-vip");
+    Popup(None);
+    Send<GameEvents::FirstTimeBecomeMember>();
+    Send(MemberShipProps::State::Create(true));
+    Settle();
+    EXPECT_FALSE(button->Active());
+    Back();
+    EXPECT_TRUE(button->Child(1)->Active());
+    World::Run(3);
+    EXPECT_TRUE(button->Active());
+    EXPECT_FALSE(button->Child(1)->Active());
+    EXPECT_FALSE(Preferences.Has("hasShowMemberBtnIdleFx"));
+}
+
+TEST_F(HomeScreen, TooManyButtonsOnTheRightAreFolded) {
+    using enum VMainDialogButtonLogic::ButtonPos;
+    Enter(5);
+    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
+    for (auto name : {"a", "b", "c", "d", "e", "left"}) {
+        AddTemplate(Format("Buttons/{0}", name), "{Tile, tap, sprite: trophy, text: TID_UI_HOME_CHALLENGE}");
+        buttons->Register(name, name[0] == 'e' ? 7 : 6, name[1] ? Left : Right);
+    }
+    auto displayed = [] {
+        World::Run(0.1);
+        std::string names;
+        for (auto name : {"a", "b", "c", "d", "e", "left"})
+            names += VMainDialogButtonHelper::IsButtonDisplayed(name) ? name : "";
+        return names + (Full()->RightContainer->Active() ? "+" : "");
+    };
+    EXPECT_EQ(displayed(), "");
+    user->SetLevel(6);
+    EXPECT_EQ(displayed(), "abcd");
+    user->SetLevel(7);
+    EXPECT_EQ(displayed(), "cde+");
+    Enter(7);
+    EXPECT_EQ(displayed(), "cde+") << "on the next screen too";
+
+    auto folded = buttons->FindButtonByName("a");
+    EXPECT_FALSE(folded->Active());
+    Tap(Full()->RightContainer);
+    Shot("folded_buttons");
+    Tap(folded);
+    EXPECT_TRUE(folded->Active());
+    Finger::Tap({-300, 300});
+    Settle();
+    EXPECT_FALSE(folded->Active());
+    buttons->FindButtonByName("d")->SetActive(false);
+    EXPECT_EQ(displayed(), "abce");
+}
+
+TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
+    Enter();
+    AddTemplate("Dialogs/Main_Festival_Room_Keep_Dialog", "{like: Dialogs/Not_Built}");
+    VEventManager::Instance()->Listen<GameEvents::FestivalInGetCurRoomData>(
+        [room = Room()](auto& e) { e.callBack(room.get()); });
+    VFestivalHelper::leftSecs = 48 * 3600;
+    EXPECT_FALSE(VMainDialog::CheckShowFestivalTips());
+    --VFestivalHelper::leftSecs;
+    EXPECT_TRUE(VMainDialog::CheckShowFestivalTips());
+    EXPECT_FALSE(VMainDialog::CheckShowFestivalTips());
+    World::Frame(86401);
+    EXPECT_TRUE(VMainDialog::CheckShowFestivalTips());
+}
+
+TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {
+    Enter();
+    AddTemplate("Toy", "{node, class: Skeleton}:\n- {node: body}");
+    Fill(VTableManager::GetToy(), {{{"ID_ID", "1"},
+                                    {"ID_FURNITURE_ID", "7"},
+                                    {"ID_ANIMATION_RESOURCE", "Toy"},
+                                    {"ID_ANIMATION_PARAM_1", "pop"},
+                                    {"ID_AUDIO_ID_1", "1"},
+                                    {"ID_ANIMATION_PARAM_2", "shake"},
+                                    {"ID_AUDIO_ID_2", "1"},
+                                    {"ID_ANIMATION_PARAM_3", " sway "},
+                                    {"ID_AUDIO_ID_3", "1"}}});
+    const_cast<int&>(VGameRuntime::GameConfig()->AnimationCd) = 30;
+    Hear<GameEvents::ReturnToyFurnitures>([](auto& e) { return Format("{0:F2}", e.delay); });
+    auto play = [] {
+        Send<GameEvents::EnterPetToyMode>();
+        Settle();
+        EXPECT_EQ(InView(), "");
+        for (int taps = 0; taps < 2; ++taps) Send(GameEvents::PlayPetToyAnimation::Create(7, 101));  // one counts
+        World::Run(2.5);
+        EXPECT_EQ(InView(), all);
+        EXPECT_FALSE(Full()->PetMask->object->Active());
+    };
+    for (int i = 0; i < 4; ++i) play();
+    World::Frame(30);
+    play();
+    EXPECT_EQ(Heard(), "0.30; 0.40; 0.75; 0.75; 0.30");
+
+    Send<GameEvents::EnterPetToyMode>();
+    Settle();
+    Finger::Tap({-900, 300});
+    Settle();
+    EXPECT_EQ(Heard(), "0.00");
+    EXPECT_EQ(InView(), all);
+}

@@ -1,0 +1,139 @@
+#include "game/shell/maindialog/VMenuButtonManager.h"
+#include "game/shell/popup/MainUpdateIntroductionDialog.h"
+#include "game/shell/popup/VMainGetCoinDialog.h"
+#include "game/shell/popup/VMainGiftDialog.h"
+#include "game/shell/popup/VNewFeatureUtils.h"
+#include "game/shell/popup/VRatingLogic.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/Finger.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+struct Notices : OnHomeScreen {
+    Notices() { Enter(); }
+    static Cells Feature(const char* id, const char* level, Cells more = {}) {
+        Cells cells{{"ID_ID", id},
+                    {"ID_UNLOCK_LEVEL", level},
+                    {"ID_IS_SHOWED_UI", "1"},
+                    {"ID_FEATURE_ICON", "crown"},
+                    {"ID_FEATURE_TITLE", "TID_FEATURE_RANK"},
+                    {"ID_FEATURE_DESC", "TID_FEATURE_RANK_DESC"}};
+        cells.insert(cells.end(), more.begin(), more.end());
+        return cells;
+    }
+    static void AskTheQueue() { Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_fail)); }
+    static void ShowUpdate(const std::string& text) {
+        Fill(VTableManager::GetVersionUpdate(), {{{"ID_ID", "1"},
+                                                  {"ID_SHOW_UPDATE", "1"},
+                                                  {"ID_UPDATE_RES", "_null"},
+                                                  {"ID_UPDATE_TITLE", "_null"},
+                                                  {"ID_UPDATE_DESC", text},
+                                                  {"ID_GIVEAWAY_ID", "1"},
+                                                  {"ID_GIVEAWAY_NUM", "300"}}});
+        Open<MainUpdateIntroductionDialog>("Main_Version_Update_Dialog")->Init(VTableManager::GetVersionUpdateByID(1));
+    }
+};
+}  // namespace
+
+TEST_F(Notices, FeaturesAreAnnouncedOnceTheEarliestFirst) {
+    Fill(VTableManager::GetNewFeature(),
+         {Feature("rank", "10"), Feature("quiet", "8", {{"ID_IS_SHOWED_UI", "0"}}), Feature("later", "13"),
+          Feature("roomy", "1", {{"ID_REQUEST_ROOM_ID", "2"}}), Feature("missed", "11", {{"ID_EQUAL_LEVEL", "1"}}),
+          Feature("constant_win", "2"), Feature("seven_days_login", "9")});
+    Hear<GameEvents::PopNewFeature>([](auto& e) { return e.newFeatureId; });
+    for (int i = 0; i < 3; ++i) AskTheQueue();
+    EXPECT_EQ(Heard(), "rank");
+    EXPECT_EQ(Join(user->_popedFeature, " "), "quiet seven_days_login rank");
+    VUIManager::GetTop()->OnClose();  // too early
+    LookAt("new_feature");
+    ASSERT_EQ(Top(), "Main_New_System_Open_Dialog");
+    Finger::Tap({0, 0});
+    Settle();
+    EXPECT_TRUE(VMenuButtonManager::Instance().GetState(VMenuButtonId::RANK).newFeature);
+    AskTheQueue();
+    EXPECT_EQ(Top(), "Main_Dialog");
+    for (auto id : {"later", "roomy", "unknown"}) EXPECT_FALSE(VNewFeatureUtils::IsFeatureUnlocked(id)) << id;
+    EXPECT_TRUE(VNewFeatureUtils::IsFeatureUnlocked("missed"));
+}
+
+TEST_F(Notices, AnUpdatesGiftIsGrantedAtOnceAndCountedWhenItLands) {
+    const int64_t coins = user->GetCoins();
+    std::string text;
+    for (int i = 0; i < 14; ++i) text += "新的房间和关卡来了，还修复了一些问题。";
+    ShowUpdate(text);
+    EXPECT_EQ(user->GetCoins(), coins + 300);
+    LookAt("update");
+    EXPECT_TRUE(IsShown("新版本"));
+    EXPECT_TRUE(Node("arrow")->Active());
+    Finger::Pull({200, 0}, {200, 400});
+    Settle();
+    EXPECT_FALSE(Node("arrow")->Active());
+    EXPECT_FALSE(Node("bottomMask")->Active());
+    Tap("OnClickReward");
+    World::Run(3);
+    EXPECT_TRUE(IsShown(std::to_string(coins + 300)));
+
+    ShowUpdate("短");
+    EXPECT_FALSE(Node("arrow")->Active());
+    VUIManager::GetTop()->object->SetActive(false);  // covered: it has no closing clip
+    VUIManager::GetTop()->OnClose();
+    World::Run(4);
+    EXPECT_TRUE(IsShown(std::to_string(coins + 600)));
+}
+
+TEST_F(Notices, AGiftShowsCurrenciesFirst) {
+    List<VRewardData> rewards;
+    const int ticket = VGameTableTools::GetItemIdOfType(VItemType::TICKET);
+    for (int item : {18, 3, ticket, 1}) rewards.push_back({VTableManager::GetItemByID(item), 5});
+    Open<VMainGiftDialog>("Main_Gift_Dialog")->Init(rewards);
+    EXPECT_FALSE(Press(VUIManager::GetTop()->object, "OnClickReward"));
+    LookAt("gift");
+    List<int> shown;
+    for (auto& cell : VUIManager::GetTop()->object->GetBelow<VSimpleRewardItem>()) shown.push_back(cell->ItemId);
+    EXPECT_EQ(shown, (List<int>{1, ticket, 3, 18}));
+    Tap("OnClickReward");
+    EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(Notices, CoinsLeadToALevelAndTicketsOnlyToAnOpenChallenge) {
+    HearLevels();
+    Open<VMainGetCoinDialog>("Main_Get_Coin_Dialog")->Init(false);
+    LookAt("get_tickets");
+    Tap("OnConfirm");
+    EXPECT_EQ(Heard(), "");
+    Tap("OnCoin");
+    LookAt("get_coins");
+    Tap("OnConfirm");
+    EXPECT_EQ(Heard(), "level 12");
+}
+
+TEST_F(Notices, NobodyIsAskedToRateThoughTheRulesAreKept) {
+    Preferences.SetString("vrl.owned.versions", R"(["600"])");
+    auto rating = Add<VRatingLogic>();
+    EXPECT_EQ(Preferences.GetString("vrl.owned.versions"), "[600,663]");
+    rating->SetNotNewPlayer();
+    EXPECT_TRUE(rating->shouldRateForNewVersion());
+    rating->SetDontRateItTimestamp();
+    Destroy(rating->object);
+    rating = Add<VRatingLogic>();
+    EXPECT_FALSE(rating->shouldRateForNewVersion());
+    World::Frame(VGameRuntime::GameConfig()->RateUsCd + 1);
+    EXPECT_TRUE(rating->shouldRateForNewVersion());
+
+    Callback<> closed = loose([this] { heard += "closed"; });
+    Send(GameEvents::TryRateIt::Create(nullptr, closed));
+    EXPECT_EQ(Heard(), "closed");
+    rating->ShowRate(closed);
+    LookAt("rate_a");
+    Tap("OnLoveIt");
+    EXPECT_EQ(Heard(), "");
+    rating->ShowRate(closed);
+    Settle();
+    Back();
+    EXPECT_EQ(Heard(), "closed");
+    Hear<GameEvents::RateIt>("rate");
+    Open("Main_Rate_B_Dialog");
+    LookAt("rate_b");
+    Tap("OnRate");
+    EXPECT_EQ(Heard(), "rate");
+}

@@ -1,0 +1,154 @@
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/VPopDialogLogic.h"
+#include "game/ui/VUIManager.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+using enum VPopEvent;
+
+struct PopQueue : LivePlayer {
+    struct Line {
+        VPopEvent event;
+        int eat = 0, order = 0;
+    };
+    // The rows of m3_pass. The features of `due` have a dialog.
+    void Given(const List<Line>& lines, const List<VPopEvent>& due) {
+        std::string table;
+        int id = 0;
+        for (auto& line : lines)
+            table += Format("{0}\t\tm3_pass\t{1}\t{2}\t{3}\n", ++id, NameOf(line.event), line.eat, line.order);
+        VTableManager::GetPopDialog().LoadTable(table);
+        Add<VPopDialogLogic>();
+        feature = Add<VLogicBase>();
+        for (VPopEvent event : due) OfferPopDialog(feature.get(), event, [this, event] { return Show(event); });
+        Hear<PopDialogEvents::PopEnterOrExitCondition>([](auto& e) { return e.isEnter ? "enter" : "exit"; });
+        Hear<PopDialogEvents::PopDialogsFinish>("finish");
+    }
+    Ref<VGameDialogBase> Show(VPopEvent event) {
+        Note(NameOf(event));
+        return shown = VUIManager::PushDialog<VGameDialogBase>("Not_Built");
+    }
+    void Note(const std::string& what) { heard += (heard.empty() ? "" : "; ") + what; }
+    void Begin() {
+        auto occasion = PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass);
+        occasion->onPopCompeletedHandle = loose([this] { Note("completed"); });
+        Send(occasion);
+    }
+    void Close() {
+        World::Run(0.5);
+        VUIManager::GetTop()->OnClose();
+        World::Run(0.5);
+    }
+    Ref<VLogicBase> feature;
+    Ref<VGameDialogBase> shown;
+};
+}  // namespace
+
+TEST_F(PopQueue, ShowsOneAtATimeInTheTablesOrder) {
+    Given({{bank, 0, 5}, {blueprint, 0, 1}, {rate_us, 0, 2}, {seven_days, 0, 5}}, {bank, blueprint, seven_days});
+    Begin();
+    EXPECT_EQ(Heard(), "enter; blueprint");
+    EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
+    Close();
+    EXPECT_EQ(Heard(), "bank");
+    Close();
+    Close();
+    EXPECT_EQ(Heard(), "seven_days; completed; exit; finish");
+    EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
+}
+
+TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
+    Given({{rate_us, 1}, {bank, 2}, {blueprint, 2}, {seven_days, 1}, {eight_days}},
+          {bank, blueprint, seven_days, eight_days});
+    Begin();
+    Close();
+    EXPECT_EQ(Heard(), "enter; bank; seven_days; completed; exit");
+    EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
+    Close();
+    EXPECT_EQ(Heard(), "finish");
+}
+
+TEST_F(PopQueue, TheFifthDialogIsTheLastOfEachRun) {
+    Given(List<Line>(6, {bank}), {bank});
+    for (int run = 0; run < 2; ++run) {
+        Begin();
+        while (VUIManager::GetTop()) Close();
+        EXPECT_EQ(Heard(), "enter; bank; bank; bank; bank; bank; completed; exit; finish");
+    }
+}
+
+TEST_F(PopQueue, ALastDialogWithoutClosingClipEndsTheRunToo) {
+    Given({{bank, 1}}, {bank});
+    Begin();
+    shown->object->SetActive(false);
+    Close();
+    EXPECT_EQ(Heard(), "enter; bank; completed; exit; finish");
+    EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
+}
+
+TEST_F(PopQueue, ADialogsOwnerMayHoldItBack) {
+    Given({{bank}, {blueprint}}, {bank, blueprint});
+    Begin();
+    Callback<> goOn;
+    shown->getDelayTimePopCallBack = loose([&](Callback<> next) { goOn = next; });
+    Close();
+    EXPECT_EQ(Heard(), "enter; bank");
+    std::exchange(goOn, nullptr)();
+    EXPECT_EQ(Heard(), "blueprint");
+    Close();
+}
+
+TEST_F(PopQueue, AStoryEndsTheRunAndItsOpenerIsTold) {
+    Given({{bank}, {blueprint}}, {bank, blueprint});
+    Begin();
+    VEventManager::Instance()->Listen<GameEvents::HasStoryRunning>([](auto& e) { e.callback(true); });
+    Close();
+    EXPECT_EQ(Heard(), "enter; bank; completed; exit; finish");
+}
+
+TEST_F(PopQueue, LateAnswersAndPreventedRowsArePassedOver) {
+    Given({{rate_us}, {bank}, {blueprint}, {seven_days}}, {bank, blueprint, seven_days});
+    Callback<Ref<VGameDialogBase>> late;
+    int questions = 0;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == rate_us) late = e.trigger;
+    });
+    VEventManager::Instance()->Listen<PopDialogEvents::PopQueryPrevent>([&](auto& e) {
+        if (++questions == 2) e.prevent();
+    });
+    Begin();
+    late(nullptr);
+    EXPECT_EQ(Heard(), "enter; blueprint");
+    Close();
+    Close();
+    EXPECT_EQ(Heard(), "seven_days; completed; exit; finish");
+}
+
+TEST_F(PopQueue, ItWaitsForTheLastAnimationAfterALevel) {
+    Given({{after_level_animation}, {bank}}, {bank});
+    Callback<> release;
+    VEventManager::Instance()->Listen<PopDialogEvents::AfterLevelAnimation>([&](auto& e) {
+        e.retain();
+        e.retain();
+        release = e.release;
+    });
+    Begin();
+    release();
+    World::Run(1);
+    EXPECT_EQ(Heard(), "enter");
+    std::exchange(release, nullptr)();
+    EXPECT_EQ(Heard(), "bank");
+    Close();
+}
+
+TEST_F(PopQueue, TheLoginsRunWaitsForItsScreenAndABlockedSwitchHasNone) {
+    Given({}, {});
+    Send(PopDialogEvents::PopCondition::CreateSwitchHome(true));
+    VUIManager::PushDialog<VGameDialogBase>("Not_Built")->dialogName = "Main_Login_Dialog";
+    Send<GameEvents::LoginFinished>();
+    EXPECT_EQ(Heard(), "");
+    Close();
+    Send<GameEvents::LoginUIClosed>();
+    Send<GameEvents::LoginUIClosed>();
+    EXPECT_EQ(Heard(), "enter; exit");
+}
