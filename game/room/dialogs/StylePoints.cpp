@@ -43,10 +43,12 @@ void VBeautyValueComp::Start() {
     Listen<GameEvents::UserResSyncAnim>([this](auto& e) {
         if (e.type == GetItemType()) UpdateUi();
     });
+    Listen<UserDataProps::Beauty>([this](auto&) { UpdateUi(); });
     Listen<GameEvents::RoomDecoratedMark>([this](auto& e) {
         if (e.data.get() == ShownHome::Room().get()) _isMarkRoomDecorated = true;
     });
     Listen<GameEvents::FurDecoPanelClosed>([this](auto& e) {
+        UpdateUi();
         Ref<VRoomData> room = ShownHome::OwnRoom();
         if (e.isFirstSelectFurniture && room && room->IsFestivalRoomReserve()) UpdateFestivalReserveFx();
     });

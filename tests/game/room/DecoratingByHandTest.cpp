@@ -1,0 +1,245 @@
+// The road through a room, as a player goes it.
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/room/panels/VDecorationBuyPanel.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
+#include "tests/Finger.h"
+#include "tests/Templates.h"
+#include "tests/game/room/InARoom.h"
+
+struct ByHand : InARoom {
+    static constexpr const char* Progress = "Main_Furnitrue_Rate_Reward_Dialog";
+    static constexpr const char* Chest = "Main_Room_Complete_Reward_Dialog";
+
+    void FinishTheRoom() {
+        EnterWith(11);
+        Buy(Cat);
+        TouchButton("onConfirm");
+    }
+    static void CollectChest() {
+        ASSERT_TRUE(WaitFor(Chest));
+        World::Run(1.6);
+        TouchButton("OnReward");
+    }
+    void HearTheShow() {
+        Hear<GameEvents::PlayRoomAllFinishAnim>([](auto& e) { return e.animStart ? "show" : "over"; });
+        Hear<GameEvents::PauseMusic>([](auto& e) { return e.pause ? "quiet" : "music"; });
+        Hear<GameEvents::AllDecorationAnimFinished>("finished");
+    }
+};
+
+TEST_F(ByHand, ASofaIsBoughtTriedAndChosen) {
+    EnterWith(0);
+    Shot("room1_shabby");
+    const int64_t coins = user->GetCoins();
+    Touch(IconOf(Sofa));
+    Shot("buy_panel");
+    ExpectUsable(World::Find<VDecorationBuyPanel>());
+    TouchButton("onCancel");
+    EXPECT_FALSE(World::Find<VDecorationBuyPanel>());
+    EXPECT_EQ(user->GetCoins(), coins);
+
+    Buy(Sofa);
+    EXPECT_EQ(user->GetCoins(), coins - 100);
+    for (int look : {1, 3, 2}) {
+        TryLook(look);
+        EXPECT_EQ(ViewOf(Sofa)->ShownArt(), Format("Rooms/room1/sofa_{0}", look));
+    }
+    Shot("look_panel");
+    Finger::Tap({700, 100});
+    World::Run(0.5);
+    ASSERT_TRUE(Looks()) << "a first look has to be chosen";
+
+    TouchButton("onConfirm");
+    ASSERT_TRUE(WaitFor(Progress));
+    World::Run(0.7);
+    LookAtTop("progress");
+    EXPECT_TRUE(IsShown("1/12"));
+    EXPECT_TRUE(WaitFor("Main_Dialog"));
+    World::Run(1);
+    EXPECT_TRUE(IsShown("1 / 12"));
+    Restart();
+    World::Run(1);
+    EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_2");
+    EXPECT_FALSE(IconOf(Sofa)->Active());
+    EXPECT_TRUE(IconOf(Wall)->Active() && IconOf(Plant)->Active());
+}
+
+TEST_F(ByHand, AnOldLookChangesOnlyWhenItIsConfirmed) {
+    EnterWith(3);
+    for (bool confirmed : {false, true}) {
+        Finger holding(IconOf(Sofa)->WorldPosition() + Vector3{0, -60});
+        holding.Slide({}, 50).Lift();
+        World::Run(0.5);
+        ASSERT_TRUE(Looks());
+        TryLook(3);
+        ExpectUsable(Looks());
+        if (confirmed)
+            TouchButton("onConfirm");
+        else
+            Finger::Tap({700, 100});
+        World::Run(2);
+        EXPECT_FALSE(Looks());
+        EXPECT_EQ(Group(Sofa)->selectShowId(), confirmed ? 3 : 1);
+        EXPECT_EQ(ViewOf(Sofa)->ShownArt(), confirmed ? "Rooms/room1/sofa_3" : "Rooms/room1/sofa_1");
+    }
+}
+
+TEST_F(ByHand, EveryGroupOfBothRoomsCanBeReachedAndEveryChestIsPaidOnce) {
+    ReachLevel(9);
+    Send(GameEvents::UserAddItem::Create(VItemType::COIN, 3000, "test"));
+    EnterWith(0);
+    Hear<GameEvents::UserAddItemWithAnim>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
+    for (int roomId : {1, 2}) {
+        ASSERT_EQ(ShownRoomId(), roomId);
+        while (!Room()->decorated()) {
+            const int group = Room()->iconShowingFurnitureGroups().front()->id();
+            SCOPED_TRACE(group);
+            ASSERT_TRUE(WaitFor("Main_Dialog")) << Top();
+            ASSERT_NO_FATAL_FAILURE(Buy(group));
+            TryLook(1 + group % 3);
+            if (group == Wall || group == Rug) Shot(Format("look_panel_{0}", group));
+            TouchButton("onConfirm");
+            ASSERT_TRUE(WaitFor(Progress));
+            if (Room()->RoomDecorationProgress() >= 0) CollectChest();
+            World::Run(2.5);
+        }
+        ASSERT_TRUE(WaitFor("Main_Room_Photo_Dialog", 20));
+        World::Run(1);
+        TouchButton("OnClose", 2);
+        if (roomId == 2) break;
+        VUIManager::ClearDialogsTillLevel(1);
+        TouchButton("OnHome", 1);
+        TapOn("卧室");
+        World::Run(1);
+        TouchButton("OnClickEnter", 3);
+        VUIManager::ClearDialogsTillLevel(1);
+        World::Run(1);
+        Shot("room2_shabby");
+    }
+    EXPECT_EQ(Heard(),
+              "1x100; 14x1; 1x100; 14x1; 1x200; 14x1; 11x1; 1x100; 14x1; 1x200; 14x1; 11x1; 2x10; 12x1; 5x1800");
+    EXPECT_EQ(Top(), "Main_All_Complete_Dialog");
+    LookAtTop("all_complete");
+}
+
+TEST_F(ByHand, TheLastGroupBringsChestShowAndPhoto) {
+    HearTheShow();
+    FinishTheRoom();
+    ASSERT_TRUE(WaitFor(Progress));
+    World::Run(1.1);
+    Shot("chest_opens");
+    ASSERT_TRUE(WaitFor(Chest));
+    const int64_t coins = user->GetCoins();
+    World::Run(1);
+    Finger::Tap({});
+    World::Run(0.6);
+    ASSERT_EQ(Top(), Chest) << "a tap that early is not meant for it";
+    LookAtTop("chest");
+    TouchButton("OnReward");
+
+    ASSERT_TRUE(WaitFor("Scene_change6"));
+    World::Run(0.7);
+    Shot("fanfare");
+    World::Run(1.5);
+    Shot("transition");
+    EXPECT_EQ(ViewOf(Cat)->ShownArt(), "Rooms/room1/cat_0");
+    World::Run(3.5);
+    Shot("sweep");
+    EXPECT_EQ(ViewOf(Wall)->ShownArt(), "Rooms/room1/wall_1");
+    EXPECT_EQ(ViewOf(Cat)->ShownArt(), "Rooms/room1/cat_0");
+    Finger::Tap({-400, -250});
+    ASSERT_TRUE(WaitFor("Main_Room_Photo_Dialog"));
+    EXPECT_FALSE(Looks());
+    World::Run(1);
+    LookAtTop("photo");
+    for (auto& group : View()->GetFurnitureList()) EXPECT_TRUE(group->ShownArt().ends_with("_1")) << group->ShownArt();
+    EXPECT_EQ(Heard(), "show; quiet");
+
+    TouchButton("OnClose", 1);
+    EXPECT_EQ(Heard(), "over; finished; music");
+    EXPECT_FALSE(home->isPlayingRoomFinishAnim);
+    EXPECT_EQ(user->GetCoins(), coins + 200);
+}
+
+TEST_F(ByHand, AnEmptyChestOrAClearedDialogDoesNotStopTheShow) {
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_PROGRESS_CHEST_3", "999"}}});
+    FinishTheRoom();
+    ASSERT_TRUE(WaitFor(Progress));
+    EXPECT_LT(Room()->RoomDecorationProgress(), 0);
+    VUIManager::ClearDialogsTillLevel(1);
+    EXPECT_TRUE(WaitFor("Main_Room_Photo_Dialog"));
+}
+
+TEST_F(ByHand, ASaveThatIsLoadedDuringTheShowEndsIt) {
+    FinishTheRoom();
+    CollectChest();
+    ASSERT_TRUE(WaitFor("Scene_change6"));
+    World::Run(4);
+    HearTheShow();
+    Enter();
+    World::Run(12);
+    EXPECT_EQ(Heard(), "over; music");
+    EXPECT_FALSE(home->isPlayingRoomFinishAnim);
+    EXPECT_FALSE(VUIManager::FindDialogByName("Main_Room_Photo_Dialog"));
+}
+
+struct PalaceKeys : ByHand, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutTarget, PalaceKeys, testing::Bool());
+
+TEST_P(PalaceKeys, TheShowStartsOnceAfterThem) {
+    AddTemplate("Palace/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
+    FinishTheRoom();
+    VPalaceHelper::state = VPalaceTimeState::Running;
+    if (GetParam()) VPalaceHelper::keyFlyTarget = SceneObject::Make("palace");
+    VPalaceData& palace = *user->PalaceData;
+    palace.KeyBindFurnitures = {Sofa, Plant, Rug};  // the last one is never shown
+    palace.RoomRemainKeyNum = 3;
+    ViewOf(Sofa)->GeneratePalaceKey(Sofa);
+    ViewOf(Plant)->GeneratePalaceKey(Plant);
+    Hear<PalaceEvents::CollectPalaceKeyInRoom>("key");
+    Hear<GameEvents::HomeEnterViewMode>("show");
+    Destroy(World::Find<VCommonPromptLayer>()->object);  // flies land at once
+    CollectChest();
+    EXPECT_TRUE(WaitFor("Main_Room_Photo_Dialog", 20));
+    EXPECT_EQ(Heard(), GetParam() ? "key; key; show" : "show");
+    EXPECT_EQ(palace.KeyNum(), 2);
+}
+
+TEST_F(ByHand, DecorationModeMarksEveryGroupAndShowsWhatIsToCome) {
+    EnterWith(5);
+    HearTips();
+    TouchButton("OnEnterDecortaionModel", 1.5);
+    EXPECT_TRUE(IsShown("5/12"));
+    EXPECT_TRUE(IconOf(Sofa)->Find("ChangeFurniture")->Active());
+    EXPECT_TRUE(IconOf(Cat)->Find("DecorationLock")->Active());
+    TouchButton("OnChest0");
+    EXPECT_FALSE(IsShown("x100")) << "it is open";
+    TouchButton("OnChest1");
+    EXPECT_TRUE(IsShown("x100"));
+    Shot("decoration_mode");
+    Touch(IconOf(Cat));
+    EXPECT_NE(Heard(), "");
+    EXPECT_FALSE(Looks());
+
+    Touch(IconOf(Sofa));
+    TryLook(2);
+    TouchButton("onConfirm", 2);
+    EXPECT_EQ(Group(Sofa)->selectShowId(), 2);
+
+    TouchButton("OnClickBluePrint", 1);
+    Finger::Tap({});
+    World::Run(1.2);
+    ASSERT_EQ(Top(), "Main_Blueprint_Dialog");
+    LookAtTop("blueprint");
+    TouchButton("OnClose");
+
+    TouchButton("OnExit", 1.5);
+    EXPECT_FALSE(View()->IsDecorationMode());
+    EXPECT_FALSE(IconOf(Sofa)->Active());
+    auto waiting = IconOf(Room()->iconShowingFurnitureGroups().front()->id());
+    EXPECT_TRUE(waiting->Active());
+    EXPECT_FLOAT_EQ(waiting->scale.x, 1);
+    EXPECT_EQ(waiting->Get<Image>()->color.a, 1);
+}

@@ -1,0 +1,165 @@
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/list/VMainRoomListDialog.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Finger.h"
+#include "tests/game/room/InARoom.h"
+
+struct RoomList : InARoom {
+    static void Open(int roomId) {
+        Send(GameEvents::VGH_EnterMainRoomChapterDialog::Create(roomId));
+        World::Run(1);
+    }
+    static Ref<VMainRoomListRoomIcon> Icon(int roomId) {
+        for (auto& icon : World::FindAll<VMainRoomListRoomIcon>())
+            if (icon->roomEntry() && icon->roomEntry()->Id == roomId) return icon;
+        return nullptr;
+    }
+    static int Focused() { return VRoomChapterHelper::CurrentRoomEntry->Id; }
+    static std::string Tip(const char* id) { return GameUtils::Localization(id); }
+};
+
+TEST_F(RoomList, LeadsToTheNextRoomAndBack) {
+    ReachLevel(9);
+    EnterWith(99);
+    VUIManager::ClearDialogsTillLevel(1);
+    for (int roomId : {2, 1}) {
+        TouchButton("OnHome", 1);
+        Touch(Icon(roomId)->object, 1);
+        EXPECT_EQ(Focused(), roomId);
+        EXPECT_NE(ShownRoomId(), roomId) << "the first tap only brings it to the middle";
+        Shot(Format("list_at_{0}", roomId));
+        TouchButton("OnClickEnter", 0.4);
+        Shot("list_entering");
+        World::Run(4);
+        EXPECT_EQ(ShownRoomId(), roomId);
+        EXPECT_FALSE(VUIManager::FindDialogByName(VMainRoomListDialog::TemplateName));
+        VUIManager::ClearDialogsTillLevel(1);
+    }
+    Ref<VRoomView> shown = View();
+    TouchButton("OnHome", 1);
+    TouchButton("OnClickEnter", 1);
+    EXPECT_EQ(View(), shown) << "he is there already";
+    EXPECT_FALSE(VUIManager::FindDialogByName(VMainRoomListDialog::TemplateName));
+}
+
+TEST_F(RoomList, WhatIsLockedOrAnnouncedSaysSo) {
+    EnterWith(2);
+    HearTips();
+    Open(1);
+    EXPECT_TRUE(IsShown("2/12"));
+    Finger({300, 100}).Slide({-400, 0}, 40).Slide({}, 10).Lift();
+    World::Run(1.5);
+    EXPECT_EQ(Focused(), 2);
+    Shot("list_locked");
+    EXPECT_FALSE(IsShown(Tip("TID_UI_ENTER")));
+    Touch(Icon(2)->object);
+    EXPECT_EQ(Heard(), Tip("TID_CODE_ROOM_LOCKED"));
+    World::Run(3);
+    TapOn(Tip("TID_HOUSE_2"));
+    World::Run(1);
+    EXPECT_TRUE(IsShown(Tip("TID_HOUSE_2_DESC")));
+    LookAtTop("list_announced");
+    TouchButton("OnClose");
+    EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(RoomList, ARoomThatOnlyLacksLevelsTellsHowMany) {
+    EnterWith(99);
+    Hear<GameEvents::ShowLockLevelTip>("play on");
+    Open(2);
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_NEXT_ROOM_LEVEL", 9)));
+    Shot("list_level");
+    Touch(Icon(2)->object);
+    EXPECT_EQ(Heard(), "play on");
+}
+
+TEST_F(RoomList, ALockedHouseShowsItsRooms) {
+    Put(VTableManager::GetHouse(), {{{"ID_ID", "2"}, {"ID_IS_FORESHOW", "0"}}});
+    EnterWith(0);
+    HearTips();
+    Open(3);
+    LookAtTop("list_locked_house");
+    EXPECT_EQ(World::FindAll<VMainRoomListSimpleIcon>().Count(), 1);
+    TouchButton("OnClickLockedHouseIcon");
+    EXPECT_EQ(Heard(), Tip("TID_CODE_ROOMLIST_HOUSE_UNLOCK"));
+}
+
+TEST_F(RoomList, ARoomWithoutATabOpensTheMainHouses) {
+    EnterWith(0);
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "77"}, {"ID_TYPE", "main"}}, {{"ID_ID", "2"}, {"ID_TYPE", "event"}}});
+    for (int roomId : {77, 2}) {
+        Open(roomId);
+        EXPECT_EQ(Focused(), 1);
+        EXPECT_EQ(VRoomChapterHelper::CurrentRoomType, VRoomChapterCurrentRoomType::Normal);
+        VUIManager::ClearDialogsTillLevel(1);
+    }
+}
+
+TEST_F(RoomList, ADownloadIsAskedForOnceInEachFocus) {
+    EnterWith(0);
+    Open(1);
+    auto report = [](VResourceStatus status, bool failed) {
+        Send(GameEvents::RefreshRoomDownloadState::Create(1, status, 0.4f, 1, failed));
+        World::Run(0.1);
+    };
+    int requests = 0;
+    Destroy(VGameRuntime::GetLogic<VRoomChapterLogic>()->object);
+    VEventManager::Instance()->Listen<GameEvents::DownloadRoom>([&](auto&) { ++requests; });
+    report(VResourceStatus::DownloadWait, false);
+    EXPECT_TRUE(IsShown(Tip("TID_CODE_JUMP_QUEUE")));
+    TouchButton("OnClickEnter");
+    TouchButton("OnClickEnter");
+    EXPECT_EQ(requests, 1);
+    report(VResourceStatus::DownloadWait, true);
+    EXPECT_TRUE(IsShown(Tip("TID_CODE_DOWNLOAD_FAILD_BUTTON")));
+    Touch(Icon(2)->object, 1);
+    Touch(Icon(1)->object, 1);
+    TouchButton("OnClickEnter", 3);
+    EXPECT_EQ(requests, 2);
+
+    VResourceManagerEx::diffInited = true;
+    report(VResourceStatus::Downloading, false);
+    Shot("list_downloading");
+    EXPECT_TRUE(Icon(1)->IsDownloadingOrTopPriority());
+    report(VResourceStatus::BundleUnuse, false);
+    TouchButton("OnClickEnter", 1);
+    EXPECT_FALSE(VUIManager::FindDialogByName(VMainRoomListDialog::TemplateName));
+}
+
+TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
+    EnterWith(0);
+    Put(VTableManager::GetHouse(), {{{"ID_ID", "7"},
+                                     {"ID_HOUSE_TYPE", "festival"},
+                                     {"ID_ROOM_1", "71"},
+                                     {"ID_TITLE", "TID_HOUSE_2"},
+                                     {"ID_DESC", "TID_HOUSE_2_DESC"},
+                                     {"ID_AVATAR", "castle"},
+                                     {"ID_HOUSE_BACKGROUND", "@garden"},
+                                     {"ID_HOUSE_LOCKED_ICON", "castle"},
+                                     {"ID_HOUSE_TITLE_RESOURCE", "lantern"}}});
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "71"},
+                                    {"ID_TYPE", "festival"},
+                                    {"ID_TITLE", "TID_ROOM_3"},
+                                    {"ID_DESC", "TID_ROOM_3_DESC"},
+                                    {"ID_ICON_UNLOCK", "blossom"}}});
+    Fill(VTableManager::GetFestival(), {{{"ID_ID", "1"},
+                                         {"ID_PLATFORM_ID", "moon"},
+                                         {"ID_PLATFORM", "ALL"},
+                                         {"ID_FESTIVAL_HOUSE_ID", "7"},
+                                         {"ID_LEVEL", "20"}}});
+    VFestivalHelper::announced = "moon";
+    Open(1);
+    TouchButton("OnClickFestivalHouse", 1);
+    LookAtTop("list_festival_soon");
+    EXPECT_TRUE(World::Find<VMainRoomListLockPage>());
+
+    VFestivalHelper::running = std::exchange(VFestivalHelper::announced, "");
+    World::Run(2.5);
+    ASSERT_TRUE(Icon(71)) << "the house opens without a tap";
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_FESTIVAL_LEVEL", 20)));
+    TouchButton("OnClickMainHouse");
+    EXPECT_EQ(Focused(), 1);
+}
