@@ -31,7 +31,7 @@ private:
     NODE(Button, okButton);
     NODE(SceneObject, goBtnClose, goRandom);
     NODE(Text, txtTitle, txtHint);
-    NODE(Image, storyPicture);  // behind it, when the story asks
+    NODE(Image, storyPicture);  // beside it, when the story asks
 
     ChangeNameMode _mode = ChangeNameMode::UserNmae;
     bool _isFTE = false, _isChanged = false, changeNameSuccess = false;

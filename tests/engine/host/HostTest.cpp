@@ -5,6 +5,7 @@
 
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
+#include "engine/ui/InputField.h"
 #include "engine/view/Screen.h"
 
 struct HostWindow : Game {
@@ -78,4 +79,25 @@ TEST_F(HostWindow, TheMouseIsTouchZeroOnTheCanvas) {
 
     Send({.type = SDL_QUIT});
     EXPECT_TRUE(Application::IsQuitting());
+}
+
+TEST_F(HostWindow, AnInputMethodKeepsItsKeysUntilItHasMadeLetters) {
+    auto field = Add<InputField>();
+    field->Set("小");
+    field->Focus();
+    Frame();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    auto press = [](SDL_Keycode key) { Send({.key = {SDL_KEYDOWN, 0, 1, SDL_PRESSED, 0, 0, 0, {{}, key, 0, 0}}}); };
+
+    Send({.edit = {SDL_TEXTEDITING, 0, 1, "man", 0, 0}});
+    EXPECT_EQ(Input::composing, "man");
+    press(SDLK_BACKSPACE);
+    press(SDLK_ESCAPE);
+    EXPECT_FALSE(Input::back);
+    Send({.text = {SDL_TEXTINPUT, 0, 1, "满"}});
+    EXPECT_EQ(field->text, "小满");
+
+    press(SDLK_RETURN);
+    Frame();
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }

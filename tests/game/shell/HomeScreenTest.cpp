@@ -8,6 +8,7 @@
 #include "game/shell/maindialog/VMainDialogButtonHelper.h"
 #include "game/shell/maindialog/VMainDialogLite.h"
 #include "game/shell/maindialog/VMainDialogNotifyButton.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "tests/Finger.h"
@@ -308,6 +309,24 @@ TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
     EXPECT_FALSE(VMainDialog::CheckShowFestivalTips());
     World::Frame(86401);
     EXPECT_TRUE(VMainDialog::CheckShowFestivalTips());
+}
+
+TEST_F(HomeScreen, AFestivalsBarTellsHowToGetMoreWhileItRuns) {
+    Enter();
+    AddTemplate("Dialogs/Main_Festival_Get_Coin_Dialog", "{like: Dialogs/Not_Built}");
+    Fill(VTableManager::GetFestival(),
+         {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "spring"}, {"ID_PLATFORM", "ALL"}, {"ID_FESTIVAL_HOUSE_ID", "1"}}});
+    const_cast<std::string&>(Room()->entry()->Type) = "festival";
+    VGameTableTools::Reset();
+    Full()->SetRoom(Room());
+    HearTips();
+    Tap("OnFestivalCurrency");
+    VFestivalHelper::running = "spring";
+    Tap("OnFestivalCurrency");
+    EXPECT_EQ(Heard(), "活动还没有开放; 节日资源下载中，请稍候");
+    VEventManager::Instance()->Listen<GameEvents::LoadFesivalResAndDo>([](auto& e) { e.callback(true); });
+    Tap("OnFestivalCurrency");
+    EXPECT_EQ(Top(), "Main_Festival_Get_Coin_Dialog");
 }
 
 TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {

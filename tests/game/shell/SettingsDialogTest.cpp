@@ -7,6 +7,7 @@
 #include "game/shell/profile/VMainRaceChangeNameDialog.h"
 #include "game/shell/settings/VMainAndroidDeviceIDDialog.h"
 #include "game/shell/settings/VMainFaqsDialog.h"
+#include "standin/device/Device.h"
 #include "tests/game/shell/OnHomeScreen.h"
 
 namespace {
@@ -98,6 +99,40 @@ TEST_F(SettingsDialog, WhatIsNotOpenOnlySaysSo) {
     Tap(Node("en"));
     EXPECT_EQ(Heard(), "兑换码将在第10关开放; 该语言即将开放");
     EXPECT_EQ(Top(), "Main_Language_Dialog");
+}
+
+TEST_F(SettingsDialog, SomeEntriesAskTheDevice) {
+    Device().keepsCalls = true;
+    HearTips();
+    Tap("OnSetting");
+    for (auto entry : {"OnContactUs", "OnJoinQQ", "OnCopyUserId"}) Tap(entry);
+    Settle();
+    EXPECT_TRUE(Device().Called("sendEmail").find("1.0.663 112 10086") != std::string::npos);
+    EXPECT_EQ(Device().clipboard, "10086");
+    EXPECT_EQ(Heard(), "编号已复制");
+}
+
+TEST_F(SettingsDialog, EachChannelHasItsEntries) {
+    struct Case {
+        const char* channel;
+        bool loggedIn;
+        const char* entries;
+    };
+    for (auto [channel, loggedIn, entries] :
+         {Case{"Official", true, "OnClickAccount OnContactUs OnJoinQQ "}, Case{"Game4399", false, "OnContactUs "},
+          Case{"Oppo", false, "OnClickAccount OnJoinQQ "}, Case{"XiaoMi", true, "OnContactUs OnJoinQQ "}}) {
+        Device().channel = channel;
+        VGameRuntime::HasLoggedIn = loggedIn;
+        Tap("OnSetting");
+        std::string shown;
+        for (std::string entry : {"OnClickAccount", "OnContactUs", "OnJoinQQ"})
+            for (auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+                if (button->handler == entry) shown += entry + " ";
+        EXPECT_EQ(shown, entries) << channel;
+        EXPECT_TRUE(IsShown("玩家编号：10086")) << channel;
+        if (channel == std::string("XiaoMi")) LookAt("settings_of_a_channel");
+        Back();
+    }
 }
 
 TEST_F(SettingsDialog, QuestionsStandUnderTheLastTitleBeforeThem) {

@@ -1,0 +1,41 @@
+// The home screen among all the logics of the game, and across its starts.
+#include "game/runtime/VGameSettings.h"
+#include "tests/RealGame.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+struct RealHomeScreen : RealGame {
+    using Screen = OnHomeScreen;
+    static void ComeHome() {
+        Start();
+        World::Run(6);
+        for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 5; ++closed) Screen::Back();
+        ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+    }
+};
+
+TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
+    EarlierRun([] {
+        Start();
+        Player().SetFinishedLevel(11);
+        Player().SetLevel(12);
+        Player().DebugSetAllFTEData();
+        Player().DebugSetAllStoryPassed();
+        World::Run(3);
+    });
+    EarlierRun([] {
+        ComeHome();
+        Screen::Tap("OnSetting");
+        Screen::Tap(Screen::Node("musicSwitchRoot"));
+        Application::paused(true);
+    });
+    ComeHome();
+    Shot("real_home");
+    EXPECT_FALSE(VGameSettings::Instance()->musicEnabled());
+    Screen::Tap("OnPlayerCard");
+    EXPECT_EQ(Screen::Top(), "Main_Player_Card_Dialog");
+    Screen::Back();
+    Screen::Tap("OnMatch3");
+    EXPECT_EQ(Screen::Top(), "Game_Start_Dialog");
+    Screen::Back();
+    EXPECT_TRUE(Screen::IsInView(Screen::Node("uiHeart")));
+}
