@@ -5,6 +5,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/tables/VGameTableTools.h"
@@ -368,4 +369,16 @@ TEST_F(HomeRecords, AStoryCountsFurnitureOfGroupsThatCameWhileItWaited) {
     EXPECT_FALSE(info.MatchCondition(2));
     info.furnitureGroupIds = {12};
     EXPECT_TRUE(info.MatchCondition(2));
+}
+
+TEST_F(HomeRecords, APackBoughtBeforeThereWasTheFlagKeepsItsRoom) {
+    Fill(Tables::GetHouseReturn(), {{{"ID_ID", "3"}, {"ID_FURNITURE_PCK_ROOM1_ALL_IAP_ID", "23"}}});
+    user->iapData->BuyProduct(23, 0);
+    Give(71)->FromJson(ParseJson(R"({"furnitureGroups": [], "isRoomReturn": true, "houseReturnId": 3})"));
+    for (auto [festivalId, isKept] : {std::pair{"moon", false}, {"summernight_2019", false}, {"qixi_2019", true}}) {
+        Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", festivalId}}});
+        VGameTableTools::Reset();
+        houses.currentRoom()->TryAdjustHouseReturnIapFlag();
+        EXPECT_EQ(houses.currentRoom()->IsFestivalRoomReserve(), isKept) << festivalId;
+    }
 }

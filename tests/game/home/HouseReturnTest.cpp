@@ -5,12 +5,14 @@
 #include "game/festival/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
+#include "game/home/housereturn/VHouseReturnlShortcutUI.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/VUpdateTask.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
 
 using namespace GameEvents;
@@ -370,4 +372,33 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
     EXPECT_EQ(OfferedPacks(), (List<int>{11, 12}));
     VActivityHelper::endCountdowns[TAG] = 0;
     EXPECT_EQ(shown(), "----");
+}
+
+TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceAfterSomeMinutes) {
+    Put(Tables::GetRoom(), {{{"ID_ID", "81"}, {"ID_TYPE", "festival"}}});
+    AddFestival("2", "rain", "-1");
+    Put(Tables::GetFestival(), {{{"ID_ID", "2"}, {"ID_FESTIVAL_HOUSE_ID", "8"}}});
+    Put(Tables::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_PRE_ROOM", "81"}}});
+    VFestivalHelper::running = "rain";
+    Begin();
+    EXPECT_FALSE(Pop(VPopEvent::house_return_start));
+    Clock::upTime += 120;
+    EXPECT_TRUE(Pop(VPopEvent::house_return_start));
+    EXPECT_FALSE(Pop(VPopEvent::house_return_start));
+}
+
+TEST_F(ReturningHouse, ItsShortcutLeadsThereFromOtherRoomsOnceHeKnowsOfIt) {
+    AddTemplate("Shortcut", R"({Tile, tap: OnMainRoomToFesRoom, sprite: castle}:
+- {Badge: canUnlockFurSign, label: canUnlockFurNumText}
+)");
+    auto shortcut = Instantiate<VHouseReturnlShortcutUI>("Shortcut");
+    VFestivalHelper::canUnlockCount = 3;
+    Begin();
+    EXPECT_FALSE(shortcut->Visible());
+    Send<HouseReturnClickMainBtn>();
+    Begin();
+    EXPECT_TRUE(shortcut->Visible() && shortcut->object->FindBelow("canUnlockFurSign")->Active());
+    StandIn(71);
+    Begin();
+    EXPECT_FALSE(shortcut->Visible() || shortcut->object->Active());
 }

@@ -1,6 +1,8 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
+#include "engine/ui/layout/LayoutGroup.h"
+#include "game/home/chapters/VRoomModelRewardBubble.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
@@ -8,6 +10,7 @@
 #include "game/resources/VUpdateTask.h"
 #include "game/ui/VUIManager.h"
 #include "standin/device/Device.h"
+#include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
 
 using namespace GameEvents;
@@ -190,4 +193,26 @@ TEST_F(TakingPhotos, TheTipAndTheDialogComeOnce) {
         Send(VGTP_ShowMainRoomPhotoDialog::Create(false, {}, false));
     }
     EXPECT_EQ(VUIManager::GetDialogDepth(), 2);
+}
+
+TEST_F(RoomChapters, AChestsBubbleHasACellForPortraitsAndFitsItsRewards) {
+    AddTemplate("Bubble", R"({area, class: VRoomModelRewardBubble}:
+- {column: RewardLayout}:
+  - {row: RewardItemRoot}
+- {Reward: RewardItemTemplate, skin: well}
+- {Reward: AvatarTemplate, skin: pill}
+)");
+    Put(Tables::GetItem(), {{{"ID_ID", "502"}, {"ID_TYPE", "head_sculpture"}, {"ID_TYPE_PARAM", "1"}, {"ID_ICON", "cat"}}});
+    auto bubble = Instantiate<VRoomModelRewardBubble>("Bubble");
+    List<VChestRewardItem> rewards;
+    for (auto [itemId, padding] : {std::pair{1, 110}, {502, 60}, {2, 20}}) {
+        rewards.push_back({.ItemEntry = Tables::GetItemByID(itemId), .Count = 1});
+        bubble->InitReward(rewards);
+        bubble->ResizeLayout();
+        EXPECT_EQ(bubble->RewardLayout->Get<LayoutGroup>()->padding.x, padding);
+    }
+    List<std::string> cells;
+    for (auto& cell : bubble->object->GetBelow<VSimpleRewardItem>()) cells.push_back(cell->object->name);
+    EXPECT_EQ(cells.Count(), 3);
+    EXPECT_TRUE(cells[1].starts_with("AvatarTemplate") && cells[2].starts_with("RewardItemTemplate"));
 }

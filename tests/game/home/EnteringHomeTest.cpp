@@ -1,0 +1,296 @@
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/account/VAccountManager.h"
+#include "game/ads/VAdInterClosedEvent.h"
+#include "game/ads/VAdLogic.h"
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/VRoomView.h"
+#include "game/shell/maindialog/IMainDialog.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "game/ui/VUIManager.h"
+#include "standin/server/Transport.h"
+#include "tests/Looks.h"
+#include "tests/game/home/AtHome.h"
+
+using namespace GameEvents;
+using Tables = VTableManager;
+
+namespace {
+struct EnteringHome : AtHome {
+    void GiveSecondRoom() {
+        Furnish(Room());
+        Houses().forceUnlockRoom(2, false, false);
+    }
+    static void GoTo(int roomId) {
+        Send(GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+        World::Run(0.1);
+    }
+    static bool IsOpen(const char* dialog) { return bool(VUIManager::FindDialogByName(dialog)); }
+};
+}  // namespace
+
+TEST_F(EnteringHome, ALoadedPlayerStandsInHisRoom) {
+    Hear<PopDialogEvents::PopCondition>([](auto& e) { return NameOf(e.condition); });
+    Hear<BackToRoom>("back");
+    Hear<FirstEnterMain>("first");
+    Enter();
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_EQ(ShownRoomId(), 1);
+    EXPECT_EQ(Heard(), "enter_home; back");
+    Send<GameStart>();
+    Send<GameStart>();
+    EXPECT_EQ(Heard(), "first");
+
+    GiveSecondRoom();
+    GoTo(2);
+    EXPECT_EQ(Heard(), "enter_home; switch_room");
+    Restart();
+    EXPECT_EQ(ShownRoomId(), 2);
+}
+
+TEST_F(EnteringHome, TheLoginScreenGoesWhenTheRoomStands) {
+    VUIManager::PushDialog<VGameDialogBase>("Main_Login_Dialog");
+    Send<UserDataLoaded>();
+    World::Run(0.1);
+    user->Load(ToJson(*user));  // the server's save comes in the middle of it
+    for (int frames = 0; VUIManager::HasLoginUI(); ++frames) {
+        ASSERT_LT(frames, 200);
+        World::Frame();
+    }
+    EXPECT_EQ(ShownRoomId(), 1);
+    World::Run(1);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+}
+
+TEST_F(EnteringHome, TheRoomIsBuiltAgainOnlyWhenItsRecordsAreOthers) {
+    Enter();
+    VAccountManager::Instance()->lastTimeMergeResult = VRecordMergeResult::UseLocal;
+    auto isBuiltAgain = [&](const Action& load) {
+        auto before = home->GetMainDialog();
+        load();
+        return !before && ShownRoomId() == 1;
+    };
+    EXPECT_FALSE(isBuiltAgain(Enter));
+    EXPECT_TRUE(isBuiltAgain([&] { user->Load(ToJson(*user)); }));
+    Send<UserDataLoadForceEnterHome>();
+    EXPECT_TRUE(isBuiltAgain(Enter));
+}
+
+TEST_F(EnteringHome, ARoomThatCannotBeShownGivesWayToTheFirst) {
+    Hear<KickToFirstRoom>("kicked");
+    Enter();  // of a fresh install
+    GiveSecondRoom();
+    GoTo(2);
+    Enter();
+    EXPECT_EQ(ShownRoomId(), 1);
+    GoTo(2);
+    Enter();
+    EXPECT_EQ(ShownRoomId(), 2);
+    EXPECT_EQ(Heard(), "kicked");
+
+    VResourceManagerEx::bundles["Rooms/room2/RoomDialog"] = {"room2"};
+    VResourceManagerEx::states["room2"] = VResourceStatus::Downloading;
+    Enter();
+    EXPECT_EQ(ShownRoomId(), 1);
+    Send<BackToMainRoom>();
+    EXPECT_EQ(ShownRoomId(), 1);
+    VResourceManagerEx::states.Clear();
+    Send<BackToMainRoom>();
+    EXPECT_EQ(ShownRoomId(), 2);
+
+    GiveRooms({{555}});  // all that he has is gone from the tables
+    Enter();
+    EXPECT_EQ(ShownRoomId(), 1);
+}
+
+TEST_F(EnteringHome, ASaveWithAnUnreadableHomeStillLeadsToOne) {
+    Files::Write(VUserDataLogic::localFilePath() + VUserData::GetClientId(), R"({"_level":"8","_ownedHouses":{"houses":[]}})");
+    Restart();
+    EXPECT_TRUE(Logged("Load local userdata error") && Logged("older data") && Logged("Older data"));
+    EXPECT_EQ(ShownRoomId(), 1);
+}
+
+TEST_F(EnteringHome, TheCurtainAndTheWaitingLastUntilTheRoomStands) {
+    Enter();
+    GiveSecondRoom();
+    Callback<> preloaded;
+    auto bus = VEventManager::Instance();
+    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(false); });
+    bus->Listen<ResourcePreloadRoomBundle>([&](auto& e) { preloaded = e.doneCallback; });
+    std::string steps;
+    Send(GoToRoomForId::Create(2, true, true, loose([&] { steps += "covered "; }), loose([&] { steps += "finished"; }),
+                               loose([&](auto) { steps += "loaded "; }), {}, false));
+    World::Run(3);
+    EXPECT_EQ(steps, "covered ");
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
+    preloaded();
+    World::Run(3);
+    EXPECT_EQ(steps, "covered loaded finished");
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+    EXPECT_EQ(ShownRoomId(), 2);
+}
+
+TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
+    Furnish(Room());
+    Enter();
+    EXPECT_EQ(Top(), "Common_Message_Image_Dialog");
+    EXPECT_TRUE(IsShown("到达第9关即可前往卧室"));
+    Shot("keep_playing");
+    Hear<ErasePrepare>([](auto& e) { return Format("level {0}", e.levelId); });
+    Press(VUIManager::GetTop()->object, "OnDone");
+    World::Run(1);
+    EXPECT_EQ(Heard(), "level 5");
+    Enter();
+    EXPECT_EQ(Top(), "Main_Dialog");  // he was told
+
+    ReachLevel(9);
+    Send(GameToHome::Create(false, false, {}, {}));
+    EXPECT_TRUE(Houses().getUnlockedRoom(2));
+}
+
+TEST_F(EnteringHome, WhatWasLeftOpenIsSettledOnce) {
+    Put(Tables::GetItem(), {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}}});
+    Fill(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "moon"}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
+    user->festivalData->completed = {"moon"};
+    VFestivalHelper::totalCost = 100;
+    VFestivalHelper::spentCost = 30;
+    Room()->OpenRoomDecorationProgress(0);  // a chest with 100 coins
+    const int64_t coins = user->GetCoins();
+    Enter();
+    Enter();
+    EXPECT_EQ(user->GetFestivalCurrencys("moon"), 70);
+    Restart();
+    EXPECT_EQ(user->GetCoins(), coins + 100);
+}
+
+TEST_F(EnteringHome, AFestivalBringsItsRoomsOneAfterTheOther) {
+    UseSmallWorld();
+    Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_LEVEL", "6"}, {"ID_ROOM2_UNLOCK_TYPE", "2"}, {"ID_ROOM2_UNLOCK_PARA", "1"}}});
+    VGameTableTools::Reset();
+    VFestivalHelper::running = "moon";
+    VFestivalHelper::start = Clock::Utc();
+    Hear<FestivalSecondRoomUnlocked>("second");
+    Send<ForceCheckFestivalRoom>();
+    EXPECT_FALSE(Houses().getUnlockedRoom(71));
+    ReachLevel(6);
+    Send<ForceCheckFestivalRoom>();
+    Furnish(Houses().getUnlockedRoom(71));
+    Send<ForceCheckFestivalRoom>();
+    EXPECT_FALSE(Houses().getUnlockedRoom(72));
+    Clock::SetUtc(Clock::Utc().AddSeconds(3600));
+    Send<ForceCheckFestivalRoom>();
+    Send<ForceCheckFestivalRoom>();
+    EXPECT_TRUE(Houses().getUnlockedRoom(72));
+    EXPECT_EQ(Heard(), "second");
+}
+
+TEST_F(EnteringHome, TheHintLeadsToANewRoomAlsoAfterARestart) {
+    auto hint = [] { return Ask<VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>(); };
+    GiveSecondRoom();
+    Enter();
+    Send(VGH_UnlockANewRoom::Create(2));
+    Restart();
+    EXPECT_TRUE(hint()->shouldShowHintInMainDialog());
+    Send(VGH_EnterMainRoomChapterDialog::Create(1));
+    EXPECT_EQ(Top(), "Main_New_Room_Chapter_Dialog");
+    Send(VGH_TryClearNewRoomHintWhenEnterRoom::Create(1));
+    EXPECT_TRUE(hint()->shouldShowHintInRoomListDialog() && !hint()->shouldShowHintInMainDialog());
+    Send(VGH_TryClearNewRoomHintWhenEnterRoom::Create(2));
+    EXPECT_EQ(hint()->getNewRoomIdInRoomListDialog(), -1);
+}
+
+TEST_F(EnteringHome, TheRoomsNameWaitsForAnAdvert) {
+    Enter();
+    VAdLogic::ShowingAd = true;
+    EXPECT_FALSE(Pop(VPopEvent::show_room_name));
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    VAdLogic::ShowingAd = false;
+    Send<VelSDK::Ad::VAdInterClosedEvent>();
+    World::Run(0.3);
+    EXPECT_EQ(Top(), "Main_Room_Show_Name_Dialog");
+}
+
+TEST_F(EnteringHome, AFreshRoomShowsItsBlueprintOnce) {
+    Enter();
+    EXPECT_FALSE(Pop(VPopEvent::blueprint));  // not the first
+    GiveSecondRoom();
+    GoTo(2);
+    EXPECT_TRUE(Pop(VPopEvent::blueprint));
+    World::Frame();
+    Restart();
+    GoTo(2);
+    EXPECT_FALSE(Pop(VPopEvent::blueprint));
+}
+
+TEST_F(EnteringHome, AnUpdateWithMoreRoomsIsAnnouncedOnceToWhoHadFinishedAll) {
+    GiveSecondRoom();
+    Furnish(Houses().getUnlockedRoom(2));
+    Enter();
+    EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
+    Put(Tables::GetRoom(), {{{"ID_ID", "3"}, {"ID_IS_FORESHOW", "0"}}});
+    Houses().forceUnlockRoom(3, false, false);
+    VResourceManagerEx::latestStates["character_common"] = VResourceStatus::Downloading;
+    EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
+    VResourceManagerEx::latestStates.Clear();
+    EXPECT_TRUE(Pop(VPopEvent::new_room_intro));
+    EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
+}
+
+TEST_F(EnteringHome, AnEventRoomThatOpensAfterALevelWaitsForItsTurn) {
+    Put(Tables::GetRoom(), {{{"ID_ID", "2"}, {"ID_TYPE", "event"}}});
+    GiveSecondRoom();
+    Send(EraseExitGame::Create(Shared<VMatch3::VEraseRuntimeData>::Make(Shared<VMatch3::VEraseMapData>::Make())));
+    Send(AllDecorationAnimFinished::Create(1));
+    World::Run(3);
+    EXPECT_EQ(Top(), "");
+    EXPECT_TRUE(Pop(VPopEvent::unlock_event_room));
+    EXPECT_FALSE(Pop(VPopEvent::unlock_event_room));
+    VUIManager::ClearDialogs();
+    Send(AllDecorationAnimFinished::Create(1));
+    World::Run(2.1);
+    EXPECT_EQ(Top(), "Main_New_Room_Dialog");
+}
+
+TEST_F(EnteringHome, AMadeUpDeviceIdIsShownOnceADayUntilItIsKept) {
+    user->SetUserId("u1");
+    Preferences.SetInt("android_generate_uuid", 1);
+    const std::tuple<int, int, bool> steps[] = {{99, 0, false}, {100, 0, true}, {100, 0, false}, {100, 1, true}};
+    for (auto [level, days, isShown] : steps) {
+        ReachLevel(level);
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        EXPECT_EQ(bool(Pop(VPopEvent::device_id_tips)), isShown) << level << " " << days;
+    }
+    Preferences.SetInt("VMainAndroidDeviceIDDialog_photo_saved", 1);
+    Clock::SetUtc(Clock::Utc().AddDays(1));
+    EXPECT_FALSE(Pop(VPopEvent::device_id_tips));
+}
+
+TEST_F(EnteringHome, TheEnergyDialogFitsTheEnergy) {
+    Send(ShowEnergyDialog::Create({}));
+    EXPECT_EQ(Top(), "Common_Message_Image_Dialog");
+    user->energyData->DecreaseEnergy(1);
+    Send(ShowEnergyDialog::Create({}));
+    EXPECT_EQ(Top(), "Main_Energy_Details_Dailog");
+    user->energyData->IncreaseUnlimitedTimeStamp(60);
+    Send(ShowEnergyDialog::Create({}));
+    EXPECT_EQ(Top(), "Main_Energy_Unlimited_Dialog");
+}
+
+TEST_F(Game, AFirstStartWithoutNetworkAndSaveEndsAtHome) {
+    Application::hasNetwork = false;
+    Network().isDown = true;
+    Scenes::Load("Main");
+    World::Run(20);
+    auto screen = VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog();
+    ASSERT_TRUE(screen && screen->GetRoomView());
+    EXPECT_EQ(screen->GetRoomView()->RoomData()->id(), 1);
+    EXPECT_FALSE(VGameRuntime::HasLoggedIn);
+}

@@ -1,0 +1,76 @@
+#include "engine/data/Json.h"
+#include "engine/io/ScriptedTransport.h"
+#include "game/activities/VPetHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/social/VSocialFriendInfo.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "tests/game/home/AtHome.h"
+
+using namespace GameEvents;
+
+namespace {
+// The demo's second room plays the pet's.
+struct Visiting : AtHome {
+    Visiting() {
+        VPetHelper::petRoom = VTableManager::GetRoomByID(2);
+        VPetHelper::state = Pet::EPetUnlockState::UnlockPetRoom;
+        ann->Uid = "ann";
+        WebTransport::Use(Own<WebTransport>(server));
+        Enter();
+        Hear<PromptShowTip>([](auto& e) { return e.text; });
+    }
+    Json HomeWith(const List<GivenRoom>& rooms) {
+        const Json own = ToJson(Houses());
+        GiveRooms(rooms);
+        const Json other = ToJson(Houses());
+        Houses().FromJson(own);
+        return other;
+    }
+    void Visit(const Json& houses) {
+        server->When("batch_load_user_files", PrintJson({{"briefs", {{"ann", {{"data", {{"_ownedHouses", houses}}}}}}}}));
+        Send(EnterFriendPetRoom::Create(ann));
+        World::Run(0.2);
+        EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+    }
+    static std::string Words(const char* id) { return VLocalizationManager::Instance()->Translate(id); }
+
+    ScriptedTransport* server = new ScriptedTransport;
+    Shared<VSocialFriendInfo> ann = Shared<VSocialFriendInfo>::Make();
+};
+}  // namespace
+
+TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
+    const Json annsHome = HomeWith({{1}, {2, {{201, Bought, 3}}}});
+    const Json own = ToJson(Houses());
+    Visit(annsHome);
+    EXPECT_EQ(ShownRoomId(), 2);
+    EXPECT_EQ(ViewOf(201)->GetData()->selectShowId(), 3);
+    EXPECT_FALSE(VRoomChapterHelper::IsInMySweetHome() || home->IsInRoom(2));
+
+    ServerErrCode answer = ServerErrCode::OK;
+    VEventManager::Instance()->Listen<FriendEvent::FriendRequestSendNotify>([&](auto& e) { e.callBack(true, answer); });
+    Send<SendLikeInRoom>();
+    answer = ServerErrCode::FriendNotifyAlreadySend;
+    Send<SendLikeInRoom>();
+    EXPECT_EQ(ann->LikeNum, 1);
+    EXPECT_EQ(Heard(), Words("TID_CODE_LIKED_TODAY"));
+
+    Hear<FriendEvent::ShowFriendDialog>("friends");
+    Send<GoBackToMySweetHome>();
+    World::Run(0.3);
+    EXPECT_EQ(Heard(), "friends");
+    EXPECT_EQ(ShownRoomId(), 1);
+    EXPECT_EQ(ToJson(Houses()), own);
+}
+
+TEST_F(Visiting, ThePlayerIsToldWhyHeCannot) {
+    Visit(HomeWith({{1}}));
+    EXPECT_EQ(Heard(), Words("TID_CODE_PET_ROOM_UNDOWNLOAD4"));
+    Visit({{"houses", Json::array()}});
+    EXPECT_EQ(Heard(), Words("TID_CODE_VERSION_NEED_UPDATE"));
+    VPetHelper::state = Pet::EPetUnlockState::PreViewPet;
+    Visit(HomeWith({{1}, {2}}));
+    EXPECT_EQ(Heard(), Words("TID_CODE_PET_ROOM_UNDOWNLOAD2"));
+    EXPECT_TRUE(VRoomChapterHelper::IsInMySweetHome());
+}
