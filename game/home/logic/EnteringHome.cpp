@@ -144,13 +144,12 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     RoutineRetWrapper<Ref<VGameDialogBase>> pushed;
     co_await VUIManager::PushDialogAsync(kMainDialog, pushed);
     _mainDialog = pushed.ret.as<IMainDialog>();
-    if (!_mainDialog) co_return;  // NOT THERE YET: the real home screen
     _loadedRoom = roomData;
     co_await NextFrame();
     Log::Info("!!!loading: end load main dialog");
     Log::Info("!!!loading: begin load room");
     Log::Info("LoadEnterRoomCo");
-    co_await _mainDialog->SetRoomCo(roomData.get(), {});
+    co_await _mainDialog->SetRoomCo(roomData, {});
     co_await NextFrame();
     co_await NextFrame();
     VUIManager::ClearDialogsExcept(dialogsKeptAtFirstEntry());
@@ -210,11 +209,10 @@ void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<V
     roomData->ClearOperatedFurnitureGroupData();
     Log::Info("!!!loading: begin load main dialog");
     _mainDialog = VUIManager::PushDialog<VGameDialogBase>(kMainDialog).as<IMainDialog>();
-    if (!_mainDialog) return;  // NOT THERE YET: the real home screen
     _loadedRoom = roomData;
     Log::Info("!!!loading: end load main dialog");
     Log::Info("!!!loading: begin load room");
-    auto view = _mainDialog->SetRoom(roomData.get());
+    auto view = _mainDialog->SetRoom(roomData);
     Log::Info("!!!loading: end load room");
 
     Send(PopCondition::CreateEnterHome(reason));
