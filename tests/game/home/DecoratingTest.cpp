@@ -18,7 +18,8 @@ constexpr int SOFA = 101;  // the first group of the demo
 
 struct Decorating : AtHome {
     Decorating() {
-        Put(Tables::GetItem(), {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
+        Put(Tables::GetItem(),
+            {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
         SetPurses(500);
         auto bus = VEventManager::Instance();
         bus->Listen<FlyUserResourceAnim>([this](auto& e) { flying.push_back(e.onFinish); });
@@ -109,8 +110,8 @@ TEST_F(Decorating, AGroupIsBoughtAndDressedInItsPanels) {
 }
 
 TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
-    const Price prices[] = {{"0", {}, "400 500 500 500 500"},       {"1", {}, "500 400 500 500 500"},
-                            {"3", {}, "500 500 400 500 500"},       {"5", {}, "500 500 500 400 500"},
+    const Price prices[] = {{"0", {}, "400 500 500 500 500"},        {"1", {}, "500 400 500 500 500"},
+                            {"3", {}, "500 500 400 500 500"},        {"5", {}, "500 500 500 400 500"},
                             {"4", {100, -1}, "500 500 500 500 400"}, {"4", {5, 190}, "500 310 500 500 495"},
                             {"4", {-1, 200}, "500 300 500 500 500"}};
     for (auto& price : prices) {
@@ -137,11 +138,14 @@ TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
 }
 
 TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
-    const Price prices[] = {{"1", {}, "500 470 500 500 500"},     {"3", {}, "500 500 470 500 500"},
-                            {"7", {}, "500 500 500 470 500"},     {"4", {-1, -1}, "500 500 500 500 470"},
+    const Price prices[] = {{"1", {}, "500 470 500 500 500"},
+                            {"3", {}, "500 500 470 500 500"},
+                            {"7", {}, "500 500 500 470 500"},
+                            {"4", {-1, -1}, "500 500 500 500 470"},
                             {"4", {5, 50}, "500 450 500 500 495"}};
     Hear<ObtainFurniture>([](auto& e) { return Format("got {0}", e.furnitureId); });
-    Hear<VGH_ChangeFurniture>([](auto& e) { return Format("{0} to {1}", e.previousFurnitureEntry->Id, e.currentFurnitureEntry->Id); });
+    Hear<VGH_ChangeFurniture>(
+        [](auto& e) { return Format("{0} to {1}", e.previousFurnitureEntry->Id, e.currentFurnitureEntry->Id); });
     for (auto& price : prices) {
         SCOPED_TRACE(price.purses);
         ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", price.type}, {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_PRICE_CUR", "501"}});
@@ -164,8 +168,11 @@ TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
 }
 
 TEST_F(Decorating, WhatWasPaidIsHisAfterAKillWhileThePriceFlies) {
-    ChangeSofa({{"ID_SHOW_PRICE_TYPE_2", "1"}, {"ID_SHOW_PRICE_NUM_2", "30"}, {"ID_SHOW_PRICE_TYPE_3", "1"},
-                {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_SHOW_VIDEO_GET_3", "1"}});
+    ChangeSofa({{"ID_SHOW_PRICE_TYPE_2", "1"},
+                {"ID_SHOW_PRICE_NUM_2", "30"},
+                {"ID_SHOW_PRICE_TYPE_3", "1"},
+                {"ID_SHOW_PRICE_NUM_3", "30"},
+                {"ID_SHOW_VIDEO_GET_3", "1"}});
     auto kill = [&] {
         World::Frame();
         Restart();
@@ -215,8 +222,12 @@ TEST_F(Decorating, AGroupOutOfAPackHasItsFreeLooksButNoOthers) {
 
 TEST_F(Decorating, AVideosLookComesAfterItsWaitAndIsAnnounced) {
     Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "20"}}});
-    ChangeSofa({{"ID_SHOW_PRICE_TYPE_2", "1"}, {"ID_SHOW_PRICE_NUM_2", "30"}, {"ID_SHOW_VIDEO_GET_2", "1"},
-                {"ID_SHOW_PRICE_TYPE_3", "1"}, {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_SHOW_VIDEO_GET_3", "1"}});
+    ChangeSofa({{"ID_SHOW_PRICE_TYPE_2", "1"},
+                {"ID_SHOW_PRICE_NUM_2", "30"},
+                {"ID_SHOW_VIDEO_GET_2", "1"},
+                {"ID_SHOW_PRICE_TYPE_3", "1"},
+                {"ID_SHOW_PRICE_NUM_3", "30"},
+                {"ID_SHOW_VIDEO_GET_3", "1"}});
     EnterWithSofa();
     Group(SOFA)->UpdateCountDownGetIds(2, VTimeUtils::GetLocalStableTime() - 10);
     Group(SOFA)->UpdateCountDownGetIds(3, VTimeUtils::GetLocalStableTime());
@@ -236,7 +247,10 @@ TEST_F(Decorating, AVideosLookComesAfterItsWaitAndIsAnnounced) {
 
 TEST_F(Decorating, AVideosLookThatIsPaidOrNeedsNoWaitIsChosenAtOnce) {
     Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "20"}}});
-    ChangeSofa({{"ID_SHOW_PRICE_NUM_2", "30"}, {"ID_SHOW_VIDEO_GET_2", "1"}, {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_SHOW_VIDEO_GET_3", "1"}});
+    ChangeSofa({{"ID_SHOW_PRICE_NUM_2", "30"},
+                {"ID_SHOW_VIDEO_GET_2", "1"},
+                {"ID_SHOW_PRICE_NUM_3", "30"},
+                {"ID_SHOW_VIDEO_GET_3", "1"}});
     Hear<ObtainFurniture>([](auto& e) { return Format("got {0} {1}", e.furnitureId, e.isWatchingVideo); });
     Hear<FurnitureCountDownFinish>("waited");
     EnterWithSofa();

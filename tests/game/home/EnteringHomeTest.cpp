@@ -111,7 +111,8 @@ TEST_F(EnteringHome, ARoomThatCannotBeShownGivesWayToTheFirst) {
 }
 
 TEST_F(EnteringHome, ASaveWithAnUnreadableHomeStillLeadsToOne) {
-    Files::Write(VUserDataLogic::localFilePath() + VUserData::GetClientId(), R"({"_level":"8","_ownedHouses":{"houses":[]}})");
+    Files::Write(VUserDataLogic::localFilePath() + VUserData::GetClientId(),
+                 R"({"_level":"8","_ownedHouses":{"houses":[]}})");
     Restart();
     EXPECT_TRUE(Logged("Load local userdata error") && Logged("older data") && Logged("Older data"));
     EXPECT_EQ(ShownRoomId(), 1);
@@ -157,7 +158,8 @@ TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
 
 TEST_F(EnteringHome, WhatWasLeftOpenIsSettledOnce) {
     Put(Tables::GetItem(), {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}}});
-    Fill(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "moon"}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
+    Fill(Tables::GetFestival(),
+         {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "moon"}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
     user->festivalData->completed = {"moon"};
     VFestivalHelper::totalCost = 100;
     VFestivalHelper::spentCost = 30;
@@ -172,7 +174,8 @@ TEST_F(EnteringHome, WhatWasLeftOpenIsSettledOnce) {
 
 TEST_F(EnteringHome, AFestivalBringsItsRoomsOneAfterTheOther) {
     UseSmallWorld();
-    Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_LEVEL", "6"}, {"ID_ROOM2_UNLOCK_TYPE", "2"}, {"ID_ROOM2_UNLOCK_PARA", "1"}}});
+    Put(Tables::GetFestival(),
+        {{{"ID_ID", "1"}, {"ID_LEVEL", "6"}, {"ID_ROOM2_UNLOCK_TYPE", "2"}, {"ID_ROOM2_UNLOCK_PARA", "1"}}});
     VGameTableTools::Reset();
     VFestivalHelper::running = "moon";
     VFestivalHelper::start = Clock::Utc();
@@ -292,5 +295,5 @@ TEST_F(Game, AFirstStartWithoutNetworkAndSaveEndsAtHome) {
     auto screen = VGameRuntime::GetLogic<VGameHomeLogic>()->GetMainDialog();
     ASSERT_TRUE(screen && screen->GetRoomView());
     EXPECT_EQ(screen->GetRoomView()->RoomData()->id(), 1);
-    EXPECT_FALSE(VGameRuntime::HasLoggedIn);
+    EXPECT_TRUE(!VGameRuntime::HasLoggedIn && Logged("Couldn't connect to server"));
 }

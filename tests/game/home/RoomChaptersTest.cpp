@@ -1,7 +1,7 @@
+#include "engine/ui/layout/LayoutGroup.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
-#include "engine/ui/layout/LayoutGroup.h"
 #include "game/home/chapters/VRoomModelRewardBubble.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/palace/VPalaceData.h"
@@ -202,7 +202,8 @@ TEST_F(RoomChapters, AChestsBubbleHasACellForPortraitsAndFitsItsRewards) {
 - {Reward: RewardItemTemplate, skin: well}
 - {Reward: AvatarTemplate, skin: pill}
 )");
-    Put(Tables::GetItem(), {{{"ID_ID", "502"}, {"ID_TYPE", "head_sculpture"}, {"ID_TYPE_PARAM", "1"}, {"ID_ICON", "cat"}}});
+    Put(Tables::GetItem(),
+        {{{"ID_ID", "502"}, {"ID_TYPE", "head_sculpture"}, {"ID_TYPE_PARAM", "1"}, {"ID_ICON", "cat"}}});
     auto bubble = Instantiate<VRoomModelRewardBubble>("Bubble");
     List<VChestRewardItem> rewards;
     for (auto [itemId, padding] : {std::pair{1, 110}, {502, 60}, {2, 20}}) {

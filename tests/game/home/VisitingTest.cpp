@@ -28,7 +28,8 @@ struct Visiting : AtHome {
         return other;
     }
     void Visit(const Json& houses) {
-        server->When("batch_load_user_files", PrintJson({{"briefs", {{"ann", {{"data", {{"_ownedHouses", houses}}}}}}}}));
+        server->When("batch_load_user_files",
+                     PrintJson({{"briefs", {{"ann", {{"data", {{"_ownedHouses", houses}}}}}}}}));
         Send(EnterFriendPetRoom::Create(ann));
         World::Run(0.2);
         EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
