@@ -275,7 +275,6 @@ struct RoomStage : Stage {
             auto group = record->iconShowingFurnitureGroups().front();
             group->decorate();
             group->decorateWith(1, false);
-            record->tryUnlockFurnitureGroup(false);
         }
         room = VRoomView::LoadRoomView(record);
         room->object->SetParent(front);
