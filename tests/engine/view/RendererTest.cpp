@@ -147,6 +147,20 @@ TEST_F(Renderers, AMeshHasTextureAndColoursByItsCorners) {
     EXPECT_TRUE(Logged("Draw"));
 }
 
+TEST_F(Renderers, AKeptMeshMovesAlongAndChangesOnlyWhenKeptAgain) {
+    auto mesh = Put<MeshRenderer>({100, 0});
+    mesh->corners = {{{0, 0}, {0, 0}, {}}, {{200, 0}, {1, 0}, {}}, {{0, 200}, {0, 1}, {}}};
+    mesh->triangles = {0, 1, 2};
+    mesh->texture = Quarters();
+    mesh->Keep();
+    ExpectColors({{{120, 20}, blue}, {{250, 20}, white}, {{120, 150}, red}, {{250, 150}, black}});
+    mesh->texture = nullptr;
+    mesh->object->position.x = -100;
+    ExpectColors({{{-80, 20}, blue}, {{120, 20}, black}});
+    mesh->Keep();
+    ExpectColors({{{-80, 20}, white}});
+}
+
 TEST_F(Renderers, ALineKeepsItsWidthAndRepeatsItsTexture) {
     auto line = Put<LineRenderer>({0, 100});
     line->points = {{0, 0}, {400, 0}, {400, 0}, {400, -400}};
