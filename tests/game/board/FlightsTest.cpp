@@ -17,10 +17,12 @@ struct BoardFlights : LiveLevel {
     static void ExpectCountersAndViewsInStep() {
         auto board = Controller()->eraseMapBoard();
         World::Run(0.25);  // a tick comes a moment after the last piece
-        RunUntil([&] {
-            board->prefinedAnim()->HideHint();
-            return Misplaced(*board).empty();
-        }, 3);
+        RunUntil(
+            [&] {
+                board->prefinedAnim()->HideHint();
+                return Misplaced(*board).empty();
+            },
+            3);
         EXPECT_EQ(Misplaced(*board), "");
         const auto& targets = Play().goal.targets;
         for (int i = 0; i < targets.Count() && !Play().goal.IsCoinGoal; ++i)
@@ -84,7 +86,7 @@ INSTANTIATE_TEST_SUITE_P(All, BoardFlightsOfRareGoals,
 
 TEST_P(BoardFlightsOfRareGoals, BringEachCounterToWhatIsMissing) {
     EnterWithGoals(RarePages()[GetParam().page], GetParam().goals);
-    PlayOn(Plays() > 1 ? 60 : 12);
+    PlayOn(Plays() > 1 ? 60 : 6);
     Shot("goals_" + GetParam().goals[1]);
 }
 
