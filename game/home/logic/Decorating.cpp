@@ -275,6 +275,7 @@ void VGameHomeLogic::showChosenLook(const LookChoice& choice, bool mayLinger, fl
         Send(VGH_FirstFurnitureSetInFurnitureGroup::Create(furniture));
     else
         Send(VGH_FurnitureSetInFurnitureGroup::Create(furniture));
+    holdBackNewRooms(false);  // the show of a finished room pauses them anew, which would drop the one that waits
     Send(CheckPlayRoomAllFinish::Create(row->Id));
     holdBackNewRooms(false);
 

@@ -297,3 +297,30 @@ TEST_F(Decorating, RewardsAreHisAtOnceAndFlyEvenWhenARoomIsEntered) {
     Settle();
     EXPECT_TRUE(isOver);
 }
+
+TEST_F(Decorating, TheLastLookOfARoomOpensTheNextAlsoWhenItIsPaid) {
+    ReachLevel(9);
+    Furnish(Room(), Room()->FurnitureNextRoom() - 1);
+    const int last = Room()->iconShowingFurnitureGroups().front()->id();
+    Put(Tables::GetFurnitureGroup(),
+        {{{"ID_ID", std::to_string(last)}, {"ID_SHOW_PRICE_TYPE_2", "1"}, {"ID_SHOW_PRICE_NUM_2", "30"}}});
+    Hear<VGH_FirstFurnitureSetInFurnitureGroup>("set");
+    Hear<NewRoomUnlocked>([](auto& e) { return Format("room {0}", e.roomData->id()); });
+    Enter();
+    Send(TryBuyFurnitureGroup::Create(true, ViewOf(last)));
+    Settle();
+    Open<VDecorationSelectPanel>()->onClick(2);
+    World::Run(1);
+    Shot("home_gem_look");
+    Open<VDecorationSelectPanel>()->onConfirm();
+    World::Run(1);
+    Press(VUIManager::GetTop()->object, "OnConfirm");  // he is asked before gems are spent
+    World::Run(1);
+    Land();
+    EXPECT_EQ(Heard(), "set; room 2");  // the news waits for the look
+    World::Run(3);
+    Shot("home_room_complete");
+    Restart();
+    EXPECT_TRUE(Room()->decorated() && Houses().getUnlockedRoom(2));
+    EXPECT_EQ(user->GetGems(), 470);
+}
