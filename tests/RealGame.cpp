@@ -24,6 +24,12 @@ void RealGame::Start() {
     ASSERT_TRUE(RunUntil([isSettled] { return *isSettled; }, 90)) << "the start does not come to its login";
 }
 
+void RealGame::PassTheOpening() {
+    Send(GameEvents::StoryForceFinishAll::Create(false));
+    Player().DebugSetAllStoryPassed();
+    Player().DebugSetAllFTEData();
+}
+
 bool RealGame::RunUntil(const Function<bool()>& condition, double atMostSeconds) {
     for (double end = Clock::realTime + atMostSeconds; !condition(); World::Frame())
         if (Clock::realTime > end) return false;

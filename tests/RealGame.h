@@ -12,6 +12,7 @@ protected:
     static void Launch();  // only opens the app
     // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
     static void Start();
+    static void PassTheOpening();  // and all other stories and tutorials; a new player starts in the first story
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
     static bool IsOpen(const std::string& dialog);

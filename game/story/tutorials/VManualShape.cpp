@@ -12,6 +12,7 @@ class Shade {
 public:
     // `openness` tells of a point of the world, from 0 to 1, how much of the shade goes there.
     template <class F> void Cut(const Box& area, F openness) {
+        if (!area.Overlaps(Screen::world)) return;
         Box seen = area.Common(Screen::world);
         int left = ToInt((seen.x - Screen::world.x) / grain),
             top = ToInt((Screen::world.Max().y - seen.Max().y) / grain);

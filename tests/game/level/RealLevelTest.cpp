@@ -5,6 +5,7 @@
 struct RealLevel : RealGame {
     static void Enter(int level) {
         Start();
+        PassTheOpening();
         World::Run(3);
         Player().SetFinishedLevel(level - 1);
         Player().SetLevel(level);

@@ -18,8 +18,7 @@ TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
         Start();
         Player().SetFinishedLevel(11);
         Player().SetLevel(12);
-        Player().DebugSetAllFTEData();
-        Player().DebugSetAllStoryPassed();
+        PassTheOpening();
         World::Run(3);
     });
     EarlierRun([] {

@@ -79,8 +79,10 @@ TEST_F(Tutorial, TipsMeanwhileOnlyEndTheOneBefore) {
 TEST_F(Tutorial, TheHoleFollowsItsButton) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Bridge("intro_open_brand");
-    screen->FindBelow("target")->position = {0, 300};
-    World::Frame(0.02);
+    for (float height : {2000.f, 540.f, 300.f}) {  // it comes from beyond the screen
+        screen->FindBelow("target")->position = {0, height};
+        World::Frame(0.02);
+    }
     const Texture& shade = *VUIManager::CreateIntroMaskLayer()->Get<Image>()->texture;
     EXPECT_EQ(shade.ColorAt({0.5f, 840 / 1080.f}).a, 0);
     EXPECT_EQ(shade.ColorAt({560 / 1920.f, 0.5f}).a, 1);

@@ -1,0 +1,3 @@
+#include "game/ui/counters/VBoosterTarget.h"
+
+FLY_TARGET(VBoosterTarget);

@@ -1,0 +1,5 @@
+#pragma once
+#include "game/ui/counters/VUserResourceTarget.h"
+
+// Where boosters fly.
+class VBoosterTarget : public VUserResourceTarget {};

@@ -1,0 +1,253 @@
+// The first ten minutes, in the real game, by a player who cannot read: he follows the hand.
+#include "engine/io/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/view/Screen.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/story/VIntroLogic.h"
+#include "game/story/VIntroManager.h"
+#include "game/story/VStoryLogic.h"
+#include "game/story/VStoryMailData.h"
+#include "game/story/dialogs/VStoryDialogBase.h"
+#include "game/story/tutorials/VIntroBase.h"
+#include "game/story/tutorials/VIntroMask.h"
+#include "tests/Finger.h"
+#include "tests/RealGame.h"
+#include "tests/game/home/Homes.h"
+#include "tests/game/level/LiveLevel.h"
+
+namespace {
+class Opening : public RealGame {
+protected:
+    using Goal = Function<bool()>;
+
+    void Begin() {
+        Listen<GameEvents::StoryStart>([this](auto& event) { NoteStart(event.storyId); });
+        Listen<GameEvents::StoryEnd>([this](auto& event) { Note("over " + event.storyId); });
+        Listen<GameEvents::StoryContentFinishBi>(
+            [this](auto& event) { Note(Format("page {0}", event.storyContentId)); });
+        Listen<GameEvents::FteStart>([this](auto& event) { NoteStart(event.fteId); });
+        Listen<GameEvents::FteEnd>([this](auto& event) {
+            if (VIntroManager::IsGroupNormalGroup(event.introGroup)) Note("over " + event.fteId);
+        });
+        Listen<GameEvents::FteStepFinishBi>([this](auto& event) { Note(event.fteStepId); });
+        Listen<GameEvents::UserAddItem>([this](auto& gift) {
+            if (!gift.slot.starts_with("story")) return;
+            NoteStart(gift.slot);
+            Note("over " + gift.slot);
+        });
+        Start();
+        Player().energyData->IncreaseEnergy(1, true);  // for the level that he was thrown out of
+    }
+
+    // Does what the screen asks for, and at a quiet home what `atHome` does.
+    void PlayUntil(const Goal& isReached, const Action& atHome) {
+        for (double end = Clock::realTime + 240; !isReached() && !HasFailure(); World::Run(0.3)) {
+            ASSERT_LT(Clock::realTime, end)
+                << "stuck at " << Step() << " over " << VUIManager::DumpUIStack() << Diary().back();
+            if (VIntroManager::Instance()->IsIntroRunning)
+                FollowTheHand();
+            else if (VUIManager::GetTop().as<VStoryDialogBase>())
+                ReadThePage();
+            else if (LiveLevel::IsPlayable())
+                WinWithTheNextMove();
+            else if (LiveLevel::Top().starts_with("Main_Dialog"))
+                WhenQuiet(atHome);
+            else
+                GoOn();
+        }
+    }
+
+    // Plays until something is done that never was before.
+    void PlayOneStepMore(const Goal& isReached, const Action& atHome) {
+        PlayUntil([&, known = Diary().Count()] { return Diary().Count() > known || isReached(); }, atHome);
+        World::Frame();
+    }
+
+    void WithARestartAfterEveryStep(const Goal& isReached, const Action& atHome) {
+        const std::string arrived = dataFolder + "/arrived";
+        for (int runs = 0; !Files::Exists(arrived) && !HasFailure(); ++runs) {
+            ASSERT_LT(runs, 80);
+            EarlierRun([&] {
+                Begin();
+                PlayOneStepMore(isReached, atHome);
+                if (isReached()) Files::Write(arrived, "");
+            });
+        }
+        Begin();
+    }
+
+    // ---- from the first start to the first letter ----
+    static bool HasReadTheLetter() { return Player().StoryMailData->IsClaimed("seaside"); }
+    static void PlayALevel() { TapButton(VUIManager::GetTop()->object, "OnMatch3"); }
+
+    void ExpectTheFirstLevelsBehind() {
+        EXPECT_EQ(Player().GetLevel(), 4);
+        EXPECT_EQ(Player().ownedHouses->FurnitureOwnedCount(), 1);
+        for (const char* seen : {"over new_player_2", "over intro_first_sofa_buy", "over intro_first_sofa_set",
+                                 "over room1_first_sofa", "over intro_second_floor", "intro_level_1_3",
+                                 "intro_fourth_rematch_1", "intro_level_2_2", "intro_level_3_1"})
+            EXPECT_TRUE(Diary().Contains(seen)) << seen;
+    }
+
+    // ---- from there to the bedroom ----
+    void BeNearlyDoneWithTheLivingRoom() {
+        EarlierRun([] {
+            Start();
+            Player().SetLevel(9);
+            Player().SetFinishedLevel(8);
+            Player().SetStoryPassed("room1_first_sofa", 0, true);
+            Player().StoryMailData->AddClaimedId("seaside");
+            Player().ModifyCoins(1000, true);
+            auto room = Player().ownedHouses->currentRoom();
+            Furnish(room, room->FurnitureNextRoom() - 1);
+            World::Frame();
+        });
+    }
+    static bool HasSeenTheBedroom() { return Player().IsStoryPassed("room2_begin"); }
+
+    static void BuyFurniture() {
+        const Ref<SceneObject> home = VUIManager::GetTop()->object;
+        if (TapButton(home, "onConfirm") || TapButton(home, "onBuy")) return;
+        for (auto& view : home->GetBelow<VFurnitureGroupView>())
+            if (view->GetData()->iconShowing()) return Finger::Tap(view->GetIconWorldPos());
+    }
+
+    void ExpectTheBedroomReached() {
+        EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), 2);
+        EXPECT_NE(Diary().Contains("over story_room1_photo_kept"), Diary().Contains("over story_room1_photo_sent"));
+        for (const char* seen : {"over house1_room1_b_photo", "over room1_unlock_room2", "intro_sixth_change_room_2"})
+            EXPECT_TRUE(Diary().Contains(seen)) << seen;
+    }
+
+    bool skipsStories = false;
+
+private:
+    template <class Event> static void Listen(Function<void(Event&)> listener) {
+        VEventManager::Instance()->Listen<Event>(std::move(listener));
+    }
+    static std::string Step() { return VGameRuntime::GetIntroRunningStepName(); }
+
+    // What has happened in all runs so far, each thing once.
+    List<std::string> Diary() const { return Split(Files::Read(dataFolder + "/diary").value_or(""), '\n'); }
+    void Note(const std::string& line) {
+        if (!Diary().Contains(line)) Files::Write(dataFolder + "/diary", Join(Diary(), "\n") + "\n" + line);
+    }
+    void NoteStart(const std::string& id) { EXPECT_FALSE(Diary().Contains("over " + id)) << id << " comes again"; }
+
+    static bool TapButton(const Ref<SceneObject>& below, const std::string& handler) {
+        for (auto& button : below->GetBelow<Button>()) {
+            if (button->handler != handler || !button->interactable) continue;
+            TapOn(button->object);
+            return true;
+        }
+        return false;
+    }
+
+    void FollowTheHand() {
+        World::Run(0.7);
+        const Ref<SceneObject> layer = VUIManager::CreateIntroMaskLayer();
+        if (!layer->Active() || !layer->Get<Image>()->IsEnabled()) return;
+        Shot("opening_" + Step());
+        const Ref<SceneObject> hand = layer->FindBelow("handRoot");
+        if (!hand->Active() || layer->FindBelow("tapContinue")->Active()) return Finger::Tap({});
+        const Vector2 at = hand->WorldPosition();
+        const VIntroMask& mask = *layer->Get<VIntroMask>();
+        EXPECT_FALSE(mask.IsRaycastLocationValid(Screen::FromWorld(at)))
+            << Step() << " points at what it does not let through";
+        EXPECT_TRUE(mask.IsRaycastLocationValid({5, 5})) << Step();
+        if (mask.CoordRects().empty()) return Finger::Tap(at);
+        Finger(at).Slide((mask.CoordRects()[0].Center() - at) * 2, 3).Lift();
+    }
+
+    void ReadThePage() {
+        const Ref<SceneObject> page = VUIManager::GetTop()->object;
+        if (skipsStories && TapButton(page, "OnSkip")) return;
+        World::Run(1.2);
+        if (!page) return;
+        Shot(Format("opening_page_{0}", VGameRuntime::GetLogic<VStoryLogic>()->CurrentStepId()));
+        if (!TapButton(page, "OnOpt2")) Finger::Tap({0, -400});
+    }
+
+    static void WinWithTheNextMove() {
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+    }
+
+    // What is about to come gets its time.
+    static void WhenQuiet(const Action& atHome) {
+        const Ref<VGameDialogBase> home = VUIManager::GetTop();
+        auto isBusy = [=] {
+            return VUIManager::GetTop() != home || VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning();
+        };
+        if (!RunUntil(isBusy, 1.5)) atHome();
+    }
+
+    // A dialog that says nothing of tutorials.
+    static void GoOn() {
+        const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
+        if (RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1)) return;
+        Shot("opening_" + LiveLevel::Top());
+        for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClose"})
+            if (dialog && TapButton(dialog->object, handler)) return;
+        if (LiveLevel::Top() != "Game_Dialog") Finger::Tap({0, -400});
+    }
+};
+}  // namespace
+
+TEST_F(Opening, LeadsThroughTheSofaAndThreeLevelsToTheFirstLetter) {
+    Begin();
+    PlayUntil(HasReadTheLetter, PlayALevel);
+    ExpectTheFirstLevelsBehind();
+}
+
+TEST_F(Opening, DoesSoWhenAllStoriesAreSkipped) {
+    skipsStories = true;
+    Begin();
+    PlayUntil([] { return Player().GetLevel() == 2; }, [] { FAIL() << "nothing leads him"; });
+    EXPECT_EQ(Player().ownedHouses->FurnitureOwnedCount(), 1);
+}
+
+TEST_F(Opening, LeadsFromTheFinishedLivingRoomIntoTheBedroom) {
+    BeNearlyDoneWithTheLivingRoom();
+    Begin();
+    PlayUntil(HasSeenTheBedroom, BuyFurniture);
+    ExpectTheBedroomReached();
+}
+
+TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
+    skipsStories = true;
+    BeNearlyDoneWithTheLivingRoom();
+    Begin();
+    PlayUntil(HasSeenTheBedroom, BuyFurniture);
+    ExpectTheBedroomReached();
+}
+
+TEST_F(Opening, GoesOnAfterARestartWithASofaThatIsPaidAndHasNoLook) {
+    skipsStories = true;
+    EarlierRun([this] {
+        Begin();
+        PlayUntil([] { return Player().IsFTEPassed(VIntroGroup::IntroFirstSofaBuy); }, {});
+    });
+    Begin();
+    PlayUntil([] { return Player().IsFTEPassed(VIntroGroup::IntroFirstSofaSet); }, {});
+    EXPECT_EQ(Player().ownedHouses->FurnitureOwnedCount(), 1);
+    EXPECT_EQ(Player().GetCoins(),
+              VGameRuntime::GameConfig()->InitCoin - VTableManager::GetFurnitureGroupByID(101)->PriceNum);
+}
+
+// These start the game some forty times: SOAK=1 runs them.
+TEST_F(Opening, SurvivesARestartAfterEveryStepToTheFirstLetter) {
+    if (!std::getenv("SOAK")) GTEST_SKIP();
+    WithARestartAfterEveryStep(HasReadTheLetter, PlayALevel);
+    ExpectTheFirstLevelsBehind();
+}
+
+TEST_F(Opening, SurvivesARestartAfterEveryStepToTheBedroom) {
+    if (!std::getenv("SOAK")) GTEST_SKIP();
+    BeNearlyDoneWithTheLivingRoom();
+    WithARestartAfterEveryStep(HasSeenTheBedroom, BuyFurniture);
+    ExpectTheBedroomReached();
+}

@@ -1,0 +1,30 @@
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/view/Pictures.h"
+#include "game/story/VStoryHelper.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+struct StoryPictures : LivePlayer {
+    static std::string Loaded(const std::string& path) {
+        auto sprite = std::make_shared<std::string>("unanswered");
+        VStoryHelper::LoadStoryImageAsync(path, loose([sprite](std::string name) { *sprite = name; }), true);
+        return *sprite;
+    }
+};
+}  // namespace
+
+TEST_F(StoryPictures, OnlyPhotosAreKeptAndSeenWithoutTheirBundle) {
+    const std::string picture = *Files::Read("node_modules/@lobehub/fluent-emoji-3d/assets/1f34e.webp");
+    Fill(VTableManager::GetPhoto(), {{{"ID_ID", "tree"}, {"ID_RESOURCE", "Story/house1/photo"}}});
+    Files::Write(dataFolder + "/bundle/Story/house1/photo.webp", picture);
+    Files::Write(dataFolder + "/bundle/Story/house1/background.webp", picture);
+    Resources::SetFolder(dataFolder + "/bundle");
+    EXPECT_TRUE(Pictures::IsAdded(Loaded("Story/house1/photo")));
+    EXPECT_TRUE(Pictures::IsAdded(Loaded("Story/house1/background")));
+    EXPECT_EQ(Files::Read(dataFolder + "/Story_house1_photo.wp"), picture);
+
+    Resources::SetFolder("content");
+    EXPECT_TRUE(Pictures::IsAdded(Loaded("Story/house1/photo")));
+    EXPECT_EQ(VStoryHelper::LoadStoryImage("Story/house1/background"), "");
+}
