@@ -98,7 +98,7 @@ TEST_F(ByHand, EveryGroupOfBothRoomsCanBeReachedAndEveryChestIsPaidOnce) {
             SCOPED_TRACE(group);
             ASSERT_TRUE(WaitFor("Main_Dialog")) << Top();
             ASSERT_NO_FATAL_FAILURE(Buy(group));
-            TryLook(1 + group % 3);
+            TryLook(1 + group % 2);  // some third ones cost gems
             if (group == Wall || group == Rug) Shot(Format("look_panel_{0}", group));
             TouchButton("onConfirm");
             ASSERT_TRUE(WaitFor(Progress));
