@@ -1,0 +1,51 @@
+#include "tests/game/account/Accounts.h"
+
+#include "game/account/dialogs/VMainMobileCodeGetDialog.h"
+#include "game/ui/VUIManager.h"
+
+void Accounts::StartSettled() {
+    Start();
+    Settle();
+}
+
+void Accounts::PlayTo(int level) {
+    Send(GameEvents::FinishM3Level::Create(level - 1));
+    Settle();
+}
+
+void Accounts::Press(const std::string& dialog, const char* handler) {
+    ASSERT_TRUE(IsOpen(dialog)) << dialog << " is not among " << VUIManager::DumpUIStack();
+    EXPECT_TRUE(::Press(VUIManager::FindDialogByName(dialog)->object, handler)) << handler;
+}
+
+void Accounts::SignIn(const std::string& number, const std::string& code) {
+    constexpr const char* name = "Main_Mobile_Code_Get_Dialog";
+    Send<GameEvents::ShowMobileLoginDialog>();
+    World::Run(1);
+    auto dialog = VUIManager::FindDialogByName(name).as<VMainMobileCodeGetDialog>();
+    dialog->compInputPhone->Set(number);
+    dialog->compInputCode->Set(code);
+    Press(name, "OnClickLogin");
+    World::Run(1);
+}
+
+void Accounts::SwitchTo(const std::string& number) {
+    SignIn(number);
+    Press("Main_Data_Confirm_Dialog", "OnConfirm");
+    Settle();
+}
+
+void Accounts::LogOut() {
+    Send<GameEvents::LogOutToGuestAccount>();
+    Settle();
+}
+
+int Accounts::LevelOnServer(const std::string& account) {
+    return static_cast<int>(IntOf(ChildOf(ParseJson(Server().accounts.File(account).value_or("")), "data"), "_level"));
+}
+
+void Accounts::ExpectInStep(const std::string& account, int level) {
+    EXPECT_EQ(Player().GetUserId(), account);
+    EXPECT_EQ(Player().GetLevel(), level);
+    EXPECT_EQ(LevelOnServer(account), level);
+}

@@ -1,0 +1,20 @@
+// The real game, with what tests of accounts do in it.
+#pragma once
+#include "tests/RealGame.h"
+
+class Accounts : public RealGame {
+protected:
+    static constexpr const char* Number = "19900000001";
+
+    static void Settle() { World::Run(3); }  // long enough for the home to load, and for the cloud save
+    static void StartSettled();
+    static void PlayTo(int level);
+    static void Press(const std::string& dialog, const char* handler);
+    static void SignIn(const std::string& number, const std::string& code = "1234");  // through the dialog
+    static void SwitchTo(const std::string& number);
+    static void LogOut();
+
+    static std::string OwnerOf(const std::string& number) { return Server().accounts.Find("mobile:" + number); }
+    static int LevelOnServer(const std::string& account);  // 0: it has no save
+    static void ExpectInStep(const std::string& account, int level);  // on this device and on the server
+};

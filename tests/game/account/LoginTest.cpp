@@ -1,0 +1,293 @@
+#include "engine/io/Files.h"
+#include "game/account/VAccountManager.h"
+#include "game/account/VPrivilegeManager.h"
+#include "game/account/certification/VCertificationData.h"
+#include "game/account/social/VSocialManagerSMS.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/account/Accounts.h"
+
+namespace {
+constexpr const char *first = "10000001", *second = "10000002";  // the stand-in counts its accounts
+constexpr const char *choice = "Main_Data_Change_Dialog", *confirmation = "Main_Data_Confirm_Dialog";
+
+struct Login : Accounts {
+    static bool IsAtHome() { return IsOpen("Main_Dialog") || IsOpen("Main_Dialog_Lite"); }
+    static void StartAndBind(int level) {
+        StartSettled();
+        PlayTo(level);
+        SignIn(Number);
+    }
+
+    // Both phones are on one account at level 3; the second has then played on to 5.
+    void TwoPhones() {
+        UseDevice("one");
+        EarlierRun([] { StartAndBind(3); });
+        UseDevice("two");
+        EarlierRun([] {
+            StartSettled();
+            SwitchTo(Number);
+            ExpectInStep(first, 3);
+            PlayTo(5);
+        });
+        UseDevice("one");
+    }
+    void PlayOfflineTo(int level) {
+        EarlierRun([level] {
+            SwitchServer(false);
+            StartSettled();
+            PlayTo(level);
+        });
+    }
+    void Choose(const char* button) {
+        TwoPhones();
+        PlayOfflineTo(4);
+        EarlierRun([] {  // he is killed while he thinks
+            StartSettled();
+            EXPECT_TRUE(IsOpen(choice));
+        });
+        EarlierRun([button] {
+            StartSettled();
+            EXPECT_TRUE(VAccountManager::Instance()->IsDataUnstable());
+            EXPECT_TRUE(VGameRuntime::IsOffline());
+            EXPECT_EQ(LevelOnServer(first), 5);
+            VUIManager::OnBackKey();
+            Shot("save-choice");
+            ExpectUsable(VUIManager::FindDialogByName(choice));
+            Press(choice, "OnChooseLocal");
+            World::Run(1);
+            Press(confirmation, "OnCancel");
+            World::Run(1);
+            Press(choice, button);
+            World::Run(1);
+            Shot("save-confirm");
+            ExpectUsable(VUIManager::FindDialogByName(confirmation));
+            Press(confirmation, "OnConfirm");
+            Settle();
+            EXPECT_FALSE(VAccountManager::Instance()->IsDataUnstable() || VGameRuntime::IsOffline());
+            EXPECT_EQ(Log::Count("choose_record"), 1);
+        });
+    }
+    void ExpectBothAt(int level) {
+        for (auto* phone : {"two", "one"}) {
+            UseDevice(phone);
+            EarlierRun([level] {
+                StartSettled();
+                ExpectInStep(first, level);
+            });
+        }
+    }
+};
+}  // namespace
+
+TEST_F(Login, AFirstStartReachesTheHomeAndTheSecondGoesOn) {
+    EarlierRun([] {
+        Start();
+        EXPECT_TRUE(RunUntil(IsAtHome));
+        EXPECT_FALSE(VGameRuntime::IsOffline());
+        EXPECT_FALSE(IsOpen("Main_Login_Select_Dialog"));
+        PlayTo(2);
+    });
+    StartSettled();
+    EXPECT_TRUE(RunUntil(IsAtHome));
+    ExpectInStep(first, 2);
+    EXPECT_EQ(Player().GetUserName(), "小主人");
+}
+
+TEST_F(Login, WithoutAServerTheGameIsPlayedAndGoesUpLater) {
+    EarlierRun([] {
+        List<bool> settled;
+        VEventManager::Instance()->Listen<GameEvents::UserDataStableFromServer>([&](auto& e) { settled.push_back(e.success); });
+        SwitchServer(false);
+        Start();
+        EXPECT_TRUE(RunUntil(IsAtHome, 10));
+        PlayTo(3);
+        EXPECT_TRUE(RunUntil([&] { return !settled.empty(); }, 60));
+        EXPECT_EQ(settled, List<bool>{false});
+        Send(GameEvents::CheckNetworkAccessibleState::Create([](bool isOnline) { EXPECT_FALSE(isOnline); }));
+        EXPECT_TRUE(IsOpen("Main_No_Internet_Connect_Dialog"));
+    });
+    StartSettled();
+    ExpectInStep(first, 3);
+}
+
+TEST_F(Login, TheNewerSaveWinsUnasked) {
+    TwoPhones();
+    for (int level : {5, 6, 7}) {
+        UseDevice(level % 2 ? "one" : "two");
+        EarlierRun([level] {
+            StartSettled();
+            EXPECT_FALSE(IsOpen(choice)) << level;
+            ExpectInStep(first, level);
+            PlayTo(level + 1);
+        });
+    }
+}
+
+TEST_F(Login, TheLocalSaveOnceChosenIsWhatBothPhonesHave) {
+    Choose("OnChooseLocal");
+    ExpectBothAt(4);
+}
+
+TEST_F(Login, TheServersSaveOnceChosenIsWhatBothPhonesHave) {
+    Choose("OnChooseServer");
+    ExpectBothAt(5);
+}
+
+TEST_F(Login, EachAccountKeepsItsOwnSaveThroughLogOutAndReturn) {
+    StartAndBind(4);
+    EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
+    int64_t gems = Player().GetGems();
+    Press("Main_Get_Reward_Dialog", "OnOK");
+    Settle();
+    EXPECT_EQ(Player().GetGems(), gems + VGameRuntime::GameConfig()->MobileBindRewardGem);
+    std::string token = Secrets.GetString("social.sessionToken");
+    Player().SetAvatarUrl("mine");
+    Player().CertificationData->SetCertificationInfo(CertificationState::Certified, "my-pi");
+    Send(GameEvents::FinishM3Level::Create(4));  // in the very frame of the log-out
+    LogOut();
+    EXPECT_FALSE(VSocialManagerSMS::IsLoggedIn());
+    EXPECT_EQ(Player().GetAvatarUrl() + Player().CertificationData->Pi().value_or(""), "");
+    PlayTo(2);
+    ExpectInStep(second, 2);
+    EXPECT_EQ(LevelOnServer(first), 5);
+
+    SignIn(Number);
+    Press(confirmation, "OnCancel");
+    Settle();
+    ExpectInStep(second, 2);
+
+    SwitchTo(Number);
+    ExpectInStep(first, 5);
+    EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
+    EXPECT_FALSE(IsOpen("Main_Get_Reward_Dialog"));
+    EXPECT_EQ(LevelOnServer(second), 2);
+    LogOut();
+    ExpectInStep(second, 2);
+
+    EXPECT_FALSE(Log::Has(token));
+    EXPECT_FALSE(Log::Has("\"1234\""));
+    Preferences.Save();
+    EXPECT_EQ(Files::Read(dataFolder + "/preferences.json")->find(token), std::string::npos);
+}
+
+TEST_F(Login, WhatALogOutCouldNotSendIsKeptAside) {
+    EarlierRun([] { StartAndBind(3); });
+    SwitchServer(false);
+    StartSettled();
+    PlayTo(6);
+    LogOut();
+    EXPECT_EQ(Player().GetLevel(), 1);
+    EXPECT_EQ(IntOf(VUserDataLogic::ParseSave(*Files::Read(dataFolder + "/userDatadevice.left1")), "_level"), 6);
+
+    SwitchServer(true);  // both logins are still trying
+    World::Run(15);
+    ExpectInStep(second, 1);
+    EXPECT_EQ(LevelOnServer(first), 3);
+}
+
+TEST_F(Login, AGuestWhoBeganAnewOfflineIsAskedAboutHisOldSave) {
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(4);
+    });
+    Files::Delete(dataFolder + "/userDatadevice");
+    PlayOfflineTo(2);
+    StartSettled();
+    EXPECT_TRUE(IsOpen(choice));
+    EXPECT_EQ(LevelOnServer(first), 4);
+}
+
+// A guest at level 3 switches to the ready account, at level 6.
+struct BrokenSwitch : Login, testing::WithParamInterface<std::tuple<int, bool>> {};
+
+TEST_P(BrokenSwitch, LeavesTheNextStartSound) {
+    auto [frames, losesServer] = GetParam();
+    EarlierRun([=] {
+        StartSettled();
+        PlayTo(3);
+        SignIn(standin::Server::ReadyMobile);
+        if (frames >= 0) Press(confirmation, "OnConfirm");
+        for (int frame = 0; frame < frames; ++frame) World::Frame();
+        if (!losesServer) return;
+        SwitchServer(false);
+        Settle();
+    });
+    StartSettled();
+    bool hasSwitched = frames >= 0;
+    EXPECT_EQ(VSocialManagerSMS::IsLoggedIn(), hasSwitched);
+    EXPECT_FALSE(VGameRuntime::IsOffline());
+    EXPECT_EQ(Player().GetUserId(), hasSwitched ? second : first);
+    EXPECT_EQ(Player().GetLevel(), hasSwitched ? 6 : 3);
+    EXPECT_EQ(LevelOnServer(first), 3);
+    EXPECT_EQ(LevelOnServer(second), 6);
+}
+INSTANTIATE_TEST_SUITE_P(Login, BrokenSwitch,
+                         testing::Values(std::tuple(-1, false), std::tuple(0, false), std::tuple(0, true),
+                                         std::tuple(2, false), std::tuple(2, true)));
+
+TEST_F(Login, AFirstLoginThatIsKilledOrUnansweredMakesOneAccount) {
+    EarlierRun([] {  // the server has made the account; its reply is lost
+        bool isAnswered = false;
+        Logged("WWW ");
+        Network().tamper = [&](WebRequest& exchange) {
+            isAnswered |= exchange.url.ends_with("/login");
+            exchange.status = 0;
+        };
+        Launch();
+        EXPECT_TRUE(RunUntil([&] { return isAnswered; }));
+    });
+    EarlierRun(Start);  // killed before any cloud save
+    StartSettled();
+    PlayTo(2);
+    ExpectInStep(first, 2);
+}
+
+TEST_F(Login, ASwitchToAnAccountWithoutASaveBeginsAnew) {
+    std::string empty = Server().accounts.Create(std::string("mobile:") + Number);
+    EarlierRun([] {  // its login never comes through
+        StartSettled();
+        PlayTo(3);
+        SignIn(Number);
+        Press(confirmation, "OnConfirm");
+    });
+    StartSettled();
+    EXPECT_FALSE(VSocialManagerSMS::IsLoggedIn());
+    ExpectInStep(second, 3);
+
+    SwitchTo(Number);
+    ExpectInStep(empty, 1);
+    EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
+    EXPECT_EQ(LevelOnServer(second), 3);
+}
+
+TEST_F(Login, ARefusedTokenIsKeptAndThePlayerStaysOffline) {
+    Secrets.SetString("social.sessionToken", "unknown");
+    Start();
+    EXPECT_TRUE(RunUntil(IsAtHome));
+    EXPECT_TRUE(VGameRuntime::IsOffline());
+    EXPECT_EQ(Secrets.GetString("social.sessionToken"), "unknown");
+}
+
+TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {
+    *Server().settings.loginExtras = ParseJson(R"({"abtest_group_id":3,"is_override_abtest_group":true,"iap_control":true,
+        "game_config":{"privilege_account":"19900000002 - 19900000001"},
+        "config_vals":{"min_version":"112","current_version":"113","qq_group_id":"77","wx_id":"_null","nickname_edit":"0",
+                       "certification_enable_new":"1","certification_channels":"oppo, official","real_name_enable":"x"}})");
+    List<bool> updates;
+    VEventManager::Instance()->Listen<GameEvents::GameVersionUpdate>([&](auto& e) { updates.push_back(e.force); });
+    Start();
+    EXPECT_EQ(VGameRuntime::CurrentABTestGroup(), 3);
+    EXPECT_EQ(updates, List<bool>{false});
+    EXPECT_EQ(VGameConfig::QQ_GROUP_ID + VGameConfig::WX_PUBLIC_ID, "77nookly");
+    EXPECT_EQ(VGameConfig::REARL_NAME_CERT_ENABLE_MODE, 1);
+    EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::NicknameEditEnabled() || VGameRuntime::CertificationEnabled());
+
+    EXPECT_FALSE(VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn));
+    Settle();
+    SignIn(Number);
+    EXPECT_TRUE(VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn));
+    EXPECT_FALSE(VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass));
+}

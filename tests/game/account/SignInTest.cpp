@@ -1,0 +1,212 @@
+#include "game/account/VChannelInfo.h"
+#include "game/account/VChannelProcessHelper.h"
+#include "game/account/certification/VMainUnderAgeTipsDialog.h"
+#include "game/account/dialogs/VMainMobileCodeGetDialog.h"
+#include "game/account/social/VSocialLogic.h"
+#include "game/account/social/VSocialManagerChannel.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/account/Accounts.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+constexpr const char *codeDialog = "Main_Mobile_Code_Get_Dialog", *message = "Common_Message_text_Dialog";
+
+void look(const char* shot) {
+    World::Run(1);
+    ExpectUsable(VUIManager::GetTop());
+    Shot(shot);
+}
+
+struct Channels : LivePlayer {
+    // The channel's own login fails as often as it is asked for.
+    void FailLogins() {
+        Device().functions["startLogin"] = [this](auto&) {
+            ++logins;
+            standin::Device::Later(Device().channelListener, "onLoginFinished", {3001, ""});
+            return NativeValue();
+        };
+        VGameRuntime::server.AndroidAudit = true;
+        VGameRuntime::server.AndroidAuditVersion = VGameConfig::NativeVersion;
+    }
+    int logins = 0;
+};
+
+struct SigningIn : Accounts {
+    static void ExpectMessage(const std::string& text) {
+        World::Run(1);
+        EXPECT_TRUE(IsShown(text)) << text;
+        VUIManager::PopDialog(message);
+        World::Run(1);
+    }
+};
+}  // namespace
+
+TEST_F(Channels, WhatFollowsFromTheirNames) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"oppo", "Oppo: Oppo"},
+        {"AppStore", "AppStore: Ios adverts mobile offline"},
+        {"Game4399", "Game4399: Weixin,Alipay official adverts mobile offline"},
+        {"TapTap", "TapTap: Weixin,Alipay official adverts mobile"},
+        {"HuaWei", "HuaWei: HMS"},
+        {"somebody", "Official: Weixin,Alipay official adverts mobile"},
+        {"99", "Official: Weixin,Alipay official adverts mobile"},
+    };
+    for (auto [name, facts] : cases) {
+        Device().channel = name;
+        EXPECT_EQ(VChannelInfo::GetChannelName() + ": " + Join(VChannelInfo::StoreNames(), ",") +
+                      (VChannelInfo::IsOfficial() ? " official" : "") + (VChannelInfo::HaveAds() ? " adverts" : "") +
+                      (VChannelInfo::IsHideMobileLogin() ? "" : " mobile") +
+                      (VChannelInfo::IsOfflineOpenCertificate() ? " offline" : ""),
+                  facts);
+    }
+}
+
+TEST_F(Channels, AForcedLoginRepeatsOnlyWhileTheStoreReviews) {
+    Device().channel = "XiaoMi";
+    FailLogins();
+    VChannelProcessHelper::OnUserDataStableFromServer(false);
+    World::Run(0.2);
+    EXPECT_GT(logins, 2);
+    VGameRuntime::server.AndroidAudit = false;
+    World::Run(0.2);
+    logins = 0;
+    VChannelProcessHelper::OnUserDataStableFromServer(true);
+    World::Run(0.2);
+    EXPECT_EQ(logins, 0);
+}
+
+TEST_F(Channels, OneLetsThePlayerRetryOrQuitAndCertifiesHimItself) {
+    Device().channel = "HuaWei";
+    FailLogins();
+    Hear<GameEvents::GameQuit>("quit");
+    VChannelProcessHelper::OnUserDataStableFromServer(true);
+    for (auto* button : {"重新登录", "退出游戏"}) {
+        World::Run(2);
+        Shot("channel-login");
+        TapOn(button);
+    }
+    World::Run(2);
+    EXPECT_EQ(logins, 2);
+    EXPECT_EQ(Heard(), "quit");
+
+    EXPECT_FALSE(user->CertificationData->Certificated());
+    Device().channelListener->Answer("onGameServiceCallBack", {5003, R"({"playerIsAdult":" True"})"});
+    World::Frame();
+    EXPECT_TRUE(user->CertificationData->Certificated() && user->CertificationData->IsAdult());
+}
+
+TEST_F(Channels, LongNamesAreShortened) {
+    EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四"}.name(), "一二三四五六七八九十一二三四");
+    EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四五"}.name(), "一二三四五六七八九十一二...");
+}
+
+TEST_F(Channels, TheHalfHourTipCountsDownToTheEnd) {
+    Clock::SetUtc(DateTime::Of(2027, 1, 31, 12, 35));
+    VUIManager::PushDialog<VMainUnderAgeTipsDialog>(VMainUnderAgeTipsDialog::TemplateName)->Init(UnderAgeTipType::SurplusHalf);
+    look("half-hour");
+    auto countdown = VUIManager::GetTop()->object->FindBelow("timeObj");
+    EXPECT_TRUE(countdown->Active());
+    Clock::SetUtc(DateTime::Of(2027, 1, 31, 13));
+    World::Run(1.1);
+    EXPECT_FALSE(countdown->Active());
+}
+
+TEST_F(Channels, TheSmallDialogsOfTheAccountCanBeUsed) {
+    for (auto* name : {"Main_Player_Card_Notice_Dialog", "Main_FB_Guide_Dialog", "Main_Mobile_Apple_Login_Dialog",
+                       "Main_No_Internet_Connect_Dialog", "Main_Real_Name_Dialog"}) {
+        VUIManager::PushDialog<VGameDialogBase>(name);
+        look(name);
+        VUIManager::OnBackKey();
+        World::Run(1);
+        EXPECT_EQ(VUIManager::GetDialogDepth(), 0) << name;
+    }
+}
+
+TEST_F(SigningIn, ByMobileFromTheCardToTheReward) {
+    StartSettled();
+    VUIManager::ClearDialogs();
+    Send<GameEvents::ShowPlayerCardDialog>();
+    look("card");
+    Press("Main_Player_Card_Dialog", "OnClickMobileLogin");
+    look("code");
+    auto dialog = VUIManager::GetTop().as<VMainMobileCodeGetDialog>();
+    for (auto* slip : {"29900000001", "1990000000"}) {
+        dialog->compInputPhone->Set(slip);
+        Press(codeDialog, "OnClickGetCode");
+        ExpectMessage("请输入正确的手机号");
+    }
+    dialog->compInputPhone->Set(Number);
+    Press(codeDialog, "OnClickGetCode");
+    look("code-sent");
+    EXPECT_FALSE(::Press(dialog->object, "OnClickGetCode"));
+    World::Run(30);
+    EXPECT_TRUE(IsShown("获取验证码"));
+
+    dialog->compInputCode->Set("4321");
+    Press(codeDialog, "OnClickLogin");
+    ExpectMessage("验证码错误");
+    dialog->compInputCode->Set("1234");
+    SwitchServer(false);
+    Press(codeDialog, "OnClickLogin");
+    ExpectMessage("登录失败，请稍后再试");
+    EXPECT_FALSE(VSocialLogic::IsLoggedIn());
+
+    SwitchServer(true);
+    dialog->compInputPhone->Set("19900000002");  // the code was asked for the other
+    Press(codeDialog, "OnClickLogin");
+    look("bind-reward");
+    EXPECT_EQ(OwnerOf(Number), Player().GetUserId());
+    int64_t gems = Player().GetGems();
+    auto reward = VUIManager::GetTop();
+    reward->OnClose();
+    reward->OnClose();
+    Settle();
+    EXPECT_EQ(Player().GetGems(), gems + VGameRuntime::GameConfig()->MobileBindRewardGem);
+
+    Send<GameEvents::ShowPlayerCardDialog>();
+    look("card-bound");
+    EXPECT_TRUE(IsShown("手机：199****0001"));
+}
+
+TEST_F(SigningIn, ByTheChannelAndOutAgain) {
+    constexpr const char* card = "Main_Player_Card_Android_2_Dialog";
+    Device().channel = "Oppo";
+    Device().functions["login"] = [](auto&) {
+        standin::Device::Later(Device().channelListener, "onLoginFinished",
+                               {3000, R"({"loginToken":"channel-secret","channelUserId":"u7"})"});
+        return NativeValue();
+    };
+    StartSettled();
+    PlayTo(3);
+    std::string account = Player().GetUserId();
+    VUIManager::ClearDialogs();
+    Send<GameEvents::ShowPlayerCardDialog>();
+    look("card-2");
+    EXPECT_FALSE(::Press(VUIManager::GetTop()->object, "OnClickLogout"));
+    Press(card, "OnClickCopyPlayerId");
+    EXPECT_EQ(Device().clipboard, account);
+    Press(card, "OnClickOppoConnect");
+    World::Run(1);
+    Press("Main_Get_Reward_Dialog", "OnOK");
+    Settle();
+    look("card-2-bound");
+    EXPECT_TRUE(IsShown("渠道账号：u7"));
+
+    Press(card, "OnClickLogout");
+    World::Run(1);
+    Press(message, "OnSecondButton");
+    World::Run(5);
+    EXPECT_FALSE(VSocialManagerChannel::IsLoggedIn());
+    EXPECT_EQ(Player().GetLevel(), 1);
+    EXPECT_TRUE(IsShown("已绑定渠道账号"));
+    Press("Main_Login_Dialog", "OnClickOppoLogin");
+    look("switch");
+    Press("Main_Data_Confirm_Dialog", "OnConfirm");
+    Settle();
+    ExpectInStep(account, 3);
+    EXPECT_TRUE(VSocialManagerChannel::IsLoggedIn());
+    EXPECT_FALSE(IsOpen("Main_Login_Dialog"));
+    EXPECT_FALSE(Log::Has("channel-secret"));
+}
