@@ -203,14 +203,17 @@ void VCertificationLogic::On(IAP_PurchaseVerified& e) {
 
 // ---- a log-out from one of its dialogs ----
 
-bool VCertificationLogic::IsExistLoginDialogLogOutType() {
-    auto login = VUIManager::FindLoadingUI().as<VMainLoginDialog>();
-    return login && login->LoginOpenScene() == VLoginOpenScene::FromLogout;
+// A new player may still have that of the start below it.
+static Ref<VMainLoginDialog> loginDialogOfLogOut() {
+    for (auto& dialog : VUIManager::Dialogs())
+        if (auto login = dialog.as<VMainLoginDialog>(); login && login->LoginOpenScene() == VLoginOpenScene::FromLogout)
+            return login;
+    return nullptr;
 }
 
-void VCertificationLogic::CloseFromLogoutLoginDialog() {
-    if (IsExistLoginDialogLogOutType()) VUIManager::PopDialog(VUIManager::FindLoadingUI());
-}
+bool VCertificationLogic::IsExistLoginDialogLogOutType() { return bool(loginDialogOfLogOut()); }
+
+void VCertificationLogic::CloseFromLogoutLoginDialog() { VUIManager::PopDialog(loginDialogOfLogOut()); }
 
 void VCertificationLogic::On(CertificationLogOut&) {
     isClickLogOut = true;
