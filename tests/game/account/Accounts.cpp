@@ -3,6 +3,14 @@
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
 #include "game/ui/VUIManager.h"
 
+void Accounts::SkipOpening() {
+    VEventManager::Instance()->Listen<GameEvents::LoadingFinish>([](auto&) {
+        Player().DebugSetAllStoryPassed();
+        Player().DebugSetAllFTEData();
+        Player().NotifyDataChange();
+    });
+}
+
 void Accounts::StartSettled() {
     Start();
     Settle();

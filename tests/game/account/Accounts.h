@@ -6,6 +6,7 @@ class Accounts : public RealGame {
 protected:
     static constexpr const char* Number = "19900000001";
 
+    static void SkipOpening();  // before the start: this player has seen every story and tutorial
     static void Settle() { World::Run(3); }  // long enough for the home to load, and for the cloud save
     static void StartSettled();
     static void PlayTo(int level);

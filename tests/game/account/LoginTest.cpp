@@ -14,7 +14,7 @@ constexpr const char *first = "10000001", *second = "10000002";  // the stand-in
 constexpr const char *choice = "Main_Data_Change_Dialog", *confirmation = "Main_Data_Confirm_Dialog";
 
 struct Login : Accounts {
-    static bool IsAtHome() { return IsOpen("Main_Dialog") || IsOpen("Main_Dialog_Lite"); }
+    static bool IsAtHome() { return (IsOpen("Main_Dialog") || IsOpen("Main_Dialog_Lite")) && !VUIManager::HasLoginUI(); }
     static void StartAndBind(int level) {
         StartSettled();
         PlayTo(level);

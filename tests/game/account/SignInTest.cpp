@@ -34,6 +34,7 @@ struct Channels : LivePlayer {
 };
 
 struct SigningIn : Accounts {
+    SigningIn() { SkipOpening(); }
     static void ExpectMessage(const std::string& text) {
         World::Run(1);
         EXPECT_TRUE(IsShown(text)) << text;
@@ -126,7 +127,6 @@ TEST_F(Channels, TheSmallDialogsOfTheAccountCanBeUsed) {
 
 TEST_F(SigningIn, ByMobileFromTheCardToTheReward) {
     StartSettled();
-    VUIManager::ClearDialogs();
     Send<GameEvents::ShowPlayerCardDialog>();
     look("card");
     Press("Main_Player_Card_Dialog", "OnClickMobileLogin");
@@ -181,7 +181,6 @@ TEST_F(SigningIn, ByTheChannelAndOutAgain) {
     StartSettled();
     PlayTo(3);
     std::string account = Player().GetUserId();
-    VUIManager::ClearDialogs();
     Send<GameEvents::ShowPlayerCardDialog>();
     look("card-2");
     EXPECT_FALSE(::Press(VUIManager::GetTop()->object, "OnClickLogout"));
