@@ -13,12 +13,15 @@ void VAccountLogic::On(GameEvents::UserProfilesMergeConflict&) {
     _asking = StartRoutine(AskUntilChosen());
 }
 
-// Entering the home clears the stack, and a quick server is there before it.
+// A quick server is there before the home, which clears the stack and puts its own screen on top of it.
 Routine VAccountLogic::AskUntilChosen() {
     auto accounts = VAccountManager::Instance();
     while (accounts->IsChoiceDue) {
         auto dialog = VUIManager::PushDialog<VMainDataChangeDialog>(VMainDataChangeDialog::TemplateName);
         dialog->Init(VUserData::Current(), accounts->userDataServer.get());
-        co_await Until([dialog] { return !VUIManager::IsDialogShow(dialog); });
+        while (VUIManager::IsDialogShow(dialog)) {
+            if (!VUIManager::GetTop()->isTopUI) VUIManager::ForceDialogTop(VMainDataChangeDialog::TemplateName);
+            co_await NextFrame();
+        }
     }
 }

@@ -227,6 +227,7 @@ TEST_F(Certification, AServiceThatDoesNotDecideCertifiesNobody) {
 }
 
 TEST_F(Certification, TheFormLeadsToTheLoginAndComesBackForAGuest) {
+    SkipOpening();
     StartAtTheForm();
     Helper::GetRealNameTipsDialog()->OnClickLogin();
     World::Run(8);
