@@ -6,7 +6,7 @@ class Accounts : public RealGame {
 protected:
     static constexpr const char* Number = "19900000001";
 
-    static void SkipOpening();  // before the start: this player has seen every story and tutorial
+    static void SkipOpening();               // before the start: this player has seen every story and tutorial
     static void Settle() { World::Run(3); }  // long enough for the home to load, and for the cloud save
     static void StartSettled();
     static void PlayTo(int level);
@@ -16,6 +16,6 @@ protected:
     static void LogOut();
 
     static std::string OwnerOf(const std::string& number) { return Server().accounts.Find("mobile:" + number); }
-    static int LevelOnServer(const std::string& account);  // 0: it has no save
+    static int LevelOnServer(const std::string& account);             // 0: it has no save
     static void ExpectInStep(const std::string& account, int level);  // on this device and on the server
 };

@@ -78,8 +78,10 @@ TEST_F(CertificationRules, WhichNumbersAndNamesCanBeRight) {
         auto read = Helper::CheckCardReturnAge(number);
         EXPECT_EQ(read ? read->Text("yyyy-MM-dd") : "", birthday) << number;
     }
-    for (auto* name : {"小满", "A.b", "买买提·艾力", "abcdefghijklmno"}) EXPECT_TRUE(Helper::CheckChineseText(name)) << name;
-    for (auto* name : {"满", "小m", "a b", "abcdefghijklmnop", ""}) EXPECT_FALSE(Helper::CheckChineseText(name)) << name;
+    for (auto* name : {"小满", "A.b", "买买提·艾力", "abcdefghijklmno"})
+        EXPECT_TRUE(Helper::CheckChineseText(name)) << name;
+    for (auto* name : {"满", "小m", "a b", "abcdefghijklmnop", ""})
+        EXPECT_FALSE(Helper::CheckChineseText(name)) << name;
 }
 
 TEST_F(CertificationRules, APlayerComesOfAgeAboutHisBirthday) {
@@ -210,8 +212,10 @@ TEST_F(Certification, InTheStrictModeAPendingPlayerWaits) {
 
 TEST_F(Certification, AServiceThatDoesNotDecideCertifiesNobody) {
     StartAtTheForm();
-    const std::pair<const char*, int> replies[] = {
-        {R"({"errcode":2004})", 6}, {R"({"errcode":1001})", 1}, {R"({"errcode":0,"data":{"result":{}}})", 1}, {"{}", 1}};
+    const std::pair<const char*, int> replies[] = {{R"({"errcode":2004})", 6},
+                                                   {R"({"errcode":1001})", 1},
+                                                   {R"({"errcode":0,"data":{"result":{}}})", 1},
+                                                   {"{}", 1}};
     for (auto [reply, requests] : replies) {
         Network().tamper = [reply](WebRequest& exchange) {
             if (!exchange.url.ends_with("/check")) return;

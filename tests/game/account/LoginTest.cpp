@@ -14,7 +14,9 @@ constexpr const char *first = "10000001", *second = "10000002";  // the stand-in
 constexpr const char *choice = "Main_Data_Change_Dialog", *confirmation = "Main_Data_Confirm_Dialog";
 
 struct Login : Accounts {
-    static bool IsAtHome() { return (IsOpen("Main_Dialog") || IsOpen("Main_Dialog_Lite")) && !VUIManager::HasLoginUI(); }
+    static bool IsAtHome() {
+        return (IsOpen("Main_Dialog") || IsOpen("Main_Dialog_Lite")) && !VUIManager::HasLoginUI();
+    }
     static void StartAndBind(int level) {
         StartSettled();
         PlayTo(level);
@@ -99,7 +101,8 @@ TEST_F(Login, AFirstStartReachesTheHomeAndTheSecondGoesOn) {
 TEST_F(Login, WithoutAServerTheGameIsPlayedAndGoesUpLater) {
     EarlierRun([] {
         List<bool> settled;
-        VEventManager::Instance()->Listen<GameEvents::UserDataStableFromServer>([&](auto& e) { settled.push_back(e.success); });
+        VEventManager::Instance()->Listen<GameEvents::UserDataStableFromServer>(
+            [&](auto& e) { settled.push_back(e.success); });
         SwitchServer(false);
         Start();
         EXPECT_TRUE(RunUntil(IsAtHome, 10));
@@ -137,6 +140,7 @@ TEST_F(Login, TheServersSaveOnceChosenIsWhatBothPhonesHave) {
 }
 
 TEST_F(Login, EachAccountKeepsItsOwnSaveThroughLogOutAndReturn) {
+    SkipOpening();
     StartAndBind(4);
     EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
     int64_t gems = Player().GetGems();
@@ -272,7 +276,8 @@ TEST_F(Login, ARefusedTokenIsKeptAndThePlayerStaysOffline) {
 }
 
 TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {
-    *Server().settings.loginExtras = ParseJson(R"({"abtest_group_id":3,"is_override_abtest_group":true,"iap_control":true,
+    *Server().settings.loginExtras =
+        ParseJson(R"({"abtest_group_id":3,"is_override_abtest_group":true,"iap_control":true,
         "game_config":{"privilege_account":"19900000002 - 19900000001"},
         "config_vals":{"min_version":"112","current_version":"113","qq_group_id":"77","wx_id":"_null","nickname_edit":"0",
                        "certification_enable_new":"1","certification_channels":"oppo, official","real_name_enable":"x"}})");
@@ -283,7 +288,8 @@ TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {
     EXPECT_EQ(updates, List<bool>{false});
     EXPECT_EQ(VGameConfig::QQ_GROUP_ID + VGameConfig::WX_PUBLIC_ID, "77nookly");
     EXPECT_EQ(VGameConfig::REARL_NAME_CERT_ENABLE_MODE, 1);
-    EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::NicknameEditEnabled() || VGameRuntime::CertificationEnabled());
+    EXPECT_FALSE(VGameRuntime::IsIAPEnabled() || VGameRuntime::NicknameEditEnabled() ||
+                 VGameRuntime::CertificationEnabled());
 
     EXPECT_FALSE(VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenHouseReturn));
     Settle();

@@ -100,12 +100,14 @@ TEST_F(Channels, OneLetsThePlayerRetryOrQuitAndCertifiesHimItself) {
 
 TEST_F(Channels, LongNamesAreShortened) {
     EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四"}.name(), "一二三四五六七八九十一二三四");
-    EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四五"}.name(), "一二三四五六七八九十一二...");
+    EXPECT_EQ(VSocial::UserInfo{.originalName = "一二三四五六七八九十一二三四五"}.name(),
+              "一二三四五六七八九十一二...");
 }
 
 TEST_F(Channels, TheHalfHourTipCountsDownToTheEnd) {
     Clock::SetUtc(DateTime::Of(2027, 1, 31, 12, 35));
-    VUIManager::PushDialog<VMainUnderAgeTipsDialog>(VMainUnderAgeTipsDialog::TemplateName)->Init(UnderAgeTipType::SurplusHalf);
+    VUIManager::PushDialog<VMainUnderAgeTipsDialog>(VMainUnderAgeTipsDialog::TemplateName)
+        ->Init(UnderAgeTipType::SurplusHalf);
     look("half-hour");
     auto countdown = VUIManager::GetTop()->object->FindBelow("timeObj");
     EXPECT_TRUE(countdown->Active());
