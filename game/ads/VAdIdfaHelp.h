@@ -1,6 +1,6 @@
 // Whether adverts may follow the player. NOT THERE YET: he is never asked.
 #pragma once
-#include "game/platform/VBiPlayer.h"
+#include "game/platform/analytics/VBiPlayer.h"
 
 class VAdIdfaHelp {
 public:

@@ -12,7 +12,7 @@
 // events: one that nobody hears logs itself.
 #pragma once
 #include "game/events/VGameEvent.h"
-#include "game/platform/VTrackingManager.h"
+#include "game/platform/analytics/VTrackingManager.h"
 
 namespace BiEvents {
 using BiText = std::optional<std::string>;  // null: the record has no such key

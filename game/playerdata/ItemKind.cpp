@@ -2,7 +2,7 @@
 
 #include "game/activities/VWeeklyChallengeForeshowDialog.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/platform/VTrackingProviderLUX.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"

@@ -1,6 +1,6 @@
 // Giving and taking: what all kinds of items have in common.
 #include "game/activities/VPetHelper.h"
-#include "game/platform/VTrackingProviderLUX.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataLogic.h"

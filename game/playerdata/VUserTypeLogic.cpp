@@ -2,7 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/network/VHttpClient.h"
-#include "game/platform/VAttribution.h"
+#include "game/platform/analytics/VAttribution.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserTypeData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -79,9 +79,8 @@ void VUserTypeLogic::TryToRequestMarketTag() {
         Log::Info("[BRIOVA MARKETING]: Response: {0}, {1}, idfa = {2}", code, text, idfa);
         onMarketTag(text);
     });
-    VHttpClient::HttpPostForm(this,
-                              VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form, answered,
-                              "application/x-www-form-urlencoded");
+    VHttpClient::HttpPostForm(this, VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form,
+                              answered, "application/x-www-form-urlencoded");
 }
 
 // ---- the move ----

@@ -6,7 +6,7 @@
 #include "game/activities/VLostLevelHelp.h"
 #include "game/activities/VMainPlayerBackDialog.h"
 #include "game/platform/PayCN.h"
-#include "game/platform/VNotificationLogic.h"
+#include "game/platform/notifications/VNotificationLogic.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -23,7 +23,8 @@ void VGameLogic::registerEvents() {
     Listen(Application::paused, [this](bool paused) { OnPause(paused); });
     Listen(Application::quitting, [this] { SaveOnlineTime(); });
     Listen(VelSDK::PayCN::OnGameServiceCallBack, [](VPayResult code, const std::string& data) {
-        Log::Info("OnGameServiceCallBack code:{0} data:{1}", code, code == VPayResult::GET_USER_INFO ? "(withheld)" : data);
+        Log::Info("OnGameServiceCallBack code:{0} data:{1}", code,
+                  code == VPayResult::GET_USER_INFO ? "(withheld)" : data);
         if (code == VPayResult::GAME_EXIT) Send<GameEvents::GameQuit>();
     });
     LoadOnlineTime();
@@ -148,7 +149,8 @@ void VGameLogic::On(GameEvents::CheckUserOffline& e) {
 void VGameLogic::On(GameEvents::ShowUserConflict&) {
     VUIManager::ClearDialogsTillLevel(1);
     Send<GameEvents::ProcessConflict>();
-    auto dialog = ShowMessage("TID_UI_OTHER_LOGIN", {.button = "TID_UI_RECONNECT", .pressed = [](int) { Send<GameEvents::StartLogin>(); }});
+    auto dialog = ShowMessage("TID_UI_OTHER_LOGIN",
+                              {.button = "TID_UI_RECONNECT", .pressed = [](int) { Send<GameEvents::StartLogin>(); }});
     dialog->DisableBackKey();
     dialog->backgroupButton->SetEnabled(false);
 }

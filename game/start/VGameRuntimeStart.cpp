@@ -6,10 +6,10 @@
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceRoomHelper.h"
-#include "game/platform/VFunnelLogic.h"
-#include "game/platform/VNotificationLogic.h"
 #include "game/platform/VPlatformUtils.h"
-#include "game/platform/VTrackingProviderLUX.h"
+#include "game/platform/analytics/VFunnelLogic.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/platform/notifications/VNotificationLogic.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/resources/VDownloadComponent.h"
 #include "game/resources/VResourceComponent.h"
@@ -102,9 +102,6 @@ void VGameRuntime::Launch() {
     DrawABTestGroup();
     for (const char* type : {"VBiExLogic", "VAdIdfaLogic"})
         if (auto logic = AddLogicInactive(type)) logic->object->SetActive(true);
-
-    VTrackingManager::RegisterProvider<VTrackingProviderInHouse>();
-    VTrackingManager::RegisterAttributionProvider();
 
     VFunnelLogic::appLaunch();
     SendLoadingBi();

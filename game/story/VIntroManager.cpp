@@ -1,6 +1,6 @@
 #include "game/story/VIntroManager.h"
 
-#include "game/platform/VTrackingProviderLUX.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroLogic.h"

@@ -4,7 +4,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/account/certification/RealNameForm.h"
 #include "game/account/certification/VCertificationHelper.h"
-#include "game/platform/VFunnelLogic.h"
+#include "game/platform/analytics/VFunnelLogic.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -62,7 +62,8 @@ void VMainRealNameTipsUi::OnClickCheckRealName(const std::string& slot) {
     auto checked = own([this](bool isTaken) {
         if (!gone()) OnChecked(isTaken);
     });
-    if (const char* tip = RealNameForm::Submit(nameInputField->text, cardInputField->text, slot, checked)) ShowTips(tip);
+    if (const char* tip = RealNameForm::Submit(nameInputField->text, cardInputField->text, slot, checked))
+        ShowTips(tip);
 }
 
 void VMainRealNameTipsUi::OnChecked(bool isTaken) {

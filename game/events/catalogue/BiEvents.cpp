@@ -1,7 +1,7 @@
 #include "game/events/catalogue/BiEvents.h"
 
 #include "engine/data/Json.h"
-#include "game/platform/VTrackingProviderLUX.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 
 // The publisher's records all begin with the player's level.
 static VTrackingArgs forPublisher(const char* name) {

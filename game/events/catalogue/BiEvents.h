@@ -1,7 +1,7 @@
 // What is reported of the player. Names and keys are those that the servers know, misspellings included.
 #pragma once
 #include "game/events/VGlobalBiEvent.h"
-#include "game/platform/VBiPlayer.h"
+#include "game/platform/analytics/VBiPlayer.h"
 #include "game/shop/ShopTypes.h"
 
 namespace BiEvents {

@@ -1,11 +1,11 @@
 #include "game/playerdata/VUserTypeLogic.h"
 
-#include "game/platform/VAttribution.h"
+#include "game/platform/analytics/VAttribution.h"
 #include "game/playerdata/VUserTypeData.h"
-#include "game/runtime/VGameRuntime.h"
-#include "tests/game/playerdata/LivePlayer.h"
-#include "tests/ByHand.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "tests/ByHand.h"
+#include "tests/game/playerdata/LivePlayer.h"
 
 namespace {
 struct UserTypeLogic : LivePlayer {

@@ -1,7 +1,7 @@
-#include "game/platform/VTrackingManager.h"
+#include "game/platform/analytics/VTrackingManager.h"
 
 #include "engine/data/Json.h"
-#include "game/platform/VTrackingProviderLUX.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 
 static void log(const char* to, const VTrackingArgs& args) {
     Log::Info("{0} {1} {2}", to, args.Name, PrintJson(*args.dic));

@@ -1,8 +1,9 @@
-#include "game/platform/VTrackingArgs.h"
+#include "game/platform/analytics/VTrackingArgs.h"
 
 #include "engine/data/Json.h"
 
-VTrackingArgs::VTrackingArgs(std::string name, VTrackingArgTypes) : Name(std::move(name)), dic(Json::object()) {}
+VTrackingArgs::VTrackingArgs(std::string name, VTrackingArgTypes, float valueToSum)
+    : Name(std::move(name)), ValueToSum(valueToSum), dic(Json::object()) {}
 
 VTrackingArgs& VTrackingArgs::add(const char* key, const std::optional<std::string>& text) {
     if (text) return add(key, &text, engine::codec<std::optional<std::string>>());

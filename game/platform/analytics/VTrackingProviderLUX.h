@@ -1,6 +1,6 @@
 // The analytics of the publisher, who compares games. NOT THERE YET: the native layer; a call is a line of the log.
 #pragma once
-#include "game/platform/VTrackingArgs.h"
+#include "game/platform/analytics/VTrackingArgs.h"
 
 class VTrackingProviderLUX {
 public:

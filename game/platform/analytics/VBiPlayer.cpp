@@ -1,4 +1,4 @@
-#include "game/platform/VBiPlayer.h"
+#include "game/platform/analytics/VBiPlayer.h"
 
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
