@@ -1,8 +1,29 @@
-// Sells a package of a booster. NOT THERE YET: it sells nothing.
+// For who is short of gems: beside the booster for gems, a package of the store that holds it.
 #pragma once
-#include "game/ui/VUIManager.h"
+#include "game/level/dialogs/VM3BuyBoosterDialog.h"
 
-class VGameBuyBoosterPackageDialog : public VGameDialogBase {
+class VGameBuyBoosterPackageDialog : public VM3BuyBoosterDialog {
 public:
-    void Init(const std::string& /*id*/, Callback<bool, int> /*callback*/, bool /*inM3*/, bool /*hideGemBar*/) {}
+    using VM3BuyBoosterDialog::Init;
+    void Init(const std::string& boosterId, Callback<bool, int> answer, bool sellsOne, bool withoutGemBar);
+    static int BoosterCount(const std::string& boosterId, const VTableIapStore::Entry& package);
+    CLICK(OnClickBuyBooosterButton);
+    CLICK(OnBuyPackage);
+    void OnClose() override;
+
+private:
+    void InitUI() override;
+    void SendBuyBoostersSuccessBI() override { Report("success1"); }
+    void ShowGemOffer();
+    void ShowStorePackage();
+    void ListenToShop();
+    void Report(const char* step) const;
+
+    NODE(Text, redPrice, boostersOriginPrice, boostersSellText);
+    NODE(Text, PackageBoosterCount, PakcageOriginPrice, PackageCurrentPrice, PackageSellText);
+    NODE(SceneObject, boosterOriginPriceRoot, boostersSellRoot, PackageOriginPriceRoot, PackageSellRoot);
+    NODE(Image, PackageIcon);
+    bool inM3 = false;  // one booster in place of a pack
+    Row<VTableIapStore::Entry> iapEntry;
+    std::string transactionId, BIPanel = "panel1";
 };

@@ -1,10 +1,19 @@
-// Shows what a won extra level pays. NOT THERE YET: its contents.
+// Shows what a won extra level has paid.
 #pragma once
+#include "game/level/dialogs/VehicleDialog.h"
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
-class VGameExtraLevelCompleteDialog : public VGameDialogBase {
+class VGameExtraLevelCompleteDialog : public VehicleDialog {
 public:
-    void Init(Shared<VEraseRuntimeData>, int /*gemCount*/, Callback<> callback) { ClosedEvent += callback; }
+    void Init(Shared<VEraseRuntimeData> runtime, int gemCount, Callback<> callback);
+    CLICK(OnContinue);
+
+private:
+    ON(GameEvents::FinishM3) { OnContinue(); }
+    NODE(SceneObject, gemTrans, gemLabelTrans, gemImageTrans);
+    NODE(Text, gemLabelTxt);
+    Callback<> _callback;
+    bool canTapToContinue = false;
 };
 }  // namespace VMatch3

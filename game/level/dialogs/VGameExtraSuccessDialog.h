@@ -1,13 +1,20 @@
-// Celebrates a won extra level. NOT THERE YET: its contents.
+// Celebrates a won extra level.
 #pragma once
+#include "game/level/dialogs/VehicleDialog.h"
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
 class VEraseMapController;
 
-class VGameExtraSuccessDialog : public VGameDialogBase {
+class VGameExtraSuccessDialog : public VehicleDialog {
 public:
-    void Init(Ref<VEraseMapController>, Callback<> bonusCallBack) { Delay(1, bonusCallBack); }
-    void Finish(Callback<> callback) { VUIManager::PopDialog(this, callback); }
+    VGameExtraSuccessDialog() { isIgnoreMask = true; }
+    void Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack);
+    void Finish(Callback<> callback);
+    CLICK(OnTapContinue) { std::exchange(_bonusCallBack, nullptr)(); }
+
+private:
+    NODE(SceneObject, tapNode);
+    Callback<> _bonusCallBack;
 };
 }  // namespace VMatch3

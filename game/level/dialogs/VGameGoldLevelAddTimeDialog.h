@@ -1,10 +1,12 @@
-// Offers more seconds. NOT THERE YET: it can only be declined.
+// Offers more seconds, and shows the multiplier that the coins will have.
 #pragma once
-#include "game/ui/VUIManager.h"
+#include "game/level/dialogs/VM3ContinueBaseDialog.h"
 
-class VGameGoldLevelAddTimeDialog : public VGameDialogBase {
+class VGameGoldLevelAddTimeDialog : public VM3ContinueBaseDialog {
 public:
-    void Init(Shared<VMatch3::VEraseRuntimeData>, Callback<bool> callback) {
-        ClosedEvent += loose([callback] { callback(false); });
-    }
+    void Init(Shared<VMatch3::VEraseRuntimeData> runtime, Callback<bool> answer) override;
+
+private:
+    NODE(Text, costGem);
+    NODE(SceneObject, booster, plus, boosterRoot, goldX1, goldX2, goldX3);
 };

@@ -1,13 +1,28 @@
-// Shows what a won palace level pays. NOT THERE YET: its contents.
+// Shows what a won palace level has paid, and what the palace's events add to it.
 #pragma once
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
 class VGamePalaceCompleteDialog : public VGameDialogBase {
 public:
-    void Init(Shared<VEraseRuntimeData>, int /*ticketCount*/, int /*startCount*/, bool /*isFirstWin*/,
-              Callback<> callback) {
-        ClosedEvent += callback;
-    }
+    void Init(Shared<VEraseRuntimeData> runtime, int ticketCount, int startCount, bool isFirstWin, Callback<> callback);
+    bool IsFirstWin() const { return _isFirstWin; }
+    void IncreaseYuanBao(int addCount);  // a chest has brought more tickets
+    CLICK(OnContinue);
+    float Appear(Callback<> callback = {}) override;
+    float Disappear(Callback<> callback = {}, bool needDestroy = true) override;
+
+private:
+    ON(GameEvents::FinishM3) { OnContinue(); }
+    Routine Enter();
+
+    NODE(SceneObject, yuanbaoTrans, yuanbaoLabelTrans, yuanbaoImageTrans);
+    NODE(SceneObject, starTrans, starLabelTrans, starImageTrans, tapToContinue);
+    NODE(Text, yuanbaoLabelTxt, starLabelTxt);
+    Callback<> _callback;
+    bool canTapToContinue = false, _isFirstWin = false;
+    int _originTicketCount = 0;
+    List<Ref<IEraseStepComponent>> _comps;
 };
 }  // namespace VMatch3

@@ -1,4 +1,4 @@
-// Celebrates a won palace level. NOT THERE YET: its contents.
+// Celebrates a won palace level. It cannot be skipped.
 #pragma once
 #include "game/ui/VUIManager.h"
 
@@ -7,7 +7,8 @@ class VEraseMapController;
 
 class VGamePalaceSuccessDialog : public VGameDialogBase {
 public:
-    void Init(Ref<VEraseMapController>, Callback<> bonusCallBack) { Delay(1, bonusCallBack); }
-    void Finish(Callback<> callback) { VUIManager::PopDialog(this, callback); }
+    VGamePalaceSuccessDialog() { isIgnoreMask = true; }
+    void Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack);
+    void Finish(Callback<> callback);
 };
 }  // namespace VMatch3

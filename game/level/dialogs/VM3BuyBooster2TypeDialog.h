@@ -1,8 +1,13 @@
-// Sells a booster. NOT THERE YET: it sells nothing.
+// Sells a booster during a level: one, or a pack.
 #pragma once
-#include "game/ui/VUIManager.h"
+#include "game/level/dialogs/VM3BuyBoosterDialog.h"
 
-class VM3BuyBooster2TypeDialog : public VGameDialogBase {
+class VM3BuyBooster2TypeDialog : public VM3BuyBoosterDialog {
 public:
-    void Init(const std::string& /*id*/, Callback<bool, int> /*callback*/, bool /*hideGemBar*/) {}
+    CLICK(OnBuyOne);
+
+private:
+    void InitUI() override;
+    NODE(Image, oneImage);
+    NODE(Text, onePrice, originalPrice);
 };

@@ -1,13 +1,75 @@
-// Offers more moves. NOT THERE YET: it can only be declined.
+// Offers more moves: for gems, for a booster that the player owns, or in the weekly challenge in place of the wait.
 #pragma once
-#include "game/ui/VUIManager.h"
+#include "game/level/dialogs/VBoosterTarget.h"
+#include "game/level/dialogs/VM3ContinueBaseDialog.h"
+#include "game/level/dialogs/reprompt/Reprompt.h"
 
-class VM3GameContinueDialog : public VGameDialogBase {
+class IContinuePackage;
+
+class VM3GameContinueDialog : public VM3ContinueBaseDialog, public IRepromptContainer {
 public:
-    void Init(Shared<VMatch3::VEraseRuntimeData>, Callback<bool> callback) {
-        ClosedEvent += loose([callback] { callback(false); });
-    }
-    void InitWithSecondaryConfirm(Shared<VMatch3::VEraseRuntimeData> runtime, Callback<bool> callback) {
-        Init(runtime, callback);
-    }
+    void Init(Shared<VMatch3::VEraseRuntimeData> runtime, Callback<bool> answer) override;
+    void InitWithSecondaryConfirm(Shared<VMatch3::VEraseRuntimeData> runtime, Callback<bool> answer);
+    static bool OnlyDisplayBoosterMoreStep(const VMatch3::VEraseRuntimeData& runtime);
+    Ref<IContinuePackage> GetShowPackageRegion() const { return _showPackageRegion; }
+
+    void OnPurchase() override;
+    void OnClose() override;
+    CLICK(OnWeeklyWatchRV) { Send(GameEvents::VGA_ShowRv::Create(VRvType::resetWeeklyCh, {})); }
+    CLICK(OnCheckBoard, virtual);
+    float Appear(Callback<> appeared = {}) override;
+    float Disappear(Callback<> disappeared = {}, bool needDestroy = true) override;
+
+    Ref<SceneObject> RepromptRoot() const override { return _repromptParent; }
+    Ref<SceneObject> sceneObject() const override { return object; }
+
+protected:
+    void ShowOffer();  // all that does not depend on the mode
+    void InitContinueButton();
+    void InitTargets();
+    void InitShowPackageRegion();
+    void AppearFilled();
+    NODE(Text, costGem);
+
+private:
+    enum class Replay { None, Plain, AfterBattlePass };
+
+    ON(GameEvents::ResetWeeklyChAfterWatchinRV) { OnRVWatched(); }
+    ON(GameEvents::IAP_BuyProduct, e);
+    ON(GameEvents::IAP_PurchaseVerified, e);
+    ON(GameEvents::IAP_PurchaseSuccessFinal, e);
+    void Start() override { PlaySound("m_fail"); }
+    void PurchaseCallback() override { ReportPop("add_step"); }
+    Shared<VMatch3::VEraseRuntimeData> RepromptPlay() const override { return runtimeData; }
+
+    void InitLevelDifficulty();
+    void InitWeekly();
+    void FlyBooster();
+    void ContinueWithBooster();
+    void BuyWeeklyMoves();
+    void OnRVWatched();
+    void PopAndRestoreMoves();
+    bool IsRegionIap(int iapId) const;
+    void ReportPop(const char* step) const;
+
+    NODES(SceneObject, targets);
+    NODES(SceneObject, boosters);
+    NODE(SceneObject, commonButtonRoot, time, move, normalLevelGo, hardLevelGo, superHardLevelGo);
+    NODE(SceneObject, _repromptParent, _normalPromptRoot, boosterShowContentRoot);
+    NODE(Text, targetUncollectedDesc, power);
+    NODE(Image, moveImg);
+    NODE(VBoosterTargetMoreStep, moreStepFlySrc, moreStepFlyDest);
+    OPTIONAL_NODE(Text, limitedEnergyDesc, unLimitedEnergyDesc, desc, desc1, txtRecoverSteps);
+    OPTIONAL_NODE(Text, normalLevelTitle, hardLevelTitle, superHardLevelTitle);
+    OPTIONAL_NODE(SceneObject, boosterPlus, boosterButtonRoot, boosterResLabel, boosterShowContentFx1);
+    OPTIONAL_NODE(SceneObject, rvDialogButtonRoot, buttonVideo, diamondVideo, bigDiamondVideo);
+    OPTIONAL_NODE(SceneObject, packageRegionParentTrans, packageRegionParentTransMiddleRight);
+
+    Row<VTableWeeklyChMovesWaiting::Entry> weeklyMoveEntry;
+    int _gemsToContinue = 0;
+    Color _hardColor = LevelDialogs::ColorOf(LevelDialogs::NORMAL_GRADE);
+    Ref<IContinuePackage> _showPackageRegion;
+    bool _useBoosterMoreStep = false;
+    bool _skipAppear = true;  // until it is filled
+    Replay _replayAppear = Replay::None;
 };

@@ -1,11 +1,13 @@
-// Offers another try of an extra level. NOT THERE YET: its contents.
+// Offers another try of an extra level.
 #pragma once
 #include "game/level/dialogs/VGameExtraStartDialog.h"
 
 class VM3GameExtraRestartDialog : public VMatch3::VGameExtraStartDialog {
 public:
-    void OnClose() override {
-        CloseDialog();
-        Send(GameEvents::EraseEndLevel::Create(_mode, {}, {}));
-    }
+    void Init(VMatch3::VGameMode mode, int id, int index, const std::string& selectBoosterId) override;
+    void Play() override { StartLevel(true); }
+    void OnClose() override;
+
+private:
+    NODE(Text, power);
 };

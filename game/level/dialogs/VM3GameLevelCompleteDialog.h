@@ -1,12 +1,51 @@
-// Shows what a won level pays. NOT THERE YET: its contents.
+// Shows what a won level has paid. Its counters stand at the balance from before, until the icons have flown to them.
 #pragma once
+#include "game/level/dialogs/VehicleDialog.h"
 #include "game/ui/VUIManager.h"
 
+class VBeatLevelChestNode;
+
 namespace VMatch3 {
-class VM3GameLevelCompleteDialog : public VGameDialogBase {
+class VM3GameLevelCompleteDialog : public VehicleDialog {
 public:
-    void Init(Shared<VEraseRuntimeData>, int /*coin*/, int /*failedCount*/, Callback<> callback) {
-        ClosedEvent += callback;
-    }
+    void Init(Shared<VEraseRuntimeData> runtime, int coin, int failedCount, Callback<> callback);
+    bool IsFirstPassLv() const { return _failedCount == 0; }
+    CLICK(OnContinue);
+    CLICK(OnShareWin) { Send<GameEvents::ShareM3WinConstant>(); }
+
+private:
+    ON(GameEvents::FinishM3);
+    ON(GameEvents::ShareShowM3WinConstantButton) { winShareRoot->SetActive(true); }
+
+    void ShowCoins(int coin);
+    int GemsWon() const;
+    void ShowGems();
+    void InitializedFestival();
+    void SetFestivalDecor();
+    void ShowBeatLevelNode();
+    void ShowCollections();
+    void ShowElitePoints();
+    void PlayGirlEnter();
+    void OnEnterFinish();
+
+    void DoScheduledActionWhenContinue();
+    void ScheduledBeatLevelAction(const Callback<>& next);
+    bool ShowsBeatLevelNode() const;
+
+    NODE(Text, coinLabel, gemLabel, festivalLabel, winCountLabel, txtEliteTournamentPointIcon);
+    NODE(Image, festivalCurrencyIcon, festivalCurrencyResIcon, imgEliteTournamentPointIcon);
+    NODE(SceneObject, coinImg, gemImageTrans, gemLabelTrans, gemTrans, winShareRoot, eliteTournamentRoot);
+    NODE(SceneObject, festivalImg, festivalResTrans, festivalLabelTrans);
+    OPTIONAL_NODE(SceneObject, coinResource, coinImage, coinCount, coinRoot, masterRoot, tapToContinue);
+    OPTIONAL_NODE(SceneObject, festivalRoot, festivalRoot2, beatLevelRoot, juiceCollectRoot, SnackBarRoot);
+
+    Shared<VEraseRuntimeData> _runtime;
+    int _failedCount = 0;
+    Callback<> _callback;
+    bool hasFestivalCurrency = false, hasBakeCakeChest = false, hasGem = false;
+    Ref<VBeatLevelChestNode> _beatLevelNode;
+    bool _shareChecked = false;  // the opening is over
+    bool _continueTaped = false, _continueDone = false;
+    bool _waitAutoFinish = false;  // a chest is due: it goes on without a tap
 };
 }  // namespace VMatch3

@@ -1,12 +1,17 @@
-// Offers another try after a loss. NOT THERE YET: its contents.
+// Offers another try after a loss.
 #pragma once
-#include "game/level/dialogs/VM3StartBaseDialog.h"
+#include "game/level/dialogs/MainLevelStartDialog.h"
 
-class VM3GameRestartDialog : public VM3StartBaseDialog {
+class VM3GameRestartDialog : public MainLevelStartDialog {
 public:
-    CLICK(Play) { PlayLevel(true); }
-    void OnClose() override {
-        CloseDialog();
-        Send(GameEvents::EraseEndLevel::Create(_mode, {}, {}));
-    }
+    void Init(VMatch3::VGameMode mode, int id, int index, const std::string& selectBoosterId) override;
+    CLICK(Play);
+    CLICK(OnVideoPlay);
+    void OnClose() override;
+
+private:
+    static bool IsEnergyEnough();
+    NODE(SceneObject, videoRestart, energyBar);
+    NODE(Text, power);
+    bool _hasStarted = false;  // the lost play is the new one's to end
 };

@@ -1,4 +1,4 @@
-// Tells that another page follows. NOT THERE YET: its contents.
+// Tells that another page follows.
 #pragma once
 #include "game/ui/VUIManager.h"
 
@@ -8,5 +8,8 @@ public:
     void OnAppearFinished() override {
         Delay(0.5, [this] { CloseDialog(); });
     }
+
+private:
+    void Start() override { PlaySound("m_next"); }
 };
 }  // namespace VMatch3

@@ -1,8 +1,25 @@
-// Shows a level before it is played. NOT THERE YET: its contents.
+// Shows a level before it is played.
 #pragma once
-#include "game/level/dialogs/VM3StartBaseDialog.h"
+#include "game/level/dialogs/MainLevelStartDialog.h"
 
-class VM3PregameDialog : public VM3StartBaseDialog {
+class VM3PregameDialog : public MainLevelStartDialog {
 public:
-    CLICK(Play) { PlayLevel(false); }
+    void Init(VMatch3::VGameMode mode, int id, int index, const std::string& hintBoosterId) override;
+    void InitForDailyTask(int dailyTaskId) override;
+    CLICK(Play);
+    CLICK(OnVideoPlay);
+    void OnClose() override;
+    void OnDisappearFinished() override;
+
+private:
+    ON(GameEvents::BeginPlayM3) { Play(); }
+    void Start() override;
+    bool IsEnergyOut() const;
+    void LeaveForEnergy();
+    void Record();  // the chosen boosters wait while the player gets energy
+    void ClearRecord();
+
+    NODE(SceneObject, videoStart, targetParent, gold);
+    NODE(Text, goldTitle);
+    LevelDialogs::ClickGuard _clicks{3};
 };

@@ -1,23 +1,84 @@
-// The dialogs before a level. NOT THERE YET: their contents; they start a main level by Play.
+// What all dialogs before a level show: its number and difficulty, its goals, and the boosters to take along.
+// The classes below it start the level.
 #pragma once
-#include "game/tables/queries/LevelQueries.h"
+#include "game/level/dialogs/DialogParts.h"
+#include "game/level/dialogs/VM3BoosterItem.h"
+#include "game/level/dialogs/VM3ExtraRewardPanel.h"
+#include "game/match3/game/VEraseStepHelper.h"
 #include "game/ui/VUIManager.h"
+
+class VM3ConstantWinBaseContainer;
+
+// The steps of tutorials that point at a booster.
+struct BoosterHightlightCfg : JsonDataBase<BoosterHightlightCfg> {
+    SAVED(std::string, boosterName);
+    SAVED(List<std::string>, introSteps);
+};
 
 class VM3StartBaseDialog : public VGameDialogBase {
 public:
-    virtual void Init(VMatch3::VGameMode mode, int id, int /*index*/, const std::string& /*hintBoosterId*/) {
-        _mode = mode;
-        _levelId = id;
-    }
+    using Boosters = List<VMatch3::ReplaceBooster>;
+
+    // In the weekly challenge `id` is the stage, and `index` the level in it.
+    virtual void Init(VMatch3::VGameMode mode, int id, int index, const std::string& hintBoosterId);
+    int LevelId() const { return _levelId; }
+    Boosters GetUsedBoosters() const;  // the level takes them from the player
+    bool CanPlayWithVideo() const;
+    void UseBooster(const std::string& boosterId);
+    Ref<VM3BoosterItem> ItemOf(const std::string& boosterId) const;  // none when it is not offered here
+
+    float Appear(Callback<> callback = {}) override;
+    float Disappear(Callback<> callback = {}, bool needDestroy = true) override;
 
 protected:
-    void PlayLevel(bool endLastGame) {
-        std::string file;
-        auto pages = LevelQueries::LoadLevelMapDatas(_levelId, file);
-        if (_mode == VMatch3::VGameMode::MASTER)
-            return Send(GameEvents::ErasePlayMaster::Create(file, _levelId, pages, {}, endLastGame));
-        Send(GameEvents::ErasePlayLevel::Create(file, _levelId, pages, {}, endLastGame, _mode, {}));
-    }
+    void Wake() override;
+    void InitTargets();
+    void UpdateBoosters();
+    void InitRecommendBooster(const std::string& boosterId);
+    void ForceSelectBooster(const std::string& boosterId);
+    static void ResetRecommendBoosterTime();
+    void InitStartStepComponent();
+    void SetConstantContainer(bool ifInit, bool isRestart);
+
     VMatch3::VGameMode _mode{};
-    int _levelId = 0;
+    int _levelId = 0, _stageId = 0, _stageLevelindex = 0;
+    bool _isCoinLevel = false;
+    VMatch3::VEraseRuntimeData::Pages _eraseMapDatas;
+    std::string _mainLevelFileName;
+    Row<VTableM3Level::Entry> _m3Level;
+    List<Ref<VM3BoosterItem>> boosterItemList;
+    Ref<VM3BoosterItem> _recommendBooster;
+    Ref<VM3ConstantWinBaseContainer> compContainer;
+    NODE(Text, normalLevelTitle);
+
+private:
+    int LoadLevel(int id, int index);  // answers with its difficulty
+    int LoadEliteLevel();
+    void ShowDifficulty(int grade, int id);
+    void SwapInTournamentColor();
+    void AddBoosterItem(int index);
+    void OnClickBooster(const Ref<VM3BoosterItem>& item);
+    void OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster);
+    void ShowLostLevelBonus();
+    bool UpdateExtraUnSafeCountDown();
+    Ref<SceneObject> GetContainerRootByWinType(VConstantWinType type) const;
+    std::string GetTemplateByWinType(VConstantWinType type) const;
+
+    NODES(SceneObject, targets);
+    NODE(VM3BoosterItem, boosterTemplate);
+    NODE(SceneObject, boosterParent);
+    NODES(SceneObject, boosterParents);
+    PROP(List<BoosterHightlightCfg>, introHighlights);
+    NODE(SceneObject, normalLevelGo, hardLevelGo, superHardLevelGo, masterTitleRoot);
+    NODE(Text, hardLevelTitle, superHardLevelTitle, hardTitle, superHardTitle);
+    NODE(SceneObject, extraUnSafeBonusGo);
+    NODE(Text, extraUnSafeTextCount, extraUnSafeTextGem, extraUnSafeCountDown);
+    NODE(SceneObject, commonContainerRoot, reduceContainerRoot, reskinContainerRoot);
+    NODE(SceneObject, reduceSpecialContainerRoot, preClearContainerRoot, common6ContainerRoot);
+    PROP(std::string, commonConstantUI);
+    PROP(std::string, reduceConstantUI);
+    OPTIONAL_NODE(VM3ExtraRewardPanel, extraRewardPanel);
+
+    List<Row<VTableBooster::Entry>> preBoosterList;
+    List<Ref<VMatch3::IEraseStepComponent>> _comps;
 };

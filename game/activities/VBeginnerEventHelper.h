@@ -1,0 +1,8 @@
+// The events of a new player's first days. NOT THERE YET: none runs, unless a test says so.
+#pragma once
+
+class VBeginnerEventHelper {
+public:
+    static inline int runningEventId = -1;
+    static int CurrentEventId() { return runningEventId; }
+};

@@ -1,0 +1,87 @@
+#include "game/level/dialogs/VM3ContinueShowPackageRegion.h"
+
+#include "game/activities/VBattlePassHelper.h"
+#include "game/level/dialogs/DialogParts.h"
+#include "game/level/dialogs/VBoosterTarget.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/VPackageExtendShowHelp.h"
+
+TYPE_NAME(VM3ContinueShowPackageRegion, "VM3ContinueShowPackageRegion");
+TYPE_NAME(VM3ContinueShowPackageRegionBattlePass, "VM3ContinueShowPackageRegionBattlePass");
+using namespace LevelDialogs;
+
+void IContinuePackage::Init(Shared<PackageEntry> packageEntry, std::string placeDialogName, std::string levelFlag) {
+    _packageEntry = std::move(packageEntry);
+    _placeDialogName = std::move(placeDialogName);
+    _levelFlag = std::move(levelFlag);
+    UpdateUi();
+    const std::string productId = std::to_string(_packageEntry->IapEntry->Id);
+    Send(BiEvents::VGB_LostPop::Create(_placeDialogName, "icon", productId, _levelFlag, ""));
+}
+
+void IContinuePackage::OnClick() {
+    Send(PackageExtendShowEvents::ShowPackageDialog::Create(_packageEntry, _placeDialogName, _levelFlag));
+}
+
+void VM3ContinueShowPackageRegion::UpdateUi() {
+    const VTableIapStore::Entry& product = *_packageEntry->IapEntry;
+    const PackageShowType type = _packageEntry->ShowType;
+    const bool ends = type != PackageShowType::Base && type != PackageShowType::BattlePass;
+    for (auto& text : {txtGem, txtDiscount, txtDouble, endText}) ShowIf(text, false);
+    ShowIf(countDownText, ends);
+    ShowIf(descText, !ends);
+    if (!product.ContinuePackageRes.empty())
+        img->overrideSprite = VResourceManager::CreateSync<Sprite>(product.ContinuePackageRes);
+
+    if (ends) {
+        ShowDiscount(product);
+        if (!UpdateCountDown()) Repeat(1, [this] { return UpdateCountDown(); });
+    } else if (product.Type == "package") {
+        Translate(descText, product.Title);
+    } else if (product.Type == "gem") {
+        ShowIf(txtGem, true);
+        Write(txtGem, Times(product.GemNum));
+        Translate(descText, "TID_UI_FIRST_DOUBLE");
+    }
+}
+
+void VM3ContinueShowPackageRegion::ShowDiscount(const VTableIapStore::Entry& product) {
+    const bool isMultiple = product.ExtraPercentType != 0;
+    Ref<Text> label = isMultiple ? txtDouble : txtDiscount;
+    ShowIf(label, true);
+    Translate(label, isMultiple ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
+              GameUtils::ConvertExtraToOffByLanguage(product.ExtraPercent, product.ExtraPercentType));
+}
+
+bool VM3ContinueShowPackageRegion::UpdateCountDown() {
+    if (const int seconds = VPackageExtendShowHelp::GetPackageCountDown(*_packageEntry); seconds > 0) {
+        Write(countDownText, GameUtils::DurationToHMSOrDayUnified(seconds));
+        return false;
+    }
+    countDownText->object->Parent()->SetActive(false);
+    ShowIf(endText, true);
+    Translate(endText, "TID_UI_EXPIRED");
+    return true;
+}
+
+void VM3ContinueShowPackageRegionBattlePass::UpdateUi() {
+    auto pass = _packageEntry->CfgBattlePass;
+    const bool bringsMoves = pass->ExtraChestPaidId != 0;
+    Translate(txtBattlePassName, pass->PassName);
+    moteStepIcon->SetActive(bringsMoves);
+    Translate(txtDesc, bringsMoves ? "TID_CODE_BATTLE_PASS_CONTINUE_DES" : "TID_CODE_BATTLE_PASS_CONTINUE_DES_2",
+              VBoosterTargetMoreStep::ConfigRestoreStepNum());
+}
+
+void VM3ContinueShowPackageRegionBattlePass::OnClick() {
+    const int period = VBattlePassHelper::EventData()->periodId;
+    const bool isOver = !VBattlePassHelper::IsActivityOpen() || (period != 0 && period != _packageEntry->EventUID) ||
+                        VPackageExtendShowHelp::GetPackageCountDown(*_packageEntry) < 1;
+    if (isOver) {
+        GameUtils::Prompt("TID_CODE_FESTIVAL_TICKET_NOT_AVAILABLE");
+        return object->SetActive(false);
+    }
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
+    IContinuePackage::OnClick();
+}

@@ -1,0 +1,26 @@
+#include "game/level/dialogs/VM3GameCheckDialog.h"
+
+#include "game/board/VEraseMapBoard.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+
+TYPE_NAME(VM3GameCheckDialog, "Game_Check_Dialog");
+
+void VM3GameCheckDialog::Init(Ref<VGameDialogBase> dialog) {
+    _dialog = dialog;
+    VUIManager::Instance()->maskLayer->object->SetActive(false);
+    auto level = VMatch3::VEraseManager::eraseController;
+    if (!level) return;
+    level->EnterCheckBoardMode();
+    auto board = level->eraseMapBoard();
+    const float cell = (board->Coordinate2WordPos(2.f, 1.f).x - board->Coordinate2WordPos(1.f, 1.f).x) / 0.9f;
+    MaskLayer->Rectangle().SetSize({cell * 11 * 1.983f, cell * 9 * 1.815f});
+}
+
+void VM3GameCheckDialog::OnClose() {
+    VUIManager::Instance()->maskLayer->object->SetActive(true);
+    VUIManager::PopDialog(this, loose([dialog = _dialog] {
+                              if (dialog) dialog->Appear();
+                          }));
+    if (auto level = VMatch3::VEraseManager::eraseController) level->ExitCheckBoardMode();
+}

@@ -1,0 +1,227 @@
+#include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
+
+#include "game/activities/VBakeCakeHelper.h"
+#include "game/activities/VBeatLevelHelper.h"
+#include "game/activities/VJuiceActiveHelper.h"
+#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/VSnackBarHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VUserFestivalCurrencyLabel.h"
+#include "game/level/modes/LevelResults.h"
+#include "game/match3/game/M3LevelTableEntryExtension.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/VNewFeatureUtils.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/counters/CurrencyLabels.h"
+
+TYPE_NAME(VMatch3::VM3GameLevelCompleteDialog, "Game_Level_Complete_Dialog");
+
+namespace VMatch3 {
+using namespace LevelDialogs;
+
+// ---- the opening ----
+void VM3GameLevelCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int coin, int failedCount,
+                                      Callback<> callback) {
+    _runtime = runtime;
+    _failedCount = failedCount;
+    _callback = std::move(callback);
+    const std::string suffix = LoadVehicle();
+    object->SetSiblingIndex(-1);
+    hasFestivalCurrency = runtime->festivalCurrencyCount > 0;
+    hasBakeCakeChest = runtime->extraMapData->isBakeCakeOpen &&
+                       runtime->bakeCakeForkCount >= VGameRuntime::GameConfig()->BakeCakeKnifeNum;
+
+    const bool isFestive = runtime->hasFestivalActivity();
+    festivalResTrans->SetActive(isFestive);
+    festivalLabelTrans->SetActive(isFestive);
+    if (isFestive) InitializedFestival();
+    SetFestivalDecor();
+    ShowCoins(coin);
+    ShowGems();
+    winShareRoot->SetActive(false);
+    Translate(winCountLabel, "TID_CODE_SHARE_CONSTANT", VUserData::Current()->m3UserData->GetWinCount());
+    ShowBeatLevelNode();
+    ShowCollections();
+    ShowElitePoints();
+
+    PlayAnimation((isFestive ? "game_level_complete_open_festival" : "game_level_complete_open") + suffix,
+                  [this] { OnEnterFinish(); });
+    PlaySound(isFestive ? "ui_festival_car_complete" : "m_pass_reward");
+    PlayGirlEnter();
+}
+
+void VM3GameLevelCompleteDialog::ShowCoins(int coin) {
+    GameUtils::FindChildTypeRecursive<VUserCoinLabel>(object)->SetInitValue(VUserData::Current()->GetCoins() - coin);
+    Write(coinLabel, coin);
+    for (const Node& part : {coinResource, coinImage, coinCount, coinRoot}) ShowIf(part, PaysCoins(*_runtime));
+    ShowIf(masterRoot, !PaysCoins(*_runtime));
+}
+
+int VM3GameLevelCompleteDialog::GemsWon() const {
+    auto config = VGameRuntime::GameConfig();
+    if (_runtime->gameMode == VGameMode::ELITE) {
+        const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
+        if (!level) return 0;
+        return level->RewardBasicGem +
+               ByGrade(level->HardLevel, config->HardLevelExtraGem, config->SuperHardLevelExtraGem);
+    }
+    auto level = _runtime->gameMode == VGameMode::MASTER ? nullptr : VTableManager::GetM3LevelByID(_runtime->levelId);
+    const int bonus = _runtime->extraMapData->UnSafeLvBonusDayInt > 0 ? VLostLevelHelp::GetUnSafeLvBonusGem() : 0;
+    return bonus + (level ? M3LevelTableEntryExtension::GetLevelGemCount(*level) : 0);
+}
+
+void VM3GameLevelCompleteDialog::ShowGems() {
+    const int gems = GemsWon();
+    hasGem = gems > 0;
+    Write(gemLabel, gems);
+    GameUtils::FindChildTypeRecursive<VUserGemLabel>(object)->SetInitValue(VUserData::Current()->GetGems() - gems);
+    gemTrans->SetActive(hasGem);
+    gemLabelTrans->SetActive(hasGem);
+}
+
+void VM3GameLevelCompleteDialog::InitializedFestival() {
+    const VEraseMapExtraData& settings = *_runtime->extraMapData;
+    const int amount = LevelResults::FestivalMultiplier(*_runtime) * _runtime->festivalCurrencyCount;
+    Write(festivalLabel, amount);
+    auto currency = VTableManager::GetItemByID(settings.currencyId);
+    auto counter = GameUtils::FindChildTypeRecursive<VUserFestivalCurrencyLabel>(festivalResTrans);
+    if (!currency || !counter) return;
+    counter->currencyType = currency->TypeParam;
+    counter->SetInitValue(std::max(VUserData::Current()->GetFestivalCurrencys(currency->TypeParam) - amount, 0));
+    festivalCurrencyIcon->sprite = festivalCurrencyResIcon->sprite = settings.currencyIcon;
+}
+
+void VM3GameLevelCompleteDialog::SetFestivalDecor() {
+    const std::string festival = VFestivalHelper::CurrentRunningFestival();
+    if (festival.empty()) return;
+    Place("Festival/" + festival + "/Templates/Level_Complete_Decor", festivalRoot);
+    Place("Festival/" + festival + "/Templates/Level_Complete_Decor_2", festivalRoot2);
+}
+
+void VM3GameLevelCompleteDialog::ShowBeatLevelNode() {
+    const int id = _runtime->extraMapData->beatLevelUniqueId;
+    if (id <= 0 || !beatLevelRoot) return;
+    const bool isRunning = !VBeatLevelHelper::IsFinished() && VBeatLevelHelper::IsActivityOpen() &&
+                           VBeatLevelHelper::GetBeatLevelUniqueId() == id;
+    if (isRunning || VBeatLevelHelper::showReward)
+        _beatLevelNode = VBeatLevelHelper::ShowBeatLevelNode(beatLevelRoot, false);
+    if (!_beatLevelNode) return;
+    _beatLevelNode->SetBeforeProcess(IsFirstPassLv());
+    VBeatLevelHelper::showReward = false;
+    ShowIf(_beatLevelNode, false);
+    Delay(0.2, [this] { ShowIf(_beatLevelNode, true); });
+    _waitAutoFinish = VBeatLevelHelper::HasBeatLevelChestToClaim();
+    ShowIf(tapToContinue, !_waitAutoFinish);
+}
+
+bool VM3GameLevelCompleteDialog::ShowsBeatLevelNode() const {
+    return _beatLevelNode && _beatLevelNode->object->ActiveItself();
+}
+
+void VM3GameLevelCompleteDialog::ShowCollections() {
+    const auto& juice = _runtime->EraseStatisticsData.juiceElements;
+    if (juiceCollectRoot && VJuiceActiveHelper::IsJuiceOpen() && !juice.Empty())
+        if (auto node = VJuiceActiveHelper::ShowJuiceCollectNode(juiceCollectRoot)) {
+            node->Init(juice);
+            ShowIf(node, true);
+        }
+    const auto& snack = _runtime->extraMapData->SnackBarTarget;
+    if (SnackBarRoot && snack && VSnackBarHelper::IsEventRunning() && VSnackBarHelper::IsShopOpen())
+        if (auto node = VSnackBarHelper::LoadGameStartNode()) {
+            GameUtils::MakeParentAndNormal(SnackBarRoot, node->object);
+            node->Init(*snack);
+        }
+}
+
+void VM3GameLevelCompleteDialog::ShowElitePoints() {
+    const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
+    const bool scores = _runtime->gameMode == VGameMode::ELITE && VEliteTournamentHelper::IsEventRunning() && level;
+    eliteTournamentRoot->SetActive(scores);
+    if (!scores) return;
+    imgEliteTournamentPointIcon->sprite =
+        VResourceManagerEx::LoadImageOrRaw(VEliteTournamentHelper::EliteTourEntry()->ScoreIcon);
+    Write(txtEliteTournamentPointIcon, level->GetLevelScore());
+}
+
+void VM3GameLevelCompleteDialog::PlayGirlEnter() {
+    _runtime->hasFestivalActivity() ? WearFestivalSkin(_runtime->extraMapData->festivalId) : WearPlainSkin();
+    PaysCoins(*_runtime) ? DriveIn("open_in_all", "open_stand") : DriveIn("close_in", "close_stand");
+}
+
+void VM3GameLevelCompleteDialog::OnEnterFinish() {
+    _shareChecked = true;
+    const bool completesEvent =
+        ShowsBeatLevelNode() && VBeatLevelHelper::GetBeatLevelTotalCount() == VUserData::Current()->beatLevelData->passNum;
+    if (completesEvent || _waitAutoFinish)
+        Delay(0.15, [this] { DoScheduledActionWhenContinue(); });
+    else
+        Send(GameEvents::ShareTryM3Win::Create(_runtime, _failedCount));
+}
+
+// ---- going on ----
+void VM3GameLevelCompleteDialog::On(GameEvents::FinishM3&) {
+    _shareChecked = true;
+    OnContinue();
+}
+
+void VM3GameLevelCompleteDialog::OnContinue() {
+    if (VUIManager::GetTop().get() != this || _waitAutoFinish || !_shareChecked) return;
+    if (std::exchange(_continueTaped, true)) return;
+    Callback<> goOn = own([this] {
+        if (!gone()) DoScheduledActionWhenContinue();
+    });
+    Send(GameEvents::TryRateIt::Create(goOn, loose([goOn] {
+        if (!VNewFeatureUtils::GetEntryOpenByLevel(VUserData::Current()->GetLevel())) ShowAdvertSoon();
+        goOn();
+    })));
+}
+
+static void ScheduledPalaceKeyAction(const Callback<>& next) {
+    constexpr const char* name = "Main_Level_Palace_Key_Get_Dialog";
+    const bool keyWaits = VPalaceHelper::IsPalaceRunning() && VPalaceHelper::IsGetMainLevelKey &&
+                          VPalaceHelper::IsCurPalaceResourceDownloadedOrReady(true);
+    if (!keyWaits || !VPalaceDialogHelper::HasPalaceDialog(name)) return next();
+    VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(name)->ClosedEvent += next;
+}
+
+// All is paid already: a count of 0 only lets the icons fly.
+void VM3GameLevelCompleteDialog::DoScheduledActionWhenContinue() {
+    using Flight = GameEvents::UserAddItemWithAnim;
+    if (std::exchange(_continueDone, true)) return;
+    if (PaysCoins(*_runtime)) {
+        PlayAnimation("game_level_complete_open_A");
+        Send(Flight::Create(VItemType::COIN, 0, "", coinImg->WorldPosition()));
+    }
+    if (hasGem) Send(Flight::Create(VItemType::GEM, 0, "", gemImageTrans->WorldPosition()));
+    if (hasFestivalCurrency)
+        Send(Flight::Create(_runtime->extraMapData->currencyId, 0, "", festivalImg->WorldPosition()));
+    DriveOut(PaysCoins(*_runtime) ? "open_out_nocoin" : "close_out");
+    PlaySound("m_coin_pass_4");
+    ScheduledBeatLevelAction(loose([leave = std::exchange(_callback, nullptr)] { ScheduledPalaceKeyAction(leave); }));
+}
+
+void VM3GameLevelCompleteDialog::ScheduledBeatLevelAction(const Callback<>& next) {
+    double flightSeconds = hasFestivalCurrency || hasGem ? 1.5 : 0.2;
+    if (PaysCoins(*_runtime)) flightSeconds = hasBakeCakeChest ? 2 : 1.5;
+    const bool hasReward = ShowsBeatLevelNode() && _beatLevelNode->SyncProcess(IsFirstPassLv());
+    Delay(flightSeconds, [=, this] {
+        if (hasBakeCakeChest) {
+            VUIManager::PopDialog(this);
+            VBakeCakeHelper::ShowBakeCakeReward(_runtime->extraMapData->BakeCakeId, next);
+        } else if (hasReward) {
+            VUIManager::PopDialog(this);
+            _beatLevelNode->HideStuff();
+            VBeatLevelHelper::ShowBeatLevelReward(_beatLevelNode, next);
+        } else {
+            if (ShowsBeatLevelNode()) _beatLevelNode->PlayDisappear();
+            VUIManager::PopDialog(this, next);
+        }
+    });
+}
+}  // namespace VMatch3

@@ -1,0 +1,41 @@
+#include "game/level/dialogs/VM3GameRestartDialog.h"
+
+#include "game/level/modes/LevelStart.h"
+#include "game/runtime/VGameRuntime.h"
+
+TYPE_NAME(VM3GameRestartDialog, "Game_Lose_Restart_Dialog");
+
+bool VM3GameRestartDialog::IsEnergyEnough() { return VMatch3::LevelStart::HasEnergy(); }
+
+void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, const std::string& selectBoosterId) {
+    VM3StartBaseDialog::Init(mode, id, index, selectBoosterId);
+    ForceSelectBooster(selectBoosterId);
+    power->text = std::to_string(-VGameRuntime::GameConfig()->EnterLife);
+    energyBar->SetActive(!IsEnergyEnough());
+    videoRestart->SetActive(CanPlayWithVideo());
+    SetConstantContainer(false, true);
+    ShowEventNodes();
+}
+
+void VM3GameRestartDialog::Play() {
+    if (_hasStarted) return;
+    if (!IsEnergyEnough()) return Send(GameEvents::ShowEnergyDialog::Create({}));
+    _hasStarted = true;
+    ResetRecommendBoosterTime();
+    StartLevel(GetUsedBoosters(), true);
+}
+
+void VM3GameRestartDialog::OnVideoPlay() {
+    if (_hasStarted) return;
+    if (!IsEnergyEnough()) return Send(GameEvents::ShowEnergyDialog::Create({}));
+    StartAfterVideo(false);
+}
+
+void VM3GameRestartDialog::OnClose() {
+    if (_hasStarted) return;
+    VUIManager::PopDialog(this, loose([mode = _mode] {
+                              Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
+                              RoutineExtensions::DoDelay([] { Send(VUIEvents::SetGameEndCoverBg::Create(false)); }, 0.4);
+                          }));
+    PlayDisappear();
+}

@@ -1,0 +1,78 @@
+#include "game/level/dialogs/VM3PregameDialog.h"
+
+#include "game/activities/VM3ConstantWinBaseContainer.h"
+#include "game/level/PlayRules.h"
+#include "game/level/modes/LevelStart.h"
+#include "game/level/modes/VEraseGameLogic.h"
+#include "game/playerdata/VUserData.h"
+
+TYPE_NAME(VM3PregameDialog, "Game_Start_Dialog");
+using namespace LevelDialogs;
+using namespace VMatch3;
+
+void VM3PregameDialog::Start() {
+    Listen<ConstantWinProp::State>([this](auto&) { SetConstantContainer(!compContainer, false); });
+}
+
+void VM3PregameDialog::Init(VGameMode mode, int id, int index, const std::string& hintBoosterId) {
+    VM3StartBaseDialog::Init(mode, id, index, hintBoosterId);
+    gold->SetActive(_isCoinLevel);
+    targetParent->SetActive(!_isCoinLevel);
+    Translate(goldTitle, "TID_CODE_LEVEL", _levelId);
+    InitRecommendBooster(hintBoosterId);
+    SetConstantContainer(true, false);
+    videoStart->SetActive(CanPlayWithVideo());
+    ShowEventNodes();
+}
+
+void VM3PregameDialog::InitForDailyTask(int dailyTaskId) {
+    if (_mode != VGameMode::NORMAL) return;
+    VGameDialogBase::InitForDailyTask(dailyTaskId);
+    const int level = VUserData::Current()->GetLevel();
+    Init(VUserData::IsM3Finished() ? VGameMode::MASTER : VGameMode::NORMAL, level, 0,
+         VEraseGameLogic::CheckRecommendBooster(level));
+}
+
+void VM3PregameDialog::Play() {
+    if (!_clicks.Accepts()) return;
+    PlayDisappear();
+    Record();
+    if (IsEnergyOut()) return LeaveForEnergy();
+    ResetRecommendBoosterTime();
+    PlayAnimation(closeAnimName, [this] { StartLevel(GetUsedBoosters(), false); });
+}
+
+void VM3PregameDialog::OnVideoPlay() {
+    if (!_clicks.Accepts()) return;
+    Record();
+    if (!IsEnergyOut()) return StartAfterVideo(true);
+    PlayDisappear();
+    LeaveForEnergy();
+}
+
+void VM3PregameDialog::OnClose() {
+    ClearRecord();
+    PlayDisappear();
+    CloseDialog();
+}
+
+void VM3PregameDialog::OnDisappearFinished() {
+    VGameDialogBase::OnDisappearFinished();
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    Send<VAchievementEvent::CheckAchievementCompletion>();
+}
+
+bool VM3PregameDialog::IsEnergyOut() const { return IsMainLine(_mode) && !LevelStart::HasEnergy(); }
+
+void VM3PregameDialog::LeaveForEnergy() {
+    VUIManager::PopDialog(this, [] { Send(GameEvents::ShowEnergyDialog::Create({})); });
+}
+
+void VM3PregameDialog::Record() {
+    if (!IsEnergyOut()) return ClearRecord();
+    for (auto& item : boosterItemList) Preferences.SetInt(VM3BoosterItem::RecordKey(item->boosterId), item->selected);
+}
+
+void VM3PregameDialog::ClearRecord() {
+    for (auto& item : boosterItemList) Preferences.SetInt(VM3BoosterItem::RecordKey(item->boosterId), 0);
+}

@@ -1,0 +1,309 @@
+#include "game/level/dialogs/VM3StartBaseDialog.h"
+
+#include "engine/data/Codec.h"
+#include "game/account/VPrivilegeManager.h"
+#include "game/activities/VConstantWinHelper.h"
+#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/VM3ConstantWinBaseContainer.h"
+#include "game/events/Ask.h"
+#include "game/level/BoosterRules.h"
+#include "game/level/PlayRules.h"
+#include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
+#include "game/level/modes/TournamentColor.h"
+#include "game/level/modes/VEraseGameLogic.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/story/tutorials/VIntroHighlight.h"
+#include "game/story/tutorials/VIntroTargetButton.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/VEliteLevelHelper.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+
+using namespace LevelDialogs;
+using namespace VMatch3;
+
+void VM3StartBaseDialog::Wake() {
+    for (auto row : VTableManager::GetBooster().entries)
+        if (row->Id.starts_with("pre")) preBoosterList.push_back(row);
+    std::ranges::stable_sort(preBoosterList, {}, [](auto row) { return row->Order; });
+    ShowIf(boosterTemplate, false);
+}
+
+void VM3StartBaseDialog::Init(VGameMode mode, int id, int index, const std::string&) {
+    _mode = mode;
+    _recommendBooster = nullptr;
+    const int grade = LoadLevel(id, index);
+    _isCoinLevel = !_eraseMapDatas.empty() && _eraseMapDatas.back()->IsCoinLevel();
+    ShowDifficulty(grade, id);
+    if (extraRewardPanel) extraRewardPanel->Init(mode, grade, _m3Level ? _m3Level->GemReward : 0);
+    SwapInTournamentColor();
+    InitTargets();
+    UpdateBoosters();
+    ShowLostLevelBonus();
+    InitStartStepComponent();
+}
+
+// ---- the level ----
+int VM3StartBaseDialog::LoadLevel(int id, int index) {
+    if (_mode == VGameMode::CHALLENGE) {
+        _stageId = id;
+        _stageLevelindex = index;
+        if (auto stage = VTableManager::GetM3StageWeeklyByID(id))
+            _eraseMapDatas = {VGameTableTools::LoadEraseMap(stage->GetM3FileByIndex(index))};
+    }
+    if (!IsMainLine(_mode)) return NO_GRADE;
+    _levelId = id;
+    if (_mode == VGameMode::ELITE) return LoadEliteLevel();
+    _eraseMapDatas = VGameTableTools::LoadLevelMapDatas(id, _mainLevelFileName);
+    _m3Level = VTableManager::GetM3LevelByID(id);
+    return _m3Level->HardLevel;
+}
+
+int VM3StartBaseDialog::LoadEliteLevel() {
+    VEliteTourData& tour = *VEliteTournamentHelper::EventData();
+    if (!tour.CurrentLevelData || tour.CurrentLevelData->LevelId != _levelId)
+        tour.StartLevel(
+            VEliteLevelHelper::GetLevelFile(_levelId, VEliteTournamentHelper::EliteTourEntry()->EliteLineId));
+    _eraseMapDatas = {VGameTableTools::LoadEraseMap(tour.CurrentLevelData->LevelFile)};
+    DEBUG_INFO("RealLevelName", tour.CurrentLevelData->LevelFile);
+    return tour.CurrentLevelData->HardLevel;
+}
+
+void VM3StartBaseDialog::ShowDifficulty(int grade, int id) {
+    masterTitleRoot->SetActive(_mode == VGameMode::MASTER);
+    if (_mode == VGameMode::NORMAL || _mode == VGameMode::ELITE) {
+        ShowFrame(grade, normalLevelGo, hardLevelGo, superHardLevelGo);
+        for (auto& title : {normalLevelTitle, hardLevelTitle, superHardLevelTitle})
+            Translate(title, "TID_CODE_LEVEL", id);
+        Translate(hardTitle, "TID_UI_HARD_LEVEL_TITLE");
+        Translate(superHardTitle, "TID_UI_SUPER_HARD_LEVEL_TITLE");
+    } else if (_mode == VGameMode::CHALLENGE || _mode == VGameMode::MASTER) {
+        ShowFrame(NORMAL_GRADE, normalLevelGo, hardLevelGo, superHardLevelGo);
+        Translate(normalLevelTitle, "TID_CODE_STAGE_NUM", id);
+        ShowIf(normalLevelTitle, _mode == VGameMode::CHALLENGE);
+    }
+}
+
+void VM3StartBaseDialog::SwapInTournamentColor() {
+    auto swap = _eraseMapDatas.empty() ? std::nullopt : TournamentColor::For(*_eraseMapDatas.back(), _levelId);
+    if (!swap) return;
+    DEBUG_INFO("tournament replace name:", std::string(NameOf(swap->replaced)));
+    swap->RenameGoal(*_eraseMapDatas.back());
+}
+
+void VM3StartBaseDialog::InitTargets() {
+    if (_isCoinLevel) return;
+    List<VLevelTargetData> sums;
+    List<VLvTarget> specials;
+    auto named = [](const std::string& name) { return ParseEnum<VLvTarget>(name).value_or(VLvTarget{}); };
+    auto add = [&](VLvTarget target, int count) {
+        auto sum = std::ranges::find(sums, target, &VLevelTargetData::target);
+        if (sum == sums.end()) return sums.push_back({.target = target, .totalNeed = count});
+        sum->totalNeed += count;
+    };
+    for (auto& page : _eraseMapDatas) {
+        for (auto& target : page->targets) add(named(target.name), target.count);
+        const auto& pair = page->specialSwapTarget;
+        if (pair.specialElement1.empty() || pair.specialElement2.empty()) continue;
+        add(VLvTarget::SPECIAL_SWAP, pair.count);
+        if (specials.empty()) specials = {named(pair.specialElement1), named(pair.specialElement2)};
+    }
+    auto slots = ShowTargets(targets, sums, specials);
+    for (int i = 0; i < slots.Count(); ++i) slots[i].ShowMissing(sums[i].totalNeed);
+}
+
+// ---- boosters ----
+void VM3StartBaseDialog::UpdateBoosters() {
+    for (int i = 0; i < preBoosterList.Count(); ++i) {
+        if (!boosterItemList.Has(i)) AddBoosterItem(i);
+        boosterItemList[i]->UpdateUI(preBoosterList[i]);
+    }
+}
+
+void VM3StartBaseDialog::AddBoosterItem(int index) {
+    Ref<VM3BoosterItem> item = Clone(boosterTemplate, boosterParents.Has(index) ? boosterParents[index] : boosterParent);
+    item->object->name = boosterTemplate->object->name;
+    item->SetRecommentChoose(false);
+    item->object->SetActive(true);
+    boosterItemList.push_back(item);
+    Listen(item->button->onClick, [this, item] { OnClickBooster(item); });
+    for (const BoosterHightlightCfg& highlight : introHighlights) {
+        if (highlight.boosterName != preBoosterList[index]->Id) continue;
+        item->object->GetOrAdd<VIntroHighlight>()->bindIntroSteps = highlight.introSteps;
+        item->object->GetOrAdd<VIntroTargetButton>()->bindIntroSteps = highlight.introSteps;
+    }
+}
+
+Ref<VM3BoosterItem> VM3StartBaseDialog::ItemOf(const std::string& boosterId) const {
+    for (auto& item : boosterItemList)
+        if (item->boosterId == boosterId) return item;
+    return nullptr;
+}
+
+void VM3StartBaseDialog::OnClickBooster(const Ref<VM3BoosterItem>& item) {
+    PlaySound("m_pre_booster_choose");
+    item->Animate("UI_Game_Start_booster_click");
+    auto booster = VTableManager::GetBoosterByID(item->boosterId);
+    const VM3UserData& record = *VUserData::Current()->m3UserData;
+    auto tell = [&](const char* tip) {
+        Send(GameEvents::PromptShowTip::Create(GameUtils::Localization(tip, booster->UnlockLevel)));
+    };
+    const bool isIntroduced = booster->UnlockLevel == VUserData::Current()->GetLevel() && booster->UnlimitedIntro == 1;
+    if (!record.IsBoosterUnlocked(booster->Id)) return tell("TID_CODE_UNLOCK_ITEM");
+    if (record.ifBoosterUnlimted(booster->Id) || isIntroduced) return tell("TID_CODE_UNLIMITED_ITEM_DESC");
+    if (record.GetBoosterCount(booster->Id) < 1) return OfferBooster(item, *booster);
+    item->selected = !item->selected;
+    UpdateBoosters();
+}
+
+void VM3StartBaseDialog::OfferBooster(const Ref<VM3BoosterItem>& item, const VTableBooster::Entry& booster) {
+    Callback<bool, int> bought = own([this, item](bool success, int) {
+        if (!success || gone()) return;
+        item->Animate("UI_Game_Start_booster_num");
+        item->selected = true;
+        UpdateBoosters();
+    });
+    auto product = VTableManager::GetIapStoreByID(booster.IapStoreId);
+    const std::string transactionId = product ? IapTableEntryExtension::GetPlatformIdentifier(product) : "";
+    const bool isWeekly = _mode == VGameMode::CHALLENGE;
+    const bool sellsPackages = VGameRuntime::Feature()->IsBoosterPackageOpen == 1 ||
+                               VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenLatestFestival);
+    if (sellsPackages && VUserData::Current()->GetGems() < booster.BuyPrice) {
+        auto offer = VUIManager::PushDialog<VGameBuyBoosterPackageDialog>("Game_Buy_Booster_Package_Dialog");
+        Send(BiEvents::VGB_SendIapItemBi::Create(transactionId, booster.Id, "panel1", "show"));
+        return offer->Init(booster.Id, bought, isWeekly, false);
+    }
+    auto offer = VUIManager::PushDialog<VM3BuyBoosterDialog>("Game_Buy_Booster_Dialog");
+    Send(BiEvents::VGB_SendIapItemBi::Create(transactionId, booster.Id, "panel", "show"));
+    offer->Init(booster.Id, bought, isWeekly);
+}
+
+void VM3StartBaseDialog::UseBooster(const std::string& boosterId) {
+    const VM3UserData& record = *VUserData::Current()->m3UserData;
+    auto item = ItemOf(boosterId);
+    if (!item || !record.IsBoosterUnlocked(boosterId) || record.GetBoosterCount(boosterId) < 1) return;
+    item->selected = true;
+    UpdateBoosters();
+}
+
+void VM3StartBaseDialog::InitRecommendBooster(const std::string& boosterId) {
+    _recommendBooster = ItemOf(boosterId);
+    if (_recommendBooster) _recommendBooster->SetRecommentChoose(true);
+}
+
+void VM3StartBaseDialog::ForceSelectBooster(const std::string& boosterId) {
+    _recommendBooster = ItemOf(boosterId);
+    if (!_recommendBooster) return;
+    _recommendBooster->selected = true;
+    UpdateBoosters();
+}
+
+void VM3StartBaseDialog::ResetRecommendBoosterTime() {
+    if (Preferences.GetString(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER).empty()) return;
+    Preferences.SetString(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER, "");
+    Preferences.Save();
+}
+
+auto VM3StartBaseDialog::GetUsedBoosters() const -> Boosters {
+    Boosters used;
+    for (auto& item : boosterItemList) {
+        const bool isOwned = VUserData::Current()->m3UserData->GetBoosterCount(item->boosterId) > 0;
+        if (item->selected && (isOwned || BoosterRules::IsUnlimited(item->boosterId)))
+            used.push_back({ReplaceBoosterGetType::Buy, item->boosterId});
+    }
+    return used;
+}
+
+bool VM3StartBaseDialog::CanPlayWithVideo() const {
+    constexpr int always = 1, afterALoss = 2;
+    if (!IsMainLine(_mode)) return false;
+    const int rule = _mode == VGameMode::NORMAL ? _m3Level->PreBoosterRv : afterALoss;
+    const bool hasLost = VUserData::Current()->m3UserData->GetPlayCount(_levelId) > 0;
+    if (rule != always && !(rule == afterALoss && hasLost)) return false;
+    return Ask<GameEvents::VGA_CheckRvAvailability>(VRvType::levelBooster) && Application::hasNetwork;
+}
+
+// ---- what timed events add ----
+Ref<SceneObject> VM3StartBaseDialog::GetContainerRootByWinType(VConstantWinType type) const {
+    switch (type) {
+        case VConstantWinType::REDUCE: return reduceContainerRoot;
+        case VConstantWinType::COMMONRESKIN: return reskinContainerRoot;
+        case VConstantWinType::REDUCESPECIAL: return reduceSpecialContainerRoot;
+        case VConstantWinType::PRECLEAR: return preClearContainerRoot;
+        case VConstantWinType::COMMON6: return common6ContainerRoot;
+        default: return commonContainerRoot;
+    }
+}
+
+std::string VM3StartBaseDialog::GetTemplateByWinType(VConstantWinType type) const {
+    auto logged = [](const char* name) {
+        const std::string path = VConstantWinHelper::GetRunningOtaTemplatePath(name);
+        Log::Info("++++" + path);
+        return path;
+    };
+    switch (type) {
+        case VConstantWinType::REDUCE: return reduceConstantUI;
+        case VConstantWinType::COMMONRESKIN: return VConstantWinHelper::GetRunningOtaTemplatePath("event_Reskin");
+        case VConstantWinType::REDUCESPECIAL: return logged("event_reduce_special");
+        case VConstantWinType::PRECLEAR: return logged("event_clear_constant");
+        case VConstantWinType::COMMON6: return logged("event_constant_common_6");
+        default: return commonConstantUI;
+    }
+}
+
+void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
+    for (const Node& root : {commonContainerRoot, reduceContainerRoot, reskinContainerRoot, reduceSpecialContainerRoot,
+                             preClearContainerRoot, common6ContainerRoot})
+        root->SetActive(false);
+    const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
+    if (streak.state != VPeriodState::OPEN) return;
+    const VConstantWinType type = streak.winType;
+    const Node root = GetContainerRootByWinType(type);
+    root->SetActive(true);
+    if (const std::string path = GetTemplateByWinType(type); !compContainer && !path.empty())
+        if (Node panel = Place(path, root)) compContainer = panel->Get<VM3ConstantWinBaseContainer>();
+    if (!compContainer) return;
+
+    if (isRestart && IsMainLine(_mode)) {
+        if (type == VConstantWinType::REDUCE || type == VConstantWinType::REDUCESPECIAL)
+            compContainer->InitUi(true);
+        else if (type != VConstantWinType::NEWBIE && type != VConstantWinType::INVALID)
+            compContainer->Init();
+    }
+    if (ifInit) compContainer->Init();
+}
+
+void VM3StartBaseDialog::ShowLostLevelBonus() {
+    const bool isOpen = VLostLevelHelp::GetOpenUnSafeLvBonusDayInt() > 0;
+    extraUnSafeBonusGo->SetActive(isOpen);
+    if (!isOpen) return;
+    Translate(extraUnSafeTextCount, "TID_CODE_BONUS_LEVEL_NUM", VLostLevelHelp::GetUnSafeLvBonusCount());
+    Write(extraUnSafeTextGem, Format("+{0}", VLostLevelHelp::GetUnSafeLvBonusGem()));
+    UpdateExtraUnSafeCountDown();
+    Repeat(1, [this] { return UpdateExtraUnSafeCountDown(); });
+}
+
+bool VM3StartBaseDialog::UpdateExtraUnSafeCountDown() {
+    if (const int seconds = VLostLevelHelp::GetNextDayCountDown(); seconds > 0)
+        Write(extraUnSafeCountDown, GameUtils::DurationToHMSOrDayUnified(seconds));
+    return false;
+}
+
+void VM3StartBaseDialog::InitStartStepComponent() {
+    _comps = VEraseStepHelper::TryLoadEraseStepComps(_mode, VEraseStep::GameStart, this);
+    for (auto& component : _comps) component->PlayAppearAnimation();
+}
+
+float VM3StartBaseDialog::Appear(Callback<> callback) {
+    for (auto& component : _comps) component->PlayAppearAnimation();
+    return VGameDialogBase::Appear(std::move(callback));
+}
+
+float VM3StartBaseDialog::Disappear(Callback<> callback, bool needDestroy) {
+    for (auto& component : _comps) component->PlayDisappearAnimation();
+    return VGameDialogBase::Disappear(std::move(callback), needDestroy);
+}

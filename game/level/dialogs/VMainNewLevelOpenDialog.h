@@ -1,0 +1,8 @@
+// Tells a player who had won all levels that there is a new one.
+#pragma once
+#include "game/ui/VUIManager.h"
+
+class VMainNewLevelOpenDialog : public VGameDialogBase {
+public:
+    CLICK(OnPlay);
+};

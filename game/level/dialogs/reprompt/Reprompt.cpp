@@ -1,0 +1,22 @@
+#include "game/level/dialogs/reprompt/Reprompt.h"
+
+#include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
+#include "game/runtime/RoutineExtensions.h"
+
+void IRepromptContainer::InitReprompt(const Shared<VMatch3::VEraseRuntimeData>& runtime) {
+    _reprompt = VM3GameContinueReprompt::Factory(runtime, *this, -1, false);
+}
+
+Ref<Reprompt> IRepromptContainer::ChangeReprompt(int id) {
+    Destroy(_reprompt);
+    return _reprompt = VM3GameContinueReprompt::Factory(RepromptPlay(), *this, id, true);
+}
+
+bool IRepromptContainer::ShowReprompt(const Ref<SceneObject>& normalPrompt) {
+    if (!_reprompt || !_reprompt->DoReprompt()) return false;
+    RoutineExtensions::DoDelay(loose([normalPrompt] {
+                                   if (normalPrompt) normalPrompt->SetActive(false);
+                               }),
+                               0.35);
+    return true;
+}
