@@ -3,6 +3,7 @@
 
 class VBakeCakeHelper {
 public:
+    static void ShowBakeCakeReward(int /*cakeId*/, const Callback<>& next) { next(); }
     static bool IsEventRunning() { return false; }
     static std::string GetResPath(const std::string& path) { return "Event/bake_cake/" + path; }
     static bool IsShowCloseStory(bool /*isEnterHome*/) { return false; }

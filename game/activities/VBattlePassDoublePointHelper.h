@@ -4,6 +4,7 @@
 
 class VBattlePassDoublePointHelper {
 public:
+    static std::string NodeTemplatePath() { return {}; }  // in the bundle of its event
     static bool IsActivityOpen() { return false; }
     static Row<VTableBattlePassDoublePoints::Entry> DoublePointCfg() { return nullptr; }
 };

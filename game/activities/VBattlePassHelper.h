@@ -6,6 +6,11 @@
 
 class VBattlePassHelper {
 public:
+    static bool VerifyRuntimeData(const VMatch3::VEraseRuntimeData&) { return false; }  // the play earns credits
+    static bool CheckIsLevelUp(int /*score*/, int /*newScore*/) { return false; }
+    static int GetScoreOnThisLevel(int /*level*/) { return 0; }
+    static int CalcAddScore(int /*levelId*/, VMatch3::VGameMode, bool /*ofNextPlay*/) { return 0; }
+    static Row<VTableBattlePassLevel::Entry> GetBattlePassLevelEntry(int /*passId*/, int /*level*/) { return nullptr; }
     static bool IsActivityOpen() { return false; }
     static inline Row<VTableBattlePass::Entry> entry;                           // for tests
     static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return entry; }  // of the current period

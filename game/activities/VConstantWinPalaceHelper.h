@@ -5,6 +5,7 @@
 
 class VConstantWinPalaceHelper {
 public:
+    static int GetConstantWinLevel(int wins) { return wins; }
     static bool IsEventRunning() { return false; }
     static Ptr<VConstantWinPalaceData> EventData() { return VUserData::Current()->ConstantWinPalaceData.get(); }
     static void ProcessGameSuccess() {}

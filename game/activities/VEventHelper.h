@@ -19,6 +19,7 @@ public:
 
 class VEventHelper {
 public:
+    static bool IsEventResReady(int /*eventId*/) { return true; }
     static inline Dict<std::string, Ref<IEventHandle>> handles;
     static void RegisterEventHandle(Ref<IEventHandle> handle) { handles[handle->ActivityTag()] = handle; }
     static inline bool isInitialized = false;

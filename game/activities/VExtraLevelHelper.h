@@ -1,11 +1,13 @@
 // The event with levels of its own. NOT THERE YET: none runs, unless a test says so.
 #pragma once
+#include "game/runtime/GameUtils/Text.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 
 class VExtraLevelHelper {
 public:
+    static void ShowExpiredTips() { GameUtils::Prompt("TID_UI_EXTRA_LEVEL_EXPIRED_TIPS"); }
     static inline int runningEventId = 0;
     static bool IsEventRunning() { return runningEventId > 0; }
     static int CurrentEventId() { return runningEventId; }

@@ -3,5 +3,6 @@
 
 class VFirstWinHelper {
 public:
+    static Row<VTableFirstWin::Entry> FirstWinCfg() { return nullptr; }
     static bool IsEventRunning() { return false; }
 };

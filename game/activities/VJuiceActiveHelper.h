@@ -1,9 +1,11 @@
 // The juice station. NOT THERE YET: closed, unless a test says otherwise.
 #pragma once
+#include "game/activities/VJuiceCollectNode.h"
 #include "game/match3/model/VEraseDefine.h"
 
 class VJuiceActiveHelper {
 public:
+    static Ref<VJuiceCollectNode> ShowJuiceCollectNode(const Ref<SceneObject>& /*parent*/) { return nullptr; }
     static inline List<VMatch3::VElementName> wanted;
     static bool IsJuiceOpen() { return !wanted.empty(); }
     static List<VMatch3::VElementName> NeedCollectElements() { return wanted; }

@@ -1,9 +1,12 @@
 // The snack bar. NOT THERE YET: it never opens.
 #pragma once
+#include "game/activities/VSnackBarNode.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 
 class VSnackBarHelper {
 public:
+    static bool IsMaterialUnlock() { return false; }
+    static Ref<VSnackBarNode> LoadGameStartNode() { return nullptr; }
     static bool IsEventRunning() { return false; }
     static bool IsShopOpen() { return false; }
     static VMatch3::VEraseMapExtraData::Recipe GenerateRecipeMaterial() { return {}; }

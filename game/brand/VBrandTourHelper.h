@@ -3,6 +3,7 @@
 
 class VBrandTourHelper {
 public:
+    static bool IsBrandPk() { return false; }  // the type of its row
     static bool IsEventPlayable() { return false; }
     static std::string GetTargetName() { return {}; }  // what scores
 };

@@ -3,6 +3,9 @@
 
 class VBrandTreasureHelper {
 public:
+    static int SettlementId() { return 0; }
+    static bool IsEventCompleted() { return false; }
+    static bool IsNotJoinGuildEvent() { return true; }
     static bool IsEventRunning() { return false; }
     static std::string GetTargetName() { return {}; }  // what scores
 };

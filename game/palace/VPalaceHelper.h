@@ -6,6 +6,7 @@
 
 class VPalaceHelper {
 public:
+    static bool IsCurPalaceResourceDownloadedOrReady(bool /*checkReady*/) { return true; }
     static inline std::string bundle, collectionBundle;
     static std::string CurrentPlaceBundleName() { return bundle; }
     static std::string CollectionBundleName() { return collectionBundle; }

@@ -62,6 +62,12 @@ public:
     using KeptRecord::KeptRecord;
     bool HasNewReward() const { return false; }
 };
+class VBeatLevelData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int passNum = 0;
+};
+
 class VCalenderData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -89,6 +95,8 @@ public:
 class VBattlePassData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    int currentScore = 0, periodId = 0;
+    int GetPlayCountByLevel(int /*levelId*/) const { return 0; }
     bool isBoughtCredit() const { return false; }
     bool isNormalLevelShowTip = false;
     int score = 0;
@@ -160,6 +168,7 @@ public:
 class VUserChallengeData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    bool isNew = false;
     VPeriodState state = VPeriodState::CLOSE;
     int64_t ticketsInChallenge = 0;
     void ModifyTicketsInChallenge(int delta) { ticketsInChallenge += delta; }
@@ -250,6 +259,7 @@ public:
 class VUserMemberShipData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
+    bool ShouldShowBoosterDiscountObjForM3(const std::string& /*boosterId*/) const { return false; }
     bool isMember() const { return false; }
 };
 class VUserSubscriptionData : public KeptRecord {
@@ -265,7 +275,6 @@ public:
 // ---- the others ----
 KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VBattlePassDoublePointData);
-KEPT_RECORD(VBeatLevelData);
 KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);

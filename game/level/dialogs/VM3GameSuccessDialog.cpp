@@ -1,5 +1,6 @@
 #include "game/level/dialogs/VM3GameSuccessDialog.h"
 
+#include "engine/view/Screen.h"
 #include "game/board/VEraseMapBoard.h"
 #include "game/board/VEraseTweenExtension.h"
 #include "game/festival/VFestivalHelper.h"

@@ -41,7 +41,7 @@ void Panel::Init(IRepromptContainer& container, Shared<Play> runtime, Confirm co
     if (confirm->Type == "event") _cfgEvent = VTableManager::GetEventByID(ParseInt(confirm->TypeParam));
     if (isDebugMode) _debug.emplace();
     root = VGameContinueHelper::LoadTemplate(confirm);
-    if (!root) throw engine::Error(Format("the template of confirmation {0} is missing", confirm->Id));
+    if (!root) throw Error(Format("the template of confirmation {0} is missing", confirm->Id));
     GameUtils::MakeParentAndNormal(container.RepromptRoot(), root);
     root->SetActive(false);
     OnInit();

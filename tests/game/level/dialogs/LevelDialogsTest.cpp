@@ -1,0 +1,332 @@
+// The dialogs around a level, with a finger, on the real board.
+#include "game/activities/VBeatLevelHelper.h"
+#include "game/activities/VBeginnerEventHelper.h"
+#include "game/activities/VConstantWinHelper.h"
+#include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
+#include "game/level/dialogs/VM3GameBuyShopDialog.h"
+#include "game/level/dialogs/VM3GameContinueDialog.h"
+#include "game/level/dialogs/VM3PregameDialog.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/shop/VPackageExtendShowHelp.h"
+#include "tests/Finger.h"
+#include "tests/game/level/LiveLevel.h"
+
+using namespace VMatch3;
+
+struct LevelDialog : LiveLevel {
+    // The button in front that calls this handler.
+    static Vector2 ButtonOf(const std::string& handler) {
+        Vector2 place;
+        bool found = false;
+        for (auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+            if (button->handler == handler) {
+                place = button->object->WorldPosition();
+                found = true;
+            }
+        EXPECT_TRUE(found) << handler << " in " << Top();
+        return place;
+    }
+    static void Tap(const std::string& handler) { Finger::Tap(ButtonOf(handler)); }
+    static void TapTwiceAndGoBack(const std::string& handler) {
+        const Vector2 place = ButtonOf(handler);
+        Finger::Tap(place);
+        Finger::Tap(place);
+        if (Top() != VEraseGameDialog::NAME) VUIManager::OnBackKey();
+    }
+    static void See(const std::string& dialog, const std::string& shot, double after = 0.2) {
+        ASSERT_TRUE(WaitFor(dialog)) << VUIManager::DumpUIStack();
+        World::Run(after);
+        ExpectUsable(VUIManager::GetTop());
+        Shot("dialogs_" + shot);
+    }
+    static Ref<VM3BoosterItem> Item(const std::string& id) {
+        return VUIManager::GetTop().as<VM3StartBaseDialog>()->ItemOf(id);
+    }
+
+    void Prepare(int level) {
+        ReachLevel(level);
+        Send(GameEvents::ErasePrepare::Create(level));
+    }
+    void WaitForBoard() {
+        ASSERT_TRUE(RunUntil([this] { return !isFading && IsPlayable(); }, 20)) << VUIManager::DumpUIStack();
+    }
+    void WaitForHome() {
+        ASSERT_TRUE(RunUntil([this] { return !Controller() && !isFading; }, 20)) << VUIManager::DumpUIStack();
+        World::Run(1);
+        EXPECT_EQ(homecomings, 1);
+    }
+    void SetGems(int gems) {
+        Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, static_cast<int>(user->GetGems()), {}));
+        if (gems > 0) Send(GameEvents::UserAddItem::Create(VItemType::GEM, gems, "test"));
+    }
+    static void RunBeginnerEvent(const char* kind, const char* panel) {
+        Fill(VTableManager::GetBeginnerEvent(), {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", kind}}});
+        Fill(VTableManager::GetGameContinueConfirm(),
+             {{{"ID_ID", "1"}, {"ID_TYPE", "beginner_event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", panel}}});
+        VBeginnerEventHelper::runningEventId = 1;
+    }
+    void CollectForTournament() {
+        Play().extraMapData->isTournamentOpend = true;
+        Play().EraseStatisticsData.tournamentScore = 17;
+    }
+};
+
+// ---- before a level ----
+TEST_F(LevelDialog, ChosenAndBoughtBoostersReachTheBoardAndArePaidOnce) {
+    Record().UnlockBooster("pre_double_bomb");  // without the one that comes with it
+    Prepare(9);
+    See("Game_Start_Dialog", "start", 1.7);
+    TapOn(Item("pre_color_erase")->object);
+    EXPECT_FALSE(Item("pre_color_erase")->selected) << "it is locked";
+    TapOn(Item("pre_line_erase")->object);
+    TapOn(Item("pre_double_bomb")->object);
+    See("Game_Buy_Booster_Dialog", "buy");
+    const Vector2 buy = ButtonOf("OnBuy");
+    Finger::Tap(buy);
+    Finger::Tap(buy);
+    See("Game_Start_Dialog", "start_chosen", 2);
+    EXPECT_EQ(user->GetGems(), 50 - 18);
+
+    const int energy = Energy();
+    TapTwiceAndGoBack("Play");
+    ASSERT_TRUE(RunUntil([] { return Top() == "Game_Target_Display_Dialog"; }));
+    World::Run(0.8);
+    ExpectUsable(VUIManager::GetTop());
+    Shot("dialogs_targets");
+    VUIManager::OnBackKey();
+    WaitForBoard();
+    EXPECT_EQ(Play().usedItems.Count(), 2);
+    EXPECT_EQ(Record().GetBoosterCount("pre_line_erase"), 0);
+    EXPECT_EQ(Record().GetBoosterCount("pre_double_bomb"), 2);
+    EXPECT_EQ(Energy(), energy - 1);
+}
+
+TEST_F(LevelDialog, AHardLevelTellsItsRewardsAndAnUnlimitedBoosterIsTakenAlong) {
+    Record().IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 1800);
+    Prepare(10);
+    See("Game_Start_Dialog", "start_hard", 1);
+    EXPECT_TRUE(IsShown("困难关卡") && IsShown("x2") && IsShown("+1"));
+    EXPECT_EQ(VUIManager::GetTop().as<VM3StartBaseDialog>()->GetUsedBoosters().Count(), 1);
+    VUIManager::OnBackKey();
+    EXPECT_EQ(Top(), "");
+}
+
+TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
+    Prepare(9);
+    World::Run(2);
+    TapOn(Item("pre_line_erase")->object);
+    user->energyData->TempDecreaseEnergy(Energy());
+    Hear<GameEvents::ShowEnergyDialog>("energy");
+    Tap("Play");
+    World::Run(1);
+    EXPECT_EQ(Heard(), "energy");
+    user->energyData->IncreaseEnergy(5, false);
+    Prepare(9);
+    EXPECT_TRUE(Item("pre_line_erase")->selected);
+    EXPECT_FALSE(Item("pre_double_bomb")->selected);
+}
+
+// ---- won ----
+TEST_F(LevelDialog, AWinShowsWhatItPaysAndLeadsHome) {
+    Enter(6);
+    const int64_t before = user->GetCoins();
+    Play().CostMoveOrTime(Play().moveLeft - 4);
+    ReachGoal();
+    See("Game_Success_Dialog", "success", 1.2);
+    VUIManager::OnBackKey();
+    Ref<Text> counter = VUIManager::GetTop()->object->FindBelow<Text>("coinLabel");
+    std::string counted;
+    ASSERT_TRUE(RunUntil([&] {
+        if (counter) counted = counter->text;
+        return !results.empty();
+    }));
+    See("Game_Level_Complete_Dialog", "complete", 1);
+    const int64_t paid = user->GetCoins() - before;
+    EXPECT_EQ(counted, std::to_string(paid));
+    EXPECT_TRUE(IsShown(std::to_string(before))) << "the purse waits for the coins to land";
+    TapTwiceAndGoBack("OnContinue");
+    WaitForHome();
+    EXPECT_EQ(user->GetCoins(), before + paid);
+}
+
+TEST_F(LevelDialog, ASkippedCelebrationPaysOnce) {
+    Enter(10);
+    ReachGoal();
+    ASSERT_TRUE(WaitFor("Game_Success_Dialog"));
+    const double tapped = Clock::realTime;
+    TapTwiceAndGoBack("OnTapContinue");
+    ASSERT_TRUE(WaitFor("Game_Level_Complete_Dialog"));
+    EXPECT_LT(Clock::realTime - tapped, 3);
+    See("Game_Level_Complete_Dialog", "complete_hard", 1);
+    VUIManager::OnBackKey();
+    WaitForHome();
+    EXPECT_EQ(results.Count(), 1);
+    EXPECT_EQ(user->GetGems(), 51);
+}
+
+TEST_F(LevelDialog, AChestBeforeTheEventsLastGoesOnWithoutATap) {
+    Enter(6);
+    Play().extraMapData->beatLevelUniqueId = 1;
+    VBeatLevelHelper::showReward = VBeatLevelHelper::hasChestToClaim = true;
+    Play().CostMoveOrTime(Play().moveLeft - 1);
+    Win();
+    WaitForHome();
+}
+
+// ---- lost ----
+TEST_F(LevelDialog, GoOnForGemsThenGiveUpThroughBothQuestionsAndTryAgain) {
+    RunBeginnerEvent("tournament", "Other_Event");
+    Enter(6);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue");
+    Tap("OnCheckBoard");
+    See("Game_Check_Dialog", "check", 0.6);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    TapTwiceAndGoBack("OnPurchase");
+    WaitForBoard();
+    EXPECT_EQ(user->GetGems(), 40);
+    EXPECT_EQ(Play().moveLeft, 5);
+
+    CollectForTournament();
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_second");
+    EXPECT_TRUE(IsShown("15"));
+    Tap("OnClose");
+    See("Game_Continue_Dialog", "reprompt", 0.6);
+    EXPECT_TRUE(results.empty());
+    TapTwiceAndGoBack("OnClose");
+    See("Game_Lose_Restart_Dialog", "restart");
+    EXPECT_EQ(results, List<bool>{false});
+
+    const int energy = Energy();
+    TapTwiceAndGoBack("Play");
+    WaitForBoard();
+    EXPECT_EQ(Energy(), energy - 1);
+    EXPECT_EQ(homecomings, 0);
+}
+
+TEST_F(LevelDialog, TooFewGemsLeaveTheOfferOpen) {
+    SetGems(3);
+    Enter(10);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_hard");
+    Tap("OnPurchase");
+    World::Run(1);
+    EXPECT_NE(Top(), "Game_Continue_Dialog") << "the shop opens";
+    VUIManager::OnBackKey();
+    ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
+    EXPECT_EQ(user->GetGems(), 3);
+    VUIManager::OnBackKey();
+    ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+    TapTwiceAndGoBack("OnClose");
+    WaitForHome();
+}
+
+TEST_F(LevelDialog, OnlyTheFirstContinueIsPaidWithABooster) {
+    Record().AddBoosterCount("more_step", 2);
+    Enter(6);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_booster", 2.5);
+    TapTwiceAndGoBack("OnPurchase");
+    WaitForBoard();
+    EXPECT_EQ(user->GetGems(), 50);
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
+    Tap("OnPurchase");
+    WaitForBoard();
+    EXPECT_EQ(user->GetGems(), 35);
+    EXPECT_EQ(Record().GetBoosterCount("more_step"), 1);
+}
+
+TEST_F(LevelDialog, APackageStandsBesideThePriceUntilItIsBought) {
+    auto package = Shared<PackageEntry>::Make();
+    package->IapEntry = VTableManager::GetIapStoreByID(1);
+    VEventManager::Instance()->Listen<PackageExtendShowEvents::CheckShowPackageRegion>(
+        [package](auto& e) { e.callBack(package); });
+    Enter(6);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_package");
+    EXPECT_TRUE(IsShown("x60"));
+    VUIManager::PushDialog<VM3GameBuyShopDialog>("Game_Buy_Shop_Dialog")->Init(package);
+    See("Game_Buy_Shop_Dialog", "shop");
+    Send(GameEvents::IAP_PurchaseSuccessFinal::Create(1, {}));
+    ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
+    EXPECT_FALSE(IsShown("x60"));
+}
+
+TEST_F(LevelDialog, ABrokenSecondQuestionDoesNotKeepThePlayer) {
+    RunBeginnerEvent("tournament", "No_Such_Panel");
+    Enter(6);
+    CollectForTournament();
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
+    EXPECT_TRUE(Logged("<ContinueConfirm>"));
+    Tap("OnClose");
+    EXPECT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+}
+
+// ---- during a level ----
+TEST_F(LevelDialog, TheSettingsExplainTheBoardAndLetThePlayerQuit) {
+    auto openSettings = [] { VUIManager::PushDialog<VGameDialogBase>("Game_Settings_Dialog"); };
+    Enter(7);
+    openSettings();
+    See("Game_Settings_Dialog", "settings");
+    Tap("OnMusicOff");
+    EXPECT_FALSE(VGameSettings::Instance()->musicEnabled());
+    Tap("OnHelp");
+    See("Game_Help_Dialog", "help");
+    VUIManager::OnBackKey();
+    WaitForBoard();
+
+    for (const char* answer : {"OnPlay", "OnEnd"}) {
+        World::Run(0.5);
+        openSettings();
+        World::Run(0.5);
+        TapTwiceAndGoBack("OnHome");
+        See("Game_End_Confirm_Dialog", "quit");
+        EXPECT_TRUE(results.empty());
+        TapTwiceAndGoBack(answer);
+    }
+    ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+    VUIManager::OnBackKey();
+    WaitForHome();
+    EXPECT_EQ(results, List<bool>{false});
+}
+
+TEST_F(LevelDialog, ACoinLevelsMultiplierIsPaidOnce) {
+    Fill(VTableManager::GetM3Level(), {{{"ID_ID", "20"}, {"ID_LEVEL_FILE", "level_6"}}});
+    auto pages = PagesOf(20);
+    pages.back()->targets.front().name = "COIN";
+    ReachLevel(20);
+    Send(GameEvents::ErasePlayLevel::Create("test", 20, pages, {}, false, VGameMode::NORMAL, {}));
+    See("Game_Target_Display_Dialog", "coin_level");
+    const Vector2 triple = ButtonOf("OnClickX3");
+    TapTwiceAndGoBack("OnClickX2");
+    Finger::Tap(triple);
+    WaitForBoard();
+    EXPECT_EQ(Play().glodMultiply, 2);
+    EXPECT_EQ(user->GetGems(), 40);
+}
+
+TEST_F(LevelDialog, BoostersAreSoldSinglyOrInPacksAndTheOpenerHearsOnce) {
+    struct Case {
+        const char *dialog, *button, *answer;
+        int boosters;
+    };
+    for (const Case& c : {Case{"Game_Buy_Booster_2type_Dialog", "OnBuyOne", "1 4;", 1},
+                          Case{"Game_Buy_Booster_2type_Dialog", "OnClose", "0 0;", 0},
+                          Case{"Game_Buy_Booster_Package_Dialog", "OnClickBuyBooosterButton", "1 10;", 3}}) {
+        auto answers = Shared<std::string>::Make();
+        Record().ClearBoosters();
+        VUIManager::PushDialog<VM3BuyBoosterDialog>(c.dialog)->Init(
+            "in_one_erase", loose([answers](bool bought, int gems) { *answers += Format("{0} {1};", int(bought), gems); }),
+            false);
+        See(c.dialog, c.dialog);
+        TapTwiceAndGoBack(c.button);
+        World::Run(0.5);
+        EXPECT_EQ(*answers, c.answer);
+        EXPECT_EQ(Record().GetBoosterCount("in_one_erase"), c.boosters);
+    }
+}
