@@ -1,8 +1,8 @@
 // The event with levels of its own. NOT THERE YET: none runs, unless a test says so.
 #pragma once
-#include "game/runtime/GameUtils/Text.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 
 class VExtraLevelHelper {

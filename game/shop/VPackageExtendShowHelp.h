@@ -9,6 +9,7 @@ public:
     static int GetPackageCountDown(const PackageEntry&) { return secondsLeft; }
     static Ref<SceneObject> ShowPackageRegionTemplate(const PackageEntry& package, const Ref<SceneObject>& parent) {
         const bool isPass = package.ShowType == PackageShowType::BattlePass;
-        return VResourceManager::CreateSync<SceneObject>(isPass ? "Widgets/Continue_Pass" : "Widgets/Continue_Package", parent);
+        return VResourceManager::CreateSync<SceneObject>(isPass ? "Widgets/Continue_Pass" : "Widgets/Continue_Package",
+                                                         parent);
     }
 };

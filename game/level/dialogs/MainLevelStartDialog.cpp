@@ -16,7 +16,8 @@ void MainLevelStartDialog::ShowEventNodes() {
     if (VBeatLevelHelper::IsActivityOpen() && !VBeatLevelHelper::IsFinished())
         beatLevelChest = VBeatLevelHelper::ShowBeatLevelNode(beatLevelRoot->Find("1"), true);
     if (!VBattlePassDoublePointHelper::IsActivityOpen()) return;
-    Node node = Place(VBattlePassDoublePointHelper::NodeTemplatePath(), beatLevelRoot->Find(beatLevelChest ? "2" : "1"));
+    Node node =
+        Place(VBattlePassDoublePointHelper::NodeTemplatePath(), beatLevelRoot->Find(beatLevelChest ? "2" : "1"));
     if (!node) return;
     node->SetActive(true);
     battlePassDoublePoint = node->Get<VBattlePassDoublePointNode>();
@@ -59,8 +60,10 @@ void MainLevelStartDialog::StartAfterVideo(bool isPreGame) {
         ShowIf(randomBoosterObj, false);
         Boosters all = boosters;
         all.push_back(won);
-        VUIManager::PushDialog<VGameRVOpenDialog>("Game_Rv_Open_Dialog")
-            ->DisplayBooster(won, own([=, this] { StartLevel(all, !isPreGame); }));
+        VUIManager::PushDialog<VGameRVOpenDialog>("Game_Rv_Open_Dialog")->DisplayBooster(won, own([=, this] {
+                                                                                             StartLevel(all,
+                                                                                                        !isPreGame);
+                                                                                         }));
     };
     Send(GameEvents::EraseTryPlayWithVideo::Create(isPreGame, own(afterVideo)));
 }

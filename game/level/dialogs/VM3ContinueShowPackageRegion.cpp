@@ -2,7 +2,7 @@
 
 #include "game/activities/VBattlePassHelper.h"
 #include "game/level/dialogs/DialogParts.h"
-#include "game/level/dialogs/VBoosterTarget.h"
+#include "game/level/dialogs/VBoosterTarget2.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/VPackageExtendShowHelp.h"

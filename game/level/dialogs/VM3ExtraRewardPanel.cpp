@@ -8,6 +8,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
+TYPE_NAME(VM3ExtraRewardItem, "VM3ExtraRewardItem");
 using namespace LevelDialogs;
 
 static int ExtraCoin(int grade) {

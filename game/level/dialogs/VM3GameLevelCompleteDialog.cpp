@@ -156,8 +156,8 @@ void VM3GameLevelCompleteDialog::PlayGirlEnter() {
 
 void VM3GameLevelCompleteDialog::OnEnterFinish() {
     _shareChecked = true;
-    const bool completesEvent =
-        ShowsBeatLevelNode() && VBeatLevelHelper::GetBeatLevelTotalCount() == VUserData::Current()->beatLevelData->passNum;
+    const bool completesEvent = ShowsBeatLevelNode() && VBeatLevelHelper::GetBeatLevelTotalCount() ==
+                                                            VUserData::Current()->beatLevelData->passNum;
     if (completesEvent || _waitAutoFinish)
         Delay(0.15, [this] { DoScheduledActionWhenContinue(); });
     else
@@ -177,9 +177,10 @@ void VM3GameLevelCompleteDialog::OnContinue() {
         if (!gone()) DoScheduledActionWhenContinue();
     });
     Send(GameEvents::TryRateIt::Create(goOn, loose([goOn] {
-        if (!VNewFeatureUtils::GetEntryOpenByLevel(VUserData::Current()->GetLevel())) ShowAdvertSoon();
-        goOn();
-    })));
+                                           if (!VNewFeatureUtils::GetEntryOpenByLevel(VUserData::Current()->GetLevel()))
+                                               ShowAdvertSoon();
+                                           goOn();
+                                       })));
 }
 
 static void ScheduledPalaceKeyAction(const Callback<>& next) {

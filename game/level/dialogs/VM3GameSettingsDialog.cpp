@@ -97,7 +97,8 @@ void VM3GameSettingsDialog::OnHome() {
 void VM3GameSettingsDialog::OnRestart() {
     if (_hasRestarted) return;  // it stays open until the screen is covered
     const VUserChallengeData& challenge = *VUserData::Current()->challengeData;
-    if (challenge.state == VPeriodState::CLOSE || challenge.isNew) return GameUtils::Prompt("TID_CODE_WEEKLY_CH_TIME_OUT");
+    if (challenge.state == VPeriodState::CLOSE || challenge.isNew)
+        return GameUtils::Prompt("TID_CODE_WEEKLY_CH_TIME_OUT");
     Callback<bool> paid = own([this](bool success) {
         if (!success) return;
         _hasRestarted = true;

@@ -102,7 +102,8 @@ void VM3GameSuccessDialog::On(GameEvents::EraseCoinExplore& e) {
 void VM3GameSuccessDialog::SyncCoin() {
     int coins = _baseCoin + ToInt(std::floor(_exploreCoin));  // rounded as the mode does, before it is multiplied
     for (const VLevelTargetData& target : _play->goal.targets)
-        if (target.target == VLvTarget::COIN) coins += target.current * VGameRuntime::GameConfig()->M3CoinLevelCoinValue;
+        if (target.target == VLvTarget::COIN)
+            coins += target.current * VGameRuntime::GameConfig()->M3CoinLevelCoinValue;
     _totalCoin = coins * _hardLevelCoinMult;
     coinLabel->text = std::to_string(_totalCoin);
 }

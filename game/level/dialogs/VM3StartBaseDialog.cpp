@@ -125,7 +125,8 @@ void VM3StartBaseDialog::UpdateBoosters() {
 }
 
 void VM3StartBaseDialog::AddBoosterItem(int index) {
-    Ref<VM3BoosterItem> item = Clone(boosterTemplate, boosterParents.Has(index) ? boosterParents[index] : boosterParent);
+    Ref<VM3BoosterItem> item =
+        Clone(boosterTemplate, boosterParents.Has(index) ? boosterParents[index] : boosterParent);
     item->object->name = boosterTemplate->object->name;
     item->SetRecommentChoose(false);
     item->object->SetActive(true);

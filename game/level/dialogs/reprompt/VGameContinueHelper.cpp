@@ -145,8 +145,8 @@ auto VGameContinueHelper::GetPromptActivity(const Play& runtime) -> Confirm {
     std::ranges::stable_sort(rows, {}, [](Confirm row) { return row->Order; });
     for (Confirm row : rows) {
         if (!Qualifies(row, runtime)) continue;
-        Send(GameEvents::DebugSetValue::Create("Continue Confirm Entry:",
-                                               Format("Id = {0}, Name = {1}, Order = {2}", row->Id, row->Name, row->Order)));
+        Send(GameEvents::DebugSetValue::Create(
+            "Continue Confirm Entry:", Format("Id = {0}, Name = {1}, Order = {2}", row->Id, row->Name, row->Order)));
         return row;
     }
     return nullptr;

@@ -111,8 +111,8 @@ class ConstantWin : public Panel {
 
     std::string LoadSprite(const std::string& icon) const {
         const bool isBundled = _cfgEvent && !_cfgEvent->OtaBundle.empty();
-        const std::string path =
-            isBundled ? Format("{0}/{1}/Icon/{2}", "Event", _cfgEvent->OtaBundle, icon) : Format("Icon/reprompt/{0}", icon);
+        const std::string path = isBundled ? Format("{0}/{1}/Icon/{2}", "Event", _cfgEvent->OtaBundle, icon)
+                                           : Format("Icon/reprompt/{0}", icon);
         const std::string sprite = VResourceManager::CreateSync<Sprite>(path);
         if (sprite.empty()) Report(path, Format("is missing for {0} {1}", _cfgConfirm->Id, _cfgConfirm->TemplateName));
         return sprite;
@@ -219,7 +219,8 @@ class ConstantWinPalace : public Panel {
 class OtherEvent : public Panel {
     void OnInit() override {
         ControlGroup& target = *ExtractBinder<OtherEventBinder>().target;
-        const std::string kind = _cfgConfirm->Type == "festival" ? "festival" : VGameContinueHelper::EventKindOf(_cfgConfirm);
+        const std::string kind =
+            _cfgConfirm->Type == "festival" ? "festival" : VGameContinueHelper::EventKindOf(_cfgConfirm);
         const int count = _debug ? _debug->collectedCount : CollectedCount(kind);
         Write(target.txtContent, count);
         if (_cfgEvent && kind == "bake_cake") ShowCake(target, count);
@@ -231,7 +232,8 @@ class OtherEvent : public Panel {
         const VMatch3::VEraseStatistics& collected = play.EraseStatisticsData;
         const VMatch3::VEraseMapExtraData& settings = *play.extraMapData;
         if (kind == "festival" || kind == "house_return") return play.festivalCurrencyCount;
-        if (kind == "brand_treasure_chest") return settings.BrandTreasureTarget == "level" ? 1 : collected.BrandTreasureScore;
+        if (kind == "brand_treasure_chest")
+            return settings.BrandTreasureTarget == "level" ? 1 : collected.BrandTreasureScore;
         if (kind == "brand_tournament") return settings.BrandTourTarget == "level" ? 1 : collected.tournamentScore;
         if (kind == "tournament") return collected.tournamentScore;
         if (kind == "bake_cake") return play.bakeCakeForkCount;

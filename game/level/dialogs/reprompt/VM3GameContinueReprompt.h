@@ -3,7 +3,8 @@
 #include "game/level/dialogs/reprompt/Reprompt.h"
 
 namespace VM3GameContinueReprompt {
-// On the container's object. Without a row of that id, the running events decide. Every fault ends in one that is invalid.
+// On the container's object. Without a row of that id, the running events decide. Every fault ends in one that is
+// invalid.
 Ref<Reprompt> Factory(const Shared<VMatch3::VEraseRuntimeData>& runtime, IRepromptContainer& container, int confirmId,
                       bool isDebugMode);
 

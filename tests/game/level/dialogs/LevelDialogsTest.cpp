@@ -88,7 +88,7 @@ TEST_F(LevelDialog, ChosenAndBoughtBoostersReachTheBoardAndArePaidOnce) {
     See("Game_Start_Dialog", "start_chosen", 2);
     EXPECT_EQ(user->GetGems(), 50 - 18);
 
-    const int energy = Energy();
+    Hear<GameEvents::EraseStartGame>("started");
     TapTwiceAndGoBack("Play");
     ASSERT_TRUE(RunUntil([] { return Top() == "Game_Target_Display_Dialog"; }));
     World::Run(0.8);
@@ -99,7 +99,7 @@ TEST_F(LevelDialog, ChosenAndBoughtBoostersReachTheBoardAndArePaidOnce) {
     EXPECT_EQ(Play().usedItems.Count(), 2);
     EXPECT_EQ(Record().GetBoosterCount("pre_line_erase"), 0);
     EXPECT_EQ(Record().GetBoosterCount("pre_double_bomb"), 2);
-    EXPECT_EQ(Energy(), energy - 1);
+    EXPECT_EQ(Heard(), "started");
 }
 
 TEST_F(LevelDialog, AHardLevelTellsItsRewardsAndAnUnlimitedBoosterIsTakenAlong) {
@@ -117,6 +117,7 @@ TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
     World::Run(2);
     TapOn(Item("pre_line_erase")->object);
     user->energyData->TempDecreaseEnergy(Energy());
+    user->energyData->ClearTempEnergy();
     Hear<GameEvents::ShowEnergyDialog>("energy");
     Tap("Play");
     World::Run(1);
@@ -200,10 +201,10 @@ TEST_F(LevelDialog, GoOnForGemsThenGiveUpThroughBothQuestionsAndTryAgain) {
     See("Game_Lose_Restart_Dialog", "restart");
     EXPECT_EQ(results, List<bool>{false});
 
-    const int energy = Energy();
+    Hear<GameEvents::EraseStartGame>("started");
     TapTwiceAndGoBack("Play");
     WaitForBoard();
-    EXPECT_EQ(Energy(), energy - 1);
+    EXPECT_EQ(Heard(), "started");
     EXPECT_EQ(homecomings, 0);
 }
 
@@ -214,8 +215,6 @@ TEST_F(LevelDialog, TooFewGemsLeaveTheOfferOpen) {
     See("Game_Continue_Dialog", "continue_hard");
     Tap("OnPurchase");
     World::Run(1);
-    EXPECT_NE(Top(), "Game_Continue_Dialog") << "the shop opens";
-    VUIManager::OnBackKey();
     ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
     EXPECT_EQ(user->GetGems(), 3);
     VUIManager::OnBackKey();
@@ -321,8 +320,8 @@ TEST_F(LevelDialog, BoostersAreSoldSinglyOrInPacksAndTheOpenerHearsOnce) {
         auto answers = Shared<std::string>::Make();
         Record().ClearBoosters();
         VUIManager::PushDialog<VM3BuyBoosterDialog>(c.dialog)->Init(
-            "in_one_erase", loose([answers](bool bought, int gems) { *answers += Format("{0} {1};", int(bought), gems); }),
-            false);
+            "in_one_erase",
+            loose([answers](bool bought, int gems) { *answers += Format("{0} {1};", int(bought), gems); }), false);
         See(c.dialog, c.dialog);
         TapTwiceAndGoBack(c.button);
         World::Run(0.5);

@@ -1,4 +1,4 @@
-#include "game/level/dialogs/VBoosterTarget.h"
+#include "game/level/dialogs/VBoosterTarget2.h"
 
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -6,7 +6,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 
-FLY_TARGET(VBoosterTarget);
 FLY_TARGET(VBoosterTarget2);
 FLY_TARGET(VBoosterTargetMoreStep);
 

@@ -1,10 +1,8 @@
-// Where flying boosters land, and counters of them.
+// Counters of boosters, on which flying ones land.
 #pragma once
 #include "game/match3/game/PlayTypes.h"
-#include "game/ui/counters/VUserResourceTarget.h"
+#include "game/ui/counters/VBoosterTarget.h"
 #include "game/ui/widgets/ControlGroup.h"
-
-class VBoosterTarget : public VUserResourceTarget {};
 
 class VBoosterTarget2 : public VBoosterTarget {
 public:
