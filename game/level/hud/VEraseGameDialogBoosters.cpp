@@ -29,7 +29,7 @@ void VEraseGameDialog::BindTutorials(const Ref<VM3BoosterBtn>& button, const std
     for (const BoosterHightlightCfg& highlight : introHighlights) {
         if (highlight.boosterName != id) continue;
         Ref<SceneObject> target =
-            highlight.type == 0 ? button->object : button->GetSubBooster(highlight.type == 1 ? 0 : 1);
+            highlight.type == 0 ? button->Face() : button->GetSubBooster(highlight.type == 1 ? 0 : 1);
         target->GetOrAdd<VIntroHighlight>()->bindIntroSteps = highlight.introSteps;
         target->GetOrAdd<VIntroTargetButton>()->bindIntroSteps = highlight.introSteps;
     }

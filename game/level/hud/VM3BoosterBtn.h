@@ -20,7 +20,8 @@ public:
     void StartBooster(int itemIndex);
     void FinishBooster();
     void SetUsing(bool isUsing) { choose->SetActive(isUsing); }
-    void HighLight(bool enable);  // above the mask
+    void HighLight(bool enable);                              // above the mask
+    Ref<SceneObject> Face() const { return button->object; }  // what is tapped
     Ref<SceneObject> GetSubBooster(int index) const { return subs[index]; }
     bool UseSubItem(int index);  // false when the booster has no such picture
 

@@ -37,6 +37,7 @@ void VStoryReviewDialog::Init(int tabIndex, std::string storyId) {
     Tabs->Toggles.clear();
     ReviewTabs.Display(ReviewGroups(), Tabs->object, [this](auto tab, const Group& group, int) {
         tab->Init(group);
+        tab->Toggle->isOn = false;  // its template was the only tab, and so chosen
         Tabs->Toggles.push_back(tab->Toggle);
         return true;
     });

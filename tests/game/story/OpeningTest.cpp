@@ -108,8 +108,18 @@ protected:
     }
     static bool HasSeenTheBedroom() { return Player().IsStoryPassed("room2_begin"); }
 
+    static bool HasSeenTheWayToTheBedroom() { return Player().IsFTEPassed(VIntroGroup::IntroSixthChangeRoomBefore); }
+
+    // The game was killed as he went there.
+    static void GoToTheBedroom() {
+        TapButton(VUIManager::GetTop()->object, "OnHome");
+        World::Run(2);
+        TapOn("卧室");
+    }
+
     static void BuyFurniture() {
         const Ref<SceneObject> home = VUIManager::GetTop()->object;
+        if (HasSeenTheWayToTheBedroom()) return GoToTheBedroom();
         if (TapButton(home, "onConfirm") || TapButton(home, "onBuy")) return;
         for (auto& view : home->GetBelow<VFurnitureGroupView>())
             if (view->GetData()->iconShowing()) return Finger::Tap(view->GetIconWorldPos());
@@ -122,6 +132,9 @@ protected:
             EXPECT_TRUE(Diary().Contains(seen)) << seen;
     }
 
+    // What has happened in all runs so far, each thing once.
+    List<std::string> Diary() const { return Split(Files::Read(dataFolder + "/diary").value_or(""), '\n'); }
+
     bool skipsStories = false;
 
 private:
@@ -130,8 +143,6 @@ private:
     }
     static std::string Step() { return VGameRuntime::GetIntroRunningStepName(); }
 
-    // What has happened in all runs so far, each thing once.
-    List<std::string> Diary() const { return Split(Files::Read(dataFolder + "/diary").value_or(""), '\n'); }
     void Note(const std::string& line) {
         if (!Diary().Contains(line)) Files::Write(dataFolder + "/diary", Join(Diary(), "\n") + "\n" + line);
     }
@@ -158,8 +169,9 @@ private:
         EXPECT_FALSE(mask.IsRaycastLocationValid(Screen::FromWorld(at)))
             << Step() << " points at what it does not let through";
         EXPECT_TRUE(mask.IsRaycastLocationValid({5, 5})) << Step();
-        if (mask.CoordRects().empty()) return Finger::Tap(at);
-        Finger(at).Slide((mask.CoordRects()[0].Center() - at) * 2, 3).Lift();
+        const Vector2 swipe = mask.CoordRects().empty() ? Vector2() : (mask.CoordRects()[0].Center() - at) * 2;
+        if (swipe.Length() < 1) return Finger::Tap(at);
+        Finger(at).Slide(swipe, 3).Lift();
     }
 
     void ReadThePage() {
@@ -223,6 +235,21 @@ TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
     Begin();
     PlayUntil(HasSeenTheBedroom, BuyFurniture);
     ExpectTheBedroomReached();
+}
+
+TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
+    EarlierRun([] {
+        Start();
+        Player().SetLevel(5);
+        Player().SetFinishedLevel(4);
+        World::Frame();
+    });
+    Begin();
+    PlayUntil([this] { return Diary().Contains("intro_level_5_2"); }, PlayALevel);
+    World::Run(2);
+    EXPECT_TRUE(RunUntil(LiveLevel::IsPlayable));
+    EXPECT_EQ(Player().m3UserData->GetBoosterCount("in_one_erase"),
+              VTableManager::GetBoosterByID("in_one_erase")->UnlockNum);
 }
 
 TEST_F(Opening, GoesOnAfterARestartWithASofaThatIsPaidAndHasNoLook) {

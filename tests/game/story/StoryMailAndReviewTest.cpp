@@ -111,5 +111,8 @@ TEST_F(StoryReview, AfterAStoryOpensOnItsChapter) {
     Send(GameEvents::SetBlockStory::Create(true));
     dialog->InitForFTE("later");
     EXPECT_EQ(Listed(), "later");
+    World::Run(1.5);
+    TapOn("第一章");
+    EXPECT_EQ(Listed(), "main side locked");
     EXPECT_TRUE(Tell("main"));
 }
