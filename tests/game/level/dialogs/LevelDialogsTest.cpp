@@ -2,10 +2,15 @@
 #include "game/activities/VBeatLevelHelper.h"
 #include "game/activities/VBeginnerEventHelper.h"
 #include "game/activities/VConstantWinHelper.h"
+#include "game/festival/VFestivalHelper.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
+#include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
+#include "game/level/dialogs/VGamePalaceCompleteDialog.h"
+#include "game/level/dialogs/VM3EndGameDialog.h"
 #include "game/level/dialogs/VM3GameBuyShopDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/dialogs/VM3PregameDialog.h"
+#include "game/palace/VPalaceData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shop/VPackageExtendShowHelp.h"
@@ -217,6 +222,7 @@ TEST_F(LevelDialog, TooFewGemsLeaveTheOfferOpen) {
     World::Run(1);
     ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
     EXPECT_EQ(user->GetGems(), 3);
+    EXPECT_TRUE(IsShown("网络连接失败，请检查网络")) << "offline there is no shop";
     VUIManager::OnBackKey();
     ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
     TapTwiceAndGoBack("OnClose");
@@ -328,4 +334,181 @@ TEST_F(LevelDialog, BoostersAreSoldSinglyOrInPacksAndTheOpenerHearsOnce) {
         EXPECT_EQ(*answers, c.answer);
         EXPECT_EQ(Record().GetBoosterCount("in_one_erase"), c.boosters);
     }
+}
+
+// ---- rarer levels ----
+TEST_F(LevelDialog, AVideosBoosterJoinsThoseThatWereChosen) {
+    Fill(VTableManager::GetM3Level(),
+         {{{"ID_ID", "9"}, {"ID_LEVEL_FILE", "level_9"}, {"ID_HARD_LEVEL", "2"}, {"ID_PRE_BOOSTER_RV", "1"}},
+          {{"ID_ID", "10"}}});
+    VFestivalHelper::overtime = "spring";  // a third reward
+    auto bus = VEventManager::Instance();
+    bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
+    bus->Listen<GameEvents::VGA_TryShowRv>([](auto& e) { e.extra.rewarded(true); });
+    Prepare(9);
+    See("Game_Start_Dialog", "start_super", 1.7);
+    EXPECT_FALSE(IsShown("收起"));
+    Tap("OnShow");
+    See("Game_Start_Dialog", "start_expanded", 0.5);
+    EXPECT_EQ(VUIManager::GetTop()->object->GetBelow<VM3ExtraRewardItem>().Count(), 3);
+    TapOn(Item("pre_line_erase")->object);
+    Tap("OnVideoPlay");
+    See("Game_Rv_Open_Dialog", "video");
+    WaitForBoard();
+    ASSERT_EQ(Play().usedItems.Count(), 2);
+    EXPECT_EQ(Play().usedItems[1].GetType, ReplaceBoosterGetType::RV);
+}
+
+TEST_F(LevelDialog, ARecommendedBoosterIsBoughtAndChosenForTheNextTry) {
+    Record().UnlockBooster("pre_line_erase");
+    Enter(9);
+    for (int tries = 0; tries < 3; ++tries) Record().IncreaseLevelFail(9);
+    Lose();
+    See("Game_Booster_Recommend_Dialog", "recommend");
+    Tap("OnClick");
+    ASSERT_TRUE(WaitFor("Game_Buy_Booster_Dialog"));
+    Tap("OnBuy");
+    See("Game_Lose_Restart_Dialog", "restart_chosen");
+    EXPECT_TRUE(Item("pre_line_erase")->selected);
+}
+
+TEST_F(LevelDialog, ATimedLevelSellsSeconds) {
+    auto pages = PagesOf(6);
+    pages.back()->mode = VMapMode::TIME;
+    Enter(6, pages);
+    Play().ContinueTimes = 11;  // beyond the table
+    RunOutOfMoves();
+    See("Game_Gold_Level_Add_Time_Dialog", "time");
+    TapTwiceAndGoBack("OnPurchase");
+    WaitForBoard();
+    EXPECT_GT(Play().timeLeft, 5);
+    EXPECT_EQ(user->GetGems(), 20);
+}
+
+TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
+    Enter(10);
+    Play().extraMapData->festivalId = "spring";
+    Play().extraMapData->currencyId = 6;
+    Play().extraMapData->currencyPercent = 1;
+    Play().extraMapData->currencyIcon = "lantern";
+    Play().festivalCurrencyCount = 7;
+    Play().CostMoveOrTime(Play().moveLeft - 1);
+    ReachGoal();
+    See("Game_Success_Dialog", "success_festival", 2.6);
+    EXPECT_TRUE(RunUntil([] { return IsShown("14"); }, 20));
+    See("Game_Level_Complete_Dialog", "complete_festival", 1);
+    EXPECT_TRUE(IsShown("14"));
+}
+
+TEST_F(LevelDialog, TheWeeklyChallengeSellsItsWaitAndNeverSaysThatThePlayerGaveUp) {
+    Enter(6);
+    user->challengeData->resetTimes = 1;
+    auto play =
+        Shared<VEraseRuntimeData>::Make(6, PagesOf(6), List<ReplaceBooster>(), nullptr, VGameMode::CHALLENGE, false);
+    play->goal = Play().goal;
+    VUIManager::PushDialog<VM3GameContinueDialog>("Game_Weekly_Continue_Dialog")->Init(play, [](bool) { FAIL(); });
+    See("Game_Weekly_Continue_Dialog", "weekly");
+    Hear<GameEvents::PurchaseContinue>("moves");
+    TapTwiceAndGoBack("OnPurchase");
+    World::Run(1);
+    EXPECT_EQ(Heard(), "moves");
+    EXPECT_EQ(user->GetGems(), 40);
+    VUIManager::PushDialog<VGameDialogBase>("Game_Weekly_Settings_Dialog");
+    See("Game_Weekly_Settings_Dialog", "weekly_settings");
+}
+
+TEST_F(LevelDialog, ExtraLevelsWarnOnceBeforeTheyAreLeft) {
+    Enter(6);
+    auto play = Controller()->eraseRuntime();
+    VUIManager::PushDialog<VM3GameContinueDialog>("Game_Extra_Continue_Dialog")->Init(play, {});
+    World::Run(0.5);
+    Tap("OnClose");
+    See("Game_Extra_Continue_Dialog", "extra_continue");
+    Tap("OnClose");
+    WaitForBoard();
+    World::Run(0.5);
+    VUIManager::PushDialog<VM3EndGameDialog>("Game_Extra_End_Confirm_Dialog")->Init(play);
+    World::Run(0.5);
+    Tap("OnEnd");
+    See("Game_Extra_End_Confirm_Dialog", "extra_quit");
+    Tap("OnEnd");
+    World::Run(1);
+    EXPECT_EQ(results, List<bool>{false});
+}
+
+TEST_F(LevelDialog, ResultsOfOtherModesWaitForTheirOpeningAndAnswerOnce) {
+    auto play = Shared<VEraseRuntimeData>::Make(PagesOf(6).back());
+    auto answers = Shared<int>::Make(0);
+    Callback<> left = loose([answers] { ++*answers; });
+    auto playThrough = [](const char* dialog) {
+        VUIManager::OnBackKey();  // too early
+        See(dialog, dialog, 2);
+        TapTwiceAndGoBack("OnContinue");
+        World::Run(2);
+    };
+    VUIManager::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")->Init(play, 5, left);
+    playThrough("Game_Extra_Level_Complete_Dialog");
+    user->PalaceData->TicketData.TicketNum = user->PalaceData->StarData.StarNum = 30;
+    VUIManager::PushDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog")->Init(play, 20, 1, true, left);
+    playThrough("Game_Palace_Complate_Dialog");
+    EXPECT_EQ(*answers, 2);
+}
+
+TEST_F(LevelDialog, AWinStreakEndsOrDropsByItsKind) {
+    RunBeginnerEvent("constant_win", "Constant_Win");
+    Fill(VTableManager::GetConstantWin(),
+         {{{"ID_ID", "1"}}, {{"ID_ID", "2"}}, {{"ID_ID", "3"}, {"ID_REDUCE_LEVEL", "1"}}});
+    for (auto tier : VTableManager::GetConstantWin().entries) VConstantWinHelper::tiers.push_back(tier);
+    Enter(10);
+    Play().extraMapData->constantWinEntry = VConstantWinHelper::tiers[2];
+    user->constantWinData->wins = 2;
+    for (auto [kind, icons] : {std::pair{VConstantWinType::COMMON, "2"}, {VConstantWinType::REDUCE, "21"}}) {
+        user->constantWinData->winType = kind;
+        auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
+        dialog->Init(Controller()->eraseRuntime());
+        World::Run(0.5);
+        Tap("OnEnd");
+        See("Game_End_Confirm_Dialog", Format("streak_{0}", icons));
+        std::string shown;
+        for (auto& stake : dialog->object->GetBelow<ControlGroup>()) shown += stake->imgContent->sprite.back();
+        EXPECT_EQ(shown, icons);
+        Tap("OnPlay");
+        World::Run(0.5);
+    }
+    EXPECT_TRUE(results.empty());
+}
+
+TEST_F(LevelDialog, ThoseThatTheDemoSeldomShowsCanBeUsed) {
+    Enter(6);
+    VUIManager::PushDialog<VM3GameContinueDialog>("Game_Continue_Rv_Dialog")->Init(Controller()->eraseRuntime(), {});
+    See("Game_Continue_Rv_Dialog", "other_video");
+    RemoveTop();
+    VUIManager::PushDialog<VM3StartBaseDialog>("Game_Start_Dialog")->Init(VGameMode::MASTER, 10, 0, "");
+    See("Game_Start_Dialog", "other_master");
+    EXPECT_TRUE(IsShown("大师关卡"));
+    RemoveTop();
+    for (const std::string name : {"Game_image_Next_Page_Dialog", "Game_Level_Failed_Dialog",
+                                   "Main_New_Level_Open_Dialog", "Game_Palace_Success_Dialog"}) {
+        World::Run(0.6);
+        VUIManager::PushDialog<VGameDialogBase>(name);
+        See(name, name, 0);
+        RemoveTop();
+    }
+}
+
+TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
+    RunBeginnerEvent("beat_level", "Beat_Level");
+    Fill(VTableManager::GetBeginnerEvent(),
+         {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", "beat_level"}, {"ID_EVENT_PARAM_2", "4"}}});
+    Fill(
+        VTableManager::GetBeatLevel(),
+        {{{"ID_ID", "4"}, {"ID_TYPE", "onetime_ice"}, {"ID_BEAT_TIME_POINT_1", "73"}, {"ID_BEAT_TIME_POINT_2", "41"}}});
+    Enter(6);
+    auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
+    dialog->Init(Controller()->eraseRuntime());
+    dialog->ChangeReprompt(1);
+    World::Run(0.5);
+    Tap("OnEnd");
+    See("Game_End_Confirm_Dialog", "other_ice", 0.5);
+    EXPECT_TRUE(IsShown("73") && IsShown("41"));
 }
