@@ -114,7 +114,8 @@ protected:
     static void GoToTheBedroom() {
         TapButton(VUIManager::GetTop()->object, "OnHome");
         World::Run(2);
-        TapOn("卧室");
+        Shot("opening_room_list");
+        if (IsShown("卧室")) TapOn("卧室");
     }
 
     static void BuyFurniture() {
@@ -158,7 +159,9 @@ private:
     }
 
     void FollowTheHand() {
-        World::Run(0.7);
+        const std::string step = Step();
+        World::Run(0.7);  // until its message is written
+        if (Step() != step) return;
         const Ref<SceneObject> layer = VUIManager::CreateIntroMaskLayer();
         if (!layer->Active() || !layer->Get<Image>()->IsEnabled()) return;
         Shot("opening_" + Step());
@@ -250,6 +253,14 @@ TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
     EXPECT_TRUE(RunUntil(LiveLevel::IsPlayable));
     EXPECT_EQ(Player().m3UserData->GetBoosterCount("in_one_erase"),
               VTableManager::GetBoosterByID("in_one_erase")->UnlockNum);
+}
+
+TEST_F(Opening, NeedsNoServer) {
+    skipsStories = true;
+    SwitchServer(false);
+    Begin();
+    PlayUntil([] { return Player().IsFTEPassed(VIntroGroup::IntroFirstSofaSet); }, {});
+    EXPECT_FALSE(VUIManager::HasLoginUI());
 }
 
 TEST_F(Opening, GoesOnAfterARestartWithASofaThatIsPaidAndHasNoLook) {
