@@ -6,7 +6,6 @@
 #include <thread>
 
 #include "engine/io/Resources.h"
-#include "engine/view/Words.h"
 #include "engine/view/Writing.h"
 
 using Time = std::chrono::steady_clock;
@@ -51,7 +50,6 @@ Painters::Crew& Painters::crew() {
 // Each of these first questions opens a file, and would cost the first dialog its frame.
 static void openAhead() {
     Resources::Has("pictures");  // reads the folder; from then on any thread may ask
-    Words::Of("title");
     for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
 }
 

@@ -85,9 +85,7 @@ bool Pictures::Has(const std::string& name) {
     return added.contains(name) || paint::HasPicture(name);
 }
 
-bool Pictures::HasExactly(const std::string& name) {
-    return name.starts_with("@") ? Has(name) : added.contains(name) || paint::IsInManifest(name);
-}
+bool Pictures::HasExactly(const std::string& name) { return Has(name); }
 
 Vector2 Pictures::SizeOf(const std::string& name) {
     if (auto i = added.find(name); i != added.end()) return i->second.size;

@@ -43,7 +43,7 @@ private:
     void ListenForThePalace();
     void ListenForQuestions();
     void ListenForTheRunningStory();
-    static void StoryDebug(const std::string& text) { Log::Warning(text); }
+    static void StoryDebug(const std::string& text) { Log::Info(text); }
     std::string RunningId() const { return _currentStory ? _currentStory->Id : ""; }
 
     // ---- from a candidate to a story that runs ----

@@ -5,7 +5,6 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/view/Theme.h"
-#include "engine/view/Words.h"
 #include "engine/view/paint/Shapes.h"
 
 namespace paint {
@@ -252,23 +251,16 @@ void sharpen(Sheet& s, float zoom) {
         p = {part(p.r, b.r), part(p.g, b.g), part(p.b, b.b), a};
     }
 }
-
-// A name that is not in the manifest may hold words that are: "Icon_Gem_Pack".
-std::string known(const std::string& name) { return manifest().contains(name) ? name : Words::PictureOf(name); }
 }  // namespace
 
-bool HasPicture(const std::string& name) { return !known(name).empty(); }
-bool IsInManifest(const std::string& name) { return manifest().contains(name); }
+bool HasPicture(const std::string& name) { return manifest().contains(name); }
 
-Sheet PaintPicture(const std::string& name) {
-    std::string picture = known(name);
-    return picture.empty() ? tile(name) : find(picture);
-}
+Sheet PaintPicture(const std::string& name) { return HasPicture(name) ? find(name) : tile(name); }
 
 std::pair<Sheet, int> PaintWithShadow(const std::string& name, int side) {
     Sheet s = PaintPicture(name).Resized(side, side);
     if (side > MasterSize) sharpen(s, static_cast<float>(side) / size);
-    float dark = number(ChildOf(manifest(), known(name).c_str()), "shadow", 0.35f);
+    float dark = number(ChildOf(manifest(), name.c_str()), "shadow", 0.35f);
     if (dark <= 0) return {std::move(s), 0};
     int margin = std::max(4, side / 10), drop = std::max(2, side / 24);
     Color shade = Theme::Colors("shade").top;

@@ -16,7 +16,6 @@ constexpr int MasterSize = 256;
 // Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
 // it, or "inside" its outline. "shapes" are drawn on it (Shapes.h); "halo" leaves its outline, grown by so much.
 bool HasPicture(const std::string& name);
-bool IsInManifest(const std::string& name);
 Sheet PaintPicture(
     const std::string& name);  // MasterSize in both directions; an unknown one is a tile in a colour of its own
 std::pair<Sheet, int> PaintWithShadow(const std::string& name,

@@ -99,7 +99,7 @@ TEST_F(PaintingAhead, TouchesAndShotsGetAllAtOnce) {
 
 TEST_F(PaintingAhead, PaintersSideBySidePaintWhatOneAloneDoes) {
     Painters::Start();
-    List<std::string> names{"@logo", "apple", "apple_v", "@panel", "@button.buy", "heart_time", "Icon_Gem", "nobody"};
+    List<std::string> names{"@logo", "apple", "apple_v", "@panel", "@button.buy", "heart_time", "nobody"};
     for (auto& name : names) Pictures::PaintAhead(name, {300, 120});
     Add<Text>()->text = "水果小屋 123";  // the logo needs the fonts too
     Drawn();

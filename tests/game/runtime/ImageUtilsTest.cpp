@@ -15,8 +15,7 @@ namespace {
 struct Avatars : Player {
     void UseTemplates(std::initializer_list<std::string> names) {
         for (auto& name : names) Files::Write(dataFolder + "/content/" + name + ".yaml", "{node}");
-        for (std::string file : {"pictures.json", "theme-words.json"})
-            Files::Write(dataFolder + "/content/" + file, *Resources::Text(file));
+        Files::Write(dataFolder + "/content/pictures.json", *Resources::Text("pictures.json"));
         Resources::SetFolder(dataFolder + "/content");
     }
     std::string Children() const {
