@@ -90,7 +90,7 @@ void VEraseGroundView::InitEditorMap(const VEraseMapBase& map) {
 void VEraseGroundView::SyncEditorGround(const VEraseMapBase& map) {
     _groundMesh->CleanMesh();
     for (VCoordinate co : map.Area().Columns()) {
-        const VEraseCell* cell = map.GetCell(co, false);
+        const VEraseCell* cell = map.GetCell(co);
         const VEraseElement* piece = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
         if (cell && (!piece || piece->name != VElementName::NULL_)) _groundMesh->SetPiece(co.x, co.y, true);
     }

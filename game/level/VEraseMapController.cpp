@@ -150,6 +150,7 @@ void VEraseMapController::MoveToNextArea() {
                                }));
 }
 
+bool VEraseMapController::IsTutorialRunning() { return VGameRuntime::IsIntroRunning(); }
 void VEraseMapController::SwapFinish() { Send<GameEvents::SwapFinish>(); }
 void VEraseMapController::DoubleTapFinish() { Send<GameEvents::DoubleTapFinish>(); }
 void VEraseMapController::BlockOperationDone() { Send<GameEvents::BlockOperationDone>(); }

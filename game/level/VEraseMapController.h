@@ -78,6 +78,7 @@ private:
     bool WaitForEnterBonusMode() override;
     void WaitForInput() override;
     void AreaClear(bool changed) override;
+    bool IsTutorialRunning() override;
     void SwapFinish() override;
     void DoubleTapFinish() override;
     void BlockOperationDone() override;

@@ -271,7 +271,7 @@ private:
                          const std::string& fxName, const std::string& rocketFx);
     void BlastBlock(VCoordinate center, float delay);  // of three by three cells
     void FireThreeLines(VCoordinate center, bool areColumns, const Edges& edges, const std::string& rocketFx);
-    void LandPlane(const std::string& fxName, VCoordinate target, Vector2 point);
+    void LandPlane(const std::string& fxName, VCoordinate target, Vector2 point, float scale = 1);
     void RippleGround(VCoordinate center, const Cells& cos, float delay);
     void ShootRay(VCoordinate center, const Rays& rays, size_t index, VMsgName turnMsg);
     EraseAnims LevelDown(Element& old, Element& made, const std::string& soundName, const std::string& fxName,

@@ -251,6 +251,7 @@ EraseAnims VPredefinedAnim::IncreaseEnergy(Element& e, float /*delay*/) {
     const Ref<VEraseEnergyBombView> bomb = isEmptyAnim ? nullptr : e.view.as<VEraseEnergyBombView>();
     if (!bomb) return {};
     ShowFx("fx_dj_dingshi_A", e.coordinate, 1);
+    bomb->Reset();
     bomb->PlayAnimation("Enerybomb_Trigger");
     PlayAudio("m_energy_num");
     bomb->EnergyChanged();

@@ -67,7 +67,9 @@ EraseAnims VPredefinedAnim::LineErase(Element& e, VDirection dir, VCoordinate en
     const EraseAnims own = AtStart([=, this, &e] {
         auto begin = [=, this, &e](Fx fx) {
             if (removeView) ReleaseElementView(e);
-            fx->rotation.z = dir == VDirection::TOP ? -90 : 0;
+            if (dir != VDirection::TOP) return;
+            fx->rotation.z = -90;
+            fx->scale = {-1, 1, 1};
         };
         FxWithDuration({.name = fxName, .co = co, .duration = 4, .onBegin = begin});
         if (fxName.empty() && removeView) ReleaseElementView(e);
@@ -189,9 +191,9 @@ void VPredefinedAnim::PlayLockElementEffect(VCoordinate co) {
                     .offset = MiddleOfTop(co) - co.ToMapPosition()});
 }
 
-void VPredefinedAnim::LandPlane(const std::string& fxName, VCoordinate target, Vector2 point) {
+void VPredefinedAnim::LandPlane(const std::string& fxName, VCoordinate target, Vector2 point, float scale) {
     PlayAudio("m_cross_2");
-    ShowFxAt(fxName, point);
+    FxWithDuration({.name = fxName, .co = target, .scale = scale, .offset = point - target.ToMapPosition()});
     FlashTop(target);
 }
 
@@ -226,17 +228,18 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
     if (isEmptyAnim || !_gameUI) return {};
     const Vector2 from = _mapBoard->World2Local(_gameUI->energyRoot->WorldPosition()), to = MiddleOfTop(co);
     const float prepareTime = VEraseGameDialog::ENERGY_PREPARE_TIME, flightTime = duration - prepareTime;
-    auto launch = [=](Fx fx) {
+    auto launch = [=, this](Fx fx) {
         PlayAudio("m_airplane_fly");
         fx->position = from;
         const Ref<VErasePlaneElement> plane = fx->Get<VErasePlaneElement>();
         plane->SetHeading(initAngle);
         plane->SetShadow(flightTime);
         plane->Follow(VErasePlaneElement::SteeredPath(from, initAngle, to, true), flightTime);
+        Tween::Scale(plane, _mapBoard->contentScale(), flightTime);
     };
     auto arrive = [=, this](Fx) {
         if (_gameUI) _gameUI->EnergyEnd();
-        LandPlane("fx_zhifeiji", co, to);
+        LandPlane("fx_zhifeiji", co, to, _mapBoard->defaultContentScale());
     };
     return AtStart([=, this] {
         PlayLockElementEffect(co);

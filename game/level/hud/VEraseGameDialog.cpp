@@ -99,6 +99,7 @@ void VEraseGameDialog::On(VUIEvents::SetGameEndCoverBg& e) {
 void VEraseGameDialog::InitBadges() {
     const int hard = GetHardLevel();
     normalLevelGo->SetActive(hard == 0 && _runtime->gameMode != VGameMode::CHALLENGE);
+    challengeLevelGo->SetActive(_runtime->gameMode == VGameMode::CHALLENGE);
     hardLevelGo->SetActive(hard == 1);
     superHardLevelGo->SetActive(hard == 2);
 }
@@ -123,7 +124,7 @@ void VEraseGameDialog::InitTitle() {
             if (auto& node = settings().extraInfo)
                 normalLevelTitle->text = std::to_string(node->indexKey.levelLineIndex);
             break;
-        case VGameMode::CHALLENGE: break;
+        case VGameMode::CHALLENGE: VLocalizeLabel::SetText(challengeTitle, "TID_UI_HOME_CHALLENGE"); break;
     }
 }
 

@@ -147,8 +147,8 @@ private:
 
     NODE(SceneObject, content);
     NODE(Image, gameEndCoverBg);
-    NODE(SceneObject, normalLevelGo, hardLevelGo, superHardLevelGo);
-    NODE(Text, normalLevelTitle, hardLevelTitle, superHardLevelTitle, normalLevelTitleEx);
+    NODE(SceneObject, normalLevelGo, hardLevelGo, superHardLevelGo, challengeLevelGo);
+    NODE(Text, normalLevelTitle, hardLevelTitle, superHardLevelTitle, normalLevelTitleEx, challengeTitle);
     NODE(SceneObject, beforeNumber, afterNumber);  // the words around the level's number
 
     NODE(SceneObject, moveFlag, timeFlag, unLimitFlag, unLimitFlagNoEnergy, fxMove);

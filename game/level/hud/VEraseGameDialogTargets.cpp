@@ -13,7 +13,6 @@ void VEraseGameDialog::InitTarget() {
     targetMainNodeEx->SetActive(!goal.IsCoinGoal && !HasMainLayout());
     if (goal.IsCoinGoal) return ShowCoins(0);
 
-    targetSoundPlayed.Clear();
     for (int i = 0; i < _currentTargets.Count(); ++i) {
         M3Target& slot = _currentTargets[i];
         slot.root->SetActive(false);

@@ -39,6 +39,7 @@ static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
                                               flow.eraseMap->counters.GetCurrentId(), 0));
     r.Animate(flow.prefinedAnim->MagicErase(center, center, rays, MSG_NONE));
     r.TrackingActivate("color_erase").AddScore("eraseMagic");
+    flow.prefinedAnim->CheckDecorateTarget(center);
     for (auto& m : matches) m->segDelay += rays.finishTime - std::min(rays.finishTime, 2u);
     r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
 }

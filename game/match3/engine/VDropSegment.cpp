@@ -48,6 +48,7 @@ static bool fall(VEraseElement& e, const VSegmentConfig& cfg) {
 bool VDropSegment::lookAround() {
     bool shown = !flow_->prefinedAnim->isEmptyAnim;
     if (flow_->IsAiRun && !shown) return false;
+    const bool matchesEarly = !flow_->IsAiRun && !flow_->listener->IsTutorialRunning();
     bool moving = false;
     VEraseMap& map = *flow_->eraseMap;
     for (VCoordinate co : map.Area().Columns()) {
@@ -56,7 +57,7 @@ bool VDropSegment::lookAround() {
         if (!e) continue;
         if (e->dropInfo.hasMove())
             moving = true;
-        else if (!flow_->IsAiRun)  // NOT THERE YET: nor during a tutorial
+        else if (matchesEarly)
             flow_->TryToAutoMatchPattern(*e);
     }
     return moving;

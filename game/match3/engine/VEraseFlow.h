@@ -16,6 +16,8 @@ public:
     virtual void WaitForInput() {}
     virtual void AreaClear(bool /*changed*/) {}
 
+    virtual bool IsTutorialRunning() { return false; }  // then nothing matches before all has fallen
+
     virtual void SwapFinish() {}
     virtual void DoubleTapFinish() {}
     virtual void BlockOperationDone() {}

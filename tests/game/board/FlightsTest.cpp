@@ -1,4 +1,5 @@
 // The board inside a level: what flies to the counters must arrive there, and leave nothing behind.
+#include "game/board/views/VEraseFlyElement.h"
 #include "tests/game/board/OnScreen.h"
 #include "tests/game/level/LiveLevel.h"
 
@@ -42,6 +43,19 @@ struct BoardFlights : LiveLevel {
 
     void PlayOn(int moves) {
         while (moves-- > 0 && !HasFailure() && Act()) ExpectCountersAndViewsInStep();
+    }
+
+    void EnterWithEvents(const Shared<VEraseMapExtraData>& settings) {
+        auto pages = PagesOf(1);
+        pages[0]->limit = 99;
+        pages[0]->targets[0].count = 500;
+        ReachLevel(15);
+        Send(GameEvents::EraseStartGame::Create(15, pages, settings, {}, 0, VGameMode::NORMAL));
+        ASSERT_TRUE(Settle());
+    }
+    static bool Shows(const std::string& fx) { return EffectsOn(*Controller()->eraseMapBoard()).Contains(fx); }
+    static void PlayUntil(const Function<bool()>& happened) {
+        for (BeginMove(); !RunUntil(happened, 4); BeginMove()) ASSERT_TRUE(Settle());
     }
 
     void EnterWithGoals(const VEraseMapData& page, const List<std::string>& goals) {
@@ -94,7 +108,7 @@ TEST_F(BoardFlights, PiecesSwingToTheirCounter) {
     Enter(1, PagesOf(1));
     const VLevelTargetData& goal = Play().goal.targets[0];
     const int before = goal.totalLeft();
-    for (BeginMove(); !RunUntil([&] { return goal.totalLeft() < before; }, 4); BeginMove()) ASSERT_TRUE(Settle());
+    PlayUntil([&] { return goal.totalLeft() < before; });
     EXPECT_EQ(Hud()->currentTargets()[0].displayNum, before);
     Film("flight", 0.1);
     ASSERT_TRUE(Settle());
@@ -109,4 +123,81 @@ TEST_F(BoardFlights, TheBonusTurnsTheMovesLeftIntoSpecials) {
     Film("bonus", 0.3);
     ASSERT_TRUE(RunUntil([&] { return !results.empty(); }, 120));
     EXPECT_EQ(Play().moveLeft, 0);
+}
+
+TEST_F(BoardFlights, AFestivalsCurrencyIsCountedWhereItLands) {
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->currencyId = 1;
+    settings->currencyPercent = 60;
+    settings->currencyIcon = "gift";
+    EnterWithEvents(settings);
+    const Ref<Text> counter = Hud()->object->FindBelow<Text>("festivalText");
+    PlayUntil([] { return Play().festivalCurrencyCount > 0; });
+    EXPECT_EQ(counter->text, "0");
+    Film("currency", 0.1);
+    ASSERT_TRUE(Settle());
+    World::Run(1);
+    EXPECT_EQ(counter->text, std::to_string(Play().festivalCurrencyCount));
+}
+
+TEST_F(BoardFlights, EachForkArrivesAtTheCakesPot) {
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->isBakeCakeOpen = true;
+    settings->BakeCakeId = 1;
+    int landed = 0;
+    VEventManager::Instance()->Listen<BakeCakeEvents::eraseBakeCakeFork>([&](auto&) { ++landed; });
+    EnterWithEvents(settings);
+    PlayUntil([] { return Play().bakeCakeForkCount > 0; });
+    ASSERT_TRUE(RunUntil([&] {
+        const auto copies = Controller()->eraseMapBoard()->object->GetBelow<VEraseFlyElement>();
+        return std::ranges::any_of(copies, [](auto& copy) { return copy->mainIcon->sprite.ends_with("bake_cake"); });
+    }));
+    Film("fork", 0.07);
+    ASSERT_TRUE(Settle());
+    World::Run(1);
+    EXPECT_EQ(landed, Play().bakeCakeForkCount);
+}
+
+TEST_F(BoardFlights, WhatATournamentCountsRisesFromItsCell) {
+    auto settings = Shared<VEraseMapExtraData>::Make();
+    settings->isTournamentOpend = true;
+    settings->tourmentElement = "square";
+    EnterWithEvents(settings);
+    Controller()->eraseMapBoard()->prefinedAnim()->AddTournamentScore(VElementName::NORMAL_E, {2, 2}, 0);
+    World::Run(0.1);
+    EXPECT_FALSE(Shows("Award_icon"));
+    Controller()->eraseMapBoard()->prefinedAnim()->AddTournamentScore(VElementName::SQUARE_ERASE, {2, 2}, 0);
+    Film("tournament", 0.1);
+    EXPECT_TRUE(Shows("Award_icon"));
+}
+
+TEST_F(BoardFlights, AFullMeterSendsItsPlanesAndGetsItsOwnBack) {
+    EnterWithEvents(Shared<VEraseMapExtraData>::Make());
+    const Ref<SceneObject> onTheMeter = Hud()->object->FindBelow("energyAnim");
+    Play().IncreaseScore(999);
+    PlayUntil([] { return Shows("fx_energy_rocket"); });
+    EXPECT_FALSE(onTheMeter->Active());
+    Film("energy", 0.19);
+    ASSERT_TRUE(Settle());
+    EXPECT_TRUE(onTheMeter->Active());
+    ExpectCountersAndViewsInStep();
+}
+
+// The goal takes no more than its sub-area holds: sand that went early would be missing in the end.
+TEST_F(BoardFlights, NothingReachesIntoTheNextSubArea) {
+    Enter(7, PagesOf(7));
+    World::Run(2);
+    const VEraseMap& map = *Controller()->eraseMap();
+    const auto sandAhead = [&] { return map.CountTargetInMapArea(map.lastSubArea(), VLvTarget::SAND); };
+    const int before = sandAhead();
+    std::string booster;
+    for (Cell cell : map.lastSubArea().Columns()) {
+        Controller()->OnBooster("in_line_erase", 0);
+        EXPECT_FALSE(Controller()->BoosterTapElement(cell, booster));
+    }
+    Controller()->OnEndBooster();
+    for (int move = 0; move < (Plays() > 1 ? 100 : 6) && !map.isLastArea(); ++move) {
+        ASSERT_EQ(sandAhead(), before);
+        if (!Act()) break;
+    }
 }

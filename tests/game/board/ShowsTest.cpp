@@ -1,5 +1,6 @@
 // What the catalogue shows for each thing that a player does. With SHOTS these tests write series of pictures.
 #include "game/board/anim/VAnimationPlayer.h"
+#include "game/board/views/VEraseDecorationAreaView.h"
 #include "game/board/views/VEraseEffect.h"
 #include "game/board/views/VEraseElementView.h"
 #include "tests/Looks.h"
@@ -66,6 +67,18 @@ TEST_P(BoardShowsOfPair, HaveTheirEffectAndSoundAndLeaveNothingBehind) {
     ASSERT_TRUE(play.Swap({3, 4}, {4, 4}));
     EXPECT_TRUE(Watch(play, pair.name, 12, pair.secondsApart).Has(pair.fx));
     EXPECT_TRUE(play.sounds.Contains(pair.sound)) << Join(play.sounds, " ");
+}
+
+// A cover that has missed one would stay over cells that the rules have opened.
+TEST_P(BoardShowsOfPair, CountOnACoveredAreaAsInTheRules) {
+    OnScreen play(Around(GetParam().pieces), false);
+    DecorationArea& area = play.map.decorationAreaList.emplace_back();
+    area.targets[0] = {VDecorationAreaTarget::ANY_SPECIAL, 99};
+    const auto cover = play.board->currentMapGrid()->CreateDecorationArea(area);
+    ASSERT_TRUE(play.Swap({3, 4}, {4, 4}));
+    play.Settle(0.1);
+    EXPECT_GT(area.targets[0].count, 0);
+    EXPECT_EQ(cover->object->GetBelow<Text>()[0]->text, std::to_string(99 - area.targets[0].count));
 }
 
 TEST_F(BoardShows, AMatchBurstsAndWhatIsAboveFallsInItsPlace) {

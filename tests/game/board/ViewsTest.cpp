@@ -4,6 +4,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "game/board/VElementConfig.h"
 #include "game/board/VEraseElementPool.h"
+#include "game/board/views/VEraseDecorationAreaView.h"
 #include "game/board/views/VEraseEffect.h"
 #include "game/board/views/VEraseElementView.h"
 #include "game/match3/engine/VSegmentConfig.h"
@@ -85,6 +86,41 @@ TEST_F(BoardViews, OfRareObstaclesAreOneForEachElementToo) {
             Shot(Format("rare_{0}", seed));
         }
         for (int i = 0; i < Plays(); ++i) PlayAtRandom(page, ++seed, Plays() > 1 ? 25 : 10);
+    }
+}
+
+// A cover counts for itself: if it lags behind the rules, it stays over cells that are in play.
+TEST_F(BoardViews, OfCoveredAreasCountWhatTheRulesCount) {
+    List<VEraseMapData> pages = RarePages();
+    pages.back() = PageWith(9, 9,
+                            {{{0, 0}, STONE_L1},  {{1, 0}, HANOI_L1},      {{2, 0}, WOOD_1},    {{3, 0}, TIRE},
+                             {{4, 0}, BALL},      {{5, 0}, BALLOON},       {{6, 0}, COIN},      {{7, 0}, COLOR_BOX1, "1"},
+                             {{1, 2}, SAND_L1},   {{2, 2}, SPIDER_NET_L1}, {{3, 2}, CIRRUS_L1}, {{4, 2}, JELLY_L1},
+                             {{5, 2}, BUBBLE},    {{0, 4}, LINE_H},        {{1, 4}, LINE_V},    {{2, 4}, BOMB},
+                             {{3, 4}, SQUARE_ERASE}, {{4, 4}, COLOR_ERASE}, {{5, 4}, COLOR_ERASE}, {{6, 4}, BOMB},
+                             {{3, 5}, SQUARE_ERASE}, {{4, 5}, LINE_V}});
+    for (VEraseMapData& page : pages) {
+        constexpr int kinds = static_cast<int>(VDecorationAreaTarget::BUTTON_CHAIN), plenty = 999;
+        for (int kind = 1; kind <= kinds; ++kind) {
+            DecorationArea counter{.index = kind, .width = 1, .height = 1, .leftBottom = {8, 5}, .targets{}};
+            counter.targets[0] = {static_cast<VDecorationAreaTarget>(kind), plenty};
+            page.decorationAreaList.emplace_back(counter);
+        }
+        for (int seed = 1; seed <= Plays(); ++seed) {
+            Seed(seed);
+            OnScreen play(page);
+            play.Start();
+            play.Settle();
+            for (int move = 0; move < (Plays() > 1 ? 10 : 2) && !play.hasEnded; ++move) {
+                Act(play);
+                play.Settle(0.1);
+            }
+            for (auto& cover : play.board->object->GetBelow<VEraseDecorationAreaView>()) {
+                const DecorationAreaTarget& asked = play.map.decorationAreaList[cover->index() - 1].targets[0];
+                EXPECT_EQ(cover->object->GetBelow<Text>()[0]->text, std::to_string(plenty - asked.count))
+                    << NameOf(asked.name) << ", seed " << seed;
+            }
+        }
     }
 }
 

@@ -1,7 +1,9 @@
 // Each mode won and lost, and what that pays.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VExtraLevelHelper.h"
+#include "game/level/modes/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
+#include "game/match3/engine/OperationSegments.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/runtime/VGameRuntime.h"
@@ -44,6 +46,34 @@ TEST_F(LevelModes, AHardLevelPaysMoreCoinsAndGems) {
     EXPECT_EQ(Heard(), Format("{0} COIN level; 3 GEM hard_level", 2 * 3 * (120 + bonus)));
 }
 
+TEST_F(LevelModes, AnalyticsHearOfAPlayFromItsStartToItsEnd) {
+    Enter(1);
+    const std::string playId = Play().UUID;
+    const int moves = Play().moveLeft;
+    EXPECT_NE(Reports().find("enter_level " + playId + " main level_1"), std::string::npos);
+    Hear<BiEvents::VGB_SendPlayStep>([](auto& e) { return Format("{0} of {1}", *e.slot, e.steps); });
+    Hear<BiEvents::VGB_SendSettleLevelBi>([&](auto& e) {
+        EXPECT_EQ(*e.flag, playId);
+        EXPECT_EQ(e.coinAfter, user->GetCoins());
+        return Format("{0}{1}, {2} coins", e.success ? "won" : "lost", e.isExit ? " by leaving" : "", e.coinAward);
+    });
+    ASSERT_TRUE(MakeMove());
+    Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
+    EXPECT_EQ(Heard(), Format("play of {0}; lost by leaving, 0 coins", moves));
+}
+
+TEST_F(LevelModes, ASkippedBonusThatNeverEndsIsWonAndHasItsTime) {
+    Enter(3);
+    const auto play = Controller()->eraseRuntime();
+    ReachGoal();
+    ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
+    Controller()->eraseFlow()->timeline.Insert<VDelaySegment>(99999, [] {});
+    VEraseManager::Instance()->StartRoutine(Controller()->SkipBonusMode());
+    ASSERT_TRUE(RunUntil([this] { return !results.empty(); }));
+    EXPECT_EQ(results, List<bool>{true});
+    EXPECT_GE(play->endTime, play->startTime);
+}
+
 TEST_F(LevelModes, AWinStreakGrowsAndEndsWithTheMainLevels) {
     VUserConstantWinData& streak = *user->constantWinData;
     streak.state = VPeriodState::OPEN;
@@ -75,6 +105,14 @@ TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
     EXPECT_FALSE(Play().goal.HasTarget(replaced));
     ASSERT_TRUE(Play().goal.HasTarget(VLvTarget::NORMAL_E));
     while (Play().goal.GetTargetRemainCount(VLvTarget::NORMAL_E) == 30) ASSERT_TRUE(MakeMove());
+}
+
+TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {
+    VTournamentHelper::target = "NORMAL_E";
+    const auto page = PagesOf(1)[0];
+    EXPECT_TRUE(TournamentColor::For(*page, 1));
+    page->genPositions.clear();
+    EXPECT_FALSE(TournamentColor::For(*page, 1));
 }
 
 TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
@@ -224,6 +262,19 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     EXPECT_EQ(Energy(), energyBefore);
 }
 
+TEST_F(LevelModes, APalaceLevelAtAnUnknownNodeIsPlayedAndWonAllTheSame) {
+    Fill(VTableManager::GetPalaceLevel(),
+         {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}, {"ID_PALACE_STAR_REWARD", "2"}}});
+    AddItems({{"901", "palace_star", ""}, {"902", "palace_ticket", ""}});
+    const Palace::NodeKey node{3, 1, 4, 0, 0, {1, 2, -1, -1, 17}};
+    user->PalaceData->EnergyData.IncreaseEnergy(1);
+    Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node));
+    EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+    Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node));
+    Win();
+    EXPECT_EQ(user->PalaceData->StarData.StarNum, 2);
+}
+
 struct ChallengeLevels : LevelModes {
     ChallengeLevels() {
         Fill(VTableManager::GetM3StageWeekly(),
@@ -244,6 +295,7 @@ TEST_F(ChallengeLevels, AWinChargesItsMovesAndPaysTicketsAlsoWhenTheBonusIsSkipp
     const auto play = Controller()->eraseRuntime();
     EXPECT_EQ(play->moveLeft, 40);
     EXPECT_EQ(play->levelId, 9);
+    Shot("level_challenge");
     ReachGoal();
     ASSERT_TRUE(RunUntil([] { return Controller()->IsInBonusTime(); }));
     VEraseManager::Instance()->StartRoutine(Controller()->SkipBonusMode());

@@ -198,6 +198,23 @@ TEST_F(EraseFlow, AComboGoesOnAfterAShortPause) {
     EXPECT_EQ(play.flow.Combo(), 1);
 }
 
+TEST_F(EraseFlow, InATutorialNothingMatchesWhileOthersStillFall) {
+    struct Taught : Playing {
+        using Playing::Playing;
+        bool IsTutorialRunning() override { return isTaught; }
+        bool isTaught = false;
+    };
+    for (bool isTaught : {false, true}) {
+        Taught play("A _ B\nA _ .\nA _ .");
+        play.flow.IsAiRun = false;
+        play.isTaught = isTaught;
+        for (int tick = 0; tick < 3; ++tick) play.flow.timeline.Tick();
+        EXPECT_EQ(play.flow.autoEraseRound, isTaught ? 0 : 1);
+        play.Settle();
+        EXPECT_BOARD(play.map, ". _ .\n. _ .\n. _ B");
+    }
+}
+
 // ---- the end ----
 TEST_F(EraseFlow, IsLostOnceWhenTimeRunsOutBetweenMoves) {
     Playing play(PageOf(5, 5));
