@@ -52,9 +52,10 @@ struct Level {
         const Shared<VEraseMapData> page = VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
         page->targets[0].count += 500;  // nothing shall end the play
         bool isLoaded = false;
-        VEraseElementPool::Instance()->Preload(*page, loose([&] { isLoaded = true; }));
-        while (!isLoaded || Painters::AreBusy()) frame();
-        const double opening = frame([&] {
+        double opening = frame([&] { VEraseElementPool::Instance()->Preload(*page, loose([&] { isLoaded = true; })); });
+        while (!isLoaded) opening += frame();
+        while (Painters::AreBusy()) frame();
+        opening += frame([&] {
             const auto settings = Shared<VEraseMapExtraData>::Make(page);
             Send(GameEvents::EraseStartGame::Create(id, {page}, settings, {}, 0, VGameMode::NORMAL));
         });

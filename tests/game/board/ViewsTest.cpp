@@ -92,13 +92,13 @@ TEST_F(BoardViews, OfRareObstaclesAreOneForEachElementToo) {
 // A cover counts for itself: if it lags behind the rules, it stays over cells that are in play.
 TEST_F(BoardViews, OfCoveredAreasCountWhatTheRulesCount) {
     List<VEraseMapData> pages = RarePages();
-    pages.back() = PageWith(9, 9,
-                            {{{0, 0}, STONE_L1},  {{1, 0}, HANOI_L1},      {{2, 0}, WOOD_1},    {{3, 0}, TIRE},
-                             {{4, 0}, BALL},      {{5, 0}, BALLOON},       {{6, 0}, COIN},      {{7, 0}, COLOR_BOX1, "1"},
-                             {{1, 2}, SAND_L1},   {{2, 2}, SPIDER_NET_L1}, {{3, 2}, CIRRUS_L1}, {{4, 2}, JELLY_L1},
-                             {{5, 2}, BUBBLE},    {{0, 4}, LINE_H},        {{1, 4}, LINE_V},    {{2, 4}, BOMB},
-                             {{3, 4}, SQUARE_ERASE}, {{4, 4}, COLOR_ERASE}, {{5, 4}, COLOR_ERASE}, {{6, 4}, BOMB},
-                             {{3, 5}, SQUARE_ERASE}, {{4, 5}, LINE_V}});
+    pages.back() = PageWith(
+        9, 9, {{{0, 0}, STONE_L1},     {{1, 0}, HANOI_L1},      {{2, 0}, WOOD_1},      {{3, 0}, TIRE},
+               {{4, 0}, BALL},         {{5, 0}, BALLOON},       {{6, 0}, COIN},        {{7, 0}, COLOR_BOX1, "1"},
+               {{1, 2}, SAND_L1},      {{2, 2}, SPIDER_NET_L1}, {{3, 2}, CIRRUS_L1},   {{4, 2}, JELLY_L1},
+               {{5, 2}, BUBBLE},       {{0, 4}, LINE_H},        {{1, 4}, LINE_V},      {{2, 4}, BOMB},
+               {{3, 4}, SQUARE_ERASE}, {{4, 4}, COLOR_ERASE},   {{5, 4}, COLOR_ERASE}, {{6, 4}, BOMB},
+               {{3, 5}, SQUARE_ERASE}, {{4, 5}, LINE_V}});
     for (VEraseMapData& page : pages) {
         constexpr int kinds = static_cast<int>(VDecorationAreaTarget::BUTTON_CHAIN), plenty = 999;
         for (int kind = 1; kind <= kinds; ++kind) {
