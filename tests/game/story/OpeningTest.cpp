@@ -110,17 +110,9 @@ protected:
 
     static bool HasSeenTheWayToTheBedroom() { return Player().IsFTEPassed(VIntroGroup::IntroSixthChangeRoomBefore); }
 
-    // The game was killed as he went there.
-    static void GoToTheBedroom() {
-        TapButton(VUIManager::GetTop()->object, "OnHome");
-        World::Run(2);
-        Shot("opening_room_list");
-        if (IsShown("卧室")) TapOn("卧室");
-    }
-
     static void BuyFurniture() {
         const Ref<SceneObject> home = VUIManager::GetTop()->object;
-        if (HasSeenTheWayToTheBedroom()) return GoToTheBedroom();
+        if (HasSeenTheWayToTheBedroom() && TapButton(home, "OnHome")) return;  // the game was killed on that way
         if (TapButton(home, "onConfirm") || TapButton(home, "onBuy")) return;
         for (auto& view : home->GetBelow<VFurnitureGroupView>())
             if (view->GetData()->iconShowing()) return Finger::Tap(view->GetIconWorldPos());
@@ -205,6 +197,7 @@ private:
         const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
         if (RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1)) return;
         Shot("opening_" + LiveLevel::Top());
+        if (LiveLevel::Top() == "Main_New_Room_Chapter_Dialog") return TapOn("卧室");
         for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClose"})
             if (dialog && TapButton(dialog->object, handler)) return;
         if (LiveLevel::Top() != "Game_Dialog") Finger::Tap({0, -400});
@@ -238,6 +231,17 @@ TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
     Begin();
     PlayUntil(HasSeenTheBedroom, BuyFurniture);
     ExpectTheBedroomReached();
+}
+
+TEST_F(Opening, ShowsTheWayToTheBedroomAfterARestartToo) {
+    skipsStories = true;
+    BeNearlyDoneWithTheLivingRoom();
+    EarlierRun([this] {
+        Begin();
+        PlayUntil([] { return Player().IsStoryPassed("room1_unlock_room2"); }, BuyFurniture);
+    });
+    Begin();
+    PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
 }
 
 TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
