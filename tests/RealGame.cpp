@@ -75,9 +75,4 @@ void RealGame::UseDevice(const std::string& id) {
     Secrets.Reload();
 }
 
-void RealGame::SwitchServer(bool isOn) {
-    Network().isDown = !isOn;
-    if (isOn) return;
-    Logged("err: Couldn't connect to server");
-    Logged("UserDataSave >> end: False");
-}
+void RealGame::SwitchServer(bool isOn) { Network().isDown = !isOn; }

@@ -23,5 +23,5 @@ protected:
 
     void UseDevice(const std::string& id);  // another phone, with a data folder of its own, and the same server
     static standin::Server& Server() { return Network().server; }
-    static void SwitchServer(bool isOn);  // the errors that the game logs while it is off are expected
+    static void SwitchServer(bool isOn);
 };

@@ -87,7 +87,7 @@ static void syncClock(const Json& reply) {
     if (TryParse(text, time))
         VTimeUtils::SyncServerTime(time);
     else
-        Log::Error("server time format error {0}", text);
+        Log::Warning("server time format error {0}", text);
 }
 
 static void takeSwitches(const Json& reply) {

@@ -38,7 +38,7 @@ Routine VNetworkHttpRequest::DoRequest(Shared<VNetworkHttpRequest> request) {
     RemoveSendingUrl(url);
     if (hasFailed(*exchange)) {
         std::string error = exchange->error.empty() ? Format("HTTP {0}", exchange->status) : exchange->error;
-        Log::Error("WWW {0} err: {1} {2}", url, error, exchange->status);
+        Log::Warning("WWW {0} err: {1} {2}", url, error, exchange->status);
         request->OnRequestResult(false, error, exchange);
     } else {
         Log::Info("WWW rsp: " + url);
@@ -105,7 +105,7 @@ Routine VHttpManager::DoRequest(Shared<WebRequest> request, Answer callback) {
     request->Send();
     co_await Finished(request);
     if (hasFailed(*request))
-        Log::Error("http err:url={0}, code={1},text={2}", request->url, request->status, request->answer);
+        Log::Warning("http err:url={0}, code={1},text={2}", request->url, request->status, request->answer);
     callback(!hasFailed(*request), request->answer);
 }
 }  // namespace VelSDK

@@ -57,7 +57,7 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
     _isSaving = false;
     if (!success) {
         _isUserDataDirty = true;
-        return Log::Error("UserDataSave >> end: {0}, {1}", success, message);
+        return Log::Warning("UserDataSave >> end: {0}, {1}", success, message);
     }
     Log::Info("UserDataSave >> end: success");
     Log::Info("save {0}, {1}", success, message);

@@ -122,13 +122,13 @@ void VUserTypeLogic::On(GameEvents::StoryContentFinishBi& e) {
 void VUserTypeLogic::TryToSwitch(bool resetUserCoin) {
     int target = user().SwitchToGroupLater;
     if (!hasItsTables() || target == noGroup || user().UserTagGroupSwitched) return;
-    Log::Error("Switch >> Apply new group {0}", target);
+    Log::Info("Switch >> Apply new group {0}", target);
     moveTo(target);
     user().SwitchToGroupLater = noGroup;
     user().UserTagGroupSwitched = true;
     if (!resetUserCoin) return;
 
-    Log::Error("Switch >> Reset {0}", *user().SwitchToGroupLater);
+    Log::Info("Switch >> Reset {0}", *user().SwitchToGroupLater);
     user().InitUserData();
     user().ModifyCoins(0, true);  // tells the counters
     user().ModifyGems(0, true);
@@ -159,7 +159,7 @@ void VUserTypeLogic::TryToMergeGroupSwitch() {
     auto merge =
         std::ranges::find_if(MergeSwitchGroupMap, [&](auto& m) { return m.first <= group && group <= m.last; });
     if (merge == std::end(MergeSwitchGroupMap)) return;
-    Log::Error("Switch >> old Group {0}  new group {1}", group, merge->target);
+    Log::Info("Switch >> old Group {0}  new group {1}", group, merge->target);
     Send(GameEvents::DebugSetValue::Create("switchMergeGroup",
                                            Format("old Group {0}  new group {1}", group, merge->target)));
     moveTo(merge->target);

@@ -72,7 +72,7 @@ void VGameLogic::On(GameEvents::PassedOneMainLevel&) {
 
 void VGameLogic::RequestVersionUpdate() {
     VGameNetwork::RequestVersionUpdate([](bool success, const VersionUpdateContent& content) {
-        success ? take(content) : Log::Error("request version update error!");
+        success ? take(content) : Log::Warning("request version update error!");
     });
 }
 

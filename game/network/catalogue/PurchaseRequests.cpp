@@ -12,6 +12,7 @@ static std::string purchases(const char* path) { return VGameConfig::IAPServer()
 void VGameNetwork::RegisterIAPUser() {
     Json properties = Json::object();
     populateJsonObjectFromDict(properties, GetCommonInfo(false));
+    Log::Info("RegisterIAPUser >> adjust id: {0}", TextOf(properties, "adjust_id"));
     auto answered = [](bool ok, const std::string& text) {
         Log::Info("RegisterIAPUser >> server set user properties return : {0} with message: {1}", ok, text);
     };

@@ -48,6 +48,15 @@ void Accounts::LogOut() {
     Settle();
 }
 
+bool Accounts::Pops(VPopEvent event) {
+    auto dialog = Ask<PopDialogEvents::TryPopDialog, Ref<VGameDialogBase>>(VPopCondition::logged_in, event, 0);
+    if (!dialog) return false;
+    World::Run(1);
+    dialog->OnClose();
+    World::Run(1);
+    return true;
+}
+
 int Accounts::LevelOnServer(const std::string& account) {
     return static_cast<int>(IntOf(ChildOf(ParseJson(Server().accounts.File(account).value_or("")), "data"), "_level"));
 }

@@ -14,6 +14,7 @@ protected:
     static void SignIn(const std::string& number, const std::string& code = "1234");  // through the dialog
     static void SwitchTo(const std::string& number);
     static void LogOut();
+    static bool Pops(VPopEvent event);  // asks as the queue does, and closes what opens
 
     static std::string OwnerOf(const std::string& number) { return Server().accounts.Find("mobile:" + number); }
     static int LevelOnServer(const std::string& account);             // 0: it has no save

@@ -173,6 +173,20 @@ TEST_F(Certification, AMinorKeepsToHisHoursAndHisLimits) {
     EXPECT_EQ(Buy(50), "");
 }
 
+TEST_F(Certification, AMinorIsToldOfHisLastHalfHourOnceADay) {
+    SkipOpening();
+    setLocalTime(DateTime::Of(2027, 1, 30, 20, 10));  // a Saturday
+    StartAtTheForm();
+    Enter("小满", child);
+    VUIManager::PopDialog(result);
+    EXPECT_FALSE(Pops(VPopEvent::under_age_tips));
+    for (int day : {30, 31}) {
+        setLocalTime(DateTime::Of(2027, 1, day, 20, 40));
+        EXPECT_TRUE(Pops(VPopEvent::under_age_tips)) << day;
+        EXPECT_FALSE(Pops(VPopEvent::under_age_tips)) << day;
+    }
+}
+
 TEST_F(Certification, APendingCheckOutlivesTheRunAndItsRefusalIsFinal) {
     Server().settings.certificationStatus = CertificationState::Pending;
     EarlierRun([] {

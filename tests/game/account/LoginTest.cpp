@@ -235,7 +235,6 @@ INSTANTIATE_TEST_SUITE_P(Login, BrokenSwitch,
 TEST_F(Login, AFirstLoginThatIsKilledOrUnansweredMakesOneAccount) {
     EarlierRun([] {  // the server has made the account; its reply is lost
         bool isAnswered = false;
-        Logged("WWW ");
         Network().tamper = [&](WebRequest& exchange) {
             isAnswered |= exchange.url.ends_with("/login");
             exchange.status = 0;

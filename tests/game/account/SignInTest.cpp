@@ -211,3 +211,55 @@ TEST_F(SigningIn, ByTheChannelAndOutAgain) {
     EXPECT_FALSE(IsOpen("Main_Login_Dialog"));
     EXPECT_FALSE(Log::Has("channel-secret"));
 }
+
+// The phone's own sign-in refuses on this platform: the procedure begins with what it would have answered.
+TEST_F(SigningIn, ByAppleAndBackToItsAccount) {
+    auto bind = [] {
+        VGameRuntime::GetLogic<VSocialLogic>()->DoBindAppleSignIn("none", "apple-user", "apple-secret");
+        World::Run(1);
+    };
+    StartSettled();
+    PlayTo(3);
+    std::string account = Player().GetUserId();
+    bind();
+    Press("Main_Get_Reward_Dialog", "OnOK");
+    Settle();
+    EXPECT_EQ(Preferences.GetString("social.appleUid"), "apple-user");
+
+    LogOut();
+    std::string guest = Player().GetUserId();
+    bind();
+    Press("Main_Data_Confirm_Dialog", "OnCancel");
+    Settle();
+    EXPECT_EQ(Player().GetUserId(), guest);
+    EXPECT_EQ(Preferences.GetString("social.appleUid"), "");
+
+    bind();
+    Press("Main_Data_Confirm_Dialog", "OnConfirm");
+    Settle();
+    ExpectInStep(account, 3);
+    EXPECT_EQ(Secrets.GetString("social.appleToken"), "apple-secret");
+    EXPECT_FALSE(Log::Has("apple-secret"));
+}
+
+TEST_F(SigningIn, EachInvitationIsOfferedOnceToThoseItConcerns) {
+    StartSettled();
+    for (auto event : {VPopEvent::fb_guide, VPopEvent::player_card_notice, VPopEvent::first_bind_reward})
+        EXPECT_FALSE(Pops(event)) << NameOf(event);
+
+    PlayTo(VGameRuntime::GameConfig()->FbLoginGuide);
+    Player().dataCreateVersion = 22;
+    for (auto event : {VPopEvent::fb_guide, VPopEvent::player_card_notice}) {
+        EXPECT_TRUE(Pops(event)) << NameOf(event);
+        EXPECT_FALSE(Pops(event)) << NameOf(event);
+    }
+
+    SignIn(Number);
+    VUIManager::PopDialog("Main_Get_Reward_Dialog");  // cleared away, and so not collected
+    World::Run(1);
+    int64_t gems = Player().GetGems();
+    EXPECT_TRUE(Pops(VPopEvent::first_bind_reward));
+    EXPECT_FALSE(Pops(VPopEvent::first_bind_reward));
+    Settle();
+    EXPECT_EQ(Player().GetGems(), gems + VGameRuntime::GameConfig()->MobileBindRewardGem);
+}

@@ -170,7 +170,7 @@ TEST_F(Wire, InBadWeatherEveryCallerIsAnsweredOnceAndNoneIsDeceived) {
                                          "user_achievement":{"coin_gain":"many"},"dyn_table_json":5})");
          }},
     };
-    for (auto* error : {"WWW ", "checksum not match", "cannot be read", "server time format error"}) Logged(error);
+    for (auto* error : {"checksum not match", "cannot be read"}) Logged(error);
     VGameConfig::MainServerList.RetryRound = 0;
     ASSERT_TRUE(LogIn());
     for (auto& [sky, tamper] : weathers)
@@ -186,7 +186,6 @@ TEST_F(Wire, InBadWeatherEveryCallerIsAnsweredOnceAndNoneIsDeceived) {
 }
 
 TEST_F(Wire, ALoginTriesEveryAddressInRoundsAndRemembersTheOneThatAnswered) {
-    Logged("Couldn't connect");
     Network().hostsDown = {"game"};
     ASSERT_TRUE(LogIn());
     EXPECT_EQ(Hosts(), "game game-1");
