@@ -1,6 +1,7 @@
 #include "tests/game/account/Accounts.h"
 
 #include "game/account/dialogs/VMainMobileCodeGetDialog.h"
+#include "game/events/Ask.h"
 #include "game/ui/VUIManager.h"
 
 void Accounts::SkipOpening() {
