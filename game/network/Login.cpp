@@ -146,7 +146,8 @@ static bool hasAccountElsewhere(const Json& reply) {
 
 static void announceGameConfig(const Json& config) {
     if (!config.is_object()) return;
-    for (const char* key : {"ota_version_ios", "min_native_version_ios", "ota_version_android", "min_native_version_android"})
+    for (const char* key :
+         {"ota_version_ios", "min_native_version_ios", "ota_version_android", "min_native_version_android"})
         Log::Info("LoginProcedure >> {0}: {1}", key, TextOf(config, key));
     Send(GameEvents::ResourceOtaConfigGot::Create(config));
     Send(VEliteTourEvent::LevelInfosGot::Create(config));

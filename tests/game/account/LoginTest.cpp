@@ -204,6 +204,17 @@ TEST_F(Login, AGuestWhoBeganAnewOfflineIsAskedAboutHisOldSave) {
     EXPECT_EQ(LevelOnServer(first), 4);
 }
 
+TEST_F(Login, TheReadyAccountCanBePlayedOn) {
+    StartSettled();
+    SwitchTo(standin::Server::ReadyMobile);
+    World::Run(3);
+    Shot("ready-account");
+    ExpectInStep(OwnerOf(standin::Server::ReadyMobile), 6);
+    EXPECT_FALSE(IsOpen("Main_Mobile_Code_Get_Dialog"));
+    PlayTo(7);
+    ExpectInStep(OwnerOf(standin::Server::ReadyMobile), 7);
+}
+
 // A guest at level 3 switches to the ready account, at level 6.
 struct BrokenSwitch : Login, testing::WithParamInterface<std::tuple<int, bool>> {};
 
@@ -231,6 +242,34 @@ TEST_P(BrokenSwitch, LeavesTheNextStartSound) {
 INSTANTIATE_TEST_SUITE_P(Login, BrokenSwitch,
                          testing::Values(std::tuple(-1, false), std::tuple(0, false), std::tuple(0, true),
                                          std::tuple(2, false), std::tuple(2, true)));
+
+// A switch removes the save, clears the token, stores the other account's, and only then writes that one's save.
+struct KilledBetweenTwoWrites : Login, testing::WithParamInterface<std::string> {};
+
+TEST_P(KilledBetweenTwoWrites, TheTokenOnTheDiskDecidesAndNoSaveIsMixedUp) {
+    const std::string tokensAccount = GetParam();
+    EarlierRun([&] {
+        StartSettled();
+        PlayTo(3);
+        SignIn(standin::Server::ReadyMobile);
+        Files::Delete(dataFolder + "/userDatadevice");
+        Secrets.SetString("social.sessionToken",
+                          tokensAccount.empty() ? "" : Server().accounts.NewToken(tokensAccount));
+        Secrets.SaveForGood();
+    });
+    StartSettled();
+    const bool hasSwitched = tokensAccount == second;
+    if (hasSwitched) {  // that account has never seen this phone, whose new record has begun to count: he is asked
+        Press(choice, "OnChooseServer");
+        World::Run(1);
+        Press(confirmation, "OnConfirm");
+        Settle();
+    }
+    ExpectInStep(hasSwitched ? second : first, hasSwitched ? 6 : 3);
+    EXPECT_EQ(LevelOnServer(first), 3);
+    EXPECT_EQ(LevelOnServer(second), 6);
+}
+INSTANTIATE_TEST_SUITE_P(Login, KilledBetweenTwoWrites, testing::Values(first, "", second));
 
 TEST_F(Login, AFirstLoginThatIsKilledOrUnansweredMakesOneAccount) {
     EarlierRun([] {  // the server has made the account; its reply is lost
