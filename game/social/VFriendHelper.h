@@ -1,7 +1,6 @@
 // What others ask about friends. NOT THERE YET.
 #pragma once
-
-class VSocialFriendInfo {};
+#include "game/social/VSocialFriendInfo.h"
 
 class VFriendHelper {
 public:

@@ -1,3 +1,6 @@
+#include "engine/data/Json.h"
+#include "engine/io/ScriptedTransport.h"
+#include "game/activities/VPetHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
@@ -8,6 +11,7 @@
 #include "game/shell/maindialog/VMainDialogButtonHelper.h"
 #include "game/shell/maindialog/VMainDialogLite.h"
 #include "game/shell/maindialog/VMainDialogNotifyButton.h"
+#include "game/social/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/VTournamentHelper.h"
@@ -155,6 +159,32 @@ TEST_F(HomeScreen, APopupThatOpensBeforeItHasStartedHasRoomToo) {
     EXPECT_EQ(InView(), all);
 }
 
+TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
+    const std::string screen = Top();
+    VPetHelper::petRoom = VTableManager::GetRoomByID(2);  // the demo's second room plays the pet's
+    VPetHelper::state = Pet::EPetUnlockState::UnlockPetRoom;
+    const Json own = ToJson(Houses());
+    GiveRooms({{1}, {2, {{201, Bought, 3}}}});
+    auto server = new ScriptedTransport;
+    WebTransport::Use(Own<WebTransport>(server));
+    server->When("batch_load_user_files",
+                 PrintJson({{"briefs", {{"ann", {{"data", {{"_ownedHouses", ToJson(Houses())}}}}}}}}));
+    Houses().FromJson(own);
+    auto ann = Shared<VSocialFriendInfo>::Make();
+    ann->Uid = "ann";
+
+    Send(GameEvents::EnterFriendPetRoom::Create(ann));
+    World::Run(4);
+    Shot("friends_home_" + screen);
+    EXPECT_EQ(ShownRoomId(), 2);
+    EXPECT_EQ(InView(), GetParam() == 1 ? "uiHome uiGoHome" : "uiGoHome");
+    Tap("OnGoHome");
+    World::Run(3);
+    EXPECT_EQ(Top(), screen);
+    EXPECT_EQ(ShownRoomId(), 1);
+    EXPECT_EQ(InView(), all);
+}
+
 TEST_F(HomeScreen, AFriendsHomeHasOnlyTheWayBack) {
     user->SetLevel(12);
     Destroy(home->object);
@@ -185,7 +215,64 @@ TEST_F(HomeScreen, EachKindOfRoomHasItsBars) {
             if (Node(name)->Active()) shown.push_back(name);
         EXPECT_EQ(Join(shown, " "), expected) << type;
         EXPECT_EQ(Full()->roomParentNode->ChildCount(), 1);
+        Settle();
+        Shot(type + "_room");
     }
+}
+
+TEST_F(HomeScreen, TheBarsOfOtherRoomsStayInViewAboveAPopupToo) {
+    Enter();
+    for (auto [faces, above] : {std::pair(Currency_Festival, "above:UiFestival"),
+                                std::pair(Currency_Pet_Coin, "above:uiPetCoin"),
+                                std::pair(Event_Room_Challenge_Step, "above:uiRoomChallengeStep")}) {
+        Popup(faces);
+        Settle();
+        EXPECT_EQ(InView(), above);
+        Back();
+        EXPECT_EQ(InView(), all);
+    }
+}
+
+TEST_F(HomeScreen, AnEventRoomLeadsToItsChallengeAndBack) {
+    Enter();
+    const_cast<std::string&>(Room()->entry()->Type) = "event";
+    Full()->SetRoom(Room());
+    Settle();
+    Hear<GameEvents::EnterChallenge>("challenge");
+    Hear<GameEvents::BackToMainRoom>("back");
+    Tap("OnChallenge");
+    Tap("OnEventRoomToMainRoom");
+    EXPECT_EQ(Heard(), "challenge; back");
+}
+
+TEST_F(HomeScreen, TheStyleCounterOpensItsDetailsWhichLeadBack) {
+    Enter();
+    for (bool byKey : {true, false}) {
+        Tap(Node("uiBottomMenu")->Child(0));
+        ASSERT_EQ(Top(), "Main_Beauty_Detail_Dialog");
+        LookAt("style_points");
+        if (byKey)
+            Back();
+        else
+            Tap(CloseButton());
+        ASSERT_EQ(Top(), "Main_Dialog");
+        EXPECT_EQ(InView(), all);
+    }
+}
+
+TEST_F(HomeScreen, TheEntryForTheRealNameStaysUntilItIsGiven) {
+    VGameRuntime::HasLoggedIn = true;
+    VGameRuntime::server.CertificationEnabled = false;
+    Enter();
+    EXPECT_THROW(ButtonOf("OnClickRealName"), Error);
+    VGameRuntime::server.CertificationEnabled = true;
+    Enter();
+    Shot("real_name_entry");
+    Hear<GameEvents::CertificationShowRealNameDialog>([](auto& e) { return e.slot; });
+    Tap("OnClickRealName");
+    EXPECT_EQ(Heard(), "manual");
+    Send<GameEvents::CertificateSetRealNameSuccess>();
+    EXPECT_THROW(ButtonOf("OnClickRealName"), Error);
 }
 
 TEST_F(HomeScreen, TheDecorationModeIsLeftByTheBackKey) {
@@ -348,6 +435,7 @@ TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {
         Settle();
         EXPECT_EQ(InView(), "");
         for (int taps = 0; taps < 2; ++taps) Send(GameEvents::PlayPetToyAnimation::Create(7, 101));  // one counts
+        Finger::Tap({-900, 300});  // the mask is out of reach meanwhile
         World::Run(2.5);
         EXPECT_EQ(InView(), all);
         EXPECT_FALSE(Full()->PetMask->object->Active());
@@ -359,6 +447,7 @@ TEST_F(HomeScreen, TapsOnAToyGoThroughItsAnimations) {
 
     Send<GameEvents::EnterPetToyMode>();
     Settle();
+    Shot("toy_mode");
     Finger::Tap({-900, 300});
     Settle();
     EXPECT_EQ(Heard(), "0.00");

@@ -2,6 +2,7 @@
 #include "game/shell/popup/MainUpdateIntroductionDialog.h"
 #include "game/shell/popup/VMainGetCoinDialog.h"
 #include "game/shell/popup/VMainGiftDialog.h"
+#include "game/shell/popup/VMainNewFeatureDialog.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/shell/popup/VRatingLogic.h"
 #include "game/tables/VGameTableTools.h"
@@ -105,6 +106,42 @@ TEST_F(Notices, CoinsLeadToALevelAndTicketsOnlyToAnOpenChallenge) {
     LookAt("get_coins");
     Tap("OnConfirm");
     EXPECT_EQ(Heard(), "level 12");
+}
+
+// Those that buttons open are tried with their buttons.
+TEST_F(Notices, EachLeadsBackByItsButtonAndByTheBackKey) {
+    Fill(VTableManager::GetNewFeature(), {Feature("rank", "99")});
+    const auto coins = VTableManager::GetItemByID(1);
+    Dict<std::string, Function<void()>> openers;
+    for (auto name : {"Main_Rate_A_Dialog", "Main_Rate_B_Dialog", "Main_Android_Device_ID_Dialog",
+                      "Main_Android_Quit_Dialog", "Main_Request_Dialog", "Main_Energy_Unlimited_Dialog",
+                      "Main_Change_New_Avatar_Dialog", "Main_Change_New_Frame_Dialog"})
+        openers[name] = [name] { Open(name); };
+    openers["update"] = [] { ShowUpdate("短"); };
+    openers["gift"] = [coins] { Open<VMainGiftDialog>("Main_Gift_Dialog")->Init({{coins, 5}}); };
+    openers["tickets"] = [] { Open<VMainGetCoinDialog>("Main_Get_Coin_Dialog")->Init(false); };
+    openers["full"] = [] { Send(GameEvents::ShowEnergyDialog::Create(nullptr)); };
+    openers["feature"] = [] {
+        Open<VMainNewFeatureDialog>("Main_New_System_Open_Dialog")->Init(VTableManager::GetNewFeatureByID("rank"));
+    };
+    HearLevels();
+    for (auto& [name, open] : openers) {
+        for (bool byKey : {true, false}) {
+            SCOPED_TRACE(name + (byKey ? " by the key" : " by its button"));
+            open();
+            Settle();
+            ASSERT_NE(Top(), "Main_Dialog");
+            if (byKey)
+                Back();
+            else
+                Tap(name == "feature" ? Node("fullScreenBtn") : CloseButton());
+            ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+            EXPECT_TRUE(IsInView(Node("uiCoin")) && IsInView(Node("uiHeart")) && IsInView(Node("uiMatch3")));
+            EXPECT_EQ(Heard(), "") << "leaving starts no level";
+        }
+    }
+    Tap("OnSetting");
+    EXPECT_EQ(Top(), "Main_Settings_Dialog") << "no mask has stayed";
 }
 
 TEST_F(Notices, NobodyIsAskedToRateThoughTheRulesAreKept) {
