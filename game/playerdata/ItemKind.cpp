@@ -43,10 +43,7 @@ static void spendCoins(VUserData& user, const ItemCost& cost) {
     user.ModifyCoins(-cost.count, true);
     Send(VGB_SendConsumeCoinBi::Create(user.GetCoins(), cost.count, cost.slot));
 }
-static Ref<VMainGetCoinDialog> pushGetCoin() {
-    return VUIManager::PushDialog<VMainGetCoinDialog>("Main_Get_Coin_Dialog");
-}
-static void offerCoins() { pushGetCoin(); }
+static void offerCoins() { VUIManager::PushDialog<VMainGetCoinDialog>("Main_Get_Coin_Dialog"); }
 
 // ---- gems ----
 
@@ -135,7 +132,7 @@ static void spendTickets(VUserData& user, const ItemCost& cost) {
     Send(VGB_SendConsumeTicketBi::Create(before, cost.count, cost.slot));
 }
 static void offerTickets() {
-    if (VUserData::Current()->challengeData->state == VPeriodState::OPEN) return pushGetCoin()->Init(false);
+    if (VUserData::Current()->challengeData->state == VPeriodState::OPEN) return VMainGetCoinDialog::ShowForTickets();
     auto dialog =
         VUIManager::PushDialogIfNotExist<VWeeklyChallengeForeshowDialog>("Main_Weekly_Challenge_Foreshow_Dialog");
     if (dialog) dialog->Init(VWeeklyChallengeForeshowScenario::NotEnoughTicket);

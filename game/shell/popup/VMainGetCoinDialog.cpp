@@ -5,8 +5,15 @@
 #include "game/playerdata/VUserData.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VMainGetCoinDialog, "Main_Get_Coin_Dialog");
+
+void VMainGetCoinDialog::ShowForTickets() {
+    auto beforeItOpens = [](Ref<VGameDialogBase> dialog) { dialog->FaceElements = FaceElementTypes::Currency_Ticket; };
+    VUIManager::PushDialog<VMainGetCoinDialog>("Main_Get_Coin_Dialog", {.dialogAwakeCallBack = loose(beforeItOpens)})
+        ->Init(false);
+}
 
 void VMainGetCoinDialog::Init(bool isCoin) {
     _isCoin = isCoin;

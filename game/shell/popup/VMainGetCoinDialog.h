@@ -4,6 +4,7 @@
 
 class VMainGetCoinDialog : public VGameDialogBase {
 public:
+    static void ShowForTickets();
     void Init(bool isCoin);
     CLICK(OnConfirm);
 

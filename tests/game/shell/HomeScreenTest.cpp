@@ -222,9 +222,9 @@ TEST_F(HomeScreen, EachKindOfRoomHasItsBars) {
 
 TEST_F(HomeScreen, TheBarsOfOtherRoomsStayInViewAboveAPopupToo) {
     Enter();
-    for (auto [faces, above] : {std::pair(Currency_Festival, "above:UiFestival"),
-                                std::pair(Currency_Pet_Coin, "above:uiPetCoin"),
-                                std::pair(Event_Room_Challenge_Step, "above:uiRoomChallengeStep")}) {
+    for (auto [faces, above] :
+         {std::pair(Currency_Festival, "above:UiFestival"), std::pair(Currency_Pet_Coin, "above:uiPetCoin"),
+          std::pair(Event_Room_Challenge_Step, "above:uiRoomChallengeStep")}) {
         Popup(faces);
         Settle();
         EXPECT_EQ(InView(), above);

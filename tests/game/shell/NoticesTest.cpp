@@ -1,3 +1,4 @@
+#include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/MainUpdateIntroductionDialog.h"
 #include "game/shell/popup/VMainGetCoinDialog.h"
@@ -98,8 +99,11 @@ TEST_F(Notices, AGiftShowsCurrenciesFirst) {
 
 TEST_F(Notices, CoinsLeadToALevelAndTicketsOnlyToAnOpenChallenge) {
     HearLevels();
-    Open<VMainGetCoinDialog>("Main_Get_Coin_Dialog")->Init(false);
+    VMainGetCoinDialog::ShowForTickets();
     LookAt("get_tickets");
+    Ref<SceneObject> above = World::FindAll<VMainFace>().front()->object;
+    EXPECT_TRUE(IsInView(above->FindBelow("UiTicket")));
+    EXPECT_FALSE(IsInView(above->FindBelow("UiCoin")));
     Tap("OnConfirm");
     EXPECT_EQ(Heard(), "");
     Tap("OnCoin");
@@ -119,7 +123,7 @@ TEST_F(Notices, EachLeadsBackByItsButtonAndByTheBackKey) {
         openers[name] = [name] { Open(name); };
     openers["update"] = [] { ShowUpdate("短"); };
     openers["gift"] = [coins] { Open<VMainGiftDialog>("Main_Gift_Dialog")->Init({{coins, 5}}); };
-    openers["tickets"] = [] { Open<VMainGetCoinDialog>("Main_Get_Coin_Dialog")->Init(false); };
+    openers["tickets"] = [] { VMainGetCoinDialog::ShowForTickets(); };
     openers["full"] = [] { Send(GameEvents::ShowEnergyDialog::Create(nullptr)); };
     openers["feature"] = [] {
         Open<VMainNewFeatureDialog>("Main_New_System_Open_Dialog")->Init(VTableManager::GetNewFeatureByID("rank"));
