@@ -1,7 +1,18 @@
 #include "game/platform/analytics/VBiPlayer.h"
 
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+
+static void takeMatch3(VBiPlayer& player, const VMatch3::VM3UserData& record) {
+    player.masterLevelsPassed = record.masterLevelPassed;
+    player.unlimitedBoosters = {};
+    player.unlimitedInThisLevel = {};
+    for (auto booster : VTableManager::GetBooster().entries) {
+        if (record.ifBoosterUnlimted(booster->Id)) player.unlimitedBoosters.Add(booster->Id);
+        if (record.IfBoosterUnlimitedInCurrentLevel(booster->Id)) player.unlimitedInThisLevel.Add(booster->Id);
+    }
+}
 
 VBiPlayer& VBiPlayer::Current() {
     static VBiPlayer player;
@@ -10,6 +21,7 @@ VBiPlayer& VBiPlayer::Current() {
         player.coins = user->GetCoins();
         player.gems = user->GetGems();
         player.coinLimit = VGameRuntime::CoinLimit();
+        takeMatch3(player, *user->m3UserData);
     }
     return player;
 }
