@@ -18,6 +18,7 @@
 #include "engine/scene/World.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/platform/VelSDK_Connector.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "standin/StandIns.h"
 #include "engine/io/WebRequest.h"
 
@@ -131,6 +132,7 @@ static void play(Options options) {
         Host::OpenMemory();
     }
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
+    VTrackingProviderLUX::Initialize();
     Scenes::Load("Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);

@@ -6,11 +6,13 @@
 
 #include "engine/io/Files.h"
 #include "game/platform/VelSDK_Connector.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 
 void RealGame::Launch() {
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
+    VTrackingProviderLUX::Initialize();
     Scenes::Load("Main");
 }
 

@@ -85,3 +85,9 @@ std::string RandomId() {
     if (RAND_bytes(bytesOf(bytes), static_cast<int>(bytes.size())) != 1) throw Error("this system has no entropy");
     return Hex(bytes);
 }
+
+std::string RandomUuid() {
+    std::string id = RandomId();
+    for (size_t at : {20u, 16u, 12u, 8u}) id.insert(at, "-");
+    return id;
+}

@@ -64,6 +64,12 @@ static void waitForTurn() {  // screens without a rhythm of their own would take
     next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / Application::targetFrameRate);
 }
 
+// Phones tell it twice, as the app's and as the window's.
+static void setAway(bool now) {
+    static bool isAway = false;
+    if (std::exchange(isAway, now) != now) Application::paused(now);
+}
+
 void Host::KeepScreenOn() { SDL_DisableScreenSaver(); }
 
 void Host::AwaitFrame() {
@@ -77,8 +83,12 @@ void Host::AwaitFrame() {
     SDL_Event e;
     while (SDL_PollEvent(&e)) switch (e.type) {
             case SDL_QUIT: Application::Quit(); break;
-            case SDL_APP_WILLENTERBACKGROUND: Application::paused(true); break;
-            case SDL_APP_DIDENTERFOREGROUND: Application::paused(false); break;
+            case SDL_APP_WILLENTERBACKGROUND: setAway(true); break;
+            case SDL_APP_DIDENTERFOREGROUND: setAway(false); break;
+            case SDL_WINDOWEVENT:  // a desktop's background; a window that only lost the focus is still seen
+                if (e.window.event == SDL_WINDOWEVENT_MINIMIZED) setAway(true);
+                if (e.window.event == SDL_WINDOWEVENT_RESTORED || e.window.event == SDL_WINDOWEVENT_MAXIMIZED) setAway(false);
+                break;
             case SDL_APP_LOWMEMORY: Application::lowMemory(); break;
             case SDL_FINGERDOWN: finger(e.tfinger, TouchPhase::Began); break;
             case SDL_FINGERMOTION: finger(e.tfinger, TouchPhase::Moved); break;

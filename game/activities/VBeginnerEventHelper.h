@@ -5,4 +5,8 @@ class VBeginnerEventHelper {
 public:
     static inline int runningEventId = -1;
     static int CurrentEventId() { return runningEventId; }
+    static bool BeginnerEventsFinished() { return runningEventId < 0; }
+    static auto CurrentRunningEvent() { return VTableManager::GetBeginnerEventByID(runningEventId); }
+    static inline int endTime = -1;
+    static int GetCurrentEventEndTime() { return endTime; }
 };

@@ -42,6 +42,7 @@ public:
 class VBasePalaceTimeData {
 public:
     VPalaceTimeState state{};
+    int Id = 0;  // of its row
     VPalaceTimeState State() const { return state; }
 };
 
@@ -70,6 +71,12 @@ public:
     int LastEnterNotPalaceRoomId = 0;
     Dict<int, VBasePalaceTimeData> chapters;
     Ptr<const VBasePalaceTimeData> GetPalaceChapter(int chapterId) const { return chapters.Find(chapterId); }
+    List<Ptr<const VBasePalaceTimeData>> GetRunningPalaceChapters() const {  // the earliest first
+        List<Ptr<const VBasePalaceTimeData>> running;
+        for (auto& [id, chapter] : chapters)
+            if (chapter.State() == VPalaceTimeState::Running) running.push_back(&chapter);
+        return running;
+    }
     Dict<Palace::NodeIndexKey, PalaceM3LevelData> levels;
     Ptr<PalaceM3LevelData> TryGetLevelNode(int /*chapterId*/, const Palace::NodeIndexKey& key) {
         return levels.Find(key);

@@ -1,5 +1,6 @@
 // What others ask about the palace. NOT THERE YET: there is none, unless a test says so.
 #pragma once
+#include "engine/core/Clock.h"
 #include "game/palace/IPalaceLevelNode.h"
 #include "game/palace/VPalaceTimeState.h"
 #include "game/tables/queries/Search.h"
@@ -27,6 +28,16 @@ public:
     static bool GetPalaceRunningUnlock(int /*palaceId*/) { return true; }
     static float GetPalaceStartCountDownForId(int /*palaceId*/, bool /*ofSchedule*/) { return 0; }
     static int GetPalaceChapterStartCountDown(int /*chapterId*/) { return 0; }
+    static inline DateTime end;  // in UTC, as the starts are
+    static inline Dict<int, DateTime> chapterStarts;
+    static DateTime GetPalaceEndTime(int /*palaceId*/, bool /*refreshScale*/) { return end; }
+    static DateTime GetPalaceChapterStartTime(int chapterId, bool /*refreshScale*/) {
+        return chapterStarts.Get(chapterId);
+    }
+    static double CurrentPalaceEndCountdown() { return IsPalaceRunning() ? end - Clock::Utc() : 0; }
+    static Rows<VTablePalaceChapter> GetPalaceChapterEntries(int /*palaceId*/) {
+        return Where(VTableManager::GetPalaceChapter().entries);
+    }
     static inline Ref<SceneObject> keyFlyTarget;
     static Ref<SceneObject> GetPalaceKeyFlyTarget() { return keyFlyTarget; }
 

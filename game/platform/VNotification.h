@@ -8,5 +8,8 @@ struct VNotification {
         int seconds = 0;  // from now
         std::string title, text;
         int intervalSeconds = 0;  // below 1: only once
+        int seqId = 0;
+        int endTime = 0;      // when it comes, in seconds since 1970
+        std::string extra{};  // names the id that it was made with
     };
 };

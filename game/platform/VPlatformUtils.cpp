@@ -17,10 +17,14 @@ static Own<VPlatformUtils> makeVariant() {
     return isNative ? Own<VPlatformUtils>(new VPlatformUtilsAndroid) : Own<VPlatformUtils>(new VPlatformUtilsEditor);
 }
 
+static Own<VPlatformUtils> variantInUse;
+
 VPlatformUtils& VPlatformUtils::Instance() {
-    static Own<VPlatformUtils> instance = makeVariant();
-    return *instance;
+    if (!variantInUse) variantInUse = makeVariant();
+    return *variantInUse;
 }
+
+void VPlatformUtils::Use(Own<VPlatformUtils> variant) { variantInUse = std::move(variant); }
 
 std::string VPlatformUtils::SystemLangToLanguageCode(const std::string& sysLang) {
     return LangMap.Get(sysLang, DefaultLanguage);

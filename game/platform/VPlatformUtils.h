@@ -8,6 +8,7 @@
 class VPlatformUtils {
 public:
     static VPlatformUtils& Instance();  // the editor's variant where there is no native layer
+    static void Use(Own<VPlatformUtils> variant);  // of another platform, in its place
     virtual ~VPlatformUtils() = default;
 
     static constexpr const char* DefaultLanguage = "EN";

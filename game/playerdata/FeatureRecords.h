@@ -52,6 +52,8 @@ class VDailyTaskData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     bool isDailyTaskAvailable() const { return false; }
+    bool IsSmallestDailyChestOpenableInFuture(int /*seconds*/) const { return true; }  // nothing to remind him of
+    bool HasUnclaimedRewardIncludingChestAndActivityInFuture(int /*seconds*/) const { return false; }
     bool IsDailyChestOpenable(int /*chestId*/) const { return false; }
     bool IsDailyChestOpened(int /*chestId*/) const { return false; }
     bool IsWeeklyChestOpenable(int /*chestId*/) const { return false; }
@@ -130,11 +132,19 @@ public:
     void ClearReceiveReward(const std::string& festival) { completed.Remove(festival); }
     void RecordCurrencyAddNum(const std::string& /*currency*/, int /*count*/) {}
 };
+class VLoginCycleRewardData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool isRewardWaiting = false;
+    bool HasNewReward() const { return isRewardWaiting; }
+};
 class VLostLevelData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     void AddPassLevel(int /*delta*/) {}
     void ReceiveUnSafeLvBonus(int /*day*/) {}
+    int Id = 0;  // a row of the table lost_level_warning
+    bool IsCanRegisterNotification() const { return Id != 0; }
 };
 class VLuckyDrawData : public KeptRecord {
 public:
@@ -281,7 +291,6 @@ KEPT_RECORD(VBrandTreasureData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
 KEPT_RECORD(VJigsawData);
-KEPT_RECORD(VLoginCycleRewardData);
 KEPT_RECORD(VLotteryData);
 KEPT_RECORD(VMonthlySignInData);
 KEPT_RECORD(VPalaceQuizData);

@@ -53,6 +53,7 @@ static Dict<std::string, VGameConfig::LuxTrackingInfo> luxPlaceholders() {
 }
 DEPLOYED(LuxInfoMap, luxPlaceholders());
 
+DEPLOYED(LuxPartnerChannel, "00");
 DEPLOYED(AttributionToken, "000000000000");
 DEPLOYED(AttributionPurchase, "000000");
 DEPLOYED(AttributionUseItem, "000000");

@@ -5,4 +5,5 @@
 class VFriendHelper {
 public:
     static VSocialFriendInfo SelfFriendInfo() { return {}; }
+    static List<VSocialFriendInfo> FriendList() { return {}; }
 };

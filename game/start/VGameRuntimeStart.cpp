@@ -8,6 +8,7 @@
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/platform/analytics/VFunnelLogic.h"
+#include "game/platform/analytics/VTrackingProviderInHouse.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/platform/notifications/VNotificationLogic.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -102,6 +103,9 @@ void VGameRuntime::Launch() {
     DrawABTestGroup();
     for (const char* type : {"VBiExLogic", "VAdIdfaLogic"})
         if (auto logic = AddLogicInactive(type)) logic->object->SetActive(true);
+
+    VTrackingManager::RegisterProvider<VTrackingProviderInHouse>();
+    if (VPlatformUtils::Instance().GetPlatform() == "Android") VTrackingManager::RegisterAttributionProvider();
 
     VFunnelLogic::appLaunch();
     SendLoadingBi();

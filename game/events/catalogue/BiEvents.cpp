@@ -1,6 +1,7 @@
 #include "game/events/catalogue/BiEvents.h"
 
 #include "engine/data/Json.h"
+#include "game/platform/analytics/VBiDef.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 
 // The publisher's records all begin with the player's level.
@@ -34,7 +35,7 @@ std::string JsonOf(const Dict<int, int>& items) {
 void VGB_DownloadAssets::CustomLog() const {
     auto args = Args();
     VTrackingManager::LogEvent(args);
-    args.Name = result ? "download_assets_success" : "download_assets_fail";
+    args.Name = result ? VBiDef::EVENT_TYPE_DOWNLOAD_ASSET_SUCCESS : VBiDef::EVENT_TYPE_DOWNLOAD_ASSET_FAIL;
     VTrackingManager::LogEventToProviders(args, {VTrackingManager::Attribution});
 }
 
@@ -217,10 +218,7 @@ void VGB_SendSettleLevelBi::CustomLog() const {
 }
 
 Event<VGB_SendShareSendBi> VGB_SendShareSendBi::Create(const std::string& shareEntryId) {
-    static const Dict<std::string, std::string> types{{"get_furniture_1", "get_furniture"},
-                                                      {"get_group_furniture_1", "get_furniture_group"},
-                                                      {"room_photo_share", "photo"}};
-    BiText share_type = types.Get(shareEntryId, shareEntryId);
+    BiText share_type = VBiDef::ShareTypeOf(shareEntryId);
     return FILL(share_type);
 }
 

@@ -7,6 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/Reported.h"
 #include "tests/game/account/Accounts.h"
 
 namespace {
@@ -51,6 +52,7 @@ struct Login : Accounts {
             EXPECT_TRUE(IsOpen(choice));
         });
         EarlierRun([button] {
+            Reported& reported = Reported::From(Device());
             StartSettled();
             EXPECT_TRUE(VAccountManager::Instance()->IsDataUnstable());
             EXPECT_TRUE(VGameRuntime::IsOffline());
@@ -69,7 +71,7 @@ struct Login : Accounts {
             Press(confirmation, "OnConfirm");
             Settle();
             EXPECT_FALSE(VAccountManager::Instance()->IsDataUnstable() || VGameRuntime::IsOffline());
-            EXPECT_EQ(Log::Count("choose_record"), 1);
+            EXPECT_EQ(std::ranges::count(reported.records, "choose_record", &Reported::Record::name), 1);
         });
     }
     void ExpectBothAt(int level) {

@@ -8,6 +8,7 @@
 #include "standin/server/Loopback.h"
 #include "standin/server/Transport.h"
 #include "tests/game/playerdata/LivePlayer.h"
+#include "tests/Reported.h"
 
 namespace {
 using State = VGameNetwork::LoginState;
@@ -335,13 +336,15 @@ TEST_F(Wire, OtherPlayersAreSeenByTheFieldsAskedFor) {
 }
 
 TEST_F(Wire, ABrokenReplyTakesNoTokenToAnalytics) {
+    Reported& reported = Reported::From(Device());
     Logged("checksum not match");
     VGameConfig::MainServerList.RetryRound = 0;
     weather = [](WebRequest& exchange) { exchange.answer.pop_back(); };
     EXPECT_FALSE(LogIn());
     std::string token = TextOf(ParseJson(seen.back().answer + "}"), "session_token");
     ASSERT_EQ(token.size(), 32u);
-    EXPECT_TRUE(Log::Has("errorMessage"));
+    EXPECT_NE(reported.Last("login").find("errorMessage"), std::string::npos);
+    EXPECT_EQ(reported.Take().find(token), std::string::npos);
     EXPECT_FALSE(Log::Has(token));
 }
 

@@ -15,19 +15,6 @@ void LivePlayer::HearFlies() {
     });
 }
 
-std::string LivePlayer::Reports() {
-    List<std::string> reports;
-    std::erase_if(Log::lines, [&](const std::string& line) {
-        if (!line.starts_with("I tracking ") && !line.starts_with("I publisher ")) return false;
-        List<std::string> words{Split(line, ' ')[2]};
-        for (auto& value : ParseJson(line.substr(line.find('{'))))
-            if (value != "") words.push_back(value.is_string() ? value.get<std::string>() : value.dump());
-        reports.push_back(Join(words, " "));
-        return true;
-    });
-    return Join(reports, "; ");
-}
-
 void LivePlayer::AddItems(std::initializer_list<std::array<const char*, 3>> rows) {
     std::string text;
     for (auto item : VTableManager::GetItem().entries)

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/ui/VLocalizationManager.h"
+#include "tests/Reported.h"
 
 struct LivePlayer : Game {
     LivePlayer() {
@@ -32,9 +33,10 @@ struct LivePlayer : Game {
         for (auto& landed : std::exchange(flying, {})) landed();
     }
 
-    static std::string Reports();  // to analytics since the last time: "gem_cost 50 30 shop; ..."
+    std::string Reports() { return reported.Take(); }  // to analytics since the last time: "gem_cost 50 30 shop; ..."
     static void AddItems(std::initializer_list<std::array<const char*, 3>> rows);  // id, type, type_param
 
+    Reported& reported = Reported::From(Device());
     Own<VUserData> user;
     Ref<VUserDataLogic> logic;
     std::string heard;

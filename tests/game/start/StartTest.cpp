@@ -101,12 +101,12 @@ TEST_F(Starting, WhatARunningGameChangesIsThereAtTheNextStart) {
 TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
     Scenes::Load("Main");
     World::Frame();
-    EXPECT_EQ(Awake(), List<std::string>{"VAdIdfaLogic"});
+    EXPECT_EQ(Join(Awake(), " "), "VBiExLogic VAdIdfaLogic");
     List<std::string> order;
     while (finished == 0 && Clock::time < 20) {
         World::Frame();
         auto awake = Awake();
-        ASSERT_LE(awake.size(), std::max<size_t>(order.size(), 1) + 1);
+        ASSERT_LE(awake.size(), std::max<size_t>(order.size(), 2) + 1);
         if (awake.size() > order.size()) order = awake;
     }
     List<std::string> ours;
@@ -115,7 +115,7 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
                 name))
             ours.push_back(name);
     EXPECT_EQ(Join(ours, " "), "VAdIdfaLogic VUserDataLogic VEraseLogic VConstantWinPalaceLogic");
-    EXPECT_EQ(order.front(), "VAdIdfaLogic");
+    EXPECT_EQ(order.front(), "VBiExLogic");
 }
 
 TEST_F(Starting, TheFilmIsWaitedFor) {

@@ -2,16 +2,14 @@
 
 #include "engine/data/Json.h"
 #include "game/playerdata/VUserData.h"
+#include "standin/device/Device.h"
+#include "tests/Reported.h"
 
 using namespace BiEvents;
 
 struct Analytics : Game {
-    // The last record of this name, as it was logged.
-    static std::string Record(const std::string& name) {
-        for (auto line = Log::lines.rbegin(); line != Log::lines.rend(); ++line)
-            if (size_t at = line->find(' ' + name + ' '); at != line->npos) return line->substr(at + name.size() + 2);
-        return "";
-    }
+    std::string Record(const std::string& name) const { return reported.Last(name); }
+    Reported& reported = Reported::From(Device());
     VBiPlayer& player = VBiPlayer::Current();
 };
 
@@ -84,7 +82,7 @@ TEST_F(Analytics, ASpendingIsReportedToThePublisherToo) {
     Send(VGB_SendConsumeCoinBi::Create(70, 30, "furniture"));
     EXPECT_EQ(Record("coin_cost"), R"({"coinAfter":70,"cost":30,"costType":"furniture"})");
     EXPECT_EQ(Record("gt_cost_coins"),
-              R"({"lev":12,"coin_type":"coin","method":"furniture","coin_num":30,"coin_left":70})");
+              R"({"lev":"12","coin_type":"coin","method":"furniture","coin_num":"30","coin_left":"70"})");
 }
 
 TEST_F(Analytics, TheOneWhoPlaysIsReported) {
@@ -93,7 +91,7 @@ TEST_F(Analytics, TheOneWhoPlaysIsReported) {
     user.BecomeCurrent();
     user.SetLevel(7);
     Send(VGB_SendConsumeGemBi::Create(20, 5, "energy"));
-    EXPECT_EQ(Record("gt_cost_coins"), R"({"lev":7,"coin_type":"gem","method":"energy","coin_num":5,"coin_left":20})");
+    EXPECT_EQ(Record("gt_cost_coins"), R"({"lev":"7","coin_type":"gem","method":"energy","coin_num":"5","coin_left":"20"})");
 }
 
 TEST_F(Analytics, PurchasesNameTheProduct) {
@@ -104,18 +102,18 @@ TEST_F(Analytics, PurchasesNameTheProduct) {
                                          {"ID_PURCHASE_DOLLAR", "6"},
                                          {"ID_PRODUCT_IDENTIFIER_ANDROID", "com.pack3"}}});
     Send(VGB_LogPurchase::Create(6.9f, "com.pack3", "t", "shop", false, ""));
-    EXPECT_EQ(Record("purchase"), "beginner,pack3,com.pack3,3,android,rmb,6,True");
-    EXPECT_NE(Record("gt_addcash").find(R"("item_name":"pack3","item_num":1,"cash":600)"), std::string::npos);
-    Log::lines.clear();
+    EXPECT_EQ(Device().Called("purchaseEventWithContentType"), "purchaseEventWithContentType(beginner, pack3, com.pack3, 3, android, rmb, 6, true)");
+    EXPECT_NE(Record("gt_addcash").find(R"("item_name":"pack3","item_num":"1","cash":"600)"), std::string::npos);
+    reported.records.clear();
     Send(VGB_LogPurchase::Create(6.9f, "unknown", "t", "shop", false, ""));
-    EXPECT_EQ(Record("purchase"), ",,unknown,0,,rmb,6,True");
+    EXPECT_EQ(Device().Called("purchaseEventWithContentType"), "purchaseEventWithContentType(, , unknown, 0, , rmb, 6, true)");
     EXPECT_EQ(Record("gt_addcash"), "");
     Send(VGB_SendIapBi::Create("unknown", "shop", 0, false, "t"));
     EXPECT_EQ(Record("iap"), "");
 }
 
 TEST_F(Analytics, ALoginTellsTheServersCodeOrItsWords) {
-    auto message = [](const char* error) {
+    auto message = [this](const char* error) {
         Send(VGB_SendLoginNetwork::Create("https://a", false, 1.5, 2, error));
         std::string record = Record("login");
         return record.substr(record.find("errorMessage") + 14);
@@ -128,7 +126,7 @@ TEST_F(Analytics, ALoginTellsTheServersCodeOrItsWords) {
 TEST_F(Analytics, ALevelsEndBringsItsStepsAlong) {
     Fill(VTableManager::GetM3Level(), {{{"ID_ID", "1"}}, {{"ID_ID", "2"}}, {{"ID_ID", "3"}}});
     auto settle = [&](int level, bool success, List<int> activities) {
-        Log::lines.clear();
+        reported.records.clear();
         Send(VGB_SendPlayStep::Create("u", "swap", 1, 2, 3, 4, 5, 6));
         EXPECT_EQ(Record("play_step"), "");
         Send(VGB_SendSettleLevelBi::Create(level, success, 60, 1, 2, 3, 4, 5, 6, 7, 8, "u", 0, "", false, 0, 0,
@@ -142,21 +140,21 @@ TEST_F(Analytics, ALevelsEndBringsItsStepsAlong) {
     std::string won = settle(1, true, {9, 3});
     EXPECT_TRUE(has(won, R"("slot":"beginner_event","activityIds":"\"3,7,9\"")")) << won;
     EXPECT_NE(Record("play_step"), "");
-    EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":1,"result":"success")"));
+    EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"1","result":"success")"));
 
     player.level = 3;
     player.beginnerEvent.reset();  // the last there is
     std::string last = settle(3, true, {});
     EXPECT_TRUE(has(last, R"("slot":"","activityIds":"\"\"")")) << last;
-    EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":3,"result":"fail")"));
+    EXPECT_TRUE(has(Record("gt_end_play"), R"("ectype_id":"3","result":"fail")"));
 
     settle(201, true, {});
     EXPECT_EQ(Record("play_step"), "");
 }
 
 TEST_F(Analytics, ARankIsReportedWhenTheMailHoldsExactlyOne) {
-    auto send = [](const char* extra, const char* rank) {
-        Log::lines.clear();
+    auto send = [this](const char* extra, const char* rank) {
+        reported.records.clear();
         Send(VGB_RankReward::Create(ParseJson(extra), ParseJson(rank)));
         return Record("rank_reward");
     };

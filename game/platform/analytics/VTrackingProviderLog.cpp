@@ -1,0 +1,36 @@
+#include "game/platform/analytics/VTrackingProviderLog.h"
+
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "game/runtime/VTimerManager.h"
+
+namespace VelSDK {
+void VTrackingProviderLog::Init() {
+    Open("testBi.json");
+    VTimerManager::Instance()->ScheduleTimedCallback(2, loose([this] { FlushEvents(); }));
+    Log::Info("Init TrackingProviderLog");
+}
+
+void VTrackingProviderLog::NewLog(const std::string& postFix) { Open("testBi_" + postFix + ".json"); }
+
+void VTrackingProviderLog::Open(const std::string& fileName) {
+    _cache.emplace(Files::DataFolder() + "/" + fileName, false);
+    _cache->Load();
+    _hasNewBi = true;
+}
+
+void VTrackingProviderLog::LogEvent(const VTrackingArgs& args) {
+    Json record = Json::object();
+    record["type"] = args.Name;
+    for (auto& [key, value] : args.ToDic().items())
+        if (!value.is_null()) record[key] = VTrackingArgs::TextForm(value);
+    _cache->CacheRecord(std::move(record));
+    _hasNewBi = true;
+}
+
+void VTrackingProviderLog::FlushEvents() {
+    if (!_hasNewBi || !_cache->hasRecords()) return;
+    _hasNewBi = false;
+    _cache->CheckAndFlush();
+}
+}  // namespace VelSDK

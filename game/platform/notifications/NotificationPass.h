@@ -1,0 +1,86 @@
+// Makes the notifications of the coming days, each time the game is left. None comes at night, in the first half hour,
+// or within ten minutes of another: the schedule that runs first keeps its time. All times are the device's local ones.
+#pragma once
+#include "engine/core/DateTime.h"
+#include "game/platform/VNotification.h"
+
+class VCalenderEvent;
+
+// A notification's id, until they are renumbered, is a thousand times its kind plus a serial.
+NAMED_ENUM(NotificationType, beginnerEvent, lotteryEvent, festival, normalEventStart, normalEventEnd, normalEventNotice,
+           energyFull, notificationOn1220, notificationOn2020, awakeInactiveUsers, weekendStart, weekendStepFull,
+           countDownGetFurniture, lostLevel, palace)
+
+class NotificationPass {
+public:
+    static constexpr const char* KEY_AWAKE_INDEX = "vnl.awake.index";
+
+    NotificationPass();
+    void ScheduleNotifications();  // once for a pass
+
+    // Adds it, or logs "notification <what> ignored: <why>". `textId` is a row of the table notification.
+    bool Accept(int id, DateTime time, int textId, const std::string& what);
+
+    static bool IsNonNightTime(DateTime time);
+    static DateTime ConvertToNonNightTime(DateTime time);  // the next noon for a time at night
+    static DateTime GetNewDateTime(DateTime day, int hour, int minute);
+
+private:
+    // ---- NotificationPass.cpp ----
+    static int FirstId(NotificationType kind) { return static_cast<int>(kind) * 1000; }
+    static DateTime Noon(DateTime day) { return GetNewDateTime(day, 12, 20); }
+    static DateTime Evening(DateTime day) { return GetNewDateTime(day, 20, 20); }
+    static bool HasText(int textId) { return bool(VTableManager::GetNotificationByID(textId)); }
+    static bool HasText(int textId, const char* complaint);  // logs that, with the id, when there is none
+    bool IsDateTimeApproriate(DateTime time, const std::string& what) const;
+    const char* ObjectionTo(DateTime time) const;
+    bool IsIntervalSafe(DateTime time) const;
+    void Add(int id, DateTime time, int textId);
+    void DumpNotificationInfo() const;
+
+    // ---- PlayerReminders.cpp ----
+    void ScheduleNotificationsForLostLevel();
+    void ScheduleEnergyFull();
+    void ScheduleNoons();
+    void ScheduleEvenings();
+    void ScheduleForWhoStaysAway();
+    std::optional<int> NoonText(int secondsAhead) const;
+    std::optional<int> EveningText(int day, int secondsAhead) const;
+
+    // ---- CalendarReminders.cpp ----
+    struct Candidate {
+        int id;
+        DateTime time;
+        int textId;
+    };
+    struct Candidates {  // they are accepted in this order
+        List<Candidate> starts, ends, notices;
+    };
+    struct EventSerials {
+        int start, end, notice;
+    };
+    void ScheduleNotificationsForBeginnerEvent();
+    void ScheduleLotteryEvent(const VCalenderEvent& lottery);
+    void ScheduleLotteryEndEvent(const VCalenderEvent& lottery);
+    void ScheduleLottery();
+    void ScheduleFestivalAndEvent();
+    void GatherFestival(const VTableFestival::Entry& festival, int& serial);
+    void GatherEvent(const VCalenderEvent& event, DateTime freeFrom, EventSerials& serials);
+    void GatherIfAhead(List<Candidate>& candidates, int& serial, DateTime time, int textId) const;
+    void ScheduleNotice(const List<int>& textIds, int& serial, DateTime start, DateTime end,
+                        DateTime (*timeOfDay)(DateTime));
+
+    // ---- PalaceReminders.cpp ----
+    struct PalaceRun;
+    void ScheduleNotificationsForPalace();
+    void SchedulePalaceChapterStarts(int palaceId);
+    void SetPalaceNotification(PalaceRun& palace, DateTime first, int days, int everyDays);
+    void SchedulePalaceEnd(DateTime from, int daysLeft, int textId);
+    void AcceptForPalace(DateTime time, int textId);
+
+    DateTime _now;
+    List<VNotification::sNotification> _notifications;
+    List<DateTime> _scheduledDateTimes;
+    Dict<int, int> _noonTexts;  // by day: its evening does not say the same
+    Candidates _candidates;
+};
