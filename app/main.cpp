@@ -13,14 +13,14 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/io/Store.h"
+#include "engine/io/WebRequest.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
-#include "game/runtime/VGameConfig.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/runtime/VGameConfig.h"
 #include "standin/StandIns.h"
-#include "engine/io/WebRequest.h"
 
 static constexpr auto usage = R"(usage: nookly [option ...]
   --headless          without a window, and without waiting for the game's time to pass

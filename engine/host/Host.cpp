@@ -87,7 +87,8 @@ void Host::AwaitFrame() {
             case SDL_APP_DIDENTERFOREGROUND: setAway(false); break;
             case SDL_WINDOWEVENT:  // a desktop's background; a window that only lost the focus is still seen
                 if (e.window.event == SDL_WINDOWEVENT_MINIMIZED) setAway(true);
-                if (e.window.event == SDL_WINDOWEVENT_RESTORED || e.window.event == SDL_WINDOWEVENT_MAXIMIZED) setAway(false);
+                if (e.window.event == SDL_WINDOWEVENT_RESTORED || e.window.event == SDL_WINDOWEVENT_MAXIMIZED)
+                    setAway(false);
                 break;
             case SDL_APP_LOWMEMORY: Application::lowMemory(); break;
             case SDL_FINGERDOWN: finger(e.tfinger, TouchPhase::Began); break;

@@ -7,15 +7,16 @@
 
 class VPlatformUtils {
 public:
-    static VPlatformUtils& Instance();  // the editor's variant where there is no native layer
+    static VPlatformUtils& Instance();             // the editor's variant where there is no native layer
     static void Use(Own<VPlatformUtils> variant);  // of another platform, in its place
     virtual ~VPlatformUtils() = default;
 
     static constexpr const char* DefaultLanguage = "EN";
     // The game's code for each language that devices name.
     static inline const Dict<std::string, std::string> LangMap{
-        {"zhs", "CHS"}, {"zh", "CH"}, {"en", "EN"}, {"de", "DE"}, {"fr", "FR"}, {"it", "IT"}, {"ja", "JP"}, {"ko", "KR"},
-        {"es", "ES"},   {"ru", "RU"}, {"th", "TH"}, {"pt", "PT"}, {"in", "IN"}, {"id", "IN"}, {"nl", "DU"}, {"tr", "TR"}};
+        {"zhs", "CHS"}, {"zh", "CH"}, {"en", "EN"}, {"de", "DE"}, {"fr", "FR"}, {"it", "IT"},
+        {"ja", "JP"},   {"ko", "KR"}, {"es", "ES"}, {"ru", "RU"}, {"th", "TH"}, {"pt", "PT"},
+        {"in", "IN"},   {"id", "IN"}, {"nl", "DU"}, {"tr", "TR"}};
     static std::string SystemLangToLanguageCode(const std::string& sysLang);
     static std::string GenUUID(int length);  // lower-case letters
 
@@ -44,7 +45,8 @@ public:
     virtual void RequestNotificationAuthorization(const std::string& /*cbParam*/ = {}) {}
     virtual void GetNotificationAuthorization(const std::string& /*cbParam*/ = {}) {}
     virtual void OpenNotificationSettings() {}
-    virtual void ScheduleNotifications(const List<VNotification::sNotification>& all, const Receiver& receiver = {}) = 0;
+    virtual void ScheduleNotifications(const List<VNotification::sNotification>& all,
+                                       const Receiver& receiver = {}) = 0;
     virtual void ClearNotifications(const Receiver& receiver = {}) = 0;
 
     // ---- other apps ----

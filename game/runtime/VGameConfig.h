@@ -56,7 +56,7 @@ public:
         SAVED(std::string, scheme);
     };
     static Dict<std::string, LuxTrackingInfo> LuxInfoMap;  // by the channel's name
-    static std::string LuxPartnerChannel;  // what it calls the channel Kestrova
+    static std::string LuxPartnerChannel;                  // what it calls the channel Kestrova
     static std::string GetLuxAppName() { return luxInfo().appName; }
     static std::string GetLuxAppId() { return luxInfo().appId; }
     static std::string GetMarketingAppId() { return luxInfo().paidUserMarketingAppId; }

@@ -68,7 +68,9 @@ static void reportLevel(const char* name, int level) {
 }
 
 void VBiExLogic::On(GameEvents::EraseStartGame& e) { reportLevel("start_level", e.levelId); }
-void VBiExLogic::On(GameEvents::VGF_EndLevel& e) { reportLevel(VelSDK::VTracking::EVENT_TYPE_FUNNEL_END_LEVEL, e.level); }
+void VBiExLogic::On(GameEvents::VGF_EndLevel& e) {
+    reportLevel(VelSDK::VTracking::EVENT_TYPE_FUNNEL_END_LEVEL, e.level);
+}
 
 // ---- the home ----
 

@@ -57,8 +57,9 @@ void VFunnelLogic::On(GameEvents::StoryContentFinishBi& e) {
 // ---- tutorials ----
 
 int VFunnelLogic::getNewGuideLevelId(const std::string& fteId, const std::string& objectName) {
-    static const Set<int> NEW_GUIDE_LEVELS{1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13,  14,  15,  16,  17,  18,
-                                           21, 22, 23, 25, 27, 29, 35, 45, 55, 66, 78, 91, 106, 121, 137, 154, 171, 188};
+    static const Set<int> NEW_GUIDE_LEVELS{1,  2,  3,  4,  5,  6,  7,   8,   9,   10,  11,  12,
+                                           13, 14, 15, 16, 17, 18, 21,  22,  23,  25,  27,  29,
+                                           35, 45, 55, 66, 78, 91, 106, 121, 137, 154, 171, 188};
     int level = INVALID_LEVEL_ID;
     TryParse(Replace(fteId, NEW_GUIDE_TEMPLATE_PREFIX, ""), level);
     if (level == INVALID_LEVEL_ID && !objectName.empty())

@@ -97,7 +97,8 @@ void NotificationPass::ScheduleLotteryEvent(const VCalenderEvent& lottery) {
 // Spread over an hour, so that not all players come at once.
 void NotificationPass::ScheduleLotteryEndEvent(const VCalenderEvent& lottery) {
     constexpr int hour = VTimeUtils::One_Hour_Second;
-    const DateTime draw = onThisDevice(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
+    const DateTime draw =
+        onThisDevice(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
     if (refreshNow() >= draw || !HasText(lotteryEndNotificationId)) return;
     const DateTime time = GetNewDateTime(draw, 20, 0).AddSeconds(VRandom::NextRandom(hour));
     Accept(FirstId(NotificationType::lotteryEvent) + 100, time, lotteryEndNotificationId, "LotteryEnd");

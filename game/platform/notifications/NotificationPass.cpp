@@ -111,7 +111,8 @@ void NotificationPass::DumpNotificationInfo() const {
         Log::Info(
             "\tNotification ({0})\n\t\tSchedule Time: ({1})\n\t\tEnd Time: ({2})\n\t\tSeconds: ({3})\n"
             "\t\tTitle: ({4})\n\t\tContent: ({5})\n\t\tExtra Data: ({6})\n\n",
-            NameOf(static_cast<NotificationType>(one.seqId / 1000)), VTimeUtils::TimeStampToLocalTime(one.endTime).Text(),
-            one.endTime, one.seconds, one.title, one.text, one.extra);
+            NameOf(static_cast<NotificationType>(one.seqId / 1000)),
+            VTimeUtils::TimeStampToLocalTime(one.endTime).Text(), one.endTime, one.seconds, one.title, one.text,
+            one.extra);
     Log::Info("===- The End -===\n");
 }

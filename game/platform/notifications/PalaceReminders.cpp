@@ -40,8 +40,10 @@ void NotificationPass::ScheduleNotificationsForPalace() {
 
     const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
     if (running.empty()) return;
-    PalaceRun palace{VPalaceHelper::GetPalaceEndTime(row->Id, false).AddSeconds(Clock::zone), row->NotificationEnd,
-                     remindTextsOf(*row), {}};
+    PalaceRun palace{VPalaceHelper::GetPalaceEndTime(row->Id, false).AddSeconds(Clock::zone),
+                     row->NotificationEnd,
+                     remindTextsOf(*row),
+                     {}};
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(row->Id))
         palace.daysOfChapterStarts.Add(VTimeUtils::TimeToDateInt(startOfChapter(chapter->Id)));
 
@@ -57,10 +59,12 @@ void NotificationPass::ScheduleNotificationsForPalace() {
 void NotificationPass::SchedulePalaceChapterStarts(int palaceId) {
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(palaceId)) {
         const auto record = VUserData::Current()->PalaceData->GetPalaceChapter(chapter->Id);
-        if (!record || record->State() == VPalaceTimeState::Running || record->State() == VPalaceTimeState::LocalRunning)
+        if (!record || record->State() == VPalaceTimeState::Running ||
+            record->State() == VPalaceTimeState::LocalRunning)
             continue;
         const DateTime start = startOfChapter(chapter->Id);
-        if (VTimeUtils::GetLocalStableDateTime() <= start) AcceptForPalace(Noon(start), chapter->ChapterNotificationStart);
+        if (VTimeUtils::GetLocalStableDateTime() <= start)
+            AcceptForPalace(Noon(start), chapter->ChapterNotificationStart);
     }
 }
 

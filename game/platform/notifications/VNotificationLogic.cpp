@@ -136,8 +136,8 @@ void VNotificationLogic::On(GameEvents::HandleNotificationState& e) {
             Send(GameEvents::BiNotificationAuth::Create(type, "first"));
             Log::Info("RequestNotificationAuthorization 001 {0}, {1}, {2}", false, false, systemPromptFlag());
             useSystemPrompt();
-        } else if (auto guide =
-                       VUIManager::PushDialog<VMainNotificationGuideDialog>(VMainNotificationGuideDialog::TemplateName)) {
+        } else if (auto guide = VUIManager::PushDialog<VMainNotificationGuideDialog>(
+                       VMainNotificationGuideDialog::TemplateName)) {
             guide->Init(type);
         }
     }));
@@ -196,7 +196,8 @@ static std::string objectionOfTheRoom() {
     if (story && (story->HasStoryRunning() || story->TriggerStoryLater() || story->NewRoomTriggerLater() ||
                   story->TriggerDialogItemLater()))
         return Format(
-            "Trigger Story HasStoryRunning:{0} TriggerStoryLater:{1} NewRoomTriggerLater:{2} TriggerDialogItemLater:{3}",
+            "Trigger Story HasStoryRunning:{0} TriggerStoryLater:{1} NewRoomTriggerLater:{2} "
+            "TriggerDialogItemLater:{3}",
             story->HasStoryRunning(), story->TriggerStoryLater(), story->NewRoomTriggerLater(),
             story->TriggerDialogItemLater());
     return room->AllDecoratedAndSelectId() ? "Decorated" : "";
@@ -253,8 +254,9 @@ static void printCooldowns() {
 }
 
 void VNotificationLogic::PrintNotificationAuthData() {
-    const std::string before = Format("closeRequestNotificationCount:{0} isUserClose:{1} isLastAuth:{2} isRequestSystem:{3}",
-                                      closeCount(), hasWithdrawn(), wasGranted(), systemPromptFlag() == 1);
+    const std::string before =
+        Format("closeRequestNotificationCount:{0} isUserClose:{1} isLastAuth:{2} isRequestSystem:{3}", closeCount(),
+               hasWithdrawn(), wasGranted(), systemPromptFlag() == 1);
     OnGetNotificationAuthorization(loose([before](bool) {
         Log::Info("VNotificationLogic PrintNotificationAuthData {0}", before);
         printCooldowns();

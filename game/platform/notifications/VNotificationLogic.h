@@ -46,6 +46,6 @@ private:
     ON(GameEvents::DebugScheduleNotifications);
 
     List<Callback<bool>> _waitingForAnswer;
-    bool recIsPermission = false;  // the last answer
+    bool recIsPermission = false;                                            // the last answer
     bool _isPopupReceive8DayReward = false, _isPopupAllClearDialog = false;  // wait for their turn in the queue
 };

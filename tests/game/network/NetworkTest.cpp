@@ -7,8 +7,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "standin/server/Loopback.h"
 #include "standin/server/Transport.h"
-#include "tests/game/playerdata/LivePlayer.h"
 #include "tests/Reported.h"
+#include "tests/game/playerdata/LivePlayer.h"
 
 namespace {
 using State = VGameNetwork::LoginState;

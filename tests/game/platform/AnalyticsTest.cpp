@@ -278,7 +278,8 @@ TEST_F(AnalyticsOfPlay, GameEventsBecomeRecords) {
                     .starts_with(Format("furniture_group {0} {1} ", group->PriceNum, group->Id)));
     EXPECT_EQ(reported(ObtainFurnitureGroup::Create(-5, false)), "");
     const int furniture = group->SelectShow[0];
-    EXPECT_EQ(reported(ObtainFurniture::Create(furniture, false, true)), Format("buy_furniture 1 {0} video", furniture));
+    EXPECT_EQ(reported(ObtainFurniture::Create(furniture, false, true)),
+              Format("buy_furniture 1 {0} video", furniture));
 
     analytics->addNewFacebookId("0123");
     EXPECT_FALSE(Add<VBiExLogic>()->isNewFacebookId("0123"));

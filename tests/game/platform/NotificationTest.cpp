@@ -89,10 +89,10 @@ struct NotificationSchedules : LivePlayer {
 
 TEST_F(NotificationSchedules, TheLimitsThemselvesAreRefused) {
     const std::pair<DateTime, bool> inThisOrder[] = {
-        {inMarch(1, 9), false},      {inMarch(1, 10, 30), false},    {inMarch(1, 10, 30, 1), true},
-        {inMarch(1, 15), true},      {inMarch(1, 15, 10), false},    {inMarch(1, 14, 50), false},
-        {inMarch(1, 15, 10, 1), true}, {inMarch(1, 22), false},      {inMarch(1, 21, 59, 59), true},
-        {inMarch(2, 8), false},      {inMarch(2, 8, 0, 1), true}};
+        {inMarch(1, 9), false},        {inMarch(1, 10, 30), false}, {inMarch(1, 10, 30, 1), true},
+        {inMarch(1, 15), true},        {inMarch(1, 15, 10), false}, {inMarch(1, 14, 50), false},
+        {inMarch(1, 15, 10, 1), true}, {inMarch(1, 22), false},     {inMarch(1, 21, 59, 59), true},
+        {inMarch(2, 8), false},        {inMarch(2, 8, 0, 1), true}};
     NotificationPass pass;
     for (auto [time, isAccepted] : inThisOrder) EXPECT_EQ(pass.Accept(1, time, 1, "test"), isAccepted) << time.Text();
 }
@@ -172,13 +172,15 @@ TEST_F(NotificationSchedules, ThePalacesRemindersThinOutWithAnyNumberOfTexts) {
     VPalaceHelper::chapterStarts = {{1, inMarch(1, 4)}, {2, inMarch(6, 4)}};
     VPalaceHelper::end = inMarch(24, 16);
     user->PalaceData->chapters = {{1, {VPalaceTimeState::Running, 1}}, {2, {VPalaceTimeState::NotYetCome, 2}}};
-    Fill(VTableManager::GetPalaceChapter(), {{{"ID_ID", "1"}}, {{"ID_ID", "2"}, {"ID_CHAPTER_NOTIFICATION_START", "54"}}});
+    Fill(VTableManager::GetPalaceChapter(),
+         {{{"ID_ID", "1"}}, {{"ID_ID", "2"}, {"ID_CHAPTER_NOTIFICATION_START", "54"}}});
     auto scheduledWith = [](const char* remind) {
         Fill(VTableManager::GetPalace(),
              {{{"ID_ID", "0"}, {"ID_NOTIFICATION_REMIND", remind}, {"ID_NOTIFICATION_END", "53"}}});
         return Replace(Scheduled({9, 53, 54}), " 12:20", "");
     };
-    EXPECT_EQ(scheduledWith("9"), "05 #9, 06 #54, 07 #9, 08 #9, 10 #9, 12 #9, 14 #9, 16 #9, 17 #9, 22 #9, 24 #53, 25 #53");
+    EXPECT_EQ(scheduledWith("9"),
+              "05 #9, 06 #54, 07 #9, 08 #9, 10 #9, 12 #9, 14 #9, 16 #9, 17 #9, 22 #9, 24 #53, 25 #53");
     EXPECT_EQ(scheduledWith(""), "06 #54, 24 #53, 25 #53");
 }
 

@@ -91,7 +91,8 @@ TEST_F(Analytics, TheOneWhoPlaysIsReported) {
     user.BecomeCurrent();
     user.SetLevel(7);
     Send(VGB_SendConsumeGemBi::Create(20, 5, "energy"));
-    EXPECT_EQ(Record("gt_cost_coins"), R"({"lev":"7","coin_type":"gem","method":"energy","coin_num":"5","coin_left":"20"})");
+    EXPECT_EQ(Record("gt_cost_coins"),
+              R"({"lev":"7","coin_type":"gem","method":"energy","coin_num":"5","coin_left":"20"})");
 }
 
 TEST_F(Analytics, PurchasesNameTheProduct) {
@@ -102,11 +103,13 @@ TEST_F(Analytics, PurchasesNameTheProduct) {
                                          {"ID_PURCHASE_DOLLAR", "6"},
                                          {"ID_PRODUCT_IDENTIFIER_ANDROID", "com.pack3"}}});
     Send(VGB_LogPurchase::Create(6.9f, "com.pack3", "t", "shop", false, ""));
-    EXPECT_EQ(Device().Called("purchaseEventWithContentType"), "purchaseEventWithContentType(beginner, pack3, com.pack3, 3, android, rmb, 6, true)");
+    EXPECT_EQ(Device().Called("purchaseEventWithContentType"),
+              "purchaseEventWithContentType(beginner, pack3, com.pack3, 3, android, rmb, 6, true)");
     EXPECT_NE(Record("gt_addcash").find(R"("item_name":"pack3","item_num":"1","cash":"600)"), std::string::npos);
     reported.records.clear();
     Send(VGB_LogPurchase::Create(6.9f, "unknown", "t", "shop", false, ""));
-    EXPECT_EQ(Device().Called("purchaseEventWithContentType"), "purchaseEventWithContentType(, , unknown, 0, , rmb, 6, true)");
+    EXPECT_EQ(Device().Called("purchaseEventWithContentType"),
+              "purchaseEventWithContentType(, , unknown, 0, , rmb, 6, true)");
     EXPECT_EQ(Record("gt_addcash"), "");
     Send(VGB_SendIapBi::Create("unknown", "shop", 0, false, "t"));
     EXPECT_EQ(Record("iap"), "");
