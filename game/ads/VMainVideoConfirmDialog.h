@@ -1,4 +1,4 @@
-// Asks before a video is shown. NOT THERE YET: all but the switch for testers.
+// Asks before a video is shown. NOT THERE YET: all but the switch for testers, and the way back.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
@@ -8,5 +8,5 @@ class VMainVideoConfirmDialog : public VGameDialogBase {
 public:
     static inline bool IsRvDebug = false;  // rewards come without videos
 
-    void Init(Ref<VFurnitureGroupView> /*view*/, int /*look*/) {}
+    void Init(Ref<VFurnitureGroupView> view, int look);
 };

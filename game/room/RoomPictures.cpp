@@ -2,6 +2,7 @@
 
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/GameUtils/Data.h"
 
 std::string LoadRoomPicture(const std::string& path) {
     std::string sprite = VResourceManager::CreateSync<Sprite>(path);
@@ -19,4 +20,10 @@ void LoadRoomPicture(const std::string& path, Callback<std::string> show) {
                                                                                             show(sprite);
                                                                                     }));
                                           }));
+}
+
+std::string LoadBlueprintPicture(Row<VTableRoom::Entry> room, int index) {
+    if (GameUtils::IsConfigStringNull(room->Blueprint)) return {};
+    return VResourceManagerEx::LoadImageOrRaw(
+        Format("Rooms/room{0}/blueprint/{1}_{2}", room->Id, room->Blueprint, index));
 }

@@ -5,9 +5,9 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/FurnitureTags.h"
-#include "game/room/Prices.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/room/RoomPictures.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -56,11 +56,11 @@ void VFurnitureGroupView::ListenToGame() {
 }
 
 void VFurnitureGroupView::OnFestivalGift(const FestivalGiftPorp::FestivalGiftInfo& e) {
-    if (!groupEntry() || !ShownHome::IsOwn()) return;
+    if (!groupEntry() || !VRoomChapterHelper::IsInMySweetHome()) return;
     int roomId = groupEntry()->RoomId;
     if (e.roomId >= 1 && (e.roomId != roomId || !IsGroup(e.furnitureGroupId))) return;
     _showGift =
-        ShownHome::ShowsGifts(e.festivalGiftData) && e.festivalGiftData->IsGiftFurnitureGroup(roomId, _data->id());
+        VRoomChapterHelper::ShowsGifts(e.festivalGiftData) && e.festivalGiftData->IsGiftFurnitureGroup(roomId, _data->id());
     if (_showGift && !_giftTans) _giftTans = MakeMark("Icon/Festival_Gift_Icon");
     UpdateUI(true, false);
 }
@@ -86,7 +86,7 @@ void VFurnitureGroupView::UpdateUI(bool needRefreshFurniture, bool hideIcon) {
     if (!object->ActiveItself()) return;
     if (needRefreshFurniture) SetFurniture(nullptr, EffectType::NONE);
 
-    if (ShownHome::IsOwn()) {
+    if (VRoomChapterHelper::IsInMySweetHome()) {
         bool storyRunning = Ask<GameEvents::HasStoryRunning>();
         bool shows = !storyRunning && !hideIcon;
         bool isEmptySpot = !GetFurnitureEntry() && !_data->locked() && _data->PreFurDecorated();
@@ -137,6 +137,15 @@ Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent, bool& isGe
 void VFurnitureGroupView::AddButton(const Ref<SceneObject>& root, bool pixelClick) {
     Ref<Graphic> graphic = root ? root->Get<Graphic>() : nullptr;
     if (!graphic) return;
+    try {
+        ListenForTaps(graphic, pixelClick);
+    } catch (const std::exception& error) {
+        throw Error(Format("家具组{0}的配置或者资源有错! Message:{1}", _data ? _data->id() : -1, error.what()));
+    }
+}
+
+void VFurnitureGroupView::ListenForTaps(const Ref<Graphic>& graphic, bool pixelClick) {
+    const Ref<SceneObject> root = graphic->object;
     graphic->raycastTarget = true;
     auto tag = root->Get<VFurnitureTag>();
     if (!pixelClick && !(tag && tag->pixelClick)) {

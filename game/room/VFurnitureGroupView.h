@@ -90,6 +90,7 @@ private:
     bool IsGroup(int groupId) const;
     bool HasLook() const;
     bool IsInDecorationMode() const;
+    void ListenForTaps(const Ref<Graphic>& graphic, bool pixelClick);
     bool MayBeSelected();
     bool WaitsForDownload();
     void ShowTipWithTitle(const std::string& tip) const;

@@ -7,7 +7,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/FurnitureTags.h"
 #include "game/room/RoomPictures.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -29,7 +29,7 @@ static List<std::string> addOnsOf(Furniture furniture) {
 Furniture VFurnitureGroupView::GetFurnitureEntry() const {
     if (!groupEntry()) return nullptr;
     if (Furniture chosen = _data->decoratedFurnitureEntry()) return chosen;
-    if (HasLook() && !ShownHome::IsOwn()) return _data->getDecoratedFurnitureEntry(1);
+    if (HasLook() && !VRoomChapterHelper::IsInMySweetHome()) return _data->getDecoratedFurnitureEntry(1);
     return VTableManager::GetFurnitureByID(groupEntry()->DefaultShow);
 }
 
@@ -218,6 +218,6 @@ void VFurnitureGroupView::RefreshFurnitureMask(const Ref<SceneObject>& root, boo
     }
     auto mask = root->Get<Mask>();
     if (!mask) return;
-    bool artHasItsOwn = root->ChildCount() > 0 && !root->Child(0)->GetBelow<Mask>().empty();
+    bool artHasItsOwn = root->ChildCount() > 0 && root->Child(0)->ActiveItself() && !root->Child(0)->GetBelow<Mask>().empty();
     mask->SetEnabled(removeAllChild || !artHasItsOwn);
 }

@@ -3,13 +3,13 @@
 #include "game/festival/VMainFestivalShortcutUI.h"
 #include "game/home/housereturn/VHouseReturnlShortcutUI.h"
 #include "game/home/records/VRoomData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 
 TYPE_NAME(VMainRoomButtonGroup, "VMainRoomButtonGroup");
 TYPE_NAME(VMainEventShortcutUI, "VMainEventShortcutUI");
 
 static bool isInOwnRoomOf(std::string_view type) {
-    Ref<VRoomData> room = ShownHome::OwnRoom();
+    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     return room && room->IsOfType(type);
 }
 

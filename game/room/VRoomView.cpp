@@ -9,7 +9,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/tables/VGameTableTools.h"
@@ -98,7 +98,7 @@ void VRoomView::SetData(Ref<VRoomData> roomData) {
     initializing = true;
     for (auto& group : m_data->furnitureGroups()) BindGroup(group);
     initializing = false;
-    if (!ShownHome::IsOwn()) {
+    if (!VRoomChapterHelper::IsInMySweetHome()) {
         HideAllUIs();
         ShowPet(true);
     }
@@ -252,12 +252,17 @@ void VRoomView::ReturnToys(float delay) {
 
 // ---- previews ----
 
+// Furniture that no group lists is known by its number: 12345 belongs to group 123.
+static int groupIdOf(int furnitureId) {
+    auto group = VGameTableTools::FindGroupForFurniture(furnitureId);
+    return group ? group->Id : furnitureId / 100;
+}
+
 void VRoomView::ShowFurniturePreview(const List<int>& furnitureIds) {
-    constexpr int idsOfAGroup = 100;
     HideAllUIs();
     for (int id : furnitureIds) {
-        auto view = GetFurnitureGroupView(id / idsOfAGroup);
-        if (!view) continue;
+        auto view = GetFurnitureGroupView(groupIdOf(id));
+        if (!view || view->GetData() != m_data->getFurnitureGroup(groupIdOf(id))) continue;  // rooms share names of places
         view->UpdateDecoratedFurniture(VTableManager::GetFurnitureByID(id), VFurnitureGroupView::EffectType::NONE);
         view->PlayImageBreathingAnim();
     }

@@ -6,7 +6,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/room/ShownHome.h"
+#include "game/room/RoomPictures.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VBlueprintTransitionDialog.h"

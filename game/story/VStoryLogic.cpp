@@ -7,7 +7,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/ClearStage.h"
@@ -67,7 +67,7 @@ void VStoryLogic::ListenForQuestions() {
 
 // ---- where the player is ----
 int VStoryLogic::CurrentRoomId() {
-    Ref<VRoomData> room = ShownHome::OwnRoom();
+    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     return room ? room->id() : -1;
 }
 
@@ -75,7 +75,7 @@ bool VStoryLogic::IsInRoom(int roomId) { return roomId != -1 && CurrentRoomId() 
 
 bool VStoryLogic::IsInHouse(int houseId) {
     if (!VTableManager::GetHouseByID(houseId)) return true;
-    Ref<VRoomData> room = ShownHome::OwnRoom();
+    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     return room && room->houseData()->id() == houseId;
 }
 

@@ -9,6 +9,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/festival/VFestivalGiftData.h"
 
 namespace {
 using Tools = VGameTableTools;
@@ -77,6 +78,15 @@ bool VRoomChapterHelper::IsInMySweetHome() {
     Send(GameEvents::IsInMySweetHome::Create(loose([&isOwn](bool answer, Ptr<VOwnedHousesData>) { isOwn = answer; })));
     return isOwn;
 }
+
+Ref<VRoomData> VRoomChapterHelper::ShownRoom() {
+    auto shown = OwnedHouses();
+    return shown ? shown->currentRoom() : nullptr;
+}
+
+Ref<VRoomData> VRoomChapterHelper::OwnShownRoom() { return IsInMySweetHome() ? ShownRoom() : nullptr; }
+
+bool VRoomChapterHelper::ShowsGifts(Ptr<VFestivalGiftData> gifts) { return gifts && gifts->opend() && IsInMySweetHome(); }
 
 // ---- the lists ----
 

@@ -2,7 +2,9 @@
 #pragma once
 #include "game/tables/VTableManager.h"
 
+class VFestivalGiftData;
 class VOwnedHousesData;
+class VRoomData;
 
 NAMED_ENUM(VRoomChapterCurrentRoomType, Invalid, Normal, Event, Festival, Pet, Palace)
 
@@ -21,6 +23,9 @@ public:
     // ---- whose home is shown: the player's or a friend's; none and false without the home logic ----
     static Ref<VOwnedHousesData> OwnedHouses();
     static bool IsInMySweetHome();
+    static Ref<VRoomData> ShownRoom();
+    static Ref<VRoomData> OwnShownRoom();  // none in a friend's home
+    static bool ShowsGifts(Ptr<VFestivalGiftData> gifts);  // once they are opened, and only at home
 
     // ---- the lists ----
     static List<House> FilterHouseEntries(RoomType roomType);                   // Invalid: of the current tab

@@ -92,7 +92,7 @@ void VHouseReturnButton::OnResourceUpdateChange(const Shared<VUpdateTask>& task)
 // ---- the shortcut ----
 
 static bool isInRoomOutsideFestivals() {
-    auto room = VRoomChapterHelper::IsInMySweetHome() ? VRoomChapterHelper::OwnedHouses()->currentRoom() : nullptr;
+    auto room = VRoomChapterHelper::OwnShownRoom();
     return room && room->entry() && !room->IsOfType(VGameTableTools::ROOM_TYPE_FESTIVAL);
 }
 

@@ -14,31 +14,23 @@ static List<BuyItemData> festivalCharges(VFestivalHelper::Price price, int curre
 }
 
 List<BuyItemData> BuyItemData::OfGroup(Row<VTableFurnitureGroup::Entry> group) {
-    const int price = group->PriceNum;
-    switch (GroupPriceOf(group)) {
-        case GroupPrice::Coins: return {{price, VItemType::COIN}};
-        case GroupPrice::Gems: return {{price, VItemType::GEM}};
-        case GroupPrice::Tickets: return {{price, VItemType::TICKET}};
-        case GroupPrice::PetCoins: return {{price, VItemType::PET_COIN}};
-        case GroupPrice::FestivalCurrency:
-            return festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group), group->PriceCur);
-        default: Log::Error("Furniture group has wrong price type!"); return {};
-    }
+    const PriceKind kind = PriceKindOf(group);
+    if (kind == PriceKind::Festival) return festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group), group->PriceCur);
+    if (CurrencyOf(kind) != VItemType::INVALID) return {{group->PriceNum, CurrencyOf(kind)}};
+    Log::Error("Furniture group has wrong price type!");
+    return {};
 }
 
 List<BuyItemData> BuyItemData::OfLook(Row<VTableFurnitureGroup::Entry> group, int index) {
     const int price = group->GetShowPriceNumByIndex(index);
-    switch (LookPriceOf(group, index)) {
-        case LookPrice::Gems: return {{price, VItemType::GEM}};
-        case LookPrice::Tickets: return {{price, VItemType::TICKET}};
-        case LookPrice::PetCoins: return {{price, VItemType::PET_COIN}};
-        case LookPrice::FestivalCurrency: {
-            auto charges = festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group, index), group->PriceCur);
-            if (charges.empty()) charges.emplace_back(price, group->PriceCur);
-            return charges;
-        }
-        default: return {};
+    const PriceKind kind = PriceKindOf(group, index);
+    if (kind == PriceKind::Festival) {
+        auto charges = festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group, index), group->PriceCur);
+        if (charges.empty()) charges.emplace_back(price, group->PriceCur);
+        return charges;
     }
+    if (kind == PriceKind::Coin || CurrencyOf(kind) == VItemType::INVALID) return {};  // coins buy no looks
+    return {{price, CurrencyOf(kind)}};
 }
 
 int BuyItemData::IconItemId() const { return ItemId >= 1 ? ItemId : ItemQueries::GetItemIdOfType(ItemType); }

@@ -7,6 +7,7 @@
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+#include "game/home/records/FurniturePrices.h"
 
 struct VGameHomeLogic::CountDown {
     Ref<VFurnitureGroupData> group;
@@ -68,9 +69,9 @@ void VGameHomeLogic::CheckCountDownFurniture() {
 
 // ---- telling the player ----
 
-static bool comesFromElsewhere(LookPrice price) {
-    return price == LookPrice::Pack || price == LookPrice::FestivalPack || price == LookPrice::Gift ||
-           price == LookPrice::ExtraLevel || price == LookPrice::CurrencyPack;
+static bool comesFromElsewhere(PriceKind price) {
+    return price == PriceKind::Story || price == PriceKind::FurniturePack || price == PriceKind::LuckyDraw ||
+           price == PriceKind::ExtraLevel || price == PriceKind::FestivalCurrencyPack;
 }
 
 void VGameHomeLogic::On(GameEvents::ObtainFurniture& e) {
@@ -90,7 +91,7 @@ void VGameHomeLogic::On(GameEvents::ObtainFurniture& e) {
         Send(GameEvents::FurnitureCountDownFinish::Create(row->Id));
         if (_mainDialog && !_mainDialog->HasDecorationSelectShowing())
             Send<GameEvents::ShowNextCountDownFinishFurniture>();
-    } else if (comesFromElsewhere(LookPriceOf(row, index))) {
+    } else if (comesFromElsewhere(PriceKindOf(row, index))) {
         group->addNewFurnitureIndex(index);
         Send(GameEvents::FrunitureGroupViewUpdate::Create(row->Id));
     }

@@ -10,6 +10,7 @@
 #include "game/room/panels/VDecorationPanelBase.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/home/records/FurniturePrices.h"
 
 using namespace GameEvents;
 
@@ -172,7 +173,7 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
     const auto charges = BuyItemData::OfLook(row, index);
     auto furniture = choice.group->getDecoratedFurnitureEntry(choice.look);
     const bool isOffered = choice.group->availableSelectShowIds().Contains(choice.look);  // its event may have ended
-    const bool isFree = choice.Price() == 0 && LookPriceOf(row, index) == LookPrice::Coins;
+    const bool isFree = choice.Price() == 0 && PriceKindOf(row, index) == PriceKind::Coin;
     if (!isOffered || (!isFree && !BuyItemDatas(charges, "furniture", furniture ? furniture->Id : -1))) {
         setPanel(choice, true, false);
         return ProtectScreen(false);

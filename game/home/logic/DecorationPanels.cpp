@@ -10,6 +10,7 @@
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+#include "game/home/records/FurniturePrices.h"
 
 using namespace GameEvents;
 using Tools = VGameTableTools;
@@ -54,7 +55,7 @@ void VGameHomeLogic::showPanel(Ref<Panel>& panel, const std::string& path, Group
 }
 
 bool VGameHomeLogic::CheckDecorationBuyTwoCurrency(GroupView view) {
-    return view && GroupPriceOf(view->groupEntry()) == GroupPrice::FestivalCurrency &&
+    return view && PriceKindOf(view->groupEntry()) == PriceKind::Festival &&
            BuyItemData::OfGroup(view->groupEntry()).Count() == 2;
 }
 

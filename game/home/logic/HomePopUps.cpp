@@ -9,7 +9,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/ShownHome.h"
+#include "game/room/RoomPictures.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
 #include "game/room/dialogs/VMainBlueprintDialog.h"
 #include "game/room/dialogs/VMainNewRoomDialog.h"

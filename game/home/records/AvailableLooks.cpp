@@ -8,6 +8,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/home/records/FurniturePrices.h"
 
 namespace {
 using Tools = VGameTableTools;
@@ -64,15 +65,15 @@ bool VFurnitureGroupData::isAvailable(int selectShowId) const {
     if (m_ownedSelectShowIds.Has(selectShowId) || ownsFurnitureOf(selectShowId)) return true;
 
     const bool isEventLook = selectShowId == EVENT_LOOK;
-    const auto isSoldBy = [&](LookPrice price) { return isEventLook && LookPriceOf(row, EVENT_INDEX) == price; };
+    const auto isSoldBy = [&](PriceKind price) { return isEventLook && PriceKindOf(row, EVENT_INDEX) == price; };
     if (isEventLook && row->ShowWheelGet[EVENT_INDEX] >= 1) return isWheelTurning(row);
-    if (isSoldBy(LookPrice::FestivalPack)) return isFestivalOn(row);
+    if (isSoldBy(PriceKind::FurniturePack)) return isFestivalOn(row);
     if (!ownsFurnitureOf(2)) {  // who got the second look from a pack keeps the others on offer
-        if (isSoldBy(LookPrice::TotalRecharge)) return isTotalRechargeOn(row);
+        if (isSoldBy(PriceKind::TotalRecharge)) return isTotalRechargeOn(row);
         if (selectShowId >= 2 && VPalaceRoomHelper::IsEventExpired(m_roomData->id()))
             return outlastsItsPalace(furnitureId);
     }
-    if (isSoldBy(LookPrice::ExtraLevel)) return isExtraLevelOn(row);
-    if (isSoldBy(LookPrice::CurrencyPack)) return isCurrencyPackOnSale(row);
+    if (isSoldBy(PriceKind::ExtraLevel)) return isExtraLevelOn(row);
+    if (isSoldBy(PriceKind::FestivalCurrencyPack)) return isCurrencyPackOnSale(row);
     return true;
 }

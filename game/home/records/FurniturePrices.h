@@ -1,26 +1,23 @@
-// What the numbers in the price columns of furniture groups mean.
+// What groups and looks cost. The tables number the kinds of the two differently.
 #pragma once
-#include "game/tables/VTableManager.h"
 
-enum class GroupPrice { Coins, Gems, Special, Tickets, FestivalCurrency, PetCoins };
-
-enum class LookPrice {
-    Coins,  // only at the price 0
-    Gems,
-    Pack,
-    Tickets,
-    FestivalCurrency,
-    FestivalPack,
+enum class PriceKind {
+    Coin,
+    Gem,
+    Ticket,
+    Festival,  // an item that the row names
+    PetCoin,
+    Special,  // only groups
+    Story,    // this and the rest only looks
+    FurniturePack,
     TotalRecharge,
-    PetCoins,
-    Gift,
+    LuckyDraw,
     ExtraLevel,
-    CurrencyPack
+    FestivalCurrencyPack,
+    Unknown
 };
 
-inline GroupPrice GroupPriceOf(Row<VTableFurnitureGroup::Entry> group) {
-    return static_cast<GroupPrice>(group->PriceType);
-}
-inline LookPrice LookPriceOf(Row<VTableFurnitureGroup::Entry> group, int index) {
-    return static_cast<LookPrice>(group->GetShowPriceTypeByIndex(index));
-}
+PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group);
+PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group, int lookIndex);
+VItemType CurrencyOf(PriceKind kind);                        // INVALID when the kind alone does not tell
+int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none

@@ -4,6 +4,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/home/records/FurniturePrices.h"
 
 namespace {
 constexpr const char* KEY_FURNITURE_GROUP_ID = "furnitureGroupId";
@@ -256,8 +257,8 @@ void VFurnitureGroupData::announce(int selectShowId, bool isWatchingVideo) const
 void VFurnitureGroupData::addFreeSelectShowIds(bool needNotifyDataChange) {
     bool isAnyFree = false;
     for (int look : availableSelectShowIds()) {
-        LookPrice type = LookPriceOf(entry(), look - 1);
-        if (entry()->GetShowPriceNumByIndex(look - 1) != 0 || (type != LookPrice::Coins && type != LookPrice::Gems))
+        PriceKind type = PriceKindOf(entry(), look - 1);
+        if (entry()->GetShowPriceNumByIndex(look - 1) != 0 || (type != PriceKind::Coin && type != PriceKind::Gem))
             continue;
         addOwnedSelectShowId(storedId(look), false);
         isAnyFree = true;

@@ -4,7 +4,6 @@
 #pragma once
 #include "engine/data/JsonFwd.h"
 #include "game/activities/VWheelData.h"
-#include "game/home/records/FurniturePrices.h"
 
 class VOwnedHousesData;
 class VRoomData;

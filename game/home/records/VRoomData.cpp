@@ -7,6 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/home/records/FurniturePrices.h"
 
 using Tools = VGameTableTools;
 
@@ -152,8 +153,8 @@ void VRoomData::RefreshFurnitureGroup() {
     for (auto& group : m_furnitureGroups) {
         auto row = group->entry();
         for (int index = 0; row && index < row->SelectShowCount; ++index) {
-            bool isFromPack = LookPriceOf(row, index) == LookPrice::Pack;
-            if (isFromPack && ownedHousesData()->ownedFurniture(row->GetSelectShowByIndex(index)))
+            bool isGiven = PriceKindOf(row, index) == PriceKind::Story;
+            if (isGiven && ownedHousesData()->ownedFurniture(row->GetSelectShowByIndex(index)))
                 group->addNewFurnitureIndex(index);
         }
     }
@@ -166,8 +167,8 @@ bool VRoomData::OwnedAnyFurniture() const {
 bool VRoomData::HasNewPetFurnitureAndDecorate() const {
     return std::ranges::any_of(m_furnitureGroups, [](auto& group) {
         if (!group->HasNewFurniture() || !group->decorated() || !group->entry()) return false;
-        LookPrice price = LookPriceOf(group->entry(), group->NewFurnitureIndex());
-        return price == LookPrice::ExtraLevel || price == LookPrice::CurrencyPack;
+        PriceKind price = PriceKindOf(group->entry(), group->NewFurnitureIndex());
+        return price == PriceKind::ExtraLevel || price == PriceKind::FestivalCurrencyPack;
     });
 }
 

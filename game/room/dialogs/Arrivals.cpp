@@ -6,7 +6,8 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/room/dialogs/VMainBlueprintDialog.h"
 #include "game/room/dialogs/VMainNewRoomDialog.h"
 #include "game/room/dialogs/VMainRoomShowNameDialog.h"
@@ -37,6 +38,11 @@ float VRoomEntranceDialog::DisappearAfterPause(Callback<> callback, bool needDes
 void VRoomEntranceDialog::OnDisappearFinished() {
     VGameDialogBase::OnDisappearFinished();
     Send<GameEvents::CheckDailyTaskCompletion>();
+}
+
+void GoToRoomAndClearHint(int roomId, bool showFade) {
+    Send(GameEvents::GoToRoomForId::Create(roomId, false, showFade, {}, {}, {}, "", false));
+    Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
 }
 
 // ---- a new room ----
@@ -171,7 +177,7 @@ void VMainBlueprintDialog::OnClose() {
 // ---- its name ----
 
 void VMainRoomShowNameDialog::Init() {
-    if (Ref<VRoomData> room = ShownHome::Room()) VLocalizeLabel::SetText(RoomTitle, room->entry()->Title);
+    if (Ref<VRoomData> room = VRoomChapterHelper::ShownRoom()) VLocalizeLabel::SetText(RoomTitle, room->entry()->Title);
     RoutineExtensions::DoDelay(own([this] {
                                    if (!gone()) OnClose();
                                }),

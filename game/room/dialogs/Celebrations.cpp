@@ -3,7 +3,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/ShownHome.h"
+#include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/room/dialogs/VBlueprintTransitionDialog.h"
 #include "game/room/dialogs/VMainAllClearCelebrateDialog.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
@@ -64,11 +64,6 @@ void VBlueprintTransitionDialog::PlayClips(Callback<> covered, Callback<> uncove
 
 static int latestRoomOfLastVersion() { return Preferences.GetInt("PRE_LATEST_ROOM", 1); }
 
-static bool isBundleReady(const std::string& name) {
-    VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(name);
-    return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
-}
-
 void VMainAllCompleteDialog::ShowForRoomAllFinish() {
     VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog")->InitForRoomAllFinish();
 }
@@ -78,7 +73,7 @@ Ref<VMainAllCompleteDialog> VMainAllCompleteDialog::ShowForRoomAllFinishAndGo() 
     auto house = VGameTableTools::FindHouseForRoom(previous);
     bool ready = house && Ask<GameEvents::CheckRoomBundleIsReadyForId>(VGameTableTools::GetLatestRoom()->Id) &&
                  Ask<GameEvents::CheckRoomBundleIsReadyForId>(previous) &&
-                 isBundleReady(Format("house_{0}", house->Id)) && isBundleReady("character_common");
+                 VResourceManagerEx::IsLatestReady(Format("house_{0}", house->Id)) && VResourceManagerEx::IsLatestReady("character_common");
     if (!ready) return nullptr;
     auto dialog = VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog");
     dialog->InitForRoomAllFinishAndGo();

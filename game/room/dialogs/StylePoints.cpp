@@ -4,7 +4,7 @@
 #include "game/festival/VMainFestivalRoomKeepDialog.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VBeautyValueComp.h"
 #include "game/room/dialogs/VMainBeautyDetailDialog.h"
 #include "game/runtime/VGameRuntime.h"
@@ -45,11 +45,11 @@ void VBeautyValueComp::Start() {
     });
     Listen<UserDataProps::Beauty>([this](auto&) { UpdateUi(); });
     Listen<GameEvents::RoomDecoratedMark>([this](auto& e) {
-        if (e.data.get() == ShownHome::Room().get()) _isMarkRoomDecorated = true;
+        if (e.data.get() == VRoomChapterHelper::ShownRoom().get()) _isMarkRoomDecorated = true;
     });
     Listen<GameEvents::FurDecoPanelClosed>([this](auto& e) {
         UpdateUi();
-        Ref<VRoomData> room = ShownHome::OwnRoom();
+        Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
         if (e.isFirstSelectFurniture && room && room->IsFestivalRoomReserve()) UpdateFestivalReserveFx();
     });
     Listen<GameEvents::FestivalEnd>([this](auto&) { UpdateFestivalReserveFx(); });
@@ -66,7 +66,7 @@ void VBeautyValueComp::Start() {
 }
 
 void VBeautyValueComp::UpdateUi() {
-    Ref<VRoomData> room = ShownHome::Room();
+    Ref<VRoomData> room = VRoomChapterHelper::ShownRoom();
     if (!room) return;
     progressBar->object->SetActive(!room->decorated());
     decoratedProgressBar->object->SetActive(room->decorated());
@@ -101,7 +101,7 @@ void VBeautyValueComp::SaveFestivalReserveFxNextDayTime() {
 }
 
 void VBeautyValueComp::OnClicked() {
-    if (!ShownHome::IsOwn() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim) return;
+    if (!VRoomChapterHelper::IsInMySweetHome() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim) return;
     VUIManager::PushDialog<VMainBeautyDetailDialog>("Main_Beauty_Detail_Dialog")->Init();
     if (!CheckShowFestivalReserveFx()) return;
     SaveFestivalReserveFxNextDayTime();
@@ -120,7 +120,7 @@ static const char* descriptionOf(const VRoomData& room) {
 }
 
 void VMainBeautyDetailDialog::Init() {
-    const VRoomData& room = *ShownHome::OwnRoom();
+    const VRoomData& room = *VRoomChapterHelper::OwnShownRoom();
     bool hasBar = !room.IsOfType("pet");
     goDecorated->SetActive(hasBar && room.decorated());
     goNotDecorated->SetActive(hasBar && !room.decorated());

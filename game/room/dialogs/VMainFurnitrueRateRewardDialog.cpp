@@ -4,7 +4,7 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VMainRoomCompleteRewardDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -33,7 +33,7 @@ void VMainFurnitrueRateRewardDialog::Init(Callback<bool> closeCallback, Ref<VFur
     _furnitureGroupData = furnitureGroupData;
     goNormalChestAnimation->object->SetActive(false);
     goSpecialChestAnimation->object->SetActive(false);
-    Ref<VRoomData> room = ShownHome::OwnRoom();
+    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     if (!room) return CloseDialog();
 
     const RoomProgress& progress = _progress.emplace(room);

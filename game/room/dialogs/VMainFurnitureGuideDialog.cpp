@@ -7,7 +7,8 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/RoomPictures.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/tables/VGameTableTools.h"
@@ -130,9 +131,8 @@ Row<VTableRoom::Entry> VMainFurnitureGuideDialog::FindTargetRoom() const {
 }
 
 Ref<VRoomData> VMainFurnitureGuideDialog::FindCurrentRoom() const {
-    const ShownHome home = ShownHome::Now();
-    if (!home.isOwn) return deadEnd("Should NOT Be Triggered When I'm not in My House!");
-    auto house = home.houses->currentHouse();
+    if (!VRoomChapterHelper::IsInMySweetHome()) return deadEnd("Should NOT Be Triggered When I'm not in My House!");
+    auto house = VRoomChapterHelper::OwnedHouses()->currentHouse();
     if (!house) return deadEnd("Cannot Find `currentHouse` in UserData.ownedHouses!");
     if (!house->currentRoom()) return deadEnd("Cannot Find `currentRoom` in UserData.ownedHouses!");
     return house->currentRoom();

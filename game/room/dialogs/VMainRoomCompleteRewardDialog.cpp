@@ -2,7 +2,7 @@
 
 #include "game/activities/chests/VChestUtils.h"
 #include "game/home/records/VRoomData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
@@ -34,7 +34,7 @@ static void presentAvatars(int chestId, const Callback<bool>& done) {
 
 void VMainRoomCompleteRewardDialog::Init(Callback<bool> closeCallBack) {
     _openTime = Clock::realTime;
-    Ref<VRoomData> room = ShownHome::OwnRoom();
+    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     if (!room || room->RoomDecorationProgress() < 0) {
         ClosedEvent += loose([closeCallBack] { closeCallBack(false); });
         return CloseDialog();

@@ -1,7 +1,8 @@
 #include "game/room/dialogs/VMainRoomModelDialog.h"
 
 #include "game/home/records/VRoomData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/room/RoomPictures.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VMainBlueprintDialog.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
@@ -58,7 +59,7 @@ void VMainRoomModelDialog::OnExit() {
 // ---- progress ----
 
 void VMainRoomModelDialog::InitProgress() {
-    Ref<VRoomData> room = ShownHome::OwnRoom();
+    Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
     if (!room) return;
     const RoomProgress progress(room);
     txtProgressNum->text = Format("{0}/{1}", progress.owned, progress.total);
@@ -82,7 +83,7 @@ void VMainRoomModelDialog::OnClosedChest(int position) {
 
 void VMainRoomModelDialog::OnChest(int position) {
     if (position == cpRewardBubble->BubbleIndex) return;
-    const RoomProgress progress(ShownHome::OwnRoom());
+    const RoomProgress progress(VRoomChapterHelper::OwnShownRoom());
     const RoomProgress::Step& step = progress.steps[position];
     cpRewardBubble->InitReward(step.chestId);
     cpRewardBubble->ResizeLayout();
@@ -96,7 +97,7 @@ void VMainRoomModelDialog::OnChest(int position) {
 }
 
 void VMainRoomModelDialog::OnClickBluePrint() {
-    Row<VTableRoom::Entry> room = ShownHome::Room()->entry();
+    Row<VTableRoom::Entry> room = VRoomChapterHelper::ShownRoom()->entry();
     std::string drawing = LoadBlueprintPicture(room, 0), dream = LoadBlueprintPicture(room, 1);
     if (drawing.empty() || dream.empty()) return;
     VUIManager::PushDialog<VMainBlueprintDialog>("Main_Blueprint_Dialog")->Init(drawing, dream);

@@ -5,7 +5,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 
 TYPE_NAME(VMainRoomListKindMarks, "VMainRoomListKindMarks");
 
@@ -16,7 +16,7 @@ void ShowAtNativeSize(Image& image, const std::string& path) {
 
 bool IsReturningHouse(Row<VTableHouse::Entry> house) {
     return house && VHouseReturnHelper::GetCurState() == HouseReturn::HouseReturnState::Activting &&
-           ShownHome::IsOwn() && house == VHouseReturnHelper::GetCurHouseEntry();
+           VRoomChapterHelper::IsInMySweetHome() && house == VHouseReturnHelper::GetCurHouseEntry();
 }
 
 void VMainRoomListKindMarks::Show(const std::string& type) {

@@ -123,6 +123,11 @@ void VMainRoomListDialog::UpdateButton() {
     show(Kind::Festival, goFestivalHouseNormal, goFestivalHouseSelect);
     show(Kind::Pet, goPetHouseNormal, goPetHouseSelect);
     show(Kind::Palace, goPalaceNormal, goPalaceSelect);
+    // Where tabs join to a bar, its last one is rounded.
+    goPetSelectSharp->SetActive(isFestivalAvailable || isPalaceAvailable);
+    goPetSelectRound->SetActive(!goPetSelectSharp->ActiveItself());
+    goFestivalSelectSharp->SetActive(isPalaceAvailable);
+    goFestivalSelectRound->SetActive(!isPalaceAvailable);
 }
 
 // ---- houses ----

@@ -82,6 +82,7 @@ private:
     NODE(SceneObject, goButtonPanel, goFestivalButtonRoot, goPetButtonRoot, goPalacebuttonRoot);
     NODE(SceneObject, goMainHouseNormal, goFestivalHouseNormal, goPetHouseNormal, goPalaceNormal);
     NODE(SceneObject, goMainHouseSelect, goFestivalHouseSelect, goPetHouseSelect, goPalaceSelect);
+    NODE(SceneObject, goPetSelectRound, goPetSelectSharp, goFestivalSelectRound, goFestivalSelectSharp);  // in those
     NODE(SceneObject, goLightWithButton, goLightWithoutButton, goForeshowPage);
     NODE(Image, imgForeshowTitle, imgForeshowIcon);
     NODE(Text, imgForeshowDescription);

@@ -4,7 +4,6 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/room/ShownHome.h"
 #include "game/room/list/RoomListParts.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -73,7 +72,7 @@ static bool showsLock(Chapter::House house) {
 
 void VMainRoomListHouseIcon::Start() {
     Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) {
-        tfGiftParent->SetActive(HouseEntry && ShownHome::ShowsGifts(e.festivalGiftData) &&
+        tfGiftParent->SetActive(HouseEntry && Chapter::ShowsGifts(e.festivalGiftData) &&
                                 e.festivalGiftData->IsGiftHouse(HouseEntry));
     });
 }

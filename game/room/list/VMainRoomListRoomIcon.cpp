@@ -72,8 +72,14 @@ void VMainRoomListRoomIcon::Wake() {
 }
 
 Ref<VRoomData> VMainRoomListRoomIcon::Record() const { return Chapter::OwnedHouses()->getUnlockedRoom(_roomEntry); }
-std::string VMainRoomListRoomIcon::GetFestivalId() const {
-    return VFestivalHelper::GetFestivalIdForRoomId(_roomEntry->Id);
+std::string VMainRoomListRoomIcon::GetFestivalId(Room room) const {
+    if (!room) room = _roomEntry;
+    return room ? VFestivalHelper::GetFestivalIdForRoomId(room->Id) : "";
+}
+
+std::string VMainRoomListRoomIcon::GetFestivalRoomStartTime(const std::string& key) const {
+    const std::string id = GetFestivalId();
+    return id.empty() ? "" : VFestivalHelper::GetFestivalStartTime(key, id);
 }
 int VMainRoomListRoomIcon::PalaceUnlockLevel() const {
     return VTableManager::GetPalaceByID(palaceOf(_roomEntry))->UnlockLevel;

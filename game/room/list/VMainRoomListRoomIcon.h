@@ -30,6 +30,13 @@ public:
     void ChangeResourceState(ResourceState newState);
     void ChangeFestivalState(FestivalState newState) { festivalState = newState; }
     void UpdateClickJumpQueue(bool asked);
+    void SetClickRoomEnterMain(bool isEntered);
+    std::string GetFestivalId(Room room = nullptr) const;  // none: of its own room
+    std::string GetFestivalRoomStartTime(const std::string& key) const;  // that text with the date; empty: unknown
+    // Its buttons stand on the page, below the focus.
+    void HideButton() {}
+    void ShowButton() {}
+    void StopShowingButton() {}
 
     Room roomEntry() const { return _roomEntry; }
     bool isComingSoon() const { return state == State::ComingSoon; }
@@ -55,7 +62,6 @@ private:
     Callback<VResourceStatus, float, float, bool> DownloadListener();
     Ref<VRoomData> Record() const;
     bool IsOpen() const { return isUnlocked() || isDecorated(); }
-    std::string GetFestivalId() const;
     int GetFestivalUnlockLevel() const;  // -1: unknown
     int PalaceUnlockLevel() const;
 

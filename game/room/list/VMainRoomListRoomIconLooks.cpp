@@ -7,7 +7,7 @@
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -26,7 +26,7 @@ void VMainRoomListRoomIcon::UpdateUi() {
 
 void VMainRoomListRoomIcon::ShowGift() {
     VFestivalGiftData& gifts = *VUserData::Current()->festivalGiftData;
-    giftTip->SetActive(!isComingSoon() && ShownHome::ShowsGifts(&gifts) && gifts.IsGiftRoom(_roomEntry->Id));
+    giftTip->SetActive(!isComingSoon() && VRoomChapterHelper::ShowsGifts(&gifts) && gifts.IsGiftRoom(_roomEntry->Id));
 }
 
 void VMainRoomListRoomIcon::ShowFrame() {
@@ -44,7 +44,7 @@ void VMainRoomListRoomIcon::ShowFrame() {
 
 void VMainRoomListRoomIcon::ShowDownload() {
     bool friendsLapsedRoom =
-        isFestivalRoom() && !isUnlocked() && festivalState == FestivalState::None && !ShownHome::IsOwn();
+        isFestivalRoom() && !isUnlocked() && festivalState == FestivalState::None && !VRoomChapterHelper::IsInMySweetHome();
     downloadingGo->SetActive(IsOpen() && resourceState == ResourceState::Downloading);
     first_download->SetActive(IsOpen() && resourceState == ResourceState::TopPriority);
     undownloadedGo->SetActive(IsOpen() && isUndownloaded() && !friendsLapsedRoom);
@@ -65,7 +65,7 @@ void VMainRoomListRoomIcon::ShowHints() {
     eventHintGo->SetActive(IsOpen() && _roomEntry->Type == "event");
     houseReturnSign->SetActive(isHouseReturnRoom && Record() && !Record()->allDecorated());
 
-    bool hints = !isComingSoon() && ShownHome::IsOwn();
+    bool hints = !isComingSoon() && VRoomChapterHelper::IsInMySweetHome();
     auto hint = hints ? Ask<GameEvents::VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>() : nullptr;
     bool isNew =
         hint && hint->shouldShowHintInRoomListDialog() && hint->getNewRoomIdInRoomListDialog() == _roomEntry->Id;
@@ -76,7 +76,7 @@ void VMainRoomListRoomIcon::ShowHints() {
 
 void VMainRoomListRoomIcon::ShowProgress() {
     bool counts = IsOpen() && isDownloaded() && festivalState != FestivalState::Expired && !isClickRoomEnterMain;
-    Ref<VRoomData> record = counts && ShownHome::IsOwn() ? Record() : nullptr;
+    Ref<VRoomData> record = counts && VRoomChapterHelper::IsInMySweetHome() ? Record() : nullptr;
     furnitureProgressGo->SetActive(record && !record->IsBeautyMax());
     if (record)
         furnitureProgressText->text = Format("{0}/{1}", record->FurnitureOwnedCount(), record->FurnitureNextRoom());

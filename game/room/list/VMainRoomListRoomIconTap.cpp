@@ -72,7 +72,7 @@ std::string VMainRoomListRoomIcon::WhyFestivalIsLocked() const {
             if (prevUnlockRoomData && _roomEntry->Id != VFestivalHelper::GetFestivalFirstRoomId(id))
                 return Localization("TID_CODE_FESTIVAL_ROOM_PRE_NOT_FINISHED", Localization(_prevRoomEntry->Title),
                                     name);
-            return VFestivalHelper::GetFestivalStartTime("TID_CODE_FESTIVAL_ROOM_AVAILABLE_TIME_TIPS", id);
+            return GetFestivalRoomStartTime("TID_CODE_FESTIVAL_ROOM_AVAILABLE_TIME_TIPS");
         case FestivalState::Expired:
         case FestivalState::LockedNotLevelEnough:
             if (!VGameTableTools::GetFestivalByFestivalId(id)) return {};
@@ -99,6 +99,11 @@ static Callback<> loading(Row<VTableRoom::Entry> room, Ref<VMainRoomListDialog> 
     return loose([arrived] { Send(GameEvents::GameToHome::Create(false, false, {}, arrived)); });
 }
 
+void VMainRoomListRoomIcon::SetClickRoomEnterMain(bool isEntered) {
+    isClickRoomEnterMain = isEntered;
+    UpdateUi();
+}
+
 void VMainRoomListRoomIcon::EnterRoom() {
     const Room room = _roomEntry;
     if (!Ask<GameEvents::CheckRoomBundleIsReadyForId>(room->Id)) {
@@ -106,8 +111,7 @@ void VMainRoomListRoomIcon::EnterRoom() {
         return Prompt("TID_CODE_FURNITURE_RESOURCE_DOWNLOADING");
     }
     Send(RoomListEvent::SetListViewTouchEnable::Create(false));
-    isClickRoomEnterMain = true;
-    UpdateUi();
+    SetClickRoomEnterMain(true);
 
     Ref<VOwnedHousesData> houses = Chapter::OwnedHouses();
     const Room left = houses->currentRoom()->entry();

@@ -4,7 +4,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/panels/PanelPlacement.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -22,7 +22,7 @@ void VDecorationBuyPanel::Wake() {
 void VDecorationBuyPanel::Start() {
     Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) {
         if (!m_view || !giftTip) return;
-        giftTip->SetActive(ShownHome::ShowsGifts(e.festivalGiftData) &&
+        giftTip->SetActive(VRoomChapterHelper::ShowsGifts(e.festivalGiftData) &&
                            e.festivalGiftData->IsGiftFurnitureGroup(_entry->RoomId, _entry->Id));
     });
 }

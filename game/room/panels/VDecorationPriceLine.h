@@ -1,6 +1,6 @@
 // A price with the sign of its currency, in the decoration panels.
 #pragma once
-#include "game/room/Prices.h"
+#include "game/room/panels/LookOffer.h"
 
 // A template has those of the currencies that it can ask for.
 class VCurrencyMarks : public Component {

@@ -7,7 +7,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/GameUtils/Scene.h"
@@ -38,7 +38,7 @@ void VMainDialogBase::BeginStart(Elements all, const std::string& backButton,
 
 void VMainDialogBase::EnterUi() {
     PlayUiAnimImmediately(ALL_UI_ELEMENTS, false);
-    if (ShownHome::IsOwn())
+    if (VRoomChapterHelper::IsInMySweetHome())
         SlideDisplay(true);
     else
         EnterFriendMode();
@@ -324,14 +324,14 @@ bool VMainDialogBase::PushShop() {
 }
 
 void VMainDialogBase::OnHome() {
-    auto hint = ShownHome::IsOwn() ? Ask<VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>() : nullptr;
+    auto hint = VRoomChapterHelper::IsInMySweetHome() ? Ask<VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>() : nullptr;
     const bool isHinted = hint && (hint->shouldShowHintInMainDialog() || hint->shouldShowHintInRoomListDialog());
-    const int roomId = isHinted ? hint->getNewRoomIdInRoomListDialog() : ShownHome::Room()->id();
+    const int roomId = isHinted ? hint->getNewRoomIdInRoomListDialog() : VRoomChapterHelper::ShownRoom()->id();
     Send(VGH_EnterMainRoomChapterDialog::Create(roomId, false));
 }
 
 void VMainDialogBase::OnPanelElement() {
-    if (!ShownHome::IsOwn()) return;
+    if (!VRoomChapterHelper::IsInMySweetHome()) return;
     PlaySound("ui_camera_close");
     uiBackgroundPanelElements->SetActive(false);
 }

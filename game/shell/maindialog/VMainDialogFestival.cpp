@@ -8,7 +8,7 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/VMainDialog.h"
@@ -32,7 +32,7 @@ void VMainDialog::ListenToFestivals() {
         if (e.activityTag == VEliteTournamentHelper::ActivityTag) RefreshFestivalPlayMark();
     });
     Listen<FestivalGiftPorp::FestivalGiftInfo>([this](auto& e) {
-        giftTip->SetActive(ShownHome::ShowsGifts(e.festivalGiftData) && !e.festivalGiftData->IsGiftAllGot());
+        giftTip->SetActive(VRoomChapterHelper::ShowsGifts(e.festivalGiftData) && !e.festivalGiftData->IsGiftAllGot());
     });
     Listen<FestivalDataChange>(refresh);
     Listen<NewRoomUnlocked>([this](auto& e) {

@@ -6,7 +6,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
 #include "game/resources/VResourceManager.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VMainRoomModelDialog.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -111,7 +111,7 @@ void VMainDialog::OnEnterDecortaionModel() {
     auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
     if (home && home->isPlayingRoomFinishAnim) return;
     Send<CheckRightContainerButton>();
-    if (!ShownHome::IsOwn()) return;
+    if (!VRoomChapterHelper::IsInMySweetHome()) return;
     SlideDisplay(false);
     if (!_roomModelDialog) {
         _roomModelDialog = VResourceManager::CreateSync<VMainRoomModelDialog>("Dialogs/Main_Room_Model_Dialog", object);

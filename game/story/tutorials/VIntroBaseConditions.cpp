@@ -12,7 +12,7 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/room/ShownHome.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VMainNewRoomDialog.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
@@ -73,7 +73,7 @@ bool VIntroBase::FitsDialogTrigger(const Trigger& evt) const {
 }
 
 static int shownRoomId() {
-    Ref<VRoomData> room = ShownHome::Room();
+    Ref<VRoomData> room = VRoomChapterHelper::ShownRoom();
     return room ? room->id() : -1;
 }
 

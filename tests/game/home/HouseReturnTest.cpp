@@ -5,12 +5,12 @@
 #include "game/festival/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
-#include "game/home/housereturn/VHouseReturnlShortcutUI.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/VUpdateTask.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
@@ -387,18 +387,28 @@ TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceA
     EXPECT_FALSE(Pop(VPopEvent::house_return_start));
 }
 
-TEST_F(ReturningHouse, ItsShortcutLeadsThereFromOtherRoomsOnceHeKnowsOfIt) {
-    AddTemplate("Shortcut", R"({Tile, tap: OnMainRoomToFesRoom, sprite: castle}:
-- {Badge: canUnlockFurSign, label: canUnlockFurNumText}
-)");
-    auto shortcut = Instantiate<VHouseReturnlShortcutUI>("Shortcut");
-    VFestivalHelper::canUnlockCount = 3;
+TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
+    Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
+    const std::string shortcut = GameUtils::Localization("TID_UI_HOME_RETURNED_HOUSE");
+    const std::string door = GameUtils::Localization("TID_UI_HOME_GO_HOME");
+    VFestivalHelper::canUnlockCount = 37;
+    Enter();
     Begin();
-    EXPECT_FALSE(shortcut->Visible());
+    EXPECT_FALSE(IsShown(shortcut) || IsShown(door));
     Send<HouseReturnClickMainBtn>();
+    VUIManager::ClearDialogsTillLevel(1);
     Begin();
-    EXPECT_TRUE(shortcut->Visible() && shortcut->object->FindBelow("canUnlockFurSign")->Active());
-    StandIn(71);
-    Begin();
-    EXPECT_FALSE(shortcut->Visible() || shortcut->object->Active());
+    World::Run(1);
+    Shot("house_return_shortcut");
+    EXPECT_TRUE(IsShown("37"));
+
+    TapOn(shortcut);
+    World::Run(1.5);
+    EXPECT_EQ(ShownRoomId(), 71);
+    Shot("house_return_room");
+    EXPECT_FALSE(IsShown(shortcut));
+    TapOn(door);
+    World::Run(1.5);
+    EXPECT_EQ(ShownRoomId(), 1);
+    EXPECT_TRUE(IsShown(shortcut));
 }

@@ -186,3 +186,33 @@ TEST_F(LookPanel, AFestivalPriceIsSplitAsTheFestivalSays) {
     panel->initialize(ViewOf(Sofa));
     EXPECT_TRUE(shows("costText") && shows("gemIcon") && !shows("festivalIcon") && !shows("festivalGemObj"));
 }
+
+TEST_F(LookPanel, WhoDeclinesAVideoIsBackInThePanel) {
+    EnterWith(11);
+    Buy(Cat);
+    TryLook(3);
+    TouchButton("onConfirm");
+    TouchButton("OnClose", 1.5);
+    ASSERT_TRUE(Looks());
+    EXPECT_EQ(Looks()->CurrentSelectShowId(), 3);
+    TryLook(2);
+    TouchButton("onConfirm");
+    EXPECT_EQ(Group(Cat)->selectShowId(), 2);
+}
+
+TEST_F(LookPanel, AGroupThatOnlyAPackBringsLeadsToThat) {
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_PRICE_TYPE", "2"}, {"ID_PRICE_TYPE_DESC", "TID_UI_LOOK_LIMITED"},
+        {"ID_SPECIAL_GET_TYPE", "sale_pck"}, {"ID_SPECIAL_GET_TYPE_PARAM", "7"}}});
+    EnterWith(0);
+    bool isOnSale = false;
+    VEventManager::Instance()->Listen<GameEvents::OpenDialogIfPackageIsOnSale>([&](auto& e) { e.callback(isOnSale); });
+    Touch(IconOf(Sofa));
+    Shot("special_group");
+    ExpectUsable(World::Find<VDecorationBuyPanel>());
+    TouchButton("onBuy");
+    EXPECT_TRUE(World::Find<VDecorationBuyPanel>());
+    isOnSale = true;
+    TouchButton("onBuy");
+    EXPECT_FALSE(World::Find<VDecorationBuyPanel>());
+    EXPECT_FALSE(Group(Sofa)->decorated());
+}

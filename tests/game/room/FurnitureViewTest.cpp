@@ -169,3 +169,15 @@ TEST_F(FurnitureView, OutlinesAreMadeOnceFromTheirSizes) {
     EXPECT_FLOAT_EQ(effect->lizi[2]->rate * effect->lizi[2]->lifetime, 25);
     EXPECT_FALSE(props->GenerateFurnitureEffect());
 }
+
+TEST_F(FurnitureView, APackPreviewsItsFurnitureOfThisRoomAndPutsAllBack) {
+    constexpr int bedroomWall = 2072;
+    EnterWith(1);
+    View()->ShowFurniturePreview({1013, 1022, bedroomWall});
+    EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_3");
+    EXPECT_EQ(ViewOf(Plant)->ShownArt(), "Rooms/room1/plant_2");
+    EXPECT_EQ(ViewOf(Wall)->ShownArt(), "Rooms/room1/wall_0");
+    View()->HideFurniturePreview();
+    EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_1");
+    EXPECT_EQ(ViewOf(Plant)->ShownArt(), "Rooms/room1/plant_0");
+}

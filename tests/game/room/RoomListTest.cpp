@@ -4,6 +4,8 @@
 #include "game/room/list/VMainRoomListDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/Templates.h"
 #include "tests/Finger.h"
 #include "tests/game/room/InARoom.h"
 
@@ -162,4 +164,44 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_FESTIVAL_LEVEL", 20)));
     TouchButton("OnClickMainHouse");
     EXPECT_EQ(Focused(), 1);
+}
+
+TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
+    Put(VTableManager::GetHouse(), {{{"ID_ID", "2"}, {"ID_IS_FORESHOW", "0"}}});
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "3"}, {"ID_IS_FORESHOW", "0"}, {"ID_BG_RES", "Rooms/room3"}}});
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "301"}, {"ID_ROOM_ID", "3"}, {"ID_TYPE", "2"}, {"ID_TITLE", "TID_GROUP_102"},
+        {"ID_PRICE_NUM", "100"}, {"ID_POSITION_PARAM", "plant"}, {"ID_SELECT_SHOW_1", "1021"}}});
+    AddTemplate("Rooms/room3/RoomDialog", "{like: Rooms/room1/RoomDialog}");
+    VGameTableTools::Reset();
+    ReachLevel(16);
+    Furnish(Room());
+    Houses().setCurrentRoom(VTableManager::GetRoomByID(2));
+    EnterWith(10);
+    Hear<GameEvents::NewHouseUnlocked>([](auto& e) { return Format("house {0}", e.houseData->id()); });
+
+    Buy(Room()->iconShowingFurnitureGroups().front()->id());
+    EXPECT_EQ(Heard(), "");
+    TouchButton("onConfirm");
+    EXPECT_EQ(Heard(), "house 2");
+    ASSERT_TRUE(WaitFor("Main_Room_Complete_Reward_Dialog"));
+    World::Run(1.6);
+    TouchButton("OnReward");
+    ASSERT_TRUE(WaitFor("Main_Room_Photo_Dialog", 20));
+    World::Run(1);
+    TouchButton("OnClose", 3);
+    ASSERT_EQ(Top(), "Main_Dialog") << "it was not the last room of all";
+
+    TouchButton("OnHome", 1);
+    TapOn(Tip("TID_HOUSE_2"));
+    World::Run(1);
+    LookAtTop("list_next_house");
+    EXPECT_EQ(Focused(), 3);
+    TouchButton("OnClickEnter", 4);
+    ASSERT_EQ(ShownRoomId(), 3);
+    VUIManager::ClearDialogsTillLevel(1);
+    Buy(301);
+    Restart();
+    EXPECT_EQ(ShownRoomId(), 3);
+    EXPECT_EQ(Houses().currentHouse()->id(), 2);
+    EXPECT_TRUE(Group(301)->decorated());
 }

@@ -1,28 +1,9 @@
-// What groups and looks cost. The tables number the kinds of the two differently.
+// A look of a group, as it is offered to the player now.
 #pragma once
+#include "game/home/records/FurniturePrices.h"
 
 class VFurnitureGroupData;
 
-enum class PriceKind {
-    Coin,
-    Gem,
-    Ticket,
-    Festival,  // an item that the row names
-    PetCoin,
-    Special,  // only groups
-    Story,    // this and the rest only looks
-    FurniturePack,
-    TotalRecharge,
-    LuckyDraw,
-    ExtraLevel,
-    FestivalCurrencyPack,
-    Unknown
-};
-
-PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group);
-int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none
-
-// A look of a group, as it is offered to the player now.
 struct LookOffer {
     LookOffer(VFurnitureGroupData& data, int look);
 
