@@ -1,8 +1,8 @@
 #include "game/room/RoomPictures.h"
 
 #include "game/resources/VResourceManagerEx.h"
-#include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Images.h"
 
 std::string LoadRoomPicture(const std::string& path) {
     std::string sprite = VResourceManager::CreateSync<Sprite>(path);

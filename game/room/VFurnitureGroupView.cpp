@@ -2,12 +2,12 @@
 
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalGiftData.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/FurnitureTags.h"
-#include "game/home/records/FurniturePrices.h"
 #include "game/room/RoomPictures.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -59,8 +59,8 @@ void VFurnitureGroupView::OnFestivalGift(const FestivalGiftPorp::FestivalGiftInf
     if (!groupEntry() || !VRoomChapterHelper::IsInMySweetHome()) return;
     int roomId = groupEntry()->RoomId;
     if (e.roomId >= 1 && (e.roomId != roomId || !IsGroup(e.furnitureGroupId))) return;
-    _showGift =
-        VRoomChapterHelper::ShowsGifts(e.festivalGiftData) && e.festivalGiftData->IsGiftFurnitureGroup(roomId, _data->id());
+    _showGift = VRoomChapterHelper::ShowsGifts(e.festivalGiftData) &&
+                e.festivalGiftData->IsGiftFurnitureGroup(roomId, _data->id());
     if (_showGift && !_giftTans) _giftTans = MakeMark("Icon/Festival_Gift_Icon");
     UpdateUI(true, false);
 }

@@ -3,11 +3,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pictures.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/FurnitureTags.h"
 #include "game/room/RoomPictures.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -218,6 +218,7 @@ void VFurnitureGroupView::RefreshFurnitureMask(const Ref<SceneObject>& root, boo
     }
     auto mask = root->Get<Mask>();
     if (!mask) return;
-    bool artHasItsOwn = root->ChildCount() > 0 && root->Child(0)->ActiveItself() && !root->Child(0)->GetBelow<Mask>().empty();
+    bool artHasItsOwn =
+        root->ChildCount() > 0 && root->Child(0)->ActiveItself() && !root->Child(0)->GetBelow<Mask>().empty();
     mask->SetEnabled(removeAllChild || !artHasItsOwn);
 }

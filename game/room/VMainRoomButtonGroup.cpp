@@ -1,9 +1,9 @@
 #include "game/room/VMainRoomButtonGroup.h"
 
 #include "game/festival/VMainFestivalShortcutUI.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnlShortcutUI.h"
 #include "game/home/records/VRoomData.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 
 TYPE_NAME(VMainRoomButtonGroup, "VMainRoomButtonGroup");
 TYPE_NAME(VMainEventShortcutUI, "VMainEventShortcutUI");

@@ -4,12 +4,12 @@
 #include "game/activities/VPetHelper.h"
 #include "game/activities/VPetTrigger.h"
 #include "game/events/Ask.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/tables/VGameTableTools.h"
@@ -262,7 +262,8 @@ void VRoomView::ShowFurniturePreview(const List<int>& furnitureIds) {
     HideAllUIs();
     for (int id : furnitureIds) {
         auto view = GetFurnitureGroupView(groupIdOf(id));
-        if (!view || view->GetData() != m_data->getFurnitureGroup(groupIdOf(id))) continue;  // rooms share names of places
+        if (!view || view->GetData() != m_data->getFurnitureGroup(groupIdOf(id)))
+            continue;  // rooms share names of places
         view->UpdateDecoratedFurniture(VTableManager::GetFurnitureByID(id), VFurnitureGroupView::EffectType::NONE);
         view->PlayImageBreathingAnim();
     }

@@ -1,5 +1,6 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 
+#include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -9,7 +10,6 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/festival/VFestivalGiftData.h"
 
 namespace {
 using Tools = VGameTableTools;
@@ -86,7 +86,9 @@ Ref<VRoomData> VRoomChapterHelper::ShownRoom() {
 
 Ref<VRoomData> VRoomChapterHelper::OwnShownRoom() { return IsInMySweetHome() ? ShownRoom() : nullptr; }
 
-bool VRoomChapterHelper::ShowsGifts(Ptr<VFestivalGiftData> gifts) { return gifts && gifts->opend() && IsInMySweetHome(); }
+bool VRoomChapterHelper::ShowsGifts(Ptr<VFestivalGiftData> gifts) {
+    return gifts && gifts->opend() && IsInMySweetHome();
+}
 
 // ---- the lists ----
 

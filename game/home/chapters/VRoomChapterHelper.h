@@ -24,7 +24,7 @@ public:
     static Ref<VOwnedHousesData> OwnedHouses();
     static bool IsInMySweetHome();
     static Ref<VRoomData> ShownRoom();
-    static Ref<VRoomData> OwnShownRoom();  // none in a friend's home
+    static Ref<VRoomData> OwnShownRoom();                  // none in a friend's home
     static bool ShowsGifts(Ptr<VFestivalGiftData> gifts);  // once they are opened, and only at home
 
     // ---- the lists ----

@@ -15,7 +15,8 @@ static List<BuyItemData> festivalCharges(VFestivalHelper::Price price, int curre
 
 List<BuyItemData> BuyItemData::OfGroup(Row<VTableFurnitureGroup::Entry> group) {
     const PriceKind kind = PriceKindOf(group);
-    if (kind == PriceKind::Festival) return festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group), group->PriceCur);
+    if (kind == PriceKind::Festival)
+        return festivalCharges(VFestivalHelper::ConvertFestivalCurrency(group), group->PriceCur);
     if (CurrencyOf(kind) != VItemType::INVALID) return {{group->PriceNum, CurrencyOf(kind)}};
     Log::Error("Furniture group has wrong price type!");
     return {};

@@ -1,5 +1,6 @@
 // Looks that come by themselves: some time after a video, or out of a pack.
 #include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
@@ -7,7 +8,6 @@
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
-#include "game/home/records/FurniturePrices.h"
 
 struct VGameHomeLogic::CountDown {
     Ref<VFurnitureGroupData> group;

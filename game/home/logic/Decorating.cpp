@@ -5,12 +5,12 @@
 #include "game/events/Ask.h"
 #include "game/home/logic/ProtectScreen.h"
 #include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationPanelBase.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/home/records/FurniturePrices.h"
 
 using namespace GameEvents;
 

@@ -1,5 +1,6 @@
 // Which panel opens beside a furniture group.
 #include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
@@ -10,7 +11,6 @@
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
-#include "game/home/records/FurniturePrices.h"
 
 using namespace GameEvents;
 using Tools = VGameTableTools;

@@ -3,12 +3,12 @@
 #include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/home/records/FurniturePrices.h"
 
 namespace {
 using Tools = VGameTableTools;

@@ -14,7 +14,17 @@ PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group) {
 
 PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group, int lookIndex) {
     using enum PriceKind;
-    static const List<PriceKind> kinds{Coin, Gem, Story, Ticket, Festival, FurniturePack, TotalRecharge, PetCoin, LuckyDraw, ExtraLevel, FestivalCurrencyPack};
+    static const List<PriceKind> kinds{Coin,
+                                       Gem,
+                                       Story,
+                                       Ticket,
+                                       Festival,
+                                       FurniturePack,
+                                       TotalRecharge,
+                                       PetCoin,
+                                       LuckyDraw,
+                                       ExtraLevel,
+                                       FestivalCurrencyPack};
     return numbered(kinds, group->GetShowPriceTypeByIndex(lookIndex));
 }
 

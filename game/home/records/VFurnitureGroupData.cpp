@@ -1,10 +1,10 @@
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/HomeJson.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/home/records/FurniturePrices.h"
 
 namespace {
 constexpr const char* KEY_FURNITURE_GROUP_ID = "furnitureGroupId";

@@ -1,5 +1,6 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/FurniturePrices.h"
 #include "game/home/records/HomeJson.h"
 #include "game/home/records/RecordLists.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -7,7 +8,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/home/records/FurniturePrices.h"
 
 using Tools = VGameTableTools;
 

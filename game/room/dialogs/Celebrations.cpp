@@ -3,11 +3,11 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/room/dialogs/VBlueprintTransitionDialog.h"
 #include "game/room/dialogs/VMainAllClearCelebrateDialog.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
 #include "game/room/dialogs/VMainAllUnlockingDialog.h"
+#include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -73,7 +73,8 @@ Ref<VMainAllCompleteDialog> VMainAllCompleteDialog::ShowForRoomAllFinishAndGo() 
     auto house = VGameTableTools::FindHouseForRoom(previous);
     bool ready = house && Ask<GameEvents::CheckRoomBundleIsReadyForId>(VGameTableTools::GetLatestRoom()->Id) &&
                  Ask<GameEvents::CheckRoomBundleIsReadyForId>(previous) &&
-                 VResourceManagerEx::IsLatestReady(Format("house_{0}", house->Id)) && VResourceManagerEx::IsLatestReady("character_common");
+                 VResourceManagerEx::IsLatestReady(Format("house_{0}", house->Id)) &&
+                 VResourceManagerEx::IsLatestReady("character_common");
     if (!ready) return nullptr;
     auto dialog = VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog");
     dialog->InitForRoomAllFinishAndGo();

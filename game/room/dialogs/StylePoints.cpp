@@ -2,9 +2,9 @@
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalRoomKeepDialog.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VBeautyValueComp.h"
 #include "game/room/dialogs/VMainBeautyDetailDialog.h"
 #include "game/runtime/VGameRuntime.h"
@@ -101,7 +101,8 @@ void VBeautyValueComp::SaveFestivalReserveFxNextDayTime() {
 }
 
 void VBeautyValueComp::OnClicked() {
-    if (!VRoomChapterHelper::IsInMySweetHome() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim) return;
+    if (!VRoomChapterHelper::IsInMySweetHome() || VGameRuntime::GetLogic<VGameHomeLogic>()->isPlayingRoomFinishAnim)
+        return;
     VUIManager::PushDialog<VMainBeautyDetailDialog>("Main_Beauty_Detail_Dialog")->Init();
     if (!CheckShowFestivalReserveFx()) return;
     SaveFestivalReserveFxNextDayTime();

@@ -2,9 +2,9 @@
 
 #include "engine/motion/Tween.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VMainRoomCompleteRewardDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"

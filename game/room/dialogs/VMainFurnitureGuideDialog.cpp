@@ -2,12 +2,12 @@
 
 #include "engine/view/Pictures.h"
 #include "game/events/Ask.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/RoomPictures.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"

@@ -1,8 +1,8 @@
 #include "game/room/dialogs/VMainRoomCompleteRewardDialog.h"
 
 #include "game/activities/chests/VChestUtils.h"
-#include "game/home/records/VRoomData.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VRoomData.h"
 #include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"

@@ -1,7 +1,7 @@
 #include "game/room/dialogs/VMainRoomModelDialog.h"
 
-#include "game/home/records/VRoomData.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VRoomData.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VMainBlueprintDialog.h"

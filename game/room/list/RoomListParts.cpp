@@ -1,11 +1,11 @@
 #include "game/room/list/RoomListParts.h"
 
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 
 TYPE_NAME(VMainRoomListKindMarks, "VMainRoomListKindMarks");
 

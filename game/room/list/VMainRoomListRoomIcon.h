@@ -31,7 +31,7 @@ public:
     void ChangeFestivalState(FestivalState newState) { festivalState = newState; }
     void UpdateClickJumpQueue(bool asked);
     void SetClickRoomEnterMain(bool isEntered);
-    std::string GetFestivalId(Room room = nullptr) const;  // none: of its own room
+    std::string GetFestivalId(Room room = nullptr) const;                // none: of its own room
     std::string GetFestivalRoomStartTime(const std::string& key) const;  // that text with the date; empty: unknown
     // Its buttons stand on the page, below the focus.
     void HideButton() {}

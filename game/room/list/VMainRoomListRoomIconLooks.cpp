@@ -2,12 +2,12 @@
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/logic/VNewRoomHint.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -43,8 +43,8 @@ void VMainRoomListRoomIcon::ShowFrame() {
 }
 
 void VMainRoomListRoomIcon::ShowDownload() {
-    bool friendsLapsedRoom =
-        isFestivalRoom() && !isUnlocked() && festivalState == FestivalState::None && !VRoomChapterHelper::IsInMySweetHome();
+    bool friendsLapsedRoom = isFestivalRoom() && !isUnlocked() && festivalState == FestivalState::None &&
+                             !VRoomChapterHelper::IsInMySweetHome();
     downloadingGo->SetActive(IsOpen() && resourceState == ResourceState::Downloading);
     first_download->SetActive(IsOpen() && resourceState == ResourceState::TopPriority);
     undownloadedGo->SetActive(IsOpen() && isUndownloaded() && !friendsLapsedRoom);

@@ -2,9 +2,9 @@
 
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/panels/PanelPlacement.h"
 #include "game/runtime/GameUtils/Data.h"

@@ -1,12 +1,12 @@
 // The home screen and its room: which bars a kind of room has, the ways to other rooms, and the decoration mode.
 #include "game/events/Ask.h"
 #include "game/festival/VMainFestivalCurrencyUi.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
 #include "game/resources/VResourceManager.h"
-#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VRoomView.h"
 #include "game/room/dialogs/VMainRoomModelDialog.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -10,7 +10,6 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
@@ -388,13 +387,14 @@ TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceA
 }
 
 TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
-    Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
-    const std::string shortcut = GameUtils::Localization("TID_UI_HOME_RETURNED_HOUSE");
-    const std::string door = GameUtils::Localization("TID_UI_HOME_GO_HOME");
+    Put(Tables::GetRoom(),
+        {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
+    auto shortcut = [] { return VUIManager::GetTop()->object->FindBelow("btnHouseReturn"); };
+    auto door = [] { return VUIManager::GetTop()->object->FindBelow("btnMainRoom"); };
     VFestivalHelper::canUnlockCount = 37;
     Enter();
     Begin();
-    EXPECT_FALSE(IsShown(shortcut) || IsShown(door));
+    EXPECT_FALSE(shortcut()->Active() || door()->Active());
     Send<HouseReturnClickMainBtn>();
     VUIManager::ClearDialogsTillLevel(1);
     Begin();
@@ -402,13 +402,13 @@ TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
     Shot("house_return_shortcut");
     EXPECT_TRUE(IsShown("37"));
 
-    TapOn(shortcut);
+    TapOn(shortcut());
     World::Run(1.5);
     EXPECT_EQ(ShownRoomId(), 71);
     Shot("house_return_room");
-    EXPECT_FALSE(IsShown(shortcut));
-    TapOn(door);
+    EXPECT_FALSE(shortcut()->Active());
+    TapOn(door());
     World::Run(1.5);
     EXPECT_EQ(ShownRoomId(), 1);
-    EXPECT_TRUE(IsShown(shortcut));
+    EXPECT_TRUE(shortcut()->Active());
 }

@@ -201,8 +201,11 @@ TEST_F(LookPanel, WhoDeclinesAVideoIsBackInThePanel) {
 }
 
 TEST_F(LookPanel, AGroupThatOnlyAPackBringsLeadsToThat) {
-    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_PRICE_TYPE", "2"}, {"ID_PRICE_TYPE_DESC", "TID_UI_LOOK_LIMITED"},
-        {"ID_SPECIAL_GET_TYPE", "sale_pck"}, {"ID_SPECIAL_GET_TYPE_PARAM", "7"}}});
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"},
+                                              {"ID_PRICE_TYPE", "2"},
+                                              {"ID_PRICE_TYPE_DESC", "TID_UI_LOOK_LIMITED"},
+                                              {"ID_SPECIAL_GET_TYPE", "sale_pck"},
+                                              {"ID_SPECIAL_GET_TYPE_PARAM", "7"}}});
     EnterWith(0);
     bool isOnSale = false;
     VEventManager::Instance()->Listen<GameEvents::OpenDialogIfPackageIsOnSale>([&](auto& e) { e.callback(isOnSale); });

@@ -30,7 +30,9 @@ TEST_F(RoomDialogs, TheSecondRoomIsFoundThroughTheListAndOthersAreEntered) {
     Push<VMainNewRoomDialog>("Main_New_Room_Dialog")->Initialize(2);
     World::Run(0.6);
     LookAtTop("new_room");
-    TouchButton("onGoRoomList", 1);
+    Touch(VUIManager::GetTop()->object->FindBelow("buttonForRoom2Go"), 1);
+    ASSERT_EQ(Top(), "Main_Dialog") << "a tutorial shows the way from here";
+    TouchButton("OnHome", 1);
     EXPECT_EQ(Top(), "Main_New_Room_Chapter_Dialog");
     TouchButton("OnClickEnter", 4);
     ASSERT_EQ(ShownRoomId(), 2);

@@ -3,10 +3,10 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/list/VMainRoomListDialog.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/ui/VUIManager.h"
 #include "game/tables/VGameTableTools.h"
-#include "tests/Templates.h"
+#include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
+#include "tests/Templates.h"
 #include "tests/game/room/InARoom.h"
 
 struct RoomList : InARoom {
@@ -169,8 +169,13 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
 TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
     Put(VTableManager::GetHouse(), {{{"ID_ID", "2"}, {"ID_IS_FORESHOW", "0"}}});
     Put(VTableManager::GetRoom(), {{{"ID_ID", "3"}, {"ID_IS_FORESHOW", "0"}, {"ID_BG_RES", "Rooms/room3"}}});
-    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "301"}, {"ID_ROOM_ID", "3"}, {"ID_TYPE", "2"}, {"ID_TITLE", "TID_GROUP_102"},
-        {"ID_PRICE_NUM", "100"}, {"ID_POSITION_PARAM", "plant"}, {"ID_SELECT_SHOW_1", "1021"}}});
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "301"},
+                                              {"ID_ROOM_ID", "3"},
+                                              {"ID_TYPE", "2"},
+                                              {"ID_TITLE", "TID_GROUP_102"},
+                                              {"ID_PRICE_NUM", "100"},
+                                              {"ID_POSITION_PARAM", "plant"},
+                                              {"ID_SELECT_SHOW_1", "1021"}}});
     AddTemplate("Rooms/room3/RoomDialog", "{like: Rooms/room1/RoomDialog}");
     VGameTableTools::Reset();
     ReachLevel(16);
