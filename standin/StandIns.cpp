@@ -16,6 +16,7 @@ StandIns PutIn(bool repeatsItself) {
 
     auto* transport = new Transport(Files::DataFolder() + "/standin");
     WebTransport::Use(Own<WebTransport>(transport));
+    device->purchaseServer = &transport->server;
     transport->answersOnAThread = !repeatsItself;
     return {device, transport};
 }

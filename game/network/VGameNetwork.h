@@ -115,6 +115,7 @@ public:
         Callback<bool, std::string, std::string> callback);  // the signed data or what went wrong; the order
     static void PayCNCancelOrderReply(const std::string& orderId, Answer callback);
     static void PayCNConsumeOrder(const std::string& orderId, Answer callback);
+    static void PayQueryOrder(const std::string& orderId, Callback<bool, std::string> callback);  // its product
     static void PayCNIapSign(const std::string& store, const std::string& data,
                              Callback<bool, Dict<std::string, std::string>> callback);
     static void RequestUncompletedConsumableIAP(const Json& request, Answer callback);

@@ -13,6 +13,8 @@ static void IChannelListener(const NativeCall& answer) {
     const std::string& method = answer.method;
     if (method == "onInitFinished") PayCN::OnInitFinished(code(0), answer[1].Text());
     if (method == "onPayFinished") PayCN::OnPayFinished(answer[0].Text(), code(1), answer[2].Text());
+    if (method == "onUnverifiedReceiptProducts")
+        PayCN::OnUnverifiedReceiptProducts(answer[0].Text(), code(1), answer[2].Text());
     if (method == "onLoginFinished") PayCN::OnLoginFinished(code(0), answer[1].Text());
     if (method == "onGameServiceCallBack") PayCN::OnGameServiceCallBack(code(0), answer[1].Text());
     if (method == "onConsume") PayCN::OnConsume(code(0), answer[1].Text());
@@ -44,6 +46,7 @@ void PayCN::Init(const std::string&, bool) { call("checkInit"); }
 void PayCN::RequestProducts(const std::string& payParams) { call("requestProducts", payParams); }
 void PayCN::Pay(const std::string& store, const std::string& payParams) { call("pay", store, payParams); }
 void PayCN::Consume(const std::string& purchaseId) { call("consume", purchaseId); }
+void PayCN::GetUnverifiedReceiptList() { call("getUnverifiedReceiptList"); }
 
 bool PayCN::IsSupportFunction(const std::string& funName) { return call("isSupportFunction", funName).Flag(); }
 void PayCN::CallFunction(const std::string& funName) { call("callFunction", funName); }

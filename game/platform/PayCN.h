@@ -8,10 +8,12 @@ namespace VelSDK {
 class PayCN {
 public:
     using Result = VPayResult;
+    static constexpr Result PAY_UNVERIFIED_RECEIPT_LIST{10};
 
     // ---- its answers, on the main thread; the data is JSON ----
     static inline Signal<Result, std::string> OnInitFinished, OnLoginFinished, OnGameServiceCallBack;
     static inline Signal<std::string, Result, std::string> OnPayFinished;      // first the store's name
+    static inline Signal<std::string, Result, std::string> OnUnverifiedReceiptProducts;  // the same
     static inline Signal<Result, std::string, std::string> OnReceiveProducts;  // last an error's message
     static inline Signal<Result, std::string> OnConsume;                       // with an error's message
 
@@ -27,6 +29,7 @@ public:
     static void RequestProducts(const std::string& payParams);
     static void Pay(const std::string& store, const std::string& payParams);
     static void Consume(const std::string& purchaseId);
+    static void GetUnverifiedReceiptList();  // what was paid and not consumed
 
     // ---- its functions, by the names in VChannelInfo ----
     static bool IsSupportFunction(const std::string& funName);

@@ -16,16 +16,13 @@
 #include "game/shop/VMainJigsawPackagePurchaseSuccessDialog.h"
 #include "game/shop/VMainPurchaseSuccessDialogCurrencyOrEnergy.h"
 #include "game/shop/VMainPurchaseSuccessDialogPiggyBank.h"
+#include "game/shop/purchase/StoreTypes.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
 using Tools = VGameTableTools;
 using SuccessDialog = Ptr<IIapPurchaseSuccessDialog>;
-
-namespace {
-NAMED_ENUM(ProductType, Consumable, NonConsumable, Subscription)
-}
 
 void VUserDataLogic::On(GameEvents::UserAcceptIAP& e) {
     e.callback(AcceptIAP(e.id, e.tranId, e.source, e.data, e.storeName));
@@ -35,9 +32,9 @@ bool VUserDataLogic::AcceptIAP(int id, const std::string& tranId, VIAPSource sou
                                const std::string& storeName) {
     auto product = VTableManager::GetIapStoreByID(id);
     if (!product) return false;
-    auto type = static_cast<ProductType>(product->ProductType);
-    if (type == ProductType::Consumable) return AcceptConsumbleIAP(id, tranId, storeName);
-    if (type == ProductType::Subscription) return AcceptSubscriptionIAP(id, source, data);
+    auto type = static_cast<StoreProductType>(product->ProductType);
+    if (type == StoreProductType::Consumable) return AcceptConsumbleIAP(id, tranId, storeName);
+    if (type == StoreProductType::Subscription) return AcceptSubscriptionIAP(id, source, data);
     Log::Error("product type {0} is not support!", NameOf(type));
     return false;
 }

@@ -12,6 +12,8 @@
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shop/BankSavingState.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/story/VStoryMailData.h"
 #include "game/story/VStoryTriggerEventData.h"
 
@@ -241,45 +243,12 @@ public:
     VPeriodState state = VPeriodState::CLOSE;
     int RecentEventId = 0;
 };
-class VUserIAPData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    struct Product {
-        int activeTime = 0, purchaseCount = 0, boughtTime = 0, todayPurchaseCount = 0;
-        bool triggered = false, running = false;
-    };
-    Dict<int, Product> products;
-    void BuyProduct(int id, int time) {
-        ++products[id].purchaseCount;
-        products[id].boughtTime = time;
-    }
-    int GetProductActiveTime(int id) const { return products.Get(id).activeTime; }
-    int GetProductBuyCount(int id) const { return products.Get(id).purchaseCount; }
-    int GetProductTodayBuyCount(int id) const { return products.Get(id).todayPurchaseCount; }
-    int GetProductBoughtTime(int id) const { return products.Get(id).boughtTime; }
-    bool IsProductTriggered(int id) const { return products.Get(id).triggered; }
-    bool IsProductRunning(int id) const { return products.Get(id).running; }
-    bool IsPaidUser() const {
-        return std::ranges::any_of(products, [](auto& product) { return product.second.purchaseCount > 0; });
-    }
-    float GetMaxMoneyOfProducts() const { return 0; }
-    float GetMaxMoneyOfProductsByLatelyDays(int /*days*/) const { return 0; }
-    float GetMaxMoneyOfProductsByActiveDays(const List<int>& /*days*/) const { return 0; }
-};
 class VUserMemberShipData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     bool ShouldShowBoosterDiscountObjForM3(const std::string& /*boosterId*/) const { return false; }
     bool isMember() const { return false; }
-};
-class VUserSubscriptionData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    Set<int> purchased;
-    Function<bool(const Json&)> whenInserting;  // for tests
-    bool IsSubscriptionPurchased(int id) const { return purchased.Has(id); }
-    bool InsertRecord(const Json& ofStore) { return whenInserting(ofStore); }  // whether it runs
-    float GetPurchaseSubscriptionMoney() const { return 0; }
+    bool isFirstRewardCollected() const { return false; }
 };
 
 // ---- the others ----

@@ -75,6 +75,7 @@ DEPLOYED(ScramblerKey, 0x12D);
 DEPLOYED(CertificationKey, "tqrvbadw");
 DEPLOYED(MD5_SIGING_KEY, std::string(14, '0'));
 
+DEPLOYED(MerchantName, "Nookly");
 DEPLOYED(WX_APP_ID, "wx0000000000000000");
 DEPLOYED(QQ_GROUP_ID, "000000000");
 DEPLOYED(QQ_IOS_KEY, std::string(64, '0'));

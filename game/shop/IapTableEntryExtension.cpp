@@ -9,8 +9,13 @@ std::string IapTableEntryExtension::GetPlatformIdentifier(Row<VTableIapStore::En
 
 Row<VTableIapStore::Entry> IapTableEntryExtension::GetIapEntryByIdentifier(const std::string& identifier) {
     for (auto entry : VTableManager::GetIapStore().entries)
-        if (GetPlatformIdentifier(entry) == identifier) return entry;
+        if (entry->ProductIdentifierIos == identifier || entry->ProductIdentifierAndroid == identifier) return entry;
     return nullptr;
+}
+
+int IapTableEntryExtension::GetIapIdByIdentifier(const std::string& identifier) {
+    auto entry = GetIapEntryByIdentifier(identifier);
+    return entry ? entry->Id : 0;
 }
 
 void IapTableEntryExtension::ForAllBoosters(Row<VTableIapStore::Entry> entry,

@@ -1,5 +1,19 @@
-// Shows the jigsaw package that was bought, and pays its chest. NOT THERE YET: its contents.
+// Pays the chest of the jigsaw package that was bought, and shows what it held.
 #pragma once
+#include "game/playerdata/FlyingReward.h"
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 
-class VMainJigsawPackagePurchaseSuccessDialog : public VMainPurchaseSuccessDialog {};
+class VMainJigsawPackagePurchaseSuccessDialog : public VMainPurchaseSuccessDialog {
+public:
+    void OnClose() override;
+    void OnDisappearFinished() override { VGameDialogBase::OnDisappearFinished(); }  // the next package follows
+
+private:
+    void InitUI(Product entry) override;
+    void AddCurrencyCell(const VRewardData& reward);
+    void Removed() override { ReleaseCounters(); }
+    void ReleaseCounters();
+
+    Row<VTableJigsawPackage::Entry> _jpEntry;
+    List<FlyingReward> _held;
+};

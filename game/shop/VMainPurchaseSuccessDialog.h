@@ -1,20 +1,35 @@
-// Shows what a purchase brought. NOT THERE YET: its contents.
+// Shows what a purchase brought. The player has it already.
 #pragma once
 #include "game/shop/IIapPurchaseSuccessDialog.h"
+#include "game/shop/VRewardData.h"
 #include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VMainPurchaseSuccessDialog : public VGameDialogBase, public IIapPurchaseSuccessDialog {
 public:
-    void Init(Row<VTableIapStore::Entry> entry, Callback<> callback) override {
-        _entry = entry;
-        _callback = std::move(callback);
-    }
-    void OnClose() override {
-        VGameDialogBase::OnClose();
-        std::exchange(_callback, nullptr)();
-    }
-    Row<VTableIapStore::Entry> _entry;
+    using Product = Row<VTableIapStore::Entry>;
+    void Init(Product entry, Callback<> callback) override;
+    void OnClose() override;
+    void OnDisappearFinished() override;
+
+    Product _entry;
+
+protected:
+    virtual void InitUI(Product entry);
+    static int GrantedGems(Product entry);  // twice as many the first time, where it promised that
+    void AddBoosterCell(const VRewardData& reward);
+    void HideBoosterPattern();
+
+    OPTIONAL_NODE(Text, title);
+    OPTIONAL_NODE(Image, furnitureIcon);
+    OPTIONAL_NODE(SceneObject, furnitureObj, currencyItem, avatarItem);
+    OPTIONAL_NODE(VSimpleRewardItem, boosterItem);
 
 private:
+    void ShowFurniture(Product entry);
+    void AddCell(const VRewardData& reward);
+
     Callback<> _callback;
+    int _itemCount = 0;  // of boosters
+    int _multi = 1;      // a festival's gift
 };

@@ -1,9 +1,17 @@
-// Tells that nothing can be bought at present. NOT THERE YET: its contents.
+// Tells that nothing can be bought at present.
 #pragma once
 #include "game/ui/VUIManager.h"
 
 class VMainSpecialNoShopDialog : public VGameDialogBase {
 public:
-    static void ShowDialogFromGame() { VUIManager::PushDialog<VMainSpecialNoShopDialog>("Main_Special_Noshop_Dialog"); }
-    static void ShowDialogFromMain() { ShowDialogFromGame(); }
+    static constexpr const char* KEY_OPENED_TIME = "NO_IAP_TIP_OPENED_TIME";
+
+    static void ShowDialogFromMain();  // once a day; other ways to gems follow it
+    static void ShowDialogFromGame();  // whenever gems are missing
+    static void PushFollowingDialog();
+    void Init(bool isFirstTime) { isFirstTimePopup = isFirstTime; }
+    void OnDisappearFinished() override;
+
+private:
+    bool isFirstTimePopup = false;
 };

@@ -1,21 +1,48 @@
-// The channel's SDK. NOT THERE YET: a payment that succeeds, which waits for the shop.
+// The channel's SDK. Its store has the prices of the game's table, and takes no money.
 #include "engine/data/Json.h"
-#include "game/platform/PlatformTypes.h"
+#include "game/platform/PayCN.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/StoreTypes.h"
 #include "standin/device/Device.h"
+#include "standin/device/PaymentSheet.h"
+#include "standin/server/Orders.h"
 
 namespace standin {
 static NativeValue code(VPayResult result) { return static_cast<int>(result); }
 
+static std::string priceText(Row<VTableIapStore::Entry> product) { return "¥" + ToText(product->PurchaseDollar); }
+
 static std::string products(const std::string& ids) {
-    constexpr int yuan = 6, millionths = 1'000'000;
+    constexpr int64_t millionthsOfAFen = 10'000;
     Json all = Json::array();
     for (const Json& id : ParseJson(ids))
-        all.push_back({{"product_id", id},
-                       {"title", id},
-                       {"price", std::to_string(yuan * millionths)},
-                       {"localized_price", "¥" + std::to_string(yuan)},
-                       {"description", ""}});
+        if (auto product = IapTableEntryExtension::GetIapEntryByIdentifier(id))
+            all.push_back({{"product_id", id},
+                           {"title", GameUtils::Localization(product->Title)},
+                           {"price", std::to_string(RoundToInt(product->PurchaseDollar * 100.0) * millionthsOfAFen)},
+                           {"localized_price", priceText(product)},
+                           {"description", ""}});
     return PrintJson(all);
+}
+
+void Device::Pay(const std::string& store, const std::string& payParams) {
+    const std::string id = TextOf(ParseJson(payParams), "orderId");
+    const auto order = purchaseServer ? Orders::Find(*purchaseServer, id) : std::nullopt;
+    auto report = [this, store, id, productId = order ? order->product : ""](VPayResult result) {
+        Later(channelListener, "onPayFinished",
+              {store, code(result), PrintJson({{"orderId", id}, {"productId", productId}})});
+    };
+    auto product = order ? IapTableEntryExtension::GetIapEntryByIdentifier(order->product) : nullptr;
+    if (!product) return report(VPayResult::PAY_INIT_FAIL);
+
+    constexpr int month = 30 * GameUtils::ONE_DAY;
+    const int lasts = product->ProductType == static_cast<int>(StoreProductType::Subscription) ? month : 0;
+    PaymentSheet::Show(order->title, priceText(product), loose([server = purchaseServer, id, lasts, report](bool pays) {
+                           if (!pays) return report(VPayResult::PAY_CANCEL);
+                           bool isPaid = Orders::MarkPaid(*server, id, Clock::Utc().Unix(), lasts);
+                           report(isPaid ? VPayResult::PAY_VERIFY : VPayResult::PAY_FAIL);
+                       }));
 }
 
 void Device::AddChannel() {
@@ -31,8 +58,11 @@ void Device::AddChannel() {
         Later(channelListener, "onReceiveProducts",
               {code(VPayResult::PAY_GET_PRODUCTS_SUCCESS), products(call[0].Text()), ""});
     });
-    When(Channel, "pay",
-         [this](auto& call) { Later(channelListener, "onPayFinished", {call[0], code(VPayResult::PAY_CANCEL), "{}"}); });
+    When(Channel, "pay", [this](auto& call) { Pay(call[0].Text(), call[1].Text()); });
+    When(Channel, "getUnverifiedReceiptList", [this](auto&) {
+        Later(channelListener, "onUnverifiedReceiptProducts",
+              {channel, code(VelSDK::PayCN::PAY_UNVERIFIED_RECEIPT_LIST), "[]"});
+    });
     When(Channel, "consume",
          [this](auto&) { Later(channelListener, "onConsume", {code(VPayResult::PAY_CONSUME_SUCCESS), ""}); });
 

@@ -11,6 +11,8 @@
 #include "game/platform/native/NativeLayer.h"
 
 namespace standin {
+class Server;
+
 class Device : public NativeLayer {
 public:
     static constexpr const char* Utils = "com.velsdk.core.Utils";
@@ -41,6 +43,7 @@ public:
     std::string channel = "Official";
     Dict<std::string, Method> functions;  // that it supports; whoever adds one also sends its answer
     Shared<NativeListener> channelListener;
+    Ptr<Server> purchaseServer;  // none beside a real one: then no payment succeeds
 
     // ---- adverts, Adverts.cpp ----
     bool hasAdverts = true, watchesToTheEnd = true;
@@ -50,6 +53,7 @@ private:
     void AddNotifications();
     void AddSharing();
     void AddChannel();
+    void Pay(const std::string& store, const std::string& payParams);
     void AddAdverts();
     void AddAdvertType(const std::string& name, const std::string& type);
     std::string Id();

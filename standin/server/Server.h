@@ -73,6 +73,7 @@ public:
 
     explicit Server(const std::string& folder);
     Reply Answer(const Request& request);  // on any thread
+    std::unique_lock<std::mutex> Alone() { return std::unique_lock(_oneAtATime); }  // for whoever is no request
 
     Settings settings;
     Accounts accounts;

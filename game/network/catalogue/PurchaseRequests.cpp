@@ -3,7 +3,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/runtime/VGameConfig.h"
-#include "game/shop/VIAP.h"
+#include "game/shop/purchase/VIAP.h"
 
 using namespace Requests;
 
@@ -56,6 +56,13 @@ void VGameNetwork::PayCNCancelOrderReply(const std::string& orderId, Answer call
 void VGameNetwork::PayCNConsumeOrder(const std::string& orderId, Answer callback) {
     AskRaw(purchases("/set_order_done"),
            {{"project", VIAP::CommonField.gameId}, {"uid", VIAP::CommonField.userId}, {"orderId", orderId}}, callback);
+}
+
+void VGameNetwork::PayQueryOrder(const std::string& orderId, Callback<bool, std::string> callback) {
+    Ask(purchases("/get_order_info"), {{"order_id", orderId}}, Style::Record, loose([callback](bool, const Json& reply) {
+            const std::string productId = TextOf(reply, "product_id");
+            callback(!productId.empty(), productId);
+        }));
 }
 
 void VGameNetwork::PayCNIapSign(const std::string& store, const std::string& data,

@@ -2,7 +2,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/shop/VIAP.h"
+#include "game/shop/purchase/VIAP.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -11,7 +11,7 @@ using Product = ShopQueries::Product;
 using Products = ShopQueries::Products;
 using Entry = VTableIapStore::Entry;
 
-static const VUserIAPData& purchases() { return *VUserData::Current()->iapData; }
+static VUserIAPData& purchases() { return *VUserData::Current()->iapData; }
 
 // ---- lists ----
 

@@ -117,10 +117,11 @@ TEST_F(Native, TheStoreAnswersEachCallOnce) {
     PayCN::Init("ignored", true);
     EXPECT_EQ(Device().Called("checkInit"), "checkInit()");
     EXPECT_EQ(HeardNextFrame(), "INIT_SUCCESS");
-    PayCN::RequestProducts(R"(["gems"])");
+    LoadTexts();
+    PayCN::RequestProducts(R"(["nookly_gem_1"])");
     EXPECT_EQ(HeardNextFrame(), "6000000");
     PayCN::Pay("Weixin", "{}");
-    EXPECT_EQ(HeardNextFrame(), "Weixin PAY_CANCEL");
+    EXPECT_EQ(HeardNextFrame(), "Weixin PAY_INIT_FAIL") << "the server knows no such order";
     EXPECT_EQ(HeardNextFrame(), "");
 }
 

@@ -296,19 +296,14 @@ TEST_F(Purchases, PromptsFollowWhenTheFliesAreOver) {
 
 TEST_F(Purchases, ASubscriptionIsRecordedFromWhatTheStoreTells) {
     auto& subscriptions = *user->subscriptionData;
-    subscriptions.whenInserting = [&](const Json& record) {
-        subscriptions.purchased.Add(record["id"]);
-        return record["runs"] == true;
-    };
     Hear<IAP_PurchaseSubscriptionSuccess>(
         [](auto& e) { return Format("{0} {1} {2}", e.id, e.firstPurchase, NameOf(e.source)); });
     Sell("member_card", {{"ID_PRODUCT_TYPE", "2"}, {"ID_GEM_NUM", "5"}});
-    const std::string two = R"({"subscriptions": [{"id": 1, "runs": true}, {"id": 9, "runs": false}]})";
-    for (auto& data :
-         {two, two, std::string("no JSON"), std::string(R"({"subscriptions": [{"id": 1, "runs": false}]})")})
-        EXPECT_TRUE(Buy(1, data));
+    const std::string runs = R"({"subscriptions": [{"product_id": "sku", "auto_renewing": true}]})";
+    const std::string isOver = R"({"subscriptions": [{"product_id": "sku", "is_active": true, "expire_time": "9"}]})";
+    for (auto& data : {runs, runs, std::string("no JSON"), isOver}) EXPECT_TRUE(Buy(1, data));
     EXPECT_EQ(Heard(), "1 True Resume; 1 False Resume");
-    EXPECT_TRUE(subscriptions.IsSubscriptionPurchased(9));
+    EXPECT_TRUE(subscriptions.IsSubscriptionPurchased(1));
     EXPECT_EQ(user->GetGems(), 50);
 }
 

@@ -4,7 +4,7 @@
 #include "game/brand/VBrandHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/network/socket/VNetworkLogic.h"
-#include "game/shop/VIAP.h"
+#include "game/shop/purchase/VIAP.h"
 #include "game/social/SocialMessages.h"
 #include "game/tournament/RankMessages.h"
 #include "game/ui/VMainWaitingDialog.h"

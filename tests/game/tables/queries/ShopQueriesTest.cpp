@@ -1,6 +1,6 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shop/VIAP.h"
+#include "game/shop/purchase/VIAP.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/playerdata/Player.h"
 
@@ -14,7 +14,10 @@ struct ShopQuery : Player {
         for (auto product : products) ids.push_back(product->Id);
         return ids;
     }
-    Dict<int, VUserIAPData::Product>& bought = user->iapData->products;
+    VUserIAPData::ProductData& Bought(int id) {
+        user->iapData->InitProduct(id, 0);
+        return *std::ranges::find(user->iapData->products, id, &VUserIAPData::ProductData::id);
+    }
 };
 
 TEST_F(ShopQuery, WhoPaidSeesAnotherOrder) {
@@ -28,7 +31,7 @@ TEST_F(ShopQuery, WhoPaidSeesAnotherOrder) {
     Fill(Tables::GetIapStore(),
          {pack("1", "2", "1"), pack("2", "2", "2"), pack("3", "1", "3"), pack("4", "0", "0", "0")});
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
-    bought[1].purchaseCount = 1;
+    Bought(1).purchaseCount = 1;
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{3, 1, 2}));
     Query::Reset();
     EXPECT_EQ(Ids(Query::GetBeginnerPackEntries()), (List<int>{1, 2, 3}));
@@ -48,9 +51,9 @@ TEST_F(ShopQuery, HowOftenAndHowLongAProductIsThere) {
           product("4", "gem", "0", "3600"), product("5", "gem", "0", "3600"), product("6", "limited", "0", "0"),
           product("7", "beginner_line", "0", "0"), product("1001", "gem", "1", "0"), product("1002", "gem", "1", "0")});
     int now = VTimeUtils::GetLocalNowTime();
-    bought[1].purchaseCount = bought[2].purchaseCount = 5;
-    bought[4].activeTime = now - 600;
-    bought[5].activeTime = now - 3601;
+    for (int id : {1, 2}) Bought(id).purchaseCount = 5;
+    Bought(4).activeTime = now - 600;
+    Bought(5).activeTime = now - 3601;
     struct {
         int id, left;
         bool active, expired;
@@ -63,8 +66,9 @@ TEST_F(ShopQuery, HowOftenAndHowLongAProductIsThere) {
         EXPECT_EQ(Query::IsProductActive(row), c.active) << c.id;
         EXPECT_EQ(Query::IsProductExpired(row), c.expired) << c.id;
     }
-    bought[2].todayPurchaseCount = bought[1001].purchaseCount = 1;
-    bought[6].triggered = bought[7].running = true;
+    for (int id : {2, 1001}) user->iapData->BuyProduct(id, now);
+    Bought(6).triggered = true;
+    Bought(7).running = true;
     for (auto [id, active] : {std::pair(2, false), {6, true}, {7, true}, {1001, false}, {1002, false}})
         EXPECT_EQ(Query::IsProductActive(Tables::GetIapStoreByID(id)), active) << id;
 }
@@ -84,14 +88,16 @@ TEST_F(ShopQuery, PricesBesideWhatTheyWouldBe) {
         EXPECT_EQ(now, c.now);
         EXPECT_EQ(before, c.before) << c.price << " " << c.percent;
     }
-    VIAP::prices = {{1, {"HK$ 1,234.50 起", 1234.5f}}};
+    VIAP::Instance()->Init({}, {{"", ""}});
+    World::Run(0.1);
+    VIAP::GetProductWithStoreSpecificID("")->metadata = {"HK$ 1,234.50 起", "", "", "HKD", 1234.5};
     show("6", "50");
     EXPECT_EQ(now, "HK$ 1,234.50 起");
     EXPECT_EQ(before, "HK$ 2469 起");
-    VIAP::prices->Clear();
+    VIAP::GetProductWithStoreSpecificID("")->metadata->localizedPriceString = "";
     show("6", "50");
     EXPECT_EQ(now, "");
-    EXPECT_EQ(before, "¥12");
+    EXPECT_EQ(before, "¥2469");
 }
 
 TEST_F(ShopQuery, PackagesAreWorthFifties) {

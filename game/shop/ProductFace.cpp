@@ -1,0 +1,44 @@
+#include "game/shop/ProductFace.h"
+
+#include "game/festival/VFestivalHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/VIAP.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+namespace ProductFace {
+std::string Price(Product product) {
+    if (!VIAP::Initialized()) return "¥" + ToText(product->PurchaseDollar);
+    return VIAP::GetLocalizedDisplayPriceWithStoreSpecificID(IapTableEntryExtension::GetPlatformIdentifier(product));
+}
+
+void ShowDiscount(const Ref<Text>& label, Product product) {
+    VLocalizeLabel::SetText(label, product->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
+                            GameUtils::ConvertExtraToOffByLanguage(product->ExtraPercent, product->ExtraPercentType));
+}
+
+List<VRewardData> Boosters(Product product) {
+    List<VRewardData> boosters;
+    IapTableEntryExtension::ForAllBoosters(product, [&](const std::string& name, int count) {
+        int itemId = name == "unlimited_energy" ? VGameTableTools::GetItemIdOfType(VItemType::UNLIMITED_ENERGY)
+                                                : VGameTableTools::GetItemId(VItemType::BOOSTER, name);
+        if (auto item = VTableManager::GetItemByID(itemId); item && count > 0) boosters.push_back({item, count});
+    });
+    return boosters;
+}
+
+VRewardData Gems(int count) {
+    return {VTableManager::GetItemByID(VGameTableTools::GetItemIdOfType(VItemType::GEM)), count};
+}
+
+Row<VTableFestival::Entry> RunningFestival() {
+    if (!VFestivalHelper::FestivalActive()) return nullptr;
+    return VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+}
+
+Row<VTableFestival::Entry> FestivalWithGiftFor(Product product) {
+    auto festival = RunningFestival();
+    return festival && !VGameTableTools::IsFestivalGiftGone(product, festival) ? festival : nullptr;
+}
+}  // namespace ProductFace

@@ -1,0 +1,19 @@
+// What every card and dialog says of a product.
+#pragma once
+#include "game/shop/VRewardData.h"
+#include "game/tables/defs/VTableFestival.h"
+#include "game/tables/defs/VTableIapStore.h"
+
+class Text;
+
+namespace ProductFace {
+using Product = Row<VTableIapStore::Entry>;
+
+std::string Price(Product product);  // the store's, or the table's until the store is ready
+void ShowDiscount(const Ref<Text>& label, Product product);
+List<VRewardData> Boosters(Product product);  // that it holds, with its unlimited energy, in their order
+VRewardData Gems(int count);
+
+Row<VTableFestival::Entry> RunningFestival();
+Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, while it still has one
+}  // namespace ProductFace

@@ -1,0 +1,35 @@
+// The cells in which packs show their contents: a picture named "Icon" or "Image", and a label named "Text".
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/shop/VRewardData.h"
+
+namespace ShopCells {
+using Cell = Ref<SceneObject>;
+
+// ---- what may be missing in a template ----
+void Show(const Ref<SceneObject>& node, bool isShown);
+void Show(const Ref<Component>& node, bool isShown);
+void SetText(const Ref<Text>& label, const std::string& textId);
+void SetSprite(const Ref<Image>& image, const std::string& path);  // one that does not load leaves it as it is
+
+// ---- a reward ----
+std::string IconOf(Row<VTableItem::Entry> item);
+std::string ShopIconOf(Row<VTableItem::Entry> item);  // the larger one, where it has one
+using Wording = std::string (*)(int seconds);
+std::string WholeHours(int seconds);
+std::string AmountOf(const VRewardData& reward, Wording duration = WholeHours);
+
+// ---- cells ----
+Ref<Image> ImageOf(const Cell& cell);
+Ref<Text> LabelOf(const Cell& cell);
+Cell Add(const Cell& pattern);  // a shown copy, after its siblings
+void Fill(const Cell& cell, const std::string& icon, const std::string& text);
+void Fill(const Cell& cell, const VRewardData& reward, Wording duration = WholeHours);
+// In place of all that stood beside the pattern, which is hidden.
+List<Cell> ShowAll(const Cell& pattern, const List<VRewardData>& rewards, Wording duration = WholeHours);
+
+// Its name, and its picture once the bundle is there; `downloading` shows while that is on its way.
+void FillFurniture(const Cell& cell, Row<VTableItem::Entry> item, const std::string& icon,
+                   const Ref<SceneObject>& downloading);
+}  // namespace ShopCells

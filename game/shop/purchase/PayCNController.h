@@ -1,0 +1,89 @@
+// Pays through the channel's SDK and the purchase server, and finds the orders that were paid and never confirmed.
+//
+// One order is in hand at a time; paid ones that turn up meanwhile wait on a stack. The SDK's reports may come late,
+// twice or never, so each is matched with the order that it speaks of.
+#pragma once
+#include "game/shop/purchase/ChannelDataCollection.h"
+#include "game/shop/purchase/StoreTypes.h"
+
+namespace VelSDK {
+class PayCNController : public Component {
+public:
+    void Init(Ref<IStoreListenerCN> storeListener, const List<StoreProductDefinition>& definitions,
+              const std::string& initParams, bool isSandBox);
+    List<IAPProduct>& Products() { return productList; }
+    Ptr<IAPProduct> WithStoreSpecificID(const std::string& id);
+    Ptr<IAPProduct> WithID(const std::string& id);
+
+    // ---- a purchase ----
+    void Buy(const IAPProduct& product, const std::string& storeName);
+    static std::string GetProductPrice(const std::string& storeName, double price);  // as that store wants it
+    static float GetDebugPrice();
+    static std::string CreateOrderQuest(const std::string& orderId);
+
+    // ---- one of these follows a paid order that the listener kept ----
+    void Confirm(const PendingOrder& paid);
+    void EndUnconfirmed(const PendingOrder& paid);  // it comes back in the next run
+    void KeepOpen(const PendingOrder& paid);        // it stays among the OpenOrders, and others go on
+    List<PendingOrder> OpenOrders() const;
+
+    // ---- orders of earlier runs ----
+    void GetPendingOrderList();
+    bool IsPendingOrders() const { return m_IsPendingOrders; }
+
+    // ---- for a player who is back from the payment while the SDK says nothing ----
+    void StartTimeOut();
+    void StopTimeOut();
+    void ChangeTimeOut(int seconds) { m_Timeout = seconds; }
+
+private:
+    enum class Stage { Ordering, Paying, Paid, EndedPaid, EndedUnpaid };
+    struct Order : PendingOrder {
+        Stage stage = Stage::Ordering;
+    };
+    static bool CheckNotCreateOrder(const std::string& storeName) { return storeName == "HMS"; }
+
+    void OnInitFinished(VPayResult code, const std::string& data);
+    void OnReceiveProducts(VPayResult code, const std::string& data);
+
+    void CreateOrder(const Shared<Order>& order, const StoreProductMetadata& metadata);
+    void Pay(const Shared<Order>& order, const std::string& payParams);
+    bool IsRunning(const Shared<Order>& order) const { return order && order->stage == Stage::Paying; }
+    void ProcessPurchase(const Shared<Order>& order);
+    void Fail(const Shared<Order>& order, VPayResult code);
+    void End(const Shared<Order>& order, Stage last);
+    void Release(const Shared<Order>& order);
+    Shared<Order> OpenOrderOf(const PendingOrder& paid) const;
+
+    void OnPayFinished(const std::string& storeName, VPayResult code, const std::string& data);
+    Shared<Order> OrderOf(const PendingOrder& reported) const;
+    void OnPaid(const Shared<Order>& order, PendingOrder reported);
+    void QueryOrder(const Shared<Order>& order, VPayResult code, const std::string& storeName,
+                    const ChannelDataCollection& report);
+
+    void AskServerForPendingOrders();
+    void OnServerPendingOrders(const Json& reply);
+    void OnUnverifiedReceiptProducts(const std::string& storeName, VPayResult code, const std::string& data);
+    bool AddPendingOrder(const PendingOrder& order);
+    void HandlePendingOrder();
+
+    void OnTimeOut(const Shared<Order>& order);
+
+    List<IAPProduct> productList;
+    Ref<IStoreListenerCN> listener;
+    List<Shared<Order>> _orders;  // of this run, from their payment on
+    Shared<Order> _inHand;
+    List<PendingOrder> pendingOrders;  // the last one first
+    bool m_IsPendingOrders = false;    // the server or the channel has sent its list
+    bool _asksServer = false;          // for its list, until that has come
+    int m_Timeout = 5;
+    std::optional<RoutineHandle> _timeOut;
+};
+
+class IAP {
+public:
+    static void Initialize(Ref<IStoreListenerCN> listener, const List<StoreProductDefinition>& definitions,
+                           const std::string& initParams, bool isSandBox);
+    static inline Ref<PayCNController> controller;
+};
+}  // namespace VelSDK

@@ -1,0 +1,90 @@
+// The game's one connection to the payment stores. It begins one purchase at a time, and sees to it that a paid order is
+// granted, then saved, then confirmed: wherever the game is killed, the order is granted once.
+#pragma once
+#include "game/runtime/Singleton.h"
+#include "game/runtime/VBehaviourBase.h"
+#include "game/shop/purchase/StoreTypes.h"
+#include "game/shop/purchase/VIAPGamePayouts.h"
+
+namespace GameEvents {
+// A paid order came again that the save already has.
+EVENT(IAP_PurchaseVerifyIgnore) {
+    std::string tranId, productId, data;
+    CREATE(tranId, productId, data);
+};
+}  // namespace GameEvents
+
+struct VIAPCommonField {
+    static constexpr const char *STORE_IOS = "Ios", *STORE_ANDROID = "GooglePlay", *STORE_FACEBOOK = "Facebook",
+                                *STORE_AMAZON = "Amazon", *STORE_UNKNOWN = "unknown", *STORE_WEIXIN = "Weixin",
+                                *STORE_ALIPAY = "Alipay", *STORE_HUAWEI = "Huawei", *STORE_OPPO = "Oppo",
+                                *STORE_VIVO = "Vivo", *STORE_XIAOMI = "Xiaomi", *STORE_HMS = "HMS",
+                                *STORE_BILIBILI = "Bilibili";
+    std::string gameId, userId;
+    int version = 0;
+    std::string buildEnv{};
+    int buildNo = 0;
+    std::string store = STORE_ANDROID;
+};
+
+class VIAP : public Singleton<VIAP, VelSDK::VBehaviourBase>, public VelSDK::IStoreListenerCN {
+public:
+    using IAPSource = VIAPSource;
+
+    // ---- the connection ----
+    bool Init(VIAPCommonField commonField, const List<StoreProductDefinition>& definitions);
+    static void SetUserId(const std::string& userId);
+    static bool Initialized();
+    static inline VIAPCommonField CommonField;
+    bool IsIniting = false;     // it was asked for; it is never asked for again
+    bool IsIapTesting = false;  // grants without payment: never to be set from a file or by the server
+
+    // ---- prices; those by the store's id need the connection ----
+    static std::string GetLocalizedPriceById(int id, float& price);
+    static std::string GetLocalizedDisplayPriceWithStoreSpecificID(const std::string& productId);
+    static Ptr<VelSDK::IAPProduct> GetProductWithStoreSpecificID(const std::string& productId);
+
+    // ---- purchases ----
+    // False when it was not begun, so that no event will end it.
+    bool Purchase(const std::string& productId, std::optional<VIAPGamePayout> payout, const std::string& storeName);
+    bool IsPurchasing() const { return _isPurchasing; }
+    void RestorePurchase();
+    void GetPendingOrderList();
+    bool IsPendingOrders() const;
+    void StartTimeOut();
+    void StopTimeOut();
+
+    // ---- the journal ----
+    static std::string PayoutsFilePath();
+    void LoadPayouts();
+    void SavePayouts() { _payouts.Save(PayoutsFilePath()); }
+    const VIAPGamePayouts& Payouts() const { return _payouts; }
+
+private:
+    using Order = VelSDK::PendingOrder;
+    void OnInitialized(Ref<VelSDK::PayCNController> controller) override;
+    void OnInitializeFailed(StoreInitFailure reason) override;
+    Processing ProcessPurchase(const Order& paid) override;
+    void OnPurchaseFailed(StorePurchaseFailure reason) override;
+    void OnPurchaseFailedCN(StorePurchaseFailure reason, VPayResult code) override;
+
+    static void CheckIAPInited();
+    void InitLocalPrice();
+    static void ExecuteProductTest(const std::string& productId);
+    StoreProductType TypeOf(const Order& order) const;
+    void ProcessUncompletedIAP(const Order& order, IAPSource source);
+    void CompleteLater(const Order& order, IAPSource source);
+    void CompleteOrder(const Order& order, const std::string& data, IAPSource source);
+    void ExecuteProduct(const Order& order, const std::string& data, IAPSource source);
+    void LogIap(const Order& order, bool isSandbox) const;
+    void ConsumeProduct(const Order& order);
+
+    void RestoreWithAndroidLocalReceipt();
+    void FinishRestore();
+
+    Ref<VelSDK::PayCNController> _storeController;
+    VIAPGamePayouts _payouts;
+    bool _isPurchasing = false;
+    List<std::string> _inRestoreProducts;
+    int _inRestoreProductNum = 0;  // of them are not complete yet
+};

@@ -1,0 +1,273 @@
+#include "game/shop/purchase/VPurchaseLogic.h"
+
+#include "engine/data/Json.h"
+#include "engine/scene/Application.h"
+#include "game/account/VChannelInfo.h"
+#include "game/events/Ask.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/PayCN.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/VMainShopPayTypeDialog.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
+#include "game/shop/ui/VShopShowItems.h"
+#include "game/ui/VCommonMessageDialog.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VPurchaseLogic, "VPurchaseLogic");
+
+static VUserSubscriptionData& subscriptionsOfPlayer() { return *VUserData::Current()->subscriptionData; }
+
+static void showPurchaseMessage(const char* title, const char* text) {
+    auto dialog = VCommonMessageDialog::Show(false, true, {}, true);
+    VLocalizeLabel::SetText(dialog->titleLabel, title);
+    VLocalizeLabel::SetText(dialog->messageLabel, text);
+    VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_CONFIRM");
+}
+
+static void noteRefusal(const std::string& reason) { Send(GameEvents::DebugSetValue::Create("iap failed", reason)); }
+
+void VPurchaseLogic::registerEvents() {
+    using Property = GameEvents::IAP_InDurationSubscriptions;
+    DefineProperty<Property>([] { return Property::Create(subscriptionsOfPlayer().GetInDurationSubscriptions()); });
+    Listen(Application::paused, [this](bool isPaused) { OnPause(isPaused); });
+}
+
+void VPurchaseLogic::SetWaiting(bool waits) {
+    if (std::exchange(_isWaiting, waits) == waits) return;
+    waits ? VMainWaitingDialog::ShowWaiting() : VMainWaitingDialog::HideWaiting();
+}
+
+// ---- the connection ----
+
+void VPurchaseLogic::InitIAP(const std::string& userId) {
+    if (std::exchange(VIAP::Instance()->IsIniting, true))
+        return Log::Info("IAP >> InitIAP is already inited, ignore it, uid: {0}", userId);
+    Log::Info("IAP >> InitIAP, start init iap with user: {0}", userId);
+    List<StoreProductDefinition> definitions;
+    for (Product product : VTableManager::GetIapStore().entries) {
+        std::string id = IapTableEntryExtension::GetPlatformIdentifier(product);
+        Log::Info("IAP >> Init IAP product: {0}", id);
+        definitions.push_back({id, id, static_cast<StoreProductType>(product->ProductType)});
+    }
+    VIAP::Instance()->Init({.gameId = VGameConfig::GameNameForIAP,
+                            .userId = userId,
+                            .version = VGameConfig::NativeVersion,
+                            .buildEnv = VGameConfig::BuildEnv,
+                            .buildNo = VGameConfig::BuildNumber},
+                           definitions);
+}
+
+void VPurchaseLogic::On(GameEvents::IAP_SetUserId& e) {
+    VIAP::SetUserId(e.uid);
+    m_IsLogin = true;
+    UpdateSubscriptionStatus();
+}
+
+void VPurchaseLogic::OnIAPInitDone() {
+    UpdateSubscriptionStatus();
+    if (!std::exchange(_updatesPerSec, true)) Repeat(1, [this] { UpdatePerSec(); });
+}
+
+void VPurchaseLogic::On(GameEvents::FirstEnterMain&) {
+    m_IsEnerMain = true;
+    VelSDK::PayCN::EnterMain();
+}
+
+void VPurchaseLogic::UpdatePerSec() {
+    if (!m_IsEnerMain || m_IsEndUpdatePerSec || !Application::hasNetwork) return;
+    Log::Info("IAP >> netChange GetPending LoginEnsureToken netState:{0}", "Reachable");
+    m_IsEndUpdatePerSec = true;
+    if (m_IsLogin) return VIAP::Instance()->GetPendingOrderList();
+    Send(GameEvents::LoginEnsureToken::Create(own([this](bool hasToken) {
+        m_IsEndUpdatePerSec = hasToken;
+        if (!hasToken) return;
+        Log::Info("IAP >> netChange LoginEnsureToken success");
+        RefreshIapUserId();
+        VIAP::Instance()->GetPendingOrderList();
+    })));
+}
+
+void VPurchaseLogic::RefreshIapUserId() {
+    Log::Info("IAP >> RefreshIapUserId uid:{0} iapUserId:{1}", VGameNetwork::uid, VIAP::CommonField.userId);
+    VIAP::CommonField.userId = VGameNetwork::uid;
+}
+
+void VPurchaseLogic::OnPause(bool isPaused) {
+    Log::Info("IAP >> paused: {0}, before: {1}", isPaused, m_IsPause);
+    if (std::exchange(m_IsPause, isPaused) && !isPaused) Delay(1, [] { VIAP::Instance()->StartTimeOut(); });
+}
+
+// ---- buying ----
+
+void VPurchaseLogic::On(GameEvents::IAP_BuyProduct& e) {
+    if (VChannelInfo::IsOfficial())
+        return VUIManager::PushDialog<VMainShopPayTypeDialog>("Main_Shop_Pay_Type_Dialog")->Init(e.id, e.slot);
+    if (auto stores = VChannelInfo::StoreNames(); !stores.empty())
+        Send(GameEvents::IAP_BuyProductCN::Create(e.id, e.slot, stores.front()));
+}
+
+void VPurchaseLogic::BuyProduct(int id, const std::string& slot, const std::string& storeName) {
+    Log::Info("IAP >> BuyProduct: {0}", id);
+    Product product = VTableManager::GetIapStoreByID(id);
+    if (std::string reason = WhyNotBuy(product); !reason.empty()) return noteRefusal(reason);
+    const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
+    Log::Info("IAP >> start buy product: {0} -> {1}", id, productId);
+    SetWaiting(true);
+    _awaitsToken = true;
+    Send(GameEvents::LoginEnsureToken::Create(own([=, this](bool hasToken) {
+        _awaitsToken = false;
+        if (hasToken) return BeginPurchase(product, slot, storeName);
+        noteRefusal("no token");
+        FinishPurchase(false, productId);
+    })));
+}
+
+std::string VPurchaseLogic::WhyNotBuy(Product product) {
+    if (!Application::hasNetwork) {
+        GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
+        return "network";
+    }
+    if (!product) return "entry not found";
+    if (!VIAP::Initialized()) {
+        PromptInitFail(product);
+        return "iap not init";
+    }
+    if (auto reason = Ask<GameEvents::CertificationVerifyPurchase, std::string>(product); !reason.empty()) return reason;
+    if (!VIAP::Instance()->IsPendingOrders()) {
+        PromptInitFail(product);
+        return "iap pendingOrder failed";
+    }
+    return _awaitsToken || VIAP::Instance()->IsPurchasing() ? "iap is purchasing" : "";
+}
+
+void VPurchaseLogic::BeginPurchase(Product product, const std::string& slot, const std::string& storeName) {
+    RefreshIapUserId();
+    const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
+    const auto gems = static_cast<float>(VUserData::Current()->GetGems());
+    VIAPGamePayout payout(productId, "gem", "", 0, slot, gems + static_cast<float>(product->GemNum), gems);
+    if (!VIAP::Instance()->Purchase(productId, payout, storeName)) SetWaiting(false);
+}
+
+void VPurchaseLogic::PromptInitFail(Product product) {
+    Log::Info("IAP >> PromptInitFail: prodId: {0}", IapTableEntryExtension::GetPlatformIdentifier(product));
+    SetWaiting(false);
+    showPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_STORE_FAILED_DESC");
+}
+
+void VPurchaseLogic::FinishPurchase(bool success, const std::string& productId) {
+    Log::Info("IAP >> FinishPurchase: {0}, prodId: {1}", success, productId);
+    SetWaiting(false);
+    if (!success) showPurchaseMessage("TID_UI_PURCHASE_FAILED", "TID_CODE_PURCHASE_FAILED_DESC");
+}
+
+// ---- the store's answers ----
+
+void VPurchaseLogic::OnStorePurchaseDone(bool success, const std::string& productId, StorePurchaseFailure reason) {
+    Log::Info("IAP >> OnStorePurchaseDone, prodId: {0}, reason: {1}", productId, NameOf(reason));
+    if (!success) SetWaiting(false);
+}
+
+void VPurchaseLogic::On(GameEvents::IAP_PurchaseFailedCN& e) {
+    if (e.result == VPayResult::PAY_WX_NOT_INSTALLED || e.result == VPayResult::PAY_WX_NOT_SUPPORT_PAY)
+        GameUtils::Prompt("TID_UI_SHOP_PAY_NO_WECHAT");
+}
+
+void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerified& e) {
+    Log::Info("IAP >> OnPurchaseSuccess, prodId: {0}, tranId: {1} data: {2}", e.productId, e.tranId, e.data);
+    FinishPurchase(true, e.productId);
+    Product product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
+    if (!product) return e.onExecuted(false);
+    engine::guard("the shop's order", [&] { VShopShowItems::AddPurchase(product->Id); });  // the grant must follow
+    auto granted = own([this, product, source = e.source, executed = e.onExecuted](bool isGranted) {
+        if (!isGranted) return;
+        executed(true);
+        Log::Info("IAP >> GameEvents.IAP_PurchaseSuccessFinal, id: {0}", product->Id);
+        Send(GameEvents::IAP_PurchaseSuccessFinal::Create(product->Id, source));
+        if (product->ProductType == static_cast<int>(StoreProductType::Subscription)) PostSubscriptionUpdate();
+    });
+    Send(GameEvents::UserAcceptIAP::Create(product->Id, e.tranId, e.source, e.data, granted, e.paymentName));
+}
+
+void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerifyIgnore& e) {
+    Log::Info("IAP >> IAP_PurchaseVerifyIgnore: prodId: {0}", e.productId);
+    Send(GameEvents::DebugSetValue::Create("iap verify ignore", e.data));
+    SetWaiting(false);
+}
+
+// ---- restoring ----
+
+void VPurchaseLogic::RestorePurchase() {
+    if (!Application::hasNetwork) {
+        GameUtils::Prompt("TID_CODE_NETWORK_ERROR");
+        return noteRefusal("network");
+    }
+    if (!VIAP::Initialized()) {
+        showPurchaseMessage("TID_UI_RESTORE", "TID_UI_MEMBERSHIP_NO_CONNECT");
+        return noteRefusal("iap not init");
+    }
+    if (VIAP::Instance()->IsPurchasing()) return noteRefusal("iap is purchasing");
+    SetWaiting(true);
+    VIAP::Instance()->RestorePurchase();
+}
+
+void VPurchaseLogic::On(GameEvents::IAP_RestoreFinish& e) {
+    SetWaiting(false);
+    bool isRestored = e.success && !e.products.empty() && subscriptionsOfPlayer().HasInDurationSubscription();
+    if (!isRestored) showPurchaseMessage("TID_UI_RESTORE", "TID_UI_RESTORE_FAIL");
+}
+
+// ---- subscriptions ----
+
+// Only the server's word ends one: neither a broken reply nor a refusal, as it comes before the login, is that.
+static bool tellsSubscriptions(const std::string& text, Json& reply) {
+    if (!TryParseJson(text, reply) || !reply.is_object()) return false;
+    return TextOf(reply, "err_code") != NameOf(ServerErrCode::InvalidToken);
+}
+
+void VPurchaseLogic::UpdateSubscriptionStatus() {
+    if (!VIAP::Initialized()) return;
+    auto told = own([this, userId = VIAP::CommonField.userId](bool ok, std::string text) {
+        Json reply;
+        if (!ok || !tellsSubscriptions(text, reply)) return Log::Info("update subscription data error {0}!", text);
+        if (gone() || userId != VIAP::CommonField.userId) return;
+        subscriptionsOfPlayer().UpdateAll(ChildOf(reply, "subscriptions"));
+        PostSubscriptionUpdate();
+    });
+    VGameNetwork::GetSubscriptionStatus(VIAP::CommonField.userId, told);
+}
+
+void VPurchaseLogic::PostSubscriptionUpdate() {
+    NotifyProperty<GameEvents::IAP_InDurationSubscriptions>();
+    Send(GameEvents::DebugSetValue::Create("subscription", subscriptionsOfPlayer().ToString()));
+    _subscriptionCheck.Stop();
+    if (int next = subscriptionsOfPlayer().GetNextRefreshTime(); next > 0)
+        _subscriptionCheck = StartRoutine(SubscriptionChecker(next));
+}
+
+Routine VPurchaseLogic::SubscriptionChecker(int utcTime) {
+    while (utcTime >= GameUtils::GetUnixTimeStamp())
+        co_await Seconds(std::max(1.0, (utcTime - GameUtils::GetUnixTimeStamp()) * 0.5));
+    _subscriptionCheck = {};
+    PostSubscriptionUpdate();
+}
+
+void VPurchaseLogic::DebugSubscription(int id, int duration) {
+    Send(GameEvents::IAP_PurchaseSuccessFinal::Create(id, VIAPSource::Purchase));
+    const int now = GameUtils::GetUnixTimeStamp();
+    subscriptionsOfPlayer().InsertRecord(
+        {{"platform", VIAPCommonField::STORE_ANDROID},
+         {"product_id", IapTableEntryExtension::GetPlatformIdentifier(VTableManager::GetIapStoreByID(id))},
+         {"start_time", std::to_string(now)},
+         {"expire_time", std::to_string(now + duration)},
+         {"auto_renewing", false},
+         {"is_active", true},
+         {"original_transaction_id", VPlatformUtils::GenUUID(10)},
+         {"environment", "fake"}});
+    PostSubscriptionUpdate();
+}

@@ -1,0 +1,60 @@
+// Turns the wish to buy into a purchase, and a paid order into what the player has. Keeps his subscriptions up to date.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+#include "game/shop/purchase/VIAP.h"
+
+class VPurchaseLogic : public VLogicBase {
+    using Product = Row<VTableIapStore::Entry>;
+    void registerEvents() override;
+
+    // ---- the connection ----
+    ON(GameEvents::IAP_Init, e) { InitIAP(e.uid); }
+    ON(GameEvents::IAP_SetUserId, e);
+    ON(GameEvents::IAP_InitSuccess) { OnIAPInitDone(); }
+    ON(GameEvents::FirstEnterMain);
+    static void InitIAP(const std::string& userId);
+    void OnIAPInitDone();
+    void UpdatePerSec();
+    static void RefreshIapUserId();
+    void OnPause(bool isPaused);
+
+    // ---- buying ----
+    ON(GameEvents::IAP_BuyProduct, e);
+    ON(GameEvents::IAP_BuyProductCN, e) { BuyProduct(e.id, e.slot, e.storeName); }
+    void BuyProduct(int id, const std::string& slot, const std::string& storeName);
+    std::string WhyNotBuy(Product product);  // tells the player too; empty when he may
+    void BeginPurchase(Product product, const std::string& slot, const std::string& storeName);
+    void PromptInitFail(Product product);
+    void FinishPurchase(bool success, const std::string& productId);
+
+    // ---- the store's answers ----
+    ON(GameEvents::IAP_Purchase_Success, e) { OnStorePurchaseDone(true, e.productID, StorePurchaseFailure::Unknown); }
+    ON(GameEvents::IAP_PurchaseFailed, e) { OnStorePurchaseDone(false, e.productId, e.reason); }
+    ON(GameEvents::IAP_PurchaseFailedCN, e);
+    ON(GameEvents::IAP_PurchaseVerified, e);
+    ON(GameEvents::IAP_PurchaseVerifyIgnore, e);
+    void OnStorePurchaseDone(bool success, const std::string& productId, StorePurchaseFailure reason);
+
+    // ---- restoring ----
+    ON(GameEvents::IAP_RestorePurchase) { RestorePurchase(); }
+    ON(GameEvents::IAP_RestoreFinish, e);
+    void RestorePurchase();
+
+    // ---- subscriptions ----
+    ON(GameEvents::IAP_UpdateSubscriptionStatus) { UpdateSubscriptionStatus(); }
+    ON(GameEvents::IAP_DebugSubscription, e) { DebugSubscription(e.id, e.duration); }
+    void UpdateSubscriptionStatus();
+    void PostSubscriptionUpdate();
+    Routine SubscriptionChecker(int utcTime);
+    void DebugSubscription(int id, int duration);
+
+    // The overlay counts who shows it: ours is shown at most once, and only ours is hidden.
+    void SetWaiting(bool waits);
+    bool _isWaiting = false;
+
+    bool _updatesPerSec = false;
+    bool m_IsEndUpdatePerSec = false;  // the pending orders are asked for
+    bool m_IsEnerMain = false, m_IsLogin = false, m_IsPause = false;
+    bool _awaitsToken = false;  // for a purchase
+    RoutineHandle _subscriptionCheck;
+};

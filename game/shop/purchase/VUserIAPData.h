@@ -1,0 +1,85 @@
+// What the player has bought, and how his offers stand, by the ids of iap_store. Times are those of
+// VTimeUtils::GetLocalNowTime.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTableIapStore.h"
+
+class VUserIAPData : public SaveRecord<VUserIAPData, PlainOfPlayer> {
+public:
+    using Product = Row<VTableIapStore::Entry>;
+    enum PackLineState { NoRecord = -1, Stopped, Running, Expired, Bought };
+
+    struct ProductData : PlainRecord<ProductData> {
+        int FilterTodayPurchaseCount() const { return purchaseCount - todayPurchaseCount; }
+
+        SAVED(int, id) = 0;
+        SAVED_AS("time", int, activeTime) = 0;  // since when it is on offer; 0: never
+        SAVED_AS("count", int, purchaseCount) = 0;
+        SAVED(int, boughtTime) = 0;  // the last time
+        SAVED(bool, triggered) = false;
+        SAVED_AS("todayCount", int, todayPurchaseCount) = 0;  // on the day of boughtTime
+        SAVED(bool, running) = false;
+        SAVED(int, packLineState) = Stopped;
+    };
+
+    explicit VUserIAPData(Ref<VUserData> userData = nullptr);
+    void FromJson(const Json& from);
+
+    // ---- purchases ----
+    void InitProduct(int id, int time);
+    void BuyProduct(int id, int time);
+    void RemoveProductBuyInfo(int id);
+    void DebugClearProducts();
+    int GetProductBuyCount(int id) const { return recordOf(id).purchaseCount; }
+    int GetProductTodayBuyCount(int id);
+    int GetProductBoughtTime(int id) const { return recordOf(id).boughtTime; }
+
+    // ---- offers; nothing happens to a product without a record ----
+    void SetProductActiveTime(int id, int time);
+    void TriggerProduct(int id, int time);
+    void RunProduct(int id) { setState(id, Running); }
+    void ExpireProduct(int id) { setState(id, Expired); }
+    void StopProduct(int id) { setState(id, Stopped); }
+    int GetProductActiveTime(int id) const { return recordOf(id).activeTime; }
+    bool IsProductTriggered(int id) const { return recordOf(id).triggered; }
+    int GetProductPackLineState(int id) const;
+    bool IsProductRunning(int id) const;  // until it is stopped
+
+    // ---- how much he pays; adverts leave out the day of a product's last purchase ----
+    bool IsPaidUser() const;
+    bool IsPaidUserForRv() const;
+    float GetTotalPaidExceptSpecialPaidForRv() const;
+    bool OnlyPaidSpeicalForRv() const;
+    float GetMaxMoneyOfProducts() const;
+    float GetMaxMoneyOfProductsByLatelyDays(int days) const;
+    float GetMaxMoneyOfProductsByActiveDays(const List<int>& dates) const;  // 20240131
+    List<float> GetPriceListByTime(int start, int end) const;               // of the history, between the two
+
+    // ---- limited repay packs ----
+    void InitDefaultLimitPackCdTime();
+    void UpdateLimitPackCdTime(int time);                         // only raises it
+    static Product GetLimitRepaypackByPurchaseOrder(int order);   // beyond the ladder: its end
+    Ptr<const ProductData> GetLimitRepaypackLastDisappearProductData() const;  // the latest whose cool-down is over
+    Product GetLimitRepaypackLastDisappearEntry() const;
+    Product GetCurrentActiveLimitRepaypack() const;
+
+    SAVED_AS("product", List<ProductData>, products);
+    SAVED(Tracked<int>, limitPackCdTime){_userData};  // when it ends
+    SAVED(Tracked<bool>, isFirstPush){_userData, true};
+    SAVED(Tracked<int>, firstPushActiveTime){_userData};
+    SAVED(Tracked<int>, firstPushEndTime){_userData};
+    SAVED(Tracked<float>, historyMaxPayForFirstPush){_userData};
+    SAVED(Tracked<std::string>, historyNotLimitRepaypackPayStr){_userData};  // "time:price," for each
+    SAVED(Tracked<int>, curPackLine){_userData};
+    SAVED(Tracked<int>, prePackLine){_userData};
+    SAVED(Tracked<std::string>, lastUserType){_userData};  // when curPackLine was chosen
+    SAVED(Tracked<int>, packLineCdTime){_userData};        // when it began
+
+private:
+    Ptr<const ProductData> find(int id) const;
+    Ptr<ProductData> find(int id) { return const_cast<ProductData*>(std::as_const(*this).find(id).get()); }
+    ProductData recordOf(int id) const { return find(id) ? *find(id) : ProductData(); }
+    ProductData& add(int id);
+    void setState(int id, PackLineState state);
+    float highestPrice(const Function<bool(DateTime)>& counts) const;
+};

@@ -1,0 +1,68 @@
+// The player's subscriptions as the purchase server last told them, and which ones he ever had.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+
+class VUserSubscriptionData : public SaveRecord<VUserSubscriptionData, OfPlayer> {
+public:
+    struct VUserSubscriptionRecord : PlainRecord<VUserSubscriptionRecord> {
+        VUserSubscriptionRecord() = default;
+        explicit VUserSubscriptionRecord(const Json& ofStore);
+        int id() const;  // of iap_store; 0: none
+        bool isValid() const { return !productId.empty(); }
+        bool isSubscriptionInDuration() const;
+        int GetNextRefreshTime() const;                     // when it will stop counting; 0: not by itself
+        void Clone(const VUserSubscriptionRecord& other);  // a trial stays one
+        std::string ToString() const;
+
+        SAVED(std::string, productId);
+        SAVED(std::string, transactionId);  // of its first purchase
+        SAVED(int, expireTime) = 0;
+        SAVED(bool, autoRenewing) = false;
+        SAVED(bool, isActive) = false;
+        SAVED(std::string, environment);
+        SAVED(bool, isFreeTrial) = false;
+        SAVED_AS("has_paid_sub", bool, hasPaidSubscription) = false;
+    };
+    struct VPurchaseRecord : PlainRecord<VPurchaseRecord> {
+        SAVED(int, id) = 0;
+        SAVED(bool, isPaid) = false;
+    };
+
+    explicit VUserSubscriptionData(Ref<VUserData> userData = nullptr);
+
+    // Only what is in its duration is taken.
+    bool InsertRecord(const Json& ofStore);
+    void UpdateAll(const Json& allOfStore);
+    void ClearSubscriptions();
+    void UpdateProduct(int id, bool paid);
+
+    // ---- now ----
+    bool HasInDurationSubscription() const { return !inDuration().empty(); }
+    bool HasInDurationSubscriptionNotFree() const;
+    bool IsInFreeTrial() const;
+    bool HasExpiredRenewingSubscription() const;
+    List<std::string> GetInDurationSubscriptions() const;  // the store's product ids
+    bool IsSubscriptionInDuration(const std::string& productId) const;
+    int GetNextRefreshTime() const;  // 0: none
+
+    // ---- ever ----
+    bool HasPaidSub() const { return _hasPaid; }
+    bool IsSubscriptionPurchased(int id) const;
+    bool IsPaidUser() const;
+    bool IsAdFree() const { return IsPaidUser() || HasInDurationSubscription(); }
+    float GetPurchaseSubscriptionMoney() const;
+
+    void DebugFreeTrial() { _isDebugFreeTrial = true; }
+    void DebugCleanPurchaseRecord();
+    std::string ToString() const;
+
+private:
+    VUserSubscriptionRecord read(const Json& ofStore) const;
+    List<VUserSubscriptionRecord> inDuration() const;
+    void UpdateAllProduct();
+
+    SAVED(List<VUserSubscriptionRecord>, _subscriptions);
+    SAVED(List<VPurchaseRecord>, _purchaseRecord);
+    SAVED(bool, _hasPaid) = false;
+    NOT_SAVED(bool, _isDebugFreeTrial) = false;
+};

@@ -1,0 +1,22 @@
+// A card of the shop. It is filled once, from its product and from what the player has bought.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VShopItemBase : public VComponentBase {
+public:
+    using Product = Row<VTableIapStore::Entry>;
+    virtual void Init(Product product, Ref<VGameDialogBase> dialog, std::string openedFrom);
+    CLICK(OnBuy, virtual);
+
+    Product entry;
+
+protected:
+    enum MarkType { Hot = 1, Best, Member };
+    virtual void InitUI() = 0;
+    bool MarkShop();  // the player wanted something; false when this is in no shop
+
+    Ref<VGameDialogBase> parent;
+    std::string slot;
+};
+
+class VShopPackItemBase : public VShopItemBase {};
