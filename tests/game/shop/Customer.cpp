@@ -1,0 +1,70 @@
+#include "tests/game/shop/Customer.h"
+
+#include "engine/data/Json.h"
+#include "game/shop/purchase/VIAP.h"
+#include "standin/server/Orders.h"
+
+void Customer::Arrive(int level) {
+    Start();
+    PassTheOpening();
+    Player().SetFinishedLevel(level - 1);
+    Player().SetLevel(level);
+    ASSERT_TRUE(RunUntil([] { return VIAP::Instance()->IsPendingOrders(); })) << VUIManager::DumpUIStack();
+    World::Run(2);
+}
+
+Ref<SceneObject> Customer::ButtonOf(const Ref<SceneObject>& below, const std::string& handler) {
+    for (const auto& button : below->GetBelow<Button>())
+        if (button->handler == handler) return button->object;
+    throw Error("no button " + handler + " in " + below->name);
+}
+
+void Customer::Tap(const std::string& handler) {
+    TapOn(ButtonOf(VUIManager::GetTop()->object, handler));
+    World::Run(1);
+}
+
+void Customer::LookAt(const std::string& shotName) {
+    Shot(shotName);
+    ExpectUsable(VUIManager::GetTop());
+}
+
+void Customer::ComeToTheSheet() {
+    ASSERT_EQ(Top(), "Main_Shop_Pay_Type_Dialog");
+    Tap("OnAlipay");
+    ASSERT_TRUE(IsShown("模拟支付"));
+}
+
+void Customer::Pay() {
+    ComeToTheSheet();
+    TapOn("假装付款");
+    World::Run(2.5);
+}
+
+std::string Customer::Order(int productId, const std::string& store) {
+    auto id = std::make_shared<std::string>();
+    Device().When(standin::Device::Channel, "pay",
+                  [id](auto& call) { *id = TextOf(ParseJson(call[1].Text()), "orderId"); });
+    Send(GameEvents::IAP_BuyProductCN::Create(productId, "test", store));
+    World::Run(0.3);
+    return *id;
+}
+
+void Customer::MarkPaid(const std::string& order) {
+    EXPECT_TRUE(standin::Orders::MarkPaid(Server(), order, Clock::Utc().Unix()));
+}
+
+void Customer::Report(VPayResult code, const std::string& order, const std::string& product) {
+    Device().channelListener->Answer(
+        "onPayFinished", {"Weixin", static_cast<int>(code), PrintJson({{"orderId", order}, {"productId", product}})});
+    World::Run(0.1);
+}
+
+std::string Customer::StateOf(const std::string& order) { return standin::Orders::Find(Server(), order).value().state; }
+
+void Customer::Buy(int productId) {
+    std::string order = Order(productId);
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+}

@@ -1,0 +1,25 @@
+// A player in the real game, on the home screen, with a store that is ready.
+#pragma once
+#include "game/platform/PlatformTypes.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/RealGame.h"
+
+struct Customer : RealGame {
+    static void Arrive(int level = 4);  // with nothing else on the screen
+    static std::string Top() { return VUIManager::GetTop()->dialogName; }
+    static Ref<SceneObject> ButtonOf(const Ref<SceneObject>& below, const std::string& handler);  // that is shown
+    static void Tap(const std::string& handler);  // of the top dialog, with a finger
+    static void LookAt(const std::string& shotName);
+
+    // With a finger, from the choice of the store on.
+    static void ComeToTheSheet();
+    static void Pay();
+
+    // ---- in place of the sheet ----
+    static std::string Order(int productId, const std::string& store = "Weixin");  // its id; the channel says nothing
+    static void MarkPaid(const std::string& order);
+    static void Report(VPayResult code, const std::string& order, const std::string& product = {});
+    static std::string StateOf(const std::string& order);  // at the server
+    static void Buy(int productId);
+};

@@ -1,0 +1,206 @@
+// What was paid is granted exactly once, and what was not paid never.
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/shop/purchase/PayCNController.h"
+#include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "tests/game/shop/Customer.h"
+
+using enum VPayResult;
+
+namespace {
+constexpr int fewGems = 1, manyGems = 5;
+
+int timesGranted(int product) { return VUserData::Current()->iapData->GetProductBuyCount(product); }
+
+void leaveAndComeBack() {
+    Application::paused(true);
+    Application::paused(false);
+    World::Run(9);
+}
+
+struct Mishap {
+    const char* name;
+    void (*happens)(const std::string& order);  // the game is killed after it
+    int grantedAtOnce, grantedInTheEnd;
+    const char* state;
+};
+
+struct RoadOfMoney : Customer, testing::WithParamInterface<Mishap> {
+    static void PayAndReport(const std::string& order, VPayResult code = PAY_VERIFY) {
+        MarkPaid(order);
+        Report(code, order);
+        World::Run(2);
+    }
+    static void Lose(const char* path) {
+        Network().holds = [path](const WebRequest& request) { return request.url.ends_with(path); };
+    }
+    static void SupportQueries() {
+        Device().functions["queryOrder"] = [](const NativeCall& call) {
+            std::string report = PrintJson({{"orderId", TextOf(ParseJson(call[1].Text()), "cpOrderNumber")}});
+            standin::Device::Later(Device().channelListener, "onPayFinished", {"Weixin", 1000, report});
+            return NativeValue();
+        };
+    }
+};
+using Road = RoadOfMoney;
+
+const Mishap mishaps[] = {
+    {"None", [](auto& order) { Road::PayAndReport(order); }, 1, 1, "done"},
+    {"KilledBeforePaying", [](auto&) {}, 0, 0, "created"},
+    {"KilledBeforeTheReport", [](auto& order) { Road::MarkPaid(order); }, 0, 1, "done"},
+    {"KilledBeforeTheGrant",
+     [](auto& order) {
+         Road::MarkPaid(order);
+         Road::Report(PAY_VERIFY, order);
+     },
+     0, 1, "done"},
+    {"KilledBeforeTheConfirmation",
+     [](auto& order) {
+         Road::Lose("/set_order_done");
+         Road::PayAndReport(order);
+     },
+     1, 1, "done"},
+    {"Cancelled", [](auto& order) { Road::Report(PAY_CANCEL, order); }, 0, 0, "cancelled"},
+    {"Failed", [](auto& order) { Road::Report(PAY_FAIL, order); }, 0, 0, "created"},
+    {"PaidButReportedCancelled", [](auto& order) { Road::PayAndReport(order, PAY_CANCEL); }, 0, 1, "done"},
+    {"ReportedAgainAndAgain",
+     [](auto& order) {
+         Road::MarkPaid(order);
+         for (VPayResult code : {PAY_VERIFY, PAY_VERIFY, PAY_CANCEL, PAY_PENDING_VERIFY}) Road::Report(code, order);
+         World::Run(2);
+         Road::PayAndReport(order);
+     },
+     1, 1, "done"},
+    {"ReportedAsPending", [](auto& order) { Road::PayAndReport(order, PAY_PENDING_VERIFY); }, 1, 1, "done"},
+    {"LeftWithoutPaying", [](auto&) { leaveAndComeBack(); }, 0, 0, "created"},
+    {"PaidAndNeverReported",
+     [](auto& order) {
+         Road::MarkPaid(order);
+         leaveAndComeBack();
+     },
+     1, 1, "done"},
+    {"PaidAfterTheTimeOut",
+     [](auto& order) {
+         leaveAndComeBack();
+         EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+         Road::PayAndReport(order);
+     },
+     1, 1, "done"},
+    {"ReportedWhileAnotherIsOpen",
+     [](auto& order) {
+         leaveAndComeBack();
+         std::string other = Road::Order(manyGems);
+         Road::PayAndReport(order);
+         EXPECT_TRUE(VIAP::Instance()->IsPurchasing());
+         Road::Report(PAY_CANCEL, other);
+         World::Run(1);
+     },
+     1, 1, "done"},
+    {"QueriedAndFoundPaid",
+     [](auto& order) {
+         Road::SupportQueries();
+         Road::PayAndReport(order, PAY_PENDING_QUERY);
+     },
+     1, 1, "done"},
+    {"QueriedInVain",
+     [](auto& order) {
+         Road::Report(PAY_CLIENT_QUERY, order);
+         World::Run(1);
+         EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+     },
+     0, 0, "created"},
+};
+}  // namespace
+
+TEST_P(RoadOfMoney, GrantsWhatWasPaidOnce) {
+    const Mishap& mishap = GetParam();
+    const std::string note = dataFolder + "/order";
+    EarlierRun([&] {
+        Arrive();
+        std::string order = Order(fewGems);
+        Files::Write(note, order);
+        mishap.happens(order);
+        World::Run(0.1);
+        EXPECT_EQ(timesGranted(fewGems), mishap.grantedAtOnce);
+    });
+    Arrive();
+    EXPECT_EQ(timesGranted(fewGems), mishap.grantedInTheEnd);
+    EXPECT_EQ(timesGranted(manyGems), 0);
+    EXPECT_EQ(Player().GetGems(), VTableManager::GetGameConfigByID(1)->InitGem + 60 * mishap.grantedInTheEnd);
+    EXPECT_EQ(StateOf(Files::Read(note).value()), mishap.state);
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+}
+INSTANTIATE_TEST_SUITE_P(, RoadOfMoney, testing::ValuesIn(mishaps), [](auto& info) { return info.param.name; });
+
+struct Payments : Customer {};
+
+TEST_F(Payments, AnOrderThatCouldNotBeSavedIsNotConfirmed) {
+    Arrive();
+    std::string order = Order(fewGems);
+    Player().MinSupportVersion = INT32_MAX;  // no save is written for such a record
+    RoadOfMoney::PayAndReport(order);
+    EXPECT_TRUE(Logged("is not confirmed"));
+    EXPECT_EQ(StateOf(order), "paid");
+    EXPECT_NE(Order(fewGems), "") << "the product can be bought again";
+}
+
+TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {
+    EarlierRun([] {
+        Arrive();
+        for (int product : {fewGems, manyGems}) {
+            std::string order = Order(product);
+            MarkPaid(order);
+            Report(PAY_FAIL, order);
+        }
+    });
+    int asked = 0;
+    Network().tamper = [&](WebRequest& request) {
+        if (!request.url.ends_with("/get_pending_order_list")) return;
+        request.answer = ++asked < 2 ? "broken" : Replace(request.answer, "nookly_gem_5", "of_a_later_version");
+    };
+    Arrive();
+    EXPECT_EQ(timesGranted(fewGems), 0);
+    World::Run(21);
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(timesGranted(fewGems), 1);
+    EXPECT_EQ(timesGranted(manyGems), 0);
+    Network().tamper = {};
+}
+
+TEST_F(Payments, AStoreWithoutOrdersIsMatchedByProductAndConsumedByToken) {
+    Arrive();
+    Order(fewGems, "HMS");
+    Device().keepsCalls = true;
+    const char* report = R"({"productId": "nookly_gem_1", "transactionId": "t1", "purchaseToken": "secret"})";
+    for (int again = 0; again < 2; ++again) {
+        Device().channelListener->Answer("onPayFinished", {"HMS", 1000, report});
+        World::Run(1.5);
+    }
+    EXPECT_EQ(timesGranted(fewGems), 1);
+    EXPECT_EQ(Device().Called("consume"), "consume(secret)");
+    EXPECT_TRUE(Player().ConsumedTransactions.Contains("t1"));
+    EXPECT_FALSE(Logged("secret"));
+}
+
+TEST_F(Payments, AnUnreadableJournalIsPutAside) {
+    Files::Write(VIAP::PayoutsFilePath(), "{ cut off");
+    Arrive();
+    EXPECT_TRUE(Logged("the payouts cannot be read"));
+    EXPECT_TRUE(Files::Exists(VIAP::PayoutsFilePath() + ".damaged1"));
+    std::string order = Order(fewGems);
+    EXPECT_EQ(TextOf(ParseJson(*Files::Read(VIAP::PayoutsFilePath()))["0"], "slot"), "test");
+    RoadOfMoney::PayAndReport(order);
+    EXPECT_EQ(timesGranted(fewGems), 1);
+    EXPECT_EQ(Files::Read(VIAP::PayoutsFilePath()), "{}");
+    EXPECT_FALSE(Logged("signed-"));
+}
+
+TEST(PaymentAmount, IsWrittenAsEachStoreWantsIt) {
+    const std::tuple<const char*, float, const char*> cases[] = {
+        {"Weixin", 6, "600"}, {"Oppo", 9.9f, "990"}, {"Xiaomi", 6.5f, "6"}, {"Alipay", 6, "6.00"}};
+    for (auto [store, price, text] : cases) EXPECT_EQ(VelSDK::PayCNController::GetProductPrice(store, price), text);
+}
