@@ -18,7 +18,7 @@ void LivePlayer::HearFlies() {
 void LivePlayer::AddItems(std::initializer_list<std::array<const char*, 3>> rows) {
     std::string text;
     for (auto item : VTableManager::GetItem().entries)
-        text += Format("{0}\t{1}\t{2}\t{3}\t\t\n", item->Id, item->Name, item->Type, item->TypeParam);
-    for (auto& [id, type, param] : rows) text += Format("{0}\tnew\t{1}\t{2}\t\t\n", id, type, param);
+        text += Format("{0}\t{1}\t{2}\t{3}\t{4}\t\n", item->Id, item->Name, item->Type, item->TypeParam, item->Icon);
+    for (auto& [id, type, param] : rows) text += Format("{0}\tnew\t{1}\t{2}\tgift\t\n", id, type, param);
     VTableManager::GetItem().LoadTable(text);
 }

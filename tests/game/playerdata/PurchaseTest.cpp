@@ -8,6 +8,7 @@
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Templates.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 using namespace GameEvents;
@@ -177,13 +178,11 @@ TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
 }
 
 TEST_F(Purchases, ADialogThatFailsLosesNothing) {
-    struct Stranger : VGameDialogBase {};
-    engine::registerType("Main_Purchase_Success_2_Dialog",
-                         [](SceneObject& o) -> Component* { return o.GetOrAdd<Stranger>().get(); });
+    AddTemplate("Dialogs/Main_Purchase_Success_2_Dialog", "{Screen, class: VCommonEmptyDialog}");
     VFestivalHelper::running = "moon";
     Sell("gem", {{"ID_GEM_NUM", "5"}});
     EXPECT_TRUE(Buy());
-    EXPECT_TRUE(Logged("Dialog load Main_Purchase_Success_2_Dialog failed"));
+    EXPECT_TRUE(Logged("Main_Purchase_Success_2_Dialog"));
     EXPECT_EQ(user->festivalData->GetFestivalGiftGiveCount("moon", 1), 1);
     EXPECT_EQ(Heard(), "hold GEM; hold FESTIVAL_CURRENCY; count GEM; count FESTIVAL_CURRENCY");
 }

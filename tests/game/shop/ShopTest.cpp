@@ -66,6 +66,9 @@ TEST_F(Shop, GemsAreBoughtInALevel) {
     const int64_t before = Player().GetGems();
     Send(GameEvents::EraseDirectlyStart::Create(11));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
+    LiveLevel::Play().moveLeft = 1;
+    LiveLevel::BeginMove();
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
     Send(GameEvents::ShowItemShop::Create(VItemType::GEM));
     World::Run(1);
     Shot("shop_in_level");
@@ -74,7 +77,8 @@ TEST_F(Shop, GemsAreBoughtInALevel) {
     Tap("OnClose");
     World::Run(2);
     EXPECT_EQ(Player().GetGems(), before + 60);
-    EXPECT_TRUE(LiveLevel::MakeMove());
+    EXPECT_EQ(Top(), "Game_Continue_Dialog");
+    EXPECT_TRUE(IsShown(std::to_string(before + 60)));
 }
 
 TEST_F(Shop, NothingChangesWithoutAPaymentOrANetwork) {
