@@ -76,7 +76,7 @@ public:
     static std::string MD5_SIGING_KEY;    // the salt of checksums, which the server shares
 
     static std::string WX_APP_ID;
-    static std::string MerchantName;  // as payment stores show it
+    static std::string MerchantName;                                           // as payment stores show it
     static std::string QQ_GROUP_ID, QQ_IOS_KEY, QQ_ANDROID_KEY, WX_PUBLIC_ID;  // the server may replace these at login
     static std::string REAL_NAME_CERT_APPID, REAL_NAME_CERT_BIZID;
     static inline int REARL_NAME_CERT_ENABLE_MODE = 1;  // 1 is lenient; the server may replace it

@@ -13,7 +13,8 @@ TYPE_NAME(VMainPurchaseSuccessDialog, "Main_Purchase_Success_Dialog");
 void VMainPurchaseSuccessDialog::Init(Product entry, Callback<> callback) {
     _entry = entry;
     _callback = std::move(callback);
-    auto festival = entry->Type == VGameTableTools::IAP_TYPE_PACKAGE ? ProductFace::FestivalWithGiftFor(entry) : nullptr;
+    auto festival =
+        entry->Type == VGameTableTools::IAP_TYPE_PACKAGE ? ProductFace::FestivalWithGiftFor(entry) : nullptr;
     _multi = festival ? festival->IapPckRewardMulti : 1;
     InitUI(entry);
 }
@@ -41,7 +42,8 @@ void VMainPurchaseSuccessDialog::InitUI(Product entry) {
     ShowFurniture(entry);
     AddCell({VTableManager::GetItemByID(entry->BonusId), entry->BonusNum});
     AddCell({VTableManager::GetItemByID(entry->ItemId), entry->ItemNum * _multi});
-    for (const VRewardData& booster : ProductFace::Boosters(entry)) AddBoosterCell({booster.Item, booster.Count * _multi});
+    for (const VRewardData& booster : ProductFace::Boosters(entry))
+        AddBoosterCell({booster.Item, booster.Count * _multi});
     AddCell(ProductFace::Gems(GrantedGems(entry) * _multi));
     ShopCells::Show(currencyItem, false);
     ShopCells::Show(avatarItem, false);

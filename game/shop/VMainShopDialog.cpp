@@ -89,9 +89,8 @@ void VMainShopDialog::Present(const List<Product>& packs, const List<Product>& g
 
 void VMainShopDialog::OnExpand() {
     scrollRect->SetEnabled(true);
-    std::ranges::stable_sort(allItems, {}, [order = VShopShowItems::OrderOfThisPlayer()](auto& view) {
-        return (*view->entry).*order;
-    });
+    std::ranges::stable_sort(
+        allItems, {}, [order = VShopShowItems::OrderOfThisPlayer()](auto& view) { return (*view->entry).*order; });
     for (int i = 0; i < allItems.Count(); ++i) {
         allItems[i]->object->SetActive(false);
         allItems[i]->object->SetSiblingIndex(i);

@@ -52,8 +52,8 @@ struct Exchange {
 
     const Json& Body();  // parsed when it is first asked for: never ask it of a save
     ServerErrCode code = ServerErrCode::OK;
-    Json& reply;                                  // the envelope is added to it
-    Dict<std::string, std::string> unparsed{};    // more of its members, as JSON texts
+    Json& reply;                                   // the envelope is added to it
+    Dict<std::string, std::string> unparsed{};     // more of its members, as JSON texts
     std::optional<std::string> withoutEnvelope{};  // in place of all that
 
     JsonValue parsedBody{};
@@ -72,7 +72,7 @@ public:
     static constexpr const char* ReadyMobile = "10000000000";
 
     explicit Server(const std::string& folder);
-    Reply Answer(const Request& request);  // on any thread
+    Reply Answer(const Request& request);                                           // on any thread
     std::unique_lock<std::mutex> Alone() { return std::unique_lock(_oneAtATime); }  // for whoever is no request
 
     Settings settings;

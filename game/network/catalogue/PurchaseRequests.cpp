@@ -59,7 +59,8 @@ void VGameNetwork::PayCNConsumeOrder(const std::string& orderId, Answer callback
 }
 
 void VGameNetwork::PayQueryOrder(const std::string& orderId, Callback<bool, std::string> callback) {
-    Ask(purchases("/get_order_info"), {{"order_id", orderId}}, Style::Record, loose([callback](bool, const Json& reply) {
+    Ask(purchases("/get_order_info"), {{"order_id", orderId}}, Style::Record,
+        loose([callback](bool, const Json& reply) {
             const std::string productId = TextOf(reply, "product_id");
             callback(!productId.empty(), productId);
         }));

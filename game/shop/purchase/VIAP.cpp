@@ -205,9 +205,10 @@ VIAP::Processing VIAP::ProcessPurchase(const Order& paid) {
 }
 
 void VIAP::ProcessUncompletedIAP(const Order& order, IAPSource source) {
-    Log::Info("IAP >> ProcessUncompletedIAP, try process IAP start: trackNo: {0}, tranId: {1}, isFirst: {2}, status: {3}",
-              _payouts.GetTrackNoByTransactionId(order.orderId), order.orderId,
-              _payouts.GetIsFirstByTransactionId(order.orderId), "null");
+    Log::Info(
+        "IAP >> ProcessUncompletedIAP, try process IAP start: trackNo: {0}, tranId: {1}, isFirst: {2}, status: {3}",
+        _payouts.GetTrackNoByTransactionId(order.orderId), order.orderId,
+        _payouts.GetIsFirstByTransactionId(order.orderId), "null");
     if (TypeOf(order) != StoreProductType::NonConsumable) return CompleteLater(order, source);
     Log::Info("IAP >> ignore NonConsumable: prodId: {0}, tranId: {1}", order.productId, order.orderId);
     Send(GameEvents::IAP_PurchaseVerified::Create(order.productId, order.orderId, source, "", Callback<bool>(),

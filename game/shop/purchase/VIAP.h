@@ -1,5 +1,5 @@
-// The game's one connection to the payment stores. It begins one purchase at a time, and sees to it that a paid order is
-// granted, then saved, then confirmed: wherever the game is killed, the order is granted once.
+// The game's one connection to the payment stores. It begins one purchase at a time, and sees to it that a paid order
+// is granted, then saved, then confirmed: wherever the game is killed, the order is granted once.
 #pragma once
 #include "game/runtime/Singleton.h"
 #include "game/runtime/VBehaviourBase.h"

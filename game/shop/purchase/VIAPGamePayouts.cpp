@@ -10,8 +10,15 @@ static std::string newTrackNumber() {
 
 VIAPGamePayout::VIAPGamePayout(std::string productId, std::string type, std::string subType, int quantity,
                                std::string slot, float value, float valueBefore)
-    : productId(std::move(productId)), type(std::move(type)), subType(std::move(subType)), quantity(quantity),
-      slot(std::move(slot)), value(value), valueBefore(valueBefore), velTrackNo(newTrackNumber()), isFirst(true) {}
+    : productId(std::move(productId)),
+      type(std::move(type)),
+      subType(std::move(subType)),
+      quantity(quantity),
+      slot(std::move(slot)),
+      value(value),
+      valueBefore(valueBefore),
+      velTrackNo(newTrackNumber()),
+      isFirst(true) {}
 
 std::string VIAPGamePayout::ToString() const {
     return Format("IAP >> payout: velTrackNo = {0}, pId = {1}, tId = {2}", velTrackNo, productId, transactionId);

@@ -138,7 +138,8 @@ std::string VPurchaseLogic::WhyNotBuy(Product product) {
         PromptInitFail(product);
         return "iap not init";
     }
-    if (auto reason = Ask<GameEvents::CertificationVerifyPurchase, std::string>(product); !reason.empty()) return reason;
+    if (auto reason = Ask<GameEvents::CertificationVerifyPurchase, std::string>(product); !reason.empty())
+        return reason;
     if (!VIAP::Instance()->IsPendingOrders()) {
         PromptInitFail(product);
         return "iap pendingOrder failed";

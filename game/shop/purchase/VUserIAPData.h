@@ -57,23 +57,23 @@ public:
 
     // ---- limited repay packs ----
     void InitDefaultLimitPackCdTime();
-    void UpdateLimitPackCdTime(int time);                         // only raises it
-    static Product GetLimitRepaypackByPurchaseOrder(int order);   // beyond the ladder: its end
+    void UpdateLimitPackCdTime(int time);                                      // only raises it
+    static Product GetLimitRepaypackByPurchaseOrder(int order);                // beyond the ladder: its end
     Ptr<const ProductData> GetLimitRepaypackLastDisappearProductData() const;  // the latest whose cool-down is over
     Product GetLimitRepaypackLastDisappearEntry() const;
     Product GetCurrentActiveLimitRepaypack() const;
 
     SAVED_AS("product", List<ProductData>, products);
-    SAVED(Tracked<int>, limitPackCdTime){_userData};  // when it ends
-    SAVED(Tracked<bool>, isFirstPush){_userData, true};
-    SAVED(Tracked<int>, firstPushActiveTime){_userData};
-    SAVED(Tracked<int>, firstPushEndTime){_userData};
-    SAVED(Tracked<float>, historyMaxPayForFirstPush){_userData};
-    SAVED(Tracked<std::string>, historyNotLimitRepaypackPayStr){_userData};  // "time:price," for each
-    SAVED(Tracked<int>, curPackLine){_userData};
-    SAVED(Tracked<int>, prePackLine){_userData};
-    SAVED(Tracked<std::string>, lastUserType){_userData};  // when curPackLine was chosen
-    SAVED(Tracked<int>, packLineCdTime){_userData};        // when it began
+    SAVED(Tracked<int>, limitPackCdTime) { _userData };  // when it ends
+    SAVED(Tracked<bool>, isFirstPush) { _userData, true };
+    SAVED(Tracked<int>, firstPushActiveTime) { _userData };
+    SAVED(Tracked<int>, firstPushEndTime) { _userData };
+    SAVED(Tracked<float>, historyMaxPayForFirstPush) { _userData };
+    SAVED(Tracked<std::string>, historyNotLimitRepaypackPayStr) { _userData };  // "time:price," for each
+    SAVED(Tracked<int>, curPackLine) { _userData };
+    SAVED(Tracked<int>, prePackLine) { _userData };
+    SAVED(Tracked<std::string>, lastUserType) { _userData };  // when curPackLine was chosen
+    SAVED(Tracked<int>, packLineCdTime) { _userData };        // when it began
 
 private:
     Ptr<const ProductData> find(int id) const;

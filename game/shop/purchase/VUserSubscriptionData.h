@@ -10,7 +10,7 @@ public:
         int id() const;  // of iap_store; 0: none
         bool isValid() const { return !productId.empty(); }
         bool isSubscriptionInDuration() const;
-        int GetNextRefreshTime() const;                     // when it will stop counting; 0: not by itself
+        int GetNextRefreshTime() const;                    // when it will stop counting; 0: not by itself
         void Clone(const VUserSubscriptionRecord& other);  // a trial stays one
         std::string ToString() const;
 

@@ -4,13 +4,27 @@
 #include "game/shop/purchase/VIAP.h"
 #include "standin/server/Orders.h"
 
-void Customer::Arrive(int level) {
+void Customer::Arrive() {
     Start();
     PassTheOpening();
-    Player().SetFinishedLevel(level - 1);
-    Player().SetLevel(level);
     ASSERT_TRUE(RunUntil([] { return VIAP::Instance()->IsPendingOrders(); })) << VUIManager::DumpUIStack();
     World::Run(2);
+}
+
+void Customer::ArriveAt(int level) {
+    EarlierRun([level] {
+        Start();
+        Player().SetFinishedLevel(level - 1);
+        Player().SetLevel(level);
+        PassTheOpening();
+        World::Run(2);
+    });
+    Arrive();
+    for (int closed = 0; Top() != "Main_Dialog" && closed < 5; ++closed) {
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    ASSERT_EQ(Top(), "Main_Dialog");
 }
 
 Ref<SceneObject> Customer::ButtonOf(const Ref<SceneObject>& below, const std::string& handler) {

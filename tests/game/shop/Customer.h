@@ -6,7 +6,8 @@
 #include "tests/RealGame.h"
 
 struct Customer : RealGame {
-    static void Arrive(int level = 4);  // with nothing else on the screen
+    static void Arrive();      // a new player finds the light home screen
+    void ArriveAt(int level);  // as one who has played before
     static std::string Top() { return VUIManager::GetTop()->dialogName; }
     static Ref<SceneObject> ButtonOf(const Ref<SceneObject>& below, const std::string& handler);  // that is shown
     static void Tap(const std::string& handler);  // of the top dialog, with a finger

@@ -36,8 +36,11 @@ TEST_F(PurchaseRecords, AreSavedInTheirForms) {
 TEST_F(PurchaseRecords, ATrialStaysOneAndEndsInItsTime) {
     VUserSubscriptionData& subscriptions = *user->subscriptionData;
     const int end = static_cast<int>(Clock::Utc().Unix()) + 100;
-    Json told{{"product_id", "a"}, {"original_transaction_id", "t"}, {"expire_time", std::to_string(end)},
-              {"is_active", true}, {"is_trial", true}};
+    Json told{{"product_id", "a"},
+              {"original_transaction_id", "t"},
+              {"expire_time", std::to_string(end)},
+              {"is_active", true},
+              {"is_trial", true}};
     EXPECT_TRUE(subscriptions.InsertRecord(told));
     told["is_trial"] = false;
     EXPECT_TRUE(subscriptions.InsertRecord(told));

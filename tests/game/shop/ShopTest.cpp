@@ -29,7 +29,7 @@ struct Shop : Customer {
 };
 
 TEST_F(Shop, GemsAreBoughtFromTheHome) {
-    Arrive();
+    ArriveAt(4);
     const int64_t before = Player().GetGems();
     Open();
     LookAt("shop");
@@ -62,7 +62,7 @@ TEST_F(Shop, GemsAreBoughtFromTheHome) {
 }
 
 TEST_F(Shop, GemsAreBoughtInALevel) {
-    Arrive(11);
+    ArriveAt(11);
     const int64_t before = Player().GetGems();
     Send(GameEvents::EraseDirectlyStart::Create(11));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
@@ -98,7 +98,7 @@ TEST_F(Shop, NothingChangesWithoutAPaymentOrANetwork) {
 }
 
 TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
-    Arrive();
+    ArriveAt(4);
     Set<std::string> identifiers;
     for (auto product : VTableManager::GetIapStore().entries) {
         SCOPED_TRACE(product->Name);
@@ -109,7 +109,9 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
 
         const int64_t gemsBefore = Player().GetGems();
         const auto boosters = ProductFace::Boosters(product);
-        auto owned = [](const VRewardData& booster) { return Player().m3UserData->GetBoosterCount(booster.Item->TypeParam); };
+        auto owned = [](const VRewardData& booster) {
+            return Player().m3UserData->GetBoosterCount(booster.Item->TypeParam);
+        };
         List<int> before;
         for (const VRewardData& booster : boosters) before.push_back(owned(booster));
         Buy(product->Id);
