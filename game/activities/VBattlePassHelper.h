@@ -13,7 +13,9 @@ public:
     static bool CheckIsLevelUp(int /*score*/, int /*newScore*/) { return false; }
     static int GetScoreOnThisLevel(int /*level*/) { return 0; }
     static int CalcAddScore(int /*levelId*/, VMatch3::VGameMode, bool /*ofNextPlay*/) { return 0; }
-    static Row<VTableBattlePassLevel::Entry> GetBattlePassLevelEntry(int /*passId*/, int /*level*/) { return nullptr; }
+    static Row<VTableBattlePassLevel::Entry> GetBattlePassLevelEntry(int /*passId*/, int level) {
+        return VTableManager::GetBattlePassLevelByID(level);
+    }
     static bool IsActivityOpen() { return false; }
     static inline Row<VTableBattlePass::Entry> entry;                           // for tests
     static Row<VTableBattlePass::Entry> GetBattlePassEntry() { return entry; }  // of the current period

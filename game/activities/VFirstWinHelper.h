@@ -3,6 +3,6 @@
 
 class VFirstWinHelper {
 public:
-    static Row<VTableFirstWin::Entry> FirstWinCfg() { return nullptr; }
+    static Row<VTableFirstWin::Entry> FirstWinCfg() { return VTableManager::GetFirstWinByID(1); }
     static bool IsEventRunning() { return false; }
 };

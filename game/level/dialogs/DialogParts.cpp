@@ -2,6 +2,7 @@
 
 #include "engine/motion/ParticleSystem.h"
 #include "game/level/VEraseManager.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -68,6 +69,14 @@ bool PaysCoins(const Play& play) {
     if (play.gameMode != VGameMode::MASTER && play.gameMode != VGameMode::ELITE)
         return play.gameMode == VGameMode::NORMAL;
     return play.extraMapData && play.extraMapData->IsMasterAddCoin;
+}
+
+bool IsOnUnlimitedEnergy(const Play& play) {
+    bool isUnlimited = VUserData::Current()->energyData->hasUnlimitedEnergy();
+    if (play.gameMode != VGameMode::NORMAL) return isUnlimited;  // only that mode tells how its level began
+    auto bus = VEventManager::Instance();
+    bus->RemoveListener(bus->Listen<GameEvents::EraseGameEnergyStatus>([&](auto& e) { isUnlimited = e.isUnlimited; }));
+    return isUnlimited;
 }
 
 bool MaySkipCelebration() {

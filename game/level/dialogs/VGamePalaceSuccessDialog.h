@@ -10,5 +10,8 @@ public:
     VGamePalaceSuccessDialog() { isIgnoreMask = true; }
     void Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack);
     void Finish(Callback<> callback);
+
+private:
+    OPTIONAL_NODE(SceneObject, tapNode);
 };
 }  // namespace VMatch3

@@ -19,6 +19,9 @@ void VM3EndGameDialog::Init(Shared<VEraseRuntimeData> runtime) {
     const int energy = -VGameRuntime::GameConfig()->EnterLife;
     Translate(_showMsg, "TID_UI_END_GAME_INFO", energy);
     Write(_energy, energy);
+    const bool isFree = IsOnUnlimitedEnergy(*_runtime);
+    ShowIf(_showMsg, !isFree);
+    ShowIf(_showUnlimitedMsg, isFree);
 }
 
 void VM3EndGameDialog::UpdateTarget() {

@@ -39,7 +39,7 @@ void VM3GameContinueDialog::Init(Shared<VEraseRuntimeData> runtime, Callback<boo
         InitWeekly();
     } else {
         Write(costGem, entry->CostGem);
-        if (IsMainLine(runtimeData->gameMode)) Write(power, -VGameRuntime::GameConfig()->EnterLife);
+        if (IsMainLine(runtimeData->gameMode)) ShowEnergyAtStake();
     }
     ShowOffer();
     AppearFilled();
@@ -70,6 +70,13 @@ void VM3GameContinueDialog::InitLevelDifficulty() {
     const int grade = isMaster ? NORMAL_GRADE : GradeOf(*runtimeData).value_or(NORMAL_GRADE);
     ShowFrame(grade, normalLevelGo, hardLevelGo, superHardLevelGo);
     _hardColor = ColorOf(grade);
+}
+
+void VM3GameContinueDialog::ShowEnergyAtStake() {
+    const bool isFree = IsOnUnlimitedEnergy(*runtimeData);
+    Write(power, -VGameRuntime::GameConfig()->EnterLife);
+    ShowIf(power, !isFree);
+    ShowIf(unLimitedEnergyDesc, isFree);
 }
 
 void VM3GameContinueDialog::InitWeekly() {

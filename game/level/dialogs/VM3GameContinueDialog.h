@@ -43,6 +43,7 @@ private:
     Shared<VMatch3::VEraseRuntimeData> RepromptPlay() const override { return runtimeData; }
 
     void InitLevelDifficulty();
+    void ShowEnergyAtStake();
     void InitWeekly();
     void FlyBooster();
     void ContinueWithBooster();

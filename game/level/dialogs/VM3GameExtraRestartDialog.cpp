@@ -8,6 +8,7 @@ void VM3GameExtraRestartDialog::Init(VMatch3::VGameMode mode, int id, int index,
     VGameExtraStartDialog::Init(mode, id, index, "");
     ForceSelectBooster(selectBoosterId);
     power->text = std::to_string(-VGameRuntime::GameConfig()->EnterLife);
+    LevelDialogs::ShowIf(videoRestart, CanPlayWithVideo());
 }
 
 void VM3GameExtraRestartDialog::OnClose() {

@@ -10,4 +10,5 @@ public:
 
 private:
     NODE(Text, power);
+    OPTIONAL_NODE(SceneObject, videoRestart);
 };

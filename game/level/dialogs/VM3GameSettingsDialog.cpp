@@ -85,7 +85,9 @@ static void AskBeforeLeaving(const Shared<VEraseRuntimeData>& play) {
         case VGameMode::EXTRALEVEL:
             return VExtraLevelHelper::PushDialog<VM3ExtraEndGameDialog>("Game_Extra_End_Confirm_Dialog")->Init(play);
         case VGameMode::PALACE:
-            return VPalaceDialogHelper::PushPalaceDialog<VM3EndGameDialog>("Game_Palace_Exit_Dialog")->Init(play);
+            if (auto dialog = VPalaceDialogHelper::PushPalaceDialog<VM3EndGameDialog>("Game_Palace_Exit_Dialog"))
+                dialog->Init(play);
+            return;
         default: return VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog")->Init(play);
     }
 }

@@ -65,12 +65,13 @@ TEST_F(LevelRoad, LostAndLeftItCostsOneEnergyAndPaysNothing) {
 
 TEST_F(LevelRoad, LostAndContinuedItIsStillOnePlay) {
     Enter(1);
+    const int64_t gemsBefore = user->GetGems();
+    Play().ContinueTimes = 2;  // the third one brings a bomb
     RunOutOfMoves();
     ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
-    Send<GameEvents::AddMoveOrTime>();
-    Send(GameEvents::PurchaseContinue::Create(VTableManager::GetM3TimesPriceByID(3), VMapMode::MOVE));
-    RemoveTop();
-    ASSERT_TRUE(Settle());
+    Tap("OnPurchase");
+    ASSERT_TRUE(RunUntil(IsPlayable));
+    EXPECT_EQ(Saved()->GetGems(), gemsBefore - 20);
     World::Run(1);
     EXPECT_TRUE(IsShown("5"));
     EXPECT_EQ(Controller()->eraseMap()->CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT) > 0, true);

@@ -53,6 +53,16 @@ bool LiveLevel::WaitFor(const std::string& dialog) {
     return true;
 }
 
+Vector2 LiveLevel::ButtonOf(const std::string& handler) {
+    std::optional<Vector2> place;
+    for (auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+        if (button->handler == handler) place = button->object->WorldPosition();
+    EXPECT_TRUE(place) << handler << " in " << Top();
+    return place.value_or(Vector2{});
+}
+
+void LiveLevel::Tap(const std::string& handler) { Finger::Tap(ButtonOf(handler)); }
+
 // ---- the way in ----
 void LiveLevel::ReachLevel(int level) {
     user->SetFinishedLevel(level - 1);

@@ -47,6 +47,10 @@ struct LiveLevel : LivePlayer {
     void AwaitResult();       // of a play that has ended: declines what is offered
     static void RemoveTop();  // the dialog in front goes without an answer
 
+    // ---- dialogs ----
+    static Vector2 ButtonOf(const std::string& handler);  // the one in front that calls it
+    static void Tap(const std::string& handler);
+
     static bool RunUntil(const Function<bool()>& done, double seconds = 60);
     static std::string Top();                        // the name of the dialog in front
     static bool WaitFor(const std::string& dialog);  // until it is in front, and has opened

@@ -37,3 +37,29 @@ TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
     EXPECT_EQ(Player().GetLevel(), 12);
     EXPECT_GE(Player().GetCoins(), 200 + 120);
 }
+
+TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
+    Start();
+    PassTheOpening();
+    World::Run(3);
+    Player().SetFinishedLevel(10);
+    Player().SetLevel(11);
+    const int64_t before = Player().GetCoins();
+    LiveLevel::Tap("OnMatch3");
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Start_Dialog")) << VUIManager::DumpUIStack();
+    Shot("real_start");
+    LiveLevel::Tap("Play");
+    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    LiveLevel::Play().CostMoveOrTime(LiveLevel::Play().moveLeft - 1);
+    LiveLevel::BeginMove();
+    LiveLevel::Play().goal.DebugFinshGoal();
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("real_complete");
+    LiveLevel::Tap("OnContinue");
+    ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(3);
+    Shot("real_home");
+    EXPECT_EQ(Player().GetLevel(), 12);
+    EXPECT_GE(Player().GetCoins(), before + 120);
+}

@@ -2,6 +2,7 @@
 #include "game/activities/VBeatLevelHelper.h"
 #include "game/activities/VBeginnerEventHelper.h"
 #include "game/activities/VConstantWinHelper.h"
+#include "game/activities/VExtraLevelHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
 #include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
@@ -10,29 +11,19 @@
 #include "game/level/dialogs/VM3GameBuyShopDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/dialogs/VM3PregameDialog.h"
+#include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shop/VPackageExtendShowHelp.h"
+#include "game/tournament/VEliteTournamentHelper.h"
 #include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
 
 using namespace VMatch3;
 
 struct LevelDialog : LiveLevel {
-    // The button in front that calls this handler.
-    static Vector2 ButtonOf(const std::string& handler) {
-        Vector2 place;
-        bool found = false;
-        for (auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
-            if (button->handler == handler) {
-                place = button->object->WorldPosition();
-                found = true;
-            }
-        EXPECT_TRUE(found) << handler << " in " << Top();
-        return place;
-    }
-    static void Tap(const std::string& handler) { Finger::Tap(ButtonOf(handler)); }
     static void TapTwiceAndGoBack(const std::string& handler) {
         const Vector2 place = ButtonOf(handler);
         Finger::Tap(place);
@@ -70,6 +61,10 @@ struct LevelDialog : LiveLevel {
         Fill(VTableManager::GetGameContinueConfirm(),
              {{{"ID_ID", "1"}, {"ID_TYPE", "beginner_event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", panel}}});
         VBeginnerEventHelper::runningEventId = 1;
+    }
+    static void OfferPackage(const Shared<PackageEntry>& package) {
+        VEventManager::Instance()->Listen<PackageExtendShowEvents::CheckShowPackageRegion>(
+            [package](auto& e) { e.callBack(package); });
     }
     void CollectForTournament() {
         Play().extraMapData->isTournamentOpend = true;
@@ -124,6 +119,7 @@ TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
     user->energyData->TempDecreaseEnergy(Energy());
     user->energyData->ClearTempEnergy();
     Hear<GameEvents::ShowEnergyDialog>("energy");
+    See("Game_Start_Dialog", "start_no_energy");
     Tap("Play");
     World::Run(1);
     EXPECT_EQ(Heard(), "energy");
@@ -131,6 +127,66 @@ TEST_F(LevelDialog, TheChoiceWaitsWhileThePlayerGetsEnergy) {
     Prepare(9);
     EXPECT_TRUE(Item("pre_line_erase")->selected);
     EXPECT_FALSE(Item("pre_double_bomb")->selected);
+}
+
+TEST_F(LevelDialog, ChoosingOftenDoesNotMakeABoosterRefreshMoreOften) {
+    Prepare(9);
+    auto refreshes = Shared<int>::Make(0);
+    VEventManager::Instance()->Listen<VUIEvents::BoosterUnlockAniPlayed>(
+        [refreshes](auto& e) { *refreshes += e.boosterId == "pre_line_erase"; });
+    World::Run(2);
+    for (int taps = 0; taps < 5; ++taps) TapOn(Item("pre_line_erase")->object);
+    ASSERT_TRUE(Item("pre_line_erase")->selected);
+    World::Run(2.5);  // each refresh is told 2 s later
+    *refreshes = 0;
+    World::Run(2);
+    EXPECT_NEAR(*refreshes, 4, 1);
+}
+
+TEST_F(LevelDialog, ACoinLevelShowsItsCoinsInPlaceOfGoals) {
+    Prepare(13);
+    See("Game_Start_Dialog", "start_coin", 1.7);
+    EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GOALS")));
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_MULTIPLY_COINS_DESC")));
+}
+
+TEST_F(LevelDialog, ABoosterThatIsTooDearIsNeitherBoughtNorChosen) {
+    Record().UnlockBooster("pre_double_bomb");
+    SetGems(17);
+    Prepare(9);
+    World::Run(2);
+    TapOn(Item("pre_double_bomb")->object);
+    ASSERT_TRUE(WaitFor("Game_Buy_Booster_Dialog"));
+    Tap("OnBuy");
+    World::Run(0.5);
+    EXPECT_EQ(Top(), "Game_Buy_Booster_Dialog");
+    VUIManager::OnBackKey();
+    ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
+    EXPECT_FALSE(Item("pre_double_bomb")->selected);
+    EXPECT_EQ(Record().GetBoosterCount("pre_double_bomb"), 0);
+    EXPECT_EQ(user->GetGems(), 17);
+}
+
+TEST_F(LevelDialog, WhoIsShortOfGemsIsOfferedTheStoresPackage) {
+    const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).IsBoosterPackageOpen = 1;
+    auto product = VTableManager::GetIapStoreByID(1);
+    const_cast<VTableIapStore::Entry&>(*product).PreDoubleBomb = 12;
+    const_cast<VTableBooster::Entry&>(*VTableManager::GetBoosterByID("pre_double_bomb")).IapStoreId = product->Id;
+    Record().UnlockBooster("pre_double_bomb");
+    SetGems(17);
+    Prepare(9);
+    World::Run(2);
+    TapOn(Item("pre_double_bomb")->object);
+    See("Game_Buy_Booster_Package_Dialog", "buy_package");
+    EXPECT_TRUE(IsShown("x12"));
+    Hear<GameEvents::IAP_BuyProduct>([](auto& e) { return std::to_string(e.id); });
+    Tap("OnBuyPackage");
+    EXPECT_EQ(Heard(), "1");
+    Record().AddBoosterCount("pre_double_bomb", 12);
+    Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();
+    ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
+    EXPECT_TRUE(Item("pre_double_bomb")->selected);
+    EXPECT_EQ(user->GetGems(), 17);
 }
 
 // ---- won ----
@@ -245,11 +301,97 @@ TEST_F(LevelDialog, OnlyTheFirstContinueIsPaidWithABooster) {
     EXPECT_EQ(Record().GetBoosterCount("more_step"), 1);
 }
 
+TEST_F(LevelDialog, WhoGivesUpWhileTheBoosterFliesCanStillTouchTheScreen) {
+    Record().AddBoosterCount("more_step", 1);
+    Enter(6);
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Continue_Dialog"));
+    World::Run(0.5);
+    VUIManager::OnBackKey();
+    ASSERT_TRUE(WaitFor("Game_Lose_Restart_Dialog"));
+    World::Run(1);
+    Tap("OnClose");
+    WaitForHome();
+    EXPECT_EQ(Record().GetBoosterCount("more_step"), 1);
+}
+
+TEST_F(LevelDialog, WithoutEnergyAnotherTryAsksForSomeAndWaits) {
+    user->energyData->DecreaseEnergy(Energy() - 1);
+    Enter(6);
+    Lose();
+    See("Game_Lose_Restart_Dialog", "restart_no_energy");
+    Hear<GameEvents::ShowEnergyDialog>("energy");
+    Tap("Play");
+    EXPECT_EQ(Heard(), "energy");
+    user->energyData->IncreaseEnergy(1, false);
+    World::Run(0.5);
+    Tap("Play");
+    WaitForBoard();
+}
+
+TEST_F(LevelDialog, OnUnlimitedEnergyNoDialogSaysThatLeavingCostsSome) {
+    const std::string isFree = GameUtils::Localization("TID_UI_LEVEL_LEAVING_IS_FREE");
+    user->energyData->IncreaseUnlimitedTimeStamp(600);
+    Enter(6);
+    Tap("OnSetting");
+    ASSERT_TRUE(WaitFor("Game_Settings_Dialog"));
+    Tap("OnHome");
+    See("Game_End_Confirm_Dialog", "quit_free");
+    EXPECT_TRUE(IsShown(isFree));
+    EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_END_GAME_INFO", -1)));
+    Tap("OnPlay");
+    WaitForBoard();
+    World::Run(0.5);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_free");
+    EXPECT_TRUE(IsShown(isFree));
+    EXPECT_FALSE(IsShown("-1"));
+}
+
+TEST_F(LevelDialog, ATimedPackageCountsDownToItsEnd) {
+    Fill(VTableManager::GetIapStore(), {{{"ID_ID", "1"}, {"ID_EXTRA_PERCENT", "30"}}});
+    auto package = Shared<PackageEntry>::Make();
+    package->ShowType = PackageShowType::PackageLine;
+    package->IapEntry = VTableManager::GetIapStoreByID(1);
+    VPackageExtendShowHelp::secondsLeft = 90;
+    OfferPackage(package);
+    Enter(6);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_timed_package");
+    EXPECT_TRUE(IsShown(GameUtils::DurationToHMSOrDayUnified(90)));
+    VPackageExtendShowHelp::secondsLeft = 0;
+    World::Run(1.1);
+    EXPECT_FALSE(IsShown(GameUtils::DurationToHMSOrDayUnified(90)));
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_EXPIRED")));
+}
+
+TEST_F(LevelDialog, ABattlePassThatIsBoughtBesideThePriceBringsItsBooster) {
+    Fill(VTableManager::GetBattlePass(),
+         {{{"ID_ID", "1"}, {"ID_PASS_NAME", "TID_CODE_BATTLE_PASS_OPEN"}, {"ID_EXTRA_CHEST_PAID_ID", "1"}}});
+    auto package = Shared<PackageEntry>::Make();
+    package->ShowType = PackageShowType::BattlePass;
+    package->IapEntry = VTableManager::GetIapStoreByID(1);
+    package->CfgBattlePass = VTableManager::GetBattlePassByID(1);
+    OfferPackage(package);
+    Enter(6);
+    RunOutOfMoves();
+    See("Game_Continue_Dialog", "continue_pass");
+    VUIManager::GetTop()->Disappear({}, false);  // as the shop does for the package's own dialog
+    World::Run(0.5);
+    Record().AddBoosterCount("more_step", 1);
+    Send(GameEvents::IAP_PurchaseSuccessFinal::Create(1, {}));
+    VUIManager::GetTop()->Appear();
+    See("Game_Continue_Dialog", "continue_pass_bought", 2.5);
+    Tap("OnPurchase");
+    WaitForBoard();
+    EXPECT_EQ(user->GetGems(), 50);
+    EXPECT_EQ(Record().GetBoosterCount("more_step"), 0);
+}
+
 TEST_F(LevelDialog, APackageStandsBesideThePriceUntilItIsBought) {
     auto package = Shared<PackageEntry>::Make();
     package->IapEntry = VTableManager::GetIapStoreByID(1);
-    VEventManager::Instance()->Listen<PackageExtendShowEvents::CheckShowPackageRegion>(
-        [package](auto& e) { e.callBack(package); });
+    OfferPackage(package);
     Enter(6);
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue_package");
@@ -274,9 +416,8 @@ TEST_F(LevelDialog, ABrokenSecondQuestionDoesNotKeepThePlayer) {
 
 // ---- during a level ----
 TEST_F(LevelDialog, TheSettingsExplainTheBoardAndLetThePlayerQuit) {
-    auto openSettings = [] { VUIManager::PushDialog<VGameDialogBase>("Game_Settings_Dialog"); };
     Enter(7);
-    openSettings();
+    Tap("OnSetting");
     See("Game_Settings_Dialog", "settings");
     Tap("OnMusicOff");
     EXPECT_FALSE(VGameSettings::Instance()->musicEnabled());
@@ -287,7 +428,7 @@ TEST_F(LevelDialog, TheSettingsExplainTheBoardAndLetThePlayerQuit) {
 
     for (const char* answer : {"OnPlay", "OnEnd"}) {
         World::Run(0.5);
-        openSettings();
+        Tap("OnSetting");
         World::Run(0.5);
         TapTwiceAndGoBack("OnHome");
         See("Game_End_Confirm_Dialog", "quit");
@@ -386,7 +527,13 @@ TEST_F(LevelDialog, ATimedLevelSellsSeconds) {
 }
 
 TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
-    Enter(10);
+    auto& config = const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig());
+    config.HardLevelExtraCoin = config.HardLevelExtraFestivalCoin = 900;
+    Prepare(10);
+    ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
+    EXPECT_TRUE(IsShown("x10")) << "with its zero";
+    Tap("Play");
+    WaitForBoard();
     Play().extraMapData->festivalId = "spring";
     Play().extraMapData->currencyId = 6;
     Play().extraMapData->currencyPercent = 1;
@@ -395,9 +542,9 @@ TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
     Play().CostMoveOrTime(Play().moveLeft - 1);
     ReachGoal();
     See("Game_Success_Dialog", "success_festival", 2.6);
-    EXPECT_TRUE(RunUntil([] { return IsShown("14"); }, 20));
+    EXPECT_TRUE(RunUntil([] { return IsShown("x10") && IsShown("70"); }, 20));
     See("Game_Level_Complete_Dialog", "complete_festival", 1);
-    EXPECT_TRUE(IsShown("14"));
+    EXPECT_TRUE(IsShown("70"));
 }
 
 TEST_F(LevelDialog, TheWeeklyChallengeSellsItsWaitAndNeverSaysThatThePlayerGaveUp) {
@@ -415,6 +562,70 @@ TEST_F(LevelDialog, TheWeeklyChallengeSellsItsWaitAndNeverSaysThatThePlayerGaveU
     EXPECT_EQ(user->GetGems(), 40);
     VUIManager::PushDialog<VGameDialogBase>("Game_Weekly_Settings_Dialog");
     See("Game_Weekly_Settings_Dialog", "weekly_settings");
+}
+
+TEST_F(LevelDialog, TheWeeklyChallengeIsRestartedForGemsOnce) {
+    Fill(VTableManager::GetM3StageWeekly(),
+         {{{"ID_ID", "2"}, {"ID_RECOMMEND_MOVES", "14"}, {"ID_M3_FILE_1", "level_6"}}});
+    user->challengeData->state = VPeriodState::OPEN;
+    user->challengeData->stepLeft = 40;
+    ReachLevel(9);
+    Send(GameEvents::ChallengePrepare::Create(2, 0));
+    See("Game_Start_Dialog", "weekly_start", 1.7);
+    Tap("Play");
+    WaitForBoard();
+    ASSERT_TRUE(MakeMove());
+    World::Run(1);
+    Tap("OnSetting");
+    See("Game_Weekly_Settings_Dialog", "weekly_restart");
+    Hear<GameEvents::EraseChallengeRestart>("restart");
+    const Vector2 restart = ButtonOf("OnRestart");
+    Finger::Tap(restart);
+    Finger::Tap(restart);
+    World::Run(1);
+    EXPECT_EQ(Heard(), "restart");
+    EXPECT_EQ(user->GetGems(), 30);
+}
+
+TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
+    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}}});
+    Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_EXTRA_M3_FILE", "level_6"}}});
+    VExtraLevelHelper::entry = VTableManager::GetExtraLevelByID(1);
+    user->ExtraLevelData->energy = 3;
+    Hear<GameEvents::ErasePlayExtraLevel>([](auto& e) { return std::string(e.endLastGame ? "again" : "first"); });
+    ReachLevel(9);
+    Send(GameEvents::ExtraLevelPrepare::Create(1));
+    See("Game_Extra_Start_Dialog", "extra_start");
+    Tap("Play");
+    World::Run(3.1);
+    EXPECT_EQ(Heard(), "");
+    VExtraLevelHelper::runningEventId = 1;
+    TapTwiceAndGoBack("Play");
+    WaitForBoard();
+    Lose();
+    See("Game_Extra_Lose_Restart_Dialog", "extra_restart");
+    TapTwiceAndGoBack("Play");
+    WaitForBoard();
+    EXPECT_EQ(Heard(), "first; again");
+    ReachGoal();
+    See("Game_Extra_Success_Dialog", "extra_success", 1.2);
+}
+
+TEST_F(LevelDialog, AnEliteLevelTakesItsDifficultyAndGemsFromTheTournament) {
+    Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}, {"ID_SCORE_ICON", "star"}}});
+    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
+    user->EliteTourData->StartLevel({.LevelFile = "level_6", .LevelId = 3, .HardLevel = 1, .RewardBasicGem = 6});
+    ReachLevel(15);
+    VUIManager::PushDialog<VM3StartBaseDialog>("Game_Start_Dialog")->Init(VGameMode::ELITE, 3, 0, "");
+    See("Game_Start_Dialog", "elite_start");
+    EXPECT_TRUE(IsShown("困难关卡"));
+    Tap("Play");
+    WaitForBoard();
+    Play().CostMoveOrTime(Play().moveLeft - 1);
+    Win();
+    See("Game_Level_Complete_Dialog", "elite_complete", 1);
+    EXPECT_EQ(user->GetGems(), 57);
+    EXPECT_TRUE(IsShown("7"));
 }
 
 TEST_F(LevelDialog, ExtraLevelsWarnOnceBeforeTheyAreLeft) {
@@ -511,4 +722,37 @@ TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
     Tap("OnEnd");
     See("Game_End_Confirm_Dialog", "other_ice", 0.5);
     EXPECT_TRUE(IsShown("73") && IsShown("41"));
+}
+
+TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
+    struct Case {
+        const char *kind, *panel, *shown;
+        bool levelsUp = false;
+    };
+    Fill(VTableManager::GetBattlePassLevel(), {{{"ID_ID", "1"}, {"ID_CHEST_FREE_ID", "1"}}});
+    Fill(VTableManager::GetFirstWin(), {{{"ID_ID", "1"}, {"ID_FIRST_WIN_CHEST", "2"}}});
+    user->ConstantWinPalaceData->ConstantWinCount = 2;
+    Enter(6);
+    for (const Case& c : {Case{"battle_pass", "Battle_Pass", "0/0", true}, Case{"battle_pass", "Battle_Pass", "83"},
+                          Case{"first_win", "First_Win", "200"}, Case{"constant_win_palace", "Constant_Win_Palace", ""}}) {
+        Fill(VTableManager::GetEvent(),
+             {{{"ID_ID", "1"}, {"ID_TITLE", "TID_ITEM_BATTLE_PASS_CREDIT"}, {"ID_EVENT_PARAM", c.kind}}});
+        Fill(VTableManager::GetGameContinueConfirm(),
+             {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", c.panel}}});
+        auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
+        dialog->Init(Controller()->eraseRuntime());
+        auto panel = dialog->ChangeReprompt(1).as<VM3GameContinueReprompt::Panel>();
+        ASSERT_TRUE(panel) << c.kind;
+        World::Run(0.5);
+        Tap("OnEnd");
+        panel->DebugRefresh({.isStatus1 = c.levelsUp, .leftScore = 83});
+        See("Game_End_Confirm_Dialog", Format("stake_{0}{1}", c.kind, int(c.levelsUp)), 0.5);
+        EXPECT_TRUE(!*c.shown || IsShown(c.shown)) << c.kind;
+        if (c.levelsUp) {
+            EXPECT_EQ(dialog->object->GetBelow<ControlGroup>().Count(), 1) << "the chest, and no portrait beside it";
+        }
+        Tap("OnPlay");
+        World::Run(0.5);
+    }
+    EXPECT_TRUE(results.empty());
 }
