@@ -11,6 +11,11 @@
 using namespace LevelDialogs;
 using namespace VMatch3;
 
+void MainLevelStartDialog::ShowCoinsOrGoals() {
+    gold->SetActive(_isCoinLevel);
+    targetParent->SetActive(!_isCoinLevel);
+}
+
 void MainLevelStartDialog::ShowEventNodes() {
     if (!IsMainLine(_mode)) return;
     if (VBeatLevelHelper::IsActivityOpen() && !VBeatLevelHelper::IsFinished())

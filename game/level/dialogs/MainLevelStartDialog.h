@@ -11,6 +11,7 @@ public:
     float Disappear(Callback<> callback = {}, bool needDestroy = true) override;
 
 protected:
+    void ShowCoinsOrGoals();
     void ShowEventNodes();
     void PlayDisappear();
     void StartLevel(const Boosters& boosters, bool endLastGame);
@@ -18,7 +19,7 @@ protected:
 
 private:
     void HideEventNodes();
-    NODE(SceneObject, beatLevelRoot);
+    NODE(SceneObject, beatLevelRoot, targetParent, gold);
     OPTIONAL_NODE(SceneObject, randomBoosterObj);
     Ref<VBeatLevelChestNode> beatLevelChest;
     Ref<VBattlePassDoublePointNode> battlePassDoublePoint;

@@ -9,6 +9,7 @@ bool VM3GameRestartDialog::IsEnergyEnough() { return VMatch3::LevelStart::HasEne
 
 void VM3GameRestartDialog::Init(VMatch3::VGameMode mode, int id, int index, const std::string& selectBoosterId) {
     VM3StartBaseDialog::Init(mode, id, index, selectBoosterId);
+    ShowCoinsOrGoals();
     ForceSelectBooster(selectBoosterId);
     power->text = std::to_string(-VGameRuntime::GameConfig()->EnterLife);
     energyBar->SetActive(!IsEnergyEnough());

@@ -16,8 +16,7 @@ void VM3PregameDialog::Start() {
 
 void VM3PregameDialog::Init(VGameMode mode, int id, int index, const std::string& hintBoosterId) {
     VM3StartBaseDialog::Init(mode, id, index, hintBoosterId);
-    gold->SetActive(_isCoinLevel);
-    targetParent->SetActive(!_isCoinLevel);
+    ShowCoinsOrGoals();
     Translate(goldTitle, "TID_CODE_LEVEL", _levelId);
     InitRecommendBooster(hintBoosterId);
     SetConstantContainer(true, false);

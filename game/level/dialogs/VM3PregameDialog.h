@@ -19,7 +19,7 @@ private:
     void Record();  // the chosen boosters wait while the player gets energy
     void ClearRecord();
 
-    NODE(SceneObject, videoStart, targetParent, gold);
+    NODE(SceneObject, videoStart);
     NODE(Text, goldTitle);
     LevelDialogs::ClickGuard _clicks{3};
 };

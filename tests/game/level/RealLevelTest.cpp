@@ -57,7 +57,8 @@ TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
     World::Run(1);
     Shot("real_complete");
     LiveLevel::Tap("OnContinue");
-    ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); })) << VUIManager::DumpUIStack();
+    ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }))
+        << VUIManager::DumpUIStack();
     World::Run(3);
     Shot("real_home");
     EXPECT_EQ(Player().GetLevel(), 12);

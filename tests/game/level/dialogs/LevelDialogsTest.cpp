@@ -144,10 +144,14 @@ TEST_F(LevelDialog, ChoosingOftenDoesNotMakeABoosterRefreshMoreOften) {
 }
 
 TEST_F(LevelDialog, ACoinLevelShowsItsCoinsInPlaceOfGoals) {
-    Prepare(13);
-    See("Game_Start_Dialog", "start_coin", 1.7);
-    EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GOALS")));
-    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_MULTIPLY_COINS_DESC")));
+    for (const std::string name : {"Game_Start_Dialog", "Game_Lose_Restart_Dialog"}) {
+        VUIManager::PushDialog<VM3StartBaseDialog>(name)->Init(VGameMode::NORMAL, 13, 0, "");
+        See(name, "coins_" + name);
+        EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GOALS")));
+        EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_MULTIPLY_COINS_DESC")));
+        RemoveTop();
+        World::Run(0.5);
+    }
 }
 
 TEST_F(LevelDialog, ABoosterThatIsTooDearIsNeitherBoughtNorChosen) {
@@ -733,8 +737,9 @@ TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
     Fill(VTableManager::GetFirstWin(), {{{"ID_ID", "1"}, {"ID_FIRST_WIN_CHEST", "2"}}});
     user->ConstantWinPalaceData->ConstantWinCount = 2;
     Enter(6);
-    for (const Case& c : {Case{"battle_pass", "Battle_Pass", "0/0", true}, Case{"battle_pass", "Battle_Pass", "83"},
-                          Case{"first_win", "First_Win", "200"}, Case{"constant_win_palace", "Constant_Win_Palace", ""}}) {
+    for (const Case& c :
+         {Case{"battle_pass", "Battle_Pass", "0/0", true}, Case{"battle_pass", "Battle_Pass", "83"},
+          Case{"first_win", "First_Win", "200"}, Case{"constant_win_palace", "Constant_Win_Palace", ""}}) {
         Fill(VTableManager::GetEvent(),
              {{{"ID_ID", "1"}, {"ID_TITLE", "TID_ITEM_BATTLE_PASS_CREDIT"}, {"ID_EVENT_PARAM", c.kind}}});
         Fill(VTableManager::GetGameContinueConfirm(),
