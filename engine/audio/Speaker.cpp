@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <unistd.h>
 
 #include "engine/core/Log.h"
 #include "engine/scene/Application.h"
@@ -12,10 +13,23 @@
 static bool ready = false, open = false;
 static std::atomic<bool> away = false;
 
+// Where there is no card, the system's sound library fills the terminal with its search for one.
+static bool openQuietly(int pairsAtOnce) {
+    const int terminal = dup(STDERR_FILENO);
+    if (std::FILE* nowhere = std::fopen("/dev/null", "w")) {
+        dup2(fileno(nowhere), STDERR_FILENO);
+        std::fclose(nowhere);
+    }
+    const bool isOpen = Mix_OpenAudioDevice(AudioClip::Rate, AUDIO_S16SYS, 2, pairsAtOnce, nullptr, 0) == 0;
+    dup2(terminal, STDERR_FILENO);
+    close(terminal);
+    return isOpen;
+}
+
 static bool start(const char* driver) {
     constexpr int pairsAtOnce = 1024;
     if (driver) SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver, SDL_HINT_OVERRIDE);
-    ready = Mix_OpenAudioDevice(AudioClip::Rate, AUDIO_S16SYS, 2, pairsAtOnce, nullptr, 0) == 0;
+    ready = openQuietly(pairsAtOnce);
     if (ready) return true;
     Log::Warning("no sound: {0}", std::string(SDL_GetError()));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);  // else the next try keeps this driver

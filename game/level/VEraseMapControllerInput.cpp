@@ -12,7 +12,7 @@ constexpr int IDLE_SEGMENTS = 1;  // the one that lets pieces fall never ends
 bool VEraseMapController::canOperate() const {
     const int segments = _eraseFlow->timeline.AllSegmentCount();
     if (_eraseFlow->operationBlockCount > 0 && segments > IDLE_SEGMENTS) {
-        Log::Warning("Operation check {0}", segments);
+        Log::Info("Operation check {0}", segments);
         return false;
     }
     const VEraseGoal& goal = _eraseRuntime->goal;

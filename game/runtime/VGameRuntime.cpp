@@ -82,7 +82,7 @@ void VGameRuntime::SetCurrentABTestGroup(int value, Callback<> callback, bool is
     if (value != old) Preferences.SetInt(VUserData::AB_TEST_PREF_KEY, value);
     if (value == old || old == -1) return callback();
 
-    Log::Warning("TableManager ReloadTables {0}", value);
+    Log::Info("TableManager ReloadTables {0}", value);
     auto reloaded = loose([callback] {
         Send<GameEvents::GroupTableReloaded>();
         callback();

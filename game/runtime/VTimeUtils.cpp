@@ -55,7 +55,7 @@ void VTimeUtils::CheckLocalStableTimeByServerTime(int time) {
         int expected = time + Preferences.GetInt(Key_LastServerLocalOffset);
         if (expected > stable) {
             setLocalTimeOffset(expected - GetSystemUpTime());
-            Log::Warning("[TIME] correct local time by server {0} --> {1}", stable, GetLocalStableTime());
+            Log::Info("[TIME] correct local time by server {0} --> {1}", stable, GetLocalStableTime());
         }
     }
     Preferences.SetInt(Key_LastServerLocalOffset, GetLocalStableTime() - time);
@@ -65,7 +65,7 @@ void VTimeUtils::CheckLocalStableTimeByStorage(int time) {
     int stable = GetLocalStableTime();
     if (time < 1 || time - stable <= One_Hour_Second) return;
     setLocalTimeOffset(time - GetSystemUpTime());
-    Log::Warning("[TIME] correct local time by storage {0} --> {1}", stable, GetLocalStableTime());
+    Log::Info("[TIME] correct local time by storage {0} --> {1}", stable, GetLocalStableTime());
 }
 
 void VTimeUtils::ResetLocalStableTime() {

@@ -209,10 +209,10 @@ void VIntroLogic::_OnStepFinish(VIntroGroup group, const std::string& stepName) 
 }
 
 void VIntroLogic::EndGroup(VIntroGroup group) {
-    Log::Warning("Intro >> finish " + NameOf(group));
+    Log::Info("Intro >> finish " + NameOf(group));
     FinishGroup(group, true);
     for (VIntroGroup coGroup : VIntroManager::Instance()->CoGroups(group)) {
-        Log::Warning("Intro >> finish co g " + NameOf(coGroup));
+        Log::Info("Intro >> finish co g " + NameOf(coGroup));
         FinishGroup(coGroup, false);
     }
     _LoadIntros();

@@ -14,7 +14,7 @@ VTimelineExecutor::~VTimelineExecutor() {
 }
 
 void VTimelineExecutor::StartTimeline() {
-    Log::Warning("StartTimeline");
+    Log::Info("StartTimeline");
     for (Segments* all : {&waiting_, &running_, &due_}) {
         dropped_.insert(dropped_.end(), all->begin(), all->end());
         all->clear();
@@ -23,16 +23,16 @@ void VTimelineExecutor::StartTimeline() {
     started_ = true;
 }
 void VTimelineExecutor::StopTimeline() {
-    Log::Warning("StopTimeline");
+    Log::Info("StopTimeline");
     currentTick_ = 0;
     started_ = false;
 }
 void VTimelineExecutor::PauseTimeline() {
-    Log::Warning("PauseTimeline");
+    Log::Info("PauseTimeline");
     started_ = false;
 }
 void VTimelineExecutor::ResumeTimeline() {
-    Log::Warning("ResumeTimeline");
+    Log::Info("ResumeTimeline");
     started_ = true;
 }
 void VTimelineExecutor::InsertTimelineSeg(Segment* s, uint32_t countdown) {

@@ -38,7 +38,7 @@ void Dialog::Init(Callback<> callback) {
 }
 
 void Dialog::Start() {
-    Log::Warning("VMainEnergyDetailsDialog >> Start.");
+    Log::Info("VMainEnergyDetailsDialog >> Start.");
     Listen<UserDataProps::Energy>([this](auto&) { OnEnergyChanged(); });
     Listen<NormalDayRefresh>([this](auto&) { UpdateUi(); });
     Listen<IAP_PurchaseVerified>([this](auto&) { OnClose(); });
@@ -54,7 +54,7 @@ void Dialog::OnBecomeTop(bool fromPush) {
 }
 
 void Dialog::OnClose() {
-    Log::Warning("VMainEnergyDetailsDialog >> OnClose.");
+    Log::Info("VMainEnergyDetailsDialog >> OnClose.");
     VUIManager::PopDialog(this);
 }
 
@@ -207,16 +207,16 @@ void Dialog::WatchRv() {
 }
 
 void Dialog::OnWatchRvEnergyCallBack(const WatchRvEnergyCallBack& e) {
-    Log::Warning("VMainEnergyDetailsDialog [rvProtection check], WatchRvEnergyCallBack {0}", e.isSuccess);
-    Log::Warning("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, e.isSuccess: {0}, e.rewardNumber: {1}",
-                 e.isSuccess, e.rewardNumber);
+    Log::Info("VMainEnergyDetailsDialog [rvProtection check], WatchRvEnergyCallBack {0}", e.isSuccess);
+    Log::Info("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, e.isSuccess: {0}, e.rewardNumber: {1}", e.isSuccess,
+              e.rewardNumber);
     _watching = false;
     if (!e.isSuccess) {
-        Log::Warning("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, e.isSuccess is false.");
+        Log::Info("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, e.isSuccess is false.");
         return UpdateUi();
     }
     auto closed = [callback = _callback] {
-        Log::Warning("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, UserAddItemWithAnim sent.");
+        Log::Info("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, UserAddItemWithAnim sent.");
         if (!isHomeAlone()) return;
         protectHome(true);
         auto landed = [callback] {

@@ -208,14 +208,14 @@ void VStoryDialogBase::Continue(bool force) {
 void VStoryDialogBase::Choose(int option) {
     if (_continued || !_opened) return;
     _continued = true;
-    Log::Warning("OnOpt{0}", option);
+    Log::Info("OnOpt{0}", option);
     ClosedEvent += loose([option] { Send(GameEvents::StoryNextStory::Create(option)); });
     OnClose();
 }
 
 void VStoryDialogBase::OnSkip() {
     if (_continued) return;  // its answer is on the way, and would turn a page of the story after
-    Log::Warning("OnSkip");
+    Log::Info("OnSkip");
     _isSkipping = true;
     Send<GameEvents::StorySkip>();
 }
@@ -227,7 +227,7 @@ void VStoryDialogBase::OnClose() {
 
 // ---- pages that turn themselves ----
 void VStoryDialogBase::OnAutoplayClick() {
-    Log::Warning("OnAutoplayClick");
+    Log::Info("OnAutoplayClick");
     Preferences.SetInt(KEY_AUTOPLAYING, WantsAutoplay() ? 0 : 1);
     SetAutoplay(WantsAutoplay());
     InitAutoplay();
