@@ -324,3 +324,14 @@ TEST_F(Decorating, TheLastLookOfARoomOpensTheNextAlsoWhenItIsPaid) {
     EXPECT_TRUE(Room()->decorated() && Houses().getUnlockedRoom(2));
     EXPECT_EQ(user->GetGems(), 470);
 }
+
+TEST_F(Decorating, ALookThatIsNoLongerOfferedIsNotPaid) {
+    ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", "1"}, {"ID_SHOW_PRICE_NUM_3", "30"}});
+    EnterWithSofa();
+    Tap(SOFA);
+    ChangeSofa({{"ID_SELECT_SHOW_3", "0"}});
+    Confirm(3);
+    Settle();
+    EXPECT_EQ(Purses(), "500 500 500 500 500");
+    EXPECT_EQ(Group(SOFA)->selectShowId(), 1);
+}

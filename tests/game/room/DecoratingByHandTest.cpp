@@ -7,6 +7,7 @@
 #include "tests/Finger.h"
 #include "tests/Templates.h"
 #include "tests/game/room/InARoom.h"
+#include "tests/game/story/Telling.h"
 
 struct ByHand : InARoom {
     static constexpr const char* Progress = "Main_Furnitrue_Rate_Reward_Dialog";
@@ -242,4 +243,23 @@ TEST_F(ByHand, DecorationModeMarksEveryGroupAndShowsWhatIsToCome) {
     EXPECT_TRUE(waiting->Active());
     EXPECT_FLOAT_EQ(waiting->scale.x, 1);
     EXPECT_EQ(waiting->Get<Image>()->color.a, 1);
+}
+
+TEST_F(ByHand, AChestThatIsReachedDuringAStoryComesAfterIt) {
+    Telling::Stories("id\ntalk");
+    Telling::Steps("id\n1");
+    auto story = AddLogic<VStoryLogic>();
+    EnterWith(3);
+    Buy(Room()->iconShowingFurnitureGroups().front()->id());
+    TouchButton("onConfirm", 0.1);
+    ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    World::Run(4);
+    ASSERT_TRUE(story->HasStoryRunning());
+    EXPECT_LT(Room()->RoomDecorationProgress(), 0);
+
+    const int64_t coins = user->GetCoins();
+    Telling::TurnPage();
+    CollectChest();
+    World::Run(3);
+    EXPECT_EQ(user->GetCoins(), coins + 100);
 }

@@ -219,3 +219,35 @@ TEST_F(LookPanel, AGroupThatOnlyAPackBringsLeadsToThat) {
     EXPECT_FALSE(World::Find<VDecorationBuyPanel>());
     EXPECT_FALSE(Group(Sofa)->decorated());
 }
+
+TEST_F(LookPanel, ALookThatIsWonElsewhereLeadsThereAndBack) {
+    Callback<> comeBack;
+    std::string opened;
+    auto bus = VEventManager::Instance();
+    bus->Listen<GameEvents::LoadFesivalResAndDo>([](auto& e) { e.callback(true); });
+    bus->Listen<GameEvents::ShowFestivalFurniturePackage>([&](auto& e) {
+        opened = Format("pack {0}", e.furnitureId);
+        comeBack = e.closeCallback;
+    });
+    bus->Listen<TotalRechargeEvent::OpenTotalRechargeDialog>([&](auto& e) {
+        opened = "recharge";
+        comeBack = e.CloseCallback;
+    });
+    for (auto [kind, wanted] : {std::pair{"5", "pack 1012"}, {"6", "recharge"}}) {
+        SCOPED_TRACE(wanted);
+        PriceSecondLook(kind, "0");
+        EnterWith(Room()->FurnitureOwnedCount() == 0 ? 1 : 0);
+        Open(Sofa);
+        TryLook(2);
+        Shot(Format("limited_look_{0}", kind));
+        ExpectUsable(Looks());
+        EXPECT_TRUE(ShowsFace("festivalLimitImage"));
+        TouchButton("onConfirm");
+        EXPECT_EQ(opened, wanted);
+        EXPECT_FALSE(Looks() || Group(Sofa)->hasOwnedSelectShowId(2));
+        comeBack();
+        World::Run(1);
+        ASSERT_TRUE(Looks());
+        EXPECT_EQ(Looks()->CurrentSelectShowId(), 2);
+    }
+}
