@@ -171,6 +171,7 @@ void VIntroBase::Execute() {
     }
     if (!IsShowing()) return;  // what that set off has ended it
     UpdateMask();
+    if (hintedRoom != 0) Send(GameEvents::VGH_UnlockANewRoom::Create(hintedRoom));
     if (eventWhenTrigger != SpecialEvent::NONE) Send(GameEvents::IntroSpecialEvent::Create(eventWhenTrigger));
     if (nextFteName.empty() && !finishImmediately) return;
     Delay(0, [this] {

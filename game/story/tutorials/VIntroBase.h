@@ -90,6 +90,7 @@ public:
     // ---- what it does to others ----
     PROP(bool, nextPanelSetIntro) = false;
     PROP(bool, autoChooseFurniture) = false;
+    PROP(int, hintedRoom) = 0;  // the list of rooms then opens on it; a tap on any other would only scroll there
     PROP(SpecialEvent, eventWhenTrigger) = SpecialEvent::NONE;
     PROP(bool, allowDrag) = true;
     PROP(bool, allowTap) = true;

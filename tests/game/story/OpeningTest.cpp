@@ -93,11 +93,11 @@ protected:
     }
 
     // ---- from there to the bedroom ----
-    void BeNearlyDoneWithTheLivingRoom() {
-        EarlierRun([] {
+    void BeNearlyDoneWithTheLivingRoom(int level = 9) {
+        EarlierRun([level] {
             Start();
-            Player().SetLevel(9);
-            Player().SetFinishedLevel(8);
+            Player().SetLevel(level);
+            Player().SetFinishedLevel(level - 1);
             Player().SetStoryPassed("room1_first_sofa", 0, true);
             Player().StoryMailData->AddClaimedId("seaside");
             Player().ModifyCoins(1000, true);
@@ -108,11 +108,8 @@ protected:
     }
     static bool HasSeenTheBedroom() { return Player().IsStoryPassed("room2_begin"); }
 
-    static bool HasSeenTheWayToTheBedroom() { return Player().IsFTEPassed(VIntroGroup::IntroSixthChangeRoomBefore); }
-
     static void BuyFurniture() {
         const Ref<SceneObject> home = VUIManager::GetTop()->object;
-        if (HasSeenTheWayToTheBedroom() && TapButton(home, "OnHome")) return;  // the game was killed on that way
         if (TapButton(home, "onConfirm") || TapButton(home, "onBuy")) return;
         for (auto& view : home->GetBelow<VFurnitureGroupView>())
             if (view->GetData()->iconShowing()) return Finger::Tap(view->GetIconWorldPos());
@@ -197,7 +194,6 @@ private:
         const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
         if (RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1)) return;
         Shot("opening_" + LiveLevel::Top());
-        if (LiveLevel::Top() == "Main_New_Room_Chapter_Dialog") return TapOn("卧室");
         for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClose"})
             if (dialog && TapButton(dialog->object, handler)) return;
         if (LiveLevel::Top() != "Game_Dialog") Finger::Tap({0, -400});
@@ -221,8 +217,12 @@ TEST_F(Opening, DoesSoWhenAllStoriesAreSkipped) {
 TEST_F(Opening, LeadsFromTheFinishedLivingRoomIntoTheBedroom) {
     BeNearlyDoneWithTheLivingRoom();
     Begin();
-    PlayUntil(HasSeenTheBedroom, BuyFurniture);
+    PlayUntil([] { return VIntroManager::Instance()->IsIntroRunning; }, BuyFurniture);
+    EXPECT_TRUE(IsShown("12")) << "the style points have not counted the last look";
+    PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
     ExpectTheBedroomReached();
+    EXPECT_FALSE(Diary().Contains("over room1_key_found"));
+    EXPECT_TRUE(Player().IsStoryPassed("room1_key_found")) << "it would come when he is back in the living room";
 }
 
 TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
@@ -236,11 +236,24 @@ TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
 TEST_F(Opening, ShowsTheWayToTheBedroomAfterARestartToo) {
     skipsStories = true;
     BeNearlyDoneWithTheLivingRoom();
-    EarlierRun([this] {
-        Begin();
-        PlayUntil([] { return Player().IsStoryPassed("room1_unlock_room2"); }, BuyFurniture);
+    EarlierRun([] {  // killed between the story's end and its dialog
+        Start();
+        Furnish(Player().ownedHouses->currentRoom(), 1);
+        for (const char* story : {"house1_room1_b_photo", "room1_unlock_room2", "room1_key_found"})
+            Player().SetStoryPassed(story, 0, true);
+        World::Frame();
     });
     Begin();
+    PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
+}
+
+TEST_F(Opening, ShowsTheWayToABedroomThatALevelHasOpened) {
+    skipsStories = true;
+    BeNearlyDoneWithTheLivingRoom(8);
+    Begin();
+    PlayUntil([] { return Player().IsStoryPassed("room1_unlock_room2"); }, BuyFurniture);
+    skipsStories = false;
+    PlayUntil([] { return Player().GetLevel() == 9; }, PlayALevel);
     PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
 }
 

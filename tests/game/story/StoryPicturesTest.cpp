@@ -1,7 +1,11 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
+#include "engine/ui/Animation.h"
 #include "engine/view/Pictures.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/story/VStoryHelper.h"
+#include "game/story/dialogs/VStoryAlbumButton.h"
+#include "tests/Templates.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 namespace {
@@ -27,4 +31,25 @@ TEST_F(StoryPictures, OnlyPhotosAreKeptAndSeenWithoutTheirBundle) {
     Resources::SetFolder("content");
     EXPECT_TRUE(Pictures::IsAdded(Loaded("Story/house1/photo")));
     EXPECT_EQ(VStoryHelper::LoadStoryImage("Story/house1/background"), "");
+}
+
+TEST_F(StoryPictures, TheAlbumsButtonComesWithTheFirstPhotoAndShowsAGiftBeforeNews) {
+    AddTemplate("Album", "{node}:\n- {node: goNewIcon}\n- {node: goGiftIcon}");
+    Fill(VTableManager::GetAlbum(), {{{"ID_ID", "1"}}});
+    const Ref<SceneObject> button = Instantiate<VStoryAlbumButton>("Album")->object;
+    const Ref<SceneObject> news = button->Find("goNewIcon"), gift = button->Find("goGiftIcon");
+    World::Frame(0.02);
+    EXPECT_FALSE(button->Active());
+
+    VAlbumData& album = *user->albumData;
+    album.AddPhoto("tree");
+    album.newest = album.claimable = VTableManager::GetAlbum().entries[0];
+    Send<GameEvents::CollectPhoto>();
+    World::Run(2);
+    ASSERT_TRUE(gift->Active() && !news->Active());
+    EXPECT_TRUE(gift->Get<Animation>()->IsPlaying());
+
+    album.claimable = nullptr;
+    Send<GameEvents::CloseAlbumDialog>();
+    EXPECT_TRUE(news->Active() && !gift->Active());
 }

@@ -1,7 +1,9 @@
+#include "engine/ui/Animation.h"
 #include "engine/ui/Button.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/story/VIntroManager.h"
+#include "game/story/tutorials/VGuideHand.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/story/tutorials/VIntroMask.h"
 #include "game/ui/VCommonMessageImageDialog.h"
@@ -253,4 +255,20 @@ TEST_F(Tutorial, GroupsAreKnownByTheirTemplatesAndEndTogether) {
     Finger::Tap({-400, 0});
     EnterHome();
     EXPECT_EQ(Step(), "");
+}
+
+TEST_F(Tutorial, AHandOfItsOwnComesHalfASecondAfterEachShowingAndKeepsPointing) {
+    AddTemplate("Hand", "{node, show}:\n- {image: content, sprite: guide_hand, size: 170}");
+    auto hand = Instantiate<VGuideHand>("Hand", screen);
+    for (bool show : {true, true, false}) {
+        hand->object->SetActive(false);
+        hand->show = show;
+        hand->object->SetActive(true);
+        World::Run(0.4);
+        EXPECT_FALSE(hand->content->Active());
+        World::Run(3);
+        ASSERT_EQ(hand->content->Active(), show);
+        if (!show) continue;
+        EXPECT_EQ(hand->content->Get<Animation>()->Playing(), "hand");
+    }
 }
