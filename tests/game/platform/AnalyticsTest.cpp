@@ -310,4 +310,11 @@ TEST_F(AnalyticsOfPlay, TheFunnelNumbersEachStepOnce) {
     Send(FteStepFinishBi::Create("intro_first_sofa_set_5"));
     Send(FteStepFinishBi::Create("intro_first_sofa_set_4"));
     EXPECT_EQ(steps(), "3 start_decoration; 4 start_new_guide_21; 5 intro_first_set_2");
+
+    for (int level : {30, 31}) Send(VGF_EndLevel::Create(level));
+    for (int content : {23, 24}) Send(StoryContentFinishBi::Create(content));
+    Send(VUIEvents::DialogPush::Create("Game_Start_Dialog", nullptr, false));
+    Send(FinishM3Level::Create(1));
+    Send(VUIEvents::DialogPush::Create("Game_Start_Dialog", nullptr, false));
+    EXPECT_EQ(steps(), "6 end_level_30; 7 choose_sofa_or_wall_open; 8 end_level_1; 9 pop_2");
 }
