@@ -63,22 +63,25 @@ TEST_F(Shop, GemsAreBoughtFromTheHome) {
 
 TEST_F(Shop, GemsAreBoughtInALevel) {
     ArriveAt(11);
-    const int64_t before = Player().GetGems();
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, static_cast<int>(Player().GetGems()) - 3, {}));
     Send(GameEvents::EraseDirectlyStart::Create(11));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
     LiveLevel::Play().moveLeft = 1;
     LiveLevel::BeginMove();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Continue_Dialog"));
-    Send(GameEvents::ShowItemShop::Create(VItemType::GEM));
-    World::Run(1);
+    Tap("OnPurchase");  // with too few
     Shot("shop_in_level");
     TapCard(1);
     Pay();
     Tap("OnClose");
     World::Run(2);
-    EXPECT_EQ(Player().GetGems(), before + 60);
-    EXPECT_EQ(Top(), "Game_Continue_Dialog");
-    EXPECT_TRUE(IsShown(std::to_string(before + 60)));
+    ASSERT_EQ(Top(), "Game_Continue_Dialog");
+    LookAt("shop_back_at_moves");
+    EXPECT_TRUE(IsShown("63"));
+    Tap("OnPurchase");
+    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
+    EXPECT_EQ(Player().GetGems(), 53);
+    EXPECT_EQ(LiveLevel::Play().moveLeft, 5);
 }
 
 TEST_F(Shop, NothingChangesWithoutAPaymentOrANetwork) {
