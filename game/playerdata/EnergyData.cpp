@@ -80,7 +80,7 @@ void EnergyData::IncreaseEnergy(int delta, bool fromCd) {
         delta = std::min(delta, missing);
         _cdStart += int64_t{config()->PerEnergyRecoverCd} * delta;  // a part of the next one may have passed already
     }
-    _curValue += delta;
+    _curValue = LimitedSum(curValue(), delta) - _tempDecrease;
     notifyDataChange();
 }
 

@@ -201,7 +201,7 @@ static void grantPalaceKeys(VUserData& user, const ItemGrant& grant) {
     user.PalaceData->IncreaseKeyNumber(grant.count);
 }
 static void grantPalaceDebris(VUserData& user, const ItemGrant& grant) {
-    user.PalaceData->PalaceDebrisCount += grant.count;
+    user.PalaceData->PalaceDebrisCount = LimitedSum<int>(user.PalaceData->PalaceDebrisCount, grant.count);
 }
 static void grantPalaceCollection(VUserData& user, const ItemGrant& grant) {
     if (!VTableManager::GetItemByID(grant.itemId))

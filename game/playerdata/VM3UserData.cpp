@@ -12,7 +12,7 @@ VM3UserData::VM3UserData(Ref<VUserData> userData) : SaveRecord(userData) {}
 // ---- boosters ----
 
 void VM3UserData::AddBoosterCount(const std::string& booster, int count) {
-    _booster[booster] += count;
+    _booster[booster] = LimitedSum(GetBoosterCount(booster), count);
     NotifyDataChange();
     BoosterChangeEvent(booster, count);
 }

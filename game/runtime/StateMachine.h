@@ -1,5 +1,7 @@
 // States, and the commands that lead from one to another. A machine adds both in its constructor.
 #pragma once
+#include <any>
+
 #include "engine/core/Dict.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pointers.h"
@@ -8,7 +10,7 @@ template <class TKey> class StateBase {
 public:
     explicit StateBase(TKey type) : Type(type) {}
     virtual ~StateBase() = default;
-    virtual void OnStateEnter() {}
+    virtual void OnStateEnter(const std::any& /*args*/) {}  // what the mover hands over, or nothing
     virtual void OnStateUpdate() {}
     virtual void OnStateExit() {}
     virtual std::string ToString() const { return Format("{0}", Type); }
@@ -21,23 +23,23 @@ public:
     State CurrentState, PrevState;
 
     // Enters it without leaving the one before. Without such a state the machine has none.
-    bool SetDefaultState(const TKey& key) {
+    bool SetDefaultState(const TKey& key, const std::any& args = {}) {
         CurrentState = states.Get(key);
         if (!CurrentState) {
             Log::Error("[StateMachine] Can't find default state:{0}", key);
             return false;
         }
-        CurrentState->OnStateEnter();
+        CurrentState->OnStateEnter(args);
         Log::Info("[StateMachine] Set Default State {0}", key);
         return true;
     }
-    void MoveNext(const TCommand& command) {
+    void MoveNext(const TCommand& command, const std::any& args = {}) {
         if (!CurrentState) return Log::Error("[StateMachine] CurrentState is null,can't move to next state!");
         State from = PrevState = CurrentState;
         from->OnStateExit();
         State to = CurrentState = GetNext(command);
         if (!to) return Log::Info("[StateMachine] State {0} --{1}--> End", from->Type, command);
-        to->OnStateEnter();
+        to->OnStateEnter(args);
         Log::Info("[StateMachine] State {0} --{2}--> state {1}", from->Type, to->Type, command);
     }
     // None when the command ends the machine; an error when nothing is said about it.

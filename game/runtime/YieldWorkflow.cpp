@@ -133,7 +133,7 @@ WorkflowNodePopDialog::WorkflowNodePopDialog(VPopCondition condition) {
     });
 }
 
-Routine YieldWorkflow::run(Shared<Workflow> workflow) {
+Routine YieldWorkflow::run(Shared<Queue> workflow) {
     workflow->isWorking = true;
     auto& nodes = workflow->nodes;
     while (!nodes.empty()) {

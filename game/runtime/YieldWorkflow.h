@@ -19,6 +19,10 @@ public:
 class WorkflowNode : public Object, public IWorkflowNodeController {
 public:
     static void Begin(const Shared<WorkflowNode>& node);  // calls its work, once
+    template <class Node> static Shared<Node> InitDoWork(Shared<Node> node, Callback<Shared<WorkflowNode>> work) {
+        node->DoWork = std::move(work);
+        return node;
+    }
     virtual Routine Wait();
     std::string ToString() const;
     virtual std::string Dump(int layer) const;  // with all that is below it, a line each
@@ -61,7 +65,6 @@ public:
     Routine Wait() override;
     std::string Dump(int layer) const override;
 
-private:
     List<Step> Steps;
 };
 
@@ -99,16 +102,17 @@ public:
     Routine Wait() const { return run(_workflow); }
     bool IsWorking() const { return _workflow->isWorking; }                                // only one Wait may run
     void OnFinished(Callback<> callback) { _workflow->onFinished = std::move(callback); }  // of the next run only
+    const List<Shared<WorkflowNode>>& Workflow() const { return _workflow->nodes; }  // the one at work is the first
     std::string ToString() const;
 
     std::string Tag;
 
 private:
-    struct Workflow {  // a run may outlive its owner
+    struct Queue {  // a run may outlive its owner
         List<Shared<WorkflowNode>> nodes;
         Callback<> onFinished;
         bool isWorking = false;
     };
-    static Routine run(Shared<Workflow> workflow);
-    Shared<Workflow> _workflow = Shared<Workflow>::Make();
+    static Routine run(Shared<Queue> workflow);
+    Shared<Queue> _workflow = Shared<Queue>::Make();
 };

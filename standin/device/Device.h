@@ -34,6 +34,7 @@ public:
     std::string Called(const std::string& method = {});  // since the last time: "pay(Weixin, {}); consume(7)"
 
     // ---- the phone, Phone.cpp ----
+    std::string Id();                // raises an Error when the stored one cannot be read
     std::string idWhenNoneIsStored;  // empty: one is drawn, and stored for good
     List<VNotification::sNotification> notifications;
     std::string clipboard;
@@ -56,7 +57,6 @@ private:
     void Pay(const std::string& store, const std::string& payParams);
     void AddAdverts();
     void AddAdvertType(const std::string& name, const std::string& type);
-    std::string Id();
 
     Dict<std::string, Method> _methods;
     List<VNotification::sNotification> _nextNotifications;

@@ -10,7 +10,10 @@ namespace standin {
 // It is the guest's credential and names his save: it is stored at once, for his eyes only.
 std::string Device::Id() {
     std::string path = Files::DataFolder() + "/standin/device-id";
-    if (auto stored = Files::Read(path); stored && !stored->empty()) return *stored;
+    const auto stored = Files::Read(path);
+    if (stored && !stored->empty()) return *stored;
+    // It names the save: with another one the player would be a new player for good.
+    if (!stored && !Files::IsMissing(path)) throw Error("cannot read " + path + "; nothing was changed");
     if (!idWhenNoneIsStored.empty()) return idWhenNoneIsStored;
     std::string id = RandomId();
     Files::Write(path, id, 0600);
@@ -28,7 +31,8 @@ void Device::AddPhone() {
     On(Utils, "getFileSystemFreeSize", [](auto&) { return Files::FreeSpace(Files::DataFolder()) / 1024; });
     When(Utils, "setClipboard", [this](auto& call) { clipboard = call[0].Text(); });
     When(Utils, "exit", [](auto&) { Application::Quit(); });
-    When(Utils, "rateApp", [](auto& call) { Application::openUrl("market://details?id=" + UrlEncode(call[0].Text())); });
+    When(Utils, "rateApp",
+         [](auto& call) { Application::openUrl("market://details?id=" + UrlEncode(call[0].Text())); });
     When(Utils, "sendEmail",
          [](auto& call) { VPlatformUtilsEditor().SendEmail(call[0].Text(), call[1].Text(), call[2].Text()); });
 }
@@ -46,9 +50,8 @@ void Device::AddNotifications() {
 }
 
 void Device::AddSharing() {
-    When(Utils, "nativeShare", [this](auto& call) {
-        Later(call[4].Listener(), "onShareResult", {sharesSucceed ? "success" : "cancel"});
-    });
+    When(Utils, "nativeShare",
+         [this](auto& call) { Later(call[4].Listener(), "onShareResult", {sharesSucceed ? "success" : "cancel"}); });
     for (bool isImage : {true, false})
         When(Utils, isImage ? "saveImageToGallery" : "saveVideoToGallery", [isImage](auto& call) {
             bool isSaved = Files::Exists(call[1].Text());

@@ -4,7 +4,9 @@
 #include <csignal>
 
 #include "engine/io/Files.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VXOREncryption.h"
 #include "tests/game/playerdata/Player.h"
@@ -126,6 +128,14 @@ TEST_F(LocalSave, BalancesAndLevelStayAtTheirLimit) {
     user->ModifyLevel(1);
     EXPECT_EQ(user->GetCoins(), INT64_MAX);
     EXPECT_EQ(user->GetLevel(), INT32_MAX);
+
+    user->energyData->TempDecreaseEnergy(1);  // a level is being played
+    for (int grant : {INT32_MAX, 10}) {
+        user->energyData->IncreaseEnergy(grant, false);
+        user->m3UserData->AddBoosterCount("in_one_erase", grant);
+    }
+    EXPECT_EQ(user->energyData->curValue(), INT32_MAX);
+    EXPECT_EQ(user->m3UserData->GetBoosterCount("in_one_erase"), INT32_MAX);
 }
 
 TEST_F(LocalSave, UnreadablePreferencesAreKeptAside) {

@@ -32,7 +32,9 @@ struct Walker : Runner {
 NAMED_ENUM(Command, Buy, Expire)
 struct Offer : StateBase<int> {
     Offer(int id, std::string& log) : StateBase(id), log(log) {}
-    void OnStateEnter() override { log += "enter" + ToString() + " "; }
+    void OnStateEnter(const std::any& args) override {
+        log += "enter" + ToString() + (args.has_value() ? std::any_cast<std::string>(args) : "") + " ";
+    }
     void OnStateUpdate() override { log += "update "; }
     void OnStateExit() override { log += "exit" + ToString() + " "; }
     std::string& log;
@@ -179,9 +181,9 @@ TEST_F(Flow, AStateMachineFollowsItsCommands) {
     offers.MoveNext(Command::Buy);
     EXPECT_TRUE(Logged("CurrentState is null,can't move to next state!"));
     EXPECT_TRUE(offers.SetDefaultState(1));
-    offers.MoveNext(Command::Buy);
+    offers.MoveNext(Command::Buy, std::string("!"));
     offers.Update();
-    EXPECT_EQ(log, "enter1 exit1 enter2 update ");
+    EXPECT_EQ(log, "enter1 exit1 enter2! update ");
     EXPECT_TRUE(Log::Has("[StateMachine] State 1 --Buy--> state 2"));
     EXPECT_EQ(offers.Dump(), "\n2\n-Buy->1\n--Buy->2\n---Buy->1\n----Buy->2\n-----Buy->1\n------Buy->2\n");
     EXPECT_THROW(offers.MoveNext(Command::Expire), Error);
@@ -213,8 +215,9 @@ TEST_F(Flow, NodesThatEndByThemselvesAreDoneAFrameApart) {
     auto steps = Shared<MultiYieldWorkflowNode>::Make();
     auto together = Shared<ConcurrentYieldWorkflowNode>::Make();
     auto sequence = Shared<SequenceYieldWorkflowNode>::Make();
-    auto early = Shared<EasyWorkflowNode>::Make(), late = Shared<EasyWorkflowNode>::Make();
-    late->DoWork = [](Shared<WorkflowNode> self) { self->Done = true; };
+    auto early = Shared<EasyWorkflowNode>::Make();
+    auto late = WorkflowNode::InitDoWork(Shared<EasyWorkflowNode>::Make(),
+                                         [](Shared<WorkflowNode> self) { self->Done = true; });
     together->AppendJob(early);
     sequence->AppendJob(pause);
     sequence->AppendJob(steps);

@@ -18,6 +18,15 @@ TEST_F(BoardSettings, AreTheBoardsOwn) {
     EXPECT_FALSE(without.map.GetCell({1, 0})->CanManualShuffle);
 }
 
+TEST_F(BoardSettings, ABareGridKnowsItsElements) {
+    VEraseMapBase grid;
+    grid.InitMap(2, 2);
+    grid.PlaceElement({1, 1}, grid.factory.Create(VElementName::NORMAL_B));
+    EXPECT_EQ(grid.GetElement({1, 1}, VElementLayer::OBJECT), grid.GetTopElement({1, 1}));
+    EXPECT_TRUE(grid.GetCell({1, 1})->canSwap);
+    EXPECT_TRUE(grid.factory.Create(VElementName::NORMAL_B)->canMatch);
+}
+
 TEST_F(BoardSettings, FrozenPiecesMatchNothing) {
     Playing play(R"(
         Bi Ci Ai A A

@@ -1,3 +1,4 @@
+#include "game/match3/engine/Forecast.h"
 #include "game/match3/engine/OperationSegments.h"
 #include "game/match3/engine/VPatternHelper.h"
 #include "game/match3/engine/VRocketTargetUtil3.h"
@@ -57,6 +58,14 @@ TEST_F(Rocket, ForecastsLeaveNoTrace) {
                                      {VLvTarget::NORMAL_A, 0, 9, 9}};
         play.flow.prefinedAnim->isEmptyAnim = false;
         Msgs blast = VPatternHelper::EraseSuperBomb(play.map, {3, 3}, VMapPickeUtil::FullScreen(play.map), true, 0);
+        play.map.presetPlaneTargets = {{0, 2}, {3, 3}};
+        {
+            Forecast forecast(play.flow);
+            forecast.Play(blast);
+            EXPECT_EQ(play.map.presetPlaneTargets.Count(), 2);
+        }
+        EXPECT_EQ(play.map.presetPlaneTargets.Count(), 2);
+        play.map.presetPlaneTargets.clear();  // a rocket of the first generation would use them up
         const std::string before = stateOf(play.flow);
         for (VMsgName msg : {MSG_NONE, MSG_SQUARE_LINE_H, MSG_SQUARE_BOMB}) {
             VMapPickeUtil::GetRocketTarget({.count = 3,

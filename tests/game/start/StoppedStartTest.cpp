@@ -1,0 +1,73 @@
+#include <unistd.h>
+
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/account/login/VMainLoginDialog.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/start/VMainEditionErrorDialog.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/RealGame.h"
+
+namespace {
+struct StoppedStart : RealGame {
+    static std::string SavePath() { return VUserDataLogic::localFilePath() + VUserData::GetClientId(); }
+    static void ExpectAnUpdateIsAskedFor(const std::string& fields, const std::string& picture) {
+        const std::string save = R"({"_completeBegin":"1","_minSupportVersion":"113",)" + fields +
+                                 R"(,"_maxPlayerLoginVersion":"113","_completeEnd":"1"})";
+        Files::Write(SavePath(), save);
+        Launch();
+        ASSERT_TRUE(RunUntil([] { return IsOpen(VMainEditionErrorDialog::TemplateName); }));
+        World::Run(10);
+        Shot(picture);
+        ExpectUsable(VUIManager::FindDialogByName(VMainEditionErrorDialog::TemplateName));
+        EXPECT_EQ(Files::Read(SavePath()), save);
+        EXPECT_TRUE(Logged("an older data") && Logged("Older data"));
+    }
+};
+}  // namespace
+
+TEST_F(StoppedStart, AnUnreadableSaveIsToldAndLeftAlone) {
+    Files::Write(dataFolder + "/other", "");
+    ASSERT_EQ(symlink("/no/such/drive", SavePath().c_str()), 0);
+    Launch();
+    World::Run(15);
+    Shot("start_unreadable");
+    EXPECT_TRUE(Logged("Load local userdata error: cannot read"));
+    EXPECT_FALSE(VGameRuntime::HasLoggedIn);
+    TapOn("退出游戏");
+    EXPECT_TRUE(RunUntil([] { return Application::IsQuitting(); }, 2));
+    Application::quitting();
+    EXPECT_FALSE(Files::Exists(SavePath()) || Files::IsMissing(SavePath()));
+}
+
+TEST_F(StoppedStart, ANewerSaveThatMakesNoSenseAsksForAnUpdate) {
+    ExpectAnUpdateIsAskedFor(R"("_coins":{"gold":"5"})", "start_too_new");
+    EXPECT_TRUE(Logged("Load local userdata error: "));
+}
+
+TEST_F(StoppedStart, SoDoesOneThatCanBeRead) { ExpectAnUpdateIsAskedFor(R"("_coins":"5")", "start_newer"); }
+
+TEST_F(StoppedStart, TheIdThatNamesTheSaveIsNeverReplaced) {
+    const std::string path = dataFolder + "/standin/device-id";
+    Files::Write(path, "");
+    Files::Delete(path);
+    ASSERT_EQ(symlink("/no/such/drive", path.c_str()), 0);
+    Device().idWhenNoneIsStored = "";
+    EXPECT_THROW(Device().Id(), Error);
+    EXPECT_FALSE(Files::Exists(path));
+}
+
+TEST_F(StoppedStart, ALoginScreenThatWasDestroyedIsForgotten) {
+    Launch();
+    World::Run(1);
+    auto runtime = VGameRuntime::Instance();
+    auto dialog = runtime->LoginDialog();
+    ASSERT_TRUE(dialog);
+    runtime->DestroyLoginDialog();
+    EXPECT_FALSE(runtime->LoginDialog());
+    World::Run(2);
+    EXPECT_FALSE(dialog);
+    runtime->DestroyLoginDialog();
+}
