@@ -1,24 +1,101 @@
-// The timed events. NOT THERE YET: none runs, unless a test says so.
+// The state of each row of the table event, as the VActivityLogic last computed it, and what features ask about it.
+// A tag is a row's first parameter: the rows of one feature share it. Dates are on the refresh clock (UTC+8).
 #pragma once
-#include "engine/core/Dict.h"
+#include "game/activities/ActivityTypes.h"
+#include "game/resources/VResourceStatus.h"
 #include "game/story/StoryRows.h"
+
+// What a row's dates mean. Calender and the last two have none: they run while the VCalenderData holds a period.
+enum class VActivityType { Calender, OneOff, Weekly, Monthly, Yearly, Beginner, PalaceBeginner };
+
+inline bool IsRunningState(VActivityState state) {
+    return state == VActivityState::Running || state == VActivityState::LocalRunning;
+}
+inline bool IsPreNoticeState(VActivityState state) {
+    return state == VActivityState::PreNotice || state == VActivityState::LocalPreNotice;
+}
 
 class VActivityHelper {
 public:
-    static inline Dict<std::string, int> running;  // by tag
-    static int GetRunningActivitiesWithTag(const std::string& tag) { return running.Get(tag, -1); }
-    static inline Dict<std::string, int> announced, uniqueIds, startCountdowns, endCountdowns;
-    static int GetPreNoticingActivityWithTag(const std::string& tag) { return announced.Get(tag, -1); }
-    static int GetLoopActivityUniqueId(const std::string& tag) { return uniqueIds.Get(tag, -1); }
-    static int GetActivityStartCountdown(const std::string& tag) { return startCountdowns.Get(tag, INT32_MAX); }
-    static int GetActivityEndCountdown(const std::string& tag) { return endCountdowns.Get(tag); }
-    static bool IsActivityUnlock(const std::string& tag) { return running.Has(tag) || announced.Has(tag); }
+    using EventRow = Row<VTableEvent::Entry>;
+
+    static inline Dict<int, VActivityState> StateDict;
+    static inline Dict<int, VResourceStatus> BundleDict;  // of the rows that name one
+    static inline List<std::string> ManuallyLoadBundle;   // wanted whatever the state of their rows
     static inline bool IsInitialized = false;
-    static List<int> CurrentActivities(bool /*includePrenotice*/) {
-        List<int> ids;
-        for (auto& [tag, id] : running) ids.push_back(id);
-        return ids;
-    }
-    static List<int> GetRunningActivities() { return CurrentActivities(false); }
-    static List<StoryRow> GetUntriggeredStoryForRunningActivity(int /*roomId*/) { return {}; }
+
+    // ---- rows ----
+    static std::string TagOf(EventRow row) { return row->GetEventParamByIndex(0); }
+    static VActivityType TypeOf(EventRow row) { return static_cast<VActivityType>(row->EventType); }
+    static bool FollowsCalendar(EventRow row);
+    static List<int> GetActivitiesWithTag(const std::string& activityTag,
+                                          const std::string& eventParam = {});  // that are on
+    static List<EventRow> GetEventsByActivityType(VActivityType activityType, bool isCheckWork);
+    static bool CheckOwnerEventParamForActivityType(const std::string& eventParam, VActivityType activityType);
+
+    // ---- the state of a row ----
+    static VActivityState GetActivityStateForId(int activityId);
+    static bool IsActivityRunning(int activityId);
+    static bool IsActivityPreNoticing(int activityId);
+    static bool IsActivityIdUnlock(int activityId);
+    static bool IsActivityComming(int activityId);  // within a week
+
+    // ---- the state of a tag ----
+    static bool IsActivityRunning(const std::string& activityTag);
+    static bool IsActivityUnlock(const std::string& activityTag);
+    static bool IsActivityActive(const std::string& activityTag);  // logged in, running and unlocked
+    // These three also find rows that are switched off. -1: none.
+    static int GetRunningActivitiesWithTag(const std::string& activityTag);
+    static int GetPreNoticingActivityWithTag(const std::string& activityTag);
+    static void GetActivitieStateWithTag(const std::string& activityTag, EventRow& row, VActivityState& state);
+    static bool IsActivityShouldRunning(const std::string& activityTag, int& uniqueId);  // by the calendar alone
+
+    static List<int> CurrentActivities(bool includePrenotice);
+    static List<int> GetRunningActivities();  // that are unlocked
+
+    // ---- bundles ----
+    static bool IsRunningActivityBundle(const std::string& name);
+    static bool IsActivityResourceLatestAndLoaded(int tableEventId);
+    static bool IsActivityResourceLatestAndLoaded(const std::string& activityTag);
+    static void LoadActivityResourceAndDo(int tableEventId, Callback<bool> loadCallback, bool isShowWait);
+
+    // ---- texts and pictures; empty when there are none ----
+    static std::string GetActivityIcon(const std::string& activityTag, const std::string& eventParam = {});
+    static std::string GetActivityTitle(const std::string& activityTag);
+    static std::string GetActivityDescription(const std::string& activityTag);
+    static std::string GetActivityPreNoticeTitle(const std::string& activityTag);
+    static std::string GetActivityPreNoticeIcon(const std::string& activityTag);
+
+    // ---- stories ----
+    static bool IsActivityStartStoryPass(const std::string& activityTag);
+    static void CheckActivityResetStartStory(int eventId);
+    static List<StoryRow> GetUntriggeredStoryForRunningActivity(int roomId);
+
+    // ---- VActivityHelperDates.cpp: periods ----
+    static DateTime Never() { return DateTime::Of(9999, 12, 31, 23, 59, 59); }
+    static DateTime GetActivityNormalRefreshTime(int activityId);
+    static DateTime GetActivityNormalRefreshTimeByTag(const std::string& activityTag);
+    static DateTime GetCurrentStartDate(int activityId, DateTime date);
+    static DateTime GetCurrentEndDate(int activityId, DateTime date);
+    static DateTime GetCurrentPreDate(int activityId, DateTime date);
+    static DateTime GetNextStartDate(int activityId, DateTime date);  // of a running row: its present start
+    static DateTime GetNextEndDate(int activityId, DateTime date);
+    static DateTime GetActivityStartDate(const std::string& activityTag, DateTime date);  // the date at the latest
+    static DateTime GetActivityEndDate(const std::string& /*activityTag*/, DateTime date) { return date; }
+    static bool CheckActivityIdRunning(int activityId);
+    static List<int> GetRunningActivitiesForGivenDate(DateTime date);
+    static std::optional<DateTime> AnnouncedStart(EventRow row, DateTime now);  // while its notice is due
+
+    // Seconds since 1970, whatever the device's zone: a period keeps its id when the player travels.
+    static int TimeStampOf(DateTime refreshTime);
+    static int GetLoopActivityUniqueId(const std::string& activityTag);  // of its running period
+    static int GetLoopActivityUniqueId(int eventId);                     // 20240309
+
+    // ---- countdowns in seconds; INT32_MAX: no start is known ----
+    static int GetActivityIdEndCountdown(int activityId, bool force = false);
+    static int GetActivityIdStartCountdown(int activityId);
+    static int GetActivityIdStartCountdownPreNotice(int activityId);  // 0 before it is announced
+    static int GetActivityEndCountdown(const std::string& activityTag);
+    static int GetActivityStartCountdown(const std::string& activityTag);
+    static int GetNextStartEventId(const std::string& activityTag, int& countdownTime);  // 0: none
 };

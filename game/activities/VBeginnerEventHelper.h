@@ -9,4 +9,5 @@ public:
     static auto CurrentRunningEvent() { return VTableManager::GetBeginnerEventByID(runningEventId); }
     static inline int endTime = -1;
     static int GetCurrentEventEndTime() { return endTime; }
+    static bool IsInBeginnerEventCd(const std::string& /*activityTag*/) { return false; }
 };

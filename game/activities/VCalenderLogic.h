@@ -1,8 +1,58 @@
-// The server's calendar of events. NOT THERE YET: it never comes, unless a test says so.
+// Runs the server's calendar: once a second it ends the periods that are over and begins those that are due.
+// Tournaments and the club's treasure are only listed there; their real times are asked of the server.
 #pragma once
+#include "game/activities/VCalenderEvent.h"
 #include "game/runtime/VLogicBase.h"
+
+namespace VJson {
+struct RankInfo;
+struct VBrandActivityListInfo;
+}  // namespace VJson
 
 class VCalenderLogic : public VLogicBase {
 public:
-    static inline bool Initialized = false;
+    using VCalenderEvent = ::VCalenderEvent;
+    using Definitions = List<Shared<VCalenderEvent>>;
+
+    static inline bool Initialized = false;  // the calendar has come, and the player is logged in
+    const Definitions& Events() const { return _events; }
+    List<int> GetCommingEventIds() const;  // within a week
+    Shared<VCalenderEvent> TryGetRunningEvent(int eventId) const;
+    static bool isEventLineEnable();
+
+    static List<std::string> GetServerRequestTypeList();
+    void CheckRequestRank();
+    void RequestServerTournament(const std::string& tournamentType);
+
+private:
+    using EventRow = Row<VTableEvent::Entry>;
+    struct RequestBatch {
+        bool opened = false;  // the first reply that fits begins the period
+    };
+
+    void registerEvents() override;
+    ON(GameEvents::DyncTableGot, e);
+    ON(GameEvents::LoginFinished) { Initialize(); }
+    ON(GameEvents::GameToHome);
+    ON(GameEvents::CalenderSilentEvent, e);
+    ON(GameEvents::CalenderSilentType, e);
+    ON(GameEvents::CalenderEventsQuery, e) { e.callback(_events); }
+
+    void Initialize();
+    void CheckUnknownEvent();
+    void ScheduleCheckEvents();
+    bool CheckEvents();  // whether a period has ended or begun
+    static bool TakesItsTurn(VCalenderEvent& definition, DateTime now);
+    static bool BeginPeriod(const VCalenderEvent& definition);
+    static void TellOfChange();
+
+    void SyncEliteTournament();
+    void RequestSchedule(EventRow row, Shared<RequestBatch> batch);
+    void OnRankInfo(EventRow row, const VJson::RankInfo& rank, RequestBatch& batch);
+    static void OnBrandActivities(EventRow row, const VJson::VBrandActivityListInfo& list, RequestBatch& batch);
+    static void BeginScheduled(EventRow row, DateTime utcStart, DateTime utcEnd, std::string label,
+                               RequestBatch& batch);
+
+    Definitions _events;
+    DateTime _lastTourmentRequestTime;
 };

@@ -1,33 +1,35 @@
-// The logics of the timed events, by their tags. NOT THERE YET: nobody asks them, and the calendar never comes,
-// unless a test says so.
+// Reaches the logics of timed events by their tags, and tells whether an event can be played.
 #pragma once
-#include "engine/core/Dict.h"
-#include "engine/core/List.h"
-#include "engine/core/Object.h"
+#include "game/activities/ActivityTypes.h"
+#include "game/activities/IEventHandle.h"
 #include "game/story/StoryRows.h"
-
-class IEventHandle {
-public:
-    virtual ~IEventHandle() = default;
-    virtual std::string ActivityTag() const = 0;
-    virtual std::string GetTriggerStoryTiming(bool /*isEnterHome*/) const { return {}; }  // empty: no story is due
-    virtual List<std::string> GetCorrectStoryTimings() const { return {}; }
-    virtual bool CheckStoryTriggerEventPushDialog(const std::string& /*storyId*/) const { return true; }
-    virtual bool IsEventRunning() const = 0;
-    virtual int CurrentEventId() const = 0;
-};
 
 class VEventHelper {
 public:
-    static bool IsEventResReady(int /*eventId*/) { return true; }
-    static inline Dict<std::string, Ref<IEventHandle>> handles;
-    static void RegisterEventHandle(Ref<IEventHandle> handle) { handles[handle->ActivityTag()] = handle; }
-    static inline bool isInitialized = false;
-    static bool IsActivityAndCalenderInit() { return isInitialized; }
-    static bool IsEventRunning(int /*eventId*/) { return false; }
-    static bool IsEventRunning(const std::string& /*tag*/) { return false; }
-    static List<StoryRow> GetUntriggeredStoryForEventHandle(int /*roomId*/, bool /*isEnterHome*/,
-                                                            const std::string& /*activityTag*/, bool /*ignoreRes*/) {
-        return {};
-    }
+    static void RegisterEventHandle(Ref<IEventHandle> handle);  // the first of a tag stays
+    static void DumpEventHandlers();
+    static bool IsEventRunning(int eventId);
+    static bool IsEventRunning(const std::string& activityTag);
+
+    static VActivityState CombinedState(const std::string& activityTag);  // of all its rows, as of this moment
+    static int GetActivityUniqueId(const std::string& activityTag, VActivityState& activityState);  // -1: not running
+    static bool IsActivityAndCalenderInit();  // before that, "not running" may only mean "not known yet"
+
+    // ---- bundles ----
+    static bool IsEventResReady(int eventId);
+    static bool IsOtaDownloadedOrReady(const std::string& bundleName, bool checkReady);  // false without a name
+    static bool LacksBundle(Row<VTableEvent::Entry> row);  // it names one that is not ready
+
+    // ---- stories ----
+    // Also those that are passed. An empty tag asks all logics.
+    static List<StoryRow> GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
+                                                            const std::string& activityTag, bool ignoreRes);
+    static bool IsEventStoryPass(int eventId, StoryTiming storyTiming);  // true when there is none
+    static void CheckActivityResetStorys();
+    static void ResetAllEventStory(int eventId);
+    static bool CheckStoryTriggerPushDialog(const std::string& storyId);
+    static StoryRow StoryOf(int eventId, StoryTiming timing);
+
+private:
+    static inline Dict<std::string, Ref<IEventHandle>> _eventHandles;
 };

@@ -1,13 +1,12 @@
-// Beside a reward cell: marks a portrait or frame that the player has already. NOT THERE YET: he has none.
+// Beside a VSimpleRewardItem: marks a frame or an avatar that the player has already.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class VExSimpleRewardItem : public VComponentBase {
 public:
     void Init(Row<VTableItem::Entry> itemEntry) { ItemEntry = itemEntry; }
-    void SetHeadFrameOrSculptureCollectedFlag() {
-        if (ItemEntry && headOweObj) headOweObj->SetActive(false);
-    }
+    void SetHeadFrameOrSculptureCollectedFlag();
+
     OPTIONAL_NODE(SceneObject, headOweObj);
     Row<VTableItem::Entry> ItemEntry;
 };

@@ -1,7 +1,10 @@
-// The newer events of a player's first days. NOT THERE YET: they are over.
+// The newcomer's event. NOT THERE YET: it is over, unless a test says otherwise.
 #pragma once
+#include <string>
 
 class VNewBeginnerEventHelper {
 public:
-    static bool IsFinished() { return true; }
+    static inline bool finished = true;
+    static bool IsFinished() { return finished; }
+    static bool IsCooldown(const std::string& /*activityTag*/) { return false; }
 };

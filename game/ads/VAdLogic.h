@@ -8,4 +8,5 @@ public:
     static inline bool ShowingAd = false;  // one that fills the screen
     enum class LeavingReason { Rating, ContactUs };
     void SetLeavingApplicationReason(LeavingReason) {}
+    static bool IsValidRvType(VRvType) { return false; }
 };

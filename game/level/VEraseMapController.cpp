@@ -1,7 +1,7 @@
 // The level while it is played: its clocks, its pauses, and what the rules report.
 #include "game/level/VEraseMapController.h"
 
-#include "game/activities/VAchievementStaticConfig.h"
+#include "game/activities/achievements/VAchievementStaticConfig.h"
 #include "game/board/VEraseInputBoard.h"
 #include "game/board/VEraseMapBoard.h"
 #include "game/board/anim/VAnimationPlayer.h"

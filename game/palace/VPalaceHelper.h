@@ -16,6 +16,7 @@ public:
     static inline auto state = VPalaceTimeState::NotYetCome;
     static bool IsPalacePreNotice() { return state == VPalaceTimeState::PreNotice; }
     static bool IsPalaceRunning() { return state == VPalaceTimeState::Running; }
+    static bool CheckEventCanOpen(Row<VTableEvent::Entry> /*event*/) { return true; }
     static int CurPalaceId() { return 0; }
     static int GetPalaceIdByChapterId(int chapterId) { return chapterId < 0 ? -1 : CurPalaceId(); }
     static inline Dict<int, int> chapterOfHouse, chapterOfRoom;

@@ -3,7 +3,10 @@
 #pragma once
 #include "game/account/certification/VCertificationData.h"
 #include "game/activities/ActivityTypes.h"
+#include "game/activities/VCalenderData.h"
 #include "game/activities/VConstantWinType.h"
+#include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/quests/VDailyTaskData.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -24,16 +27,6 @@
     }
 
 // ---- with what others ask of them already; what they are told stays in memory ----
-class VAchievementData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    Set<int> accomplished, claimed;
-    bool IsAchievementAcommplished(int id) const { return accomplished.Has(id); }
-    bool IsAchievementClaimed(int id) const { return claimed.Has(id); }
-    bool IsAchievementEnabled() const { return false; }
-    bool HasLeftAchievementsUnclaimed() const { return false; }
-    bool HasChestUnclaimed() const { return false; }
-};
 class VAlbumData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -50,17 +43,6 @@ public:
     using KeptRecord::KeptRecord;
     int EventId = 0;
 };
-class VDailyTaskData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    bool isDailyTaskAvailable() const { return false; }
-    bool IsSmallestDailyChestOpenableInFuture(int /*seconds*/) const { return true; }  // nothing to remind him of
-    bool HasUnclaimedRewardIncludingChestAndActivityInFuture(int /*seconds*/) const { return false; }
-    bool IsDailyChestOpenable(int /*chestId*/) const { return false; }
-    bool IsDailyChestOpened(int /*chestId*/) const { return false; }
-    bool IsWeeklyChestOpenable(int /*chestId*/) const { return false; }
-    bool IsWeeklyChestOpened(int /*chestId*/) const { return false; }
-};
 class VSevenDaysRewardData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -72,15 +54,6 @@ public:
     int passNum = 0;
 };
 
-class VCalenderData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    struct Event {
-        DateTime dateStartTime, dateEndTime;
-    };
-    Dict<int, Event> running;
-    Ptr<const Event> GetRunningEvent(int id) const { return running.Find(id); }
-};
 class VEliteTourData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;

@@ -4,7 +4,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/activities/VBeatLevelHelper.h"
 #include "game/activities/VLostLevelHelp.h"
-#include "game/activities/VMainPlayerBackDialog.h"
+#include "game/activities/gifts/VMainPlayerBackDialog.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/notifications/VNotificationLogic.h"
 #include "game/playerdata/FeatureRecords.h"

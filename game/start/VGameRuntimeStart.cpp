@@ -254,6 +254,7 @@ void VGameRuntime::AddLogicTasks() {
                              "VPiggyBankLogic",
                              "VMemberShipLogic",
                              "VCalenderLogic",
+                             "VChestLogic",
                              "VBeatLevelLogic",
                              "VLuckyWheelLogic",
                              "VLoginCycleRewardLogic",

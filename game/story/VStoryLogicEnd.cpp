@@ -1,5 +1,5 @@
 // The end of a story: it is saved, gives its rewards, and leads on to a story, a tutorial or a dialog.
-#include "game/activities/VAchievementHelper.h"
+#include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/FeatureRecords.h"

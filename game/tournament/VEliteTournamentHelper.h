@@ -10,4 +10,5 @@ public:
     static bool IsEventRunning() { return bool(entry); }
     static Ptr<VEliteTourData> EventData() { return VUserData::Current()->EliteTourData.get(); }
     static constexpr const char* ActivityTag = "all_pass_tournament";
+    static int CurrentEventId() { return 0; }
 };

@@ -13,4 +13,6 @@ public:
     static Row<VTableTournament::Entry> GetTournamentTableEntry() { return entry; }
     static void UpdateChangeScore(int /*score*/) {}
     static std::string GetTournamentBundlePath() { return {}; }
+    static bool IsSettlementNotCompleted() { return false; }
+    static bool IsEndShowRank() { return false; }
 };

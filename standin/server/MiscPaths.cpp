@@ -1,4 +1,4 @@
-// Other players' saves, tables, versions, pictures, statistics and analytics.
+// Other players' saves, versions, pictures, statistics and analytics.
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -34,9 +34,6 @@ void loadUserFiles(Exchange& exchange) {
 }
 const Path userFiles{Service::game, "/v2/file/batch_load_user_files", Caller::Player, loadUserFiles};
 
-const Path tables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyone,
-                  [](Exchange& exchange) { exchange.reply["dyn_table_json"] = R"({"calendar_client":[]})"; }};
-
 const Path version{Service::game, "/v2/account/check_version_update", Caller::Anyone,
                    [](Exchange& exchange) { exchange.reply["update_type"] = "NO_NEED_UPDATE"; }};
 
@@ -58,17 +55,19 @@ const Path existing{Service::share, std::string("/exists/") + VGameConfig::GameN
 // ---- nothing is counted, and nobody is foreseen to pay ----
 
 void statistics(Exchange& exchange) {
-    exchange.reply["user_achievement"] = {{"user_id", TextOf(exchange.Body(), "user_id")},
-                                          {"first_date", DateTime::FromUnix(double(exchange.request.time)).Text("yyyy-MM-dd")},
-                                          {"coin_gain", 0},
-                                          {"booster_fuse", 0}};
+    exchange.reply["user_achievement"] = {
+        {"user_id", TextOf(exchange.Body(), "user_id")},
+        {"first_date", DateTime::FromUnix(double(exchange.request.time)).Text("yyyy-MM-dd")},
+        {"coin_gain", 0},
+        {"booster_fuse", 0}};
 }
 const Path review{Service::data, "/get_user_statistics", Caller::Anyone, statistics};
 
 const Path analytics{Service::events, "/home", Caller::Anyone,
                      [](Exchange& exchange) { exchange.withoutEnvelope = "ok"; }};
 
-const Path userSource{Service::marketing, "/game_sdk/light_game/user/source_ad", Caller::Anyone, [](Exchange& exchange) {
+const Path userSource{Service::marketing, "/game_sdk/light_game/user/source_ad", Caller::Anyone,
+                      [](Exchange& exchange) {
                           exchange.withoutEnvelope = R"({"status":0,"message":"success","data":{"bgm":"unknown"}})";
                       }};
 }  // namespace

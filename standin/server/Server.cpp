@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "engine/io/Resources.h"
 #include "game/runtime/VGameConfig.h"
 
 namespace standin {
@@ -21,9 +22,8 @@ Dict<std::string, Route>& routes() {
 std::string sumOf(std::string_view body) { return Hex(Md5(body, VGameConfig::MD5_SIGING_KEY)); }
 
 std::string inEnvelope(const Exchange& exchange) {
-    Json reply{{"err_code", NameOf(exchange.code)},
-               {"err_msg", ""},
-               {"server_time", std::to_string(exchange.request.time)}};
+    Json reply{
+        {"err_code", NameOf(exchange.code)}, {"err_msg", ""}, {"server_time", std::to_string(exchange.request.time)}};
     reply.update(exchange.reply);
     std::string text = PrintJson(reply);
     text.pop_back();
@@ -63,6 +63,8 @@ Server::Server(const std::string& folder) : accounts(folder) {
     settings.certificationStatus = static_cast<int>(IntOf(given, "certificationStatus"));
     settings.certificationError = static_cast<int>(IntOf(given, "certificationError"));
     settings.loginExtras = ChildOf(given, "loginExtras");
+    settings.calendar = ParseJson(Resources::Text("Server/calendar.json").value_or(""));
+    settings.redeemCodes = ParseJson(Resources::Text("Server/redeem-codes.json").value_or(""));
 }
 
 Reply Server::Answer(const Request& request) {
@@ -70,7 +72,8 @@ Reply Server::Answer(const Request& request) {
     std::lock_guard hold(_oneAtATime);
     std::string token = request.authorization.starts_with(bearer) ? request.authorization.substr(bearer.size()) : "";
     Json members = Json::object();
-    Exchange exchange{.server = *this, .request = request, .account = accounts.Find("token:" + token), .reply = members};
+    Exchange exchange{
+        .server = *this, .request = request, .account = accounts.Find("token:" + token), .reply = members};
     Reply reply;
     if (!engine::guard("stand-in server", [&] { route(exchange); })) return {500, "", ""};
     reply.body = exchange.withoutEnvelope ? *exchange.withoutEnvelope : inEnvelope(exchange);

@@ -41,6 +41,8 @@ struct Settings {
     int certificationStatus = 0;  // what checks and queries find: 0 certified, 1 pending, 2 refused
     int certificationError = 0;
     JsonValue loginExtras;  // merged into every login's reply
+    JsonValue calendar;     // content/Server/calendar.json
+    JsonValue redeemCodes;  // content/Server/redeem-codes.json
 };
 
 class Server;

@@ -1,6 +1,6 @@
 // The chests on a room's way, and rewards of other features that fly to their counters in the home.
-#include "game/activities/VMainDailyQestNotificationDialog.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/quests/VMainDailyQestNotificationDialog.h"
 #include "game/home/logic/ProtectScreen.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/palace/VMainPalaceRoomDialog.h"

@@ -1,7 +1,7 @@
 // What a finished play means for the player and for the features around the levels. Each mode takes the steps that it
 // has, in its own order.
 #pragma once
-#include "game/activities/VDailyTaskType.h"
+#include "game/activities/quests/VDailyTaskType.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 
 namespace VMatch3::LevelResults {

@@ -12,6 +12,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
+#include "tests/game/activities/Periods.h"
 #include "tests/game/home/AtHome.h"
 
 using namespace GameEvents;
@@ -56,17 +57,19 @@ struct ReturningHouse : AtHome {
                                    {"ID_TITLE", "TID_HOUSE_2"},
                                    {"ID_EVENT_PARAM", TAG},
                                    {"ID_EVENT_PARAM2", "1"},
+                                   {"ID_IS_WORK", "1"},
                                    {"ID_OTA_BUNDLE", "return"},
                                    {"ID_ICON", "castle"},
                                    {"ID_ICON_PRE_NOTICE", "house"}}});
         Fill(Tables::GetStory(), {{{"ID_ID", "moon_1"}, {"ID_ROOM_ID", "71"}}});
         VFestivalHelper::start = Clock::Utc().AddDays(-200);
         VFestivalHelper::totalCost = 400;
-        VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = VEventHelper::isInitialized = true;
+        VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = true;
         VEventManager::Instance()->Listen<RefreshActivityState>([this](auto& e) { e.callback(activity); });
         Send<ResourceManagerExInitResourceReady>();
         Houses().addFirstHouse();
         AddLogic<VHouseReturnLogic>();
+        VActivityHelper::IsInitialized = true;
     }
     static void ChangeMoon(Cells cells) {
         cells.insert(cells.begin(), {"ID_ID", "1"});
@@ -83,15 +86,14 @@ struct ReturningHouse : AtHome {
     }
     void Calendar(VActivityState state, int period = 1000) {
         activity = state;
-        VActivityHelper::running.Clear();
-        VActivityHelper::announced.Clear();
-        if (state == VActivityState::PreNotice) VActivityHelper::announced[TAG] = 5;
-        if (state == VActivityState::Running || state == VActivityState::LocalRunning)
-            VActivityHelper::running[TAG] = 5;
-        VActivityHelper::uniqueIds[TAG] = period;
-        VActivityHelper::startCountdowns[TAG] = DAY;
-        VActivityHelper::endCountdowns[TAG] = 5 * DAY;
+        VActivityHelper::StateDict[5] = state;
+        const DateTime start = VTimeUtils::ConvertRefreshKind(DateTime::FromUnix(period));
+        SetPeriod(5, start, start);
+        EndIn(5 * DAY + 600);
         VHouseReturnLogic::UpdateHouseReturnData();
+    }
+    void EndIn(int seconds) {
+        user->calenderData->GetRunningEvent(5)->dateEndTime = VTimeUtils::GetNormalRefreshTime().AddSeconds(seconds);
     }
     void Begin(int period = 1000) { Calendar(VActivityState::Running, period); }
     void End() {
@@ -196,7 +198,7 @@ TEST_F(ReturningHouse, WithoutTheServerNoPeriodBeginsOrEnds) {
     EXPECT_EQ(*Data().Id, 0);
     Begin();
     Furnish(First(), 1);
-    VEventHelper::isInitialized = false;
+    VCalenderLogic::Initialized = false;
     End();
     EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
     Calendar(VActivityState::LocalRunning);
@@ -242,10 +244,12 @@ TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
     Destroy(home->object);
     VEventManager::Instance()->Listen<IsInMySweetHome>([&](auto& e) { e.callback(true, &Houses()); });
     Hear<GoToRoomForId>([](auto& e) { return Format("to {0}", e.roomId); });
+    Put(Tables::GetEvent(), {{{"ID_ID", "5"}, {"ID_EVENT_TYPE", "2"}, {"ID_START_DAY", "5"}}});  // from Friday on
     Calendar(VActivityState::PreNotice);
     Send<HouseReturnClickMainBtn>();
     World::Run(1);
-    EXPECT_TRUE(IsShown("24小时后回归"));
+    EXPECT_TRUE(IsShown("15小时后回归"));
+    Put(Tables::GetEvent(), {{{"ID_ID", "5"}, {"ID_EVENT_TYPE", "0"}}});
     ExpectUsable(VUIManager::GetTop());
     Shot("return_announced");
     VUIManager::ClearDialogs();
@@ -271,9 +275,9 @@ TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
 TEST_F(ReturningHouse, ItsEndIsAnnouncedOnceADayWithTheTimeThatIsLeft) {
     Begin();
     EXPECT_FALSE(Pop(VPopEvent::house_return_notice));
-    VActivityHelper::endCountdowns[TAG] = 7200;
+    EndIn(7200);
     EXPECT_TRUE(Pop(VPopEvent::house_return_notice));
-    VActivityHelper::endCountdowns[TAG] = 3600;
+    EndIn(3660);
     World::Run(1.5);
     EXPECT_TRUE(IsShown("湖畔别墅还有1小时结束，抓紧时间装饰吧！"));
     Shot("return_warning");
@@ -363,13 +367,13 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
 
     StandIn(71);
     Begin();
-    VActivityHelper::endCountdowns[TAG] = DAY - 1;
+    EndIn(DAY - 1);
     EXPECT_EQ(shown(), "-xx-");
     EXPECT_TRUE(buttons[1]->FindBelow("expire")->Active());
     Shot("return_pack_buttons");
     TapOn(buttons[2]);
     EXPECT_EQ(OfferedPacks(), (List<int>{11, 12}));
-    VActivityHelper::endCountdowns[TAG] = 0;
+    EndIn(0);
     EXPECT_EQ(shown(), "----");
 }
 

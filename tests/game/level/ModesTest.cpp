@@ -177,7 +177,7 @@ TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
     EXPECT_EQ(Heard(), "m3_pass");
 
     enter(2);
-    VActivityHelper::running["new"] = 77;
+    VActivityHelper::StateDict[77] = VActivityState::Running;
     Lose();
     Leave();
     EXPECT_EQ(Heard(), "m3_fail");

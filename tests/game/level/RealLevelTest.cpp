@@ -9,6 +9,7 @@ struct RealLevel : RealGame {
         World::Run(3);
         Player().SetFinishedLevel(level - 1);
         Player().SetLevel(level);
+        for (const char* known : {"daily_quest", "achievement"}) Player().AddPopedFeature(known);
         Send(GameEvents::EraseDirectlyStart::Create(level));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
     }

@@ -82,7 +82,11 @@ struct NotificationSchedules : LivePlayer {
         return Join(lines, ", ");
     }
     static Shared<VCalenderEvent> Event(int id, int firstDay, int endDay) {
-        return Shared<VCalenderEvent>::Make(id, inMarch(firstDay), inMarch(endDay));
+        auto definition = Shared<VCalenderEvent>::Make();
+        definition->eventId = id;
+        definition->dateStart = inMarch(firstDay);
+        definition->dateEnd = inMarch(endDay);
+        return definition;
     }
     static auto& Config() { return const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig()); }
 };

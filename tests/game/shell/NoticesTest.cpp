@@ -45,7 +45,7 @@ TEST_F(Notices, FeaturesAreAnnouncedOnceTheEarliestFirst) {
     Hear<GameEvents::PopNewFeature>([](auto& e) { return e.newFeatureId; });
     for (int i = 0; i < 3; ++i) AskTheQueue();
     EXPECT_EQ(Heard(), "rank");
-    EXPECT_EQ(Join(user->_popedFeature, " "), "quiet seven_days_login rank");
+    EXPECT_EQ(Join(user->_popedFeature, " "), "daily_quest achievement quiet seven_days_login rank");
     VUIManager::GetTop()->OnClose();  // too early
     LookAt("new_feature");
     ASSERT_EQ(Top(), "Main_New_System_Open_Dialog");

@@ -14,6 +14,7 @@ OnHomeScreen::OnHomeScreen() {
     user->InitUserData();
     user->SetUserId("10086");
     user->SetUserName("小满");
+    for (const char* known : {"daily_quest", "achievement"}) user->AddPopedFeature(known);
     VGameSettings::Instance()->Init();
     VUIManager::CommonPromptLayer =
         VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer")->Get<VCommonPromptLayer>();

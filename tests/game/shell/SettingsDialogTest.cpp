@@ -271,6 +271,8 @@ TEST_F(ProfileDialog, TheStoryInsistsOnAName) {
 }
 
 TEST_F(ProfileDialog, TheManageDialogHandsOutItsRewardsWhenItCloses) {
+    Put(VTableManager::GetNewFeature(), {{{"ID_ID", "daily_quest"}, {"ID_UNLOCK_LEVEL", "9999"}},
+                                         {{"ID_ID", "achievement"}, {"ID_UNLOCK_LEVEL", "9999"}}});
     HearTips();
     Tap("OnManage");
     LookAt("manage");

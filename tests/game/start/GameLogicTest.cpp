@@ -121,6 +121,7 @@ TEST_F(GameLogic, ARecordMayNeedANewerVersion) {
 }
 
 TEST_F(GameLogic, WhoWasAwayForAWeekIsWelcomedWithAGift) {
+    Fill(VTableManager::GetItem(), {{{"ID_ID", "501"}, {"ID_TYPE", "coin"}, {"ID_ICON", "coin"}}});
     Fill(VTableManager::GetChest(), {{{"ID_ID", "3"},
                                       {"ID_ITEM_ID_1", "501"},
                                       {"ID_NUM_1", "2"},

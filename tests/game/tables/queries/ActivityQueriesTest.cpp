@@ -1,8 +1,8 @@
-#include "standin/device/Device.h"
 #include "game/activities/VPetHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
+#include "standin/device/Device.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
@@ -54,10 +54,10 @@ TEST_F(ActivityQuery, OfAChainOfAchievementsTheOpenStageIsShown) {
                                     row("4", "1", "0", "2"), row("5", "3", "0", "1", "1")});
     auto& record = *user->AchievementData;
     EXPECT_EQ(Ids(Query::GetFilterSameTypeAchievementList()), "3 4 2 ");
-    record.claimed = {2, 3};
+    record.FromJsonString(R"({"_claimeds":[2,3]})");
     EXPECT_EQ(Ids(Query::GetFilterSameTypeAchievementList()), "3 4 1 ");
-    record.claimed.Add(1);
-    record.accomplished.Add(5);
+    record.FromJsonString(R"({"_claimeds":[1,2,3]})");
+    record.AddAchievementData(10000, 1, false);
     EXPECT_EQ(Ids(Query::GetFilterSameTypeAchievementList()), "3 4 1 5 ");
     EXPECT_EQ(Ids(Query::GetAchievementEntryListOfType(1)), "2 1 ");
     EXPECT_EQ(Ids(Query::GetAchievementEntryListOfType(3)), "3 ");

@@ -3,6 +3,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/FeatureRecords.h"
+#include "tests/game/activities/Periods.h"
 #include "tests/game/playerdata/Player.h"
 
 using Utils = VTableEntryUtils;
@@ -32,9 +33,9 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
     EXPECT_EQ(shown(), "1 ");
 
     Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "battle_pass"}, {"ID_EVENT_PARAM2", "7"}}});
-    VActivityHelper::running["battle_pass"] = 6;
+    VActivityHelper::StateDict[6] = VActivityState::Running;
     EXPECT_EQ(shown(), "1 ");
-    user->calenderData->running[6] = {now, now};
+    SetPeriod(6, now, now);
     EXPECT_EQ(shown(), "1 4 ");
 }
 

@@ -1,0 +1,260 @@
+// Weekly, monthly and yearly rows take "today" from the UTC date: they turn at 08:00 of the game's day.
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderData.h"
+#include "game/activities/VCalenderLogic.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+namespace {
+constexpr int LONGEST_MONTH = 31;
+
+int weekdayOf(DateTime date) { return VTimeUtils::GetDayFromMonday(date.DayOfWeek()) + 1; }
+int wholeSeconds(DateTime from, DateTime to) {
+    return static_cast<int>(std::clamp<double>(to - from, INT32_MIN, INT32_MAX));
+}
+
+// A day that its month lacks is the month's last.
+DateTime dayOfTable(int year, int month, int day) {
+    const DateTime first = DateTime::Of(std::clamp(year, 1, 9999), std::clamp(month, 1, 12), 1);
+    return first.AddDays(std::clamp(day, 1, VTimeUtils::GetMonthDaysCount(first)) - 1);
+}
+
+DateTime shiftedByPeriods(VActivityType type, DateTime date, int periods) {
+    switch (type) {
+        case VActivityType::Weekly: return date.AddDays(7 * periods);
+        case VActivityType::Monthly: return date.AddMonths(periods);
+        case VActivityType::Yearly: return date.AddMonths(12 * periods);
+        default: return date;
+    }
+}
+
+Shared<VCalenderData::Event> periodOfRow(int id) { return VUserData::Current()->calenderData->GetRunningEvent(id); }
+
+DateTime endOfCalendarPeriod(int id, DateTime now) {
+    auto period = periodOfRow(id);
+    if (!period) return Clock::Utc();
+    if (VGameRuntime::HasLoggedIn) return period->dateEndTime;
+    return now.AddSeconds(period->stableEndTime - VTimeUtils::GetLocalStableTime());
+}
+
+DateTime endToCountTo(VActivityHelper::EventRow row, DateTime now) {
+    if (VActivityHelper::FollowsCalendar(row)) return endOfCalendarPeriod(row->Id, now);
+    const DateTime utc = VTimeUtils::ConvertNormalUtcKind(now);
+    switch (VActivityHelper::TypeOf(row)) {
+        case VActivityType::OneOff: return dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
+        case VActivityType::Weekly: {
+            const int days = row->EndDay - weekdayOf(utc);
+            return utc.Date().AddDays(days >= 0 ? days : days + 7);
+        }
+        case VActivityType::Monthly: {
+            if (utc.Day() < row->EndDay) return dayOfTable(utc.Year(), utc.Month(), row->EndDay);
+            const int day = row->EndDay + LONGEST_MONTH - VTimeUtils::GetMonthDaysCount(utc);
+            return dayOfTable(utc.Year(), utc.Month(), day).AddMonths(1);
+        }
+        case VActivityType::Yearly: {
+            const bool isThisYear = std::pair(utc.Month(), utc.Day()) <= std::pair(row->EndMonth, row->EndDay);
+            return dayOfTable(utc.Year() + (isThisYear ? 0 : 1), row->EndMonth, row->EndDay);
+        }
+        default:
+            Log::Error("VActivityHelper.GetActivityEndCountdown: Invalid Type for Activity ID: {0}!", row->Id);
+            return Clock::Local();
+    }
+}
+
+bool coversDay(VActivityHelper::EventRow row, DateTime date) {
+    auto covers = [&](int day, int length) {
+        return row->StartDay <= day && day < row->EndDay + (row->EndDay < row->StartDay ? length : 0);
+    };
+    switch (VActivityHelper::TypeOf(row)) {
+        case VActivityType::OneOff:
+            return dayOfTable(row->StartYear, row->StartMonth, row->StartDay) <= date &&
+                   date < dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
+        case VActivityType::Weekly: return covers(weekdayOf(date), 7);
+        case VActivityType::Monthly: return covers(date.Day(), LONGEST_MONTH);
+        case VActivityType::Yearly: {
+            const std::pair start(row->StartMonth, row->StartDay);
+            const std::pair end(row->EndMonth, row->EndDay);
+            const std::pair day(date.Month(), date.Day());
+            return start < end ? start <= day && day < end : start <= day || day < end;
+        }
+        default: return false;
+    }
+}
+}  // namespace
+
+// ---- periods ----
+
+DateTime VActivityHelper::GetActivityNormalRefreshTime(int activityId) {
+    return GetActivityNormalRefreshTimeByTag(TagOf(VTableManager::GetEventByID(activityId)));
+}
+
+DateTime VActivityHelper::GetActivityNormalRefreshTimeByTag(const std::string& activityTag) {
+    return activityTag == "weekend_reward" ? VTimeUtils::GetNormalRefreshTimeFixNoNet()
+                                           : VTimeUtils::GetNormalRefreshTime();
+}
+
+DateTime VActivityHelper::GetCurrentStartDate(int activityId, DateTime date) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row) return date;
+    if (FollowsCalendar(row)) {
+        auto period = periodOfRow(activityId);
+        return period ? period->dateStartTime : date;
+    }
+    const DateTime utc = VTimeUtils::ConvertNormalUtcKind(date);
+    switch (TypeOf(row)) {
+        case VActivityType::OneOff: return dayOfTable(row->StartYear, row->StartMonth, row->StartDay);
+        case VActivityType::Weekly: return utc.Date().AddDays(row->StartDay - weekdayOf(utc));
+        case VActivityType::Monthly: return dayOfTable(utc.Year(), utc.Month(), row->StartDay);
+        case VActivityType::Yearly: return dayOfTable(utc.Year(), row->StartMonth, row->StartDay);
+        default: return utc;
+    }
+}
+
+DateTime VActivityHelper::GetCurrentEndDate(int activityId, DateTime date) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row || FollowsCalendar(row)) return date;
+    const DateTime utc = VTimeUtils::ConvertNormalUtcKind(date);
+    switch (TypeOf(row)) {
+        case VActivityType::OneOff: return dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
+        case VActivityType::Weekly: return utc.Date().AddDays(row->EndDay - weekdayOf(utc));
+        case VActivityType::Monthly: {
+            const bool wraps = row->EndDay <= row->StartDay;
+            const int lacking = wraps ? LONGEST_MONTH - VTimeUtils::GetMonthDaysCount(utc.AddMonths(-1)) : 0;
+            return dayOfTable(utc.Year(), utc.Month(), row->EndDay + lacking);
+        }
+        case VActivityType::Yearly: return dayOfTable(utc.Year(), row->EndMonth, row->EndDay);
+        default: return utc;
+    }
+}
+
+DateTime VActivityHelper::GetCurrentPreDate(int activityId, DateTime date) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row) return date;
+    return GetCurrentStartDate(activityId, date).AddSeconds(-row->PreNoticeHours * VTimeUtils::One_Hour_Second);
+}
+
+DateTime VActivityHelper::GetNextStartDate(int activityId, DateTime date) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row) return date;
+    const DateTime start = GetCurrentStartDate(activityId, date);
+    const bool isRunning = IsActivityRunning(activityId);
+    if (FollowsCalendar(row)) return isRunning && periodOfRow(activityId) ? start : Never();
+    if (TypeOf(row) == VActivityType::OneOff) return GetCurrentEndDate(activityId, date) < date ? Never() : start;
+    if (isRunning && start > date) return shiftedByPeriods(TypeOf(row), start, -1);
+    if (!isRunning && start < date) return shiftedByPeriods(TypeOf(row), start, 1);
+    return start;
+}
+
+DateTime VActivityHelper::GetNextEndDate(int activityId, DateTime date) {
+    auto row = VTableManager::GetEventByID(activityId);
+    const DateTime end = GetCurrentEndDate(activityId, date);
+    return row && end < date ? shiftedByPeriods(TypeOf(row), end, 1) : end;
+}
+
+DateTime VActivityHelper::GetActivityStartDate(const std::string& activityTag, DateTime date) {
+    DateTime earliest = date;
+    for (int id : GetActivitiesWithTag(activityTag)) earliest = std::min(earliest, GetNextStartDate(id, date));
+    return earliest;
+}
+
+bool VActivityHelper::CheckActivityIdRunning(int activityId) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row) return false;
+    const DateTime now = GetActivityNormalRefreshTime(activityId);
+    return GetCurrentStartDate(activityId, now) <= now && now <= GetCurrentEndDate(activityId, now);
+}
+
+List<int> VActivityHelper::GetRunningActivitiesForGivenDate(DateTime date) {
+    List<int> ids;
+    for (auto row : VTableManager::GetEvent().entries)
+        if (row->IsWork == 1 && coversDay(row, date)) ids.push_back(row->Id);
+    return ids;
+}
+
+std::optional<DateTime> VActivityHelper::AnnouncedStart(EventRow row, DateTime now) {
+    auto calendar = VGameRuntime::GetLogic<VCalenderLogic>();
+    if (!calendar || row->PreNoticeHours < 1) return {};
+    for (auto& definition : calendar->Events()) {
+        const double ahead = definition->dateStart - now;
+        if (definition->eventId == row->Id && ahead > 0 && ahead <= row->PreNoticeHours * VTimeUtils::One_Hour_Second)
+            return definition->dateStart;
+    }
+    return {};
+}
+
+// ---- unique ids ----
+
+int VActivityHelper::TimeStampOf(DateTime refreshTime) {
+    return VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::ConvertNormalUtcKind(refreshTime));
+}
+
+int VActivityHelper::GetLoopActivityUniqueId(const std::string& activityTag) {
+    const DateTime now = GetActivityNormalRefreshTimeByTag(activityTag);
+    const DateTime start = GetActivityStartDate(activityTag, now);
+    if (start < now) return TimeStampOf(start);
+    // A beginner's period runs before its start at 01:00, and "now" would be a new id at each call.
+    for (int id : GetActivitiesWithTag(activityTag))
+        if (auto period = periodOfRow(id); period && IsActivityRunning(id)) return TimeStampOf(period->dateStartTime);
+    return TimeStampOf(now);
+}
+
+int VActivityHelper::GetLoopActivityUniqueId(int eventId) {
+    return VTimeUtils::TimeToDateInt(GetNextStartDate(eventId, VTimeUtils::GetNormalRefreshTime()));
+}
+
+// ---- countdowns ----
+
+int VActivityHelper::GetActivityIdEndCountdown(int activityId, bool force) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row || !StateDict.Has(activityId) || (!force && !IsActivityRunning(activityId))) return 0;
+    const DateTime now = GetActivityNormalRefreshTime(activityId);
+    return wholeSeconds(now, endToCountTo(row, now));
+}
+
+int VActivityHelper::GetActivityIdStartCountdown(int activityId) {
+    auto row = VTableManager::GetEventByID(activityId);
+    if (!row || VUserData::Current()->GetLevel() < row->Level) return 0;
+    const VActivityState state = GetActivityStateForId(activityId);
+    if (state != VActivityState::NotYetCome && state != VActivityState::PreNotice) return 0;
+    const DateTime now = GetActivityNormalRefreshTime(activityId);
+    if (auto announced = AnnouncedStart(row, now); announced && TypeOf(row) == VActivityType::Calender)
+        return wholeSeconds(now, *announced);
+    return wholeSeconds(now, GetNextStartDate(activityId, now));
+}
+
+int VActivityHelper::GetActivityIdStartCountdownPreNotice(int activityId) {
+    const int countdown = GetActivityIdStartCountdown(activityId);
+    if (countdown == 0) return 0;
+    const int hours = VTableManager::GetEventByID(activityId)->PreNoticeHours;
+    return hours <= 0 || countdown / VTimeUtils::One_Hour_Second < hours ? countdown : 0;
+}
+
+int VActivityHelper::GetActivityEndCountdown(const std::string& activityTag) {
+    int found = 0;
+    for (int id : GetActivitiesWithTag(activityTag)) {
+        const int countdown = GetActivityIdEndCountdown(id);
+        if (countdown < 1) continue;
+        if (found > 0) Log::Error("> 对活动类型为 {0}, 有多个不同 id 的活动在运行!", activityTag);
+        found = countdown;
+    }
+    return found;
+}
+
+int VActivityHelper::GetActivityStartCountdown(const std::string& activityTag) {
+    int least = INT32_MAX;
+    for (int id : GetActivitiesWithTag(activityTag)) least = std::min(least, GetActivityIdStartCountdown(id));
+    return least;
+}
+
+int VActivityHelper::GetNextStartEventId(const std::string& activityTag, int& countdownTime) {
+    int next = 0;
+    countdownTime = INT32_MAX;
+    for (int id : GetActivitiesWithTag(activityTag)) {
+        const int countdown = GetActivityIdStartCountdown(id);
+        if (countdown <= 0 || countdown >= countdownTime) continue;
+        next = id;
+        countdownTime = countdown;
+    }
+    return next;
+}

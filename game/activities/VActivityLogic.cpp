@@ -1,0 +1,214 @@
+#include "game/activities/VActivityLogic.h"
+
+#include "game/activities/VBeginnerEventHelper.h"
+#include "game/activities/VCalenderData.h"
+#include "game/activities/VEventHelper.h"
+#include "game/activities/VNewBeginnerEventHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+
+TYPE_NAME(VActivityLogic, "VActivityLogic");
+
+namespace {
+using ActivityRow = VActivityHelper::EventRow;
+constexpr int NO_BEGINNER_EVENT = -1;
+
+VActivityState runningByLogin() {
+    return VGameRuntime::HasLoggedIn ? VActivityState::Running : VActivityState::LocalRunning;
+}
+
+bool calendarRuns(ActivityRow row) { return VUserData::Current()->calenderData->IsEventRunning(row->Id, false); }
+
+VActivityState stateByCalendar(ActivityRow row, DateTime now) {
+    if (calendarRuns(row))
+        return VActivityHelper::TypeOf(row) == VActivityType::Beginner ? VActivityState::Running : runningByLogin();
+    if (!VActivityHelper::AnnouncedStart(row, now)) return VActivityState::NotYetCome;
+    return VGameRuntime::HasLoggedIn ? VActivityState::PreNotice : VActivityState::LocalPreNotice;
+}
+
+VActivityState stateBySchedule(ActivityRow row) {
+    const DateTime now = VActivityHelper::GetActivityNormalRefreshTime(row->Id);
+    if (VActivityHelper::FollowsCalendar(row)) return stateByCalendar(row, now);
+    const DateTime start = VActivityHelper::GetCurrentStartDate(row->Id, now);
+    const DateTime end = VActivityHelper::GetCurrentEndDate(row->Id, now);
+    auto recurring = [&](bool wraps) {
+        const bool runs = wraps ? now < end || start < now : start <= now && now <= end;
+        return runs ? runningByLogin() : VActivityState::NotYetCome;
+    };
+    switch (VActivityHelper::TypeOf(row)) {
+        case VActivityType::OneOff:
+            if (now < start) return VActivityState::NotYetCome;
+            return now <= end ? runningByLogin() : VActivityState::Expired;
+        case VActivityType::Weekly:
+        case VActivityType::Monthly: return recurring(row->EndDay <= row->StartDay);
+        case VActivityType::Yearly:
+            return recurring(std::pair(row->EndMonth, row->EndDay) <= std::pair(row->StartMonth, row->StartDay));
+        default: return VActivityState::NotExist;
+    }
+}
+
+bool isHeldBack(ActivityRow row) {
+    const bool isOfCalendar = VActivityHelper::TypeOf(row) == VActivityType::Calender;
+    if (row->BeginnerCoexist != 1) {
+        if (!VBeginnerEventHelper::BeginnerEventsFinished() || !VNewBeginnerEventHelper::IsFinished()) return true;
+        const std::string tag = VActivityHelper::TagOf(row);
+        if (isOfCalendar && VBeginnerEventHelper::IsInBeginnerEventCd(tag) && VNewBeginnerEventHelper::IsCooldown(tag))
+            return true;
+    }
+    return isOfCalendar && !VPalaceHelper::CheckEventCanOpen(row);
+}
+
+void tellState(ActivityRow row) {
+    const VActivityState state = VActivityHelper::GetActivityStateForId(row->Id);
+    Send(GameEvents::ActivityStateUpdated::Create(VActivityHelper::TagOf(row), state, row->Id, NO_BEGINNER_EVENT));
+}
+
+void tellBundleLoaded(ActivityRow row) {
+    Send(GameEvents::ActivityBundleLoaded::Create(row->Id, VActivityHelper::TagOf(row), row->OtaBundle));
+}
+
+bool isKnownAsLoaded(ActivityRow row) {
+    const VResourceStatus status = VActivityHelper::BundleDict.Get(row->Id, VResourceStatus::None);
+    return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+}
+
+void followBundle(ActivityRow row) {
+    const VActivityState state = VActivityHelper::GetActivityStateForId(row->Id);
+    const bool isWanted = IsRunningState(state) || IsPreNoticeState(state) ||
+                          VActivityHelper::ManuallyLoadBundle.Contains(row->OtaBundle);
+    if (!isWanted || isKnownAsLoaded(row)) return;
+    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(row->OtaBundle);
+    if (status == VResourceStatus::BundleUnuse) VResourceManagerEx::LoadBundle(row->OtaBundle);
+    if (status != VResourceStatus::BundleReady) return;
+    VActivityHelper::BundleDict[row->Id] = status;
+    tellBundleLoaded(row);
+}
+
+struct StateChange {
+    ActivityRow row;
+    VActivityState from, to;
+
+    bool IsEnd() const { return IsRunningState(from) && !IsRunningState(to) && to != VActivityState::NotExist; }
+    bool IsStart() const {
+        return (from == VActivityState::NotYetCome || from == VActivityState::PreNotice) && IsRunningState(to);
+    }
+    bool IsNotice() const { return from == VActivityState::NotYetCome && IsPreNoticeState(to); }
+
+    void Announce() const {
+        if (!IsEnd() && !IsStart() && !IsNotice()) return;
+        const std::string tag = VActivityHelper::TagOf(row);
+        Log::Info("<Activity> Activity {0} - {1}, State from {2} to {3}.", row->Id, tag, NameOf(from), NameOf(to));
+        tellState(row);
+        if (IsEnd()) Send(GameEvents::ActivityEnd::Create(tag, row->Id, NO_BEGINNER_EVENT));
+        if (IsStart()) Send(GameEvents::ActivityStart::Create(tag, row->Id, NO_BEGINNER_EVENT));
+        if (IsNotice()) Send<GameEvents::ActivityPreNoticing>();
+    }
+};
+
+VActivityState combined(VActivityState sofar, VActivityState next) {
+    if (next == VActivityState::PreNotice || IsRunningState(next)) return next;
+    if (next == VActivityState::Expired) return IsRunningState(sofar) ? sofar : next;
+    return sofar == VActivityState::NotExist ? VActivityState::NotYetCome : sofar;
+}
+
+Rows<VTableEvent> runningRows() {
+    return Where(VTableManager::GetEvent().entries,
+                 [](auto row) { return VActivityHelper::IsActivityRunning(row->Id); });
+}
+}  // namespace
+
+void VActivityLogic::registerEvents() {
+    InitActivityData();
+    Repeat(1, [] { UpdateEverySecond(); });
+    Listen<UserDataProps::Level>([](auto& e) { OnLevel(e.level); });
+    VActivityHelper::IsInitialized = true;
+}
+
+VActivityState VActivityLogic::checkActivityState(Row<VTableEvent::Entry> row, bool includeNotWork) {
+    if (isHeldBack(row)) return VActivityState::NotYetCome;
+    if (row->IsWork == 0 && !includeNotWork) return calendarRuns(row) ? runningByLogin() : VActivityState::Expired;
+    return stateBySchedule(row);
+}
+
+void VActivityLogic::InitActivityData() {
+    Log::Info("InitActivityData");
+    VActivityHelper::StateDict.Clear();
+    VActivityHelper::BundleDict.Clear();
+    for (auto row : VTableManager::GetEvent().entries) {
+        VActivityHelper::StateDict[row->Id] = checkActivityState(row);
+        if (!GameUtils::IsConfigStringNull(row->OtaBundle))
+            VActivityHelper::BundleDict[row->Id] = VResourceManagerEx::CheckAssetLatestStatus(row->OtaBundle);
+    }
+    for (auto row : VTableManager::GetEvent().entries) {
+        if (isKnownAsLoaded(row)) tellBundleLoaded(row);
+        tellState(row);
+    }
+}
+
+// All states are stored before anybody hears of one: where a row follows another, listeners never see both running.
+void VActivityLogic::UpdateEverySecond() {
+    List<StateChange> changes;
+    for (auto& [id, state] : VActivityHelper::StateDict) {
+        auto row = VTableManager::GetEventByID(id);
+        if (!row) continue;
+        const VActivityState before = std::exchange(state, checkActivityState(row));
+        if (before != state) changes.push_back({row, before, state});
+    }
+    for (auto row : VTableManager::GetEvent().entries) followBundle(row);
+    std::ranges::stable_partition(changes, &StateChange::IsEnd);
+    for (const StateChange& change : changes) change.Announce();
+}
+
+void VActivityLogic::On(GameEvents::RefreshActivityState& e) {
+    Log::Info("<Activity> RefreshActivityState {0} process start", e.activityTag);
+    VActivityState result = VActivityState::NotExist;
+    for (int id : VActivityHelper::GetActivitiesWithTag(e.activityTag)) {
+        const VActivityState state = checkActivityState(VTableManager::GetEventByID(id));
+        result = combined(result, state);
+        Log::Info("<Activity> RefreshActivityState activityTag:{0} activityId:{1} state:{2} result:{3}", e.activityTag,
+                  id, NameOf(state), NameOf(result));
+    }
+    Log::Info("<Activity> RefreshActivityState: Activity {0}, State {1}.", e.activityTag, NameOf(result));
+    e.callback(result);
+}
+
+void VActivityLogic::OnLevel(int level) {
+    for (auto row : runningRows())
+        if (row->Level == level &&
+            (row->RoomId <= 0 || VUserData::Current()->ownedHouses->getUnlockedRoom(row->RoomId)))
+            tellState(row);
+}
+
+void VActivityLogic::On(GameEvents::NewRoomUnlocked& e) {
+    for (auto row : runningRows())
+        if (row->Level <= VUserData::Current()->GetLevel() && row->RoomId == e.roomData->id()) tellState(row);
+}
+
+void VActivityLogic::On(GameEvents::ActivityLoadBundleManually& e) {
+    if (!VActivityHelper::ManuallyLoadBundle.Contains(e.bundleName))
+        VActivityHelper::ManuallyLoadBundle.push_back(e.bundleName);
+    Send<GameEvents::RefreshActivityBundleManually>();
+}
+
+void VActivityLogic::On(GameEvents::ActivityStoryTriggerEventEnd& e) {
+    auto story = VTableManager::GetStoryByID(e.storyId);
+    if (!story || KindOf(story) != VStoryTriggerType::Event) return;
+    if (auto row = VTableManager::GetEventByID(GameUtils::TryToConvertStringToInt(story->TriggerPara)))
+        Send(EventBase::RefreshEventState::Create(VActivityHelper::TagOf(row)));
+}
+
+void VActivityLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
+    const List<VPopCondition> occasions{VPopCondition::logged_in, VPopCondition::m3_pass, VPopCondition::m3_fail,
+                                        VPopCondition::switch_room};
+    if (!e.isEnter || !occasions.Contains(e.condition)) return;
+    for (auto row : runningRows()) VActivityHelper::CheckActivityResetStartStory(row->Id);
+    VEventHelper::CheckActivityResetStorys();
+}
+
+void VActivityLogic::On(GameEvents::HookCheckStoryPushEventDialog& e) {
+    e.callBack(VEventHelper::CheckStoryTriggerPushDialog(e.storyId));
+}

@@ -1,0 +1,23 @@
+// Decides once a second in which state each row of the table event is, and tells the game what has changed.
+#pragma once
+#include "game/activities/VActivityHelper.h"
+#include "game/runtime/VLogicBase.h"
+
+class VActivityLogic : public VLogicBase {
+public:
+    static void InitActivityData();
+    static void UpdateEverySecond();
+    static VActivityState checkActivityState(Row<VTableEvent::Entry> row, bool includeNotWork = false);
+
+private:
+    void registerEvents() override;
+    ON(GameEvents::RefreshActivityState, e);
+    ON(GameEvents::CalenderInitialized) { InitActivityData(); }
+    ON(GameEvents::ForceUpdateActivityState) { UpdateEverySecond(); }
+    ON(GameEvents::NewRoomUnlocked, e);
+    ON(GameEvents::ActivityLoadBundleManually, e);
+    ON(GameEvents::ActivityStoryTriggerEventEnd, e);
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+    ON(GameEvents::HookCheckStoryPushEventDialog, e);
+    static void OnLevel(int level);
+};

@@ -1,0 +1,74 @@
+// The periods of the calendar that have begun. They are saved, so they go on and end without the server too.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+
+class VCalenderEvent;
+
+class VCalenderData : public SaveRecord<VCalenderData, OfPlayer> {
+public:
+    static constexpr int BeginnerEventType = 1000, PalaceBeginnerEventType = 2000;  // timelines
+
+    struct Event {
+        void Init(int id, int timeline, DateTime start, DateTime end, int stableEnd);  // cut to whole hours
+        void SetSilent(bool state) { silent = state; }
+        void ToJson(JsonWriter& to) const;
+        void FromJson(const Json& from);
+
+        int eventId = 0;
+        int type = 0;                    // its timeline; 0: none
+        int startTime = 0, endTime = 0;  // 20240309
+        int startHour = 0, endHour = 0;
+        int stableEndTime = 0;  // on the local stable clock, which ends it before the login
+        bool silent = false;    // it keeps others from starting, but does not show
+        std::string period;     // the server's name for it
+        DateTime dateStartTime, dateEndTime;
+
+    private:
+        void DeriveDates();
+        void MendWronglyAnnouncedEnd();
+    };
+    using Events = List<Shared<Event>>;
+
+    explicit VCalenderData(Ref<VUserData> userData = nullptr);
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);
+    std::string ToString() const;
+    void ShowInDebugDialog() const;
+
+    const Events& runningEvents() const { return _runningCalenderEvents; }
+    Shared<Event> GetRunningEvent(int eventId) const;
+    bool IsEventRunning(int eventId, bool includeSilent) const;
+    bool IsEventRunning(const std::string& tag) const;  // also a silent one
+    bool IsTimelineRunning(int type) const;
+
+    // False when that row runs already.
+    bool RunEvent(const VCalenderEvent& definition);
+    bool RunBeginnerEvent(int eventId, int duration);
+    bool RunPalaceBeginnerEvent(int eventId, int endTimeStamp, int stableEndTimeStamp);
+
+    // They answer with what they took out, the last begun first.
+    Events EndExpiredEvents();
+    Events RemoveEventOfType(const std::string& tag);
+    void RemoveUnSupportedEvent();
+
+    // What is silent stays so; ending a silence is for later periods.
+    bool IsEventSilent(const VCalenderEvent& definition) const;
+    void AddSilentEvent(int eventId);
+    void RemoveSilentEvent(int eventId);
+    void BeginSilentType(int type, int endTime);
+    void EndSilentType(int type);
+
+    bool oldEventChecked() const { return _oldEventChecked; }
+    void CheckOldEvent();
+    void DebugClean();
+    bool DebugEndEvent(int eventId);
+
+private:
+    Shared<Event> Begin(int eventId, int type, DateTime start, DateTime end, int stableEnd);
+    Events TakeOut(const Function<bool(const Event&)>& goes);
+
+    NOT_SAVED(Events, _runningCalenderEvents);  // saved in a form of their own
+    SAVED(List<int>, _silentEvents);
+    SAVED(Dict<int, int>, _silentTypes);  // until when, by timeline
+    SAVED(bool, _oldEventChecked) = true;
+};

@@ -1,0 +1,46 @@
+#include "game/activities/VCalenderEvent.h"
+
+#include "engine/data/Json.h"
+#include "game/account/VPrivilegeManager.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+bool VCalenderEvent::LoadFromJSON(const Json& json) {
+    eventId = static_cast<int>(IntOf(json, "event"));
+    type = static_cast<int>(IntOf(json, "type"));
+    start = static_cast<int>(IntOf(json, "start"));
+    end = static_cast<int>(IntOf(json, "end"));
+    if (eventId == 0 || start == 0 || end == 0) return false;
+    SetWindow(GameUtils::ConvertStampToDateTime(start, 0), GameUtils::ConvertStampToDateTime(end, 0));
+
+    auto firstPass = VGameTableTools::GetFirstBattlePassEvent();
+    if (firstPass && firstPass->Id == eventId && VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass)) {
+        const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+        SetWindow(today, today.AddSeconds(dateEnd - dateStart));
+    }
+    return true;
+}
+
+void VCalenderEvent::InitTour(int id, int timeline, DateTime utcStart, DateTime utcEnd, std::string label) {
+    eventId = id;
+    type = timeline;
+    period = std::move(label);
+    SetWindow(VTimeUtils::ConvertRefreshKind(utcStart), VTimeUtils::ConvertRefreshKind(utcEnd));
+}
+
+void VCalenderEvent::Sync(const VCalenderData::Event& runningEvent) {
+    Log::Info("[EliteLog] Before Sync event: id:{0},start:{1},end{2}", eventId, dateStart, dateEnd);
+    SetWindow(runningEvent.dateStartTime, runningEvent.dateEndTime);
+    period = runningEvent.period;
+    Log::Info("[EliteLog] After Sync event: id:{0},start:{1},end{2}", eventId, dateStart, dateEnd);
+}
+
+void VCalenderEvent::SetWindow(DateTime from, DateTime to) {
+    dateStart = from;
+    dateEnd = to;
+    start = VTimeUtils::TimeToDateInt(from);
+    end = VTimeUtils::TimeToDateInt(to);
+    startHour = from.Hour();
+    endHour = to.Hour();
+}

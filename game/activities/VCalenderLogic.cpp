@@ -1,0 +1,268 @@
+#include "game/activities/VCalenderLogic.h"
+
+#include "engine/data/Json.h"
+#include "game/account/VPrivilegeManager.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/brand/BrandMessages.h"
+#include "game/network/VGameNetwork.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/RankMessages.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+
+TYPE_NAME(VCalenderLogic, "VCalenderLogic");
+
+namespace {
+constexpr int NEWCOMER_EVENT_ID = 901;
+constexpr int COMING_WITHIN = 7 * VTimeUtils::One_Day_Second;
+constexpr int BETWEEN_SCHEDULE_REQUESTS = 2 * VTimeUtils::One_Hour_Second;
+
+VCalenderData& savedCalendar() { return *VUserData::Current()->calenderData; }
+
+bool isEliteTournament(const std::string& tag) { return tag == VGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT; }
+
+int tournamentIdOf(VActivityHelper::EventRow row, int parameter) {
+    if (isEliteTournament(VActivityHelper::TagOf(row))) {
+        auto elite = VTableManager::GetAllPassTournamentByID(parameter);
+        return elite ? elite->TournamentId : -1;
+    }
+    auto answer = std::make_shared<int>(-1);
+    Send(GameEvents::TournamentGetDivisionTourId::Create(row, loose([answer](int id) { *answer = id; })));
+    return *answer;
+}
+
+std::string rankIdOf(VActivityHelper::EventRow row) {
+    const int parameter = GameUtils::TryToConvertStringToInt(row->GetEventParamByIndex(1));
+    if (VActivityHelper::TagOf(row) == VGameTableTools::EVENT_TYPE_BRAND_TOURNAMENT) {
+        auto ofClubs = VTableManager::GetBrandTournamentByID(parameter);
+        return ofClubs ? ofClubs->RankId : "";
+    }
+    auto tournament = VTableManager::GetTournamentByID(tournamentIdOf(row, parameter));
+    return tournament ? tournament->RankId : "";
+}
+}  // namespace
+
+void VCalenderLogic::registerEvents() {
+    Repeat(1, [this] { ScheduleCheckEvents(); });
+    savedCalendar().ShowInDebugDialog();
+}
+
+bool VCalenderLogic::isEventLineEnable() {
+    return VTableManager::GetFeatureByID(1)->IsEventLine == 1 ||
+           VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass);
+}
+
+void VCalenderLogic::On(GameEvents::DyncTableGot& e) {
+    _events.clear();
+    const Json& lines = ChildOf(*e.tables, "calendar_client");
+    if (!lines.is_array()) return Log::Warning("no calender table in dync table!");
+    if (!isEventLineEnable()) return;
+    for (const Json& line : lines) {
+        auto definition = std::make_shared<VCalenderEvent>();
+        if (definition->LoadFromJSON(line)) _events.push_back(definition);
+    }
+    Initialize();
+}
+
+void VCalenderLogic::On(GameEvents::CalenderSilentEvent& e) {
+    if (e.isHide)
+        savedCalendar().AddSilentEvent(e.eventId);
+    else
+        savedCalendar().RemoveSilentEvent(e.eventId);
+}
+
+void VCalenderLogic::On(GameEvents::CalenderSilentType& e) {
+    if (e.endTime < 1)
+        savedCalendar().EndSilentType(e.type);
+    else
+        savedCalendar().BeginSilentType(e.type, e.endTime);
+}
+
+void VCalenderLogic::Initialize() {
+    if (_events.empty() || !VGameRuntime::HasLoggedIn || Initialized) return;
+    Initialized = true;
+    CheckUnknownEvent();
+    CheckEvents();
+    CheckRequestRank();
+    savedCalendar().RemoveUnSupportedEvent();
+    Send<GameEvents::CalenderInitialized>();
+    savedCalendar().ShowInDebugDialog();
+    Log::Info("Calender initialized!");
+    for (int id : GetCommingEventIds()) Log::Info("GetCommingEventIds eventId:{0} ", id);
+}
+
+// An event that is newer than this client gives its days to its timeline's default event, but not twice in a row.
+void VCalenderLogic::CheckUnknownEvent() {
+    const Definitions all = std::exchange(_events, {});
+    for (auto& definition : all) {
+        if (!VTableManager::GetEventByID(definition->eventId)) {
+            const int replacement = VGameRuntime::GameConfig()->GetDefaultEventIdByIndex(definition->type - 1);
+            auto borders = [&](auto& other) {
+                return other->eventId == replacement &&
+                       (other->start == definition->end || other->end == definition->start);
+            };
+            if (replacement < 1 || std::ranges::any_of(all, borders)) continue;
+            Log::Warning("[Calender] event {0} <{1}->{2}> replace to event {3}", definition->eventId, definition->start,
+                         definition->end, replacement);
+            definition->eventId = replacement;
+        }
+        _events.push_back(definition);
+    }
+}
+
+// ---- each second ----
+
+void VCalenderLogic::ScheduleCheckEvents() {
+    if (CheckEvents()) TellOfChange();
+}
+
+// At once: until the next tick the stored states would name a row whose period is gone.
+void VCalenderLogic::TellOfChange() {
+    Send<GameEvents::ForceUpdateActivityState>();
+    savedCalendar().ShowInDebugDialog();
+}
+
+bool VCalenderLogic::CheckEvents() {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    bool hasChanged = false;
+    for (auto& period : savedCalendar().EndExpiredEvents()) {
+        hasChanged = true;
+        Log::Info("[CALENDER] end event: {0}", period->eventId);
+        if (period->eventId == NEWCOMER_EVENT_ID)
+            Send(BiEvents::VGB_NewerOver::Create(VTimeUtils::GetServerUTCTime().Text("yyyy-MM-dd HH:mm:ss") + " UTC"));
+    }
+    if (!Initialized) return hasChanged;
+    for (auto& definition : Definitions(_events))
+        if (TakesItsTurn(*definition, now) && BeginPeriod(*definition)) hasChanged = true;
+    return hasChanged;
+}
+
+bool VCalenderLogic::TakesItsTurn(VCalenderEvent& definition, DateTime now) {
+    if (definition.triggered || !definition.Covers(now)) return false;
+    auto row = VTableManager::GetEventByID(definition.eventId);
+    if (!row || row->IsWork == 0 || !VPalaceHelper::CheckEventCanOpen(row)) return false;
+    definition.triggered = true;
+    const std::string tag = VActivityHelper::TagOf(row);
+    if (savedCalendar().IsEventRunning(tag) || savedCalendar().IsTimelineRunning(definition.type)) return false;
+    return definition.dateEnd - now >= row->EventMinTime && !GetServerRequestTypeList().Contains(tag);
+}
+
+bool VCalenderLogic::BeginPeriod(const VCalenderEvent& definition) {
+    if (!savedCalendar().RunEvent(definition)) return false;
+    Send(GameEvents::CalenderTriggerEvent::Create(definition.eventId, definition.type));
+    Log::Info("[CALENDER] begin event: {0}", definition.eventId);
+    return true;
+}
+
+List<int> VCalenderLogic::GetCommingEventIds() const {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    List<int> ids;
+    for (auto& definition : _events) {
+        auto row = VTableManager::GetEventByID(definition->eventId);
+        const double ahead = definition->dateStart - now;
+        if (row && ahead > 0 && ahead < COMING_WITHIN && definition->dateEnd - now >= row->EventMinTime)
+            ids.push_back(row->Id);
+    }
+    return ids;
+}
+
+Shared<VCalenderEvent> VCalenderLogic::TryGetRunningEvent(int eventId) const {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    for (auto& definition : _events)
+        if (definition->eventId == eventId && definition->Covers(now)) return definition;
+    return nullptr;
+}
+
+// ---- what the server schedules ----
+
+List<std::string> VCalenderLogic::GetServerRequestTypeList() {
+    return {VGameTableTools::EVENT_TYPE_TOURNAMENT, VGameTableTools::EVENT_TYPE_BRAND_TOURNAMENT,
+            VGameTableTools::EVENT_TYPE_BRAND_TREASURE_CHEST, VGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT};
+}
+
+void VCalenderLogic::On(GameEvents::GameToHome&) {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const bool hasJustAsked =
+        now.Date() == _lastTourmentRequestTime.Date() && now - _lastTourmentRequestTime < BETWEEN_SCHEDULE_REQUESTS;
+    if (Initialized && !hasJustAsked) CheckRequestRank();
+}
+
+void VCalenderLogic::CheckRequestRank() {
+    for (const std::string& tag : GetServerRequestTypeList()) RequestServerTournament(tag);
+}
+
+void VCalenderLogic::RequestServerTournament(const std::string& tournamentType) {
+    if (savedCalendar().IsEventRunning(tournamentType)) {
+        if (isEliteTournament(tournamentType)) SyncEliteTournament();
+        return;
+    }
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    auto batch = std::make_shared<RequestBatch>();
+    for (auto& definition : Definitions(_events)) {
+        auto row = VTableManager::GetEventByID(definition->eventId);
+        if (!row || VActivityHelper::TagOf(row) != tournamentType || !definition->Covers(now)) continue;
+        _lastTourmentRequestTime = now;
+        if (VActivityHelper::TypeOf(row) == VActivityType::Calender) RequestSchedule(row, batch);
+    }
+}
+
+void VCalenderLogic::SyncEliteTournament() {
+    auto period = savedCalendar().GetRunningEvent(VEliteTournamentHelper::CurrentEventId());
+    if (!period) return;
+    for (auto& definition : _events)
+        if (definition->eventId == period->eventId && definition->dateStart == period->dateStartTime)
+            definition->Sync(*period);
+}
+
+void VCalenderLogic::RequestSchedule(EventRow row, Shared<RequestBatch> batch) {
+    if (VActivityHelper::TagOf(row) == VGameTableTools::EVENT_TYPE_BRAND_TREASURE_CHEST) {
+        VGameNetwork::GetGuildActivityInfo({row->Id}, loose([row, batch](bool ok, VJson::VBrandActivityListInfo list) {
+                                               if (ok && !batch->opened) OnBrandActivities(row, list, *batch);
+                                           }));
+    } else if (const std::string rankId = rankIdOf(row); !rankId.empty()) {
+        VGameNetwork::GetRankInfo(rankId, own([this, row, batch](bool ok, VJson::RankInfo rank) {
+                                      if (ok && !batch->opened) OnRankInfo(row, rank, *batch);
+                                  }));
+    }
+}
+
+void VCalenderLogic::OnRankInfo(EventRow row, const VJson::RankInfo& rank, RequestBatch& batch) {
+    const DateTime start = DateTime::FromUnix(static_cast<double>(rank.openTime));
+    const DateTime end = DateTime::FromUnix(static_cast<double>(rank.stopTime));
+    for (auto& definition : _events) {
+        if (definition->eventId != row->Id || !isEliteTournament(VActivityHelper::TagOf(row))) continue;
+        if (rank.open) {
+            definition->InitTour(row->Id, 0, start, end);
+            break;
+        }
+        if (definition->dateStart != start) continue;
+        Log::Info("[EliteLog] Before Sync1 event: id:{0},start:{1},end{2}", row->Id, definition->dateStart,
+                  definition->dateEnd);
+        definition->InitTour(row->Id, 0, start, end);
+        Log::Info("[EliteLog] After Sync1 event: id:{0},start:{1},end{2}", row->Id, definition->dateStart,
+                  definition->dateEnd);
+    }
+    if (rank.open) BeginScheduled(row, start, end, {}, batch);
+}
+
+void VCalenderLogic::OnBrandActivities(EventRow row, const VJson::VBrandActivityListInfo& list, RequestBatch& batch) {
+    if (list.err_code != NameOf(ServerErrCode::OK)) return;
+    auto activity = std::ranges::find(list.info, row->Id, &VJson::VBrandActivityInfo::id);
+    if (activity == list.info.end() || !activity->open || activity->period.value_or("").empty()) return;
+    BeginScheduled(row, DateTime::FromUnix(static_cast<double>(activity->start_time)),
+                   DateTime::FromUnix(static_cast<double>(activity->stop_time)), *activity->period, batch);
+}
+
+void VCalenderLogic::BeginScheduled(EventRow row, DateTime utcStart, DateTime utcEnd, std::string label,
+                                    RequestBatch& batch) {
+    if (utcEnd - VTimeUtils::GetServerUTCTime() < row->EventMinTime) return;
+    VCalenderEvent definition;
+    definition.InitTour(row->Id, 0, utcStart, utcEnd, std::move(label));
+    if (!BeginPeriod(definition)) return;
+    batch.opened = true;
+    TellOfChange();
+}

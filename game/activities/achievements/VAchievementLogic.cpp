@@ -1,0 +1,128 @@
+#include "game/activities/achievements/VAchievementLogic.h"
+
+#include "game/activities/CalmHome.h"
+#include "game/activities/achievements/VAchievementHelper.h"
+#include "game/activities/achievements/VMainAchievementNotificationDialog.h"
+#include "game/activities/chests/VChestUtils.h"
+#include "game/activities/quests/PageRewards.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VAchievementLogic, "VAchievementLogic");
+
+namespace {
+constexpr const char* ACHIEVEMENT_SLOT = "achievement";
+constexpr int LAST_ORDER_OF_MAIN_HOUSES = 999;
+
+void reportAchievement(Row<VTableAchievement::Entry> achievement, const char* slot, int chestId) {
+    Send(BiEvents::VGB_AchievementGain::Create(
+        achievement->Id, slot, achievement->RewardAchievement, achievement->IsHide == 1 ? "true" : "false",
+        std::to_string(achievement->Type), achievement->Param, VAchievementHelper::AchievementData().AchievementScore(),
+        std::to_string(chestId)));
+}
+
+bool isCompleted(const VHouseData& house) {
+    const auto rooms = house.RoomDatas();
+    if (!house.entry() || house.entry()->Order > LAST_ORDER_OF_MAIN_HOUSES || rooms.empty()) return false;
+    return rooms.back()->allDecorated() &&
+           VGameTableTools::IsLastRoomOfHouse(VTableManager::GetRoomByID(rooms.back()->id()));
+}
+}  // namespace
+
+// ---- counting ----
+
+void VAchievementLogic::OnAddAchievement(const VAchievementEvent::AchievementAction& e) {
+    if (!VAchievementHelper::AchievementData().IsAchievementEnabled()) return;
+    Log::Info("<AchievementLogic>: Achieve:type : {0}, count:{1}", NameOf(e.type), e.count);
+    const int kind = static_cast<int>(e.type);
+    if (e.type == EAchievementType::PlayLevelEncourageAudioInOneLevel ||
+        e.type == EAchievementType::CreatePronNumIn5Second)
+        VAchievementHelper::UpdateAchievement(kind, e.typeParam, e.count, e.notify);
+    else
+        VAchievementHelper::AddAchievement(kind, e.typeParam, e.count, e.notify);
+}
+
+void VAchievementLogic::InitAchivementData() {
+    auto user = VUserData::Current();
+    for (auto& house : user->ownedHouses->houses())
+        if (isCompleted(*house))
+            Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteHouse, 1, house->id(), true));
+    if (user->PetData->HasClaimed())
+        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::GetPet, 1, 0, true));
+}
+
+void VAchievementLogic::DiffAchievementData() { VAchievementHelper::AchievementData().ConvertOldVersionProgress(); }
+
+// ---- claims ----
+
+void VAchievementLogic::On(GameEvents::NewFeatureShown& e) {
+    if (e.entry->Id == "achievement" && VUserData::Current()->GetLevel() >= e.entry->UnlockLevel)
+        VAchievementHelper::ShowManageDialog();
+}
+
+void VAchievementLogic::On(GameEvents::ClaimAchievement& e) {
+    auto achievement = VTableManager::GetAchievementByID(e.achievementId);
+    if (!VAchievementHelper::AchievementData().ClaimAchievement(e.achievementId)) return;
+    if (VUIManager::FindDialogByName("Main_Manage_Dialog"))
+        PayOnPage(achievement);
+    else
+        PayOverHome(achievement);
+    reportAchievement(achievement, "reward", achievement->RewardChest);
+}
+
+void VAchievementLogic::PayOnPage(Row<VTableAchievement::Entry> achievement) {
+    for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(achievement->RewardChest))
+        GrantOnPage(item.ItemEntry->Id, item.Count, ACHIEVEMENT_SLOT);
+    Send<GameEvents::AchievementScoreRefresh>();
+    Send(GameEvents::PalyAchievementClaimAnim::Create(achievement->Id, false));
+}
+
+// After a story. The rewards fly; then the page opens and adds the piece.
+void VAchievementLogic::PayOverHome(Row<VTableAchievement::Entry> achievement) {
+    constexpr double betweenFlights = 0.15, flight = 1.5;
+    const auto items = VChestUtils::GenerateChestItems(achievement->RewardChest);
+    for (int i = 0; i < items.Count(); ++i) {
+        const FlyingReward reward = FlyingReward::Grant(items[i].ItemEntry->Id, items[i].Count, ACHIEVEMENT_SLOT);
+        Delay(betweenFlights * i, [reward, i] { reward.FlyAndRelease(VUserDataUtils::GetAddItemPosOffset(i)); });
+    }
+    Delay(betweenFlights * items.Count() + flight, [id = achievement->Id] {
+        VAchievementHelper::ShowManageDialog();
+        Send(GameEvents::PalyAchievementClaimAnim::Create(id, true));
+    });
+}
+
+void VAchievementLogic::On(GameEvents::ClaimAchievementChest& e) {
+    isClaimDialogOpen = false;
+    ClaimChest(e.chestId, e.isWatchVideo);
+}
+
+void VAchievementLogic::ClaimChest(int chestId, bool isDoubleReward) {
+    if (!VAchievementHelper::AchievementData().ClaimChest(chestId)) return;
+    GrantPointChest(VTableManager::GetQuestActivityRewardByID(chestId), isDoubleReward, ACHIEVEMENT_SLOT);
+    Send<GameEvents::AchievementScoreRefresh>();
+}
+
+// ---- the notice ----
+
+void VAchievementLogic::DelayCheckAchievementCompletion() {
+    Delay(0.1, [this] { CheckAchievementCompletion(); });
+}
+
+void VAchievementLogic::CheckAchievementCompletion() {
+    const VAchievementData& record = VAchievementHelper::AchievementData();
+    if (!record.IsAchievementEnabled() || playingRoomAllFinishAnim || !IsHomeCalm()) return;
+    const auto entries = record.GetAllAcommplishedUnNoticed();
+    if (entries.empty()) return;
+    auto notice =
+        VUIManager::PushDialogIfNotExist<VMainAchievementNotificationDialog>("Main_Achievement_Notification_Dialog");
+    if (!notice) return;
+    notice->Init(entries);
+    Listen(notice->ClosedEvent, [] {
+        VAchievementHelper::AchievementData().MarkAllAcommplishedUnNoticed();
+        Send<GameEvents::CheckDailyTaskCompletion>();  // finished quests have let this go first
+    });
+    for (auto achievement : entries) reportAchievement(achievement, "gain_point", 0);
+}

@@ -1,0 +1,41 @@
+// Counts what other features report with AchievementAction, announces what is accomplished, and pays the claims.
+#pragma once
+#include "game/ads/VAdInterClosedEvent.h"
+#include "game/runtime/VLogicBase.h"
+
+class VAchievementLogic : public VLogicBase {
+public:
+    static void ClaimChest(int chestId, bool isDoubleReward);
+    void OnClaimDialogClosed() { isClaimDialogOpen = false; }
+
+private:
+    // ---- counting ----
+    ON(VAchievementEvent::AchievementAction, e) { OnAddAchievement(e); }
+    ON(VAchievementEvent::InitAchievement) { InitAchivementData(); }
+    ON(VAchievementEvent::DiffAchievement) { DiffAchievementData(); }
+    static void OnAddAchievement(const VAchievementEvent::AchievementAction& e);
+    static void InitAchivementData();  // for a save that is older than the feature
+    static void DiffAchievementData();
+
+    // ---- claims ----
+    ON(GameEvents::NewFeatureShown, e);
+    ON(GameEvents::ClaimAchievement, e);
+    ON(GameEvents::AchievementChestSetOpen) { isClaimDialogOpen = true; }
+    ON(GameEvents::AchievementChestIsOpen, e) { e.callBack(isClaimDialogOpen); }
+    ON(GameEvents::ClaimAchievementChest, e);
+    ON(GameEvents::DailyQuestDialogClose) { OnClaimDialogClosed(); }  // perhaps before the chest's dialog has come
+    static void PayOnPage(Row<VTableAchievement::Entry> achievement);
+    void PayOverHome(Row<VTableAchievement::Entry> achievement);
+
+    // ---- the notice ----
+    ON(VAchievementEvent::CheckAchievementCompletion) { CheckAchievementCompletion(); }
+    ON(GameEvents::FteEnd) { DelayCheckAchievementCompletion(); }
+    ON(GameEvents::StoryEnd) { DelayCheckAchievementCompletion(); }
+    ON(VelSDK::Ad::VAdInterClosedEvent) { DelayCheckAchievementCompletion(); }
+    ON(GameEvents::PlayRoomAllFinishAnim, e) { playingRoomAllFinishAnim = e.animStart; }
+    void DelayCheckAchievementCompletion();
+    void CheckAchievementCompletion();
+
+    bool isClaimDialogOpen = false;
+    bool playingRoomAllFinishAnim = false;
+};

@@ -1,0 +1,28 @@
+// The button of an event that has a bundle. Until that is here it shows the download in place of the countdown.
+#pragma once
+#include "game/activities/buttons/VEventButton.h"
+#include "game/resources/VUpdateTask.h"
+
+class VEventButtonOTA : public VEventButton {
+public:
+    void UpdateUI() override;
+    CLICK(OnClick);
+
+protected:
+    virtual std::string BundleName() const = 0;
+    virtual void ClickAction() = 0;  // once the bundle is ready
+    virtual bool IsBundleReady() const;
+    virtual void InitDownload();
+    virtual void UnInitDownload();
+    virtual void SetDownloadProgress(float progress) { DownloadBar->fill = progress; }
+    void Start() override;
+
+    NODE(SceneObject, DownloadNode, TimeNode);
+    NODE(Image, DownloadBar);
+
+private:
+    void UpdateDownloadProgress(const VUpdateTask& task);
+
+    bool _forceRefresh = false;  // the countdown shows once, although the bundle is not loaded yet
+    int _downloadListener = 0;
+};

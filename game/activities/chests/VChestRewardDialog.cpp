@@ -1,0 +1,133 @@
+#include "game/activities/chests/VChestRewardDialog.h"
+
+#include "game/activities/chests/VChestUtils.h"
+#include "game/board/VEraseTweenExtension.h"
+#include "game/resources/VResourceManager.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VChestRewardDialog, "Main_Chest_Reward_Dialog");
+
+namespace {
+constexpr double SHOWN_AT_LEAST = 1;
+
+ChestRewards::Items drawChests(const List<int>& chestIds) {
+    ChestRewards::Items items;
+    for (int id : chestIds)
+        for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(id)) items.push_back(item);
+    return items;
+}
+}  // namespace
+
+Ref<VChestRewardDialog> VChestRewardDialog::Push() {
+    return VUIManager::PushDialog<VChestRewardDialog>("Main_Chest_Reward_Dialog");
+}
+
+float VChestRewardDialog::OnPush(Callback<> callback) {
+    PushDelayTime = 0;
+    return VGameDialogBase::OnPush(std::move(callback));
+}
+
+void VChestRewardDialog::Start() {
+    Listen(DisappearEvent, [this] {
+        if (_options.slot == "battle_pass") Send<GameEvents::BattlePassRewardAnimPlayed>();
+    });
+}
+
+void VChestRewardDialog::Init(int chestId, Vector3 chestPosition, const std::string& slot, bool delayFly,
+                              bool needFlyReward) {
+    auto chest = VTableManager::GetChestByID(chestId);
+    Init(List<int>{chestId}, {.chestPosition = chestPosition,
+                              .chestIcon = chest->Animation,
+                              .slot = slot,
+                              .title = chest->Title,
+                              .desc = chest->Desc,
+                              .onlyShowReward = delayFly,
+                              .needFlyReward = needFlyReward});
+}
+
+void VChestRewardDialog::Init(const List<int>& chestIDList, const ChestRewardOptions& options) {
+    _idList = chestIDList;
+    Init(drawChests(chestIDList), options);
+}
+
+void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const ChestRewardOptions& options) {
+    _options = options;
+    if (!options.onlyShowReward) ChestRewards::Grant(chestItems, options.slot);
+    _rewardDic.Clear();
+    for (const VChestRewardItem& item : chestItems) _rewardDic[item.ItemEntry->Id] += item.Count;
+    ShowCells();
+    ShowChest();
+    if (!options.title.empty()) ShowText(titleTxt, options.title);
+    descTxt->object->SetActive(!options.desc.empty());
+    if (!options.desc.empty()) ShowText(descTxt, options.desc);
+    PlaySound("ui_beat_level_reward");
+}
+
+void VChestRewardDialog::ShowCells() {
+    const float scale = _rewardDic.Count() > GRID_COUNT ? 0.85f : 1;
+    for (auto& [itemId, count] : _rewardDic) {
+        auto cell = VSimpleRewardItemExtension::Create(elementObj, parentTrans);
+        cell->object->scale = {scale, scale, scale};
+        cell->Init(itemId, count);
+        itemsObjs.push_back(cell);
+    }
+}
+
+void VChestRewardDialog::ShowChest() {
+    const bool namesOne = !GameUtils::IsConfigStringNull(_options.chestIcon);
+    if (!namesOne || !VResourceManager::CreateSync<SceneObject>("Dialogs/chest/" + _options.chestIcon, chestRoot)) {
+        chestRoot->SetActive(false);
+        PlayAnimation(_options.noDelayAnimation ? "Main_Reward_Dialog_appear_no_chest_nodelay"
+                                                : "Main_Reward_Dialog_appear_no_chest",
+                      [this] { OnAppearFinished(); });
+        return;
+    }
+    const Vector3 end = chestRoot->position;
+    chestRoot->SetWorldPosition(_options.chestPosition);
+    const Vector3 start = chestRoot->position;
+    const Vector3 control{(start.x + end.x) / 2, std::max(start.y, end.y) + 50, end.z};
+    VMatch3::VEraseTweenExtension::DoBezier(chestRoot, control, end, 0.5f, VMatch3::Space::Self).Ease(Ease::InOutSine);
+    PlaySound("ui_chest_claim");
+}
+
+void VChestRewardDialog::ShowText(const Ref<Text>& label, const std::string& text) const {
+    if (_options.rawTxt)
+        VLocalizeLabel::SetPlainText(label, text);
+    else
+        VLocalizeLabel::SetText(label, text);
+}
+
+void VChestRewardDialog::SetTitle(const std::string& textId) { VLocalizeLabel::SetText(titleTxt, textId); }
+
+void VChestRewardDialog::SetDesc(const std::string& textId) {
+    VLocalizeLabel::SetText(descTxt, textId);
+    descTxt->object->SetActive(true);
+}
+
+void VChestRewardDialog::OnClose() {
+    if (isClosing || Clock::time - _openTimeStamp < SHOWN_AT_LEAST) return;
+    if (_options.needFlyReward) FlyRewards();
+    VGameDialogBase::OnClose();
+}
+
+void VChestRewardDialog::FlyRewards() const {
+    if (_options.onlyShowReward) {
+        for (int chestId : _idList) Send(JuiceActiveEvent::CollectReward::Create(chestId));
+        return;
+    }
+    for (auto& cell : itemsObjs)
+        ChestRewards::FlightOf({.ItemEntry = cell->ItemEntry, .Count = cell->ItemNum})
+            .FlyAndRelease(cell->object->WorldPosition());
+}
+
+ChestRewards::Items VChestRewardDialog::SilentOpenChests(const List<int>& chestIds, bool refreshUI,
+                                                         const std::string& slot) {
+    const ChestRewards::Items items = drawChests(chestIds);
+    for (const VChestRewardItem& item : items) {
+        if (!refreshUI) ChestRewards::FlightOf(item).Hold();
+        Send(GameEvents::UserAddItem::Create(item.ItemEntry->Id, item.Count, slot, false, "", item.fromChestId));
+    }
+    return items;
+}

@@ -1,0 +1,58 @@
+// What chests have given. It grants when it opens, so that nothing is lost, and the rewards fly when it closes.
+//
+//   VChestRewardDialog::Push()->Init(List<int>{3, 4}, {.slot = "tournament", .title = "TID_CHEST_3"});
+#pragma once
+#include "game/activities/chests/ChestRewards.h"
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
+
+struct ChestRewardOptions {
+    Vector3 chestPosition{};  // from where the chest flies in
+    std::string chestIcon{};  // a template of Dialogs/chest; none: only the rewards appear
+    std::string slot{};       // the source that the grants name
+    std::string title{}, desc{};
+    bool onlyShowReward = false;  // somebody else grants
+    bool needFlyReward = true;    // false: the opener flies RewardDic, which releases the counters
+    bool noDelayAnimation = false;
+    bool rawTxt = false;  // title and desc are no ids
+};
+
+class VChestRewardDialog : public VGameDialogBase {
+public:
+    static Ref<VChestRewardDialog> Push();
+    void Init(int chestId, Vector3 chestPosition, const std::string& slot, bool delayFly = false,
+              bool needFlyReward = true);
+    void Init(const List<int>& chestIDList, const ChestRewardOptions& options);
+    void Init(const ChestRewards::Items& chestItems, const ChestRewardOptions& options);
+    void SetTitle(const std::string& textId);
+    void SetDesc(const std::string& textId);
+    const Dict<int, int>& RewardDic() const { return _rewardDic; }  // how many, by item
+
+    // Without a dialog. Unless `refreshUI`, the counters hold until the caller has flown the items.
+    static ChestRewards::Items SilentOpenChests(const List<int>& chestIds, bool refreshUI, const std::string& slot);
+    static ChestRewards::Items SilentOpenChest(bool refreshUI, const std::string& slot, const List<int>& chestId) {
+        return SilentOpenChests(chestId, refreshUI, slot);
+    }
+
+    void OnClose() override;
+    float OnPush(Callback<> callback) override;
+
+private:
+    static constexpr int GRID_COUNT = 6;  // more cells are smaller
+
+    void Start() override;
+    void ShowCells();
+    void ShowChest();
+    void ShowText(const Ref<Text>& label, const std::string& text) const;
+    void FlyRewards() const;
+
+    NODE(SceneObject, chestRoot, parentTrans);
+    NODE(VSimpleRewardItem, elementObj);
+    NODE(Text, titleTxt, descTxt);
+
+    ChestRewardOptions _options;
+    Dict<int, int> _rewardDic;
+    List<Ref<VSimpleRewardItem>> itemsObjs;
+    List<int> _idList;
+    double _openTimeStamp = Clock::time;
+};

@@ -1,0 +1,23 @@
+#include "game/activities/cooperation/VMainCityActivityDialog.h"
+
+#include "engine/scene/Application.h"
+
+TYPE_NAME(VMainCityActivityDialog, "VMainCityActivityDialog");
+
+void VMainCityActivityDialog::Init(std::string url) {
+    _url = std::move(url);
+    Listen(Application::paused, [this](bool isPaused) {
+        if (isPaused || !opened) return;
+        Send(BiEvents::VGB_CityActivity::Create("tap"));
+        Log::Info("city activity send bi tap");
+    });
+}
+
+// Tables are downloaded: a link must not start whatever else the device has a scheme for.
+void VMainCityActivityDialog::OpenURL() {
+    const std::string url = Lower(_url);
+    if (!url.starts_with("http://") && !url.starts_with("https://"))
+        return Log::Warning("no page of a campaign: \"{0}\"", _url);
+    opened = true;
+    Application::openUrl(_url);
+}

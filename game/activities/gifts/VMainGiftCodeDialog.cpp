@@ -1,0 +1,61 @@
+#include "game/activities/gifts/VMainGiftCodeDialog.h"
+
+#include "engine/scene/Application.h"
+#include "game/account/VChannelInfo.h"
+#include "game/activities/RedeemCodeInfo.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/VMainWaitingDialog.h"
+
+TYPE_NAME(VMainGiftCodeDialog, "Main_Gift_Code_Dialog");
+
+// Empty when there are rewards to grant.
+static std::string refusalOfCode(const std::optional<VJson::RedeemCodeInfo>& info) {
+    if (!info) return "TID_UI_GIFT_ERROR_OFFLINE";
+    if (info->errCode == "RedeemOverdue") return "TID_UI_GIFT_ERROR_EXPIRE";
+    if (info->errCode == "RedeemOtherUsed") return "TID_UI_GIFT_ERROR_USED";
+    if (info->errCode == "RedeemIllegal" || info->errCode == "RedeemInvalid") return "TID_UI_GIFT_ERROR_NONE";
+    if (!info->groupId.empty() && VUserData::Current()->HasRedeemCodeGroupId(info->groupId))
+        return "TID_UI_GIFT_ERROR_GETTEN";
+    return info->rewards.empty() ? "TID_UI_GIFT_ERROR_OTHERS" : "";
+}
+
+static List<VRewardData> rewardsOfCode(const VJson::RedeemCodeInfo& info) {
+    List<VRewardData> lines;
+    for (auto& reward : info.rewards)
+        if (auto item = VTableManager::GetItemByID(reward.id)) lines.push_back({item, reward.count});
+    return lines;
+}
+
+void VMainGiftCodeDialog::Wake() {
+    codeInputField->characterLimit = MAX_LENGTH;
+    Listen(codeInputField->onValueChanged, [this](std::string text) { OnValueChanged(text); });
+    const bool isOurOwn = VChannelInfo::IsOfficial() || VChannelInfo::ChannelType() == VChannelType::AppStore;
+    defualtBg->SetActive(isOurOwn);
+    channelBg->SetActive(!isOurOwn);
+}
+
+void VMainGiftCodeDialog::OnValueChanged(const std::string& text) {
+    std::string kept = text;
+    std::erase_if(kept, [](unsigned char letter) { return letter > 127 || !std::isalnum(letter); });
+    if (kept != text) codeInputField->Set(kept);
+}
+
+void VMainGiftCodeDialog::OnClickRedeem() {
+    const std::string code = Upper(codeInputField->text);
+    if (code.empty()) return GameUtils::Prompt("TID_UI_GIFT_ERROR_NONE");
+    if (!Application::hasNetwork) return GameUtils::Prompt("TID_UI_GIFT_ERROR_OFFLINE");
+    if (VUserData::Current()->HasRedeemCodeId(code)) return GameUtils::Prompt("TID_UI_GIFT_ERROR_GETTEN");
+    VMainWaitingDialog::ShowWaiting();
+    VGameNetwork::RedeemVerify(code, own([this, code](std::optional<VJson::RedeemCodeInfo> info) {
+                                   VMainWaitingDialog::HideWaiting();
+                                   if (const std::string refusal = refusalOfCode(info); !refusal.empty())
+                                       return GameUtils::Prompt(refusal);
+                                   const List<VRewardData> lines = rewardsOfCode(*info);
+                                   if (lines.empty()) return;
+                                   if (!gone()) SetIgnoreMask(true);
+                                   Send(GameEvents::HandleGiftCodeReward::Create(lines, code, info->groupId));
+                                   if (!gone()) CloseDialog();
+                               }));
+}

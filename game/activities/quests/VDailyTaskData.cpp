@@ -1,0 +1,127 @@
+#include "game/activities/quests/VDailyTaskData.h"
+
+#include "engine/data/Codec.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tables/queries/Search.h"
+
+namespace {
+constexpr int POINTS_OF_A_FULL_DAY = 100;
+
+int targetOfQuest(int taskId) { return VTableManager::GetDailyQuestByID(taskId)->Param; }
+
+bool staysInThisGameDay(int seconds) {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    return now.AddSeconds(seconds).Day() == now.Day();
+}
+}  // namespace
+
+VDailyTaskData::VDailyTaskData(Ref<VUserData> userData) : SaveRecord(userData) {}
+
+bool VDailyTaskData::isDailyTaskAvailable() const {
+    return _userData->GetLevel() >= VGameTableTools::DailyTaskOpenLevel();
+}
+
+// ---- the turn of the day ----
+
+DateTime VDailyTaskData::NextLocalDailyRefreshDate() { return Clock::Local().Date().AddDays(1); }
+
+DateTime VDailyTaskData::NextLocalWeeklyRefreshDate() {
+    const DateTime today = Clock::Local().Date();
+    return today.AddDays(7 - VTimeUtils::GetDayFromMonday(today.DayOfWeek()));
+}
+
+bool VDailyTaskData::CheckTaskRefresh() {
+    const DateTime last = VTimeUtils::TimeStampToLocalTime(_lastTimeRefreshDailyTask);
+    if (last.Date() == Clock::Local().Date()) return false;
+    RefreshDailyTask(last < NextLocalWeeklyRefreshDate().AddDays(-7));
+    return true;
+}
+
+void VDailyTaskData::RefreshDailyTask(bool firstTimeOfWeek) {
+    _lastTimeRefreshDailyTask = static_cast<int>(Clock::Utc().Unix());
+    _progress.Clear();
+    _dailyActivity = 0;
+    _openedDailyChests.clear();
+    _claimedDailyTasks.clear();
+    if (firstTimeOfWeek) {
+        _weeklyActivity = 0;
+        _openedWeeklyChests.clear();
+    }
+    NotifyDataChange();
+}
+
+// ---- quests ----
+
+int VDailyTaskData::GetProgress(int taskId) const { return std::min(_progress.Get(taskId), targetOfQuest(taskId)); }
+
+bool VDailyTaskData::IsDailyTaskAcommplished(int taskId) const { return GetProgress(taskId) >= targetOfQuest(taskId); }
+
+bool VDailyTaskData::SetProgress(int taskId, int progress) {
+    const bool wasAccomplished = IsDailyTaskAcommplished(taskId);
+    _progress[taskId] = progress;
+    if (wasAccomplished || !IsDailyTaskAcommplished(taskId)) return false;
+    NotifyDataChange();
+    return true;
+}
+
+bool VDailyTaskData::ClaimDailyActivity(int taskId) {
+    if (!IsDailyTaskAcommplished(taskId) || IsDailyTaskClaimed(taskId)) return false;
+    _claimedDailyTasks.push_back(taskId);
+    AddActivity(VTableManager::GetDailyQuestByID(taskId)->RewardActivity);
+    return true;
+}
+
+List<Row<VTableDailyQuest::Entry>> VDailyTaskData::GetAllNotifyActivityUnclaimed() const {
+    return Where(VGameTableTools::GetDailyTasksForLevel(),
+                 [this](auto quest) { return IsDailyTaskAcommplished(quest->Id) && !IsDailyTaskClaimed(quest->Id); });
+}
+
+// ---- points and chests ----
+
+void VDailyTaskData::AddActivity(int delta) {
+    const bool wasFull = _dailyActivity >= POINTS_OF_A_FULL_DAY;
+    _dailyActivity += delta;
+    _weeklyActivity += delta;
+    NotifyDataChange();
+    if (!wasFull && _dailyActivity >= POINTS_OF_A_FULL_DAY)
+        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CurDailyActivePoint100, 1, 0, true));
+}
+
+bool VDailyTaskData::IsDailyChestOpenable(int chestId) const {
+    return _dailyActivity >= VGameTableTools::GetChestItem(chestId)->RequestNum;
+}
+
+bool VDailyTaskData::IsWeeklyChestOpenable(int chestId) const {
+    return _weeklyActivity >= VGameTableTools::GetChestItem(chestId)->RequestNum;
+}
+
+bool VDailyTaskData::MarkOpened(List<int>& opened, int chestId) {
+    if (opened.Contains(chestId)) return false;
+    opened.push_back(chestId);
+    NotifyDataChange();
+    return true;
+}
+
+bool VDailyTaskData::IsChestWaiting(Row<VTableQuestActivityReward::Entry> chest) const {
+    if (chest->Type == "daily") return IsDailyChestOpenable(chest->Id) && !IsDailyChestOpened(chest->Id);
+    return chest->Type == "weekly" && IsWeeklyChestOpenable(chest->Id) && !IsWeeklyChestOpened(chest->Id);
+}
+
+bool VDailyTaskData::HasChestUnclaimed() const {
+    return bool(
+        First(VTableManager::GetQuestActivityReward().entries, [this](auto chest) { return IsChestWaiting(chest); }));
+}
+
+bool VDailyTaskData::IsSmallestDailyChestOpenable() const {
+    return IsDailyChestOpenable(VGameTableTools::GetSmallestDailyChest()->Id);
+}
+
+bool VDailyTaskData::IsSmallestDailyChestOpenableInFuture(int timeDeltaInSeconds) const {
+    return IsSmallestDailyChestOpenable() && staysInThisGameDay(timeDeltaInSeconds);
+}
+
+bool VDailyTaskData::HasUnclaimedRewardIncludingChestAndActivityInFuture(int timeDeltaInSeconds) const {
+    return HasUnclaimedRewardIncludingChestAndActivity() && staysInThisGameDay(timeDeltaInSeconds);
+}

@@ -1,0 +1,182 @@
+#include "game/activities/quests/VDailyTaskLogic.h"
+
+#include "game/activities/CalmHome.h"
+#include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/quests/PageRewards.h"
+#include "game/activities/quests/VDailyTaskData.h"
+#include "game/activities/quests/VMainDailyQestNotificationDialog.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/profile/VMainManageDialog.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VDailyTaskLogic, "VDailyTaskLogic");
+
+namespace {
+VDailyTaskData& questRecord() { return *VUserData::Current()->dailyTaskData; }
+
+void reportQuest(int taskId, const char* reason, int pointsBefore) {
+    auto quest = VTableManager::GetDailyQuestByID(taskId);
+    auto item = VTableManager::GetItemByID(quest->RewardItem1);
+    const int gems = item && VUserDataUtils::GetSubType(item) == VItemType::GEM ? quest->RewardItemNum1 : 0;
+    const int today = questRecord().DailyActivity();
+    Send(BiEvents::VGB_SendDailyQuestBi::Create(taskId, quest->Type, reason, pointsBefore, today, gems, today,
+                                                questRecord().WeeklyActivity()));
+}
+
+void openDialogOfQuest(Row<VTableDailyQuest::Entry> quest) {
+    if (auto dialog = VUIManager::PushDialog<VGameDialogBase>(quest->RelevantDialog))
+        dialog->InitForDailyTask(quest->Id);
+}
+}  // namespace
+
+void VDailyTaskLogic::registerEvents() {
+    Listen(Application::paused, [this](bool isPaused) {
+        if (isPaused) DelayCheckDailyTaskCompletion();
+    });
+}
+
+// ---- counting ----
+
+void VDailyTaskLogic::SetTaskProgress(int taskId, int progress) {
+    if (!questRecord().isDailyTaskAvailable()) return;
+    if (questRecord().SetProgress(taskId, progress)) Send(GameEvents::DailyTaskProgressAccomplished::Create(taskId));
+    Send(GameEvents::DailyTaskListRefresh::Create(taskId));
+}
+
+void VDailyTaskLogic::AddTaskProgress(int taskId, int delta) {
+    if (!questRecord().isDailyTaskAvailable()) return;
+    if (questRecord().AddProgress(taskId, delta)) {
+        Send(GameEvents::DailyTaskProgressAccomplished::Create(taskId));
+        reportQuest(taskId, "success", questRecord().DailyActivity());
+    }
+    Send(GameEvents::DailyTaskListRefresh::Create(taskId));
+}
+
+void VDailyTaskLogic::Count(VDailyTaskType type, int count) {
+    auto quest = VGameTableTools::GetDailyTaskCfg(static_cast<int>(type));
+    if (quest && !questRecord().IsDailyTaskAcommplished(quest->Id))
+        Send(GameEvents::DailyTaskProgressAdded::Create(quest->Id, count));
+}
+
+void VDailyTaskLogic::On(GameEvents::WatchRvSuccess&) {
+    Count(VDailyTaskType::WatchRvSuccess, 1);
+    Send(VAchievementEvent::AchievementAction::Create(EAchievementType::WatchRV, 1, 0, true));
+}
+
+void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {
+    if (e.condition != VPopCondition::enter_home) return;
+    UpdateCheckTaskRefresh();
+    _updatePerSecHdl.Stop();
+    _updatePerSecHdl = Repeat(1, [] { UpdateCheckTaskRefresh(); });
+}
+
+void VDailyTaskLogic::UpdateCheckTaskRefresh() {
+    if (!questRecord().CheckTaskRefresh()) return;
+    Send<GameEvents::DailyTaskListRefreshAll>();
+    Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
+}
+
+// ---- paying ----
+
+void VDailyTaskLogic::ClaimDailyTask(int taskId) {
+    const int pointsBefore = questRecord().DailyActivity();
+    if (!questRecord().ClaimDailyActivity(taskId)) return;
+    Send(GameEvents::DailyTaskListRefresh::Create(taskId));
+    Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
+    auto quest = VTableManager::GetDailyQuestByID(taskId);
+    if (VTableManager::GetItemByID(quest->RewardItem1)) {
+        // Without the manage dialog nothing would fly it later, and its counter would hold for good.
+        if (VUIManager::FindDialogByName("Main_Manage_Dialog"))
+            GrantOnPage(quest->RewardItem1, quest->RewardItemNum1, "daily_quest");
+        else
+            FlyingReward::Grant(quest->RewardItem1, quest->RewardItemNum1, "daily_quest").FlyAndRelease({});
+        Send(GameEvents::PlaySound::Create("ui_questreward"));
+    }
+    reportQuest(taskId, "finish", pointsBefore);
+}
+
+void VDailyTaskLogic::On(GameEvents::ClaimDailyTaskChest& e) {
+    isClaimDialogOpen = false;
+    ClaimChest(e.chestId, e.isWatchVideo);
+}
+
+void VDailyTaskLogic::ClaimChest(int chestId, bool isDoubleReward) {
+    auto chest = VTableManager::GetQuestActivityRewardByID(chestId);
+    const bool isDaily = chest->Type == "daily";
+    const bool isClaimed = isDaily ? questRecord().ClaimDailyChest(chestId)
+                                   : chest->Type == "weekly" && questRecord().ClaimWeeklyChest(chestId);
+    if (!isClaimed) return;
+    const std::string slot = isDaily ? "daily_activity" : "weekly_activity";
+    const Dict<int, int> granted = GrantPointChest(chest, isDoubleReward, slot);
+    Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
+    Send(BiEvents::VGB_SendChestOpenBi::Create(slot, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
+                                               granted));
+}
+
+// ---- the page ----
+
+void VDailyTaskLogic::ShowDailyTaskDialog() {
+    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainManageDialog>("Main_Manage_Dialog"))
+        dialog->Init(VManageTab::Quest);
+}
+
+void VDailyTaskLogic::On(GameEvents::NewFeatureShown& e) {
+    if (e.entry->Id == "daily_quest") ShowDailyTaskDialog();
+}
+
+void VDailyTaskLogic::On(GameEvents::DailyQuestDialogClose&) {
+    isClaimDialogOpen = false;
+    Send(GameEvents::CheckShowNotificationDialog::Create(RequestNotificationType::DailyTask, {}));
+}
+
+void VDailyTaskLogic::On(GameEvents::DailyTaskGo& e) {
+    auto quest = e.cfg;
+    if (GameUtils::IsConfigStringNull(quest->RelevantDialog)) return;
+    auto user = VUserData::Current();
+    if (quest->RelevantDialog == "Main_Brand_System_Dialog")
+        Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    else if (quest->RelevantDialog != "Game_Start_Dialog")
+        openDialogOfQuest(quest);
+    else if (user->energyData->hasUnlimitedEnergy() ||
+             user->energyData->curValue() >= VGameRuntime::GameConfig()->EnterLife)
+        Send(GameEvents::ErasePrepare::Create(user->GetLevel()));
+    else
+        Send(GameEvents::ShowEnergyDialog::Create(loose([quest] { openDialogOfQuest(quest); })));
+}
+
+// ---- the notice ----
+
+void VDailyTaskLogic::On(GameEvents::MainDialogClick&) { VMainDailyQestNotificationDialog::PopDialog(); }
+
+void VDailyTaskLogic::On(GameEvents::FurDecoPanelClosed&) {
+    constexpr double untilItsRewardIsOpen = 0.31;
+    Delay(untilItsRewardIsOpen, [this] {
+        if (auto reward = VUIManager::GetTop().as<VMainFurnitrueRateRewardDialog>())
+            Listen(reward->ClosedEvent, [this] { DelayCheckDailyTaskCompletion(); });
+        else
+            DelayCheckDailyTaskCompletion();
+    });
+}
+
+void VDailyTaskLogic::DelayCheckDailyTaskCompletion() {
+    Delay(0.1, [this] { CheckDailyTaskCompletion(); });
+}
+
+void VDailyTaskLogic::CheckDailyTaskCompletion() const {
+    if (!questRecord().isDailyTaskAvailable() || playingRoomAllFinishAnim || !IsHomeCalm()) return;
+    auto& achievements = *VUserData::Current()->AchievementData;
+    if (achievements.IsAchievementEnabled() && !achievements.GetAllAcommplishedUnNoticed().empty())
+        return;  // they go first
+    const auto finished = questRecord().GetAllNotifyActivityUnclaimed();
+    if (finished.empty()) return;
+    VUIManager::PushDialog<VMainDailyQestNotificationDialog>(VMainDailyQestNotificationDialog::TemplateName)
+        ->Init(finished, static_cast<float>(VGameRuntime::GameConfig()->DailyQuestUiDisplay));
+    for (auto quest : finished) ClaimDailyTask(quest->Id);
+    Send(GameEvents::DailyTaskActivityRefreshed::Create(true));
+}

@@ -1,0 +1,54 @@
+// Counts what the player does for the daily quests, pays them when the home is calm, and opens their chests.
+#pragma once
+#include "game/activities/quests/VDailyTaskType.h"
+#include "game/ads/VAdInterClosedEvent.h"
+#include "game/runtime/VLogicBase.h"
+
+class VDailyTaskLogic : public VLogicBase {
+public:
+    static void SetTaskProgress(int taskId, int progress);
+    static void AddTaskProgress(int taskId, int delta);
+    static void ClaimDailyTask(int taskId);
+    static void ClaimChest(int chestId, bool isDoubleReward);
+    static void ShowDailyTaskDialog();
+    void OnClaimDialogClosed() { isClaimDialogOpen = false; }
+
+private:
+    void registerEvents() override;
+
+    // ---- counting ----
+    ON(GameEvents::DailyTaskProgressUpdated, e) { SetTaskProgress(e.taskId, e.taskProgress); }
+    ON(GameEvents::DailyTaskProgressAdded, e) { AddTaskProgress(e.taskId, e.deltaProgress); }
+    ON(GameEvents::WatchRvSuccess);
+    ON(GameEvents::NotifyDailyTaskChangeFurniture) { Count(VDailyTaskType::ChangeFurniture, 1); }
+    ON(BrandEvents::BrandSendEnergy, e) { Count(VDailyTaskType::SendBrandEnergy, e.Count); }
+    ON(PopDialogEvents::PopCondition, e);
+    static void Count(VDailyTaskType type, int count);
+    static void UpdateCheckTaskRefresh();
+
+    // ---- the page ----
+    ON(GameEvents::ShowDailyTaskDialog) { ShowDailyTaskDialog(); }
+    ON(GameEvents::DailyQuestNotifyOpen) { ShowDailyTaskDialog(); }
+    ON(GameEvents::NewFeatureShown, e);
+    ON(GameEvents::ClaimDailyTaskActivity, e) { ClaimDailyTask(e.taskId); }
+    ON(GameEvents::DailyChestSetOpen) { isClaimDialogOpen = true; }
+    ON(GameEvents::DailyChestIsOpen, e) { e.callBack(isClaimDialogOpen); }
+    ON(GameEvents::ClaimDailyTaskChest, e);
+    ON(GameEvents::DailyTaskGo, e);
+    ON(GameEvents::DailyQuestDialogClose);
+
+    // ---- the notice ----
+    ON(GameEvents::CheckDailyTaskCompletion) { DelayCheckDailyTaskCompletion(); }
+    ON(GameEvents::FteEnd) { DelayCheckDailyTaskCompletion(); }
+    ON(GameEvents::StoryEnd) { DelayCheckDailyTaskCompletion(); }
+    ON(VelSDK::Ad::VAdInterClosedEvent) { DelayCheckDailyTaskCompletion(); }
+    ON(GameEvents::FurDecoPanelClosed);
+    ON(GameEvents::PlayRoomAllFinishAnim, e) { playingRoomAllFinishAnim = e.animStart; }
+    ON(GameEvents::MainDialogClick);
+    void DelayCheckDailyTaskCompletion();
+    void CheckDailyTaskCompletion() const;
+
+    RoutineHandle _updatePerSecHdl;
+    bool isClaimDialogOpen = false;
+    bool playingRoomAllFinishAnim = false;
+};

@@ -1,0 +1,75 @@
+#include "game/activities/quests/VMainDailyQestNotificationDialog.h"
+
+#include "game/ads/VAdLogic.h"
+#include "game/resources/VResourceManager.h"
+#include "game/story/VIntroManager.h"
+#include "game/story/VStoryLogic.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainDailyQestNotificationDialog, "Main_Daily_Quest_Notification_Dialog");
+FLY_TARGET(VDailyQuestNotificationTarget);
+
+void VMainDailyQestNotificationDialog::Init(const List<Row<VTableDailyQuest::Entry>>& cfgs, float delay) {
+    _delayTime = delay;
+    isInited = true;
+    int points = 0;
+    for (auto quest : cfgs) points += quest->RewardActivity;
+    num->text = std::to_string(points);
+    if (cfgs.Count() > 1) {
+        VLocalizeLabel::SetText(title, "TID_CODE_MANY_DAILY_QUEST_HAVE_BEEN_FINISHED_TITLE", cfgs.Count());
+        VLocalizeLabel::SetText(DESC, "TID_CODE_MANY_DAILY_QUEST_HAVE_BEEN_FINISHED_DESC");
+        return;
+    }
+    VLocalizeLabel::SetText(title, "TID_CODE_A_DAILY_QUEST_HAVE_BEEN_FINISHED");
+    VLocalizeLabel::SetText(DESC, cfgs[0]->Desc, cfgs[0]->Param);
+    icon->sprite = VResourceManager::CreateSync<Sprite>(cfgs[0]->Icon);
+}
+
+void VMainDailyQestNotificationDialog::Frame() {
+    if (!isInited || VAdLogic::ShowingAd) return;
+    _accTime += Clock::delta;
+    if (VStoryLogic::IsRunningOrDue() || VIntroManager::Instance()->IsIntroRunning) {
+        isInited = false;
+        CloseDialog();
+    } else if (_accTime >= _delayTime) {
+        Pop();
+    }
+}
+
+void VMainDailyQestNotificationDialog::OpenTask() {
+    if (!isInited) return;
+    openingTask = true;
+    Pop();
+}
+
+void VMainDailyQestNotificationDialog::PopDialog() {
+    if (auto shown = VUIManager::FindDialogByName(TemplateName).as<VMainDailyQestNotificationDialog>()) shown->Pop();
+}
+
+void VMainDailyQestNotificationDialog::Pop() {
+    if (!std::exchange(isInited, false)) return;
+    const Vector3 from = all->WorldPosition();
+    CloseDialog();
+    if (!openingTask) FlyPoints(from);
+}
+
+void VMainDailyQestNotificationDialog::OnDisappearFinished() {
+    VGameDialogBase::OnDisappearFinished();
+    if (openingTask) Send<GameEvents::DailyQuestNotifyOpen>();
+}
+
+void VMainDailyQestNotificationDialog::FlyPoints(Vector3 from) {
+    const auto targets = VUIManager::Instance()->object->GetBelow<VDailyQuestNotificationTarget>();
+    if (targets.empty()) return;
+    auto target = targets[targets.Count() > 1 ? 1 : 0];
+    auto landed = [target, place = target->GetFlyTarget()->WorldPosition()] {
+        if (target) target->PlayAddEffect(place);
+        Send(GameEvents::PlaySound::Create("ui_beauty"));
+        Send<GameEvents::DailyQuestShowChestIcon>();
+    };
+    auto points =
+        VResourceManager::CreateSync<SceneObject>("Main/FX/fx_add_huoyuedu", VUIManager::Instance()->topUITrans);
+    Send(GameEvents::FlyEffectAnim::Create(points, from, target->GetFlyTarget(), loose(landed), false, 0.5f, true));
+    Send(GameEvents::PlaySound::Create("ui_beauty_fly_en"));
+}

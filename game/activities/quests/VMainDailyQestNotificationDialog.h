@@ -1,0 +1,28 @@
+// Tells for a moment that quests are done; then their points fly to the quest button. A tap opens the page instead.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/counters/VUserResourceTarget.h"
+
+class VDailyQuestNotificationTarget : public VUserResourceTarget {};
+
+class VMainDailyQestNotificationDialog : public VGameDialogBase {
+public:
+    static constexpr const char* TemplateName = "Main_Daily_Quest_Notification_Dialog";
+
+    void Init(const List<Row<VTableDailyQuest::Entry>>& cfgs, float delay);
+    CLICK(OpenTask);
+    void Pop();
+    static void PopDialog();  // the one that shows, if any
+    void OnDisappearFinished() override;
+
+private:
+    void Frame() override;
+    static void FlyPoints(Vector3 from);
+
+    NODE(SceneObject, all);
+    NODE(Text, title, DESC, num);
+    NODE(Image, icon);
+    float _delayTime = 0, _accTime = 0;
+    bool isInited = false;  // it counts its time
+    bool openingTask = false;
+};

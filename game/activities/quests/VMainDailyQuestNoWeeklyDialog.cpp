@@ -1,0 +1,3 @@
+#include "game/activities/quests/VMainDailyQuestNoWeeklyDialog.h"
+
+TYPE_NAME(VMainDailyQuestNoWeeklyDialog, "VMainDailyQuestNoWeeklyDialog");

@@ -1,0 +1,27 @@
+// What a chest of quests or achievements holds. Its button claims it, after a video twice over.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
+
+class VMainDailyQuestRewardCollectDialog : public VGameDialogBase {
+public:
+    using Chest = Row<VTableQuestActivityReward::Entry>;
+
+    void Init(Chest cfg);
+    static bool IsRvAvailable(Chest cfg);
+    CLICK(OnClaim) { Claim(false); }
+    CLICK(OnWatchVideo);
+    CLICK(OnClaimWatchVideo) { Claim(_isWatchVideoSuccess); }
+    void SetBlocksRayCast(bool isBlock);
+    float OnPop(Callback<> callback) override;
+
+private:
+    ON(GameEvents::DailyTaskWatchVideoSuccess);
+    void Claim(bool isDoubled);
+    bool IsOfAchievements() const { return _cfg->Type == "achievement"; }
+
+    NODE(VSimpleRewardItem, rewardTemplate);
+    NODE(SceneObject, rvObj, btnsObj, tapButton);  // the last claims after the video
+    Chest _cfg;
+    bool _isWatchVideoSuccess = false;
+};

@@ -1,0 +1,14 @@
+#include "game/activities/quests/VMainDailyQuestRewardItem.h"
+
+#include "game/resources/VResourceManager.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainDailyQuestRewardItem, "VMainDailyQuestRewardItem");
+
+void VMainDailyQuestRewardItem::Init(Row<VTableItem::Entry> cfg, int num) {
+    imgReward->sprite = VResourceManager::CreateSync<Sprite>(cfg->Icon);
+    const bool isATime = cfg->Type == "unlimited_energy" || cfg->Type == "unlimited_booster";
+    txtNum->text = isATime ? GameUtils::UnlimitedEnergyDurationToHMS(num) : Format("x{0}", num);
+    if (txtName) VLocalizeLabel::SetText(txtName, cfg->Title);
+}

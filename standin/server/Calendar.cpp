@@ -1,0 +1,67 @@
+#include "standin/server/Calendar.h"
+
+#include "engine/core/DateTime.h"
+#include "engine/data/Json.h"
+
+namespace standin {
+namespace {
+constexpr int64_t SECONDS_OF_A_DAY = 86400, GAME_DAY_AHEAD_OF_UTC = 8 * 3600, DAYS_SENT_AHEAD = 35;
+
+int64_t gameDayOf(const Request& request) { return (request.time + GAME_DAY_AHEAD_OF_UTC) / SECONDS_OF_A_DAY; }
+int64_t roundedDown(int64_t a, int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
+
+int stampOfDay(int64_t day) {
+    const DateTime date = DateTime::FromUnix(static_cast<double>(day * SECONDS_OF_A_DAY));
+    return date.Year() * 10000 + date.Month() * 100 + date.Day();
+}
+
+// It is kept, since the starts of periods are their ids in the players' saves.
+int64_t dayZero(Exchange& exchange) {
+    Json& kept = exchange.server.accounts.State("calendar");
+    if (!kept.contains("dayZero")) {
+        kept["dayZero"] = gameDayOf(exchange.request);
+        exchange.server.accounts.Save();
+    }
+    return IntOf(kept, "dayZero");
+}
+
+List<CalendarPeriod> periodsAhead(Exchange& exchange, const Json& line) {
+    const Json& rows = ChildOf(line, "rows");
+    const int64_t days = IntOf(line, "days");
+    const int64_t cycle = days + IntOf(line, "pause");
+    if (rows.empty() || cycle < 1) return {};
+    const int64_t rowCount = static_cast<int64_t>(rows.size());
+    const int64_t zero = dayZero(exchange);
+    const int64_t today = gameDayOf(exchange.request);
+    List<CalendarPeriod> periods;
+    for (int64_t k = roundedDown(today - zero, cycle); zero + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
+        const int64_t firstDay = zero + k * cycle;
+        const int row = rows[static_cast<size_t>(k - roundedDown(k, rowCount) * rowCount)].get<int>();
+        if (firstDay + days > today)
+            periods.push_back({row, static_cast<int>(IntOf(line, "type")), firstDay, firstDay + days});
+    }
+    return periods;
+}
+
+void sendCalendar(Exchange& exchange) {
+    Json definitions = Json::array();
+    for (const Json& line : *exchange.server.settings.calendar)
+        for (const CalendarPeriod& period : periodsAhead(exchange, line))
+            definitions.push_back({{"event", period.row},
+                                   {"start", stampOfDay(period.firstDay)},
+                                   {"end", stampOfDay(period.endDay)},
+                                   {"type", period.timeline}});
+    exchange.reply["dyn_table_json"] = PrintJson({{"calendar_client", definitions}});
+}
+const Path dynamicTables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyone, sendCalendar};
+}  // namespace
+
+int64_t CalendarPeriod::StartTime() const { return firstDay * SECONDS_OF_A_DAY - GAME_DAY_AHEAD_OF_UTC; }
+int64_t CalendarPeriod::EndTime() const { return endDay * SECONDS_OF_A_DAY - GAME_DAY_AHEAD_OF_UTC; }
+
+std::optional<CalendarPeriod> PresentPeriod(Exchange& exchange, const std::string& tag) {
+    const auto periods = periodsAhead(exchange, ChildOf(*exchange.server.settings.calendar, tag.c_str()));
+    if (periods.empty() || periods.front().firstDay > gameDayOf(exchange.request)) return {};
+    return periods.front();
+}
+}  // namespace standin

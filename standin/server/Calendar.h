@@ -1,0 +1,18 @@
+// The calendar of timed events, computed at each request, so that they run on whatever date the game is started.
+// Settings::calendar has a line for each tag. Its period k starts k * (days + pause) days after day 0, and takes the
+// line's rows in turn. Day 0 is the game day of the server's first answer.
+#pragma once
+#include "standin/server/Server.h"
+
+namespace standin {
+struct CalendarPeriod {
+    int row = 0, timeline = 0;
+    int64_t firstDay = 0, endDay = 0;  // game days since 1970; it is over when its end day begins
+
+    int64_t StartTime() const;  // seconds since 1970
+    int64_t EndTime() const;
+};
+
+// For the paths that tell schedules. None in a pause, and for a tag without a line.
+std::optional<CalendarPeriod> PresentPeriod(Exchange& exchange, const std::string& tag);
+}  // namespace standin

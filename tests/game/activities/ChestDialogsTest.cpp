@@ -1,0 +1,94 @@
+#include "game/activities/chests/VChestLogic.h"
+#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/chests/VMainChestOpenDialog.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+struct ChestDialogs : OnHomeScreen {
+    ChestDialogs() {
+        Put(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_LEVEL_CHEST_UNLOCK_LV", "3"}}});
+        Put(VTableManager::GetLevelChest(), {{{"ID_ID", "1"},
+                                              {"ID_NEXT_CHEST_ID", "2"},
+                                              {"ID_GET_ALL_NEED_GEM", "8"},
+                                              {"ID_ITEM_ID_1", "1"},
+                                              {"ID_ITEM_NUM_1", "100"},
+                                              {"ID_ITEM_WEIGHT_1", "1"},
+                                              {"ID_ITEM_ID_2", "1"},
+                                              {"ID_ITEM_NUM_2", "20"},
+                                              {"ID_ITEM_ID_3", "1"},
+                                              {"ID_ITEM_NUM_3", "3"}}});
+        AddLogic<VChestLogic>();
+        Enter();
+        user->ModifyGems(50, true);
+        coins = user->GetCoins();
+        gems = user->GetGems();
+    }
+    static Ref<VMainChestOpenDialog> OpenCards() {
+        auto dialog = Open<VMainChestOpenDialog>("Main_Chest_Open_Dialog");
+        dialog->Init(VChestType::LEVEL, 1);
+        Settle();
+        return dialog;
+    }
+    int64_t Won() const { return user->GetCoins() - coins; }
+    int64_t coins = 0, gems = 0;
+};
+}  // namespace
+
+TEST_F(ChestDialogs, RewardsAreGrantedAtOnceAndLikeOnesShareACell) {
+    auto dialog = VChestRewardDialog::Push();
+    dialog->Init(List<int>{1, 2, 3},
+                 {.chestPosition = {600, -300}, .chestIcon = "chest", .slot = "test", .desc = "TID_CHEST_3"});
+    EXPECT_EQ(Won(), 300);
+    EXPECT_EQ(dialog->RewardDic().At(1), 300);
+    World::Run(0.5);
+    dialog->OnClose();
+    EXPECT_FALSE(dialog->isClosing);
+    Settle();
+    LookAt("chest_reward");
+    Tap("OnClose");
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(Won(), 300);
+}
+
+TEST_F(ChestDialogs, WhatIsOnlyShownIsNotGranted) {
+    VChestRewardDialog::Push()->Init(1, {}, "test", true);
+    Settle();
+    LookAt("chest_reward_plain");
+    Tap("OnClose");
+    EXPECT_EQ(Won(), 0);
+}
+
+TEST_F(ChestDialogs, OneCardIsFreeAndGemsBuyTheRest) {
+    auto dialog = OpenCards();
+    LookAt("cards_closed");
+    Tap(Node("cards[2]"));
+    EXPECT_EQ(Won(), 100);
+    EXPECT_EQ(VChestLogic::CurrentLevelChestId(), 2);
+    LookAt("cards_one");
+    Tap("PickRemaining");
+    Settle();
+    LookAt("cards_all");
+    Tap("OnClose");
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(Won(), 123);
+    EXPECT_EQ(user->GetGems(), gems - 8);
+}
+
+TEST_F(ChestDialogs, CardsThatArePaidForCannotBePickedAgain) {
+    auto dialog = OpenCards();
+    dialog->PickAll();
+    dialog->PickRandomOne();
+    dialog->PickAll();
+    World::Run(2);
+    EXPECT_EQ(Won(), 123);
+    EXPECT_EQ(user->GetGems(), gems - 8);
+    Tap("OnClose");
+    EXPECT_FALSE(dialog);
+}
+
+TEST_F(ChestDialogs, AVideoTurnsOneMoreCard) {
+    OpenCards()->PickRandomOne();
+    Send(GameEvents::DoPickAll::Create("video"));
+    Send(GameEvents::DoPickAll::Create("video"));
+    EXPECT_EQ(Won(), 120);
+}

@@ -1,0 +1,85 @@
+#include "engine/scene/Application.h"
+#include "engine/ui/InputField.h"
+#include "game/activities/cooperation/VCityActivityLogic.h"
+#include "game/ui/VUIManager.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+struct GiftCodes : OnTheCalendar {
+    void StartAndListen() {
+        Logged("no target for");  // the first story covers the counters
+        Start();
+        ASSERT_TRUE(RunUntil([] { return !VUIManager::HasLoginUI(); }));
+        VEventManager::Instance()->Listen<GameEvents::PromptShowTip>([this](auto& e) { lastTip = e.text; });
+    }
+    std::string lastTip;
+
+    // The coins that it gives.
+    static int64_t Redeem(const std::string& typed) {
+        const int64_t before = Player().GetCoins();
+        auto dialog = VUIManager::PushDialog<VGameDialogBase>("Main_Gift_Code_Dialog");
+        dialog->object->GetBelow<InputField>()[0]->Set(typed);
+        dialog->object->Call("OnClickRedeem");
+        World::Run(0.3);
+        VUIManager::PopDialog(VUIManager::GetTop());
+        return Player().GetCoins() - before;
+    }
+};
+
+struct GiftDialogs : OnHomeScreen {};
+}  // namespace
+
+TEST_F(GiftCodes, ACodeWorksOnce) {
+    StartAndListen();
+    EXPECT_EQ(Redeem("noo-k ly"), 500);
+    const std::pair<const char*, const char*> refused[] = {{"NOOKLY", "你已经使用过这个兑换码"},
+                                                           {"WELCOME", "你已经使用过这个兑换码"},
+                                                           {"LASTYEAR", "兑换码已过期"},
+                                                           {"GUESS", "请输入正确的兑换码"}};
+    for (auto [code, tip] : refused) {
+        EXPECT_EQ(Redeem(code), 0) << code;
+        EXPECT_EQ(std::exchange(lastTip, ""), tip);
+    }
+}
+
+TEST_F(GiftCodes, OneWhoseAnswerWasLostIsGrantedAtTheNextTry) {
+    StartAndListen();
+    Redeem("NOOKLY");
+    Player().RedeemGroupCodeIds.Clear();
+    EXPECT_EQ(Redeem("NOOKLY"), 500);
+    World::Run(1);
+}
+
+TEST_F(GiftDialogs, APlayerWhoComesBackGetsHisGiftOnce) {
+    Enter();
+    user->isRegressUser = true;
+    const int64_t gems = user->GetGems();
+    ASSERT_TRUE(Pop(VPopEvent::regress_reward));
+    LookAt("player_back");
+    Tap("OnClose");
+    World::Run(2);
+    EXPECT_EQ(user->GetGems(), gems + 10);
+    EXPECT_FALSE(Pop(VPopEvent::regress_reward));
+    Open("Main_Gift_Code_Dialog");
+    LookAt("gift_code");
+}
+
+TEST_F(GiftDialogs, ACampaignShowsOnceADayAndOpensOnlyWebPages) {
+    auto opened = std::make_shared<List<std::string>>();
+    Application::openUrl = loose([opened](const std::string& url) { opened->push_back(url); });
+    AddLogic<VCityActivityLogic>();
+    Enter(15);
+    ASSERT_TRUE(Pop(VPopEvent::activity_cooperation));
+    LookAt("campaign");
+    Tap("OpenURL");
+    Tap(CloseButton());
+    EXPECT_FALSE(Pop(VPopEvent::activity_cooperation));
+
+    OnTheCalendar::PassDays(1);
+    Put(VTableManager::GetActivityCooperation(), {{{"ID_ID", "1"}, {"ID_URL", "file:///etc/passwd"}}});
+    ASSERT_TRUE(Pop(VPopEvent::activity_cooperation));
+    Settle();
+    Tap("OpenURL");
+    EXPECT_EQ(*opened, List<std::string>{"https://example.com/campaign"});
+}

@@ -1,0 +1,32 @@
+#include "tests/game/activities/OnTheCalendar.h"
+
+#include "engine/data/Json.h"
+#include "game/activities/VCalenderLogic.h"
+#include "game/runtime/VTimeUtils.h"
+
+void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause) {
+    (*Server().settings.calendar)[tag] = {{"rows", rows}, {"days", days}, {"pause", pause}};
+}
+
+void OnTheCalendar::SetGameTime(DateTime refreshTime) { Clock::SetUtc(VTimeUtils::ConvertNormalUtcKind(refreshTime)); }
+
+void OnTheCalendar::Start() {
+    RealGame::Start();
+    ASSERT_TRUE(Network().isDown || RunUntil([] { return VCalenderLogic::Initialized; }, 5));
+}
+
+void OnTheCalendar::Skip(double seconds) {
+    Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+    Clock::upTime += seconds;
+}
+
+void OnTheCalendar::PassDays(int days) {
+    Skip(days * VTimeUtils::One_Day_Second);
+    World::Run(2.1);
+}
+
+void OnTheCalendar::RunOverMidnight() {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    Skip(now.Date().AddDays(1) - now - 2);
+    World::Run(4.1);
+}

@@ -1,0 +1,14 @@
+// The real game, with the stand-in server's calendar and days that pass in no time.
+#pragma once
+#include "tests/RealGame.h"
+
+struct OnTheCalendar : RealGame {
+    // Before the start.
+    static void PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause = 0);
+    static void SetGameTime(DateTime refreshTime);
+
+    static void Start();               // until the calendar has come too, when the server is on
+    static void Skip(double seconds);  // without a frame, as when the device sleeps
+    static void PassDays(int days);    // then the timers have their turn
+    static void RunOverMidnight();     // frame by frame, from just before the next one
+};

@@ -1,0 +1,174 @@
+#include "game/activities/achievements/VAchievementHelper.h"
+#include "game/activities/achievements/VAchievementLogic.h"
+#include "game/activities/quests/VDailyTaskChestItem.h"
+#include "game/activities/quests/VDailyTaskData.h"
+#include "game/activities/quests/VDailyTaskLogic.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+constexpr int PLAY_QUEST = 1, WIN_QUEST = 2;
+
+struct Quests : OnHomeScreen {
+    Quests() {
+        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 7, 12));  // a Saturday
+        AddLogic<VDailyTaskLogic>();
+        AddLogic<VAchievementLogic>();
+        VGameRuntime::HasLoggedIn = true;
+        Enter(13);
+        coins = user->GetCoins();
+    }
+    VDailyTaskData& Record() const { return *user->dailyTaskData; }
+    static VAchievementData& Achieved() { return VAchievementHelper::AchievementData(); }
+    int64_t Won() const { return user->GetCoins() - coins; }
+    static void Progress(int quest, int count) { Send(GameEvents::DailyTaskProgressAdded::Create(quest, count)); }
+    static void Achieve(EAchievementType kind, int count) {
+        Send(VAchievementEvent::AchievementAction::Create(kind, count, 0, true));
+    }
+    static Ref<SceneObject> Chest(int id) {
+        for (auto& chest : VUIManager::GetTop()->object->GetBelow<VChestItemBase>())
+            if (chest->Config()->Id == id) return chest->object;
+        throw Error("no such chest is shown");
+    }
+    static void ClaimChosenAchievement(const std::string& dialog) {
+        Tap("OnClickReward");
+        ASSERT_EQ(Top(), dialog);
+        LookAt(dialog);
+        Tap("OnClick");
+        World::Run(2.5);
+    }
+    int64_t coins = 0;
+};
+
+struct QuestsInLevels : LiveLevel {};
+}  // namespace
+
+TEST_F(QuestsInLevels, RealPlayCounts) {
+    Add<VDailyTaskLogic>();
+    Add<VAchievementLogic>();
+    Put(VTableManager::GetNewFeature(),
+        {{{"ID_ID", "daily_quest"}, {"ID_UNLOCK_LEVEL", "3"}}, {{"ID_ID", "achievement"}, {"ID_UNLOCK_LEVEL", "3"}}});
+    Enter(3);
+    for (int moves = 0; Play().combineSpecial == 0 && moves < 12 && MakeMove();) ++moves;
+    const int specials = Play().combineSpecial;
+    ASSERT_GT(specials, 0);
+    Win();
+    Leave();
+    EXPECT_EQ(user->dailyTaskData->GetProgress(PLAY_QUEST), 1);
+    EXPECT_EQ(user->dailyTaskData->GetProgress(WIN_QUEST), 1);
+    EXPECT_GE(user->dailyTaskData->GetProgress(3), specials);
+    EXPECT_GE(user->AchievementData->GetProgress(1), specials);
+}
+
+TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
+    Progress(WIN_QUEST, 5);
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    World::Run(0.2);
+    ASSERT_EQ(Top(), "Main_Daily_Quest_Notification_Dialog");
+    LookAt("quest_notice");
+    World::Run(4);
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    Settle();
+    EXPECT_EQ(Record().DailyActivity(), 25);
+    EXPECT_EQ(Won(), 50);
+    EXPECT_TRUE(Node("goGiftIcon")->Active());
+    Shot("quest_button");
+
+    Tap("OnDailyTask");
+    LookAt("quest_page");
+    Tap(Chest(11));
+    Shot("quest_bubble");
+    Tap(Chest(1));
+    LookAt("quest_collect");
+    Tap("OnClaim");
+    Send(GameEvents::ClaimDailyTaskChest::Create(1, false));
+    EXPECT_EQ(Won(), 100);
+    Tap(CloseButton());
+    EXPECT_FALSE(Node("goGiftIcon")->Active());
+}
+
+TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
+    Tap("OnDailyTask");
+    Progress(WIN_QUEST, 2);
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    Settle();
+    EXPECT_EQ(Won(), 0);
+    Tap("OnClaim");
+    EXPECT_EQ(Won(), 50);
+
+    Tap(Chest(1));
+    VUIManager::GetTop()->CloseDialog();  // without a claim
+    Settle();
+    Tap(Chest(1));
+    Send<GameEvents::DailyTaskWatchVideoSuccess>();
+    Settle();
+    Tap("OnClaimWatchVideo");
+    EXPECT_EQ(Won(), 150);
+    LookAt("quest_page_claimed");
+
+    HearLevels();
+    Tap("OnGo");
+    EXPECT_EQ(Heard(), "level 13");
+}
+
+TEST_F(Quests, TheyTurnWithTheDayAndTheWeek) {
+    Record().AddActivity(160);
+    Progress(PLAY_QUEST, 1);
+    EXPECT_TRUE(Record().ClaimDailyChest(1));
+    EXPECT_TRUE(Record().ClaimWeeklyChest(11));
+    EXPECT_EQ(Achieved().GetProgress(static_cast<int>(EAchievementType::CurDailyActivePoint100), 0), 1);
+    OnTheCalendar::PassDays(1);
+    EXPECT_EQ(Record().GetProgress(PLAY_QUEST), 0);
+    EXPECT_EQ(Record().DailyActivity(), 0);
+    EXPECT_FALSE(Record().IsDailyChestOpened(1));
+    EXPECT_EQ(Record().WeeklyActivity(), 160);
+    EXPECT_FALSE(Record().ClaimWeeklyChest(11));
+    OnTheCalendar::RunOverMidnight();
+    EXPECT_EQ(Record().WeeklyActivity(), 0);
+    EXPECT_FALSE(Record().IsWeeklyChestOpened(11));
+}
+
+TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
+    Achieve(EAchievementType::CreatLevelPron, 500);
+    Progress(PLAY_QUEST, 3);
+    Send<VAchievementEvent::CheckAchievementCompletion>();
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    LookAt("achievement_notice");
+    EXPECT_EQ(Record().DailyActivity(), 0);
+    Tap("OnCloseTip");
+    LookAt("achievement_page");
+    ClaimChosenAchievement("Main_Achievement_Reward_Small_Dialog");
+    LookAt("achievement_one_piece");
+    ClaimChosenAchievement("Main_Achievement_Reward_Small_Dialog");
+    ClaimChosenAchievement("Main_Achievement_Reward_Big_Dialog");
+    EXPECT_EQ(Achieved().AchievementScore(), 60);
+    EXPECT_EQ(Won(), 300);
+    EXPECT_TRUE(IsShown("已完成"));
+    LookAt("achievement_whole");
+
+    Tap(Chest(21));
+    Tap("OnClaim");
+    EXPECT_EQ(Won(), 500);
+    EXPECT_TRUE(Chest(22));
+}
+
+TEST_F(Quests, AnAchievementClaimedAfterAStoryOpensItsPage) {
+    Achieve(EAchievementType::CreatePronNumIn5Second, 4);
+    Achieve(EAchievementType::CreatePronNumIn5Second, 3);
+    EXPECT_EQ(Achieved().GetProgress(15), 4);
+    Send(GameEvents::ClaimAchievement::Create(15));
+    EXPECT_EQ(Won(), 200);
+    World::Run(5.5);
+    EXPECT_EQ(Top(), "Main_Manage_Dialog");
+    EXPECT_TRUE(IsShown("已完成"));
+    LookAt("achievement_alone");
+}
+
+TEST_F(Quests, CountersOfTheFirstSavesAreConverted) {
+    Achieved().FromJsonString(R"({"_progress":{"1":"40","12":"2","99":"5"}})");
+    Send<VAchievementEvent::DiffAchievement>();
+    EXPECT_EQ(Achieved().GetProgress(1, 0), 40);
+    EXPECT_EQ(Achieved().GetProgress(12, 1), 1);
+    EXPECT_EQ(Achieved().GetOldProgress(99), 0);
+}

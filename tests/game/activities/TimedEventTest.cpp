@@ -1,0 +1,281 @@
+#include "engine/data/Codec.h"
+#include "engine/data/Json.h"
+#include "game/activities/VActivityLogic.h"
+#include "game/activities/VBaseEventLogic.h"
+#include "game/activities/VCalenderLogic.h"
+#include "game/activities/VEventHelper.h"
+#include "game/activities/buttons/VEventButtonOTA.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Fixture.h"
+#include "tests/Looks.h"
+#include "tests/Templates.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
+
+namespace {
+constexpr const char* PICNIC = "picnic";
+constexpr int WHOLE_DAY = 86400;
+
+class PicnicData : public SaveRecord<PicnicData, VBaseEventData> {
+public:
+    using SaveRecord::SaveRecord;
+    NOT_SAVED(std::string, history);
+
+private:
+    void NewOpen(const EventDataArgs& args) override { history += Format("+{0} ", args.EventId); }
+    void RealClose() override { history += Format("-{0} ", EventId()); }
+};
+
+class PicnicLogic : public VBaseEventLogic<PicnicData> {
+public:
+    std::string ActivityTag() const override { return PICNIC; }
+    Ptr<PicnicData> EventData() const override { return &data; }
+    bool IsEventRunning() const override { return data.State() == EventState::Open; }
+    mutable PicnicData data;
+};
+
+class PicnicButton : public VEventButtonOTA {
+public:
+    int clicks = 0;
+
+private:
+    std::string ActivityTag() const override { return PICNIC; }
+    std::string BundleName() const override { return PICNIC; }
+    bool ShouldShowButton() const override { return VActivityHelper::IsActivityActive(PICNIC); }
+    void ClickAction() override { ++clicks; }
+};
+TYPE_NAME(PicnicButton, "PicnicButton");
+
+struct TimedEvent : OnTheCalendar {
+    TimedEvent() { SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+
+    // The tables are loaded by the start, so the test's rows join them afterwards, and the calendar comes again.
+    void StartWithPicnic(int pause = 0, Cells more = {}) {
+        Start();
+        for (const char* id : {"2001", "2002"}) {
+            Cells cells{{"ID_ID", id}, {"ID_EVENT_PARAM", PICNIC}, {"ID_IS_WORK", "1"}};
+            cells.insert(cells.end(), more.begin(), more.end());
+            Put(VTableManager::GetEvent(), {cells});
+        }
+        PutOnCalendar(PICNIC, {2001, 2002}, 1, pause);
+        VActivityLogic::InitActivityData();
+        picnic = SceneObject::Make("picnic")->Add<PicnicLogic>();
+        FetchCalendar();
+    }
+    static void FetchCalendar() {
+        standin::Request request;
+        request.host = "game";
+        request.path = "/v2/misc/get_dyn_tables";
+        request.time = Clock::Utc().Unix();
+        const Json reply = ParseJson(Server().Answer(request).body);
+        Send(GameEvents::DyncTableGot::Create(ParseJson(TextOf(reply, "dyn_table_json"))));
+        World::Run(1.1);
+    }
+    static int DemoRow() { return VActivityHelper::GetRunningActivitiesWithTag("battle_pass_double_points"); }
+
+    Ref<PicnicLogic> picnic;
+};
+
+struct FirstStart {
+    DateTime when;
+    int zoneHours;
+};
+struct AnyFirstStart : TimedEvent, testing::WithParamInterface<FirstStart> {};
+}  // namespace
+
+TEST_P(AnyFirstStart, EveryTagRunsAndTurnsAtTheGamesMidnight) {
+    Clock::zone = GetParam().zoneHours * 3600;
+    SetGameTime(GetParam().when);
+    Start();
+    for (auto& [tag, line] : Server().settings.calendar->items()) {
+        EXPECT_EQ(VEventHelper::CombinedState(tag), VActivityState::Running) << tag;
+        EXPECT_EQ(VActivityHelper::GetLoopActivityUniqueId(tag), GetParam().when.Date().Unix() - 8 * 3600) << tag;
+    }
+    PassDays(6);
+    EXPECT_EQ(DemoRow(), 1001);
+    RunOverMidnight();
+    EXPECT_EQ(DemoRow(), 1002);
+    EXPECT_NEAR(VActivityHelper::GetActivityEndCountdown("battle_pass_double_points"), 7 * WHOLE_DAY, 5);
+}
+INSTANTIATE_TEST_SUITE_P(TimedEvent, AnyFirstStart,
+                         testing::Values(FirstStart{DateTime::Of(2026, 3, 2, 0, 30), 8},
+                                         FirstStart{DateTime::Of(2028, 2, 29, 7), 0},
+                                         FirstStart{DateTime::Of(2026, 12, 31, 23, 50), -8}));
+
+TEST_F(TimedEvent, EachPeriodOpensAndClosesOnce) {
+    StartWithPicnic();
+    EXPECT_TRUE(VEventHelper::IsEventRunning(2001));
+    RunOverMidnight();
+    RunOverMidnight();
+    EXPECT_EQ(picnic->data.history, "+2001 -2001 +2002 -2002 +2001 ");
+    EXPECT_EQ(picnic->data.UniqueId(), VActivityHelper::TimeStampOf(DateTime::Of(2026, 3, 6)));
+    EXPECT_TRUE(VEventHelper::IsEventRunning(PICNIC));
+
+    PicnicData loaded;
+    loaded.FromJsonString(picnic->data.ToJsonString());
+    EXPECT_EQ(loaded.State(), EventState::Open);
+    EXPECT_EQ(loaded.UniqueId(), picnic->data.UniqueId());
+    loaded.FromJsonString(R"({"_eventState":"Paused"})");
+    EXPECT_EQ(loaded.State(), EventState::Close);
+}
+
+TEST_F(TimedEvent, APeriodTurnsWhileTheGameIsClosed) {
+    EarlierRun([] {
+        Start();
+        World::Run(2);
+    });
+    Skip(8 * WHOLE_DAY);
+    Start();
+    EXPECT_EQ(DemoRow(), 1002);
+    EXPECT_EQ(Player().calenderData->GetRunningEvent(1002)->startTime, 20260311);
+    EXPECT_FALSE(Player().calenderData->GetRunningEvent(1001));
+}
+
+TEST_F(TimedEvent, OfflineASavedPeriodRunsToItsEnd) {
+    EarlierRun([] {
+        Start();
+        World::Run(2);
+    });
+    Skip(6 * WHOLE_DAY);
+    SwitchServer(false);
+    Start();
+    World::Run(1.1);
+    EXPECT_EQ(VActivityHelper::GetActivityStateForId(1001), VActivityState::LocalRunning);
+    EXPECT_NEAR(VActivityHelper::GetActivityIdEndCountdown(1001), WHOLE_DAY / 2, 120);
+    RunOverMidnight();
+    EXPECT_EQ(DemoRow(), -1);
+}
+
+TEST_F(TimedEvent, ItIsAnnouncedInItsPause) {
+    StartWithPicnic(2, {{"ID_PRE_NOTICE_HOURS", "24"},
+                        {"ID_ICON_PRE_NOTICE", "cake"},
+                        {"ID_BANNER_PRE_NOTICE", "cake"},
+                        {"ID_DESC_PRE_NOTICE", "TID_CHEST_4"}});
+    AddTemplate("Buttons/Picnic", "{like: Buttons/Button-tournament-preview, activityTag: picnic}");
+    auto button = VUIManager::LoadButton("Picnic");
+    PassDays(1);
+    EXPECT_EQ(picnic->data.State(), EventState::Close);
+    EXPECT_FALSE(button->ActiveItself());
+    PassDays(1);
+    EXPECT_EQ(picnic->data.State(), EventState::Notice);
+    EXPECT_EQ(picnic->data.EventId(), 2002);
+    EXPECT_TRUE(button->ActiveItself());
+    button->Call("OnClickEventPreDetail");
+    World::Run(1);
+    EXPECT_TRUE(IsShown("11小时后开始"));
+    Shot("event_notice");
+    RunOverMidnight();
+    EXPECT_EQ(picnic->data.history, "+2001 -2001 +2002 ");
+    EXPECT_FALSE(button->ActiveItself());
+}
+
+TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
+    VResourceManagerEx::latestStates[PICNIC] = VResourceStatus::Downloading;
+    StartWithPicnic(0, {{"ID_OTA_BUNDLE", PICNIC}});
+    AddTemplate("Buttons/Picnic", R"({Tile, class: PicnicButton, tap: OnClick, sprite: cake}:
+- {stack: TimeNode}:
+  - {label: TxtTime}
+- {Bar: DownloadNode, image: DownloadBar})");
+    auto button = VUIManager::LoadButton("Picnic")->Get<PicnicButton>();
+    World::Run(0.1);
+    EXPECT_EQ(picnic->data.State(), EventState::Wait);
+    button->OnClick();
+    EXPECT_EQ(button->clicks, 0);
+    EXPECT_TRUE(button->object->FindBelow("DownloadNode")->ActiveItself());
+
+    VResourceManagerEx::latestStates[PICNIC] = VResourceStatus::BundleReady;
+    World::Run(1.1);
+    EXPECT_EQ(picnic->data.State(), EventState::Open);
+    EXPECT_EQ(button->object->FindBelow<Text>("TxtTime")->text, "11小时");
+    button->OnClick();
+    EXPECT_EQ(button->clicks, 1);
+}
+
+TEST_F(TimedEvent, ALockedOneOpensWithItsLevel) {
+    StartWithPicnic(0, {{"ID_LEVEL", "2"}});
+    EXPECT_EQ(picnic->data.history, "");
+    Player().SetLevel(2);
+    World::Run(0.1);
+    EXPECT_EQ(picnic->data.history, "+2001 ");
+}
+
+TEST_F(TimedEvent, ATournamentBeginsWithTheServersTimesInAnyZone) {
+    Clock::zone = 0;
+    Start();
+    Put(VTableManager::GetEvent(),
+        {{{"ID_ID", "2003"}, {"ID_EVENT_PARAM", "brand_tournament"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
+    Put(VTableManager::GetBrandTournament(), {{{"ID_ID", "1"}, {"ID_RANK_ID", "clubs"}}});
+    static const standin::Path rank{
+        standin::Service::game, "/v2/rank/get_rank_info", standin::Caller::Player, [](standin::Exchange& exchange) {
+            const int64_t opened = DateTime::Of(2026, 3, 4, 2).Milliseconds();
+            exchange.reply["rank_info"] = {
+                {"open", true}, {"open_time", opened}, {"stop_time", opened + WHOLE_DAY * 1000}};
+        }};
+    PutOnCalendar("brand_tournament", {2003}, 3);
+    FetchCalendar();
+    EXPECT_FALSE(Player().calenderData->IsEventRunning("brand_tournament"));
+    VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
+    World::Run(0.5);
+    EXPECT_EQ(Player().calenderData->GetRunningEvent(2003)->dateEndTime, DateTime::Of(2026, 3, 5, 10));
+}
+
+TEST_F(TimedEvent, RowsWithDatesOfTheirOwn) {
+    using enum VActivityState;
+    Start();
+    auto row = [](const char* id, const char* type, const char* startDay, const char* endDay) {
+        Put(VTableManager::GetEvent(), {{{"ID_ID", id},
+                                         {"ID_IS_WORK", "1"},
+                                         {"ID_EVENT_TYPE", type},
+                                         {"ID_START_YEAR", "2026"},
+                                         {"ID_START_MONTH", "4"},
+                                         {"ID_START_DAY", startDay},
+                                         {"ID_END_YEAR", "2026"},
+                                         {"ID_END_MONTH", "4"},
+                                         {"ID_END_DAY", endDay}}});
+    };
+    row("1", "1", "10", "17");
+    row("2", "2", "1", "6");
+    row("3", "2", "6", "2");
+    row("4", "3", "20", "31");
+    row("5", "4", "10", "17");
+    const struct {
+        int id, day, hour;  // in April, whose 6th is a Monday
+        VActivityState state;
+        int hoursLeft;
+    } cases[] = {{2, 6, 3, NotYetCome, 0},  {2, 6, 9, Running, 111}, {3, 6, 9, Running, 15},  {3, 8, 9, NotYetCome, 0},
+                 {1, 9, 23, NotYetCome, 0}, {1, 16, 23, Running, 1}, {5, 16, 23, Running, 1}, {1, 17, 1, Expired, 0},
+                 {5, 17, 1, NotYetCome, 0}, {4, 29, 12, Running, 12}};
+    for (auto& one : cases) {
+        Skip(DateTime::Of(2026, 4, one.day, one.hour) - VTimeUtils::GetNormalRefreshTime());
+        VActivityLogic::InitActivityData();
+        EXPECT_EQ(VActivityHelper::GetActivityStateForId(one.id), one.state) << one.id << " on " << one.day;
+        EXPECT_EQ(VActivityHelper::GetActivityIdEndCountdown(one.id), one.hoursLeft * 3600)
+            << one.id << " on " << one.day;
+    }
+}
+
+TEST_F(TimedEvent, ABeginnersPeriodKeepsItsIdInTheHourBeforeItsStart) {
+    SetGameTime(DateTime::Of(2026, 3, 4, 0, 10));
+    Start();
+    Put(VTableManager::GetEvent(),
+        {{{"ID_ID", "7"}, {"ID_EVENT_PARAM", PICNIC}, {"ID_IS_WORK", "1"}, {"ID_EVENT_TYPE", "5"}}});
+    Player().calenderData->RunBeginnerEvent(7, 3 * WHOLE_DAY);
+    VActivityLogic::InitActivityData();
+    EXPECT_EQ(VActivityHelper::GetLoopActivityUniqueId(PICNIC),
+              VActivityHelper::TimeStampOf(DateTime::Of(2026, 3, 4, 1)));
+}
+
+TEST_F(TimedEvent, TheCalendarsSavedForm) {
+    VCalenderData calendar;
+    calendar.FromJsonString(
+        R"({"_runningCalenderEvents":[{"event":5,"start":20260301,"end":20260308,"stableEnd":9},{"event":6}]})");
+    calendar.AddSilentEvent(5);
+    EXPECT_FALSE(calendar.IsEventRunning(5, false));
+    EXPECT_EQ(
+        PrintJson(ToJson(calendar)["_runningCalenderEvents"]),
+        R"([{"event":5,"type":0,"start":20260301,"end":20260308,"stableEnd":9,"silent":true,"startHour":0,"endHour":0,"period":""}])");
+    EXPECT_EQ(PrintJson(ToJson(calendar)["_silentEvents"]), R"(["5"])");
+}
