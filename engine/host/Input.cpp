@@ -50,12 +50,22 @@ void Input::PressBack() {
     backWasPressed = true;
 }
 
+void Input::divert() {
+    for (const Touch& touch : std::exchange(fed, {}))
+        if (touch.phase == TouchPhase::Began) divertedTo(touch.position);
+    for (Touch& touch : touches) touch.phase = TouchPhase::Cancelled;
+    turned = 0;
+    written.clear();
+    backWasPressed = false;
+}
+
 void Input::nextFrame() {
     std::erase_if(touches, [](const Touch& t) { return t.phase >= TouchPhase::Ended; });
     for (Touch& t : touches) {
         t.phase = TouchPhase::Stationary;
         t.delta = {};
     }
+    if (divertedTo) divert();
     List<Touch> later;
     for (const Touch& f : fed) {
         bool waits = std::any_of(later.begin(), later.end(), [&](auto& l) { return l.id == f.id; });

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "engine/core/List.h"
 #include "engine/core/NamedEnum.h"
 #include "engine/core/Ptr.h"
@@ -28,6 +29,9 @@ public:
     static inline Vector2 pointer;         // where the last touch was, or the mouse is
     static Ptr<const Touch> Mouse();       // while its button is down
 
+    // While something lies above the whole game: only this hears where a finger comes down, and nobody the keys.
+    static inline Function<void(Vector2)> divertedTo;
+
     static void Feed(int id, TouchPhase phase, Vector2 position);
     static void Type(const std::string& text);
     static void Turn(float wheel);
@@ -35,5 +39,6 @@ public:
 
 private:
     static void listen();
+    static void divert();
     static void nextFrame();  // what was fed since the last one becomes visible
 };

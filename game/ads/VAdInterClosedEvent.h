@@ -1,10 +1,10 @@
-// An advert between two screens has closed. NOT THERE YET: nobody sends it.
+// An advert between two screens has closed, or could not be opened.
 #pragma once
 #include "game/events/VGameEvent.h"
 
 namespace VelSDK::Ad {
 EVENT(VAdInterClosedEvent) {
-    std::string Slot, CustomParams;
+    std::string Slot, CustomParams;  // left empty
     CREATE(Slot, CustomParams);
 };
 }  // namespace VelSDK::Ad

@@ -1,4 +1,4 @@
-// Asks before a video is shown. NOT THERE YET: all but the switch for testers, and the way back.
+// A look of furniture for a video, or for its price when there is no video.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
@@ -8,5 +8,22 @@ class VMainVideoConfirmDialog : public VGameDialogBase {
 public:
     static inline bool IsRvDebug = false;  // rewards come without videos
 
-    void Init(Ref<VFurnitureGroupView> view, int look);
+    void Init(Ref<VFurnitureGroupView> view, int selectShowId);
+    CLICK(WatchRV);
+    CLICK(Buy);
+    CLICK(OnCloseAndOpenSelectPanel);
+    void OnBackKey() override { OnCloseAndOpenSelectPanel(); }
+
+private:
+    void InitFurnitureIcon();
+    void OnWatched();
+    void OnPaid(int paidItemId);
+
+    NODE(SceneObject, noAd, noAdButton, watchButton);
+    NODE(Image, FurnitureIcon);
+    NODE(Text, contentLabel, timeLabel, priceLabel);
+    Ref<VFurnitureGroupView> _view;
+    Row<VTableFurnitureGroup::Entry> _group;
+    int _currentSelectShowId = 0, _itemId = -1, _price = -1;
+    int _waiting = 0;  // seconds from the video to the look
 };

@@ -1,24 +1,16 @@
-// Asks before gems are paid for a look. NOT THERE YET: its own looks, and the video that it offers beside.
+// Asks before gems are paid for a look.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
 class VMainVideoFurnitureConfirmDialog : public VGameDialogBase {
 public:
-    void Init(Callback<> confirm, Callback<> cancel, int price) {
-        _confirm = std::move(confirm);
-        _cancel = std::move(cancel);
-        priceText->text = std::to_string(price);
-    }
-    CLICK(OnConfirm) { answer(_confirm); }
-    void OnClose() override { answer(_cancel); }
+    void Init(Callback<> confirmHandler, Callback<> closeHandler, int price);
+    CLICK(OnConfirm) { Answer(confirmHdl); }
+    void OnClose() override { Answer(closeHdl); }
 
 private:
-    void answer(Callback<> chosen) {
-        _confirm = _cancel = nullptr;
-        CloseDialog();
-        chosen();
-    }
+    void Answer(Callback<> chosen);
 
-    NODE(Text, priceText);
-    Callback<> _confirm, _cancel;
+    NODE(Text, txtPrice, desc);
+    Callback<> confirmHdl, closeHdl;
 };

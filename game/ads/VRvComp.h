@@ -1,10 +1,18 @@
-// The button of a rewarded video. NOT THERE YET: there is no video, so it hides.
+// A button for a video of any kind; its mark shows while one can be watched.
 #pragma once
-#include "game/ads/AdTypes.h"
-#include "game/runtime/VComponentBase.h"
+#include "game/ads/RvButton.h"
 
-class VRvComp : public VComponentBase {
+class VRvComp : public RvButton {
 public:
-    VRvType RvType{};
-    void OnUpdateInfo() { object->SetActive(false); }
+    CLICK(OnClicked);
+    PROP(VRvType, rvType) = VRvType::levelChest;
+
+private:
+    void Wake() override;
+    void Start() override;
+    VRvType OfferedType() const override { return rvType; }
+    void SetAvailability(bool available) override;
+
+    OPTIONAL_NODE(Button, button);
+    NODE(SceneObject, rvGo);
 };

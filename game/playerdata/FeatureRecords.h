@@ -7,6 +7,7 @@
 #include "game/activities/VConstantWinType.h"
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/quests/VDailyTaskData.h"
+#include "game/ads/VAdsVideoData.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -121,6 +122,13 @@ public:
     int Id = 0;  // a row of the table lost_level_warning
     bool IsCanRegisterNotification() const { return Id != 0; }
 };
+class VLotteryData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int LastLotteryIndex = 0;
+    DateTime LastLotteryDate;
+    bool HasChanceNow() const { return false; }
+};
 class VLuckyDrawData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -225,7 +233,6 @@ public:
 };
 
 // ---- the others ----
-KEPT_RECORD(VAdsVideoData);
 KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandTourData);
@@ -233,7 +240,6 @@ KEPT_RECORD(VBrandTreasureData);
 KEPT_RECORD(VFirstWinData);
 KEPT_RECORD(VGiftWheelData);
 KEPT_RECORD(VJigsawData);
-KEPT_RECORD(VLotteryData);
 KEPT_RECORD(VMonthlySignInData);
 KEPT_RECORD(VPalaceQuizData);
 KEPT_RECORD(VReviewData);

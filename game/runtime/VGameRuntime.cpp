@@ -116,7 +116,7 @@ bool VGameRuntime::IsIntroStepFinished(VIntroGroup group, const std::string& ste
 
 // ---- the device ----
 void VGameRuntime::RateApp() {
-    if (auto ads = GetLogic<VAdLogic>()) ads->SetLeavingApplicationReason(VAdLogic::LeavingReason::Rating);
+    VAdLogic::SetLeavingApplicationReason(VAdLogic::PAUSE_FOR_RATING);
     VPlatformUtils::Instance().RateApp(VGameConfig::AppId());
 }
 

@@ -1,5 +1,7 @@
-// Adverts that are over as soon as they have opened.
+// Adverts that only say that they are ones. They come one after the other.
+#include "engine/scene/Application.h"
 #include "game/platform/VelAdWrapper.h"
+#include "standin/device/AdvertScreen.h"
 #include "standin/device/Device.h"
 
 using VelAd::VelAdWrapper;
@@ -20,17 +22,33 @@ void Device::AddAdverts() {
 void Device::AddAdvertType(const std::string& name, const std::string& type) {
     auto slot = [type](const NativeCall& call) { return type + "/" + call[0].Text(); };
     auto isReady = [=, this](const NativeCall& call) {
-        return hasAdverts && _advertSwitches.Get(type) && _advertSwitches.Get(slot(call));
+        return hasAdverts && Application::hasNetwork && _advertSwitches.Get(type) && _advertSwitches.Get(slot(call));
     };
     When(Adverts, "set" + name + "Enabled", [=, this](auto& call) { _advertSwitches[slot(call)] = call[1].Flag(); });
     On(Adverts, "is" + name + "Enabled", [=, this](auto& call) { return _advertSwitches.Get(slot(call)); });
     On(Adverts, "has" + name, isReady);
     When(Adverts, "show" + name, [=, this](auto& call) {
-        auto listener = _advertListeners.Get(type);
-        if (!isReady(call)) return Later(listener, "onAdOpenFailed", {call[0], call[1]});
-        bool isRewarded = watchesToTheEnd && type == VelAdWrapper::ADTYPE_RV;
-        Later(listener, "onAdOpened", {call[0], call[1]});
-        Later(listener, "onAdClosed", {call[0], call[1], isRewarded});
+        const bool isVideo = type == VelAdWrapper::ADTYPE_RV;
+        const bool opens = advertsOpen && (isVideo ? isReady(call) : hasAdverts);
+        _adverts.push_back({_advertListeners.Get(type), call[0], call[1], isVideo, opens});
+        if (_adverts.Count() == 1) ShowNextAdvert();
     });
+}
+
+void Device::ShowNextAdvert() {
+    while (!_adverts.empty() && !_adverts[0].opens) {
+        Later(_adverts[0].listener, "onAdOpenFailed", {_adverts[0].slot, _adverts[0].customParams});
+        _adverts.erase(_adverts.begin());
+    }
+    if (_adverts.empty()) return;
+    const Advert advert = _adverts[0];
+    auto opened = [advert] { advert.listener->Answer("onAdOpened", {advert.slot, advert.customParams}); };
+    auto closed = [this, advert](bool isComplete) {
+        _adverts.erase(_adverts.begin());
+        ShowNextAdvert();
+        const bool isRewarded = advert.isVideo && isComplete && watchesToTheEnd;
+        advert.listener->Answer("onAdClosed", {advert.slot, advert.customParams, isRewarded});
+    };
+    AdvertScreen::Show(advertSeconds, loose(opened), loose(closed));
 }
 }  // namespace standin

@@ -47,9 +47,18 @@ public:
     Ptr<Server> purchaseServer;  // none beside a real one: then no payment succeeds
 
     // ---- adverts, Adverts.cpp ----
-    bool hasAdverts = true, watchesToTheEnd = true;
+    bool hasAdverts = true;   // else none is loaded
+    bool advertsOpen = true;  // else even those that are loaded fail
+    bool watchesToTheEnd = true;
+    double advertSeconds = 3;
 
 private:
+    struct Advert {
+        Shared<NativeListener> listener;
+        NativeValue slot, customParams;
+        bool isVideo, opens;
+    };
+    void ShowNextAdvert();
     void AddPhone();
     void AddNotifications();
     void AddSharing();
@@ -61,6 +70,7 @@ private:
     Dict<std::string, Method> _methods;
     List<VNotification::sNotification> _nextNotifications;
     Shared<NativeListener> _shareListener;
+    List<Advert> _adverts;  // the first is on screen
     Dict<std::string, Shared<NativeListener>> _advertListeners;  // by type
     Dict<std::string, bool> _advertSwitches;                     // of types, and of their slots
 };

@@ -40,8 +40,8 @@ void VMainChestOpenDialog::Init(VChestType chestType, int chestId) {
 
 void VMainChestOpenDialog::PrepareVideos() {
     for (auto& video : object->GetBelow<VRvComp>(true)) {
-        video->RvType = _chestType == VChestType::CHALLENGE ? VRvType::challengeChest : VRvType::levelChest;
-        if (VAdLogic::IsValidRvType(video->RvType)) Send(GameEvents::VGA_PrepareRvForRvType::Create(video->RvType));
+        video->rvType = _chestType == VChestType::CHALLENGE ? VRvType::challengeChest : VRvType::levelChest;
+        if (VAdLogic::IsValidRvType(video->rvType)) Send(GameEvents::VGA_PrepareRvForRvType::Create(video->rvType));
         video->OnUpdateInfo();
     }
 }

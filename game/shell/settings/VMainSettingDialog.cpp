@@ -241,8 +241,7 @@ void VMainSettingDialog::OnContactUs() {
         device.GetSystemLanguage(), VOTAConfig::CurrentOTAVersion);
     device.SendEmail(Localization("TID_CODE_EMAIL_TITLE", VGameConfig::AppVersion),
                      Localization("TID_CODE_EMAIL_BODY") + "\n" + facts, VGameConfig::SupportEmail);
-    if (auto adverts = VGameRuntime::GetLogic<VAdLogic>())
-        adverts->SetLeavingApplicationReason(VAdLogic::LeavingReason::ContactUs);
+    VAdLogic::SetLeavingApplicationReason(VAdLogic::PAUSE_FOR_CONTACTUS);
 }
 
 void VMainSettingDialog::OnCopyUserId() {

@@ -146,6 +146,7 @@ TEST_F(Native, AChannelWithoutAdvertsStartsNoModule) {
 }
 
 TEST_F(Native, AnAdvertOpensAndClosesOrFails) {
+    LoadTexts();
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VelAdWrapper::OnRewardedVideoAdOpenedWithCustomParams +=
         loose([&](auto e) { heard += "opened " + e.CustomParams; });
@@ -157,6 +158,7 @@ TEST_F(Native, AnAdvertOpensAndClosesOrFails) {
     EXPECT_EQ(HeardNextFrame(), "failed coins");
     VelAdWrapper::SetAdTypeEnabled(VelAdWrapper::ADTYPE_RV, true);
     VelAdWrapper::ShowRewardedVideo("coins", "{}");
+    World::Run(Device().advertSeconds + 0.2);
     EXPECT_EQ(HeardNextFrame(), "opened {} True");
 
     Device().Called();

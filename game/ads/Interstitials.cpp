@@ -1,0 +1,138 @@
+// Adverts between two screens, which nobody chooses to watch.
+#include "game/account/social/VSocialManagerSMS.h"
+#include "game/ads/VAdLogic.h"
+#include "game/platform/analytics/VTrackingArgs.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/story/VStoryLogic.h"
+
+using VelSDK::Ad::VAd3;
+
+// Moments are stored in ticks of 100 ns since the year 1 in UTC; the top bit says that they were local times.
+static constexpr int64_t TICKS_A_MILLISECOND = 10'000, LOCAL_TIME_BIT = std::numeric_limits<int64_t>::min();
+
+static void storeNowAsTicks(const char* key) {
+    const DateTime utc = VTimeUtils::GetLocalStableDateTime().AddSeconds(-Clock::zone);
+    const int64_t ticks = (utc.Milliseconds() - DateTime().Milliseconds()) * TICKS_A_MILLISECOND;
+    Preferences.SetString(key, std::to_string(ticks | LOCAL_TIME_BIT));
+}
+
+static std::optional<DateTime> momentStoredAsTicks(const char* key) {
+    int64_t stored = 0;
+    if (!TryParse(Preferences.GetString(key), stored)) return {};
+    const int64_t milliseconds = (stored & ~LOCAL_TIME_BIT) / TICKS_A_MILLISECOND;
+    return DateTime::FromMilliseconds(DateTime().Milliseconds() + milliseconds).AddSeconds(Clock::zone);
+}
+
+void VAdLogic::UpdateRemoveAdDialogShowTime() { storeNowAsTicks(KEY_REMOVE_AD_DIALOG_SHOW_TIME); }
+
+bool VAdLogic::IsInSwitchRoomCdTime() {
+    const std::optional<DateTime> start = momentStoredAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
+    const int coolDown = VGameRuntime::GameConfig()->InterstitialAdsChangeRoomCd;
+    return start && VTimeUtils::GetLocalStableDateTime() - *start <= coolDown;
+}
+
+bool VAdLogic::IsInterstitialEnabled(const std::string& slot) const {
+    auto refuse = [](const std::string& why) {
+        Log::Info("[VAdLogic.IsInterstitialEnabled]: " + why);
+        return false;
+    };
+    auto user = VUserData::Current();
+    auto config = VGameRuntime::GameConfig();
+    auto stories = VGameRuntime::GetLogic<VStoryLogic>();
+    if (stories && stories->HasStoryRunning()) return refuse("a story is running, so we block the interstitial.");
+    if (config->PurchaseRemoveAds == 1 && (user->iapData->IsPaidUser() || user->subscriptionData->IsAdFree()))
+        return refuse("the user has paid in the game and the purchase-remove-ads mode is on.");
+    if (config->ShowAdLevel < 0)
+        return refuse(Format("the interstitial is disabled. showAdLevel: {0}", config->ShowAdLevel));
+    if (user->GetLevel() < config->ShowAdLevel)
+        return refuse(Format("the interstitial is disabled. showAdLevel: {0}, level: {1}", config->ShowAdLevel,
+                             user->GetLevel()));
+    return slot != INTERSTITIAL_SLOT_SWITCH_ROOM || !IsInSwitchRoomCdTime();
+}
+
+void VAdLogic::UpdateInterPlacemenetState(const std::string& interType) const {
+    if (IsInterstitialEnabled(interType) && !VAd3::IsInterPlacementEnabled(interType))
+        VAd3::SetInterPlacementEnabled(interType, true);
+}
+
+VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try {
+    constexpr int LEAST_SECONDS_BETWEEN = 2;
+    const int now = VTimeUtils::GetLocalNowTime();
+    if (now - _lastTimeCallShowAd < LEAST_SECONDS_BETWEEN) return SAR_TOO_SOON;
+    _lastTimeCallShowAd = now;
+    if (!VAd3::IsInitialized() || !IsInterstitialEnabled(slot)) {
+        Log::Warning("[VAdLogic.ShowInterstitial]: interstitial is not enabled");
+        return SAR_CONDITIONNOTMATCH;
+    }
+    VAd3::ShowInterAd(slot, VTrackingArgs::GetBasicAdBiInfo());
+    Log::Info("[VAdLogic:ShowInterstitial]: showing interstitial succeeds.");
+    if (slot == INTERSTITIAL_SLOT_SWITCH_ROOM) _needSetSwitchRoomCdStartTime = true;
+    _interstitialMusicController.start();
+    return SAR_OK;
+} catch (const std::exception& error) {
+    Log::Error(error.what());
+    return SAR_INTERNALERROR;
+}
+
+void VAdLogic::On(GameEvents::VGA_ShowInterstitial& e) {
+    ShowingAd = ShowInterstitial(e.adSlot) == SAR_OK;
+    if (!ShowingAd) return e.onFinish();
+    _interstitials.push_back({e.adSlot, e.onFinish});
+}
+
+void VAdLogic::On(VelSDK::Ad::VAdInterClosedEvent&) {
+    ShowingAd = false;
+    if (std::exchange(_needSetSwitchRoomCdStartTime, false)) storeNowAsTicks(KEY_SWITCH_ROOM_CD_START_TIME);
+    _interstitialMusicController.end();
+    // Last, and taken out first: one of them may ask for the next advert.
+    for (const InterstitialUnderWay& advert : std::exchange(_interstitials, {})) advert.onFinish();
+}
+
+void VAdLogic::OnInterstitialOpenFailed(const std::string& slot) {
+    if (std::ranges::find(_interstitials, slot, &InterstitialUnderWay::slot) == _interstitials.end()) return;
+    _needSetSwitchRoomCdStartTime = false;
+    Send(VelSDK::Ad::VAdInterClosedEvent::Create("", ""));  // other features wait for it too
+}
+
+// ---- those that no feature asks for ----
+void VAdLogic::On(GameEvents::FirstEnterMain&) {
+    Repeat(0.15, [] {
+        Send(GameEvents::VGA_ShowInterstitial::Create(INTERSTITIAL_SLOT_LOGIN, {}));
+        return true;
+    });
+}
+
+void VAdLogic::OnPause(bool paused) {
+    Log::Info("VAdLogic paused: {0}", paused);
+    if (paused)
+        _lastPauseTime = VTimeUtils::GetLocalStableDateTime();
+    else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
+        ShowReturnGameInterstitial();
+}
+
+void VAdLogic::ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) {
+    if (ms_PauseReason == reason) ms_PauseReason = PAUSE_FOR_UNKNOWN;
+}
+
+VAdLogic::SHOW_AD_RESULT VAdLogic::ShowReturnGameInterstitial() const {
+    const double elapsed = VTimeUtils::GetLocalStableDateTime() - _lastPauseTime;
+    const int least = VGameRuntime::GameConfig()->InterstitialAdsBackstageCd;
+    if (elapsed < least) {
+        Log::Info(
+            "[VAdLogic.ShowReturnGameInterstitial]: interstitial is disabled. configured ad interval: ({0}), real ad "
+            "interval: ({1})",
+            least, elapsed);
+        return SAR_CONDITIONNOTMATCH;
+    }
+    if (VSocialManagerSMS::Instance()->Binding) {
+        Log::Info(
+            "[VAdLogic.ShowReturnGameInterstitial]: the player is binding the social, so the interstitial will not be "
+            "shown.");
+        return SAR_CONDITIONNOTMATCH;
+    }
+    Send(GameEvents::VGA_ShowInterstitial::Create(INTERSTITIAL_SLOT_RETURN_GAME, {}));
+    return SAR_OK;
+}

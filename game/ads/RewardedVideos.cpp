@@ -1,0 +1,159 @@
+// From the wish to watch a video to its reward.
+#include "game/ads/VAdLogic.h"
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+
+using VelSDK::Ad::VAd3;
+
+// ---- analytics ----
+static VTrackingArgs videoReport(const char* name, VRvType type) {
+    VTrackingArgs report(name, VTrackingArgTypes::Empty);
+    report.Add("ad_position", VAdLogic::GetRvType(type)->Slot());
+    return report;
+}
+
+static VTrackingArgs videoReportWithReason(const char* name, VRvType type) {
+    const int level = VUserData::Current()->GetLevel();
+    VTrackingArgs report = videoReport(name, type);
+    report.Add("lev", level);
+    if (type != VRvType::getFurniture) return report.Add("ad_reason", "level").Add("ad_reasonid", level);
+    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    return report.Add("ad_reason", "furniture").Add("ad_reasonid", home ? home->currentWatchingRVFurnitureItem : 0);
+}
+
+static VAd3::BiInfo GetShowRvBiInfo(VRvType type, const VRvExtra& extra) {
+    VAd3::BiInfo info = VTrackingArgs::GetBasicAdBiInfo();
+    if (type == VRvType::gem && extra.fromClickIcon) info["reason"] = *extra.fromClickIcon ? "common" : "shop";
+    if (type == VRvType::gem && extra.watchAgain) info["watchAgain"] = Format("{0}", *extra.watchAgain);
+    info["level"] = std::to_string(VUserData::Current()->GetFinishedLevel());
+    return info;
+}
+
+// ---- the show ----
+void VAdLogic::On(GameEvents::VGA_TryShowRv& e) {
+    if (auto kind = GetRvType(e.rvType)) kind->HandlePreShowRv(e.extra);
+}
+
+void VAdLogic::On(GameEvents::VGA_ShowRv& e) {
+    if (!IsValidRvType(e.rvType)) return;
+    auto goOn = [this, rvType = e.rvType, extra = e.extra](bool mayShow) {
+        if (mayShow) return ShowRv(rvType, extra);
+        RefuseRv(rvType, extra);
+    };
+    Send(IdfaEvent::TryRvShowIdfaDialog::Create(e.rvType, own(goOn)));
+}
+
+void VAdLogic::ShowRv(RvType rvType, const VRvExtra& extra) {
+    if (!VAd3::IsInitialized()) return RefuseRv(rvType, extra);  // no answer would ever come
+    Log::Info("AdLogic, ShowRv: {0} {1}", NameOf(rvType), extra.rewardNumber);
+    VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_button_click", rvType));
+    _activeRvInfo.NewRvInfo(rvType, extra);
+    VAd3::ShowRVAd(GetRvType(rvType)->Slot(), GetShowRvBiInfo(rvType, extra));
+    _rvMusicController.start();
+}
+
+void VAdLogic::RefuseRv(RvType rvType, const VRvExtra& extra) {
+    _activeRvInfo.NewRvInfo(rvType, extra);
+    OnShowRvFailed();
+}
+
+void VAdLogic::OnRvOpenAnswer(const std::string& slot, bool isSuccess) {
+    const ActiveRvInfo& video = _activeRvInfo;
+    VTrackingProviderLUX::CustomEvent(videoReportWithReason("gt_ad_show", video.type).Add("is_success", isSuccess));
+    if (isSuccess || !video.valid || video.closed || GetRvType(video.type)->Slot() != slot) return;
+    _rvMusicController.end();
+    OnShowRvFailed();
+}
+
+void VAdLogic::On(VelSDK::Ad::VRewardAdClosed& e) {
+    if (e.HasReward) OnRvRewarded();
+    OnRvClosed();
+}
+
+void VAdLogic::OnRvRewarded() {
+    DebugLog("Ad >> OnRvRewarded: " + _activeRvInfo.ToString());
+    if (_activeRvInfo.valid) _activeRvInfo.rewarded = true;
+}
+
+void VAdLogic::OnRvClosed() {
+    DebugLog("Ad >> OnRvClosed: " + _activeRvInfo.ToString());
+    const RvType type = _activeRvInfo.type;
+    _rvMusicController.end();
+    VTrackingProviderLUX::CustomEvent(videoReport("ad_close", type));
+    const bool isCompleted = _activeRvInfo.valid && !_activeRvInfo.closed && FinishRv();
+    VTrackingProviderLUX::CustomEvent(videoReport("ad_view", type).Add("is_completed", isCompleted));
+}
+
+bool VAdLogic::FinishRv() {
+    _activeRvInfo.closed = true;
+    InformRvAvailability();
+    if (!_activeRvInfo.rewarded) {
+        OnShowRvFailed();
+        DebugLog("Ad >> OnRvClosed: early return because _activeRvInfo.rewarded is false");
+        return false;
+    }
+    Send<GameEvents::WatchRvSuccess>();
+    DebugLog("Ad >> OnRvClosed: WatchRvSuccess sent");
+    GetRvType(_activeRvInfo.type)->HandlePreReward(_activeRvInfo);
+    return true;
+}
+
+void VAdLogic::OnShowRvFailed() {
+    DebugLog("Ad >> OnShowRvFailed: " + _activeRvInfo.ToString());
+    GetRvType(_activeRvInfo.type)->OnShowFailed(_activeRvInfo);
+}
+
+void VAdLogic::ClaimRvReward(bool watchAgain) {
+    if (!_activeRvInfo.valid) return;
+    auto kind = GetRvType(_activeRvInfo.type);
+    kind->HandleReward(_activeRvInfo, watchAgain);
+    Log::Info("idfaLogic ad ClaimRvReward {0}", kind->ToString());
+}
+
+void VAdLogic::On(GameEvents::WatchRvEnergyCallBack& e) {
+    DebugLog(Format("<EnergyRv> OnWatchRvEnergyCallBack, e.isSuccess: {0}, e.rewardNumber: {1}", e.isSuccess,
+                    e.rewardNumber));
+    if (!e.isSuccess) return Log::Info("<EnergyRv> OnWatchRvEnergyCallBack, Failed.");
+    Send(GameEvents::UserAddItemWithAnim::Create(VItemType::ENERGY, e.rewardNumber, "gem_reward_video"));
+    Log::Info("<EnergyRv> OnWatchRvEnergyCallBack, UserAddItem Completed.");
+}
+
+// ---- what is available ----
+void VAdLogic::On(GameEvents::VGA_CheckRvAvailability& e) {
+    if (auto kind = GetRvType(e.rvType)) e.handleAvailability(kind->IsAvailable());
+}
+
+void VAdLogic::On(GameEvents::VGA_CheckRvDayUnlock& e) {
+    if (auto kind = GetRvType(e.rvType)) e.unlockCallback(kind->IsUnlockDayMatched());
+}
+
+void VAdLogic::On(GameEvents::VGA_GetRvInfo& e) {
+    if (auto kind = GetRvType(e.rvType))
+        e.RvInfo({kind->GetRewardNumber(), kind->GetRemainingCount(), kind->GetButtonStr()});
+}
+
+void VAdLogic::On(GameEvents::VGA_AddVideoAdditionCount& e) {
+    if (auto kind = GetRvType(e.rvType)) kind->IncraseAdditionCount();
+}
+
+void VAdLogic::On(GameEvents::VGA_PrepareRvForRvType& e) {
+    if (auto kind = GetRvType(e.RvType)) return UpdateRvPlacementState(*kind);
+    Log::Error("Invalid rv type: {0}", NameOf(e.RvType));
+}
+
+void VAdLogic::InformRvAvailability() {
+    Dict<RvType, bool> availability;
+    for (const auto& kind : RvTypes()) availability[kind->rvType()] = kind->IsAvailable();
+    Send(GameEvents::VGA_InformRvAvailability::Create(availability));
+}
+
+void VAdLogic::UpdateRvPlacementState() {
+    for (const auto& kind : RvTypes()) UpdateRvPlacementState(*kind);
+}
+
+void VAdLogic::UpdateRvPlacementState(const RvTypeBase& kind) {
+    const bool enabled = kind.IsRvEnabled();
+    if (VAd3::IsRvPlacementEnabled(kind.Slot()) != enabled) VAd3::SetRvPlacementEnabled(kind.Slot(), enabled);
+}

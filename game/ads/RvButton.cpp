@@ -1,0 +1,65 @@
+#include "game/ads/RvButton.h"
+
+#include "engine/scene/Application.h"
+#include "game/ads/VAdLogic.h"
+#include "game/events/Ask.h"
+#include "game/runtime/VTimerManager.h"
+
+void RvButton::FollowRoomUis() {
+    if (!isInRoom) return;
+    m_allRoomUisHidden = Ask<GameEvents::HasStoryRunning>();
+    Listen<GameEvents::HideAllRoomUis>([this](auto& e) {
+        if (!e.needAction) return;
+        m_allRoomUisHidden = true;
+        SetAvailability(false);
+    });
+    Listen<GameEvents::UpdateAllRoomUis>([this](auto& e) {
+        if (!e.needAction) return;
+        m_allRoomUisHidden = false;
+        CheckRvAvailability();
+    });
+}
+
+void RvButton::FollowAdverts() {
+    Listen<GameEvents::VGA_InformRvAvailability>(
+        [this](auto& e) { SetAvailability(getAvailability(e.availability.Get(OfferedType()))); });
+    Listen<GameEvents::VGA_NetworkReachabilityChanged>([this](auto&) { CheckRvAvailability(); });
+    Listen<GameEvents::UpdateGemRvCooldownStatus>([this](auto&) { CheckRvAvailability(); });
+    Listen<UserDataProps::Level>([this](auto&) { CheckRvAvailability(); });
+    if (VAdLogic::IsValidRvType(OfferedType())) Send(GameEvents::VGA_PrepareRvForRvType::Create(OfferedType()));
+    CheckRvAvailability();
+}
+
+void RvButton::KeepUpdated(double seconds, Action update) {
+    _loopCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(seconds, loose([update] {
+                                                                                 update();
+                                                                                 return false;
+                                                                             }));
+}
+
+void RvButton::CheckRvAvailability() {
+    SetAvailability(getAvailability(Ask<GameEvents::VGA_CheckRvAvailability>(OfferedType())));
+}
+
+static bool showsOwnHouses() {
+    auto isOwn = std::make_shared<bool>(false);
+    Send(GameEvents::IsInMySweetHome::Create(loose([isOwn](bool yes, Ptr<VOwnedHousesData>) { *isOwn = yes; })));
+    return *isOwn;
+}
+
+bool RvButton::getAvailability(bool rvAvailable) const {
+    if (!rvAvailable || !Application::hasNetwork) return false;
+    if (OfferedType() == VRvType::gem && !Ask<GameEvents::CheckWatchGemRvAvailable>()) return false;
+    return !isInRoom || (!m_allRoomUisHidden && showsOwnHouses());
+}
+
+VRvExtra RvButton::GetExtra() const {
+    VRvExtra extra;
+    if (OfferedType() == VRvType::gem) extra.fromClickIcon = true;
+    return extra;
+}
+
+void RvButton::ShowIfAvailable() {
+    CheckRvAvailability();
+    if (m_available) Send(GameEvents::VGA_TryShowRv::Create(OfferedType(), GetExtra()));
+}

@@ -1,0 +1,84 @@
+// A kind of rewarded video: who may watch it and how often, and what follows. The counts stay on the device.
+#pragma once
+#include "game/ads/AdTypes.h"
+
+// The one video that is under way.
+struct ActiveRvInfo {
+    VRvType type{};
+    DateTime showTime;
+    VRvExtra extra;
+    bool rewarded = false, closed = false, valid = false;
+
+    void NewRvInfo(VRvType rvType, VRvExtra ofAsker);
+    void ResetRvInfo();  // the rest can still be read
+    std::string ToString() const;
+};
+
+// What differs between the kinds; RvTypes.cpp has a row for each.
+struct RvRule {
+    VRvType type{};
+    const char* slot = "";
+    const char* entryId = "";
+    int rewardCell = -1, iconCell = -1;  // of its row; -1: none
+    double delay = 0;                    // real seconds from the close to the reward
+    void (*reward)(const VRvExtra& extra, int number) = nullptr;
+    void (*failure)(const VRvExtra& extra) = nullptr;
+    bool informsOnFailure = false;  // the buttons hear anew what is available
+};
+
+class RvTypeBase {
+public:
+    explicit RvTypeBase(const RvRule& rule) : _rule(rule) {}
+    virtual ~RvTypeBase() = default;
+
+    VRvType rvType() const { return _rule.type; }
+    std::string Slot() const { return _rule.slot; }
+    std::string EntryId() const { return _rule.entryId; }
+    Row<VTableAdsVideo::Entry> entry() const { return VTableManager::GetAdsVideoByID(EntryId()); }
+    std::string ToString() const;
+
+    // ---- the offer ----
+    virtual int GetRewardNumber() const;
+    std::string GetUiIcon() const;
+    std::string GetButtonStr() const;
+
+    // ---- who may watch ----
+    bool IsUnlockLevelMatched() const;
+    bool IsUnlockDayMatched() const;
+    bool CanUserWatch() const;
+    bool IsRvEnabled() const;
+    bool IsAvailable() const;  // and a video is loaded
+
+    // ---- how often ----
+    void Load();
+    void IncreaseCount();
+    void IncraseAdditionCount();
+    int GetCurrentCount() const;
+    virtual int GetMaxCount() const;  // 0: no limit
+    virtual int GetRemainingCount() const;
+    virtual bool CanIncreaseCount() const;
+
+    // ---- the steps of a show ----
+    virtual void HandlePreShowRv(const VRvExtra& extra);
+    virtual void HandlePreReward(ActiveRvInfo& video);
+    virtual void HandleReward(ActiveRvInfo& /*video*/, bool /*watchAgain*/) {}  // when it has to be claimed
+    void OnShowFailed(ActiveRvInfo& video) const;
+
+protected:
+    int GetRewardParam(int index) const;
+    int LeftOf(int maximum) const;
+    static void After(double realSeconds, Callback<> step);
+
+private:
+    static constexpr const char* FORMAT_DATE = "val.rv.type.date.{0}";
+    static constexpr const char* FORMAT_COUNT = "val.rv.type.count.{0}";
+    static constexpr const char* FORMAT_ADDITION = "val.rv.type.addition.{0}";
+    static std::string currentDate();
+    std::string Key(const char* format) const { return Format(format, NameOf(rvType())); }
+    bool IsToday() const { return _date == currentDate(); }
+    void Save() const;
+
+    RvRule _rule;
+    std::string _date;  // of the last view
+    int _count = 0, _addition = 0;
+};

@@ -1,0 +1,124 @@
+#include "game/ads/VAdLogic.h"
+
+#include "game/platform/native/NativeLayer.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(VAdLogic, "VAdLogic");
+
+using VelSDK::Ad::VAd3;
+
+void VAdLogic::Wake() {
+    for (const auto& kind : RvTypes()) kind->Load();
+    Listen(Application::paused, [this](bool paused) { OnPause(paused); });
+    OpenFromLevel(VUserData::Current()->GetLevel());
+}
+
+void VAdLogic::Frame() {
+    _leftTimeToCheckNetworkReachability -= Clock::delta;
+    if (_leftTimeToCheckNetworkReachability < 0) {
+        _leftTimeToCheckNetworkReachability = CHECK_NETWORK_REACHABILITY_INTERVAL;
+        CheckNetworkReachability();
+    }
+    _rvMusicController.update();
+    _interstitialMusicController.update();
+}
+
+void VAdLogic::CheckNetworkReachability() {
+    if (_networkReachable == Application::hasNetwork) return;
+    _networkReachable = Application::hasNetwork;
+    Send(GameEvents::VGA_NetworkReachabilityChanged::Create(_networkReachable));
+}
+
+void VAdLogic::On(VelSDK::Ad::VAdInterShowEvent& e) {
+    const std::string slot = e.Slot;
+    const bool isSuccess = e.IsSuccess;
+    if (isSuccess) SetLeavingApplicationReason(PAUSE_FOR_AD);
+    OnRvOpenAnswer(slot, isSuccess);
+    if (!isSuccess) OnInterstitialOpenFailed(slot);
+}
+
+void VAdLogic::On(GameEvents::LoginFinished&) {
+    TryUpdateLoginDayCount();
+    auto user = VUserData::Current();
+    VAd3::Instance()->SetUserId(user->GetUserId());
+    Log::Info("Login Finished, sync VAd.UserId with userdata getUserId: " + user->GetUserId());
+    OpenFromLevel(user->GetLevel());
+}
+
+void VAdLogic::OpenFromLevel(int level) {
+    if (level < VGameTableTools::MinAdLevel()) return;
+    InitializeAd();
+    UpdateRvPlacementState();
+}
+
+static bool isX86Device() {
+    try {
+        return Lower(NativeClass{"android.os.Build"}.Call("DEVICE").Text()) == "x86";
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return false;
+    }
+}
+
+void VAdLogic::InitializeAd() {
+    if (std::exchange(isInitialized, true)) return;
+    if (isX86Device())
+        return Log::Info("VAdLogic.InitializeAd, Running on x86 android device, skip the ad initialization");
+    Log::Info("VAdLogic.InitializeAd");
+    VAd3::Instance()->Init(true);
+    if (IsInterstitialEnabled(INTERSTITIAL_SLOT_LOGIN)) VAd3::SetInterPlacementEnabled("return_game_login", true);
+}
+
+void VAdLogic::TryUpdateLoginDayCount() {
+    auto user = VUserData::Current();
+    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    if (user->LastLoginDate < today) {
+        user->LastLoginDate = today;
+        user->LoginDayCount = user->LoginDayCount + 1;
+    }
+    Log::Info("<AdsVideo> LoginDay: {0}, LoginTime: {1}", *user->LoginDayCount, user->UserLifetime());
+
+    const bool isPaid =
+        user->iapData->IsPaidUserForRv() || user->subscriptionData->IsAdFree() || user->subscriptionData->HasPaidSub();
+    for (const auto& kind : RvTypes()) {
+        auto row = kind->entry();
+        if (!row || kind->IsUnlockDayMatched()) continue;
+        const int seconds = isPaid ? row->UnlockTimePaid : row->UnlockTimeUnpaid;
+        const int days = isPaid ? row->UnlockDayPaid : row->UnlockDayUnpaid;
+        if (user->UserLifetime() >= seconds && user->LoginDayCount >= days) user->AdsVideoData->AddDayUnlockRv(row->Id);
+    }
+}
+
+// ---- for testers ----
+void VAdLogic::DumpAdInfoToDebugView() {
+    const std::string text = Format(
+        "\n===- Ads Information -===\n{0}\nisDisabledNonTemplateRenderIds: {1} Need Restart to Take Effect.\n"
+        "===- The End -===\n",
+        VAd3::DumpDebugAdInfo(), GetIsDisabledNonTemplateRenderIds());
+    Log::Info(text);
+    Send(GameEvents::DebugSetValue::Create("the ads info as below", text));
+}
+
+void VAdLogic::On(GameEvents::VGA_SwitchDisableNonTemplateRenderIds&) {
+    Preferences.SetInt(KEY_DISABLE_NONTEMPLATE_RENDERED_IDS, GetIsDisabledNonTemplateRenderIds() == 1 ? 0 : 1);
+    DumpAdInfoToDebugView();
+}
+
+// ---- the music ----
+void VAdLogic::MusicController::start() {
+    m_startTime = VTimeUtils::GetLocalStableDateTime();
+    Send(GameEvents::PauseMusic::Create(true, VWhereSwitchMusic::ad));
+}
+
+void VAdLogic::MusicController::end() {
+    m_startTime.reset();
+    Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::ad));
+}
+
+void VAdLogic::MusicController::update() {
+    if (m_startTime && VTimeUtils::GetLocalStableDateTime() - *m_startTime >= TIME_OUT) end();
+}

@@ -1,0 +1,68 @@
+#include "game/ads/VGemAdLogic.h"
+
+#include "game/ads/VGemAdHelper.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+TYPE_NAME(VGemAdLogic, "VGemAdLogic");
+
+static double serverSecondsSince(DateTime moment) { return VTimeUtils::GetNormalRefreshTime() - moment; }
+
+static DateTime rememberNow(const char* key) {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    VTimeUtils::SaveDateTime(key, now);
+    return now;
+}
+
+void VGemAdLogic::registerEvents() {
+    _lastPushRvTime = VTimeUtils::LoadDateTime(KeyLastPushGemVideoTime, {});
+    _lastWatchRvTime = VTimeUtils::LoadDateTime(KeyLastWatchGemVideoTime, {});
+    _rvCooldownTime = VTimeUtils::LoadDateTime(KeyWatchGemVideoCooldown, {});
+    _rvStatus = CheckWatchRvAvailable();
+    VGemAdHelper::ConstantlyWatchRvCount = Preferences.GetInt(KeyWatchGemVideoCount);
+    Repeat(1, [this] { UpdateRvStatus(); });
+}
+
+bool VGemAdLogic::CheckWatchRvAvailable() const {
+    auto row = VGemAdHelper::GetEntryForCurrentLevel();
+    return !row || serverSecondsSince(_rvCooldownTime) >= row->WatchCd;
+}
+
+bool VGemAdLogic::CheckPushRvAvailable() const {
+    auto row = VGemAdHelper::GetEntryForCurrentLevel();
+    return !row || serverSecondsSince(_lastPushRvTime) >= row->PushCd;
+}
+
+bool VGemAdLogic::CheckContinueRvAvailable() {
+    return !VGemAdHelper::IsConfigAvailable() || VGemAdHelper::PlaceInChain() + 1 < VGemAdHelper::ChainLength();
+}
+
+int VGemAdLogic::GetWatchRvCountdown() const {
+    if (CheckWatchRvAvailable()) return 0;
+    return VGemAdHelper::GetEntryForCurrentLevel()->WatchCd - static_cast<int>(serverSecondsSince(_rvCooldownTime));
+}
+
+void VGemAdLogic::OnRefuseRv() { _lastPushRvTime = rememberNow(KeyLastPushGemVideoTime); }
+
+void VGemAdLogic::OnWatchRv() const {
+    if (!VGemAdHelper::IsConfigAvailable()) return;
+    const bool isInTime = serverSecondsSince(_lastWatchRvTime) < VGameRuntime::GameConfig()->AdsVideoInternal;
+    VGemAdHelper::IsNextConstant = isInTime && VGemAdHelper::ConstantlyWatchRvCount < VGemAdHelper::ChainLength();
+}
+
+void VGemAdLogic::OnFinishRv() {
+    if (!VGemAdHelper::IsConfigAvailable()) return;
+    const int watched = VGemAdHelper::PlaceInChain() + 1;
+    VGemAdHelper::ConstantlyWatchRvCount = watched;
+    Preferences.SetInt(KeyWatchGemVideoCount, watched);
+    _lastWatchRvTime = rememberNow(KeyLastWatchGemVideoTime);
+    if (watched == VGemAdHelper::ChainLength()) _rvCooldownTime = rememberNow(KeyWatchGemVideoCooldown);
+    Preferences.Save();
+    UpdateRvStatus();
+}
+
+void VGemAdLogic::UpdateRvStatus() {
+    if (_rvStatus == CheckWatchRvAvailable()) return;
+    _rvStatus = !_rvStatus;
+    Send(GameEvents::UpdateGemRvCooldownStatus::Create(!_rvStatus));
+}

@@ -1,0 +1,11 @@
+// Free gems for a video.
+#pragma once
+#include "game/ads/RvStatusButton.h"
+
+class VRvGemComp : public RvStatusButton {
+private:
+    void Start() override;
+    VRvType OfferedType() const override { return VRvType::gem; }
+    Texts StatusTexts() const override;
+    RvStatus CurrentStatus() override;
+};

@@ -1,0 +1,12 @@
+// Another draw of the lottery for a video.
+#pragma once
+#include "game/ads/RvStatusButton.h"
+
+class VRvGiftMoneyComp : public RvStatusButton {
+private:
+    VRvType OfferedType() const override { return VRvType::giftMoney; }
+    VRvExtra GetExtra() const override;
+    Texts StatusTexts() const override;
+    RvStatus CurrentStatus() override;
+    bool ShowsRootAgain() const override { return true; }
+};
