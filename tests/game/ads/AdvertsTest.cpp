@@ -1,0 +1,335 @@
+#include "game/ads/VAdIdfaLogic.h"
+#include "game/ads/VAdLogic.h"
+#include "game/ads/VGemAdLogic.h"
+#include "game/events/Ask.h"
+#include "game/platform/VelSDK_Connector.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "standin/device/AdvertScreen.h"
+#include "standin/device/Device.h"
+#include "tests/Finger.h"
+#include "tests/RealGame.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/game/room/InARoom.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+constexpr int LEVEL_WITH_INTERSTITIALS = 14;
+enum class Outcome { Watched, EndedEarly, NotOpened, NoSdk };
+
+bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
+bool IsVideoAvailable(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailability>(type); }
+int ViewsLeft(VRvType type) { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(type).remainingCount; }
+
+template <class Base> struct WithAdverts : Base {
+    void StartAdverts(Outcome outcome = Outcome::Watched) {
+        standin::Device& device = this->Device();
+        device.advertSeconds = 0.3;
+        device.advertsOpen = outcome != Outcome::NotOpened;
+        if (outcome == Outcome::NoSdk) device.On("android.os.Build", "DEVICE", "X86");
+        game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
+        adverts = this->template Add<VAdLogic>();
+        this->template Add<VGemAdLogic>();
+        Send<GameEvents::LoginFinished>();
+        VEventManager::Instance()->Listen<GameEvents::PauseMusic>([this](auto& e) {
+            if (e.where == VWhereSwitchMusic::ad) isMusicOff = e.pause;
+        });
+    }
+    void Watch(VRvType type) {
+        Send(GameEvents::VGA_TryShowRv::Create(type, {}));
+        World::Run(1);
+    }
+    static void TapAndWait(const std::string& text, double seconds) {
+        TapOn(text);
+        World::Run(seconds);
+    }
+    static void LookAtFront(const std::string& shot) {
+        ExpectUsable(VUIManager::GetTop());
+        Shot(shot);
+    }
+
+    Ref<VAdLogic> adverts;
+    bool isMusicOff = false;
+};
+
+struct Adverts : WithAdverts<LivePlayer> {
+    Adverts() { user->SetLevel(LEVEL_WITH_INTERSTITIALS); }
+    void AskForInterstitial(const char* slot) {
+        Send(GameEvents::VGA_ShowInterstitial::Create(slot, loose([this, slot] { heard += slot; })));
+    }
+    void ExpectEveryKindAnswered(Outcome outcome);
+};
+
+void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
+    struct Case {
+        VRvType type;
+        const char *rewarded, *failed;
+    };
+    const Case cases[] = {
+        {VRvType::levelChest, "pick video", ""},     {VRvType::challengeChest, "pick video", ""},
+        {VRvType::energy, "energy 1", "energy 0"},   {VRvType::addSteps, "on 3", "failed"},
+        {VRvType::addTime, "on 10", "failed"},       {VRvType::getFurniture, "yes", "no"},
+        {VRvType::resetWeeklyCh, "reset", ""},       {VRvType::gameStartAddStep, "steps 2", "no steps"},
+        {VRvType::addDailyReward, "daily", ""},      {VRvType::levelBooster, "yes", "no"},
+        {VRvType::luckyWheel, "yes", "no"},          {VRvType::weekendReward, "yes", "no"},
+        {VRvType::giftMoney, "yes", "no"},           {VRvType::gem, "gems", ""},
+    };
+    StartAdverts(outcome);
+    Hear<GameEvents::DoPickAll>([](auto& e) { return "pick " + e.type; });
+    Hear<GameEvents::WatchRvEnergyCallBack>([](auto& e) { return Format("energy {0}", e.rewardNumber); });
+    Hear<GameEvents::ResetWeeklyChAfterWatchinRV>("reset");
+    Hear<GameEvents::VGA_GameStartRvAddStep>([](auto& e) { return Format("steps {0}", e.step); });
+    Hear<GameEvents::VGA_ShowRvFail>("no steps");
+    Hear<GameEvents::DailyTaskWatchVideoSuccess>("daily");
+    Hear<GameEvents::FinishGemRv>("gems");
+    VRvExtra extra;
+    extra.rewardNumber = 2;
+    extra.rewarded = loose([this](bool yes) { heard += yes ? "yes" : "no"; });
+    extra.continued = loose([this](bool, bool failed, int n) { heard += failed ? "failed" : Format("on {0}", n); });
+
+    const bool isWatched = outcome == Outcome::Watched;
+    for (const Case& kind : cases) {
+        SCOPED_TRACE(NameOf(kind.type));
+        Send(GameEvents::VGA_ShowRv::Create(kind.type, extra));
+        EXPECT_EQ(isMusicOff, outcome != Outcome::NoSdk);
+        World::Run(0.1);
+        if (outcome == Outcome::EndedEarly) TapOn("提前关闭");
+        World::Run(1);
+        Send(GameEvents::VGA_ClaimRvGemRewards::Create(false));
+        Send(VelSDK::Ad::VRewardAdClosed::Create(true, "", ""));  // a close too many pays nothing
+        World::Run(0.6);
+        EXPECT_EQ(Heard(), isWatched ? kind.rewarded : kind.failed);
+        EXPECT_EQ(VAdLogic::GetRvType(kind.type)->GetCurrentCount(), isWatched ? 1 : 0);
+        EXPECT_FALSE(isMusicOff || IsAdvertShown() || Input::divertedTo);
+    }
+}
+
+struct AdvertsInALevel : WithAdverts<LiveLevel> {
+    void ExpectLostLevelEnds(Outcome outcome) {
+        ReachLevel(LEVEL_WITH_INTERSTITIALS);
+        StartAdverts(outcome);
+        Enter(LEVEL_WITH_INTERSTITIALS);
+        Lose();
+        Leave();
+        EXPECT_EQ(Logged("showing interstitial succeeds"), outcome != Outcome::NoSdk);
+        EXPECT_EQ(results, List<bool>{false});
+        EXPECT_EQ(homecomings, 1);
+        EXPECT_FALSE(VAdLogic::ShowingAd);
+    }
+};
+
+struct AdvertsAtHome : WithAdverts<OnHomeScreen> {
+    AdvertsAtHome() {
+        ReachLevel(12);
+        StartAdverts();
+        Enter();
+    }
+};
+
+struct AdvertsInARoom : WithAdverts<InARoom> {
+    void OpenOfferOfTheCat() {
+        StartAdverts();
+        EnterWith(12);
+        Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(1083));
+        World::Run(1.5);
+        TouchButton("onConfirm", 1);
+        ASSERT_EQ(Top(), "Main_Video_Confirm_Dialog");
+    }
+};
+
+struct AdvertsAndTracking : AdvertsAtHome {
+    using Status = ATTrackingManagerAuthorizationStatus;
+    AdvertsAndTracking() {
+        Fill(VTableManager::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_IDFA_REQUEST_OPEN", "1"}}});
+        TrackingPlatform& platform = VAdIdfaHelp::platform;
+        platform.isAndroid = false;
+        platform.asksForPermission = [] { return true; };
+        platform.status = [this] { return status; };
+        platform.request = [this](const Callback<Status>& answer) { answer(status = Status::Authorized); };
+        Add<VAdIdfaLogic>();
+    }
+    Status status = Status::NotDetermined;
+};
+
+struct AdvertsInTheGame : RealGame {};
+}  // namespace
+
+TEST_F(Adverts, EveryVideoWatchedToItsEndPaysOnce) { ExpectEveryKindAnswered(Outcome::Watched); }
+TEST_F(Adverts, NoVideoEndedEarlyPays) { ExpectEveryKindAnswered(Outcome::EndedEarly); }
+TEST_F(Adverts, WhoAsksHearsOfAVideoThatDoesNotOpen) { ExpectEveryKindAnswered(Outcome::NotOpened); }
+TEST_F(Adverts, WhoAsksIsAnsweredWithoutTheSdk) { ExpectEveryKindAnswered(Outcome::NoSdk); }
+
+TEST_F(Adverts, TheDailyLimitLastsOverARestartAndTurnsWithTheDay) {
+    StartAdverts();
+    for (int view = 0; view < 3; ++view) Watch(VRvType::energy);
+    EXPECT_FALSE(IsVideoAvailable(VRvType::energy));
+
+    Destroy(adverts->object);
+    Preferences.Reload();
+    adverts = Add<VAdLogic>();
+    EXPECT_EQ(ViewsLeft(VRvType::energy), 0);
+
+    World::Frame(VTimeUtils::One_Day_Second);
+    Send(GameEvents::VGA_PrepareRvForRvType::Create(VRvType::energy));
+    EXPECT_TRUE(IsVideoAvailable(VRvType::energy));
+    Watch(VRvType::energy);
+    EXPECT_EQ(ViewsLeft(VRvType::energy), 2);
+}
+
+TEST_F(Adverts, ASecondInterstitialKeepsWhoWaitsForTheFirst) {
+    StartAdverts();
+    Device().advertSeconds = 3;
+    AskForInterstitial("a");
+    AskForInterstitial("soon ");
+    World::Run(2.5);
+    Shot("advert");
+    AskForInterstitial("b");
+    EXPECT_EQ(Heard(), "soon ");
+    World::Run(4);
+    EXPECT_EQ(Heard(), "ab");
+    EXPECT_FALSE(isMusicOff || IsAdvertShown());
+}
+
+TEST_F(Adverts, OnlyALongAbsenceWithoutAReasonBringsOne) {
+    StartAdverts();
+    auto bringsOne = [](double secondsAway) {
+        Application::paused(true);
+        World::Frame(secondsAway);
+        Application::paused(false);
+        const bool isShown = IsAdvertShown();
+        World::Run(1);
+        return isShown;
+    };
+    EXPECT_FALSE(bringsOne(290));
+    EXPECT_TRUE(bringsOne(310));
+    EXPECT_TRUE(bringsOne(310));  // the advert's own pause excuses nothing
+    VAdLogic::SetLeavingApplicationReason(VAdLogic::PAUSE_FOR_RATING);
+    EXPECT_FALSE(bringsOne(310));
+}
+
+TEST_F(Adverts, AChangeOfRoomsHasItsOwnRest) {
+    StartAdverts();
+    AskForInterstitial("switch_room");
+    World::Run(1);
+    World::Frame(50);
+    EXPECT_FALSE(adverts->IsInterstitialEnabled("switch_room"));
+    EXPECT_TRUE(adverts->IsInterstitialEnabled("level_failed"));
+    World::Frame(15);
+    EXPECT_TRUE(adverts->IsInterstitialEnabled("switch_room"));
+}
+
+TEST_F(AdvertsInALevel, ALostOneEndsAfterItsInterstitial) { ExpectLostLevelEnds(Outcome::Watched); }
+TEST_F(AdvertsInALevel, ALostOneEndsWhenThatDoesNotOpen) { ExpectLostLevelEnds(Outcome::NotOpened); }
+TEST_F(AdvertsInALevel, ALostOneEndsWithoutTheSdk) { ExpectLostLevelEnds(Outcome::NoSdk); }
+
+TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
+    ReachLevel(7);
+    StartAdverts();
+    Enter(7);
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Continue_Rv_Dialog"));
+    Hear<GameEvents::EraseIncreaseMove>("moves");
+    World::Run(1);
+    TapAndWait("看视频", 3);
+    EXPECT_EQ(Heard(), "moves");
+    EXPECT_TRUE(RunUntil(&IsPlayable, 10));
+}
+
+TEST_F(AdvertsAtHome, AVideoGivesEnergy) {
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::ENERGY, 2, {}));
+    const int before = user->energyData->curValue();
+    Open("Main_Energy_Details_Dailog");
+    Settle();
+    TapAndWait("看视频", 4);
+    EXPECT_EQ(user->energyData->curValue(), before + 1);
+}
+
+TEST_F(AdvertsAtHome, AChainOfVideosPaysMoreAndMoreGemsAndThenRests) {
+    const int64_t before = user->GetGems();
+    Shot("gem_button");
+    TapAndWait("免费宝石", 1);
+    LookAtFront("gem_offer");
+    TapAndWait("看视频", 2);
+    LookAtFront("gem_reward");
+    TapAndWait("领取并再看一个", 3);
+    TapAndWait("领取并再看一个", 3);
+    EXPECT_FALSE(IsShown("领取并再看一个"));
+    TapAndWait("领取", 3);
+    EXPECT_EQ(user->GetGems(), before + 2 + 3 + 5);
+    EXPECT_EQ((Ask<GameEvents::QueryRvStatus, VRvStatus>()), VRvStatus::Cooldown);
+    Shot("gem_rest");
+
+    World::Frame(1800);
+    Settle();
+    TapAndWait("免费宝石", 2);  // he has left the tick: no offer comes
+    EXPECT_TRUE(IsShown("x2"));
+    EXPECT_EQ(Top(), "Main_Video_Reward_Dailog");
+}
+
+TEST_F(AdvertsAtHome, NoTouchOrKeyReachesTheGameDuringAnAdvert) {
+    Device().advertSeconds = 3;
+    Send<GameEvents::VGA_TestShowRv>();
+    Tap("OnSetting");
+    Back();
+    EXPECT_EQ(Top(), "Main_Dialog");
+    World::Run(3);
+    Tap("OnSetting");
+    EXPECT_NE(Top(), "Main_Dialog");
+}
+
+TEST_F(AdvertsInARoom, ALookComesAfterItsVideoAndTheRoomsWait) {
+    OpenOfferOfTheCat();
+    LookAtFront("look_offer");
+    TapAndWait("看视频", 2);
+    EXPECT_FALSE(Group(Cat)->hasOwnedSelectShowId(3));
+    World::Frame(301);
+    World::Run(2);
+    EXPECT_TRUE(Group(Cat)->hasOwnedSelectShowId(3));
+}
+
+TEST_F(AdvertsInARoom, WithoutAVideoTheLookCanBeBought) {
+    Device().hasAdverts = false;
+    user->ModifyGems(10, true);
+    const int64_t before = user->GetGems();
+    OpenOfferOfTheCat();
+    LookAtFront("look_price");
+    TouchButton("Buy", 2);
+    EXPECT_TRUE(Group(Cat)->hasOwnedSelectShowId(3));
+    EXPECT_EQ(user->GetGems(), before - 10);
+}
+
+TEST_F(AdvertsAndTracking, ConsentAtThePromptShowsTheVideoAndNoSettings) {
+    Watch(VRvType::energy);
+    LookAtFront("tracking");
+    EXPECT_EQ(ViewsLeft(VRvType::energy), 3);
+    TapAndWait("继续", 2);
+    EXPECT_EQ(ViewsLeft(VRvType::energy), 2);
+    EXPECT_FALSE(Logged("TryRvShowIdfaDialog OpenAppSetting"));
+    EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(AdvertsAndTracking, WhoHasRefusedIsLedToTheSettingsAndNotAskedSoonAgain) {
+    status = Status::Denied;
+    Watch(VRvType::energy);
+    LookAtFront("tracking_guide");
+    TapAndWait("前往设置", 1);
+    EXPECT_EQ(ViewsLeft(VRvType::energy), 3);
+    Application::paused(true);
+    Application::paused(false);
+    World::Run(1);
+    Watch(VRvType::energy);
+    EXPECT_EQ(ViewsLeft(VRvType::energy), 1);
+}
+
+TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        Player().SetLevel(8);
+        World::Run(2);
+    });
+    Start();
+    World::Run(3);
+    EXPECT_EQ((Ask<GameEvents::QueryRvStatus, VRvStatus>()), VRvStatus::Ok);
+    EXPECT_TRUE(IsShown("免费宝石"));
+}
