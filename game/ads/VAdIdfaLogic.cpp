@@ -72,8 +72,9 @@ RequestTriggerIdfaType VAdIdfaLogic::CheckRvRequest(VRvType rvType) {
     const int lastTime = Preferences.GetInt(VAdIdfaHelp::KEY_RV_LAST_SHOW_TIME);
     const int waited = VTimeUtils::GetLocalStableTime() - lastTime;
     const int coolDown = VGameRuntime::GameConfig()->IdfaRequestRvCd;
-    logIdfa("CheckRvRequest {0} IdfaRequestLimitRv:{1} remainingCount:{2} lastTime:{3} waitTime:{4} IdfaRequestRvCd:{5}",
-            type, row->IdfaRequestRemainRv, remaining, lastTime, waited, coolDown);
+    logIdfa(
+        "CheckRvRequest {0} IdfaRequestLimitRv:{1} remainingCount:{2} lastTime:{3} waitTime:{4} IdfaRequestRvCd:{5}",
+        type, row->IdfaRequestRemainRv, remaining, lastTime, waited, coolDown);
     const bool areFewLeft = row->IdfaRequestRemainRv != -1 && row->IdfaRequestRemainRv >= remaining;
     if (!areFewLeft && waited <= coolDown) return refuse("not found triggerIdfaType");
     const auto trigger = areFewLeft ? RequestTriggerIdfaType::Count : RequestTriggerIdfaType::Cd;
@@ -128,9 +129,8 @@ void VAdIdfaLogic::On(IdfaEvent::HandleIdfaState& e) {
     VAdIdfaHelp::Report(VAdIdfaHelp::BI_STEP_POP_SYSTEM);
     logIdfa("HandleIdfaState RequestTrackingAuthorizationWithCompletionHandler curState:{0}", status);
     VUIManager::PushDialog<VMainIdfaSystemBgDialog>(VMainIdfaSystemBgDialog::DialogName, {.isTop = true})
-        ->Init(loose([closeBack = e.callBack](TrackingStatus answer) {
-            closeBack(answer == TrackingStatus::Authorized);
-        }));
+        ->Init(loose(
+            [closeBack = e.callBack](TrackingStatus answer) { closeBack(answer == TrackingStatus::Authorized); }));
     if (auto ages = VUIManager::FindDialogByName("Main_Age_Labeling_Dialog")) ages->CloseDialog();
 }
 

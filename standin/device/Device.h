@@ -70,7 +70,7 @@ private:
     Dict<std::string, Method> _methods;
     List<VNotification::sNotification> _nextNotifications;
     Shared<NativeListener> _shareListener;
-    List<Advert> _adverts;  // the first is on screen
+    List<Advert> _adverts;                                       // the first is on screen
     Dict<std::string, Shared<NativeListener>> _advertListeners;  // by type
     Dict<std::string, bool> _advertSwitches;                     // of types, and of their slots
 };

@@ -66,13 +66,13 @@ void Adverts::ExpectEveryKindAnswered(Outcome outcome) {
         const char *rewarded, *failed;
     };
     const Case cases[] = {
-        {VRvType::levelChest, "pick video", ""},     {VRvType::challengeChest, "pick video", ""},
-        {VRvType::energy, "energy 1", "energy 0"},   {VRvType::addSteps, "on 3", "failed"},
-        {VRvType::addTime, "on 10", "failed"},       {VRvType::getFurniture, "yes", "no"},
-        {VRvType::resetWeeklyCh, "reset", ""},       {VRvType::gameStartAddStep, "steps 2", "no steps"},
-        {VRvType::addDailyReward, "daily", ""},      {VRvType::levelBooster, "yes", "no"},
-        {VRvType::luckyWheel, "yes", "no"},          {VRvType::weekendReward, "yes", "no"},
-        {VRvType::giftMoney, "yes", "no"},           {VRvType::gem, "gems", ""},
+        {VRvType::levelChest, "pick video", ""},   {VRvType::challengeChest, "pick video", ""},
+        {VRvType::energy, "energy 1", "energy 0"}, {VRvType::addSteps, "on 3", "failed"},
+        {VRvType::addTime, "on 10", "failed"},     {VRvType::getFurniture, "yes", "no"},
+        {VRvType::resetWeeklyCh, "reset", ""},     {VRvType::gameStartAddStep, "steps 2", "no steps"},
+        {VRvType::addDailyReward, "daily", ""},    {VRvType::levelBooster, "yes", "no"},
+        {VRvType::luckyWheel, "yes", "no"},        {VRvType::weekendReward, "yes", "no"},
+        {VRvType::giftMoney, "yes", "no"},         {VRvType::gem, "gems", ""},
     };
     StartAdverts(outcome);
     Hear<GameEvents::DoPickAll>([](auto& e) { return "pick " + e.type; });
@@ -130,6 +130,9 @@ struct AdvertsInARoom : WithAdverts<InARoom> {
     void OpenOfferOfTheCat() {
         StartAdverts();
         EnterWith(12);
+        ASSERT_TRUE(WaitFor("Common_Message_Image_Dialog"));  // the room is full
+        VUIManager::GetTop()->CloseDialog();
+        World::Run(1);
         Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(1083));
         World::Run(1.5);
         TouchButton("onConfirm", 1);
@@ -236,9 +239,9 @@ TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
 }
 
 TEST_F(AdvertsAtHome, AVideoGivesEnergy) {
-    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::ENERGY, 2, {}));
+    user->energyData->DecreaseEnergy(5);
     const int before = user->energyData->curValue();
-    Open("Main_Energy_Details_Dailog");
+    Send(GameEvents::ShowEnergyDialog::Create({}));
     Settle();
     TapAndWait("看视频", 4);
     EXPECT_EQ(user->energyData->curValue(), before + 1);
@@ -269,11 +272,11 @@ TEST_F(AdvertsAtHome, AChainOfVideosPaysMoreAndMoreGemsAndThenRests) {
 TEST_F(AdvertsAtHome, NoTouchOrKeyReachesTheGameDuringAnAdvert) {
     Device().advertSeconds = 3;
     Send<GameEvents::VGA_TestShowRv>();
-    Tap("OnSetting");
+    Tap("OnHome");
     Back();
     EXPECT_EQ(Top(), "Main_Dialog");
     World::Run(3);
-    Tap("OnSetting");
+    Tap("OnHome");
     EXPECT_NE(Top(), "Main_Dialog");
 }
 
@@ -285,6 +288,13 @@ TEST_F(AdvertsInARoom, ALookComesAfterItsVideoAndTheRoomsWait) {
     World::Frame(301);
     World::Run(2);
     EXPECT_TRUE(Group(Cat)->hasOwnedSelectShowId(3));
+}
+
+TEST_F(AdvertsInARoom, WhereThereIsNoWaitTheLookComesAtOnce) {
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_FURNITURE_VIDEO_WAITING", "0"}}});
+    OpenOfferOfTheCat();
+    TapAndWait("看视频", 2);
+    EXPECT_EQ(Group(Cat)->selectShowId(), 3);
 }
 
 TEST_F(AdvertsInARoom, WithoutAVideoTheLookCanBeBought) {
@@ -325,11 +335,19 @@ TEST_F(AdvertsInTheGame, APlayerWhoComesBackFindsTheGemButton) {
     EarlierRun([] {
         Start();
         PassTheOpening();
+        Player().SetFinishedLevel(7);
         Player().SetLevel(8);
+        Player().NotifyDataChange();
         World::Run(2);
     });
     Start();
-    World::Run(3);
-    EXPECT_EQ((Ask<GameEvents::QueryRvStatus, VRvStatus>()), VRvStatus::Ok);
+    World::Run(2);
+    ASSERT_EQ(Player().GetLevel(), 8);
+    EXPECT_TRUE(IsVideoAvailable(VRvType::gem));
+    for (int popUps = 0; popUps < 6 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++popUps) {
+        VUIManager::GetTop()->OnClose();
+        World::Run(1);
+    }
+    EXPECT_EQ((Ask<GameEvents::QueryRvStatus, VRvStatus>()), VRvStatus::Ok) << VUIManager::DumpUIStack();
     EXPECT_TRUE(IsShown("免费宝石"));
 }

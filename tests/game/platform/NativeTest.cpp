@@ -159,7 +159,7 @@ TEST_F(Native, AnAdvertOpensAndClosesOrFails) {
     VelAdWrapper::SetAdTypeEnabled(VelAdWrapper::ADTYPE_RV, true);
     VelAdWrapper::ShowRewardedVideo("coins", "{}");
     World::Run(Device().advertSeconds + 0.2);
-    EXPECT_EQ(HeardNextFrame(), "opened {} True");
+    EXPECT_EQ(std::exchange(heard, ""), "opened {} True");
 
     Device().Called();
     VelAdWrapper::Init(true, "again");
