@@ -4,6 +4,9 @@
 
 class VFestivalCurrencyHelper {
 public:
+    static bool HaveFestivalCurrencyPackage() { return false; }
+    static bool IsFestivalCurrencyPackageSoldOut() { return false; }
+    static Row<VTableIapStore::Entry> GetCurrencyPckIapByIndex(int /*index*/) { return nullptr; }
     static bool IsMatchCurrencyPckIap(Row<VTableFestival::Entry> festival, int iapId) {
         return Holds(festival->CurrencyPckIap, iapId);
     }

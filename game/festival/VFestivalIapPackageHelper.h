@@ -8,6 +8,7 @@ public:
     using Room = Row<VTableRoom::Entry>;
     static int FurniturePackageCount(Room room, Festival festival);
     static bool IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId);
+    static bool HasFurnitureToSellInCurrentRoom() { return false; }
     // Both are true without packs.
     static bool IsFurnitureObtained(Festival festival, const Rows<VTableIapStore>& packs);
     static bool IsFurniturePackageSoldOut(Room room, Festival festival, const Rows<VTableIapStore>& packs);

@@ -15,9 +15,10 @@
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
-#include "game/shop/BankSavingState.h"
+#include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
+#include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/story/VStoryMailData.h"
 #include "game/story/VStoryTriggerEventData.h"
 
@@ -35,6 +36,8 @@ public:
     Row<VTableAlbum::Entry> claimable, newest;
     bool AddPhoto(const std::string& photoId) { return photos.Add(photoId); }  // whether it is new
     void CheckAlbumData() {}
+    bool IsNewPhoto(const std::string& /*photoId*/) const { return false; }
+    void OpenPhoto(const std::string& /*photoId*/) {}
     bool IsAlbumEnabled() const { return !photos.Empty(); }
     Row<VTableAlbum::Entry> ClaimableAlbum() const { return claimable; }
     Row<VTableAlbum::Entry> NewestAlbum() const { return newest; }
@@ -151,13 +154,6 @@ public:
     bool OwnerPetFurniture = false;
     bool IsPetRoomUnlockShow = false;
 };
-class VPiggyBankData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    int BuyBankId = 0, BuyCurrencyNum = 0;  // when its button was pressed
-    int BankId = 0, EventId = 0, CurrencyNum = 0;
-    std::optional<BankSavingState> TryToSave(int /*coinBase*/, int /*rewardBasicCoin*/) { return {}; }
-};
 class VUserChallengeData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
@@ -245,7 +241,6 @@ KEPT_RECORD(VPalaceQuizData);
 KEPT_RECORD(VReviewData);
 KEPT_RECORD(VShareData);
 KEPT_RECORD(VSnackBarEventData);
-KEPT_RECORD(VTotalRechargeData);
 KEPT_RECORD(VUserLuckyWheelData);
 KEPT_RECORD(VUserMailData);
 KEPT_RECORD(VWeekendRewardData);
@@ -258,5 +253,9 @@ public:
 };
 }  // namespace GameEvents::model
 namespace game::model {
-KEPT_RECORD(VPackageGroupData);
-}
+class VPackageGroupData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    bool IsUnlocked(int /*groupId*/, int /*index*/) const { return false; }  // and not bought yet
+};
+}  // namespace game::model

@@ -1,13 +1,24 @@
-// A package that the shop offers outside itself. NOT THERE YET: its kinds; it holds one product.
+// A pack that is offered beside the price of going on with a level.
 #pragma once
 
 NAMED_ENUM(PackageShowType, Base, PackageLine, FestivalItem, FestivalJigsaw, BattlePass)
 
 class PackageEntry {
 public:
-    bool IsExist(int iapId) const { return IapEntry && IapEntry->Id == iapId; }
+    using Product = Row<VTableIapStore::Entry>;
+    void AddOtherEntry(Product other);  // that it also stands for
+    bool IsExist(int iapId) const;
+    std::string TemplateLoadPath() const;
+    std::string GetPackageShowDialogName() const;  // that a tap opens
+
     PackageShowType ShowType{};
-    Row<VTableIapStore::Entry> IapEntry;
-    int EventUID = 0;
+    Product IapEntry;
+
+    // ---- of a battle pass ----
+    int EventUID = 0;  // its period
+    Row<VTableEvent::Entry> CfgEvent;
     Row<VTableBattlePass::Entry> CfgBattlePass;
+
+private:
+    List<Product> _otherEntries;
 };

@@ -1,15 +1,19 @@
-// Shows packages outside the shop. NOT THERE YET: their own templates and times; they are over, unless a test says so.
+// Which packs can be offered when a level runs out, and how one is shown there.
 #pragma once
 #include "game/resources/VResourceManager.h"
 #include "game/shop/PackageEntry.h"
 
 class VPackageExtendShowHelp {
 public:
-    static inline int secondsLeft = 0;
-    static int GetPackageCountDown(const PackageEntry&) { return secondsLeft; }
-    static Ref<SceneObject> ShowPackageRegionTemplate(const PackageEntry& package, const Ref<SceneObject>& parent) {
-        const bool isPass = package.ShowType == PackageShowType::BattlePass;
-        return VResourceManager::CreateSync<SceneObject>(isPass ? "Widgets/Continue_Pass" : "Widgets/Continue_Package",
-                                                         parent);
-    }
+    // How far an offer has come, for analytics.
+    static constexpr const char *STEP_ICON = "icon", *STEP_POP = "pop", *STEP_BUY_IAP = "iap",
+                                *STEP_IAP_SUCCESS = "success";
+    using Offers = List<Shared<PackageEntry>>;
+
+    // In their order. isEnsured: the first is offered to everybody.
+    static Offers GetShowPackageEntries(const Shared<VMatch3::VEraseRuntimeData>& runtimeData, bool& isEnsured);
+    static Offers GetShowContinueBaseIapEntries();  // when there is no other
+    static bool HasUserPaid();
+    static int GetPackageCountDown(const PackageEntry& package);
+    static Ref<SceneObject> ShowPackageRegionTemplate(const PackageEntry& package, const Ref<SceneObject>& parent);
 };

@@ -1,13 +1,32 @@
-// What others ask about the piggy bank. NOT THERE YET: it is empty, unless a test says otherwise.
+// What others ask about the piggy bank: won levels fill it, and buying it pays out what is in it.
 #pragma once
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
+#include "game/shop/bank/VPiggyBankData.h"
 
 class VPiggyBankHelper {
 public:
-    static Ptr<VPiggyBankData> PiggyBankData() { return VUserData::Current()->piggyBankData.get(); }
-    static inline int OldCurrencyNum = 0;  // in the one that was bought last
-    static bool IsPiggyBankActive() { return false; }
+    static constexpr const char *ActivityTag = "bank", *NormalTypeBank = "normal", *UnlimitedTypeBank = "unlimited";
+    static constexpr const char* Login_Frist_Show_Dialog = "Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}";
+
+    static inline PiggyBankState BankState = PiggyBankState::CLOSE;
     static inline std::optional<BankSavingState> savingState;  // of the last level that was won
-    static bool IsPiggyPrivilege() { return false; }
+    static inline int OldCurrencyNum = 0;                      // in the one that was bought last
+    static inline int UnlimitedEventEntryId = 0;
+
+    static Ptr<VPiggyBankData> PiggyBankData() { return VUserData::Current()->piggyBankData.get(); }
+    static bool IsPiggyBankActive() { return BankState == PiggyBankState::OPEN; }
+    static bool IsPiggyPrivilege();
+
+    static Row<VTableBank::Entry> GetRunningBankEntry();
+    static Row<VTableEvent::Entry> GetRunningActivityEntry();
+    static Row<VTableIapStore::Entry> GetRunningIapEntry();
+    static Row<VTableEvent::Entry> UnlimitedEventEntry();
+    static Row<VTableBank::Entry> BankOf(Row<VTableEvent::Entry> event);  // none for other events
+    static Row<VTableEvent::Entry> EventWithoutPeriod();  // the privileged account's, or the unlimited one at its level
+
+    static int GetPiggyBankUniqueId();  // of the period that is to run now; -1: none
+    static bool IsEndless();
+    static int PiggyBankEventCountDown();
+    static bool IsBuyCountEnough();  // he may buy it again in this period
+    static bool IsCanBuyIap();
 };

@@ -1,10 +1,18 @@
-// The event that rewards all purchases together. NOT THERE YET: none runs, unless a test says so.
+// The event that rewards all purchases together, in four gears.
 #pragma once
 #include "game/tables/VTableManager.h"
 
+class VTotalRechargeData;
+
 class VTotalRechargeHelper {
 public:
-    static inline Row<VTableEvent::Entry> entry;
-    static Row<VTableEvent::Entry> CurrentEventEntry() { return entry; }
-    static Row<VTableTotalRecharge::Entry> CurrentRechargeEntry() { return nullptr; }
+    static constexpr const char* ActivityTag = "total_recharge";
+    static inline Row<VTableEvent::Entry> entry;  // for tests: it runs, whatever the timed events say
+    static VTotalRechargeData& UserData();
+    static int GetEndCountdown();
+    static Row<VTableEvent::Entry> CurrentEventEntry();
+    static Row<VTableTotalRecharge::Entry> CurrentRechargeEntry();
+    static Row<VTablePhoto::Entry> GetFinalPhotoEntry();
+    static List<int> GetClaimableReward();  // gears
+    static bool HasRemainReward();          // reached or not
 };

@@ -222,6 +222,7 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Sell("bank");
     Buy();
     EXPECT_EQ(user->GetGems(), 350);
+    World::Run(1.6);  // it breaks
     Close();
     World::Run(1.35);
     Land();

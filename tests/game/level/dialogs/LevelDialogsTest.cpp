@@ -355,15 +355,15 @@ TEST_F(LevelDialog, OnUnlimitedEnergyNoDialogSaysThatLeavingCostsSome) {
 TEST_F(LevelDialog, ATimedPackageCountsDownToItsEnd) {
     Fill(VTableManager::GetIapStore(), {{{"ID_ID", "1"}, {"ID_EXTRA_PERCENT", "30"}}});
     auto package = Shared<PackageEntry>::Make();
-    package->ShowType = PackageShowType::PackageLine;
+    package->ShowType = PackageShowType::FestivalItem;
     package->IapEntry = VTableManager::GetIapStoreByID(1);
-    VPackageExtendShowHelp::secondsLeft = 90;
+    VFestivalHelper::leftSecs = 90;
     OfferPackage(package);
     Enter(6);
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue_timed_package");
     EXPECT_TRUE(IsShown(GameUtils::DurationToHMSOrDayUnified(90)));
-    VPackageExtendShowHelp::secondsLeft = 0;
+    VFestivalHelper::leftSecs = 0;
     World::Run(1.1);
     EXPECT_FALSE(IsShown(GameUtils::DurationToHMSOrDayUnified(90)));
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_EXPIRED")));

@@ -1,0 +1,17 @@
+#include "game/shop/VMainPurchaseSuccessDialogPiggyBank.h"
+
+#include "game/shop/VPiggyBankHelper.h"
+
+TYPE_NAME(VMainPurchaseSuccessDialogPiggyBank, "Main_Bank_open");
+
+void VMainPurchaseSuccessDialogPiggyBank::InitUI(Product entry) {
+    VMainPurchaseSuccessDialog::InitUI(entry);
+    txtGem->text = std::to_string(VPiggyBankHelper::OldCurrencyNum);
+    _openTime = Clock::realTime;
+    PlaySound("ui_piggy_bank_broken");
+}
+
+void VMainPurchaseSuccessDialogPiggyBank::OnClose() {
+    constexpr double breaking = 1.5;
+    if (Clock::realTime - _openTime > breaking) VMainPurchaseSuccessDialog::OnClose();
+}

@@ -1,0 +1,13 @@
+// Chooses the pack that stands beside the price of going on, and opens it at a tap.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+#include "game/shop/PackageEntry.h"
+
+class VPackageExtendShowLogic : public VLogicBase {
+    ON(PackageExtendShowEvents::CheckShowPackageRegion, e);
+    ON(VUIEvents::DialogPushBefore, e);
+    ON(PackageExtendShowEvents::ShowPackageDialog, e);
+    static bool Open(const Shared<PackageEntry>& offer);  // false when it is over
+
+    std::string _clickShowPackageDialogName;  // while a tap opens it
+};

@@ -1,0 +1,70 @@
+#include "game/shop/VPiggyBankHelper.h"
+
+#include "game/account/VPrivilegeManager.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/events/Ask.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+bool VPiggyBankHelper::IsPiggyPrivilege() {
+    return VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenLatestPiggyBank);
+}
+
+Row<VTableBank::Entry> VPiggyBankHelper::GetRunningBankEntry() {
+    return VTableManager::GetBankByID(PiggyBankData()->BankId);
+}
+
+Row<VTableEvent::Entry> VPiggyBankHelper::GetRunningActivityEntry() {
+    return VTableManager::GetEventByID(PiggyBankData()->EventId);
+}
+
+Row<VTableIapStore::Entry> VPiggyBankHelper::GetRunningIapEntry() {
+    auto bank = GetRunningBankEntry();
+    return bank ? VTableManager::GetIapStoreByID(bank->IapPckId) : nullptr;
+}
+
+Row<VTableEvent::Entry> VPiggyBankHelper::UnlimitedEventEntry() {
+    return VTableManager::GetEventByID(UnlimitedEventEntryId);
+}
+
+Row<VTableBank::Entry> VPiggyBankHelper::BankOf(Row<VTableEvent::Entry> event) {
+    if (!event || event->EventParam[0] != ActivityTag) return nullptr;
+    return VTableManager::GetBankByID(GameUtils::TryToConvertStringToInt(event->EventParam[1]));
+}
+
+Row<VTableEvent::Entry> VPiggyBankHelper::EventWithoutPeriod() {
+    auto working = First(VGameTableTools::GetEventsOfType(ActivityTag), [](auto event) { return event->IsWork != 0; });
+    if (working && IsPiggyPrivilege()) return working;
+    auto unlimited = UnlimitedEventEntry();
+    return unlimited && VUserData::Current()->GetLevel() >= unlimited->Level ? unlimited : nullptr;
+}
+
+int VPiggyBankHelper::GetPiggyBankUniqueId() {
+    if (auto event = EventWithoutPeriod()) return event->Id;
+    const auto state = Ask<GameEvents::RefreshActivityState, VActivityState>(std::string(ActivityTag));
+    Log::Info("<VPiggyBankHelper.GetPiggyBankUniqueId> State = '{0}'", NameOf(state));
+    const bool runs = state == VActivityState::Running && VActivityHelper::IsActivityUnlock(ActivityTag);
+    return runs ? VActivityHelper::GetLoopActivityUniqueId(ActivityTag) : VPiggyBankData::None;
+}
+
+bool VPiggyBankHelper::IsEndless() {
+    auto bank = GetRunningBankEntry();
+    return bank && bank->Type == UnlimitedTypeBank;
+}
+
+int VPiggyBankHelper::PiggyBankEventCountDown() {
+    if (IsPiggyPrivilege() || IsEndless()) return 10 * VTimeUtils::One_Day_Second;
+    return VActivityHelper::GetActivityEndCountdown(ActivityTag);
+}
+
+bool VPiggyBankHelper::IsBuyCountEnough() {
+    if (IsPiggyPrivilege()) return true;
+    auto bank = GetRunningBankEntry();
+    return bank && (bank->BankPckLimiteTime <= 0 || PiggyBankData()->BuyCount < bank->BankPckLimiteTime);
+}
+
+bool VPiggyBankHelper::IsCanBuyIap() {
+    auto bank = GetRunningBankEntry();
+    return bank && PiggyBankData()->CurrencyNum >= bank->BankGoldMinNum && IsBuyCountEnough();
+}

@@ -1,0 +1,70 @@
+#include "game/shop/bank/VPiggyBankData.h"
+
+#include "engine/data/Codec.h"
+#include "game/shop/VPiggyBankHelper.h"
+
+std::optional<BankSavingState> VPiggyBankData::TryToSave(int coinBase, int rewardBasicCoin) {
+    auto bank = VTableManager::GetBankByID(BankId);
+    if (coinBase == 0 || !bank || !VPiggyBankHelper::IsPiggyBankActive()) return {};
+    const int before = CurrencyNum;
+    if (IsFull()) return BankSavingState{before, before, true, true};
+
+    const auto base = static_cast<float>(rewardBasicCoin == 0 ? DefaultBasicCoin : rewardBasicCoin);
+    const int saved = ToInt(std::floor(static_cast<float>(coinBase) / base * bank->BankCurrencyPercentage));
+    CurrencyNum = std::min(before + saved, bank->BankGoldMaxNum);
+    if (CurrencyNum >= bank->BankGoldMinNum && !std::exchange(_isFirstReachMinLimit, true))
+        IsShowExceedMinLimitAnim = true;
+    if (IsFull() && !std::exchange(_isFirstReachMaxLimit, true)) {
+        _isFirstReachMinLimit = true;
+        IsShowExceedMinLimitAnim = false;
+        IsShowExceedMaxLimitAnim = true;
+    }
+    NotifyDataChange();
+    return BankSavingState{before, CurrencyNum, false, IsFull()};
+}
+
+bool VPiggyBankData::IsFull() const {
+    auto bank = VTableManager::GetBankByID(BankId);
+    return bank && CurrencyNum >= bank->BankGoldMaxNum;
+}
+
+void VPiggyBankData::empty() {
+    CurrencyNum = 0;
+    StartRefreshTime.Untracked() = None;
+    LastShowDialogCurrencyNum.Untracked() = 0;
+    IsShowExceedMinLimitAnim.Untracked() = IsShowExceedMaxLimitAnim.Untracked() = false;
+    _isFirstReachMinLimit = _isFirstReachMaxLimit = false;
+}
+
+void VPiggyBankData::ResetBank(int eventId, int eventUniqueId, int bankId, bool isNotify, bool clearBank) {
+    if (clearBank) ClearBank(false);
+    BankId = bankId;
+    EventId = eventId;
+    EventUniqueId = eventUniqueId;
+    if (isNotify) NotifyDataChange();
+}
+
+void VPiggyBankData::ClearBank(bool isNotify) {
+    empty();
+    EventId = EventUniqueId = BankId = None;
+    BuyCount = 0;
+    if (isNotify) NotifyDataChange();
+}
+
+void VPiggyBankData::AddBuyCountAndResetData() {
+    empty();
+    ++BuyCount;
+    NotifyDataChange();
+}
+
+void VPiggyBankData::RecordBuyCurrency() {
+    BuyCurrencyNum = CurrencyNum;
+    BuyBankId = BankId;
+    BuyEvtUniqueId = EventUniqueId;
+    NotifyDataChange();
+}
+
+void VPiggyBankData::ClearBuyCurrency() {
+    BuyCurrencyNum = BuyBankId = BuyEvtUniqueId = 0;
+    NotifyDataChange();
+}

@@ -1,0 +1,41 @@
+// What is in the piggy bank, and which period it belongs to.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+#include "game/shop/BankSavingState.h"
+
+class VPiggyBankData : public SaveRecord<VPiggyBankData, OfPlayer> {
+public:
+    using SaveRecord::SaveRecord;
+    static constexpr int None = -1;
+    static constexpr int DefaultBasicCoin = 400;
+
+    std::optional<BankSavingState> TryToSave(int coinBase, int rewardBasicCoin);  // after a won level
+    bool IsFull() const;
+    void ResetBank(int eventId, int eventUniqueId, int bankId, bool isNotify, bool clearBank);
+    void ClearBank(bool isNotify);
+    void AddBuyCountAndResetData();
+    void RecordBuyCurrency();
+    void ClearBuyCurrency();
+
+    SAVED_AS("_currencyNum", int, CurrencyNum) = 0;
+    SAVED_AS("_startRefreshTime", Tracked<int>, StartRefreshTime) { _userData };  // of the pause after a purchase
+    SAVED_AS("_bankId", int, BankId) = 0;
+    SAVED_AS("_buyCount", int, BuyCount) = 0;  // in this period
+    SAVED_AS("_isShowExceedMinLimitAnim", Tracked<bool>, IsShowExceedMinLimitAnim) {
+        _userData
+    };  // it is still to be shown
+    SAVED_AS("_isShowExceedMaxLimitAnim", Tracked<bool>, IsShowExceedMaxLimitAnim) { _userData };
+    SAVED(bool, _isFirstReachMinLimit) = false;
+    SAVED(bool, _isFirstReachMaxLimit) = false;
+    SAVED_AS("_lastShowDialogCurrencyNum", Tracked<int>, LastShowDialogCurrencyNum) { _userData };
+    SAVED_AS("_eventId", int, EventId) = 0;
+    SAVED_AS("_eventUniqueId", int, EventUniqueId) = 0;
+
+    // As they were when its button was pressed: an order that comes late still pays that.
+    SAVED_AS("_buyCurrencyNum", int, BuyCurrencyNum) = 0;
+    SAVED_AS("_buyBankId", int, BuyBankId) = 0;
+    SAVED_AS("_buyEvtUniqueId", int, BuyEvtUniqueId) = 0;
+
+private:
+    void empty();
+};

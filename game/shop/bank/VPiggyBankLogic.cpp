@@ -1,0 +1,155 @@
+#include "game/shop/bank/VPiggyBankLogic.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/events/Ask.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shop/VPiggyBankHelper.h"
+#include "game/shop/bank/VMainBankPackageDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VPiggyBankLogic, "VPiggyBankLogic");
+
+using Bank = VPiggyBankHelper;
+
+static VPiggyBankData& savings() { return *Bank::PiggyBankData(); }
+
+static void reportBank(const char* reason, int saved, int times = 1) {
+    Send(BiEvents::VGB_PiggyBank::Create(savings().BankId, savings().EventId, reason, saved, 0, 0, times));
+}
+
+void VPiggyBankLogic::registerEvents() {
+    for (auto event : VTableManager::GetEvent().entries) {
+        auto bank = Bank::BankOf(event);
+        if (!bank || bank->Type != Bank::UnlimitedTypeBank) continue;
+        Log::Info("<PiggyBank> VPiggyBankLogic.registerEvents: Get Unlimited Event Entry {0}", event->Id);
+        Bank::UnlimitedEventEntryId = event->Id;
+    }
+    CheckUnlimitedBankEvent();
+}
+
+// ---- the state ----
+
+void VPiggyBankLogic::CheckUnlimitedBankEvent() {
+    if (VActivityHelper::IsInitialized && Bank::BankState == PiggyBankState::CLOSE && Bank::EventWithoutPeriod())
+        UpdatePiggyBankData();
+}
+
+void VPiggyBankLogic::OnActivity(const std::string& tag) {
+    if (tag == Bank::ActivityTag) UpdatePiggyBankData();
+}
+
+void VPiggyBankLogic::On(GameEvents::GroupTableReloaded&) {
+    const bool wasUnlimited = savings().EventId > 0 && savings().EventId == Bank::UnlimitedEventEntryId;
+    if (Bank::IsPiggyBankActive() && wasUnlimited && !Bank::UnlimitedEventEntry()) UpdatePiggyBankData();
+}
+
+// Before the login only the device's clock says that it runs: that opens no bank, but must not empty one either.
+static bool isSurelyOver() {
+    const auto state = Ask<GameEvents::RefreshActivityState, VActivityState>(std::string(Bank::ActivityTag));
+    return state != VActivityState::LocalRunning && VTimeUtils::CheckServerTimeValid();
+}
+
+void VPiggyBankLogic::UpdatePiggyBankData() {
+    const int period = Bank::GetPiggyBankUniqueId();
+    if (period == VPiggyBankData::None) {
+        if (Bank::BankState != PiggyBankState::CLOSE) reportBank("time", savings().CurrencyNum);
+        SetPiggyBankState(PiggyBankState::CLOSE);
+        if (savings().BankId > 0 && isSurelyOver()) savings().ClearBank(true);
+    } else if (period == savings().EventUniqueId) {
+        SetPiggyBankState(StateOfSavedPeriod());
+    } else {
+        OpenPeriod(period);
+    }
+    Send(GameEvents::PiggyBankCurrentState::Create(Bank::BankState));
+}
+
+PiggyBankState VPiggyBankLogic::StateOfSavedPeriod() {
+    if (!Bank::GetRunningActivityEntry() || !Bank::GetRunningBankEntry()) return PiggyBankState::CLOSE;
+    if (*savings().StartRefreshTime != VPiggyBankData::None) return PiggyBankState::REFRESH;
+    return Bank::IsBuyCountEnough() ? PiggyBankState::OPEN : PiggyBankState::CLOSE;
+}
+
+void VPiggyBankLogic::OpenPeriod(int uniqueId) {
+    auto event = Bank::EventWithoutPeriod();
+    if (!event) event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(Bank::ActivityTag));
+    auto bank = Bank::BankOf(event);
+    if (!bank) return SetPiggyBankState(PiggyBankState::CLOSE);
+    savings().ResetBank(event->Id, uniqueId, bank->Id, true, VTimeUtils::CheckServerTimeValid());
+    SetPiggyBankState(PiggyBankState::OPEN);
+    reportBank("start", 0);
+}
+
+static void fillForPrivileged() {
+    auto bank = Bank::GetRunningBankEntry();
+    const auto coins = static_cast<float>(bank->BankGoldMaxNum * VPiggyBankData::DefaultBasicCoin);
+    savings().TryToSave(ToInt(std::ceil(coins / bank->BankCurrencyPercentage)), 0);
+}
+
+void VPiggyBankLogic::SetPiggyBankState(PiggyBankState state) {
+    Log::Info("<PiggyBank> VPiggyBankLogic.SetPiggyBankState: Set {0}!", NameOf(state));
+    Bank::BankState = state;
+    if (state == PiggyBankState::OPEN && Bank::IsPiggyPrivilege()) fillForPrivileged();
+    if (state == PiggyBankState::CLOSE && _refreshTimer) std::exchange(_refreshTimer, std::nullopt)->Stop();
+    if (state != PiggyBankState::REFRESH) return;
+    if (!_refreshTimer) _refreshTimer = Repeat(1, [this] { CountDownRefreshTime(); });
+    CountDownRefreshTime();
+}
+
+void VPiggyBankLogic::CountDownRefreshTime() {
+    auto bank = Bank::GetRunningBankEntry();
+    const int start = savings().StartRefreshTime;
+    if (start == VPiggyBankData::None || !bank) return;
+    const int left = std::max(0, start + bank->BankPckCdTime - VTimeUtils::GetLocalStableTime());
+    if (left == 0) {
+        savings().StartRefreshTime = VPiggyBankData::None;
+        UpdatePiggyBankData();
+    }
+    Send(GameEvents::PiggyBankRefreshTime::Create(left));
+}
+
+void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
+    Bank::OldCurrencyNum = savings().BuyCurrencyNum;
+    if (auto bank = Bank::GetRunningBankEntry(); bank && savings().BuyEvtUniqueId == savings().EventUniqueId) {
+        const int saved = savings().CurrencyNum;
+        savings().AddBuyCountAndResetData();
+        reportBank("buy", saved, savings().BuyCount + 1);
+        const bool pauses = bank->BankPckLimiteTime > 1 && bank->BankPckCdTime > 0 && !Bank::IsPiggyPrivilege();
+        if (pauses) savings().StartRefreshTime = VTimeUtils::GetLocalStableTime();
+    }
+    UpdatePiggyBankData();
+}
+
+// ---- its dialog ----
+
+static std::string firstShowKey() {
+    return Format(Bank::Login_Frist_Show_Dialog, savings().EventId, savings().EventUniqueId, savings().BankId,
+                  savings().BuyCount);
+}
+
+bool VPiggyBankLogic::CheckFirstShowPackageDialog() {
+    if (Preferences.GetInt(firstShowKey(), -1) != -1) return false;
+    Preferences.SetInt(firstShowKey(), 1);
+    return true;
+}
+
+void VPiggyBankLogic::On(PopDialogEvents::TryPopDialog& e) {
+    if (e.eventType != VPopEvent::bank) return;
+    CheckUnlimitedBankEvent();
+    const bool isAfterLevel = e.condition == VPopCondition::m3_pass || e.condition == VPopCondition::m3_fail;
+    if (!Bank::IsPiggyBankActive() || (!isAfterLevel && e.condition != VPopCondition::logged_in))
+        return e.trigger(nullptr);
+    const bool hasNews = isAfterLevel && (*savings().IsShowExceedMinLimitAnim || *savings().IsShowExceedMaxLimitAnim);
+    e.trigger(hasNews || CheckFirstShowPackageDialog() ? VMainBankPackageDialog::Show() : nullptr);
+}
+
+void VPiggyBankLogic::On(GameEvents::PiggyBankCurrentState& e) {
+    if (e.bankState != PiggyBankState::CLOSE) return;
+    for (const char* name : {VMainBankHelpDialog::Name, VMainBankPackageDialog::Name})
+        if (auto dialog = VUIManager::FindDialogByName(name)) dialog->CloseDialog();
+}
+
+void VPiggyBankLogic::On(GameEvents::PiggyBankDebugRestBank&) {
+    Preferences.SetInt(firstShowKey(), -1);
+    savings().ResetBank(savings().EventId, savings().EventUniqueId, savings().BankId, true, true);
+    UpdatePiggyBankData();
+}

@@ -1,0 +1,113 @@
+#include "game/shop/packageline/VBeginnerPackageLineLogic.h"
+
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shop/packageline/BeginnerPackageLineHelper.h"
+#include "game/shop/packageline/BeginnerPackageProcessor.h"
+#include "game/shop/packageline/IClickBuyDialog.h"
+#include "game/shop/packageline/LimitPackageProcessor.h"
+#include "game/shop/packageline/PackageLineProcessor.h"
+#include "game/shop/purchase/VUserIAPData.h"
+
+TYPE_NAME(VBeginnerPackageLineLogic, "VBeginnerPackageLineLogic");
+
+static Shared<IPackageProcessor> inForce() { return BeginnerPackageLineHelper::CurrentPackageProcessor; }
+
+static Ref<VGameDialogBase> tryToShow(const std::string& slot, const std::string& popSlot, bool isManual) {
+    return inForce() ? inForce()->OnTryToShowPackage(slot, popSlot, isManual) : nullptr;
+}
+
+// ---- the processors ----
+
+void VBeginnerPackageLineLogic::registerEvents() {
+    RefreshWithFeature();
+    Repeat(1, [] {
+        if (inForce()) inForce()->OnUpdate();
+    });
+}
+
+void VBeginnerPackageLineLogic::RefreshWithFeature() {
+    Log::Info("[VBeginnerPackageLineLogic] UnInit");
+    DisposeProcesscor();
+    Log::Info("[VBeginnerPackageLineLogic] Init");
+    auto feature = VGameRuntime::Feature();
+    if (feature->BeginnerPackMode == 1) processorQueue.push_back(Shared<BeginnerPackageProcessor>::Make());
+    if (feature->BeginnerPackMode == 2) processorQueue.push_back(Shared<PackageLineProcessor>::Make(GetEventComp()));
+    if (feature->IsLimitedPack == 1) processorQueue.push_back(Shared<LimitPackageProcessor>::Make());
+    InitIapData();
+    Evaluate();
+}
+
+// Only a product with a record can be triggered.
+void VBeginnerPackageLineLogic::InitIapData() {
+    for (auto product : VTableManager::GetIapStore().entries)
+        VUserData::Current()->iapData->InitProduct(product->Id, 0);
+}
+
+void VBeginnerPackageLineLogic::InitProcessor() {
+    while (!processorQueue.empty() && (!inForce() || inForce()->IsFinished())) {
+        if (inForce()) inForce()->OnDispose();
+        BeginnerPackageLineHelper::SetProcessor(processorQueue.Take(0));
+    }
+    Log::Info("[PackageLineLogic] CurrentPackageProcessor--use:" + BeginnerPackageLineHelper::NameOfProcessor());
+}
+
+void VBeginnerPackageLineLogic::Evaluate() {
+    InitProcessor();
+    if (inForce()) inForce()->OnInit(false);
+}
+
+void VBeginnerPackageLineLogic::DisposeProcesscor() {
+    for (const auto& waiting : std::exchange(processorQueue, {})) waiting->OnDispose();
+    if (!inForce()) return;
+    inForce()->OnDispose();
+    BeginnerPackageLineHelper::SetProcessor(nullptr);
+}
+
+std::string VBeginnerPackageLineLogic::Dump() { return inForce() ? inForce()->OnDump() : ""; }
+
+void VBeginnerPackageLineLogic::On(GameEvents::UserDataLoaded&) {
+    InitIapData();
+    Evaluate();
+}
+
+// ---- showing ----
+
+void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackageTryRecommmend& e) {
+    const bool mayShow = VGameRuntime::IsIAPEnabled() && e.reason != "close_shop" && e.reason != "fail";
+    e.callback(mayShow ? tryToShow(e.reason, "beginner_recommmend", false) : nullptr);
+}
+
+void VBeginnerPackageLineLogic::On(GameEvents::BeginnerPackBuyBooster& e) {
+    if (!e.onCallBack) return;
+    auto dialog = tryToShow("no_gem", "booster", false);
+    if (!dialog) return e.onCallBack(false);
+    dialog->ClosedEvent += loose([dialog, answer = e.onCallBack] {
+        auto offer = dialog.as<IClickBuyDialog>();
+        answer(offer && offer->IsClickBuyPack());
+    });
+}
+
+void VBeginnerPackageLineLogic::On(PopDialogEvents::TryPopDialog& e) {
+    if (e.eventType != VPopEvent::beginner_pack_line) return;
+    Evaluate();
+    e.trigger(inForce() ? inForce()->OnTryToPopPackage(e) : nullptr);
+}
+
+void VBeginnerPackageLineLogic::On(PackageLineEvents::ShowPackageLineDialog& e) { tryToShow(e.Slot, "click", true); }
+
+// ---- purchases ----
+
+void VBeginnerPackageLineLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
+    auto bought = VTableManager::GetIapStoreByID(e.id);
+    if (!bought) return;
+    VUserIAPData& purchases = *VUserData::Current()->iapData;
+    if (bought->LimitedTime == 0)
+        purchases.historyNotLimitRepaypackPayStr = Format("{0}{1}:{2},", *purchases.historyNotLimitRepaypackPayStr,
+                                                          VTimeUtils::GetLocalNowTime(), bought->PurchaseDollar);
+    if (*purchases.firstPushActiveTime == 0)
+        purchases.historyMaxPayForFirstPush = std::max(*purchases.historyMaxPayForFirstPush, bought->PurchaseDollar);
+    Send(GameEvents::TryTriggerTag::CreateTagPackLineBuy(std::to_string(bought->Id)));
+    if (inForce()) inForce()->OnIapFinished(bought);
+}

@@ -1,0 +1,29 @@
+// Keeps the processors of packs in their order: the first that is not finished is in force, and is asked for all.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+#include "game/shop/packageline/IPackageProcessor.h"
+
+class VBeginnerPackageLineLogic : public VLogicBase {
+public:
+    static std::string Dump();
+
+private:
+    void registerEvents() override;
+    void Removed() override { DisposeProcesscor(); }
+    void RefreshWithFeature();
+    static void InitIapData();
+    void InitProcessor();
+    void DisposeProcesscor();
+    void Evaluate();
+
+    ON(GameEvents::GroupTableReloaded) { RefreshWithFeature(); }
+    ON(GameEvents::UserDataLoaded);
+    ON(PackageLineEvents::DumpPackageLineInfo) { Send(GameEvents::DebugSetValue::Create("pack line dump", Dump())); }
+    ON(GameEvents::BeginnerPackageTryRecommmend, e);
+    ON(GameEvents::BeginnerPackBuyBooster, e);
+    ON(PopDialogEvents::TryPopDialog, e);
+    ON(PackageLineEvents::ShowPackageLineDialog, e);
+    ON(GameEvents::IAP_PurchaseSuccessFinal, e);
+
+    List<Shared<IPackageProcessor>> processorQueue;  // that are not in force yet
+};

@@ -1,0 +1,260 @@
+#include "game/shop/recharge/VMainTotalRechargeDialog.h"
+
+#include "engine/scene/Application.h"
+#include "game/activities/VMainAlbumPictureDetailDialog.h"
+#include "game/activities/chests/VChestUtils.h"
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalCurrencyHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VFestivalIapPackageHelper.h"
+#include "game/festival/VMainFestivalFurniturePreviewDialog.h"
+#include "game/home/records/VRoomData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/VRoomView.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/ProductFace.h"
+#include "game/shop/ShopCells.h"
+#include "game/shop/VMainShopDialog.h"
+#include "game/shop/VTotalRechargeHelper.h"
+#include "game/shop/recharge/GearRewards.h"
+#include "game/shop/recharge/VTotalRechargeLogic.h"
+#include "game/story/VStoryHelper.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainTotalRechargeDialog, "Main_Total_Recharge_Dialog");
+TYPE_NAME(VMainTotalRechargeAwardDialog, "Main_Total_Recharge_Award_Dialog");
+
+static bool isPresentRoom(int roomId) { return VUserData::Current()->ownedHouses->currentRoom()->id() == roomId; }
+
+// ---- the event's dialog ----
+
+void VMainTotalRechargeDialog::Start() {
+    Listen<TotalRechargeEvent::EventState>([this](auto& e) {
+        if (e.State == VPeriodState::CLOSE) CloseDialog();
+    });
+}
+
+void VMainTotalRechargeDialog::Init(Callback<> closeCallback) {
+    _closeCallback = std::move(closeCallback);
+    auto recharge = VTotalRechargeHelper::CurrentRechargeEntry();
+    itemTemplate->object->SetActive(false);
+    for (int gear = 0; recharge && gear < recharge->GearCount; ++gear)
+        _itemList.emplace_back(ShopCells::Add(itemTemplate->object)->Get<VMainTotalRechargeItem>())->Init(this, gear);
+    UpdateCountdown();
+    Repeat(0.5, [this] { UpdateCountdown(); });
+    UpdateChargeNum();
+    UpdateFinalButton();
+
+    auto photo = VTotalRechargeHelper::HasRemainReward() ? nullptr : VTotalRechargeHelper::GetFinalPhotoEntry();
+    if (!photo || !VUserData::Current()->albumData->IsNewPhoto(photo->Id)) return;
+    VUserData::Current()->albumData->OpenPhoto(photo->Id);
+    _blockClick = _flagNoRemain = true;
+}
+
+void VMainTotalRechargeDialog::UpdateCountdown() {
+    VLocalizeLabel::SetText(txtCountdown, "TID_CODE_TOTAL_RECHARGE_TIME",
+                            GameUtils::DurationToHMSOrDayUnified(VTotalRechargeHelper::GetEndCountdown()));
+}
+
+void VMainTotalRechargeDialog::UpdateChargeNum() {
+    VLocalizeLabel::SetText(txtCharge, "TID_CODE_RMB", RoundToInt(VTotalRechargeHelper::UserData().ChargeNum()));
+}
+
+void VMainTotalRechargeDialog::UpdateFinalButton() {
+    const bool remains = VTotalRechargeHelper::HasRemainReward();
+    goPayNotice->SetActive(remains);
+    goFinalButton->SetActive(!remains && VTotalRechargeHelper::GetFinalPhotoEntry());
+}
+
+void VMainTotalRechargeDialog::On(TotalRechargeEvent::NotifyAddCharge&) {
+    UpdateChargeNum();
+    for (const auto& item : _itemList) item->UpdateButton();
+}
+
+void VMainTotalRechargeDialog::On(TotalRechargeEvent::NotifyRechargeRewardBought& e) {
+    _itemList[e.GearIndex]->FlipReward(own([this, gear = e.GearIndex] {
+        UpdateFinalButton();
+        CloseDialog();
+        Send(TotalRechargeEvent::NotifyNeedPlayStory::Create(gear));
+    }));
+}
+
+void VMainTotalRechargeDialog::OnAppearFinished() {
+    VGameDialogBase::OnAppearFinished();
+    if (!_flagNoRemain) return;
+    PlayObjectAnimation(goMiddle, "form_alpha_full");
+    PlaySound("ui_total_recharge_photo_finish");
+    for (int gear = 1; gear < _itemList.Count(); ++gear)
+        PlayObjectAnimation(_itemList[gear]->object, "form_alpha_full_2");
+    PlayObjectAnimation(_itemList[0]->object, "form_alpha_full_2", [this] { OnClickShowPhoto(true); });
+}
+
+void VMainTotalRechargeDialog::OnClickShowPhoto(bool isFirstTime) {
+    _blockClick = false;
+    auto photo = VTotalRechargeHelper::GetFinalPhotoEntry();
+    if (!photo) return;
+    auto show = loose([photo, isFirstTime](std::string picture) {
+        auto dialog =
+            VUIManager::PushDialogIfNotExist<VMainAlbumPictureDetailDialog>("Main_Album_Picture_Detail_Dialog");
+        if (!dialog) return;
+        dialog->Init(picture, photo->Desc, photo->Id);
+        if (isFirstTime) dialog->ShowNewPhotoTip();
+        VUserData::Current()->albumData->OpenPhoto(photo->Id);
+        Send<GameEvents::ShowPhotoDetail>();
+    });
+    VStoryHelper::LoadStoryImageAsync(photo->Resource, show, false);
+}
+
+void VMainTotalRechargeDialog::OnClickClose() {
+    if (_blockClick) return;
+    std::exchange(_closeCallback, nullptr)();
+    CloseDialog();
+}
+
+// ---- a gear ----
+
+void VMainTotalRechargeItem::Init(Ref<VMainTotalRechargeDialog> dialog, int gearIndex) {
+    auto recharge = VTotalRechargeHelper::CurrentRechargeEntry();
+    _dialog = dialog;
+    _gearIndex = gearIndex;
+    _threshold = recharge->Gear[gearIndex];
+    _nextPreviewTime = Clock::realTime + 1;
+    VLocalizeLabel::SetText(txtGear, _threshold < 1 ? "TID_CODE_FREE_GET" : "TID_CODE_RMB", _threshold);
+    UpdateButton();
+
+    List<VRewardData> drawn;
+    for (auto& reward : VChestUtils::GenerateChestItems(recharge->ChestId[gearIndex]))
+        drawn.push_back({reward.ItemEntry, reward.Count});
+    const GearRewards rewards(drawn);
+    rewards.Show(rewardCell, txtMinutes);
+    _furnitureId = rewards.furnitureId;
+    _furnitureRoom = rewards.RoomOfFurniture();
+    goFurnitureAddOn->SetActive(_furnitureId != 0);
+    goUnlimitedAddOn->SetActive(rewards.unlimitedSeconds > 0);
+    ShopCells::SetSprite(imgReward, recharge->Pic[gearIndex]);
+    ShopCells::SetSprite(imgAfter, recharge->PhotoPic[gearIndex]);
+}
+
+void VMainTotalRechargeItem::UpdateButton() {
+    const VTotalRechargeData& record = VTotalRechargeHelper::UserData();
+    const bool isClaimed = record.PassGear().Contains(_gearIndex);
+    const float missing = static_cast<float>(_threshold) - record.ChargeNum();
+    const bool isAhead = !isClaimed && missing > 0;
+    goBefore->SetActive(isClaimed);
+    goCurrent->SetActive(!isClaimed && !isAhead);
+    goAfter->SetActive(isAhead);
+    txtRemain->object->SetActive(isAhead);
+    if (isAhead) VLocalizeLabel::SetText(txtRemain, "TID_CODE_PAY_NEED_NUM", missing);
+}
+
+void VMainTotalRechargeItem::FlipReward(Callback<> flipped) {
+    UpdateButton();
+    Send(GameEvents::PlaySound::Create("ui_total_recharge_photo_filp"));
+    PlayAnimation("form_alpha_change", flipped);
+}
+
+void VMainTotalRechargeItem::OnClickClaim() {
+    if (_dialog->BlockClick()) return;
+    Send(TotalRechargeEvent::ClaimReward::Create(_gearIndex));
+    auto paid = VGameRuntime::GetLogic<VTotalRechargeLogic>()->TakePaidRewards();
+    if (!paid) return;
+    VUIManager::PushDialog<VMainTotalRechargeAwardDialog>("Main_Total_Recharge_Award_Dialog")->Init(_gearIndex, *paid);
+    _dialog->SetBlockClick(true);
+}
+
+static bool offersFestivalPack() {
+    if (!Application::hasNetwork || !ProductFace::RunningFestival()) return false;
+    const bool hasCurrency = VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
+                             !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+    if (!hasCurrency && !VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom()) return false;
+    if (!VFestivalHelper::IsResourceLoaded("")) {
+        Send(GameEvents::LoadFesivalResAndDo::Create());
+        return false;
+    }
+    if (hasCurrency)
+        Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+    else
+        Send(GameEvents::ShowFestivalFurniturePackage::Create(Callback<>(), -1, -1));
+    return true;
+}
+
+void VMainTotalRechargeItem::OnClickCharge() {
+    if (_dialog->BlockClick()) return;
+    if (!offersFestivalPack()) VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("iap_shop");
+    _dialog->CloseDialog();
+}
+
+void VMainTotalRechargeItem::OnClickPreview() {
+    if (_dialog->BlockClick() || Clock::realTime < _nextPreviewTime) return;
+    _nextPreviewTime = Clock::realTime + 2;
+    if (_furnitureId == 0) return;
+    if (isPresentRoom(_furnitureRoom)) return PreviewFurniture();
+    if (auto room = VTableManager::GetRoomByID(_furnitureRoom))
+        GameUtils::Prompt("TID_CODE_GO_ROOM_PREVIEW", GameUtils::Localization(room->Title));
+}
+
+void VMainTotalRechargeItem::PreviewFurniture() {
+    auto root = Ask<GameEvents::QueryRoomRootNode, Ref<SceneObject>>();
+    auto room = root ? GameUtils::FindChildTypeRecursive<VRoomView>(root) : nullptr;
+    if (!room) return Log::Error("cannot find room view!");
+    auto loaded = loose([dialog = _dialog, furniture = List<int>{_furnitureId}] {
+        if (!dialog) return;
+        Callback<> closeCallback = dialog->CloseCallback();
+        dialog->CloseDialog();
+        using Preview = VMainFestivalFurniturePreviewDialog;
+        if (auto preview = VUIManager::PushDialogIfNotExist<Preview>("Main_Festival_Furniture_Preview_Dialog"))
+            preview->Init(furniture, Preview::OpenScene::TotalRecharge, closeCallback);
+    });
+    room->PreloadFurniturePreview({_furnitureId}, loaded,
+                                  [] { GameUtils::Prompt("TID_UI_NO_FURNITURE_PREVIEW_DESC"); });
+}
+
+// ---- the award ----
+
+void VMainTotalRechargeAwardDialog::Init(int gearIndex, List<FlyingReward> paid) {
+    _gearIndex = gearIndex;
+    _paid = std::move(paid);
+    const std::string& picture = VTotalRechargeHelper::CurrentRechargeEntry()->Pic[gearIndex];
+    goAward->SetActive(!picture.empty());
+    ShopCells::SetSprite(imgAward, picture);
+    ShopCells::SetSprite(imgAward, picture + "_get");
+
+    List<VRewardData> items;
+    for (const FlyingReward& reward : _paid) items.push_back({VTableManager::GetItemByID(reward.itemId), reward.count});
+    const GearRewards rewards(items);
+    rewards.Show(rewardCell, txtCount);
+    goFurnitureDesc->SetActive(rewards.furnitureId != 0);
+    const bool isElsewhere = rewards.furnitureId != 0 && !isPresentRoom(rewards.RoomOfFurniture());
+    VLocalizeLabel::SetText(txtButton, isElsewhere ? "TID_CODE_GO" : "TID_CODE_CONFIRM");
+}
+
+void VMainTotalRechargeAwardDialog::OnClickConfirm() {
+    if (isClosing) return;
+    auto isTold = Shared<bool>::Make();
+    auto tellOnce = [isTold, gear = _gearIndex] {
+        if (!std::exchange(*isTold, true)) Send(TotalRechargeEvent::NotifyRechargeRewardBought::Create(gear));
+    };
+    bool anyFlies = false;
+    for (const FlyingReward& reward : std::exchange(_paid, {})) {
+        if (reward.type == VItemType::FURNITURE) {
+            reward.Release();
+            continue;
+        }
+        anyFlies = true;
+        reward.Fly({}, loose([reward, tellOnce] {
+                       reward.Release();
+                       tellOnce();
+                   }));
+    }
+    CloseDialog();
+    if (!anyFlies) tellOnce();
+}
+
+void VMainTotalRechargeAwardDialog::Removed() {
+    for (const FlyingReward& reward : _paid) reward.Release();
+}

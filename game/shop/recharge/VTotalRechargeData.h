@@ -1,0 +1,31 @@
+// What the player has paid in all in one period of the event, and which of its gears he has claimed.
+#pragma once
+#include "game/activities/ActivityTypes.h"
+#include "game/playerdata/PlayerRecord.h"
+
+class VTotalRechargeData : public SaveRecord<VTotalRechargeData, OfPlayer> {
+public:
+    using SaveRecord::SaveRecord;
+    using EventState = VPeriodState;
+
+    void OpenEvent(int periodId, bool isNew);
+    void CloseEvent();
+    void AddCharge(float amount);
+    void ClaimGear(int gearIndex);
+    void ClearGear();
+    void FakeCharge() { _chargeNum += 10; }
+
+    int Id() const { return _id; }
+    EventState State() const { return IsOpen() ? EventState::OPEN : EventState::CLOSE; }
+    bool IsOpen() const { return _state == "OPEN"; }
+    bool IsNew() const { return _isNew; }
+    float ChargeNum() const { return _chargeNum; }
+    const List<int>& PassGear() const { return _passGear; }
+
+private:
+    SAVED(int, _id) = 0;
+    SAVED(bool, _isNew) = false;
+    SAVED(float, _chargeNum) = 0;
+    SAVED(List<int>, _passGear);
+    SAVED(std::string, _state) = "CLOSE";
+};
