@@ -74,3 +74,57 @@ TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
     Tap("OnClick");
     EXPECT_EQ(Top(), "Main_Pack_Line_Dialog_0");
 }
+
+TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
+    ArriveAt(13);
+    ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
+    VPiggyBankData& bank = *Player().piggyBankData;
+    VPiggyBankHelper::savingState = bank.TryToSave(250, 100);
+    EXPECT_EQ(bank.CurrencyNum, 150);
+    VUIManager::PushDialog<VGameDialogBase>("M3_Saving_Pot");
+    World::Run(1);
+    Shot("offers_pot");
+    World::Run(5);
+    TapAtHome("Button-Bank_Package");
+    World::Run(1);
+    EXPECT_TRUE(IsShown("去闯关"));
+    Tap("OnClickHelp");
+    LookAt("offers_bank_help");
+    Tap("OnClose");
+    Tap("OnClose");
+
+    bank.TryToSave(100, 100);
+    TapAtHome("Button-Bank_Package");
+    World::Run(2);
+    LookAt("offers_bank");
+    const int64_t before = Player().GetGems();
+    Tap("OnClickBuy");
+    Pay();
+    World::Run(1);
+    LookAt("offers_bank_bought");
+    EXPECT_EQ(Player().GetGems(), before + 210);
+    EXPECT_EQ(bank.CurrencyNum, 0);
+    TakeGoods();
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_TRUE(bank.TryToSave(9000, 100)->afterFull);
+    EXPECT_EQ(bank.CurrencyNum, 360);
+}
+
+TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
+    ArriveAt(13);
+    const int64_t coins = Player().GetCoins();
+    Send(TotalRechargeEvent::ClaimReward::Create(1));
+    EXPECT_EQ(Player().GetCoins(), coins) << "nothing is paid yet";
+    Buy(1);
+    TakeGoods();
+    EXPECT_EQ(VTotalRechargeHelper::GetClaimableReward(), (List<int>{0, 1}));
+    TapAtHome("Button-total-recharge");
+    LookAt("offers_recharge");
+    Tap("OnClickClaim");
+    LookAt("offers_recharge_award");
+    Tap("OnClickConfirm");
+    World::Run(2);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    Send(TotalRechargeEvent::ClaimReward::Create(0));
+    EXPECT_EQ(Player().GetCoins(), coins + 100);
+}
