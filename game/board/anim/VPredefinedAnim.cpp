@@ -82,7 +82,7 @@ void VPredefinedAnim::ScaleParticle(const Ref<SceneObject>& fx, float scale) {
 // ---- the ground ----
 void VPredefinedAnim::FlashCellGround(VCoordinate co, float delay) {
     if (isEmptyAnim || !_eraseMap || !_eraseMap->IsAreaInside(co)) return;
-    auto flash = [](Fx fx) { fx->Get<VEraseCellFlash>()->Flash(); };
+    auto flash = [](EffectObject fx) { fx->Get<VEraseCellFlash>()->Flash(); };
     FxWithDuration({.name = "fx_cell_flash", .co = co, .duration = 1, .delay = delay, .onBegin = flash, .scale = 1.1f});
 }
 

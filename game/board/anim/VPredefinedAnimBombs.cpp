@@ -19,7 +19,7 @@ EraseAnims VPredefinedAnim::BombErase(Element& e, const Cells& cos) {
     return AtStart([this, &e, cos, co = e.coordinate] {
         const VSegmentConfig& timing = Timing();
         const float fuse = timing.BOMB_ERASE_EFFECT_DELAY;
-        FxWithDuration({.name = "Fx_baozha", .co = co, .onBegin = [this, &e](Fx) { ReleaseElementView(e); }});
+        FxWithDuration({.name = "Fx_baozha", .co = co, .onBegin = [this, &e](EffectObject) { ReleaseElementView(e); }});
         BombAreaPush(
             co, {timing.PUSH_AREA_BOMB, timing.PUSH_FORCE_BOMB, timing.PUSH_SPEED_BOMB, timing.PUSH_TIME_BOMB, fuse});
         RippleGround(co, cos, fuse);
@@ -63,7 +63,7 @@ void VPredefinedAnim::ShootRay(VCoordinate center, const Rays& rays, size_t inde
         hit->view->PlayAnimation("Normal_rock");
         hit->view->ShowOutLine();
     };
-    auto begin = [=, this](Fx ray) {
+    auto begin = [=, this](EffectObject ray) {
         const Vector2 way = target.ToMapPosition() - center.ToMapPosition();
         ray->rotation.z = SignedAngle({1, 0}, way);
         DOLocalMove(ray, target.ToMapPosition(), moveTime).Then(_mapBoard, mark);
@@ -160,7 +160,7 @@ EraseAnims VPredefinedAnim::CombieToSpecial(Element& e, VCoordinate to, int inde
     if (e.view) {
         const float angle = SignedAngle({1, 0}, to.ToMapPosition() - e.coordinate.ToMapPosition());
         merge.Call(BodyOf(e), [=, this, &e] {
-            auto follow = [angle, &e](Fx fx) {
+            auto follow = [angle, &e](EffectObject fx) {
                 fx->rotation.z = angle;
                 if (!e.view) return;
                 fx->SetParent(e.view->object);
@@ -217,7 +217,7 @@ void VPredefinedAnim::QiLangAnimation(const VEraseMap& map) {
         const VDirection dir = map.GetCellDirection(co, false);
         if (dir == VDirection::NONE) continue;
         const float delay = 0.03f * static_cast<float>(std::max(map.GetCellIndex(co), 0));
-        auto turn = [dir](Fx fx) { fx->rotation.z = AngleOf(dir); };
+        auto turn = [dir](EffectObject fx) { fx->rotation.z = AngleOf(dir); };
         FxWithDuration({.name = "fx_bolang", .co = co, .delay = delay, .onBegin = turn});
         const VEraseCell* cell = map.GetCell(co);
         if (!cell || !cell->canDrop || !cell->canSwap) continue;

@@ -12,7 +12,7 @@ static std::string EraseSoundOf(const VEraseElement& e, bool isPatternMatch, int
 }
 
 void VPredefinedAnim::Burst(const Element& e, float delay) {
-    auto juice = [color = e.color](Fx fx) { fx->GetOrAdd<VEraseEffect>()->TintAsPiece(color); };
+    auto juice = [color = e.color](EffectObject fx) { fx->GetOrAdd<VEraseEffect>()->TintAsPiece(color); };
     FxWithDuration({.name = "fx_erase_A", .co = e.coordinate, .duration = 1, .delay = delay, .onBegin = juice});
 }
 
@@ -85,7 +85,7 @@ EraseAnims VPredefinedAnim::PawErase(Element& e, unsigned delaySegs) {
     if (isEmptyAnim) return {};
     Sequence sequence = After(SecondsOf(delaySegs), [this, &e] {
         SyncTargetNeedDisplay(VTargetHelper::GetTarget(e.name));
-        auto takeOver = [this, &e](Fx) { ReleaseElementView(e); };
+        auto takeOver = [this, &e](EffectObject) { ReleaseElementView(e); };
         FxWithDuration({.name = "fx_yilaguan", .co = e.coordinate, .duration = 4, .onBegin = takeOver});
     });
     sequence.Append(After(SecondsOf(Timing().PAW_DELAY) - 0.05f, [this, co = e.coordinate] {

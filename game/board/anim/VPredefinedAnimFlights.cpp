@@ -59,7 +59,7 @@ EraseAnims VPredefinedAnim::FlyToTarget(Element& e, const TargetFlight& flight) 
         flight.sprite.empty() ? FlyTimeOver(distance) + flight.addFlyTime : std::clamp(distance / 1800, 0.8f, 1.2f);
     const float animationTime = Sways(e) ? swaySeconds : 0;
 
-    auto begin = [=, this, &e](Fx fx) {
+    auto begin = [=, this, &e](EffectObject fx) {
         if (flight.birthPos || e.view) fx->SetWorldPosition(flight.birthPos ? *flight.birthPos : e.view->GetPosition());
         const Ref<VEraseFlyElement> copy = fx->Get<VEraseFlyElement>();
         if (copy && flight.sprite.empty()) copy->SetElement(e);
@@ -80,7 +80,7 @@ EraseAnims VPredefinedAnim::FlyToTarget(Element& e, const TargetFlight& flight) 
     }));
 }
 
-void VPredefinedAnim::LaunchToTarget(Element& e, const TargetFlight& flight, Fx fx, Vector3 toPos, float flyTime) {
+void VPredefinedAnim::LaunchToTarget(Element& e, const TargetFlight& flight, EffectObject fx, Vector3 toPos, float flyTime) {
     const Ref<VEraseFlyElement> copy = fx ? fx->Get<VEraseFlyElement>() : nullptr;
     if (!copy) return;
     const Vector3 start = fx->WorldPosition();
@@ -119,7 +119,7 @@ EraseAnims VPredefinedAnim::CollectionErase(Element& e, float /*speed*/) {
     const Vector3 toPos = _gameUI->GetTargetPosition(target);
     constexpr float dropTime = 0.2f;
     const float flyTime = FlyTimeOver((toPos - _mapBoard->Coordinate2WordPos(e.coordinate)).Length()) + dropTime;
-    auto begin = [=, this, &e](Fx fx) {
+    auto begin = [=, this, &e](EffectObject fx) {
         if (e.view) fx->position = e.view->object->position;
         ReleaseElementView(e);
         const Ref<VEraseFlyElement> copy = fx->Get<VEraseFlyElement>();
@@ -147,7 +147,7 @@ void VPredefinedAnim::FlyToDecoration(VCoordinate from, VDecorationAreaTarget ta
     if (!icon) return;
     const Vector3 toPos = icon->WorldPosition();
     const float flyTime = FlyTimeOver((toPos - _mapBoard->Coordinate2WordPos(from)).Length());
-    auto begin = [=, this](Fx fx) {
+    auto begin = [=, this](EffectObject fx) {
         if (!area) return;
         Sequence flight;
         flight.Append(DOMove(fx, toPos, flyTime)).Call(area, [=] { area->PlayTargetCollect(target); });
@@ -161,7 +161,7 @@ void VPredefinedAnim::FlyToDecoration(VCoordinate from, VDecorationAreaTarget ta
 EraseAnims VPredefinedAnim::FlyToken(Element& e, Vector3 toPos, FxCall::Step dress, Action land) {
     const float distance = (toPos - _mapBoard->Coordinate2WordPos(e.coordinate)).Length();
     const float flyTime = std::clamp(distance / 2000, 0.5f, 0.8f);
-    auto begin = [=, this](Fx fx) {
+    auto begin = [=, this](EffectObject fx) {
         const Vector3 control = (fx->WorldPosition() + toPos) * 0.5f + Vector3{0, 400};
         Sequence().Append(DoBezier(fx, control, toPos, flyTime, Space::World)).Call(_mapBoard, land);
         dress(fx);
@@ -174,7 +174,7 @@ EraseAnims VPredefinedAnim::FlyToken(Element& e, Vector3 toPos, FxCall::Step dre
 
 EraseAnims VPredefinedAnim::FlyToCurrency(Element& e) {
     if (isEmptyAnim || !_gameUI) return {};
-    auto dress = [&e](Fx fx) { fx->Get<VEraseFlyElement>()->SetCurrencyElement(e); };
+    auto dress = [&e](EffectObject fx) { fx->Get<VEraseFlyElement>()->SetCurrencyElement(e); };
     return FlyToken(e, _gameUI->GetFestivalCurrencyPosition(), dress, [this, &e] {
         if (_gameUI) _gameUI->PlayCurrencyCollect();
         PlayAudio("m_collect_candy");
@@ -184,7 +184,7 @@ EraseAnims VPredefinedAnim::FlyToCurrency(Element& e) {
 
 EraseAnims VPredefinedAnim::FlyToBakeCakePot(Element& e) {
     if (isEmptyAnim || !_gameUI) return {};
-    auto dress = [](Fx fx) { fx->Get<VEraseFlyElement>()->SetBakeCakeElement(); };
+    auto dress = [](EffectObject fx) { fx->Get<VEraseFlyElement>()->SetBakeCakeElement(); };
     return FlyToken(e, _gameUI->GetBakeCakePotFlyPosition(), dress, [this, &e] {
         if (_gameUI) _gameUI->PlayBakeCakePotCollect();
         IncreaseBakeCakeForkDisplay(e);
@@ -196,7 +196,7 @@ EraseAnims VPredefinedAnim::AddTournamentScore(VElementName eleName, VCoordinate
     const std::string counted = _runtimeData->extraMapData->tourmentElement;
     const bool isShown = (eleName == VElementName::SQUARE_ERASE && counted == "square") ||
                          (eleName == VElementName::NORMAL_E && counted == "red");
-    auto dress = [counted](Fx fx) {
+    auto dress = [counted](EffectObject fx) {
         fx->FindBelow<SpriteRenderer>("Image")->sprite =
             VResourceManager::CreateSync<Sprite>("Match3/tournament/" + counted);
     };
@@ -208,7 +208,7 @@ EraseAnims VPredefinedAnim::AddTournamentScore(VElementName eleName, VCoordinate
 float VPredefinedAnim::AddMoveOrTime() {
     if (isEmptyAnim || !_gameUI) return 0;
     const float speed = VEraseManager::timeScale;
-    auto begin = [this, speed, label = _gameUI->GetMoveOrTimeLabelPosition()](Fx fx) {
+    auto begin = [this, speed, label = _gameUI->GetMoveOrTimeLabelPosition()](EffectObject fx) {
         fx->SetWorldPosition({});
         Sequence flight;
         flight.Wait(0.3f).Append(DoBezier(fx, label + Vector3{400, 0}, label, 0.58f * speed, Space::World));

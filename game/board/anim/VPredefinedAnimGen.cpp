@@ -34,7 +34,7 @@ EraseAnims VPredefinedAnim::GenJam(Element& e, float /*delay*/) {
     Sequence sequence = After(0, [this, &e, duration] {
         IncreaseTargetDisplay(VLvTarget::JAM);
         PlayAudio("m_carpet");
-        auto turn = [](Fx fx) { fx->rotation.z = AnyBetween(0, 1) > 0.5f ? 90 : 0; };
+        auto turn = [](EffectObject fx) { fx->rotation.z = AnyBetween(0, 1) > 0.5f ? 90 : 0; };
         FxWithDuration({.name = "fx_jam", .co = e.coordinate, .duration = duration, .onBegin = turn});
     });
     return Timed(sequence.Append(After(0.75f * duration, [this, &e] { CreateElementView(e); })));
@@ -49,7 +49,7 @@ struct VPredefinedAnim::Throw {
 EraseAnims VPredefinedAnim::ThrowContent(Element& box, VCoordinate co, VElementName gen, unsigned flightSegs,
                                          const Throw& look) {
     const float duration = SecondsOf(flightSegs), flyTime = duration - 0.05f;
-    auto begin = [=, this](Fx fx) {
+    auto begin = [=, this](EffectObject fx) {
         const Ref<VEraseFlyElement> content = fx->Get<VEraseFlyElement>();
         content->SetElement(Proxy(gen, co));
         content->FlyUpWithDuration(flyTime, static_cast<float>(flightSegs) / 30 * 256, 1);
@@ -63,7 +63,7 @@ EraseAnims VPredefinedAnim::ThrowContent(Element& box, VCoordinate co, VElementN
         ReleaseElementView(box);
         PlayAudio(look.sound);
         ShowFx(look.fx, box.coordinate, 1);
-        FxWithDuration({"fx_fly_target", box.coordinate, duration, 0, begin, [look](Fx) { look.finish(); }});
+        FxWithDuration({"fx_fly_target", box.coordinate, duration, 0, begin, [look](EffectObject) { look.finish(); }});
     });
 }
 
@@ -139,7 +139,7 @@ EraseAnims VPredefinedAnim::BonusModeTurnSpecial(Element& old, Element& made, fl
     const Vector3 start = _gameUI ? _mapBoard->World2Local(_gameUI->GetMoveOrTimeLabelPosition()) : end;
     const Vector3 handle{(start.x + end.x) / 2, Lerp(start.y, end.y, 0.7f)};
     const float flyTime = std::min(1.f, (end - start).Length() / 1000);
-    auto fly = [=](Fx trail) {
+    auto fly = [=](EffectObject trail) {
         trail->position = start;
         const Ref<SceneObject> head = trail->Find("head");
         head->SetActive(true);

@@ -139,7 +139,7 @@ EraseAnims VPredefinedAnim::ErasePackingBorder(Element& e, const std::string& /*
                                                const std::string& /*soundName*/) {
     if (isEmptyAnim) return {};
     PlayAudio("m_package_broken");
-    auto begin = [this, &e](Fx fx) {
+    auto begin = [this, &e](EffectObject fx) {
         if (auto border = e.view.as<VErasePackingBoxBorderView>())
             fx->SetWorldPosition(border->render->object->WorldPosition());
         ReleaseElementView(e);
@@ -230,7 +230,7 @@ EraseAnims VPredefinedAnim::BubbleMachineErase(Element& e, const List<Element*>&
 }
 
 void VPredefinedAnim::ThrowBubble(VCoordinate from, Element& target, float flyTime) {
-    auto begin = [=, this, &target](Fx fx) {
+    auto begin = [=, this, &target](EffectObject fx) {
         const Ref<VEraseFlyElement> bubble = fx->Get<VEraseFlyElement>();
         bubble->SetElement(Proxy(VElementName::BUBBLE, from));
         bubble->FlyUpWithDuration(flyTime, 256, 1);
@@ -263,7 +263,7 @@ EraseAnims VPredefinedAnim::Iceberg(Element& e, VCoordinate co) {
     if (isEmptyAnim) return {};
     if (e.view) e.view->PlayAnimation("Iceberg_Trigger");
     PlayAudio("m_ice_make");
-    auto cling = [this, co](Fx fx) {
+    auto cling = [this, co](EffectObject fx) {
         const Element* frozen = _eraseMap->GetElement(co, VElementLayer::OBJECT);
         if (!frozen || !frozen->view) return;
         fx->SetParent(frozen->view->root());

@@ -24,7 +24,7 @@ void VPredefinedAnim::FireRocket(VCoordinate center, VDirection dir, VCoordinate
 
     const Vector2 halfCell = VEraseDefine::DirectionToVec(dir) * (CELL_SIZE / 2.f);
     const Vector2 stop = end.ToMapPosition() - halfCell;
-    auto begin = [=](Fx rocket) {
+    auto begin = [=](EffectObject rocket) {
         rocket->rotation.z = AngleOf(dir);
         DOLocalMove(rocket, stop, flyTime).Ease(Ease::Linear).Delay(delay);
     };
@@ -65,7 +65,7 @@ EraseAnims VPredefinedAnim::LineErase(Element& e, VDirection dir, VCoordinate en
     if (isEmptyAnim) return {};
     const VCoordinate co = e.coordinate;
     const EraseAnims own = AtStart([=, this, &e] {
-        auto begin = [=, this, &e](Fx fx) {
+        auto begin = [=, this, &e](EffectObject fx) {
             if (removeView) ReleaseElementView(e);
             if (dir != VDirection::TOP) return;
             fx->rotation.z = -90;
@@ -203,7 +203,7 @@ EraseAnims VPredefinedAnim::FlyPlane(VCoordinate co, const std::string& flyFxNam
     if (isEmptyAnim || target == VCoordinate::invalid) return {};
     const Vector2 from = co.ToMapPosition(), to = MiddleOfTop(target);
     const float flightTime = duration - 0.12f, launchWait = Timing().Square_Plane_Launch_Wait;
-    auto begin = [=](Fx fx) {
+    auto begin = [=](EffectObject fx) {
         constexpr float restingAngle = 52, rise = 0.3f;
         const Ref<VErasePlaneElement> plane = fx->Get<VErasePlaneElement>();
         const float turnTime = std::fabs(zAngle - restingAngle) > 1 ? 0.15f : 0;
@@ -228,7 +228,7 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
     if (isEmptyAnim || !_gameUI) return {};
     const Vector2 from = _mapBoard->World2Local(_gameUI->energyRoot->WorldPosition()), to = MiddleOfTop(co);
     const float prepareTime = VEraseGameDialog::ENERGY_PREPARE_TIME, flightTime = duration - prepareTime;
-    auto launch = [=, this](Fx fx) {
+    auto launch = [=, this](EffectObject fx) {
         PlayAudio("m_airplane_fly");
         fx->position = from;
         const Ref<VErasePlaneElement> plane = fx->Get<VErasePlaneElement>();
@@ -237,7 +237,7 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
         plane->Follow(VErasePlaneElement::SteeredPath(from, initAngle, to, true), flightTime);
         Tween::Scale(plane, _mapBoard->contentScale(), flightTime);
     };
-    auto arrive = [=, this](Fx) {
+    auto arrive = [=, this](EffectObject) {
         if (_gameUI) _gameUI->EnergyEnd();
         LandPlane("fx_zhifeiji", co, to, _mapBoard->defaultContentScale());
     };
@@ -257,7 +257,7 @@ EraseAnims VPredefinedAnim::PreClearPlane(VCoordinate co, float initAngle, float
     const Vector2 from = icon ? Vector2(_mapBoard->World2Local(icon->WorldPosition()))
                               : _eraseMap->currentSubArea().leftBottom.ToMapPosition();
     const Vector2 to = MiddleOfTop(co), way = to - from;
-    auto launch = [=](Fx fx) {
+    auto launch = [=](EffectObject fx) {
         constexpr int legs = 10;
         const QuadraticBezierCurve curve(from, from + way * 0.5f + Vector2{-way.y, way.x}, to);
         std::vector<Vector3> points;
@@ -273,7 +273,7 @@ EraseAnims VPredefinedAnim::PreClearPlane(VCoordinate co, float initAngle, float
         PlayLockElementEffect(co);
         PlayAudio("m_airplane_start");
         FxWithDuration(
-            {"fx_energy_rocket_01", co, duration, 0, launch, [=, this](Fx) { LandPlane("fx_zhifeiji", co, to); }});
+            {"fx_energy_rocket_01", co, duration, 0, launch, [=, this](EffectObject) { LandPlane("fx_zhifeiji", co, to); }});
     });
 }
 }  // namespace VMatch3

@@ -40,7 +40,7 @@ EraseAnims VPredefinedAnim::Swap(Element& e, bool isFrom, bool checkEnd) {
 EraseAnims VPredefinedAnim::SwapEffect(Element& e, bool horizontal) {
     if (isEmptyAnim || !e.view) return {};
     const Vector2 toEdge = (Vector2(e.view->object->position) - e.coordinate.ToMapPosition()) * 0.5f;
-    auto turn = [horizontal](Fx fx) { fx->rotation.z = horizontal ? 0 : 90; };
+    auto turn = [horizontal](EffectObject fx) { fx->rotation.z = horizontal ? 0 : 90; };
     FxWithDuration({.name = "fx_ronghe_C", .co = e.coordinate, .duration = 0.6f, .onBegin = turn, .offset = toEdge});
     return {};
 }
@@ -253,7 +253,7 @@ void VPredefinedAnim::HintDoubleTap(VCoordinate doubleTap) {
     e->view->Nudge(wobble);
     ShowFx("FX_tishi_1", doubleTap, 1);
     constexpr float seconds = 1.7f;
-    auto light = [](Fx fx) { fx->Get<VEraseCellFlash>()->Hint(seconds); };
+    auto light = [](EffectObject fx) { fx->Get<VEraseCellFlash>()->Hint(seconds); };
     FxWithDuration({.name = "fx_cell_flash", .co = doubleTap, .duration = seconds, .onBegin = light, .scale = 1.1f});
 }
 
