@@ -106,6 +106,7 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
 static void afterClosing(const Dialog& dialog, Callback<> next) {
     VGameDialogBase* closed = dialog.get();  // no Ref reaches it by then, but its own signal does
     dialog->ClosedEvent += loose([closed, next] {
+        if (!VUIManager::Instance()) return;  // the game is ending, and takes its dialogs with it
         if (auto hold = std::exchange(closed->getDelayTimePopCallBack, nullptr))
             hold(next);
         else

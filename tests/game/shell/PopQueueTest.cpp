@@ -57,6 +57,13 @@ TEST_F(PopQueue, ShowsOneAtATimeInTheTablesOrder) {
     EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
 }
 
+TEST_F(PopQueue, OpensNothingMoreWhenTheGameEnds) {
+    Given({{bank}, {blueprint}}, {bank, blueprint});
+    Begin();
+    World::Reset();
+    EXPECT_EQ(Heard(), "enter; bank");
+}
+
 TEST_F(PopQueue, RowsEndTheRunOrGiveWay) {
     Given({{rate_us, 1}, {bank, 2}, {blueprint, 2}, {seven_days, 1}, {eight_days}},
           {bank, blueprint, seven_days, eight_days});
