@@ -80,7 +80,8 @@ EraseAnims VPredefinedAnim::FlyToTarget(Element& e, const TargetFlight& flight) 
     }));
 }
 
-void VPredefinedAnim::LaunchToTarget(Element& e, const TargetFlight& flight, EffectObject fx, Vector3 toPos, float flyTime) {
+void VPredefinedAnim::LaunchToTarget(Element& e, const TargetFlight& flight, EffectObject fx, Vector3 toPos,
+                                     float flyTime) {
     const Ref<VEraseFlyElement> copy = fx ? fx->Get<VEraseFlyElement>() : nullptr;
     if (!copy) return;
     const Vector3 start = fx->WorldPosition();

@@ -272,8 +272,8 @@ EraseAnims VPredefinedAnim::PreClearPlane(VCoordinate co, float initAngle, float
     return AtStart([=, this] {
         PlayLockElementEffect(co);
         PlayAudio("m_airplane_start");
-        FxWithDuration(
-            {"fx_energy_rocket_01", co, duration, 0, launch, [=, this](EffectObject) { LandPlane("fx_zhifeiji", co, to); }});
+        FxWithDuration({"fx_energy_rocket_01", co, duration, 0, launch,
+                        [=, this](EffectObject) { LandPlane("fx_zhifeiji", co, to); }});
     });
 }
 }  // namespace VMatch3

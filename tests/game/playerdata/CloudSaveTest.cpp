@@ -2,15 +2,15 @@
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/VGameRuntime.h"
+#include "tests/AnsweredByHand.h"
 #include "tests/game/playerdata/LivePlayer.h"
-#include "tests/ByHand.h"
 
 namespace {
 struct CloudSave : LivePlayer {
     CloudSave() {
         VGameNetwork::uid = "u";
         VGameNetwork::loginState = VGameNetwork::LoginState::Ok;
-        WebTransport::Use(Own<WebTransport>(new ByHand(requests)));
+        WebTransport::Use(Own<WebTransport>(new AnsweredByHand(requests)));
         user->SetUserId("u");
         user->SetUserName("Ann");
         Hear<GameEvents::UserDataLoaded>("loaded");

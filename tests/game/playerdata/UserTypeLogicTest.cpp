@@ -4,14 +4,14 @@
 #include "game/playerdata/VUserTypeData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
-#include "tests/ByHand.h"
+#include "tests/AnsweredByHand.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 namespace {
 struct UserTypeLogic : LivePlayer {
     UserTypeLogic() {
         VGameRuntime::HasLoggedIn = true;
-        WebTransport::Use(Own<WebTransport>(new ByHand(posts)));
+        WebTransport::Use(Own<WebTransport>(new AnsweredByHand(posts)));
         Join(84);
         Add<VUserTypeLogic>();
         Logged("[BRIOVA MARKETING]: Response: ");

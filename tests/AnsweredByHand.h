@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/io/WebRequest.h"
 
-class ByHand : public WebTransport {
+class AnsweredByHand : public WebTransport {
 public:
-    explicit ByHand(List<Shared<WebRequest>>& requests) : _requests(requests) {}
+    explicit AnsweredByHand(List<Shared<WebRequest>>& requests) : _requests(requests) {}
     void Start(const Shared<WebRequest>& request) override { _requests.push_back(request); }
     void Poll() override {}
 
