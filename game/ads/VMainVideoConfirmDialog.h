@@ -11,11 +11,12 @@ public:
     void Init(Ref<VFurnitureGroupView> view, int selectShowId);
     CLICK(WatchRV);
     CLICK(Buy);
-    CLICK(OnCloseAndOpenSelectPanel);
+    void OnClose() override { OnCloseAndOpenSelectPanel(); }
     void OnBackKey() override { OnCloseAndOpenSelectPanel(); }
 
 private:
     void InitFurnitureIcon();
+    void OnCloseAndOpenSelectPanel();
     void OnWatched();
     void OnPaid(int paidItemId);
 
