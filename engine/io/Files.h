@@ -29,7 +29,7 @@ public:
     static bool KeepAside(const std::string& path, const std::string& why = "damaged");
     static bool Rename(const std::string& from, const std::string& to);
     static int64_t Size(const std::string& path);                     // -1 when there is none
-    static int64_t FreeSpace(const std::string& folder);  // bytes on its drive; 0 when that is not known
+    static int64_t FreeSpace(const std::string& folder);              // bytes on its drive; 0 when that is not known
     static std::vector<std::string> List(const std::string& folder);  // names, sorted
 
     // False for what leads out of a folder: an absolute path, or ".." as a part. Names from outside pass through this.

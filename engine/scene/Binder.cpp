@@ -222,7 +222,7 @@ void TemplateCheck::checkNames(const SceneObject& node) const {
     }
     for (const auto& [mark, path] : written.links)
         if (!hasField(withoutIndex(mark), true)) complain(node, "there is no mark " + mark + " to link");
-    if (std::string sprite = TextOf(written.props, "sprite"); !sprite.empty() && !Pictures::HasExactly(sprite))
+    if (std::string sprite = TextOf(written.props, "sprite"); !sprite.empty() && !Pictures::Has(sprite))
         complain(node, "there is no picture " + sprite);
 }
 

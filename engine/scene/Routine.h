@@ -129,7 +129,6 @@ inline engine::Pause EndOfFrame() { return {{engine::Wait::EndOfFrame, 0, {}}}; 
 inline engine::Pause NextFixedStep() { return {{engine::Wait::FixedStep, 0, {}}}; }
 template <class F> engine::Pause Until(F f) { return {{engine::Wait::Until, 0, f}}; }
 engine::Pause Finished(const Shared<Operation>& operation);
-#define AWAIT(...) co_await __VA_ARGS__
 
 // A started routine, to ask or stop.
 class RoutineHandle {

@@ -30,6 +30,6 @@ template <class T> Ref<T> Clone(const Ref<T>& from, const Ref<SceneObject>& pare
 // Classes that templates or tables name by text: TYPE_NAME(VRankList, "VRankList"); in the class's .cpp.
 Ref<Component> AddByName(SceneObject& o, const std::string& typeName);  // raises Error for a name nobody registered
 bool IsTypeName(const std::string& typeName);
-#define TYPE_NAME(Class, name)                                             \
+#define TYPE_NAME(Class, name)                                                \
     [[maybe_unused]] static const bool ENGINE_CAT(named_type_, __COUNTER__) = \
         ::engine::registerType(name, [](SceneObject& o) -> Component* { return o.GetOrAdd<Class>().get(); })

@@ -85,8 +85,6 @@ bool Pictures::Has(const std::string& name) {
     return added.contains(name) || paint::HasPicture(name);
 }
 
-bool Pictures::HasExactly(const std::string& name) { return Has(name); }
-
 Vector2 Pictures::SizeOf(const std::string& name) {
     if (auto i = added.find(name); i != added.end()) return i->second.size;
     return {100, 100};

@@ -24,8 +24,7 @@ struct Painted {
 class Pictures {
 public:
     static bool Has(const std::string& name);
-    static bool HasExactly(const std::string& name);  // and not only by a word in it
-    static Vector2 SizeOf(const std::string& name);   // when nobody says how large it shall be
+    static Vector2 SizeOf(const std::string& name);  // when nobody says how large it shall be
 
     // Painted once for each size; valid in this frame. A frame that cannot wait for it (see Painters) gets the nearest
     // size that is there.

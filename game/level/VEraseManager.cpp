@@ -72,7 +72,7 @@ std::string VEraseManager::GetElementSprite(const std::string& resourceName) {
     if (resourceName.empty()) return {};
     if (resourceName.starts_with("m3_element_"))
         return VResourceManager::CreateSync<Sprite>("Match3/Texture/festival/" + resourceName);
-    if (Pictures::HasExactly(resourceName)) return resourceName;
+    if (Pictures::Has(resourceName)) return resourceName;
     Log::Error("can't find element res: " + resourceName);
     return {};
 }

@@ -46,7 +46,7 @@ std::string VEraseManager::BackgroundSprite() {
     const std::string scenery = "@" + path.substr(path.rfind('/') + 1);
     if (Pictures::Has(scenery)) return scenery;
     const std::string picture = VResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache(path);
-    return Pictures::HasExactly(picture) ? picture : "";
+    return Pictures::Has(picture) ? picture : "";
 }
 
 namespace {

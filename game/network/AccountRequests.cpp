@@ -31,7 +31,8 @@ void VGameNetwork::BindSocialUserSMS(const std::string& dataId, const std::strin
     bindCredential(dataId, CreateCredentialForSMSBind(mobile, code), callback);
 }
 
-void VGameNetwork::BindSocialUserAppleSignIn(const std::string& dataId, const std::string& appleToken, Answer callback) {
+void VGameNetwork::BindSocialUserAppleSignIn(const std::string& dataId, const std::string& appleToken,
+                                             Answer callback) {
     bindCredential(dataId, CreateCredentialForAppleSignInBind(appleToken), callback);
 }
 

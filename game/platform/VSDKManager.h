@@ -3,7 +3,7 @@
 #include "game/runtime/Singleton.h"
 
 // CALLED, for a method without a text.
-#define ENTRY(name) \
+#define ENTRY(name)                                                                   \
     ENGINE_MARK{#name, this, &::engine::run<ENGINE_SELF, &ENGINE_SELF::name>, false}; \
     void name()
 

@@ -8,7 +8,8 @@ void VelAdWrapper::Init(bool isProduction, const std::string& channel) {
     Log::Info("VelAdWrapper Init isProduction:{0} channel:{1}", isProduction, channel);
     if (adWrapperClass) return Log::Error("VelAdWrapper is already initialised");
     adWrapperClass = NativeClass{"com.vel.wrapper.EngineWrapper"};
-    call("init", NativeLayer::Activity(), isProduction, channel, NativeListener::Make(Android::AdListener, InterAdListener),
+    call("init", NativeLayer::Activity(), isProduction, channel,
+         NativeListener::Make(Android::AdListener, InterAdListener),
          NativeListener::Make(Android::AdListener, RewardVideoAdListener),
          NativeListener::Make(Android::AdBannerListener, BannerAdListener));
 }

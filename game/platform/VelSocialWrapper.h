@@ -21,7 +21,8 @@ public:
 
     // ---- signing in, which the Android module refuses: it never calls back ----
     static bool IsSupportLogin(SocialPlatformType platformType);
-    static bool Login(SocialPlatformType platformType, const Callback<JsonValue>& onSuccess, const Callback<>& onFailed);
+    static bool Login(SocialPlatformType platformType, const Callback<JsonValue>& onSuccess,
+                      const Callback<>& onFailed);
     static bool IsLoggedIn(SocialPlatformType platformType);
     static std::optional<std::string> GetUserID(SocialPlatformType platformType);
     static JsonValue GetLoginData(SocialPlatformType platformType);

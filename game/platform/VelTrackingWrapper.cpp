@@ -60,7 +60,8 @@ ATTrackingManagerAuthorizationStatus VelTrackingWrapper::GetTrackingAuthorizatio
     return ATTrackingManagerAuthorizationStatus::NotDetermined;
 }
 
-void VelTrackingWrapper::RequestTrackingAuthorizationWithCompletionHandler(const Callback<ATTrackingManagerAuthorizationStatus>& onResult) {
+void VelTrackingWrapper::RequestTrackingAuthorizationWithCompletionHandler(
+    const Callback<ATTrackingManagerAuthorizationStatus>& onResult) {
     Log::Info("VelTracking RequestTrackingAuthorization: on Android the answer is NotDetermined");
     onResult(ATTrackingManagerAuthorizationStatus::NotDetermined);
 }

@@ -21,6 +21,7 @@ public:
     // ---- the permission, which only iOS asks for ----
     static bool HasIDFAAccess();
     static ATTrackingManagerAuthorizationStatus GetTrackingAuthorizationStatus();
-    static void RequestTrackingAuthorizationWithCompletionHandler(const Callback<ATTrackingManagerAuthorizationStatus>& onResult);
+    static void RequestTrackingAuthorizationWithCompletionHandler(
+        const Callback<ATTrackingManagerAuthorizationStatus>& onResult);
 };
 }  // namespace VelTracking

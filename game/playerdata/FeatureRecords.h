@@ -90,7 +90,7 @@ public:
     Signal<> ExtraLevelEnergyChangedEvent;
     int playCount() const { return 0; }
     void IncreaseEnergy(int count) {
-        energy += count;
+        energy = LimitedSum(energy, count);
         ExtraLevelEnergyChangedEvent();
     }
     int EventId = 0;
@@ -163,7 +163,7 @@ public:
     void ModifyTicketsInChallenge(int delta) { ticketsInChallenge += delta; }
     int id = 0, stepLeft = 0, resetTimes = 0;
     void AddInGameStep(int moves) {
-        stepLeft += moves;
+        stepLeft = LimitedSum(stepLeft, moves);
         ++resetTimes;
     }
 };

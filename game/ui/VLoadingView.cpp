@@ -10,7 +10,7 @@ TYPE_NAME(VLoadingView, "VLoadingView");
 // Without such a picture they show that of the template.
 static void cover(const List<Ref<Image>>& images, const std::string& path) {
     std::string sprite = VResourceManager::CreateSync<Sprite>(path);
-    for (auto& image : images) image->overrideSprite = Pictures::HasExactly(sprite) ? sprite : "";
+    for (auto& image : images) image->overrideSprite = Pictures::Has(sprite) ? sprite : "";
 }
 
 void VLoadingView::Wake() {

@@ -49,5 +49,7 @@ Loopback::~Loopback() {
     _thread.join();
 }
 
-std::string Loopback::Address(const std::string& host) const { return Format("http://{0}:{1}/{2}", loopback, _port, host); }
+std::string Loopback::Address(const std::string& host) const {
+    return Format("http://{0}:{1}/{2}", loopback, _port, host);
+}
 }  // namespace standin

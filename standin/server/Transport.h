@@ -19,9 +19,9 @@ public:
     bool answersOnAThread = false;
 
     // ---- for tests ----
-    Set<std::string> hostsDown;            // "game", "game-1", "game-2", "certification" ...
-    bool isDown = false;                   // all of them
-    Function<void(WebRequest&)> tamper;    // sees each request with its reply, before the game does
+    Set<std::string> hostsDown;               // "game", "game-1", "game-2", "certification" ...
+    bool isDown = false;                      // all of them
+    Function<void(WebRequest&)> tamper;       // sees each request with its reply, before the game does
     Function<bool(const WebRequest&)> holds;  // keeps a request on its way as long as it answers true
 
 private:

@@ -18,7 +18,9 @@ static int stampOfNow() { return VTimeUtils::LocalTimeToTimeStamp(now()); }
 DateTime VCertificationData::birthday() const { return VTimeUtils::TimeStampToLocalTime(BirthdayInt); }
 DateTime VCertificationData::lastPurchaseTime() const { return VTimeUtils::TimeStampToLocalTime(lastPurchaseTimeInt); }
 DateTime VCertificationData::StartPlayedTime() const { return VTimeUtils::TimeStampToLocalTime(StartPlayedTimeInt); }
-DateTime VCertificationData::lockedTimeAsGuest() const { return VTimeUtils::TimeStampToLocalTime(_lockedTimeAsGuestInt); }
+DateTime VCertificationData::lockedTimeAsGuest() const {
+    return VTimeUtils::TimeStampToLocalTime(_lockedTimeAsGuestInt);
+}
 
 void VCertificationData::Notify() {
     NotifyDataChange();

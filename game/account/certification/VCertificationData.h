@@ -30,7 +30,7 @@ public:
 
     // ---- what a minor spends ----
     struct Limit {
-        Row<VTableUnderAgeShopping::Entry> entry;  // none: he has no limit
+        Row<VTableUnderAgeShopping::Entry> entry;                      // none: he has no limit
         bool isCanNot = false, isOnceBuy = false, isMonthBuy = false;  // what forbids this price
     };
     Limit CanShopAsUnderage(int price);

@@ -27,7 +27,8 @@ std::string VCertificationHelper::GetBiCertificationState() {
 
 // GB/T 2260.
 static bool isProvince(int code) {
-    constexpr std::pair<int, int> vcitys[] = {{11, 15}, {21, 23}, {31, 37}, {41, 46}, {50, 54}, {61, 65}, {71, 71}, {81, 82}};
+    constexpr std::pair<int, int> vcitys[] = {{11, 15}, {21, 23}, {31, 37}, {41, 46},
+                                              {50, 54}, {61, 65}, {71, 71}, {81, 82}};
     return std::ranges::any_of(vcitys, [code](auto range) { return range.first <= code && code <= range.second; });
 }
 
@@ -36,14 +37,16 @@ static char checkCharacterOf(std::string_view digits) {
     constexpr int arrInt[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
     constexpr std::string_view arrCh = "10X98765432";
     size_t sum = 0;
-    for (size_t place = 0; place < std::size(arrInt); ++place) sum += static_cast<size_t>((digits[place] - '0') * arrInt[place]);
+    for (size_t place = 0; place < std::size(arrInt); ++place)
+        sum += static_cast<size_t>((digits[place] - '0') * arrInt[place]);
     return arrCh[sum % arrCh.size()];
 }
 
 std::optional<DateTime> VCertificationHelper::CheckCardReturnAge(const std::string& idCard) {
     constexpr size_t digits = 17;
     if (idCard.size() != digits + 1 || idCard.find_first_not_of("0123456789") < digits) return std::nullopt;
-    if (!isProvince(ParseInt(idCard.substr(0, 2))) || Upper(idCard).back() != checkCharacterOf(idCard)) return std::nullopt;
+    if (!isProvince(ParseInt(idCard.substr(0, 2))) || Upper(idCard).back() != checkCharacterOf(idCard))
+        return std::nullopt;
     DateTime birthday;
     std::string date = idCard.substr(6, 4) + "-" + idCard.substr(10, 2) + "-" + idCard.substr(12, 2);
     if (!DateTime::TryParse(date, birthday) || birthday.Year() > VTimeUtils::GetLocalNow().Year()) return std::nullopt;

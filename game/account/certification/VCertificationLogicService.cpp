@@ -92,7 +92,8 @@ void VCertificationLogic::HeartBeatCertRequest(int delta) {
     if (_elapsedTime < interval) return;
     _elapsedTime = 0;
     if (record().Certificated()) {
-        if (record().Pi().value_or("").empty()) Log::Warning("[VCertificationLogic] CertLoginOut certificated but no pi!");
+        if (record().Pi().value_or("").empty())
+            Log::Warning("[VCertificationLogic] CertLoginOut certificated but no pi!");
         VGameNetwork::CertLoginOut({}, {});
     } else if (record().Certificating()) {
         VGameNetwork::CertQuery({}, loose([asker = userId()](bool success, const VCertificationQueryResult& reply) {

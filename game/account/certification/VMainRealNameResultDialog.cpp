@@ -9,9 +9,11 @@ void VMainRealNameResultDialog::Init(bool verifyResult, const std::string& error
     AppStyle->object->SetActive(isAppStyle);
     GameStyle->object->SetActive(!isAppStyle);
     auto style = isAppStyle ? AppStyle : GameStyle;
-    VLocalizeLabel::SetText(style->TxtTitle, _result ? "TID_CODE_REALNAME_SUCCESS_TITLE" : "TID_CODE_REALNAME_FAIL_TITLE");
+    VLocalizeLabel::SetText(style->TxtTitle,
+                            _result ? "TID_CODE_REALNAME_SUCCESS_TITLE" : "TID_CODE_REALNAME_FAIL_TITLE");
     VLocalizeLabel::SetText(style->TxtDesc, _result ? "TID_CODE_REALNAME_SUCCESS_DESC" : errorMsg);
-    VLocalizeLabel::SetText(style->TxtButton, _result ? "TID_CODE_REALNAME_SUCCESS_RETRY" : "TID_CODE_REALNAME_FAIL_RETRY");
+    VLocalizeLabel::SetText(style->TxtButton,
+                            _result ? "TID_CODE_REALNAME_SUCCESS_RETRY" : "TID_CODE_REALNAME_FAIL_RETRY");
     style->SuccessIcon->SetActive(_result);
     style->FailedIcon->SetActive(!_result);
 }

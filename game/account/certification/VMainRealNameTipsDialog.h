@@ -31,7 +31,9 @@ public:
 
     void Init(RealNameTipType tipType, bool isTopUi, const std::string& slot);
     RealNameTipType TipType() const { return _tipType; }
-    Ref<VMainRealNameTipsUi> GetCurTipUi() const { return appStyleUi->object->ActiveItself() ? appStyleUi : gameStyleUi; }
+    Ref<VMainRealNameTipsUi> GetCurTipUi() const {
+        return appStyleUi->object->ActiveItself() ? appStyleUi : gameStyleUi;
+    }
     CLICK(OnClickCheckRealName) { GetCurTipUi()->OnClickCheckRealName(_slot); }
     CLICK(OnClickLogin);
     void OnClose() override;

@@ -22,7 +22,8 @@ void VMainDataChangeDialog::Init(const Ref<VUserData>& localData, const Ref<VUse
     _localData = localData;
     _serverData = serverData;
     _stat = {*serverData, *localData, Report::BI_CHOOSE_DATA_SLOT_CONFLICT};
-    SaveSummary{txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal}.Show(*localData, "TID_CODE_LEVEL");
+    SaveSummary{txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal}.Show(*localData,
+                                                                                             "TID_CODE_LEVEL");
     SaveSummary{txtLevelSvr, txtGemSvr, txtCoinSvr, txtHouseSvr, imgHouseSvr}.Show(*serverData, "TID_CODE_LEVEL");
     txtTitleWaitToChoose->object->SetActive(true);
 }

@@ -5,7 +5,8 @@
 
 class VMainMobileCodeGetDialog : public VGameDialogBase {
 public:
-    static constexpr const char *KeyLastGetCodeTime = "last_get_code_time", *KeyLastUsedPhoneNumber = "last_used_phone_number";
+    static constexpr const char *KeyLastGetCodeTime = "last_get_code_time",
+                                *KeyLastUsedPhoneNumber = "last_used_phone_number";
     static constexpr int CodeLength = 4, PhoneNumberLength = 11;
     static constexpr int SendCodeInterval = 30;  // seconds
 

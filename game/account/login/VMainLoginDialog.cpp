@@ -2,17 +2,17 @@
 
 #include "engine/core/Clock.h"
 #include "engine/motion/Tween.h"
+#include "game/account/Masked.h"
 #include "game/account/VChannelInfo.h"
 #include "game/account/VChannelProcessHelper.h"
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/audio/VAudioManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
-#include "game/playerdata/VUserData.h"
-#include "game/account/Masked.h"
 
 TYPE_NAME(VMainLoginDialog, "Main_Login_Dialog");
 TYPE_NAME(VMainLoginDialog, "Main_Festival_Login_Dialog");

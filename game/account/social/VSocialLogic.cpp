@@ -31,7 +31,7 @@ void VSocialLogic::On(AcquireSessionToken& e) {
 }
 
 void VSocialLogic::On(ApplySocialInfoSessionToken& e) {
-    if (e.token.empty()) return;    // a login that failed takes none away
+    if (e.token.empty()) return;        // a login that failed takes none away
     socialInfo.sessionToken = e.token;  // or a sign-out would write the one of the start back
     if (!socialInfoToConfirm) return;
     socialInfoToConfirm->sessionToken = e.token;
@@ -63,7 +63,9 @@ void VSocialLogic::On(ApplySocialInfoChannel& e) {
 
 void VSocialLogic::On(SocialConfirmLogInSMS& e) { OnConfirm(e.confirmUse, *VSocialManagerSMS::Instance()); }
 void VSocialLogic::On(SocialConfirmLogInAppleSignIn& e) { OnConfirm(e.confirmUse, *VSocialManagerApple::Instance()); }
-void VSocialLogic::On(SocialConfirmLogInAndroidChannel& e) { OnConfirm(e.confirmUse, *VSocialManagerChannel::Instance()); }
+void VSocialLogic::On(SocialConfirmLogInAndroidChannel& e) {
+    OnConfirm(e.confirmUse, *VSocialManagerChannel::Instance());
+}
 
 void VSocialLogic::OnConfirm(bool confirmUse, VSocialManagerBase& manager) {
     if (confirmUse) {

@@ -51,29 +51,34 @@ void VSocialLogic::DoBindSMS(const std::string& fromWhere, const std::string& mo
 }
 
 void VSocialLogic::DoBindAppleSignIn(const std::string& fromWhere, const std::string& uid, const std::string& proof) {
-    Bind({.manager = VSocialManagerApple::Instance(),
-          .othersLeftBySwitch = {VSocialManagerSMS::Instance()},
-          .shownAs = GameUtils::Localization("TID_CODE_TARGET_APPLE_ID"),
-          .wrongCredential = std::nullopt,
-          .alreadyBound = ServerErrCode::AppleSignInAlreadyBind,
-          .request = [=](auto answer) { VGameNetwork::BindSocialUserAppleSignIn(VGameNetwork::DataID, proof, answer); },
-          .apply = [=](auto& token) { Send(ApplySocialInfoAppleSignIn::Create(uid, proof, token)); },
-          .confirm = [=](auto end) { Send(SocialConfirmLogInAppleSignIn::Create(end == ServerErrCode::OK, fromWhere)); },
-          .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountByApple::Create(proof)); },
-          .cancel = [] { Send<SocialLogoutApple>(); }});
+    Bind(
+        {.manager = VSocialManagerApple::Instance(),
+         .othersLeftBySwitch = {VSocialManagerSMS::Instance()},
+         .shownAs = GameUtils::Localization("TID_CODE_TARGET_APPLE_ID"),
+         .wrongCredential = std::nullopt,
+         .alreadyBound = ServerErrCode::AppleSignInAlreadyBind,
+         .request = [=](auto answer) { VGameNetwork::BindSocialUserAppleSignIn(VGameNetwork::DataID, proof, answer); },
+         .apply = [=](auto& token) { Send(ApplySocialInfoAppleSignIn::Create(uid, proof, token)); },
+         .confirm = [=](auto end) { Send(SocialConfirmLogInAppleSignIn::Create(end == ServerErrCode::OK, fromWhere)); },
+         .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountByApple::Create(proof)); },
+         .cancel = [] { Send<SocialLogoutApple>(); }});
 }
 
-void VSocialLogic::DoBindAndroidChannel(const std::string& fromWhere, const std::string& uid, const std::string& proof) {
-    Bind({.manager = VSocialManagerChannel::Instance(),
-          .othersLeftBySwitch = {VSocialManagerSMS::Instance()},
-          .shownAs = GameUtils::Localization("TID_CODE_TARGET_OPPO_ID"),
-          .wrongCredential = std::nullopt,
-          .alreadyBound = ServerErrCode::OppoAlreadyBind,
-          .request = [=](auto answer) { VGameNetwork::BindSocialUserAndroidChannel(VGameNetwork::DataID, uid, proof, answer); },
-          .apply = [=](auto& token) { Send(ApplySocialInfoChannel::Create(uid, proof, token)); },
-          .confirm = [=](auto end) { Send(SocialConfirmLogInAndroidChannel::Create(end == ServerErrCode::OK, fromWhere)); },
-          .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountByChannel::Create(uid, proof)); },
-          .cancel = [] { Send<SocialLogoutChannel>(); }});
+void VSocialLogic::DoBindAndroidChannel(const std::string& fromWhere, const std::string& uid,
+                                        const std::string& proof) {
+    Bind(
+        {.manager = VSocialManagerChannel::Instance(),
+         .othersLeftBySwitch = {VSocialManagerSMS::Instance()},
+         .shownAs = GameUtils::Localization("TID_CODE_TARGET_OPPO_ID"),
+         .wrongCredential = std::nullopt,
+         .alreadyBound = ServerErrCode::OppoAlreadyBind,
+         .request =
+             [=](auto answer) { VGameNetwork::BindSocialUserAndroidChannel(VGameNetwork::DataID, uid, proof, answer); },
+         .apply = [=](auto& token) { Send(ApplySocialInfoChannel::Create(uid, proof, token)); },
+         .confirm =
+             [=](auto end) { Send(SocialConfirmLogInAndroidChannel::Create(end == ServerErrCode::OK, fromWhere)); },
+         .logInWithIt = [=] { Send(StartLoginAfterSwitchAccountByChannel::Create(uid, proof)); },
+         .cancel = [] { Send<SocialLogoutChannel>(); }});
 }
 
 // ---- what the player asks for ----
@@ -130,11 +135,12 @@ void VSocialLogic::OnAppleSignIn(const Json& data) {
 void VSocialLogic::On(SocialManualBindChannel&) {
     auto channel = VSocialManagerChannel::Instance();
     if (!beginBinding(*channel, "TID_UI_CHANNEL_SIGN_IN_OFFLINE")) return;
-    channel->LogIn(loose([self = Ref<VSocialLogic>(this), channel](ActionResult, const Dict<std::string, std::string>& told) {
-        std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
-        if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
-        self->DoBindAndroidChannel(fromNowhere, uid, token);
-    }));
+    channel->LogIn(
+        loose([self = Ref<VSocialLogic>(this), channel](ActionResult, const Dict<std::string, std::string>& told) {
+            std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
+            if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
+            self->DoBindAndroidChannel(fromNowhere, uid, token);
+        }));
 }
 
 // ---- the procedure ----
@@ -196,7 +202,8 @@ void VSocialLogic::SwitchAccount(const SignIn& signIn, const std::string& sessio
     LeaveAccount();
     for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
     signIn.apply(sessionToken);
-    VUserDataLogic::ReplaceRecord(sessionToken.empty() ? *Own<VUserData>::Make() : *VAccountManager::Instance()->userDataServer);
+    VUserDataLogic::ReplaceRecord(sessionToken.empty() ? *Own<VUserData>::Make()
+                                                       : *VAccountManager::Instance()->userDataServer);
     Send(SetSwitchAccountFlag::Create(true));
     if (sessionToken.empty())
         signIn.logInWithIt();

@@ -9,7 +9,8 @@ using VelSDK::PayCN;
 
 void VSocialManagerChannel::Wake() {
     Listen(PayCN::OnLoginFinished, [this](VPayResult code, const std::string& data) { OnLoginFinished(code, data); });
-    Listen(PayCN::OnGameServiceCallBack, [this](VPayResult code, const std::string& data) { OnGameService(code, data); });
+    Listen(PayCN::OnGameServiceCallBack,
+           [this](VPayResult code, const std::string& data) { OnGameService(code, data); });
 }
 
 bool VSocialManagerChannel::IsSupport() { return VChannelInfo::IsSupportSocial(); }
@@ -24,7 +25,8 @@ bool VSocialManagerChannel::IsLoggedIn() {
 }
 
 void VSocialManagerChannel::LogIn(Answer callback) {
-    if (!IsSupport() || !PayCN::IsSupportFunction(VChannelInfo::Function_Login)) return callback(ActionResult::Fail, {});
+    if (!IsSupport() || !PayCN::IsSupportFunction(VChannelInfo::Function_Login))
+        return callback(ActionResult::Fail, {});
     if (_loginCallBack) return;
     _loginCallBack = std::move(callback);
     PayCN::CallFunction(VChannelInfo::Function_Login);

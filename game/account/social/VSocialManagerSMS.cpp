@@ -9,9 +9,8 @@ bool VSocialManagerSMS::IsLoggedIn() {
 }
 
 void VSocialManagerSMS::RequestVerifyCode(const std::string& mobile, Callback<ActionResult> callback) {
-    auto answered = loose([callback](bool ok, const std::string&) {
-        callback(ok ? ActionResult::Success : ActionResult::Fail);
-    });
+    auto answered =
+        loose([callback](bool ok, const std::string&) { callback(ok ? ActionResult::Success : ActionResult::Fail); });
     VGameNetwork::PreflightSocialUserSMS(VGameNetwork::DataID, mobile, answered);
 }
 

@@ -225,7 +225,7 @@ float VEraseElementView::PlayAnimation(const std::string& name, int priority, Ac
 static std::string OutLineOf(VElementName name) {
     const std::string skin = VEraseManager::GetFestivalResourceName(name).empty() ? "" : "festival_";
     const std::string own = VEraseDefine::FX_SpritePath + skin + NameOf(name);
-    return Pictures::HasExactly(own) ? own : VEraseDefine::FX_SpritePath + std::string("any");
+    return Pictures::Has(own) ? own : VEraseDefine::FX_SpritePath + std::string("any");
 }
 
 Ref<SpriteRenderer> VEraseElementView::ShowOutLine() {

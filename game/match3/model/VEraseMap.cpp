@@ -9,7 +9,8 @@ namespace VMatch3 {
 
 static const VEraseMapData& withTables(const VEraseMapData& data) {
     if (VTableManager::GetM3Msg().entries.Count() == 0) throw Error("Tables/m3_msg has no rows: no board can be made");
-    if (VTableManager::GetM3Swap().entries.Count() == 0) throw Error("Tables/m3_swap has no rows: no board can be made");
+    if (VTableManager::GetM3Swap().entries.Count() == 0)
+        throw Error("Tables/m3_swap has no rows: no board can be made");
     VElementKind::Load();
     VMsgUtil::LoadTable();
     VSwapOverUtil::LoadTable();

@@ -1,5 +1,4 @@
-// What analytics adds about the player. NOT THERE YET: the features behind all but the first two lines; tests set
-// those.
+// What analytics adds about the player. NOT THERE YET: elite levels and the last three lines; tests set those.
 #pragma once
 #include "game/platform/PlatformTypes.h"
 

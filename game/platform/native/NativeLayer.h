@@ -64,8 +64,8 @@ public:
     virtual ~NativeLayer() = default;
     virtual NativeValue Call(const NativeCall& call) = 0;
 
-    static void Use(Own<NativeLayer> layer);  // before the game starts
-    static bool IsPresent();                  // without one every call answers null
+    static void Use(Own<NativeLayer> layer);              // before the game starts
+    static bool IsPresent();                              // without one every call answers null
     static NativeValue Activity() { return "activity"; }  // stands for the app's window in a call
 
     // For the layer, on the main thread: calls a CALLED method on the scene object of this name, when there is one.

@@ -26,6 +26,7 @@ private:
     RoutineHandle _hideEffect;
 };
 
-#define FLY_TARGET(Class)     \
-    TYPE_NAME(Class, #Class); \
-    [[maybe_unused]] static const bool ENGINE_CAT(fly_target_, __COUNTER__) = VUserResourceTarget::Register<Class>(#Class)
+#define FLY_TARGET(Class)                                                     \
+    TYPE_NAME(Class, #Class);                                                 \
+    [[maybe_unused]] static const bool ENGINE_CAT(fly_target_, __COUNTER__) = \
+        VUserResourceTarget::Register<Class>(#Class)

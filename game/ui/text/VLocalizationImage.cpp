@@ -30,7 +30,7 @@ std::string VLocalizationImage::FindSprite(const std::string& code) const {
     paths.push_back(Manager::BundlePath(Manager::DEFAULT_LANG, fileIn(Manager::DEFAULT_LANG)));
     for (auto& path : paths) {
         std::string sprite = VResourceManager::CreateSync<Sprite>(path);
-        if (Pictures::HasExactly(sprite)) return sprite;
+        if (Pictures::Has(sprite)) return sprite;
     }
     return {};
 }

@@ -28,9 +28,12 @@ struct Actions : VComponentBase {
 struct BoardView : Game {
     BoardView() { LoadBoardTables(); }
 
-    static VEraseMapData TallPage() { return *VEraseMapData::Read(Resources::Text("Levels/level_7").value(), "level_7"); }
+    static VEraseMapData TallPage() {
+        return *VEraseMapData::Read(Resources::Text("Levels/level_7").value(), "level_7");
+    }
     Ref<Actions> ListenTo(OnScreen& play) {
-        play.board->input()->RegisterGesture({VEraseInputBoard::GestureType::TAP, VEraseInputBoard::GestureType::DRAG}, false);
+        play.board->input()->RegisterGesture({VEraseInputBoard::GestureType::TAP, VEraseInputBoard::GestureType::DRAG},
+                                             false);
         return Add<Actions>();
     }
 };
@@ -175,8 +178,12 @@ TEST_F(BoardView, LetsPiecesFallEverFasterAndBounce) {
 
 TEST_F(BoardView, ShowsWhatObstaclesHold) {
     OnScreen play(PageWith(9, 9,
-                           {{{0, 0}, DISH, "3"}, {{2, 0}, RAINBOW_CAKE, "102090"}, {{4, 0}, ENERGYBOMB_A}, {{4, 0}, CIRRUS_L1},
-                            {{5, 0}, COLOR_BOX2, "9"}, {{6, 0}, BEAR, "5"}}));
+                           {{{0, 0}, DISH, "3"},
+                            {{2, 0}, RAINBOW_CAKE, "102090"},
+                            {{4, 0}, ENERGYBOMB_A},
+                            {{4, 0}, CIRRUS_L1},
+                            {{5, 0}, COLOR_BOX2, "9"},
+                            {{6, 0}, BEAR, "5"}}));
     const auto dish = play.ViewAt({0, 0}).as<VEraseDishView>();
     EXPECT_EQ(std::ranges::count_if(dish->child, [](auto& plate) { return plate->object->Active(); }), 3);
     EXPECT_EQ(dish->GetDishChild(3), dish->child[4]);

@@ -160,7 +160,7 @@ TEST_F(BoardViews, HaveAPictureOfItsOwnForEveryElement) {
     int place = 0;
     for (auto row : VTableManager::GetM3Element().entries) {
         SCOPED_TRACE(NameOf(row->Id));
-        EXPECT_TRUE(Pictures::HasExactly(row->Resource));
+        EXPECT_TRUE(Pictures::Has(row->Resource));
         EXPECT_TRUE(pictures.Add(row->Resource));
         EXPECT_TRUE(row->Id < RANDOM || HasTemplate(VEraseElementPool::ELEMENT_PATH + row->Template));
         for (const std::string& name : {std::string("@card"), row->Resource}) {
@@ -173,8 +173,7 @@ TEST_F(BoardViews, HaveAPictureOfItsOwnForEveryElement) {
         ++place;
     }
     Shot("elements");
-    for (auto goal : VTableManager::GetM3Goal().entries)
-        EXPECT_TRUE(Pictures::HasExactly(goal->Resource)) << goal->Resource;
+    for (auto goal : VTableManager::GetM3Goal().entries) EXPECT_TRUE(Pictures::Has(goal->Resource)) << goal->Resource;
 }
 
 TEST_F(BoardViews, FindEveryEffectClipAndSoundThatTheContentNames) {
@@ -183,7 +182,7 @@ TEST_F(BoardViews, FindEveryEffectClipAndSoundThatTheContentNames) {
     for (const std::string& name : VEraseEffect::Names()) {
         const Ref<SceneObject> fx = VEraseElementPool::Instance()->GetFx(name, parent);
         for (auto& picture : fx->GetBelow<SpriteRenderer>(true))
-            EXPECT_TRUE(Pictures::HasExactly(picture->sprite)) << name << " " << picture->object->name;
+            EXPECT_TRUE(Pictures::Has(picture->sprite)) << name << " " << picture->object->name;
     }
     const Ref<Animation> clips = parent->Add<Animation>();
     auto isSound = [](const std::string& name) {

@@ -160,7 +160,7 @@ TEST_F(DialogPieces, EachLoadingPictureIsAnotherOne) {
         picture->Add<Animation>()->Rest("Change4_loading_1", 0.3f);
         for (const std::string& sprite :
              {picture->FindBelow<Image>("pet")->sprite, picture->FindBelow<Image>("toy")->sprite}) {
-            EXPECT_TRUE(Pictures::HasExactly(sprite)) << sprite;
+            EXPECT_TRUE(Pictures::Has(sprite)) << sprite;
             seen.Add(sprite);
         }
         EXPECT_FALSE(picture->FindBelow<Text>("caption")->text.starts_with("TID_")) << name;
