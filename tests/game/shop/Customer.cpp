@@ -5,6 +5,7 @@
 #include "standin/server/Orders.h"
 
 void Customer::Arrive() {
+    Device().hasAdverts = false;  // no video is offered in place of a purchase
     Start();
     PassTheOpening();
     ASSERT_TRUE(RunUntil([] { return VIAP::Instance()->IsPendingOrders(); })) << VUIManager::DumpUIStack();
