@@ -64,7 +64,7 @@ VAdLogic::SHOW_AD_RESULT VAdLogic::ShowInterstitial(const std::string& slot) try
     if (now - _lastTimeCallShowAd < LEAST_SECONDS_BETWEEN) return SAR_TOO_SOON;
     _lastTimeCallShowAd = now;
     if (!VAd3::IsInitialized() || !IsInterstitialEnabled(slot)) {
-        Log::Warning("[VAdLogic.ShowInterstitial]: interstitial is not enabled");
+        Log::Info("[VAdLogic.ShowInterstitial]: interstitial is not enabled");
         return SAR_CONDITIONNOTMATCH;
     }
     VAd3::ShowInterAd(slot, VTrackingArgs::GetBasicAdBiInfo());

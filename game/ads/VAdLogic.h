@@ -44,7 +44,7 @@ public:
     static void ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason);
     static void UpdateRemoveAdDialogShowTime();
 
-    static void DebugLog(std::string message) { Log::Warning(std::move(message)); }
+    static void DebugLog(std::string message) { Log::Info(std::move(message)); }
 
 private:
     // Keeps the music off during an advert, but not for ever.

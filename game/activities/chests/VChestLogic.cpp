@@ -85,7 +85,7 @@ void VChestLogic::OpenChallengeChest(int openedChestId, const Rewards& pickedRew
 
 void VChestLogic::ClaimChestReward(const Rewards& pickedRewards, VChestType chestType) {
     for (auto& [itemId, count] : pickedRewards) {
-        Log::Warning("Do picked here, item {0}, count {1}", itemId, count);
+        Log::Info("Do picked here, item {0}, count {1}", itemId, count);
         // Gems wait beside the balance, which the dialog shows for its own prices.
         if (VUserDataUtils::GetSubType(VTableManager::GetItemByID(itemId)) == VItemType::GEM)
             Send(GameEvents::UserAddItem::Create(itemId, count, slotOfCardChest(chestType), true));
