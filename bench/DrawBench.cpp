@@ -260,12 +260,13 @@ SCENE(DrawCounter);
 
 // The demo's living room, finished but for its last groups, whose icons shine.
 struct RoomStage : Stage {
-    Own<VUserData> user = Own<VUserData>::Make();
+    Own<VUserData> user;
     Ref<VRoomView> room;
 
     RoomStage() {
         VUIManager::ClearDialogs();
         VTableManager::AddLoadTableTasks("Tables", 0, {});
+        user = Own<VUserData>::Make();
         user->BecomeCurrent();
         auto events = VGameEventComponent::Create(front);
         events->Listen<GameEvents::IsInMySweetHome>([this](auto& e) { e.callback(true, &*user->ownedHouses); });
