@@ -5,6 +5,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/room/RoomPictures.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VTimeUtils.h"
@@ -12,6 +13,8 @@
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainVideoConfirmDialog, "Main_Video_Confirm_Dialog");
+
+static constexpr int PAID_WITH_AN_ITEM = 4;
 
 void VMainVideoConfirmDialog::Init(Ref<VFurnitureGroupView> view, int selectShowId) {
     const bool rvAvailable = Ask<GameEvents::VGA_CheckRvAvailability>(VRvType::getFurniture);
@@ -27,6 +30,7 @@ void VMainVideoConfirmDialog::Init(Ref<VFurnitureGroupView> view, int selectShow
     VLocalizeLabel::SetText(timeLabel, "TID_CODE_FURNITURE_AD", GameUtils::DurationToHMSOrDayUnified(_waiting));
     timeLabel->object->SetActive(rvAvailable && _waiting >= 1);
     priceLabel->text = std::to_string(_price);
+    priceIcon->sprite = VResourceManagerEx::LoadImageOrRaw(VGameTableTools::GetItemIcon(PaidItemId()));
     InitFurnitureIcon();
 
     Send(GameEvents::VGA_PrepareRvForRvType::Create(VRvType::getFurniture));
@@ -40,9 +44,13 @@ void VMainVideoConfirmDialog::InitFurnitureIcon() {
     std::string icon;
     if (auto item = VTableManager::GetItemByID(_itemId); item && !item->Icon.empty())
         icon = VResourceManagerEx::LoadImageOrRaw(item->Icon);
-    if (auto furniture = VTableManager::GetFurnitureByID(_itemId); furniture && icon.empty())
-        icon = VResourceManagerEx::LoadImageOrRaw(furniture->Icon);
     FurnitureIcon->overrideSprite = icon;
+    auto furniture = VTableManager::GetFurnitureByID(_itemId);
+    if (!icon.empty() || !furniture) return;
+    auto show = [this](std::string picture) {
+        if (FurnitureIcon) FurnitureIcon->overrideSprite = std::move(picture);
+    };
+    LoadRoomPicture(furniture->Icon, own(show));
 }
 
 void VMainVideoConfirmDialog::WatchRV() {
@@ -80,16 +88,20 @@ static VItemType currencyOfVideoLook(int showPriceType) {
     }
 }
 
+int VMainVideoConfirmDialog::PriceType() const { return _group->GetShowPriceTypeByIndex(_currentSelectShowId - 1); }
+
+int VMainVideoConfirmDialog::PaidItemId() const {
+    if (PriceType() == PAID_WITH_AN_ITEM) return _group->GetShowPriceCurByIndex(_currentSelectShowId - 1);
+    return VGameTableTools::GetItemIdOfType(currencyOfVideoLook(PriceType()));
+}
+
 void VMainVideoConfirmDialog::Buy() {
-    constexpr int PAID_WITH_AN_ITEM = 4;
-    const int priceType = _group->GetShowPriceTypeByIndex(_currentSelectShowId - 1);
-    const VItemType currency = currencyOfVideoLook(priceType);
-    const int paidItemId = priceType == PAID_WITH_AN_ITEM ? _group->GetShowPriceCurByIndex(_currentSelectShowId - 1)
-                                                          : VGameTableTools::GetItemIdOfType(currency);
+    const VItemType currency = currencyOfVideoLook(PriceType());
+    const int paidItemId = PaidItemId();
     Callback<bool> answer = own([this, paidItemId](bool paid) {
         if (paid) OnPaid(paidItemId);
     });
-    if (priceType != PAID_WITH_AN_ITEM)
+    if (PriceType() != PAID_WITH_AN_ITEM)
         return Send(GameEvents::UserCheckAndCostItem::Create(currency, _price, answer, "furniture"));
     auto furniture = _view->GetData()->getDecoratedFurnitureEntry(_currentSelectShowId);
     const std::string result = furniture ? std::to_string(furniture->Id) : "";

@@ -17,11 +17,13 @@ public:
 private:
     void InitFurnitureIcon();
     void OnCloseAndOpenSelectPanel();
+    int PriceType() const;
+    int PaidItemId() const;
     void OnWatched();
     void OnPaid(int paidItemId);
 
     NODE(SceneObject, noAd, noAdButton, watchButton);
-    NODE(Image, FurnitureIcon);
+    NODE(Image, FurnitureIcon, priceIcon);
     NODE(Text, contentLabel, timeLabel, priceLabel);
     Ref<VFurnitureGroupView> _view;
     Row<VTableFurnitureGroup::Entry> _group;

@@ -79,4 +79,6 @@ void VMainVideoDialog::onCheck() {
     uiCheck->SetActive(m_checked);
 }
 
-void VMainVideoDialog::OnNoIAPTipClick() { VMainSpecialNoShopDialog::ShowDialogFromMain(); }
+void VMainVideoDialog::OnNoIAPTipClick() {
+    VUIManager::PushDialog<VMainSpecialNoShopDialog>("Main_Special_Noshop_Dialog")->Init(false);
+}

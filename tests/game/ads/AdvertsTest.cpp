@@ -4,6 +4,7 @@
 #include "game/events/Ask.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "standin/device/AdvertScreen.h"
 #include "standin/device/Device.h"
@@ -19,6 +20,7 @@ enum class Outcome { Watched, EndedEarly, NotOpened, NoSdk };
 
 bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
 bool IsVideoAvailable(VRvType type) { return Ask<GameEvents::VGA_CheckRvAvailability>(type); }
+int GemsOffered() { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(VRvType::gem).rewardCount; }
 int ViewsLeft(VRvType type) { return Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(type).remainingCount; }
 
 template <class Base> struct WithAdverts : Base {
@@ -179,6 +181,35 @@ TEST_F(Adverts, TheDailyLimitLastsOverARestartAndTurnsWithTheDay) {
     EXPECT_EQ(ViewsLeft(VRvType::energy), 2);
 }
 
+TEST_F(Adverts, AFullChainOfGemVideosStartsAnewEvenInTime) {
+    StartAdverts();
+    for (int gems : {2, 3, 5, 2, 3}) {
+        Send<GameEvents::WatchGemRv>();
+        EXPECT_EQ(GemsOffered(), gems);
+        Send<GameEvents::FinishGemRv>();
+        EXPECT_GT(GemsOffered(), 0);  // the gem button asks in between
+    }
+}
+
+TEST_F(Adverts, WithoutAChainGemsRiseToTheLastRung) {
+    Fill(VTableManager::GetAdsVideoGem(), {});
+    Put(VTableManager::GetAdsVideo(), {{{"ID_ID", "gem"}, {"ID_REWARD_PARAM_2", "10"}, {"ID_REWARD_PARAM_3", "20"}}});
+    StartAdverts();
+    for (int gems : {2, 10, 20, 20}) {
+        EXPECT_EQ(GemsOffered(), gems);
+        VAdLogic::GetRvType(VRvType::gem)->IncreaseCount();
+    }
+}
+
+TEST_F(Adverts, WithoutTheirRowGemVideosOfferNothing) {
+    StartAdverts();
+    Fill(VTableManager::GetAdsVideo(), {{{"ID_ID", "energy"}}});
+    EXPECT_EQ(GemsOffered(), 0);
+    EXPECT_FALSE(IsVideoAvailable(VRvType::gem));
+    Fill(VTableManager::GetAdsVideoGem(), {});
+    EXPECT_EQ(GemsOffered(), 0);
+}
+
 TEST_F(Adverts, ASecondInterstitialKeepsWhoWaitsForTheFirst) {
     StartAdverts();
     Device().advertSeconds = 3;
@@ -269,6 +300,29 @@ TEST_F(AdvertsAtHome, AChainOfVideosPaysMoreAndMoreGemsAndThenRests) {
     EXPECT_EQ(Top(), "Main_Video_Reward_Dailog");
 }
 
+TEST_F(AdvertsAtHome, RefusingTheShopsOfferPausesOnlyThatOffer) {
+    ASSERT_TRUE(Ask<GameEvents::CheckPushGemRvAvailable>());
+    Watch(VRvType::gem);
+    ASSERT_EQ(Top(), "Main_Video_Dailog");
+    Back();
+    EXPECT_FALSE(Ask<GameEvents::CheckPushGemRvAvailable>());
+    EXPECT_TRUE(Ask<GameEvents::CheckWatchGemRvAvailable>());
+}
+
+TEST_F(AdvertsAtHome, TheGemOfferExplainsTheClosedShopEachTimeAndComesBack) {
+    VGameRuntime::server.IsIAPEnabled = false;
+    TapAndWait("免费宝石", 1);
+    const auto offer = VUIManager::GetTop();
+    for (int time = 0; time < 2; ++time) {
+        Tap("OnNoIAPTipClick");
+        Settle();
+        ASSERT_EQ(Top(), "Main_Special_Noshop_Dialog");
+        Back();
+        Settle();
+        EXPECT_TRUE(VUIManager::GetTop() == offer);
+    }
+}
+
 TEST_F(AdvertsAtHome, NoTouchOrKeyReachesTheGameDuringAnAdvert) {
     Device().advertSeconds = 3;
     Send<GameEvents::VGA_TestShowRv>();
@@ -306,6 +360,14 @@ TEST_F(AdvertsInARoom, WithoutAVideoTheLookCanBeBought) {
     TouchButton("Buy", 2);
     EXPECT_TRUE(Group(Cat)->hasOwnedSelectShowId(3));
     EXPECT_EQ(user->GetGems(), before - 10);
+}
+
+TEST_F(AdvertsInARoom, TheLooksPriceShowsItsCurrency) {
+    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "108"}, {"ID_SHOW_PRICE_TYPE_3", "3"}}});
+    Device().hasAdverts = false;
+    OpenOfferOfTheCat();
+    LookAtFront("look_ticket_price");
+    EXPECT_EQ(VUIManager::GetTop()->object->FindBelow<Image>("priceIcon")->sprite, "ticket");
 }
 
 TEST_F(AdvertsAndTracking, ConsentAtThePromptShowsTheVideoAndNoSettings) {
