@@ -1,3 +1,5 @@
+#include "game/activities/chests/VChestLogic.h"
+#include "game/activities/chests/VMainChestOpenDialog.h"
 #include "game/ads/VAdIdfaLogic.h"
 #include "game/ads/VAdLogic.h"
 #include "game/ads/VGemAdLogic.h"
@@ -368,6 +370,29 @@ TEST_F(AdvertsInARoom, TheLooksPriceShowsItsCurrency) {
     OpenOfferOfTheCat();
     LookAtFront("look_ticket_price");
     EXPECT_EQ(VUIManager::GetTop()->object->FindBelow<Image>("priceIcon")->sprite, "ticket");
+}
+
+TEST_F(AdvertsAtHome, AVideoTurnsOneMoreCardOfAChest) {
+    Put(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_LEVEL_CHEST_UNLOCK_LV", "3"}}});
+    Put(VTableManager::GetLevelChest(), {{{"ID_ID", "1"},
+                                          {"ID_GET_ALL_NEED_GEM", "8"},
+                                          {"ID_ITEM_ID_1", "1"},
+                                          {"ID_ITEM_NUM_1", "100"},
+                                          {"ID_ITEM_WEIGHT_1", "1"},
+                                          {"ID_ITEM_ID_2", "1"},
+                                          {"ID_ITEM_NUM_2", "20"},
+                                          {"ID_ITEM_ID_3", "1"},
+                                          {"ID_ITEM_NUM_3", "3"}}});
+    AddLogic<VChestLogic>();
+    const int64_t coins = user->GetCoins();
+    Open<VMainChestOpenDialog>("Main_Chest_Open_Dialog")->Init(VChestType::LEVEL, 1);
+    Settle();
+    Tap("PickRandomOne");
+    LookAtFront("chest_video");
+    Tap("OnClicked");
+    World::Run(2);
+    EXPECT_EQ(user->GetCoins() - coins, 120);
+    EXPECT_EQ(ViewsLeft(VRvType::levelChest), 2);
 }
 
 TEST_F(AdvertsAndTracking, ConsentAtThePromptShowsTheVideoAndNoSettings) {
