@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/runtime/VTimerManager.h"
 
 void RvButton::FollowRoomUis() {
@@ -41,16 +42,10 @@ void RvButton::CheckRvAvailability() {
     SetAvailability(getAvailability(Ask<GameEvents::VGA_CheckRvAvailability>(OfferedType())));
 }
 
-static bool showsOwnHouses() {
-    auto isOwn = std::make_shared<bool>(false);
-    Send(GameEvents::IsInMySweetHome::Create(loose([isOwn](bool yes, Ptr<VOwnedHousesData>) { *isOwn = yes; })));
-    return *isOwn;
-}
-
 bool RvButton::getAvailability(bool rvAvailable) const {
     if (!rvAvailable || !Application::hasNetwork) return false;
     if (OfferedType() == VRvType::gem && !Ask<GameEvents::CheckWatchGemRvAvailable>()) return false;
-    return !isInRoom || (!m_allRoomUisHidden && showsOwnHouses());
+    return !isInRoom || (!m_allRoomUisHidden && VRoomChapterHelper::IsInMySweetHome());
 }
 
 VRvExtra RvButton::GetExtra() const {

@@ -6,6 +6,7 @@
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VFileUtil.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/IapTableEntryExtension.h"
@@ -113,9 +114,7 @@ Ptr<VelSDK::IAPProduct> VIAP::GetProductWithStoreSpecificID(const std::string& p
 std::string VIAP::PayoutsFilePath() { return Files::DataFolder() + "/payouts" + VUserData::GetClientId(); }
 
 static VIAPGamePayouts readPayouts(const std::string& path) {
-    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
-    std::string text = Files::Read(path).value_or("");
-    if (text.starts_with(byteOrderMark)) text.erase(0, byteOrderMark.size());
+    const std::string text = VFileUtil::ReadString(path).value_or("");
     Json json;
     if (!TryParseJson(text, json) || !json.is_object()) throw Error("the payouts cannot be read");
     return VIAPGamePayouts::FromJSON(json);
