@@ -50,6 +50,8 @@ VEraseMap::VEraseMap(const VEraseMapData& data, Shared<VEraseMapExtraData> setti
     if (objects) createObjectLayer(data, *objects);
     createBamboo(data.bambooHList, VElementName::BAMBOO_H, bambooHList);
     createBamboo(data.bambooVList, VElementName::BAMBOO_V, bambooVList);
+    groupSample_[static_cast<size_t>(VElementGroup::BAMBOO)] =
+        data.bambooHList.Contains(true) || data.bambooVList.Contains(true);
     initAdditionalInfo(data);
     initDropDirection(data);
     CheckAndShuffle(false);
@@ -110,17 +112,6 @@ void VEraseMap::trimBears(const List<int>& bears) {
             auto* bear = placed.Take(static_cast<size_t>(VEraseRandom::Range(0, placed.Count() - 1)));
             RemoveElement(bear->coordinate, VElementLayer::BEAR);
         }
-    }
-}
-
-void VEraseMap::createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid) {
-    if (there.empty()) return;
-    for (VCoordinate co : Area().Columns()) {
-        if (!there[fileIndex(co)]) continue;
-        VEraseElement* bamboo = factory.Create(name);
-        bamboo->coordinate = co;
-        sample(*bamboo);
-        grid.Set(co, bamboo);
     }
 }
 

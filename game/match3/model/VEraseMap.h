@@ -75,7 +75,6 @@ public:
     bool HaveElement(VElementName name, int areaIndex) const;
     int CountTargetInMapArea(const VMapArea& area, VLvTarget target) const;
     int CountCellWithoutJamInMap(const VMapArea& area) const;
-    int CountCellWithSpreadSandInMapArea(const VMapArea& area) const;
     int CountBearInMapArea(const VMapArea& area) const;
     VRectInt GetMapABBox() const { return GetMapAreaABBox(Area()); }
     VRectInt GetMapAreaABBox(const VMapArea& area) const;
@@ -142,14 +141,12 @@ public:
     void DebugState() const;
 
 private:
-    size_t fileIndex(VCoordinate co) const { return static_cast<size_t>(co.x + co.y * width); }
     void sample(const VEraseElement& e) { groupSample_[static_cast<size_t>(e.group)] = true; }
 
     // Construction.
     void initSubAreas(const VEraseMapData& data);
     void createLayer(VElementLayer layer, const VEraseMapData::LayerData& data);
     void trimBears(const List<int>& bears);
-    void createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid);
     void initAdditionalInfo(const VEraseMapData& data);
     void loadRopes();
     void loadButtonChains();

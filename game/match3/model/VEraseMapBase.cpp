@@ -1,5 +1,7 @@
 #include "game/match3/model/VEraseMapBase.h"
 
+#include "game/match3/engine/VTargetHelper.h"
+
 namespace VMatch3 {
 void VEraseMapBase::InitMap(int w, int h) {
     VElementKind::Load();
@@ -63,5 +65,41 @@ void VEraseMapBase::RemoveCell(VCoordinate co) {
     summary.SetVacant(co, false);
     summary.matchKeys.At(co) = 0;
     summary.dropStatesStale = true;
+}
+
+void VEraseMapBase::createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid) {
+    if (there.empty()) return;
+    for (VCoordinate co : Area().Columns()) {
+        if (!there[fileIndex(co)]) continue;
+        VEraseElement* bamboo = factory.Create(name);
+        bamboo->coordinate = co;
+        grid.Set(co, bamboo);
+    }
+}
+
+int VEraseMapBase::CountTarget(const VMapArea& area, VElementLayer layer, VLvTarget target) const {
+    auto count = [&](const VEraseElement& e) {
+        if (VTargetHelper::GetTarget(e.name) == target) return 1;
+        const bool holdsSeveral = (target == VLvTarget::PLANT && e.name == VElementName::DISH) ||
+                                  (target == VLvTarget::TOWEL && e.name == VElementName::RAINBOW_CAKE);
+        return holdsSeveral ? e.level() : 0;
+    };
+    int sum = 0;
+    for (VCoordinate co : area.Columns())
+        if (const VEraseElement* e = GetElement(co, layer); e && e->coordinate == co) sum += count(*e);
+    return sum;
+}
+int VEraseMapBase::CountCellWithSpreadSandInMapArea(const VMapArea& area) const {
+    constexpr int inJar = 9;
+    int sum = 0;
+    for (VCoordinate co : area.Columns()) {
+        const VEraseElement *object = GetElement(co, VElementLayer::OBJECT),
+                            *ground = GetElement(co, VElementLayer::SAND);
+        if (object && object->group == VElementGroup::SPREAD_SAND_JAR)
+            sum += inJar;
+        else if (ground && VTargetHelper::GetTarget(ground->name) == VLvTarget::SPREAD_SAND)
+            ++sum;
+    }
+    return sum;
 }
 }  // namespace VMatch3

@@ -60,7 +60,13 @@ public:
     void RemoveCell(VCoordinate co);
     void AddCell(VCoordinate co);
 
+    // How many things on a layer a target counts, each at its own place; and how many cells sand may still cover.
+    int CountTarget(const VMapArea& area, VElementLayer layer, VLvTarget target) const;
+    int CountCellWithSpreadSandInMapArea(const VMapArea& area) const;
+
 protected:
+    size_t fileIndex(VCoordinate co) const { return static_cast<size_t>(co.x + co.y * width); }
+    void createBamboo(const List<bool>& there, VElementName name, VMapUtil<VEraseElement*>& grid);
     size_t at(VCoordinate co) const { return static_cast<size_t>(co.x * height + co.y); }
     std::vector<std::unique_ptr<VEraseCell>> cells_;  // column by column; none where the page has no cell
 };

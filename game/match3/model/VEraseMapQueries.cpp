@@ -51,14 +51,7 @@ bool VEraseMap::HaveElement(VElementName name, int areaIndex) const {
     return kind.cfg && countIf(area, kind.layer, [&](VCoordinate, const VEraseElement& e) { return e.name == name; });
 }
 int VEraseMap::CountTargetInMapArea(const VMapArea& area, VLvTarget target) const {
-    VElementLayer layer = VTargetHelper::GetTargetLayer(target);
-    return countIf(area, layer, [&](VCoordinate co, const VEraseElement& e) -> int {
-        if (e.coordinate != co) return 0;
-        if (VTargetHelper::GetTarget(e.name) == target) return 1;
-        if (target == VLvTarget::PLANT && e.name == VElementName::DISH) return e.level();
-        if (target == VLvTarget::TOWEL && e.name == VElementName::RAINBOW_CAKE) return e.level();
-        return 0;
-    });
+    return CountTarget(area, VTargetHelper::GetTargetLayer(target), target);
 }
 int VEraseMap::CountCellWithoutJamInMap(const VMapArea& area) const {
     return static_cast<int>(std::ranges::count_if(area.Columns(), [&](VCoordinate co) {
@@ -66,19 +59,6 @@ int VEraseMap::CountCellWithoutJamInMap(const VMapArea& area) const {
         const VEraseElement* ground = cell ? cell->Get(VElementLayer::SAND) : nullptr;
         return cell && !(ground && ground->name == VElementName::JAM);
     }));
-}
-int VEraseMap::CountCellWithSpreadSandInMapArea(const VMapArea& area) const {
-    constexpr int inJar = 9;
-    int sum = 0;
-    for (VCoordinate co : area.Columns()) {
-        const VEraseElement *object = GetElement(co, VElementLayer::OBJECT),
-                            *ground = GetElement(co, VElementLayer::SAND);
-        if (object && object->group == VElementGroup::SPREAD_SAND_JAR)
-            sum += inJar;
-        else if (ground && VTargetHelper::GetTarget(ground->name) == VLvTarget::SPREAD_SAND)
-            ++sum;
-    }
-    return sum;
 }
 int VEraseMap::CountBearInMapArea(const VMapArea& area) const {
     return countIf(area, VElementLayer::BEAR,

@@ -1,0 +1,130 @@
+#include "game/editor/VEditorCheckUtils.h"
+
+namespace VMatch3Editor::VEditorCheckUtils {
+static const VEraseElement* ObjectAt(const VEraseMap& board, VCoordinate co) {
+    return board.GetElement(co, VElementLayer::OBJECT);
+}
+static bool IsOf(const VEraseElement* e, VElementGroup group) { return e && e->group == group; }
+template <class Is> static bool HasCellThat(const VEraseMap& board, Is is) {
+    return std::ranges::any_of(board.Area().Columns(), is);
+}
+static bool HasTarget(const VEraseMapData& data, VLvTarget target) {
+    return std::ranges::any_of(data.targets, [&](auto& t) { return t.name == NameOf(target); });
+}
+
+// ---- all of them ----
+bool SaveCheck(const VEraseMapData& data, const OnError& onError) {
+    try {
+        data.check();
+    } catch (const Error& e) {
+        onError(e.what());
+        return false;
+    }
+    return SaveCheck(data, VEraseMap(data, nullptr, true), onError);
+}
+
+bool SaveCheck(const VEraseMapData& data, const VEraseMap& board, const OnError& onError) {
+    std::string badHintSort;
+    const char* error = nullptr;
+    if (!CheckGiftBox(data, board))
+        error = "神秘礼盒掉落权重配置不正确,全是0";
+    else if (!CheckSpecialCreator(data))
+        error = "某个特殊掉落点的掉落的特殊元素数量不在0到3之间";
+    else if (!CheckIceberg(board))
+        error = "制冰机下面有沙地或者地毯";
+    else if (!CheckJam(data, board))
+        error = "目标中有地毯但是盘面上却没有地毯或者地毯包";
+    else if (!CheckTargetCount(data))
+        error = "关卡目标不能大于2";
+    else if (!CheckHintSort(data.hintSort, badHintSort))
+        error = badHintSort.c_str();
+    if (error) onError(error);
+    return !error;
+}
+
+// ---- one by one ----
+bool CheckGiftBox(const VEraseMapData& data, const VEraseMap& board) {
+    if (!HasCellThat(board, [&](VCoordinate co) { return IsOf(ObjectAt(board, co), VElementGroup::GIFT_BOX); }))
+        return true;
+    return data.magicBoxCreator &&
+           std::ranges::any_of(data.magicBoxCreator->elements, [](auto& weight) { return weight.v > 0; });
+}
+
+bool CheckSpecialCreator(const VEraseMapData& data) {
+    auto isSpecial = [](auto& weight) {
+        auto name = ParseEnum<VElementName>(weight.k);
+        return weight.v != 0 && name && VElementKind::Of(*name).group != VElementGroup::NORMAL;
+    };
+    return std::ranges::all_of(data.genPositions, [&](auto& position) {
+        if (!data.creators.Has(position.creator)) return true;
+        const auto& creator = data.creators[static_cast<size_t>(position.creator)];
+        const auto kinds = std::ranges::count_if(creator.elements, isSpecial);
+        return creator.creatorType != static_cast<int>(CreatorType::Special) ||
+               (kinds >= 1 && kinds <= VEraseDefine::Spectial_DropCfg_Count);
+    });
+}
+
+bool CheckIceberg(const VEraseMap& board) {
+    return !HasCellThat(board, [&](VCoordinate co) {
+        const VEraseElement* ground = board.GetElement(co, VElementLayer::SAND);
+        return IsOf(ObjectAt(board, co), VElementGroup::ICEBERG) &&
+               (IsOf(ground, VElementGroup::SAND) || IsOf(ground, VElementGroup::JAM));
+    });
+}
+
+bool CheckJam(const VEraseMapData& data, const VEraseMap& board) {
+    return !HasTarget(data, VLvTarget::JAM) || HasCellThat(board, [&](VCoordinate co) {
+        return IsOf(board.GetElement(co, VElementLayer::SAND), VElementGroup::JAM) ||
+               IsOf(ObjectAt(board, co), VElementGroup::JAM_BAG);
+    });
+}
+
+bool CheckTargetCount(const VEraseMapData& data) {
+    Set<std::string> names;
+    for (auto& target : data.targets) names.Add(target.name);
+    return names.Count() < 3;
+}
+
+bool CheckHintSort(const std::string& hintSort, std::string& error) {
+    auto has = [&](char digit) { return hintSort.find(digit) != hintSort.npos; };
+    const bool isShort = hintSort.size() == 4 || hintSort.size() == 5;
+    std::string sorted = hintSort;
+    std::ranges::sort(sorted);
+    const bool hasNoneTwice = std::ranges::adjacent_find(sorted) == sorted.end();
+    const bool hasLines = has('3') ? !has('4') && !has('5') : has('4') == has('5');  // of both kinds, or 3 for all
+    int number = 0;
+    const bool isGood = hintSort.empty() || (isShort && hasNoneTwice && hasLines && has('1') && has('2') && has('6') &&
+                                             TryParse(hintSort, number));
+    error = isGood ? "" : "保存关卡失败，合成道具优先级配置错误";
+    return isGood;
+}
+
+// Collectables that come to rest in the lowest cell of a column must be able to leave there.
+bool CheckSpecialCollectDrop(const VEraseMapData& data, const VEraseMap& board) {
+    auto isGenerator = [&](VCoordinate co) { return IsOf(ObjectAt(board, co), VElementGroup::COLLECTION_GEN); };
+    if (!HasTarget(data, VLvTarget::COLLECTION) || !HasCellThat(board, isGenerator)) return true;
+    auto isClosed = [&](VCoordinate co) {
+        const VEraseElement* object = ObjectAt(board, co);
+        return board.GetCollectionGenWeight(co.x, co.y) < 1 ||
+               (object && VEraseDefine::IsUnRemovableObjectElement(object->group));
+    };
+    auto isWayOut = [&](VCoordinate co) {
+        return data.collectionTarget.collectPos.Contains(co) ||
+               std::ranges::any_of(data.wormHole, [&](auto& hole) { return hole.from == co; });
+    };
+    for (VCoordinate gap : board.Area().Columns()) {
+        if (board.IsInside(gap) || board.IsAirCell(gap)) continue;
+        for (VCoordinate co = gap; co.y < board.height && !isClosed(co); ++co.y) {
+            if (!board.IsInside(co)) continue;
+            if (!isWayOut(co)) return false;
+            break;
+        }
+    }
+    for (VCoordinate co : VMapArea(0, 0, board.width, 1).Columns()) {
+        if (!board.IsInside(co)) continue;
+        if (isClosed(co)) return true;
+        if (!isWayOut(co)) return false;
+    }
+    return true;
+}
+}  // namespace VMatch3Editor::VEditorCheckUtils

@@ -1,0 +1,21 @@
+// What must be right in a level before it is played, measured or saved.
+#pragma once
+#include "game/match3/model/VEraseMap.h"
+
+namespace VMatch3Editor::VEditorCheckUtils {
+using namespace VMatch3;
+using OnError = Function<void(const std::string&)>;
+
+// Reports the first thing that is wrong, once.
+bool SaveCheck(const VEraseMapData& data, const OnError& onError);
+bool SaveCheck(const VEraseMapData& data, const VEraseMap& board,
+               const OnError& onError);  // a board made from the data
+
+bool CheckGiftBox(const VEraseMapData& data, const VEraseMap& board);
+bool CheckSpecialCreator(const VEraseMapData& data);
+bool CheckIceberg(const VEraseMap& board);
+bool CheckJam(const VEraseMapData& data, const VEraseMap& board);
+bool CheckTargetCount(const VEraseMapData& data);
+bool CheckHintSort(const std::string& hintSort, std::string& error);
+bool CheckSpecialCollectDrop(const VEraseMapData& data, const VEraseMap& board);  // not part of SaveCheck
+}  // namespace VMatch3Editor::VEditorCheckUtils

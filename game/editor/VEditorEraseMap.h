@@ -1,0 +1,131 @@
+// The page that is being edited: a board, and all that its level file says beside.
+//
+// Above the board stands the queue of what falls in first: slot (x, y) of it is the place (x, height + y).
+#pragma once
+#include "game/editor/EditorRecords.h"
+#include "game/match3/model/VEraseMapBase.h"
+
+namespace VMatch3Editor {
+class VEditorEraseMap : public VEraseMapBase {
+public:
+    struct VEditorCellExtraInfo {
+        int dropIndex = -1;  // of the generator that feeds the place
+        CreatorType type = CreatorType::Default;
+        bool collectionDrop = false;  // collectables enter here
+        bool collectPoint = false;    // and leave here
+        void Clean() { *this = {}; }
+    };
+    struct VEditorDifficultyCfg {  // the page from so many plays on
+        VEditorDifficultyCfg();
+        bool IsInitCfg() const { return count == 0 && elements.empty(); }
+        int count = 0;
+        List<VEraseElement*> elements;  // in place of the board's own
+        List<CreatorPoint> creators;
+    };
+    struct VEditorMapSubAreaCfg {
+        VCoordinate basePoint;
+        EditorTargetMenu targets;
+    };
+    using RopeData = VEraseMapData::RopeData;
+    using ButtonChainListData = VEraseMapData::ButtonChainListData;
+    using CoConnection = VEraseMapData::CoConnection;
+
+    EditorTargetMenu levelTargets;
+    EditorCollectionTarget collectionTargets;
+    List<VEditorDifficultyCfg> difficultyCfgs;  // the first is the usual page and has no elements of its own
+    List<RopeData> ropeList;
+    std::deque<ButtonChainListData> buttonChainListDatas;  // the pieces of a chain point at it
+    List<VEditorMapSubAreaCfg> subAreaCfgs;                // after the first one
+    VCoordinate basePoint;                                 // of the first one
+    int subAreaWidth = 0, subAreaHeight = 0;
+    std::array<std::array<int, 6>, 6> LimitedRandomConfigArr{};  // weights of the colours, kind by kind
+    bool HasSubArea() const { return width != subAreaWidth || height != subAreaHeight; }
+
+    void InitMap(int w, int h) override;
+    void ResizeMap(int w, int h);  // new cells get a random piece; the queue above is emptied
+    void SetSubAreaSize(int w, int h);
+    void SetBasePoint(VCoordinate co) { basePoint = co; }
+
+    // ---- marks of cells ----
+    Ptr<const VEditorCellExtraInfo> GetExtraInfo(VCoordinate co) const;  // none off the board
+    void SetDrop(VCoordinate co, int index, CreatorType type);           // -1 removes the generator
+    void SetDropDirection(VCoordinate co, VDirection direction);
+    void SetCollectionDrop(VCoordinate co, bool value);
+    void SetCollectPoint(VCoordinate co, bool value);
+
+    // ---- elements that are not on the board; none where they don't fit ----
+    VEraseElement* SetPrePlacedElememt(VCoordinate co, VElementName name, std::string_view param);
+    VEraseElement* RemovePrePlacedElement(VCoordinate co);  // only tells which one the next one replaces
+    List<VEraseElement*> GetAllPrePlacedElements() const;
+    VEraseElement* SetDifficultyElement(int index, VCoordinate co, VElementName name);
+    VEraseElement* RemoveDifficultyElement(int index, VCoordinate co);  // the last one there
+
+    // ---- what belongs together ----
+    void SetPrePhoneLine(int currentIndex, int preIndex);
+    void SetButtonChain(VCoordinate co, int chain, int level);
+    void SetButtonChainConnection(const CoConnection& connection, int chain);
+    void RemoveButtonChain(VCoordinate co, int chain);  // -1: out of all
+    void InitPackingBox();
+
+    // ---- how many a target has to count ----
+    int CountTargetInMap(VElementLayer layer, VLvTarget target) const;
+    int CountCellWithoutJamInMap() const;
+    int CountBearInMap(int bear) const;  // 1 to 4, by size
+    int CountCardBagInMap() const { return 0; }
+
+    // ---- the board's part of a level file ----
+    bool Save(VEraseMapData& data) const;  // an error when a text that must be a number is none
+    bool Load(const VEraseMapData& data);  // into a fresh page of that size
+
+private:
+    // What no menu shows stays as it was loaded.
+    struct Unedited {
+        List<VEraseMapData::DecorationAreaData> decorationAreas;
+        VEraseMapData::SpecialSwapTarget specialSwapTarget;
+        int mouseRefreshCount = 0;
+    };
+    void DropWhatSticksOut(VCoordinate co, int w, int h);
+    void TakeOver(const VEraseCell& old);
+    int CountOnBoard(VLvTarget target) const;
+    VCoordinate slotOf(VCoordinate co) const { return {co.x, co.y - height}; }
+    template <class Kind> Kind* objectAs(VCoordinate co) const {
+        return dynamic_cast<Kind*>(GetElement(co, VElementLayer::OBJECT));
+    }
+
+    void SaveDropDirection(VEraseMapData& data) const;
+    void SaveGen(VEraseMapData& data) const;
+    void SaveLayers(VEraseMapData& data) const;
+    void SaveBamboo(VEraseMapData& data) const;
+    void SavePrePlacedElements(VEraseMapData& data) const;
+    void SaveDiffcultyCfgs(VEraseMapData& data) const;
+    void SaveRope(VEraseMapData& data) const;
+    void SaveButtonChain(VEraseMapData& data) const;
+    void SaveSubArea(VEraseMapData& data) const;
+    void SavePhone(VEraseMapData& data) const;
+    void SaveTarget(VEraseMapData& data) const;
+    void SaveCommonTargets(VEraseMapData& data) const;
+    void SaveBears(VEraseMapData& data) const;
+    void SaveCollectionTarget(VEraseMapData& data) const;
+    void SaveLimitRandomNormalConfigArr(VEraseMapData& data) const;
+
+    void LoadDropDirection(const VEraseMapData& data);
+    void LoadGen(const VEraseMapData& data);
+    void LoadLayers(const VEraseMapData& data);
+    void LoadBamboo(const VEraseMapData& data);
+    void LoadPrePlacedElements(const VEraseMapData& data);
+    void LoadDifficultyCfgs(const VEraseMapData& data);
+    void LoadRope(const VEraseMapData& data);
+    void LoadButtonChain(const VEraseMapData& data);
+    void LoadSubArea(const VEraseMapData& data);
+    void LoadPhone(const VEraseMapData& data);
+    void LoadTarget(const VEraseMapData& data);
+    void LoadCommonTarget(const VEraseMapData& data);
+    void LoadTargetItem(const VEraseMapData::Target& target);
+    void LoadCollectionTarget(const VEraseMapData& data);
+    void LoadLimitRandomNormalConfigArr(const VEraseMapData& data);
+
+    VMapUtil<VEditorCellExtraInfo> extraInfos_;
+    VMapUtil<VEraseElement*> prePlacedItems_;
+    Unedited unedited_;
+};
+}  // namespace VMatch3Editor
