@@ -5,12 +5,13 @@
 #include "game/resources/VLoadAssetCallbacks.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceStatus.h"
+#include "game/resources/images/VRunTimeImages.h"
 #include "game/runtime/InitTask.h"
 #include "game/runtime/RoutineExtensions.h"
 
 class VUpdateTask;
 
-class VResourceManagerEx {
+class VResourceManagerEx : public VRunTimeImages {
 public:
     static inline bool diffIniting = false, diffInited = false, diffResourceListReady = false;
 
@@ -42,13 +43,6 @@ public:
 
     static inline Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
 
-    // No picture is decoded for one user alone, so there is none to destroy.
-    static std::string LoadImageOrRaw(const std::string& filePath) {
-        return VResourceManager::CreateSync<Sprite>(filePath);
-    }
-    static bool DestroyRawImageTexture(const Ref<Image>& /*image*/) { return false; }
-    static void DestroyRawImageTexture(const std::string& /*sprite*/) {}
-
     static Routine InitCheckResourcesCo(Shared<InitTask> /*task*/, RoutineRetWrapper<bool> settled) {
         settled.ret = true;
         co_return;
@@ -57,8 +51,5 @@ public:
     static Routine PreloadResources(List<std::string> /*bundles*/, Callback<float> /*progress*/) { co_return; }
     static Routine PreloadResourcesForAssetNames(List<std::string> /*assets*/, Callback<float> /*progress*/) {
         co_return;
-    }
-    static std::string GetOrCreateImageOrRawSpriteFromCache(const std::string& filePath) {
-        return VResourceManager::CreateSync<Sprite>(filePath);
     }
 };

@@ -12,11 +12,8 @@ static std::string cacheFileOf(const std::string& imgPath) {
 }
 
 static std::string decode(const std::string& imgPath, const std::optional<std::string>& bytes) {
-    Shared<Texture> texture = bytes ? Texture::Decode(*bytes) : nullptr;
-    if (!texture) return {};
-    texture->name = "__vel_dyn" + imgPath;
-    Pictures::Add(texture->name, texture);
-    return texture->name;
+    return VResourceManagerEx::CreateSpriteFromTex(
+        VResourceManagerEx::LoadTexFromTextAsset(bytes, VResourceManagerEx::RUN_TIME_MARK + imgPath));
 }
 
 std::string VStoryHelper::LoadStoryImage(const std::string& imgPath) {

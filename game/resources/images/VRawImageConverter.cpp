@@ -1,0 +1,98 @@
+#include "game/resources/images/VRawImageConverter.h"
+
+#include "engine/core/Text.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Images.h"
+
+TYPE_NAME(VRawImageConverter, "VRawImageConverter");
+TYPE_NAME(VRawImageFestivalTag, "VRawImageFestivalTag");
+TYPE_NAME(VRawImageJourneyTag, "VRawImageJourneyTag");
+TYPE_NAME(VRawSpriteConverter, "VRawSpriteConverter");
+
+static std::string fileNameOf(const std::string& path) {
+    const std::string file = path.substr(path.rfind('/') + 1);
+    return file.substr(0, file.rfind('.'));
+}
+
+static std::string folderOf(const std::string& path) {
+    const size_t slash = path.rfind('/');
+    return path.substr(0, slash == path.npos ? 0 : slash);
+}
+
+static bool containsAny(const std::string& text, std::initializer_list<const char*> parts) {
+    return std::any_of(parts.begin(), parts.end(), [&](const char* part) { return text.find(part) != text.npos; });
+}
+
+static std::string loadFestivalSprite(const std::string& festival, const std::string& journey,
+                                      const std::string& name) {
+    List<std::string> folders{"Festival/" + festival + "/UI/", "Event/" + festival + "/UI/", "Pet/base/UI/",
+                              "Brand/UI/"};
+    if (!journey.empty()) folders.insert(folders.begin(), "Journey/" + journey + "/" + festival + "/UI/");
+    for (const std::string& folder : folders)
+        if (std::string sprite = VResourceManagerEx::LoadImageOrRaw(folder + name); !sprite.empty()) return sprite;
+    return {};
+}
+
+std::string VRawImageConverter::LoadRoomSprite() {
+    const std::string raw =
+        VResourceManagerEx::LoadImageOrRaw(GameUtils::GetRoomRawImgPathByOriginalPath(originalPath));
+    if (!raw.empty()) return raw;
+    constexpr std::string_view root = "Assets/Resources/";
+    if (originalPath.starts_with(root)) originalPath.erase(0, root.size());
+    return VResourceManager::CreateSync<Sprite>(folderOf(originalPath) + "/" + fileNameOf(originalPath));
+}
+
+std::string VRawImageConverter::LoadSprite() {
+    const std::string name = fileNameOf(originalPath);
+    const auto festival = object->Get<VRawImageFestivalTag>();
+    const auto journey = object->Get<VRawImageJourneyTag>();
+    if (festival && !festival->festivalId.empty())
+        return loadFestivalSprite(festival->festivalId, journey ? journey->journeyTag : "", name);
+
+    const bool isOfLoading = containsAny(originalPath, {"loading_bg", "loading_logo_bg", "loading_jindu_"});
+    const bool isOfRoom = containsAny(originalPath, {"Assets/Resources/Rooms/room", "Rooms/Common/Textures"});
+    const bool isSimple = originalType == SIMPLE;
+    if (isOfRoom && (isSimple || !isOfLoading)) return LoadRoomSprite();
+    if (isOfLoading) return VResourceManagerEx::LoadImageOrRaw("LoadingBytes/" + name);
+    if (isSimple && containsAny(originalPath, {"logo_"})) return VResourceManagerEx::LoadImageOrRaw("Share/fg/" + name);
+    return VResourceManagerEx::LoadImageOrRaw("RawImage/" + name);
+}
+
+void VRawImageConverter::ForceAssign() {
+    if (originalPath.empty()) return;
+    processedImg = object->Get<Image>();
+    if (!processedImg || !processedImg->Shown().empty()) return;
+    const std::string sharedPath = originalPath;  // loading may shorten it
+    _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(sharedPath) : "";
+    if (_sprite.empty()) {
+        _sprite = LoadSprite();
+        if (useCache) VResourceManagerEx::CacheSprite(sharedPath, _sprite);
+    }
+    processedImg->sprite = _sprite;
+    ImageLoadedEvent();
+}
+
+void VRawImageConverter::ReleaseTex() {
+    if (useCache) return;
+    if (!VResourceManagerEx::DestroyRawImageTexture(processedImg)) VResourceManagerEx::DestroyRawImageTexture(_sprite);
+    _sprite.clear();
+}
+
+void VRawSpriteConverter::Assign() {
+    processedSprite = object->Get<SpriteRenderer>();
+    if (!processedSprite || !processedSprite->sprite.empty()) return;
+    _sprite = useCache ? VResourceManagerEx::GetImageOrRawSpriteFromCache(originalPath) : "";
+    if (_sprite.empty()) {
+        _sprite = VResourceManagerEx::LoadImageOrRaw("RawImage/" + fileNameOf(originalPath));
+        if (useCache) VResourceManagerEx::CacheSprite(originalPath, _sprite);
+    }
+    processedSprite->sprite = _sprite;
+    SpriteLoadedEvent();
+}
+
+void VRawSpriteConverter::Removed() {
+    if (useCache) return;
+    VResourceManagerEx::DestroyRawSpriteTexture(processedSprite);
+    VResourceManagerEx::DestroyRawImageTexture(_sprite);
+}

@@ -1,0 +1,36 @@
+// Give a figure pictures that travel apart from its template.
+#pragma once
+#include "engine/core/List.h"
+#include "engine/scene/SceneObject.h"
+
+class Image;
+class Skeleton;
+class Texture;
+
+class VRawSkeletonConverterBase : public Component {
+public:
+    PROP(List<std::string>, RawTextures);  // one for each part of the body, in the order of the template
+
+protected:
+    bool ReplaceTextures(const char* failureKey);  // false, and nothing has changed, when there are too few
+    void ShowTextures();
+    Ref<Skeleton> proccessSkeleton;
+
+private:
+    List<Ref<Image>> _parts;
+    List<Shared<Texture>> _tempTextures;
+};
+
+// Its figure is not seen until all pictures are there.
+class VRawSkeletonConverter : public VRawSkeletonConverterBase {
+private:
+    void Wake() override;
+};
+
+class VRawGraphicSkeletonConverter : public VRawSkeletonConverterBase {
+public:
+    void RefreshTexture() { ShowTextures(); }
+
+private:
+    void Wake() override;
+};

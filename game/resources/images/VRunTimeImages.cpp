@@ -1,0 +1,94 @@
+#include "game/resources/images/VRunTimeImages.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Image.h"
+#include "engine/view/Pictures.h"
+#include "engine/view/SpriteRenderer.h"
+#include "game/resources/VResourceManager.h"
+
+// ---- decoding ----
+Shared<Texture> VRunTimeImages::LoadTexFromBytes(std::string_view bytes, const std::string& name) {
+    Shared<Texture> texture = Texture::Decode(bytes);
+    if (texture) texture->name = name;
+    return texture;
+}
+
+Shared<Texture> VRunTimeImages::LoadTexFromTextAsset(const std::optional<std::string>& asset, const std::string& name) {
+    return asset ? LoadTexFromBytes(*asset, name) : nullptr;
+}
+
+Shared<Texture> VRunTimeImages::LoadTexOrRaw(const std::string& filePath) {
+    Shared<Texture> texture = VResourceManager::CreateSync<Texture>(filePath);
+    if (texture) texture->name = RUN_TIME_MARK + filePath;
+    return texture;
+}
+
+std::string VRunTimeImages::CreateSpriteFromTex(const Shared<Texture>& texture) {
+    static int unnamed = 0;
+    if (!texture) return {};
+    const std::string sprite =
+        texture->name == RUN_TIME_MARK ? Format("{0} {1}", RUN_TIME_MARK, ++unnamed) : texture->name;
+    Pictures::Add(sprite, texture);
+    return sprite;
+}
+
+std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath) {
+    if (const std::string known = RUN_TIME_MARK + filePath; Pictures::IsAdded(known)) return known;
+    if (Pictures::IsAdded(filePath)) return filePath;
+    const std::string decoded = CreateSpriteFromTex(LoadTexOrRaw(filePath));
+    return decoded.empty() ? VResourceManager::CreateSync<Sprite>(filePath) : decoded;
+}
+
+void VRunTimeImages::LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath) {
+    VResourceManager::CreateAsync<Sprite>(filePath, std::move(callback));
+}
+
+// ---- the cache ----
+static Dict<std::string, std::string> _rawSpriteCache;
+
+std::string VRunTimeImages::GetImageOrRawSpriteFromCache(const std::string& filePath) {
+    return _rawSpriteCache.Get(filePath);
+}
+
+void VRunTimeImages::CacheSprite(const std::string& filePath, const std::string& sprite) {
+    if (!sprite.empty() && !_rawSpriteCache.Has(filePath)) _rawSpriteCache[filePath] = sprite;
+}
+
+std::string VRunTimeImages::GetOrCreateImageOrRawSpriteFromCache(const std::string& filePath) {
+    std::string sprite = GetImageOrRawSpriteFromCache(filePath);
+    if (!sprite.empty()) return sprite;
+    sprite = LoadImageOrRaw(filePath);
+    CacheSprite(filePath, sprite);
+    return sprite;
+}
+
+// ---- release ----
+static bool isMadeAtRunTime(const std::string& sprite) {
+    return sprite.find(VRunTimeImages::RUN_TIME_MARK) != sprite.npos;
+}
+
+static bool isNeeded(const std::string& sprite) {
+    for (const auto& [path, cached] : _rawSpriteCache)
+        if (cached == sprite) return true;
+    for (const Ref<Image>& image : World::FindAll<Image>(true))
+        if (image->sprite == sprite || image->overrideSprite == sprite) return true;
+    for (const Ref<SpriteRenderer>& renderer : World::FindAll<SpriteRenderer>(true))
+        if (renderer->sprite == sprite) return true;
+    return false;
+}
+
+void VRunTimeImages::DestroyRawImageTexture(const std::string& sprite) {
+    if (isMadeAtRunTime(sprite) && Pictures::IsAdded(sprite) && !isNeeded(sprite)) Pictures::Remove(sprite);
+}
+
+bool VRunTimeImages::DestroyRawImageTexture(const Ref<Image>& image) {
+    if (!image) return false;
+    std::string& shown = isMadeAtRunTime(image->overrideSprite) ? image->overrideSprite : image->sprite;
+    if (!isMadeAtRunTime(shown)) return false;
+    DestroyRawImageTexture(std::exchange(shown, ""));
+    return true;
+}
+
+void VRunTimeImages::DestroyRawSpriteTexture(const Ref<SpriteRenderer>& renderer) {
+    if (renderer) DestroyRawImageTexture(std::exchange(renderer->sprite, ""));
+}

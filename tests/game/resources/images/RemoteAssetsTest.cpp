@@ -1,0 +1,82 @@
+#include "engine/io/ScriptedTransport.h"
+#include "engine/view/Pictures.h"
+#include "game/resources/images/VImageManager.h"
+#include "game/resources/images/VTextManager.h"
+#include "tests/game/resources/images/PhotoFiles.h"
+
+namespace {
+struct RemoteAssets : Game {
+    RemoteAssets() {
+        WebTransport::Use(Own<WebTransport>(&transport));
+        transport.When("web/", [](WebRequest& request) {
+            request.status = 200;
+            request.answer = AnyPhoto();
+        });
+    }
+    ScriptedTransport& transport = *new ScriptedTransport;
+    VelSDK::VImageManager& images = *VelSDK::VImageManager::Instance();
+
+    std::string Requests() {
+        List<std::string> files;
+        for (auto& request : std::exchange(transport.requests, {}))
+            files.push_back(request->url.substr(request->url.rfind('/') + 1));
+        return Join(files, " ");
+    }
+};
+}  // namespace
+
+TEST_F(RemoteAssets, AnImageShowsThePictureItAskedForLast) {
+    const Ref<Image> image = Add<Image>();
+    images.GetImage(image, "https://web/a");
+    images.GetImage(image, " https://web/b ");
+    World::Run(1);
+    EXPECT_EQ(image->overrideSprite, images.GetFilePath("https://web/b"));
+    EXPECT_TRUE(Pictures::IsAdded(image->overrideSprite));
+    EXPECT_EQ(Requests(), "a b");
+    EXPECT_NE(images.GetImagePathIfDownloaded("https://web/a"), "");
+
+    images.GetImage(image, " ");
+    EXPECT_EQ(image->overrideSprite, "");
+    images.GetImage(image, "https://web/a");
+    EXPECT_EQ(image->overrideSprite, images.GetFilePath("https://web/a"));
+    EXPECT_EQ(Requests(), "");
+}
+
+TEST_F(RemoteAssets, WhoAsksLastIsServedFirst) {
+    for (const char* name : {"a", "b", "c", "d", "b"}) images.DownloadImage(std::string("https://web/") + name, {});
+    World::Run(1);
+    EXPECT_EQ(Requests(), "a b d c");
+}
+
+TEST_F(RemoteAssets, OnlyPicturesAreKeptAndADamagedOneIsFetchedAgain) {
+    List<bool> answers;
+    auto ask = [&] {
+        images.DownloadImage("https://web/a", loose([&answers](bool isThere) { answers.push_back(isThere); }));
+        World::Run(1);
+    };
+    transport.When("web/a", "<html>Log in to the hotel's network</html>");
+    ask();
+    EXPECT_FALSE(Files::Exists(images.GetFilePath("https://web/a")));
+
+    Files::Write(images.GetFilePath("https://web/a"), "half a pict");
+    transport.When("web/a", [](WebRequest& request) {
+        request.status = 200;
+        request.answer = AnyPhoto();
+    });
+    ask();
+    EXPECT_EQ(answers, (List<bool>{false, true}));
+    EXPECT_EQ(Files::Read(images.GetFilePath("https://web/a")), AnyPhoto());
+}
+
+TEST_F(RemoteAssets, ATextThatShipsWithTheGameIsNotFetched) {
+    Files::Write(dataFolder + "/content/notes.txt", "shipped");
+    Resources::SetFolder(dataFolder + "/content");
+    transport.When("web/other", "fetched");
+    List<std::string> texts;
+    for (const char* address : {"https://web/notes.txt", "https://web/other.txt", "", "https://nowhere/x"})
+        VelSDK::VTextManager::Instance()->GetText(
+            address, loose([&texts](const auto& text) { texts.push_back(text.value_or("none")); }));
+    World::Run(1);
+    EXPECT_EQ(texts, (List<std::string>{"shipped", "none", "fetched", "none"}));
+    EXPECT_EQ(Requests(), "other.txt x");
+}
