@@ -1,5 +1,6 @@
 #include "engine/core/Error.h"
 
+#include "engine/core/Caught.h"
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -22,14 +23,24 @@ void throwIndex(size_t index, size_t count) {
 
 void throwKey() { throw Error("key not found"); }
 
-void caught(const char* where, const std::string* who) noexcept {
-    std::string text = who ? *who + "." + where : where;
+static std::string messageOfCaught() {
     try {
         throw;
     } catch (const std::exception& e) {
-        Log::Error(text + ": " + e.what());
+        return e.what();
     } catch (...) {
-        Log::Error(text + ": unknown error");
+        return "unknown error";
+    }
+}
+
+void caught(const char* where, const std::string* who) noexcept {
+    const std::string call = who ? *who + "." + where : where;
+    const std::string message = messageOfCaught();
+    Log::Error(call + ": " + message);
+    try {
+        onCaught(message, call);
+    } catch (...) {
+        Log::Error("nobody can be told of that error");
     }
 }
 }  // namespace engine

@@ -183,6 +183,14 @@ Skin fill(int w, int h, const Palette& p) {
     return narrow(w, h, 0, 0, [&](Sheet& s, const Box& b) { s.RoundBox(b.Grown(1), 0, p.top, p.bottom); });
 }
 
+Skin tool(int w, int h, const Palette& p) {  // flat, for many small things side by side
+    constexpr float radius = 7;
+    return narrow(w, h, 10, 0, [&](Sheet& s, const Box& b) {
+        s.RoundBox(b, radius, p.lip);
+        s.RoundBox(inner(b, 1.5f), radius - 1.5f, p.top, p.bottom);
+    });
+}
+
 // Over the upper and the lower edge of what scrolls.
 Skin fadeTop(int w, int h, const Palette& colors) {
     Palette p = colors;
@@ -340,6 +348,7 @@ const std::map<std::string, Kind>& kinds() {
         {"focus", {focus, "buy"}},
         {"grip", {grip, "wood"}},
         {"fill", {fill, "paper"}},
+        {"tool", {tool, "tool"}},
         {"fadeTop", {fadeTop, "paper"}},
         {"fadeBottom", {fadeBottom, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},

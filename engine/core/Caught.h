@@ -1,0 +1,7 @@
+// For tools that show their user what went wrong.
+#pragma once
+#include "engine/core/Callback.h"
+
+namespace engine {
+inline Callback<std::string, std::string> onCaught;  // the error that has just ended a call, and whose call that was
+}  // namespace engine
