@@ -41,6 +41,9 @@ public:
     std::array<std::array<int, 6>, 6> LimitedRandomConfigArr{};  // weights of the colours, kind by kind
     bool HasSubArea() const { return width != subAreaWidth || height != subAreaHeight; }
 
+    static bool IsPossibleSize(int w, int h) {
+        return w > 0 && w <= BoardSummary::MaxWidth && h > 0 && h <= BoardSummary::MaxWidth;
+    }
     void InitMap(int w, int h) override;
     void ResizeMap(int w, int h);  // new cells get a random piece; the queue above is emptied
     void SetSubAreaSize(int w, int h);

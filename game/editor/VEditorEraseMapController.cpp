@@ -49,6 +49,7 @@ void VEditorEraseMapController::FillDefaultMap() {
 }
 
 void VEditorEraseMapController::SetMapSize(int width, int height) {
+    if (!VEditorEraseMap::IsPossibleSize(width, height)) return;
     _eraseMap->ResizeMap(width, height);
     for (auto& marks : _marks) marks.Resize(width, height);
     CreateMapBoard();

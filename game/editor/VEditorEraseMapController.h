@@ -25,7 +25,7 @@ public:
     // ---- the page ----
     void InitMap(int width, int height, int subAreaWidth, int subAreaHeight);  // empty
     void FillDefaultMap();
-    void SetMapSize(int width, int height);
+    void SetMapSize(int width, int height);  // see VEditorEraseMap::IsPossibleSize
     void SetSubAreaSize(int width, int height);
     void UpdateSubArea();
     void UpdateOffset(VCoordinate offset);  // shifts the board on the screen, in cells

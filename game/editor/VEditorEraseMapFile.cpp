@@ -129,7 +129,7 @@ void VEditorEraseMap::SaveButtonChain(Data& data) const {
         for (auto& connection : chain.connections)
             if (!saved.connections.Contains(connection)) saved.connections.push_back(connection);
         saved.DelateConnectionsNotUsed();
-        if (!chain.buttonChainCells.empty()) data.buttonChainListDatas.push_back(saved);
+        if (!saved.buttonChainCells.empty()) data.buttonChainListDatas.push_back(saved);
     }
 }
 
@@ -368,6 +368,7 @@ void VEditorEraseMap::LoadCommonTarget(const Data& data) {
     }
 }
 
+// The menu of counted things has a line more for a target that no menu offers, or whose number is not the board's.
 void VEditorEraseMap::LoadTargetItem(const Data::Target& target) {
     const VLvTarget id = *ParseEnum<VLvTarget>(target.name);
     const std::string count = std::to_string(target.count);
@@ -388,7 +389,7 @@ void VEditorEraseMap::LoadTargetItem(const Data::Target& target) {
         levelTargets.breadTarget.value = count;
     } else if (select(levelTargets.normalTargets, count)) {
         levelTargets.normalTargetGroup = true;
-    } else if (!select(levelTargets.specialTarget, "")) {
+    } else if (CountOnBoard(id) != target.count || !select(levelTargets.specialTarget, "")) {
         const std::string value = target.autoCount ? EditorTargetMenu::AUTO : count;
         if (!select(levelTargets.specificCountTarget, value))
             levelTargets.specificCountTarget.Add(target.name, id, true, value);

@@ -14,6 +14,7 @@ void VEditorLevelSettings::Clear() {
     VEditorLevelSettings fresh;
     fresh.subAreaWidth = subAreaWidth;
     fresh.subAreaHeight = subAreaHeight;
+    fresh.cellWeightMenu = fresh.collectionWeightMenu = fresh.giftBoxWeightMenu = fresh.itemBoosterMenu;
     *this = fresh;
 }
 

@@ -13,7 +13,8 @@ struct VEditorLevelSettings {
     std::string subAreaWidth = "11", subAreaHeight = "9";
     bool moveMode = true;  // else seconds
     std::string mapLimit = "20";
-    EditorItemBooster itemBoosterMenu, cellWeightMenu, collectionWeightMenu, giftBoxWeightMenu;
+    EditorItemBooster itemBoosterMenu;
+    EditorItemBooster cellWeightMenu{"10", "1"}, collectionWeightMenu{"10", "1"}, giftBoxWeightMenu{"10", "1"};
     std::string introCellKey;
     std::string backgroundPath;
     bool isRandom = true;  // the background
@@ -25,7 +26,7 @@ struct VEditorLevelSettings {
     List<CreatorPoint> dropConfigs;  // ten usual generators, then ten special ones
     DropCfg magicBoxDropConfig;
     Dict<VElementGroup, EditorElementDropConfig> dropElementCountConfig;
-    std::string jamBagCountLimit;
+    std::string jamBagCountLimit = "-1";
 
     VEditorLevelSettings();
     void Clear();  // for a new level; the size of the sub-areas stays
