@@ -16,6 +16,7 @@ struct UserAchievement : JsonDataBase<UserAchievement> {
 
 struct GetUserStatisticsReply : JsonDataBase<GetUserStatisticsReply> {
     GetUserStatisticsReply();
+    void GetDataFromLocal();  // what the save knows, for a service that has counted nothing
     SAVED(std::string, err_code);
     SAVED(std::optional<UserAchievement>, user_achievement);
 };

@@ -19,6 +19,7 @@ public:
     static std::string LatestFestival() { return latest; }
     static int LatestFestivalId() { return latestId; }
     static bool IsResourceLoaded(const std::string& /*id; empty: the one that needs them now*/) { return isLoaded; }
+    static bool IsResourceDownloaded(const std::string& id) { return IsResourceLoaded(id); }
 
     static inline std::string running;
     static inline DateTime start, end;

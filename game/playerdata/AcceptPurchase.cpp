@@ -51,7 +51,7 @@ bool VUserDataLogic::AcceptSubscriptionIAP(int id, VIAPSource source, const std:
     return true;
 }
 
-// The order is used up whatever the answer is: nothing that was paid for may depend on a dialog.
+// Once the grant has begun the order is used up: neither a missing dialog nor an error may bring it again.
 bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const std::string& storeName) {
     auto purchase = Shared<Purchase>::Make(VTableManager::GetIapStoreByID(id), tranId, storeName);
     purchase->Grant();
@@ -66,7 +66,7 @@ bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
             isShown = true;
         });
-    purchase->SettleFestival();
+    engine::guard("the festival's share of a purchase", [&] { purchase->SettleFestival(); });
     if (!isShown) purchase->EndWithoutDialog();
     return true;
 }

@@ -7,6 +7,7 @@
 #include "game/activities/VConstantWinType.h"
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/quests/VDailyTaskData.h"
+#include "game/activities/review/VReviewData.h"
 #include "game/ads/VAdsVideoData.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
@@ -16,6 +17,8 @@
 #include "game/playerdata/PlayerRecord.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shop/bank/VPiggyBankData.h"
+#include "game/shop/festivalsale/VSalePackageData.h"
+#include "game/shop/membership/VUserMemberShipData.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/shop/recharge/VTotalRechargeData.h"
@@ -198,6 +201,7 @@ class VBrandData : public KeptRecord {
 public:
     using KeptRecord::KeptRecord;
     std::string GuildId;
+    int LogoId = -1;
 };
 class VInviteNewerData : public KeptRecord {
 public:
@@ -220,13 +224,6 @@ public:
     VPeriodState state = VPeriodState::CLOSE;
     int RecentEventId = 0;
 };
-class VUserMemberShipData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    bool ShouldShowBoosterDiscountObjForM3(const std::string& /*boosterId*/) const { return false; }
-    bool isMember() const { return false; }
-    bool isFirstRewardCollected() const { return false; }
-};
 
 // ---- the others ----
 KEPT_RECORD(VBattlePassDoublePointData);
@@ -238,20 +235,11 @@ KEPT_RECORD(VGiftWheelData);
 KEPT_RECORD(VJigsawData);
 KEPT_RECORD(VMonthlySignInData);
 KEPT_RECORD(VPalaceQuizData);
-KEPT_RECORD(VReviewData);
 KEPT_RECORD(VShareData);
 KEPT_RECORD(VSnackBarEventData);
 KEPT_RECORD(VUserLuckyWheelData);
 KEPT_RECORD(VUserMailData);
 KEPT_RECORD(VWeekendRewardData);
-namespace GameEvents::model {
-class VSalePackageData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    Dict<int, int> bought;
-    int GetPackageBuyCount(int id) const { return bought.Get(id); }
-};
-}  // namespace GameEvents::model
 namespace game::model {
 class VPackageGroupData : public KeptRecord {
 public:

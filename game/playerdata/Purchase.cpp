@@ -64,24 +64,20 @@ Purchase::Purchase(Product bought, std::string tranId, std::string storeName)
 
 // ---- the contents ----
 
+// A content that fails takes no other with it.
 void Purchase::Grant() {
     user().iapData->BuyProduct(buyEntry->Id, VTimeUtils::GetLocalNowTime());
-    if (hasFestivalGift(Tools::IAP_TYPE_PACKAGE)) {
-        multi = festival->IapPckRewardMulti;
-        isFestivalGiftDue = true;
-    }
-    grantGems();
-    if (entry->Type == "bank") grantPiggyBank();
-    if (entry->Type == Tools::IAP_TYPE_BATTLE_PASS) grantBattlePass();
-    grantUnlimitedEnergy();
-    IapTableEntryExtension::ForAllBoosters(entry, [this](const std::string& name, int count) {
-        bool isBooster = name != "unlimited_energy";  // it has a row there only for its picture
-        if (isBooster && count >= 1) grantBooster(name, count * multi, count);
-    });
-    grantMainItem();
-    grantBonusItem();
-    grantChest();
-    if (hasFestivalGift(Tools::IAP_TYPE_GEM)) grantFestivalGift();
+    for (auto content : {&Purchase::multiplyForFestival, &Purchase::grantGems, &Purchase::grantPiggyBank,
+                         &Purchase::grantBattlePass, &Purchase::grantUnlimitedEnergy, &Purchase::grantBoosters,
+                         &Purchase::grantMainItem, &Purchase::grantBonusItem, &Purchase::grantChest,
+                         &Purchase::grantFestivalGift})
+        engine::guard("a content of a purchase", [&] { (this->*content)(); });
+}
+
+void Purchase::multiplyForFestival() {
+    if (!hasFestivalGift(Tools::IAP_TYPE_PACKAGE)) return;
+    multi = festival->IapPckRewardMulti;
+    isFestivalGiftDue = true;
 }
 
 bool Purchase::hasFestivalGift(const char* productType) const {
@@ -95,6 +91,7 @@ void Purchase::grantGems() {
 }
 
 void Purchase::grantPiggyBank() {
+    if (entry->Type != "bank") return;
     const VPiggyBankData& saved = *VPiggyBankHelper::PiggyBankData();
     auto bank = Tables::GetBankByID(saved.BuyBankId);
     Item currency = bank && Tables::GetIapStoreByID(bank->IapPckId) ? Tables::GetItemByID(bank->BankCurrency) : nullptr;
@@ -112,7 +109,8 @@ void Purchase::grantPiggyBank() {
     }));
 }
 
-void Purchase::grantBattlePass() const {
+void Purchase::grantBattlePass() {
+    if (entry->Type != Tools::IAP_TYPE_BATTLE_PASS) return;
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     if (pass && Tables::GetIapStoreByID(pass->IapId)) Send<GameEvents::BattlePassBuy>();
 }
@@ -122,6 +120,13 @@ void Purchase::grantUnlimitedEnergy() {
     if (unlimitEnergy <= 0) return;
     VUserDataLogic::AddUnlimitedEnergyTime(unlimitEnergy);
     appendPlain({UNLIMITED_ENERGY, ItemKind::Of(UNLIMITED_ENERGY).itemId, unlimitEnergy});
+}
+
+void Purchase::grantBoosters() {
+    IapTableEntryExtension::ForAllBoosters(entry, [this](const std::string& name, int count) {
+        bool isBooster = name != "unlimited_energy";  // it has a row there only for its picture
+        if (isBooster && count >= 1) grantBooster(name, count * multi, count);
+    });
 }
 
 void Purchase::grantBooster(const std::string& name, int count, int shown) {
@@ -162,6 +167,7 @@ void Purchase::grantChest() {
 }
 
 void Purchase::grantFestivalGift() {
+    if (!hasFestivalGift(Tools::IAP_TYPE_GEM)) return;
     isFestivalGiftDue = true;
     Item gift = Tables::GetItemByID(festival->IapGemGiveawayId);
     if (gift && festival->IapGemGiveawayNum >= 1)

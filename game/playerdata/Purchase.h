@@ -24,10 +24,12 @@ public:
     const Product entry;  // whose contents are granted: a returning house sells those of its old festival
 
 private:
+    void multiplyForFestival();
     void grantGems();
     void grantPiggyBank();
-    void grantBattlePass() const;
+    void grantBattlePass();
     void grantUnlimitedEnergy();
+    void grantBoosters();
     void grantBooster(const std::string& name, int count, int shown);
     void grantMainItem();
     void grantBonusItem();

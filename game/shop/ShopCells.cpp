@@ -24,6 +24,14 @@ void SetSprite(const Ref<Image>& image, const std::string& path) {
     if (std::string sprite = VResourceManager::CreateSync<Sprite>(path); !sprite.empty()) image->sprite = sprite;
 }
 
+void ShowBackground(const Ref<Image>& image, bool isBought, const Background& background) {
+    for (const std::string& path : {background.before, background.after})
+        if (GameUtils::IsConfigStringNull(path)) Log::Error("折扣礼包的购买背景图没有配置");
+    SetSprite(image, isBought ? background.after : background.before);
+    if (isBought && !GameUtils::IsConfigStringNull(background.effect))
+        VResourceManager::CreateSync<SceneObject>(background.effect, image->object);
+}
+
 // ---- a reward ----
 
 std::string IconOf(Row<VTableItem::Entry> item) {
@@ -79,7 +87,7 @@ List<Cell> ShowAll(const Cell& pattern, const List<VRewardData>& rewards, Wordin
     return cells;
 }
 
-static void loadFromBundle(const Ref<Image>& image, const std::string& path, const Ref<SceneObject>& downloading) {
+void ShowFromBundle(const Ref<Image>& image, const std::string& path, const Ref<SceneObject>& downloading) {
     using enum VResourceStatus;
     image->overrideSprite = "";
     const VResourceStatus state = VResourceManagerEx::CheckAssetState(path);
@@ -100,6 +108,6 @@ void FillFurniture(const Cell& cell, Row<VTableItem::Entry> item, const std::str
     const bool isGroup = VUserDataUtils::GetSubType(item) == VItemType::FURNITURE_GROUP;
     SetText(LabelOf(cell),
             isGroup ? VTableManager::GetFurnitureGroupByID(id)->Title : VTableManager::GetFurnitureByID(id)->Title);
-    loadFromBundle(ImageOf(cell), icon, downloading);
+    ShowFromBundle(ImageOf(cell), icon, downloading);
 }
 }  // namespace ShopCells

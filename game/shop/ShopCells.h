@@ -13,6 +13,12 @@ void Show(const Ref<Component>& node, bool isShown);
 void SetText(const Ref<Text>& label, const std::string& textId);
 void SetSprite(const Ref<Image>& image, const std::string& path);  // one that does not load leaves it as it is
 
+// What lies behind an offer. Once it is bought an effect stands on that.
+struct Background {
+    std::string before, after, effect;
+};
+void ShowBackground(const Ref<Image>& image, bool isBought, const Background& background);
+
 // ---- a reward ----
 std::string IconOf(Row<VTableItem::Entry> item);
 std::string ShopIconOf(Row<VTableItem::Entry> item);  // the larger one, where it has one
@@ -29,7 +35,9 @@ void Fill(const Cell& cell, const VRewardData& reward, Wording duration = WholeH
 // In place of all that stood beside the pattern, which is hidden.
 List<Cell> ShowAll(const Cell& pattern, const List<VRewardData>& rewards, Wording duration = WholeHours);
 
-// Its name, and its picture once the bundle is there; `downloading` shows while that is on its way.
+// A picture once its bundle is there; `downloading` shows while that is on its way.
+void ShowFromBundle(const Ref<Image>& image, const std::string& path, const Ref<SceneObject>& downloading);
+// Its name too.
 void FillFurniture(const Cell& cell, Row<VTableItem::Entry> item, const std::string& icon,
                    const Ref<SceneObject>& downloading);
 }  // namespace ShopCells

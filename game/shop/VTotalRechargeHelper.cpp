@@ -10,7 +10,6 @@ VTotalRechargeData& VTotalRechargeHelper::UserData() { return *VUserData::Curren
 int VTotalRechargeHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
 Row<VTableEvent::Entry> VTotalRechargeHelper::CurrentEventEntry() {
-    if (entry) return entry;
     auto event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag));
     if (!event) Log::Info("<TotalRecharge> No running activities");
     return event;

@@ -7,7 +7,6 @@ class VTotalRechargeData;
 class VTotalRechargeHelper {
 public:
     static constexpr const char* ActivityTag = "total_recharge";
-    static inline Row<VTableEvent::Entry> entry;  // for tests: it runs, whatever the timed events say
     static VTotalRechargeData& UserData();
     static int GetEndCountdown();
     static Row<VTableEvent::Entry> CurrentEventEntry();

@@ -52,16 +52,10 @@ void exists(Exchange& exchange) {
 }
 const Path existing{Service::share, std::string("/exists/") + VGameConfig::GameName, Caller::Anyone, exists};
 
-// ---- nothing is counted, and nobody is foreseen to pay ----
+// ---- nobody is foreseen to pay, and nothing is counted: the game then tells the player what his save knows ----
 
-void statistics(Exchange& exchange) {
-    exchange.reply["user_achievement"] = {
-        {"user_id", TextOf(exchange.Body(), "user_id")},
-        {"first_date", DateTime::FromUnix(double(exchange.request.time)).Text("yyyy-MM-dd")},
-        {"coin_gain", 0},
-        {"booster_fuse", 0}};
-}
-const Path review{Service::data, "/get_user_statistics", Caller::Anyone, statistics};
+const Path review{Service::data, "/get_user_statistics", Caller::Anyone,
+                  [](Exchange& exchange) { exchange.withoutEnvelope = R"({"err_code":"MongoError"})"; }};
 
 const Path analytics{Service::events, "/home", Caller::Anyone,
                      [](Exchange& exchange) { exchange.withoutEnvelope = "ok"; }};

@@ -236,30 +236,39 @@ void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource 
     if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
         Send(GameEvents::IAP_PurchaseVerifyIgnore::Create(order.orderId, order.productId, data));
         reportStep("duplicated", order);
-    } else {
-        ExecuteProduct(order, data, source);
+        SaveAndConfirm(order);
+    } else if (ExecuteProduct(order, data, source)) {
         if (isCounted) VUserData::Current()->AddTransaction(order.orderId);
         reportStep("executed", order);
-    }
-
-    if (saveWhatWasPaid()) {
-        ConsumeProduct(order);
+        SaveAndConfirm(order);
     } else {
-        Log::Error("IAP >> order {0} is not confirmed: the save could not be written", order.orderId);
-        _storeController->EndUnconfirmed(order);
+        LeaveForTheNextRun(order, "an error came before its grant");
     }
     if (source == IAPSource::Restore && --_inRestoreProductNum == 0) FinishRestore();
 }
 
-void VIAP::ExecuteProduct(const Order& order, const std::string& data, IAPSource source) {
+void VIAP::SaveAndConfirm(const Order& order) {
+    if (saveWhatWasPaid()) return ConsumeProduct(order);
+    LeaveForTheNextRun(order, "the save could not be written");
+}
+
+void VIAP::LeaveForTheNextRun(const Order& order, const char* reason) {
+    Log::Error("IAP >> order {0} is not confirmed: {1}", order.orderId, reason);
+    _storeController->EndUnconfirmed(order);
+}
+
+bool VIAP::ExecuteProduct(const Order& order, const std::string& data, IAPSource source) {
     const bool isSandbox = BoolOf(ParseJson(data), "is_sandbox");
     Log::Info("IAP >> Start ExecuteProduct, tranId: {0}", order.orderId);
+    auto isAnswered = std::make_shared<bool>(false);
     auto executed = own([=, this](bool isOk) {
+        *isAnswered = true;
         logExecuted("ExecuteProduct", isOk, order.orderId, data);
         if (isOk) LogIap(order, isSandbox);
     });
     Send(GameEvents::IAP_PurchaseVerified::Create(order.productId, order.orderId, source, data, executed,
                                                   order.storeName));
+    return *isAnswered;
 }
 
 void VIAP::LogIap(const Order& order, bool isSandbox) const {

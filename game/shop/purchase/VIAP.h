@@ -75,7 +75,10 @@ private:
     void ProcessUncompletedIAP(const Order& order, IAPSource source);
     void CompleteLater(const Order& order, IAPSource source);
     void CompleteOrder(const Order& order, const std::string& data, IAPSource source);
-    void ExecuteProduct(const Order& order, const std::string& data, IAPSource source);
+    void SaveAndConfirm(const Order& order);
+    void LeaveForTheNextRun(const Order& order, const char* reason);
+    // False when an error kept the question from being decided. Nothing is granted then.
+    bool ExecuteProduct(const Order& order, const std::string& data, IAPSource source);
     void LogIap(const Order& order, bool isSandbox) const;
     void ConsumeProduct(const Order& order);
 

@@ -186,8 +186,8 @@ void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     if (!product) return e.onExecuted(false);
     engine::guard("the shop's order", [&] { VShopShowItems::AddPurchase(product->Id); });  // the grant must follow
     auto granted = own([this, product, source = e.source, executed = e.onExecuted](bool isGranted) {
+        executed(isGranted);
         if (!isGranted) return;
-        executed(true);
         Log::Info("IAP >> GameEvents.IAP_PurchaseSuccessFinal, id: {0}", product->Id);
         Send(GameEvents::IAP_PurchaseSuccessFinal::Create(product->Id, source));
         if (product->ProductType == static_cast<int>(StoreProductType::Subscription)) PostSubscriptionUpdate();

@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/VExtraLevelHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
@@ -7,8 +8,8 @@
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shop/VTotalRechargeHelper.h"
 #include "game/tables/VGameTableTools.h"
+#include "tests/game/activities/Periods.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -268,12 +269,18 @@ TEST_F(HomeRecords, FurnitureFromPacksIsHisBeforeItsRoomIs) {
 }
 
 TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
-    Fill(Tables::GetEvent(), {{{"ID_ID", "6"}}});
+    Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "total_recharge"}, {"ID_IS_WORK", "1"}}});
     Fill(Tables::GetIapStore(), {{{"ID_ID", "6"}}});
     Put(Tables::GetFestival(),
         {{{"ID_ID", "1"}, {"ID_CURRENCY_PCK_IAP_1", "6"}, {"ID_FESTIVAL_ROOM_LIMT_FUR_IAP_1", "6"}}});
     VGameTableTools::Reset();
     auto festival = [](bool runs) { VFestivalHelper::running = runs ? "moon" : ""; };
+    auto recharge = [](bool runs) {
+        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        if (runs) SetPeriod(6, now.AddDays(-1), now.AddDays(1));
+        if (!runs) VUserData::Current()->calenderData->DebugEndEvent(6);
+        VActivityLogic::InitActivityData();
+    };
     struct {
         int room;
         const char *priceType, *wheel;
@@ -281,7 +288,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
     } cases[] = {{71, "1", "3", festival},
                  {71, "5", "0", festival},
                  {1, "10", "0", festival},
-                 {1, "6", "0", [](bool runs) { VTotalRechargeHelper::entry = Tables::GetEventByID(runs ? 6 : 0); }},
+                 {1, "6", "0", recharge},
                  {1, "9", "0", [](bool runs) { VExtraLevelHelper::runningEventId = runs ? 6 : 7; }},
                  {91, "1", "0", [](bool runs) { VPalaceRoomHelper::runningRoomId = runs ? 91 : -1; }}};
     for (auto& c : cases) {

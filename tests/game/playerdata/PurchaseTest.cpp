@@ -187,6 +187,17 @@ TEST_F(Purchases, ADialogThatFailsLosesNothing) {
     EXPECT_EQ(Heard(), "hold GEM; hold FESTIVAL_CURRENCY; count GEM; count FESTIVAL_CURRENCY");
 }
 
+TEST_F(Purchases, AContentThatFailsTakesNoOtherWithIt) {
+    Sell("package", {{"ID_GEM_NUM", "5"}, {"ID_IN_SHUFFLE", "3"}, {"ID_ITEM_ID", "1"}, {"ID_ITEM_NUM", "2"}});
+    SubRecord<VMatch3::VM3UserData> missing;
+    std::swap(user->m3UserData, missing);
+    EXPECT_TRUE(Buy());
+    std::swap(user->m3UserData, missing);
+    EXPECT_TRUE(Logged("VM3UserData is empty"));
+    EXPECT_EQ(user->GetGems(), 55);
+    EXPECT_EQ(user->GetCoins(), 202);
+}
+
 TEST_F(Purchases, ABoosterPackIsShownByWhoOfferedIt) {
     Hear<IAP_PurchaseBoosterPackSuccess>("bought");
     Sell("booster", {{"ID_GEM_NUM", "5"}, {"ID_PRE_LINE_ERASE", "2"}});

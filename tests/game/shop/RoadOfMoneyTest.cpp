@@ -3,8 +3,10 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shop/purchase/PayCNController.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "tests/game/shop/Customer.h"
@@ -146,6 +148,25 @@ TEST_F(Payments, AnOrderThatCouldNotBeSavedIsNotConfirmed) {
     EXPECT_TRUE(Logged("is not confirmed"));
     EXPECT_EQ(StateOf(order), "paid");
     EXPECT_NE(Order(fewGems), "") << "the product can be bought again";
+}
+
+TEST_F(Payments, AnErrorBeforeTheGrantLosesNothing) {
+    const std::string note = dataFolder + "/order";
+    EarlierRun([&] {
+        Arrive();
+        std::string order = Order(fewGems);
+        Files::Write(note, order);
+        Destroy(VGameRuntime::GetLogic<VPurchaseLogic>());
+        VEventManager::Instance()->Listen<GameEvents::IAP_PurchaseVerified>([](auto&) { throw Error("a bad day"); });
+        RoadOfMoney::PayAndReport(order);
+        EXPECT_TRUE(Logged("is not confirmed: an error came before its grant"));
+        EXPECT_TRUE(Logged("a bad day"));
+        EXPECT_EQ(timesGranted(fewGems), 0);
+        EXPECT_EQ(StateOf(order), "paid");
+    });
+    Arrive();
+    EXPECT_EQ(timesGranted(fewGems), 1);
+    EXPECT_EQ(StateOf(Files::Read(note).value()), "done");
 }
 
 TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {

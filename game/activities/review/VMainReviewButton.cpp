@@ -1,0 +1,3 @@
+#include "game/activities/review/VMainReviewButton.h"
+
+TYPE_NAME(VMainReviewButton, "VMainReviewButton");

@@ -1,0 +1,94 @@
+#include "game/shop/festivalsale/VIapPackItemBase.h"
+
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/ProductFace.h"
+#include "game/shop/ShopCells.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VIapPackItemEnergy, "VIapPackItemEnergy");
+TYPE_NAME(VIapPackItemWithFestivalCurrency, "VIapPackItemWithFestivalCurrency");
+TYPE_NAME(VIapPackItemWithFurniture, "VIapPackItemWithFurniture");
+
+void VIapPackItemBase::Init(Product entry, const std::string& slot) {
+    object->SetActive(bool(entry));
+    if (!entry) return Log::Info("VIapPackItemBase iap entry == null");
+    packageEntry = entry;
+    _slot = slot;
+    InitUI();
+}
+
+std::string VIapPackItemBase::GetTagLoclizeKeyByLimitType(int buyLimitType) {
+    if (buyLimitType == 1) return "TID_CODE_BUY_X_TIMES";
+    return buyLimitType == 2 ? "TID_CODE_BUY_X_TIMES_TODAY" : "";
+}
+
+void VIapPackItemBase::InitUI() {
+    ShopCells::SetText(txtTitle, packageEntry->Title);
+    UpdateExtra();
+    const bool isLimited = packageEntry->BuyLimitType != 0 && packageEntry->BuyMaxNum != 0;
+    ShopCells::Show(txtTag, isLimited);
+    if (txtTag && isLimited)
+        VLocalizeLabel::SetText(txtTag, GetTagLoclizeKeyByLimitType(packageEntry->BuyLimitType),
+                                packageEntry->BuyMaxNum);
+    UpdatePrice();
+    UpdateSoldOutStyle();
+}
+
+void VIapPackItemBase::UpdateExtra() {
+    txtExtra->object->SetActive(packageEntry->ExtraPercent != 0);
+    ProductFace::ShowDiscount(txtExtra, packageEntry);
+}
+
+void VIapPackItemBase::UpdatePrice() {
+    std::string price, fullPrice;
+    VGameTableTools::GetSalePackPrice(packageEntry, price, fullPrice);
+    txtPrice->text = price;
+    txtOrgPrice->text = fullPrice;
+    txtOrgPrice->object->SetActive(packageEntry->ExtraPercent != 0);
+}
+
+void VIapPackItemBase::On(GameEvents::IAP_InitSuccess&) {
+    if (packageEntry) UpdatePrice();
+}
+
+void VIapPackItemBase::UpdateSoldOutStyle() {
+    const bool isSoldOut = VGameTableTools::IsSoldOut(packageEntry);
+    btnBuy->interactable = !isSoldOut;
+    ShopCells::Show(boughtRoot, isSoldOut);
+}
+
+void VIapPackItemBase::OnBuy() {
+    if (VGameTableTools::IsSoldOut(packageEntry)) return Log::Error("[IapPackage is sold out]{0}", packageEntry->Id);
+    Send(GameEvents::IAP_BuyProduct::Create(packageEntry->Id, _slot));
+}
+
+// ---- the family ----
+
+void VIapPackItemEnergy::InitUI() {
+    VIapPackItemBase::InitUI();
+    const int hours = packageEntry->UnlimitedEnergy / GameUtils::ONE_HOUR;
+    VLocalizeLabel::SetText(CDText, hours >= 2 ? "TID_CODE_HOURS" : "TID_CODE_ONE_HOUR", hours);
+}
+
+void VIapPackItemWithFestivalCurrency::InitUI() {
+    VIapPackItemBase::InitUI();
+    if (auto item = VTableManager::GetItemByID(packageEntry->ItemId))
+        ShopCells::Fill(currencyItem, item->Icon, GameUtils::FormatX(packageEntry->ItemNum));
+    else
+        Log::Error("can't find the item in IapPackage with id:{0}| itemId{1}", packageEntry->Id, packageEntry->ItemId);
+}
+
+void VIapPackItemWithFurniture::InitUI() {
+    VIapPackItemBase::InitUI();
+    InitFurnitures();
+    if (currencyItem) ShopCells::Fill(currencyItem, ProductFace::Gems(packageEntry->GemNum));
+    if (boosterItem) ShopCells::ShowAll(boosterItem, ProductFace::Boosters(packageEntry));
+}
+
+void VIapPackItemWithFurniture::InitFurnitures() {
+    if (auto item = VTableManager::GetItemByID(packageEntry->ItemId))
+        furnitureItem->Init(item);
+    else
+        Log::Error("can't find the item in iapEntry with id:{0}| itemID: {1}", packageEntry->Id, packageEntry->ItemId);
+}

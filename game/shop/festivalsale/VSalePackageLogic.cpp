@@ -1,0 +1,181 @@
+#include "game/shop/festivalsale/VSalePackageLogic.h"
+
+#include "engine/scene/Application.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/FlyingReward.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/room/dialogs/VMainFurnitureGuideDialog.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shop/VCommonPurchaseSuccessDialog.h"
+#include "game/shop/festivalsale/VMainSalePackageDialog.h"
+#include "game/shop/festivalsale/VSalePackageData.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VSalePackageLogic, "VSalePackageLogic");
+
+static void protectTheHome(bool isProtected) {
+    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(isProtected));
+}
+
+void VSalePackageLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::sale_package, [this]() -> Ref<VGameDialogBase> {
+        if (ShouldShowDialog()) return ShowDialog(false);
+        return nullptr;
+    });
+}
+
+// ---- its dialog ----
+
+static bool hasPackageOfFestival() {
+    if (VSalePackageHelper::HaveSalePackage()) return true;
+    Log::Info("There is no Sale Packages for " + VFestivalHelper::CurrentRunningFestival());
+    return false;
+}
+
+// Where they are missing they are fetched for the next time.
+static bool hasResourcesOfFestival() {
+    if (VFestivalHelper::IsResourceLoaded("")) return true;
+    Send(GameEvents::LoadFesivalResAndDo::Create());
+    return false;
+}
+
+bool VSalePackageLogic::ShouldShowDialog() {
+    const std::string shownKey = "sale_package_pop_date_for " + VFestivalHelper::CurrentRunningFestival();
+    if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey) != 0) return false;
+    if (!hasPackageOfFestival() || VSalePackageHelper::IsSalePackageSoldOut() || !hasResourcesOfFestival()) return false;
+    Preferences.SetInt(shownKey, VTimeUtils::TimeToDateInt(Clock::Local()));
+    return true;
+}
+
+bool VSalePackageLogic::OnTryShowDialog(bool lackOfCurrency) {
+    auto refuse = [](const char* tip) {
+        GameUtils::Prompt(tip);
+        return false;
+    };
+    if (!Application::hasNetwork) return refuse("TID_CODE_NETWORK_ERROR");
+    if (!VFestivalHelper::FestivalActive()) return refuse("TID_CODE_PACK_TIME_OVER");
+    if (!hasPackageOfFestival()) return false;
+    if (!hasResourcesOfFestival()) return refuse("TID_CODE_FESTIVAL_RES_DOWNLOADING");
+    ShowDialog(lackOfCurrency);
+    return true;
+}
+
+void VSalePackageLogic::On(GameEvents::OpenDialogIfPackageIsOnSale& e) {
+    if (e.type != VFurnitureGroupGetWay::sale_pck || !e.callback) return;
+    const auto callback = e.callback;
+    callback(OnCheckSalePackage(e.packId, e.showDialog));
+}
+
+bool VSalePackageLogic::OnCheckSalePackage(int packId, bool showDialog) {
+    auto package = VSalePackageHelper::GetCurrentSalePackage();
+    const bool isOnSale = package && package->Id == packId;
+    if (!showDialog) return isOnSale;
+    if (isOnSale) return OnTryShowDialog(false);
+    GameUtils::Prompt("TID_CODE_PACK_TIME_OVER");
+    return false;
+}
+
+Ref<VMainSalePackageDialog> VSalePackageLogic::ShowDialog(bool lackOfCurrency) {
+    Send(BiEvents::VGB_SendPackPop::Create("sale_pack"));
+    auto opened = VUIManager::PushDialogIfNotExist<VMainSalePackageDialog>("Main_Sale_Package_Dialog");
+    if (!opened) return nullptr;
+    _dlg = opened;
+    opened->Init(lackOfCurrency);
+    return opened;
+}
+
+// ---- buying ----
+
+void VSalePackageLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
+    auto product = VFestivalHelper::FestivalActive() ? VSalePackageHelper::GetCurrentIAPSalePackage() : nullptr;
+    if (product && product->Id == e.id) Send<GameEvents::SalePackageStateChanged>();
+}
+
+void VSalePackageLogic::On(GameEvents::SalePackBuy& e) {
+    auto package = VTableManager::GetSalePackageByID(e.Id);
+    if (!package) return Log::Error("Sale Package id not found");
+    if (int count = VGameTableTools::GetPurchaseCount(package); count >= 1)
+        return Log::Info("Sale Package already buy :{0}", count);  // he taps faster than its button goes
+    auto currency = VTableManager::GetItemByID(package->CurrencyId);
+    if (!currency) return Log::Error("Sale Package currency id not found");
+    protectTheHome(true);
+    Send(GameEvents::UserCheckAndCostItem::Create(currency->Id, package->CurrencyNum, own([this, package](bool isPaid) {
+                                                      isPaid ? OnPaid(package) : protectTheHome(false);
+                                                  }),
+                                                  "sale_package"));
+}
+
+void VSalePackageLogic::BuyPackage(Package package) {
+    VUserData::Current()->salePackageData->BuyPackage(package->Id);
+    Send<GameEvents::SalePackageStateChanged>();
+}
+
+static void reportPackage(VSalePackageHelper::Package package) {
+    auto product = VTableManager::GetIapStoreByID(package->IapPckId);
+    if (!product)
+        return Log::Error("cant find iap package {0} with this salepackage {1}", package->IapPckId, package->Id);
+    const int count = VGameTableTools::GetPurchaseCount(product), status = count > 0 ? 1 : 0;
+    Send(BiEvents::VGB_SalePackageBuy::Create(package->Id, status));
+    Log::Info("===iap status check buy count:{0}status:{1}", count, status);
+}
+
+// All that was paid for is his in this frame; the rest is show. That waits for the clock and not for a flight, since
+// entering the home ends those.
+void VSalePackageLogic::OnPaid(Package package) {
+    constexpr double flight = 1, pause = 0.3;
+    Log::Info("buy success");
+    BuyPackage(package);
+    const auto contents = VSalePackageHelper::ContentsOf(package);
+    for (const VRewardData& content : contents)
+        FlyingReward::Grant(content.Item->Id, content.Count, "sale_package");
+    reportPackage(package);
+
+    const Vector3 price = _dlg ? _dlg->commonItem->GetBuyButtonWorldPos() : Vector3();
+    Send(GameEvents::FlyUserResourceAnim::Create(package->CurrencyId, price, package->CurrencyNum, Callback<>(), true, 0,
+                                                 ""));
+    Delay(flight, [] { Send<GameEvents::SalePackageCostMoneySuccess>(); });
+    Delay(flight + pause, [this, package, contents] { ShowBought(package, contents); });
+}
+
+static void flyOneByOne(const List<VRewardData>& rewards) {
+    constexpr double wait = 0.3, interval = 0.1;
+    for (int i = 0; i < rewards.Count(); ++i) {
+        auto fly = [reward = rewards[i], i] {
+            Send(GameEvents::PlaySound::Create("ui_purchase"));
+            FlyingReward(VUserDataUtils::GetSubType(reward.Item), reward.Item->Id, reward.Count)
+                .FlyAndRelease(VUserDataUtils::GetAddItemPosOffset(i));
+        };
+        RoutineExtensions::DoDelay(loose(fly), wait + i * interval);
+    }
+}
+
+static void showContents(const List<VRewardData>& contents, const std::string& title, Callback<> closed) {
+    int furniture = 0;
+    List<VExtraRewardData> others;
+    for (const VRewardData& content : contents) {
+        if (VUserDataUtils::GetSubType(content.Item) == VItemType::FURNITURE)
+            furniture = content.Item->Id;
+        else
+            others.push_back({content.Item->Id, content.Count});
+    }
+    if (furniture != 0)
+        VUIManager::PushDialog<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog")
+            ->Init(furniture, others, std::move(closed));
+    else
+        VUIManager::PushDialog<VCommonPurchaseSuccessDialog>("Main_Purchase_Success_Fur_Dialog")
+            ->Init(contents, title, std::move(closed));
+}
+
+void VSalePackageLogic::ShowBought(Package package, const List<VRewardData>& contents) {
+    if (_dlg) _dlg->OnClose();
+    protectTheHome(false);
+    const Callback<> fly = loose([contents] { flyOneByOne(contents); });
+    const bool isShown = engine::guard("the dialog of a sale package",
+                                       [&] { showContents(contents, package->CurrencyPckTitle, fly); });
+    if (!isShown) fly();
+}

@@ -1,0 +1,28 @@
+// Offers the running festival's sale package, and sells the part of it that costs the festival's currency.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+#include "game/shop/festivalsale/VSalePackageHelper.h"
+
+class VMainSalePackageDialog;
+
+class VSalePackageLogic : public VLogicBase {
+    using Package = VSalePackageHelper::Package;
+    void registerEvents() override;
+
+    // ---- its dialog ----
+    ON(GameEvents::SalePackShowDialog, e) { OnTryShowDialog(e.lackOfCurrency); }
+    ON(GameEvents::OpenDialogIfPackageIsOnSale, e);
+    bool OnTryShowDialog(bool lackOfCurrency);
+    bool OnCheckSalePackage(int packId, bool showDialog);
+    static bool ShouldShowDialog();  // by itself: once in a festival
+    Ref<VMainSalePackageDialog> ShowDialog(bool lackOfCurrency);
+
+    // ---- buying ----
+    ON(GameEvents::IAP_PurchaseSuccessFinal, e);
+    ON(GameEvents::SalePackBuy, e);
+    void OnPaid(Package package);
+    static void BuyPackage(Package package);
+    void ShowBought(Package package, const List<VRewardData>& contents);
+
+    Ref<VMainSalePackageDialog> _dlg;
+};

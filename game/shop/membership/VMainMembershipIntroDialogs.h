@@ -1,0 +1,29 @@
+// Two that lead to the offer of the membership.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+// When the energy has just been refilled. Then the player goes on to his level.
+class VMainMembershipEnergyIntroDialog : public VGameDialogBase {
+public:
+    CLICK(OnClickJoin);
+    void OnClose() override;
+};
+
+class VMainMembershipIntroDialog : public VGameDialogBase {
+public:
+    void Init(MembershipIntroScenario scenario);
+    CLICK(OnClickDetail);
+
+private:
+    void ShowFirstReward(Row<VTableMembership::Entry> terms);
+    void OnOfferAppeared();
+
+    static constexpr const char* AppearFirstTimeAnimation = "Main_Membership_Intro_appear";
+    static constexpr const char* AppearNormalAnimation = "Main_Membership_Intro_appear2";
+    NODE(Button, Detail);
+    NODE(Text, ButtonText, Introduction);
+    NODE(Image, Banner);
+    NODE(SceneObject, MembershipReward, BoosterContainer, Booster, BlackBackground);
+    MembershipIntroScenario _scenario{};
+    bool _clickable = false;
+};
