@@ -67,10 +67,10 @@ Purchase::Purchase(Product bought, std::string tranId, std::string storeName)
 // A content that fails takes no other with it.
 void Purchase::Grant() {
     user().iapData->BuyProduct(buyEntry->Id, VTimeUtils::GetLocalNowTime());
-    for (auto content : {&Purchase::multiplyForFestival, &Purchase::grantGems, &Purchase::grantPiggyBank,
-                         &Purchase::grantBattlePass, &Purchase::grantUnlimitedEnergy, &Purchase::grantBoosters,
-                         &Purchase::grantMainItem, &Purchase::grantBonusItem, &Purchase::grantChest,
-                         &Purchase::grantFestivalGift})
+    for (auto content :
+         {&Purchase::multiplyForFestival, &Purchase::grantGems, &Purchase::grantPiggyBank, &Purchase::grantBattlePass,
+          &Purchase::grantUnlimitedEnergy, &Purchase::grantBoosters, &Purchase::grantMainItem,
+          &Purchase::grantBonusItem, &Purchase::grantChest, &Purchase::grantFestivalGift})
         engine::guard("a content of a purchase", [&] { (this->*content)(); });
 }
 

@@ -174,7 +174,8 @@ void VMainReviewDialog::OnShareClick() {
     using GameUtils::Localization;
     const VReviewData& told = VReviewHelper::EventData();
     const int rooms = told.DecoratedRoomCount();
-    const List<std::string> lines{told.Keyword(), Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_1", told.CacheUserName()),
+    const List<std::string> lines{told.Keyword(),
+                                  Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_1", told.CacheUserName()),
                                   Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_2", told.FinishedLevel()),
                                   rooms >= 1 ? Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_3", rooms) : "",
                                   "TID_UI_ANNUAL_REVIEW_SHARE_DESC_5"};

@@ -29,7 +29,9 @@ private:
 
     // ---- the book ----
     void PlaySkeletonAnimation(const std::string& animationName, Callback<> onComplete = {});
-    void PlayOnPages(const std::string& clip, Action callback) { PlayObjectAnimation(Middle, clip, std::move(callback)); }
+    void PlayOnPages(const std::string& clip, Action callback) {
+        PlayObjectAnimation(Middle, clip, std::move(callback));
+    }
     void ShowPage(bool isShown) { pages[_curPage]->object->SetActive(isShown); }
     void TurnTo(int page, const std::string& bookAnimation);
 
@@ -42,7 +44,7 @@ private:
     NODE(SceneObject, Middle);
     NODES(VMainReviewPage, pages);
     int _curPage = 0;
-    bool _moving = false;         // a page turns, or the book closes
-    float _startPosition = 0;     // where the swipe began
-    Dict<int, int> _rewards;      // that were given for sharing, and fly when the book closes
+    bool _moving = false;      // a page turns, or the book closes
+    float _startPosition = 0;  // where the swipe began
+    Dict<int, int> _rewards;   // that were given for sharing, and fly when the book closes
 };

@@ -55,7 +55,8 @@ void VReviewData::InitLocalData() {
     const Rooms rooms = countedRooms();
     _unlockMainRoomCount = countOfType(rooms, Tools::ROOM_TYPE_MAIN);
     _festivalReserveCount = countOfType(rooms, Tools::ROOM_TYPE_FESTIVAL);
-    _decoratedRoomCount = static_cast<int>(std::ranges::count_if(rooms, [](auto& room) { return room->allDecorated(); }));
+    _decoratedRoomCount =
+        static_cast<int>(std::ranges::count_if(rooms, [](auto& room) { return room->allDecorated(); }));
     _furnitureCount = 0;
     for (const auto& room : rooms) _furnitureCount += room->FurnitureOwnedCount();
     _finishedLevel = VUserData::Current()->GetFinishedLevel();
@@ -83,9 +84,7 @@ static bool isWholeHomeDecorated() {
     });
 }
 
-static int keptFestivalRooms() {
-    return countOfType(countedRooms(), Tools::ROOM_TYPE_FESTIVAL);
-}
+static int keptFestivalRooms() { return countOfType(countedRooms(), Tools::ROOM_TYPE_FESTIVAL); }
 
 static int lastLevelOfTheGame() {
     const auto& levels = VTableManager::GetM3Level().entries;
@@ -119,8 +118,8 @@ bool VReviewData::IsMatchKeyword(const std::string& type, const std::string& par
 
 List<Row<VTableKeyword::Entry>> VReviewData::MatchingKeywords() {
     auto matching = SortedBy(&VTableKeyword::Entry::Order, Where(VTableManager::GetKeyword().entries, [this](auto row) {
-                                 return IsMatchKeyword(row->ConditionType, row->ConditionParam);
-                             }));
+        return IsMatchKeyword(row->ConditionType, row->ConditionParam);
+    }));
     if (matching.empty()) Log::Error("[VReviewData] keyword find error!");
     return Where(matching, [&](auto row) { return row->Order == matching.front()->Order; });
 }

@@ -18,7 +18,8 @@ void VReviewLogic::Init() {
             TryRequestReviewData();
     });
     Listen<GameEvents::ActivityStateUpdated>([this](auto& e) {
-        if (e.activityTag == ActivityTag() && IsRunningState(e.state) && VActivityHelper::IsActivityUnlock(ActivityTag()))
+        if (e.activityTag == ActivityTag() && IsRunningState(e.state) &&
+            VActivityHelper::IsActivityUnlock(ActivityTag()))
             TryRequestReviewData();
     });
 }

@@ -79,9 +79,8 @@ void VHalloWeenExtraSalePackButton::InitEntry() {
     ShopCells::SetSprite(Icon, "Festival/halloween_2018/Icon/icon_festival_package_2");
     CheckButton();
     if (_tick.Running()) return;
-    _tick = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, loose([self = Ref(this)] {
-                                                                         return !self || self->CheckButton();
-                                                                     }));
+    _tick = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(
+        1, loose([self = Ref(this)] { return !self || self->CheckButton(); }));
 }
 
 // Eight hours after the sale package, or in the festival's last two days.

@@ -72,6 +72,8 @@ void VSalePackageIapItem::InitCurrencys() {
     if (!festivalConin) return;
     auto item = VTableManager::GetItemByID(_entry->ItemId);
     festivalConin->SetActive(bool(item));
-    if (item) ShopCells::Fill(festivalConin, item->Icon, GameUtils::FormatX(_entry->ItemNum));
-    else Log::Error("can't find extra item in iapStoreEntry.ItemId:{0}", _entry->ItemId);
+    if (item)
+        ShopCells::Fill(festivalConin, item->Icon, GameUtils::FormatX(_entry->ItemNum));
+    else
+        Log::Error("can't find extra item in iapStoreEntry.ItemId:{0}", _entry->ItemId);
 }

@@ -29,9 +29,8 @@ void VSalePackButton::InitEntry() {
     ShopCells::SetSprite(Icon, VSalePackageHelper::GetCurrentSalePackage()->Icon);
     CheckButton();
     if (_tickCallback.Running()) return;
-    _tickCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, loose([self = Ref(this)] {
-                                                                                 return !self || self->CheckButton();
-                                                                             }));
+    _tickCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(
+        1, loose([self = Ref(this)] { return !self || self->CheckButton(); }));
 }
 
 bool VSalePackButton::CheckButton() {

@@ -27,8 +27,8 @@ void VSalePackageItem::Init(VSalePackageHelper::Package package) {
     const bool isBought = VGameTableTools::GetPurchaseCount(package) > 0;
     boughtButton->object->SetActive(!isBought);
     boughtRoot->SetActive(isBought);
-    ShopCells::ShowBackground(imgBg, isBought,
-                              {package->CurrencyPckBgBefore, package->CurrencyPckBgAfter, package->CurrencyPckAnimation});
+    ShopCells::ShowBackground(
+        imgBg, isBought, {package->CurrencyPckBgBefore, package->CurrencyPckBgAfter, package->CurrencyPckAnimation});
 }
 
 void VSalePackageItem::UpdatePrice() {

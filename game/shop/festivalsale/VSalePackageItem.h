@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "game/runtime/VComponentBase.h"
-#include "game/shop/festivalsale/VSalePackageHelper.h"
 #include "game/shop/festivalsale/VSaleFurnitureItem.h"
+#include "game/shop/festivalsale/VSalePackageHelper.h"
 
 class VSaleBoosterItem : public VComponentBase {
 public:

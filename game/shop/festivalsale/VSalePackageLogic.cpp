@@ -46,8 +46,10 @@ static bool hasResourcesOfFestival() {
 
 bool VSalePackageLogic::ShouldShowDialog() {
     const std::string shownKey = "sale_package_pop_date_for " + VFestivalHelper::CurrentRunningFestival();
-    if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey) != 0) return false;
-    if (!hasPackageOfFestival() || VSalePackageHelper::IsSalePackageSoldOut() || !hasResourcesOfFestival()) return false;
+    if (!Application::hasNetwork || !VFestivalHelper::FestivalActive() || Preferences.GetInt(shownKey) != 0)
+        return false;
+    if (!hasPackageOfFestival() || VSalePackageHelper::IsSalePackageSoldOut() || !hasResourcesOfFestival())
+        return false;
     Preferences.SetInt(shownKey, VTimeUtils::TimeToDateInt(Clock::Local()));
     return true;
 }
@@ -104,10 +106,9 @@ void VSalePackageLogic::On(GameEvents::SalePackBuy& e) {
     auto currency = VTableManager::GetItemByID(package->CurrencyId);
     if (!currency) return Log::Error("Sale Package currency id not found");
     protectTheHome(true);
-    Send(GameEvents::UserCheckAndCostItem::Create(currency->Id, package->CurrencyNum, own([this, package](bool isPaid) {
-                                                      isPaid ? OnPaid(package) : protectTheHome(false);
-                                                  }),
-                                                  "sale_package"));
+    Send(GameEvents::UserCheckAndCostItem::Create(
+        currency->Id, package->CurrencyNum,
+        own([this, package](bool isPaid) { isPaid ? OnPaid(package) : protectTheHome(false); }), "sale_package"));
 }
 
 void VSalePackageLogic::BuyPackage(Package package) {
@@ -131,13 +132,12 @@ void VSalePackageLogic::OnPaid(Package package) {
     Log::Info("buy success");
     BuyPackage(package);
     const auto contents = VSalePackageHelper::ContentsOf(package);
-    for (const VRewardData& content : contents)
-        FlyingReward::Grant(content.Item->Id, content.Count, "sale_package");
+    for (const VRewardData& content : contents) FlyingReward::Grant(content.Item->Id, content.Count, "sale_package");
     reportPackage(package);
 
     const Vector3 price = _dlg ? _dlg->commonItem->GetBuyButtonWorldPos() : Vector3();
-    Send(GameEvents::FlyUserResourceAnim::Create(package->CurrencyId, price, package->CurrencyNum, Callback<>(), true, 0,
-                                                 ""));
+    Send(GameEvents::FlyUserResourceAnim::Create(package->CurrencyId, price, package->CurrencyNum, Callback<>(), true,
+                                                 0, ""));
     Delay(flight, [] { Send<GameEvents::SalePackageCostMoneySuccess>(); });
     Delay(flight + pause, [this, package, contents] { ShowBought(package, contents); });
 }
@@ -175,7 +175,7 @@ void VSalePackageLogic::ShowBought(Package package, const List<VRewardData>& con
     if (_dlg) _dlg->OnClose();
     protectTheHome(false);
     const Callback<> fly = loose([contents] { flyOneByOne(contents); });
-    const bool isShown = engine::guard("the dialog of a sale package",
-                                       [&] { showContents(contents, package->CurrencyPckTitle, fly); });
+    const bool isShown =
+        engine::guard("the dialog of a sale package", [&] { showContents(contents, package->CurrencyPckTitle, fly); });
     if (!isShown) fly();
 }

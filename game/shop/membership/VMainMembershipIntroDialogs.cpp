@@ -1,11 +1,11 @@
 #include "game/shop/membership/VMainMembershipIntroDialogs.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/membership/MembershipRewards.h"
 #include "game/shop/membership/VMemberShipLogic.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"

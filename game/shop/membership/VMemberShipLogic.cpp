@@ -166,8 +166,7 @@ void VMemberShipLogic::On(GameEvents::OpenMemberShipDialog&) {
 void VMemberShipLogic::On(GameEvents::OpenMemberShipBuyDialog& e) {
     const MembershipIntroScenario scenario = e.scenario;
     const Callback<> appeared = e.appearCallback;
-    auto dialog =
-        VUIManager::PushDialogIfNotExist<VMainMembershipDetailPayDialog>("Main_Membership_Detail_Pay_Dialog");
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainMembershipDetailPayDialog>("Main_Membership_Detail_Pay_Dialog");
     if (!dialog) return;
     dialog->SetScenario(scenario);
     dialog->AppearEvent += appeared;

@@ -39,7 +39,8 @@ TEST_F(Review, TellsTheYearPageByPageAndRewardsSharingOnce) {
     ASSERT_TRUE(VReviewHelper::IsEventRunning());
     ASSERT_TRUE(RunUntil([] { return IsOnTop(VMainReviewDialog::TEMPLATE); })) << VUIManager::DumpUIStack();
     World::Run(2);
-    const char* told[] = {"年度回顾", "装饰了美好的家", "相伴1天", "通过了11关", "收集了", "俱乐部", "新的伙伴", "年度关键词"};
+    const char* told[] = {"年度回顾", "装饰了美好的家", "相伴1天",  "通过了11关",
+                          "收集了",   "俱乐部",         "新的伙伴", "年度关键词"};
     for (int page = 0; page < 8; ++page) {
         Shot(Format("review_{0}", page + 1));
         ExpectUsable(VUIManager::GetTop());
@@ -101,7 +102,7 @@ TEST_F(Review, KeywordsHoldForWhatThePlayerHasDone) {
     Arrive();
     VReviewData& review = VReviewHelper::EventData();
     const std::tuple<const char*, const char*, bool> cases[] = {
-        {"default", "", true}, {"level", "11", true},     {"level", "12", false},     {"clear_all", "", false},
+        {"default", "", true},    {"level", "11", true},       {"level", "12", false},        {"clear_all", "", false},
         {"festival", "1", false}, {"decorate_all", "", false}, {"pet_furniture", "1", false}, {"unknown", "", false}};
     for (auto [type, param, holds] : cases) EXPECT_EQ(review.IsMatchKeyword(type, param), holds) << type << param;
     EXPECT_FALSE(review.IsMatchKeyword("achievement", "many"));
