@@ -1,28 +1,13 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/Match3Page.h"
-#include "game/match3/engine/VEraseFlow.h"
+#include "game/match3/bots/VBotTask.h"
 #include "game/match3/engine/VPatternUtil.h"
 #include "game/match3/engine/VSwapOverUtil.h"
 #include "game/match3/model/VEraseRandom.h"
 
 namespace {
 using namespace VMatch3;
-
-struct Host : IEraseFlowListener {
-    Host() {
-        runtime.LoadPage(0, map);
-        flow.IsAiRun = true;
-        flow.Start(map, true);
-    }
-    void EraseEnd(bool) override { ended = true; }
-
-    VEraseMap map{Page(), nullptr, true};
-    VEraseRuntimeData runtime{Shared<VEraseMapData>::Make(Page())};
-    EraseAnimSink anims;
-    VEraseFlow flow{runtime, anims, this};
-    bool ended = false;
-};
 
 using Move = std::pair<VCoordinate, VCoordinate>;  // the same place twice: a double tap
 Move RandomMove(const VEraseMap& map) {
@@ -42,29 +27,37 @@ Move RandomMove(const VEraseMap& map) {
     return VEraseRandom::RandomElement(moves);
 }
 
-// A level with 25 random moves, from the page to its end.
-void Play(benchmark::State& state) {
+void Seed() {
     VEraseRandom::generator.SetSeed(1);
     Random::Seed(1);
-    int64_t ticks = 0;
+}
+
+// A level with 25 moves, from the page to its end: at random, and by the bot in each strength.
+void RandomPlay(benchmark::State& state) {
+    Seed();
     for (auto _ : state) {
-        Host host;
-        for (; !host.ended; ++ticks) {
-            if (host.flow.isWaitingForInput) {
-                auto [from, to] = RandomMove(host.map);
-                from == to ? host.flow.DoubleTap(from) : host.flow.Swap(from, to);
-            }
-            host.flow.timeline.Tick();
+        HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
+        play.flow.Start(play.map, true);
+        while (play.Settle() && !play.isEnded) {
+            auto [from, to] = RandomMove(play.map);
+            from == to ? play.flow.DoubleTap(from) : play.flow.Swap(from, to);
         }
     }
-    state.counters["ticks"] = benchmark::Counter(static_cast<double>(ticks), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(Play)->Unit(benchmark::kMillisecond);
+BENCHMARK(RandomPlay)->Unit(benchmark::kMillisecond);
+
+void BotPlay(benchmark::State& state) {
+    Seed();
+    for (auto _ : state)
+        VBotTask(Shared<VEraseMapData>::Make(Page()), nullptr, {}, static_cast<int>(state.range(0)), false).Run();
+}
+BENCHMARK(BotPlay)->ArgName("strength")->DenseRange(1, 5)->Unit(benchmark::kMillisecond);
 
 void IdleTick(benchmark::State& state) {
-    Host host;
-    while (!host.flow.isWaitingForInput) host.flow.timeline.Tick();
-    for (auto _ : state) host.flow.timeline.Tick();
+    HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
+    play.flow.Start(play.map, true);
+    play.Settle();
+    for (auto _ : state) play.flow.timeline.Tick();
 }
 BENCHMARK(IdleTick);
 }  // namespace

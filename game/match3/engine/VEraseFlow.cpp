@@ -92,11 +92,9 @@ void VEraseFlow::InsertMatchSegments(const Msgs& msgs, MatchingState state) {
 }
 
 void VEraseFlow::DealOnePattern(const VEraseMsg& m, VEraseMsgResponse& response) {
-    constexpr std::array around{VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT};
-    bool tellsLayers = VMsgUtil::ShouldNotifyOtherLv(m.msg), tellsNeighbors = VMsgUtil::ShouldNotifyNeighbor(m.msg);
-    Set<VCoordinate> neighbors;
-    int color = 0;
-    auto isOpen = [](const VEraseCell* cell) { return cell && !cell->Get(VElementLayer::SPIDER_NET); };
+    const bool tellsLayers = VMsgUtil::ShouldNotifyOtherLv(m.msg),
+               tellsNeighbors = VMsgUtil::ShouldNotifyNeighbor(m.msg);
+    VPatternHelper::Neighbors neighbors(*eraseMap);
     for (VCoordinate co : m.elements) {
         const VEraseCell* cell = eraseMap->GetCell(co);
         VEraseElement* e = cell ? cell->MsgTarget(m) : nullptr;
@@ -104,14 +102,8 @@ void VEraseFlow::DealOnePattern(const VEraseMsg& m, VEraseMsgResponse& response)
         VMsgUtil::SendMsg(*e, m, *this, response);
         if (tellsLayers && e->pass_same_level_msg)
             response.Pattern(VPatternHelper::SameLevelPattern(co, m.group_id, m.origin_group_id));
-        if (tellsNeighbors && e->pass_neighbor_msg && isOpen(cell)) {
-            color = e->color;
-            for (VDirection d : around)
-                if (isOpen(eraseMap->GetAreaCell(co + d))) neighbors.Add(co + d);
-        }
+        if (tellsNeighbors) neighbors.AddBeside(*cell, *e);
     }
-    if (!neighbors.Empty())
-        response.Pattern(VPatternHelper::NeighborPattern({neighbors.begin(), neighbors.end()}, m.group_id,
-                                                         m.origin_group_id, color));
+    response.Pattern(neighbors.Notice(m));
 }
 }  // namespace VMatch3

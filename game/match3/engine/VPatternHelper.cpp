@@ -45,6 +45,17 @@ MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color
                  .group_id = groupId,
                  .origin_group_id = originId});
 }
+void Neighbors::AddBeside(const VEraseCell& cell, const VEraseElement& hit) {
+    auto isOpen = [](const VEraseCell* c) { return c && !c->Get(VElementLayer::SPIDER_NET); };
+    if (!hit.pass_neighbor_msg || !isOpen(&cell)) return;
+    color_ = hit.color;
+    for (VDirection d : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
+        if (isOpen(map_.GetAreaCell(cell.coordinate + d))) cells_.Add(cell.coordinate + d);
+}
+MsgPtr Neighbors::Notice(const VEraseMsg& cause) const {
+    if (cells_.Empty()) return nullptr;
+    return NeighborPattern({cells_.begin(), cells_.end()}, cause.group_id, cause.origin_group_id, color_);
+}
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId) {
     Cells neighbors;
     for (VDirection d : VEraseDefine::ALL_DIRS)

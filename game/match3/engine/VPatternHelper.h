@@ -15,6 +15,18 @@ MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay = 0, uint3
 MsgPtr HoldElementMsg(VCoordinate co, uint32_t segCount);
 MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId);
 MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color);
+// The cells beside what a message hits, which hear of it.
+class Neighbors {
+public:
+    explicit Neighbors(const VEraseMap& map) : map_(map) {}
+    void AddBeside(const VEraseCell& cell, const VEraseElement& hit);
+    MsgPtr Notice(const VEraseMsg& cause) const;  // none when nobody hears it
+
+private:
+    const VEraseMap& map_;
+    Set<VCoordinate> cells_;
+    int color_ = 0;
+};
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId);
 MsgPtr SwapPattern(const VEraseMap& map, const VEraseElement& from, const VEraseElement& to);  // to the special
 MsgPtr DoubleTapPattern(const VEraseMap& map, VCoordinate co);

@@ -1,0 +1,126 @@
+#include "game/match3/bots/VAiTarget.h"
+
+#include "game/match3/bots/Scoring.h"
+#include "game/match3/engine/VTargetHelper.h"
+
+namespace VMatch3 {
+using namespace BotScoring;
+
+// A hit on a cell, and what lies there.
+struct Hit {
+    const VEraseMap& map;
+    const VEraseMsg& message;
+    const VEraseCell& cell;
+    const VEraseElement& taker;   // of the message
+    const VEraseElement& object;  // or the placeholder
+    const VEraseElement& onLayerOf(VLvTarget target) const {
+        return *cell.GetOrEmpty(VTargetHelper::GetTargetLayer(target));
+    }
+};
+static std::optional<Hit> hitOf(const VEraseMap& map, const VEraseMsg& message, VCoordinate co) {
+    const VEraseCell* cell = map.GetCell(co);
+    const VEraseElement* taker = cell ? cell->MsgTarget(message) : nullptr;
+    if (!taker) return std::nullopt;
+    return Hit{map, message, *cell, *taker, *cell->GetOrEmpty(VElementLayer::OBJECT)};
+}
+
+// ---- what serves which target ----
+static bool makesNewJam(const Hit& hit) {
+    return hit.message.msg == MSG_CREATE_JAM && hit.taker.group == VElementGroup::EMPTY &&
+           hit.onLayerOf(VLvTarget::JAM).group != VElementGroup::JAM;
+}
+static int collectionsAbove(const Hit& hit) {  // which come down when the cell is emptied
+    int count = 0;
+    VEraseTopType type;
+    VCoordinate co = hit.cell.coordinate;
+    for (int steps = hit.map.width * hit.map.height; steps > 0 && hit.map.IsInside(co); --steps) {
+        co = hit.map.GetTopCoordinate(co, type, true);
+        const VEraseElement* e = hit.map.GetElement(co, VElementLayer::OBJECT);
+        count += e && e->group == VElementGroup::COLLECTION;
+    }
+    return count;
+}
+static bool countsFor(const Hit& hit, VLvTarget target) {
+    const VEraseElement& e = hit.onLayerOf(target);
+    return VTargetHelper::GetTarget(e.name) == target ||
+           (target == VLvTarget::PLANT && e.group == VElementGroup::DISH) ||
+           (target == VLvTarget::TOWEL && e.group == VElementGroup::RAINBOW_CAKE);
+}
+static bool isSource(const Hit& hit, VLvTarget target) {  // of the things that it asks for
+    switch (target) {
+        case VLvTarget::SPREAD_SAND: return hit.object.group == VElementGroup::SPREAD_SAND_JAR;
+        case VLvTarget::BUBBLE: return hit.object.group == VElementGroup::BUBBLE_MACHINE;
+        case VLvTarget::JAM: return hit.object.group == VElementGroup::JAM_BAG;
+        case VLvTarget::COLLECTION: return hit.object.group == VElementGroup::COLLECTION_GEN;
+        default: return false;
+    }
+}
+
+// ---- the careful choice ----
+// What opens slowly comes first, as all hits that it needs must still fit in.
+static double worthOfBox(const VEraseElement& object) {
+    if (object.group == VElementGroup::SHELL) return object.name == VElementName::SHELL1 ? 0 : 13000;
+    if (object.name == VElementName::PACKING_BOX_CENTER1) return 12100;
+    if (object.name == VElementName::PACKING_BOX_CENTER2) return 12000;
+    if (object.group != VElementGroup::PACKING_BOX_BORDER) return 0;
+    const auto* center = static_cast<const VErasePackingBoxBorder&>(object).center;
+    return 11000 + (center ? std::max(4 - center->borderCount, 0) : 0);
+}
+static double piecesFor(const Hit& hit, VLvTarget target) {
+    const bool source = isSource(hit, target);
+    switch (target) {
+        case VLvTarget::JAM: return 5 * source + makesNewJam(hit);
+        case VLvTarget::COLLECTION: return 4 * source + collectionsAbove(hit);
+        case VLvTarget::SPREAD_SAND: return source ? 4 : countsFor(hit, target);
+        case VLvTarget::BUBBLE: return source ? 2.0 / 3 : countsFor(hit, target);
+        case VLvTarget::PACKING_BOX: return hit.object.group == VElementGroup::PACKING_BOX_BORDER;
+        default: return countsFor(hit, target);
+    }
+}
+static double worthForTarget(const Hit& hit, const VLevelTargetData& target) {
+    if (target.target == VLvTarget::JEWELRY_BOX) {  // an open one closes after the move
+        const VElementName name = hit.object.name;
+        return name == VElementName::JEWELRY_BOX1 ? 14000 : name == VElementName::JEWELRY_BOX2 ? 0.00001 : 0;
+    }
+    return piecesFor(hit, target.target) / std::max(target.areaNeed, 1);  // the one that needs few is close
+}
+static double CellTargetScore(const VEraseGoal& goal, const Hit& hit) {
+    double worth = worthOfBox(hit.object);
+    for (auto& target : goal.targets) {
+        if (target.isFinished()) continue;
+        worth += worthForTarget(hit, target);
+        if (target.target == VLvTarget::JAM || target.target == VLvTarget::COLLECTION) break;  // they come first
+    }
+    return worth;
+}
+
+// ---- the careless choice ----
+static bool WeakenCellTargetScore(const VEraseRuntimeData& runtime, const Hit& hit) {
+    if (IsEarly(runtime) && VEraseDefine::IsObstacleElement(hit.taker.group)) return true;
+    if (hit.object.group == VElementGroup::SHELL && hit.object.name != VElementName::SHELL1) return true;
+    for (auto& target : runtime.goal.targets) {
+        if (target.isFinished()) continue;
+        if (isSource(hit, target.target)) return true;
+        if (target.target == VLvTarget::JAM) return makesNewJam(hit);
+        if (target.target == VLvTarget::COLLECTION) return collectionsAbove(hit) > 0;
+        if (countsFor(hit, target.target)) return true;
+    }
+    return false;
+}
+
+VAiDecision::Moves VAiTarget::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
+    VEraseMap& map = *flow.eraseMap;
+    const VEraseRuntimeData& runtime = *flow.runtime;
+    if (isWeak_)
+        return AnyWithGoodLastCell(moves, map, [&](const VEraseMsg& message, VCoordinate co) {
+            auto hit = hitOf(map, message, co);
+            return hit && WeakenCellTargetScore(runtime, *hit);
+        });
+    constexpr double tolerance = 0.002;
+    auto worth = [&](const VEraseMsg& message, VCoordinate co) {
+        auto hit = hitOf(map, message, co);
+        return hit ? CellTargetScore(runtime.goal, *hit) : 0;
+    };
+    return Highest(moves, 0, [&](const AIMove& move) { return SumOfCells(move, map, worth); }, tolerance);
+}
+}  // namespace VMatch3

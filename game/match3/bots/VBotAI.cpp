@@ -1,0 +1,108 @@
+#include "game/match3/bots/VBotAI.h"
+
+#include "game/match3/bots/VAiDecision.h"
+#include "game/match3/engine/Forecast.h"
+#include "game/match3/engine/VMsgUtil.h"
+#include "game/match3/engine/VPatternHelper.h"
+#include "game/match3/engine/VSwapOverUtil.h"
+
+namespace VMatch3 {
+using AIMove = VBotAI::AIMove;
+
+bool AIMove::Contains(const List<VCoordinate>& cells) const {
+    return std::ranges::any_of(msgRsp.patterns, [&](const MsgPtr& message) {
+        return std::ranges::any_of(cells, [&](VCoordinate co) { return message->elements.Contains(co); });
+    });
+}
+
+void VBotAI::SetAiLevel(int level) { level_ = static_cast<AiLevel>(std::clamp(level, 1, 5) - 1); }
+
+// ---- all moves ----
+static Shared<AIMove> forecastTap(VCoordinate co, VEraseFlow& flow) {
+    VEraseElement* target = flow.eraseMap->GetCell(co)->MsgTarget(MSG_DOUBLE_TAP);
+    if (!target) return nullptr;
+    auto move = Shared<AIMove>::Make();
+    move->type = VBotAI::AIMoveType::TAP;
+    move->coFrom = co;
+    move->nameFrom = target->name;
+    VMsgUtil::SendMsg(*target, *VPatternHelper::DoubleTapPattern(*flow.eraseMap, co), flow, move->msgRsp);
+    return move;
+}
+
+// Who stands beside a match hears of it too: many obstacles fall that way.
+static void addNotices(Msgs& matches, const VEraseMap& map) {
+    Msgs notices;
+    for (const MsgPtr& match : matches) {
+        if (!VMsgUtil::ShouldNotifyNeighbor(match->msg)) continue;
+        VPatternHelper::Neighbors neighbors(map);
+        for (VCoordinate co : match->elements) {
+            const VEraseCell* cell = map.GetCell(co);
+            const VEraseElement* target = cell ? cell->MsgTarget(match->msg) : nullptr;
+            if (target) neighbors.AddBeside(*cell, *target);
+        }
+        if (MsgPtr notice = neighbors.Notice(*match)) notices.push_back(notice);
+    }
+    matches.insert(matches.end(), notices.begin(), notices.end());
+}
+
+static Shared<AIMove> forecastSwap(VEraseElement& dragged, VEraseElement& other, Msgs& matches, VEraseFlow& flow) {
+    auto move = Shared<AIMove>::Make();
+    move->coFrom = other.coordinate;  // they have changed places already
+    move->coTo = dragged.coordinate;
+    move->nameFrom = dragged.name;
+    move->nameTo = other.name;
+    VSwapOverUtil::DoSwap(dragged, other, matches, flow, move->msgRsp);
+    return move;
+}
+
+static void addSwaps(VCoordinate from, VCoordinate to, VEraseFlow& flow, VBotAI::Moves& moves) {
+    using enum VEraseMsgResponse::SwapType;
+    VEraseMap& map = *flow.eraseMap;
+    VEraseElement &dragged = *map.GetElementOrEmpty(from, VElementLayer::OBJECT),
+                  &other = *map.GetElementOrEmpty(to, VElementLayer::OBJECT);
+    map.SwapElement(from, to);
+    Msgs matches = VPatternHelper::PatternMsgs(map, VPatternUtil::FindErasePatterns(map, {&dragged, &other}));
+    addNotices(matches, map);
+    auto move = forecastSwap(dragged, other, matches, flow);
+    const auto type = move->msgRsp.swapType;
+    if (type != INVAILD) moves.push_back(move);
+    if (type == IRREVERSIBLE) moves.push_back(forecastSwap(other, dragged, matches, flow));
+    map.SwapElement(from, to);
+}
+
+VBotAI::Moves VBotAI::AllPossibleMoves() const {
+    const VEraseMap& map = *flow_->eraseMap;
+    const Forecast forecast(*flow_);  // puts back what the questions leave behind
+    VPatternUtil::MoveFinder finder(map);
+    auto group = [&](VCoordinate co) { return map.GetElementOrEmpty(co, VElementLayer::OBJECT)->group; };
+    auto isUseful = [&](VCoordinate from, VCoordinate to) {
+        return finder.WouldMatch(from, to) ||
+               VSwapOverUtil::GetActionName(group(from), group(to)) != VSwapOverUtil::DEFAULT_ACTION;
+    };
+    Moves moves;
+    for (VCoordinate co : map.currentSubArea().Columns()) {
+        if (!map.GetCell(co)) continue;
+        if (auto tap = forecastTap(co, *flow_)) moves.push_back(tap);
+        for (VDirection direction : {VDirection::RIGHT, VDirection::TOP}) {
+            const VCoordinate beside = co + direction;
+            if (map.CanSwap(co, beside) && isUseful(co, beside)) addSwaps(co, beside, *flow_, moves);
+        }
+    }
+    return moves;
+}
+
+// ---- the choice ----
+Shared<AIMove> VBotAI::GetMove() const {
+    using enum VAiDecision::AiDecisionType;
+    static constexpr std::array normalMode{SPECIAL_SWAP, MERGE_OR_TARGET, OBSTACLE, FALL_BACK};
+    static constexpr std::array successMode{SPECIAL_SWAP, TARGET, MERGE_SPECIAL, OBSTACLE, FALL_BACK};
+    Moves moves = AllPossibleMoves();
+    if (moves.empty()) {
+        Log::Info("Ai can't find next move!");
+        return nullptr;
+    }
+    using Steps = std::span<const VAiDecision::AiDecisionType>;
+    return VAiDecision::Narrow(std::move(moves), isSuccessMode_ ? Steps(successMode) : Steps(normalMode), level_,
+                               *flow_)[0];
+}
+}  // namespace VMatch3
