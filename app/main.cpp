@@ -23,6 +23,7 @@
 #include "standin/StandIns.h"
 
 static constexpr auto usage = R"(usage: nookly [option ...]
+  --editor            the level editor in place of the game
   --headless          without a window, and without waiting for the game's time to pass
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
@@ -39,6 +40,7 @@ struct Tap {
 };
 struct Options {
     bool headless = false, verbose = false, help = false;
+    bool editor = false;
     double seconds = 0;  // of the game; 0 runs until somebody quits
     std::string shot;    // a picture of the last frame
     List<Tap> taps;
@@ -56,6 +58,7 @@ static bool readTap(const std::string& text, Options& o) {
 
 static bool readSwitch(const std::string& name, Options& options) {
     bool* found = name == "--headless"  ? &options.headless
+                  : name == "--editor"  ? &options.editor
                   : name == "--verbose" ? &options.verbose
                   : name == "--help"    ? &options.help
                                         : nullptr;
@@ -133,7 +136,7 @@ static void play(Options options) {
     }
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();
-    Scenes::Load("Splash");
+    Scenes::Load(options.editor ? "Editor" : "Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);
     Application::quitting();

@@ -16,7 +16,7 @@ Ref<SceneObject> coverScreen(const char* name, const Ref<SceneObject>& parent) {
 }  // namespace
 
 void Gui::Wake() {
-    prototypes_ = Instantiate(skin, object);
+    prototypes_ = Instantiate(controls, object);
     prototypes_->SetActive(false);
     unused_ = SceneObject::Make("unused", object);
     unused_->SetActive(false);
@@ -57,7 +57,7 @@ Ref<GuiControl> Gui::Unused(const std::string& kind) {
     for (const Ref<SceneObject>& old : unused_->Children())
         if (old->name == kind) return old->Get<GuiControl>();
     const Ref<SceneObject> prototype = prototypes_->Find(kind);
-    if (!prototype) throw Error(skin + " has no " + kind);
+    if (!prototype) throw Error(controls + " has no " + kind);
     return Clone(prototype, unused_)->Get<GuiControl>();
 }
 
@@ -86,6 +86,12 @@ GuiControl& Gui::NextAbove(const std::string& kind, const Box& at) {
 Gui::Group Gui::Open(const char* kind, const Look& look) {
     GuiControl& group = Next(kind, look);
     return {&group, group.Content()};
+}
+
+Gui::Group Gui::OpenGrid(int columns) {
+    const Group grid = Open("grid", {});
+    grid.content->Get<LayoutGroup>()->columns = columns;
+    return grid;
 }
 
 Gui::Group Gui::OpenArea(const char* kind, const Box& at) {
@@ -131,15 +137,14 @@ bool Gui::Toggle(bool isOn, const std::string& text, const Look& look) {
 
 std::string Gui::TextField(const std::string& text, const Look& look) {
     GuiControl& control = Next("field", look);
-    if (!control.TakeUse()) control.field->text = text;
-    return control.field->text;
+    InputField& field = *control.field;
+    if (control.TakeUse() || field.text == text) return field.text;
+    field.text = text;
+    field.SelectAll();  // the user goes on typing what the code has refused
+    return text;
 }
 
-float Gui::Slider(float part, const Look& look) {
-    GuiControl& control = Next("slider", look);
-    if (!control.TakeUse()) control.slider->value = part;
-    return control.slider->value;
-}
+void Gui::Bar(float part) { Next("bar").filled->fill = part; }
 
 int Gui::Options(int chosen, const Names& names, bool grow) {
     int pressed = -1;
@@ -158,10 +163,8 @@ int Gui::Toolbar(int chosen, const Names& names, const Look& look) {
     return chosen;
 }
 
-int Gui::SelectionGrid(int chosen, const Names& names, int columns, const Look& look) {
-    const Group grid = Open("grid", look);
-    grid.content->Get<LayoutGroup>()->columns = columns;
-    In(grid, [&] { chosen = Options(chosen, names, false); });
+int Gui::SelectionGrid(int chosen, const Names& names, int columns) {
+    Grid(columns, [&] { chosen = Options(chosen, names, false); });
     return chosen;
 }
 

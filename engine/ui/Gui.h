@@ -20,8 +20,8 @@ public:
     using Look = GuiLook;
     static constexpr Color Red{1, 0.42f, 0.38f, 1};
 
-    PROP(std::string, skin);  // the template with a control of each kind
-    bool enabled = true;      // whether the controls that follow can be used; true again in each pass
+    PROP(std::string, controls);  // the template with one of each kind
+    bool enabled = true;          // whether the controls that follow can be used; true again in each pass
 
     template <class F> bool Pass(F&& draw) {
         Begin();
@@ -34,6 +34,7 @@ public:
     template <class F> void Area(const Box& place, F&& f) { In(OpenArea("area", place), f); }
     template <class F> void Row(F&& f, const Look& look = {}) { In(Open("row", look), f); }
     template <class F> void Column(F&& f, const Look& look = {}) { In(Open("column", look), f); }
+    template <class F> void Grid(int columns, F&& f) { In(OpenGrid(columns), f); }
     template <class F> void Panel(F&& f, const Look& look = {}) { In(Open("panel", look), f); }    // stands out
     template <class F> void Scroll(F&& f, const Look& look = {}) { In(Open("scroll", look), f); }  // needs a height
     // Above all the rest, which cannot be touched meanwhile.
@@ -50,9 +51,9 @@ public:
     bool Entry(const std::string& text, bool isChosen);             // a line of a list: true once it was pressed
     bool Toggle(bool isOn, const std::string& text, const Look& look = {});
     std::string TextField(const std::string& text, const Look& look = {});
-    float Slider(float part, const Look& look = {});  // 0 to 1
+    void Bar(float part);  // of it is full: 0 to 1
     int Toolbar(int chosen, const Names& names, const Look& look = {});
-    int SelectionGrid(int chosen, const Names& names, int columns, const Look& look = {});
+    int SelectionGrid(int chosen, const Names& names, int columns);
 
     // A button that opens a list below it. Answers with the entry that was pressed, else -1.
     int DropDown(const std::string& shown, const Names& names, const Look& look = {});
@@ -76,6 +77,7 @@ private:
     void Close();
     void ReleaseRest(const Group& group);
     Group Open(const char* kind, const Look& look);
+    Group OpenGrid(int columns);
     Group OpenArea(const char* kind, const Box& place);
     Group OpenWindow(const Box& place, const std::string& title);
 

@@ -10,7 +10,6 @@ void GuiControl::Wake() {
     if ((button = object->Get<Button>())) Listen(button->onClick, heard);
     if ((toggle = object->Get<Toggle>())) Listen(toggle->onValueChanged, heard);
     if ((field = object->Get<InputField>())) Listen(field->onValueChanged, heard);
-    if ((slider = object->Get<Slider>())) Listen(slider->onValueChanged, heard);
     const LayoutElement& element = *object->GetOrAdd<LayoutElement>();
     own_ = {element.size.x, element.size.y, element.most, element.grow, caption ? caption->color : Color()};
     look_ = own_;
@@ -20,7 +19,6 @@ void GuiControl::Show(const GuiLook& look, bool interactable) {
     if (button) button->interactable = interactable;
     if (toggle) toggle->interactable = interactable;
     if (field) field->interactable = interactable;
-    if (slider) slider->interactable = interactable;
     SetLook({look.width > 0 ? look.width : own_.width, look.height > 0 ? look.height : own_.height,
              look.most > 0 ? look.most : own_.most, look.grow || own_.grow,
              look.color == Color() ? own_.color : look.color});

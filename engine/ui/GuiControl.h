@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollRect.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 
 // How large a control of a Gui is, and its colour.
@@ -18,11 +18,11 @@ struct GuiLook {
 class GuiControl : public Component {
 public:
     OPTIONAL_NODE(Text, caption);
+    OPTIONAL_NODE(Image, filled);         // of a bar
     OPTIONAL_NODE(SceneObject, content);  // of a group, else its own node holds what stands in it
     Ref<Button> button;
     Ref<Toggle> toggle;
     Ref<InputField> field;
-    Ref<Slider> slider;
 
     void Show(const GuiLook& look, bool interactable);
     bool TakeUse() {

@@ -14,6 +14,8 @@ static void cutTo(int limit, std::string& t) {
         if (startsLetter(t[i]) && ++letters > limit) t.resize(i);
 }
 
+static std::string marked(const std::string& text) { return "<color=#7FB6FF>" + text + "</color>"; }
+
 void InputField::Set(std::string t) {
     cutTo(characterLimit, t);
     if (t == text) return;
@@ -25,6 +27,8 @@ void InputField::Focus() {
     if (!interactable || IsFocused()) return;
     if (focused) focused->EndEdit();
     focused = this;
+    isSelected_ = false;
+    if (selectsAll) SelectAll();
     Input::keyboard = true;
     Selection::Set(object);
 }
@@ -45,6 +49,10 @@ void InputField::Frame() {
             Set(now);
             return EndEdit();
         }
+        if (std::exchange(isSelected_, false)) {
+            now.clear();
+            if (c == '\b') continue;
+        }
         if (c != '\b') {
             now += c;
             continue;
@@ -57,6 +65,6 @@ void InputField::Frame() {
 }
 
 void InputField::LateFrame() {
-    if (txtInput) txtInput->text = IsFocused() ? text + Input::composing + "|" : text;
+    if (txtInput) txtInput->text = IsFocused() ? (isSelected_ ? marked(text) : text) + Input::composing + "|" : text;
     if (txtPlaceholder) txtPlaceholder->object->SetActive(text.empty() && !IsFocused());
 }

@@ -8,10 +8,12 @@ public:
     PROP(std::string, text);        // set it with Set
     PROP(int, characterLimit) = 0;  // letters; 0: none
     PROP(bool, interactable) = true;
+    PROP(bool, selectsAll) = false;                 // what is typed first takes the place of all that it holds
     OPTIONAL_NODE(Text, txtInput, txtPlaceholder);  // of one that its template draws: what it holds, else the hint
     Signal<std::string> onValueChanged, onEndEdit;
     void Set(std::string t);  // cut to the limit
     void Focus();             // what is typed goes here from now on
+    void SelectAll() { isSelected_ = !text.empty(); }
     void EndEdit();
     bool IsFocused() const { return focused.get() == this; }
 
@@ -21,4 +23,5 @@ private:
     void Frame() override;
     void LateFrame() override;
     void Disabled() override { EndEdit(); }
+    bool isSelected_ = false;
 };

@@ -109,7 +109,9 @@ void VEraseGroundView::SetWormHoleColor(VCoordinate co, int index) {
     Ref<Text> label = marker->FindBelow<Text>("label");
     if (!label) {
         label = SceneObject::Make("label", marker)->Add<Text>();
-        label->object->Add<Canvas>()->order = 1000000;
+        const Ref<Canvas> canvas = label->object->Add<Canvas>();
+        canvas->sortingLayer = SortingLayer::UponGameUI;  // below the editor's windows
+        canvas->order = 1000000;
         label->color = {0, 0, 0, 1};
         label->raycastTarget = false;
     }

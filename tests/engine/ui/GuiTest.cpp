@@ -9,7 +9,7 @@ struct Guis : Game {
         auto object = SceneObject::Make("tool");
         object->SetActive(false);
         gui = object->Add<Gui>();
-        gui->skin = "Widgets/Gui_Skin";
+        gui->controls = "Widgets/Gui_Skin";
         object->SetActive(true);
     }
     // What `content` has drawn, some frames later.
@@ -46,7 +46,7 @@ TEST_F(Guis, EachControlAnswersOnce) {
             });
         });
         element = gui->SelectionGrid(element, {"石头1", "石头2", "灯泡", "卡包", "电话"}, 3);
-        gui->Slider(0.4f);
+        gui->Bar(0.4f);
         gui->TextArea("全部通过");
         gui->Scroll(
             [&] {
@@ -65,12 +65,10 @@ TEST_F(Guis, EachControlAnswersOnce) {
     Press("步数");
     EXPECT_FALSE(isOn);
     Press("11");
-    Input::Type("2");
+    Input::Type("25");
     Draw();
-    EXPECT_EQ(width, "112");
-    width = "7";  // the code's own value counts
-    Draw();
-    EXPECT_TRUE(IsShown("7|"));
+    EXPECT_EQ(width, "25");
+    EXPECT_TRUE(IsShown("25|"));
     content = [&, inner = content] {
         gui->enabled = false;
         inner();
@@ -122,4 +120,18 @@ TEST_F(Guis, AnErrorEndsThePassAndNotWhatIsSeen) {
     Press("OK");
     Press("后");
     EXPECT_EQ(presses, 1);
+}
+
+TEST_F(Guis, ANumberThatIsEmptiedComesBackAndCanBeTypedAnew) {
+    int level = 5;
+    content = [&] { level = ParseInt(gui->TextField(std::to_string(level), {.width = 50})); };
+    Draw();
+    Press("5");
+    Input::Type("\b");
+    Draw(4);
+    EXPECT_TRUE(Logged("gui") || Logged("tool"));
+    EXPECT_EQ(level, 5);
+    Input::Type("3");
+    Draw();
+    EXPECT_EQ(level, 3);
 }

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/core/Callback.h"
+#include "engine/core/List.h"
+
+class Gui;
+
+namespace VMatch3Editor {
+// A window in which the user looks for a file or a folder. While it is open, a Gui draws it above all else.
+class FileChooser {
+public:
+    enum class Purpose { OpenFile, SaveFile, OpenFolder };
+    struct Request {
+        Purpose purpose{};
+        std::string title;
+        std::string folder;     // where it begins
+        std::string extension;  // of the files that are shown, and of the one that is saved: "json"
+        std::string name = {};  // that is proposed
+    };
+    void Open(Request request, Function<void(std::string)> callback);  // with the path; empty when the user gave up
+    bool IsOpen() const { return _isOpen; }
+    void Draw(Gui& gui);
+
+private:
+    void Enter(const std::string& folder);
+    void DrawEntries(Gui& gui);
+    void DrawAnswers(Gui& gui);
+    void Answer(const std::string& path);
+    std::string ChosenPath() const;
+    bool WouldOverwrite() const;
+
+    Request _request;
+    Function<void(std::string)> _callback;
+    bool _isOpen = false;
+    std::string _folder, _name;
+    List<std::string> _folders, _files;
+};
+}  // namespace VMatch3Editor

@@ -1,0 +1,253 @@
+// The editor's start, its two modes, and its windows.
+#include "game/editor/VEditorEraseDialog.h"
+
+#include "engine/core/Caught.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "engine/view/Screen.h"
+#include "game/editor/VEditorEraseMapBoard.h"
+#include "game/editor/VEditorSidePanels.h"
+#include "game/editor/VEditorToolMenu.h"
+#include "game/level/VEraseLogic.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "game/match3/engine/VStableUtil.h"
+#include "game/match3/model/VEraseDefine.h"
+#include "game/runtime/VGameSettings.h"
+#include "game/ui/VLocalizationManager.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/audio/VAudioLogic.h"
+#include "game/ui/audio/VAudioManager.h"
+
+TYPE_NAME(VMatch3Editor::VEditorEraseDialog, "VMatch3Editor::VEditorEraseDialog");
+
+static const bool editorScene = [] {
+    Scenes::Define("Editor", [] { Instantiate<VMatch3Editor::VEditorEraseDialog>("Scenes/Editor"); });
+    return true;
+}();
+
+namespace VMatch3Editor {
+VEditorEraseDialog::VEditorEraseDialog() = default;
+VEditorEraseDialog::~VEditorEraseDialog() = default;
+
+// ---- start and end ----
+void VEditorEraseDialog::Start() {
+    StartServices();
+    for (EditorItemBooster* weights :
+         {&settings.cellWeightMenu, &settings.collectionWeightMenu, &settings.giftBoxWeightMenu})
+        *weights = {"10", "1", "0"};
+    _toolMenu = std::make_unique<VEditorToolMenu>(*this);
+    _sidePanels = std::make_unique<VEditorSidePanels>(*this);
+    _mapController = Own<VEditorEraseMapController>::Make(mapArea);
+    _mapController->FillDefaultMap();
+    _mapController->UpdateSubArea();
+    engine::onCaught = &HandleException;
+}
+
+// Of all that the game starts, only what a level on screen needs: nobody logs in, and nothing is saved.
+void VEditorEraseDialog::StartServices() {
+    VEraseManager::MarkEditor();
+    Application::targetFrameRate = 60;
+    VTableManager::LoadTables("Tables/0", 0);
+    VLocalizationManager::Instance()->Init();
+    VGameSettings::Instance()->Init();
+    _userData = Own<VUserData>::Make();
+    _userData->BecomeCurrent();
+    SceneObject::Make("VAudioLogic")->Add<VAudioLogic>();
+    SceneObject::Make("VEraseLogic")->Add<VEraseLogic>();
+}
+
+void VEditorEraseDialog::Removed() {
+    engine::onCaught = nullptr;
+    VEraseManager::isEditor = false;
+}
+
+void VEditorEraseDialog::HandleException(const std::string& message, const std::string& call) {
+    static bool isShown = false;
+    const std::string file = Files::DataFolder() + "/error.log";
+    Files::Write(file, message + "\n" + call);
+    if (!std::exchange(isShown, true)) Application::openUrl("file://" + file);
+}
+
+// ---- modes ----
+void VEditorEraseDialog::SetMode(EditorMode mode) {
+    _mode = mode;
+    _mapController->eraseMapBoard()->object->SetActive(mode == EditorMode::Edit);
+    desk->SetActive(mode == EditorMode::Edit);
+}
+
+void VEditorEraseDialog::TryLevel() {
+    const MapData data = CheckedLevel();
+    if (!data) return;
+    const List<ReplaceBooster> usedItems = playSettings.GetUsedItems();
+    SetMode(EditorMode::Play);
+    PlayGame(data, usedItems);
+}
+
+void VEditorEraseDialog::PlayGame(const MapData& data, const List<ReplaceBooster>& usedItems) {
+    VUIManager::ClearDialogs();
+    VAudioManager::Instance()->PreloadAudio(WhereAudioPlay::Game);
+    auto extraData = Shared<VEraseMapExtraData>::Make(data);
+    extraData->SetPlayCount(GetCurrentPlayCount());
+    playSettings.ABTestLogic(*extraData);
+    Send(GameEvents::EraseStartGame::CreateEditor(0, data, usedItems, extraData));
+}
+
+void VEditorEraseDialog::ReturnEdit() {
+    VUIManager::ClearDialogs();
+    VAudioManager::Instance()->StopAudios();
+    Send<GameEvents::EraseEndGame>();
+}
+
+int VEditorEraseDialog::GetCurrentPlayCount() {
+    const auto& variants = Map().difficultyCfgs;
+    return variants.empty() ? 0 : variants[_mapController->difficultyIndex()].count;
+}
+
+void VEditorEraseDialog::On(GameEvents::EraseGameFinish&) {
+    SetMode(EditorMode::Edit);
+    ReturnEdit();
+}
+
+void VEditorEraseDialog::On(GameEvents::EraseWaitForInput&) {
+    if (_autoPlay) Delay(0, [this] { AIMove(); });  // the board has not heard yet that it waits
+}
+
+void VEditorEraseDialog::On(GameEvents::EraseAction& e) {
+    const bool isEdit = e.eventType == VEraseActionType::TAP || e.eventType == VEraseActionType::SLIDE;
+    if (isEdit && _mode == EditorMode::Edit && !IsWindowOpen()) _toolMenu->OnTouch(e.coordinate);
+}
+
+void VEditorEraseDialog::AIMove() {
+    const Ref<VEraseMapController>& play = VEraseManager::eraseController;
+    if (!play || !play->isWaitingForInput()) return;
+    _ai.SetAiLevel(botRuns.aiLevel);
+    _ai.Init(*play->eraseFlow());
+    const auto move = _ai.GetMove();
+    if (!move) return;
+    if (move->type == VBotAI::AIMoveType::SWAP)
+        play->DragElement(move->coFrom, VCoordinate::MakeDirection(move->coFrom, move->coTo));
+    else
+        play->DoubleTapElement(move->coFrom);
+}
+
+// ---- the level ----
+void VEditorEraseDialog::Load(const VEraseMapData& data) {
+    Clear();
+    settings.Load(data, *_mapController);
+}
+
+void VEditorEraseDialog::Clear() {
+    settings.Clear();
+    playSettings.InitBooster();
+    _autoPlay = false;
+    _mapOffset = {};
+    _toolMenu->Clear();
+    _sidePanels->Clear();
+    _mapController->UpdateSubArea();
+}
+
+void VEditorEraseDialog::SetMapSize() {
+    constexpr int most = 64;  // that the rules can count with
+    const int width = ParseInt(settings.mapWidth);
+    const int height = ParseInt(settings.mapHeight);
+    const int subAreaWidth = ParseInt(settings.subAreaWidth);
+    const int subAreaHeight = ParseInt(settings.subAreaHeight);
+    for (int size : {width, height, subAreaWidth, subAreaHeight})
+        if (size < 1 || size > most) return ShowTip(Format("宽和高必须在1到{0}之间", most));
+    _mapOffset = {};
+    _mapController->SetSubAreaSize(subAreaWidth, subAreaHeight);
+    _mapController->SetMapSize(width, height);
+    settings.ShowWormHoles(*_mapController);
+    _mapController->UpdateOffset(_mapOffset);
+}
+
+void VEditorEraseDialog::MoveBoard(VCoordinate by) {
+    _mapOffset = _mapOffset + by;
+    _mapController->UpdateOffset(_mapOffset);
+}
+
+// ---- what is drawn ----
+void VEditorEraseDialog::Frame() {
+    if (_mapController) gui->Pass([this] { OnGUI(); });
+}
+
+void VEditorEraseDialog::OnGUI() {
+    gui->enabled = !IsWindowOpen();
+    if (_mode == EditorMode::Play)
+        PlayBar();
+    else
+        EditUI();
+    gui->enabled = true;
+    if (_difficultyWindow.HasWindow()) _difficultyWindow.RenderWindow(*gui, *_mapController);
+    if (_fileChooser.IsOpen()) _fileChooser.Draw(*gui);
+    if (_tip) DrawTip();
+}
+
+void VEditorEraseDialog::EditUI() {
+    constexpr float rightWidth = 360;
+    constexpr float gap = 40;
+    gui->Area({0, 0, Screen::width - rightWidth - gap, Screen::height}, [this] { _toolMenu->Draw(); });
+    gui->Area({Screen::width - rightWidth, 0, rightWidth, Screen::height}, [this] { _sidePanels->Draw(); });
+}
+
+// In the corner that a level's display leaves free.
+void VEditorEraseDialog::PlayBar() {
+    constexpr float width = 440, height = 156;
+    gui->Area({0, Screen::height - height, width, height}, [this] {
+        gui->Panel([this] {
+            bool isReturning = false;
+            gui->Row([&] {
+                isReturning = gui->Button("返回", {.grow = true});
+                if (!gui->Button(_autoPlay ? "自动" : "手动", {.grow = true})) return;
+                _autoPlay = !_autoPlay;
+                if (_autoPlay) AIMove();
+            });
+            gui->Row([this] { DrawTimeScaleButton(); });
+            gui->Row([this] {
+                bool& isFull = VStableUtil::debugEnergyItem;
+                if (gui->Button(isFull ? "能量道具测试" : "能量道具正常", {.grow = true})) isFull = !isFull;
+                int& rockets = VEraseDefine::EXTRA_ROCKET;
+                if (gui->Button(rockets > 0 ? "小飞机额外导弹" : "小飞机正常", {.grow = true}))
+                    rockets = rockets < 1 ? 2 : 0;
+            });
+            if (!isReturning) return;
+            SetMode(EditorMode::Edit);
+            ReturnEdit();
+        });
+    });
+}
+
+void VEditorEraseDialog::DrawTimeScaleButton() {
+    auto setScale = [](float scale) { Send(GameEvents::SetEraseTimeScale::Create(scale)); };
+    const auto now = static_cast<float>(Clock::scale);
+    if (now != 1) {
+        if (gui->Button(ToText(now) + "倍速", {.grow = true})) setScale(1);
+        return;
+    }
+    gui->Label("TimeScale:");
+    _txtTimeScale = gui->TextField(_txtTimeScale, {.grow = true});
+    float wanted = 0;
+    if (gui->Button("设置TimeScale") && TryParse(_txtTimeScale, wanted)) setScale(wanted);
+}
+
+// ---- windows ----
+void VEditorEraseDialog::ShowTip(const std::string& tip, Function<void(bool)> callback) {
+    _tip = {tip, std::move(callback)};
+}
+
+void VEditorEraseDialog::DrawTip() {
+    constexpr float width = 800, height = 200;
+    gui->Window({(Screen::width - width) / 2, Screen::height / 2 - 100, width, height}, _tip->text, [this] {
+        std::optional<bool> answer;
+        gui->Row([&] {
+            if (gui->Button("OK", {.width = 200})) answer = true;
+            gui->Space(20);
+            if (gui->Button("NO", {.width = 200})) answer = false;
+        });
+        if (!answer) return;
+        const Tip tip = *std::exchange(_tip, std::nullopt);
+        tip.callback(*answer);
+    });
+}
+}  // namespace VMatch3Editor

@@ -1,0 +1,153 @@
+// The level editor: a scene of its own in which designers build a page, play it, and let the bots play it.
+//
+// It edits or it plays. While it edits, its panels and touches of the board change the page through the map controller;
+// what is not on the board stands in `settings`. A trial play is an ordinary level with an ordinary display, which
+// never touches a player's save.
+#pragma once
+#include "engine/ui/Gui.h"
+#include "game/editor/FileChooser.h"
+#include "game/editor/VBotTaskCollections.h"
+#include "game/editor/VEditorDifficultyConfigWindow.h"
+#include "game/editor/VEditorEraseMapController.h"
+#include "game/editor/VEditorLevelSettings.h"
+#include "game/editor/VEditorPlaySettings.h"
+#include "game/playerdata/VUserData.h"
+#include "game/ui/VGameDialogBase.h"
+
+namespace VMatch3Editor {
+class VEditorSidePanels;
+class VEditorToolMenu;
+
+class VEditorEraseDialog : public VGameDialogBase {
+public:
+    MEMBER_ENUM(EditorMode, Edit, Play)
+    using MapData = Shared<VEraseMapData>;
+
+    VEditorEraseDialog();
+    ~VEditorEraseDialog() override;
+
+    NODE(Rect, mapArea);  // that the board is fitted into
+    NODE(Gui, gui);
+    NODE(SceneObject, desk);  // below the board, in place of a level's background
+
+    VEditorLevelSettings settings;
+    VEditorPlaySettings playSettings;
+    VEditorEraseMapController& MapController() { return *_mapController; }
+    VEditorEraseMap& Map() { return _mapController->GetMap(); }
+    VEditorToolMenu& ToolMenu() { return *_toolMenu; }
+    const VEditorSidePanels& SidePanels() const { return *_sidePanels; }
+    EditorMode Mode() const { return _mode; }
+    void SetMode(EditorMode mode);
+
+    // ---- the level ----
+    MapData Save() { return settings.Save(*_mapController); }  // as a record; writes nothing
+    void Load(const VEraseMapData& data);
+    void Clear();            // the settings, as a new level has them
+    MapData CheckedLevel();  // none when something is wrong with it, which the prompt tells
+    void SetMapSize();       // as it was typed
+    void MoveBoard(VCoordinate by);
+
+    // ---- its file ----
+    static std::string TEMP_MAP();  // for levels that nobody has saved; empty so far
+    static std::string DefaultLevelFolder();
+    static std::string LevelFolder();  // the last one that was used
+    const std::string& FileLabel() const { return _shownName; }
+    void NewLevel();
+    void OpenLevel();  // asks for the file, as the next two may
+    void SaveLevel();
+    void SaveLevelAs();
+    bool LoadFile(const std::string& path);  // false when it cannot be used: then nothing has changed
+    bool WriteFile(const std::string& path, const VEraseMapData& data);
+
+    // ---- playing ----
+    void TryLevel();  // when nothing is wrong with it
+    void PlayGame(const MapData& data, const List<ReplaceBooster>& usedItems);
+    void ReturnEdit();
+    void AIMove();
+    int GetCurrentPlayCount();  // of the variant that is edited
+
+    // ---- plays of the bots, one a frame ----
+    struct BotRuns {
+        bool isCountingMoves = false;    // else how often it wins
+        bool isWholeDifficulty = false;  // else the variant that is edited
+        int count = 20;
+        int aiLevel = 5;
+        bool isRunning = false;
+        VBotTaskCollections collection;
+    } botRuns;
+    void RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters);
+    void CancelAiSim();
+
+    // ---- checks of many levels ----
+    struct LevelRange {  // of the regression run
+        int currentLevel = 1, endLevel = 50;
+        int addMoveCount = 100;
+    } regression;
+    void TestLevels(Callback<> callback);  // the bot plays them all; what it cannot win stands in "temp.json"
+    void CheckAllLevels();
+    struct UnitTests {
+        std::string path;
+        int count = 0, passed = 0;
+        std::string failed;  // the names of their levels
+    } unitTests;
+    void UnitTest(const std::string& path);
+    const std::string& UnitTestFolder();
+    void ChooseUnitTestFolder();
+
+    // ---- windows; while one is open, nothing else can be used ----
+    void ShowTip(const std::string& tip, Function<void(bool)> callback = {});
+    void OpenDifficultyWindow() { _difficultyWindow.Open(*_mapController); }
+    bool IsWindowOpen() const { return _tip || _difficultyWindow.HasWindow() || _fileChooser.IsOpen(); }
+
+private:
+    ON(GameEvents::EraseAction, e);
+    ON(GameEvents::EraseWaitForInput);
+    ON(GameEvents::EraseGameFinish);
+    ON(GameEvents::EraseTryContinueGame, e) { e.callback(false); }
+
+    void Start() override;
+    void Frame() override;
+    void Removed() override;
+    void StartServices();
+    void OnGUI();
+    void EditUI();
+    void PlayBar();
+    void DrawTimeScaleButton();
+    void DrawTip();
+    static void HandleException(const std::string& message, const std::string& call);
+
+    void RememberFile(const std::string& path);
+    void AskWhereToSave(const std::string& folder, const std::string& name, Function<void(std::string)> save);
+    Routine AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters);
+    Routine RunLevel(Callback<> callback);
+    Routine CheckAllLevel();
+    bool CheckFile(const std::string& path);
+    bool SaveCheck(const VEraseMapData& data);
+
+    struct Tip {
+        std::string text;
+        Function<void(bool)> callback;
+    };
+
+    EditorMode _mode = EditorMode::Edit;
+    Own<VUserData> _userData;  // blank, and never written: the display of a level asks it
+    Own<VEditorEraseMapController> _mapController;
+    std::unique_ptr<VEditorToolMenu> _toolMenu;
+    std::unique_ptr<VEditorSidePanels> _sidePanels;
+    VCoordinate _mapOffset;
+
+    std::string _fileName, _filePath;  // none for a new level
+    std::string _shownName;            // the same, or that of the file which is being checked
+    Set<std::string> _checkedFiles;    // in which nothing was wrong
+    bool _isChecking = false;
+
+    bool _autoPlay = false;
+    std::string _txtTimeScale = "0.5";
+    VBotAI _ai;
+    RoutineHandle _aiRoutine;
+
+    std::optional<Tip> _tip;
+    VEditorDifficultyConfigWindow _difficultyWindow;
+    FileChooser _fileChooser;
+};
+}  // namespace VMatch3Editor

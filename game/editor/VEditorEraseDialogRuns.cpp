@@ -1,0 +1,149 @@
+// What takes many plays or many files: one of them a frame, so that the editor can still be used.
+#include <filesystem>
+
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "game/editor/VEditorEraseDialog.h"
+#include "game/match3/bots/VUnitTest.h"
+
+namespace fs = std::filesystem;
+
+namespace VMatch3Editor {
+static constexpr const char* REPORT = "temp.json";
+
+static Shared<VEraseMapData> readLevel(const std::string& path) {
+    const auto text = Files::Read(path);
+    return text ? VEraseMapData::Read(*text, path) : nullptr;
+}
+
+// ---- the bot plays the level that is edited ----
+void VEditorEraseDialog::RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters) {
+    botRuns.isRunning = true;
+    _aiRoutine = StartRoutine(AIProcess(botRuns.count, mapData, boosters));
+}
+
+void VEditorEraseDialog::CancelAiSim() {
+    _aiRoutine.Stop();
+    botRuns.isRunning = false;
+    botRuns.collection.Clear();
+}
+
+Routine VEditorEraseDialog::AIProcess(int count, MapData mapData, List<ReplaceBooster> boosters) {
+    constexpr int plenty = 1000;
+    if (botRuns.isCountingMoves) {
+        mapData->limit = plenty;
+        botRuns.collection.BeginRunMove(count, mapData);
+    } else {
+        botRuns.collection.Begin(count, mapData);
+    }
+    auto extraData = Shared<VEraseMapExtraData>::Make(mapData);
+    playSettings.ABTestLogic(*extraData);
+    int lostInARow = 0;  // as a player tries again until he wins
+    for (int i = 0; i < count; ++i) {
+        extraData->SetPlayCount(botRuns.isWholeDifficulty ? lostInARow + 1 : GetCurrentPlayCount());
+        auto task = Shared<VBotTask>::Make(mapData, extraData, boosters, botRuns.aiLevel, botRuns.isCountingMoves);
+        task->Run();
+        lostInARow = task->isSuccess ? 0 : lostInARow + 1;
+        botRuns.collection.AddTask(task);
+        co_await NextFrame();
+    }
+    botRuns.collection.Finish();
+    botRuns.isRunning = false;
+}
+
+// ---- the bot plays all levels ----
+void VEditorEraseDialog::TestLevels(Callback<> callback) { StartRoutine(RunLevel(std::move(callback))); }
+
+// Files are called "7.json" or "level_7.json"; further pages of the level "7_1", "7_2".
+static std::string findLevel(const std::string& folder, const std::string& name) {
+    for (const char* start : {"", "level_"})
+        if (const fs::path path = fs::path(folder) / (start + name + ".json"); Files::Exists(path.string()))
+            return path.string();
+    return {};
+}
+
+Routine VEditorEraseDialog::RunLevel(Callback<> callback) {
+    const std::string folder = LevelFolder();
+    std::string report;
+    for (; regression.currentLevel <= regression.endLevel; ++regression.currentLevel)
+        for (const char* page : {"", "_1", "_2"}) {
+            const std::string name = std::to_string(regression.currentLevel) + page;
+            const std::string path = findLevel(folder, name);
+            if (path.empty()) continue;
+            const MapData data = readLevel(path);
+            if (!data) throw Error(path + " is no level file");
+            if (data->mode == VMapMode::TIME) continue;
+            data->limit += regression.addMoveCount;
+            VBotTask task(data, nullptr, {}, 5, true);
+            task.Run();
+            if (!task.isSuccess)
+                report +=
+                    Format("fileName: {0} not pass score{1} shuffCount{2}\n", name, task.score(), task.shuffCount());
+            co_await NextFrame();
+        }
+    Files::Write((fs::path(folder) / REPORT).string(), report.empty() ? "all pass" : report);
+    callback();
+}
+
+// ---- all levels are checked ----
+void VEditorEraseDialog::CheckAllLevels() {
+    ShowTip("检查所有关卡会导致当前关卡未保存的数据丢失，确定要继续吗？", [this](bool isSure) {
+        if (isSure && !_isChecking) StartRoutine(CheckAllLevel());
+    });
+}
+
+Routine VEditorEraseDialog::CheckAllLevel() {
+    if (!_fileName.empty()) {
+        if (!CheckedLevel()) co_return;
+        _checkedFiles.Add(_fileName);
+    }
+    _isChecking = true;
+    const std::string folder = DefaultLevelFolder();
+    for (const std::string& name : Files::List(folder)) {
+        if (!name.ends_with(".json") || name == REPORT) continue;
+        _shownName = name;
+        Log::Info("checking " + name);
+        bool isGood = false;
+        engine::guard("CheckAllLevel", [&] { isGood = CheckFile((fs::path(folder) / name).string()); }, &Type().name);
+        if (!isGood) break;
+        co_await NextFrame();
+    }
+    _isChecking = false;
+}
+
+bool VEditorEraseDialog::CheckFile(const std::string& path) {
+    const std::string name = fs::path(path).filename().string();
+    if (_checkedFiles.Has(name)) return true;
+    const MapData data = readLevel(path);
+    if (!data) {
+        ShowTip("这不是有效的关卡文件：" + name);
+        return false;
+    }
+    if (!SaveCheck(*data)) return false;
+    _checkedFiles.Add(name);
+    return true;
+}
+
+// ---- unit tests of the rules ----
+void VEditorEraseDialog::UnitTest(const std::string& path) {
+    if (std::error_code error; !fs::is_directory(path, error)) return ShowTip("目录不存在");
+    List<std::string> files;
+    for (const std::string& name : Files::List(path))
+        if (name.ends_with(".unit")) files.push_back((fs::path(path) / name).string());
+    unitTests.count = files.Count();
+    unitTests.passed = 0;
+    unitTests.failed = "";
+    for (const std::string& file : files) {
+        VUnitTestData test;
+        test.FromJson(ParseJson(Files::Read(file).value_or("")));
+        test.Init();
+        const MapData data = readLevel((fs::path(path) / test.levelName).string());
+        if (!data) throw Error(file + ": there is no level " + test.levelName);
+        if (VUnitRunner(data, test).Run())
+            ++unitTests.passed;
+        else
+            unitTests.failed += test.levelName + "\n";
+    }
+    if (unitTests.passed >= unitTests.count) unitTests.failed = "全部通过";
+}
+}  // namespace VMatch3Editor

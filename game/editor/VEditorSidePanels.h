@@ -1,0 +1,63 @@
+// The right column of the editor: the level's settings, what drops, the rules of trial plays, and the bots.
+#pragma once
+#include "game/editor/EditorRecords.h"
+
+class Gui;
+
+namespace VMatch3Editor {
+class VEditorEraseDialog;
+
+class VEditorSidePanels {
+public:
+    MEMBER_ENUM(Editor, Basic, Drops, Machanism, AI)
+    MEMBER_ENUM(DropMenu, GenPos, MagicBox)
+
+    explicit VEditorSidePanels(VEditorEraseDialog& editor);
+    void Clear() { subAreaIndex = 0; }  // for another level
+    void Draw();
+    Box Covered() const;  // where touches are not for the board, from the lower left corner of the screen
+
+    GuiList<Editor> mainMenu;
+    GuiList<DropMenu> dropMenu;
+    GuiList<CreatorType> creatorMenu;
+    int subAreaIndex = 0;  // 0 is the first page
+
+private:
+    // ---- basic settings ----
+    void BasicInfo();
+    void MapSize();
+    void GameSubAreas();
+    void AddOrRemoveSubArea();
+    void MoveSubArea();
+    void GameMode();
+    void GameBackground();
+    void GameHintInfo();
+    void GameItem();
+    void GameTarget();
+    void NormalTargets(EditorTargetMenu& targets);
+    void SpecificCountTargets(EditorTargetMenu& targets);
+    void CollectionTargets();
+    void BearTargets(EditorTargetMenu& targets);
+
+    // ---- drops ----
+    void DropInfo();
+    void GenPosDropInfo();
+    void LimitInfo();
+    void ChoosePoint();
+    bool DrawCycle(CreatorPoint& point);  // these two: whether anything has changed
+    bool DrawWeights(CreatorPoint& point);
+    void MagicBoxDropInfo();
+
+    // ---- plays ----
+    void MachanismInfo();
+    void RocketAreaToggle();
+    void AIInfo();
+    void BotRunInfo();
+    void ProtectionInfo();
+    void UnitTestInfo();
+    void ControlMenu();
+
+    VEditorEraseDialog& _editor;
+    Gui& _gui;
+};
+}  // namespace VMatch3Editor

@@ -1,0 +1,290 @@
+#include "game/editor/VEditorToolMenu.h"
+
+#include "game/editor/GuiMenus.h"
+#include "game/editor/VEditorEraseDialog.h"
+#include "game/match3/model/VEraseDefine.h"
+
+namespace VMatch3Editor {
+using enum VElementName;
+
+// ---- the menus ----
+namespace {
+GuiList<VElementName> elementsOf(std::initializer_list<GuiList<VElementName>::Item> items) {
+    GuiList<VElementName> menu;
+    for (const auto& item : items) menu.Add(item.name, item.id, item.selected, item.value);
+    menu.Add("删除", EMPTY);
+    return menu;
+}
+GuiList<VElementName>::Item item(const char* name, VElementName id, const char* value = "") {
+    return {name, value, false, id};
+}
+
+GuiList<Editor_Layer> buildLayers() {
+    using enum Editor_Layer;
+    GuiList<Editor_Layer> menu;
+    for (auto [name, id] : std::initializer_list<std::pair<const char*, Editor_Layer>>{{"元素", Object},
+                                                                                       {"沙地", Sand},
+                                                                                       {"卡片", Bear},
+                                                                                       {"藤蔓", Cirrus},
+                                                                                       {"冰块", Jelly},
+                                                                                       {"蜂蜜", Ice},
+                                                                                       {"木板", Wood},
+                                                                                       {"泡泡", Bubble},
+                                                                                       {"传送门", WormHole},
+                                                                                       {"权重", Weight},
+                                                                                       {"细墙", Bamboo},
+                                                                                       {"纽扣", Button},
+                                                                                       {"蜘蛛网", SpiderNet},
+                                                                                       {"其它", Other}})
+        menu.Add(name, id);
+    return menu;
+}
+}  // namespace
+
+VEditorToolMenu::VEditorToolMenu(VEditorEraseDialog& editor) : _editor(editor), _gui(*editor.gui) { BuildMenus(); }
+
+VEditorEraseMapController& VEditorToolMenu::Map() const { return _editor.MapController(); }
+
+void VEditorToolMenu::BuildMenus() {
+    layerMenu = buildLayers();
+    {
+        using enum Editor_Layer;
+        layerElements[Sand] = elementsOf({item("沙地1", SAND_L1), item("沙地2", SAND_L2), item("沙地3", SAND_L3),
+                                          item("地毯", JAM), item("扩散沙地", SPREAD_SAND), item("玻璃1", GLASS1),
+                                          item("玻璃2", GLASS2), item("玻璃3", GLASS3)});
+        layerElements[Bear] =
+            elementsOf({item("卡片(1 * 2)", BEAR, "1"), item("卡片(2 * 1)", BEAR, "2"), item("卡片(2 * 4)", BEAR, "3"),
+                        item("卡片(4 * 2)", BEAR, "4"), item("卡片(3 * 6)", BEAR, "5"), item("卡片(6 * 3)", BEAR, "6"),
+                        item("卡片(4 * 8)", BEAR, "7"), item("卡片(8 * 4)", BEAR, "8")});
+        layerElements[Jelly] = elementsOf({item("冰块1", JELLY_L1), item("冰块2", JELLY_L2), item("冰块3", JELLY_L3)});
+        layerElements[Wood] = elementsOf(
+            {item("木板1层", WOOD_1), item("木板2层", WOOD_2), item("木板3层", WOOD_3), item("木板4层", WOOD_4)});
+        layerElements[Cirrus] = VEditorUIBuilder::BuildCirrusMenu();
+        layerElements[Ice] = VEditorUIBuilder::BuildIceMenu();
+        layerElements[Bubble] = VEditorUIBuilder::BuildBubbleMenu();
+        layerElements[Bamboo] = VEditorUIBuilder::BuidObjectBambooMenu();
+        layerElements[Button] = VEditorUIBuilder::BuildButtonChainMenue();
+        layerElements[SpiderNet] = VEditorUIBuilder::BuildSpiderNetMenu();
+    }
+    {
+        using enum Editor_Element_Group;
+        groupElements = {{Cell, VEditorUIBuilder::BuildObjectCellMenu()},
+                         {Normal, VEditorUIBuilder::BuildObjectNormalMenu()},
+                         {Booster, VEditorUIBuilder::BuildObjectBoosterMenu()},
+                         {EnergyBomb, VEditorUIBuilder::BuildObjectEnergyBombMenu()},
+                         {Collection, VEditorUIBuilder::BuildObjectCollectionMenu()},
+                         {Stone, VEditorUIBuilder::BuildObjectStoneMenu()},
+                         {Statue, VEditorUIBuilder::BuildObjectStatueMenu()},
+                         {Bulb, VEditorUIBuilder::BuildObjectBulbMenu()},
+                         {Hanoi, VEditorUIBuilder::BuildObjectHanoiMenu()},
+                         {GiftBox, VEditorUIBuilder::BuildObjectGiftBoxMenu()},
+                         {JamBag, VEditorUIBuilder::BuildObjectJamBagMenu()},
+                         {JewelryBox, VEditorUIBuilder::BuildObjectJewelryBoxMenu()},
+                         {Shell, VEditorUIBuilder::BuildObjectShellMenu()},
+                         {ColorBox, VEditorUIBuilder::BuildObjectColorBoxMenu()},
+                         {SpreadSandJar, VEditorUIBuilder::BuildObjectSpreadSandJarMenu()},
+                         {Dish, VEditorUIBuilder::BuildObjectDishMenu()},
+                         {CardBag, VEditorUIBuilder::BuildObjectCardBagMenu()},
+                         {Other, VEditorUIBuilder::BuildObjectOtherMenu()}};
+    }
+    groupMenu = VEditorUIBuilder::BuildObjectMenu();
+    rainbowCakeMenus.fill(VEditorUIBuilder::BuildObjectRainbowCakeMenu());
+    colorMenu = VEditorUIBuilder::BuildObjectColorMenu();
+    packingBoxMenu = VEditorUIBuilder::BuildPackingBoxMenu();
+    phoneMenu = VEditorUIBuilder::BuildPhoneMenu();
+    weightMenu.Add("预埋道具", WeightMenu::Booster);
+    weightMenu.Add("田字消权重", WeightMenu::Cell);
+    weightMenu.Add("掉落物生成", WeightMenu::Collection);
+    weightMenu.Add("道具礼盒", WeightMenu::GiftBox);
+    weightMenu.Add("引导格子", WeightMenu::Intro);
+    weightMenu.Add("小飞机目标", WeightMenu::Plane_Target);
+    using enum Editor_Other_Layer;
+    otherMenu.Add("生成点+", Gen);
+    otherMenu.Add("生成点-", RemoveGen);
+    otherMenu.Add("收集生成+", CollectionGen);
+    otherMenu.Add("收集生成-", RemoveCollectionGen);
+    otherMenu.Add("收集点+", CollectPoint);
+    otherMenu.Add("收集点-", RemoveCollectPoint);
+    otherMenu.Add("气浪上", Top);
+    otherMenu.Add("气浪下", Bottom);
+    otherMenu.Add("气浪左", Left);
+    otherMenu.Add("气浪右", Right);
+    otherMenu.Add("删除气浪", Remove);
+}
+
+void VEditorToolMenu::Clear() {
+    wormHole = 1;
+    wormHoleEnd = 0;
+    selectedDropIndex = 0;
+    weightMenu.currentIndex = 0;
+}
+
+// ---- drawing ----
+// The names of the first `count` numbers, beginning with `first`.
+static Gui::Names numbered(int first, int count, const char* before = "", const char* after = "") {
+    Gui::Names names;
+    for (int i = 0; i < count; ++i) names.push_back(before + std::to_string(first + i) + after);
+    return names;
+}
+
+void VEditorToolMenu::Draw() {
+    _gui.Panel([this] { DrawMainMenu(); });
+    _gui.Panel([this] { DrawLayers(); });
+    const Box menus = _gui.LastBox();
+    _guiMenuRectHeight = menus.y + menus.h;
+}
+
+void VEditorToolMenu::DrawMainMenu() {
+    _gui.Row([this] {
+        _gui.Label(_editor.FileLabel().empty() ? "#新文件" : _editor.FileLabel(), {.width = 240});
+        if (_gui.Button("试玩")) _editor.TryLevel();
+        if (_gui.Button("新建")) _editor.NewLevel();
+        if (_gui.Button("加载")) _editor.OpenLevel();
+        if (_gui.Button("保存")) _editor.SaveLevel();
+        if (_gui.Button("另存为")) _editor.SaveLevelAs();
+        DrawDifficultyButton();
+        if (_gui.Button("检查所有关卡")) _editor.CheckAllLevels();
+    });
+}
+
+void VEditorToolMenu::DrawDifficultyButton() {
+    const auto& variants = _editor.Map().difficultyCfgs;
+    const int index = Map().difficultyIndex();
+    std::string label = "难度(默认)";
+    if (index != 0 && !variants.empty()) {
+        const bool isLast = index + 1 == variants.Count();
+        label = Format("难度({0}~{1})", variants[index].count,
+                       isLast ? "MAX" : std::to_string(variants[index + 1].count - 1));
+    }
+    const bool isEdited = !std::ranges::all_of(variants, [](const auto& variant) { return variant.IsInitCfg(); });
+    if (_gui.Button(label, {.color = isEdited ? Gui::Red : Color()})) _editor.OpenDifficultyWindow();
+}
+
+void VEditorToolMenu::DrawLayers() {
+    layerMenu.currentIndex = _gui.Toolbar(layerMenu.currentIndex, layerMenu.names, {.grow = true});
+    const Editor_Layer layer = layerMenu.GetId();
+    switch (layer) {
+        case Editor_Layer::Object: return ElementGroup();
+        case Editor_Layer::WormHole: return GUIWormHole();
+        case Editor_Layer::Weight: return DrawWeights();
+        case Editor_Layer::Button: return ToolbarWithFixItem(_gui, layerElements[layer], 7);
+        case Editor_Layer::Other: return ToolbarWithFixItem(_gui, otherMenu, 6);
+        default: return ToolBarMenu(_gui, layerElements[layer]);
+    }
+}
+
+void VEditorToolMenu::ElementGroup() {
+    _gui.Row([this] {
+        ToolbarWithFixItem(_gui, groupMenu, 7);
+        _gui.Space(12);
+        _gui.Column([this] { DrawGroup(groupMenu.GetId()); }, {.grow = true});
+    });
+}
+
+void VEditorToolMenu::DrawGroup(Editor_Element_Group group) {
+    constexpr int across = 4;
+    if (groupElements.Has(group)) ToolbarWithFixItem(_gui, groupElements[group], across);
+    switch (group) {
+        case Editor_Element_Group::RainBowCake:
+            return _gui.Row([this] {
+                for (Elements& menu : rainbowCakeMenus)
+                    if (int i = _gui.DropDown(menu.names[menu.currentIndex], menu.names, {.width = 72}); i >= 0)
+                        menu.currentIndex = i;
+            });
+        case Editor_Element_Group::JamBag:
+            return _gui.Row([this] {
+                _gui.Label("最大掉落数量:");
+                std::string& limit = _editor.settings.jamBagCountLimit;
+                limit = _gui.TextField(limit, {.width = 100});
+            });
+        case Editor_Element_Group::ColorBox: return SingleToggleMenu(_gui, colorMenu, 3);
+        case Editor_Element_Group::Dish: {
+            const int pressed =
+                _gui.DropDown(std::to_string(dishCount), numbered(1, VEraseDefine::MAX_DISH_COUNT), {.width = 120});
+            if (pressed >= 0) dishCount = pressed + 1;
+            return;
+        }
+        case Editor_Element_Group::Phone: return DrawPhone();
+        case Editor_Element_Group::PackingBox: return ToolBarMenu(_gui, packingBoxMenu);
+        case Editor_Element_Group::LimitRandomNormal: return DrawLimitedRandomNormal();
+        default: return;
+    }
+}
+
+void VEditorToolMenu::DrawPhone() {
+    _gui.Row([this] {
+        const Gui::Names lines = numbered(0, VEraseDefine::PHONE_LINE_COUNT, "第", "根电话线");
+        if (int i = _gui.DropDown(lines[phoneLine], lines, {.width = 170}); i >= 0) phoneLine = i;
+        ToolBarMenu(_gui, phoneMenu);
+    });
+    _gui.Row([this] {
+        int line = 0;
+        if (_gui.Button("配置前置线") && TryParse(prePhoneLine, line)) Map().SetPrePhoneLine(phoneLine, line);
+        prePhoneLine = _gui.TextField(prePhoneLine, {.width = 100});
+    });
+}
+
+void VEditorToolMenu::DrawLimitedRandomNormal() {
+    constexpr float width = 72;
+    const Gui::Names counts = numbered(1, VEraseDefine::MAX_LIMITED_RANDOM_NORMAL_NUM);
+    if (int i = _gui.DropDown(std::to_string(limitRandomNormal), counts, {.width = 120}); i >= 0)
+        limitRandomNormal = i + 1;
+    _gui.Row([&] {
+        for (const char* color : VEraseDefine::colorNameStrs) _gui.Label(color, {.width = width});
+    });
+    _gui.Row([&] {
+        auto& weights = _editor.Map().LimitedRandomConfigArr[static_cast<size_t>(limitRandomNormal - 1)];
+        for (int& weight : weights) weight = ParseInt(_gui.TextField(std::to_string(weight), {.width = width}));
+    });
+}
+
+void VEditorToolMenu::GUIWormHole() {
+    _gui.Row([this] {
+        Gui::Names names = numbered(1, VEditorLevelSettings::Default_WormHole_COUNT);
+        names.insert(names.begin(), "删除");
+        if (int i = _gui.DropDown(names[wormHole], names, {.width = 80}); i >= 0) wormHole = i;
+        wormHoleEnd = _gui.Toolbar(wormHoleEnd, {"起点", "终点"});
+    });
+}
+
+// ---- weights ----
+void VEditorToolMenu::DrawWeights() {
+    VEditorLevelSettings& settings = _editor.settings;
+    ToolBarMenu(_gui, weightMenu);
+    DisplayWeights();
+    switch (weightMenu.GetId()) {
+        case WeightMenu::Booster: return GUIItemGen(settings.itemBoosterMenu);
+        case WeightMenu::Cell: return GUIItemGen(settings.cellWeightMenu);
+        case WeightMenu::Collection: return GUIItemGen(settings.collectionWeightMenu);
+        case WeightMenu::GiftBox: return GUIItemGen(settings.giftBoxWeightMenu);
+        case WeightMenu::Intro:
+            return _gui.Row([&] {
+                addIntroCell = _gui.Toolbar(addIntroCell ? 0 : 1, {"添加", "删除"}) == 0;
+                _gui.Space(20);
+                _gui.Label("程序用key");
+                settings.introCellKey = _gui.TextField(settings.introCellKey, {.width = 200});
+            });
+        case WeightMenu::Plane_Target:
+            addPlanePresetTargetCell = _gui.Toolbar(addPlanePresetTargetCell ? 0 : 1, {"指定", "删除"}) == 0;
+    }
+}
+
+void VEditorToolMenu::GUIItemGen(EditorItemBooster& weights) {
+    _gui.Row([&] {
+        weights.selectedIndex = _gui.Toolbar(weights.selectedIndex, {"白", "绿", "红"});
+        _gui.Space(20);
+        for (std::string* weight : {&weights.normalWeight, &weights.special1Weight, &weights.special2Weight})
+            *weight = _gui.TextField(*weight, {.width = 100});
+    });
+}
+
+void VEditorToolMenu::DisplayWeights() const {
+    const WeightMenu chosen = weightMenu.GetId();
+    Map().SetItemBoosterDisplay(chosen == WeightMenu::Booster);
+    Map().SetCellWeightDisplay(chosen == WeightMenu::Cell);
+    Map().SetCollectionWeightDisplay(chosen == WeightMenu::Collection);
+    Map().SetGiftBoxWeightDisplay(chosen == WeightMenu::GiftBox);
+    Map().SetIntroCellDisplay(chosen == WeightMenu::Intro);
+    Map().SetPlanePresetTargetDisplay(chosen == WeightMenu::Plane_Target);
+}
+}  // namespace VMatch3Editor

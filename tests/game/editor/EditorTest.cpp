@@ -1,0 +1,303 @@
+// The level editor as a designer uses it: with a finger and keys, through its real panels.
+#include <filesystem>
+
+#include "engine/host/Input.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/editor/VEditorEraseDialog.h"
+#include "game/editor/VEditorEraseMapBoard.h"
+#include "game/editor/VEditorSidePanels.h"
+#include "game/editor/VEditorToolMenu.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "tests/Finger.h"
+#include "tests/Looks.h"
+
+namespace {
+using namespace VMatch3Editor;
+using enum VElementName;
+
+struct LevelEditor : Game {
+    LevelEditor() {
+        Application::openUrl = [](const std::string&) {};
+        Scenes::Load("Editor");
+        editor = World::Find<VEditorEraseDialog>();
+        World::Run(0.2);
+    }
+    ~LevelEditor() override { Application::openUrl = nullptr; }
+
+    static void Press(const std::string& text) {
+        TapOn(text);
+        World::Run(0.1);
+    }
+    void Touch(VCoordinate co) {
+        Finger::Tap(editor->MapController().eraseMapBoard()->Coordinate2WordPos(co));
+        World::Run(0.1);
+    }
+    // Chooses a group or layer, then one of its elements, and touches the cells.
+    void Paint(const std::string& group, const std::string& element, std::initializer_list<VCoordinate> cells) {
+        Press(group);
+        Press(element);
+        for (VCoordinate co : cells) Touch(co);
+    }
+    VElementName At(VCoordinate co, VElementLayer layer = VElementLayer::OBJECT) {
+        const VEraseElement* element = editor->Map().GetElement(co, layer);
+        return element ? element->name : NULL_;
+    }
+    bool Await(const Function<bool()>& condition, double atMostSeconds) {
+        for (double end = Clock::realTime + atMostSeconds; !condition(); World::Frame())
+            if (Clock::realTime > end) return false;
+        return true;
+    }
+    static bool IsPlaying() { return VEraseManager::eraseController && VEraseManager::eraseController->canOperate(); }
+    std::string PathOf(const char* name) const { return dataFolder + "/" + name; }
+
+    Ref<VEditorEraseDialog> editor;
+};
+}  // namespace
+
+TEST_F(LevelEditor, ADesignerMakesALevelTriesItAndLetsTheBotPlayIt) {
+    std::filesystem::create_directories(dataFolder);
+    Preferences.SetString("LEVEL_PATHS", dataFolder);
+    Paint("格子", "挖空", {{0, 8}, {10, 8}, {0, 0}, {10, 0}});
+    Paint("石头", "石头2", {{3, 3}, {4, 3}, {6, 3}, {7, 3}});
+    Paint("沙地", "沙地2", {{5, 4}, {5, 5}});
+    Paint("泡泡", "泡泡", {{2, 5}, {8, 5}});
+    EXPECT_FALSE(editor->Map().IsInside({0, 8}));
+    EXPECT_EQ(At({6, 3}), STONE_L2);
+    EXPECT_EQ(At({5, 4}, VElementLayer::SAND), SAND_L2);
+    EXPECT_EQ(At({8, 5}, VElementLayer::BUBBLE), BUBBLE);
+    Shot("editor_level");
+
+    Press("AI测试");
+    Press("GO");
+    ASSERT_TRUE(Await([this] { return !editor->botRuns.isRunning; }, 10));
+    World::Run(0.1);
+    EXPECT_EQ(editor->botRuns.collection.allBotTasks().Count(), 20);
+    EXPECT_GT(editor->botRuns.collection.winCount(), 0);
+    Shot("editor_bots");
+
+    Press("试玩");
+    ASSERT_TRUE(Await(&IsPlaying, 30));
+    Shot("editor_play");
+    Press("手动");
+    ASSERT_TRUE(Await([this] { return editor->Mode() == VEditorEraseDialog::EditorMode::Edit; }, 600));
+    World::Run(0.2);
+    EXPECT_FALSE(VEraseManager::eraseController);
+    EXPECT_EQ(At({6, 3}), STONE_L2) << "a trial play changes nothing";
+
+    Press("保存");
+    Press("temp");
+    Input::Type("\b\b\b\bmine");
+    World::Run(0.1);
+    Shot("editor_save");
+    TapOn("保存");
+    World::Run(0.1);
+    ASSERT_TRUE(Files::Exists(PathOf("mine.json")));
+    Press("新建");
+    Shot("editor_tip");
+    Press("OK");
+    EXPECT_EQ(At({6, 3}), RANDOM);
+    Press("加载");
+    Press("mine.json");
+    Press("打开");
+    EXPECT_EQ(At({6, 3}), STONE_L2);
+    EXPECT_TRUE(IsShown("mine.json"));
+}
+
+TEST_F(LevelEditor, ABadFileAndAFailedWriteLoseNothing) {
+    Touch({3, 3});
+    const std::string before = editor->Save()->Print();
+    Files::Write(PathOf("bad.json"), "{\"width\": 900, \"height\": 9}");
+    for (const char* name : {"bad.json", "missing.json"}) {
+        EXPECT_FALSE(editor->LoadFile(PathOf(name)));
+        World::Run(0.1);
+        EXPECT_TRUE(IsShown(std::string("无法加载，这不是有效的关卡文件：") + name));
+        Press("OK");
+    }
+    EXPECT_TRUE(Logged("bad.json"));
+    EXPECT_EQ(editor->Save()->Print(), before);
+    EXPECT_EQ(editor->FileLabel(), "");
+
+    EXPECT_FALSE(editor->WriteFile(PathOf("bad.json/below.json"), *editor->Save()));
+    EXPECT_TRUE(Logged("below.json"));
+    World::Run(0.1);
+    EXPECT_FALSE(IsShown("#新文件") && !editor->IsWindowOpen());
+    Shot("editor_failed");
+}
+
+TEST_F(LevelEditor, WhatIsWrongWithALevelIsToldBeforeItIsPlayed) {
+    Paint("道具礼盒", "礼盒1", {{5, 5}});
+    for (auto& item : editor->settings.magicBoxDropConfig) item.weight = "0";
+    for (const char* action : {"试玩", "保存", "另存为"}) {
+        Press(action);
+        EXPECT_TRUE(IsShown("神秘礼盒掉落权重配置不正确,全是0")) << action;
+        Press("NO");
+        EXPECT_FALSE(editor->IsWindowOpen());
+    }
+    EXPECT_EQ(editor->Mode(), VEditorEraseDialog::EditorMode::Edit);
+}
+
+TEST_F(LevelEditor, AnErrorOfATypedTextIsShownToTheDesigner) {
+    std::string shown;
+    Application::openUrl = loose([&shown](const std::string& url) { shown += url; });
+    editor->settings.mapLimit = "many";
+    Press("保存");
+    Press("保存");
+    EXPECT_TRUE(Logged("VEditorEraseDialog") || Logged("gui.Pass"));
+    EXPECT_EQ(shown, "file://" + PathOf("error.log")) << "once a run";
+    EXPECT_NE(Files::Read(PathOf("error.log")), std::nullopt);
+    EXPECT_TRUE(IsShown("试玩"));
+    editor->settings.mapLimit = "20";
+    Press("试玩");
+    EXPECT_EQ(editor->Mode(), VEditorEraseDialog::EditorMode::Play);
+}
+
+TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {
+    Press("石头");
+    const VCoordinate hidden{5, 8};
+    while (editor->MapController().eraseMapBoard()->Coordinate2WordPos(hidden).y < 350) editor->MoveBoard({0, 1});
+    Touch(hidden);
+    EXPECT_EQ(At(hidden), RANDOM);
+    editor->MoveBoard({0, -3});
+    Touch(hidden);
+    EXPECT_EQ(At(hidden), STONE_L1);
+    editor->ShowTip("?");
+    World::Run(0.1);
+    Touch({0, 5});
+    EXPECT_EQ(At({0, 5}), RANDOM);
+}
+
+TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {
+    Press("石头");
+    auto board = editor->MapController().eraseMapBoard();
+    const Vector2 from = board->Coordinate2WordPos({2, 2});
+    Finger(from).Slide(board->Coordinate2WordPos({6, 2}) - Vector3(from), 30).Lift();
+    for (int x = 2; x <= 6; ++x) EXPECT_EQ(At({x, 2}), STONE_L1) << x;
+    EXPECT_EQ(At({7, 2}), RANDOM);
+}
+
+TEST_F(LevelEditor, EachToolChangesWhatItNames) {
+    Press("传送门");
+    Touch({2, 2});
+    Touch({3, 2});  // moves the entrance
+    Press("终点");
+    Touch({8, 6});
+    auto wormHoles = editor->Save()->wormHole;
+    ASSERT_EQ(wormHoles.Count(), 1);
+    EXPECT_EQ(wormHoles[0].from, VCoordinate(3, 2));
+    EXPECT_EQ(wormHoles[0].to, VCoordinate(8, 6));
+    Press("1");
+    Shot("editor_wormhole");
+    Press("删除");
+    Touch({8, 6});
+    EXPECT_TRUE(editor->Save()->wormHole.empty());
+
+    Press("细墙");
+    auto board = editor->MapController().eraseMapBoard();
+    auto touchAt = [&](float x, float y) {  // in cells
+        Finger::Tap(board->Coordinate2WordPos(x - 0.5f, y - 0.5f));
+        World::Run(0.1);
+    };
+    touchAt(4.1f, 3.5f);   // beside the line on the left of the cell
+    touchAt(6.1f, 3.05f);  // a corner
+    EXPECT_EQ(std::ranges::count(editor->Save()->bambooVList, true), 1);
+    EXPECT_EQ(std::ranges::count(editor->Save()->bambooHList, true), 0);
+
+    Press("纽扣");
+    Touch({1, 1});
+    Touch({2, 1});
+    Press("横向链接");
+    Touch({1, 1});
+    ASSERT_EQ(editor->Save()->buttonChainListDatas.Count(), 1);
+    EXPECT_EQ(editor->Save()->buttonChainListDatas[0].connections.Count(), 1);
+    Press("横向删除");
+    Touch({2, 1});
+    EXPECT_TRUE(editor->Save()->buttonChainListDatas[0].connections.empty());
+
+    Press("权重");
+    Press("绿");
+    Touch({9, 4});
+    EXPECT_EQ(editor->Save()->itemBoosterConfig.special1Cells, List<VCoordinate>({{9, 4}}));
+    Shot("editor_tools");
+}
+
+TEST_F(LevelEditor, AWeightReachesEveryCellOfItsGenerator) {
+    Press("其它");
+    Press("掉落");
+    Press("特殊");
+    Touch({4, 8});
+    Shot("editor_generator");
+    EXPECT_EQ(editor->Map().GetExtraInfo({4, 8})->dropIndex, 10);
+    editor->settings.dropConfigs[10].cfg[0].weight = "0";
+    const auto data = editor->Save();
+    EXPECT_EQ(data->creators[10].elements[0].k, "NORMAL_B");
+}
+
+TEST_F(LevelEditor, TheSizeIsConfirmedAndBounded) {
+    editor->settings.mapWidth = "9";
+    Press("确认");
+    EXPECT_EQ(editor->Map().width, 9);
+    editor->settings.mapWidth = "65";
+    Press("确认");
+    EXPECT_TRUE(editor->IsWindowOpen());
+    EXPECT_EQ(editor->Map().width, 9);
+    EXPECT_EQ(editor->Save()->width, 9);
+    Press("OK");
+}
+
+TEST_F(LevelEditor, VariantsOfAPageHaveTheirOwnPieces) {
+    Press("难度(默认)");
+    Press("+");
+    Shot("editor_difficulty");
+    EXPECT_EQ(editor->Map().difficultyCfgs.Count(), 2);
+    editor->MapController().ChangeDifficultyIndex(1);
+    Press("确定");
+    EXPECT_TRUE(IsShown("难度(1~MAX)"));
+    EXPECT_EQ(editor->GetCurrentPlayCount(), 1);
+    Paint("石头", "石头1", {{4, 4}});
+    EXPECT_EQ(At({4, 4}), RANDOM);
+    EXPECT_EQ(editor->Save()->difficultyConfig.back().elements.Count(), 1);
+}
+
+TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
+    editor->CheckAllLevels();
+    World::Run(0.1);
+    Press("OK");
+    World::Run(1);
+    EXPECT_FALSE(editor->IsWindowOpen());
+    EXPECT_EQ(editor->FileLabel(), "level_9.json");
+
+    std::filesystem::create_directories(dataFolder);
+    Preferences.SetString("LEVEL_PATHS", dataFolder);
+    Files::Write(PathOf("level_1.json"), *Files::Read("content/Levels/level_1.json"));
+    Files::Write(PathOf("1_2.json"), *Files::Read("content/Levels/level_2.json"));
+    editor->regression.endLevel = 1;
+    bool isOver = false;
+    editor->TestLevels(loose([&isOver] { isOver = true; }));
+    World::Run(0.5);
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(Files::Read(PathOf("temp.json")), "all pass");
+
+    Press("AI测试");
+    Press("单元测试");
+    EXPECT_GT(editor->unitTests.count, 0);
+    EXPECT_EQ(editor->unitTests.failed, "全部通过");
+    Shot("editor_unit");
+}
+
+TEST_F(LevelEditor, EveryPanelCanBeRead) {
+    for (const char* panel : {"掉落", "机制", "AI测试", "基础"}) {
+        Press(panel);
+        Shot(std::string("editor_") + panel);
+    }
+    for (const std::string& layer : editor->ToolMenu().layerMenu.names) {
+        Press(layer);
+        Shot("editor_layer_" + layer);
+    }
+    Press("元素");
+    for (const std::string& group : editor->ToolMenu().groupMenu.names) {
+        Press(group);
+        Shot("editor_group_" + group);
+    }
+}
