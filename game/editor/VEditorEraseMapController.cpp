@@ -81,14 +81,20 @@ void VEditorEraseMapController::InitMapBoard() {
 
 void VEditorEraseMapController::ShowCell(VCoordinate co) {
     _eraseMapBoard->SetDropDirection(co, _eraseMap->dropDirections.Get(co));
-    auto info = _eraseMap->GetExtraInfo(co);
-    if (!info) return;
+    if (!_eraseMap->IsInside(co)) return;
     for (VCellShape shape : {VCellShape::CENTER, VCellShape::SOUTH, VCellShape::WEST})
         for (int layer = 1; layer < VEraseCell::LAYERS; ++layer)
             _eraseMapBoard->CreateElement(_eraseMap->GetElement(co, static_cast<VElementLayer>(layer), shape));
-    _eraseMapBoard->SetDrop(co, info->dropIndex, info->type, _generatorElements.Get(info->dropIndex));
-    _eraseMapBoard->SetCollectPoint(co, info->collectPoint);
-    _eraseMapBoard->SetCollectionDrop(co, info->collectionDrop);
+    ShowMarks(co);
+}
+
+// They are kept for a cell that was dug out, and come back with it.
+void VEditorEraseMapController::ShowMarks(VCoordinate co) {
+    auto info = _eraseMap->GetExtraInfo(co);
+    const int index = info ? info->dropIndex : -1;
+    _eraseMapBoard->SetDrop(co, index, info ? info->type : CreatorType::Default, _generatorElements.Get(index));
+    _eraseMapBoard->SetCollectPoint(co, info && info->collectPoint);
+    _eraseMapBoard->SetCollectionDrop(co, info && info->collectionDrop);
 }
 
 void VEditorEraseMapController::ShowRopes() {
@@ -135,6 +141,7 @@ void VEditorEraseMapController::SetCommonElement(VCoordinate co, VElementName na
 void VEditorEraseMapController::AddCell(VCoordinate co) {
     if (_eraseMap->IsInside(co)) return;
     _eraseMap->AddCell(co);
+    ShowMarks(co);
     _eraseMapBoard->SyncMapSize();
 }
 
@@ -153,6 +160,7 @@ void VEditorEraseMapController::RemoveAllElement(VCoordinate co) {
 void VEditorEraseMapController::RemoveCell(VCoordinate co) {
     RemoveAllElement(co);
     _eraseMap->RemoveCell(co);
+    ShowMarks(co);
     _eraseMapBoard->SyncMapSize();
 }
 
@@ -339,7 +347,7 @@ void VEditorEraseMapController::SetDrop(VCoordinate co, int index, CreatorType t
                                         const List<VElementName>& elements) {
     _generatorElements[index] = elements;
     _eraseMap->SetDrop(co, index, type);
-    _eraseMapBoard->SetDrop(co, index, type, elements);
+    ShowMarks(co);
 }
 void VEditorEraseMapController::RemoveDrop(VCoordinate co) { SetDrop(co, -1, CreatorType::Default, {}); }
 
@@ -353,16 +361,14 @@ void VEditorEraseMapController::SetDropDirection(VCoordinate co, VDirection dire
 void VEditorEraseMapController::SetCollectPoint(VCoordinate co) { MarkCollectPoint(co, true); }
 void VEditorEraseMapController::RemoveCollectPoint(VCoordinate co) { MarkCollectPoint(co, false); }
 void VEditorEraseMapController::MarkCollectPoint(VCoordinate co, bool value) {
-    if (!_eraseMap->IsInBox(co)) return;
     _eraseMap->SetCollectPoint(co, value);
-    _eraseMapBoard->SetCollectPoint(co, value);
+    ShowMarks(co);
 }
 void VEditorEraseMapController::SetCollectionDrop(VCoordinate co) { MarkCollectionDrop(co, true); }
 void VEditorEraseMapController::RemoveCollectionDrop(VCoordinate co) { MarkCollectionDrop(co, false); }
 void VEditorEraseMapController::MarkCollectionDrop(VCoordinate co, bool value) {
-    if (!_eraseMap->IsInBox(co)) return;
     _eraseMap->SetCollectionDrop(co, value);
-    _eraseMapBoard->SetCollectionDrop(co, value);
+    ShowMarks(co);
 }
 
 void VEditorEraseMapController::AddWormHole(VCoordinate co, bool isHead, int index) {

@@ -95,6 +95,7 @@ private:
     void CreateMapBoard();
     void InitMapBoard();  // all views of the page
     void ShowCell(VCoordinate co);
+    void ShowMarks(VCoordinate co);
     void ShowRopes();
     void ShowDifficultyElement(VEraseElement& e);
 

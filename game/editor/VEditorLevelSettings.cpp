@@ -116,8 +116,6 @@ void VEditorLevelSettings::Load(const VEraseMapData& data, VEditorEraseMapContro
     Clear();
     mapWidth = std::to_string(data.width);
     mapHeight = std::to_string(data.height);
-    subAreaWidth = std::to_string(data.subAreaWidth);
-    subAreaHeight = std::to_string(data.subAreaHeight);
     moveMode = data.mode == VMapMode::MOVE;
     mapLimit = std::to_string(data.limit);
     LoadWeights(data.itemBoosterConfig, itemBoosterMenu);
@@ -132,6 +130,8 @@ void VEditorLevelSettings::Load(const VEraseMapData& data, VEditorEraseMapContro
     for (size_t i = 0; i < std::min(data.wormHole.size(), wormHoles.size()); ++i)
         wormHoles[i] = {data.wormHole[i].from, data.wormHole[i].to};
     controller.Load(data);
+    subAreaWidth = std::to_string(controller.eraseMap().subAreaWidth);  // in the file 0 is the whole page
+    subAreaHeight = std::to_string(controller.eraseMap().subAreaHeight);
     ShowWormHoles(controller);
     LoadDrops(data);
 }

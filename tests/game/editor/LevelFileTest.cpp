@@ -1,5 +1,6 @@
 // What the editor loads it saves again: the game must not see a difference.
 #include "game/editor/VEditorCheckUtils.h"
+#include "game/match3/bots/VBotTask.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "tests/game/board/OnScreen.h"
@@ -57,6 +58,15 @@ TEST_F(EditorFiles, OfTheDemoPlayTheSameWhenSavedAgain) {
 
 TEST_F(EditorFiles, WithRareThingsToo) {
     for (auto& page : RarePages()) ExpectKept(page);
+}
+
+TEST_F(EditorFiles, ArePlayedToAnEndByTheBot) {
+    for (auto level : VTableManager::GetM3Level().entries) {
+        settings.Load(*Read(level->LevelFile), *controller);
+        VBotTask play(Save(), Shared<VEraseMapExtraData>::Make(), {}, 5, false);
+        play.Run();
+        EXPECT_TRUE(play.isEnded) << level->LevelFile;
+    }
 }
 
 TEST_F(EditorFiles, AskForWhatTheMenusSay) {

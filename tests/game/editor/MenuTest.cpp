@@ -95,7 +95,7 @@ TEST_F(EditorMenus, SetWhatPlayersNeverSee) {
     for (const char* text : {"drop0", "Special3", "掉落", "收集", "1", "2"}) EXPECT_TRUE(IsShown(text)) << text;
     Shot("editor_marks");
 
-    controller->RemoveDrop({10, 8});
+    controller->SetElement({10, 8}, NULL_);
     controller->RemoveCollectPoint({9, 7});
     controller->SetCellWeightType({0, 0}, 1);
     controller->SetCellWeightType({1, 1}, 2);
