@@ -1,17 +1,37 @@
 #include "engine/io/Resources.h"
 
 #include <filesystem>
+#include <mutex>
+#include <set>
+#include <shared_mutex>
 #include <unordered_map>
 
 #include <dirent.h>
 
+#include "engine/core/Hash128.h"
+#include "engine/core/Text.h"
 #include "engine/io/Files.h"
+#include "engine/io/ZipFile.h"
 #include "engine/scene/World.h"
 
 namespace fs = std::filesystem;
 
+// Names are known with and without their extension.
 static std::string folder = "content";
-static std::unordered_map<std::string, std::string> paths;  // with and without extension; read at the first question
+static std::unordered_map<std::string, std::string> paths;  // read at the first question
+
+struct Packed {
+    Shared<ZipFile> files;
+    std::string name;
+};
+static std::vector<Shared<ZipFile>> covers;               // the last one lies on top
+static std::unordered_map<std::string, Packed> covering;  // by names in lower case
+static std::shared_mutex guarding;                        // painters ask from their threads
+
+static std::string withoutExtension(const std::string& name) {
+    const size_t dot = name.rfind('.');
+    return dot != name.npos && name.find('/', dot) == name.npos ? name.substr(0, dot) : name;
+}
 
 // By the system's own calls: std::filesystem takes ten times as long to put the names together.
 static void lookInto(const std::string& inside) {
@@ -26,38 +46,109 @@ static void lookInto(const std::string& inside) {
             continue;
         }
         paths[name] = path;
-        if (size_t dot = name.rfind('.'); dot != name.npos && dot > inside.size())
-            paths.emplace(name.substr(0, dot), path);
+        paths.emplace(withoutExtension(name), path);
     }
 }
 
+static bool hasLooked() {
+    std::shared_lock hold(guarding);
+    return !paths.empty();
+}
+
 static void look() {
+    if (hasLooked()) return;
+    std::unique_lock hold(guarding);
     lookInto("");
     paths.emplace("", "");
 }
 
+const std::string& Resources::Folder() { return folder; }
 void Resources::SetFolder(std::string f) {
+    std::unique_lock hold(guarding);
     folder = std::move(f);
     paths.clear();
 }
 
-std::string Resources::Path(const std::string& name) {
-    if (paths.empty()) look();
+// ---- what lies over them ----
+static void putOnTop(const Shared<ZipFile>& files) {
+    for (const std::string& name : files->Names()) covering[Lower(name)] = {files, name};
+    for (const std::string& name : files->Names()) {
+        Packed& plain = covering[withoutExtension(Lower(name))];
+        if (plain.files != files) plain = {files, name};
+    }
+}
+
+void Resources::Cover(const Shared<ZipFile>& files) {
+    {
+        std::unique_lock hold(guarding);
+        covers.push_back(files);
+        putOnTop(files);
+    }
+    changed(files->Names());
+}
+
+void Resources::Uncover(const Shared<ZipFile>& files) {
+    {
+        std::unique_lock hold(guarding);
+        if (std::erase(covers, files) == 0) return;
+        covering.clear();
+        for (auto& other : covers) putOnTop(other);
+    }
+    changed(files->Names());
+}
+
+static Packed packed(const std::string& name) {
+    std::shared_lock hold(guarding);
+    if (covering.empty()) return {};
+    auto i = covering.find(Lower(name));
+    return i == covering.end() ? Packed() : i->second;
+}
+
+static std::string fileOf(const std::string& name) {
+    look();
+    std::shared_lock hold(guarding);
     auto i = paths.find(name);
     return i == paths.end() ? "" : i->second;
 }
 
+// Unpacked for this run, for those who need a real file: sounds and fonts.
+static std::string unpack(const Packed& what) {
+    static std::mutex unpacking;
+    std::lock_guard hold(unpacking);
+    static const std::string place = [] {
+        std::string own = Files::DataFolder() + "/unpacked";
+        std::error_code error;
+        fs::remove_all(own, error);
+        return own;
+    }();
+    auto data = what.files->Read(what.name);
+    if (!data) return {};
+    const std::string path = place + "/" + Hash128::Of(*data).Text() + fs::path(what.name).extension().string();
+    return Files::Exists(path) || Files::Write(path, *data) ? path : "";
+}
+
+// ---- questions ----
+bool Resources::Has(const std::string& name) { return packed(name).files || !fileOf(name).empty(); }
+
+std::string Resources::Path(const std::string& name) {
+    const Packed above = packed(name);
+    return above.files ? unpack(above) : fileOf(name);
+}
+
 std::vector<std::string> Resources::Below(const std::string& folder) {
-    if (paths.empty()) look();
-    std::vector<std::string> names;
+    look();
+    std::set<std::string> names;
+    std::shared_lock hold(guarding);
     for (auto& [name, path] : paths)
-        if (name.starts_with(folder + "/") && path.ends_with(name)) names.push_back(name);
-    std::sort(names.begin(), names.end());
-    return names;
+        if (name.starts_with(folder + "/") && path.ends_with(name)) names.insert(name);
+    for (auto& [name, what] : covering)
+        if (what.name.starts_with(folder + "/")) names.insert(what.name);
+    return {names.begin(), names.end()};
 }
 
 std::optional<std::string> Resources::Text(const std::string& name) {
-    std::string path = Path(name);
+    if (const Packed above = packed(name); above.files) return above.files->Read(above.name);
+    const std::string path = fileOf(name);
     return path.empty() ? std::nullopt : Files::Read(path);
 }
 

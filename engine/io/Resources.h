@@ -7,10 +7,12 @@
 
 #include "engine/scene/Routine.h"
 
+class ZipFile;
+
 class Resources {
 public:
     static std::optional<std::string> Text(const std::string& name);
-    static bool Has(const std::string& name) { return !Path(name).empty(); }
+    static bool Has(const std::string& name);
     static std::string Path(const std::string& name);  // empty when there is none; "name.ext" finds just that file
 
     static std::vector<std::string> Below(const std::string& folder);  // "folder/name.ext", sorted
@@ -26,5 +28,11 @@ public:
     };
     static Shared<Load> TextAsync(const std::string& name);  // done in a later frame
 
+    // Files that lie over the app's own until they are taken away. Their names count in any case.
+    static void Cover(const Shared<ZipFile>& files);
+    static void Uncover(const Shared<ZipFile>& files);
+    static inline Signal<const std::vector<std::string>&> changed;  // what was read of these files is old
+
+    static const std::string& Folder();
     static void SetFolder(std::string folder);  // also reads again what is there
 };

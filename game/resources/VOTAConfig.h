@@ -1,7 +1,24 @@
-// The version of the content. NOT THERE YET: no update brings another.
+// Where downloaded content comes from: three servers that hold the same, of which one is in use.
 #pragma once
+#include <string>
+
+#include "engine/core/List.h"
 
 class VOTAConfig {
 public:
-    static inline int CurrentOTAVersion = 430;
+    static constexpr int OTAVersion = 430;  // of the content that ships with the app
+    static inline int CurrentOTAVersion = OTAVersion;
+    static constexpr const char* OTAServerUrlPlatform = "android";
+    static constexpr const char* KEY_LAST_TIME_SUCCESS_ASSET_SERVER = "LAST_TIME_SUCCESS_ASSET_SERVER";
+
+    // The folder of the content in use: the list and the bundles lie in it.
+    static std::string OTAServer();
+    static List<std::string> ServerOptions();  // in the order in which they are tried
+    static std::string GetCurrentOTAServerRoot();
+    static void SwitchOTAServerRoot();  // to the next one
+    static void ApplyOTAVersion(int otaVer);
+
+private:
+    static inline std::string CurrentChosenOTAServerUrl, otaServer_;
+    static inline int _currentChosenOTAServerIdx = -1;  // not known yet
 };

@@ -58,14 +58,12 @@ void VResourceManager::logFailure(const std::string& pathName) {
 }
 
 // ---- bundles ----
-using Bundle = VResourceManager::Bundle;
-
-static VResourceStatus statusOf(Bundle info, bool isLatest) {
+static VResourceStatus statusOf(const VAssetBundle& info, bool isLatest) {
     return isLatest ? VResourceManagerEx::CheckAssetLatestStatus(info->AssetBundleName)
                     : VResourceManagerEx::CheckAssetState(info->AssetBundleName);
 }
 
-bool VResourceManager::IsAssetDownloaded(Bundle info, bool isLatest) {
+bool VResourceManager::IsAssetDownloaded(const VAssetBundle& info, bool isLatest) {
     if (!info) {
         Log::Error("info is null------");
         return false;
@@ -74,7 +72,7 @@ bool VResourceManager::IsAssetDownloaded(Bundle info, bool isLatest) {
     return status != VResourceStatus::DownloadWait && status != VResourceStatus::Downloading;
 }
 
-bool VResourceManager::IsAssetNotReady(Bundle info, bool isLatest) {
+bool VResourceManager::IsAssetNotReady(const VAssetBundle& info, bool isLatest) {
     return !IsAssetDownloaded(info, isLatest) || statusOf(info, isLatest) == VResourceStatus::ResourceDiscard;
 }
 
@@ -83,15 +81,15 @@ std::string VResourceManager::GetRoomHouseABName(Row<VTableRoom::Entry> entry) {
     return house ? Format("house_{0}", house->Id) : "";
 }
 
-List<Bundle> VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(int roomId) {
-    List<Bundle> all;
+List<VAssetBundle> VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(int roomId) {
+    List<VAssetBundle> all;
     auto room = VTableManager::GetRoomByID(roomId);
     if (!room) return all;
     auto add = [&](const std::string& name) {
-        if (Bundle known = name.empty() ? nullptr : VResourceManagerEx::GetABInfoForBundleName(name))
+        if (VAssetBundle known = name.empty() ? nullptr : VResourceManagerEx::GetABInfoForBundleName(name))
             all.push_back(known);
     };
-    Bundle background = VResourceManagerEx::GetResourceInfoForAssetName(room->BgRes + "/RoomAnchor");
+    VAssetBundle background = VResourceManagerEx::GetResourceInfoForAssetName(room->BgRes + "/RoomAnchor");
     if (!background) background = VResourceManagerEx::GetResourceInfoForAssetName(room->BgRes + "/RoomDialog");
     if (background) all.push_back(background);
     add(GetRoomHouseABName(room));

@@ -9,7 +9,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Material.h"
-#include "game/resources/VAssetBundleInfo.h"
+#include "game/resources/records/VAssetBundleInfo.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/tables/defs/VTableRoom.h"
 
@@ -39,11 +39,10 @@ public:
     }
 
     // ---- bundles; isLatest: in the newest version that the server has ----
-    using Bundle = Ptr<const VAssetBundleInfo>;
-    static bool IsAssetDownloaded(Bundle info, bool isLatest);
-    static bool IsAssetNotReady(Bundle info, bool isLatest);
+    static bool IsAssetDownloaded(const VAssetBundle& info, bool isLatest);
+    static bool IsAssetNotReady(const VAssetBundle& info, bool isLatest);
     static std::string GetRoomHouseABName(Row<VTableRoom::Entry> entry);  // empty when no house holds it
-    static List<Bundle> GetRoomRelatedAssetNamesWithoutFurniture(int roomId);
+    static List<VAssetBundle> GetRoomRelatedAssetNamesWithoutFurniture(int roomId);
 
 private:
     template <class T> static Routine LoadAsset(std::string pathName, Callback<Asset<T>> callback) {

@@ -1,9 +1,6 @@
 // The download of a bundle. NOT THERE YET: all but what others read of it.
 #pragma once
-#include "engine/core/NamedEnum.h"
-#include "engine/core/Pointers.h"
-
-NAMED_ENUM(VTaskStatus, Todo = -1, Start, Doing, Done, Error)
+#include "game/resources/loading/VTaskPool.h"
 
 class VUpdateInfo {
 public:

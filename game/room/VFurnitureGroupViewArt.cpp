@@ -177,7 +177,7 @@ void VFurnitureGroupView::ShowNotReadyFurniture(const std::string& path) {
         ShowArtOf(nullptr, false, EffectType::NONE);
     AddDownloadingIconButton();
     if (auto bundle = VResourceManagerEx::GetResourceInfoForAssetName(path))
-        _downloadingBundleName = bundle->AssetBundleName;
+        _downloadingBundleName = bundle->AssetBundleName.FullName();
 }
 
 void VFurnitureGroupView::AddDownloadingIconButton() {

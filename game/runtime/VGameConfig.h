@@ -38,6 +38,7 @@ public:
     static std::string MainServer() { return MainServerList.Url(); }
     static std::string IAPServer() { return MainServer() + "/v1/iap"; }
     static std::string DalvoServer, ShareServer, BIServer, CertificationServer, MarketingServer;
+    static std::string OTAServerUrlRoot, OTAServerUrlRoot1, OTAServerUrlRoot2;  // of the content, see VOTAConfig
     static std::string GDPRURL, TERMURL, FackBook_Url, Twitter_Url, Instagra_Url;
     static std::string SupportEmail;
     static inline std::string ShopUpdateUrl;        // the store page of an update; the server tells it

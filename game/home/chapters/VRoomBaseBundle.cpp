@@ -8,8 +8,8 @@
 VRoomBaseBundle::VRoomBaseBundle(int roomId)
     : roomId(roomId), infos(VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(roomId)) {}
 
-bool VRoomBaseBundle::IsRoomBundle(Ptr<const VAssetBundleInfo> info) {
-    return info && info->AssetBundleName.find("room") != std::string::npos;
+bool VRoomBaseBundle::IsRoomBundle(const VAssetBundle& info) {
+    return info && info->AssetBundleName.Name.find("room") != std::string::npos;
 }
 
 VResourceStatus VRoomBaseBundle::RoomBundleStatus() const {
@@ -21,7 +21,7 @@ VResourceStatus VRoomBaseBundle::RoomBundleStatus() const {
     }
     const bool needsLatest = VRoomChapterLogic::CheckRoomNeedLatestResource(roomId);
     bool areAllPresent = true, isOwnComing = false;
-    for (auto info : infos) {
+    for (auto& info : infos) {
         if (!info) continue;
         const VResourceStatus status = needsLatest ? VResourceManagerEx::CheckAssetLatestStatus(info->AssetBundleName)
                                                    : VResourceManagerEx::CheckAssetState(info->AssetBundleName);

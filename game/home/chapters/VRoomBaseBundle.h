@@ -1,13 +1,13 @@
 // The bundles that a room needs before it can be shown, and how far the download of its own one is.
 #pragma once
 #include "engine/core/DateTime.h"
-#include "game/resources/VAssetBundleInfo.h"
 #include "game/resources/VResourceStatus.h"
+#include "game/resources/records/VAssetBundleInfo.h"
 
 class VRoomBaseBundle {
 public:
     explicit VRoomBaseBundle(int roomId);
-    static bool IsRoomBundle(Ptr<const VAssetBundleInfo> info);
+    static bool IsRoomBundle(const VAssetBundle& info);
 
     // DownloadWait: it cannot be shown; Downloading: its own bundle is here or on its way; BundleUnuse: all are here.
     VResourceStatus RoomBundleStatus() const;
@@ -20,7 +20,7 @@ public:
     void OnDownloadError();
 
     int roomId;
-    List<Ptr<const VAssetBundleInfo>> infos;
+    List<VAssetBundle> infos;
     float failProgress = 0;  // the bar goes on from where a download failed
     bool isDownloadError = false;
 

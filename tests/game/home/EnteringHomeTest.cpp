@@ -95,7 +95,7 @@ TEST_F(EnteringHome, ARoomThatCannotBeShownGivesWayToTheFirst) {
     EXPECT_EQ(ShownRoomId(), 2);
     EXPECT_EQ(Heard(), "kicked");
 
-    VResourceManagerEx::bundles["Rooms/room2/RoomDialog"] = {"room2"};
+    VResourceManagerEx::bundles["Rooms/room2/RoomDialog"] = "room2";
     VResourceManagerEx::states["room2"] = VResourceStatus::Downloading;
     Enter();
     EXPECT_EQ(ShownRoomId(), 1);

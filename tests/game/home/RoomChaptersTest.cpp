@@ -40,10 +40,10 @@ struct RoomDownloads : RoomChapters {
     RoomDownloads() {
         for (const char* id : {"2", "3"}) {
             Put(Tables::GetRoom(), {{{"ID_ID", id}, {"ID_BG_RES", id}}});
-            VResourceManagerEx::bundles[Format("{0}/RoomAnchor", id)] = {Format("room{0}", id)};
+            VResourceManagerEx::bundles[Format("{0}/RoomAnchor", id)] = Format("room{0}", id);
             VResourceManagerEx::states[Format("room{0}", id)] = VResourceStatus::DownloadWait;
         }
-        VResourceManagerEx::bundles["house_2"] = {"house_2"};
+        VResourceManagerEx::bundles["house_2"] = "house_2";
         Send<ResourceManagerExInitResourceReady>();
     }
     template <class Question> static std::string Answer(int roomId) {

@@ -36,15 +36,15 @@ TEST_F(ResourceManager, AnswersLaterButForAnEmptyPath) {
 
 TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
     using enum VResourceStatus;
-    const VAssetBundleInfo pet{"pet"};
+    const auto pet = VAssetBundle::Make(VAssetBundleName("pet"), VLoadType::LoadResource, 0, Hash128(), true, 430);
     const std::tuple<VResourceStatus, bool, bool> cases[] = {{None, true, false},        {DownloadWait, false, true},
                                                              {Downloading, false, true}, {BundleUnuse, true, false},
                                                              {BundleReady, true, false}, {ResourceDiscard, true, true}};
     for (auto [status, downloaded, notReady] : cases) {
         VResourceManagerEx::latestStates["pet"] = status;
-        EXPECT_EQ(VResourceManager::IsAssetDownloaded(&pet, true), downloaded) << NameOf(status);
-        EXPECT_EQ(VResourceManager::IsAssetNotReady(&pet, true), notReady) << NameOf(status);
-        EXPECT_FALSE(VResourceManager::IsAssetNotReady(&pet, false));
+        EXPECT_EQ(VResourceManager::IsAssetDownloaded(pet, true), downloaded) << NameOf(status);
+        EXPECT_EQ(VResourceManager::IsAssetNotReady(pet, true), notReady) << NameOf(status);
+        EXPECT_FALSE(VResourceManager::IsAssetNotReady(pet, false));
     }
     EXPECT_FALSE(VResourceManager::IsAssetDownloaded(nullptr, false));
     EXPECT_TRUE(VResourceManager::IsAssetNotReady(nullptr, false));
@@ -57,14 +57,14 @@ TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
                                     {{"ID_ID", "2"}, {"ID_BG_RES", "b"}},
                                     {{"ID_ID", "3"}, {"ID_TYPE", "palace"}}});
     for (std::string name : {"house_1", "character_common", "pet", "palace", "collection"})
-        VResourceManagerEx::bundles[name] = {name};
+        VResourceManagerEx::bundles[name] = name;
     for (std::string asset : {"a/RoomAnchor", "a/RoomDialog", "b/RoomDialog"})
-        VResourceManagerEx::bundles[asset] = {asset};
+        VResourceManagerEx::bundles[asset] = asset;
     VPetHelper::petRoom = VTableManager::GetRoomByID(2);
     auto bundlesOf = [](int room) {
         std::string names;
         for (auto info : VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room))
-            names += info->AssetBundleName + " ";
+            names += info->AssetBundleName.FullName() + " ";
         return names;
     };
     EXPECT_EQ(bundlesOf(1), "a/RoomAnchor house_1 ");

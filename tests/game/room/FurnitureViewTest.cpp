@@ -91,7 +91,7 @@ TEST_F(FurnitureView, ArtThatIsNotDownloadedComesWithItsBundle) {
     Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_IS_USE_DEFAULT", "1"}}});
     const std::string art = "Rooms/room1/sofa_1";
     VResourceManagerEx::states[art] = VResourceStatus::Downloading;
-    VResourceManagerEx::bundles[art].AssetBundleName = "sofas";
+    VResourceManagerEx::bundles[art] = "sofas";
     EnterWith(1);
     Hear<GameEvents::ResourceSetFurnitureGroupBundlesToTop>("first");
     EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_0");

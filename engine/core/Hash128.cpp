@@ -1,0 +1,28 @@
+#include "engine/core/Hash128.h"
+
+#include <charconv>
+
+#include "engine/core/Digest.h"
+
+Hash128 Hash128::Of(std::string_view data) { return Parse(Hex(Md5(data))); }
+
+static bool parse(std::string_view digits, uint64_t& value) {
+    const char* end = digits.data() + digits.size();
+    return std::from_chars(digits.data(), end, value, 16).ptr == end;
+}
+
+Hash128 Hash128::Parse(std::string_view digits) {
+    Hash128 hash;
+    const bool isOne =
+        digits.size() == 32 && parse(digits.substr(0, 16), hash.high_) && parse(digits.substr(16), hash.low_);
+    return isOne ? hash : Hash128();
+}
+
+std::string Hash128::Text() const {
+    std::string text(32, '0');
+    for (size_t i = 0; i < 16; ++i) {
+        text[15 - i] = "0123456789abcdef"[high_ >> (4 * i) & 15];
+        text[31 - i] = "0123456789abcdef"[low_ >> (4 * i) & 15];
+    }
+    return text;
+}

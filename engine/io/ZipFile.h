@@ -1,0 +1,42 @@
+// A zip archive, read file by file. Any thread may read.
+#pragma once
+#include <mutex>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Pointers.h"
+
+struct zip;
+
+class ZipFile {
+public:
+    struct Entry {
+        std::string name, data;
+    };
+    // Sorted by name and without dates: equal content gives equal bytes.
+    static std::string Pack(std::vector<Entry> entries);
+
+    // None, with a warning that says why, for what is no archive, and for one that has names which lead out of a
+    // folder.
+    static Shared<ZipFile> Open(const std::string& path);
+    static Shared<ZipFile> FromBytes(std::string bytes);
+    ~ZipFile();
+    ZipFile(const ZipFile&) = delete;
+
+    const std::vector<std::string>& Names() const { return names_; }
+    // None also for one that is damaged, or longer than it states.
+    std::optional<std::string> Read(const std::string& name) const;
+
+private:
+    ZipFile(zip* archive, std::string bytes) : archive_(archive), bytes_(std::move(bytes)) {}
+    static Shared<ZipFile> checked(Shared<ZipFile> file, const std::string& what);
+    bool readNames(const std::string& what);
+
+    zip* archive_;
+    std::string bytes_;  // those that it was made from, if any
+    std::vector<std::string> names_;
+    std::unordered_map<std::string, uint64_t> positions_;
+    mutable std::mutex mutex_;
+};

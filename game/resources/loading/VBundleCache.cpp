@@ -1,0 +1,38 @@
+#include "game/resources/loading/VBundleCache.h"
+
+#include <filesystem>
+
+#include "engine/io/Files.h"
+
+static std::string rootFolder() { return Files::DataFolder() + "/bundles"; }
+static std::string folderOf(const VAssetBundleName& name) { return rootFolder() + "/" + name.FullName(); }
+
+std::string VBundleCache::PathOf(const VAssetBundleName& name, const Hash128& hash) {
+    return folderOf(name) + "/" + hash.Text();
+}
+
+bool VBundleCache::IsCached(const VAssetBundleName& name, const Hash128& hash) {
+    return hash.IsValid() && Files::Exists(PathOf(name, hash));
+}
+
+bool VBundleCache::Store(const VAssetBundleName& name, const Hash128& hash, std::string_view bytes) {
+    if (!hash.IsValid() || Hash128::Of(bytes) != hash) {
+        Log::Warning("the bundle {0} came damaged: it is not what {1} was made of", name.FullName(), hash.Text());
+        return false;
+    }
+    return Files::Write(PathOf(name, hash), bytes);
+}
+
+bool VBundleCache::ClearOtherCachedVersions(const VAssetBundleName& name, const Hash128& hash) {
+    bool isClear = true;
+    for (const std::string& version : Files::List(folderOf(name)))
+        if (Hash128::Parse(version).IsValid() && version != hash.Text())  // a folder is another bundle's
+            isClear &= Files::Delete(folderOf(name) + "/" + version);
+    return isClear;
+}
+
+bool VBundleCache::Clear() {
+    std::error_code error;
+    std::filesystem::remove_all(rootFolder(), error);
+    return !error;
+}

@@ -1,0 +1,71 @@
+// The catalogue of bundles: which there are, and which of them holds an asset. The list that ships with the app, the
+// server's and the one of what is installed are all such records, in one file format.
+//
+// Assets have keys: "assets/resources/rooms/room4/sofa", in lower case and without an ending.
+#pragma once
+#include <map>
+#include <set>
+
+#include "engine/scene/Routine.h"
+#include "game/resources/records/VAssetBundleInfo.h"
+#include "game/runtime/RoutineExtensions.h"
+
+struct VAssetInfo {
+    std::string AssetName;  // its key
+    VAssetBundleName AssetBundleName;
+};
+
+class VResourceRecord {
+public:
+    using Assets = std::map<std::string, VAssetInfo>;
+    using Dependencies = std::map<std::string, List<std::string>>;
+    using Bundles = std::map<VAssetBundleName, Shared<VAssetBundleInfo>>;
+
+    // ---- files ----
+    // Adds what the bytes hold. False, with an error in the log, when they are damaged; what came before that stays.
+    bool Init(const std::string& bytes);
+    // The same over many frames, in smaller steps when the game is being played meanwhile.
+    static Routine InitCo(Shared<VResourceRecord> record, std::string bytes, RoutineRetWrapper<bool> isRead,
+                          bool smooth, Callback<float> progress);
+    std::string Bytes() const;                     // as they are read; equal content gives equal bytes
+    bool Save(const std::string& fileName) const;  // into ReadWritePath
+    bool LoadJson(const std::string& text, bool withoutExt);
+    bool SaveJson(const std::string& fileName) const;
+    static int ResourceRecordVersion(const std::string& header);  // of the format; -1 for what is no record
+
+    // ---- what it holds ----
+    uint32_t Version = 0;
+    int NativeVersion = 0;  // of the app that wrote the file
+    std::string ReadWritePath;
+
+    const Assets& AssetInfos() const { return maps_->assets; }
+    const Dependencies& AssetDependencyInfos() const { return maps_->dependencies; }
+    const Bundles& AssetBundleInfos() const { return maps_->bundles; }
+    bool IsEmpty() const { return maps_->assets.empty() && maps_->dependencies.empty() && maps_->bundles.empty(); }
+
+    Shared<VAssetBundleInfo> GetABInfo(const VAssetBundleName& name) const;
+    Ptr<const VAssetInfo> GetAssetInfo(const std::string& assetName) const;  // by its path, in any case
+    Ptr<const List<std::string>> GetAssetDependencyInfo(const std::string& assetKey) const;
+    List<std::string> AssetsOf(const VAssetBundleName& name) const;  // keys
+
+    // ---- changes ----
+    void CopyFrom(
+        const VResourceRecord& other);  // both hold the same from now on: a change in one is seen in the other
+    void Clear();
+    void SetBundle(const Shared<VAssetBundleInfo>& info);
+    void RemoveBundle(const VAssetBundleName& name) { maps_->bundles.erase(name); }
+    void SetAsset(const std::string& assetKey, const VAssetBundleName& name);
+    void SetDependencies(const std::string& assetKey, List<std::string> names);
+    void RemoveAssetForResourceName(const VAssetBundleName& name);  // all assets of that bundle
+    void RefreshStreamingBundles();                                 // those that ship with the app are opened there
+
+private:
+    struct Maps {
+        Assets assets;
+        Dependencies dependencies;
+        Bundles bundles;
+        std::map<VAssetBundleName, std::set<std::string>> assetsOf;
+    };
+    class Reader;
+    Shared<Maps> maps_ = Shared<Maps>::Make();
+};
