@@ -45,7 +45,10 @@ std::string ShopIconOf(Row<VTableItem::Entry> item) {
     return VResourceManager::CreateSync<Sprite>(larger).empty() ? item->Icon : larger;
 }
 
-std::string WholeHours(int seconds) { return GameUtils::Localization("TID_CODE_HOUR", seconds / GameUtils::ONE_HOUR); }
+std::string WholeHours(int seconds) {
+    if (seconds < GameUtils::ONE_HOUR) return GameUtils::DurationToHMSUnified(seconds);
+    return GameUtils::Localization("TID_CODE_HOUR", seconds / GameUtils::ONE_HOUR);
+}
 
 std::string AmountOf(const VRewardData& reward, Wording duration) {
     VItemType kind = VUserDataUtils::GetSubType(reward.Item);

@@ -13,8 +13,8 @@ struct Review : OnTheCalendar {
         Device().hasAdverts = false;
         EarlierRun([] {
             Start();
-            Player().SetFinishedLevel(11);
-            Player().SetLevel(12);
+            Player().SetFinishedLevel(Level() - 1);
+            Player().SetLevel(Level());
             PassTheOpening();
             World::Run(2);
         });
@@ -22,6 +22,7 @@ struct Review : OnTheCalendar {
         PassTheOpening();
         World::Run(3);
     }
+    static int Level() { return VTableManager::GetEventByID(1201)->Level; }  // from which on there is one
     static bool IsOnTop(const char* dialog) { return VUIManager::GetTop()->dialogName == dialog; }
     static void Swipe(float from, float to) {
         Finger::Pull({from, 0}, {to, 0});
@@ -37,10 +38,14 @@ struct Review : OnTheCalendar {
 TEST_F(Review, TellsTheYearPageByPageAndRewardsSharingOnce) {
     Arrive();
     ASSERT_TRUE(VReviewHelper::IsEventRunning());
-    ASSERT_TRUE(RunUntil([] { return IsOnTop(VMainReviewDialog::TEMPLATE); })) << VUIManager::DumpUIStack();
+    while (!RunUntil([] { return IsOnTop(VMainReviewDialog::TEMPLATE); }, 4)) {
+        ASSERT_FALSE(IsOnTop("Main_Dialog"));
+        VUIManager::OnBackKey();  // others may open before it
+    }
     World::Run(2);
-    const char* told[] = {"年度回顾", "装饰了美好的家", "相伴1天",  "通过了11关",
-                          "收集了",   "俱乐部",         "新的伙伴", "年度关键词"};
+    const std::string levels = Format("通过了{0}关", Level() - 1);
+    const std::string told[] = {"年度回顾", "装饰了美好的家", "相伴1天",  levels,
+                                "收集了",   "俱乐部",         "新的伙伴", "年度关键词"};
     for (int page = 0; page < 8; ++page) {
         Shot(Format("review_{0}", page + 1));
         ExpectUsable(VUIManager::GetTop());
@@ -101,9 +106,14 @@ TEST_F(Review, WaitsForTheStatisticsAndCollectsAnewInTheNextPeriod) {
 TEST_F(Review, KeywordsHoldForWhatThePlayerHasDone) {
     Arrive();
     VReviewData& review = VReviewHelper::EventData();
-    const std::tuple<const char*, const char*, bool> cases[] = {
-        {"default", "", true},    {"level", "11", true},       {"level", "12", false},        {"clear_all", "", false},
-        {"festival", "1", false}, {"decorate_all", "", false}, {"pet_furniture", "1", false}, {"unknown", "", false}};
+    const std::tuple<const char*, std::string, bool> cases[] = {{"default", "", true},
+                                                                {"level", std::to_string(Level() - 1), true},
+                                                                {"level", std::to_string(Level()), false},
+                                                                {"clear_all", "", false},
+                                                                {"festival", "1", false},
+                                                                {"decorate_all", "", false},
+                                                                {"pet_furniture", "1", false},
+                                                                {"unknown", "", false}};
     for (auto [type, param, holds] : cases) EXPECT_EQ(review.IsMatchKeyword(type, param), holds) << type << param;
     EXPECT_FALSE(review.IsMatchKeyword("achievement", "many"));
     EXPECT_TRUE(Logged("parse param error in achievement"));

@@ -4,6 +4,7 @@
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/LimitPackageProcessor.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
 
@@ -23,6 +24,25 @@ struct Offers : Customer {
     static void Wait(int seconds) {
         Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
         World::Run(1.1);
+    }
+    // The level's end hangs on the dialogs that celebrate it.
+    static void CloseWhatIsOffered() {
+        auto dialog = VUIManager::GetTop();
+        if (!dialog || dialog->dialogName == VMatch3::VEraseGameDialog::NAME) return;
+        if (dialog->dialogName.ends_with("Success_Dialog")) return;
+        if (!dialog->object->Call("OnContinue")) dialog->OnClose();
+    }
+    static void PlayToTheEnd(int level) {
+        Send(GameEvents::EraseDirectlyStart::Create(level));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << level << VUIManager::DumpUIStack();
+        do {
+            LiveLevel::BeginMove();
+            LiveLevel::Play().goal.DebugFinshGoal();
+        } while (LiveLevel::Settle());
+        auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
+        for (int tries = 0; tries < 60 && !RunUntil(isHome, 1.5); ++tries) CloseWhatIsOffered();
+        ASSERT_TRUE(isHome()) << level << VUIManager::DumpUIStack();
+        for (World::Run(4); Top() != "Main_Dialog"; World::Run(4)) VUIManager::OnBackKey();
     }
     static void AskTheQueue() {
         Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::beginner_pack_line, 0,
@@ -108,6 +128,46 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_TRUE(bank.TryToSave(9000, 100)->afterFull);
     EXPECT_EQ(bank.CurrencyNum, 360);
+}
+
+TEST_F(Offers, TheBankIsFilledByWonLevelsUntilItCanBeBought) {
+    ArriveAt(13);
+    VPiggyBankData& bank = *Player().piggyBankData;
+    int levels = 0;
+    for (; !VPiggyBankHelper::IsCanBuyIap(); ++levels) {
+        ASSERT_LT(levels, 5);
+        const int before = bank.CurrencyNum;
+        ASSERT_NO_FATAL_FAILURE(PlayToTheEnd(Player().GetLevel()));
+        EXPECT_GT(bank.CurrencyNum, before);
+    }
+    EXPECT_GE(levels, 2);
+    TapAtHome("Button-Bank_Package");
+    World::Run(2);
+    LookAt("offers_bank_filled");
+    const int saved = bank.CurrencyNum;
+    const int64_t gems = Player().GetGems();
+    Tap("OnClickBuy");
+    Pay();
+    EXPECT_EQ(Player().GetGems(), gems + saved);
+    EXPECT_EQ(bank.CurrencyNum, 0);
+}
+
+TEST_F(Offers, ABeginnersPackMayStandAlone) {
+    ArriveAt(8);
+    Put(VTableManager::GetFeature(), {{{"ID_ID", "1"}, {"ID_BEGINNER_PACK_MODE", "1"}}});
+    Send<GameEvents::GroupTableReloaded>();
+    World::Run(1);
+    EXPECT_EQ(OnOffer(), 21);
+    const int64_t gems = Player().GetGems();
+    TapAtHome("Button-beginner-pack-line");
+    ASSERT_EQ(Top(), "Main_Beginner_Pack_Detail_Dialog");
+    LookAt("offers_beginner");
+    Tap("OnBuy");
+    Pay();
+    EXPECT_EQ(Player().GetGems(), gems + 180);
+    TakeGoods();
+    World::Run(2);
+    EXPECT_EQ(OnOffer(), 0);
 }
 
 TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {

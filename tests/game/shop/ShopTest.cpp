@@ -1,14 +1,19 @@
 #include "engine/scene/Application.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
+#include "game/shop/VCommonPurchaseSuccessDialog.h"
+#include "game/shop/VMainPurchaseSuccessDialog.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/shop/VMainSpecialNoShopDialog.h"
+#include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/ui/VMainRemoveAdDialog.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "tests/Finger.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
 
@@ -100,9 +105,49 @@ TEST_F(Shop, NothingChangesWithoutAPaymentOrANetwork) {
     EXPECT_FALSE(Player().iapData->IsPaidUser());
 }
 
+// "60", "1小时": how much of what a view shows, in order. The time that is left is none of it.
+static List<std::string> amountsIn(const Ref<SceneObject>& view) {
+    List<std::string> amounts;
+    for (const auto& label : view->GetBelow<Text>()) {
+        std::string text = label->text;
+        if (text.starts_with("x")) text = text.substr(1);
+        int number = 0;
+        const bool isAmount = TryParse(text, number) || text.ends_with("小时");
+        const bool isOther = label->object->name == "txtTime" || label->object->name == "txtDoubleMarkGem";
+        if (isAmount && !isOther && label->object->Active()) amounts.push_back(text);
+    }
+    std::ranges::sort(amounts);
+    return amounts;
+}
+
+// What is told of it before it is bought: by its card in the shop, or by its own dialog.
+static List<std::string> promisedBy(Row<VTableIapStore::Entry> product) {
+    List<std::string> promised;
+    if (product->Type == "gem" || (product->Type == "package" && product->IsShow == 1)) {
+        Shop::Open();
+        Shop::Tap("OnExpand");
+        World::Run(1);
+        const auto cards = VUIManager::GetTop()->object->GetBelow<VShopItemBase>();
+        promised = amountsIn(cards[Shop::Cards().IndexOf(product->Id)]->object);
+        if (product->Type == "gem") {
+            int sum = 0;  // a first purchase shows its gift apart
+            for (const std::string& part : promised) sum += ParseInt(part);
+            promised = {std::to_string(sum)};
+        }
+    } else if (!product->Template.empty()) {
+        VMainBeginnerPackDetailDialogBase::Show(product, "", "");
+        World::Run(1);
+        promised = amountsIn(VUIManager::GetTop()->object);
+    }
+    VUIManager::ClearDialogsTillLevel(1);
+    World::Run(0.5);
+    return promised;
+}
+
 TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
     ArriveAt(4);
     Set<std::string> identifiers;
+    int compared = 0;
     for (auto product : VTableManager::GetIapStore().entries) {
         SCOPED_TRACE(product->Name);
         EXPECT_TRUE(identifiers.Add(product->ProductIdentifierAndroid));
@@ -110,6 +155,7 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
         EXPECT_NE(product->ProductType, 1) << "it would be paid and never granted";
         if (product->GemNum == 0) continue;
 
+        const auto promised = promisedBy(product);
         const int64_t gemsBefore = Player().GetGems();
         const auto boosters = ProductFace::Boosters(product);
         auto owned = [](const VRewardData& booster) {
@@ -125,10 +171,65 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
             EXPECT_TRUE(IsShown(ShopCells::AmountOf(boosters[i])));
             if (boosters[i].Item->Type == "booster") EXPECT_EQ(owned(boosters[i]), before[i] + boosters[i].Count);
         }
+        if (!promised.empty()) EXPECT_EQ(amountsIn(VUIManager::GetTop()->object), promised);
+        compared += !promised.empty();
         if (product->Id == 13) LookAt("shop_pack_bought");
         VUIManager::GetTop()->OnClose();
         World::Run(0.3);
     }
+    EXPECT_EQ(compared, 17) << "all but the offer of a level and that of a festival";
+}
+
+TEST_F(Shop, APackIsBoughtWithAFinger) {
+    ArriveAt(4);
+    const int64_t gems = Player().GetGems();
+    const int rockets = Player().m3UserData->GetBoosterCount("pre_line_erase");
+    Open();
+    TapCard(11);
+    Pay();
+    ASSERT_EQ(Top(), "Main_Purchase_Success_Dialog");
+    LookAt("shop_pack_by_finger");
+    Tap("OnClose");
+    World::Run(2);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_EQ(Player().GetGems(), gems + 120);
+    EXPECT_EQ(Player().m3UserData->GetBoosterCount("pre_line_erase"), rockets + 1);
+    EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), 3500);
+}
+
+TEST_F(Shop, TheRarerDialogsOfAPurchaseShowWhatItHolds) {
+    ArriveAt(4);
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "901"},
+                                        {"ID_TITLE", "TID_IAP_PACK_1"},
+                                        {"ID_GEM_NUM", "60"},
+                                        {"ID_ITEM_ID", "1"},
+                                        {"ID_ITEM_NUM", "500"}},
+                                       {{"ID_ID", "902"},
+                                        {"ID_TITLE", "TID_IAP_PACK_1"},
+                                        {"ID_GEM_NUM", "60"},
+                                        {"ID_ITEM_ID", "101"},
+                                        {"ID_ITEM_NUM", "1"}}});
+    Put(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "901"}, {"ID_PCK_REWARD", "3"}}});
+    const std::tuple<const char*, int, const char*> cases[] = {
+        {"Main_Purchase_Success_3_Dialog", 901, "x500"},
+        {"Main_Purchase_Success_4_Dialog", 902, "x60"},
+        {"Main_Jigsaw_Package_Purchase_Success_Dialog", 901, "x10"},
+    };
+    for (auto [name, product, shown] : cases) {
+        bool isClosed = false;
+        VUIManager::PushDialog<VMainPurchaseSuccessDialog>(name)->Init(VTableManager::GetIapStoreByID(product),
+                                                                       loose([&] { isClosed = true; }));
+        World::Run(1);
+        LookAt(name);
+        EXPECT_TRUE(IsShown(shown)) << name;
+        Tap("OnClose");
+        EXPECT_TRUE(isClosed);
+    }
+    auto item = [](int id) { return VTableManager::GetItemByID(id); };
+    VUIManager::PushDialog<VCommonPurchaseSuccessDialog>("Main_Purchase_Success_Fur_Dialog")
+        ->Init({{item(101), 1}, {item(2), 30}, {item(14), 2}}, "TID_IAP_PACK_1", {});
+    World::Run(1);
+    LookAt("Main_Purchase_Success_Fur_Dialog");
 }
 
 TEST_F(Shop, AClosedShopSaysSoOnceADay) {

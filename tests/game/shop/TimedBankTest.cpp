@@ -1,0 +1,55 @@
+// A piggy bank that the calendar opens and closes.
+#include "game/activities/VActivityHelper.h"
+#include "game/events/Ask.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shop/VPiggyBankHelper.h"
+#include "game/shop/bank/VPiggyBankLogic.h"
+#include "tests/game/activities/Periods.h"
+#include "tests/game/home/AtHome.h"
+
+struct TimedBank : AtHome {
+    TimedBank() {
+        Fill(VTableManager::GetBank(), {{{"ID_ID", "1"},
+                                         {"ID_TYPE", "normal"},
+                                         {"ID_BANK_CURRENCY", "2"},
+                                         {"ID_BANK_CURRENCY_PERCENTAGE", "60"},
+                                         {"ID_BANK_GOLD_MIN_NUM", "180"},
+                                         {"ID_BANK_GOLD_MAX_NUM", "360"}}});
+        Fill(VTableManager::GetEvent(),
+             {{{"ID_ID", "5"}, {"ID_EVENT_PARAM", "bank"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
+        VEventManager::Instance()->Listen<GameEvents::RefreshActivityState>([this](auto& e) { e.callback(state); });
+        VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
+        VActivityHelper::IsInitialized = true;
+        AddLogic<VPiggyBankLogic>();
+    }
+    void Calendar(VActivityState now, int day = 0) {
+        state = now;
+        VGameRuntime::HasLoggedIn = now != VActivityState::LocalRunning;
+        VActivityHelper::StateDict[5] = now;
+        const DateTime start = VTimeUtils::GetNormalRefreshTime().Date().AddDays(day);
+        SetPeriod(5, start, start.AddDays(7));
+        Send(GameEvents::ActivityStateUpdated::Create("bank", now, 5, -1));
+    }
+    VPiggyBankData& Bank() const { return *user->piggyBankData; }
+    VActivityState state = VActivityState::NotYetCome;
+};
+
+TEST_F(TimedBank, KeepsItsSavingsOfflineAndLosesThemWithItsPeriod) {
+    Calendar(VActivityState::Running);
+    ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
+    Bank().TryToSave(100, 100);
+    Bank().BuyCount = 1;
+    for (VActivityState unsure : {VActivityState::LocalRunning, VActivityState::Running}) {
+        Calendar(unsure);
+        EXPECT_EQ(VPiggyBankHelper::IsPiggyBankActive(), unsure == VActivityState::Running);
+        EXPECT_EQ(Bank().CurrencyNum, 60);
+        EXPECT_EQ(Bank().BuyCount, 1);
+    }
+    Calendar(VActivityState::Expired);
+    EXPECT_FALSE(VPiggyBankHelper::IsPiggyBankActive());
+    EXPECT_EQ(Bank().CurrencyNum, 0);
+    Calendar(VActivityState::Running, 7);
+    EXPECT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
+    EXPECT_EQ(Bank().BuyCount, 0);
+}
