@@ -183,7 +183,7 @@ void VEditorSidePanels::GameItem() {
 // ---- targets ----
 void VEditorSidePanels::GameTarget() {
     EditorTargetMenu& targets = _editor.Map().levelTargets;
-    _gui.Label("游戏目标");
+    _gui.Panel([this] { _gui.Label("游戏目标"); });
     _gui.Scroll(
         [&] {
             NormalTargets(targets);
