@@ -6,5 +6,6 @@
 class VBrandHelper {
 public:
     static Ptr<VBrandData> BrandData() { return VUserData::Current()->BrandData.get(); }
+    static bool IsBrandShown() { return false; }  // to players of this level
     static bool IsInBrand() { return !BrandData()->GuildId.empty(); }
 };

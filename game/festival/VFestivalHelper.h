@@ -63,6 +63,7 @@ public:
     static int CurrentFestivalFirstRoom2();  // -2: none
     static Rows<VTableRoom> GetFestivalRooms(const std::string& id) { return HouseQueries::GetFestivalRooms(id); }
     static inline Set<int> deprecatedRooms;
+    static const Set<int>& DeprecatedFestivalRoomIds() { return deprecatedRooms; }
     static bool CheckDeprecatedFestivalRoom(int roomId, Ptr<VOwnedHousesData> /*ofFriend*/) {
         return deprecatedRooms.Has(roomId);
     }

@@ -16,12 +16,14 @@ public:
     static inline auto state = VPalaceTimeState::NotYetCome;
     static bool IsPalacePreNotice() { return state == VPalaceTimeState::PreNotice; }
     static bool IsPalaceRunning() { return state == VPalaceTimeState::Running; }
+    static bool IsPalaceExpired(int /*palaceId*/) { return state == VPalaceTimeState::Expired; }
     static bool CheckEventCanOpen(Row<VTableEvent::Entry> /*event*/) { return true; }
     static int CurPalaceId() { return 0; }
     static int GetPalaceIdByChapterId(int chapterId) { return chapterId < 0 ? -1 : CurPalaceId(); }
     static inline Dict<int, int> chapterOfHouse, chapterOfRoom;
     static int GetPalaceChapterIdByHouseId(int houseId) { return chapterOfHouse.Get(houseId, -1); }
     static int GetPalaceChapterIdByRoomId(int roomId) { return chapterOfRoom.Get(roomId, -1); }
+    static Rows<VTablePalaceChapter> GetTryEnterPalaceChapters(int /*palaceId*/) { return {}; }
     static Rows<VTablePalaceChapter> GetCanRunningChapter(int /*palaceId*/) { return {}; }
     static Row<VTablePalaceChapter::Entry> GetFirstPalaceChapterEntry(int /*palaceId*/) {
         return First(VTableManager::GetPalaceChapter().entries);

@@ -2,7 +2,7 @@
 
 #include "game/platform/VPlatformUtils.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameConfig.h"
 
@@ -19,7 +19,7 @@ void VLocalizationManager::Init() {
 // A language that was downloaded while the game runs is loaded at once.
 void VLocalizationManager::OnResourceUpdate(const VUpdateTask& task) {
     if (task.Status != VTaskStatus::Done || !task.UserData) return;
-    const std::string& bundle = task.UserData->AssetBundleName;
+    const std::string bundle = task.UserData->AssetBundleName.FullName();
     if (bundle.starts_with(LOCALIZE_BUNDLE_PFX)) VResourceManagerEx::LoadBundle(bundle);
 }
 

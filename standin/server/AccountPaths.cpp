@@ -88,7 +88,7 @@ void logIn(Exchange& exchange) {
         server.accounts.Find("token:" + token) == account ? token : server.accounts.NewToken(account);
     reply["account"] = {{"id", account}, {"devices", device.empty() ? Json::array() : Json::array({device})}};
     reply["is_new_device_within_project"] = isNewDevice;
-    reply["game_config"] = {{"ota_version_android", "0"},
+    reply["game_config"] = {{"ota_version_android", std::to_string(server.mirrors.version)},
                             {"min_native_version_android", std::to_string(VGameConfig::NativeVersion)}};
     if (server.settings.certification)
         reply["config_vals"] = {

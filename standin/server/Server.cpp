@@ -70,6 +70,7 @@ Server::Server(const std::string& folder) : accounts(folder) {
 Reply Server::Answer(const Request& request) {
     constexpr std::string_view bearer = "bearer ";
     std::lock_guard hold(_oneAtATime);
+    if (Mirrors::IsOne(request.host)) return mirrors.Answer(request);
     std::string token = request.authorization.starts_with(bearer) ? request.authorization.substr(bearer.size()) : "";
     Json members = Json::object();
     Exchange exchange{

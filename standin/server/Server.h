@@ -14,17 +14,18 @@
 #include "engine/data/JsonFwd.h"
 #include "game/network/NetworkTypes.h"
 #include "standin/server/Accounts.h"
+#include "standin/server/Mirrors.h"
 
 namespace standin {
 // By the first word of their placeholder addresses.
-NAMED_ENUM(Service, game, data, share, events, certification, marketing)
+NAMED_ENUM(Service, game, data, share, events, certification, marketing, content)
 
 struct Request {
     std::string host;  // "game-1", "certification"
     std::string path, query;
     std::string_view body;
     std::string fileName;  // of an upload
-    std::string authorization, checksum;
+    std::string authorization, checksum, range;
     int64_t time = 0;  // seconds since 1970
 };
 
@@ -79,6 +80,7 @@ public:
 
     Settings settings;
     Accounts accounts;
+    Mirrors mirrors;
 
 private:
     std::mutex _oneAtATime;

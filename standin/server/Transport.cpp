@@ -31,6 +31,7 @@ static Request requestOf(const WebRequest& exchange) {
     for (auto& [name, value] : exchange.headers) {
         if (name == "authorization") request.authorization = value;
         if (name == "checksumflag") request.checksum = value;
+        if (name == "Range") request.range = value;
     }
     return request;
 }
@@ -45,6 +46,7 @@ void Transport::Start(const Shared<WebRequest>& request) {
 
 void Transport::Poll() {
     if (_network) _network->Poll();
+    for (Carried& one : std::exchange(_arriving, {})) Arrive(std::move(one));
     if (!_answering.valid() && !_waiting.empty()) SetOff();
     if (_answering.valid() && _answering.wait_for(std::chrono::seconds(0)) != std::future_status::timeout)
         Deliver(_answering.get());
@@ -72,13 +74,23 @@ void Transport::SetOff() {
 }
 
 void Transport::Deliver(List<Carried> answered) {
-    for (auto& [exchange, request, reply] : answered) {
-        if (exchange->IsDone()) continue;
-        exchange->status = reply.status;
-        exchange->answer = std::move(reply.body);
-        if (!reply.checksum.empty()) exchange->answerHeaders.push_back({"checksumflag", reply.checksum});
-        Finish(*exchange);
+    for (Carried& one : answered) Arrive(std::move(one));
+}
+
+void Transport::Arrive(Carried one) {
+    WebRequest& exchange = *one.exchange;
+    if (exchange.IsDone()) return;
+    const int64_t size = std::ssize(one.reply.body);
+    exchange.received = bytesPerFrame > 0 ? std::min(size, exchange.received + bytesPerFrame) : size;
+    if (exchange.received < size) {
+        exchange.progress = static_cast<float>(exchange.received) / static_cast<float>(size);
+        _arriving.push_back(std::move(one));
+        return;
     }
+    exchange.status = one.reply.status;
+    exchange.answer = std::move(one.reply.body);
+    if (!one.reply.checksum.empty()) exchange.answerHeaders.push_back({"checksumflag", one.reply.checksum});
+    Finish(exchange);
 }
 
 void Transport::Finish(WebRequest& exchange) {

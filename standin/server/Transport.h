@@ -23,6 +23,7 @@ public:
     bool isDown = false;                      // all of them
     Function<void(WebRequest&)> tamper;       // sees each request with its reply, before the game does
     Function<bool(const WebRequest&)> holds;  // keeps a request on its way as long as it answers true
+    int64_t bytesPerFrame = 0;                // of each answer; 0: all at once
 
 private:
     struct Carried {
@@ -32,9 +33,11 @@ private:
     };
     void SetOff();
     void Deliver(List<Carried> answered);
+    void Arrive(Carried one);
     void Finish(WebRequest& exchange);
 
     List<Shared<WebRequest>> _waiting;
+    List<Carried> _arriving;
     Own<WebTransport> _network;
     std::future<List<Carried>> _answering;  // ends before the server does
 };

@@ -43,7 +43,7 @@ void VEventButtonOTA::UnInitDownload() {
 }
 
 void VEventButtonOTA::UpdateDownloadProgress(const VUpdateTask& task) {
-    if (BundleName().empty() || !task.UserData || task.UserData->AssetBundleName != BundleName()) return;
+    if (BundleName().empty() || !task.UserData || task.UserData->AssetBundleName.FullName() != BundleName()) return;
     if (task.Status != VTaskStatus::Done) {
         const bool isUnderWay = task.Status == VTaskStatus::Start || task.Status == VTaskStatus::Doing;
         return SetDownloadProgress(isUnderWay ? task.Progress : 0);

@@ -1,7 +1,7 @@
 // The button of an event that has a bundle. Until that is here it shows the download in place of the countdown.
 #pragma once
 #include "game/activities/buttons/VEventButton.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 
 class VEventButtonOTA : public VEventButton {
 public:

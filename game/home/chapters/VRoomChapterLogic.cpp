@@ -3,7 +3,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -99,7 +99,7 @@ void VRoomChapterLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, 
     if (!task || !task->UserData) return;
     for (auto& [roomId, bundle] : Dict(m_roomBundles))  // a listener may have them made anew
         for (auto info : bundle->infos) {
-            if (!info || info->AssetBundleName.FullName() != task->UserData->AssetBundleName) continue;
+            if (!info || info->AssetBundleName != task->UserData->AssetBundleName) continue;
             if (follow(*bundle, *task, VRoomBaseBundle::IsRoomBundle(info)))
                 Send(UpdateRoomDownloadState::Create(bundle.get()));
         }

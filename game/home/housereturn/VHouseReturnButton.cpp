@@ -9,7 +9,7 @@
 #include "game/home/housereturn/VHouseReturnlShortcutUI.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -70,7 +70,7 @@ void VHouseReturnButton::OnResourceUpdateChange(const Shared<VUpdateTask>& task)
     if (!object->Active()) return;
     if (!task) return Log::Error("<VHouseReturnButton.OnResourceUpdateChange> VUpdateTask is NULL!");
     if (!task->UserData) return Log::Error("<VHouseReturnButton.OnResourceUpdateChange> VUpdateInfo is NULL!");
-    const std::string& bundle = task->UserData->AssetBundleName;
+    const std::string bundle = task->UserData->AssetBundleName.FullName();
     const bool isEvent = bundle == Helper::GetEventBundleName();
     const bool isFestival = bundle == Helper::GetCurFestivalId();
     const bool isRoom =

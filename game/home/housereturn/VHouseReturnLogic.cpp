@@ -8,7 +8,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -309,7 +309,7 @@ void VHouseReturnLogic::On(GameEvents::UpdateRoomDownloadState& e) {
 void VHouseReturnLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& /*errMsg*/) {
     if (!Helper::HouseReturnData() || Helper::Data().State == State::CLOSE) return;
     if (!task || !task->UserData || task->Status != VTaskStatus::Done) return;
-    const std::string bundle = task->UserData->AssetBundleName;
+    const std::string bundle = task->UserData->AssetBundleName.FullName();
     if (!festivalBundles().Contains(bundle)) return;
     VResourceManagerEx::UnloadAsset(bundle, true);
     VResourceManagerEx::LoadBundle(bundle, {UpdateHouseReturnData, [] { Log::Error("Festival Res load Failed"); }});

@@ -6,7 +6,7 @@
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
@@ -352,9 +352,7 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
     VResourceManagerEx::latestStates["moon"] = VResourceStatus::Downloading;
     Begin();
     VResourceManagerEx::ResourceUpdateChange(
-        Shared<VUpdateTask>::Make(
-            VUpdateTask{VTaskStatus::Doing, Shared<VUpdateInfo>::Make(VUpdateInfo{"moon"}), 0.5f}),
-        "");
+        Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName("moon")), VTaskStatus::Doing, 0.5f), "");
     EXPECT_EQ(shown(), "x---");
     EXPECT_NEAR(buttons[0]->FindBelow<Image>("ProgressImage")->fill, 5 / 6.f, 0.001);
     Shot("return_button_loading");

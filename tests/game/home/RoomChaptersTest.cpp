@@ -7,7 +7,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VUIManager.h"
 #include "standin/device/Device.h"
 #include "tests/Templates.h"
@@ -56,8 +56,7 @@ struct RoomDownloads : RoomChapters {
     }
     static void Report(const char* bundle, VTaskStatus status, float progress = 0) {
         VResourceManagerEx::ResourceUpdateChange(
-            Shared<VUpdateTask>::Make(VUpdateTask{status, Shared<VUpdateInfo>::Make(VUpdateInfo{bundle}), progress}),
-            "");
+            Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(bundle)), status, progress), "");
     }
 };
 

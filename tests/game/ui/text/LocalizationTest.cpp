@@ -6,7 +6,7 @@
 #include "engine/view/Pictures.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VLocalizationManager.h"
 #include "game/ui/text/VEffectText.h"
 #include "game/ui/text/VLocalizationGraphicsSkeleton.h"
@@ -88,7 +88,7 @@ TEST_F(Localization, OnlyAnExactZeroSwitchesALanguageOff) {
 
 TEST_F(Localization, LoadsALanguageOnceItIsDownloaded) {
     auto report = [](const char* bundle, VTaskStatus status) {
-        auto task = Shared<VUpdateTask>::Make(VUpdateTask{status, Shared<VUpdateInfo>::Make(VUpdateInfo{bundle})});
+        auto task = Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(bundle)), status);
         VResourceManagerEx::ResourceUpdateChange(task, "");
     };
     report("localize_en", VTaskStatus::Doing);

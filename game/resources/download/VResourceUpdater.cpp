@@ -1,0 +1,222 @@
+#include "game/resources/download/VResourceUpdater.h"
+
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VUpdateAgent.h"
+#include "game/resources/loading/VResourceLoader.h"
+#include "game/resources/records/VResourceRecord.h"
+
+using Info = VResourceUpdater::Info;
+
+static Info find(const List<Info>& infos, const VAssetBundleName& name) {
+    for (const Info& info : infos)
+        if (info->AssetBundleName == name) return info;
+    return nullptr;
+}
+
+static std::string addressOf(const VUpdateInfo& info) {
+    return Replace(VResourceManagerEx::UpdatePrefixUri() + "/" + info.AssetBundleName.FullName(), "\\", "/");
+}
+
+static std::string presentTime() { return Clock::Local().Text("yyyy-MM-dd HH:mm:ss"); }
+
+// ---- set-up ----
+void VResourceUpdater::AddUpdaterAgentHelper(const Ref<VUpdateAgentHelper>& helper) {
+    auto agent = Own<VUpdateAgent>::Make(helper);
+    agent->DownloadAgentChange.Add(helper, [this](auto& task, auto& error) { OnDownloadChange(task, error); });
+    m_TaskPool.AddAgent(Own<ITaskAgent<VUpdateTask>>(agent.release()));
+}
+
+void VResourceUpdater::AddResourceUpdate(const VAssetBundleName& name, int64_t length, const Hash128& hash,
+                                         int retryCount) {
+    m_UpdateWaitingInfo.push_back(Info::Make(name, length, hash, retryCount));
+}
+
+void VResourceUpdater::CheckResourceComplete(bool isReset) {
+    m_CheckResourcesComplete = !isReset;
+    if (isReset) m_UpdateWaitingInfo.clear();
+    UpdateInfoUri();
+}
+
+void VResourceUpdater::UpdateResources() {
+    if (!m_CheckResourcesComplete) throw Error("You must check resources complete first.");
+    m_UpdateAllowed = true;
+}
+
+void VResourceUpdater::Shutdown() {
+    m_UpdateWaitingInfo.clear();
+    m_StartUpdateInfo.clear();
+    m_WaitUpdateInfo.clear();
+    m_TaskPool.Shutdown();
+}
+
+// ---- each frame ----
+void VResourceUpdater::Update(float elapseSeconds, float realElapseSeconds) {
+    if (VResourceManagerEx::InternetReachability == 0) return;
+    m_TaskPool.Update(elapseSeconds, realElapseSeconds);
+    if (m_UpdateComplete || !m_CheckResourcesComplete || !IsMemoryEnough) return;
+    if (m_TaskPool.FreeAgentCount() > 0) BeginNext(m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo);
+    if (m_UpdatingCount > 0 || !m_UpdateWaitingInfo.empty() || !m_StartUpdateInfo.empty() || !m_WaitUpdateInfo.empty())
+        return;
+    m_UpdateComplete = true;
+    ResourceUpdateAllComplete();
+}
+
+// One that has failed stands back for a while, but not in the way of those behind it.
+static Info nextOf(const List<Info>& source) {
+    auto mayStart = [](const Info& info) {
+        return !info->RetryTime || Clock::realTime - *info->RetryTime >= VResourceManagerEx::RetryTime;
+    };
+    auto next = std::find_if(source.begin(), source.end(), mayStart);
+    return next == source.end() ? nullptr : *next;
+}
+
+void VResourceUpdater::BeginNext(List<Info>& source) {
+    const Info info = nextOf(source);
+    if (!info) return;
+    if (info->RetryTime)
+        Log::Info("VResourceManager Updater error retry url:{0} Wait EndTime:{1} delta:{2}", info->DownloadUri,
+                  presentTime(), Clock::realTime - *info->RetryTime);
+    info->RetryTime = {};
+    source.Remove(info);
+    m_TaskPool.AddTask(Shared<VUpdateTask>::Make(info));
+    ++m_UpdatingCount;
+}
+
+void VResourceUpdater::OnDownloadChange(const Shared<VUpdateTask>& task, const std::string& errorMessage) {
+    const Info& info = task->UserData;
+    if (task->Status == VTaskStatus::Done) Register(*info);
+    ResourceUpdateChange(task, errorMessage);
+    if (task->Status == VTaskStatus::Done || task->Status == VTaskStatus::Error) --m_UpdatingCount;
+    if (task->Status == VTaskStatus::Error) TryAgainLater(info);
+    if (task->Status != VTaskStatus::Doing)
+        Log::Info("VResourceManager Updater OnDownloadChange url:{0} id:{1} progress:{2} state:{3} msg:{4}",
+                  info->DownloadUri, task->SerialId, task->Progress, task->Status, errorMessage);
+}
+
+void VResourceUpdater::Register(const VUpdateInfo& info) {
+    const int version = static_cast<int>(VResourceManagerEx::ResourceRecord().Version);
+    VResourceLoader& loader = VResourceManagerEx::ResourceLoader();
+    if (loader.GetResourceObject(info.AssetBundleName))
+        loader.AddUnRePlaceBundleInfo(VAssetBundle::Make(info.AssetBundleName, VLoadType::LoadFromCache, info.Length,
+                                                         info.ResourceHash128, false, version));
+    else
+        VResourceManagerEx::ProcessABInfo(info.AssetBundleName, info.Length, info.ResourceHash128,
+                                          VLoadType::LoadFromCache, false, version);
+}
+
+void VResourceUpdater::TryAgainLater(const Info& info) {
+    ++info->RetryCount;
+    if (++m_TotalRetryCount >= SWITCH_OTA_SERVER_THREDHOLD) {
+        m_TotalRetryCount = 0;
+        VResourceManagerEx::SwitchDownloadServer();
+    }
+    info->RetryTime = Clock::realTime;
+    Log::Info("VResourceManager Updater error url:{0} retry Wait StartTime:{1}", info->DownloadUri, presentTime());
+    info->DownloadUri = addressOf(*info);
+    (m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo).push_back(info);
+}
+
+// ---- what comes when ----
+void VResourceUpdater::SetUpdateInfoPriority(const VAssetBundleName& name, int priority) {
+    if (Info info = find(m_UpdateWaitingInfo, name)) info->SetPriority(priority);
+}
+
+void VResourceUpdater::UpdateInfoSort() {
+    std::stable_sort(m_UpdateWaitingInfo.begin(), m_UpdateWaitingInfo.end(),
+                     [](const Info& a, const Info& b) { return a->Priority() < b->Priority(); });
+}
+
+int VResourceUpdater::StartUpdateAssetBundle(const VAssetBundleName& name) {
+    const Info info = find(m_UpdateWaitingInfo, name);
+    if (!info) return -1;
+    if (m_TaskPool.FreeAgentCount() == 0) return 0;
+    m_UpdateWaitingInfo.Remove(info);
+    m_StartUpdateInfo.push_back(info);
+    return 1;
+}
+
+void VResourceUpdater::ChangeUpdateToWaitList(const VAssetBundleName& name) {
+    while (const Info info = find(m_UpdateWaitingInfo, name)) {
+        m_UpdateWaitingInfo.Remove(info);
+        if (!m_WaitUpdateInfo.emplace(name, info).second)
+            Log::Warning("VResourceManager m_WaitUpdateInfo bundleName:{0} duplicate", name.FullName());
+    }
+}
+
+void VResourceUpdater::ChangeWaitToUpdateList(const VAssetBundleName& name) {
+    for (InfosByName* infos : {&m_WaitUpdateInfo, &m_RemoveUpdateInfo})
+        if (auto found = infos->extract(name)) return m_UpdateWaitingInfo.push_back(found.mapped());
+}
+
+void VResourceUpdater::RemoveUpdateInfo(const VAssetBundleName& name) {
+    Info removed;
+    if (auto waiting = m_WaitUpdateInfo.extract(name)) removed = waiting.mapped();
+    for (List<Info>* infos : {&m_UpdateWaitingInfo, &m_StartUpdateInfo}) {
+        if (removed) break;
+        removed = find(*infos, name);
+        std::erase_if(*infos, [&](const Info& info) { return info->AssetBundleName == name; });
+    }
+    if (removed) m_RemoveUpdateInfo[name] = removed;
+}
+
+void VResourceUpdater::UpdateInfoUri() {
+    for (const List<Info>* infos : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
+        for (const Info& info : *infos) info->DownloadUri = addressOf(*info);
+    for (auto& [name, info] : m_WaitUpdateInfo) info->DownloadUri = addressOf(*info);
+}
+
+void VResourceUpdater::ChangeUpdateInfoUri(const VAssetBundleName& name) {
+    if (Info info = find(m_UpdateWaitingInfo, name)) info->DownloadUri = addressOf(*info);
+}
+
+// ---- questions ----
+static VResourceStatus statusOf(const VUpdateTask& task) {
+    switch (task.Status) {
+        case VTaskStatus::Start:
+        case VTaskStatus::Doing: return VResourceStatus::Downloading;
+        case VTaskStatus::Done: return VResourceStatus::BundleUnuse;
+        default: return VResourceStatus::DownloadWait;
+    }
+}
+
+Shared<VUpdateTask> VResourceUpdater::CheckUpdateInfoStatus(const VAssetBundleName& name,
+                                                            VResourceStatus& status) const {
+    auto task =
+        m_TaskPool.GetWaitOrWorkingTask([&](const VUpdateTask& t) { return t.UserData->AssetBundleName == name; });
+    if (find(m_UpdateWaitingInfo, name))  // also when its last try has just failed
+        status = VResourceStatus::DownloadWait;
+    else if (task)
+        status = statusOf(*task);
+    else if (find(m_StartUpdateInfo, name) || m_WaitUpdateInfo.contains(name))
+        status = VResourceStatus::DownloadWait;
+    else
+        status = m_RemoveUpdateInfo.contains(name) ? VResourceStatus::ResourceDiscard : VResourceStatus::None;
+    return task;
+}
+
+int64_t VResourceUpdater::GetTotalUpdateSize() const {
+    int64_t size = 0;
+    for (const List<Info>* infos : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
+        for (const Info& info : *infos) size += info->Length;
+    return size;
+}
+
+int64_t VResourceUpdater::GetDownloadingAssetSize() const {
+    int64_t size = 0;
+    for (const Shared<VUpdateTask>& task : GetDownloadingTasks())
+        if (task && !task->Done) size += std::max<int64_t>(0, task->UserData->Length - task->DownloadedBytes());
+    return size;
+}
+
+int64_t VResourceUpdater::GetPrepareUpdateAssetSize(Info& info) const {
+    info = nextOf(m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo);
+    return info ? info->Length : 0;
+}
+
+std::string VResourceUpdater::DumpInfo() const {
+    std::string lines;
+    for (const Info& info : m_UpdateWaitingInfo)
+        lines += Format("name:{0},priority:{1},url:{2},len:{3}\n", info->AssetBundleName.FullName(), info->Priority(),
+                        info->DownloadUri, info->Length);
+    return lines;
+}

@@ -1,0 +1,64 @@
+// Fetches new and changed bundles, three at a time, in the order of their priorities. One that fails is tried again
+// after a while, and after many failures the content comes from the next server. Until UpdateResources allows the whole
+// queue, only what StartUpdateAssetBundle picked is fetched.
+#pragma once
+#include <map>
+
+#include "game/resources/VResourceStatus.h"
+#include "game/resources/download/VUpdateTask.h"
+
+class VUpdateAgentHelper;
+
+class VResourceUpdater {
+public:
+    using Info = Shared<VUpdateInfo>;
+    using InfosByName = std::map<VAssetBundleName, Info>;
+    static constexpr int SWITCH_OTA_SERVER_THREDHOLD = 30;
+
+    Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
+    Signal<> ResourceUpdateAllComplete;                             // once
+    bool IsMemoryEnough = true;                                     // else nothing new is begun
+
+    // ---- in this order ----
+    void AddUpdaterAgentHelper(const Ref<VUpdateAgentHelper>& helper);
+    void AddResourceUpdate(const VAssetBundleName& name, int64_t length, const Hash128& hash, int retryCount = 0);
+    void CheckResourceComplete(bool isReset);  // all are added; reset: a new comparison begins with none
+    void UpdateResources();                    // allows the whole queue
+    void Update(float elapseSeconds, float realElapseSeconds);
+    void Shutdown();
+
+    // ---- what comes when ----
+    void SetUpdateInfoPriority(const VAssetBundleName& name, int priority);  // counts from the next sort on
+    void UpdateInfoSort();
+    int StartUpdateAssetBundle(const VAssetBundleName& name);   // -1: it does not wait, 0: not now, 1: it is the next
+    void ChangeUpdateToWaitList(const VAssetBundleName& name);  // for later
+    void ChangeWaitToUpdateList(const VAssetBundleName& name);
+    void RemoveUpdateInfo(const VAssetBundleName& name);  // the content is complete without it
+    void UpdateInfoUri();                                 // after the content's address has changed
+    void ChangeUpdateInfoUri(const VAssetBundleName& name);
+
+    // ---- questions ----
+    Shared<VUpdateTask> CheckUpdateInfoStatus(const VAssetBundleName& name, VResourceStatus& status) const;
+    const List<Info>& UpdateWaitingInfo() const { return m_UpdateWaitingInfo; }
+    const InfosByName& WaitUpdateInfo() const { return m_WaitUpdateInfo; }
+    const InfosByName& RemoveUpdateDataInfos() const { return m_RemoveUpdateInfo; }
+    List<Shared<VUpdateTask>> GetDownloadingTasks() const { return m_TaskPool.GetWorkIngTaskList(); }
+    int64_t GetTotalUpdateSize() const;                   // of what waits
+    int64_t GetDownloadingAssetSize() const;              // what is still to come of the downloads that run
+    int64_t GetPrepareUpdateAssetSize(Info& info) const;  // of the next one; 0 when there is none
+    int TotalRetryCount() const { return m_TotalRetryCount; }
+    std::string DumpInfo() const;
+
+private:
+    void BeginNext(List<Info>& source);
+    void OnDownloadChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
+    void Register(const VUpdateInfo& info);
+    void TryAgainLater(const Info& info);
+
+    List<Info> m_UpdateWaitingInfo;  // the queue
+    List<Info> m_StartUpdateInfo;    // picked before the whole queue is allowed
+    InfosByName m_WaitUpdateInfo, m_RemoveUpdateInfo;
+    VTaskPool<VUpdateTask> m_TaskPool;
+    bool m_CheckResourcesComplete = false, m_UpdateAllowed = false, m_UpdateComplete = false;
+    int m_UpdatingCount = 0, m_TotalRetryCount = 0;
+};
