@@ -148,13 +148,13 @@ void VEditorEraseDialog::Clear() {
 }
 
 void VEditorEraseDialog::SetMapSize() {
-    constexpr int most = 64;  // that the rules can count with
     const int width = ParseInt(settings.mapWidth);
     const int height = ParseInt(settings.mapHeight);
     const int subAreaWidth = ParseInt(settings.subAreaWidth);
     const int subAreaHeight = ParseInt(settings.subAreaHeight);
-    for (int size : {width, height, subAreaWidth, subAreaHeight})
-        if (size < 1 || size > most) return ShowTip(Format("宽和高必须在1到{0}之间", most));
+    if (!VEditorEraseMap::IsPossibleSize(width, height) ||
+        !VEditorEraseMap::IsPossibleSize(subAreaWidth, subAreaHeight))
+        return ShowTip("宽和高必须在1到64之间");
     _mapOffset = {};
     _mapController->SetSubAreaSize(subAreaWidth, subAreaHeight);
     _mapController->SetMapSize(width, height);

@@ -12,6 +12,7 @@
 #include "game/level/VEraseMapController.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
+#include "tests/game/level/LiveLevel.h"
 
 namespace {
 using namespace VMatch3Editor;
@@ -59,10 +60,14 @@ struct LevelEditor : Game {
 TEST_F(LevelEditor, ADesignerMakesALevelTriesItAndLetsTheBotPlayIt) {
     std::filesystem::create_directories(dataFolder);
     Preferences.SetString("LEVEL_PATHS", dataFolder);
-    Paint("格子", "挖空", {{0, 8}, {10, 8}, {0, 0}, {10, 0}});
-    Paint("石头", "石头2", {{3, 3}, {4, 3}, {6, 3}, {7, 3}});
-    Paint("沙地", "沙地2", {{5, 4}, {5, 5}});
+    Paint("沙地", "沙地2", {{5, 4}, {5, 5}, {4, 4}, {6, 4}});
     Paint("泡泡", "泡泡", {{2, 5}, {8, 5}});
+    Paint("藤蔓", "藤蔓2", {{0, 4}, {10, 4}, {0, 5}, {10, 5}});
+    Press("元素");
+    Paint("格子", "挖空", {{0, 8}, {10, 8}, {0, 0}, {10, 0}});
+    Paint("钻石", "钻石2", {{2, 2}, {8, 2}});
+    Paint("其他", "游泳圈1", {{4, 6}, {6, 6}});
+    Paint("石头", "石头2", {{3, 3}, {4, 3}, {6, 3}, {7, 3}});
     EXPECT_FALSE(editor->Map().IsInside({0, 8}));
     EXPECT_EQ(At({6, 3}), STONE_L2);
     EXPECT_EQ(At({5, 4}, VElementLayer::SAND), SAND_L2);
@@ -287,6 +292,11 @@ TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
 }
 
 TEST_F(LevelEditor, EveryPanelCanBeRead) {
+    ASSERT_TRUE(editor->LoadFile("content/Levels/level_11.json"));
+    World::Run(0.2);
+    Shot("editor_demo");
+    Press("确认");
+    EXPECT_FALSE(editor->IsWindowOpen());
     for (const char* panel : {"掉落", "机制", "AI测试", "基础"}) {
         Press(panel);
         Shot(std::string("editor_") + panel);
@@ -300,4 +310,24 @@ TEST_F(LevelEditor, EveryPanelCanBeRead) {
         Press(group);
         Shot("editor_group_" + group);
     }
+}
+
+TEST_F(LiveLevel, AFileOfTheEditorIsPlayedAndWonInTheGame) {
+    const std::string file = dataFolder + "/level_1.json";
+    {
+        Ref<Rect> area = SceneObject::Make("area")->Add<Rect>();
+        area->size = {1160, 940};
+        VEditorEraseMapController controller(area);
+        controller.FillDefaultMap();
+        controller.SetElement({5, 4}, STONE_L2);
+        controller.SetElement({0, 0}, NULL_);
+        Files::Write(file, "\xEF\xBB\xBF" + VEditorLevelSettings().Save(controller)->Print());
+        Destroy(controller.eraseMapBoard()->object);
+    }
+    Enter(1, {VEraseMapData::Read(Files::Read(file).value(), file)});
+    EXPECT_EQ(Controller()->eraseMap()->GetElement({5, 4}, VElementLayer::OBJECT)->name, STONE_L2);
+    EXPECT_FALSE(Controller()->eraseMap()->IsInside({0, 0}));
+    EXPECT_TRUE(MakeMove());
+    Win();
+    Leave();
 }
