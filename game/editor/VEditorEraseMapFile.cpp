@@ -1,5 +1,6 @@
 // The board's part of a level file.
 #include "game/editor/VEditorEraseMap.h"
+#include "game/editor/VEditorLevelSettings.h"
 #include "game/match3/engine/VTargetHelper.h"
 
 namespace VMatch3Editor {
@@ -303,6 +304,10 @@ void VEditorEraseMap::LoadDifficultyCfgs(const Data& data) {
         for (auto& element : saved.elements)
             if (auto name = ParseEnum<VElementName>(element.name))
                 SetDifficultyElement(difficultyCfgs.Count() - 1, {element.x, element.y}, *name);
+        for (size_t i = variant.creators.size(); i < saved.creators.size(); ++i) {  // no menu shows them
+            const auto type = static_cast<CreatorType>(saved.creators[i].creatorType);
+            variant.creators.push_back(VEditorLevelSettings::GetCreatorPoint(type, true));
+        }
         for (int i = 0; i < variant.creators.Count(); ++i) {
             CreatorPoint& point = variant.creators[static_cast<size_t>(i)];
             for (DropCfgItem& drop : point.cfg) drop.weight = "0";

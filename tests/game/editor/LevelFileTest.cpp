@@ -63,6 +63,7 @@ TEST_F(EditorFiles, WithRareThingsToo) {
 TEST_F(EditorFiles, ArePlayedToAnEndByTheBot) {
     for (auto level : VTableManager::GetM3Level().entries) {
         settings.Load(*Read(level->LevelFile), *controller);
+        Seed();
         VBotTask play(Save(), Shared<VEraseMapExtraData>::Make(), {}, 5, false);
         play.Run();
         EXPECT_TRUE(play.isEnded) << level->LevelFile;
@@ -160,12 +161,14 @@ TEST_F(EditorFiles, KeepWhatNoMenuHas) {
     auto page = *Read("level_11");
     page.creators[0].elements[0].k = "TIRE";
     page.specialSwapTarget.count = 3;
+    page.difficultyConfig.emplace_back().creators.assign(11, page.creators[0]);
     settings.Load(page, *controller);
     auto& menu = map().levelTargets.specificCountTarget;
     EXPECT_EQ(menu.GetId(menu.count() - 1), VLvTarget::ROPE_HEAD);
     const auto saved = Save();
     EXPECT_EQ(saved->creators[0].elements.size(), page.creators[0].elements.size());
     EXPECT_EQ(saved->specialSwapTarget.count, 3);
+    EXPECT_EQ(saved->difficultyConfig[0].creators.size(), 11u);
     EXPECT_EQ(saved->ropeList.size(), page.ropeList.size());
 
     menu.GetItem(menu.count() - 1).selected = false;
