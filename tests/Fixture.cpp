@@ -12,6 +12,7 @@
 #include "game/events/VEventManager.h"
 #include "standin/StandIns.h"
 #include "standin/device/Device.h"
+#include "tests/Gallery.h"
 
 static List<std::string> asked;
 static standin::StandIns standIns;
@@ -40,6 +41,7 @@ Game::Game() {
     Resources::SetFolder("content");
     standIns = standin::PutIn(true);
     standIns.device->keepsCalls = true;
+    if (const char* folder = std::getenv("GALLERY")) OpenGallery(folder);
 }
 
 standin::Device& Game::Device() { return *standIns.device; }

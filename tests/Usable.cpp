@@ -6,6 +6,7 @@
 #include "engine/view/Pictures.h"
 #include "engine/view/Screen.h"
 #include "tests/Looks.h"
+#include "tests/Touchable.h"
 
 namespace {
 constexpr float slack = 2;
@@ -165,16 +166,9 @@ private:
                 const SceneObject& hit = *hits[0]->object;
                 const bool isPinnedRow =
                     scroller && hit.IsBelow(scroller->ViewRect()->object) && scrollerOf(hit) != scroller;
-                if (isPinnedRow || pressedBy(hit) == handler.object.get()) return true;
+                if (isPinnedRow || PressedBy(hit) == handler.object.get()) return true;
             }
         return false;
-    }
-
-    static const SceneObject* pressedBy(const SceneObject& hit) {
-        for (const SceneObject* node = &hit; node; node = node->Parent().get())
-            for (Component* component : node->Components())
-                if (component->Running() && dynamic_cast<PressHandler*>(component)) return node;
-        return nullptr;
     }
 
     List<Shown> shown_;  // what is behind comes first

@@ -1,7 +1,5 @@
 // The first ten minutes, in the real game, by a player who cannot read: he follows the hand.
 #include "engine/io/Files.h"
-#include "engine/ui/Button.h"
-#include "engine/view/Screen.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
@@ -10,13 +8,10 @@
 #include "game/story/VIntroManager.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryMailData.h"
-#include "game/story/dialogs/VStoryDialogBase.h"
-#include "game/story/tutorials/VIntroBase.h"
-#include "game/story/tutorials/VIntroMask.h"
 #include "tests/Finger.h"
-#include "tests/RealGame.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Newcomer.h"
 
 namespace {
 class Opening : public RealGame {
@@ -44,19 +39,12 @@ protected:
 
     // Does what the screen asks for, and at a quiet home what `atHome` does.
     void PlayUntil(const Goal& isReached, const Action& atHome) {
+        newcomer.movesAPiece = WinWithTheNextMove;
+        newcomer.whenAtHome = atHome;
         for (double end = Clock::realTime + 240; !isReached() && !HasFailure(); World::Run(0.3)) {
             ASSERT_LT(Clock::realTime, end)
                 << "stuck at " << Step() << " over " << VUIManager::DumpUIStack() << Diary().back();
-            if (VIntroManager::Instance()->IsIntroRunning)
-                FollowTheHand();
-            else if (VUIManager::GetTop().as<VStoryDialogBase>())
-                ReadThePage();
-            else if (LiveLevel::IsPlayable())
-                WinWithTheNextMove();
-            else if (LiveLevel::Top().starts_with("Main_Dialog"))
-                WhenQuiet(atHome);
-            else
-                GoOn();
+            newcomer.DoWhatTheScreenAsks();
         }
     }
 
@@ -81,7 +69,7 @@ protected:
 
     // ---- from the first start to the first letter ----
     static bool HasReadTheLetter() { return Player().StoryMailData->IsClaimed("seaside"); }
-    static void PlayALevel() { TapButton(VUIManager::GetTop()->object, "OnMatch3"); }
+    static void PlayALevel() { Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); }
 
     void ExpectTheFirstLevelsBehind() {
         EXPECT_EQ(Player().GetLevel(), 4);
@@ -110,7 +98,7 @@ protected:
 
     static void BuyFurniture() {
         const Ref<SceneObject> home = VUIManager::GetTop()->object;
-        if (TapButton(home, "onConfirm") || TapButton(home, "onBuy")) return;
+        if (Newcomer::TapButton(home, "onConfirm") || Newcomer::TapButton(home, "onBuy")) return;
         for (auto& view : home->GetBelow<VFurnitureGroupView>())
             if (view->GetData()->iconShowing()) return Finger::Tap(view->GetIconWorldPos());
     }
@@ -125,9 +113,14 @@ protected:
     // What has happened in all runs so far, each thing once.
     List<std::string> Diary() const { return Split(Files::Read(dataFolder + "/diary").value_or(""), '\n'); }
 
-    bool skipsStories = false;
+    Newcomer newcomer;
 
 private:
+    static void WinWithTheNextMove() {
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+    }
+
     template <class Event> static void Listen(Function<void(Event&)> listener) {
         VEventManager::Instance()->Listen<Event>(std::move(listener));
     }
@@ -137,67 +130,6 @@ private:
         if (!Diary().Contains(line)) Files::Write(dataFolder + "/diary", Join(Diary(), "\n") + "\n" + line);
     }
     void NoteStart(const std::string& id) { EXPECT_FALSE(Diary().Contains("over " + id)) << id << " comes again"; }
-
-    static bool TapButton(const Ref<SceneObject>& below, const std::string& handler) {
-        for (auto& button : below->GetBelow<Button>()) {
-            if (button->handler != handler || !button->interactable) continue;
-            TapOn(button->object);
-            return true;
-        }
-        return false;
-    }
-
-    void FollowTheHand() {
-        const std::string step = Step();
-        World::Run(0.7);  // until its message is written
-        if (Step() != step) return;
-        const Ref<SceneObject> layer = VUIManager::CreateIntroMaskLayer();
-        if (!layer->Active() || !layer->Get<Image>()->IsEnabled()) return;
-        Shot("opening_" + Step());
-        const Ref<SceneObject> hand = layer->FindBelow("handRoot");
-        if (!hand->Active() || layer->FindBelow("tapContinue")->Active()) return Finger::Tap({});
-        const Vector2 at = hand->WorldPosition();
-        const VIntroMask& mask = *layer->Get<VIntroMask>();
-        EXPECT_FALSE(mask.IsRaycastLocationValid(Screen::FromWorld(at)))
-            << Step() << " points at what it does not let through";
-        EXPECT_TRUE(mask.IsRaycastLocationValid({5, 5})) << Step();
-        const Vector2 swipe = mask.CoordRects().empty() ? Vector2() : (mask.CoordRects()[0].Center() - at) * 2;
-        if (swipe.Length() < 1) return Finger::Tap(at);
-        Finger(at).Slide(swipe, 3).Lift();
-    }
-
-    void ReadThePage() {
-        const Ref<SceneObject> page = VUIManager::GetTop()->object;
-        if (skipsStories && TapButton(page, "OnSkip")) return;
-        World::Run(1.2);
-        if (!page) return;
-        Shot(Format("opening_page_{0}", VGameRuntime::GetLogic<VStoryLogic>()->CurrentStepId()));
-        if (!TapButton(page, "OnOpt2")) Finger::Tap({0, -400});
-    }
-
-    static void WinWithTheNextMove() {
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
-    }
-
-    // What is about to come gets its time.
-    static void WhenQuiet(const Action& atHome) {
-        const Ref<VGameDialogBase> home = VUIManager::GetTop();
-        auto isBusy = [=] {
-            return VUIManager::GetTop() != home || VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning();
-        };
-        if (!RunUntil(isBusy, 1.5)) atHome();
-    }
-
-    // A dialog that says nothing of tutorials.
-    static void GoOn() {
-        const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
-        if (RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1)) return;
-        Shot("opening_" + LiveLevel::Top());
-        for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClose"})
-            if (dialog && TapButton(dialog->object, handler)) return;
-        if (LiveLevel::Top() != "Game_Dialog") Finger::Tap({0, -400});
-    }
 };
 }  // namespace
 
@@ -208,7 +140,7 @@ TEST_F(Opening, LeadsThroughTheSofaAndThreeLevelsToTheFirstLetter) {
 }
 
 TEST_F(Opening, DoesSoWhenAllStoriesAreSkipped) {
-    skipsStories = true;
+    newcomer.skipsStories = true;
     Begin();
     PlayUntil([] { return Player().GetLevel() == 2; }, [] { FAIL() << "nothing leads him"; });
     EXPECT_EQ(Player().ownedHouses->FurnitureOwnedCount(), 1);
@@ -226,7 +158,7 @@ TEST_F(Opening, LeadsFromTheFinishedLivingRoomIntoTheBedroom) {
 }
 
 TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
-    skipsStories = true;
+    newcomer.skipsStories = true;
     BeNearlyDoneWithTheLivingRoom();
     Begin();
     PlayUntil(HasSeenTheBedroom, BuyFurniture);
@@ -234,7 +166,7 @@ TEST_F(Opening, DoesSoTooWhenItsStoriesAreSkipped) {
 }
 
 TEST_F(Opening, ShowsTheWayToTheBedroomAfterARestartToo) {
-    skipsStories = true;
+    newcomer.skipsStories = true;
     BeNearlyDoneWithTheLivingRoom();
     EarlierRun([] {  // killed between the story's end and its dialog
         Start();
@@ -248,11 +180,11 @@ TEST_F(Opening, ShowsTheWayToTheBedroomAfterARestartToo) {
 }
 
 TEST_F(Opening, ShowsTheWayToABedroomThatALevelHasOpened) {
-    skipsStories = true;
+    newcomer.skipsStories = true;
     BeNearlyDoneWithTheLivingRoom(8);
     Begin();
     PlayUntil([] { return Player().IsStoryPassed("room1_unlock_room2"); }, BuyFurniture);
-    skipsStories = false;
+    newcomer.skipsStories = false;
     PlayUntil([] { return Player().GetLevel() == 9; }, PlayALevel);
     PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
 }
@@ -273,7 +205,7 @@ TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
 }
 
 TEST_F(Opening, NeedsNoServer) {
-    skipsStories = true;
+    newcomer.skipsStories = true;
     SwitchServer(false);
     Begin();
     PlayUntil([] { return Player().IsFTEPassed(VIntroGroup::IntroFirstSofaSet); }, {});
@@ -281,7 +213,7 @@ TEST_F(Opening, NeedsNoServer) {
 }
 
 TEST_F(Opening, GoesOnAfterARestartWithASofaThatIsPaidAndHasNoLook) {
-    skipsStories = true;
+    newcomer.skipsStories = true;
     EarlierRun([this] {
         Begin();
         PlayUntil([] { return Player().IsFTEPassed(VIntroGroup::IntroFirstSofaBuy); }, {});

@@ -1,0 +1,38 @@
+#include "tests/Touchable.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Toggle.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Surroundings.h"
+
+const SceneObject* PressedBy(const SceneObject& hit) {
+    for (const SceneObject* node = &hit; node; node = node->Parent().get())
+        for (Component* component : node->Components())
+            if (component->Running() && dynamic_cast<PressHandler*>(component)) return node;
+    return nullptr;
+}
+
+static bool isSwitchedOff(const SceneObject& object) {
+    if (auto button = object.Get<Button>(); button && !button->interactable) return true;
+    auto toggle = object.Get<Toggle>();
+    return toggle && !toggle->interactable;
+}
+
+List<Touchable> EverythingTouchable() {
+    List<Touchable> all;
+    Set<const SceneObject*> known;
+    for (const engine::Seen& seen : engine::everythingSeen()) {
+        auto* graphic = dynamic_cast<Graphic*>(seen.renderer);
+        if (!graphic || !graphic->raycastTarget || !seen.in.touchable) continue;
+        const SceneObject* pressed = PressedBy(*graphic->object);
+        if (!pressed || known.Has(pressed) || isSwitchedOff(*pressed)) continue;
+        const Box area = seen.in.world.Around(graphic->Rectangle().Area()).Common(seen.in.clip).Common(Screen::world);
+        if (area.w <= 0 || area.h <= 0) continue;
+        const List<Ref<Graphic>> hits = engine::raycast(Screen::FromWorld(area.Center()));
+        if (hits.empty() || PressedBy(*hits[0]->object) != pressed) continue;
+        known.Add(pressed);
+        all.push_back({const_cast<SceneObject*>(pressed), area.Center()});
+    }
+    return all;
+}

@@ -1,0 +1,14 @@
+// What on the screen answers a finger.
+#pragma once
+#include "engine/core/List.h"
+#include "engine/core/Vector.h"
+#include "engine/scene/SceneObject.h"
+
+struct Touchable {
+    Ref<SceneObject> object;  // a button, a toggle, a row of a list ...
+    Vector2 at;               // in the world
+};
+List<Touchable> EverythingTouchable();
+
+// The object that a press on this one goes to; none when nobody wants it.
+const SceneObject* PressedBy(const SceneObject& hit);

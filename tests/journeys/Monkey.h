@@ -1,0 +1,25 @@
+// Touches whatever it finds, for as long as it is told to. The same seed does the same.
+#pragma once
+#include <random>
+
+#include "tests/Touchable.h"
+
+class Monkey {
+public:
+    explicit Monkey(unsigned seed) : _generator(seed) {}
+
+    // Ends early when nothing that it touches changes anything for a minute, and answers what the screen shows then.
+    std::string Play(double seconds);
+    Action atTimes;  // something that happens to a player about once a minute
+
+    double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
+
+private:
+    void TouchSomething();
+    void TouchOneOf(const List<Touchable>& all);
+    void MoveSomePiece();
+    Vector2 Anywhere();
+    static std::string ScreenNow();
+
+    std::mt19937 _generator;
+};

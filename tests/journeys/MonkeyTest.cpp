@@ -1,0 +1,85 @@
+// Somebody who presses everything, on a phone that sleeps, loses the server and is switched off.
+//   MONKEY_SEED=7 MONKEY_HOURS=5 ./test Monkey
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VM3UserData.h"
+#include "tests/RealGame.h"
+#include "tests/journeys/Monkey.h"
+
+namespace {
+class MonkeyAtPlay : public RealGame {
+protected:
+    static double Setting(const char* name, double usual) {
+        const char* value = std::getenv(name);
+        return value ? std::strtod(value, nullptr) : usual;
+    }
+
+    void PlayOneRun(Monkey& monkey, double seconds) {
+        Start();
+        ExpectAllStillThere();
+        monkey.atTimes = [&] { SomethingHappens(monkey); };
+        const std::string stuck = monkey.Play(seconds);
+        EXPECT_EQ(stuck, "") << "nothing helps any more";
+        if (!stuck.empty()) Shot("monkey_stuck");
+        ExpectNoDebts();
+        NoteBelongings();
+    }
+
+private:
+    static void Skip(double seconds) {
+        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+        Clock::upTime += seconds;
+    }
+
+    static void SomethingHappens(Monkey& monkey) {
+        const double choice = monkey.Chance();
+        if (choice < 0.4) return SwitchServer(Network().isDown);
+        Application::paused(true);
+        Skip(choice < 0.7 ? 3600 * monkey.Chance() : 3 * 86400 * monkey.Chance());
+        Application::paused(false);
+    }
+
+    static void ExpectNoDebts() {
+        EXPECT_GE(Player().GetCoins(), 0);
+        EXPECT_GE(Player().GetGems(), 0);
+        EXPECT_GE(Player().energyData->curValue(), 0);
+        for (auto row : VTableManager::GetBooster().entries)
+            EXPECT_GE(Player().m3UserData->GetBoosterCount(row->Id), 0) << row->Id;
+    }
+
+    // What nobody can lose, by player: he may have signed in to another account.
+    static List<std::string> Belongings() {
+        List<std::string> all;
+        for (int level = 1; level <= Player().GetFinishedLevel(); ++level) all.push_back(Format("level {0}", level));
+        for (const Ref<VRoomData>& room : Player().ownedHouses->GetAllUnlockRoomDatas()) {
+            all.push_back(Format("room {0}", room->id()));
+            for (auto& group : room->furnitureGroups())
+                if (group->decorated()) all.push_back(Format("furniture {0}", group->id()));
+        }
+        return all;
+    }
+    std::string Notebook() const { return Format("{0}/belongings-{1}", dataFolder, Player().GetUserId()); }
+    void NoteBelongings() const { Files::Write(Notebook(), Join(Belongings(), "\n")); }
+    void ExpectAllStillThere() const {
+        const List<std::string> now = Belongings();
+        for (const std::string& owned : Split(Files::Read(Notebook()).value_or(""), '\n'))
+            EXPECT_TRUE(owned.empty() || now.Contains(owned)) << owned << " is gone";
+    }
+};
+}  // namespace
+
+TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
+    const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
+    const double seconds = 3600 * Setting("MONKEY_HOURS", 0.25);
+    double played = 0;
+    for (unsigned run = 0; played < seconds && !HasFailure(); ++run) {
+        Monkey monkey(seed * 1000 + run);
+        const double length = 30 + 600 * monkey.Chance();
+        EarlierRun([&] { PlayOneRun(monkey, length); });
+        if (HasFailure()) std::printf("seed %u, run %u, after %.0f s\n", seed, run, played);
+        played += length;
+    }
+    Start();
+}

@@ -1,0 +1,20 @@
+// A player who touches only what he sees: he follows the hand, reads stories, and closes what he does not understand.
+#pragma once
+#include "tests/RealGame.h"
+
+class Newcomer {
+public:
+    bool skipsStories = false;
+    Action movesAPiece;  // on a board that waits for him
+    Action whenAtHome;   // nothing is asked of him there
+
+    void DoWhatTheScreenAsks();
+
+    static void FollowTheHand();
+    void ReadThePage() const;
+    static void CloseWhatIsInFront();                                                  // by the button that leads on
+    static bool TapButton(const Ref<SceneObject>& below, const std::string& handler);  // false when there is none
+
+private:
+    void LookAroundAtHome();
+};
