@@ -11,14 +11,26 @@
 
 Vector2 Monkey::Anywhere() { return Screen::world.At({static_cast<float>(Chance()), static_cast<float>(Chance())}); }
 
+void Monkey::Note(const std::string& what) {
+    _diary.push_back(Format("{0:F1} {1}: {2}", Clock::realTime, LiveLevel::Top(), what));
+}
+
+std::string Monkey::Diary() const {
+    const int first = std::max(0, _notesUntilChange - 80);
+    return Join(List<std::string>(_diary.begin() + first, _diary.begin() + _notesUntilChange), "\n");
+}
+
 void Monkey::TouchOneOf(const List<Touchable>& all) {
-    if (all.empty()) return Finger::Tap(Anywhere());
-    const size_t chosen = static_cast<size_t>(Chance() * static_cast<double>(all.size()));
-    Finger::Tap(all[std::min(chosen, all.size() - 1)].at);
+    if (all.empty()) return;
+    const auto chosen = static_cast<size_t>(Chance() * static_cast<double>(all.size()));
+    const Touchable& one = all[std::min(chosen, all.size() - 1)];
+    Note("taps " + one.object->name);
+    Finger::Tap(one.at);
 }
 
 // Mostly a good move, so that levels are won too.
 void Monkey::MoveSomePiece() {
+    Note("moves a piece");
     if (Chance() < 0.8) return LiveLevel::BeginMove();
     const Vector2 from = Anywhere();
     Finger::Pull(from, from + (Chance() < 0.5 ? Vector2{110, 0} : Vector2{0, 110}));
@@ -26,11 +38,20 @@ void Monkey::MoveSomePiece() {
 
 void Monkey::TouchSomething() {
     const double choice = Chance();
-    if (VIntroManager::Instance()->IsIntroRunning && choice < 0.5) return Newcomer::FollowTheHand();
+    if (VIntroManager::Instance()->IsIntroRunning && choice < 0.5) {
+        Note("follows the hand");
+        return Newcomer::FollowTheHand();
+    }
     if (LiveLevel::IsPlayable() && choice < 0.85) return MoveSomePiece();
-    if (choice < 0.05) return Input::PressBack();
-    if (choice < 0.1) return Finger::Pull(Anywhere(), Anywhere());
-    if (choice < 0.15) return Finger::Tap(Anywhere());
+    if (choice < 0.05) {
+        Note("presses back");
+        return Input::PressBack();
+    }
+    if (choice < 0.15) {
+        const Vector2 from = Anywhere(), to = choice < 0.1 ? Anywhere() : from;
+        Note(Format("pulls from {0:F0}, {1:F0} to {2:F0}, {3:F0}", from.x, from.y, to.x, to.y));
+        return Finger::Pull(from, to);
+    }
     TouchOneOf(EverythingTouchable());
 }
 
@@ -54,6 +75,7 @@ std::string Monkey::Play(double seconds) {
         if (std::string now = ScreenNow(); now != screen) {
             screen = now;
             changedAt = Clock::realTime;
+            _notesUntilChange = _diary.Count();
         }
         if (Clock::realTime - changedAt > 60) return screen;
         if (!atTimes || Clock::realTime < nextEvent) continue;

@@ -10,16 +10,20 @@ public:
 
     // Ends early when nothing that it touches changes anything for a minute, and answers what the screen shows then.
     std::string Play(double seconds);
-    Action atTimes;  // something that happens to a player about once a minute
+    Action atTimes;             // something that happens to a player about once a minute
+    std::string Diary() const;  // what it did until the screen last changed
 
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
 
 private:
     void TouchSomething();
     void TouchOneOf(const List<Touchable>& all);
+    void Note(const std::string& what);
     void MoveSomePiece();
     Vector2 Anywhere();
     static std::string ScreenNow();
 
     std::mt19937 _generator;
+    List<std::string> _diary;
+    int _notesUntilChange = 0;
 };

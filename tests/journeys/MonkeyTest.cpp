@@ -22,7 +22,8 @@ protected:
         monkey.atTimes = [&] { SomethingHappens(monkey); };
         const std::string stuck = monkey.Play(seconds);
         EXPECT_EQ(stuck, "") << "nothing helps any more";
-        if (!stuck.empty()) Shot("monkey_stuck");
+        if (HasFailure()) Shot("monkey_failed");
+        if (HasFailure()) std::printf("%s\n", monkey.Diary().c_str());
         ExpectNoDebts();
         NoteBelongings();
     }

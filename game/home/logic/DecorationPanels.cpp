@@ -51,7 +51,10 @@ void VGameHomeLogic::showPanel(Ref<Panel>& panel, const std::string& path, Group
     panel->initialize(view, arguments...);
     const int groupId = view->GetData()->id();
     Send(MainDecorationBuyWillOpen::Create(groupId));
-    panel->PlayShowAnimation(loose([groupId] { Send(MainDecorationBuyOpened::Create(groupId)); }));
+    panel->PlayShowAnimation(loose([groupId, opened = panel] {
+        if (opened && !opened->IsClosing())
+            Send(MainDecorationBuyOpened::Create(groupId));  // a tutorial points into it
+    }));
 }
 
 bool VGameHomeLogic::CheckDecorationBuyTwoCurrency(GroupView view) {
