@@ -1,25 +1,11 @@
 #include "engine/view/paint/Room.h"
 
+#include "engine/view/paint/RoomParts.h"
+#include "engine/view/paint/Views.h"
+
 namespace paint {
 namespace {
-constexpr float width = 1920, height = 1080;
-constexpr float wainscotTop = 560, floorTop = 742, horizon = 330;  // where the planks would meet
-constexpr Color wallShade = Hex(0x2F6F74), floorShade = Hex(0x4A1F18);
-
-float scatter(float a, float b) {  // 0 to 1, always the same for the same whole numbers
-    unsigned h = static_cast<unsigned>(static_cast<int>(a)) * 374761393u +
-                 static_cast<unsigned>(static_cast<int>(b)) * 668265263u;
-    h = (h ^ h >> 13) * 1274126177u;
-    return static_cast<float>((h ^ h >> 16) & 0xFFFF) / 0xFFFF;
-}
-float grain(float x, float y) {  // the same, smooth between them
-    float left = std::floor(x), top = std::floor(y), across = Ease(0, 1, x - left), down = Ease(0, 1, y - top);
-    return Mix(Mix(scatter(left, top), scatter(left + 1, top), across),
-               Mix(scatter(left, top + 1), scatter(left + 1, top + 1), across), down);
-}
-float repeated(float x, float period) { return x - period * std::floor(x / period); }
-
-float inside(float away) { return Clamp01(0.5f - away); }
+constexpr float wainscotTop = 560;
 
 // ---- walls: the colours are light, middle and that of the corners ----
 Color paper(float y, const Palette& p) { return Mix(p.top, p.bottom, y / floorTop); }
@@ -65,15 +51,64 @@ Color peeling(float x, float y, const Palette& p) {
     return Mix(c, Darker(brick, 0.3f * (1 - Ease(0.735f, 0.77f, torn))), Ease(0.73f, 0.735f, torn));
 }
 
-// ---- floors: the colours are light, dark and that of the joints ----
-struct FloorPoint {  // as it lies on the ground
-    FloorPoint(float x, float y) : near(y - horizon), sideways((x - width / 2) / near * 400), deep(90000 / near) {}
-    float ToJointAcross(float period) const { return toJoint(sideways, period) * near / 400; }  // in pixels
-    float ToJointAlong(float period, float shift = 0) const { return toJoint(deep + shift, period) * near / deep; }
-    static float toJoint(float at, float period) { return period / 2 - std::fabs(repeated(at, period) - period / 2); }
-    float near, sideways, deep;
-};
+// Kitchens have glazed tiles below, with a border in the middle colour.
+Color glazed(float x, float y, const Palette& p) {
+    constexpr float side = 62, top = 372;
+    if (y < top + side) {
+        float dx = std::fabs(repeated(x, side) - side / 2), dy = std::fabs(y - top - side / 2);
+        Color c = Mix(White, p.bottom, 0.9f * inside(dx + dy - 25) - 0.5f * inside(dx + dy - 12));
+        return Mix(c, Darker(p.lip, 0.1f), 0.6f * (1 - Ease(1, 2.5f, std::min(side / 2 - dx, side / 2 - dy))));
+    }
+    float column = std::floor(x / side), row = std::floor((y - top) / side);
+    float inTileX = repeated(x, side), inTileY = repeated(y - top, side);
+    float edge = std::min({inTileX, inTileY, side - inTileX, side - inTileY});
+    Color c = Mix(White, p.top, 0.35f + 0.3f * scatter(column, row));
+    c = Mix(c, White, 0.7f * (1 - Ease(3, 9, std::min(inTileX, inTileY))));
+    c = Mix(c, p.bottom, 0.3f * (1 - Ease(2, 7, side - std::max(inTileX, inTileY))));
+    return Mix(c, p.bottom, 0.75f * (1 - Ease(0.8f, 2, edge)));
+}
+constexpr float tilesTop = 372;
 
+Color gingham(float x, float y, const Palette& p) {
+    if (y > tilesTop) return glazed(x, y, p);
+    constexpr float period = 92;
+    float cloth = (repeated(x, period) < period / 2 ? 0.5f : 0) + (repeated(y, period) < period / 2 ? 0.5f : 0);
+    return Mix(Lighter(p.top, 0.55f), Mix(p.top, p.bottom, 0.55f), cloth);
+}
+
+Color lemons(float x, float y, const Palette& p) {
+    if (y > tilesTop) return glazed(x, y, p);
+    constexpr float period = 124;
+    float row = std::floor(y / period), shift = repeated(row, 2) < 1 ? 0 : period / 2;
+    float dx = repeated(x + shift, period) - period / 2, dy = repeated(y, period) - period / 2;
+    float along = 0.8f * dx + 0.6f * dy, across = 0.8f * dy - 0.6f * dx;
+    Color c = paper(y, p);
+    float leaf = FromEllipse(dx, dy, {2, -33, 34, 15});
+    c = Mix(c, Hex(0x7CC653), inside(leaf));
+    float fruit =
+        std::min(FromEllipse(along, across, {-24, -17, 48, 34}), FromEllipse(along, across, {-30, -6, 60, 12}));
+    return Mix(c, Mix(Hex(0xFFF09A), Hex(0xFFC93C), Clamp01((across + 14) / 28)), inside(fruit));
+}
+
+Color waves(float x, float y, const Palette& p) {
+    if (y > tilesTop) return glazed(x, y, p);
+    constexpr float side = 96;
+    float row = std::floor(y / (side / 2)), shift = repeated(row, 2) < 1 ? 0 : side / 2;
+    float dx = repeated(x + shift, side) - side / 2, dy = side / 2 - repeated(y, side / 2);
+    float out = std::hypot(dx, dy);
+    Color c = Mix(paper(y, p), Lighter(p.top, 0.5f), 0.8f * inside(std::fabs(repeated(out, 16) - 8) - 2.5f));
+    return out > side / 2 ? paper(y, p) : c;
+}
+
+Color greasy(float x, float y, const Palette& p) {
+    Color c = y > tilesTop ? glazed(x, y, p) : paper(y, p);
+    float column = std::floor(x / 62), row = std::floor((y - tilesTop) / 62);
+    if (y > tilesTop && scatter(column + 5, row) > 0.86f) c = Mix(Hex(0xA8937C), Hex(0x8F7B68), grain(x / 9, y / 9));
+    float soot = grain(x / 190, y / 240) * 0.7f + grain(x / 45, y / 100) * 0.3f;
+    return Mix(c, p.lip, 0.18f + 0.5f * Ease(0.45f, 0.9f, soot));
+}
+
+// ---- floors: the colours are light, dark and that of the joints ----
 Color planks(float x, float y, const Palette& p) {
     constexpr float plankWidth = 62, plankLength = 78;
     FloorPoint at(x, y);
@@ -110,33 +145,40 @@ Color wornPlanks(float x, float y, const Palette& p) {
     return isMissing ? Darker(p.lip, 0.35f) : c;
 }
 
-using Pattern = Color (*)(float x, float y, const Palette& p);
-constexpr Pattern wallPatterns[] = {stripes, blossoms, lattice, peeling};
-constexpr Pattern floorPatterns[] = {planks, tiles, carpet, wornPlanks};
-
-constexpr int largestSample = 400;
-// A piece of a wall or floor in a white frame, for the panel that offers it.
-Skin sample(int w, int h, Pattern pattern, const Palette& p, const Box& piece) {
-    Sheet s(w, h);
-    s.RoundBox(s.Area().Grown(-1), 22, White);
-    s.RoundBox(s.Area().Grown(-6), 18, [&](float x, float y, float) {
-        Vector2 at = piece.At({x / s.Area().w, y / s.Area().h});
-        return pattern(at.x, at.y, p);
-    });
-    return {std::move(s)};
+Color bricks(float x, float y, const Palette& p) {  // in pairs that cross, as in old kitchens
+    constexpr float side = 96, length = 15;
+    FloorPoint at(x, y);
+    float column = std::floor(at.sideways / side), row = std::floor(at.deep / length);
+    bool lies = repeated(column + row, 2) < 1;
+    float joint = lies ? at.ToJointAlong(length / 2) : at.ToJointAcross(side / 2);
+    float piece = lies ? std::floor(at.deep / length * 2) : std::floor(at.sideways / side * 2);
+    Color c = Mix(p.top, p.bottom, 0.15f + 0.7f * scatter(piece + 31 * row, column));
+    c = Darker(c, 0.08f * grain(at.sideways / 9, at.deep / 2));
+    return Mix(c, p.lip, 1 - Ease(0.8f, 2.4f, std::min({joint, at.ToJointAcross(side), at.ToJointAlong(length)})));
 }
 
-Sheet fitted(Sheet s, int w, int h) { return w == s.w && h == s.h ? std::move(s) : s.Resized(w, h); }
+using Pattern = Color (*)(float x, float y, const Palette& p);
+constexpr Pattern wallPatterns[] = {stripes, blossoms, lattice, peeling, gingham, lemons, waves, greasy};
+constexpr Pattern floorPatterns[] = {planks, tiles, carpet, wornPlanks, bricks};
 
-void woodwork(Sheet& s) {
-    auto band = [](float top, float tall) { return Box{-40, top, width + 80, tall}; };
+Box band(float top, float tall) { return {-40, top, roomWidth + 80, tall}; }
+
+void cornice(Sheet& s) {
     s.Shadow(band(22, 12), 0, 9, Faint(wallShade, 0.25f));
     s.RoundBox(band(-20, 44), 0, Hex(0xFFFDF6), Hex(0xF1E6D6));
     s.RoundBox(band(24, 9), 0, Hex(0xDCCBB8), Hex(0xF6EDE0));
+}
 
+void skirting(Sheet& s) {
+    cornice(s);
+    s.RoundBox(band(floorTop - 34, 34), 0, White, Hex(0xE9DAC8));
+    s.RoundBox(band(floorTop - 34, 3), 0, Hex(0xD6C4AE));
+}
+
+void wainscot(Sheet& s) {
     s.Shadow(band(wainscotTop + 4, 10), 0, 7, Faint(wallShade, 0.35f));
     s.RoundBox(band(wainscotTop + 12, floorTop - wainscotTop - 12), 0, Hex(0xFFFBF2), Hex(0xF3E8DA));
-    for (float x = 24; x < width; x += 156) {
+    for (float x = 24; x < roomWidth; x += 156) {
         Box field{x, wainscotTop + 42, 130, floorTop - wainscotTop - 94};
         s.RoundBox(field, 8, [&](float px, float py, float away) {  // sunk in, and lit from the upper left
             float shaded = Clamp01(1 - std::min(px - field.x, py - field.y) / 10);
@@ -145,27 +187,9 @@ void woodwork(Sheet& s) {
         });
     }
     s.RoundBox(band(wainscotTop, 20), 0, White, Hex(0xEFE2D2));
-    s.RoundBox(band(floorTop - 34, 34), 0, White, Hex(0xE9DAC8));
-    s.RoundBox(band(floorTop - 34, 3), 0, Hex(0xD6C4AE));
 }
 
 // ---- the window ----
-Color outside(float u, float v, float aspect) {  // from the upper left corner of the glass, in parts of it
-    auto from = [=](float x, float y) { return std::hypot((u - x) * aspect, v - y); };
-    Color c = Mix(Hex(0x6CC6FF), Hex(0xE6F8FF), Ease(0, 0.7f, v));
-    float sun = from(0.76f, 0.22f);
-    c = Mix(c, Hex(0xFFF6C4), Clamp01(0.9f * (1 - Ease(0.09f, 0.115f, sun)) + 0.4f * (1 - Ease(0.05f, 0.42f, sun))));
-    constexpr float puffs[][3] = {{.18f, .26f, .07f}, {.25f, .22f, .09f},  {.33f, .27f, .065f},
-                                  {.55f, .48f, .05f}, {.60f, .45f, .065f}, {.66f, .49f, .045f}};
-    for (auto [x, y, radius] : puffs) c = Mix(c, White, 0.95f * (1 - Ease(radius - 0.012f, radius, from(x, y))));
-    float far = 0.6f + 0.07f * std::sin(u * 5.2f + 0.6f) + 0.02f * std::sin(u * 13);
-    float near = 0.72f + 0.06f * std::sin(u * 4.1f + 2.7f);
-    c = Mix(c, Mix(Hex(0xA8DE8A), Hex(0x86CC78), Clamp01((v - far) / 0.3f)), Ease(far, far + 0.004f, v));
-    c = Mix(c, Mix(Hex(0x86D05A), Hex(0x55AE45), Clamp01((v - near) / (1 - near))), Ease(near, near + 0.004f, v));
-    bool gleams = std::fabs(repeated(u + 0.6f * v / aspect, 0.52f) - 0.2f) < 0.05f;
-    return Mix(c, White, gleams ? 0.16f : 0);
-}
-
 void curtain(Sheet& s, const Box& b, bool left, const Color& cloth) {
     constexpr float tie = 0.62f;  // where it is gathered
     auto down = [&](float y) { return Clamp01((y - b.y) / b.h); };
@@ -183,14 +207,6 @@ void curtain(Sheet& s, const Box& b, bool left, const Color& cloth) {
         return Mix(c, Darker(cloth, 0.25f), 0.35f * Ease(0.8f, 1, part) + 0.2f * down(y));
     });
 }
-
-// A sheet with room around the piece, and the piece's box on it.
-std::pair<Skin, Box> sheetFor(int w, int h, int margin) {
-    auto m = static_cast<float>(margin);
-    return {Skin{Sheet(w + 2 * margin, h + 2 * margin), margin, margin},
-            Box{m, m, static_cast<float>(w), static_cast<float>(h)}};
-}
-Box about(float x, float y, float w, float h) { return {x - w / 2, y - h / 2, w, h}; }
 
 void curtains(Sheet& s, const Box& glass, const Palette& p) {
     Box cloth{glass.x - 62, glass.y - 44, glass.w * 0.3f, glass.h + 112};
@@ -261,17 +277,20 @@ Color weave(RugPattern pattern, float u, float v, const Palette& p) {
 
 Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
     Pattern colorAt = wallPatterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample) return sample(w, h, colorAt, p, {30, 224, 230, 230});
-    Sheet s(static_cast<int>(width), static_cast<int>(floorTop));
+    if (w <= largestSample)
+        return sample(w, h, {30, 224, 230, 230}, [&](float x, float y) { return colorAt(x, y, p); });
+    const bool isTiled = pattern >= WallPattern::Gingham;
+    Sheet s(static_cast<int>(roomWidth), static_cast<int>(floorTop));
     s.Each(s.Area(), [&](int x, int y, float px, float py) {
-        float u = (px - width / 2) / 1150, v = (py - horizon) / 620;
+        float u = (px - roomWidth / 2) / 1150, v = (py - horizon) / 620;
         float corner = 0.34f * Ease(0.55f, 1.35f, std::sqrt(u * u + v * v));
-        s.At(x, y) = py < wainscotTop + 20 ? Mix(colorAt(px, py, p), p.lip, corner) : White;
+        s.At(x, y) = py < wainscotTop + 20 || isTiled ? Mix(colorAt(px, py, p), p.lip, corner) : White;
     });
-    woodwork(s);
-    if (pattern == WallPattern::Peeling) {
+    if (!isTiled) wainscot(s);
+    skirting(s);
+    if (pattern == WallPattern::Peeling || pattern == WallPattern::Greasy) {
         s.Each(s.Area(), [&](int x, int y, float px, float py) {
-            bool isWood = py < 33 || py > wainscotTop;
+            bool isWood = py < 33 || py > (isTiled ? floorTop - 34 : wainscotTop);
             if (isWood) s.Put(x, y, p.lip, 0.3f + 0.35f * grain(px / 70, py / 120));
         });
     }
@@ -280,25 +299,26 @@ Skin Wall(int w, int h, const Palette& p, WallPattern pattern) {
 
 Skin Floor(int w, int h, const Palette& p, FloorPattern pattern) {
     Pattern colorAt = floorPatterns[static_cast<size_t>(pattern)];
-    if (w <= largestSample) return sample(w, h, colorAt, p, {760, 790, 400, 280});
-    Sheet s(static_cast<int>(width), static_cast<int>(height - floorTop));
+    if (w <= largestSample)
+        return sample(w, h, {760, 790, 400, 280}, [&](float x, float y) { return colorAt(x, y, p); });
+    Sheet s(static_cast<int>(roomWidth), static_cast<int>(roomHeight - floorTop));
     s.Each(s.Area(), [&](int x, int y, float px, float py) {
         Color c = Mix(colorAt(px, py + floorTop, p), Darker(p.lip, 0.3f), 0.3f * (1 - Ease(0, 100, py)));
         c = Mix(c, floorShade, 0.3f * (1 - Ease(0, 22, py)));
-        s.At(x, y) = Mix(c, Hex(0x6B3448), 0.32f * Ease(0.5f, 1.15f, std::fabs(px / (width / 2) - 1)));
+        s.At(x, y) = Mix(c, Hex(0x6B3448), 0.32f * Ease(0.5f, 1.15f, std::fabs(px / (roomWidth / 2) - 1)));
     });
     return {fitted(std::move(s), w, h)};
 }
 
 Sheet Room(int w, int h) {
-    Sheet s(static_cast<int>(width), static_cast<int>(height));
+    Sheet s(static_cast<int>(roomWidth), static_cast<int>(roomHeight));
     const int wallHeight = static_cast<int>(floorTop);
     s.Draw(Wall(s.w, wallHeight, Theme::Colors("mint"), WallPattern::Stripes).sheet, 0, 0);
     s.Draw(Floor(s.w, s.h - wallHeight, Theme::Colors("oak"), FloorPattern::Planks).sheet, 0, wallHeight);
     return fitted(std::move(s), w, h);
 }
 
-Skin Window(int w, int h, const Palette& p, WindowDress dress) {
+Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view) {
     auto [skin, box] = sheetFor(w, h, 116);
     Sheet& s = skin.sheet;
     const Box glass = box;
@@ -306,7 +326,7 @@ Skin Window(int w, int h, const Palette& p, WindowDress dress) {
     s.RoundBox(glass.Grown(24), 18, White, Hex(0xEFE3D3));
     s.RoundBox(glass.Grown(8), 12, Hex(0xD8C8B4), Hex(0xF5ECDF));
     s.RoundBox(glass, 10, [&](float x, float y, float) {
-        return outside((x - glass.x) / glass.w, (y - glass.y) / glass.h, glass.w / glass.h);
+        return ViewThrough(view, (x - glass.x) / glass.w, (y - glass.y) / glass.h, glass.w / glass.h);
     });
     for (float part : {1 / 3.f, 2 / 3.f})
         s.RoundBox({glass.x + glass.w * part - 8, glass.y, 16, glass.h}, 2, White, Hex(0xEADCCA));

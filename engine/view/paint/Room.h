@@ -2,20 +2,30 @@
 #pragma once
 #include "engine/view/Theme.h"
 #include "engine/view/paint/Skins.h"
+#include "engine/view/paint/Views.h"
 
 namespace paint {
 Sheet Room(int w, int h);  // empty: wallpaper, a white wainscot and planks
 
-enum class WallPattern { Stripes, Blossoms, Lattice, Peeling };
-enum class FloorPattern { Planks, Tiles, Carpet, Worn };
+enum class WallPattern {
+    Stripes,
+    Blossoms,
+    Lattice,
+    Peeling,
+    Gingham,
+    Lemons,
+    Waves,
+    Greasy
+};  // from Gingham on tiled
+enum class FloorPattern { Planks, Tiles, Carpet, Worn, Bricks };
 enum class WindowDress { Curtains, Awning, Shutters, Boards };
 enum class BedFrame { Wooden, Painted, Worn };
 enum class RugPattern { Flower, Rings, Checks };
 
 // Their colours are light, middle and dark.
-Skin Wall(int w, int h, const Palette& p, WallPattern pattern);    // 1920 x 742; a small one is a sample
-Skin Floor(int w, int h, const Palette& p, FloorPattern pattern);  // 1920 x 338; the same
-Skin Window(int w, int h, const Palette& p, WindowDress dress);    // as large as its glass
+Skin Wall(int w, int h, const Palette& p, WallPattern pattern);                   // 1920 x 742; a small one is a sample
+Skin Floor(int w, int h, const Palette& p, FloorPattern pattern);                 // 1920 x 338; the same
+Skin Window(int w, int h, const Palette& p, WindowDress dress, WindowView view);  // as large as its glass
 Skin Rug(int w, int h, const Palette& p, RugPattern kind);
 Skin Blueprint(int w, int h, const Palette& p);  // its squared paper
 Skin Shelf(int w, int h, const Palette& p);      // as large as its board

@@ -3,9 +3,12 @@
 #include <map>
 
 #include "engine/view/Theme.h"
+#include "engine/view/paint/Attic.h"
+#include "engine/view/paint/Furniture.h"
 #include "engine/view/paint/Ground.h"
 #include "engine/view/paint/Room.h"
 #include "engine/view/paint/Scenery.h"
+#include "engine/view/paint/Yard.h"
 
 namespace paint {
 namespace {
@@ -302,7 +305,23 @@ Skin strike(int w, int h) {
 }
 
 using Painter = Skin (*)(int w, int h, const Palette&);
-template <auto paint, auto pattern> Skin with(int w, int h, const Palette& p) { return paint(w, h, p, pattern); }
+template <auto paint, auto... patterns> Skin with(int w, int h, const Palette& p) {
+    return paint(w, h, p, patterns...);
+}
+
+// Furniture is drawn for the size that it has in rooms. On the icons of panels it keeps its shape.
+template <auto paint, int width, int height, auto... patterns> Skin piece(int w, int h, const Palette& p) {
+    if (w * 10 > width * 7) return paint(w, h, p, patterns...);
+    Skin large = paint(width, height, p, patterns...);
+    const int border = large.margin;  // half of it is kept, for shadows and frames
+    const float scale = std::min(static_cast<float>(w) / static_cast<float>(width + border),
+                                 static_cast<float>(h) / static_cast<float>(height + border));
+    auto scaled = [=](int pixels) { return static_cast<int>(static_cast<float>(pixels) * scale); };
+    Skin small{Sheet(w, h)};
+    small.sheet.Draw(large.sheet.Resized(scaled(large.sheet.w), scaled(large.sheet.h)), (w - scaled(large.sheet.w)) / 2,
+                     (h - scaled(large.sheet.h)) / 2);
+    return small;
+}
 
 struct Kind {
     Painter paint;
@@ -359,20 +378,64 @@ const std::map<std::string, Kind>& kinds() {
         {"wallBlossoms", {with<Wall, WallPattern::Blossoms>, "peach"}},
         {"wallLattice", {with<Wall, WallPattern::Lattice>, "lilac"}},
         {"wallPeeling", {with<Wall, WallPattern::Peeling>, "dust"}},
+        {"wallGingham", {with<Wall, WallPattern::Gingham>, "sky"}},
+        {"wallLemons", {with<Wall, WallPattern::Lemons>, "mint"}},
+        {"wallWaves", {with<Wall, WallPattern::Waves>, "peach"}},
+        {"wallGreasy", {with<Wall, WallPattern::Greasy>, "dust"}},
+        {"atticBoards", {with<AtticWall, AtticPattern::Boards>, "dusk"}},
+        {"atticStars", {with<AtticWall, AtticPattern::Stars>, "night"}},
+        {"atticMoons", {with<AtticWall, AtticPattern::Moons>, "plum"}},
+        {"atticBare", {with<AtticWall, AtticPattern::Bare>, "driftwood"}},
+        {"yardPickets", {with<Yard, Fence::Pickets>, "ivory"}},
+        {"yardHedge", {with<Yard, Fence::Hedge>, "grass"}},
+        {"yardStones", {with<Yard, Fence::Stones>, "sandstone"}},
+        {"yardBroken", {with<Yard, Fence::Broken>, "driftwood"}},
+        {"lawn", {with<Lawn, Turf::Mown>, "grass"}},
+        {"lawnMeadow", {with<Lawn, Turf::Meadow>, "grass"}},
+        {"lawnPath", {with<Lawn, Turf::Path>, "grass"}},
+        {"lawnWeeds", {with<Lawn, Turf::Weeds>, "straw"}},
+        {"floorBricks", {with<Floor, FloorPattern::Bricks>, "brick"}},
         {"floorPlanks", {with<Floor, FloorPattern::Planks>, "oak"}},
         {"floorTiles", {with<Floor, FloorPattern::Tiles>, "marble"}},
         {"floorCarpet", {with<Floor, FloorPattern::Carpet>, "moss"}},
         {"floorWorn", {with<Floor, FloorPattern::Worn>, "driftwood"}},
-        {"window", {with<Window, WindowDress::Curtains>, "cloth"}},
-        {"windowAwning", {with<Window, WindowDress::Awning>, "honey"}},
-        {"windowShutters", {with<Window, WindowDress::Shutters>, "denim"}},
-        {"windowBoards", {with<Window, WindowDress::Boards>, "driftwood"}},
+        {"window", {with<Window, WindowDress::Curtains, WindowView::Hills>, "cloth"}},
+        {"windowAwning", {with<Window, WindowDress::Awning, WindowView::Hills>, "honey"}},
+        {"windowShutters", {with<Window, WindowDress::Shutters, WindowView::Hills>, "denim"}},
+        {"windowBoards", {with<Window, WindowDress::Boards, WindowView::Hills>, "driftwood"}},
+        {"lakeCurtains", {with<Window, WindowDress::Curtains, WindowView::Lake>, "cloth"}},
+        {"lakeAwning", {with<Window, WindowDress::Awning, WindowView::Lake>, "honey"}},
+        {"lakeShutters", {with<Window, WindowDress::Shutters, WindowView::Lake>, "denim"}},
+        {"lakeBoards", {with<Window, WindowDress::Boards, WindowView::Lake>, "driftwood"}},
         {"rug", {with<Rug, RugPattern::Flower>, "cloth"}},
         {"rugRings", {with<Rug, RugPattern::Rings>, "denim"}},
         {"rugChecks", {with<Rug, RugPattern::Checks>, "honey"}},
         {"bed", {with<Bed, BedFrame::Wooden>, "denim"}},
         {"bedPainted", {with<Bed, BedFrame::Painted>, "cloth"}},
         {"bedWorn", {with<Bed, BedFrame::Worn>, "dust"}},
+        {"skylightRound", {piece<SkylightWindow, 400, 400, Skylight::Round>, "oak"}},
+        {"skylightArch", {piece<SkylightWindow, 400, 400, Skylight::Arch>, "ivory"}},
+        {"skylightGable", {piece<SkylightWindow, 400, 400, Skylight::Gable>, "violet"}},
+        {"skylightBoards", {piece<SkylightWindow, 400, 400, Skylight::Boarded>, "driftwood"}},
+        {"bench", {piece<Bench, 300, 168>, "ivory"}},
+        {"planter", {piece<Planter, 350, 84>, "oak"}},
+        {"pond", {piece<Pond, 600, 170>, "sandstone"}},
+        {"puddles", {piece<Puddles, 430, 110>, "driftwood"}},
+        {"arbor", {piece<Arbor, 430, 420>, "cloth"}},
+        {"stove", {piece<Stove, 270, 270, true>, "cherry"}},
+        {"stoveCold", {piece<Stove, 270, 270, false>, "driftwood"}},
+        {"fridge", {piece<Fridge, 240, 460>, "mint"}},
+        {"lamps", {piece<Lamps, 410, 300, true>, "cherry"}},
+        {"lampsOut", {piece<Lamps, 410, 300, false>, "driftwood"}},
+        {"longTable", {piece<LongTable, 570, 200>, "denim"}},
+        {"bookcase", {piece<Bookcase, 250, 400>, "wood"}},
+        {"piano", {piece<Piano, 380, 290>, "walnut"}},
+        {"beanbag", {piece<Beanbag, 290, 225>, "violet"}},
+        {"tipi", {piece<Tipi, 370, 410>, "violet"}},
+        {"lights", {piece<GarlandAcross, 220, 100, Garland::Bulbs>, "walnut"}},
+        {"rope", {piece<GarlandAcross, 220, 100, Garland::Rope>, "driftwood"}},
+        {"flags", {piece<GarlandAcross, 220, 100, Garland::Flags>, "walnut"}},
+        {"lanterns", {piece<GarlandAcross, 220, 100, Garland::Lanterns>, "walnut"}},
         {"blueprint", {Blueprint, "second"}},
         {"shelf", {Shelf, "wood"}},
         {"cabinet", {Cabinet, "wood"}},

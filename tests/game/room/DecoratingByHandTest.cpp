@@ -2,6 +2,8 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 #include "tests/Finger.h"
@@ -87,40 +89,48 @@ TEST_F(ByHand, AnOldLookChangesOnlyWhenItIsConfirmed) {
     }
 }
 
-TEST_F(ByHand, EveryGroupOfBothRoomsCanBeReachedAndEveryChestIsPaidOnce) {
-    ReachLevel(9);
-    Send(GameEvents::UserAddItem::Create(VItemType::COIN, 3000, "test"));
+TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
+    constexpr int rooms = 5;
+    ReachLevel(40);
+    Send(GameEvents::UserAddItem::Create(VItemType::COIN, 10000, "test"));
     EnterWith(0);
     Hear<GameEvents::UserAddItemWithAnim>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
-    for (int roomId : {1, 2}) {
+    std::string wanted;
+    for (int roomId = 1; roomId <= rooms; ++roomId) {
         ASSERT_EQ(ShownRoomId(), roomId);
+        Shot(Format("room{0}_shabby", roomId));
         while (!Room()->decorated()) {
             const int group = Room()->iconShowingFurnitureGroups().front()->id();
             SCOPED_TRACE(group);
             ASSERT_TRUE(WaitFor("Main_Dialog")) << Top();
             ASSERT_NO_FATAL_FAILURE(Buy(group));
             TryLook(1 + group % 2);  // some third ones cost gems
-            if (group == Wall || group == Rug) Shot(Format("look_panel_{0}", group));
+            Shot(Format("look_panel_{0}", group));
             TouchButton("onConfirm");
             ASSERT_TRUE(WaitFor(Progress));
             if (Room()->RoomDecorationProgress() >= 0) CollectChest();
             World::Run(2.5);
         }
+        wanted += roomId == 1 ? "1x100; 14x1; 1x100; 14x1; " : "; 1x100; 14x1; 1x200; 14x1; 11x1; ";
+        wanted += "1x200; 2x10; 5x1800";
         ASSERT_TRUE(WaitFor("Main_Room_Photo_Dialog", 20));
         World::Run(1);
+        Shot(Format("room{0}_done", roomId));
         TouchButton("OnClose", 2);
-        if (roomId == 2) break;
+        if (roomId == rooms) break;
         VUIManager::ClearDialogsTillLevel(1);
         TouchButton("OnHome", 1);
-        TapOn("卧室");
+        auto next = VTableManager::GetRoomByID(roomId + 1);
+        if (auto house = VGameTableTools::FindHouseForRoom(next->Id); house->Id != Houses().currentHouse()->id())
+            TapOn(GameUtils::Localization(house->Title));
+        else
+            TapOn(GameUtils::Localization(next->Title));
         World::Run(1);
         TouchButton("OnClickEnter", 3);
         VUIManager::ClearDialogsTillLevel(1);
         World::Run(1);
-        Shot("room2_shabby");
     }
-    EXPECT_EQ(Heard(),
-              "1x100; 14x1; 1x100; 14x1; 1x200; 14x1; 11x1; 1x100; 14x1; 1x200; 14x1; 11x1; 2x10; 12x1; 5x1800");
+    EXPECT_EQ(Heard(), wanted);
     EXPECT_EQ(Top(), "Main_All_Complete_Dialog");
     LookAtTop("all_complete");
 }

@@ -60,9 +60,9 @@ TEST_F(RoomList, WhatIsLockedOrAnnouncedSaysSo) {
     Touch(Icon(2)->object);
     EXPECT_EQ(Heard(), Tip("TID_CODE_ROOM_LOCKED"));
     World::Run(3);
-    TapOn(Tip("TID_HOUSE_2"));
+    TapOn(Tip("TID_HOUSE_3"));
     World::Run(1);
-    EXPECT_TRUE(IsShown(Tip("TID_HOUSE_2_DESC")));
+    EXPECT_TRUE(IsShown(Tip("TID_HOUSE_3_DESC")));
     LookAtTop("list_announced");
     TouchButton("OnClose");
     EXPECT_EQ(Top(), "Main_Dialog");
@@ -79,12 +79,11 @@ TEST_F(RoomList, ARoomThatOnlyLacksLevelsTellsHowMany) {
 }
 
 TEST_F(RoomList, ALockedHouseShowsItsRooms) {
-    Put(VTableManager::GetHouse(), {{{"ID_ID", "2"}, {"ID_IS_FORESHOW", "0"}}});
     EnterWith(0);
     HearTips();
-    Open(3);
+    Open(4);
     LookAtTop("list_locked_house");
-    EXPECT_EQ(World::FindAll<VMainRoomListSimpleIcon>().Count(), 1);
+    EXPECT_EQ(World::FindAll<VMainRoomListSimpleIcon>().Count(), 2);
     TouchButton("OnClickLockedHouseIcon");
     EXPECT_EQ(Heard(), Tip("TID_CODE_ROOMLIST_HOUSE_UNLOCK"));
 }
@@ -167,21 +166,12 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
 }
 
 TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
-    Put(VTableManager::GetHouse(), {{{"ID_ID", "2"}, {"ID_IS_FORESHOW", "0"}}});
-    Put(VTableManager::GetRoom(), {{{"ID_ID", "3"}, {"ID_IS_FORESHOW", "0"}, {"ID_BG_RES", "Rooms/room3"}}});
-    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "301"},
-                                              {"ID_ROOM_ID", "3"},
-                                              {"ID_TYPE", "2"},
-                                              {"ID_TITLE", "TID_GROUP_102"},
-                                              {"ID_PRICE_NUM", "100"},
-                                              {"ID_POSITION_PARAM", "plant"},
-                                              {"ID_SELECT_SHOW_1", "1021"}}});
-    AddTemplate("Rooms/room3/RoomDialog", "{like: Rooms/room1/RoomDialog}");
-    VGameTableTools::Reset();
-    ReachLevel(16);
-    Furnish(Room());
-    Houses().setCurrentRoom(VTableManager::GetRoomByID(2));
-    EnterWith(10);
+    ReachLevel(22);
+    for (int roomId : {1, 2}) {
+        Furnish(Room());
+        Houses().setCurrentRoom(VTableManager::GetRoomByID(roomId + 1));
+    }
+    EnterWith(11);
     Hear<GameEvents::NewHouseUnlocked>([](auto& e) { return Format("house {0}", e.houseData->id()); });
 
     Buy(Room()->iconShowingFurnitureGroups().front()->id());
@@ -200,13 +190,14 @@ TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
     TapOn(Tip("TID_HOUSE_2"));
     World::Run(1);
     LookAtTop("list_next_house");
-    EXPECT_EQ(Focused(), 3);
+    EXPECT_EQ(Focused(), 4);
     TouchButton("OnClickEnter", 4);
-    ASSERT_EQ(ShownRoomId(), 3);
+    ASSERT_EQ(ShownRoomId(), 4);
     VUIManager::ClearDialogsTillLevel(1);
-    Buy(301);
+    const int stove = Room()->iconShowingFurnitureGroups().front()->id();
+    Buy(stove);
     Restart();
-    EXPECT_EQ(ShownRoomId(), 3);
+    EXPECT_EQ(ShownRoomId(), 4);
     EXPECT_EQ(Houses().currentHouse()->id(), 2);
-    EXPECT_TRUE(Group(301)->decorated());
+    EXPECT_TRUE(Group(stove)->decorated());
 }

@@ -1,0 +1,58 @@
+// What the painters of rooms, gardens and furniture share.
+#pragma once
+#include <string>
+#include <utility>
+
+#include "engine/view/Theme.h"
+#include "engine/view/paint/Skins.h"
+
+namespace paint {
+constexpr float roomWidth = 1920, roomHeight = 1080;
+constexpr float floorTop = 742, horizon = 330;  // of the lines that run away from the eye, where they would meet
+constexpr Color wallShade = Hex(0x2F6F74), floorShade = Hex(0x4A1F18);
+
+inline float scatter(float a, float b) {  // 0 to 1, always the same for the same whole numbers
+    unsigned h = static_cast<unsigned>(static_cast<int>(a)) * 374761393u +
+                 static_cast<unsigned>(static_cast<int>(b)) * 668265263u;
+    h = (h ^ h >> 13) * 1274126177u;
+    return static_cast<float>((h ^ h >> 16) & 0xFFFF) / 0xFFFF;
+}
+inline float grain(float x, float y) {  // the same, smooth between them
+    float left = std::floor(x), top = std::floor(y), across = Ease(0, 1, x - left), down = Ease(0, 1, y - top);
+    return Mix(Mix(scatter(left, top), scatter(left + 1, top), across),
+               Mix(scatter(left, top + 1), scatter(left + 1, top + 1), across), down);
+}
+inline float repeated(float x, float period) { return x - period * std::floor(x / period); }
+
+inline float inside(float away) { return Clamp01(0.5f - away); }
+
+struct FloorPoint {  // as it lies on the ground
+    FloorPoint(float x, float y) : near(y - horizon), sideways((x - roomWidth / 2) / near * 400), deep(90000 / near) {}
+    float ToJointAcross(float period) const { return toJoint(sideways, period) * near / 400; }  // in pixels
+    float ToJointAlong(float period, float shift = 0) const { return toJoint(deep + shift, period) * near / deep; }
+    static float toJoint(float at, float period) { return period / 2 - std::fabs(repeated(at, period) - period / 2); }
+    float near, sideways, deep;
+};
+
+constexpr int largestSample = 400;
+// A piece of a wall or floor in a white frame, for the panel that offers it. colorAt(x, y) counts pixels of the whole.
+template <class ColorAt> Skin sample(int w, int h, const Box& piece, ColorAt colorAt) {
+    Sheet s(w, h);
+    s.RoundBox(s.Area().Grown(-1), 22, White);
+    s.RoundBox(s.Area().Grown(-6), 18, [&](float x, float y, float) {
+        Vector2 at = piece.At({x / s.Area().w, y / s.Area().h});
+        return colorAt(at.x, at.y);
+    });
+    return {std::move(s)};
+}
+
+inline Sheet fitted(Sheet s, int w, int h) { return w == s.w && h == s.h ? std::move(s) : s.Resized(w, h); }
+
+// A sheet with room around the piece, and the piece's box on it.
+inline std::pair<Skin, Box> sheetFor(int w, int h, int margin) {
+    auto m = static_cast<float>(margin);
+    return {Skin{Sheet(w + 2 * margin, h + 2 * margin), margin, margin},
+            Box{m, m, static_cast<float>(w), static_cast<float>(h)}};
+}
+inline Box about(float x, float y, float w, float h) { return {x - w / 2, y - h / 2, w, h}; }
+}  // namespace paint
