@@ -1,11 +1,13 @@
 #include "tests/game/home/AtHome.h"
 
 #include "game/home/chapters/VRoomChapterLogic.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/ui/VUIManager.h"
 
 AtHome::AtHome() {
+    VResourceManagerEx::diffInited = true;  // start-up has compared the lists of the content
     ReachLevel(5);
     home = AddLogic<VGameHomeLogic>();
     AddLogic<VRoomChapterLogic>();

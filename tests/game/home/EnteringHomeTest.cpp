@@ -234,6 +234,7 @@ TEST_F(EnteringHome, AFreshRoomShowsItsBlueprintOnce) {
 }
 
 TEST_F(EnteringHome, AnUpdateWithMoreRoomsIsAnnouncedOnceToWhoHadFinishedAll) {
+    for (const char* room : {"3", "4", "5"}) Put(Tables::GetRoom(), {{{"ID_ID", room}, {"ID_IS_FORESHOW", "1"}}});
     GiveSecondRoom();
     Furnish(Houses().getUnlockedRoom(2));
     Enter();

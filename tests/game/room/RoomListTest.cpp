@@ -100,6 +100,7 @@ TEST_F(RoomList, ARoomWithoutATabOpensTheMainHouses) {
 }
 
 TEST_F(RoomList, ADownloadIsAskedForOnceInEachFocus) {
+    VResourceManagerEx::diffInited = false;
     EnterWith(0);
     Open(1);
     auto report = [](VResourceStatus status, bool failed) {
