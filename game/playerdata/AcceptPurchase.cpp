@@ -66,8 +66,8 @@ bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
             isShown = true;
         });
-    engine::guard("the festival's share of a purchase", [&] { purchase->SettleFestival(); });
-    if (!isShown) purchase->EndWithoutDialog();
+    engine::guard("the end of a purchase", [&] { purchase->SettleFestival(); });
+    if (!isShown) engine::guard("the end of a purchase", [&] { purchase->EndWithoutDialog(); });
     return true;
 }
 

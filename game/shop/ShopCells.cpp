@@ -25,11 +25,13 @@ void SetSprite(const Ref<Image>& image, const std::string& path) {
 }
 
 void ShowBackground(const Ref<Image>& image, bool isBought, const Background& background) {
-    for (const std::string& path : {background.before, background.after})
-        if (GameUtils::IsConfigStringNull(path)) Log::Error("折扣礼包的购买背景图没有配置");
+    for (const auto& [when, path] : {std::pair("Before", background.before), {"After", background.after}})
+        if (GameUtils::IsConfigStringNull(path))
+            Log::Error("折扣礼包的购买背景图没有配置{0}{1}", background.column, when);
     SetSprite(image, isBought ? background.after : background.before);
-    if (isBought && !GameUtils::IsConfigStringNull(background.effect))
-        VResourceManager::CreateSync<SceneObject>(background.effect, image->object);
+    if (!isBought || GameUtils::IsConfigStringNull(background.effect)) return;
+    if (!VResourceManager::CreateSync<SceneObject>(background.effect, image->object))
+        Log::Error("cant load SalePackage effect:{0}", background.effect);
 }
 
 // ---- a reward ----

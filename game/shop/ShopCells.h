@@ -15,6 +15,7 @@ void SetSprite(const Ref<Image>& image, const std::string& path);  // one that d
 
 // What lies behind an offer. Once it is bought an effect stands on that.
 struct Background {
+    std::string column;  // as the table begins their names
     std::string before, after, effect;
 };
 void ShowBackground(const Ref<Image>& image, bool isBought, const Background& background);

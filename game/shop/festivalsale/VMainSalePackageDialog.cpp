@@ -64,7 +64,7 @@ void VMainSalePackageDialog::OnDisappearFinished() {
 
 void VSalePackageIapItem::RefreshBg(VSalePackageHelper::Package package) {
     ShopCells::ShowBackground(imgBg, VGameTableTools::GetPurchaseCount(_entry) > 0,
-                              {package->IapPckBgBefore, package->IapPckBgAfter, package->IapPckAnimation});
+                              {"IapPckBg", package->IapPckBgBefore, package->IapPckBgAfter, package->IapPckAnimation});
 }
 
 void VSalePackageIapItem::InitCurrencys() {

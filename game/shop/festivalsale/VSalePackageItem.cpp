@@ -28,7 +28,8 @@ void VSalePackageItem::Init(VSalePackageHelper::Package package) {
     boughtButton->object->SetActive(!isBought);
     boughtRoot->SetActive(isBought);
     ShopCells::ShowBackground(
-        imgBg, isBought, {package->CurrencyPckBgBefore, package->CurrencyPckBgAfter, package->CurrencyPckAnimation});
+        imgBg, isBought,
+        {"CurrencyPckBg", package->CurrencyPckBgBefore, package->CurrencyPckBgAfter, package->CurrencyPckAnimation});
 }
 
 void VSalePackageItem::UpdatePrice() {

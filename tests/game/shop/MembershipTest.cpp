@@ -3,6 +3,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shop/membership/VMainMembershipIntroDialogs.h"
 #include "game/shop/membership/VMainMembershipPaySuccessDialog.h"
 #include "game/tables/VGameTableTools.h"
@@ -119,6 +120,22 @@ TEST_F(Membership, HasGemsAndACheaperBoosterEachDay) {
     EXPECT_TRUE(isGiven);
     EXPECT_EQ(Boosters(14), hammers + 1);
     EXPECT_FALSE(Record().HaveDailyReward());
+}
+
+TEST_F(Membership, SaysThatItsGiftsNeedTheNetwork) {
+    ArriveAt(12);
+    Join();
+    Tap("OnClose");
+    World::Run(3);
+    VGameRuntime::HasLoggedIn = false;
+    const int64_t gems = Player().GetGems();
+    Send<GameEvents::OpenMemberShipDialog>();
+    World::Run(1);
+    LookAt("member_page_offline");
+    Send(GameEvents::GetMemberShipDailyGem::Create(Vector3()));
+    EXPECT_TRUE(IsShown("网络未连接，无法领取会员奖励"));
+    EXPECT_EQ(Player().GetGems(), gems);
+    EXPECT_TRUE(Record().HaveDailyGem());
 }
 
 TEST_F(Membership, AnOrderWhoseStatusNeverCameIsRestored) {

@@ -143,6 +143,31 @@ TEST_F(SalePackages, TheButtonAtHomeLastsAsLongAsTheOffer) {
     EXPECT_FALSE(atHome->Active());
 }
 
+TEST_F(SalePackages, OneFestivalHasMoreForWhoBoughtItsPackage) {
+    ArriveInFestival();
+    Put(VTableManager::GetFestival(), {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "halloween_2018"}}});
+    VGameTableTools::Reset();
+    VFestivalHelper::running = "halloween_2018";
+    int opened = 0;
+    VEventManager::Instance()->Listen<GameEvents::HalloweenExtraSalePackShowDialog>([&](auto&) { ++opened; });
+    auto button = VUIManager::LoadButton("Button-halloween-extra-sale");
+    button->SetParent(VUIManager::GetTop()->object);
+    auto isOffered = [&] {
+        Send<GameEvents::RefreshHalloweenButton>();
+        World::Run(0.1);
+        return button->Active();
+    };
+    EXPECT_FALSE(isOffered());
+    Player().halloWeenExtraSaleValid = true;
+    Player().iapData->BuyProduct(20001, VTimeUtils::GetLocalStableTime());
+    VFestivalHelper::leftSecs = 5 * 86400;
+    EXPECT_FALSE(isOffered()) << "eight hours have to pass";
+    VFestivalHelper::leftSecs = 86400;
+    EXPECT_TRUE(isOffered()) << "or the festival to be nearly over";
+    TapOn(button);
+    EXPECT_EQ(opened, 1);
+}
+
 TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     ArriveInFestival();
     Put(VTableManager::GetIapStore(), {{{"ID_ID", "20002"},
