@@ -87,6 +87,7 @@ void VEditorEraseDialog::TryLevel() {
 void VEditorEraseDialog::PlayGame(const MapData& data, const List<ReplaceBooster>& usedItems) {
     VUIManager::ClearDialogs();
     VAudioManager::Instance()->PreloadAudio(WhereAudioPlay::Game);
+    VEraseManager::CurrentMatchBackground = data->backgroundPath;
     auto extraData = Shared<VEraseMapExtraData>::Make(data);
     extraData->SetPlayCount(GetCurrentPlayCount());
     playSettings.ABTestLogic(*extraData);

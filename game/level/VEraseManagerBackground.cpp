@@ -1,5 +1,6 @@
 // The picture behind a level. It stays for a group of levels, then another one of the newest house follows.
 #include "engine/view/Pictures.h"
+#include "engine/view/Screen.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VMath3BgData.h"
@@ -137,5 +138,7 @@ static std::string ChooseBackground(const VEraseMapData& page, int customLevel, 
 
 void VEraseManager::SetMatchBackground(const VEraseMapData& mapData, int customLevel, VGameMode mode, bool resetLast) {
     CurrentMatchBackground = ChooseBackground(mapData, customLevel, mode, resetLast);
+    if (const std::string sprite = BackgroundSprite(); !sprite.empty())
+        Pictures::PaintAhead(sprite, Screen::world.Size());
 }
 }  // namespace VMatch3

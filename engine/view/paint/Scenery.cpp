@@ -7,16 +7,29 @@ namespace paint {
 namespace {
 constexpr int width = 1920, height = 1080;
 
+struct Light {
+    Color sky, horizon, sun;
+    Color air;  // over all that stands on the ground
+};
+Light lightOf(Daytime time) {
+    switch (time) {
+        case Daytime::Evening: return {Hex(0xF2809A), Hex(0xFFDDA6), Hex(0xFFF2B8), Hex(0xFF8A4C, 0.2f)};
+        case Daytime::Dawn: return {Hex(0x9C8CF0), Hex(0xFFDCEC), Hex(0xFFF0DC), Hex(0x9A8CFF, 0.2f)};
+        default: return {Hex(0x58B6F7), Hex(0xD8F3FF), Hex(0xFFF5C8), Hex(0xFFFFFF, 0)};
+    }
+}
+
 struct Landscape {
     Sheet sheet{width, height};
+    Light light;
 
     void Sky() {
         constexpr Vector2 sun{1500, 150};
         sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
             Vector2 to = Vector2{px, py} - sun;
             float away = to.Length(), beam = 0.5f + 0.5f * std::sin(std::atan2(to.y, to.x) * 14);
-            Color c = Mix(Hex(0x58B6F7), Hex(0xD8F3FF), Ease(0, 1, py / 700));
-            c = Mix(c, Hex(0xFFF5C8), 0.75f * (1 - Ease(60, 560, away)));
+            Color c = Mix(light.sky, light.horizon, Ease(0, 1, py / 700));
+            c = Mix(c, light.sun, 0.75f * (1 - Ease(60, 560, away)));
             sheet.Put(x, y, Mix(c, White, 0.1f * Ease(0.4f, 0.6f, beam) * (1 - Ease(200, 1500, away))));
         });
     }
@@ -37,6 +50,7 @@ struct Landscape {
     void Darken() {  // towards the corners
         sheet.Each(sheet.Area(), [&](int x, int y, float px, float py) {
             float away = std::hypot((px - width / 2) / 1250, (py - height / 2) / 800);
+            if (light.air.a > 0) sheet.Put(x, y, light.air.WithAlpha(1), light.air.a);
             sheet.Put(x, y, Hex(0x2C3A90), 0.36f * Ease(0.6f, 1.35f, away));
             sheet.Put(x, y, Hex(0x2A1A50), 0.26f * Ease(height - 240, height, py));  // texts stand there
         });
@@ -44,8 +58,8 @@ struct Landscape {
 };
 }  // namespace
 
-Sheet Garden(int w, int h) {
-    Landscape g;
+Sheet Garden(int w, int h, Daytime time) {
+    Landscape g{.light = lightOf(time)};
     g.Sky();
     g.Hill(560, 46, 0.0042f, 0.3f, Hex(0xA9E2A0), Hex(0x7CCB86));
     g.Put("castle", 1640, 590, 250, 0.92f);

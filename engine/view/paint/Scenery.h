@@ -3,6 +3,7 @@
 #include "engine/view/paint/Sheet.h"
 
 namespace paint {
-Sheet Garden(int w, int h);  // hills with trees, a cottage and a castle under a sunny sky
-Sheet Logo(int w, int h);    // fat letters on an arc, each in a colour of its own
+enum class Daytime { Noon, Evening, Dawn };
+Sheet Garden(int w, int h, Daytime = Daytime::Noon);  // hills with trees, a cottage and a castle under the sun
+Sheet Logo(int w, int h);                             // fat letters on an arc, each in a colour of its own
 }  // namespace paint

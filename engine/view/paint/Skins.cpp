@@ -371,6 +371,10 @@ const std::map<std::string, Kind>& kinds() {
         {"fadeTop", {fadeTop, "paper"}},
         {"fadeBottom", {fadeBottom, "paper"}},
         {"garden", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
+        // Behind levels: a level file may name one of them.
+        {"background_1", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
+        {"background_2", {[](int w, int h, const Palette&) { return Skin{Garden(w, h, Daytime::Evening)}; }, "shade"}},
+        {"background_3", {[](int w, int h, const Palette&) { return Skin{Garden(w, h, Daytime::Dawn)}; }, "shade"}},
         {"room", {[](int w, int h, const Palette&) { return Skin{Room(w, h)}; }, "shade"}},
         {"ground", {BoardGround, "ground"}},
         {"puddle", {Puddle, "jam"}},

@@ -173,6 +173,19 @@ TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {
     EXPECT_EQ(At({0, 5}), RANDOM);
 }
 
+TEST_F(LevelEditor, ATrialPlayHasTheBackgroundThatWasChosen) {
+    Press("指定背景");
+    for (const char* background : {"背景1", "背景2"}) {
+        Press(background);
+        Press("试玩");
+        ASSERT_TRUE(Await(&IsPlaying, 30));
+        Shot(std::string("editor_") + background);
+        EXPECT_EQ("@" + editor->settings.backgroundPath.substr(18), VEraseManager::BackgroundSprite());
+        Press("返回");
+    }
+    EXPECT_EQ(editor->Mode(), VEditorEraseDialog::EditorMode::Edit);
+}
+
 TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {
     Press("石头");
     auto board = editor->MapController().eraseMapBoard();
