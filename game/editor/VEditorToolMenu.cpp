@@ -9,108 +9,106 @@ using enum VElementName;
 
 // ---- the menus ----
 namespace {
-GuiList<VElementName> elementsOf(std::initializer_list<GuiList<VElementName>::Item> items) {
-    GuiList<VElementName> menu;
-    for (const auto& item : items) menu.Add(item.name, item.id, item.selected, item.value);
+template <class T> GuiList<T> menuOf(std::initializer_list<std::pair<const char*, T>> items) {
+    GuiList<T> menu;
+    for (const auto& [name, id] : items) menu.Add(name, id);
+    return menu;
+}
+
+GuiList<VElementName> withDelete(GuiList<VElementName> menu) {
     menu.Add("删除", EMPTY);
     return menu;
 }
-GuiList<VElementName>::Item item(const char* name, VElementName id, const char* value = "") {
-    return {name, value, false, id};
+
+GuiList<Editor_Layer> layers() {
+    GuiList<Editor_Layer> menu;
+    const char* names[] = {"元素", "沙地",   "卡片", "藤蔓", "冰块", "蜂蜜",   "木板",
+                           "泡泡", "传送门", "权重", "细墙", "纽扣", "蜘蛛网", "其它"};
+    for (const char* name : names) menu.Add(name, static_cast<Editor_Layer>(menu.count()));
+    return menu;
 }
 
-GuiList<Editor_Layer> buildLayers() {
+// The value is the element's parameter: cards come in eight sizes.
+GuiList<VElementName> bears() {
+    GuiList<VElementName> menu;
+    for (const char* size : {"1 * 2", "2 * 1", "2 * 4", "4 * 2", "3 * 6", "6 * 3", "4 * 8", "8 * 4"})
+        menu.Add(Format("卡片({0})", size), BEAR, false, std::to_string(menu.count() + 1));
+    return withDelete(menu);
+}
+
+Dict<Editor_Layer, GuiList<VElementName>> elementsOfLayers() {
     using enum Editor_Layer;
-    GuiList<Editor_Layer> menu;
-    for (auto [name, id] : std::initializer_list<std::pair<const char*, Editor_Layer>>{{"元素", Object},
-                                                                                       {"沙地", Sand},
-                                                                                       {"卡片", Bear},
-                                                                                       {"藤蔓", Cirrus},
-                                                                                       {"冰块", Jelly},
-                                                                                       {"蜂蜜", Ice},
-                                                                                       {"木板", Wood},
-                                                                                       {"泡泡", Bubble},
-                                                                                       {"传送门", WormHole},
-                                                                                       {"权重", Weight},
-                                                                                       {"细墙", Bamboo},
-                                                                                       {"纽扣", Button},
-                                                                                       {"蜘蛛网", SpiderNet},
-                                                                                       {"其它", Other}})
-        menu.Add(name, id);
-    return menu;
+    using Menu = std::initializer_list<std::pair<const char*, VElementName>>;
+    const Menu sands{{"沙地1", SAND_L1},        {"沙地2", SAND_L2}, {"沙地3", SAND_L3}, {"地毯", JAM},
+                     {"扩散沙地", SPREAD_SAND}, {"玻璃1", GLASS1},  {"玻璃2", GLASS2},  {"玻璃3", GLASS3}};
+    const Menu jellies{{"冰块1", JELLY_L1}, {"冰块2", JELLY_L2}, {"冰块3", JELLY_L3}};
+    const Menu woods{{"木板1层", WOOD_1}, {"木板2层", WOOD_2}, {"木板3层", WOOD_3}, {"木板4层", WOOD_4}};
+    return {{Sand, withDelete(menuOf(sands))},
+            {Bear, bears()},
+            {Jelly, withDelete(menuOf(jellies))},
+            {Wood, withDelete(menuOf(woods))},
+            {Cirrus, VEditorUIBuilder::BuildCirrusMenu()},
+            {Ice, VEditorUIBuilder::BuildIceMenu()},
+            {Bubble, VEditorUIBuilder::BuildBubbleMenu()},
+            {Bamboo, VEditorUIBuilder::BuidObjectBambooMenu()},
+            {Button, VEditorUIBuilder::BuildButtonChainMenue()},
+            {SpiderNet, VEditorUIBuilder::BuildSpiderNetMenu()}};
+}
+
+Dict<Editor_Element_Group, GuiList<VElementName>> elementsOfGroups() {
+    using enum Editor_Element_Group;
+    return {{Cell, VEditorUIBuilder::BuildObjectCellMenu()},
+            {Normal, VEditorUIBuilder::BuildObjectNormalMenu()},
+            {Booster, VEditorUIBuilder::BuildObjectBoosterMenu()},
+            {EnergyBomb, VEditorUIBuilder::BuildObjectEnergyBombMenu()},
+            {Collection, VEditorUIBuilder::BuildObjectCollectionMenu()},
+            {Stone, VEditorUIBuilder::BuildObjectStoneMenu()},
+            {Statue, VEditorUIBuilder::BuildObjectStatueMenu()},
+            {Bulb, VEditorUIBuilder::BuildObjectBulbMenu()},
+            {Hanoi, VEditorUIBuilder::BuildObjectHanoiMenu()},
+            {GiftBox, VEditorUIBuilder::BuildObjectGiftBoxMenu()},
+            {JamBag, VEditorUIBuilder::BuildObjectJamBagMenu()},
+            {JewelryBox, VEditorUIBuilder::BuildObjectJewelryBoxMenu()},
+            {Shell, VEditorUIBuilder::BuildObjectShellMenu()},
+            {ColorBox, VEditorUIBuilder::BuildObjectColorBoxMenu()},
+            {SpreadSandJar, VEditorUIBuilder::BuildObjectSpreadSandJarMenu()},
+            {Dish, VEditorUIBuilder::BuildObjectDishMenu()},
+            {CardBag, VEditorUIBuilder::BuildObjectCardBagMenu()},
+            {Other, VEditorUIBuilder::BuildObjectOtherMenu()}};
 }
 }  // namespace
 
-VEditorToolMenu::VEditorToolMenu(VEditorEraseDialog& editor) : _editor(editor), _gui(*editor.gui) { BuildMenus(); }
+VEditorToolMenu::VEditorToolMenu(VEditorEraseDialog& editor)
+    : layerMenu(layers()),
+      layerElements(elementsOfLayers()),
+      groupMenu(VEditorUIBuilder::BuildObjectMenu()),
+      groupElements(elementsOfGroups()),
+      weightMenu(menuOf<WeightMenu>({{"预埋道具", WeightMenu::Booster},
+                                     {"田字消权重", WeightMenu::Cell},
+                                     {"掉落物生成", WeightMenu::Collection},
+                                     {"道具礼盒", WeightMenu::GiftBox},
+                                     {"引导格子", WeightMenu::Intro},
+                                     {"小飞机目标", WeightMenu::Plane_Target}})),
+      otherMenu(menuOf<Editor_Other_Layer>({{"生成点+", Editor_Other_Layer::Gen},
+                                            {"生成点-", Editor_Other_Layer::RemoveGen},
+                                            {"收集生成+", Editor_Other_Layer::CollectionGen},
+                                            {"收集生成-", Editor_Other_Layer::RemoveCollectionGen},
+                                            {"收集点+", Editor_Other_Layer::CollectPoint},
+                                            {"收集点-", Editor_Other_Layer::RemoveCollectPoint},
+                                            {"气浪上", Editor_Other_Layer::Top},
+                                            {"气浪下", Editor_Other_Layer::Bottom},
+                                            {"气浪左", Editor_Other_Layer::Left},
+                                            {"气浪右", Editor_Other_Layer::Right},
+                                            {"删除气浪", Editor_Other_Layer::Remove}})),
+      colorMenu(VEditorUIBuilder::BuildObjectColorMenu()),
+      packingBoxMenu(VEditorUIBuilder::BuildPackingBoxMenu()),
+      phoneMenu(VEditorUIBuilder::BuildPhoneMenu()),
+      _editor(editor),
+      _gui(*editor.gui) {
+    rainbowCakeMenus.fill(VEditorUIBuilder::BuildObjectRainbowCakeMenu());
+}
 
 VEditorEraseMapController& VEditorToolMenu::Map() const { return _editor.MapController(); }
-
-void VEditorToolMenu::BuildMenus() {
-    layerMenu = buildLayers();
-    {
-        using enum Editor_Layer;
-        layerElements[Sand] = elementsOf({item("沙地1", SAND_L1), item("沙地2", SAND_L2), item("沙地3", SAND_L3),
-                                          item("地毯", JAM), item("扩散沙地", SPREAD_SAND), item("玻璃1", GLASS1),
-                                          item("玻璃2", GLASS2), item("玻璃3", GLASS3)});
-        layerElements[Bear] =
-            elementsOf({item("卡片(1 * 2)", BEAR, "1"), item("卡片(2 * 1)", BEAR, "2"), item("卡片(2 * 4)", BEAR, "3"),
-                        item("卡片(4 * 2)", BEAR, "4"), item("卡片(3 * 6)", BEAR, "5"), item("卡片(6 * 3)", BEAR, "6"),
-                        item("卡片(4 * 8)", BEAR, "7"), item("卡片(8 * 4)", BEAR, "8")});
-        layerElements[Jelly] = elementsOf({item("冰块1", JELLY_L1), item("冰块2", JELLY_L2), item("冰块3", JELLY_L3)});
-        layerElements[Wood] = elementsOf(
-            {item("木板1层", WOOD_1), item("木板2层", WOOD_2), item("木板3层", WOOD_3), item("木板4层", WOOD_4)});
-        layerElements[Cirrus] = VEditorUIBuilder::BuildCirrusMenu();
-        layerElements[Ice] = VEditorUIBuilder::BuildIceMenu();
-        layerElements[Bubble] = VEditorUIBuilder::BuildBubbleMenu();
-        layerElements[Bamboo] = VEditorUIBuilder::BuidObjectBambooMenu();
-        layerElements[Button] = VEditorUIBuilder::BuildButtonChainMenue();
-        layerElements[SpiderNet] = VEditorUIBuilder::BuildSpiderNetMenu();
-    }
-    {
-        using enum Editor_Element_Group;
-        groupElements = {{Cell, VEditorUIBuilder::BuildObjectCellMenu()},
-                         {Normal, VEditorUIBuilder::BuildObjectNormalMenu()},
-                         {Booster, VEditorUIBuilder::BuildObjectBoosterMenu()},
-                         {EnergyBomb, VEditorUIBuilder::BuildObjectEnergyBombMenu()},
-                         {Collection, VEditorUIBuilder::BuildObjectCollectionMenu()},
-                         {Stone, VEditorUIBuilder::BuildObjectStoneMenu()},
-                         {Statue, VEditorUIBuilder::BuildObjectStatueMenu()},
-                         {Bulb, VEditorUIBuilder::BuildObjectBulbMenu()},
-                         {Hanoi, VEditorUIBuilder::BuildObjectHanoiMenu()},
-                         {GiftBox, VEditorUIBuilder::BuildObjectGiftBoxMenu()},
-                         {JamBag, VEditorUIBuilder::BuildObjectJamBagMenu()},
-                         {JewelryBox, VEditorUIBuilder::BuildObjectJewelryBoxMenu()},
-                         {Shell, VEditorUIBuilder::BuildObjectShellMenu()},
-                         {ColorBox, VEditorUIBuilder::BuildObjectColorBoxMenu()},
-                         {SpreadSandJar, VEditorUIBuilder::BuildObjectSpreadSandJarMenu()},
-                         {Dish, VEditorUIBuilder::BuildObjectDishMenu()},
-                         {CardBag, VEditorUIBuilder::BuildObjectCardBagMenu()},
-                         {Other, VEditorUIBuilder::BuildObjectOtherMenu()}};
-    }
-    groupMenu = VEditorUIBuilder::BuildObjectMenu();
-    rainbowCakeMenus.fill(VEditorUIBuilder::BuildObjectRainbowCakeMenu());
-    colorMenu = VEditorUIBuilder::BuildObjectColorMenu();
-    packingBoxMenu = VEditorUIBuilder::BuildPackingBoxMenu();
-    phoneMenu = VEditorUIBuilder::BuildPhoneMenu();
-    weightMenu.Add("预埋道具", WeightMenu::Booster);
-    weightMenu.Add("田字消权重", WeightMenu::Cell);
-    weightMenu.Add("掉落物生成", WeightMenu::Collection);
-    weightMenu.Add("道具礼盒", WeightMenu::GiftBox);
-    weightMenu.Add("引导格子", WeightMenu::Intro);
-    weightMenu.Add("小飞机目标", WeightMenu::Plane_Target);
-    using enum Editor_Other_Layer;
-    otherMenu.Add("生成点+", Gen);
-    otherMenu.Add("生成点-", RemoveGen);
-    otherMenu.Add("收集生成+", CollectionGen);
-    otherMenu.Add("收集生成-", RemoveCollectionGen);
-    otherMenu.Add("收集点+", CollectPoint);
-    otherMenu.Add("收集点-", RemoveCollectPoint);
-    otherMenu.Add("气浪上", Top);
-    otherMenu.Add("气浪下", Bottom);
-    otherMenu.Add("气浪左", Left);
-    otherMenu.Add("气浪右", Right);
-    otherMenu.Add("删除气浪", Remove);
-}
 
 void VEditorToolMenu::Clear() {
     wormHole = 1;

@@ -47,7 +47,6 @@ public:
     bool addPlanePresetTargetCell = true;
 
 private:
-    void BuildMenus();
     void DrawMainMenu();
     void DrawDifficultyButton();
     void DrawLayers();

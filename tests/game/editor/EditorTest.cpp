@@ -314,6 +314,21 @@ TEST_F(LevelEditor, EveryPanelCanBeRead) {
         Press(panel);
         Shot(std::string("editor_") + panel);
     }
+    Press("掉落");
+    Press("循环");
+    Press("选择元素");
+    Press("石头1");
+    Press("+");
+    Press("选择元素");
+    Shot("editor_cycle");
+    Press("横消");
+    EXPECT_EQ(editor->settings.dropConfigs[0].cycleDrop, List<std::string>({"石头1", "横消"}));
+    EXPECT_EQ(editor->Save()->creators[0].cycleElements, List<std::string>({"STONE_L1", "LINE_H"}));
+    for (const char* panel : {"限量", "神秘礼盒"}) {
+        Press(panel);
+        Shot(std::string("editor_") + panel);
+    }
+    Press("基础");
     for (const std::string& layer : editor->ToolMenu().layerMenu.names) {
         Press(layer);
         Shot("editor_layer_" + layer);
