@@ -10,6 +10,7 @@
 #include "engine/io/Resources.h"
 #include "engine/io/WebRequest.h"
 #include "game/events/VEventManager.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "standin/StandIns.h"
 #include "standin/device/Device.h"
 #include "tests/Gallery.h"
@@ -39,6 +40,8 @@ Game::Game() {
     dataFolder = place / ("nookly-test-" + std::to_string(getpid()));
     Files::SetDataFolder(dataFolder);
     Resources::SetFolder("content");
+    // A test begins after a comparison that found no bundles.
+    VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady = true;
     standIns = standin::PutIn(true);
     standIns.device->keepsCalls = true;
     if (const char* folder = std::getenv("GALLERY")) OpenGallery(folder);

@@ -7,10 +7,13 @@
 #include "engine/io/Files.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 
 void RealGame::Launch() {
+    VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady =
+        false;
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();
     Scenes::Load("Main");

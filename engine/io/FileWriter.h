@@ -10,6 +10,7 @@ class FileWriter {
 public:
     ~FileWriter() { UseThread(false); }
     void UseThread(bool use);
+    bool HasThread() const { return thread_.joinable(); }
 
     bool WriteNow(const std::string& path, std::string_view data, int mode);
     bool WriteBehind(const std::string& path, std::string_view data, int mode);

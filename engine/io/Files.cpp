@@ -60,6 +60,7 @@ bool Files::WriteBehind(const std::string& path, std::string_view data, int mode
     return writer().WriteBehind(path, data, mode);
 }
 void Files::UseThread(bool use) { writer().UseThread(use); }
+bool Files::HasThread() { return writer().HasThread(); }
 bool Files::Flush() { return writer().Flush(); }
 
 int64_t Files::FreeSpace(const std::string& folder) {

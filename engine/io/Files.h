@@ -20,6 +20,7 @@ public:
     // they were written. What fails is logged, and tried again with the next.
     static bool WriteBehind(const std::string& path, std::string_view data, int mode = 0644);
     static void UseThread(bool use);
+    static bool HasThread();
     static bool Flush();  // whether all that was written behind is there for good
 
     static bool Delete(const std::string& path);

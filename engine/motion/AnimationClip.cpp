@@ -95,7 +95,12 @@ static Clips readAll() {
 }
 
 Shared<AnimationClip> AnimationClip::Find(const std::string& name) {
-    static const Clips all = readAll();
+    static Clips all = readAll();
+    static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
+        auto isOfClips = [](const std::string& file) { return file.starts_with("Clips/"); };
+        if (std::any_of(files.begin(), files.end(), isOfClips)) all = readAll();
+    };
+    (void)listening;
     auto i = all.find(name);
     return i == all.end() ? nullptr : i->second;
 }

@@ -115,8 +115,19 @@ struct File {
     }
 };
 
+std::map<std::string, File>& knownFiles();
+
+void forget(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) {
+        knownFiles().erase(path.substr(0, path.rfind('.')));
+        if (path.starts_with(TemplateNode::kit + std::string("/"))) knownFiles().erase(TemplateNode::kit);
+    }
+}
+
 std::map<std::string, File>& knownFiles() {
     static std::map<std::string, File> all;
+    static const int listening = Resources::changed += forget;
+    (void)listening;
     return all;
 }
 

@@ -47,14 +47,18 @@ Painted paintPicture(const std::string& name, Size size) {
     return {sheet.ToTexture(), size.Vector(), {over(size.w), over(size.h)}};
 }
 
+void forgetUnseenFor(int64_t frames) {
+    for (auto& [name, sizes] : known)
+        std::erase_if(sizes, [=](auto& i) { return i.second.used < Clock::frame - frames; });
+}
+
 // Each time that so much more was ordered, what nobody has drawn for a while goes.
 void makeRoomFor(Size size) {
     constexpr int64_t manyPixels = 16 << 20, manyFrames = 60 * 60;
     static int64_t pixels = 0;
     if ((pixels += size.w * size.h) < manyPixels) return;
     pixels = 0;
-    for (auto& [name, sizes] : known)
-        std::erase_if(sizes, [](auto& i) { return i.second.used < Clock::frame - manyFrames; });
+    forgetUnseenFor(manyFrames);
 }
 
 Entry& order(const std::string& name, Size size) {
@@ -105,6 +109,8 @@ void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sh
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
     if (!IsAdded(name)) order(name, Size(pixels));
 }
+
+void Pictures::ForgetUnseen() { forgetUnseenFor(60); }
 
 void Pictures::Add(const std::string& name, Shared<Texture> t) {
     Vector2 size = t->Size();

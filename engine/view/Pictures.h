@@ -32,6 +32,8 @@ public:
     static void Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill = 1);
     static void PaintAhead(const std::string& name, Vector2 pixels);  // what is large and will be needed; never waits
 
+    static void ForgetUnseen();  // frees what nobody has drawn for a second; it is painted again when it is needed
+
     static void Add(const std::string& name, Shared<Texture> t);  // photos, downloads
     static void Remove(const std::string& name);
     static bool IsAdded(const std::string& name);

@@ -188,7 +188,7 @@ void VActivityHelper::LoadActivityResourceAndDo(int tableEventId, Callback<bool>
         if (!loadCallback) return;
         const bool isLoaded = IsActivityResourceLatestAndLoaded(tableEventId);
         if (isLoaded && BundleDict.Has(tableEventId))
-            BundleDict[tableEventId] = VResourceManagerEx::CheckAssetLatestStatus(bundle);
+            BundleDict[tableEventId] = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle));
         loadCallback(isLoaded);
     };
     RoutineExtensions::Execute(VResourceManagerEx::PreloadResources({row->OtaBundle}, {}), loose(finish));

@@ -81,8 +81,8 @@ void followBundle(ActivityRow row) {
     const bool isWanted = IsRunningState(state) || IsPreNoticeState(state) ||
                           VActivityHelper::ManuallyLoadBundle.Contains(row->OtaBundle);
     if (!isWanted || isKnownAsLoaded(row)) return;
-    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(row->OtaBundle);
-    if (status == VResourceStatus::BundleUnuse) VResourceManagerEx::LoadBundle(row->OtaBundle);
+    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(row->OtaBundle));
+    if (status == VResourceStatus::BundleUnuse) VResourceManagerEx::LoadBundle(VAssetBundleName(row->OtaBundle));
     if (status != VResourceStatus::BundleReady) return;
     VActivityHelper::BundleDict[row->Id] = status;
     tellBundleLoaded(row);
@@ -141,7 +141,8 @@ void VActivityLogic::InitActivityData() {
     for (auto row : VTableManager::GetEvent().entries) {
         VActivityHelper::StateDict[row->Id] = checkActivityState(row);
         if (!GameUtils::IsConfigStringNull(row->OtaBundle))
-            VActivityHelper::BundleDict[row->Id] = VResourceManagerEx::CheckAssetLatestStatus(row->OtaBundle);
+            VActivityHelper::BundleDict[row->Id] =
+                VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(row->OtaBundle));
     }
     for (auto row : VTableManager::GetEvent().entries) {
         if (isKnownAsLoaded(row)) tellBundleLoaded(row);

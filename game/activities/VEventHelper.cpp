@@ -72,8 +72,9 @@ bool VEventHelper::IsEventResReady(int eventId) {
 
 bool VEventHelper::IsOtaDownloadedOrReady(const std::string& bundleName, bool checkReady) {
     if (bundleName.empty()) return false;
-    if (VResourceManagerEx::IsLatestReady(bundleName)) return true;
-    return !checkReady && VResourceManagerEx::CheckAssetLatestStatus(bundleName) == VResourceStatus::BundleUnuse;
+    if (VResourceManagerEx::IsLatestReady(VAssetBundleName(bundleName))) return true;
+    return !checkReady &&
+           VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)) == VResourceStatus::BundleUnuse;
 }
 
 bool VEventHelper::LacksBundle(Row<VTableEvent::Entry> row) {

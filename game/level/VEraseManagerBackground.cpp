@@ -28,7 +28,7 @@ static Row<VTableHouse::Entry> HouseWithBackgrounds(int houseId) {
 static List<std::string> BackgroundNames(int houseId) { return Split(HouseWithBackgrounds(houseId)->LevelBg, ';'); }
 
 List<std::string> VEraseManager::GetLevelBackgrounds(int houseId) {
-    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(BACKGROUND_BUNDLE);
+    const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(BACKGROUND_BUNDLE));
     if (status == VResourceStatus::BundleUnuse)
         RoutineExtensions::Execute(VResourceManagerEx::PreloadResources({BACKGROUND_BUNDLE}, {}));
     if (status != VResourceStatus::None && status != VResourceStatus::BundleReady) return MatchBackgroundNames;

@@ -5,6 +5,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/loading/VResourceLoader.h"
 #include "game/tables/VGameTableTools.h"
 
 // ---- assets ----
@@ -23,7 +24,7 @@ Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, cons
 
 std::string VResourceManager::load(std::type_identity<Sprite>, const std::string& pathName) {
     if (Pictures::IsAdded(pathName)) return pathName;
-    if (Shared<Texture> photo = CreateSync<Texture>(pathName)) {
+    if (Shared<Texture> photo = load(std::type_identity<Texture>(), pathName)) {
         Pictures::Add(pathName, photo);
         return pathName;
     }
@@ -49,12 +50,22 @@ Shared<AudioClip> VResourceManager::load(std::type_identity<AudioClip>, const st
     return fileOf(pathName, {".wav", ".ogg", ".mp3"}).empty() ? nullptr : AudioClip::Load(pathName);
 }
 
-void VResourceManager::logSuccess(const std::string& pathName, double since) {
-    Log::Info("LoadAsset success assetName:{0} duration:{1}", pathName, static_cast<float>(Clock::realTime - since));
+bool VResourceManager::isAtHand(const std::string& pathName) {
+    return !pathName.empty() && VResourceManagerEx::ResourceLoader().IsAtHand(pathName);
 }
 
-void VResourceManager::logFailure(const std::string& pathName) {
-    Log::Warning("LoadAsset fail assetName:{0} status:NotExist errorMessage:Can not load asset '{0}'.", pathName);
+void VResourceManager::loadAsset(const std::string& pathName, Function<bool()> fetch, Callback<> done) {
+    const double since = Clock::realTime;
+    auto succeed = loose([=] {
+        Log::Info("LoadAsset success assetName:{0} duration:{1}", pathName,
+                  static_cast<float>(Clock::realTime - since));
+        done();
+    });
+    auto fail = loose([=](VLoadResourceStatus status, const std::string& message) {
+        done();
+        Log::Warning("LoadAsset fail assetName:{0} status:{1} errorMessage:{2}", pathName, NameOf(status), message);
+    });
+    VResourceManagerEx::ResourceLoader().LoadAsset(pathName, std::move(fetch), {succeed, fail});
 }
 
 // ---- bundles ----
@@ -86,7 +97,8 @@ List<VAssetBundle> VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(in
     auto room = VTableManager::GetRoomByID(roomId);
     if (!room) return all;
     auto add = [&](const std::string& name) {
-        if (VAssetBundle known = name.empty() ? nullptr : VResourceManagerEx::GetABInfoForBundleName(name))
+        if (VAssetBundle known =
+                name.empty() ? nullptr : VResourceManagerEx::GetABInfoForBundleName(VAssetBundleName(name)))
             all.push_back(known);
     };
     VAssetBundle background = VResourceManagerEx::GetResourceInfoForAssetName(room->BgRes + "/RoomAnchor");

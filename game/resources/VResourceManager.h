@@ -1,4 +1,5 @@
-// Loads by path what the game shows and plays, from the content that ships with it. What is asked for says what comes:
+// Loads by path what the game shows and plays, from its bundle or from the app's own files. What is asked for says what
+// comes:
 //
 //   auto card = VResourceManager::CreateSync<VRankCard>("Buttons/Rank_Card", list);     a new object of that template
 //   icon->sprite = VResourceManager::CreateSync<Sprite>(row->Icon);                     the rest is shared
@@ -20,22 +21,39 @@ class VResourceManager {
     template <class T> static constexpr bool isTemplate = std::is_convertible_v<T*, Object*>;
 
 public:
+    // None also while its bundle is not loaded.
     template <class T>
     static auto CreateSync(const std::string& pathName, [[maybe_unused]] const Ref<SceneObject>& parent = nullptr) {
-        if constexpr (!isTemplate<T>)
-            return load(std::type_identity<T>(), pathName);
-        else if constexpr (std::is_same_v<T, SceneObject>)
-            return isTemplateFile(pathName) ? instantiate(pathName, parent) : nullptr;
-        else
-            return isTemplateFile(pathName) ? Instantiate<T>(pathName, parent) : nullptr;
+        const bool isThere = isAtHand(pathName);
+        if constexpr (!isTemplate<T>) {
+            using Loaded = decltype(load(std::type_identity<T>(), pathName));
+            return isThere ? load(std::type_identity<T>(), pathName) : Loaded();
+        } else if constexpr (std::is_same_v<T, SceneObject>) {
+            return isThere && isTemplateFile(pathName) ? instantiate(pathName, parent) : nullptr;
+        } else {
+            return isThere && isTemplateFile(pathName) ? Instantiate<T>(pathName, parent) : nullptr;
+        }
     }
     template <class T> using Asset = decltype(CreateSync<T>(""));
 
-    // Calls back in a later frame, a clip's when it has been read; for an empty path at once.
+    // Loads its bundle first. It calls back later, a clip's when that has been read; for an empty path at once.
     template <class T> static void CreateAsync(const std::string& pathName, Callback<Asset<T>> callback) {
         if (pathName.empty()) return callback({});
         Log::Info("Create resource async: {0}", pathName);
-        RoutineManager::Instance()->StartRoutine(LoadAsset<T>(pathName, std::move(callback)));
+        auto asset = std::make_shared<Asset<T>>();
+        auto fetch = [asset, pathName] {
+            *asset = CreateSync<T>(pathName);
+            return *asset != Asset<T>();
+        };
+        loadAsset(pathName, fetch, loose([asset, callback] {
+                      if constexpr (std::is_same_v<T, AudioClip>)
+                          if (*asset && !(*asset)->IsDone()) {
+                              auto isRead = loose([asset] { return (*asset)->IsDone(); });
+                              RoutineExtensions::DoUntil(loose([asset, callback] { callback(*asset); }), isRead);
+                              return;
+                          }
+                      callback(*asset);
+                  }));
     }
 
     // ---- bundles; isLatest: in the newest version that the server has ----
@@ -45,19 +63,8 @@ public:
     static List<VAssetBundle> GetRoomRelatedAssetNamesWithoutFurniture(int roomId);
 
 private:
-    template <class T> static Routine LoadAsset(std::string pathName, Callback<Asset<T>> callback) {
-        const double since = Clock::realTime;
-        co_await NextFrame();
-        Asset<T> asset = CreateSync<T>(pathName);
-        if constexpr (std::is_same_v<T, AudioClip>)
-            while (asset && !asset->IsDone()) co_await NextFrame();
-        const bool found = asset != Asset<T>();
-        if (found) logSuccess(pathName, since);
-        callback(std::move(asset));
-        if (!found) logFailure(pathName);
-    }
-    static void logSuccess(const std::string& pathName, double since);
-    static void logFailure(const std::string& pathName);
+    static bool isAtHand(const std::string& pathName);
+    static void loadAsset(const std::string& pathName, Function<bool()> fetch, Callback<> done);
 
     static bool isTemplateFile(const std::string& pathName);
     static Ref<SceneObject> instantiate(const std::string& pathName, const Ref<SceneObject>& parent);

@@ -1,57 +1,138 @@
 #include "game/resources/VResourceManagerEx.h"
 
 #include "engine/io/Files.h"
-#include "game/resources/VOTAConfig.h"
+#include "game/resources/download/VResourceUpdater.h"
 #include "game/resources/loading/VResourceLoader.h"
-#include "game/runtime/GameUtils/Device.h"
+#include "game/resources/records/VResourceChecker.h"
 #include "game/runtime/VGameConfig.h"
 
-// Made at the first question, and kept as long as the game runs.
-namespace {
-struct Manager {
-    VResourceRecord installed, update;
-    VResourceLoader loader;
-    std::string updatePrefixUri;
+struct VResourceManagerEx::Parts {
+    VResourceRecord m_ResourceRecord, m_UpdateResourceRecord;
+    VResourceLoader m_ResourceLoader;
+    Own<VResourceChecker> m_ResourceChecker = Own<VResourceChecker>::Make();
+    Own<VResourceUpdater> m_ResourceUpdater = Own<VResourceUpdater>::Make();
+    std::string m_UpdatePrefixUri;
+    CheckSuccess m_CheckResourcesCompleteSuccess;
+    Callback<std::string> m_CheckResourcesCompleteFail;
+    Callback<> m_UpdateResourcesCompleteCallback;
+    bool m_IsCheckResource = false, m_IsUpdaterResource = false;
+
+    Parts() {
+        m_ResourceChecker->ABCheckCompleteSuccessCallback += OnCheckComplete;
+        m_ResourceChecker->ABCheckCompleteFailCallBack += [](const std::string& errorMessage) {
+            std::exchange(parts().m_CheckResourcesCompleteFail, nullptr)(errorMessage);
+        };
+        m_ResourceUpdater->ResourceUpdateChange += OnUpdateChange;
+        m_ResourceUpdater->ResourceUpdateAllComplete += OnUpdateAllComplete;
+    }
 };
-Manager& manager() {
-    static auto* one = new Manager;
-    return *one;
+
+// Made at the first question; they last as long as the program.
+VResourceManagerEx::Parts& VResourceManagerEx::parts() {
+    static auto* all = new Parts;
+    return *all;
 }
-}  // namespace
 
-VResourceRecord& VResourceManagerEx::ResourceRecord() { return manager().installed; }
-VResourceRecord& VResourceManagerEx::UpdateResourceRecord() { return manager().update; }
-VResourceLoader& VResourceManagerEx::ResourceLoader() { return manager().loader; }
-Ptr<VResourceUpdater> VResourceManagerEx::ResourceUpdater() { return nullptr; }
+VResourceRecord& VResourceManagerEx::ResourceRecord() { return parts().m_ResourceRecord; }
+VResourceRecord& VResourceManagerEx::UpdateResourceRecord() { return parts().m_UpdateResourceRecord; }
+VResourceLoader& VResourceManagerEx::ResourceLoader() { return parts().m_ResourceLoader; }
+Ptr<VResourceUpdater> VResourceManagerEx::ResourceUpdater() { return parts().m_ResourceUpdater.get(); }
+Ptr<VResourceChecker> VResourceManagerEx::ResourceChecker() { return parts().m_ResourceChecker.get(); }
 
+// ---- where things are ----
 std::string VResourceManagerEx::ReadOnlyPath() { return Resources::Folder() + "/" + VGameConfig::OtaName; }
 std::string VResourceManagerEx::ReadWritePath() { return Files::DataFolder(); }
+
 bool VResourceManagerEx::IsShipped(const std::string& fileName) {
-    return GameUtils::IsFileExistInStreamingAssetsPath(ReadOnlyPath() + "/" + fileName);
-}
-
-const std::string& VResourceManagerEx::UpdatePrefixUri() { return manager().updatePrefixUri; }
-void VResourceManagerEx::UpdatePrefixUri(const std::string& uri) { manager().updatePrefixUri = uri; }
-
-void VResourceManagerEx::SwitchDownloadServer() {
-    Log::Info("Too many download retry, switching download server...");
-    VOTAConfig::SwitchOTAServerRoot();
-    UpdatePrefixUri(VOTAConfig::OTAServer());
-}
-
-// ---- the installed record ----
-void VResourceManagerEx::ProcessABRemoveInfo(const VAssetBundleName& name) {
-    ResourceRecord().RemoveBundle(name);
-    ResourceRecord().RemoveAssetForResourceName(name);
-}
-
-void VResourceManagerEx::ProcessABInfo(const VAssetBundleName& name, int64_t length, const Hash128& hash,
-                                       VLoadType loadType, bool storageInReadOnly, int bundleVer) {
-    ProcessABRemoveInfo(name);
-    VResourceRecord &record = ResourceRecord(), &update = UpdateResourceRecord();
-    record.SetBundle(Shared<VAssetBundleInfo>::Make(name, loadType, length, hash, storageInReadOnly, bundleVer));
-    for (const std::string& key : update.AssetsOf(name)) {
-        record.SetAsset(key, name);
-        if (auto needed = update.GetAssetDependencyInfo(key)) record.SetDependencies(key, *needed);
+    static std::string folder;
+    static std::set<std::string> names;  // comparisons ask for thousands
+    if (folder != ReadOnlyPath()) {
+        folder = ReadOnlyPath();
+        const std::vector<std::string> all = Files::List(folder);
+        names = {all.begin(), all.end()};
     }
+    return names.contains(fileName);
+}
+
+const std::string& VResourceManagerEx::UpdatePrefixUri() { return parts().m_UpdatePrefixUri; }
+void VResourceManagerEx::UpdatePrefixUri(const std::string& uri) {
+    parts().m_UpdatePrefixUri = uri;
+    if (auto updater = ResourceUpdater()) updater->UpdateInfoUri();
+}
+
+void VResourceManagerEx::SetDownloadManager(VDownloadManager& downloadManager) {
+    if (auto checker = ResourceChecker()) checker->SetDownloadManager(downloadManager);
+}
+
+// ---- its life ----
+void VResourceManagerEx::Update(float elapseSeconds, float realElapseSeconds) {
+    if (auto checker = ResourceChecker()) checker->Update(elapseSeconds);
+    if (auto updater = ResourceUpdater()) updater->Update(elapseSeconds, realElapseSeconds);
+    ResourceLoader().Update(elapseSeconds, realElapseSeconds);
+}
+
+void VResourceManagerEx::Shutdown() {
+    if (auto checker = std::exchange(parts().m_ResourceChecker, nullptr)) checker->Shutdown();
+    if (auto updater = std::exchange(parts().m_ResourceUpdater, nullptr)) updater->Shutdown();
+    ResourceRecord().Clear();
+    UpdateResourceRecord().Clear();
+}
+
+// ---- the server's list ----
+void VResourceManagerEx::CheckResource(uint32_t remoteVersion, CheckSuccess success, Callback<std::string> fail) {
+    const auto checker = ResourceChecker();
+    if (!checker) return Log::Warning("You can not use CheckResources at this time.");
+    if (std::exchange(parts().m_IsCheckResource, true)) return Log::Warning("CheckResource processed");
+    parts().m_CheckResourcesCompleteSuccess = std::move(success);
+    parts().m_CheckResourcesCompleteFail = std::move(fail);
+    checker->CheckResources(remoteVersion);
+}
+
+void VResourceManagerEx::OnCheckComplete(int removedCount, int updateCount, int64_t updateTotalLength) {
+    if (auto checker = std::exchange(parts().m_ResourceChecker, nullptr)) checker->Shutdown();
+    if (auto updater = ResourceUpdater()) {
+        updater->CheckResourceComplete(false);
+        if (updateCount < 1) {  // nothing will come
+            updater->ResourceUpdateChange.Clear();
+            updater->ResourceUpdateAllComplete.Clear();
+        }
+    }
+    std::exchange(parts().m_CheckResourcesCompleteSuccess, nullptr)(updateCount > 0, removedCount, updateCount,
+                                                                    updateTotalLength);
+}
+
+// ---- the downloads ----
+void VResourceManagerEx::UpdateResources(Callback<> complete) {
+    const auto updater = ResourceUpdater();
+    if (!updater) return Log::Warning("You can not use UpdateResources at this time.");
+    if (parts().m_IsUpdaterResource) return Log::Warning("UpdateResources processed");
+    updater->UpdateResources();
+    parts().m_UpdateResourcesCompleteCallback = std::move(complete);
+    parts().m_IsUpdaterResource = true;
+}
+
+void VResourceManagerEx::OnUpdateChange(const Shared<VUpdateTask>& task, const std::string& errorMessage) {
+    ResourceUpdateChange(task, errorMessage);
+    if (task->Status != VTaskStatus::Done) return;
+    const int left = ResourceUpdater()->UpdateWaitingInfo().Count();
+    Log::Info("DelayDiff: task done, left count = {0}", left);
+    if (left == 0) SaveResourceRecord();
+}
+
+void VResourceManagerEx::OnUpdateAllComplete() {
+    if (auto updater = ResourceUpdater()) {
+        updater->ResourceUpdateChange.Clear();
+        updater->ResourceUpdateAllComplete.Clear();
+        updater->Shutdown();
+    }
+    std::exchange(parts().m_UpdateResourcesCompleteCallback, nullptr)();
+}
+
+// Also with the new versions of those that are loaded in an older one, for the next start.
+bool VResourceManagerEx::SaveResourceRecord() {
+    VResourceRecord complete;
+    complete.CopyFrom(ResourceRecord());
+    ResourceLoader().ProcessUnReplaceBundleInfoForRecord(complete);
+    complete.ReadWritePath = ReadWritePath();
+    return complete.Save(VGameConfig::RESOURCE_FILE);
 }

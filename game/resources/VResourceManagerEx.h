@@ -1,16 +1,20 @@
-// The bundles that content comes in. NOT THERE YET: all content ships with the game, and is ready at once,
-// unless a test says otherwise.
+// The bundles that content comes in. Two records say which there are: the installed one has those that can be used now,
+// the update record the newest list that was accepted. What is on the device is compared with its lists at the start
+// or, for a new player, later; from then on the server's list is fetched, and what is new in it.
+//
+// A text names an asset, by its path; a bundle is a VAssetBundleName.
 #pragma once
-#include "game/resources/VLoadAssetCallbacks.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/resources/images/VRunTimeImages.h"
+#include "game/resources/loading/VLoadAssetCallbacks.h"
 #include "game/resources/records/VAssetBundleInfo.h"
 #include "game/runtime/InitTask.h"
 #include "game/runtime/RoutineExtensions.h"
 
-class VDownloadAgentHelperBase;
 class VDownloadManager;
+class VDownloadTask;
+class VResourceChecker;
 class VResourceLoader;
 class VResourceRecord;
 class VResourceUpdater;
@@ -18,67 +22,98 @@ class VUpdateTask;
 
 class VResourceManagerEx : public VRunTimeImages {
 public:
-    static inline bool diffIniting = false, diffInited = false, diffResourceListReady = false;
-
-    static VResourceRecord& ResourceRecord();        // what can be loaded now
-    static VResourceRecord& UpdateResourceRecord();  // the newest list that was accepted
+    // ---- VResourceManagerEx.cpp: what it is made of ----
+    static VResourceRecord& ResourceRecord();
+    static VResourceRecord& UpdateResourceRecord();
     static VResourceLoader& ResourceLoader();
-    static Ptr<VResourceUpdater> ResourceUpdater();  // none after the end
-
-    static std::string ReadOnlyPath();                   // the folder of the bundles that ship with the app
-    static std::string ReadWritePath();                  // of what was downloaded
-    static bool IsShipped(const std::string& fileName);  // as a file of that folder
-    static const std::string& UpdatePrefixUri();         // the folder on the server that bundles are fetched from
+    static Ptr<VResourceUpdater> ResourceUpdater();  // none after Shutdown
+    static std::string ReadOnlyPath();               // the folder of the bundles that ship with the app
+    static std::string ReadWritePath();              // of the records
+    static bool IsShipped(const std::string& fileName);
+    static const std::string& UpdatePrefixUri();  // the folder on the server that bundles are fetched from
     static void UpdatePrefixUri(const std::string& uri);
     static inline int InternetReachability = 0;  // 0: there is no network
-    static inline float RetryTime = 30;          // seconds before a failed download is tried again
+    static constexpr float RetryTime = 30;       // seconds before a failed download is tried again
+    static void SetDownloadManager(VDownloadManager& downloadManager);
+    static void Update(float elapseSeconds, float realElapseSeconds);
+    static void Shutdown();
 
-    // A bundle has come: from now on it is loaded from there.
+    // ---- Comparing.cpp: with the lists on the device, then with the server's ----
+    static inline bool diffIniting = false;            // the first has begun,
+    static inline bool diffResourceListReady = false;  // it knows what is installed, which is loaded,
+    static inline bool diffInited = false;             // and it is over
+    static float DiffProgress();
+    // The whole of it, with the bundles that are always loaded. It may end before the comparison does.
+    static Routine CompareAndPreload(Shared<InitTask> task, int segmentLength);
+    static Routine ClearOtherCachedVersionsBundle(int segmentLength, Callback<float> progress);
+    static void CheckClearAllBundleCache();  // after a change of the engine
+
+    using CheckSuccess = Callback<bool, int, int, int64_t>;  // has updates, removed, to fetch, their bytes
+    static void CheckResource(uint32_t remoteVersion, CheckSuccess success, Callback<std::string> fail);
+    static void UpdateResources(Callback<> complete);                             // lets all of it be fetched
+    static inline Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
+    static inline Signal<Shared<VDownloadTask>, int, std::string> DownloadRemoteListCallBack;
+    static inline int CurrentUpdatingVersion = 0;  // of the content that is fetched; 0: the one that ships with the app
+
+    // ---- States.cpp: what can be used now, and how far the newest version of it is ----
+    static VResourceStatus CheckAssetState(const VAssetBundleName& name);
+    static VResourceStatus CheckAssetState(const std::string& assetName);
+    static VResourceStatus CheckAssetLatestStatus(const VAssetBundleName& name);
+    static VResourceStatus CheckAssetLatestStatus(const std::string& assetName);
+    static bool IsLatestReady(const VAssetBundleName& name);  // loaded, or no bundle at all
+    static bool IsLatestReady(const std::string& assetName);
+    static VAssetBundle GetResourceInfoForAssetName(const std::string& assetName);
+    static VAssetBundle GetABInfoForBundleName(const VAssetBundleName& name);
+
+    // ---- Loading.cpp ----
+    static void LoadBundle(const VAssetBundleName& name, VLoadAssetCallbacks callbacks = {});
+    static void UnloadAsset(const VAssetBundleName& name, bool unloadAllLoadedObjects);
+    static void UnloadAsset(const std::string& assetName, bool unloadAllLoadedObjects);  // or a bundle of that name
+    static void UnloadUnusedAssets();
+    static List<VAssetBundleName> GetAssetBundleNames(const List<std::string>& assetNames);
+    // They end when each bundle has loaded or failed. Names that are not installed are left out.
+    static Routine PreloadResources(List<std::string> bundleNames, Callback<float> progress);
+    static Routine PreloadResourcesForAssetNames(List<std::string> assetNames, Callback<float> progress);
+
+    // ---- Updating.cpp: what is fetched, and what of it is installed ----
+    static void SetUpdateInfoPriority(const VAssetBundleName& name, int priority);
+    static void SetUpdateInfoPriority(const std::string& assetName, int priority);
+    static void UpdateInfoSort();
+    static std::string DumpUpdateInfo();
+    static int StartUpdateAssetBundle(const VAssetBundleName& name);
+    static List<Shared<VUpdateTask>> GetDownloadingTasks();
+    static void MoveFromUpdateToWaitList(const VAssetBundleName& name);  // not now
+    static void MoveFromUpdateToWaitList(const std::string& assetName);
+    static void MoveFromWaitToUpdateList(const VAssetBundleName& name);
+    static void MoveFromWaitToUpdateList(const std::string& assetName);
+    static void RemoveUpdateInfo(const VAssetBundleName& name);  // not at all
+    static void RemoveUpdateInfo(const std::string& assetName);
     static void ProcessABInfo(const VAssetBundleName& name, int64_t length, const Hash128& hash, VLoadType loadType,
                               bool storageInReadOnly, int bundleVer);
+    static void ProcessABInfoForRecord(VResourceRecord& record, const VAssetBundleName& name, int64_t length,
+                                       const Hash128& hash, VLoadType loadType, bool storageInReadOnly, int bundleVer);
     static void ProcessABRemoveInfo(const VAssetBundleName& name);
-    static void SwitchDownloadServer();  // after too many failures
+    static bool SaveResourceRecord();
+    static bool ClearAllCachedVersions(const VAssetBundleName& name,
+                                       VResourceStatus updateInfoState);  // fetches it anew
+    static void SwitchDownloadServer();
 
-    // By the name of a bundle, or of an asset in it.
-    static inline Dict<std::string, VResourceStatus> states, latestStates;
-    static inline Dict<std::string, std::string> bundles;
-    static inline List<std::string> loadedBundles;
-    static VResourceStatus CheckAssetState(const std::string& name) { return states.Get(name, VResourceStatus::None); }
-    static VResourceStatus CheckAssetLatestStatus(const std::string& name) {
-        return latestStates.Get(name, VResourceStatus::None);
-    }
-    static VResourceStatus CheckAssetState(const VAssetBundleName& name) { return CheckAssetState(name.FullName()); }
-    static VResourceStatus CheckAssetLatestStatus(const VAssetBundleName& name) {
-        return CheckAssetLatestStatus(name.FullName());
-    }
-    static bool IsLatestReady(const std::string& name) {  // loaded, or in no bundle
-        VResourceStatus status = CheckAssetLatestStatus(name);
-        return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
-    }
-    static VAssetBundle GetABInfoForBundleName(const std::string& name) {
-        if (!bundles.Has(name)) return nullptr;
-        return VAssetBundle::Make(VAssetBundleName(bundles.At(name)), VLoadType::LoadResource, 0, Hash128(), true, 430);
-    }
-    static VAssetBundle GetResourceInfoForAssetName(const std::string& assetName) {
-        return GetABInfoForBundleName(assetName);
-    }
-    static void LoadBundle(const std::string& name, const VLoadAssetCallbacks& callbacks = {}) {
-        loadedBundles.push_back(name);
-        callbacks.m_LoadAssetSuccessCallback();
-    }
-    static void UnloadAsset(const std::string& name, bool /*withItsObjects*/) { loadedBundles.Remove(name); }
-    static inline bool IsMemoryEnough = true;  // for what is still to be downloaded
-    static void CheckStorageEnoughSilently() {}
+    // ---- Storage.cpp: downloads begin only while there is room ----
+    static constexpr float SizeScaleFactor = 4;
+    static constexpr int64_t PreserveSpace = 300 << 20;
+    static int64_t GetTotalUpdateSize();
+    static int64_t GetUpdateNeedSpaceSize();
+    static bool IsMemoryEnough();
+    static bool CheckStorageEnoughSilently();
+    static void CheckStorageEnoughWeakly();    // with a tip
+    static void CheckStorageEnoughStrongly();  // with a dialog
+    static std::string DumpSizeInfo();
 
-    static inline Signal<Shared<VUpdateTask>, std::string> ResourceUpdateChange;  // with the message of an error
-
-    static Routine InitCheckResourcesCo(Shared<InitTask> /*task*/, RoutineRetWrapper<bool> settled) {
-        settled.ret = true;
-        co_return;
-    }
-    static Routine ClearOtherCachedVersionsBundle(Callback<float> /*progress*/) { co_return; }
-    static Routine PreloadResources(List<std::string> /*bundles*/, Callback<float> /*progress*/) { co_return; }
-    static Routine PreloadResourcesForAssetNames(List<std::string> /*assets*/, Callback<float> /*progress*/) {
-        co_return;
-    }
+private:
+    struct Parts;
+    static Parts& parts();
+    static Ptr<VResourceChecker> ResourceChecker();  // none once the server's list is applied
+    static void OnCheckComplete(int removedCount, int updateCount, int64_t updateTotalLength);
+    static void OnUpdateChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
+    static void OnUpdateAllComplete();
 };

@@ -331,17 +331,8 @@ void VGameRuntime::MakeUserData(const Shared<InitTask>& task) {
 Routine VGameRuntime::InitCheckResourceTask(Shared<InitTask> task) {
     Owed<> done = doneAtEnd(task);
     _stage = STAGE_START_CHECKING_RES;
-    RoutineRetWrapper<bool> settled;
-    VResourceManagerEx::diffIniting = true;
-    co_await VResourceManagerEx::InitCheckResourcesCo(task, settled);
-    co_await VResourceManagerEx::ClearOtherCachedVersionsBundle(part(task, 2 / 3.f, 5 / 6.f));
-    co_await VResourceManagerEx::PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(task, 5 / 6.f, 1));
-    VResourceManagerEx::diffResourceListReady = true;
-    if (settled.ret) {
-        VResourceManagerEx::diffInited = true;
-        Send<GameEvents::ResourceManagerExInitForceDiffed>();
-    }
-    Send<GameEvents::ResourceManagerExPreloadReady>();
+    constexpr int bundlesInAFrame = 100;
+    co_await VResourceManagerEx::CompareAndPreload(task, bundlesInAFrame);
     _stage = STAGE_FINISH_CHECKING_RES;
 }
 

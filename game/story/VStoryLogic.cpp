@@ -103,7 +103,8 @@ bool VStoryLogic::StoryPrecondtionMatched(StoryRow story) const {
     };
     if (_isDebug) return true;
     if (VUserData::Current()->GetLevel() < story->Level) return delay("level");
-    if (story->HouseId != -1 && !VResourceManagerEx::IsLatestReady(Format("house_{0}", story->HouseId)))
+    if (story->HouseId != -1 &&
+        !VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", story->HouseId))))
         return delay("bundle not ready");
     if (IsConfigStringNull(story->FestivalId)) {
         if (!IsInHouse(story->HouseId)) return delay(Format("not in house {0}", story->HouseId));

@@ -19,8 +19,8 @@ void VLocalizationManager::Init() {
 // A language that was downloaded while the game runs is loaded at once.
 void VLocalizationManager::OnResourceUpdate(const VUpdateTask& task) {
     if (task.Status != VTaskStatus::Done || !task.UserData) return;
-    const std::string bundle = task.UserData->AssetBundleName.FullName();
-    if (bundle.starts_with(LOCALIZE_BUNDLE_PFX)) VResourceManagerEx::LoadBundle(bundle);
+    const VAssetBundleName& bundle = task.UserData->AssetBundleName;
+    if (bundle.Name.starts_with(LOCALIZE_BUNDLE_PFX)) VResourceManagerEx::LoadBundle(bundle);
 }
 
 void VLocalizationManager::UpdateStringTable() {
@@ -49,7 +49,7 @@ void VLocalizationManager::AddLanguage(const std::string& code, int column, bool
 void VLocalizationManager::SetCurrentLang(const std::string& code) {
     _currentLang = IsLanguageSupported(code) ? code : DEFAULT_LANG;
     _currentLangIndex = _langCols.Get(_currentLang, VTableString::ID_CHS);
-    VResourceManagerEx::LoadBundle(GetCurrentLanBundleName());
+    VResourceManagerEx::LoadBundle(VAssetBundleName(GetCurrentLanBundleName()));
     UpdateCurrentCulture(_currentLang);
     UpdateCurrentFont();
     LanguangeChangeEvent(_currentLang);
@@ -72,7 +72,7 @@ std::string VLocalizationManager::Translate(const std::string& id, const List<Fo
 // ---- fonts and pictures ----
 bool VLocalizationManager::IsLangBundleLoaded(const std::string& code) const {
     if (Upper(code) == DEFAULT_LANG) return true;
-    VResourceStatus status = VResourceManagerEx::CheckAssetState(bundleOf(code));
+    VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundleOf(code)));
     return status == VResourceStatus::BundleReady || status == VResourceStatus::None;
 }
 

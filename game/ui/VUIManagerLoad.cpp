@@ -41,7 +41,7 @@ Dialog VUIManager::knownDialog(SceneObject& o) {
 // The folders that a dialog may come from; the first one that has it counts.
 static List<std::string> folders(const std::string& bundleName, bool canWait) {
     auto isReady = [canWait](const std::string& bundle) {
-        VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(bundle);
+        VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle));
         if (status == VResourceStatus::BundleUnuse) return canWait;  // it is there, but has to be loaded
         return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
     };

@@ -35,7 +35,9 @@ Row<VTableQuestActivityReward::Entry> VAchievementHelper::GetCurrentChest() {
     return chests.empty() ? nullptr : chests.back();
 }
 
-bool VAchievementHelper::IsResourceLoadedAndLatest() { return VResourceManagerEx::IsLatestReady("achievement"); }
+bool VAchievementHelper::IsResourceLoadedAndLatest() {
+    return VResourceManagerEx::IsLatestReady(VAssetBundleName("achievement"));
+}
 
 void VAchievementHelper::ShowManageDialog() {
     if (!AchievementData().IsAchievementEnabled())

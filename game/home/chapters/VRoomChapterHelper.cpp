@@ -39,7 +39,7 @@ int startDateOf(House house) {
 }
 
 bool arePicturesReady(House house) {
-    auto isReady = VResourceManagerEx::IsLatestReady;
+    auto isReady = [](const std::string& picture) { return VResourceManagerEx::IsLatestReady(picture); };
     return VFestivalHelper::IsRoomIconLoaded() && isReady(house->HouseBackground) &&
            isReady(house->HouseTitleResource) && isReady(house->HouseLockedIcon);
 }

@@ -61,8 +61,7 @@ void VRoomChapterLogic::On(DownloadRoom& e) {
     Log::Info("DownloadRoom {0} roomId:{1}", NameOf(status), e.roomId);
     e.updateCallBack(status, bundle->Progress(), bundle->DownloadTime(), bundle->isDownloadError);
 
-    VResourceManagerEx::CheckStorageEnoughSilently();
-    if (VResourceManagerEx::IsMemoryEnough) return;
+    if (VResourceManagerEx::CheckStorageEnoughSilently()) return;
     auto isPresent = [bundle] { return bundle->RoomBundleStatus() == VResourceStatus::BundleUnuse; };
     Send(ShowDownloadingDetail::Create(isPresent, {}));
 }

@@ -221,12 +221,13 @@ std::string VHouseReturnHelper::GetEventBundleName() {
 
 bool VHouseReturnHelper::IsEventResourceDownloadedOrReady(bool checkReady) {
     std::string bundle = GetEventBundleName();
-    return !bundle.empty() && isThere(VResourceManagerEx::CheckAssetLatestStatus(bundle), checkReady);
+    return !bundle.empty() && isThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), checkReady);
 }
 
 bool VHouseReturnHelper::IsFestivalDownloadedOrReady(const std::string& festivalId, bool checkReady) {
-    return !festivalId.empty() && (VFestivalHelper::IsNotOtaResource(festivalId) ||
-                                   isThere(VResourceManagerEx::CheckAssetLatestStatus(festivalId), checkReady));
+    return !festivalId.empty() &&
+           (VFestivalHelper::IsNotOtaResource(festivalId) ||
+            isThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(festivalId)), checkReady));
 }
 
 bool VHouseReturnHelper::IsFestivalDownloadedOrReady(bool checkReady) {

@@ -309,8 +309,9 @@ void VHouseReturnLogic::On(GameEvents::UpdateRoomDownloadState& e) {
 void VHouseReturnLogic::OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& /*errMsg*/) {
     if (!Helper::HouseReturnData() || Helper::Data().State == State::CLOSE) return;
     if (!task || !task->UserData || task->Status != VTaskStatus::Done) return;
-    const std::string bundle = task->UserData->AssetBundleName.FullName();
-    if (!festivalBundles().Contains(bundle)) return;
+    const VAssetBundleName& bundle = task->UserData->AssetBundleName;
+    if (!festivalBundles().Contains(bundle.FullName())) return;
     VResourceManagerEx::UnloadAsset(bundle, true);
-    VResourceManagerEx::LoadBundle(bundle, {UpdateHouseReturnData, [] { Log::Error("Festival Res load Failed"); }});
+    VResourceManagerEx::LoadBundle(bundle,
+                                   {UpdateHouseReturnData, [](auto&&...) { Log::Error("Festival Res load Failed"); }});
 }

@@ -90,7 +90,7 @@ void VHouseReturnCoinPackageButtonForAudition::InitEntry() {
     object->SetActive(false);
     if (!isReviewer()) return;
     ForceReloadRes();
-    const VResourceStatus status = VResourceManagerEx::CheckAssetState(festivalId);
+    const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(festivalId));
     if (!Application::hasNetwork || (status != VResourceStatus::None && status != VResourceStatus::BundleReady)) return;
     if (!VGameTableTools::GetFestivalByFestivalId(festivalId))
         return Log::Info("cant find house return festival entry");

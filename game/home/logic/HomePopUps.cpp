@@ -51,8 +51,8 @@ bool isIntroDownloaded(int previousRoomId, int nextRoomId) {
     return Ask<GameEvents::CheckRoomBundleIsReadyForId>(nextRoomId) &&
            Ask<GameEvents::CheckRoomBundleIsReadyForId>(previousRoomId) &&
            VResourceManagerEx::IsLatestReady(
-               VResourceManager::GetRoomHouseABName(VTableManager::GetRoomByID(previousRoomId))) &&
-           VResourceManagerEx::IsLatestReady("character_common");
+               VAssetBundleName(VResourceManager::GetRoomHouseABName(VTableManager::GetRoomByID(previousRoomId)))) &&
+           VResourceManagerEx::IsLatestReady(VAssetBundleName("character_common"));
 }
 
 Dialog showNewRoom(int roomId) {

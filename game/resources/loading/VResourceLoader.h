@@ -1,21 +1,42 @@
-// Loads assets and whole bundles, and knows which bundles are loaded. NOT THERE YET: all but those that wait to be
-// replaced by what was downloaded.
+// Loads bundles, and assets with the bundle that they are in. A loaded one stays until it is unloaded by name.
 #pragma once
+#include "game/resources/loading/VLoadAgent.h"
 #include "game/resources/records/VResourceRecord.h"
-
-class VAssetBundleObject;
 
 class VResourceLoader {
 public:
-    // None while the bundle is not loaded.
-    Ptr<VAssetBundleObject> GetResourceObject(const VAssetBundleName& /*name*/) const { return nullptr; }
+    void AddLoadResourceAgentHelper();  // one more asset can be loaded at the same time
+    void AddLoadBundleAgentHelper();
+    int TotalAgentCount() const { return m_TaskPool.TotalAgentCount(); }
+    void Update(float elapseSeconds, float realElapseSeconds);
+
+    void LoadAsset(const std::string& assetName, VLoadAssetTask::Fetch fetch, VLoadAssetCallbacks callbacks,
+                   int priority = 0);
+    void LoadBundle(const VAssetBundleName& name, VLoadAssetCallbacks callbacks, int priority = 0);
+    // Whether the asset can be taken at once: its bundle is loaded, or it is among the app's own files.
+    bool IsAtHand(const std::string& assetName) const;
+    // All loaded objects: also its pictures that nobody shows any more. The others stay as they are.
+    void UnloadAsset(const VAssetBundleName& name, bool unloadAllLoadedObjects);
+
+    Ptr<VAssetBundleObject> GetResourceObject(const VAssetBundleName& name) const;  // none while it is not loaded
 
     // ---- bundles that are loaded in an older version: the new one comes into use when that is unloaded ----
     void AddUnRePlaceBundleInfo(const VAssetBundle& info);
     bool IsABLoadedAndWaitingForReplace(const VAssetBundleName& name) const {
         return m_UnReplaceBundleInfos.contains(name);
     }
+    void ProcessUnReplaceBundleInfoForRecord(VResourceRecord& record) const;  // for one that is about to be saved
 
 private:
+    struct Source {
+        VLoadResourceStatus status = VLoadResourceStatus::NotReady;
+        VAssetBundle bundle = nullptr;  // to take it from
+    };
+    static Source CheckAsset(const std::string& assetName);
+    static void Install(VResourceRecord& record, const VAssetBundleInfo& info);
+
+    LoadedBundles m_AssetBundlePool;
+    VTaskPool<VLoadAssetTask> m_TaskPool;
+    VTaskPool<VLoadBundleTask> m_TaskBundlePool;
     std::map<VAssetBundleName, VAssetBundle> m_UnReplaceBundleInfos;
 };

@@ -73,8 +73,8 @@ Ref<VMainAllCompleteDialog> VMainAllCompleteDialog::ShowForRoomAllFinishAndGo() 
     auto house = VGameTableTools::FindHouseForRoom(previous);
     bool ready = house && Ask<GameEvents::CheckRoomBundleIsReadyForId>(VGameTableTools::GetLatestRoom()->Id) &&
                  Ask<GameEvents::CheckRoomBundleIsReadyForId>(previous) &&
-                 VResourceManagerEx::IsLatestReady(Format("house_{0}", house->Id)) &&
-                 VResourceManagerEx::IsLatestReady("character_common");
+                 VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", house->Id))) &&
+                 VResourceManagerEx::IsLatestReady(VAssetBundleName("character_common"));
     if (!ready) return nullptr;
     auto dialog = VUIManager::PushDialog<VMainAllCompleteDialog>("Main_All_Complete_Dialog");
     dialog->InitForRoomAllFinishAndGo();

@@ -36,8 +36,10 @@ void VStoryReviewItem::PlayOpenAnim(float delay) {
 }
 
 static bool isDownloaded(StoryRow story) {
-    if (!IsConfigStringNull(story->BundleName)) return VResourceManagerEx::IsLatestReady(story->BundleName);
-    return story->HouseId == -1 || VResourceManagerEx::IsLatestReady(Format("house_{0}", story->HouseId));
+    if (!IsConfigStringNull(story->BundleName))
+        return VResourceManagerEx::IsLatestReady(VAssetBundleName(story->BundleName));
+    return story->HouseId == -1 ||
+           VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", story->HouseId)));
 }
 
 static void playAgain(const std::string& storyId) {

@@ -39,8 +39,8 @@ void VAudioLogic::On(GameEvents::FirstEnterMain&) {
 }
 
 void VAudioLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
-    if (e.bundleName == "sound") VResourceManagerEx::LoadBundle("sound", {[] { PreloadAllAudio(); }});
-    if (e.bundleName == "music") VResourceManagerEx::LoadBundle("music");
+    if (e.bundleName == "sound") VResourceManagerEx::LoadBundle(VAssetBundleName("sound"), {[] { PreloadAllAudio(); }});
+    if (e.bundleName == "music") VResourceManagerEx::LoadBundle(VAssetBundleName("music"));
 }
 
 void VAudioLogic::On(PetEvents::PreloadPetToyAudio& e) {

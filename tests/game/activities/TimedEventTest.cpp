@@ -5,7 +5,6 @@
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/buttons/VEventButtonOTA.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
@@ -14,6 +13,7 @@
 #include "tests/Templates.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/resources/Bundles.h"
 
 namespace {
 constexpr const char* PICNIC = "picnic";
@@ -173,7 +173,7 @@ TEST_F(TimedEvent, ItIsAnnouncedInItsPause) {
 }
 
 TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
-    VResourceManagerEx::latestStates[PICNIC] = VResourceStatus::Downloading;
+    Bundles::Set(PICNIC, VResourceStatus::DownloadWait);
     StartWithPicnic(0, {{"ID_OTA_BUNDLE", PICNIC}});
     AddTemplate("Buttons/Picnic", R"({Tile, class: PicnicButton, tap: OnClick, sprite: cake}:
 - {stack: TimeNode}:
@@ -186,7 +186,7 @@ TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
     EXPECT_EQ(button->clicks, 0);
     EXPECT_TRUE(button->object->FindBelow("DownloadNode")->ActiveItself());
 
-    VResourceManagerEx::latestStates[PICNIC] = VResourceStatus::BundleReady;
+    Bundles::Set(PICNIC, VResourceStatus::BundleReady);
     World::Run(1.1);
     EXPECT_EQ(picnic->data.State(), EventState::Open);
     EXPECT_EQ(button->object->FindBelow<Text>("TxtTime")->text, "11小时");

@@ -9,7 +9,6 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
@@ -18,6 +17,7 @@
 #include "standin/server/Transport.h"
 #include "tests/Looks.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/game/resources/Bundles.h"
 
 using namespace GameEvents;
 using Tables = VTableManager;
@@ -95,13 +95,12 @@ TEST_F(EnteringHome, ARoomThatCannotBeShownGivesWayToTheFirst) {
     EXPECT_EQ(ShownRoomId(), 2);
     EXPECT_EQ(Heard(), "kicked");
 
-    VResourceManagerEx::bundles["Rooms/room2/RoomDialog"] = "room2";
-    VResourceManagerEx::states["room2"] = VResourceStatus::Downloading;
+    Bundles::Set("room_2", VResourceStatus::DownloadWait, {"Rooms/room2/RoomDialog"});
     Enter();
     EXPECT_EQ(ShownRoomId(), 1);
     Send<BackToMainRoom>();
     EXPECT_EQ(ShownRoomId(), 1);
-    VResourceManagerEx::states.Clear();
+    Bundles::Set("room_2", VResourceStatus::None);
     Send<BackToMainRoom>();
     EXPECT_EQ(ShownRoomId(), 2);
 
@@ -241,9 +240,9 @@ TEST_F(EnteringHome, AnUpdateWithMoreRoomsIsAnnouncedOnceToWhoHadFinishedAll) {
     EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
     Put(Tables::GetRoom(), {{{"ID_ID", "3"}, {"ID_IS_FORESHOW", "0"}}});
     Houses().forceUnlockRoom(3, false, false);
-    VResourceManagerEx::latestStates["character_common"] = VResourceStatus::Downloading;
+    Bundles::Set("character_common", VResourceStatus::DownloadWait);
     EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
-    VResourceManagerEx::latestStates.Clear();
+    Bundles::Set("character_common", VResourceStatus::None);
     EXPECT_TRUE(Pop(VPopEvent::new_room_intro));
     EXPECT_FALSE(Pop(VPopEvent::new_room_intro));
 }

@@ -14,6 +14,7 @@
 #include "tests/Templates.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/game/resources/Bundles.h"
 
 using namespace GameEvents;
 using namespace HouseReturnEvents;
@@ -228,11 +229,11 @@ TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
 TEST_F(ReturningHouse, PlayWaitsForItsBundlesAndAnotherRoom) {
     Put(Tables::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_PRE_ROOM", "1"}}});
     Hear<PromptShowTip>([](auto& e) { return e.text; });
-    VResourceManagerEx::latestStates["moon"] = VResourceStatus::Downloading;
+    Bundles::Set("moon", VResourceStatus::DownloadWait);
     Begin();
     Send<CheckJumpHouseReturnFesRoom>();
     EXPECT_NE(Heard(), "");
-    VResourceManagerEx::latestStates.Clear();
+    Bundles::Set("moon", VResourceStatus::None);
     Send<CheckJumpHouseReturnFesRoom>();
     EXPECT_EQ(Heard(), "先装饰好客厅吧");
     EXPECT_FALSE(Pop(VPopEvent::house_return_start));
@@ -349,14 +350,14 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
     };
     EXPECT_EQ(shown(), "----");
 
-    VResourceManagerEx::latestStates["moon"] = VResourceStatus::Downloading;
+    Bundles::Set("moon", VResourceStatus::DownloadWait);
     Begin();
     VResourceManagerEx::ResourceUpdateChange(
         Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName("moon")), VTaskStatus::Doing, 0.5f), "");
     EXPECT_EQ(shown(), "x---");
     EXPECT_NEAR(buttons[0]->FindBelow<Image>("ProgressImage")->fill, 5 / 6.f, 0.001);
     Shot("return_button_loading");
-    VResourceManagerEx::latestStates.Clear();
+    Bundles::Set("moon", VResourceStatus::None);
     Begin();
     EXPECT_EQ(shown(), "x---");
     EXPECT_TRUE(IsShown("5天"));

@@ -12,6 +12,7 @@
 #include "standin/device/Device.h"
 #include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/game/resources/Bundles.h"
 
 using namespace GameEvents;
 using Tables = VTableManager;
@@ -40,10 +41,9 @@ struct RoomDownloads : RoomChapters {
     RoomDownloads() {
         for (const char* id : {"2", "3"}) {
             Put(Tables::GetRoom(), {{{"ID_ID", id}, {"ID_BG_RES", id}}});
-            VResourceManagerEx::bundles[Format("{0}/RoomAnchor", id)] = Format("room{0}", id);
-            VResourceManagerEx::states[Format("room{0}", id)] = VResourceStatus::DownloadWait;
+            Bundles::Set(Format("room_{0}", id), VResourceStatus::DownloadWait, {Format("{0}/RoomAnchor", id)});
         }
-        VResourceManagerEx::bundles["house_2"] = "house_2";
+        Bundles::Set("house_2", VResourceStatus::BundleUnuse);
         Send<ResourceManagerExInitResourceReady>();
     }
     template <class Question> static std::string Answer(int roomId) {
@@ -100,7 +100,7 @@ TEST_F(RoomChapters, EachTabListsItsHousesAndOpensOnTheNewest) {
 TEST_F(RoomChapters, AFestivalsRoomStaysForWhoTookPart) {
     VFestivalHelper::announced = "moon";
     EXPECT_EQ(Listed(Tab::Festival), List<int>{7});
-    VResourceManagerEx::latestStates[""] = VResourceStatus::Downloading;  // its pictures
+    Bundles::Set("moon", VResourceStatus::DownloadWait, {""});  // its pictures
     EXPECT_TRUE(Listed(Tab::Festival).empty());
     VFestivalHelper::announced = "";
 
@@ -150,18 +150,19 @@ TEST_F(RoomDownloads, OnlyTheRoomAskedForLastSeemsToDownload) {
 
 TEST_F(RoomDownloads, TheBarGoesOnFromWhereADownloadFailed) {
     Put(Tables::GetRoom(), {{{"ID_ID", "3"}, {"ID_MIN_NATIVE_VER", "100"}}});
-    VResourceManagerEx::latestStates["room3"] = VResourceStatus::Downloading;
-    Report("room3", VTaskStatus::Doing, 0.4f);
+    Bundles::Set("room_3", VResourceStatus::Downloading);
+    Report("room_3", VTaskStatus::Doing, 0.4f);
     Report("house_2", VTaskStatus::Doing, 0.9f);
-    Report("room3", VTaskStatus::Error);
+    Report("room_3", VTaskStatus::Error);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.40 failed");
-    Report("room3", VTaskStatus::Doing, 0.5f);
+    Report("room_3", VTaskStatus::Doing, 0.5f);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 0.70");
 
-    VResourceManagerEx::states = {{"room3", VResourceStatus::BundleUnuse}, {"house_2", VResourceStatus::DownloadWait}};
-    Report("room3", VTaskStatus::Done);
+    Bundles::Set("room_3", VResourceStatus::BundleUnuse);
+    Bundles::Set("house_2", VResourceStatus::DownloadWait);
+    Report("room_3", VTaskStatus::Done);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "Downloading 1.00");
-    VResourceManagerEx::states.Remove("house_2");
+    Bundles::Set("house_2", VResourceStatus::BundleUnuse);
     EXPECT_EQ(Answer<CheckRoomDownloadState>(3), "BundleUnuse 1.00");  // it is new enough from now on
 }
 

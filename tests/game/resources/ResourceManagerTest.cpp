@@ -3,6 +3,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "tests/game/resources/Bundles.h"
 
 struct ResourceManager : Game {};
 
@@ -36,15 +37,14 @@ TEST_F(ResourceManager, AnswersLaterButForAnEmptyPath) {
 
 TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
     using enum VResourceStatus;
-    const auto pet = VAssetBundle::Make(VAssetBundleName("pet"), VLoadType::LoadResource, 0, Hash128(), true, 430);
     const std::tuple<VResourceStatus, bool, bool> cases[] = {{None, true, false},        {DownloadWait, false, true},
                                                              {Downloading, false, true}, {BundleUnuse, true, false},
                                                              {BundleReady, true, false}, {ResourceDiscard, true, true}};
     for (auto [status, downloaded, notReady] : cases) {
-        VResourceManagerEx::latestStates["pet"] = status;
+        const VAssetBundle pet = Bundles::Pack(NameOf(status)).info;
+        Bundles::Set(NameOf(status), status);
         EXPECT_EQ(VResourceManager::IsAssetDownloaded(pet, true), downloaded) << NameOf(status);
         EXPECT_EQ(VResourceManager::IsAssetNotReady(pet, true), notReady) << NameOf(status);
-        EXPECT_FALSE(VResourceManager::IsAssetNotReady(pet, false));
     }
     EXPECT_FALSE(VResourceManager::IsAssetDownloaded(nullptr, false));
     EXPECT_TRUE(VResourceManager::IsAssetNotReady(nullptr, false));
@@ -57,9 +57,10 @@ TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
                                     {{"ID_ID", "2"}, {"ID_BG_RES", "b"}},
                                     {{"ID_ID", "3"}, {"ID_TYPE", "palace"}}});
     for (std::string name : {"house_1", "character_common", "pet", "palace", "collection"})
-        VResourceManagerEx::bundles[name] = name;
-    for (std::string asset : {"a/RoomAnchor", "a/RoomDialog", "b/RoomDialog"})
-        VResourceManagerEx::bundles[asset] = asset;
+        Bundles::Set(name, VResourceStatus::DownloadWait);
+    Bundles::Set("room1", VResourceStatus::BundleUnuse, {"a/RoomAnchor"});
+    Bundles::Set("shabby", VResourceStatus::BundleUnuse, {"a/RoomDialog"});
+    Bundles::Set("room2", VResourceStatus::BundleUnuse, {"b/RoomDialog"});
     VPetHelper::petRoom = VTableManager::GetRoomByID(2);
     auto bundlesOf = [](int room) {
         std::string names;
@@ -67,8 +68,8 @@ TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
             names += info->AssetBundleName.FullName() + " ";
         return names;
     };
-    EXPECT_EQ(bundlesOf(1), "a/RoomAnchor house_1 ");
-    EXPECT_EQ(bundlesOf(2), "b/RoomDialog character_common pet ");
+    EXPECT_EQ(bundlesOf(1), "room1 house_1 ");
+    EXPECT_EQ(bundlesOf(2), "room2 character_common pet ");
     EXPECT_EQ(bundlesOf(3), "character_common ");
     EXPECT_EQ(bundlesOf(4), "");
     VPalaceRoomHelper::runningRoomId = 3;

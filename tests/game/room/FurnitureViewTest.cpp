@@ -1,8 +1,8 @@
 #include "engine/view/Device.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/room/VFurnitureEffect.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
+#include "tests/game/resources/Bundles.h"
 #include "tests/game/room/InARoom.h"
 
 struct FurnitureView : InARoom {
@@ -90,8 +90,7 @@ TEST_F(FurnitureView, IconsThatWaitComeEvenWhenTheHomeWasSwitchedOff) {
 TEST_F(FurnitureView, ArtThatIsNotDownloadedComesWithItsBundle) {
     Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_IS_USE_DEFAULT", "1"}}});
     const std::string art = "Rooms/room1/sofa_1";
-    VResourceManagerEx::states[art] = VResourceStatus::Downloading;
-    VResourceManagerEx::bundles[art] = "sofas";
+    Bundles::Set("sofas", VResourceStatus::DownloadWait, {art});
     EnterWith(1);
     Hear<GameEvents::ResourceSetFurnitureGroupBundlesToTop>("first");
     EXPECT_EQ(ViewOf(Sofa)->ShownArt(), "Rooms/room1/sofa_0");
@@ -101,7 +100,7 @@ TEST_F(FurnitureView, ArtThatIsNotDownloadedComesWithItsBundle) {
 
     Send(GameEvents::ResourceBundleDownloadDone::Create("chairs"));
     EXPECT_TRUE(ViewOf(Sofa)->IsDisplayDownloading());
-    VResourceManagerEx::states.Clear();
+    Bundles::Set("sofas", VResourceStatus::None);
     Send(GameEvents::ResourceBundleDownloadDone::Create("sofas"));
     EXPECT_FALSE(ViewOf(Sofa)->IsDisplayDownloading());
     EXPECT_EQ(ViewOf(Sofa)->ShownArt(), art);
@@ -109,7 +108,7 @@ TEST_F(FurnitureView, ArtThatIsNotDownloadedComesWithItsBundle) {
 
 TEST_F(FurnitureView, ALoadThatWasOvertakenLeavesNothingBehind) {
     EnterWith(1);
-    VResourceManagerEx::states["Rooms/room1/sofa_2"] = VResourceStatus::BundleUnuse;
+    Bundles::Set("sofas", VResourceStatus::BundleUnuse, {"Rooms/room1/sofa_2"});
     Show(Sofa, 1012, VFurnitureEntrance::NONE);
     Show(Sofa, 1013, VFurnitureEntrance::NONE);
     World::Run(0.2);

@@ -1,7 +1,7 @@
 #include "engine/io/Files.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/photo/VTakePhotoLogic.h"
-#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/VResourceManager.h"
 #include "game/room/dialogs/VBeautyValueComp.h"
 #include "game/room/dialogs/VMainAllCompleteDialog.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
@@ -11,6 +11,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
+#include "tests/game/resources/Bundles.h"
 #include "tests/game/room/InARoom.h"
 
 struct RoomDialogs : InARoom {
@@ -58,9 +59,9 @@ TEST_F(RoomDialogs, TheNameGoesByItself) {
 TEST_F(RoomDialogs, NewRoomsAreToldOnlyWhenTheyAreDownloaded) {
     EnterWithSecondRoom();
     Preferences.SetInt("PRE_LATEST_ROOM", 2);
-    VResourceManagerEx::latestStates["character_common"] = VResourceStatus::Downloading;
+    Bundles::Set("character_common", VResourceStatus::DownloadWait);
     EXPECT_FALSE(VMainAllCompleteDialog::ShowForRoomAllFinishAndGo());
-    VResourceManagerEx::latestStates.Clear();
+    Bundles::Set("character_common", VResourceStatus::None);
     ASSERT_TRUE(VMainAllCompleteDialog::ShowForRoomAllFinishAndGo());
     World::Run(0.5);
     TouchButton("OnClose", 4);

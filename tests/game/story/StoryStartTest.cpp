@@ -1,9 +1,9 @@
 #include "game/playerdata/FeatureRecords.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/resources/Bundles.h"
 #include "tests/game/story/Telling.h"
 
 namespace {
@@ -26,7 +26,7 @@ TEST_F(StoryStart, WaitsForItsLevelRoomBundleAndTheStoryBefore) {
         chosen  |       |          |         | told         | 2
         told    |       |          |         |              |
         due     | 10    | 1        | 1       | told         | 1)");
-    VResourceManagerEx::latestStates["house_77"] = VResourceStatus::BundleUnuse;
+    Bundles::Set("house_77", VResourceStatus::BundleUnuse);
     user->SetStoryPassed("told", 1, true);
     for (const char* refused : {"late", "kitchen", "bundled", "second", "chosen", "told"}) {
         EXPECT_FALSE(Tell(refused)) << refused;

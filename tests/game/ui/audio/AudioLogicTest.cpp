@@ -1,7 +1,6 @@
 #include "engine/host/Input.h"
 #include "engine/view/Screen.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/audio/VAudioLogic.h"
@@ -10,6 +9,7 @@
 #include "tests/Templates.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
+#include "tests/game/resources/Bundles.h"
 #include "tests/game/ui/audio/Hearing.h"
 
 using namespace GameEvents;
@@ -78,11 +78,11 @@ TEST_F(AudioLogic, WhatIsNotAtHandGivesWayToTheMainMusic) {
     Send(PlayHomeMusicForHouseId::Create(2));
     EXPECT_EQ(HeardSoon(), "music_main_en");
 
-    VResourceManagerEx::states["Music/music_house_bg_1"] = VResourceStatus::Downloading;
-    VResourceManagerEx::states["Music/music_challenge"] = VResourceStatus::ResourceDiscard;
+    Bundles::Set("music_1", VResourceStatus::DownloadWait, {"Music/music_house_bg_1"});
+    Bundles::Set("music_2", VResourceStatus::ResourceDiscard, {"Music/music_challenge"});
     EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_main_en");
     EXPECT_EQ(HeardAfter<PlayChallengeMusic>(), "music_main_en");
-    VResourceManagerEx::states["Music/music_house_bg_1"] = VResourceStatus::BundleReady;
+    Bundles::Set("music_1", VResourceStatus::BundleReady);
     EXPECT_EQ(HeardAfter<PlayHomeMusic>(), "music_house_bg_1");
 
     shown = nullptr;
@@ -91,7 +91,7 @@ TEST_F(AudioLogic, WhatIsNotAtHandGivesWayToTheMainMusic) {
 
 TEST_F(AudioLogic, FurnitureChoosesTheMusicOfItsRoom) {
     room->SetLatestFurBGM(103, 0);
-    VResourceManagerEx::states["Rooms/room7/music/music_challenge"] = VResourceStatus::BundleUnuse;
+    Bundles::Set("room7", VResourceStatus::BundleUnuse, {"Rooms/room7/music/music_challenge"});
     HeardAfter<PlayHomeMusic>();
     EXPECT_TRUE(Logged("Create resource async: Rooms/room7/music/music_challenge"));
     Logged("can't find audioClip");
@@ -129,10 +129,13 @@ TEST_F(AudioLogic, SoundsGoByTheirNames) {
 }
 
 TEST_F(AudioLogic, FollowsTheBundles) {
+    for (const char* name : {"sound", "music", "pet"}) Bundles::Set(name, VResourceStatus::BundleUnuse);
     Send(ResourceBundleDownloadDone::Create("sound"));
     Send(ResourceBundleDownloadDone::Create("music"));
     Send(ResourceBundleDownloadDone::Create("pet"));
-    EXPECT_EQ(Join(VResourceManagerEx::loadedBundles, " "), "sound music");
+    World::Run(0.1);
+    EXPECT_TRUE(Bundles::IsLoaded("sound") && Bundles::IsLoaded("music"));
+    EXPECT_FALSE(Bundles::IsLoaded("pet"));
     Send(UnloadAudio::Create(3));
     EXPECT_EQ(SourcesNamed("ui_button_en"), 0);
     HeardSoon();

@@ -15,6 +15,7 @@
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/text/WriteTextEffect.h"
 #include "tests/game/playerdata/Player.h"
+#include "tests/game/resources/Bundles.h"
 
 namespace {
 // The table has no column for English, so here the rows' names are that.
@@ -41,7 +42,6 @@ struct Localization : Player {
         Resources::SetFolder(dataFolder);
     }
     static std::string Photo() { return *Files::Read("node_modules/@lobehub/fluent-emoji-3d/assets/1f34e.webp"); }
-    static void Download(const char* bundle, VResourceStatus status) { VResourceManagerEx::states[bundle] = status; }
 };
 }  // namespace
 
@@ -68,10 +68,12 @@ TEST_F(Localization, ChangesToWhatIsSupportedAndAlwaysTells) {
                  {"JP", "商店", "zh-CN", "localize_chs"},
                  {"XX", "商店", "zh-CN", "localize_chs"}};
     for (auto& c : cases) {
+        Bundles::Set(c.bundle, VResourceStatus::BundleUnuse);
         texts->SetCurrentLang(c.asked);
         EXPECT_EQ(texts->Translate("TID_SHOP"), c.shop) << c.asked;
         EXPECT_EQ(texts->CurrentCulture(), c.culture) << c.asked;
-        EXPECT_EQ(std::exchange(VResourceManagerEx::loadedBundles, {}), List<std::string>{c.bundle}) << c.asked;
+        World::Run(0.1);
+        EXPECT_TRUE(Bundles::IsLoaded(c.bundle)) << c.asked;
     }
     EXPECT_EQ(heard, "EN EN CHS CHS ");
 }
@@ -91,14 +93,16 @@ TEST_F(Localization, LoadsALanguageOnceItIsDownloaded) {
         auto task = Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(bundle)), status);
         VResourceManagerEx::ResourceUpdateChange(task, "");
     };
+    for (const char* bundle : {"localize_en", "localize_de", "room_1"})
+        Bundles::Set(bundle, VResourceStatus::BundleUnuse);
     report("localize_en", VTaskStatus::Doing);
     report("room_1", VTaskStatus::Done);
     report("localize_de", VTaskStatus::Done);
-    EXPECT_EQ(VResourceManagerEx::loadedBundles, List<std::string>{"localize_de"});
+    World::Run(0.1);
+    EXPECT_TRUE(Bundles::IsLoaded("localize_de"));
+    EXPECT_FALSE(Bundles::IsLoaded("localize_en") || Bundles::IsLoaded("room_1"));
 
-    Download("localize_chs", VResourceStatus::Downloading);
-    Download("localize_en", VResourceStatus::BundleUnuse);
-    Download("localize_de", VResourceStatus::BundleReady);
+    Bundles::Set("localize_chs", VResourceStatus::DownloadWait);
     EXPECT_TRUE(texts->IsLangBundleLoaded("chs") && texts->IsLangBundleLoaded("DE") && texts->IsLangBundleLoaded("FR"));
     EXPECT_FALSE(texts->IsLangBundleLoaded("EN"));
 }
@@ -113,7 +117,7 @@ TEST_F(Localization, TakesTheNearestFont) {
         Ship(folder + "Signika-Bold.otf", "");
         EXPECT_EQ(font(), folder + "Signika-Bold");
     }
-    Download("localize_en", VResourceStatus::Downloading);
+    Bundles::Set("localize_en", VResourceStatus::Downloading);
     EXPECT_EQ(font(), "Fonts/Arial Black");
     Ship("Localize/common/Signika-Bold.otf", "");
     EXPECT_EQ(font(), "Localize/common/Signika-Bold");
@@ -195,7 +199,7 @@ TEST_F(Localization, ImagesTakeTheNearestPicture) {
         EXPECT_EQ(shown(), path);
     }
     EXPECT_EQ(image->Rectangle().Size(), (Vector2{256, 256}));
-    Download("localize_en", VResourceStatus::Downloading);
+    Bundles::Set("localize_en", VResourceStatus::Downloading);
     EXPECT_EQ(shown(), "Localize/chs/chs_gift");
     Ship("Localize/common/en_gift.webp", Photo());
     EXPECT_EQ(shown(), "Localize/common/en_gift");

@@ -1,0 +1,63 @@
+// From the app's start until its bundles can be used.
+#include "engine/io/Files.h"
+#include "game/resources/VResourceLogic.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/loading/VBundleCache.h"
+#include "game/resources/records/VResourceChecker.h"
+#include "game/runtime/VGameConfig.h"
+
+static constexpr const char* KEY_ENGINE_VERSION = "GAME_ENGINE_VERSION";
+
+float VResourceManagerEx::DiffProgress() {
+    const auto checker = ResourceChecker();
+    return checker ? checker->checkResourceProgress : 1;
+}
+
+// Bundles of another engine may not fit: the app begins with those that it ships.
+void VResourceManagerEx::CheckClearAllBundleCache() {
+    if (Preferences.GetString(KEY_ENGINE_VERSION) == VGameConfig::ENGINE_VERSION) return;
+    VBundleCache::Clear();
+    for (const char* file :
+         {VGameConfig::RESOURCE_FILE, VGameConfig::RESOURCE_LIST_FILE, VGameConfig::RESOURCE_LIST_LAST_FILE})
+        if (Files::Delete(ReadWritePath() + "/" + file)) Log::Info("DelayDiff: delete resource {0}", file);
+    Preferences.SetString(KEY_ENGINE_VERSION, VGameConfig::ENGINE_VERSION);  // last: when it is killed, it begins anew
+    Preferences.Save();
+}
+
+Routine VResourceManagerEx::ClearOtherCachedVersionsBundle(int segmentLength, Callback<float> progress) {
+    const List<VAssetBundle> all = [] {
+        List<VAssetBundle> bundles;
+        for (auto& [name, info] : ResourceRecord().AssetBundleInfos()) bundles.push_back(info);
+        return bundles;
+    }();
+    for (int i = 0; i < all.Count(); ++i) {
+        const VAssetBundleInfo& info = *all[static_cast<size_t>(i)];
+        if (info.LoadType != VLoadType::LoadFromCache) continue;
+        const bool isSuccess = VBundleCache::ClearOtherCachedVersions(info.AssetBundleName, info.ResourceHash128);
+        if (!isSuccess) Log::Warning("VResourceManager ClearBundle name:{0} failed", info.AssetBundleName.FullName());
+        if ((i + 1) % segmentLength != 0) continue;
+        co_await NextFrame();
+        progress(static_cast<float>(i + 1) / static_cast<float>(all.Count()));
+    }
+}
+
+Routine VResourceManagerEx::CompareAndPreload(Shared<InitTask> task, int segmentLength) {
+    auto part = [&](float from, float to) {
+        return loose([=](float progress) { task->SetProgress(from + progress * (to - from)); });
+    };
+    const auto checker = ResourceChecker();
+    if (!checker) throw Error("Resource Checker is null.");
+    diffIniting = true;
+    const auto isComplete = std::make_shared<std::optional<bool>>();
+    RoutineManager::Instance()->StartRoutine(
+        checker->InitCheckResourcesCo(task, loose([isComplete](bool complete) { *isComplete = complete; })));
+    co_await Until([isComplete] { return isComplete->has_value(); });
+    if (**isComplete) co_await ClearOtherCachedVersionsBundle(segmentLength, part(2 / 3.f, 5 / 6.f));
+    co_await PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(5 / 6.f, 1));
+    diffResourceListReady = true;
+    if (**isComplete) {
+        diffInited = true;
+        Send<GameEvents::ResourceManagerExInitForceDiffed>();
+    }
+    Send<GameEvents::ResourceManagerExPreloadReady>();
+}

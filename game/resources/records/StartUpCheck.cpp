@@ -1,0 +1,116 @@
+// What the device holds, without any network.
+#include "engine/io/Files.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/loading/VBundleCache.h"
+#include "game/resources/records/VResourceChecker.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VGameRuntime.h"
+
+static std::string fileOf(const char* name) { return VResourceManagerEx::ReadWritePath() + "/" + name; }
+
+Callback<float> VResourceChecker::Part(float from, float to) {
+    return own([this, from, to](float done) { checkResourceProgress = from + done * (to - from); });
+}
+
+Routine VResourceChecker::ReadRecord(std::string path, Record record, IsDone isRead, bool smooth,
+                                     Callback<float> progress) {
+    if (const auto bytes = Files::Read(path); bytes && !bytes->empty())
+        co_await VResourceRecord::InitCo(record, *bytes, isRead, smooth, std::move(progress));
+}
+
+Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callback<bool> callback) {
+    Owed<bool> answer(callback, true);
+    bool isEarly = false;
+    auto setProgress = [&](float progress) {
+        checkResourceProgress = progress;
+        initTask->SetProgress(progress * 2 / 3);
+    };
+    setProgress(0);
+    VResourceManagerEx::CheckClearAllBundleCache();
+    co_await NextFrame();
+
+    Record installed = Record::Make();
+    const IsDone isInstalledRead;
+    co_await ReadRecord(fileOf(VGameConfig::RESOURCE_FILE), installed, isInstalledRead, false, Part(0.1f, 0.4f));
+    const auto lists = Shared<Lists>::Make();
+    lists->isFirstRun = !isInstalledRead.ret || installed->IsEmpty();  // so it is after damage
+    if (!lists->isFirstRun) {
+        VResourceManagerEx::ResourceRecord().CopyFrom(*installed);
+        if (installed->NativeVersion == VGameConfig::NativeVersion) {
+            ReleaseEarly();
+            isEarly = true;
+            answer(false);
+        }
+    }
+    setProgress(0.4f);
+    co_await NextFrame();
+
+    co_await ChooseTarget(lists, isEarly);
+    if (lists->isFirstRun) installed = lists->target;
+    if (lists->target && !lists->isFirstRun) co_await ApplyLastList(lists, installed, isEarly);
+    const IsDone isDiffed;
+    co_await DiffRecord(lists->target, installed, lists->shipped, lists->isUseReadOnly, isDiffed, isEarly,
+                        Part(0.6f, 0.7f));
+    setProgress(0.7f);
+    if (isDiffed.ret) {
+        VResourceManagerEx::UpdateResourceRecord().CopyFrom(*lists->target);
+        co_await DealDownloadStatForResourceRecord(lists->target, isEarly, Part(0.7f, 0.9f));
+    }
+    setProgress(1);
+    if (!isEarly) {
+        answer(true);
+        co_return;
+    }
+    VResourceManagerEx::diffInited = true;
+    Send<GameEvents::ResourceManagerExInitForceDiffed>();
+    Send<GameEvents::ResourceManagerExPreloadReady>();
+    Log::Info("DelayDiff: Set diffInited true, {0}", Clock::realTime - VGameRuntime::appStartTime);
+    // Only now: what had come when the last run was killed is not in the record that it left.
+    co_await VResourceManagerEx::ClearOtherCachedVersionsBundle(1, {});
+}
+
+// The record does not say where a bundle is. The game goes on before the comparison finds out, so those that ship with
+// the app are opened there.
+void VResourceChecker::ReleaseEarly() {
+    VResourceRecord& installed = VResourceManagerEx::ResourceRecord();
+    installed.RefreshStreamingBundles();
+    for (auto& [name, info] : installed.AssetBundleInfos())
+        if (VResourceManagerEx::IsShipped(name.FullName()) && !VBundleCache::IsCached(name, info->ResourceHash128))
+            info->LoadType = VLoadType::LoadFromFile;
+    Send<GameEvents::ResourceManagerExInitResourceReady>();
+}
+
+// The newer one of what ships with the app and what was downloaded last.
+Routine VResourceChecker::ChooseTarget(Shared<Lists> lists, bool smooth) {
+    const std::string shippedPath = VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE;
+    const Record shipped = Record::Make(), downloaded = Record::Make();
+    const IsDone isShippedRead, isDownloadedRead;
+    co_await ReadRecord(shippedPath, shipped, isShippedRead, smooth, Part(0.4f, 0.5f));
+    if (!lists->isFirstRun)
+        co_await ReadRecord(fileOf(VGameConfig::RESOURCE_LIST_FILE), downloaded, isDownloadedRead, smooth,
+                            Part(0.5f, 0.6f));
+    if (!isShippedRead.ret && !isDownloadedRead.ret) Log::Error("load {0} file error", VGameConfig::RESOURCE_LIST_FILE);
+
+    lists->isUseReadOnly = isShippedRead.ret && (!isDownloadedRead.ret || shipped->Version > downloaded->Version);
+    if (lists->isUseReadOnly)
+        lists->target = shipped;
+    else if (isDownloadedRead.ret && Files::Exists(shippedPath))
+        lists->target = downloaded;
+    if (isShippedRead.ret && isDownloadedRead.ret) lists->shipped = shipped;
+}
+
+// What was fetched of the list that was applied last counts before another one is compared.
+Routine VResourceChecker::ApplyLastList(Shared<Lists> lists, Record installed, bool smooth) {
+    const Record last = Record::Make();
+    const IsDone isRead, isDiffed;
+    co_await ReadRecord(fileOf(VGameConfig::RESOURCE_LIST_LAST_FILE), last, isRead, smooth, {});
+    if (!isRead.ret) co_return;
+    if (lists->target->Version < last->Version) lists->target = last;
+    if (lists->target->Version <= last->Version) co_return;
+    co_await DiffRecord(last, installed, nullptr, false, isDiffed, smooth, {});
+    if (isDiffed.ret) {
+        VResourceManagerEx::UpdateResourceRecord().CopyFrom(*last);
+        co_await RefreshCheckInfoStatus(last->Version, static_cast<int>(installed->Version), smooth, {});
+    }
+    ClearDiffInfos();
+}

@@ -1,0 +1,101 @@
+#include "game/resources/records/VResourceChecker.h"
+
+#include "engine/io/Files.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VDownloadManager.h"
+#include "game/resources/download/VResourceUpdater.h"
+#include "game/runtime/VGameConfig.h"
+
+static std::string listPath() { return VResourceManagerEx::ReadWritePath() + "/" + VGameConfig::RESOURCE_LIST_FILE; }
+static std::string downloadPath() { return listPath() + VGameConfig::BACKUP_FILE_SUFFIX_NAME; }
+
+void VResourceChecker::SetDownloadManager(VDownloadManager& downloadManager) {
+    m_DownloadManager = &downloadManager;
+    const Ref<VResourceChecker> self = this;
+    downloadManager.DownloadSuccess.Add(self, [this](const VDownloadEventArgs& args) { OnDownloadSuccess(args); });
+    downloadManager.DownloadFailure.Add(self, [this](const VDownloadEventArgs& args) { OnDownloadFailure(args); });
+}
+
+void VResourceChecker::Shutdown() {
+    removedCount = updateCount = 0;
+    updateTotalLength = 0;
+    m_RetryListDelta.reset();
+    m_CheckInfos.clear();
+}
+
+void VResourceChecker::CheckResources(uint32_t remoteVersion) {
+    const uint32_t installed = VResourceManagerEx::ResourceRecord().Version;
+    Log::Info("VResourceManager ResourceRecord Version:{0} remoteVersion:{1}", installed, remoteVersion);
+    if (installed >= remoteVersion) return ABCheckCompleteSuccessCallback(removedCount, updateCount, updateTotalLength);
+    if (!m_DownloadManager) return Log::Error("You must set download manager first.");
+    AddDownloadRemoteList();
+}
+
+// ---- the download of the list ----
+void VResourceChecker::AddDownloadRemoteList() {
+    Files::Delete(downloadPath() + ".download");  // the beginning of another version's list
+    m_DownloadManager->AddDownload(downloadPath(),
+                                   VResourceManagerEx::UpdatePrefixUri() + "/" + VGameConfig::RESOURCE_LIST_FILE, this);
+}
+
+void VResourceChecker::OnDownloadSuccess(const VDownloadEventArgs& args) {
+    if (args.Task->UserData != this) return;
+    Log::Info("VResourceManager Checker Download list Success");
+    VResourceManagerEx::DownloadRemoteListCallBack(args.Task, m_RetryListCount, args.ErrorMessage);
+    RoutineManager::Instance()->StartRoutine(ParseRemoteList());
+}
+
+void VResourceChecker::OnDownloadFailure(const VDownloadEventArgs& args) {
+    if (args.Task->UserData != this) return;
+    VResourceManagerEx::DownloadRemoteListCallBack(args.Task, m_RetryListCount, args.ErrorMessage);
+    TryAgainLater();
+}
+
+void VResourceChecker::TryAgainLater() {
+    Log::Info("VResourceManager Checker Download List Failure retry wait start");
+    Files::Delete(downloadPath());
+    m_RetryListDelta = VResourceManagerEx::RetryTime + 1;
+    ++m_RetryListCount;
+}
+
+void VResourceChecker::Update(float elapseSeconds) {
+    if (!m_RetryListDelta) return;
+    *m_RetryListDelta -= elapseSeconds;
+    if (*m_RetryListDelta > 0) return;
+    m_RetryListDelta.reset();
+    Log::Info("VResourceManager Checker DownloadFailure retry wait end");
+    VResourceManagerEx::SwitchDownloadServer();
+    AddDownloadRemoteList();
+}
+
+// ---- what it says ----
+// It takes the place of the last one only when it can be read.
+Routine VResourceChecker::ParseRemoteList() {
+    const auto bytes = Files::Read(downloadPath());
+    if (!bytes) {
+        ABCheckCompleteFailCallBack("TryRecoverReadWriteList error");
+        co_return;
+    }
+    const Record target = Record::Make(), readOnly = Record::Make(), installed = Record::Make();
+    const IsDone isRead, isDiffed, isShippedRead;
+    co_await VResourceRecord::InitCo(target, *bytes, isRead, false, {});
+    if (!isRead.ret) {
+        Log::Warning("the list of the bundles came damaged");
+        TryAgainLater();
+        co_return;
+    }
+    if (!Files::Rename(downloadPath(), listPath())) {
+        ABCheckCompleteFailCallBack("TryRecoverReadWriteList error");
+        co_return;
+    }
+    installed->CopyFrom(VResourceManagerEx::ResourceRecord());
+    const std::string shipped = VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE;
+    co_await ReadRecord(shipped, readOnly, isShippedRead, false, {});
+    co_await DiffRecord(target, installed, readOnly, false, isDiffed, false, {});
+    if (isDiffed.ret) {
+        VResourceManagerEx::UpdateResourceRecord().CopyFrom(*target);
+        if (auto updater = VResourceManagerEx::ResourceUpdater()) updater->CheckResourceComplete(true);
+        co_await DealDownloadStatForResourceRecord(target, false, {});
+    }
+    ABCheckCompleteSuccessCallback(removedCount, updateCount, updateTotalLength);
+}

@@ -1,0 +1,74 @@
+#include "engine/io/ZipFile.h"
+
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+
+struct ZipFiles : Game {
+    Shared<ZipFile> Open(std::string bytes) {
+        const std::string path = Format("{0}/{1}.zip", dataFolder, ++written);
+        Files::Write(path, bytes);
+        return ZipFile::Open(path);
+    }
+    // The same length, so that all places in the archive stay right.
+    static std::string With(std::string bytes, const std::string& old, const std::string& by) {
+        return Replace(bytes, old, by);
+    }
+    int written = 0;
+};
+
+static const std::vector<ZipFile::Entry> FILES{{"Rooms/Sofa.yaml", std::string(5000, 's')}, {"a.txt", "first"}};
+
+TEST_F(ZipFiles, EqualContentGivesEqualBytesAndComesBack) {
+    const std::string packed = ZipFile::Pack(FILES);
+    EXPECT_EQ(packed, ZipFile::Pack({FILES[1], FILES[0]}));
+    auto archive = Open(packed);
+    ASSERT_TRUE(archive);
+    EXPECT_EQ(archive->Names().size(), 2);
+    for (auto& file : FILES) EXPECT_EQ(archive->Read(file.name), file.data) << file.name;
+    EXPECT_FALSE(archive->Read("b.txt"));
+}
+
+TEST_F(ZipFiles, DamagedOnesAreRefusedAndSoAreNamesThatLeadOut) {
+    const std::string packed = ZipFile::Pack(FILES);
+    EXPECT_FALSE(Open(""));
+    EXPECT_FALSE(Open("<html>no such file</html>"));
+    for (size_t part = 1; part < 8; ++part) EXPECT_FALSE(Open(packed.substr(0, packed.size() * part / 8))) << part;
+    EXPECT_TRUE(Logged("cannot open the archive"));
+    for (const char* name : {"../.t", "/etc/", "a/../"}) {
+        EXPECT_FALSE(Open(With(packed, "a.txt", name))) << name;
+        EXPECT_TRUE(Logged(Format("it has an entry named \"{0}\"", name)));
+    }
+}
+
+TEST_F(ZipFiles, AnEntryIsAsLongAsItStatesOrRefused) {
+    const std::string packed = ZipFile::Pack(FILES);
+    const std::string stated = {'\x88', '\x13', 0, 0};  // 5000
+    for (int length : {4999, 5001, 1, 100000000}) {
+        std::string lie(4, '\0');
+        for (size_t i = 0; i < 4; ++i) lie[i] = static_cast<char>(length >> (8 * i));
+        auto archive = Open(With(packed, stated, lie));
+        if (archive) EXPECT_FALSE(archive->Read("Rooms/Sofa.yaml")) << length;
+    }
+    EXPECT_TRUE(Logged("cannot unpack Rooms/Sofa.yaml"));
+}
+
+TEST_F(ZipFiles, LieOverTheFilesOfTheAppUntilTheyAreTakenAway) {
+    Files::Write(dataFolder + "/app/Rooms/sofa.yaml", "old");
+    Files::Write(dataFolder + "/app/Rooms/lamp.yaml", "lamp");
+    Resources::SetFolder(dataFolder + "/app");
+    auto newer = Open(ZipFile::Pack({{"Rooms/sofa.yaml", "new"}, {"Rooms/bed.yaml", "bed"}}));
+    auto newest = Open(ZipFile::Pack({{"Rooms/sofa.yaml", "newest"}}));
+    auto sofa = [] { return Resources::Text("Rooms/sofa").value_or(""); };
+    for (int time = 0; time < 2; ++time) Resources::Cover(newer);
+    EXPECT_EQ(sofa(), "new");
+    EXPECT_EQ(Resources::Text("rooms/SOFA.yaml"), "new");
+    EXPECT_EQ(Files::Read(Resources::Path("Rooms/sofa")), "new");
+    EXPECT_EQ(Resources::Below("Rooms").size(), 3);
+    Resources::Cover(newest);
+    EXPECT_EQ(sofa(), "newest");
+    Resources::Uncover(newest);
+    EXPECT_EQ(sofa(), "new");
+    Resources::Uncover(newer);
+    EXPECT_EQ(sofa(), "old");
+    EXPECT_FALSE(Resources::Has("Rooms/bed"));
+}

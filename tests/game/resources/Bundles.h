@@ -1,0 +1,20 @@
+// Bundles for a test, with the states that features ask for. A test begins with none, after the comparison; a RealGame
+// before it, until one is set.
+#pragma once
+#include "engine/io/ZipFile.h"
+#include "game/resources/VResourceStatus.h"
+#include "game/resources/records/VResourceRecord.h"
+
+class Bundles {
+public:
+    // With assets by their paths, "Rooms/room2/RoomDialog". None: there is no such bundle any more.
+    static void Set(const std::string& name, VResourceStatus status, const List<std::string>& assets = {});
+    static bool IsLoaded(const std::string& name);
+
+    // One that a record can have, with its archive.
+    struct Packed {
+        Shared<VAssetBundleInfo> info;
+        std::string archive;
+    };
+    static Packed Pack(const std::string& name, std::vector<ZipFile::Entry> files = {}, int version = 430);
+};

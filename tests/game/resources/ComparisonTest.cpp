@@ -1,0 +1,145 @@
+// What the start finds on the device, in the real classes and with real files.
+#include "engine/io/Files.h"
+#include "game/resources/VResourceComponent.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VResourceUpdater.h"
+#include "game/resources/loading/VBundleCache.h"
+#include "game/resources/records/VResourceRecord.h"
+#include "tests/game/resources/Bundles.h"
+
+using Manager = VResourceManagerEx;
+
+namespace {
+struct Comparison : Game {
+    Comparison() {
+        Manager::diffIniting = Manager::diffInited = Manager::diffResourceListReady = false;
+        Resources::SetFolder(dataFolder + "/app");
+        Ship("character", "of the app");
+        WriteList("/app/ota/list", 430, {{"character", "of the app"}, {"music", "loud"}});
+    }
+    using Contents = std::vector<std::pair<std::string, std::string>>;
+    static Bundles::Packed Pack(const std::string& name, const std::string& content, int version = 430) {
+        return Bundles::Pack(name, {{"Test/" + name + ".txt", content}}, version);
+    }
+    void Ship(const std::string& name, const std::string& content) {
+        Files::Write(dataFolder + "/app/ota/" + name, Pack(name, content).archive);
+    }
+    static void Download(const std::string& name, const std::string& content) {
+        const auto packed = Pack(name, content);
+        EXPECT_TRUE(VBundleCache::Store(VAssetBundleName(name), packed.info->ResourceHash128, packed.archive));
+    }
+    void WriteList(const std::string& path, uint32_t version, const Contents& contents) {
+        VResourceRecord list;
+        list.Version = version;
+        for (auto& [name, content] : contents) {
+            list.SetBundle(Pack(name, content, static_cast<int>(version)).info);
+            list.SetAsset("assets/resources/test/" + name, VAssetBundleName(name));
+        }
+        EXPECT_TRUE(Files::Write(dataFolder + path, list.Bytes()));
+    }
+    // What an earlier start has left.
+    void Installed(uint32_t version, const Contents& contents) {
+        Preferences.SetString("GAME_ENGINE_VERSION", "1");
+        WriteList("/resource", version, contents);
+        WriteList("/list_last", version, contents);
+    }
+
+    void Start() {
+        VEventManager::Instance()->Listen<GameEvents::ResourceManagerExPreloadReady>([this](auto&) { ++ready; });
+        Add<VResourceComponent>();
+        RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), 100));
+        World::Run(5);
+        EXPECT_TRUE(Manager::diffInited && Manager::diffResourceListReady);
+    }
+    // What the game sees of a bundle once that is loaded.
+    static std::string Seen(const std::string& name) {
+        Manager::LoadBundle(VAssetBundleName(name));
+        World::Run(0.1);
+        return Resources::Text("Test/" + name).value_or("nothing");
+    }
+    static std::string ToFetch() {
+        std::string names;
+        for (auto& info : Manager::ResourceUpdater()->UpdateWaitingInfo()) names += info->AssetBundleName.Name + " ";
+        return names;
+    }
+    int ready = 0;
+};
+}  // namespace
+
+TEST_F(Comparison, TheFirstStartKnowsWhatShipsAndWhatIsToBeFetched) {
+    using enum VResourceStatus;
+    EXPECT_EQ(Manager::CheckAssetState(VAssetBundleName("character")), DownloadWait);
+    EXPECT_EQ(Manager::CheckAssetState(VAssetBundleName("sound")), BundleReady);
+    Start();
+    EXPECT_EQ(ready, 1);
+    EXPECT_EQ(ToFetch(), "music ");
+    EXPECT_EQ(Manager::CheckAssetState(VAssetBundleName("music")), DownloadWait);
+    EXPECT_EQ(Manager::CheckAssetState(VAssetBundleName("character")), BundleUnuse);
+    EXPECT_FALSE(VResourceManager::CreateSync<TextAsset>("Test/character"));
+    EXPECT_EQ(Seen("character"), "of the app");
+    EXPECT_EQ(VResourceManager::CreateSync<TextAsset>("Test/character"), "of the app");
+    EXPECT_EQ(Manager::CheckAssetState("Test/character"), BundleReady);
+    EXPECT_EQ(Manager::CheckAssetState(VAssetBundleName("nobody")), None);
+    Manager::UnloadAsset("Test/character", true);
+    EXPECT_FALSE(Resources::Has("Test/character"));
+}
+
+TEST_F(Comparison, ALaterStartGoesOnAtOnceAndUsesWhatWasDownloaded) {
+    Installed(431, {{"character", "newer"}, {"music", "loud"}});
+    WriteList("/list", 431, {{"character", "newer"}, {"music", "loud"}});
+    Download("character", "newer");
+    Start();
+    EXPECT_EQ(ready, 2);  // once when the game goes on, once at the end
+    EXPECT_EQ(ToFetch(), "music ");
+    EXPECT_EQ(Seen("character"), "newer");
+}
+
+// The list was applied, some bundles had come, and the record was never written.
+TEST_F(Comparison, WhatHadComeWhenTheGameWasKilledIsNotFetchedAgain) {
+    Installed(430, {{"character", "of the app"}, {"music", "old"}});
+    Download("music", "old");
+    WriteList("/list", 431, {{"character", "newer"}, {"music", "new"}, {"brand", "b"}});
+    Download("character", "newer");
+    Start();
+    EXPECT_EQ(ToFetch(), "brand music ");
+    EXPECT_EQ(Seen("music"), "old");
+    EXPECT_EQ(Seen("character"), "newer");
+}
+
+// It ships, so it was never downloaded, also when it is in a newer list.
+TEST_F(Comparison, AnUnchangedBundleOfTheAppIsFoundAfterAContentUpdate) {
+    Installed(431, {{"character", "of the app"}, {"music", "new"}});
+    Add<VResourceComponent>();
+    RoutineExtensions::Execute(Manager::CompareAndPreload(Shared<InitTask>::Make(), 100));
+    while (!Manager::diffResourceListReady) World::Frame();
+    EXPECT_FALSE(Manager::diffInited);
+    EXPECT_EQ(Seen("character"), "of the app");
+}
+
+TEST_F(Comparison, SpoiltFilesAreReplaced) {
+    Installed(431, {{"character", "of the app"}, {"music", "new"}});
+    Files::Write(dataFolder + "/resource", "LISV spoilt");
+    Start();
+    EXPECT_TRUE(Logged("the data is"));
+    EXPECT_EQ(Seen("character"), "of the app");
+    VResourceRecord mended;
+    EXPECT_TRUE(mended.Init(*Files::Read(dataFolder + "/resource")));
+
+    const auto music = Pack("music", "loud").info;
+    Download("music", "loud");
+    Manager::ProcessABInfo(music->AssetBundleName, music->Length, music->ResourceHash128, VLoadType::LoadFromCache,
+                           false, 430);
+    Files::Write(VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128), "half of it");
+    EXPECT_EQ(Seen("music"), "nothing");
+    EXPECT_FALSE(VBundleCache::IsCached(music->AssetBundleName, music->ResourceHash128));
+}
+
+TEST_F(Comparison, AnotherEngineForgetsWhatWasDownloaded) {
+    Installed(431, {{"character", "newer"}});
+    Download("character", "newer");
+    Preferences.SetString("GAME_ENGINE_VERSION", "0");
+    Start();
+    EXPECT_EQ(ready, 1);
+    EXPECT_EQ(Seen("character"), "of the app");
+    EXPECT_FALSE(Files::Exists(dataFolder + "/bundles"));
+}
