@@ -168,8 +168,10 @@ void VEditorSidePanels::GameItem() {
     constexpr float width = 80;
     auto& groups = _editor.playSettings.levelItemsMap;
     _gui.Panel([&] {
+        _showsBoosters = _gui.Toggle(_showsBoosters, "游戏道具");
+        if (!_showsBoosters) return;
         _gui.Row([&] {
-            _gui.Label("道具", {.width = 66});
+            _gui.Space(66);
             for (const auto& [source, counts] : groups) _gui.Label(source, {.width = width});
         });
         for (const auto& [booster, unused] : groups.begin()->second)
@@ -193,8 +195,10 @@ void VEditorSidePanels::GameTarget() {
                 if (bread.selected) bread.value = _gui.TextField(bread.value, {.width = 50});
             });
             SpecificCountTargets(targets);
-            for (auto& target : targets.specialTarget.items)
-                target.selected = _gui.Toggle(target.selected, target.name);
+            _gui.Grid(2, [&] {
+                for (auto& target : targets.specialTarget.items)
+                    target.selected = _gui.Toggle(target.selected, target.name);
+            });
             _gui.Row([&] {
                 targets.boosterTargetGroup = _gui.Toggle(targets.boosterTargetGroup, "道具组合");
                 targets.boosterTargetCount = _gui.TextField(targets.boosterTargetCount, {.width = 50});

@@ -59,5 +59,6 @@ private:
 
     VEditorEraseDialog& _editor;
     Gui& _gui;
+    bool _showsBoosters = false;  // they are seldom needed, and the targets below want the room
 };
 }  // namespace VMatch3Editor

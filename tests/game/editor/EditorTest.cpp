@@ -35,10 +35,21 @@ struct LevelEditor : Game {
         Finger::Tap(editor->MapController().eraseMapBoard()->Coordinate2WordPos(co));
         World::Run(0.1);
     }
-    // Chooses a group or layer, then one of its elements, and touches the cells.
+    // In the menus above the board: a target on the right may have the same name.
+    void Choose(const std::string& name) {
+        constexpr float end = 560;
+        Ref<GuiControl> found;
+        for (const Ref<GuiControl>& control : editor->gui->object->GetBelow<GuiControl>())
+            if (control->caption && control->caption->text == name && control->object->WorldPosition().x < end)
+                found = control;
+        ASSERT_TRUE(found) << name;
+        TapOn(found->object);
+        World::Run(0.1);
+    }
+    // With a group or layer, and one of its elements.
     void Paint(const std::string& group, const std::string& element, std::initializer_list<VCoordinate> cells) {
-        Press(group);
-        Press(element);
+        Choose(group);
+        Choose(element);
         for (VCoordinate co : cells) Touch(co);
     }
     VElementName At(VCoordinate co, VElementLayer layer = VElementLayer::OBJECT) {
@@ -63,7 +74,7 @@ TEST_F(LevelEditor, ADesignerMakesALevelTriesItAndLetsTheBotPlayIt) {
     Paint("沙地", "沙地2", {{5, 4}, {5, 5}, {4, 4}, {6, 4}});
     Paint("泡泡", "泡泡", {{2, 5}, {8, 5}});
     Paint("藤蔓", "藤蔓2", {{0, 4}, {10, 4}, {0, 5}, {10, 5}});
-    Press("元素");
+    Choose("元素");
     Paint("格子", "挖空", {{0, 8}, {10, 8}, {0, 0}, {10, 0}});
     Paint("钻石", "钻石2", {{2, 2}, {8, 2}});
     Paint("其他", "游泳圈1", {{4, 6}, {6, 6}});
@@ -159,7 +170,7 @@ TEST_F(LevelEditor, AnErrorOfATypedTextIsShownToTheDesigner) {
 }
 
 TEST_F(LevelEditor, TouchesUnderTheMenusAndWhileAWindowIsOpenChangeNothing) {
-    Press("石头");
+    Choose("石头");
     const VCoordinate hidden{5, 8};
     while (editor->MapController().eraseMapBoard()->Coordinate2WordPos(hidden).y < 350) editor->MoveBoard({0, 1});
     Touch(hidden);
@@ -187,7 +198,7 @@ TEST_F(LevelEditor, ATrialPlayHasTheBackgroundThatWasChosen) {
 }
 
 TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {
-    Press("石头");
+    Choose("石头");
     auto board = editor->MapController().eraseMapBoard();
     const Vector2 from = board->Coordinate2WordPos({2, 2});
     Finger(from).Slide(board->Coordinate2WordPos({6, 2}) - Vector3(from), 30).Lift();
@@ -196,10 +207,10 @@ TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {
 }
 
 TEST_F(LevelEditor, EachToolChangesWhatItNames) {
-    Press("传送门");
+    Choose("传送门");
     Touch({2, 2});
     Touch({3, 2});  // moves the entrance
-    Press("终点");
+    Choose("终点");
     Touch({8, 6});
     auto wormHoles = editor->Save()->wormHole;
     ASSERT_EQ(wormHoles.Count(), 1);
@@ -211,7 +222,7 @@ TEST_F(LevelEditor, EachToolChangesWhatItNames) {
     Touch({8, 6});
     EXPECT_TRUE(editor->Save()->wormHole.empty());
 
-    Press("细墙");
+    Choose("细墙");
     auto board = editor->MapController().eraseMapBoard();
     auto touchAt = [&](float x, float y) {  // in cells
         Finger::Tap(board->Coordinate2WordPos(x - 0.5f, y - 0.5f));
@@ -222,26 +233,26 @@ TEST_F(LevelEditor, EachToolChangesWhatItNames) {
     EXPECT_EQ(std::ranges::count(editor->Save()->bambooVList, true), 1);
     EXPECT_EQ(std::ranges::count(editor->Save()->bambooHList, true), 0);
 
-    Press("纽扣");
+    Choose("纽扣");
     Touch({1, 1});
     Touch({2, 1});
-    Press("横向链接");
+    Choose("横向链接");
     Touch({1, 1});
     ASSERT_EQ(editor->Save()->buttonChainListDatas.Count(), 1);
     EXPECT_EQ(editor->Save()->buttonChainListDatas[0].connections.Count(), 1);
-    Press("横向删除");
+    Choose("横向删除");
     Touch({2, 1});
     EXPECT_TRUE(editor->Save()->buttonChainListDatas[0].connections.empty());
 
-    Press("权重");
-    Press("绿");
+    Choose("权重");
+    Choose("绿");
     Touch({9, 4});
     EXPECT_EQ(editor->Save()->itemBoosterConfig.special1Cells, List<VCoordinate>({{9, 4}}));
     Shot("editor_tools");
 }
 
 TEST_F(LevelEditor, AWeightReachesEveryCellOfItsGenerator) {
-    Press("其它");
+    Choose("其它");
     Press("掉落");
     Press("特殊");
     Touch({4, 8});
@@ -314,6 +325,8 @@ TEST_F(LevelEditor, EveryPanelCanBeRead) {
         Press(panel);
         Shot(std::string("editor_") + panel);
     }
+    Press("游戏道具");
+    Shot("editor_boosters");
     Press("掉落");
     Press("循环");
     Press("选择元素");
@@ -330,12 +343,12 @@ TEST_F(LevelEditor, EveryPanelCanBeRead) {
     }
     Press("基础");
     for (const std::string& layer : editor->ToolMenu().layerMenu.names) {
-        Press(layer);
+        Choose(layer);
         Shot("editor_layer_" + layer);
     }
-    Press("元素");
+    Choose("元素");
     for (const std::string& group : editor->ToolMenu().groupMenu.names) {
-        Press(group);
+        Choose(group);
         Shot("editor_group_" + group);
     }
 }
