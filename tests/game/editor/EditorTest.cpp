@@ -275,6 +275,27 @@ TEST_F(LevelEditor, TheSizeIsConfirmedAndBounded) {
     Press("OK");
 }
 
+TEST_F(LevelEditor, ALargeLevelIsPlayedAreaByArea) {
+    editor->settings.mapWidth = "14";
+    editor->settings.subAreaWidth = "7";
+    Press("确认");
+    Press("添加");
+    for (int i = 0; i < 7; ++i) Press("右");
+    Choose("石头");
+    Touch({9, 3});
+    Shot("editor_areas");
+    const auto data = editor->Save();
+    EXPECT_EQ(data->subAreaWidth, 7);
+    ASSERT_EQ(data->subAreas.Count(), 1);
+    EXPECT_EQ(data->subAreas[0].basePoint, VCoordinate(7, 0));
+    EXPECT_EQ(At({9, 3}), STONE_L1);
+    Press("试玩");
+    ASSERT_TRUE(Await(&IsPlaying, 30));
+    Shot("editor_areas_play");
+    Press("手动");
+    EXPECT_TRUE(Await([this] { return editor->Mode() == VEditorEraseDialog::EditorMode::Edit; }, 600));
+}
+
 TEST_F(LevelEditor, VariantsOfAPageHaveTheirOwnPieces) {
     Press("难度(默认)");
     Press("+");
