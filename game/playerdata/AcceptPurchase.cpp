@@ -1,7 +1,7 @@
 // What the store has been paid for arrives here, and the dialogs that show it.
 #include "engine/data/Json.h"
-#include "game/activities/VBattlePassHelper.h"
-#include "game/activities/VMainBattlePassGetDialog.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/activities/pass/VMainBattlePassGetDialog.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalFurniturePackageAwardDialog.h"
 #include "game/festival/VMainFestivalOvertimePackSuccessDialog.h"

@@ -1,7 +1,7 @@
 #include "game/playerdata/EnergyData.h"
 
 #include "engine/data/Json.h"
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
@@ -33,7 +33,7 @@ int EnergyData::BattlePassMaxEnergy() const {
     return maxWithoutPass() + (pass ? pass->EnergyAddNum : 0);
 }
 int EnergyData::MaxEnergy() const {
-    bool withPass = _userData->battlePassData->isBoughtCredit() && VBattlePassHelper::IsActivityOpen();
+    bool withPass = _userData->battlePassData->isBoughtCredit && VBattlePassHelper::IsActivityOpen();
     return withPass ? BattlePassMaxEnergy() : maxWithoutPass();
 }
 void EnergyData::DecreaseEnergyLimit() {

@@ -6,6 +6,8 @@
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VConstantWinType.h"
 #include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/pass/VBattlePassData.h"
+#include "game/activities/pass/VBattlePassDoublePointData.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/review/VReviewData.h"
 #include "game/ads/VAdsVideoData.h"
@@ -75,16 +77,6 @@ public:
     int Level = 0;  // those that are won
     void StartLevel(VEliteLevelData level) { CurrentLevelData = std::move(level); }
     void FinishLevel() { ++Level; }
-};
-class VBattlePassData : public KeptRecord {
-public:
-    using KeptRecord::KeptRecord;
-    int currentScore = 0, periodId = 0;
-    int GetPlayCountByLevel(int /*levelId*/) const { return 0; }
-    bool isBoughtCredit() const { return false; }
-    bool isNormalLevelShowTip = false;
-    int score = 0;
-    bool alreadyShowStartDialog = false;
 };
 class VExtraLevelData : public KeptRecord {
 public:
@@ -226,7 +218,6 @@ public:
 };
 
 // ---- the others ----
-KEPT_RECORD(VBattlePassDoublePointData);
 KEPT_RECORD(VBeginnerEventData);
 KEPT_RECORD(VBrandTourData);
 KEPT_RECORD(VBrandTreasureData);

@@ -1,8 +1,8 @@
 #include "game/playerdata/Purchase.h"
 
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VGiftWheelHelper.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/FeatureRecords.h"

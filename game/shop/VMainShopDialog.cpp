@@ -2,8 +2,9 @@
 
 #include "engine/scene/Application.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/events/Ask.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"

@@ -1,9 +1,11 @@
 #include "game/shop/VPackageExtendShowHelp.h"
 
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/match3/game/VEraseRuntimeData.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/ProductFace.h"
@@ -17,15 +19,17 @@ static Shared<PackageEntry> offerOf(PackageShowType type, PackageEntry::Product 
     return offer;
 }
 
+static bool isNoChallenge(VMatch3::VGameMode mode) { return mode != VMatch3::VGameMode::CHALLENGE; }
+
 static Shared<PackageEntry> offerOfPass(const VMatch3::VEraseRuntimeData& play) {
     auto product = VBattlePassHelper::GetBattlePassIapEntry();
-    if (!product || play.gameMode == VMatch3::VGameMode::CHALLENGE || !VBattlePassHelper::VerifyRuntimeData(play) ||
-        VBattlePassHelper::EventData()->isBoughtCredit())
+    if (!product || !VBattlePassHelper::VerifyRuntimeData(play, true, false, isNoChallenge) ||
+        VBattlePassHelper::EventData()->isBoughtCredit)
         return nullptr;
     auto offer = offerOf(PackageShowType::BattlePass, product);
     offer->CfgEvent = VBattlePassHelper::GetBattlePassEvtEntry();
     offer->CfgBattlePass = VBattlePassHelper::GetBattlePassEntry();
-    offer->EventUID = VBattlePassHelper::EventData()->periodId;
+    offer->EventUID = VBattlePassHelper::EventData()->id();
     return offer;
 }
 

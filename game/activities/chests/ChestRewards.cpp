@@ -1,6 +1,7 @@
 #include "game/activities/chests/ChestRewards.h"
 
 #include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
 ChestRewards::Items ChestRewards::Of(Row<VTableQuestActivityReward::Entry> pointChest) {
@@ -21,6 +22,15 @@ void ChestRewards::Grant(const Items& items, const std::string& slot) {
 
 FlyingReward ChestRewards::FlightOf(const VChestRewardItem& item) {
     return {VUserDataUtils::GetSubType(item.ItemEntry), item.ItemEntry->Id, item.Count};
+}
+
+void ChestRewards::FlyOneByOne(const Items& items, double secondsUntilFirst) {
+    constexpr double between = 0.1;
+    for (int i = 0; i < items.Count(); ++i)
+        RoutineExtensions::DoDelay(loose([reward = FlightOf(items[i]), from = VUserDataUtils::GetAddItemPosOffset(i)] {
+                                       reward.FlyAndRelease(from);
+                                   }),
+                                   secondsUntilFirst + between * i);
 }
 
 void ChestRewards::FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate,

@@ -13,6 +13,8 @@ Items Of(Row<VTableQuestActivityReward::Entry> pointChest);  // its pairs that a
 // Grants them at once; their counters hold until they have flown.
 void Grant(const Items& items, const std::string& slot);
 FlyingReward FlightOf(const VChestRewardItem& item);  // of one that is granted
+// What is granted flies to the counters, one after the other, also when the dialog that showed it is gone by then.
+void FlyOneByOne(const Items& items, double secondsUntilFirst);
 
 void FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate, const Ref<SceneObject>& parent);
 }  // namespace ChestRewards

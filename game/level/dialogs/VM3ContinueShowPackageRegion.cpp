@@ -1,6 +1,6 @@
 #include "game/level/dialogs/VM3ContinueShowPackageRegion.h"
 
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/VBoosterTarget2.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -75,7 +75,7 @@ void VM3ContinueShowPackageRegionBattlePass::UpdateUi() {
 }
 
 void VM3ContinueShowPackageRegionBattlePass::OnClick() {
-    const int period = VBattlePassHelper::EventData()->periodId;
+    const int period = VBattlePassHelper::EventData()->id();
     const bool isOver = !VBattlePassHelper::IsActivityOpen() || (period != 0 && period != _packageEntry->EventUID) ||
                         VPackageExtendShowHelp::GetPackageCountDown(*_packageEntry) < 1;
     if (isOver) {

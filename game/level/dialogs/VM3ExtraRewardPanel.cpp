@@ -1,6 +1,6 @@
 #include "game/level/dialogs/VM3ExtraRewardPanel.h"
 
-#include "game/activities/VBattlePassDoublePointHelper.h"
+#include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/DialogParts.h"

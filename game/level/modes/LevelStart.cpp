@@ -2,13 +2,13 @@
 
 #include "game/activities/VBakeCakeHelper.h"
 #include "game/activities/VBakeCakePoolHelper.h"
-#include "game/activities/VBattlePassDoublePointHelper.h"
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VBeatLevelHelper.h"
 #include "game/activities/VConstantWinHelper.h"
 #include "game/activities/VJuiceActiveHelper.h"
 #include "game/activities/VLostLevelHelp.h"
 #include "game/activities/VSnackBarHelper.h"
+#include "game/activities/pass/VBattlePassDoublePointHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/brand/VBrandTourHelper.h"
 #include "game/brand/VBrandTreasureHelper.h"
 #include "game/festival/VFestivalHelper.h"
@@ -128,7 +128,7 @@ static void AddContests(VEraseMapExtraData& settings, int levelId, const char* p
 static void AddBattlePass(VEraseMapExtraData& settings) {
     if (VBattlePassHelper::IsActivityOpen()) {
         settings.isBattlePassOpen = true;
-        settings.isBattlePassBoughtCredit = VBattlePassHelper::EventData()->isBoughtCredit();
+        settings.isBattlePassBoughtCredit = VBattlePassHelper::EventData()->isBoughtCredit;
     }
     if (VBattlePassDoublePointHelper::IsActivityOpen()) {
         settings.IsBattlePassDoublePointOpen = true;

@@ -1,6 +1,6 @@
 #include "game/match3/engine/VStableUtil.h"
 
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/match3/engine/MagicSegments.h"
 #include "game/match3/engine/MsgHandlers.h"
 #include "game/match3/engine/OperationSegments.h"

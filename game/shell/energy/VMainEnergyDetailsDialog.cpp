@@ -1,7 +1,7 @@
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
 
 #include "engine/ui/CanvasGroup.h"
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -231,8 +231,7 @@ void Dialog::OnWatchRvEnergyCallBack(const WatchRvEnergyCallBack& e) {
 
 // ---- the battle pass, friends ----
 void Dialog::CheckBattlePassTip() {
-    const bool applies = VBattlePassHelper::IsActivityOpen() &&
-                         !VUserData::Current()->battlePassData->isBoughtCredit() &&
+    const bool applies = VBattlePassHelper::IsActivityOpen() && !VUserData::Current()->battlePassData->isBoughtCredit &&
                          VBattlePassHelper::GetBattlePassEnergyAddSum() != 0;
     for (auto& button : battlePassAddEnergyButton) button->object->SetActive(applies);
     if (!applies) return;

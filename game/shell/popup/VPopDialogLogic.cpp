@@ -53,6 +53,7 @@ void VPopDialogLogic::StartRun(PopCondition condition, Callback<> onCompleted) {
 }
 
 void VPopDialogLogic::PopDialogs(Run run) {
+    if (!VUIManager::Instance()) return;  // the game is ending
     const List<PopRow>& rows = _popEvents[run.condition];
     for (;; ++run.index) {
         if (VGameRuntime::IsIntroRunning() || Ask<GameEvents::HasStoryRunning>()) {

@@ -1,6 +1,6 @@
 #include "game/shell/profile/PlayerLook.h"
 
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
@@ -37,7 +37,7 @@ void Show(VDecoratorType type, int id, const Ref<Image>& image) {
 }
 
 bool IsNameGolden() {
-    return VUserData::Current()->battlePassData->isBoughtCredit() && VBattlePassHelper::GoldenNameOpen();
+    return VUserData::Current()->battlePassData->isBoughtCredit && VBattlePassHelper::GoldenNameOpen();
 }
 
 bool IsCollected(VDecoratorType type, int id) {

@@ -1,6 +1,6 @@
 #include "game/shell/profile/VMainRaceChangeNameDialog.h"
 
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -54,7 +54,7 @@ void VMainRaceChangeNameDialog::ShowBattlePass() {
     auto pass = VBattlePassHelper::GetBattlePassEntry();
     if (!pass) return;
     auto [icon, name] = std::pair(pass->PassNoIcon, pass->PassNoName);
-    if (VUserData::Current()->battlePassData->isBoughtCredit())
+    if (VUserData::Current()->battlePassData->isBoughtCredit)
         std::tie(icon, name) = std::pair(pass->PassIcon, pass->PassName);
     else if (VBattlePassHelper::IsActivityOpen())
         std::tie(icon, name) = std::pair(pass->PassFreeIcon, pass->PassFreeName);

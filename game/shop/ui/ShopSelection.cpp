@@ -1,7 +1,9 @@
 #include "game/shop/ui/ShopSelection.h"
 
 #include "game/account/VPrivilegeManager.h"
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/playerdata/FeatureRecords.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/ui/VShopShowItems.h"
@@ -35,7 +37,7 @@ static void add(Products& packs, const Products& more, const std::string& what) 
 }
 
 static bool BattlePassConditionCheck() {
-    return VBattlePassHelper::IsActivityOpen() && !VBattlePassHelper::EventData()->isBoughtCredit();
+    return VBattlePassHelper::IsActivityOpen() && !VBattlePassHelper::EventData()->isBoughtCredit;
 }
 
 static void addLimitedPacks(Products& packs) {

@@ -1,7 +1,8 @@
 #include "game/shop/ui/VShopPackBattlePassItem.h"
 
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -1,10 +1,10 @@
 // Whether a step may start.
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/VFirstWinHelper.h"
 #include "game/activities/VJuiceActiveHelper.h"
 #include "game/activities/VLuckyDrawHelper.h"
 #include "game/activities/VPetHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/palace/IPalaceLevelNode.h"

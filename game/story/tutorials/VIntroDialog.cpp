@@ -1,7 +1,7 @@
 #include "game/story/tutorials/VIntroDialog.h"
 
 #include "engine/view/Screen.h"
-#include "game/activities/VBattlePassHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -1,6 +1,6 @@
 // The display around the board, and what the player's finger does on both.
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VConstantWinHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/level/hud/VM3BoosterBtn.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/Finger.h"
@@ -42,7 +42,7 @@ TEST_F(LevelHud, LevelsOfEachKindFitAndTheirGoalsAreShown) {
 
 TEST_F(LevelHud, TheMostThatALevelCanShowFits) {
     Fill(VTableManager::GetBattlePass(), {{{"ID_ID", "1"}, {"ID_CREDIT_MULT_SUPERHARD", "3"}}});
-    VBattlePassHelper::entry = VTableManager::GetBattlePassByID(1);
+    user->battlePassData->Open(20260101, 1, 1, true);
     const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(14)).HardLevel = 2;
     auto pages = Unwinnable();
     for (const char* color : {"NORMAL_C", "NORMAL_D", "NORMAL_E"}) {

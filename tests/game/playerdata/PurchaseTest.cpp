@@ -1,6 +1,6 @@
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VGiftWheelHelper.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -242,7 +242,7 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     EXPECT_EQ(Heard(), "count GEM");
 
     Fill(VTableManager::GetBattlePass(), {{{"ID_ID", "1"}, {"ID_IAP_ID", "1"}}});
-    VBattlePassHelper::entry = VTableManager::GetBattlePassByID(1);
+    user->battlePassData->Open(20260101, 1, 1, true);
     Hear<BattlePassBuy>("pass");
     Sell("battle_pass");
     Buy();

@@ -1,6 +1,5 @@
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VBeatLevelHelper.h"
 #include "game/activities/VBeginnerEventHelper.h"
 #include "game/activities/VConstantWinPalaceHelper.h"
@@ -8,11 +7,13 @@
 #include "game/activities/VFirstWinHelper.h"
 #include "game/activities/VJuiceActiveHelper.h"
 #include "game/activities/VSnackBarHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/brand/VBrandTourHelper.h"
 #include "game/brand/VBrandTreasureHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/level/PlayRules.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
@@ -32,7 +33,7 @@ static bool IsBeatLevelAtStake(const VEraseRuntimeData& play) {
 }
 
 static bool IsBattlePassAtStake(const VEraseRuntimeData& play) {
-    if (!IsMainLine(play.gameMode) || !VBattlePassHelper::VerifyRuntimeData(play)) return false;
+    if (!VBattlePassHelper::VerifyRuntimeData(play, false, true, IsMainLine)) return false;
     return VGameContinueHelper::BattlePassIsStatus1(play) ||
            VBattlePassHelper::EventData()->GetPlayCountByLevel(play.levelId) < 3;
 }
@@ -77,7 +78,7 @@ static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
 }
 
 bool VGameContinueHelper::BattlePassIsStatus1(const Play& runtime) {
-    const int score = VBattlePassHelper::EventData()->currentScore;
+    const int score = VBattlePassHelper::EventData()->score;
     return VBattlePassHelper::CheckIsLevelUp(
         score, score + VBattlePassHelper::GetCurrentLevelCount(runtime.levelId, runtime.gameMode));
 }

@@ -1,15 +1,16 @@
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 
 #include "game/activities/VBakeCakeHelper.h"
-#include "game/activities/VBattlePassHelper.h"
 #include "game/activities/VConstantWinHelper.h"
 #include "game/activities/VConstantWinPalaceHelper.h"
 #include "game/activities/VFirstWinHelper.h"
 #include "game/activities/VSnackBarHelper.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/pass/VBattlePassHelper.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueRepromptBinder.h"
+#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -141,12 +142,12 @@ class BattlePass : public Panel {
 
     void ShowNextLevel(BattlePassBinder& binder) const {
         const VBattlePassData& pass = *VBattlePassHelper::EventData();
-        const int next = VBattlePassHelper::GetLevelByScore(_debug ? _debug->score : pass.currentScore) + 1;
+        const int next = VBattlePassHelper::GetLevelByScore(_debug ? _debug->score : pass.score) + 1;
         Write(binder.txtStatus1Progress, Format("{0}/{0}", VBattlePassHelper::GetScoreOnThisLevel(next)));
         binder.slrStatus1Progress->fill = 1;
         const int passId = _debug ? _debug->passId : VBattlePassHelper::GetBattlePassEntry()->Id;
         auto level = VBattlePassHelper::GetBattlePassLevelEntry(passId, next);
-        const bool isPaid = _debug ? _debug->isPaid : pass.isBoughtCredit();
+        const bool isPaid = _debug ? _debug->isPaid : pass.isBoughtCredit;
         const int chestId = isPaid ? level->ChestPaidId : level->ChestFreeId;
         const bool isPortrait = ShowPortrait(chestId, binder.chestInfo->imgContent);
         binder.chestInfo->Root()->SetActive(isPortrait);

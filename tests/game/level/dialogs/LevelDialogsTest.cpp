@@ -733,7 +733,8 @@ TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
         const char *kind, *panel, *shown;
         bool levelsUp = false;
     };
-    Fill(VTableManager::GetBattlePassLevel(), {{{"ID_ID", "1"}, {"ID_CHEST_FREE_ID", "1"}}});
+    Fill(VTableManager::GetBattlePassLevel(),
+         {{{"ID_ID", "1"}, {"ID_BATTLE_PASS_ID", "1"}, {"ID_LEVEL", "1"}, {"ID_CHEST_FREE_ID", "1"}}});
     Fill(VTableManager::GetFirstWin(), {{{"ID_ID", "1"}, {"ID_FIRST_WIN_CHEST", "2"}}});
     user->ConstantWinPalaceData->ConstantWinCount = 2;
     Enter(6);

@@ -1,0 +1,18 @@
+#include "game/activities/pass/PassDialogs.h"
+
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/runtime/GameUtils/Images.h"
+#include "game/shop/ShopCells.h"
+#include "game/ui/VUIManager.h"
+
+Ref<VGameDialogBase> PassDialogs::Open(const std::string& name) {
+    return VUIManager::PushDialogIfNotExist<VGameDialogBase>(
+        name, {.bundleName = VBattlePassHelper::GetCurBattlePassBundleName()});
+}
+
+void PassDialogs::ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFrame) {
+    const std::string picture = VBattlePassHelper::GetAvatarIcon();
+    if (avatar && !picture.empty()) GameUtils::ShowAvatar(picture, avatar);
+    const std::string frame = VBattlePassHelper::GetAvatarFrameIcon();
+    if (avatarFrame && !frame.empty()) ShopCells::SetSprite(avatarFrame, frame);
+}

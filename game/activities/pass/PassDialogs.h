@@ -1,0 +1,9 @@
+// What the dialogs around the battle pass share.
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/ui/VGameDialogBase.h"
+
+namespace PassDialogs {
+Ref<VGameDialogBase> Open(const std::string& name);  // as the season's bundle has it; none when it is open already
+void ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFrame);  // of the paid track; both may be missing
+}  // namespace PassDialogs

@@ -1,0 +1,88 @@
+#include "game/activities/pass/VBattlePassData.h"
+
+#include "engine/data/Codec.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/shop/ProductFace.h"
+
+static constexpr const char* KEY_STATE = "_state";
+
+VBattlePassData::VBattlePassData(Ref<VUserData> userData) : SaveRecord(userData) {}
+
+void VBattlePassData::ToJson(JsonWriter& to) const {
+    SaveRecord::ToJson(to);
+    engine::writeKey<std::string>(to, KEY_STATE, NameOf(_state));
+}
+
+void VBattlePassData::FromJson(const Json& from) {
+    std::string name;
+    if (engine::readKey(from, KEY_STATE, name)) _state = GameUtils::TryParseEnum(name, State::CLOSE);
+    SaveRecord::FromJson(from);
+}
+
+// ---- the season ----
+
+void VBattlePassData::Open(int uniqueId, int battlePassId, int eventId, bool isNew) {
+    _state = State::OPEN;
+    if (isNew) {
+        _id = uniqueId;
+        _battlePassId = battlePassId;
+        _eventId = eventId;
+        Reset();
+    }
+    NotifyDataChange();
+}
+
+void VBattlePassData::Reset() {
+    for (auto flag : {&isBoughtCredit, &canOpenBattlePass, &alreadyShowStartDialog, &isReachNewLevel, &Poped,
+                      &isNormalLevelShowTip, &isFinished, &NeedSendBrandGiftMsg})
+        *flag = false;
+    for (auto number : {&score, &currentLevelPlayCount, &unlockRewardLevel, &BattlePassGemGetNum}) *number = 0;
+    _freeRewardClaimed.clear();
+    _bigRewardClaimed.clear();
+    _tranId = "";
+    _claimedUserIds.RemoveWhere([this](int eventId, auto&) { return eventId != _eventId; });
+}
+
+void VBattlePassData::Close() {
+    _state = State::CLOSE;
+    NotifyDataChange();
+}
+
+// ---- attempts ----
+
+int VBattlePassData::GetPlayCountByLevel(int level) {
+    const int ofStreak = _userData->m3UserData->GetPlayCount(level);
+    if (ofStreak < currentLevelPlayCount) currentLevelPlayCount = ofStreak;
+    return currentLevelPlayCount;
+}
+
+// ---- rewards ----
+
+void VBattlePassData::ClaimReward(int rewardLevel, bool isFree) {
+    (isFree ? _freeRewardClaimed : _bigRewardClaimed).push_back(rewardLevel);
+    NotifyDataChange();
+}
+
+bool VBattlePassData::IsRewardClaimed(int rewardLevel, bool isFree) const {
+    return (isFree ? _freeRewardClaimed : _bigRewardClaimed).Contains(rewardLevel);
+}
+
+// ---- gems for the buyer's club ----
+
+bool VBattlePassData::CheckClaimed(int eventId, const std::string& userId) const {
+    return _claimedUserIds.Get(eventId).Contains(userId);
+}
+
+void VBattlePassData::AddClaimedUserId(int eventId, const std::string& userId) {
+    if (!CheckClaimed(eventId, userId)) _claimedUserIds[eventId].push_back(userId);
+    NotifyDataChange();
+}
+
+void VBattlePassData::SetTranId(std::string tranId) {
+    _tranId = std::move(tranId);
+    NotifyDataChange();
+}
+
+std::string VBattlePassData::GetLocalizedPrice(Row<VTableIapStore::Entry> entry) { return ProductFace::Price(entry); }

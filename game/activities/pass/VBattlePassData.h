@@ -1,0 +1,69 @@
+// The season of the battle pass that the player is in, or was in last: what he has scored, bought and claimed. A closed
+// season keeps all of it until the next one opens, so that what is left can still be paid.
+#pragma once
+#include "game/activities/ActivityTypes.h"
+#include "game/playerdata/PlayerRecord.h"
+#include "game/tables/defs/VTableIapStore.h"
+
+class VBattlePassData : public SaveRecord<VBattlePassData, OfPlayer> {
+public:
+    using State = VPeriodState;
+    explicit VBattlePassData(Ref<VUserData> userData = nullptr);
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);
+
+    // ---- the season ----
+    void Open(int uniqueId, int battlePassId, int eventId, bool isNew);
+    void Close();
+    State state() const { return _state; }
+    int id() const { return _id; }                      // its first day, 20240309: a later season has a larger one
+    int battlePassId() const { return _battlePassId; }  // row of battle_pass
+    int eventId() const { return _eventId; }            // row of event
+
+    SAVED_AS("_score", Tracked<int>, score) { _userData };
+    SAVED_AS("_isBoughtCredit", Tracked<bool>, isBoughtCredit) { _userData };
+    SAVED_AS("_lastEnergy", Tracked<int64_t>, LastEnergy) {
+        _userData
+    };  // above the limit; it comes back with the season
+
+    // ---- attempts at the level that he is playing: the score falls with each ----
+    int GetPlayCountByLevel(int level);
+    SAVED_AS("_currentLevelPlayCount", Tracked<int>, currentLevelPlayCount) { _userData };
+
+    // ---- rewards, by the level of the pass ----
+    void ClaimReward(int rewardLevel, bool isFree);
+    bool IsRewardClaimed(int rewardLevel, bool isFree) const;
+    SAVED_AS("_unlockRewardLevel", Tracked<int>, unlockRewardLevel) { _userData };  // the highest that he has seen open
+
+    // ---- what has been shown to him ----
+    SAVED_AS("_canOpenBattlePass", Tracked<bool>, canOpenBattlePass) { _userData };  // a new season may open now
+    SAVED_AS("_alreadyShowStartDialog", Tracked<bool>, alreadyShowStartDialog) { _userData };
+    SAVED_AS("_isReachNewLevel", Tracked<bool>, isReachNewLevel) { _userData };
+    SAVED_AS("_poped", Tracked<bool>, Poped) { _userData };
+    SAVED_AS("_isNormalLevelShowTip", Tracked<bool>, isNormalLevelShowTip) { _userData };
+    SAVED_AS("_isFinished", Tracked<bool>, isFinished) { _userData };  // the end of the season was settled
+    SAVED_AS("_isFirstCheckFinished", bool,
+             isFirstCheckFinished) = false;  // since the first login; saved with the next change
+
+    // ---- gems for the buyer's club ----
+    bool CheckClaimed(int eventId, const std::string& userId) const;
+    void AddClaimedUserId(int eventId, const std::string& userId);
+    const std::optional<std::string>& TranId() const { return _tranId; }
+    void SetTranId(std::string tranId);
+    SAVED_AS("_needSendBrandGiftMsg", Tracked<bool>, NeedSendBrandGiftMsg) { _userData };  // he had no club yet
+    SAVED_AS("_battlePassGemGetNum", Tracked<int>, BattlePassGemGetNum) { _userData };
+
+    static std::string GetLocalizedPrice(Row<VTableIapStore::Entry> entry);
+
+private:
+    void Reset();
+
+    NOT_SAVED(State, _state) = State::CLOSE;  // saved by its name
+    SAVED(int, _id) = 0;
+    SAVED(int, _battlePassId) = 0;
+    SAVED(int, _eventId) = 0;
+    SAVED(List<int>, _freeRewardClaimed);
+    SAVED(List<int>, _bigRewardClaimed);
+    SAVED(Dict<int, List<std::string>>, _claimedUserIds);  // whose gifts he has taken, by event
+    SAVED(std::optional<std::string>, _tranId);
+};

@@ -1,0 +1,41 @@
+#include "game/activities/pass/VBattlePassIcon.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/pass/VBattlePassDoublePointHelper.h"
+#include "game/resources/VResourceManager.h"
+#include "game/runtime/GameUtils/Text.h"
+
+TYPE_NAME(VBattlePassIcon, "VBattlePassIcon");
+
+using Helper = VBattlePassHelper;
+
+void VBattlePassIcon::Start() {
+    VEventButtonOTA::Start();
+    Listen<BattlePassProp::State>([this](auto&) { FollowSeason(); });
+    Listen<GameEvents::LoginFinished>([this](auto&) { UpdateCountDownUI(); });
+    Listen<DoublePointEvents::UpdateState>([this](auto&) { ShowDoublePoints(); });
+}
+
+void VBattlePassIcon::FollowSeason() {
+    if (auto season = Helper::GetBattlePassEvtEntry())
+        Icon->sprite = VResourceManager::CreateSync<Sprite>(season->Icon);
+    UpdateUI();
+}
+
+bool VBattlePassIcon::ShouldShowButton() const { return Helper::IsActivityOpen() && IsBundleReady(); }
+
+void VBattlePassIcon::UpdateUI() {
+    VEventButtonOTA::UpdateUI();
+    ShowDoublePoints();
+}
+
+void VBattlePassIcon::ShowDoublePoints() { doublePoint->SetActive(VBattlePassDoublePointHelper::IsActivityOpen()); }
+
+void VBattlePassIcon::RefreshAddScoreUI() { TxtAddScore->text = "+" + std::to_string(Helper::GetAndClearLastScore()); }
+
+void VBattlePassIcon::ClickAction() {
+    auto event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag()));
+    if (!event) return;
+    if (!Helper::IsResourceReady(event->OtaBundle)) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    if (Helper::IsActivityOpen()) Send<GameEvents::ClickBattlePassIcon>();
+}

@@ -1,0 +1,135 @@
+#include "game/activities/pass/VBattlePassItemChild.h"
+
+#include "game/activities/chests/VChestUtils.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/resources/VResourceManager.h"
+#include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+#include "game/shop/ShopCells.h"
+#include "game/story/VIntroManager.h"
+#include "game/story/tutorials/VIntroHighlight.h"
+#include "game/story/tutorials/VIntroTargetButton.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VBattlePassItemChild, "VBattlePassItemChild");
+
+using Helper = VBattlePassHelper;
+
+void VBattlePassItemChild::Init(int currentRewardLevel, int rewardLevel, bool isFree) {
+    _rewardLevel = rewardLevel;
+    _isFree = isFree;
+    _isAvatar = _isFrame = false;
+    auto level = Helper::GetBattlePassLevelEntry(Helper::GetBattlePassEntry()->Id, rewardLevel);
+    _chestId = isFree ? level->ChestFreeId : level->ChestPaidId;
+    _chestRewardItemList = VChestUtils::GenerateChestItems(_chestId);
+    ShowState(currentRewardLevel);
+    BindTutorial();
+    ShowReward();
+}
+
+bool VBattlePassItemChild::IsPaidFor() const { return _isFree || Helper::EventData()->isBoughtCredit; }
+
+void VBattlePassItemChild::ShowState(int currentRewardLevel) {
+    const bool isClaimed = Helper::EventData()->IsRewardClaimed(_rewardLevel, _isFree);
+    check->SetActive(isClaimed);
+    locked->SetActive(!IsPaidFor());
+    btnClaim->SetActive(currentRewardLevel >= _rewardLevel && !isClaimed && IsPaidFor());
+    const bool isBig = !_isFree && Helper::IsBigRewardLevel(_rewardLevel);
+    ShopCells::Show(lizi, isBig);
+    ShopCells::Show(specialBg, isBig);
+}
+
+void VBattlePassItemChild::BindTutorial() {
+    if (!VIntroManager::Instance()->IsIntroRunning || !_isFree || !btnClaim->ActiveItself() ||
+        !Helper::IsFirstCanClaimReward(_rewardLevel))
+        return;
+    const List<std::string> steps{"intro_battlepass_basic_help_3_1"};
+    btnClaim->GetOrAdd<VIntroTargetButton>()->bindIntroSteps = steps;
+    object->GetOrAdd<VIntroTargetButton>()->bindIntroSteps = steps;
+    object->GetOrAdd<VIntroHighlight>()->bindIntroSteps = steps;
+}
+
+// ---- what it is ----
+
+void VBattlePassItemChild::ShowReward() {
+    for (auto& root : {rewardRoot, avatarRoot, avatarFrame->object}) root->SetActive(false);
+    ShopCells::Show(chestRewardIcon ? chestRewardIcon->object : Ref<SceneObject>(), false);
+    ShopCells::Show(unlimitedMarked, false);
+    if (_chestRewardItemList.Count() == 1) return ShowSingle(_chestRewardItemList[0]);
+    if (_chestRewardItemList.empty() || !chestRewardIcon) return;
+    chestRewardIcon->object->SetActive(true);
+    VGameTableTools::ShowChestIcon(check->ActiveItself(), _chestId, chestRewardIcon, false);
+}
+
+void VBattlePassItemChild::ShowSingle(const VChestRewardItem& reward) {
+    const VItemType kind = VUserDataUtils::GetSubType(reward.ItemEntry);
+    _isAvatar = kind == VItemType::HEAD_SCULPTURE;
+    _isFrame = kind == VItemType::HEAD_FRAME;
+    if (_isAvatar) {
+        avatarRoot->SetActive(true);
+        const std::string picture = VGameTableTools::GetAvatarIconPath(reward.ItemEntry);
+        if (!picture.empty()) GameUtils::ShowAvatar(picture, avatarIcon);
+    } else if (_isFrame) {
+        avatarFrame->object->SetActive(true);
+        avatarFrame->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
+    } else {
+        const bool isATime = kind == VItemType::UNLIMITED_ENERGY || kind == VItemType::UNLIMITED_BOOSTER;
+        rewardRoot->SetActive(true);
+        rewardIcon->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
+        rewardNum->text =
+            isATime ? GameUtils::UnlimitedEnergyDurationToHMS(reward.Count) : GameUtils::FormatX(reward.Count);
+        ShopCells::Show(unlimitedMarked, kind == VItemType::UNLIMITED_BOOSTER);
+    }
+}
+
+// ---- taps ----
+
+std::string VBattlePassItemChild::GetBattlePassTip1() {
+    auto pass = Helper::GetBattlePassEntry();
+    return pass ? PassTheme::Of(Helper::GetBattlePassType(pass->Id)).tipText : "";
+}
+
+std::string VBattlePassItemChild::PassTip() {
+    return GameUtils::Localization(GetBattlePassTip1(),
+                                   GameUtils::Localization(Helper::GetBattlePassEntry()->PassName));
+}
+
+void VBattlePassItemChild::AskForBubble(const std::string& description, bool showDetail, int chestId) const {
+    Send(GameEvents::ShowBattlePassBubble::Create(object, showDetail, description, chestId, _chestId));
+}
+
+void VBattlePassItemChild::OnBg() {
+    const bool isReached = Helper::GetLevelByScore(Helper::EventData()->score) >= _rewardLevel;
+    if (isReached && IsPaidFor()) return OnClaim();
+    const bool isSeveral = _chestRewardItemList.Count() > 1;
+    AskForBubble(IsPaidFor() ? GameUtils::Localization("TID_CODE_BATTLE_PASS_TIPS_2") : PassTip(),
+                 !IsPaidFor() && !isSeveral, isSeveral ? _chestId : 0);
+}
+
+void VBattlePassItemChild::OnClaim() {
+    if (!IsPaidFor()) return AskForBubble(PassTip(), true, 0);
+    Send(GameEvents::ClaimBattlePassReward::Create(_rewardLevel, _isFree, !_isAvatar && !_isFrame,
+                                                   own([this](bool success, int chestId) {
+                                                       if (!gone()) OnClaimed(success, chestId);
+                                                   })));
+}
+
+void VBattlePassItemChild::OnClaimed(bool success, int chestId) {
+    if (!success) return;
+    btnClaim->SetActive(false);
+    check->SetActive(true);
+    if (_chestRewardItemList.Count() > 1 && chestRewardIcon)
+        VGameTableTools::ShowChestIcon(true, _chestId, chestRewardIcon, false);
+    if (_isAvatar || _isFrame) ShowNewLook();
+    if (!_isAvatar) Send(GameEvents::RecordClaimedChest::Create(chestId));
+}
+
+void VBattlePassItemChild::ShowNewLook() const {
+    const char* name = _isAvatar ? "Main_Change_New_Avatar_Dialog" : "Main_Change_New_Frame_Dialog";
+    VUIManager::PushDialog<VMainChangeNewAvatarDialog>(name)->Init({_chestRewardItemList[0].ItemEntry});
+}
+
+void VBattlePassItemChild::ShowClaimBtn() { PlayObjectAnimation(btnClaim, "Main_Battle_Pass_button_open"); }

@@ -1,0 +1,35 @@
+// One reward of the battle pass, on the free or the paid track. A tap claims it, or tells what it is.
+#pragma once
+#include "game/activities/chests/VChestRewardItem.h"
+#include "game/runtime/VComponentBase.h"
+
+class VBattlePassItemChild : public VComponentBase {
+public:
+    void Init(int currentRewardLevel, int rewardLevel, bool isFree);
+    CLICK(OnClaim);
+    CLICK(OnBg);
+    static std::string GetBattlePassTip1();  // text id: why he should buy the pass
+    void ShowClaimBtn();
+
+private:
+    bool IsPaidFor() const;  // free, or the pass is his
+    void ShowState(int currentRewardLevel);
+    void BindTutorial();
+    void ShowReward();
+    void ShowSingle(const VChestRewardItem& reward);
+    void OnClaimed(bool success, int chestId);
+    void ShowNewLook() const;
+    void AskForBubble(const std::string& description, bool showDetail, int chestId) const;
+    static std::string PassTip();
+
+    NODE(SceneObject, check, locked, btnClaim);
+    NODE(SceneObject, rewardRoot, avatarRoot);
+    NODE(Image, rewardIcon, avatarIcon, avatarFrame);
+    NODE(Text, rewardNum);
+    OPTIONAL_NODE(SceneObject, unlimitedMarked, lizi, specialBg);
+    OPTIONAL_NODE(Image, chestRewardIcon);  // for several at once
+
+    int _rewardLevel = 0, _chestId = -1;
+    bool _isFree = false, _isAvatar = false, _isFrame = false;
+    List<VChestRewardItem> _chestRewardItemList;
+};

@@ -1,0 +1,204 @@
+#include "game/activities/pass/VBattlePassLogic.h"
+
+#include "game/account/VPrivilegeManager.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderData.h"
+#include "game/activities/VEventHelper.h"
+#include "game/activities/pass/VBattlePassDoublePointHelper.h"
+#include "game/level/PlayRules.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/maindialog/VMenuButtonManager.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VBattlePassLogic, "VBattlePassLogic");
+
+using Helper = VBattlePassHelper;
+
+static VBattlePassData& record() { return *Helper::EventData(); }
+static int passOf(Helper::EventRow event) { return GameUtils::TryToConvertStringToInt(event->GetEventParamByIndex(1)); }
+
+void VBattlePassLogic::registerEvents() {
+    VEventHelper::RegisterEventHandle(Ref<VBattlePassLogic>(this));
+    VMenuButtonManager::Instance().SetVisible(VMenuButtonId::BATTLE_PASS, true);
+    if (VActivityHelper::IsInitialized) RefreshAndCheck();
+    DefineProperty<BattlePassProp::State>([] { return BattlePassProp::State::Create(record().state()); });
+    OfferPopDialog(this, VPopEvent::battlepass_detail, [this] { return OfferDialog(); });
+}
+
+// ---- when to look at the calendar ----
+
+void VBattlePassLogic::On(GameEvents::ActivityStateUpdated& e) {
+    if (e.activityTag == ActivityTag()) CheckState();
+}
+
+void VBattlePassLogic::On(GameEvents::ActivityBundleLoaded& e) {
+    if (e.activityTag == ActivityTag()) RefreshAndCheck();
+}
+
+// A season that had ended before he first came gets no farewell.
+void VBattlePassLogic::On(GameEvents::LoginFinished&) {
+    if (record().isFirstCheckFinished) return;
+    RefreshAndCheck();
+    record().isFirstCheckFinished = true;
+    if (!Helper::IsActivityOpen()) record().isFinished = true;
+}
+
+VActivityState VBattlePassLogic::RefreshAndCheck() {
+    const VActivityState state = VEventHelper::CombinedState(ActivityTag());
+    CheckState();
+    return state;
+}
+
+void VBattlePassLogic::CheckState() {
+    if (!Helper::IsBattlePassSupport()) return Close();
+    EventRow event;
+    VActivityState state{};
+    VActivityHelper::GetActivitieStateWithTag(ActivityTag(), event, state);
+    if (event && !VTableManager::GetBattlePassByID(passOf(event))) state = VActivityState::NotExist;
+    if (event && !Helper::IsResourceReady(event->OtaBundle)) return Close();
+    if (record().state() == VPeriodState::OPEN)
+        CheckOpen(event, state);
+    else
+        CheckClosed(event, state);
+}
+
+void VBattlePassLogic::CheckClosed(EventRow event, VActivityState state) {
+    if (!event) return Close();
+    if (!VActivityHelper::IsActivityIdUnlock(event->Id)) return;
+    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(event->Id);
+    if (state == VActivityState::LocalRunning && uniqueId == record().id()) Open(uniqueId, event->Id, false);
+    if (state == VActivityState::Running) Open(uniqueId, event->Id, uniqueId > record().id());
+}
+
+void VBattlePassLogic::CheckOpen(EventRow event, VActivityState state) {
+    if (!event || !IsRunningState(state)) return Close();
+    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(event->Id);
+    if (uniqueId == record().id()) return;
+    if (state == VActivityState::LocalRunning || !VActivityHelper::IsActivityIdUnlock(event->Id)) return Close();
+    Open(uniqueId, event->Id, uniqueId > record().id());
+}
+
+// ---- seasons ----
+
+void VBattlePassLogic::Open(int uniqueId, int eventId, bool isNew) {
+    if (isNew) Close();
+    const bool mayBegin =
+        record().canOpenBattlePass || VPrivilegeManager::HasPrivilege(VAccountPrivilege::OpenBattlePass);
+    auto event = VTableManager::GetEventByID(eventId);
+    if ((isNew && !mayBegin) || !event) return;
+    record().Open(uniqueId, passOf(event), eventId, isNew);
+    NotifyProperty<BattlePassProp::State>();
+    Send(GameEvents::EventOpen::Create(ActivityTag()));
+    NotifyHaveReward();
+    if (isNew) {
+        auto period = VUserData::Current()->calenderData->GetRunningEvent(eventId);
+        const int end =
+            period ? period->endTime : VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::GetNormalRefreshTime());
+        Send(BiEvents::VGB_BattlePassState::Create(std::to_string(uniqueId), end, std::to_string(eventId)));
+        return;
+    }
+    GiveEnergyBack();
+}
+
+void VBattlePassLogic::GiveEnergyBack() {
+    EnergyData& energy = *VUserData::Current()->energyData;
+    const int kept = static_cast<int>(record().LastEnergy);
+    if (kept < 1 || energy.curValue() + kept > energy.MaxEnergy()) return;
+    energy.IncreaseEnergy(kept, false);
+    record().LastEnergy = 0;
+}
+
+// Only the bought pass had raised the limit: other energy above it stays the player's.
+void VBattlePassLogic::Close() {
+    const bool wasOpen = record().state() == VPeriodState::OPEN;
+    record().Close();
+    NotifyProperty<BattlePassProp::State>();
+    if (!wasOpen) return;
+    EnergyData& energy = *VUserData::Current()->energyData;
+    record().LastEnergy = record().isBoughtCredit ? std::max(0, energy.curValue() - energy.MaxEnergy()) : 0;
+    if (record().isBoughtCredit) energy.BattlePassEnergyLimit();
+}
+
+void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
+    const VActivityState state = RefreshAndCheck();
+    TryStartSeason(state, VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag())));
+}
+
+// A new season opens only together with its announcement.
+Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason(VActivityState state, EventRow event) {
+    if (state != VActivityState::Running || !event || Helper::IsActivityOpen() || record().canOpenBattlePass)
+        return nullptr;
+    record().canOpenBattlePass = true;
+    CheckState();
+    if (!Helper::IsActivityOpen()) {
+        record().canOpenBattlePass = false;
+        return nullptr;
+    }
+    record().alreadyShowStartDialog = true;
+    return VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Battle_Pass_Start_Dialog",
+                                                             {.bundleName = event->OtaBundle});
+}
+
+void VBattlePassLogic::On(GameEvents::ClickBattlePassIcon&) {
+    Helper::ShowBattlePassDialog(Helper::GetCurBattlePassBundleName());
+}
+
+// ---- score ----
+
+void VBattlePassLogic::On(GameEvents::EraseStartGame& e) {
+    if (VMatch3::IsMainLine(e.gameMode) && record().state() == VPeriodState::OPEN)
+        record().currentLevelPlayCount = record().GetPlayCountByLevel(e.levelId) + 1;
+}
+
+// Heard before the level's mode forgets the attempts, since this logic came later.
+void VBattlePassLogic::On(GameEvents::EraseGameFinish& e) {
+    const VMatch3::VEraseRuntimeData& play = *e.runtime;
+    if (!VMatch3::IsMainLine(play.gameMode)) return;
+    auto settings = play.extraMapData;
+    if (!e.success || !settings || !settings->isBattlePassOpen || record().state() != VPeriodState::OPEN)
+        return Helper::SetLastScore(0);
+    const auto ratio =
+        settings->IsBattlePassDoublePointOpen ? std::optional(settings->BattlePassPointsRatio) : std::nullopt;
+    const int score =
+        Helper::ScoreOfWin(play.levelId, play.gameMode, record().GetPlayCountByLevel(play.levelId), ratio);
+    Helper::SetLastScore(score);
+    record().currentLevelPlayCount = 0;
+    Send(BiEvents::VGB_Battlepass_Point::Create(
+        record().score + score, play.UUID, score, record().isBoughtCredit ? 1 : 0,
+        VBattlePassDoublePointHelper::IsActivityOpen() ? "battlepass_double" : "common"));
+    Send(GameEvents::BattlePassAddScore::Create(score));
+}
+
+void VBattlePassLogic::On(GameEvents::BattlePassAddScore& e) {
+    const int before = record().score;
+    record().score = before + e.addScore;
+    record().isReachNewLevel = Helper::CheckIsLevelUp(before, record().score);
+    NotifyHaveReward();
+}
+
+// ---- what he has not seen yet ----
+
+void VBattlePassLogic::NotifyHaveReward() {
+    const bool waits = std::ranges::any_of(Helper::GetRewardsNotClaimed(),
+                                           [](int level) { return level <= record().unlockRewardLevel; });
+    VMenuButtonManager::Instance().SetNotify(VMenuButtonId::BATTLE_PASS, waits);
+}
+
+void VBattlePassLogic::RememberUnlocked() {
+    record().unlockRewardLevel = Helper::GetLevelByScore(record().score);
+    NotifyHaveReward();
+}
+
+void VBattlePassLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
+    const List<VPopCondition> occasions{VPopCondition::logged_in, VPopCondition::m3_pass, VPopCondition::m3_fail};
+    if (!occasions.Contains(e.condition)) return;
+    if (e.isEnter)
+        _willPop = Helper::IsActivityOpen() && record().isReachNewLevel;
+    else if (_willPop)
+        RememberUnlocked();
+}

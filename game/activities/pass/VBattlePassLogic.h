@@ -1,0 +1,64 @@
+// The rules of the battle pass: its seasons open and close with the calendar, won levels score, rewards are claimed or
+// bought, and what is left at the end is paid.
+#pragma once
+#include "game/activities/IEventHandle.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/runtime/VLogicBase.h"
+
+class VBattlePassLogic : public VLogicBase, public IEventHandle {
+public:
+    using BattlePassType = VBattlePassType;
+
+    std::string ActivityTag() const override { return VBattlePassHelper::ActivityTag; }
+    bool IsEventRunning() const override { return VBattlePassHelper::IsActivityOpen(); }
+    int CurrentEventId() const override { return VBattlePassHelper::EventData()->eventId(); }
+
+    void CheckState();  // opens or closes the season, as the calendar has it
+    void ClaimAllReward(Callback<> callback);
+    static void ShowFinishedDialog(Callback<> callback, VBattlePassHelper::EventRow event);
+    static int GetNFromConfig() { return VBattlePassHelper::GetBattlePassEnergyAddSum(); }
+
+private:
+    using EventRow = VBattlePassHelper::EventRow;
+    using GameMode = VMatch3::VGameMode;
+
+    void registerEvents() override;
+
+    // ---- VBattlePassLogic.cpp: seasons and score ----
+    ON(GameEvents::BattlePassEnd) { Close(); }
+    ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<BattlePassProp::State>(); }
+    ON(GameEvents::ActivityStateUpdated, e);
+    ON(GameEvents::ActivityBundleLoaded, e);
+    ON(GameEvents::LoginFinished);
+    ON(GameEvents::OpenBattlePassStartDialog);
+    ON(GameEvents::EraseStartGame, e);
+    ON(GameEvents::EraseGameFinish, e);
+    ON(GameEvents::BattlePassAddScore, e);
+    ON(GameEvents::UserDataLoaded) { NotifyHaveReward(); }
+    ON(GameEvents::BattlePassUnlockAnimationDone) { RememberUnlocked(); }
+    ON(GameEvents::ClickBattlePassIcon);
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+
+    VActivityState RefreshAndCheck();
+    void CheckClosed(EventRow event, VActivityState state);
+    void CheckOpen(EventRow event, VActivityState state);
+    void Open(int uniqueId, int eventId, bool isNew);
+    void Close();
+    static void GiveEnergyBack();
+    Ref<VGameDialogBase> TryStartSeason(VActivityState state, EventRow event);
+    static void NotifyHaveReward();
+    static void RememberUnlocked();
+
+    // ---- VBattlePassRewards.cpp ----
+    ON(GameEvents::ClaimBattlePassReward, e);
+    ON(GameEvents::BattlePassBuy);
+    ON(GameEvents::IAP_PurchaseVerified, e);
+    ON(GameEvents::CheckFlyExtraPaidChestReward, e);
+    ON(GameEvents::FteStepFinishBi, e);
+
+    Ref<VGameDialogBase> OfferDialog();  // to the queue at home
+    Ref<VGameDialogBase> SettleSeason();
+    static void PayReward(int chestId, bool showDialog);
+
+    bool _willPop = false;  // the queue that runs will have shown him his new level
+};

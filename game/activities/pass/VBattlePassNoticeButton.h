@@ -1,0 +1,24 @@
+// Announces the next season, and shows how far its bundle has come.
+#pragma once
+#include "game/resources/VUpdateTask.h"
+#include "game/runtime/VComponentBase.h"
+
+class VBattlePassNoticeButton : public VComponentBase {
+public:
+    void Init();
+    CLICK(OnClick) { Log::Info("[BattlePass] Prenotice button clicked"); }
+
+private:
+    ON(GameEvents::LoginFinished) { Init(); }
+    ON(GameEvents::BattlePassResLoadSuccess) { Init(); }
+    ON(GameEvents::CalenderInitialized) { Init(); }
+    ON(GameEvents::ActivityStateUpdated, e);
+    void Start() override;
+    void UpdateCountdown();
+    void ShowDownload(const VUpdateTask& task);
+
+    NODE(Text, timeLable);
+    NODE(SceneObject, timeNode, downloadNode);
+    NODE(Image, downloadBar);
+    bool _isPrenoticing = false;
+};

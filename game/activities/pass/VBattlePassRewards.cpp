@@ -1,0 +1,222 @@
+// What the battle pass pays: one reward that the player claims, all that he left when the season ends, and what comes
+// with the purchase of the paid track.
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderLogic.h"
+#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/pass/VBattlePassLogic.h"
+#include "game/activities/pass/VMainBaseBattlePassDialog.h"
+#include "game/activities/pass/VMainRewardBattlePassDialog.h"
+#include "game/brand/VBrandHelper.h"
+#include "game/level/VEraseManager.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMainDialog.h"
+#include "game/shell/popup/PopFlow.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/tables/queries/Search.h"
+#include "game/ui/VUIManager.h"
+
+using Helper = VBattlePassHelper;
+
+namespace {
+constexpr const char* SLOT = "battle_pass";
+
+VBattlePassData& season() { return *Helper::EventData(); }
+
+int chestOf(Helper::PassLevel level, bool isFree) {
+    if (!level) return -1;
+    return isFree ? level->ChestFreeId : level->ChestPaidId;
+}
+
+// Of the levels that he has seen open, the big ones first: what the paid track would have given him.
+List<int> missedPaidChests(Helper::Pass pass) {
+    auto levels = SortedBy(&VTableBattlePassLevel::Entry::Level, Helper::GetBattleLevelEntries(pass->Id));
+    std::ranges::stable_partition(levels, [](auto level) { return level->IsPaidChestBig == 1; });
+    List<int> chests;
+    for (auto level : levels)
+        if (level->Level <= season().unlockRewardLevel && level->ChestPaidId != 0) chests.push_back(level->ChestPaidId);
+    if (!chests.empty() && Helper::HaveExtraPaidChest()) chests.insert(chests.begin(), pass->ExtraChestPaidId);
+    return chests;
+}
+
+// Calls back when the dialog that shows them has closed.
+void showNewLook(const char* dialogName, const GameUtils::ItemRows& items, const Callback<>& callback) {
+    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(dialogName);
+    dialog->CloseCallback = callback;
+    dialog->Init(items);
+}
+}  // namespace
+
+// ---- the queue at home ----
+
+Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
+    if (VMatch3::VEraseManager::IsInM3()) return nullptr;
+    const VActivityState state = RefreshAndCheck();
+    if (auto settling = SettleSeason()) return settling;
+    auto event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag()));
+    if (!event || Helper::IsNeedDownloadResource(event->OtaBundle)) return nullptr;
+    if (auto start = TryStartSeason(state, event)) return start;
+    if (!Helper::IsActivityOpen() || !season().isReachNewLevel) return nullptr;
+    _willPop = false;
+    season().isReachNewLevel = false;
+    return Helper::ShowBattlePassDialog(event->OtaBundle);
+}
+
+// A closed season may only wait for its bundle: then its row still runs.
+static bool hasEnded(Helper::EventRow event) {
+    return !Helper::IsActivityOpen() && !(VActivityHelper::IsActivityRunning(event->Id) &&
+                                          VActivityHelper::GetLoopActivityUniqueId(event->Id) == season().id());
+}
+
+Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
+    auto event = Helper::GetBattlePassEvtEntry();
+    if (!event || !hasEnded(event) || GameUtils::IsConfigStringNull(event->OtaBundle) ||
+        Helper::IsNeedDownloadResource(event->OtaBundle) || !VGameRuntime::HasLoggedIn || !VCalenderLogic::Initialized)
+        return nullptr;
+    if (Helper::HasRewardNotClaimed()) {
+        season().isFinished = true;
+        return PopFlow(own([this](Callback<> next) { ClaimAllReward(next); }));
+    }
+    if (season().isFinished || !season().isFirstCheckFinished) return nullptr;
+    season().isFinished = true;
+    return PopFlow(loose([event](Callback<> next) { ShowFinishedDialog(next, event); }));
+}
+
+void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {
+    if (!event) return callback();
+    Callback<> show = loose([callback, bundle = event->OtaBundle] {
+        VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Finish_Dialog", {.bundleName = bundle})
+            ->ClosedEvent += callback;
+    });
+    if (Helper::IsResourceReady(event->OtaBundle)) return show();
+    VResourceManagerEx::LoadBundle(event->OtaBundle,
+                                   {.m_LoadAssetSuccessCallback = show, .m_LoadAssetFailureCallback = callback});
+}
+
+// ---- all that is left of a season ----
+
+void VBattlePassLogic::ClaimAllReward(Callback<> callback) {
+    auto pass = Helper::GetBattlePassEntry();
+    if (!pass) return callback();
+    struct Due {
+        int level;
+        bool isFree;
+    };
+    List<Due> due;
+    List<int> chests;
+    GameUtils::ItemRows avatars, frames;
+    for (int level = 0, reached = Helper::GetLevelByScore(season().score); level <= reached; ++level)
+        for (bool isFree : {true, false}) {
+            if (season().IsRewardClaimed(level, isFree) || (!isFree && (level < 1 || !season().isBoughtCredit)))
+                continue;
+            due.push_back({level, isFree});
+            const int chest = chestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree);
+            if (chest <= 0) continue;
+            chests.push_back(chest);
+            if (auto found = GameUtils::ChestHasAvatar(chest); !found.empty()) avatars = found;
+            if (auto found = GameUtils::ChestHasFrame(chest); !found.empty()) frames = found;
+        }
+
+    auto event = Helper::GetBattlePassEvtEntry();
+    const std::string name = event ? GameUtils::Localization(event->Title) : "";
+    auto dialog = VChestRewardDialog::Push();
+    dialog->Init(chests, {.slot = SLOT,
+                          .title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", name),
+                          .rawTxt = true});
+    for (const Due& reward : due) season().ClaimReward(reward.level, reward.isFree);
+
+    Callback<> farewell = loose([callback, event] { ShowFinishedDialog(callback, event); });
+    Callback<> afterFlight = loose([avatars, frames, farewell] {
+        if (!avatars.empty()) return showNewLook("Main_Change_New_Avatar_Dialog", avatars, farewell);
+        if (!frames.empty()) return showNewLook("Main_Change_New_Frame_Dialog", frames, farewell);
+        farewell();
+    });
+    dialog->ClosedEvent += loose([afterFlight] { RoutineExtensions::DoDelay(afterFlight, 1.2); });
+}
+
+// ---- one reward ----
+
+void VBattlePassLogic::On(GameEvents::ClaimBattlePassReward& e) {
+    const Callback<bool, int> callback = e.callback;
+    const int level = e.rewardLevel;
+    const bool isFree = e.isFree;
+    auto pass = Helper::GetBattlePassEntry();
+    const bool isPaidFor = isFree || (level >= 1 && season().isBoughtCredit);
+    const bool success = pass && isPaidFor && !season().IsRewardClaimed(level, isFree);
+    const int chestId = success ? chestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree) : -1;
+    if (success) {
+        if (VTableManager::GetChestByID(chestId)) PayReward(chestId, e.showRewardDialog);
+        season().ClaimReward(level, isFree);
+    }
+    NotifyHaveReward();
+    callback(success, chestId);
+    if (chestId >= 0)
+        Send(BiEvents::VGB_BattlePassReward::Create(
+            season().score, season().isBoughtCredit, chestId,
+            (isFree ? "chest_free_lv_" : "chest_paid_lv_") + std::to_string(level)));
+}
+
+void VBattlePassLogic::PayReward(int chestId, bool showDialog) {
+    if (!showDialog) {
+        VChestRewardDialog::SilentOpenChests({chestId}, true, SLOT);
+        return;
+    }
+    auto pass = Helper::GetBattlePassEntry();
+    const std::string title = VTableManager::GetChestByID(chestId)->Title;
+    const List<int> missed = missedPaidChests(pass);
+    if (season().isBoughtCredit || missed.empty())
+        VChestRewardDialog::Push()->Init(List<int>{chestId}, {.slot = SLOT, .title = title, .needFlyReward = false});
+    else
+        VUIManager::PushDialog<VMainRewardBattlePassDialog>("Main_Reward_Battle_Pass_Dialog")
+            ->InitReward(pass->PassName, {chestId}, title, missed);
+}
+
+// ---- the paid track ----
+
+void VBattlePassLogic::On(GameEvents::BattlePassBuy&) {
+    Send(BiEvents::VGB_BattlePassReward::Create(season().score, true, 0, "battlepass_on"));
+    season().isBoughtCredit = true;
+    if (!Helper::IsActivityOpen()) return;
+    VUserData::Current()->energyData->IncreaseEnergy(GetNFromConfig(), false);
+    if (auto extra = Helper::HaveExtraPaidChest())
+        Send(GameEvents::UserAddItem::Create(extra->ItemEntry->Id, extra->Count, "battlepass_on", false, "", 0));
+}
+
+// Its buyer makes a present to his club.
+void VBattlePassLogic::On(GameEvents::IAP_PurchaseVerified& e) {
+    auto pass = Helper::IsActivityOpen() ? VTableManager::GetBattlePassByID(season().battlePassId()) : nullptr;
+    auto product = pass ? VTableManager::GetIapStoreByID(pass->IapId) : nullptr;
+    if (!product || e.productId != IapTableEntryExtension::GetPlatformIdentifier(product) || pass->GemSendNum < 1)
+        return;
+    season().SetTranId(e.tranId);
+    if (!VBrandHelper::IsInBrand()) {
+        season().NeedSendBrandGiftMsg = true;
+        return;
+    }
+    Send(BrandEvents::SendBattlePassGiftChatMsg::Create(
+        season().eventId(), VGameRuntime::GameConfig()->BattlePassGemSendNum, Helper::GetUTCEndTime(), e.tranId));
+}
+
+void VBattlePassLogic::On(GameEvents::CheckFlyExtraPaidChestReward& e) {
+    auto top = VUIManager::GetTop();
+    if (auto pass = top.as<VMainBaseBattlePassDialog>())
+        pass->FlyExtraChestRewardItems = e.chestRewardItemList;
+    else if (top.as<VMainDialog>())
+        ChestRewards::FlyOneByOne(e.chestRewardItemList, 0.1);
+}
+
+void VBattlePassLogic::On(GameEvents::FteStepFinishBi& e) {
+    static const Dict<std::string, std::string> names{
+        {"intro_battlepass_basic_help_2", "battlepass_basic_help_1"},
+        {"intro_battlepass_basic_help_3_1", "battlepass_basic_help_2"},
+        {"intro_battlepass_basic_help_5", "battlepass_basic_help_3"},
+        {"intro_battlepass_how_to_get_pass_2", "battlepass_get_pass_1"},
+    };
+    if (auto name = names.Find(e.fteStepId)) Send(BiEvents::VGB_BattlePassIntro::Create(*name));
+}

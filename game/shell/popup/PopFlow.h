@@ -1,0 +1,8 @@
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+// For OfferPopDialog: several dialogs, or steps between them, in place of one. The flow begins with the next frame, and
+// the queue waits until it calls back; or until it has failed.
+//
+//   OfferPopDialog(this, VPopEvent::x, [this] { return PopFlow(own([this](Callback<> next) { PayAll(next); })); });
+Ref<VGameDialogBase> PopFlow(Callback<Callback<>> flow);
