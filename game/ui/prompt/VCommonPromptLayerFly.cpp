@@ -19,7 +19,9 @@ Target VCommonPromptLayer::frontTarget(const Function<bool(const Target&)>& fits
 }
 
 Target VCommonPromptLayer::GetTargetByFlyType(VItemType type) {
-    for (const char* className : ItemKind::Of(type).targets)
+    const auto& targets = ItemKind::Of(type).targets;
+    if (!targets[0]) return nullptr;  // a portrait, a frame: no counter shows them
+    for (const char* className : targets)
         if (Target found = frontTarget([=](const Target& t) { return className && t->IsA(className); })) return found;
     Log::Error("<VCommonPromptLayer.GetTargetByFlyType> no target for {0}", NameOf(type));
     return nullptr;

@@ -1,41 +1,222 @@
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VBattlePassItemChild.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VTimeUtils.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
 using Pass = VBattlePassHelper;
+constexpr int SEASON_DAYS = 28;
 
 struct BattlePass : Customer {
     BattlePass() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
     static VBattlePassData& Season() { return *Player().battlePassData; }
-    static void Close() {
-        VUIManager::OnBackKey();
-        World::Run(1.5);
-    }
 
-    // At home, with nothing in front.
-    static void ComeHome() {
+    // At home, with nothing in front; `met` lists the dialogs on the way.
+    static std::string ComeHome() {
         Arrive();
-        World::Run(3);
-        for (int closed = 0; Top() != "Main_Dialog" && closed < 8; ++closed) Close();
-        ASSERT_EQ(Top(), "Main_Dialog");
+        return GoOn();
+    }
+    static std::string GoOn() {
+        std::string met;
+        for (int closed = 0; closed < 12; ++closed) {
+            World::Run(3);
+            if (Top() == "Main_Dialog") return met;
+            met += Top() + " ";
+            VUIManager::OnBackKey();
+        }
+        throw Error("never at home: " + met);
     }
     static void OpenPass() {
         Send<GameEvents::ClickBattlePassIcon>();
         World::Run(2);
         ASSERT_EQ(Top(), "Main_Battle_Pass_Dialog");
     }
+    // As they stand in the strip: that of level 0, then the paid and the free one of each level.
+    static void TapReward(int index) {
+        TapOn(VUIManager::GetTop()->object->GetBelow<VBattlePassItemChild>()[index]->object);
+        World::Run(1);
+    }
+    static void TapLastClaim() {  // the others may lie beyond the edge of the strip
+        Ref<SceneObject> last;
+        for (const auto& button : VUIManager::GetTop()->object->GetBelow<Button>())
+            if (button->handler == "OnClaim" && (!last || button->object->WorldPosition().x > last->WorldPosition().x))
+                last = button->object;
+        TapOn(last);
+        World::Run(1);
+    }
+    static void Score(int score) { Send(GameEvents::BattlePassAddScore::Create(score)); }
+    static bool Claim(int level, bool isFree) {
+        auto answer = std::make_shared<bool>();
+        Send(GameEvents::ClaimBattlePassReward::Create(level, isFree, false,
+                                                       loose([answer](bool success, int) { *answer = success; })));
+        return *answer;
+    }
+    static void WinLevel() {
+        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+        World::Run(1);
+        LiveLevel::Tap("OnContinue");
+        ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
+    }
+    // Everything that the first levels of the season pay.
+    static int64_t SumOf(int kindOfItem, int levels, bool withPaid) {
+        int64_t sum = 0;
+        for (int level = 0; level <= levels; ++level) {
+            auto row = Pass::GetBattlePassLevelEntry(Season().battlePassId(), level);
+            sum += VChestUtils::GetRewards(row->ChestFreeId).Get(kindOfItem);
+            if (withPaid && level > 0) sum += VChestUtils::GetRewards(row->ChestPaidId).Get(kindOfItem);
+        }
+        return sum;
+    }
 };
 }  // namespace
 
-TEST_F(BattlePass, ANewPlayerOfItFindsItAndClaims) {
+TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
+    constexpr int COIN = 1, REACHED = 9;
+    constexpr const char* COINS_BEFORE = "coins_before";
+    EarlierRun([] {
+        Start();
+        Player().SetFinishedLevel(10);
+        Player().SetLevel(11);
+        PassTheOpening();
+        World::Run(2);
+    });
+    EarlierRun([] {
+        EXPECT_NE(ComeHome().find("Main_Battle_Pass_Start_Dialog"), std::string::npos);
+        WinLevel();
+        GoOn();
+        EXPECT_EQ(Season().score, 6) << "of a first try, in an hour of double points";
+        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
+        Preferences.Save();
+        OpenPass();
+        World::Run(8);  // the new level opens
+        EXPECT_EQ(Pass::GetRewardsNotClaimed(), List<int>({0, 1, 2}));
+        Tap("OnClaim");
+        EXPECT_EQ(Pass::GetRewardsNotClaimed(), List<int>({0, 2}));
+    });
+    EarlierRun([] {
+        ComeHome();
+        EXPECT_FALSE(Claim(1, true));
+        EXPECT_TRUE(Claim(0, true));
+        EXPECT_FALSE(Claim(2, false)) << "without the pass";
+        Score(Pass::GetScoreByLevel(4));
+        OpenPass();
+        World::Run(8);
+        Tap("OnCredit");
+        Tap("OnBuy");
+        Pay();
+        EXPECT_TRUE(Season().isBoughtCredit);
+        EXPECT_TRUE(Claim(4, false));
+        World::Frame();
+    });
+    EarlierRun([] {
+        ComeHome();
+        EXPECT_TRUE(Season().isBoughtCredit);
+        EXPECT_FALSE(Claim(4, false));
+        EXPECT_TRUE(Claim(4, true));
+        Score(Pass::GetScoreByLevel(REACHED) - Season().score);
+        World::Run(1);
+    });
+    OnTheCalendar::Skip(SEASON_DAYS * VTimeUtils::One_Day_Second);
+    Arrive();
+    const int64_t due = Preferences.GetInt(COINS_BEFORE) + SumOf(COIN, REACHED, true);
+    const std::string met = GoOn();
+    EXPECT_NE(met.find("Main_Chest_Reward_Dialog Main_Change_New_Avatar_Dialog Main_Battle_Pass_Finish_Dialog "),
+              std::string::npos)
+        << met;
+    EXPECT_EQ(Player().GetCoins(), due);
+    EXPECT_FALSE(Pass::HasRewardNotClaimed());
+
+    Send<GameEvents::OpenBattlePassStartDialog>();
+    EXPECT_EQ(GoOn(), "Main_Battle_Pass_Start_Dialog ");
+    EXPECT_EQ(Season().battlePassId(), 2);
+    EXPECT_EQ(Season().score, 0);
+    EXPECT_FALSE(Season().isBoughtCredit);
+    EXPECT_EQ(Player().GetCoins(), due);
+}
+
+TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     ArriveAt(12);
-    EXPECT_EQ(Season().state(), VPeriodState::OPEN);
-    Shot("pass_home");
     OpenPass();
-    Shot("pass_first");
+    LookAt("pass_first");
+    TapReward(3);
+    LookAt("pass_tip");
+    TapReward(7);
+    LookAt("pass_contents");
+    TapReward(0);
+    LookAt("pass_claimed");
+    World::Run(1);
+    Tap("OnClose");
+    Tap("OnHelp");
+    LookAt("pass_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Tap("OnClickScore");
+    LookAt("pass_level_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Tap("OnCredit");
+    LookAt("pass_buy");
+    Tap("OnHelp");
+    LookAt("pass_buy_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Tap("OnBuy");
+    Pay();
+    LookAt("pass_card_1");
+    Tap("OnClick");
+    LookAt("pass_card_2");
+    Tap("OnClick");
+    LookAt("pass_card_3");
+    Tap("OnClick");
+    World::Run(1);
+    LookAt("pass_extra");
+}
+
+TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
+    OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
+    ArriveAt(12);
+    Score(14);
+    Season().unlockRewardLevel = 3;
+    OpenPass();
+    Shot("forest_catching_up");
+    World::Run(0.6);
+    Shot("forest_unlocking");
+    World::Run(4);
+    LookAt("forest");
+    TapLastClaim();
+    LookAt("forest_claim_without_pass");
+    World::Run(1);
+    Tap("OnClose");
+    Tap("OnReward");
+    LookAt("forest_preview");
+    Tap("OnCredit");
+    LookAt("forest_buy");
+    Tap("OnClickExtraHelp");
+    LookAt("forest_steps_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Tap("OnClose");
+    EXPECT_EQ(Top(), "Main_Dialog");
+
+    Score(300);
+    OpenPass();
+    World::Run(6);
+    LookAt("forest_complete");
+    Tap("OnClose");
+    VBattlePassDoublePointHelper::ShowMainDialog(true);
+    World::Run(1);
+    LookAt("double_points");
 }
