@@ -33,7 +33,8 @@ void VBattlePassNoticeButton::UpdateCountdown() {
 }
 
 void VBattlePassNoticeButton::ShowDownload(const VUpdateTask& task) {
-    if (!task.UserData || task.UserData->AssetBundleName != VBattlePassHelper::GetCurBattlePassBundleName()) return;
+    if (!task.UserData || task.UserData->AssetBundleName.FullName() != VBattlePassHelper::GetCurBattlePassBundleName())
+        return;
     const bool isUnderWay = task.Status == VTaskStatus::Start || task.Status == VTaskStatus::Doing;
     if (task.Status != VTaskStatus::Done) downloadBar->fill = isUnderWay ? task.Progress : 0;
 }

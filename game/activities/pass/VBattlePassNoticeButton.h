@@ -1,6 +1,6 @@
 // Announces the next season, and shows how far its bundle has come.
 #pragma once
-#include "game/resources/VUpdateTask.h"
+#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VComponentBase.h"
 
 class VBattlePassNoticeButton : public VComponentBase {
