@@ -95,8 +95,8 @@ void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {
             ->ClosedEvent += callback;
     });
     if (Helper::IsResourceReady(event->OtaBundle)) return show();
-    VResourceManagerEx::LoadBundle(event->OtaBundle,
-                                   {.m_LoadAssetSuccessCallback = show, .m_LoadAssetFailureCallback = callback});
+    VResourceManagerEx::LoadBundle(VAssetBundleName(event->OtaBundle),
+                                   {show, loose([callback](auto&&...) { callback(); })});
 }
 
 // ---- all that is left of a season ----

@@ -1,13 +1,16 @@
-#include "game/activities/VActivityLogic.h"
+#include "engine/io/Store.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/pass/VBattlePassItemChild.h"
+#include "game/activities/pass/VBattlePassSpeicalRewardItem.h"
+#include "game/activities/pass/VMainBattlePassValentineDialog.h"
 #include "game/playerdata/EnergyData.h"
-#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VTimeUtils.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/resources/Bundles.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -67,6 +70,18 @@ struct BattlePass : Customer {
         World::Run(1);
         LiveLevel::Tap("OnContinue");
         ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
+    }
+    static void LookAtCalendar() {
+        Send(GameEvents::ActivityStateUpdated::Create(Pass::ActivityTag, VActivityState::Running, 1011, -1));
+    }
+    static bool OffersDialog() {
+        auto offered = std::make_shared<bool>();
+        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::m3_pass, VPopEvent::battlepass_detail, 0,
+                                                   loose([offered](auto dialog) { *offered = bool(dialog); })));
+        return *offered;
+    }
+    static bool IsOn(const char* node) {
+        return GameUtils::FindChildRecursive(VUIManager::GetTop()->object, node)->Active();
     }
     // Everything that the first levels of the season pay.
     static int64_t SumOf(int kindOfItem, int levels, bool withPaid) {
@@ -200,6 +215,8 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     Tap("OnClose");
     Tap("OnReward");
     LookAt("forest_preview");
+    auto preview = VUIManager::GetTop()->object->GetBelow<VBattlePassSpeicalRewardItem>()[0]->object;
+    EXPECT_FALSE(GameUtils::FindChildRecursive(preview, "avatarRoot")->ActiveItself()) << "it has shown a frame before";
     Tap("OnCredit");
     LookAt("forest_buy");
     Tap("OnClickExtraHelp");
@@ -219,4 +236,68 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     VBattlePassDoublePointHelper::ShowMainDialog(true);
     World::Run(1);
     LookAt("double_points");
+}
+
+TEST_F(BattlePass, OnlyABoughtPassTakesEnergyWithItAndItBringsThatBack) {
+    ArriveAt(12);
+    EnergyData& energy = *Player().energyData;
+    energy.IncreaseEnergy(3, false);
+    for (int times = 0; times < 2; ++times) Send<GameEvents::BattlePassEnd>();
+    EXPECT_EQ(energy.curValue(), 8) << "a gift";
+
+    LookAtCalendar();
+    Send<GameEvents::BattlePassBuy>();
+    EXPECT_EQ(energy.curValue(), 13);
+    energy.DecreaseEnergy(4);
+    for (int times = 0; times < 2; ++times) Send<GameEvents::BattlePassEnd>();
+    EXPECT_EQ(energy.curValue(), 5);
+    for (int times = 0; times < 2; ++times) LookAtCalendar();
+    EXPECT_EQ(energy.curValue(), 9);
+    EXPECT_EQ(Season().LastEnergy, 0);
+}
+
+TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
+    ArriveAt(12);
+    Score(6);
+    Bundles::Set("battle_pass", VResourceStatus::BundleUnuse);
+    EXPECT_FALSE(OffersDialog());
+    EXPECT_EQ(Season().state(), VPeriodState::CLOSE);
+    EXPECT_FALSE(Season().isFinished);
+    EXPECT_EQ(Pass::GetRewardsNotClaimed().Count(), 3);
+    Bundles::Set("battle_pass", VResourceStatus::BundleReady);
+    EXPECT_TRUE(OffersDialog()) << "the new levels";
+    EXPECT_EQ(Season().score, 6);
+}
+
+TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourADay) {
+    Clock::zone = 0;
+    ArriveAt(12);
+    EXPECT_EQ(Pass::GetEndTime(), DateTime::Of(2026, 4, 1).Unix() - 8 * 3600);
+
+    auto comeHome = [] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::enter_home, {})); };
+    OnTheCalendar::PassDays(1);
+    comeHome();
+    comeHome();
+    EXPECT_TRUE(VBattlePassDoublePointHelper::IsActivityOpen()) << "in its first second too";
+    EXPECT_EQ(Pass::CalcAddScore(11, VMatch3::VGameMode::NORMAL, false), 6);
+    OnTheCalendar::Skip(3600);
+    World::Run(1.1);
+    comeHome();
+    EXPECT_FALSE(VBattlePassDoublePointHelper::IsActivityOpen());
+    EXPECT_EQ(Pass::CalcAddScore(10, VMatch3::VGameMode::NORMAL, false), 6) << "a hard one";
+    EXPECT_EQ(Pass::CalcAddScore(10, VMatch3::VGameMode::MASTER, false), 3);
+    OnTheCalendar::Skip(3 * 3600);
+    comeHome();
+    EXPECT_FALSE(VBattlePassDoublePointHelper::IsActivityOpen());
+}
+
+TEST_F(BattlePass, ALevelWithoutANewScoreUnlocksAtOnce) {
+    OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
+    ArriveAt(12);
+    Score(14);
+    Preferences.SetInt(VMainBattlePassValentineDialog::LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL, 2);
+    Preferences.SetInt(VMainBattlePassValentineDialog::LOCAL_BATTLE_PASS_LAST_OPEN_SCORE, 14);
+    OpenPass();
+    EXPECT_FALSE(IsOn("whiteMask"));
+    EXPECT_EQ(Season().unlockRewardLevel, 4);
 }
