@@ -8,6 +8,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VIAP.h"
 
 static std::string clientTime() {
     int minutes = std::abs(Clock::zone) / 60;
@@ -15,7 +16,15 @@ static std::string clientTime() {
            Format("0000{0}{1:D2}:{2:D2}", Clock::zone < 0 ? "-" : "+", minutes / 60, minutes % 60);
 }
 
-// NOT THERE YET: the customs' "deploy_platform", which is the name of the shop's store.
+static Json clientCustoms() {
+    Json customs = Json::object();
+    if (VIAP::HasCommonField()) customs["deploy_platform"] = VIAP::CommonField.store;
+    customs["serverTime"] = VTimeUtils::GetServerUTCTime().Text();
+    customs["android_id"] = VGameNetwork::GetAndroidId();
+    customs["memory"] = VPlatformUtils::Instance().GetTotalMemory();
+    return customs;
+}
+
 Json VGameNetwork::GetCommonInfo(bool withClientCustoms) {
     VPlatformUtils& device = VPlatformUtils::Instance();
     Json info = Json::object();
@@ -32,10 +41,7 @@ Json VGameNetwork::GetCommonInfo(bool withClientCustoms) {
     info["adjust_id"] = VAttribution::GetDeviceId();
     info["levelId"] = VGameRuntime::CurrentBILevel();
     info["gps_adid"] = VAttribution::GetAdvertisingId();
-    if (withClientCustoms)
-        info["clientCustoms"] = {{"serverTime", VTimeUtils::GetServerUTCTime().Text()},
-                                 {"android_id", GetAndroidId()},
-                                 {"memory", device.GetTotalMemory()}};
+    if (withClientCustoms) info["clientCustoms"] = clientCustoms();
     return info;
 }
 

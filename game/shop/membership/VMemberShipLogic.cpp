@@ -159,7 +159,7 @@ void VMemberShipLogic::On(GameEvents::MemberCollectFirstReward& e) {
 
 void VMemberShipLogic::On(GameEvents::OpenMemberShipDialog&) {
     VUIManager::PushDialogIfNotExist<VMainMembershipDialog>("Main_Membership_Dialog");
-    if (!membershipOfPlayer().isFirstRewardCollected())
+    if (membershipOfPlayer().isMember() && !membershipOfPlayer().isFirstRewardCollected())
         VUIManager::PushDialogIfNotExist<VMainMembershipPaySuccessDialog>("Main_Membership_Pay_Success_Dialog");
 }
 

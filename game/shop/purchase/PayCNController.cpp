@@ -4,12 +4,15 @@
 #include "game/account/VChannelInfo.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/PayCN.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VTimeUtils.h"
 
 namespace VelSDK {
 using enum VPayResult;
+
+static std::string presentAccount() { return VUserData::Current()->GetUserId(); }
 
 void IAP::Initialize(Ref<IStoreListenerCN> listener, const List<StoreProductDefinition>& definitions,
                      const std::string& initParams, bool isSandBox) {
@@ -86,7 +89,7 @@ void PayCNController::Buy(const IAPProduct& product, const std::string& storeNam
     StopTimeOut();
     if (!product.availableToPurchase) return listener->OnPurchaseFailed(StorePurchaseFailure::ExistingPurchasePending);
     const std::string& productId = product.definition.storeSpecificId;
-    auto order = Shared<Order>::Make(Order{{productId, "", storeName}});
+    auto order = Shared<Order>::Make(Order{{productId, "", storeName, "", "", presentAccount()}});
     _inHand = order;
     Log::Info("IAP >> create order");
     if (!CheckNotCreateOrder(storeName)) return CreateOrder(order, product.metadata.value());
@@ -236,6 +239,7 @@ void PayCNController::OnPaid(const Shared<Order>& order, PendingOrder reported) 
     if (order && (order->stage == Stage::Paid || order->stage == Stage::EndedPaid))
         return Log::Info("IAP >>OnPayFinished hasReceipt id:{0}", order->productId);
     if (order) reported.productId = order->productId;
+    reported.account = order ? order->account : presentAccount();
     if (order && reported.orderId.empty()) reported.orderId = order->orderId;
 
     if (IsRunning(order)) {
@@ -277,7 +281,8 @@ static List<PendingOrder> ordersIn(const Json& reply) {
     List<PendingOrder> orders;
     if (const Json& listed = ChildOf(reply, "orders"); listed.is_array())
         for (const Json& order : listed)
-            orders.push_back({TextOf(order, "attach"), TextOf(order, "order_id"), TextOf(order, "platform")});
+            orders.push_back({TextOf(order, "attach"), TextOf(order, "order_id"), TextOf(order, "platform"), "", "",
+                              presentAccount()});
     return orders;
 }
 
@@ -317,7 +322,8 @@ void PayCNController::OnUnverifiedReceiptProducts(const std::string& storeName, 
     if (!listed.is_array()) return Log::Info("IAP OnUnverifiedReceiptProducts >>  data is not array");
     for (const Json& element : listed) {
         const ChannelDataCollection told(element);
-        if (AddPendingOrder({told.productId, told.transactionId, storeName, told.payReceipt, told.purchaseToken}))
+        if (AddPendingOrder(
+                {told.productId, told.transactionId, storeName, told.payReceipt, told.purchaseToken, presentAccount()}))
             Log::Info("IAP OnUnverifiedReceiptProducts >>  get unverified product {0} {1}", told.productId,
                       told.transactionId);
     }

@@ -26,6 +26,7 @@ public:
     void EndUnconfirmed(const PendingOrder& paid);  // it comes back in the next run
     void KeepOpen(const PendingOrder& paid);        // it stays among the OpenOrders, and others go on
     List<PendingOrder> OpenOrders() const;
+    bool IsOpen(const PendingOrder& paid) const { return bool(OpenOrderOf(paid)); }
 
     // ---- orders of earlier runs ----
     void GetPendingOrderList();

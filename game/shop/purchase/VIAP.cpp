@@ -233,7 +233,12 @@ static bool saveWhatWasPaid() {
 
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
     const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
-    if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
+    if (!_storeController->IsOpen(order)) {
+        Log::Info("IAP >> order {0} was completed meanwhile", order.orderId);  // a restore overtook its purchase
+    } else if (order.account != VUserData::Current()->GetUserId()) {
+        Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
+        LeaveForTheNextRun(order, "another account has logged in");
+    } else if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
         Send(GameEvents::IAP_PurchaseVerifyIgnore::Create(order.orderId, order.productId, data));
         reportStep("duplicated", order);
         SaveAndConfirm(order);

@@ -36,6 +36,7 @@ public:
     static void SetUserId(const std::string& userId);
     static bool Initialized();
     static inline VIAPCommonField CommonField;
+    static bool HasCommonField() { return !CommonField.gameId.empty(); }  // from Init on
     bool IsIniting = false;     // it was asked for; it is never asked for again
     bool IsIapTesting = false;  // grants without payment: never to be set from a file or by the server
 
@@ -53,6 +54,10 @@ public:
     bool IsPendingOrders() const;
     void StartTimeOut();
     void StopTimeOut();
+
+    // ---- hooks of the debug tools, which this store has no use for ----
+    void DebugChangePrice(bool) {}
+    void ChangeTimeOut(int) {}
 
     // ---- the journal ----
     static std::string PayoutsFilePath();

@@ -176,7 +176,9 @@ void VUserIAPData::InitDefaultLimitPackCdTime() {
     if (start >= 1) UpdateLimitPackCdTime(start + beginner->LimitedTime);
 }
 
-void VUserIAPData::UpdateLimitPackCdTime(int time) { limitPackCdTime = std::max(*limitPackCdTime, time); }
+void VUserIAPData::UpdateLimitPackCdTime(int time) {
+    if (*limitPackCdTime < time) limitPackCdTime = time;
+}
 
 VUserIAPData::Product VUserIAPData::GetLimitRepaypackByPurchaseOrder(int order) {
     auto ladder = VGameTableTools::GetLimitRepaypackEntries();

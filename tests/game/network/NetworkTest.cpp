@@ -5,6 +5,7 @@
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/purchase/VIAP.h"
 #include "standin/server/Loopback.h"
 #include "standin/server/Transport.h"
 #include "tests/Reported.h"
@@ -358,4 +359,7 @@ TEST_F(Wire, TheCommonFieldsComeInTheirOrder) {
               "user_id changeGroup device_id language nation client_time adjust_id levelId gps_adid clientCustoms");
     EXPECT_EQ(info["client_time"], "2026-03-01T00:35:06.0000000-03:30");
     EXPECT_EQ(info["clientCustoms"].dump(), R"({"android_id":"","memory":4096})");
+    VIAP::CommonField.gameId = "nookly";
+    EXPECT_EQ(VGameNetwork::GetSimpleCommonInfo()["clientCustoms"].dump(),
+              R"({"deploy_platform":"GooglePlay","android_id":"","memory":4096})");
 }

@@ -44,6 +44,20 @@ void Customer::LookAt(const std::string& shotName) {
     ExpectUsable(VUIManager::GetTop());
 }
 
+List<std::string> Customer::AmountsIn(const Ref<SceneObject>& view) {
+    List<std::string> amounts;
+    for (const auto& label : view->GetBelow<Text>()) {
+        std::string text = label->text;
+        if (text.starts_with("x")) text = text.substr(1);
+        int number = 0;
+        const bool isAmount = TryParse(text, number) || text.ends_with("小时");
+        const bool isOther = label->object->name == "txtTime" || label->object->name == "txtDoubleMarkGem";
+        if (isAmount && !isOther && label->object->Active()) amounts.push_back(text);
+    }
+    std::ranges::sort(amounts);
+    return amounts;
+}
+
 void Customer::ComeToTheSheet() {
     ASSERT_EQ(Top(), "Main_Shop_Pay_Type_Dialog");
     Tap("OnAlipay");

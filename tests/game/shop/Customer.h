@@ -12,6 +12,8 @@ struct Customer : RealGame {
     static Ref<SceneObject> ButtonOf(const Ref<SceneObject>& below, const std::string& handler);  // that is shown
     static void Tap(const std::string& handler);  // of the top dialog, with a finger
     static void LookAt(const std::string& shotName);
+    // "60", "1小时": how much of what a view shows, in order. The time that is left is none of it.
+    static List<std::string> AmountsIn(const Ref<SceneObject>& view);
 
     // With a finger, from the choice of the store on.
     static void ComeToTheSheet();

@@ -1,4 +1,5 @@
 // The membership, bought and restored, and what members get.
+#include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/FeatureRecords.h"
@@ -151,6 +152,8 @@ TEST_F(Membership, AnOrderWhoseStatusNeverCameIsRestored) {
         if (!lost && request.url.ends_with("/get_subscription_status")) lost = &request;
         return lost == &request;
     };
+    int completed = 0;
+    VEventManager::Instance()->Listen<GameEvents::IAP_PurchaseSuccessFinal>([&](auto&) { ++completed; });
     Join();
     EXPECT_FALSE(Record().isMember());
     Send<GameEvents::IAP_RestorePurchase>();
@@ -158,6 +161,25 @@ TEST_F(Membership, AnOrderWhoseStatusNeverCameIsRestored) {
     EXPECT_TRUE(Record().isMember());
     EXPECT_EQ(Top(), "Main_Membership_Pay_Success_Dialog") << VUIManager::DumpUIStack();
     Network().holds = {};
+    World::Run(2);
+    EXPECT_EQ(completed, 1) << "the lost status comes after all";
+}
+
+TEST_F(Membership, OnePaidBeforeTheGameWasKilledBeginsWithTheNextRun) {
+    const std::string note = dataFolder + "/order";
+    EarlierRun([&] {
+        Arrive();
+        std::string order = Order(memberCard);
+        Files::Write(note, order);
+        ASSERT_TRUE(standin::Orders::MarkPaid(Server(), order, Clock::Utc().Unix(), month));
+    });
+    Arrive();
+    EXPECT_TRUE(Record().isMember());
+    EXPECT_EQ(StateOf(Files::Read(note).value()), "done");
+    ASSERT_EQ(Top(), "Main_Membership_Pay_Success_Dialog") << VUIManager::DumpUIStack();
+    const int64_t gems = Player().GetGems();
+    Tap("OnClose");
+    EXPECT_EQ(Player().GetGems(), gems + 100);
 }
 
 TEST_F(Membership, IsPitchedAfterARefillAndElsewhere) {
@@ -179,5 +201,5 @@ TEST_F(Membership, IsPitchedAfterARefillAndElsewhere) {
     Tap("OnClose");
     Send<GameEvents::OpenMemberShipDialog>();
     World::Run(1);
-    EXPECT_FALSE(IsOpen("Main_Membership_Dialog")) << "he is no member";
+    EXPECT_EQ(Top(), "Main_Dialog") << "he is no member, and gets no member's reward";
 }

@@ -169,6 +169,26 @@ TEST_F(Payments, AnErrorBeforeTheGrantLosesNothing) {
     EXPECT_EQ(StateOf(Files::Read(note).value()), "done");
 }
 
+TEST_F(Payments, AnOrderWaitsForTheAccountThatPaidIt) {
+    const std::string note = dataFolder + "/order";
+    EarlierRun([&] {
+        Arrive();
+        std::string order = Order(fewGems);
+        Files::Write(note, order);
+        MarkPaid(order);
+        Report(PAY_VERIFY, order);
+        Player().SetUserId("another");
+        World::Run(2);
+        EXPECT_TRUE(Logged("is not confirmed: another account has logged in"));
+        EXPECT_EQ(timesGranted(fewGems), 0);
+        EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+        EXPECT_EQ(StateOf(order), "paid");
+    });
+    Arrive();
+    EXPECT_EQ(timesGranted(fewGems), 1);
+    EXPECT_EQ(StateOf(Files::Read(note).value()), "done");
+}
+
 TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {
     EarlierRun([] {
         Arrive();

@@ -65,9 +65,11 @@ TEST_F(SalePackages, BothPartsAreBoughtOnce) {
     Send(GameEvents::SalePackShowDialog::Create(true));
     World::Run(1);
     LookAt("sale_package_half");
+    const auto promised = AmountsIn(Part("iapItem"));
     TapOn(ButtonOf(Part("iapItem"), "OnBuy"));
     World::Run(1);
     Pay();
+    EXPECT_EQ(AmountsIn(VUIManager::GetTop()->object), promised);
     EXPECT_EQ(Player().GetGems(), gems + 30 + 420);
     EXPECT_FALSE(IsOpen("Main_Sale_Package_Dialog"));
     EXPECT_TRUE(VSalePackageHelper::IsSalePackageSoldOut());

@@ -1,4 +1,5 @@
 #include "engine/scene/Application.h"
+#include "game/level/dialogs/VM3GameBuyShopDialog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -105,21 +106,6 @@ TEST_F(Shop, NothingChangesWithoutAPaymentOrANetwork) {
     EXPECT_FALSE(Player().iapData->IsPaidUser());
 }
 
-// "60", "1小时": how much of what a view shows, in order. The time that is left is none of it.
-static List<std::string> amountsIn(const Ref<SceneObject>& view) {
-    List<std::string> amounts;
-    for (const auto& label : view->GetBelow<Text>()) {
-        std::string text = label->text;
-        if (text.starts_with("x")) text = text.substr(1);
-        int number = 0;
-        const bool isAmount = TryParse(text, number) || text.ends_with("小时");
-        const bool isOther = label->object->name == "txtTime" || label->object->name == "txtDoubleMarkGem";
-        if (isAmount && !isOther && label->object->Active()) amounts.push_back(text);
-    }
-    std::ranges::sort(amounts);
-    return amounts;
-}
-
 // What is told of it before it is bought: by its card in the shop, or by its own dialog.
 static List<std::string> promisedBy(Row<VTableIapStore::Entry> product) {
     List<std::string> promised;
@@ -128,16 +114,22 @@ static List<std::string> promisedBy(Row<VTableIapStore::Entry> product) {
         Shop::Tap("OnExpand");
         World::Run(1);
         const auto cards = VUIManager::GetTop()->object->GetBelow<VShopItemBase>();
-        promised = amountsIn(cards[Shop::Cards().IndexOf(product->Id)]->object);
+        promised = Customer::AmountsIn(cards[Shop::Cards().IndexOf(product->Id)]->object);
         if (product->Type == "gem") {
             int sum = 0;  // a first purchase shows its gift apart
             for (const std::string& part : promised) sum += ParseInt(part);
             promised = {std::to_string(sum)};
         }
+    } else if (product->Type == "package") {
+        auto offer = Shared<PackageEntry>::Make();
+        offer->IapEntry = product;
+        VUIManager::PushDialog<VM3GameBuyShopDialog>("Game_Buy_Shop_Dialog")->Init(offer);
+        World::Run(1);
+        promised = Customer::AmountsIn(VUIManager::GetTop()->object);
     } else if (!product->Template.empty()) {
         VMainBeginnerPackDetailDialogBase::Show(product, "", "");
         World::Run(1);
-        promised = amountsIn(VUIManager::GetTop()->object);
+        promised = Customer::AmountsIn(VUIManager::GetTop()->object);
     }
     VUIManager::ClearDialogsTillLevel(1);
     World::Run(0.5);
@@ -171,13 +163,13 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
             EXPECT_TRUE(IsShown(ShopCells::AmountOf(boosters[i])));
             if (boosters[i].Item->Type == "booster") EXPECT_EQ(owned(boosters[i]), before[i] + boosters[i].Count);
         }
-        if (!promised.empty()) EXPECT_EQ(amountsIn(VUIManager::GetTop()->object), promised);
+        if (!promised.empty()) EXPECT_EQ(Customer::AmountsIn(VUIManager::GetTop()->object), promised);
         compared += !promised.empty();
         if (product->Id == 13) LookAt("shop_pack_bought");
         VUIManager::GetTop()->OnClose();
         World::Run(0.3);
     }
-    EXPECT_EQ(compared, 17) << "all but the offer of a level and that of a festival";
+    EXPECT_EQ(compared, 18) << "all but that of a festival, which has no card without one";
 }
 
 TEST_F(Shop, APackIsBoughtWithAFinger) {
