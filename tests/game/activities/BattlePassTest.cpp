@@ -19,6 +19,18 @@ constexpr int SEASON_DAYS = 28;
 
 struct BattlePass : Customer {
     BattlePass() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    // A player whose levels have just opened it.
+    void MeetPass(bool withTutorial = false) {
+        EarlierRun([withTutorial] {
+            Start();
+            const int opensAt = VTableManager::GetEventByID(1011)->Level;
+            Player().SetFinishedLevel(opensAt - 1);
+            Player().SetLevel(opensAt);
+            PassTheOpening();
+            if (withTutorial) Player().SetFTENotPassed(VIntroGroup::IntroBattlepassBasicHelp);
+            World::Run(2);
+        });
+    }
     static VBattlePassData& Season() { return *Player().battlePassData; }
 
     // At home, with nothing in front; `met` lists the dialogs on the way.
@@ -62,7 +74,7 @@ struct BattlePass : Customer {
         return *answer;
     }
     static void WinLevel() {
-        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+        Send(GameEvents::EraseDirectlyStart::Create(11));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
         LiveLevel::BeginMove();
         LiveLevel::Play().goal.DebugFinshGoal();
@@ -99,13 +111,7 @@ struct BattlePass : Customer {
 TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
     constexpr int COIN = 1, REACHED = 9;
     constexpr const char* COINS_BEFORE = "coins_before";
-    EarlierRun([] {
-        Start();
-        Player().SetFinishedLevel(10);
-        Player().SetLevel(11);
-        PassTheOpening();
-        World::Run(2);
-    });
+    MeetPass();
     EarlierRun([] {
         EXPECT_NE(ComeHome().find("Main_Battle_Pass_Start_Dialog"), std::string::npos);
         WinLevel();
@@ -114,7 +120,6 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
         Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
         Preferences.Save();
         OpenPass();
-        World::Run(8);  // the new level opens
         EXPECT_EQ(Pass::GetRewardsNotClaimed(), List<int>({0, 1, 2}));
         Tap("OnClaim");
         EXPECT_EQ(Pass::GetRewardsNotClaimed(), List<int>({0, 2}));
@@ -161,7 +166,8 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
 }
 
 TEST_F(BattlePass, ItsScreensInAllTheirStates) {
-    ArriveAt(12);
+    MeetPass();
+    ComeHome();
     OpenPass();
     LookAt("pass_first");
     TapReward(3);
@@ -196,11 +202,22 @@ TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     Tap("OnClick");
     World::Run(1);
     LookAt("pass_extra");
+    Tap("OnClose");
+    Tap("OnClose");
+    Score(10);
+    Send<GameEvents::ClickBattlePassIcon>();
+    for (const char* moment : {"pass_trail", "pass_lock", "pass_opened", "pass_counting"}) {
+        World::Run(1.3);
+        Shot(moment);
+    }
+    World::Run(4);
+    LookAt("pass_bought");
 }
 
 TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
-    ArriveAt(12);
+    MeetPass();
+    ComeHome();
     Score(14);
     Season().unlockRewardLevel = 3;
     OpenPass();
@@ -227,11 +244,20 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     World::Run(1);
     Tap("OnClose");
     EXPECT_EQ(Top(), "Main_Dialog");
+    Send(GameEvents::ErasePrepare::Create(11));
+    World::Run(2);
+    LookAt("level_start_double");
+    VUIManager::OnBackKey();
+    World::Run(2);
 
     Score(300);
     OpenPass();
     World::Run(6);
     LookAt("forest_complete");
+    Tap("OnClose");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Finish_Dialog", {.bundleName = "battle_pass_forest"});
+    World::Run(1);
+    LookAt("forest_finish");
     Tap("OnClose");
     VBattlePassDoublePointHelper::ShowMainDialog(true);
     World::Run(1);
@@ -239,7 +265,8 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
 }
 
 TEST_F(BattlePass, OnlyABoughtPassTakesEnergyWithItAndItBringsThatBack) {
-    ArriveAt(12);
+    MeetPass();
+    ComeHome();
     EnergyData& energy = *Player().energyData;
     energy.IncreaseEnergy(3, false);
     for (int times = 0; times < 2; ++times) Send<GameEvents::BattlePassEnd>();
@@ -257,7 +284,8 @@ TEST_F(BattlePass, OnlyABoughtPassTakesEnergyWithItAndItBringsThatBack) {
 }
 
 TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
-    ArriveAt(12);
+    MeetPass();
+    ComeHome();
     Score(6);
     Bundles::Set("battle_pass", VResourceStatus::BundleUnuse);
     EXPECT_FALSE(OffersDialog());
@@ -271,7 +299,8 @@ TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
 
 TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourADay) {
     Clock::zone = 0;
-    ArriveAt(12);
+    MeetPass();
+    ComeHome();
     EXPECT_EQ(Pass::GetEndTime(), DateTime::Of(2026, 4, 1).Unix() - 8 * 3600);
 
     auto comeHome = [] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::enter_home, {})); };
@@ -293,11 +322,32 @@ TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourAD
 
 TEST_F(BattlePass, ALevelWithoutANewScoreUnlocksAtOnce) {
     OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
-    ArriveAt(12);
+    MeetPass();
+    ComeHome();
     Score(14);
     Preferences.SetInt(VMainBattlePassValentineDialog::LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL, 2);
     Preferences.SetInt(VMainBattlePassValentineDialog::LOCAL_BATTLE_PASS_LAST_OPEN_SCORE, 14);
     OpenPass();
     EXPECT_FALSE(IsOn("whiteMask"));
     EXPECT_EQ(Season().unlockRewardLevel, 4);
+}
+
+TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
+    MeetPass(true);
+    Start();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Tap("OnOpen");
+    World::Run(2);
+    Shot("pass_tutorial_1");
+    Tap("OnClick");
+    World::Run(1);
+    Shot("pass_tutorial_2");
+    EXPECT_EQ(Top(), "Main_Battle_Pass_Dialog");
+    Tap("OnClaim");
+    World::Run(1);
+    Tap("OnClose");
+    World::Run(1);
+    Shot("pass_tutorial_3");
+    EXPECT_FALSE(Pass::HasRewardNotClaimed());
 }
