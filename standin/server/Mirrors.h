@@ -20,9 +20,9 @@ public:
 
     static bool IsOne(const std::string& host);  // "content", "content-1" ...
     Reply Answer(const Request& request) const;
+    std::optional<std::string> Find(const std::string& path) const;  // "431/android/list"
 
 private:
-    std::optional<std::string> Find(const std::string& path) const;
     std::optional<std::string> FindShipped(const std::string& name) const;
     std::string _shippedContent;
     NamedFiles _published;  // by path: "431/android/list"

@@ -15,8 +15,8 @@ struct Bundle {
 }  // namespace
 
 static constexpr Bundle bundles[] = {
-    {"table", "Tables/0", true},
-    {"rooms_common", "Rooms/Common", true},
+    {"table", "Tables/0", true},    {"rooms_common", "Rooms/Common", true},
+    {"room4", "Rooms/room4", true}, {"room5", "Rooms/room5", true},
     {"music", "Music", false},
 };
 

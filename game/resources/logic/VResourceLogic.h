@@ -1,0 +1,95 @@
+// Decides which content is downloaded, what comes first, and which bundles are loaded when.
+//
+// Below level 10 the player sees only what ships with the game. From then on the bundles on the device are compared
+// with the lists there; above level 15, and after a failed login, the server's list of the version in use is fetched,
+// the table bundle comes first, then the whole queue.
+#pragma once
+#include "game/resources/records/VAssetBundleInfo.h"
+#include "game/runtime/VLogicBase.h"
+
+class VDownloadTask;
+class VUpdateTask;
+
+class VResourceLogic : public VLogicBase {
+public:
+    static constexpr int BEGIN_DIFF_LEVEL = 10, BEGIN_OTA_LEVEL = 15;
+    static constexpr const char* CURRENT_OTA_VER_KEY = "CURRENT_OTA_VERSION";
+    using Assets = List<std::string>;  // names; some are those of whole bundles
+
+    // ---- ResourceLists.cpp: what belongs to what ----
+    static Assets GetPreloadBundleNames();                              // also before there are tables and a player
+    static Assets GetRoomRelatedAssetNames(int roomId, bool onlyShow);  // onlyShow: what stands in it now
+    static Assets GetEnterRoomPreloadAssetNames(int roomId);
+    static bool CheckRoomBundlePreloadDone(int roomId);
+    static int GetCurrentRoomId();
+    static std::string NeededFestivalId();  // whose content is wanted now; empty: none
+    static bool IsActivityBundle(const std::string& bundleName);
+
+    // ---- ResourcePriorities.cpp: the lower the number, the earlier it comes ----
+    MEMBER_ENUM(PriorityType, CHARACTER, ROOM, LOCALIZE, FESTVIAL, PALACE, EVENT, BRAND, OTHER)
+    MEMBER_ENUM(PriorityPeriod, CURRENT, OWNED, COMMING)  // in use, his but not in use, not yet his
+    static int GetBasePriority(PriorityPeriod period, PriorityType type);
+    // Before all that was set to the top of the same kind earlier. They count from the next sort on.
+    void SetPriorityToTop(PriorityPeriod period, PriorityType type, const VAssetBundleName& bundleName);
+    void SetPriorityToTop(PriorityPeriod period, PriorityType type, const std::string& assetName);
+    void SetRoomPriorityToTop(PriorityPeriod period, int roomId, PriorityType type = PriorityType::ROOM);
+    void SetResourceInitPriority();  // all of the queue; what nobody needs now leaves it
+
+private:
+    void registerEvents() override;
+    void ListenForContent();
+    void ListenForRooms();
+
+    // ---- VResourceLogic.cpp ----
+    Routine StartDiffCo();
+    void StartDiffWhenDue(int level);
+    void ReadOtaConfig(const Json& gameConfig);
+    void CheckNeedOtaByLevel();
+    void CheckNeedOtaImp();
+    void UseDefaultOtaVersion();
+    void ApplyOtaVersion();
+    void CheckResourceVersion(uint32_t version);
+    void BeginDownloads();
+    void DownloadAllResources();
+    void PollReachability();
+    void OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& errmsg);
+    void OnDownloadRemoteList(const Shared<VDownloadTask>& task, int retryCount, const std::string& errorMsg);
+    void OnBundleDownloaded(const std::string& bundleName);
+    void ReloadTables();
+    void ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback);
+
+    // ---- ResourceRooms.cpp ----
+    void SetRoomBundlesToTop(int roomId);
+    void MoveRoomFromWaitToUpdate(int roomId);
+    void ReleaseUnlockedRooms();
+    void ReleaseEventRooms(int houseId);
+    void ChangeFestivalPriority(const std::string& festivalId);
+    void UnloadRoomBundles(int roomId, int houseId);
+
+    // ---- ResourcePriorities.cpp ----
+    void SetFurnitureGroupPriorityToTop(int furGroupId);
+    void InitBundlePriority();
+    void InitRoomPriority();
+    void InitLocalizationPriority();
+    void InitEventPriority();
+    void InitFestivalPriority(std::string festivalId = {});
+    void InitPalacePriority();
+    void InitHousePriority(Row<VTableHouse::Entry> house);
+    void FixPriorityForAudition();
+
+    // ---- ResourceFilters.cpp: what is kept back or dropped ----
+    struct RoomsByUse {
+        Dict<int, Row<VTableRoom::Entry>> lockedMain, lockedEvent;  // without the next one to open
+        List<Row<VTableRoom::Entry>> unlocked;                      // the latest first
+    };
+    static RoomsByUse FilterRoomResourceListData();
+    void FilterUpdateResourceListForRoom();
+    void FilterUpdateResourceListForInPackageResource();
+    void FilterPalaceResource();
+
+    int _curPriorityStep = 0;
+    int _curTopRoomId = -1;  // that the player waits for
+    int currentOtaVersion = -1, currentOtaSupportNativeVersion = -1;
+    bool otaVersionSet = false;
+    RoutineHandle _reachabilityPoll;
+};

@@ -1,0 +1,118 @@
+// The road of downloaded content: from the servers to the screen, and over restarts.
+#include "engine/io/Files.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/ui/VLocalizationManager.h"
+#include "tests/RealGame.h"
+#include "tools/bundles/PackedContent.h"
+
+namespace {
+struct HotUpdate : RealGame {
+    static constexpr const char *OLD_TEXT = "确定", *NEW_TEXT = "好嘞";
+    static constexpr const char* NEW_ROOM = "Rooms/room99/RoomDialog";
+    static constexpr int NEW_VERSION = 431;
+
+    HotUpdate() {
+        EarlierRun([] {  // a player who has come far enough for downloads
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(19);
+            Player().SetLevel(20);
+            Player().NotifyDataChange();
+            World::Run(3);
+        });
+        PackedContent content(NEW_VERSION, *Files::Read("content/ota/list"));
+        content.Add("table", TablesWithNewText());
+        content.Add("room99", {{std::string(NEW_ROOM) + ".yaml", "{Room}:\n- {Spot: wall, position: [0, -202]}"}});
+        Server().mirrors.Publish(NEW_VERSION, content.Files());
+    }
+    static std::vector<ZipFile::Entry> TablesWithNewText() {
+        std::vector<ZipFile::Entry> tables = FilesBelow("Tables/0");
+        const std::string id = "TID_UI_CONFIRM\t\t\t";
+        for (ZipFile::Entry& table : tables) table.data = Replace(table.data, id + OLD_TEXT, id + NEW_TEXT);
+        return tables;
+    }
+    static void PlayOn(double seconds = 60) {
+        Start();
+        Player().SetLevel(20);
+        World::Run(seconds);
+    }
+    static void ExpectVersion(bool isNew) {
+        EXPECT_EQ(VLocalizationManager::Instance()->Translate("TID_UI_CONFIRM"), isNew ? NEW_TEXT : OLD_TEXT);
+        Send(GameEvents::ResourcePreloadBundle::Create({NEW_ROOM}, {}));
+        World::Run(1);
+        EXPECT_EQ(bool(VResourceManager::CreateSync<SceneObject>(NEW_ROOM)), isNew);
+    }
+    // A run in trouble goes on with what it had, and the next one mends it.
+    void ExpectToGetOver(const Action& trouble) {
+        EarlierRun([&] {
+            trouble();
+            ExpectVersion(false);
+        });
+        PlayOn();
+        ExpectVersion(true);
+    }
+};
+}  // namespace
+
+TEST_F(HotUpdate, ARunningGameUsesTheNewVersionAndLaterAlsoOffline) {
+    EarlierRun([] {
+        PlayOn();
+        ExpectVersion(true);
+    });
+    SwitchServer(false);
+    Start();
+    ExpectVersion(true);
+}
+
+TEST_F(HotUpdate, TheNextServerTakesOverForOneThatIsDown) {
+    Network().hostsDown = {"content"};
+    PlayOn(90);
+    ExpectVersion(true);
+}
+
+TEST_F(HotUpdate, GetsOverServersThatAreDown) {
+    ExpectToGetOver([] {
+        Network().hostsDown = {"content", "content-1", "content-2"};
+        PlayOn();
+    });
+}
+
+TEST_F(HotUpdate, GetsOverAListThatWasCut) {
+    ExpectToGetOver([] {
+        const std::string list = *Server().mirrors.Find("431/android/list");
+        Server().mirrors.Replace(NEW_VERSION, "list", list.substr(0, list.size() / 2));
+        PlayOn();
+        Logged("the data is");
+    });
+}
+
+TEST_F(HotUpdate, GetsOverSpoiltBundles) {
+    ExpectToGetOver([] {
+        for (const char* bundle : {"table", "room99"})
+            Server().mirrors.Replace(NEW_VERSION, bundle, "<html>Log in to the hotel's network</html>");
+        PlayOn();
+    });
+}
+
+TEST_F(HotUpdate, GetsOverADiskWithoutSpace) {
+    // Files in the place of folders: nothing can be written below them.
+    const List<std::string> blocked{dataFolder + "/bundles/table", dataFolder + "/bundles/room99"};
+    ExpectToGetOver([&] {
+        for (const std::string& path : blocked) ASSERT_TRUE(Files::Write(path, ""));
+        PlayOn();
+        EXPECT_TRUE(Logged("cannot write"));
+        for (const std::string& path : blocked) Files::Delete(path);
+    });
+}
+
+TEST_F(HotUpdate, GetsOverAKillInTheMiddle) {
+    ExpectToGetOver([] {
+        Network().bytesPerFrame = 1000;
+        auto isOnItsWay = [] { return !VResourceManagerEx::GetDownloadingTasks().empty(); };
+        Start();
+        Player().SetLevel(20);
+        ASSERT_TRUE(RunUntil(isOnItsWay));
+        World::Run(0.3);
+        ASSERT_TRUE(isOnItsWay());
+    });
+}
