@@ -38,6 +38,7 @@ int main(int count, char** arguments) {
         std::fputs("usage: levels PLAYS [LEVEL ...]\n", stderr);
         return 2;
     }
+    Log::verbose = false;
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     List<int> wanted;

@@ -45,10 +45,13 @@ static void addNotices(Msgs& matches, const VEraseMap& map) {
     matches.insert(matches.end(), notices.begin(), notices.end());
 }
 
-static Shared<AIMove> forecastSwap(VEraseElement& dragged, VEraseElement& other, Msgs& matches, VEraseFlow& flow) {
+// Both have changed places already.
+static Shared<AIMove> forecastSwap(VCoordinate from, VCoordinate to, Msgs& matches, VEraseFlow& flow) {
+    VEraseElement &dragged = *flow.eraseMap->GetElementOrEmpty(to, VElementLayer::OBJECT),
+                  &other = *flow.eraseMap->GetElementOrEmpty(from, VElementLayer::OBJECT);
     auto move = Shared<AIMove>::Make();
-    move->coFrom = other.coordinate;  // they have changed places already
-    move->coTo = dragged.coordinate;
+    move->coFrom = from;
+    move->coTo = to;
     move->nameFrom = dragged.name;
     move->nameTo = other.name;
     VSwapOverUtil::DoSwap(dragged, other, matches, flow, move->msgRsp);
@@ -58,15 +61,15 @@ static Shared<AIMove> forecastSwap(VEraseElement& dragged, VEraseElement& other,
 static void addSwaps(VCoordinate from, VCoordinate to, VEraseFlow& flow, VBotAI::Moves& moves) {
     using enum VEraseMsgResponse::SwapType;
     VEraseMap& map = *flow.eraseMap;
-    VEraseElement &dragged = *map.GetElementOrEmpty(from, VElementLayer::OBJECT),
+    VEraseElement &one = *map.GetElementOrEmpty(from, VElementLayer::OBJECT),
                   &other = *map.GetElementOrEmpty(to, VElementLayer::OBJECT);
     map.SwapElement(from, to);
-    Msgs matches = VPatternHelper::PatternMsgs(map, VPatternUtil::FindErasePatterns(map, {&dragged, &other}));
+    Msgs matches = VPatternHelper::PatternMsgs(map, VPatternUtil::FindErasePatterns(map, {&one, &other}));
     addNotices(matches, map);
-    auto move = forecastSwap(dragged, other, matches, flow);
+    auto move = forecastSwap(from, to, matches, flow);
     const auto type = move->msgRsp.swapType;
     if (type != INVAILD) moves.push_back(move);
-    if (type == IRREVERSIBLE) moves.push_back(forecastSwap(other, dragged, matches, flow));
+    if (type == IRREVERSIBLE) moves.push_back(forecastSwap(to, from, matches, flow));
     map.SwapElement(from, to);
 }
 

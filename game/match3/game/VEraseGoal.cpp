@@ -43,7 +43,7 @@ bool VEraseGoal::NextArea(const VEraseMap& map) {
     return true;
 }
 
-static int countIn(const VEraseMap& map, const VMapArea& area, VLvTarget target) {
+int VEraseGoal::CountIn(const VEraseMap& map, const VMapArea& area, VLvTarget target) {
     switch (target) {
         case VLvTarget::SPREAD_SAND: return map.CountCellWithSpreadSandInMapArea(area);
         case VLvTarget::BEAR: return map.CountBearInMapArea(area);
@@ -63,7 +63,7 @@ void VEraseGoal::InitAreaNeed(const VEraseMap& map) {
         if (isLast || isProduced)
             t.areaNeed = t.totalNeed;
         else
-            t.areaNeed += countIn(map, map.mapSubAreas[static_cast<size_t>(subAreaIndex)], t.target);
+            t.areaNeed += CountIn(map, map.mapSubAreas[static_cast<size_t>(subAreaIndex)], t.target);
     }
 }
 void VEraseGoal::IncreaseTargetNeed(VLvTarget target, int count) {

@@ -6,6 +6,7 @@
 namespace VMatch3 {
 class VEraseMap;
 struct VEraseMapData;
+struct VMapArea;
 
 struct VLevelTargetData {
     VLvTarget target{};
@@ -31,6 +32,8 @@ public:
 
     void Load(const VEraseMapData& page, const VEraseMap& map);  // the page outlives its play
     bool NextArea(const VEraseMap& map);                         // false when there is none
+
+    static int CountIn(const VEraseMap& map, const VMapArea& area, VLvTarget target);  // of what is there to be met
 
     void CollectElement(VElementName name, const VEraseMap& map);
     void CollectElement(VElementName name);  // for its own target only: forecasts

@@ -116,13 +116,14 @@ TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {
 }
 
 TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
+    const int last = VTableManager::GetM3Level().entries.Count();
     bool coinsSuffice = false;
     VEventManager::Instance()->Listen<GameEvents::CheckCoinEnoughUnlockAllMainFur>(
         [&](auto& e) { e.callBack(coinsSuffice, 0); });
-    user->SetLevel(15);
-    user->SetFinishedLevel(15);
-    auto enter = [this](int expected) {
-        Send(GameEvents::ErasePrepare::Create(15));
+    user->SetLevel(last);
+    user->SetFinishedLevel(last);
+    auto enter = [this, last](int expected) {
+        Send(GameEvents::ErasePrepare::Create(last));
         EXPECT_EQ(Top(), "Game_Start_Dialog");
         EXPECT_EQ(Record().masterFailedLevel(), expected);
         Start(GameEvents::ErasePlayMaster::Create("master", expected, PagesOf(expected), {}, false));
@@ -138,7 +139,8 @@ TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
     enter(11);
     WinWithoutBonus();
     Leave();
-    EXPECT_EQ(Heard(), Format("{0} COIN master_level; m3_pass", 130 + bonus));
+    EXPECT_EQ(Heard(),
+              Format("{0} COIN master_level; m3_pass", VTableManager::GetM3LevelByID(last)->RewardBasicCoin + bonus));
     EXPECT_EQ(Energy(), energyBefore - 1);
 
     coinsSuffice = true;
@@ -379,8 +381,9 @@ TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {
     };
     ask();
     EXPECT_EQ(shown, 0);
-    user->SetLevel(15);
-    user->SetFinishedLevel(15);
+    const int last = VTableManager::GetM3Level().entries.Count();
+    user->SetLevel(last);
+    user->SetFinishedLevel(last);
     ask();
     World::Run(0.5);
     EXPECT_TRUE(IsShown("恭喜！"));

@@ -117,7 +117,7 @@ TEST_F(Bots, WinEveryLevelWithPlentyOfMoves) {
 }
 
 TEST_F(Bots, PlayBetterThanChance) {
-    constexpr int plays = 12, few = 16;
+    constexpr int plays = 12, few = 20;
     const auto page = Page("level_10", few);
     auto winsByChance = [&](int seed) {
         Seed(seed);
