@@ -244,6 +244,17 @@ TEST_F(BattlePass, TheThemedLookCatchesUpWithWhatWasWon) {
     World::Run(1);
     Tap("OnClose");
     EXPECT_EQ(Top(), "Main_Dialog");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Shop_Dialog");
+    World::Run(1);
+    LookAt("pass_in_shop");
+    EXPECT_TRUE(IsShown("森林通行证"));
+    Tap("OnClose");
+    Pass::SetLastScore(6);
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::enter_home, {}));
+    World::Run(0.6);
+    Shot("pass_home_score");
+    EXPECT_TRUE(IsShown("+6"));
+    World::Run(3);
     Send(GameEvents::ErasePrepare::Create(11));
     World::Run(2);
     LookAt("level_start_double");
