@@ -32,7 +32,7 @@ struct PendingOrder {
     std::string productId;  // store-specific
     std::string orderId, storeName;
     std::string payReceipt{}, signature{};  // the channel's; never logged
-    std::string account{};                  // whose save gets it
+    std::string account{};                  // whose save gets it; empty before his first login
 };
 
 class IStoreListenerCN {

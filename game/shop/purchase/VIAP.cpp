@@ -231,11 +231,15 @@ static bool saveWhatWasPaid() {
     return VUserDataLogic::SaveForGood();
 }
 
+static bool belongsToAnother(const VelSDK::PendingOrder& order) {
+    return !order.account.empty() && order.account != VUserData::Current()->GetUserId();
+}
+
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
     const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
     if (!_storeController->IsOpen(order)) {
         Log::Info("IAP >> order {0} was completed meanwhile", order.orderId);  // a restore overtook its purchase
-    } else if (order.account != VUserData::Current()->GetUserId()) {
+    } else if (belongsToAnother(order)) {
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
         LeaveForTheNextRun(order, "another account has logged in");
     } else if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {

@@ -1,4 +1,6 @@
 // What was paid is granted exactly once, and what was not paid never.
+#include <random>
+
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
@@ -9,6 +11,7 @@
 #include "game/shop/purchase/VPurchaseLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/ui/VMainWaitingDialog.h"
+#include "standin/server/Orders.h"
 #include "tests/game/shop/Customer.h"
 
 using enum VPayResult;
@@ -239,6 +242,77 @@ TEST_F(Payments, AnUnreadableJournalIsPutAside) {
     EXPECT_EQ(Files::Read(VIAP::PayoutsFilePath()), "{}");
     EXPECT_FALSE(Logged("signed-"));
 }
+
+// Orders, payments, reports and failures in any order, over several runs that are killed at any time.
+struct BusyDays : Customer, testing::WithParamInterface<int> {
+    std::string Ledger() const { return dataFolder + "/orders"; }
+    List<std::string> Orders() const { return Split(Files::Read(Ledger()).value_or(""), ' '); }  // the last is empty
+    int Pick(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
+
+    void OrderSomething() {
+        const int products[] = {fewGems, 4, manyGems, 6};
+        std::string order = Order(products[Pick(4)]);
+        if (!order.empty()) Files::Write(Ledger(), Files::Read(Ledger()).value_or("") + order + " ");
+    }
+    void TellOf(const std::string& order) {
+        const VPayResult failures[] = {PAY_FAIL, PAY_CANCEL, PAY_INIT_FAIL, PAY_PENDING_QUERY, PAY_CLIENT_QUERY};
+        const bool isPaid = StateOf(order) == "paid" || StateOf(order) == "done";
+        if (isPaid && Pick(3) > 0)
+            Report(Pick(2) == 0 ? PAY_VERIFY : PAY_PENDING_VERIFY, order,
+                   standin::Orders::Find(Server(), order)->product);
+        else
+            Report(failures[Pick(5)], order);
+    }
+    void SomethingHappens() {
+        const char* paths[] = {"/set_order_done", "/get_pending_order_list", "/get_prepay_id", "nothing"};
+        const auto orders = Orders();
+        const std::string order = orders[std::max(0, orders.Count() - 2 - Pick(3))];
+        switch (Pick(9)) {
+            case 0:
+            case 1: return OrderSomething();
+            case 2:
+            case 3:
+                if (!order.empty() && StateOf(order) == "created") MarkPaid(order);
+                return;
+            case 4:
+            case 5:
+                if (!order.empty()) TellOf(order);
+                return;
+            case 6: return Pick(2) == 0 ? leaveAndComeBack() : World::Run(Pick(20) / 10.0);
+            case 7: return RoadOfMoney::Lose(paths[Pick(4)]);
+            default:
+                if (Pick(2) == 0) Send<GameEvents::IAP_RestorePurchase>();
+                VUIManager::ClearDialogsTillLevel(1);
+        }
+    }
+    std::mt19937 chance;
+};
+
+TEST_P(BusyDays, EndWithAllThatWasPaidAndNothingElse) {
+    constexpr int days = 3, eventsOfADay = 40;
+    for (int day = 0; day < days; ++day)
+        EarlierRun([&] {
+            chance.seed(static_cast<unsigned>(GetParam() * days + day));
+            Arrive();
+            for (int i = 0; i < eventsOfADay; ++i) SomethingHappens();
+        });
+    Arrive();
+    World::Run(3);
+    Dict<std::string, int> paid;  // orders, by their product
+    for (const std::string& order : Orders()) {
+        if (order.empty()) continue;
+        EXPECT_NE(StateOf(order), "paid") << order;
+        paid[standin::Orders::Find(Server(), order)->product] += StateOf(order) == "done";
+    }
+    int64_t gems = VTableManager::GetGameConfigByID(1)->InitGem;
+    for (int id : {fewGems, 4, manyGems, 6}) {
+        auto product = VTableManager::GetIapStoreByID(id);
+        EXPECT_EQ(timesGranted(id), paid[product->ProductIdentifierAndroid]) << product->Name;
+        gems += timesGranted(id) * product->GemNum;
+    }
+    EXPECT_EQ(Player().GetGems(), gems);
+}
+INSTANTIATE_TEST_SUITE_P(, BusyDays, testing::Range(0, 3));
 
 TEST(PaymentAmount, IsWrittenAsEachStoreWantsIt) {
     const std::tuple<const char*, float, const char*> cases[] = {
