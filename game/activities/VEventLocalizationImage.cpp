@@ -11,11 +11,14 @@ void VEventLocalizationImage::Start() {
     OnLanguageChange(languages->CurrentLang());
 }
 
+void VEventLocalizationImage::Removed() { VResourceManagerEx::DestroyRawImageTexture(object->Get<Image>()); }
+
 void VEventLocalizationImage::OnLanguageChange(const std::string& lang) {
     auto image = object->Get<Image>();
     if (!image) return;
     const size_t separator = imageName.find('_');
     const std::string suffix = separator == std::string::npos ? imageName : imageName.substr(separator + 1);
+    VResourceManagerEx::DestroyRawImageTexture(image);
     std::string sprite = VResourceManagerEx::LoadImageOrRaw(GetEventImagePath(lang, suffix));
     if (sprite.empty()) sprite = VResourceManagerEx::LoadImageOrRaw(GetEventImagePath("CHS", suffix));
     if (sprite.empty()) return;

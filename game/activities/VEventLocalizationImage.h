@@ -12,4 +12,5 @@ public:
 
 private:
     void Start() override;
+    void Removed() override;
 };

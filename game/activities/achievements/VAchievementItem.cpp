@@ -20,10 +20,21 @@ void VAchievementItem::Refresh() {
     txtProgress->object->SetActive(!isClaimed);
     goFinish->SetActive(isClaimed);
     goCanClaim->SetActive(!isClaimed && record.IsAchievementAcommplished(_entry->Id));
+    FreeIcons();
     imgIcon->sprite = VResourceManagerEx::LoadImageOrRaw(_entry->Icon);
 }
 
 void VAchievementItem::SetSelected(bool isSelected) {
     goChoose->SetActive(isSelected);
-    imgIcon->overrideSprite = isSelected ? VResourceManagerEx::LoadImageOrRaw(_entry->Icon + "_choose") : "";
+    const std::string chosen = isSelected ? VResourceManagerEx::LoadImageOrRaw(_entry->Icon + "_choose") : "";
+    VResourceManagerEx::DestroyRawImageTexture(std::exchange(imgIcon->overrideSprite, chosen));
+}
+
+void VAchievementItem::Removed() {
+    _clickCallBack = nullptr;
+    FreeIcons();
+}
+
+void VAchievementItem::FreeIcons() {
+    while (VResourceManagerEx::DestroyRawImageTexture(imgIcon)) {}  // the chosen look, then the plain one
 }

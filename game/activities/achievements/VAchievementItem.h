@@ -13,7 +13,8 @@ public:
     CLICK(OnSelect) { Callback<>{_clickCallBack}(); }  // a copy: the click may bind this row anew
 
 private:
-    void Removed() override { _clickCallBack = nullptr; }
+    void Removed() override;
+    void FreeIcons();
 
     NODE(Image, imgIcon);
     NODE(Text, txtTitle, txtProgress);

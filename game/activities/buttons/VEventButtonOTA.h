@@ -17,12 +17,16 @@ protected:
     virtual void SetDownloadProgress(float progress) { DownloadBar->fill = progress; }
     void Start() override;
 
+    // The countdown shows once, although the bundle is not loaded yet. Asking ends it.
+    bool ForceRefresh() { return std::exchange(_forceRefresh, false); }
+    void SetForceRefresh(bool isForced) { _forceRefresh = isForced; }
+
     NODE(SceneObject, DownloadNode, TimeNode);
     NODE(Image, DownloadBar);
 
 private:
     void UpdateDownloadProgress(const VUpdateTask& task);
 
-    bool _forceRefresh = false;  // the countdown shows once, although the bundle is not loaded yet
+    bool _forceRefresh = false;
     int _downloadListener = 0;
 };

@@ -140,8 +140,9 @@ void VMainChestOpenDialog::DoPickRemainingOne() {
 // ---- closing ----
 
 void VMainChestOpenDialog::OnClose() {
-    if (isClosing || _isPlayingCardAnimation) return;
+    if (isClosing) return;
     BiOpenLevelChest();
+    if (_isPlayingCardAnimation) return;
     int index = 0;
     for (auto& [itemId, count] : _pickedRewards) {
         FlyReward(itemId, BETWEEN_CARD_FLIGHTS * index, index);

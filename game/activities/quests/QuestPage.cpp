@@ -26,6 +26,7 @@ void QuestPage::Enabled() {
 
 void QuestPage::Frame() {
     if (_dailyActivityAnim) _dailyActivityAnim->Update();
+    FadeBottom->SetActive(loopListView->NormalizedPosition(1) > 0.05f);
 }
 
 void QuestPage::On(GameEvents::DailyTaskActivityRefreshed&) {

@@ -30,6 +30,7 @@ private:
     NODE(Image, imgDailyActivityFg);
     NODE(Text, txtDailyActivity, txtDailyActivityRefreshTime);
     NODE(VDailyTaskChestItem, dailyChestTemplate);
+    NODE(SceneObject, FadeBottom);  // while there is more of the list below
 
     Dict<int, Ref<VDailyTaskChestItem>> dailyChests;
     List<Row<VTableDailyQuest::Entry>> _sortedDailyTasks;

@@ -1,6 +1,8 @@
+#include "game/activities/chests/VChestBubble.h"
 #include "game/activities/chests/VChestLogic.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VMainChestOpenDialog.h"
+#include "game/resources/VResourceManager.h"
 #include "tests/game/shell/OnHomeScreen.h"
 
 namespace {
@@ -56,6 +58,29 @@ TEST_F(ChestDialogs, WhatIsOnlyShownIsNotGranted) {
     LookAt("chest_reward_plain");
     Tap("OnClose");
     EXPECT_EQ(Won(), 0);
+}
+
+TEST_F(ChestDialogs, ManyRewardsStandInTwoRows) {
+    ChestRewards::Items items;
+    for (int id : {1, 2, 11, 12, 13, 14, 15, 16})
+        if (auto item = VTableManager::GetItemByID(id)) items.push_back({.ItemEntry = item, .Count = 2});
+    ASSERT_GT(items.Count(), 6);
+    VChestRewardDialog::Push()->Init(items, {.slot = "test", .title = "TID_CHEST_3"});
+    Settle();
+    LookAt("chest_reward_many");
+    Tap("OnClose");
+}
+
+TEST_F(ChestDialogs, ABubbleShowsWhatAChestMayHoldUntilATap) {
+    auto bubble = VResourceManager::CreateSync<SceneObject>("Widgets/Chest_Bubble", VUIManager::GetTop()->object)
+                      ->Get<VChestBubble>();
+    bubble->ShowRewardBubble({300, 100}, 3);
+    Settle();
+    ExpectUsable(bubble);
+    Shot("chest_bubble");
+    Tap(Node("settingButton"));  // behind the bubble's mask
+    EXPECT_FALSE(bubble->object->ActiveItself());
+    EXPECT_EQ(Top(), "Main_Dialog");
 }
 
 TEST_F(ChestDialogs, OneCardIsFreeAndGemsBuyTheRest) {

@@ -43,6 +43,19 @@ TEST_F(GiftCodes, ACodeWorksOnce) {
     }
 }
 
+TEST_F(GiftCodes, OneMadeForASinglePlayerIsGoneAfterThat) {
+    UseDevice("of the quicker one");
+    EarlierRun([this] {
+        StartAndListen();
+        Redeem("ONLYME");
+        EXPECT_EQ(lastTip, "");
+    });
+    UseDevice("of the slower one");
+    StartAndListen();
+    Redeem("ONLYME");
+    EXPECT_EQ(lastTip, "兑换码已被使用");
+}
+
 TEST_F(GiftCodes, OneWhoseAnswerWasLostIsGrantedAtTheNextTry) {
     StartAndListen();
     Redeem("NOOKLY");

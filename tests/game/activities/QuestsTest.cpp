@@ -1,3 +1,4 @@
+#include "engine/io/Store.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/achievements/VAchievementLogic.h"
 #include "game/activities/quests/VDailyTaskChestItem.h"
@@ -42,6 +43,15 @@ struct Quests : OnHomeScreen {
 };
 
 struct QuestsInLevels : LiveLevel {};
+
+struct ClaimsOfARealGame : OnTheCalendar {
+    static void Claim() {
+        Send(GameEvents::ClaimDailyTaskActivity::Create(WIN_QUEST));
+        Send(GameEvents::ClaimDailyTaskChest::Create(1, false));
+        Send(GameEvents::ClaimAchievement::Create(15));
+        Send(GameEvents::ClaimAchievementChest::Create(21, false));
+    }
+};
 }  // namespace
 
 TEST_F(QuestsInLevels, RealPlayCounts) {
@@ -88,6 +98,16 @@ TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
     EXPECT_FALSE(Node("goGiftIcon")->Active());
 }
 
+TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
+    Progress(WIN_QUEST, 5);
+    Progress(PLAY_QUEST, 5);
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    World::Run(0.5);
+    LookAt("quest_notice_two");
+    Tap("OpenTask");
+    EXPECT_EQ(Top(), "Main_Manage_Dialog");
+}
+
 TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
     Tap("OnDailyTask");
     Progress(WIN_QUEST, 2);
@@ -103,6 +123,7 @@ TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
     Tap(Chest(1));
     Send<GameEvents::DailyTaskWatchVideoSuccess>();
     Settle();
+    LookAt("quest_collect_doubled");
     Tap("OnClaimWatchVideo");
     EXPECT_EQ(Won(), 150);
     LookAt("quest_page_claimed");
@@ -171,4 +192,30 @@ TEST_F(Quests, CountersOfTheFirstSavesAreConverted) {
     EXPECT_EQ(Achieved().GetProgress(1, 0), 40);
     EXPECT_EQ(Achieved().GetProgress(12, 1), 1);
     EXPECT_EQ(Achieved().GetOldProgress(99), 0);
+}
+
+TEST_F(ClaimsOfARealGame, AreKeptAndPaidOnceWhenTheGameIsKilledRightAfter) {
+    static constexpr int64_t quest = 50, questChest = 50, achievement = 200, achievementChest = 200;
+    EarlierRun([] {
+        Logged("no target for");  // the first story covers the counters
+        Start();
+        PassTheOpening();
+        Player().SetLevel(13);
+        World::Run(2);
+        Send(GameEvents::DailyTaskProgressAdded::Create(WIN_QUEST, 5));
+        Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CreatePronNumIn5Second, 4, 0, true));
+        const int64_t before = Player().GetCoins();
+        Claim();
+        EXPECT_EQ(Player().GetCoins() - before, quest + questChest + achievement + achievementChest);
+        Preferences.SetInt("coins before", static_cast<int>(before));
+        Preferences.Save();
+        World::Frame();
+    });
+    Start();
+    const int64_t before = Preferences.GetInt("coins before");
+    EXPECT_EQ(Player().GetCoins() - before, quest + questChest + achievement + achievementChest);
+    Logged("already claimed");
+    Claim();
+    EXPECT_EQ(Player().GetCoins() - before, quest + questChest + achievement + achievementChest);
+    EXPECT_EQ(Player().dailyTaskData->DailyActivity(), 25);
 }

@@ -5,8 +5,10 @@
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/buttons/VEventButtonOTA.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
 #include "tests/Looks.h"
@@ -25,7 +27,10 @@ public:
     NOT_SAVED(std::string, history);
 
 private:
-    void NewOpen(const EventDataArgs& args) override { history += Format("+{0} ", args.EventId); }
+    void NewOpen(const EventDataArgs& args) override {
+        VBaseEventData::NewOpen(args);
+        history += Format("+{0} ", args.EventId);
+    }
     void RealClose() override { history += Format("-{0} ", EventId()); }
 };
 
@@ -40,8 +45,11 @@ public:
 class PicnicButton : public VEventButtonOTA {
 public:
     int clicks = 0;
+    bool hasScored = false;
 
 private:
+    bool ShouldAddScore() const override { return hasScored; }
+    std::string AddScoreAnimation() const override { return "fx_num_add"; }  // lasts 0.3 seconds
     std::string ActivityTag() const override { return PICNIC; }
     std::string BundleName() const override { return PICNIC; }
     bool ShouldShowButton() const override { return VActivityHelper::IsActivityActive(PICNIC); }
@@ -73,6 +81,17 @@ struct TimedEvent : OnTheCalendar {
         const Json reply = ParseJson(Server().Answer(request).body);
         Send(GameEvents::DyncTableGot::Create(ParseJson(TextOf(reply, "dyn_table_json"))));
         World::Run(1.1);
+    }
+    static Ref<PicnicButton> ShowButton() {
+        AddTemplate("Buttons/Picnic", R"({Tile, class: PicnicButton, tap: OnClick, sprite: cake}:
+- {stack: TimeNode, pin: bottom, out: 14}:
+  - {label: TxtTime, style: number3}
+- {stack: DownloadNode, pin: bottom, out: 10, hidden}:
+  - {Bar, image: DownloadBar, size: [120, 28]}
+- {label: AfterLevelAnimationObject, style: number2, pin: top, hidden})");
+        auto button = VUIManager::LoadButton("Picnic")->Get<PicnicButton>();
+        World::Run(0.1);
+        return button;
     }
     static int DemoRow() { return VActivityHelper::GetRunningActivitiesWithTag("battle_pass_double_points"); }
 
@@ -175,16 +194,16 @@ TEST_F(TimedEvent, ItIsAnnouncedInItsPause) {
 TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
     Bundles::Set(PICNIC, VResourceStatus::DownloadWait);
     StartWithPicnic(0, {{"ID_OTA_BUNDLE", PICNIC}});
-    AddTemplate("Buttons/Picnic", R"({Tile, class: PicnicButton, tap: OnClick, sprite: cake}:
-- {stack: TimeNode}:
-  - {label: TxtTime}
-- {Bar: DownloadNode, image: DownloadBar})");
-    auto button = VUIManager::LoadButton("Picnic")->Get<PicnicButton>();
-    World::Run(0.1);
+    auto button = ShowButton();
     EXPECT_EQ(picnic->data.State(), EventState::Wait);
     button->OnClick();
     EXPECT_EQ(button->clicks, 0);
     EXPECT_TRUE(button->object->FindBelow("DownloadNode")->ActiveItself());
+    auto download =
+        Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName(PICNIC)), VTaskStatus::Doing, 0.6f);
+    VResourceManagerEx::ResourceUpdateChange(download, "");
+    EXPECT_FLOAT_EQ(button->object->FindBelow<Image>("DownloadBar")->fill, 0.6f);
+    Shot("event_download");
 
     Bundles::Set(PICNIC, VResourceStatus::BundleReady);
     World::Run(1.1);
@@ -192,6 +211,67 @@ TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
     EXPECT_EQ(button->object->FindBelow<Text>("TxtTime")->text, "11小时");
     button->OnClick();
     EXPECT_EQ(button->clicks, 1);
+}
+
+TEST_F(TimedEvent, TheHomeWaitsWhileTheButtonShowsTheLastLevelsScore) {
+    StartWithPicnic();
+    auto button = ShowButton();
+    auto score = button->object->FindBelow("AfterLevelAnimationObject");
+    auto waits = std::make_shared<int>();
+    auto comeHome = [waits] {
+        Send(PopDialogEvents::AfterLevelAnimation::Create(loose([waits] { ++*waits; }), loose([waits] { --*waits; })));
+    };
+    comeHome();
+    EXPECT_EQ(*waits, 0);
+    button->hasScored = true;
+    comeHome();
+    EXPECT_EQ(*waits, 1);
+    EXPECT_TRUE(score->ActiveItself());
+    World::Run(0.4);
+    EXPECT_EQ(*waits, 0);
+    EXPECT_FALSE(score->ActiveItself());
+
+    comeHome();
+    button->object->SetActive(false);
+    EXPECT_EQ(*waits, 0);
+    World::Run(0.4);
+    EXPECT_EQ(*waits, 0);
+}
+
+TEST_F(TimedEvent, EachPeriodWaitsForItsStory) {
+    StartWithPicnic();
+    Put(VTableManager::GetStory(),
+        {{{"ID_ID", "picnic_begins"}, {"ID_TRIGGER", "30"}, {"ID_TRIGGER_PARA", "2002"}, {"ID_TRIGGER_2PARA", "1"}}});
+    VGameTableTools::Reset();
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(picnic->data.State(), EventState::Open);
+        RunOverMidnight();
+        EXPECT_EQ(picnic->data.State(), EventState::Wait);
+        const auto due = VActivityHelper::GetUntriggeredStoryForRunningActivity(1);
+        ASSERT_EQ(due.Count(), 1);
+        Player().SetStoryPassed(due[0]->Id, 0, false);
+        Send(GameEvents::ActivityStoryTriggerEventEnd::Create(due[0]->Id));
+        EXPECT_EQ(picnic->data.State(), EventState::Open);
+        EXPECT_TRUE(VActivityHelper::GetUntriggeredStoryForRunningActivity(1).empty());
+        RunOverMidnight();
+    }
+}
+
+TEST_F(TimedEvent, WhatThisClientLacksGivesItsDaysToTheDefaultEvent) {
+    StartWithPicnic();
+    Player().calenderData->DebugClean();
+    Put(VTableManager::GetGameConfig(), {{{"ID_ID", "1"}, {"ID_DEFAULT_EVENT_ID_1", "2001"}}});
+    *Server().settings.calendar = {{"of a newer client", {{"rows", {9999}}, {"days", 7}, {"type", 1}}},
+                                   {"without a timeline", {{"rows", {9998}}, {"days", 7}}}};
+    VCalenderLogic::Initialized = false;
+    FetchCalendar();
+    EXPECT_TRUE(Player().calenderData->IsEventRunning(2001, false));
+    List<int> starts;
+    for (auto& definition : VGameRuntime::GetLogic<VCalenderLogic>()->Events()) {
+        EXPECT_EQ(definition->eventId, 2001);
+        starts.push_back(definition->start);
+    }
+    EXPECT_EQ(starts, (List<int>{20260304, 20260318, 20260401}));  // never twice in a row
 }
 
 TEST_F(TimedEvent, ALockedOneOpensWithItsLevel) {
@@ -220,6 +300,35 @@ TEST_F(TimedEvent, ATournamentBeginsWithTheServersTimesInAnyZone) {
     VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
     World::Run(0.5);
     EXPECT_EQ(Player().calenderData->GetRunningEvent(2003)->dateEndTime, DateTime::Of(2026, 3, 5, 10));
+}
+
+TEST_F(TimedEvent, TheClubsTreasureBeginsOnceItsServerHasOpenedIt) {
+    Start();
+    Put(VTableManager::GetEvent(),
+        {{{"ID_ID", "2004"}, {"ID_EVENT_PARAM", "brand_treasure_chest"}, {"ID_IS_WORK", "1"}}});
+    static bool isOpen = false;
+    static const standin::Path activities{standin::Service::game, "/v2/guild/activity/get_infos",
+                                          standin::Caller::Player, [](standin::Exchange& exchange) {
+                                              const double opened = DateTime::Of(2026, 3, 4, 2).Unix();
+                                              exchange.reply["info"] = {{{"id", 2004},
+                                                                         {"open", isOpen},
+                                                                         {"period", "the 7th"},
+                                                                         {"start_time", int64_t(opened)},
+                                                                         {"stop_time", int64_t(opened) + WHOLE_DAY}}};
+                                          }};
+    PutOnCalendar("brand_treasure_chest", {2004}, 3);
+    FetchCalendar();
+    auto ask = [] {
+        VGameRuntime::GetLogic<VCalenderLogic>()->CheckRequestRank();
+        World::Run(0.5);
+        return Player().calenderData->GetRunningEvent(2004);
+    };
+    EXPECT_FALSE(ask());
+    isOpen = true;
+    auto period = ask();
+    ASSERT_TRUE(period);
+    EXPECT_EQ(period->dateEndTime, DateTime::Of(2026, 3, 5, 10));
+    EXPECT_EQ(period->period, "the 7th");
 }
 
 TEST_F(TimedEvent, RowsWithDatesOfTheirOwn) {
