@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/buttons/VEventButton.h"
 #include "game/resources/download/VUpdateTask.h"
+#include "game/resources/logic/VDownloadingTaskInfo.h"
 
 class VEventButtonOTA : public VEventButton {
 public:
@@ -12,6 +13,7 @@ protected:
     virtual std::string BundleName() const = 0;
     virtual void ClickAction() = 0;  // once the bundle is ready
     virtual bool IsBundleReady() const;
+    virtual VDownloadingTaskInfo::ResType ResType() const { return VDownloadingTaskInfo::ResType::Event; }
     virtual void InitDownload();
     virtual void UnInitDownload();
     virtual void SetDownloadProgress(float progress) { DownloadBar->fill = progress; }

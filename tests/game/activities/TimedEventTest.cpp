@@ -209,8 +209,7 @@ TEST_F(TimedEvent, ItWaitsForItsBundleAndItsButtonShowsTheDownload) {
     World::Run(1.1);
     EXPECT_EQ(picnic->data.State(), EventState::Open);
     EXPECT_EQ(button->object->FindBelow<Text>("TxtTime")->text, "11小时");
-    button->OnClick();
-    EXPECT_EQ(button->clicks, 1);
+    EXPECT_EQ(button->clicks, 1);  // the first click has waited
 }
 
 TEST_F(TimedEvent, TheHomeWaitsWhileTheButtonShowsTheLastLevelsScore) {
