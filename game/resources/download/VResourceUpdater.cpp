@@ -7,10 +7,37 @@
 
 using Info = VResourceUpdater::Info;
 
-static Info find(const List<Info>& infos, const VAssetBundleName& name) {
-    for (const Info& info : infos)
-        if (info->AssetBundleName == name) return info;
-    return nullptr;
+// ---- the queue ----
+Info VResourceUpdater::Queue::Find(const VAssetBundleName& name) const {
+    auto found = _byName.find(name);
+    return found == _byName.end() ? nullptr : found->second;
+}
+
+void VResourceUpdater::Queue::Add(const Info& info) {
+    if (const Info older = Find(info->AssetBundleName)) Remove(older);
+    _infos.push_back(info);
+    _byName[info->AssetBundleName] = info;
+}
+
+void VResourceUpdater::Queue::Remove(const Info& info) {
+    _infos.Remove(info);
+    _byName.erase(info->AssetBundleName);
+}
+
+Info VResourceUpdater::Queue::Take(const VAssetBundleName& name) {
+    const Info info = Find(name);
+    if (info) Remove(info);
+    return info;
+}
+
+void VResourceUpdater::Queue::Sort() {
+    std::stable_sort(_infos.begin(), _infos.end(),
+                     [](const Info& a, const Info& b) { return a->Priority() < b->Priority(); });
+}
+
+void VResourceUpdater::Queue::Clear() {
+    _infos.clear();
+    _byName.clear();
 }
 
 static std::string addressOf(const VUpdateInfo& info) {
@@ -28,12 +55,12 @@ void VResourceUpdater::AddUpdaterAgentHelper(const Ref<VUpdateAgentHelper>& help
 
 void VResourceUpdater::AddResourceUpdate(const VAssetBundleName& name, int64_t length, const Hash128& hash,
                                          int retryCount) {
-    m_UpdateWaitingInfo.push_back(Info::Make(name, length, hash, retryCount));
+    m_UpdateWaitingInfo.Add(Info::Make(name, length, hash, retryCount));
 }
 
 void VResourceUpdater::CheckResourceComplete(bool isReset) {
     m_CheckResourcesComplete = !isReset;
-    if (isReset) m_UpdateWaitingInfo.clear();
+    if (isReset) m_UpdateWaitingInfo.Clear();
     UpdateInfoUri();
 }
 
@@ -43,8 +70,8 @@ void VResourceUpdater::UpdateResources() {
 }
 
 void VResourceUpdater::Shutdown() {
-    m_UpdateWaitingInfo.clear();
-    m_StartUpdateInfo.clear();
+    m_UpdateWaitingInfo.Clear();
+    m_StartUpdateInfo.Clear();
     m_WaitUpdateInfo.clear();
     m_TaskPool.Shutdown();
 }
@@ -55,7 +82,8 @@ void VResourceUpdater::Update(float elapseSeconds, float realElapseSeconds) {
     m_TaskPool.Update(elapseSeconds, realElapseSeconds);
     if (m_UpdateComplete || !m_CheckResourcesComplete || !IsMemoryEnough) return;
     if (m_TaskPool.FreeAgentCount() > 0) BeginNext(m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo);
-    if (m_UpdatingCount > 0 || !m_UpdateWaitingInfo.empty() || !m_StartUpdateInfo.empty() || !m_WaitUpdateInfo.empty())
+    if (m_UpdatingCount > 0 || !m_UpdateWaitingInfo.All().empty() || !m_StartUpdateInfo.All().empty() ||
+        !m_WaitUpdateInfo.empty())
         return;
     m_UpdateComplete = true;
     ResourceUpdateAllComplete();
@@ -70,8 +98,8 @@ static Info nextOf(const List<Info>& source) {
     return next == source.end() ? nullptr : *next;
 }
 
-void VResourceUpdater::BeginNext(List<Info>& source) {
-    const Info info = nextOf(source);
+void VResourceUpdater::BeginNext(Queue& source) {
+    const Info info = nextOf(source.All());
     if (!info) return;
     if (info->RetryTime)
         Log::Info("VResourceManager Updater error retry url:{0} Wait EndTime:{1} delta:{2}", info->DownloadUri,
@@ -113,60 +141,49 @@ void VResourceUpdater::TryAgainLater(const Info& info) {
     info->RetryTime = Clock::realTime;
     Log::Info("VResourceManager Updater error url:{0} retry Wait StartTime:{1}", info->DownloadUri, presentTime());
     info->DownloadUri = addressOf(*info);
-    (m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo).push_back(info);
+    (m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo).Add(info);
 }
 
 // ---- what comes when ----
 void VResourceUpdater::SetUpdateInfoPriority(const VAssetBundleName& name, int priority) {
-    if (Info info = find(m_UpdateWaitingInfo, name)) info->SetPriority(priority);
+    if (Info info = m_UpdateWaitingInfo.Find(name)) info->SetPriority(priority);
 }
 
-void VResourceUpdater::UpdateInfoSort() {
-    std::stable_sort(m_UpdateWaitingInfo.begin(), m_UpdateWaitingInfo.end(),
-                     [](const Info& a, const Info& b) { return a->Priority() < b->Priority(); });
-}
+void VResourceUpdater::UpdateInfoSort() { m_UpdateWaitingInfo.Sort(); }
 
 int VResourceUpdater::StartUpdateAssetBundle(const VAssetBundleName& name) {
-    const Info info = find(m_UpdateWaitingInfo, name);
-    if (!info) return -1;
+    if (!m_UpdateWaitingInfo.Find(name)) return -1;
     if (m_TaskPool.FreeAgentCount() == 0) return 0;
-    m_UpdateWaitingInfo.Remove(info);
-    m_StartUpdateInfo.push_back(info);
+    m_StartUpdateInfo.Add(m_UpdateWaitingInfo.Take(name));
     return 1;
 }
 
 void VResourceUpdater::ChangeUpdateToWaitList(const VAssetBundleName& name) {
-    while (const Info info = find(m_UpdateWaitingInfo, name)) {
-        m_UpdateWaitingInfo.Remove(info);
-        if (!m_WaitUpdateInfo.emplace(name, info).second)
-            Log::Warning("VResourceManager m_WaitUpdateInfo bundleName:{0} duplicate", name.FullName());
-    }
+    const Info info = m_UpdateWaitingInfo.Take(name);
+    if (info && !m_WaitUpdateInfo.emplace(name, info).second)
+        Log::Warning("VResourceManager m_WaitUpdateInfo bundleName:{0} duplicate", name.FullName());
 }
 
 void VResourceUpdater::ChangeWaitToUpdateList(const VAssetBundleName& name) {
     for (InfosByName* infos : {&m_WaitUpdateInfo, &m_RemoveUpdateInfo})
-        if (auto found = infos->extract(name)) return m_UpdateWaitingInfo.push_back(found.mapped());
+        if (auto found = infos->extract(name)) return m_UpdateWaitingInfo.Add(found.mapped());
 }
 
 void VResourceUpdater::RemoveUpdateInfo(const VAssetBundleName& name) {
-    Info removed;
-    if (auto waiting = m_WaitUpdateInfo.extract(name)) removed = waiting.mapped();
-    for (List<Info>* infos : {&m_UpdateWaitingInfo, &m_StartUpdateInfo}) {
-        if (removed) break;
-        removed = find(*infos, name);
-        std::erase_if(*infos, [&](const Info& info) { return info->AssetBundleName == name; });
-    }
+    auto waiting = m_WaitUpdateInfo.extract(name);
+    Info removed = waiting ? waiting.mapped() : m_UpdateWaitingInfo.Take(name);
+    if (!removed) removed = m_StartUpdateInfo.Take(name);
     if (removed) m_RemoveUpdateInfo[name] = removed;
 }
 
 void VResourceUpdater::UpdateInfoUri() {
-    for (const List<Info>* infos : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
-        for (const Info& info : *infos) info->DownloadUri = addressOf(*info);
+    for (const Queue* queue : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
+        for (const Info& info : queue->All()) info->DownloadUri = addressOf(*info);
     for (auto& [name, info] : m_WaitUpdateInfo) info->DownloadUri = addressOf(*info);
 }
 
 void VResourceUpdater::ChangeUpdateInfoUri(const VAssetBundleName& name) {
-    if (Info info = find(m_UpdateWaitingInfo, name)) info->DownloadUri = addressOf(*info);
+    if (Info info = m_UpdateWaitingInfo.Find(name)) info->DownloadUri = addressOf(*info);
 }
 
 // ---- questions ----
@@ -183,11 +200,11 @@ Shared<VUpdateTask> VResourceUpdater::CheckUpdateInfoStatus(const VAssetBundleNa
                                                             VResourceStatus& status) const {
     auto task =
         m_TaskPool.GetWaitOrWorkingTask([&](const VUpdateTask& t) { return t.UserData->AssetBundleName == name; });
-    if (find(m_UpdateWaitingInfo, name))  // also when its last try has just failed
+    if (m_UpdateWaitingInfo.Find(name))  // also when its last try has just failed
         status = VResourceStatus::DownloadWait;
     else if (task)
         status = statusOf(*task);
-    else if (find(m_StartUpdateInfo, name) || m_WaitUpdateInfo.contains(name))
+    else if (m_StartUpdateInfo.Find(name) || m_WaitUpdateInfo.contains(name))
         status = VResourceStatus::DownloadWait;
     else
         status = m_RemoveUpdateInfo.contains(name) ? VResourceStatus::ResourceDiscard : VResourceStatus::None;
@@ -196,8 +213,8 @@ Shared<VUpdateTask> VResourceUpdater::CheckUpdateInfoStatus(const VAssetBundleNa
 
 int64_t VResourceUpdater::GetTotalUpdateSize() const {
     int64_t size = 0;
-    for (const List<Info>* infos : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
-        for (const Info& info : *infos) size += info->Length;
+    for (const Queue* queue : {&m_UpdateWaitingInfo, &m_StartUpdateInfo})
+        for (const Info& info : queue->All()) size += info->Length;
     return size;
 }
 
@@ -209,13 +226,13 @@ int64_t VResourceUpdater::GetDownloadingAssetSize() const {
 }
 
 int64_t VResourceUpdater::GetPrepareUpdateAssetSize(Info& info) const {
-    info = nextOf(m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo);
+    info = nextOf((m_UpdateAllowed ? m_UpdateWaitingInfo : m_StartUpdateInfo).All());
     return info ? info->Length : 0;
 }
 
 std::string VResourceUpdater::DumpInfo() const {
     std::string lines;
-    for (const Info& info : m_UpdateWaitingInfo)
+    for (const Info& info : UpdateWaitingInfo())
         lines += Format("name:{0},priority:{1},url:{2},len:{3}\n", info->AssetBundleName.FullName(), info->Priority(),
                         info->DownloadUri, info->Length);
     return lines;

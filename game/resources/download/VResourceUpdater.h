@@ -39,7 +39,7 @@ public:
 
     // ---- questions ----
     Shared<VUpdateTask> CheckUpdateInfoStatus(const VAssetBundleName& name, VResourceStatus& status) const;
-    const List<Info>& UpdateWaitingInfo() const { return m_UpdateWaitingInfo; }
+    const List<Info>& UpdateWaitingInfo() const { return m_UpdateWaitingInfo.All(); }
     const InfosByName& WaitUpdateInfo() const { return m_WaitUpdateInfo; }
     const InfosByName& RemoveUpdateDataInfos() const { return m_RemoveUpdateInfo; }
     List<Shared<VUpdateTask>> GetDownloadingTasks() const { return m_TaskPool.GetWorkIngTaskList(); }
@@ -50,13 +50,28 @@ public:
     std::string DumpInfo() const;
 
 private:
-    void BeginNext(List<Info>& source);
+    // Bundles in the order in which they are fetched. One that is added again replaces the older entry.
+    class Queue {
+    public:
+        const List<Info>& All() const { return _infos; }
+        Info Find(const VAssetBundleName& name) const;
+        void Add(const Info& info);
+        void Remove(const Info& info);
+        Info Take(const VAssetBundleName& name);  // none when it is not there
+        void Sort();
+        void Clear();
+
+    private:
+        List<Info> _infos;
+        InfosByName _byName;  // the logic asks for thousands of names in a row
+    };
+    void BeginNext(Queue& source);
     void OnDownloadChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
     void Register(const VUpdateInfo& info);
     void TryAgainLater(const Info& info);
 
-    List<Info> m_UpdateWaitingInfo;  // the queue
-    List<Info> m_StartUpdateInfo;    // picked before the whole queue is allowed
+    Queue m_UpdateWaitingInfo;
+    Queue m_StartUpdateInfo;  // picked before the whole queue is allowed
     InfosByName m_WaitUpdateInfo, m_RemoveUpdateInfo;
     VTaskPool<VUpdateTask> m_TaskPool;
     bool m_CheckResourcesComplete = false, m_UpdateAllowed = false, m_UpdateComplete = false;

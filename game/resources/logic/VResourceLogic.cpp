@@ -155,8 +155,10 @@ void VResourceLogic::ReadOtaConfig(const Json& gameConfig) {
     CheckNeedOtaByLevel();
 }
 
+// The server's list is asked for once a run. So it has to wait for the login, which tells its version or fails.
 void VResourceLogic::CheckNeedOtaByLevel() {
-    if (VUserData::Current()->GetLevel() > BEGIN_OTA_LEVEL) CheckNeedOtaImp();
+    const bool isVersionKnown = currentOtaVersion != -1;
+    if (isVersionKnown && VUserData::Current()->GetLevel() > BEGIN_OTA_LEVEL) CheckNeedOtaImp();
 }
 
 static int storedVersion() { return Preferences.GetInt(VResourceLogic::CURRENT_OTA_VER_KEY, VOTAConfig::OTAVersion); }

@@ -33,7 +33,6 @@ struct HotUpdate : RealGame {
     }
     static void PlayOn(double seconds = 60) {
         Start();
-        Player().SetLevel(20);
         World::Run(seconds);
     }
     static void ExpectVersion(bool isNew) {
@@ -110,7 +109,6 @@ TEST_F(HotUpdate, GetsOverAKillInTheMiddle) {
         Network().bytesPerFrame = 1000;
         auto isOnItsWay = [] { return !VResourceManagerEx::GetDownloadingTasks().empty(); };
         Start();
-        Player().SetLevel(20);
         ASSERT_TRUE(RunUntil(isOnItsWay));
         World::Run(0.3);
         ASSERT_TRUE(isOnItsWay());
