@@ -253,6 +253,19 @@ static void addRoom(std::vector<float>& wave, size_t apart, float share, bool lo
     for (float& w : wave) w += share * room(w);
 }
 
+// What the ear hears of it: its strongest tenth of a second, and of music all. A peak alone says little.
+static double heard(const Sound& s, bool loops) {
+    const size_t window = loops ? s.left.size() : rate / 10, step = std::max<size_t>(1, window / 4);
+    double most = 0;
+    for (size_t from = 0; from < s.left.size(); from += step) {
+        double sum = 0;
+        for (size_t i = from; i < std::min(from + window, s.left.size()); ++i)
+            sum += s.left[i] * s.left[i] + s.right[i] * s.right[i];
+        most = std::max(most, std::sqrt(sum / (2 * static_cast<double>(window))));
+    }
+    return most;
+}
+
 static Sound soundOf(const std::string& text) {
     Sound s;
     double length = 0, loud = 0;
@@ -277,8 +290,10 @@ static Sound soundOf(const std::string& text) {
     size_t last = s.left.size();
     while (!loops && last > 1 && silent(last - 1)) --last;
     s.resize(last);
+    constexpr double effects = .16, music = .07, highest = .7;
+    const double scale = std::min((loops ? music : effects) * loud / heard(s, loops), highest / most);
     for (auto* wave : {&s.left, &s.right})
-        for (float& w : *wave) w *= static_cast<float>(.5 * loud) / most;
+        for (float& w : *wave) w *= static_cast<float>(scale);
     return s;
 }
 

@@ -65,7 +65,7 @@ void Newcomer::CloseWhatIsInFront() {
     if (LiveLevel::RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1))
         return;
     Shot("opening_" + LiveLevel::Top());
-    for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClose"})
+    for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "onGoRoomList", "OnClose", "OnClickClose"})
         if (dialog && TapButton(dialog->object, handler)) return;
     if (LiveLevel::Top() != "Game_Dialog") Finger::Tap({0, -400});
 }

@@ -225,6 +225,23 @@ TEST_F(Opening, GoesOnAfterARestartWithASofaThatIsPaidAndHasNoLook) {
               VGameRuntime::GameConfig()->InitCoin - VTableManager::GetFurnitureGroupByID(101)->PriceNum);
 }
 
+TEST_F(Opening, LeadsThroughAllFiveRooms) {
+    BeNearlyDoneWithTheLivingRoom(40);
+    EarlierRun([] {
+        Start();
+        Player().ModifyCoins(20000, true);
+        World::Frame();
+    });
+    Begin();
+    for (const char* story :
+         {"room2_begin", "room2_letters", "room2_call", "room3_begin", "room3_box", "room3_friends", "room4_begin",
+          "room4_soup", "room4_cake", "room5_begin", "room5_letter", "room5_call", "room5_done"})
+        ASSERT_NO_FATAL_FAILURE(PlayUntil([story] { return Player().IsStoryPassed(story); }, BuyFurniture)) << story;
+    VOwnedHousesData& houses = *Player().ownedHouses;
+    EXPECT_EQ(houses.currentRoom()->id(), 5);
+    for (auto& room : houses.GetAllUnlockRoomDatas()) EXPECT_TRUE(room->decorated()) << room->id();
+}
+
 // These start the game some forty times: SOAK=1 runs them.
 TEST_F(Opening, SurvivesARestartAfterEveryStepToTheFirstLetter) {
     if (!std::getenv("SOAK")) GTEST_SKIP();

@@ -74,8 +74,8 @@ TEST_F(AudioLogic, EachPlaceHasItsMusic) {
 }
 
 TEST_F(AudioLogic, WhatIsNotAtHandGivesWayToTheMainMusic) {
-    Send(PlayHomeMusicForHouseId::Create(2));  // has none
-    Send(PlayHomeMusicForHouseId::Create(2));
+    Send(PlayHomeMusicForHouseId::Create(3));  // has none
+    Send(PlayHomeMusicForHouseId::Create(3));
     EXPECT_EQ(HeardSoon(), "music_main_en");
 
     Bundles::Set("music_1", VResourceStatus::DownloadWait, {"Music/music_house_bg_1"});
