@@ -161,7 +161,7 @@ TEST_F(LevelHud, ABoosterIsAimedFiredAndPaidOnce) {
 TEST_F(LevelHud, ABoosterThatCannotBeUsedThereCostsNothing) {
     auto pages = PagesOf(1);
     pages[0]->layers[0].elements[0] = "NULL";
-    EnterWithBoosters(14, pages);
+    EnterWithBoosters(17, pages);
     TapOn(Button("in_bomb_set"));
     Finger::Tap(PlaceOf({0, 0}));
     World::Run(0.3);
@@ -171,7 +171,7 @@ TEST_F(LevelHud, ABoosterThatCannotBeUsedThereCostsNothing) {
 }
 
 TEST_F(LevelHud, ButtonsTellWhetherABoosterIsLockedMissingOrUnlimited) {
-    EnterWithBoosters(14, Unwinnable());
+    EnterWithBoosters(17, Unwinnable());
     Record().CostBooster("in_line_erase", 3);
     Record().IncreaseBoosterUnlimitedTimeStamp("in_bomb_set", 6);
     World::Run(0.6);
@@ -183,7 +183,7 @@ TEST_F(LevelHud, ButtonsTellWhetherABoosterIsLockedMissingOrUnlimited) {
 
     TapOn(Button("in_shuffle"));
     World::Run(0.3);
-    EXPECT_TRUE(IsShown("第16关解锁"));
+    EXPECT_TRUE(IsShown("第19关解锁"));
     TapOn(Button("in_one_erase"));
     World::Run(6);
     EXPECT_EQ(Hud()->boosterId, "in_one_erase") << "another's unlimited time has run out";

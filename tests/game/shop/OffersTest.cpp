@@ -171,7 +171,7 @@ TEST_F(Offers, ABeginnersPackMayStandAlone) {
 }
 
 TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
-    ArriveAt(13);
+    ArriveAt(18);
     const int64_t coins = Player().GetCoins();
     Send(TotalRechargeEvent::ClaimReward::Create(1));
     EXPECT_EQ(Player().GetCoins(), coins) << "nothing is paid yet";
