@@ -17,7 +17,7 @@ struct ChestDialogs : OnHomeScreen {
                                               {"ID_ITEM_WEIGHT_1", "1"},
                                               {"ID_ITEM_ID_2", "1"},
                                               {"ID_ITEM_NUM_2", "20"},
-                                              {"ID_ITEM_ID_3", "1"},
+                                              {"ID_ITEM_ID_3", "2"},
                                               {"ID_ITEM_NUM_3", "3"}}});
         AddLogic<VChestLogic>();
         Enter();
@@ -95,8 +95,9 @@ TEST_F(ChestDialogs, OneCardIsFreeAndGemsBuyTheRest) {
     LookAt("cards_all");
     Tap("OnClose");
     EXPECT_FALSE(dialog);
-    EXPECT_EQ(Won(), 123);
-    EXPECT_EQ(user->GetGems(), gems - 8);
+    EXPECT_EQ(Won(), 120);
+    World::Run(2);
+    EXPECT_EQ(user->GetGems(), gems - 8 + 3);
 }
 
 TEST_F(ChestDialogs, CardsThatArePaidForCannotBePickedAgain) {
@@ -105,7 +106,7 @@ TEST_F(ChestDialogs, CardsThatArePaidForCannotBePickedAgain) {
     dialog->PickRandomOne();
     dialog->PickAll();
     World::Run(2);
-    EXPECT_EQ(Won(), 123);
+    EXPECT_EQ(Won(), 120);
     EXPECT_EQ(user->GetGems(), gems - 8);
     Tap("OnClose");
     EXPECT_FALSE(dialog);

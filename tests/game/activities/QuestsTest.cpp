@@ -4,6 +4,7 @@
 #include "game/activities/quests/VDailyTaskChestItem.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VDailyTaskLogic.h"
+#include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shell/OnHomeScreen.h"
@@ -106,6 +107,26 @@ TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
     LookAt("quest_notice_two");
     Tap("OpenTask");
     EXPECT_EQ(Top(), "Main_Manage_Dialog");
+}
+
+TEST_F(Quests, AClickOnTheHomeSendsThePointsOffAtOnce) {
+    Progress(WIN_QUEST, 5);
+    Send<GameEvents::CheckDailyTaskCompletion>();
+    World::Run(0.5);
+    Send<GameEvents::MainDialogClick>();
+    World::Run(1.5);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_TRUE(Node("goGiftIcon")->Active());
+}
+
+TEST_F(Quests, WithoutWeeklyChestsThePageHasOnlyTheDay) {
+    for (const char* weekly : {"11", "12", "13"})
+        Put(VTableManager::GetQuestActivityReward(), {{{"ID_ID", weekly}, {"ID_TYPE", "none"}}});
+    VGameTableTools::Reset();
+    Tap("OnDailyTask");
+    LookAt("quest_page_no_weekly");
+    EXPECT_TRUE(IsShown("今日活跃"));
+    EXPECT_FALSE(IsShown("本周"));
 }
 
 TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
