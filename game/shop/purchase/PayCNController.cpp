@@ -263,6 +263,7 @@ void PayCNController::QueryOrder(const Shared<Order>& order, VPayResult code, co
             if (!ok || !PayCN::IsSupportFunction(VChannelInfo::Function_Query_Order)) return Fail(order, code);
             if (!productId.empty() && !fields.Has("productId")) fields["productId"] = productId;
             PayCN::CallFunctionMap(VChannelInfo::Function_Query_Order, fields);
+            StartTimeOut();  // the SDK may never answer
         });
         VGameNetwork::PayCNIapSign(storeName, query, signed_);
     };

@@ -43,8 +43,9 @@ struct RoadOfMoney : Customer, testing::WithParamInterface<Mishap> {
     static void Lose(const char* path) {
         Network().holds = [path](const WebRequest& request) { return request.url.ends_with(path); };
     }
-    static void SupportQueries() {
-        Device().functions["queryOrder"] = [](const NativeCall& call) {
+    static void SupportQueries(bool answers) {
+        Device().functions["queryOrder"] = [answers](const NativeCall& call) {
+            if (!answers) return NativeValue();
             std::string report = PrintJson({{"orderId", TextOf(ParseJson(call[1].Text()), "cpOrderNumber")}});
             standin::Device::Later(Device().channelListener, "onPayFinished", {"Weixin", 1000, report});
             return NativeValue();
@@ -107,10 +108,18 @@ const Mishap mishaps[] = {
      1, 1, "done"},
     {"QueriedAndFoundPaid",
      [](auto& order) {
-         Road::SupportQueries();
+         Road::SupportQueries(true);
          Road::PayAndReport(order, PAY_PENDING_QUERY);
      },
      1, 1, "done"},
+    {"QueriedAndNeverAnswered",
+     [](auto& order) {
+         Road::SupportQueries(false);
+         Road::Report(PAY_CLIENT_QUERY, order);
+         World::Run(8);
+         EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+     },
+     0, 0, "created"},
     {"QueriedInVain",
      [](auto& order) {
          Road::Report(PAY_CLIENT_QUERY, order);
