@@ -19,20 +19,38 @@ static bool isSwitchedOff(const SceneObject& object) {
     return toggle && !toggle->interactable;
 }
 
-List<Touchable> EverythingTouchable() {
+static List<Touchable> whatWantsTouches() {
     List<Touchable> all;
-    Set<const SceneObject*> known;
     for (const engine::Seen& seen : engine::everythingSeen()) {
         auto* graphic = dynamic_cast<Graphic*>(seen.renderer);
         if (!graphic || !graphic->raycastTarget || !seen.in.touchable) continue;
         const SceneObject* pressed = PressedBy(*graphic->object);
-        if (!pressed || known.Has(pressed) || isSwitchedOff(*pressed)) continue;
+        if (!pressed || isSwitchedOff(*pressed)) continue;
         const Box area = seen.in.world.Around(graphic->Rectangle().Area()).Common(seen.in.clip).Common(Screen::world);
-        if (area.w <= 0 || area.h <= 0) continue;
-        const List<Ref<Graphic>> hits = engine::raycast(Screen::FromWorld(area.Center()));
-        if (hits.empty() || PressedBy(*hits[0]->object) != pressed) continue;
-        known.Add(pressed);
-        all.push_back({const_cast<SceneObject*>(pressed), area.Center()});
+        if (area.w > 0 && area.h > 0) all.push_back({const_cast<SceneObject*>(pressed), area.Center()});
     }
     return all;
+}
+
+static bool isReached(const Touchable& one) {
+    const List<Ref<Graphic>> hits = engine::raycast(Screen::FromWorld(one.at));
+    return !hits.empty() && PressedBy(*hits[0]->object) == one.object.get();
+}
+
+List<Touchable> EverythingTouchable() {
+    List<Touchable> all;
+    Set<const SceneObject*> known;
+    for (const Touchable& one : whatWantsTouches()) {
+        if (known.Has(one.object.get()) || !isReached(one)) continue;
+        known.Add(one.object.get());
+        all.push_back(one);
+    }
+    return all;
+}
+
+std::optional<Touchable> SomethingTouchable(std::mt19937& generator) {
+    List<Touchable> all = whatWantsTouches();
+    std::ranges::shuffle(all, generator);
+    auto found = std::ranges::find_if(all, isReached);
+    return found == all.end() ? std::nullopt : std::optional(*found);
 }

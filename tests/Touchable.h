@@ -1,5 +1,7 @@
 // What on the screen answers a finger.
 #pragma once
+#include <random>
+
 #include "engine/core/List.h"
 #include "engine/core/Vector.h"
 #include "engine/scene/SceneObject.h"
@@ -9,6 +11,7 @@ struct Touchable {
     Vector2 at;               // in the world
 };
 List<Touchable> EverythingTouchable();
+std::optional<Touchable> SomethingTouchable(std::mt19937& generator);  // any of them, for far less work
 
 // The object that a press on this one goes to; none when nobody wants it.
 const SceneObject* PressedBy(const SceneObject& hit);

@@ -80,9 +80,9 @@ void SceneObject::MoveBelow(const Ref<SceneObject>& parent) {
 }
 
 void SceneObject::SetActive(bool on) {
-    if (active_ == on || dying_) return;
+    if (active_ == on) return;
     active_ = on;
-    if (parent_->shown_) Engine::refresh(this, true);
+    if (!dying_ && parent_->shown_) Engine::refresh(this, true);
 }
 
 void SceneObject::SurviveScenes() {

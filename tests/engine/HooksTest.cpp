@@ -32,6 +32,13 @@ struct Pool : Component {
     Ref<SceneObject> pool, effect;
     void Disabled() override { effect->SetParent(pool); }
 };
+struct PutsAway : Component {
+    Ref<SceneObject> panel;
+    void Removed() override {
+        panel->SetActive(false);
+        panel->SetParent(nullptr);
+    }
+};
 struct Makes : Component {
     static inline Ref<SceneObject> made;
     void Removed() override { made = SceneObject::Make("coin", object); }
@@ -101,6 +108,16 @@ TEST_F(Hooks, ThingsLeaveADyingTreeAndOthersDieWithIt) {
     EXPECT_EQ(home->ChildCount(), 1);
     EXPECT_FALSE(Makes::made || owner);
     EXPECT_THROW(SceneObject::Make("coin", p->object), NullReference);
+}
+
+TEST_F(Hooks, WhatIsPutAwayAsItsTreeDiesStaysSwitchedOff) {
+    auto p = Add<PutsAway>();
+    p->panel = SceneObject::Make("panel", p->object);
+    auto panel = p->panel;
+    Destroy(p->object);
+    EXPECT_TRUE(panel && !panel->Active());
+    panel->SetActive(true);
+    EXPECT_TRUE(panel->Active());
 }
 
 TEST_F(Hooks, OneBadTickDoesNotEndARepeat) {

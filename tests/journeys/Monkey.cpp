@@ -6,6 +6,7 @@
 #include "engine/view/Surroundings.h"
 #include "game/story/VIntroManager.h"
 #include "tests/Finger.h"
+#include "tests/Touchable.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Newcomer.h"
 
@@ -18,14 +19,6 @@ void Monkey::Note(const std::string& what) {
 std::string Monkey::Diary() const {
     const int first = std::max(0, _notesUntilChange - 80);
     return Join(List<std::string>(_diary.begin() + first, _diary.begin() + _notesUntilChange), "\n");
-}
-
-void Monkey::TouchOneOf(const List<Touchable>& all) {
-    if (all.empty()) return;
-    const auto chosen = static_cast<size_t>(Chance() * static_cast<double>(all.size()));
-    const Touchable& one = all[std::min(chosen, all.size() - 1)];
-    Note("taps " + one.object->name);
-    Finger::Tap(one.at);
 }
 
 // Mostly a good move, so that levels are won too.
@@ -52,7 +45,10 @@ void Monkey::TouchSomething() {
         Note(Format("pulls from {0:F0}, {1:F0} to {2:F0}, {3:F0}", from.x, from.y, to.x, to.y));
         return Finger::Pull(from, to);
     }
-    TouchOneOf(EverythingTouchable());
+    if (const auto one = SomethingTouchable(_generator)) {
+        Note("taps " + one->object->name);
+        Finger::Tap(one->at);
+    }
 }
 
 // Without what changes by itself: places, sizes and countdowns.

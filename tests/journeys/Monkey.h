@@ -2,7 +2,8 @@
 #pragma once
 #include <random>
 
-#include "tests/Touchable.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Vector.h"
 
 class Monkey {
 public:
@@ -17,7 +18,6 @@ public:
 
 private:
     void TouchSomething();
-    void TouchOneOf(const List<Touchable>& all);
     void Note(const std::string& what);
     void MoveSomePiece();
     Vector2 Anywhere();

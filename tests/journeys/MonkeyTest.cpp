@@ -5,6 +5,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
+#include "tests/Looks.h"
 #include "tests/RealGame.h"
 #include "tests/journeys/Monkey.h"
 

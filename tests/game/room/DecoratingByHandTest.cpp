@@ -89,6 +89,17 @@ TEST_F(ByHand, AnOldLookChangesOnlyWhenItIsConfirmed) {
     }
 }
 
+TEST_F(ByHand, AnOpenPanelGoesWithItsHomeAndOpensInTheNextOne) {
+    EnterWith(1);
+    for (int home = 0; home < 2; ++home) {
+        Finger(IconOf(Sofa)->WorldPosition() + Vector3{0, -60}).Slide({}, 50).Lift();
+        World::Run(0.5);
+        ASSERT_TRUE(Looks());
+        Enter();
+        EXPECT_FALSE(Looks());
+    }
+}
+
 TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
     constexpr int rooms = 5;
     ReachLevel(40);
