@@ -73,6 +73,7 @@ std::string Monkey::Play(double seconds) {
             changedAt = Clock::realTime;
             _notesUntilChange = _diary.Count();
         }
+        if (isSomethingWrong()) break;
         if (Clock::realTime - changedAt > 60) return screen;
         if (!atTimes || Clock::realTime < nextEvent) continue;
         nextEvent += 120 * Chance();

@@ -9,8 +9,10 @@ class Monkey {
 public:
     explicit Monkey(unsigned seed) : _generator(seed) {}
 
-    // Ends early when nothing that it touches changes anything for a minute, and answers what the screen shows then.
+    // Ends early when something is wrong, or when nothing that it touches changes anything for a minute: then it answers
+    // what the screen shows.
     std::string Play(double seconds);
+    Function<bool()> isSomethingWrong;
     Action atTimes;             // something that happens to a player about once a minute
     std::string Diary() const;  // what it did until the screen last changed
 

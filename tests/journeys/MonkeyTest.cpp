@@ -1,5 +1,5 @@
 // Somebody who presses everything, on a phone that sleeps, loses the server and is switched off.
-//   MONKEY_SEED=7 MONKEY_HOURS=5 ./test Monkey
+//   MONKEY_SEED=7 MONKEY_HOURS=5 MONKEY_LEVEL=20 ./test Monkey           tools/monkey does so in the optimised build
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -7,6 +7,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
+#include "tests/game/home/Homes.h"
 #include "tests/journeys/Monkey.h"
 
 namespace {
@@ -17,16 +18,30 @@ protected:
         return value ? std::strtod(value, nullptr) : usual;
     }
 
+    // As one who has played the levels before this one, and spent what they brought.
+    void ComeAsFarAs(int level) {
+        Start();
+        PassTheOpening();
+        Player().SetFinishedLevel(level - 1);
+        Player().SetLevel(level);
+        Player().ModifyCoins(500, true);
+        Player().ModifyGems(50, true);
+        for (int groups = level; groups > 0; --groups) Furnish(Player().ownedHouses->newestMainRoom(), 1);
+        World::Run(2);
+    }
+
     void PlayOneRun(Monkey& monkey, double seconds) {
         Start();
         ExpectAllStillThere();
         monkey.atTimes = [&] { SomethingHappens(monkey); };
-        const std::string stuck = monkey.Play(seconds);
-        EXPECT_EQ(stuck, "") << "nothing helps any more";
-        if (HasFailure()) Shot("monkey_failed");
-        if (HasFailure()) std::printf("%s\n", monkey.Diary().c_str());
-        ExpectNoDebts();
+        monkey.isSomethingWrong = [] { return Log::errors > 0 || !Debts().empty(); };
+        EXPECT_EQ(monkey.Play(seconds), "") << "nothing helps any more";
+        EXPECT_EQ(Join(Debts(), ", "), "");
+        ExpectNoErrorsLogged();
         NoteBelongings();
+        if (!HasFailure()) return;
+        Shot("monkey_failed");
+        std::printf("%s\n", monkey.Diary().c_str());
     }
 
 private:
@@ -43,12 +58,17 @@ private:
         Application::paused(false);
     }
 
-    static void ExpectNoDebts() {
-        EXPECT_GE(Player().GetCoins(), 0);
-        EXPECT_GE(Player().GetGems(), 0);
-        EXPECT_GE(Player().energyData->curValue(), 0);
+    static List<std::string> Debts() {
+        List<std::string> all;
+        auto check = [&](const std::string& what, int64_t balance) {
+            if (balance < 0) all.push_back(Format("{0} {1}", balance, what));
+        };
+        check("coins", Player().GetCoins());
+        check("gems", Player().GetGems());
+        check("energy", Player().energyData->curValue());
         for (auto row : VTableManager::GetBooster().entries)
-            EXPECT_GE(Player().m3UserData->GetBoosterCount(row->Id), 0) << row->Id;
+            check(row->Id, Player().m3UserData->GetBoosterCount(row->Id));
+        return all;
     }
 
     // What nobody can lose, by player: he may have signed in to another account.
@@ -75,6 +95,8 @@ private:
 TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
     const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
     const double seconds = 3600 * Setting("MONKEY_HOURS", 0.25);
+    if (const int level = static_cast<int>(Setting("MONKEY_LEVEL", 1)); level > 1)
+        EarlierRun([&] { ComeAsFarAs(level); });
     double played = 0;
     for (unsigned run = 0; played < seconds && !HasFailure(); ++run) {
         Monkey monkey(seed * 1000 + run);
