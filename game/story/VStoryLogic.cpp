@@ -6,6 +6,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -102,6 +103,7 @@ bool VStoryLogic::StoryPrecondtionMatched(StoryRow story) const {
         return false;
     };
     if (_isDebug) return true;
+    if (VMatch3::VEraseManager::IsInM3()) return delay("in a level");  // it would clear the level away
     if (VUserData::Current()->GetLevel() < story->Level) return delay("level");
     if (story->HouseId != -1 &&
         !VResourceManagerEx::IsLatestReady(VAssetBundleName(Format("house_{0}", story->HouseId))))

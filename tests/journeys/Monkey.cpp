@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroManager.h"
 #include "tests/Finger.h"
 #include "tests/Touchable.h"
@@ -17,8 +18,8 @@ void Monkey::Note(const std::string& what) {
 }
 
 std::string Monkey::Diary() const {
-    const int first = std::max(0, _notesUntilChange - 80);
-    return Join(List<std::string>(_diary.begin() + first, _diary.begin() + _notesUntilChange), "\n");
+    const int last = _isStuck ? _notesUntilChange : _diary.Count(), first = std::max(0, last - 80);
+    return Join(List<std::string>(_diary.begin() + first, _diary.begin() + last), "\n");
 }
 
 // Mostly a good move, so that levels are won too.
@@ -32,7 +33,7 @@ void Monkey::MoveSomePiece() {
 void Monkey::TouchSomething() {
     const double choice = Chance();
     if (VIntroManager::Instance()->IsIntroRunning && choice < 0.5) {
-        Note("follows the hand");
+        Note("follows the hand of " + VGameRuntime::GetIntroRunningStepName());
         return Newcomer::FollowTheHand();
     }
     if (LiveLevel::IsPlayable() && choice < 0.85) return MoveSomePiece();
@@ -74,7 +75,8 @@ std::string Monkey::Play(double seconds) {
             _notesUntilChange = _diary.Count();
         }
         if (isSomethingWrong()) break;
-        if (Clock::realTime - changedAt > 60) return screen;
+        _isStuck = Clock::realTime - changedAt > 60;
+        if (_isStuck) return screen;
         if (!atTimes || Clock::realTime < nextEvent) continue;
         nextEvent += 120 * Chance();
         atTimes();

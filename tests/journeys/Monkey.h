@@ -9,12 +9,12 @@ class Monkey {
 public:
     explicit Monkey(unsigned seed) : _generator(seed) {}
 
-    // Ends early when something is wrong, or when nothing that it touches changes anything for a minute: then it answers
-    // what the screen shows.
+    // Ends early when something is wrong. When nothing that it touches changes anything for a minute, it answers what
+    // the screen shows.
     std::string Play(double seconds);
     Function<bool()> isSomethingWrong;
     Action atTimes;             // something that happens to a player about once a minute
-    std::string Diary() const;  // what it did until the screen last changed
+    std::string Diary() const;  // what it did last; when stuck, until the screen last changed
 
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
 
@@ -28,4 +28,5 @@ private:
     std::mt19937 _generator;
     List<std::string> _diary;
     int _notesUntilChange = 0;
+    bool _isStuck = false;
 };

@@ -34,7 +34,7 @@ protected:
         Start();
         ExpectAllStillThere();
         monkey.atTimes = [&] { SomethingHappens(monkey); };
-        monkey.isSomethingWrong = [] { return Log::errors > 0 || !Debts().empty(); };
+        monkey.isSomethingWrong = [] { return HasFailure() || Log::errors > 0 || !Debts().empty(); };
         EXPECT_EQ(monkey.Play(seconds), "") << "nothing helps any more";
         EXPECT_EQ(Join(Debts(), ", "), "");
         ExpectNoErrorsLogged();
@@ -42,6 +42,8 @@ protected:
         if (!HasFailure()) return;
         Shot("monkey_failed");
         std::printf("%s\n", monkey.Diary().c_str());
+        for (size_t i = Log::lines.size() - std::min<size_t>(Log::lines.size(), 40); i < Log::lines.size(); ++i)
+            std::printf("%s\n", Log::lines[i].c_str());
     }
 
 private:

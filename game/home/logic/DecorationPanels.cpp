@@ -77,7 +77,10 @@ Ref<VDecorationSelectPanel> VGameHomeLogic::SelectDecoratedFurnitureGroup(GroupV
     const size_t looks = view->GetData()->availableSelectShowIds().size();
     auto& panel = _decorationSelectPanels.at(looks - 1);
     showPanel(panel, Format("Dialogs/Main_Decoration_Select_Dialog_{0}", looks), view, isBuy, false);
-    if (panel) Delay(0.5, [groupId = view->GetData()->id()] { Send(MainDecorationSelectOpened::Create(groupId)); });
+    Delay(0.5, [groupId = view->GetData()->id(), opened = panel] {
+        if (opened && opened->Running() && !opened->IsClosing())
+            Send(MainDecorationSelectOpened::Create(groupId));  // a tutorial points into it
+    });
     return panel;
 }
 

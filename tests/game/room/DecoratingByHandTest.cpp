@@ -89,6 +89,17 @@ TEST_F(ByHand, AnOldLookChangesOnlyWhenItIsConfirmed) {
     }
 }
 
+TEST_F(ByHand, NoTutorialPointsIntoALookPanelThatIsClosedAgain) {
+    EnterWith(1);
+    Hear<GameEvents::MainDecorationSelectOpened>("opened");
+    for (double pause : {0.2, 1.}) {
+        Finger(IconOf(Sofa)->WorldPosition() + Vector3{0, -60}).Slide({}, 50).Lift();
+        World::Run(pause);
+        TouchButton("onConfirm", 2);
+    }
+    EXPECT_EQ(Heard(), "opened");
+}
+
 TEST_F(ByHand, AnOpenPanelGoesWithItsHomeAndOpensInTheNextOne) {
     EnterWith(1);
     for (int home = 0; home < 2; ++home) {

@@ -3,6 +3,7 @@
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/level/LiveLevel.h"
 #include "tests/game/resources/Bundles.h"
 #include "tests/game/story/Telling.h"
 
@@ -154,4 +155,17 @@ TEST_F(StoryStart, ANumberThatIsNoneFailsTheQueryUntilItsStoryIsPassed) {
     EXPECT_THROW(VGameTableTools::GetUntriggeredStoryForRoomFurnitureOwned(), Error);
     user->SetStoryPassed("broken", 0, true);
     EXPECT_TRUE(VGameTableTools::GetUntriggeredStoryForRoomFurnitureOwned().empty());
+}
+
+using AroundALevel = LiveLevel;
+
+TEST_F(AroundALevel, StoriesWaitForItsEnd) {
+    Telling::Stories("id\ntalk");
+    Enter(3);
+    auto logic = Add<VStoryLogic>();
+    const auto talk = VTableManager::GetStoryByID("talk");
+    EXPECT_FALSE(logic->TryToTriggerStory(talk));
+    EXPECT_TRUE(IsPlayable());
+    Send<GameEvents::EraseEndGame>();
+    EXPECT_TRUE(logic->TryToTriggerStory(talk));
 }
