@@ -161,6 +161,7 @@ using AroundALevel = LiveLevel;
 
 TEST_F(AroundALevel, StoriesWaitForItsEnd) {
     Telling::Stories("id\ntalk");
+    Telling::Steps("id\n1");
     Enter(3);
     auto logic = Add<VStoryLogic>();
     const auto talk = VTableManager::GetStoryByID("talk");
