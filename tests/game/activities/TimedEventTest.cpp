@@ -175,6 +175,7 @@ TEST_F(TimedEvent, ItIsAnnouncedInItsPause) {
                         {"ID_DESC_PRE_NOTICE", "TID_CHEST_4"}});
     AddTemplate("Buttons/Picnic", "{like: Buttons/Button-tournament-preview, activityTag: picnic}");
     auto button = VUIManager::LoadButton("Picnic");
+    button->position = {-800, 0};
     PassDays(1);
     EXPECT_EQ(picnic->data.State(), EventState::Close);
     EXPECT_FALSE(button->ActiveItself());
