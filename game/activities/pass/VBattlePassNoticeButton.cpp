@@ -10,7 +10,6 @@ TYPE_NAME(VBattlePassNoticeButton, "VBattlePassNoticeButton");
 void VBattlePassNoticeButton::Start() {
     Listen(VResourceManagerEx::ResourceUpdateChange,
            [this](Shared<VUpdateTask> task, std::string) { ShowDownload(*task); });
-    Repeat(1, [this] { UpdateCountdown(); });
     Init();
 }
 
@@ -19,17 +18,19 @@ void VBattlePassNoticeButton::On(GameEvents::ActivityStateUpdated& e) {
 }
 
 void VBattlePassNoticeButton::Init() {
-    _isPrenoticing = VBattlePassHelper::IsAnyBattlePassPrenoticing();
-    object->SetActive(_isPrenoticing);
+    const bool isPrenoticing = VBattlePassHelper::IsAnyBattlePassPrenoticing();
+    object->SetActive(isPrenoticing);
     timeNode->SetActive(true);
     downloadNode->SetActive(false);
     downloadBar->fill = 0;
+    if (!isPrenoticing) return;
+    if (!_ticks.Running()) _ticks = Repeat(1, [this] { UpdateCountdown(); });  // it ends whenever the button hides
     UpdateCountdown();
 }
 
 void VBattlePassNoticeButton::UpdateCountdown() {
     const int seconds = std::max(0, VBattlePassHelper::BattlePassPrenoticeCountdown());
-    if (_isPrenoticing) VLocalizeLabel::SetText(timeLable, GameUtils::DurationToHMSOrDayUnified(seconds));
+    VLocalizeLabel::SetText(timeLable, GameUtils::DurationToHMSOrDayUnified(seconds));
 }
 
 void VBattlePassNoticeButton::ShowDownload(const VUpdateTask& task) {

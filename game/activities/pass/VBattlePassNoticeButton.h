@@ -20,5 +20,5 @@ private:
     NODE(Text, timeLable);
     NODE(SceneObject, timeNode, downloadNode);
     NODE(Image, downloadBar);
-    bool _isPrenoticing = false;
+    RoutineHandle _ticks;
 };

@@ -76,14 +76,16 @@ static bool hasEnded(Helper::EventRow event) {
 
 Ref<VGameDialogBase> VBattlePassLogic::SettleSeason() {
     auto event = Helper::GetBattlePassEvtEntry();
-    if (!event || !hasEnded(event) || GameUtils::IsConfigStringNull(event->OtaBundle) ||
-        Helper::IsNeedDownloadResource(event->OtaBundle) || !VGameRuntime::HasLoggedIn || !VCalenderLogic::Initialized)
+    if (!event || !hasEnded(event) || GameUtils::IsConfigStringNull(event->OtaBundle) || !VGameRuntime::HasLoggedIn ||
+        !VCalenderLogic::Initialized)
         return nullptr;
+    // Also without the bundle, which a new device never fetches: the next season forgets what was not claimed.
     if (Helper::HasRewardNotClaimed()) {
         season().isFinished = true;
         return PopFlow(own([this](Callback<> next) { ClaimAllReward(next); }));
     }
-    if (season().isFinished || !season().isFirstCheckFinished) return nullptr;
+    if (season().isFinished || !season().isFirstCheckFinished || Helper::IsNeedDownloadResource(event->OtaBundle))
+        return nullptr;
     season().isFinished = true;
     return PopFlow(loose([event](Callback<> next) { ShowFinishedDialog(next, event); }));
 }

@@ -82,7 +82,9 @@ void Dialog::ShowScore(int level, int score) {
 }
 
 void Dialog::MoveTo(int level, float seconds) {
-    loopListView->MoveTo(std::max(level - LEVELS_BEFORE, 0) + ROW_OF_LEVEL_0, RewardItemSpace, seconds);
+    constexpr float betweenRewards = 4;  // so that none is cut off
+    const int first = std::max(level - LEVELS_BEFORE, 0);
+    loopListView->MoveTo(first + ROW_OF_LEVEL_0, first == 0 ? RewardItemSpace : betweenRewards, seconds);
 }
 
 void Dialog::SetRail(float levels) {

@@ -73,9 +73,21 @@ struct BattlePass : Customer {
                                                        loose([answer](bool success, int) { *answer = success; })));
         return *answer;
     }
-    static void WinLevel() {
+    static void BeginLevel() {
         Send(GameEvents::EraseDirectlyStart::Create(11));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    }
+    static void LoseLevel() {
+        BeginLevel();
+        LiveLevel::Play().CostMoveOrTime(999);
+        LiveLevel::BeginMove();
+        auto isHome = [] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); };
+        for (int closed = 0; closed < 12 && !RunUntil(isHome, 2); ++closed)
+            if (LiveLevel::Top() != VMatch3::VEraseGameDialog::NAME) VUIManager::GetTop()->OnClose();
+        ASSERT_TRUE(isHome()) << VUIManager::DumpUIStack();
+    }
+    static void WinLevel() {
+        BeginLevel();
         LiveLevel::BeginMove();
         LiveLevel::Play().goal.DebugFinshGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
@@ -136,6 +148,7 @@ TEST_F(BattlePass, AWholeSeasonPaysEachRewardOnceWhateverIsKilled) {
         Tap("OnBuy");
         Pay();
         EXPECT_TRUE(Season().isBoughtCredit);
+        EXPECT_TRUE(Season().NeedSendBrandGiftMsg) << "for the club that he may join";
         EXPECT_TRUE(Claim(4, false));
         World::Frame();
     });
@@ -186,7 +199,7 @@ TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     LookAt("pass_level_help");
     VUIManager::OnBackKey();
     World::Run(1);
-    Tap("OnCredit");
+    Tap("OnClick");
     LookAt("pass_buy");
     Tap("OnHelp");
     LookAt("pass_buy_help");
@@ -203,6 +216,8 @@ TEST_F(BattlePass, ItsScreensInAllTheirStates) {
     World::Run(1);
     LookAt("pass_extra");
     Tap("OnClose");
+    World::Run(1);
+    LookAt("pass_just_bought");
     Tap("OnClose");
     Score(10);
     Send<GameEvents::ClickBattlePassIcon>();
@@ -294,6 +309,29 @@ TEST_F(BattlePass, OnlyABoughtPassTakesEnergyWithItAndItBringsThatBack) {
     EXPECT_EQ(Season().LastEnergy, 0);
 }
 
+TEST_F(BattlePass, EachFurtherAttemptScoresLess) {
+    MeetPass();
+    ComeHome();
+    LoseLevel();
+    GoOn();
+    EXPECT_EQ(Season().score, 0);
+    WinLevel();
+    EXPECT_EQ(Season().score, 4);
+}
+
+TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
+    MeetPass();
+    ComeHome();
+    Score(3);
+    OnTheCalendar::PassDays(SEASON_DAYS);
+    Bundles::Set("battle_pass", VResourceStatus::DownloadWait);
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
+    World::Run(3);
+    LookAt("pass_missed");
+    EXPECT_FALSE(Pass::HasRewardNotClaimed());
+    EXPECT_EQ(GoOn(), "Main_Chest_Reward_Dialog ");
+}
+
 TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
     MeetPass();
     ComeHome();
@@ -348,6 +386,7 @@ TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     Start();
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Battle_Pass_Start_Dialog"); })) << VUIManager::DumpUIStack();
     World::Run(1);
+    LookAt("pass_start");
     Tap("OnOpen");
     World::Run(2);
     Shot("pass_tutorial_1");
