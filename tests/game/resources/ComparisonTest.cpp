@@ -1,10 +1,17 @@
-// What the start finds on the device, in the real classes and with real files.
+// What the start finds on the device, and what the servers bring afterwards: in the real classes, with real files.
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "engine/io/Files.h"
+#include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceComponent.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VDownloadComponent.h"
 #include "game/resources/download/VResourceUpdater.h"
 #include "game/resources/loading/VBundleCache.h"
 #include "game/resources/records/VResourceRecord.h"
+#include "standin/server/Transport.h"
 #include "tests/game/resources/Bundles.h"
 
 using Manager = VResourceManagerEx;
@@ -28,14 +35,17 @@ struct Comparison : Game {
         const auto packed = Pack(name, content);
         EXPECT_TRUE(VBundleCache::Store(VAssetBundleName(name), packed.info->ResourceHash128, packed.archive));
     }
-    void WriteList(const std::string& path, uint32_t version, const Contents& contents) {
+    static std::string List(uint32_t version, const Contents& contents) {
         VResourceRecord list;
         list.Version = version;
         for (auto& [name, content] : contents) {
             list.SetBundle(Pack(name, content, static_cast<int>(version)).info);
             list.SetAsset("assets/resources/test/" + name, VAssetBundleName(name));
         }
-        EXPECT_TRUE(Files::Write(dataFolder + path, list.Bytes()));
+        return list.Bytes();
+    }
+    void WriteList(const std::string& path, uint32_t version, const Contents& contents) {
+        EXPECT_TRUE(Files::Write(dataFolder + path, List(version, contents)));
     }
     // What an earlier start has left.
     void Installed(uint32_t version, const Contents& contents) {
@@ -63,6 +73,32 @@ struct Comparison : Game {
         return names;
     }
     int ready = 0;
+};
+
+struct ContentUpdate : Comparison {
+    ContentUpdate() {
+        Add<VDownloadComponent>();
+        Start();
+        Network().server.mirrors.Publish(431, {{"list", GoodList()},
+                                               {"character", Pack("character", "newer").archive},
+                                               {"music", Pack("music", "loud").archive}});
+        VOTAConfig::ApplyOTAVersion(431);
+        Manager::UpdatePrefixUri(VOTAConfig::OTAServer());
+    }
+    static std::string GoodList() { return List(431, {{"character", "newer"}, {"music", "loud"}}); }
+    void Check() {
+        Manager::CheckResource(431, loose([this](bool has, int, int count, int64_t) {
+                                   answer = Format("{0} {1}", has, count);
+                                   if (has) Manager::UpdateResources(loose([this] { answer += " complete"; }));
+                               }),
+                               loose([this](const std::string& error) { answer = error; }));
+    }
+    uint32_t SavedVersion() {
+        VResourceRecord saved;
+        EXPECT_TRUE(saved.Init(*Files::Read(dataFolder + "/resource")));
+        return saved.Version;
+    }
+    std::string answer;
 };
 }  // namespace
 
@@ -142,4 +178,52 @@ TEST_F(Comparison, AnotherEngineForgetsWhatWasDownloaded) {
     EXPECT_EQ(ready, 1);
     EXPECT_EQ(Seen("character"), "of the app");
     EXPECT_FALSE(Files::Exists(dataFolder + "/bundles"));
+}
+
+TEST_F(ContentUpdate, BringsWhatIsNewAndReplacesWhatIsLoadedOnceThatIsUnloaded) {
+    using enum VResourceStatus;
+    const VAssetBundleName character("character");
+    EXPECT_EQ(Seen("character"), "of the app");
+    Check();
+    World::Run(0.2);
+    EXPECT_EQ(Manager::CheckAssetState(character), BundleReady);
+    World::Run(5);
+    EXPECT_EQ(answer, "True 2 complete");
+    EXPECT_EQ(SavedVersion(), 431);
+    EXPECT_EQ(Seen("music"), "loud");
+    EXPECT_EQ(Seen("character"), "of the app");
+    EXPECT_EQ(Manager::CheckAssetState(character), BundleReady);
+    EXPECT_EQ(Manager::CheckAssetLatestStatus(character), BundleUnuse);
+    Manager::UnloadAsset(character, false);
+    EXPECT_EQ(Seen("character"), "newer");
+}
+
+TEST_F(ContentUpdate, ACutListIsNotAppliedAndTheNextServerIsAsked) {
+    Network().server.mirrors.Replace(431, "list", GoodList().substr(0, 100));
+    Check();
+    World::Run(20);
+    EXPECT_TRUE(Logged("the data is damaged"));
+    EXPECT_EQ(answer, "");
+    EXPECT_EQ(SavedVersion(), 430);
+    EXPECT_FALSE(Files::Exists(dataFolder + "/list"));
+    Network().server.mirrors.Replace(431, "list", GoodList());
+    World::Run(20);
+    EXPECT_EQ(answer, "True 2 complete");
+    EXPECT_EQ(VOTAConfig::GetCurrentOTAServerRoot(), VOTAConfig::ServerOptions()[1]);
+}
+
+TEST_F(ContentUpdate, AFullDiskOnlyDelaysIt) {
+    Check();
+    while (answer.empty()) World::Frame();
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{10, RLIM_INFINITY}, free{RLIM_INFINITY, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &full);
+    World::Run(10);
+    EXPECT_EQ(Seen("character"), "of the app");
+    setrlimit(RLIMIT_FSIZE, &free);
+    EXPECT_TRUE(Logged("cannot write"));
+    EXPECT_EQ(answer, "True 2");
+    World::Run(30);
+    EXPECT_EQ(answer, "True 2 complete");
+    EXPECT_EQ(Seen("music"), "loud");
 }
