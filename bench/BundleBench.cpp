@@ -44,10 +44,9 @@ void ComparisonOf2000Bundles(benchmark::State& state) {
             writeList(folder + "/resource", 430, 0);
         VResourceManagerEx::ResourceRecord() = {};
         auto checker = Own<VResourceChecker>::Make();
-        bool isOver = false;
-        RoutineExtensions::Execute(checker->InitCheckResourcesCo(Shared<InitTask>::Make(), {}),
-                                   loose([&isOver] { isOver = true; }));
-        for (; !isOver; ++frames) {
+        const RoutineHandle comparison =
+            RoutineManager::Instance()->StartRoutine(checker->InitCheckResourcesCo(Shared<InitTask>::Make(), {}));
+        for (; comparison.Running(); ++frames) {
             const double start = milliseconds();
             World::Frame();
             longest = std::max(longest, milliseconds() - start);

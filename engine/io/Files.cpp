@@ -44,7 +44,9 @@ std::optional<std::string> Files::Read(const std::string& path) {
     writer().Await(path);
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
+    struct stat status;
     std::string data;
+    if (fstat(file, &status) == 0) data.reserve(static_cast<size_t>(status.st_size));
     char part[65536];
     ssize_t n;
     while ((n = read(file, part, sizeof part)) > 0) data.append(part, static_cast<size_t>(n));

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/core/Clock.h"
+#include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Pixel.h"
@@ -109,6 +110,13 @@ void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sh
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
     if (!IsAdded(name)) order(name, Size(pixels));
 }
+
+// A bundle may bring new ones, or others of the same names.
+[[maybe_unused]] static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
+    auto isOfPictures = [](const std::string& file) { return file.starts_with("Pictures/"); };
+    if (!std::any_of(files.begin(), files.end(), isOfPictures)) return;
+    for (const std::string& name : paint::ReadPicturesAgain()) known.erase(name);
+};
 
 void Pictures::ForgetUnseen() { forgetUnseenFor(60); }
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/view/Pictures.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VResourceLoader.h"
@@ -36,7 +38,7 @@ List<VAssetBundleName> VResourceManagerEx::GetAssetBundleNames(const List<std::s
     List<VAssetBundleName> names;
     for (const std::string& assetName : assetNames) {
         if (auto asset = ResourceRecord().GetAssetInfo(assetName))
-            names.push_back(asset->AssetBundleName);
+            names.push_back(*asset->AssetBundleName);
         else if (const VAssetBundleName name(assetName); ResourceRecord().GetABInfo(name))
             names.push_back(name);
     }

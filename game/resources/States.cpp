@@ -17,7 +17,7 @@ struct Asked {
 
 static VAssetBundle bundleOf(const VResourceRecord& record, const std::string& assetName) {
     auto asset = record.GetAssetInfo(assetName);
-    return asset ? record.GetABInfo(asset->AssetBundleName) : nullptr;
+    return asset ? record.GetABInfo(*asset->AssetBundleName) : nullptr;
 }
 
 static Asked ask(const VAssetBundleName& name) {

@@ -1,5 +1,7 @@
 #include "game/resources/VResourceManagerEx.h"
 
+#include <set>
+
 #include "engine/io/Files.h"
 #include "game/resources/download/VResourceUpdater.h"
 #include "game/resources/loading/VResourceLoader.h"

@@ -2,6 +2,9 @@
 
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
+#include "engine/motion/AnimationClip.h"
+#include "engine/scene/Template.h"
+#include "engine/view/Pictures.h"
 
 struct ZipFiles : Game {
     Shared<ZipFile> Open(std::string bytes) {
@@ -71,4 +74,19 @@ TEST_F(ZipFiles, LieOverTheFilesOfTheAppUntilTheyAreTakenAway) {
     Resources::Uncover(newer);
     EXPECT_EQ(sofa(), "old");
     EXPECT_FALSE(Resources::Has("Rooms/bed"));
+}
+
+TEST_F(ZipFiles, BringTemplatesClipsAndPictures) {
+    auto files = Open(ZipFile::Pack({{"Dialogs/Later.yaml", "{node: later}"},
+                                     {"Clips/later.json", R"({"later_open": {"length": 2}})"},
+                                     {"Pictures/later.json", R"({"later_lamp": "coin"})"}}));
+    auto seen = [] {
+        return Format("{0} {1} {2}", HasTemplate("Dialogs/Later"), bool(AnimationClip::Find("later_open")),
+                      Pictures::Has("later_lamp"));
+    };
+    EXPECT_EQ(seen(), "False False False");
+    Resources::Cover(files);
+    EXPECT_EQ(seen(), "True True True");
+    Resources::Uncover(files);
+    EXPECT_EQ(seen(), "False False False");
 }

@@ -1,5 +1,8 @@
 #include "engine/view/paint/Picture.h"
 
+#include <atomic>
+#include <deque>
+
 #include "engine/core/Log.h"
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
@@ -25,10 +28,16 @@ Json readManifest() {
     return all;
 }
 
-const Json& manifest() {
-    static const Json j = readManifest();
-    return j;
+// Older ones stay: a painter may be reading them.
+const Json* addManifest() {
+    static std::deque<Json> all;
+    return &all.emplace_back(readManifest());
 }
+std::atomic<const Json*>& newestManifest() {
+    static std::atomic<const Json*> newest = addManifest();
+    return newest;
+}
+const Json& manifest() { return *newestManifest(); }
 
 // ---- as it comes ----
 Sheet trimmed(const Sheet& s) {  // every picture fills its square, whatever air its painter left
@@ -189,8 +198,9 @@ void draw(Sheet& s, const std::string& what) {
 // ---- putting together ----
 Sheet compose(const Json& j);
 Sheet find(const std::string& name) {
-    auto i = manifest().find(name);
-    if (i == manifest().end()) return load(name);
+    const Json& all = manifest();
+    auto i = all.find(name);
+    if (i == all.end()) return load(name);
     return i->is_string() ? find(i->get<std::string>()) : compose(*i);
 }
 
@@ -252,6 +262,15 @@ void sharpen(Sheet& s, float zoom) {
     }
 }
 }  // namespace
+
+std::vector<std::string> ReadPicturesAgain() {
+    const Json &older = manifest(), &newer = *addManifest();
+    newestManifest() = &newer;
+    std::vector<std::string> changed;
+    for (auto& [name, picture] : newer.items())
+        if (!older.contains(name) || older[name] != picture) changed.push_back(name);
+    return changed;
+}
 
 bool HasPicture(const std::string& name) { return manifest().contains(name); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/view/paint/Sheet.h"
 
@@ -15,6 +16,8 @@ constexpr int MasterSize = 256;
 // Colours: "hue" (degrees), "sat", "light", "gamma", "alpha", "tint" by "amount"; with "only" just what has that hue.
 // Places: "mirror", "rot" (degrees), "scale", "x" and "y" (in parts of the size). "layers" are pictures on top, "under"
 // it, or "inside" its outline. "shapes" are drawn on it (Shapes.h); "halo" leaves its outline, grown by so much.
+// After their files have changed: the names of those that look different now. Painters may go on meanwhile.
+std::vector<std::string> ReadPicturesAgain();
 bool HasPicture(const std::string& name);
 Sheet PaintPicture(
     const std::string& name);  // MasterSize in both directions; an unknown one is a tile in a colour of its own

@@ -29,16 +29,16 @@ VResourceLoader::Source VResourceLoader::CheckAsset(const std::string& assetName
     const VResourceRecord &installed = VResourceManagerEx::ResourceRecord(),
                           &update = VResourceManagerEx::UpdateResourceRecord();
     if (auto asset = installed.GetAssetInfo(assetName)) {
-        const VAssetBundle bundle = installed.GetABInfo(asset->AssetBundleName);
+        const VAssetBundle bundle = installed.GetABInfo(*asset->AssetBundleName);
         if (!bundle) return {};
         const bool isOfTheApp = installed.Version <= VOTAConfig::OTAVersion &&
-                                VAssetBundleDesc::ShouldUseResource(asset->AssetBundleName.Name);
+                                VAssetBundleDesc::ShouldUseResource(asset->AssetBundleName->Name);
         if (isOfTheApp) return {InResource};
         return assetName.ends_with('/') ? Source() : Source{Ok, bundle};
     }
     if (auto asset = update.GetAssetInfo(assetName)) {
-        const bool isOfTheApp = update.GetABInfo(asset->AssetBundleName) &&
-                                VAssetBundleDesc::IsBundleInResourcesAsSperateFiles(asset->AssetBundleName.Name);
+        const bool isOfTheApp = update.GetABInfo(*asset->AssetBundleName) &&
+                                VAssetBundleDesc::IsBundleInResourcesAsSperateFiles(asset->AssetBundleName->Name);
         return isOfTheApp ? Source{InResource} : Source();
     }
     return {InResource};

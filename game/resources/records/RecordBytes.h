@@ -24,6 +24,7 @@ public:
     }
     std::string Text(int length) { return {take(static_cast<size_t>(length)), static_cast<size_t>(length)}; }
 
+    void Reserve(size_t length) { bytes_.reserve(length); }
     template <class N> void Add(N number) { bytes_.append(reinterpret_cast<const char*>(&number), sizeof number); }
     void AddText(const std::string& text) { bytes_ += text; }
 

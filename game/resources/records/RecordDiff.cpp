@@ -1,3 +1,5 @@
+#include <set>
+
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VResourceUpdater.h"
@@ -123,4 +125,5 @@ Routine VResourceChecker::DealDownloadStatForResourceRecord(Record target, bool 
     co_await NextFrame();
     target->ReadWritePath = VResourceManagerEx::ReadWritePath();
     if (!target->IsEmpty()) target->Save(VGameConfig::RESOURCE_LIST_LAST_FILE);
+    co_await NextFrame();
 }

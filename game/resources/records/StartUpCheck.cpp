@@ -1,4 +1,6 @@
 // What the device holds, without any network.
+#include <future>
+
 #include "engine/io/Files.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VBundleCache.h"
@@ -14,8 +16,11 @@ Callback<float> VResourceChecker::Part(float from, float to) {
 
 Routine VResourceChecker::ReadRecord(std::string path, Record record, IsDone isRead, bool smooth,
                                      Callback<float> progress) {
-    if (const auto bytes = Files::Read(path); bytes && !bytes->empty())
-        co_await VResourceRecord::InitCo(record, *bytes, isRead, smooth, std::move(progress));
+    auto reading = std::async(Files::HasThread() ? std::launch::async : std::launch::deferred, Files::Read, path);
+    co_await Until([&] { return reading.wait_for(std::chrono::seconds(0)) != std::future_status::timeout; });
+    auto bytes = reading.get();
+    if (bytes && !bytes->empty())
+        co_await VResourceRecord::InitCo(record, std::move(*bytes), isRead, smooth, std::move(progress));
 }
 
 Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callback<bool> callback) {

@@ -71,14 +71,14 @@ void VResourceChecker::Update(float elapseSeconds) {
 // ---- what it says ----
 // It takes the place of the last one only when it can be read.
 Routine VResourceChecker::ParseRemoteList() {
-    const auto bytes = Files::Read(downloadPath());
+    auto bytes = Files::Read(downloadPath());
     if (!bytes) {
         ABCheckCompleteFailCallBack("TryRecoverReadWriteList error");
         co_return;
     }
     const Record target = Record::Make(), readOnly = Record::Make(), installed = Record::Make();
     const IsDone isRead, isDiffed, isShippedRead;
-    co_await VResourceRecord::InitCo(target, *bytes, isRead, false, {});
+    co_await VResourceRecord::InitCo(target, std::move(*bytes), isRead, false, {});
     if (!isRead.ret) {
         Log::Warning("the list of the bundles came damaged");
         TryAgainLater();

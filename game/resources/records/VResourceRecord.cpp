@@ -49,12 +49,12 @@ void VResourceRecord::SetBundle(const Shared<VAssetBundleInfo>& info) {
 }
 
 void VResourceRecord::SetAsset(const std::string& assetKey, const VAssetBundleName& name) {
-    auto [entry, isNew] = maps_->assets.try_emplace(assetKey, assetKey, name);
-    if (!isNew) {
-        maps_->assetsOf[entry->second.AssetBundleName].erase(assetKey);
-        entry->second.AssetBundleName = name;
-    }
-    maps_->assetsOf[name].insert(assetKey);
+    auto bundle = maps_->assetsOf.try_emplace(name).first;
+    auto asset = maps_->assets.try_emplace(maps_->assets.end(), assetKey);  // mostly they come in order
+    VAssetInfo& info = asset->second;
+    if (info.AssetBundleName) std::erase(maps_->assetsOf[*info.AssetBundleName], asset->first);
+    info.AssetBundleName = &bundle->first;
+    bundle->second.push_back(asset->first);
 }
 
 void VResourceRecord::SetDependencies(const std::string& assetKey, List<std::string> names) {
@@ -175,7 +175,9 @@ Routine VResourceRecord::InitCo(Shared<VResourceRecord> record, std::string byte
 
 // ---- writing ----
 std::string VResourceRecord::Bytes() const {
+    constexpr size_t usualEntry = 90;
     RecordBytes bytes;
+    bytes.Reserve((maps_->bundles.size() + maps_->assets.size()) * usualEntry);
     auto addText = [&](const std::string& text) {
         bytes.Add(static_cast<int32_t>(text.size()));
         bytes.AddText(text);
@@ -198,7 +200,7 @@ std::string VResourceRecord::Bytes() const {
     }
     bytes.Add(static_cast<int32_t>(maps_->assets.size()));
     for (auto& [key, info] : maps_->assets) {
-        addName(info.AssetBundleName);
+        addName(*info.AssetBundleName);
         addText(key);
     }
     return bytes.All();

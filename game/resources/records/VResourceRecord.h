@@ -4,15 +4,13 @@
 // Assets have keys: "assets/resources/rooms/room4/sofa", in lower case and without an ending.
 #pragma once
 #include <map>
-#include <set>
 
 #include "engine/scene/Routine.h"
 #include "game/resources/records/VAssetBundleInfo.h"
 #include "game/runtime/RoutineExtensions.h"
 
 struct VAssetInfo {
-    std::string AssetName;  // its key
-    VAssetBundleName AssetBundleName;
+    Ptr<const VAssetBundleName> AssetBundleName;  // as long as it stays in that bundle
 };
 
 class VResourceRecord {
@@ -60,11 +58,11 @@ public:
     void RefreshStreamingBundles();                                 // those that ship with the app are opened there
 
 private:
-    struct Maps {
+    struct Maps {  // there are tens of thousands of assets: each key is kept once
         Assets assets;
         Dependencies dependencies;
         Bundles bundles;
-        std::map<VAssetBundleName, std::set<std::string>> assetsOf;
+        std::map<VAssetBundleName, std::vector<std::string_view>> assetsOf;
     };
     class Reader;
     Shared<Maps> maps_ = Shared<Maps>::Make();

@@ -23,7 +23,7 @@ struct ResourceRecords : Game {
         for (auto& [name, info] : record.AssetBundleInfos())
             text += Format(" {0} {1} {2} {3}", name.FullName(), info->Length, info->ResourceHash128.Text(),
                            info->BundleVersion);
-        for (auto& [key, info] : record.AssetInfos()) text += Format(" {0}={1}", key, info.AssetBundleName.FullName());
+        for (auto& [key, info] : record.AssetInfos()) text += Format(" {0}={1}", key, info.AssetBundleName->FullName());
         return text;
     }
     static bool Reads(const std::string& bytes) { return VResourceRecord().Init(bytes); }
@@ -47,7 +47,7 @@ TEST_F(ResourceRecords, ComeBackAsTheyWereSaved) {
 }
 
 TEST_F(ResourceRecords, FindAssetsByPathsInAnyCaseAndBundlesByTheirFullNames) {
-    EXPECT_EQ(record.GetAssetInfo("Icon/Room/Bed.png")->AssetBundleName.FullName(), "ui.hd");
+    EXPECT_EQ(record.GetAssetInfo("Icon/Room/Bed.png")->AssetBundleName->FullName(), "ui.hd");
     EXPECT_TRUE(record.GetAssetInfo("Assets/Resources/Icon/Room/Bed"));
     EXPECT_FALSE(record.GetAssetInfo("Icon/Room/Lamp"));
     EXPECT_TRUE(record.GetABInfo(VAssetBundleName("ui.hd")));
