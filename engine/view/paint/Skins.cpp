@@ -313,7 +313,7 @@ template <auto paint, auto... patterns> Skin with(int w, int h, const Palette& p
 template <auto paint, int width, int height, auto... patterns> Skin piece(int w, int h, const Palette& p) {
     if (w * 10 > width * 7) return paint(w, h, p, patterns...);
     Skin large = paint(width, height, p, patterns...);
-    const int border = large.margin;  // half of it is kept, for shadows and frames
+    const int border = std::min(40, large.margin);  // half of it is kept, for shadows and frames
     const float scale = std::min(static_cast<float>(w) / static_cast<float>(width + border),
                                  static_cast<float>(h) / static_cast<float>(height + border));
     auto scaled = [=](int pixels) { return static_cast<int>(static_cast<float>(pixels) * scale); };
