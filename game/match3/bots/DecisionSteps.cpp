@@ -39,7 +39,7 @@ static const VEraseElement* objectBeyond(const VEraseMap& map, VCoordinate co, V
         for (next = co + direction; map.IsAirCell(next);) next = next + direction;
     return map.GetElement(next, VElementLayer::OBJECT);
 }
-static bool linksSpecials(const AIMove& move, const VEraseMap& map, VCoordinate erased) {
+static bool canLinkSpecial(const AIMove& move, const VEraseMap& map, VCoordinate erased) {
     const VEraseElement *below = objectBeyond(map, erased, VDirection::BOTTOM),
                         *above = objectBeyond(map, erased, VDirection::TOP);
     if (!below || !above || !IsSpecialElement(below->group)) return false;
@@ -58,7 +58,7 @@ Moves VAiLinkSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     for (auto& move : moves) {
         bool links = std::ranges::any_of(move->msgRsp.patterns, [&](const MsgPtr& message) {
             return std::ranges::any_of(message->elements,
-                                       [&](VCoordinate co) { return linksSpecials(*move, *flow.eraseMap, co); });
+                                       [&](VCoordinate co) { return canLinkSpecial(*move, *flow.eraseMap, co); });
         });
         if (links) linking.push_back(move);
     }
@@ -99,7 +99,7 @@ Moves VAiMergeColorErase::MakeDecision(const Moves& moves, VEraseFlow&) const {
 }
 
 // ---- obstacles ----
-int VAiObstacle::score(const VEraseMap& map, const VEraseMsg& message, VCoordinate co) const {
+int VAiObstacle::GetScore(const VEraseMap& map, const VEraseMsg& message, VCoordinate co) const {
     const VEraseCell* cell = map.GetCell(co);
     const VEraseElement* target = cell ? cell->MsgTarget(message) : nullptr;
     if (!target || !VEraseDefine::IsObstacleElement(target->group)) return 0;
@@ -112,7 +112,7 @@ int VAiObstacle::score(const VEraseMap& map, const VEraseMsg& message, VCoordina
 }
 Moves VAiObstacle::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     VEraseMap& map = *flow.eraseMap;
-    auto value = [&](const VEraseMsg& message, VCoordinate co) { return score(map, message, co); };
+    auto value = [&](const VEraseMsg& message, VCoordinate co) { return GetScore(map, message, co); };
     if (isWeak_) return AnyWithGoodLastCell(moves, map, value);
     return Highest(moves, 1, [&](const AIMove& move) { return SumOfCells(move, map, value); });
 }

@@ -44,7 +44,7 @@ public:
     Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const override;
 
 private:
-    int score(const VEraseMap& map, const VEraseMsg& message, VCoordinate co) const;
+    int GetScore(const VEraseMap& map, const VEraseMsg& message, VCoordinate co) const;
     const bool isWeak_;  // takes any that hits one
 };
 

@@ -25,19 +25,20 @@ Own<VAiDecision> VAiDecision::GetDecision(AiDecisionType type, AiLevel level) {
     }
 }
 
-Moves VAiDecision::Narrow(Moves moves, std::span<const AiDecisionType> steps, AiLevel level, VEraseFlow& flow) {
-    for (AiDecisionType step : steps) {
-        Moves better = GetDecision(step, level)->MakeDecision(moves, flow);
-        if (!better.empty()) moves = std::move(better);
-        if (moves.size() == 1) break;
+void VAiDecisionFlow::Run(std::span<const VAiDecision::AiDecisionType> steps, AiLevel level) {
+    for (VAiDecision::AiDecisionType step : steps) {
+        Moves better = VAiDecision::GetDecision(step, level)->MakeDecision(moves_, eraseFlow_);
+        if (!better.empty()) moves_ = std::move(better);
+        if (moves_.size() == 1) return;
     }
-    return moves;
 }
 
 Moves VAIMergeOrTarget::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     using enum AiDecisionType;
     static constexpr std::array early{BOOSTER_TARGET, MERGE_COLOR_ERASE, LINK_SPECIAL, MERGE_SPECIAL, TARGET};
     static constexpr std::array late{BOOSTER_TARGET, TARGET, MERGE_COLOR_ERASE, LINK_SPECIAL, MERGE_SPECIAL};
-    return Narrow(moves, BotScoring::IsEarly(*flow.runtime) ? early : late, level_, flow);
+    VAiDecisionFlow decision(flow, moves);
+    decision.Run(BotScoring::IsEarly(*flow.runtime) ? early : late, level_);
+    return decision.moves();
 }
 }  // namespace VMatch3

@@ -16,8 +16,18 @@ public:
     virtual Moves MakeDecision(const Moves& moves, VEraseFlow& flow) const = 0;  // empty: it likes none better
 
     static Own<VAiDecision> GetDecision(AiDecisionType type, AiLevel level);
-    // Runs steps until one move is left.
-    static Moves Narrow(Moves moves, std::span<const AiDecisionType> steps, AiLevel level, VEraseFlow& flow);
+};
+
+// The moves that are still in question.
+class VAiDecisionFlow {
+public:
+    VAiDecisionFlow(VEraseFlow& eraseFlow, VBotAI::Moves moves) : eraseFlow_(eraseFlow), moves_(std::move(moves)) {}
+    void Run(std::span<const VAiDecision::AiDecisionType> steps, AiLevel level);  // until one is left
+    const VBotAI::Moves& moves() const { return moves_; }
+
+private:
+    VEraseFlow& eraseFlow_;
+    VBotAI::Moves moves_;
 };
 
 // Makes specials first and serves the targets when the level comes to its end.

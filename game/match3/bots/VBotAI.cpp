@@ -97,15 +97,18 @@ VBotAI::Moves VBotAI::AllPossibleMoves() const {
 // ---- the choice ----
 Shared<AIMove> VBotAI::GetMove() const {
     using enum VAiDecision::AiDecisionType;
-    static constexpr std::array normalMode{SPECIAL_SWAP, MERGE_OR_TARGET, OBSTACLE, FALL_BACK};
-    static constexpr std::array successMode{SPECIAL_SWAP, TARGET, MERGE_SPECIAL, OBSTACLE, FALL_BACK};
+    static constexpr std::array decisionNormalMode{SPECIAL_SWAP, MERGE_OR_TARGET, OBSTACLE, FALL_BACK};
+    static constexpr std::array decisionSuccessMode{SPECIAL_SWAP, TARGET, MERGE_SPECIAL, OBSTACLE, FALL_BACK};
     Moves moves = AllPossibleMoves();
     if (moves.empty()) {
         Log::Info("Ai can't find next move!");
         return nullptr;
     }
-    using Steps = std::span<const VAiDecision::AiDecisionType>;
-    return VAiDecision::Narrow(std::move(moves), isSuccessMode_ ? Steps(successMode) : Steps(normalMode), level_,
-                               *flow_)[0];
+    VAiDecisionFlow decision(*flow_, std::move(moves));
+    if (isSuccessMode_)
+        decision.Run(decisionSuccessMode, level_);
+    else
+        decision.Run(decisionNormalMode, level_);
+    return decision.moves()[0];
 }
 }  // namespace VMatch3

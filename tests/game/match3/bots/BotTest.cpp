@@ -60,6 +60,18 @@ TEST_F(Bots, SeeEveryMoveAndTouchNothing) {
     EXPECT_EQ(Unbalanced(play.map), "");
 }
 
+TEST_F(Bots, MovePiecesIntoGaps) {
+    Playing play(R"(
+        D E s E
+        A A . A
+        D E D E )");
+    play.flow.DisableDrop();
+    auto moves = BotFor(play).AllPossibleMoves();
+    ASSERT_EQ(moves.Count(), 1);
+    EXPECT_EQ(Text(*moves[0]), "<2,1><3,1>");
+    EXPECT_TRUE(VBotTask::PlayMove(*moves[0], play.flow));
+}
+
 TEST_F(Bots, ChooseWhatDoesMost) {
     constexpr int early = 25, late = 5;  // moves left
     const char* fourOrGoal = R"(
