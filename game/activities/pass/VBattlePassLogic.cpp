@@ -113,12 +113,12 @@ void VBattlePassLogic::GiveEnergyBack() {
     record().LastEnergy = 0;
 }
 
-// Only the bought pass had raised the limit: other energy above it stays the player's.
+// Only the bought pass had raised the limit: other energy above it stays the player's. One that is closed stays as it
+// is: a save that every start changes would be in conflict with that of another phone.
 void VBattlePassLogic::Close() {
-    const bool wasOpen = record().state() == VPeriodState::OPEN;
+    if (record().state() == VPeriodState::CLOSE) return NotifyProperty<BattlePassProp::State>();
     record().Close();
     NotifyProperty<BattlePassProp::State>();
-    if (!wasOpen) return;
     EnergyData& energy = *VUserData::Current()->energyData;
     record().LastEnergy = record().isBoughtCredit ? std::max(0, energy.curValue() - energy.MaxEnergy()) : 0;
     if (record().isBoughtCredit) energy.BattlePassEnergyLimit();
