@@ -1,9 +1,11 @@
 #include "game/shop/ProductFace.h"
 
 #include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -30,6 +32,10 @@ List<VRewardData> Boosters(Product product) {
 
 VRewardData Gems(int count) {
     return {VTableManager::GetItemByID(VGameTableTools::GetItemIdOfType(VItemType::GEM)), count};
+}
+
+bool IsDoubledNow(Product product) {
+    return product->FirstDouble == 1 && VUserData::Current()->iapData->GetProductBuyCount(product->Id) < 1;
 }
 
 Row<VTableFestival::Entry> RunningFestival() {

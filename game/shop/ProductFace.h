@@ -13,6 +13,7 @@ std::string Price(Product product);  // the store's, or the table's until the st
 void ShowDiscount(const Ref<Text>& label, Product product);
 List<VRewardData> Boosters(Product product);  // that it holds, with its unlimited energy, in their order
 VRewardData Gems(int count);
+bool IsDoubledNow(Product product);  // the first purchase of some brings their gems twice
 
 Row<VTableFestival::Entry> RunningFestival();
 Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, while it still has one

@@ -5,6 +5,7 @@
 #include "game/level/dialogs/VBoosterTarget2.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/ProductFace.h"
 #include "game/shop/VPackageExtendShowHelp.h"
 
 TYPE_NAME(VM3ContinueShowPackageRegion, "VM3ContinueShowPackageRegion");
@@ -42,7 +43,7 @@ void VM3ContinueShowPackageRegion::UpdateUi() {
     } else if (product.Type == "gem") {
         ShowIf(txtGem, true);
         Write(txtGem, Times(product.GemNum));
-        Translate(descText, "TID_UI_FIRST_DOUBLE");
+        Translate(descText, ProductFace::IsDoubledNow(_packageEntry->IapEntry) ? "TID_UI_FIRST_DOUBLE" : product.Title);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/level/dialogs/DialogParts.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/ProductFace.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VM3GameBuyShopDialog, "Game_Buy_Shop_Dialog");
@@ -14,6 +15,7 @@ void VM3GameBuyShopDialog::Init(Shared<PackageEntry> packageEntry) {
     packageObj->SetActive(isPackage);
     descText->object->Parent()->SetActive(isPackage);
     gemOnlyObj->SetActive(product->Type == "gem");
+    giveGemObj->SetActive(ProductFace::IsDoubledNow(product));
     Translate(descText, product->Title);
     for (auto& label : {gemText, giveGemText, packageGemText})
         Write(label, product->GemNum > 0 ? Times(product->GemNum) : "");

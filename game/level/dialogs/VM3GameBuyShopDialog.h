@@ -14,7 +14,7 @@ private:
     void AddItem(const std::string& itemId, int count);
 
     NODE(Text, gemText, giveGemText, packageGemText, descText, txtPrice);
-    NODE(SceneObject, gemOnlyObj, packageObj);
+    NODE(SceneObject, gemOnlyObj, giveGemObj, packageObj);
     NODE(VSimpleRewardItem, boosterItem);
     Shared<PackageEntry> _packageEntry;
 };

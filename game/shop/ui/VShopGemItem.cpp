@@ -1,16 +1,14 @@
 #include "game/shop/ui/VShopGemItem.h"
 
 #include "game/festival/VFestivalHelper.h"
-#include "game/playerdata/VUserData.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
-#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VShopGemItem, "VShopGemItem");
 
 void VShopGemItem::InitUI() {
-    const bool isDoubled = entry->FirstDouble == 1 && VUserData::Current()->iapData->GetProductBuyCount(entry->Id) < 1;
+    const bool isDoubled = ProductFace::IsDoubledNow(entry);
     ShopCells::Show(markHot, !isDoubled && entry->MarkType == Hot);
     ShopCells::Show(markBest, !isDoubled && entry->MarkType == Best);
     markDouble->SetActive(isDoubled);

@@ -82,9 +82,9 @@ TEST_F(Offers, ABoughtPackIsFollowedByTheNextAndTheLineByLimitedOnes) {
 }
 
 TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
-    ArriveAt(11);
+    ArriveAt(9);  // later the battle pass is offered instead
     Player().ModifyGems(-Player().GetGems(), true);
-    Send(GameEvents::EraseDirectlyStart::Create(11));
+    Send(GameEvents::EraseDirectlyStart::Create(9));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
     LiveLevel::Play().moveLeft = 1;
     LiveLevel::BeginMove();

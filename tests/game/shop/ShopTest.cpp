@@ -28,6 +28,12 @@ struct Shop : Customer {
         for (const auto& card : VUIManager::GetTop()->object->GetBelow<VShopItemBase>()) ids.push_back(card->entry->Id);
         return ids;
     }
+    static void OfferInALevel(Row<VTableIapStore::Entry> product) {
+        auto offer = Shared<PackageEntry>::Make();
+        offer->IapEntry = product;
+        VUIManager::PushDialog<VM3GameBuyShopDialog>("Game_Buy_Shop_Dialog")->Init(offer);
+        World::Run(1);
+    }
     static void TapCard(int id) {
         TapOn(ButtonOf(VUIManager::GetTop()->object->GetBelow<VShopItemBase>()[Cards().IndexOf(id)]->object, "OnBuy"));
         World::Run(1);
@@ -121,10 +127,7 @@ static List<std::string> promisedBy(Row<VTableIapStore::Entry> product) {
             promised = {std::to_string(sum)};
         }
     } else if (product->Type == "package") {
-        auto offer = Shared<PackageEntry>::Make();
-        offer->IapEntry = product;
-        VUIManager::PushDialog<VM3GameBuyShopDialog>("Game_Buy_Shop_Dialog")->Init(offer);
-        World::Run(1);
+        Shop::OfferInALevel(product);
         promised = Customer::AmountsIn(VUIManager::GetTop()->object);
     } else if (!product->Template.empty()) {
         VMainBeginnerPackDetailDialogBase::Show(product, "", "");
@@ -170,6 +173,17 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
         World::Run(0.3);
     }
     EXPECT_EQ(compared, 18) << "all but that of a festival, which has no card without one";
+}
+
+TEST_F(Shop, AnOfferInALevelPromisesASecondHeapOnlyWhereThereIsOne) {
+    Arrive();
+    OfferInALevel(VTableManager::GetIapStoreByID(1));
+    LookAt("shop_level_offer");
+    EXPECT_EQ(AmountsIn(VUIManager::GetTop()->object), (List<std::string>{"60"}));
+    Tap("OnClose");
+    OfferInALevel(VTableManager::GetIapStoreByID(2));
+    LookAt("shop_level_offer_doubled");
+    EXPECT_EQ(AmountsIn(VUIManager::GetTop()->object), (List<std::string>{"320", "320"}));
 }
 
 TEST_F(Shop, APackIsBoughtWithAFinger) {
