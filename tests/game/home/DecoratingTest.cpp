@@ -322,7 +322,7 @@ TEST_F(Decorating, TheLastLookOfARoomOpensTheNextAlsoWhenItIsPaid) {
     Shot("home_room_complete");
     Restart();
     EXPECT_TRUE(Room()->decorated() && Houses().getUnlockedRoom(2));
-    EXPECT_EQ(user->GetGems(), 470);
+    EXPECT_EQ(user->GetGems(), 500 - 30 + 10) << "the last chest holds some";
 }
 
 TEST_F(Decorating, ALookThatIsNoLongerOfferedIsNotPaid) {
