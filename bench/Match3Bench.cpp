@@ -27,14 +27,15 @@ Move RandomMove(const VEraseMap& map) {
     return VEraseRandom::RandomElement(moves);
 }
 
-void Seed() {
+void Prepare() {
+    Log::verbose = false;
     VEraseRandom::generator.SetSeed(1);
     Random::Seed(1);
 }
 
 // A level with 25 moves, from the page to its end: at random, and by the bot in each strength.
 void RandomPlay(benchmark::State& state) {
-    Seed();
+    Prepare();
     for (auto _ : state) {
         HeadlessPlay play(Shared<VEraseMapData>::Make(Page()));
         play.flow.Start(play.map, true);
@@ -47,7 +48,7 @@ void RandomPlay(benchmark::State& state) {
 BENCHMARK(RandomPlay)->Unit(benchmark::kMillisecond);
 
 void BotPlay(benchmark::State& state) {
-    Seed();
+    Prepare();
     for (auto _ : state)
         VBotTask(Shared<VEraseMapData>::Make(Page()), nullptr, {}, static_cast<int>(state.range(0)), false).Run();
 }

@@ -45,14 +45,17 @@ void VEditorDifficultyConfigWindow::DrawCfg(Gui& gui, VEditorEraseMapController&
         isAdding = gui.Button("+");
         isRemoving = gui.Button("-");
     });
-    if (isAdding) AddCfgAfter(variants, index);
+    if (isAdding) AddCfgAfter(mapController, index);
     if (isRemoving) RemoveCfg(mapController, index);
 }
 
-void VEditorDifficultyConfigWindow::AddCfgAfter(Variants& variants, int index) {
+void VEditorDifficultyConfigWindow::AddCfgAfter(VEditorEraseMapController& mapController, int index) {
+    Variants& variants = mapController.GetMap().difficultyCfgs;
     VEditorEraseMap::VEditorDifficultyCfg added;
     added.count = variants[index].count + 1;
     variants.insert(variants.begin() + index + 1, std::move(added));
+    const int edited = mapController.difficultyIndex();
+    if (edited > index) mapController.ChangeDifficultyIndex(edited + 1);  // it has moved down
 }
 
 void VEditorDifficultyConfigWindow::RemoveCfg(VEditorEraseMapController& mapController, int index) {

@@ -14,7 +14,7 @@ public:
 private:
     using Variants = List<VEditorEraseMap::VEditorDifficultyCfg>;
     static void DrawCfg(Gui& gui, VEditorEraseMapController& mapController, int index);
-    static void AddCfgAfter(Variants& variants, int index);
+    static void AddCfgAfter(VEditorEraseMapController& mapController, int index);
     static void RemoveCfg(VEditorEraseMapController& mapController, int index);
     bool _isOpen = false;
 };

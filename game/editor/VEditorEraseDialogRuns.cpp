@@ -1,7 +1,6 @@
 // What takes many plays or many files: one of them a frame, so that the editor can still be used.
 #include <filesystem>
 
-#include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/editor/VEditorEraseDialog.h"
 #include "game/match3/bots/VUnitTest.h"
@@ -18,6 +17,7 @@ static Shared<VEraseMapData> readLevel(const std::string& path) {
 
 // ---- the bot plays the level that is edited ----
 void VEditorEraseDialog::RunAiSim(const MapData& mapData, const List<ReplaceBooster>& boosters) {
+    if (botRuns.count < 1) return;
     botRuns.isRunning = true;
     _aiRoutine = StartRoutine(AIProcess(botRuns.count, mapData, boosters));
 }
@@ -65,9 +65,10 @@ static std::string findLevel(const std::string& folder, const std::string& name)
 Routine VEditorEraseDialog::RunLevel(Callback<> callback) {
     const std::string folder = LevelFolder();
     std::string report;
-    for (; regression.currentLevel <= regression.endLevel; ++regression.currentLevel)
+    for (int level = regression.currentLevel; level <= regression.endLevel; ++level) {
+        regression.currentLevel = level;
         for (const char* page : {"", "_1", "_2"}) {
-            const std::string name = std::to_string(regression.currentLevel) + page;
+            const std::string name = std::to_string(level) + page;
             const std::string path = findLevel(folder, name);
             if (path.empty()) continue;
             const MapData data = readLevel(path);
@@ -81,7 +82,9 @@ Routine VEditorEraseDialog::RunLevel(Callback<> callback) {
                     Format("fileName: {0} not pass score{1} shuffCount{2}\n", name, task.score(), task.shuffCount());
             co_await NextFrame();
         }
-    Files::Write((fs::path(folder) / REPORT).string(), report.empty() ? "all pass" : report);
+    }
+    const std::string reportFile = (fs::path(folder) / REPORT).string();
+    if (!Files::Write(reportFile, report.empty() ? "all pass" : report)) ShowTip("保存失败，无法写入：" + reportFile);
     callback();
 }
 
@@ -134,9 +137,7 @@ void VEditorEraseDialog::UnitTest(const std::string& path) {
     unitTests.passed = 0;
     unitTests.failed = "";
     for (const std::string& file : files) {
-        VUnitTestData test;
-        test.FromJson(ParseJson(Files::Read(file).value_or("")));
-        test.Init();
+        const VUnitTestData test = VUnitTestData::Read(Files::Read(file).value_or(""));
         const MapData data = readLevel((fs::path(path) / test.levelName).string());
         if (!data) throw Error(file + ": there is no level " + test.levelName);
         if (VUnitRunner(data, test).Run())

@@ -144,7 +144,7 @@ void VEditorSidePanels::MachanismInfo() {
         ruleToggle(_gui, "刷新规则调整", rules.shuffleWithOutColorErase, "忽略同色消", "原效果");
         RocketAreaToggle();
         ruleToggle(_gui, "炸弹机制调整", rules.isNewBomb, "范围5x5", "原效果");
-        ruleToggle(_gui, "钻石调整", rules.statueExchangeable, "可交换", "不可交换");
+        ruleToggle(_gui, "钻石调整", rules.statueExchangeable, "  可交换", "不可交换");
         _gui.Label("小飞机机制");
         rules.planeKind = _gui.SelectionGrid(rules.planeKind, {"绝对优先级", "均等", "绝对优先级权重"}, 2);
         ruleToggle(_gui, "shuffle", rules.isNewShuffleBooster, "不稳定 + 道具", "稳定");

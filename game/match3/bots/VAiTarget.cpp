@@ -95,6 +95,13 @@ static double CellTargetScore(const VEraseGoal& goal, const Hit& hit) {
 }
 
 // ---- the careless choice ----
+static bool hasCollectionAbove(const Hit& hit) {  // in the column, as a careless eye sees it
+    for (VCoordinate co = hit.cell.coordinate + VDirection::TOP; hit.map.IsInBox(co); co = co + VDirection::TOP) {
+        const VEraseElement* e = hit.map.GetElement(co, VElementLayer::OBJECT);
+        if (e && e->group == VElementGroup::COLLECTION) return true;
+    }
+    return false;
+}
 static bool WeakenCellTargetScore(const VEraseRuntimeData& runtime, const Hit& hit) {
     if (IsEarly(runtime) && VEraseDefine::IsObstacleElement(hit.taker.group)) return true;
     if (hit.object.group == VElementGroup::SHELL && hit.object.name != VElementName::SHELL1) return true;
@@ -102,8 +109,9 @@ static bool WeakenCellTargetScore(const VEraseRuntimeData& runtime, const Hit& h
         if (target.isFinished()) continue;
         if (isSource(hit, target.target)) return true;
         if (target.target == VLvTarget::JAM) return makesNewJam(hit);
-        if (target.target == VLvTarget::COLLECTION) return collectionsAbove(hit) > 0;
-        if (countsFor(hit, target.target)) return true;
+        if (target.target == VLvTarget::COLLECTION) return hasCollectionAbove(hit);
+        const bool looksForSourceOnly = target.target == VLvTarget::SPREAD_SAND || target.target == VLvTarget::BUBBLE;
+        if (!looksForSourceOnly && countsFor(hit, target.target)) return true;
     }
     return false;
 }

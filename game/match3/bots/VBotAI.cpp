@@ -29,10 +29,12 @@ static Shared<AIMove> forecastTap(VCoordinate co, VEraseFlow& flow) {
     return move;
 }
 
-// Who stands beside a match hears of it too: many obstacles fall that way.
+// Who stands beside a match hears of it too: many obstacles fall that way. The last match tells first, as a careless
+// choice looks at the last message.
 static void addNotices(Msgs& matches, const VEraseMap& map) {
     Msgs notices;
-    for (const MsgPtr& match : matches) {
+    for (auto last = matches.rbegin(); last != matches.rend(); ++last) {
+        const MsgPtr& match = *last;
         if (!VMsgUtil::ShouldNotifyNeighbor(match->msg)) continue;
         VPatternHelper::Neighbors neighbors(map);
         for (VCoordinate co : match->elements) {

@@ -308,6 +308,17 @@ TEST_F(LevelEditor, VariantsOfAPageHaveTheirOwnPieces) {
     Paint("石头", "石头1", {{4, 4}});
     EXPECT_EQ(At({4, 4}), RANDOM);
     EXPECT_EQ(editor->Save()->difficultyConfig.back().elements.Count(), 1);
+
+    Press("难度(1~MAX)");
+    const auto controls = editor->gui->object->GetBelow<GuiControl>();
+    const auto add = std::ranges::find_if(controls, [](auto& c) { return c->caption && c->caption->text == "+"; });
+    ASSERT_NE(add, controls.end());
+    TapOn((*add)->object);  // after the first variant
+    World::Run(0.1);
+    Press("确定");
+    EXPECT_EQ(editor->Map().difficultyCfgs.Count(), 3);
+    EXPECT_EQ(editor->Map().difficultyCfgs.back().elements.Count(), 1);
+    EXPECT_EQ(editor->MapController().difficultyIndex(), 2) << "the same variant is edited still";
 }
 
 TEST_F(LevelEditor, AllLevelsOfTheDemoAreGoodAndTheBotWinsThem) {
