@@ -45,9 +45,9 @@ void VBattlePassData::Reset() {
     _claimedUserIds.RemoveWhere([this](int eventId, auto&) { return eventId != _eventId; });
 }
 
-// Each start closes it until the calendar is known: without news that must not make a new version of the save.
 void VBattlePassData::Close() {
-    if (std::exchange(_state, State::CLOSE) != State::CLOSE) NotifyDataChange();
+    _state = State::CLOSE;
+    NotifyDataChange();
 }
 
 // ---- attempts ----
