@@ -5,15 +5,10 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VResourceUpdater.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroManager.h"
-#include "game/story/VStoryLogic.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
-
-static double lastHint = -1000;  // in real time
-static bool isShowingMemoryLack = false;
 
 static int64_t nextSize(Shared<VUpdateInfo>& next) {
     const auto updater = VResourceManagerEx::ResourceUpdater();
@@ -47,24 +42,26 @@ bool VResourceManagerEx::CheckStorageEnoughSilently() {
 // ---- hints ----
 static bool isPlayerBusy() {
     return VUIManager::HasLoginUI() || VIntroManager::Instance()->IsIntroRunning ||
-           VGameRuntime::GetLogic<VStoryLogic>()->HasStoryRunning() || Ask<GameEvents::IsPlayingAllFinishAnim>() ||
+           Ask<GameEvents::HasStoryRunning>() || Ask<GameEvents::IsPlayingAllFinishAnim>() ||
            VUIManager::FindDialogByName("Main_Monthly_Login_Dialog") ||
            VUIManager::FindDialogByName("Main_Room_Photo_Dialog") || VMatch3::VEraseManager::IsInM3();
 }
 
-static bool mayHint(double secondsBetween) { return Clock::realTime - lastHint > secondsBetween; }
+bool VResourceManagerEx::MayHint(double secondsBetween) {
+    const bool may = !_lastTimeHintMemoryLack || Clock::realTime - *_lastTimeHintMemoryLack > secondsBetween;
+    if (may) _lastTimeHintMemoryLack = Clock::realTime;
+    return may;
+}
 
 void VResourceManagerEx::CheckStorageEnoughWeakly() {
-    if (CheckStorageEnoughSilently() || isPlayerBusy() || !mayHint(20) || isShowingMemoryLack) return;
-    lastHint = Clock::realTime;
+    if (CheckStorageEnoughSilently() || isPlayerBusy() || _isShowingMemoryLack || !MayHint(20)) return;
     GameUtils::Prompt("TID_CODE_NOT_ENOUGH_SPACE_TIPS_DESC");
 }
 
 void VResourceManagerEx::CheckStorageEnoughStrongly() {
-    if (CheckStorageEnoughSilently() || !mayHint(2)) return;
-    lastHint = Clock::realTime;
-    isShowingMemoryLack = true;
-    auto dialog = VCommonMessageDialog::Show(false, true, [](int) { isShowingMemoryLack = false; }, true);
+    if (CheckStorageEnoughSilently() || !MayHint(2)) return;
+    _isShowingMemoryLack = true;
+    auto dialog = VCommonMessageDialog::Show(false, true, [](int) { _isShowingMemoryLack = false; }, true);
     VLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_NOT_ENOUGH_SPACE_TITLE");
     VLocalizeLabel::SetText(dialog->messageLabel, "TID_CODE_NOT_ENOUGH_SPACE_DESC", GetTotalUpdateSize() / 1000000);
     VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_RATING_B_BUTTON_2");

@@ -116,4 +116,8 @@ private:
     static void OnCheckComplete(int removedCount, int updateCount, int64_t updateTotalLength);
     static void OnUpdateChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
     static void OnUpdateAllComplete();
+
+    static bool MayHint(double secondsBetween);
+    static inline std::optional<double> _lastTimeHintMemoryLack;  // in real time
+    static inline bool _isShowingMemoryLack = false;
 };

@@ -1,0 +1,41 @@
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VResourceUpdater.h"
+#include "game/ui/VUIManager.h"
+#include "standin/device/Device.h"
+#include "tests/Looks.h"
+
+namespace {
+struct StorageHints : Game {
+    StorageHints() {
+        VEventManager::Instance()->Listen<GameEvents::PromptShowTip>([this](auto&) { ++tips; });
+    }
+    static void SetFree(int64_t kilobytes) { Device().On("com.velsdk.core.Utils", "getFileSystemFreeSize", kilobytes); }
+    int tips = 0;
+};
+}  // namespace
+
+TEST_F(StorageHints, DownloadsNeedFourTimesTheirSizeAndSomeRoomBesides) {
+    constexpr int64_t mebibyte = 1 << 20;
+    const auto updater = VResourceManagerEx::ResourceUpdater();
+    SetFree(314572);
+    EXPECT_TRUE(VResourceManagerEx::CheckStorageEnoughSilently());
+    SetFree(314571);
+    EXPECT_FALSE(VResourceManagerEx::CheckStorageEnoughSilently());
+    EXPECT_FALSE(updater->IsMemoryEnough);
+
+    updater->AddResourceUpdate(VAssetBundleName("room4"), 150 * mebibyte, Hash128::Of("room4"));
+    updater->CheckResourceComplete(false);
+    updater->UpdateResources();
+    EXPECT_EQ(VResourceManagerEx::GetUpdateNeedSpaceSize(), 900 * mebibyte);
+    SetFree(900 * 1024);
+    EXPECT_FALSE(VResourceManagerEx::CheckStorageEnoughSilently());
+}
+
+TEST_F(StorageHints, ThePlayerIsToldNowAndThen) {
+    SetFree(1000);
+    for (double pause : {0.0, 19.0, 2.0, 1.0}) {
+        World::Run(pause);
+        VResourceManagerEx::CheckStorageEnoughWeakly();
+    }
+    EXPECT_EQ(tips, 2);
+}
