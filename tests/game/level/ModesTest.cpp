@@ -357,19 +357,19 @@ TEST_F(LevelModes, AStrongPlayerGetsFewerMoves) {
 }
 
 TEST_F(LevelModes, ABoosterIsRecommendedOnceToOneWhoKeepsFailing) {
-    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(10)).RemindPreBoosterId = 0;
+    const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(15)).RemindPreBoosterId = 0;
     Record().AddBoosterCount("pre_double_bomb", 2);
     Record().AddBoosterCount("pre_color_erase", 9);  // comes later than this level
-    Record().StartLevel(10);
+    Record().StartLevel(15);
     for (int failures = 0; failures < 3; ++failures) {
-        EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(10), "");
-        Record().IncreaseLevelFail(10);
+        EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(15), "");
+        Record().IncreaseLevelFail(15);
     }
-    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(10), "pre_double_bomb");
-    VEraseGameLogic::RecodeRecommendBooster(10);
-    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(11), "pre_double_bomb") << "it stays until a level is started";
+    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(15), "pre_double_bomb");
+    VEraseGameLogic::RecodeRecommendBooster(15);
+    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(16), "pre_double_bomb") << "it stays until a level is started";
     Preferences.Delete(VEraseGameLogic::KEY_SHOW_RECOMMEND_BOOSTER);
-    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(10), "");
+    EXPECT_EQ(VEraseGameLogic::CheckRecommendBooster(15), "");
 }
 
 TEST_F(LevelModes, TheEndOfAllLevelsIsToldOnce) {
