@@ -197,6 +197,17 @@ TEST_F(LevelEditor, ATrialPlayHasTheBackgroundThatWasChosen) {
     EXPECT_EQ(editor->Mode(), VEditorEraseDialog::EditorMode::Edit);
 }
 
+TEST_F(LevelEditor, ATrialPlayCanBeLeftWhileItOpens) {
+    for (int frames : {1, 2, 5, 12, 30}) {
+        editor->TryLevel();
+        for (int i = 0; i < frames; ++i) World::Frame();
+        Press("返回");
+        EXPECT_FALSE(VEraseManager::eraseController) << frames;
+    }
+    Press("试玩");
+    EXPECT_TRUE(Await(&IsPlaying, 30));
+}
+
 TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {
     Choose("石头");
     auto board = editor->MapController().eraseMapBoard();

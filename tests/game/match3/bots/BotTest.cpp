@@ -1,3 +1,4 @@
+#include "game/match3/bots/VAiDecision.h"
 #include "game/match3/bots/VBotTask.h"
 #include "game/match3/bots/VUnitTest.h"
 #include "game/match3/model/VEraseRandom.h"
@@ -117,6 +118,24 @@ TEST_F(Bots, ChooseWhatDoesMost) {
         ASSERT_TRUE(move);
         EXPECT_EQ(Text(*move), c.move) << all;
     }
+}
+
+TEST_F(Bots, OverlookSomeTargetsWhenTheyAreWeak) {
+    Playing play(R"(
+        sm sm sm sm
+        Am Bm Am sm
+        Cm Am Dm sm )");
+    const auto moves = BotFor(play).AllPossibleMoves();
+    ASSERT_EQ(moves.Count(), 1);
+    play.runtime.moveLeft = 5;
+    auto countFor = [&](VLvTarget target, AiLevel level) {
+        play.runtime.goal.targets = {{target, 0, 3, 3}};
+        const auto step = VAiDecision::GetDecision(VAiDecision::AiDecisionType::TARGET, level);
+        return step->MakeDecision(moves, play.flow).Count();
+    };
+    EXPECT_EQ(countFor(VLvTarget::SPREAD_SAND, AiLevel::Level_2), 0) << "they know only the jars that it comes from";
+    EXPECT_EQ(countFor(VLvTarget::SPREAD_SAND, AiLevel::Level_3), 1);
+    EXPECT_EQ(countFor(VLvTarget::STONE, AiLevel::Level_2), 1);
 }
 
 TEST_F(Bots, WinEveryLevelWithPlentyOfMoves) {
