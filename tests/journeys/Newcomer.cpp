@@ -64,10 +64,11 @@ void Newcomer::CloseWhatIsInFront() {
     const Ref<VGameDialogBase> dialog = VUIManager::GetTop();
     if (LiveLevel::RunUntil([=] { return VUIManager::GetTop() != dialog || VGameRuntime::IsIntroRunning(); }, 1))
         return;
+    if (LiveLevel::Top() == "Game_Dialog") return;  // pieces fall
     Shot("opening_" + LiveLevel::Top());
     for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "onGoRoomList", "OnClose", "OnClickClose"})
         if (dialog && TapButton(dialog->object, handler)) return;
-    if (LiveLevel::Top() != "Game_Dialog") Finger::Tap({0, -400});
+    Finger::Tap({0, -400});
 }
 
 bool Newcomer::TapButton(const Ref<SceneObject>& below, const std::string& handler) {
