@@ -57,9 +57,10 @@ static Routine preload(std::set<VAssetBundleName> names, Callback<float> progres
 }
 
 Routine VResourceManagerEx::PreloadResources(List<std::string> bundleNames, Callback<float> progress) {
+    std::set<std::string> wanted(bundleNames.begin(), bundleNames.end());
     std::set<VAssetBundleName> installed;
     for (auto& [name, info] : ResourceRecord().AssetBundleInfos())
-        if (bundleNames.Contains(name.Name)) installed.insert(name);
+        if (wanted.erase(name.Name) > 0) installed.insert(name);  // one variant is enough
     co_await preload(std::move(installed), std::move(progress));
 }
 

@@ -34,7 +34,8 @@ Routine VResourceManagerEx::ClearOtherCachedVersionsBundle(int segmentLength, Ca
         const VAssetBundleInfo& info = *all[static_cast<size_t>(i)];
         if (info.LoadType != VLoadType::LoadFromCache) continue;
         const bool isSuccess = VBundleCache::ClearOtherCachedVersions(info.AssetBundleName, info.ResourceHash128);
-        if (!isSuccess) Log::Warning("VResourceManager ClearBundle name:{0} failed", info.AssetBundleName.FullName());
+        Log::Info("VResourceManager ClearBundle name:{0} isSuccess:{1} hash128:{2}", info.AssetBundleName.FullName(),
+                  isSuccess, info.ResourceHash128.Text());
         if ((i + 1) % segmentLength != 0) continue;
         co_await NextFrame();
         progress(static_cast<float>(i + 1) / static_cast<float>(all.Count()));
@@ -54,6 +55,7 @@ Routine VResourceManagerEx::CompareAndPreload(Shared<InitTask> task, int segment
     co_await Until([isComplete] { return isComplete->has_value(); });
     if (**isComplete) co_await ClearOtherCachedVersionsBundle(segmentLength, part(2 / 3.f, 5 / 6.f));
     co_await PreloadResources(VResourceLogic::GetPreloadBundleNames(), part(5 / 6.f, 1));
+    Log::Info("VResourceLogic diffed in init");
     diffResourceListReady = true;
     if (**isComplete) {
         diffInited = true;

@@ -30,6 +30,7 @@ std::string VOTAConfig::GetCurrentOTAServerRoot() {
 
 // From a root that is none of the three it goes to the second.
 void VOTAConfig::SwitchOTAServerRoot() {
+    Log::Warning("Switching ota server root... CurrentChosenOTAServerUrl is {0}", CurrentChosenOTAServerUrl);
     const List<std::string> options = ServerOptions();
     int& index = _currentChosenOTAServerIdx;
     if (index < 0) index = std::max(options.IndexOf(CurrentChosenOTAServerUrl), 0);

@@ -82,6 +82,8 @@ void VResourceManagerEx::Shutdown() {
 
 // ---- the server's list ----
 void VResourceManagerEx::CheckResource(uint32_t remoteVersion, CheckSuccess success, Callback<std::string> fail) {
+    if (!success) throw Error("Check resources complete success callBack is invalid.");
+    if (!fail) throw Error("Check resources complete fail callback is invalid.");
     const auto checker = ResourceChecker();
     if (!checker) return Log::Warning("You can not use CheckResources at this time.");
     if (std::exchange(parts().m_IsCheckResource, true)) return Log::Warning("CheckResource processed");
@@ -105,6 +107,7 @@ void VResourceManagerEx::OnCheckComplete(int removedCount, int updateCount, int6
 
 // ---- the downloads ----
 void VResourceManagerEx::UpdateResources(Callback<> complete) {
+    if (!complete) throw Error("Update resources complete callback is invalid.");
     const auto updater = ResourceUpdater();
     if (!updater) return Log::Warning("You can not use UpdateResources at this time.");
     if (parts().m_IsUpdaterResource) return Log::Warning("UpdateResources processed");
@@ -118,7 +121,9 @@ void VResourceManagerEx::OnUpdateChange(const Shared<VUpdateTask>& task, const s
     if (task->Status != VTaskStatus::Done) return;
     const int left = ResourceUpdater()->UpdateWaitingInfo().Count();
     Log::Info("DelayDiff: task done, left count = {0}", left);
-    if (left == 0) SaveResourceRecord();
+    if (left > 0) return;
+    Log::Info("DelayDiff: All resource that could be downloaded is done");
+    SaveResourceRecord();
 }
 
 void VResourceManagerEx::OnUpdateAllComplete() {

@@ -1,7 +1,17 @@
 #include "game/resources/loading/VLoadAgent.h"
 
+// An asset that cannot be made must not hold up its agent, nor whoever waits for it.
+static bool hasFetched(const VLoadAssetTask& task) {
+    try {
+        return task.m_Fetch();
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return false;
+    }
+}
+
 void VLoadResourceAgent::OnResourceObjectReady() {
-    if (m_Task->m_Fetch()) return Succeed();
+    if (hasFetched(*m_Task)) return Succeed();
     const std::string& name = m_Task->m_AssetName;
     if (m_Task->m_AssetBundleInfo)
         OnError(VLoadResourceStatus::ChildAssetError,

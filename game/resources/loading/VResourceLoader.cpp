@@ -90,8 +90,10 @@ void VResourceLoader::UnloadAsset(const VAssetBundleName& name, bool unloadAllLo
     if (!loaded) return;
     Log::Info("VResourceManager UnloadAsset bundleName:{0}", name.FullName());
     loaded.mapped()->Release(unloadAllLoadedObjects);
-    if (auto newer = m_UnReplaceBundleInfos.extract(name))
+    if (auto newer = m_UnReplaceBundleInfos.extract(name)) {
+        Log::Info("VResourceManager ProcessUnReplaceBundleInfo bundleName: {0}", name.FullName());
         Install(VResourceManagerEx::ResourceRecord(), *newer.mapped());
+    }
 }
 
 // ---- what waits to be replaced ----
@@ -101,11 +103,13 @@ void VResourceLoader::AddUnRePlaceBundleInfo(const VAssetBundle& info) {
 }
 
 void VResourceLoader::ProcessUnReplaceBundleInfoForRecord(VResourceRecord& record) const {
-    for (auto& [name, info] : m_UnReplaceBundleInfos) Install(record, *info);
+    for (auto& [name, info] : m_UnReplaceBundleInfos) {
+        Log::Info("VResourceManager ProcessUnReplaceBundleInfoForRecord bundleName: {0}", name.FullName());
+        Install(record, *info);
+    }
 }
 
 void VResourceLoader::Install(VResourceRecord& record, const VAssetBundleInfo& info) {
-    Log::Info("VResourceManager ProcessUnReplaceBundleInfo bundleName: {0}", info.AssetBundleName.FullName());
     VResourceManagerEx::ProcessABInfoForRecord(record, info.AssetBundleName, info.Length, info.ResourceHash128,
                                                info.LoadType, info.StorageInReadOnly,
                                                static_cast<int>(VResourceManagerEx::ResourceRecord().Version));

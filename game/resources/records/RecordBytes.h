@@ -10,7 +10,7 @@ public:
     RecordBytes() = default;
     explicit RecordBytes(std::string bytes) : bytes_(std::move(bytes)) {}
     bool IsEmpty() const { return bytes_.empty(); }
-    const std::string& All() const { return bytes_; }
+    std::string Take() { return std::move(bytes_); }  // megabytes: no copy
 
     template <class N> N Number() {
         N number;

@@ -9,6 +9,7 @@
 #include "game/runtime/VGameRuntime.h"
 
 static std::string fileOf(const char* name) { return VResourceManagerEx::ReadWritePath() + "/" + name; }
+static std::string shippedList() { return VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE; }
 
 Callback<float> VResourceChecker::Part(float from, float to) {
     return own([this, from, to](float done) { checkResourceProgress = from + done * (to - from); });
@@ -31,6 +32,8 @@ Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callba
         initTask->SetProgress(progress * 2 / 3);
     };
     setProgress(0);
+    Log::Info("OTA Procedure >> InitCheckResources {0}, {1}, {2}", fileOf(VGameConfig::RESOURCE_FILE),
+              fileOf(VGameConfig::RESOURCE_LIST_FILE), shippedList());
     VResourceManagerEx::CheckClearAllBundleCache();
     co_await NextFrame();
 
@@ -44,6 +47,7 @@ Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callba
         if (installed->NativeVersion == VGameConfig::NativeVersion) {
             ReleaseEarly();
             isEarly = true;
+            Log::Info("DelayDiff: EarlyCallback, {0}", Clock::realTime - VGameRuntime::appStartTime);
             answer(false);
         }
     }
@@ -87,7 +91,7 @@ void VResourceChecker::ReleaseEarly() {
 
 // The newer one of what ships with the app and what was downloaded last.
 Routine VResourceChecker::ChooseTarget(Shared<Lists> lists, bool smooth) {
-    const std::string shippedPath = VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE;
+    const std::string shippedPath = shippedList();
     const Record shipped = Record::Make(), downloaded = Record::Make();
     const IsDone isShippedRead, isDownloadedRead;
     co_await ReadRecord(shippedPath, shipped, isShippedRead, smooth, Part(0.4f, 0.5f));
@@ -96,12 +100,15 @@ Routine VResourceChecker::ChooseTarget(Shared<Lists> lists, bool smooth) {
                             Part(0.5f, 0.6f));
     if (!isShippedRead.ret && !isDownloadedRead.ret) Log::Error("load {0} file error", VGameConfig::RESOURCE_LIST_FILE);
 
+    if (isShippedRead.ret && isDownloadedRead.ret)
+        Log::Info("VResourceManager readOnlyResourceRecord Version:{0} readWriteResourceRecord Version:{1}",
+                  shipped->Version, downloaded->Version);
     lists->isUseReadOnly = isShippedRead.ret && (!isDownloadedRead.ret || shipped->Version > downloaded->Version);
     if (lists->isUseReadOnly)
         lists->target = shipped;
     else if (isDownloadedRead.ret && Files::Exists(shippedPath))
         lists->target = downloaded;
-    if (isShippedRead.ret && isDownloadedRead.ret) lists->shipped = shipped;
+    if (isShippedRead.ret) lists->shipped = shipped;
 }
 
 // What was fetched of the list that was applied last counts before another one is compared.
@@ -110,7 +117,10 @@ Routine VResourceChecker::ApplyLastList(Shared<Lists> lists, Record installed, b
     const IsDone isRead, isDiffed;
     co_await ReadRecord(fileOf(VGameConfig::RESOURCE_LIST_LAST_FILE), last, isRead, smooth, {});
     if (!isRead.ret) co_return;
-    if (lists->target->Version < last->Version) lists->target = last;
+    if (lists->target->Version < last->Version) {
+        lists->target = last;
+        lists->isUseReadOnly = false;  // what ships is older than this list
+    }
     if (lists->target->Version <= last->Version) co_return;
     co_await DiffRecord(last, installed, nullptr, false, isDiffed, smooth, {});
     if (isDiffed.ret) {

@@ -20,6 +20,9 @@ void VCheckInfo::RefreshStatus() {
     Status = statusOf();
     NeedRemove = Status == VCheckStatus::Disuse && ReadWriteInfo;
     if (Status == VCheckStatus::StorageInReadWrite) Local = Remote();
+    if (Status != VCheckStatus::Disuse)
+        Log::Info("VResourceManagerEx RefreshStatus AssetBundleName:{0} hash:{1} status:{2}",
+                  AssetBundleName.FullName(), Local.Hash.Text(), NameOf(Status));
 }
 
 VCheckStatus VCheckInfo::statusOf() {

@@ -76,8 +76,8 @@ Routine VResourceChecker::ParseRemoteList() {
         ABCheckCompleteFailCallBack("TryRecoverReadWriteList error");
         co_return;
     }
-    const Record target = Record::Make(), readOnly = Record::Make(), installed = Record::Make();
-    const IsDone isRead, isDiffed, isShippedRead;
+    const Record target = Record::Make();
+    const IsDone isRead;
     co_await VResourceRecord::InitCo(target, std::move(*bytes), isRead, false, {});
     if (!isRead.ret) {
         Log::Warning("the list of the bundles came damaged");
@@ -88,6 +88,21 @@ Routine VResourceChecker::ParseRemoteList() {
         ABCheckCompleteFailCallBack("TryRecoverReadWriteList error");
         co_return;
     }
+    std::string errorMessage;
+    try {
+        co_await ApplyRemoteList(target);
+    } catch (const std::exception& error) {
+        errorMessage = error.what();
+    }
+    if (errorMessage.empty())
+        ABCheckCompleteSuccessCallback(removedCount, updateCount, updateTotalLength);
+    else
+        ABCheckCompleteFailCallBack("ParseRemoteList error " + errorMessage);
+}
+
+Routine VResourceChecker::ApplyRemoteList(Record target) {
+    const Record readOnly = Record::Make(), installed = Record::Make();
+    const IsDone isShippedRead, isDiffed;
     installed->CopyFrom(VResourceManagerEx::ResourceRecord());
     const std::string shipped = VResourceManagerEx::ReadOnlyPath() + "/" + VGameConfig::RESOURCE_LIST_FILE;
     co_await ReadRecord(shipped, readOnly, isShippedRead, false, {});
@@ -97,5 +112,4 @@ Routine VResourceChecker::ParseRemoteList() {
         if (auto updater = VResourceManagerEx::ResourceUpdater()) updater->CheckResourceComplete(true);
         co_await DealDownloadStatForResourceRecord(target, false, {});
     }
-    ABCheckCompleteSuccessCallback(removedCount, updateCount, updateTotalLength);
 }

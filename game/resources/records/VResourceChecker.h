@@ -55,6 +55,7 @@ private:
     void OnDownloadFailure(const VDownloadEventArgs& args);
     void TryAgainLater();
     Routine ParseRemoteList();
+    Routine ApplyRemoteList(Record target);
 
     std::map<VAssetBundleName, VCheckInfo> m_CheckInfos;
     Ptr<VDownloadManager> m_DownloadManager;

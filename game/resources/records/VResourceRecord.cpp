@@ -203,12 +203,12 @@ std::string VResourceRecord::Bytes() const {
         addName(*info.AssetBundleName);
         addText(key);
     }
-    return bytes.All();
+    return bytes.Take();
 }
 
 bool VResourceRecord::Save(const std::string& fileName) const {
     Log::Info("DelayDiff: ResourceRecord.Save {0}", fileName);
-    if (Files::Write(ReadWritePath + "/" + fileName, Bytes())) return true;
+    if (Files::WriteBehind(ReadWritePath + "/" + fileName, Bytes())) return true;  // no frame waits for the disk
     Log::Warning("resource record save fail!!. e:{0}", fileName);
     return false;
 }

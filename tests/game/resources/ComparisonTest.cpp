@@ -152,6 +152,16 @@ TEST_F(Comparison, AnUnchangedBundleOfTheAppIsFoundAfterAContentUpdate) {
     EXPECT_EQ(Seen("character"), "of the app");
 }
 
+// What ships is then older than the list that was applied last, and must not pass for the newest.
+TEST_F(Comparison, WithoutTheDownloadedListTheLastOneHolds) {
+    Installed(431, {{"character", "newer"}, {"music", "loud"}});
+    Download("music", "loud");
+    Start();
+    EXPECT_EQ(ToFetch(), "character ");
+    EXPECT_EQ(Seen("character"), "of the app");
+    EXPECT_EQ(Seen("music"), "loud");
+}
+
 TEST_F(Comparison, SpoiltFilesAreReplaced) {
     Installed(431, {{"character", "of the app"}, {"music", "new"}});
     Files::Write(dataFolder + "/resource", "LISV spoilt");

@@ -3,6 +3,7 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/loading/VResourceLoader.h"
 #include "tests/game/resources/Bundles.h"
 
 struct ResourceManager : Game {};
@@ -33,6 +34,16 @@ TEST_F(ResourceManager, AnswersLaterButForAnEmptyPath) {
     EXPECT_EQ(heard, "- Sound/ui_coin_en+ Audio/BaseAudio- ");
     EXPECT_TRUE(Logged("LoadAsset success assetName:Sound/ui_coin_en"));
     EXPECT_TRUE(Logged("LoadAsset fail assetName:Audio/BaseAudio status:NotExist"));
+}
+
+TEST_F(ResourceManager, AnAssetThatCannotBeMadeIsReported) {
+    std::string heard;
+    VResourceManagerEx::ResourceLoader().LoadAsset(
+        "Sounds/sounds", []() -> bool { throw Error("no such part"); },
+        {{}, loose([&](VLoadResourceStatus status, const std::string&) { heard += NameOf(status); })});
+    World::Run(0.1);
+    EXPECT_EQ(heard, "NotExist");
+    EXPECT_TRUE(Logged("no such part"));
 }
 
 TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {

@@ -39,3 +39,21 @@ TEST_F(StorageHints, ThePlayerIsToldNowAndThen) {
     }
     EXPECT_EQ(tips, 2);
 }
+
+TEST_F(StorageHints, TheDialogTellsHowMuchIsMissingAndSilencesTheTips) {
+    LoadTexts();
+    const auto updater = VResourceManagerEx::ResourceUpdater();
+    updater->AddResourceUpdate(VAssetBundleName("room4"), 50'000'000, Hash128::Of("room4"));
+    SetFree(1000);
+    VResourceManagerEx::CheckStorageEnoughStrongly();
+    World::Run(30);
+    ExpectUsable(VUIManager::FindDialogByName("Common_Message_text_Dialog"));
+    EXPECT_TRUE(IsShown("还需要150MB空间才能继续下载"));
+    Shot("no_space");
+    VResourceManagerEx::CheckStorageEnoughWeakly();
+    EXPECT_EQ(tips, 0);
+    TapOn("知道了");
+    World::Run(1);
+    VResourceManagerEx::CheckStorageEnoughWeakly();
+    EXPECT_EQ(tips, 1);
+}
