@@ -64,15 +64,24 @@ static void waitForTurn() {  // screens without a rhythm of their own would take
     next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / Application::targetFrameRate);
 }
 
+static bool isAway = false;
+
 // Phones tell it twice, as the app's and as the window's.
 static void setAway(bool now) {
-    static bool isAway = false;
     if (std::exchange(isAway, now) != now) Application::paused(now);
+}
+
+static void windowEvent(Uint8 event) {
+    // A desktop's background; a window that only lost the focus is still seen.
+    if (event == SDL_WINDOWEVENT_MINIMIZED) setAway(true);
+    if (event == SDL_WINDOWEVENT_RESTORED || event == SDL_WINDOWEVENT_MAXIMIZED) setAway(false);
+    Device::ShowAnyway();
 }
 
 void Host::KeepScreenOn() { SDL_DisableScreenSaver(); }
 
 void Host::AwaitFrame() {
+    if (isAway) SDL_WaitEvent(nullptr);  // a game that nobody sees stands still, as on a phone
     waitForTurn();
     followKeyboard();
     auto touch = [](int id, TouchPhase phase, float x, float y) { Input::Feed(id, phase, {x, Screen::height - y}); };
@@ -85,11 +94,7 @@ void Host::AwaitFrame() {
             case SDL_QUIT: Application::Quit(); break;
             case SDL_APP_WILLENTERBACKGROUND: setAway(true); break;
             case SDL_APP_DIDENTERFOREGROUND: setAway(false); break;
-            case SDL_WINDOWEVENT:  // a desktop's background; a window that only lost the focus is still seen
-                if (e.window.event == SDL_WINDOWEVENT_MINIMIZED) setAway(true);
-                if (e.window.event == SDL_WINDOWEVENT_RESTORED || e.window.event == SDL_WINDOWEVENT_MAXIMIZED)
-                    setAway(false);
-                break;
+            case SDL_WINDOWEVENT: windowEvent(e.window.event); break;
             case SDL_APP_LOWMEMORY: Application::lowMemory(); break;
             case SDL_FINGERDOWN: finger(e.tfinger, TouchPhase::Began); break;
             case SDL_FINGERMOTION: finger(e.tfinger, TouchPhase::Moved); break;

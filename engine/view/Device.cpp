@@ -81,6 +81,10 @@ void Device::Show() {
     if (window) window->Show();
 }
 
+void Device::ShowAnyway() {
+    if (window) window->ShowAnyway();
+}
+
 Shared<Texture> Device::Read() { return Shared<Texture>::Make(width, height, canvas->Read(), Texture::Multiplied); }
 
 bool Device::Save(const std::string& pngFile) {

@@ -14,7 +14,8 @@ public:
     static bool IsOpen();
 
     static void DrawWorld();        // everything in the scene, as players see it
-    static void Show();             // in the window, as large as it fits
+    static void Show();             // in the window, as large as it fits, when something has changed
+    static void ShowAnyway();       // at the next Show
     static Shared<Texture> Read();  // the canvas, pixel by pixel
     static bool Save(const std::string& pngFile);
 };

@@ -1,5 +1,7 @@
 #include "engine/view/Painters.h"
 
+#include <malloc.h>
+
 #include <condition_variable>
 #include <deque>
 #include <optional>
@@ -53,9 +55,13 @@ static void openAhead() {
     for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
 }
 
+// A sheet of the whole screen takes 33 MB while it is painted. The allocator would learn from such blocks to keep them.
+static void returnLargeBlocks() { mallopt(M_MMAP_THRESHOLD, 256 << 10); }
+
 void Painters::Start() {
     if (AreStarted()) return;
     openAhead();
+    returnLargeBlocks();
     for (Trade trade : {OfLetters, OfPictures, OfPictures})
         crew().threads.emplace_back([trade](const std::stop_token& stop) { crew().Work(stop, trade); });
 }

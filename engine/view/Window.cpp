@@ -34,6 +34,7 @@ Window::Window(const std::string& title, const Texture& canvas)
 }
 
 void Window::Update(const std::vector<PixelBox>& changed) {
+    if (!changed.empty()) isOutdated_ = true;
     for (const PixelBox& b : changed) {
         SDL_Rect area{b.left, b.top, b.Width(), b.Height()};
         const uint32_t* first = canvas_.Read().data() + b.top * canvas_.width + b.left;
@@ -42,6 +43,7 @@ void Window::Update(const std::vector<PixelBox>& changed) {
 }
 
 void Window::Show() {
+    if (!std::exchange(isOutdated_, false)) return;
     SDL_SetRenderDrawColor(renderer_.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer_.get());
     SDL_RenderCopy(renderer_.get(), copy_.get(), nullptr, nullptr);

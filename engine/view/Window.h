@@ -14,7 +14,8 @@ class Window {
 public:
     Window(const std::string& title, const Texture& canvas);
     void Update(const std::vector<PixelBox>& changed);
-    void Show();
+    void Show();                               // only when it differs from what is there
+    void ShowAnyway() { isOutdated_ = true; }  // the next time: the system has lost the picture, or stretched it
 
 private:
     template <class T> using Held = std::unique_ptr<T, void (*)(T*)>;
@@ -22,4 +23,5 @@ private:
     Held<SDL_Window> window_;
     Held<SDL_Renderer> renderer_;
     Held<SDL_Texture> copy_;  // of the canvas
+    bool isOutdated_ = true;
 };

@@ -3,6 +3,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <thread>
+
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
 #include "engine/ui/InputField.h"
@@ -54,6 +56,41 @@ TEST_F(HostWindow, ShowsTheCanvasBetweenBars) {
     image->Rectangle().size = {960, 1080};
     Frame();
     EXPECT_EQ((List<uint32_t>{At(215, 130), At(225, 130)}), (List<uint32_t>{0, 0xFF0000}));
+}
+
+TEST_F(HostWindow, ShowsTheCanvasOnlyWhenItHasChanged) {
+    auto image = Add<Image>();
+    image->texture = Shared<Texture>::Make(1, 1, Texture::Pixels{0xFFFF0000});
+    image->Rectangle().size = Screen::world.Size();
+    Resize(480, 270);
+    Frame();
+    auto scratch = [&] { static_cast<uint32_t*>(SDL_GetWindowSurface(window)->pixels)[0] = 0x123456; };
+
+    scratch();
+    Frame();
+    EXPECT_EQ(At(0, 0), 0x123456u) << "what is there already was shown again";
+    Send({.window = {SDL_WINDOWEVENT, 0, 1, SDL_WINDOWEVENT_EXPOSED, 0, 0, 0, 0, 0}});
+    EXPECT_EQ(At(0, 0), 0xFF0000u) << "the system had lost it";
+    scratch();
+    image->color = {0, 0, 0, 1};
+    Frame();
+    EXPECT_EQ(At(0, 0), 0u);
+}
+
+TEST_F(HostWindow, AMinimisedGameStandsStillUntilItIsBack) {
+    auto tell = [](Uint8 event) { return SDL_Event{.window = {SDL_WINDOWEVENT, 0, 1, event, 0, 0, 0, 0, 0}}; };
+    Send(tell(SDL_WINDOWEVENT_MINIMIZED));
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    std::atomic<bool> isBack = false;
+    std::jthread player([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        isBack = true;
+        SDL_Event e = tell(SDL_WINDOWEVENT_RESTORED);
+        SDL_PushEvent(&e);
+    });
+    Frame();
+    EXPECT_TRUE(isBack);
+    Frame();  // waits for nobody
 }
 
 TEST_F(HostWindow, TheMouseIsTouchZeroOnTheCanvas) {
