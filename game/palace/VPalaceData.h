@@ -77,6 +77,12 @@ public:
             if (chapter.State() == VPalaceTimeState::Running) running.push_back(&chapter);
         return running;
     }
+    Ptr<const VBasePalaceTimeData> GetPreNoticePalaceChapter() const {  // the first one
+        for (auto& [id, chapter] : chapters)
+            if (chapter.State() == VPalaceTimeState::PreNotice || chapter.State() == VPalaceTimeState::LocalPreNotice)
+                return &chapter;
+        return nullptr;
+    }
     Dict<Palace::NodeIndexKey, PalaceM3LevelData> levels;
     Ptr<PalaceM3LevelData> TryGetLevelNode(int /*chapterId*/, const Palace::NodeIndexKey& key) {
         return levels.Find(key);

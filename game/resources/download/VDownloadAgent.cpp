@@ -20,7 +20,9 @@ void VDownloadAgent::Update(float, float realElapseSeconds) {
 
 void VDownloadAgent::OnUpdate(const Args& args) {
     m_WaitTime = 0;
-    DownloadAgentUpdate({m_Task, m_StartLength + args.DownloadedBytes, args.DownloadProgress, ""});
+    DownloadAgentUpdate({.Task = m_Task,
+                         .CurrentLength = m_StartLength + args.DownloadedBytes,
+                         .DownloadProgress = args.DownloadProgress});
 }
 
 // The server may send all of it although only the rest was asked for. Returns why it failed.
@@ -36,7 +38,10 @@ void VDownloadAgent::OnComplete(const Args& args) {
     if (const std::string failure = WriteFile(*args.DownloadRequest); !failure.empty())
         return OnError({.ErrorMessage = failure});
     End(VTaskStatus::Done);
-    DownloadAgentSuccess({m_Task, Files::Size(m_Task->DownloadPath), args.DownloadProgress, ""});
+    DownloadAgentSuccess({.Task = m_Task,
+                          .CurrentLength = Files::Size(m_Task->DownloadPath),
+                          .ReceivedLength = args.DownloadedBytes,
+                          .DownloadProgress = args.DownloadProgress});
 }
 
 void VDownloadAgent::OnError(const Args& args) {

@@ -8,7 +8,7 @@ void VDownloadManager::AddDownloadAgentHelper(const Ref<VDownloadEngineWebReques
     agent->DownloadAgentUpdate.Add(helper, [this](const auto& args) { DownloadUpdate(args); });
     agent->DownloadAgentFailure.Add(helper, [this](const auto& args) { DownloadFailure(args); });
     agent->DownloadAgentSuccess.Add(helper, [this](const auto& args) {
-        m_DownloadCounter.RecordDownloadedLength(args.CurrentLength);
+        m_DownloadCounter.RecordDownloadedLength(args.ReceivedLength);
         DownloadSuccess(args);
     });
     m_TaskPool.AddAgent(Own<ITaskAgent<VDownloadTask>>(agent.release()));

@@ -11,7 +11,8 @@ class VDownloadEngineWebRequestAgentHelper;
 
 struct VDownloadEventArgs {
     Shared<VDownloadTask> Task;
-    int64_t CurrentLength = 0;
+    int64_t CurrentLength = 0;   // with what an earlier run left
+    int64_t ReceivedLength = 0;  // at the end: what came in this one
     float DownloadProgress = 0;  // 0 to 1
     std::string ErrorMessage{};
 };

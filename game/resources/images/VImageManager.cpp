@@ -23,10 +23,10 @@ void VImageManager::GetImage(const Ref<Image>& image, const std::string& url) {
     if (!image) return;
     const Image* key = image.get();
     image->overrideSprite.clear();
-    _newestUrl[key] = url;
+    const int request = _newestRequest[key] = ++_requests;
     Fetch(url, own([=, this](bool isHere) {
-              if (_newestUrl.Get(key) != url) return;
-              _newestUrl.Remove(key);
+              if (_newestRequest.Get(key) != request) return;
+              _newestRequest.Remove(key);
               if (isHere && image) image->overrideSprite = GetFilePath(url);
           }));
 }

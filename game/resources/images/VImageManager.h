@@ -18,6 +18,7 @@ private:
     bool IsInMemory(const std::string& url) const override;
     bool TakeIntoMemory(const std::string& url, const std::string& content) override;
 
-    Dict<const Image*, std::string> _newestUrl;  // of the images that wait
+    int _requests = 0;
+    Dict<const Image*, int> _newestRequest;  // of the images that wait; one may have the place of a destroyed one
 };
 }  // namespace VelSDK

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/SpriteRenderer.h"
-#include "game/resources/VResourceManager.h"
+#include "game/resources/VResourceManagerEx.h"
 
 // ---- decoding ----
 Shared<Texture> VRunTimeImages::LoadTexFromBytes(std::string_view bytes, const std::string& name) {
@@ -40,7 +40,9 @@ std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath) {
 }
 
 void VRunTimeImages::LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath) {
-    VResourceManager::CreateAsync<Sprite>(filePath, std::move(callback));
+    if (filePath.empty()) return callback("");
+    RoutineExtensions::Execute(VResourceManagerEx::PreloadResourcesForAssetNames({filePath}, {}),
+                               loose([=] { callback(LoadImageOrRaw(filePath)); }));
 }
 
 // ---- the cache ----

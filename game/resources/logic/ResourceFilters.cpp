@@ -30,12 +30,17 @@ VResourceLogic::RoomsByUse VResourceLogic::FilterRoomResourceListData() {
             (isMain ? rooms.lockedMain : rooms.lockedEvent)[room->Id] = room;
             continue;
         }
-        if (isMain) rooms.unlocked.push_back(room);
+        rooms.unlocked.push_back(room);
         RoomRow& newest = isMain ? newestMain : newestEvent;
         if (!newest || room->Id > newest->Id) newest = room;
     }
-    if (newestMain) rooms.lockedMain.Remove(newestMain->NextRoom);
-    if (newestEvent) rooms.lockedEvent.Remove(newestEvent->NextRoom);
+    auto keepNext = [&](RoomRow newest, auto& locked) {
+        if (!newest) return;
+        rooms.next.push_back(newest->NextRoom);
+        locked.Remove(newest->NextRoom);
+    };
+    keepNext(newestMain, rooms.lockedMain);
+    keepNext(newestEvent, rooms.lockedEvent);
     return rooms;
 }
 
@@ -48,10 +53,12 @@ static void holdBack(int roomId) {
 namespace {
 class Discarding {
 public:
-    // A bundle that is loaded stays until the game ends.
-    void DropUnlessLoaded(const std::string& bundle) {
+    // A bundle that is loaded stays until the game ends. Then the answer is false.
+    bool DropUnlessLoaded(const std::string& bundle) {
         const VAssetBundleName name(bundle);
-        if (!VResourceManagerEx::ResourceLoader().GetResourceObject(name)) Drop(name);
+        if (VResourceManagerEx::ResourceLoader().GetResourceObject(name)) return false;
+        Drop(name);
+        return true;
     }
     void Drop(const VAssetBundleName& name) {
         VResourceManagerEx::RemoveUpdateInfo(name);
@@ -77,10 +84,8 @@ static void dropRoomsOfPastFestivals(Discarding& discarding) {
             if (auto bundle = VResourceManagerEx::GetResourceInfoForAssetName(asset))
                 bundles.Add(bundle->AssetBundleName.FullName());
     }
-    for (const std::string& bundle : bundles) {
-        discarding.DropUnlessLoaded(bundle);
-        Log::Info("------clear room assetbundle:{0}", bundle);
-    }
+    for (const std::string& bundle : bundles)
+        if (discarding.DropUnlessLoaded(bundle)) Log::Info("------clear room assetbundle:{0}", bundle);
 }
 
 static void dropPastFestivals(Discarding& discarding) {

@@ -85,12 +85,13 @@ void VResourceLogic::InitRoomPriority() {
     if (_curTopRoomId != -1) SetRoomPriorityToTop(CURRENT, _curTopRoomId, CHARACTER);
 }
 
-// Its locked rooms, then the others; not the one that the player is in.
-void VResourceLogic::InitHousePriority(Row<VTableHouse::Entry> house) {
+// The others of its rooms come before the locked ones. The one that the player is in stays as it is.
+void VResourceLogic::SetHousePriority(Row<VTableHouse::Entry> house, bool onlyLocked) {
     const int currentRoom = GetCurrentRoomId();
     const auto rooms = VGameTableTools::GetRoomsOfHouse(house);
     for (auto room = rooms.rbegin(); room != rooms.rend(); ++room)
         if ((*room)->Id != currentRoom && !isUnlocked(*room)) SetRoomPriorityToTop(OWNED, (*room)->Id);
+    if (onlyLocked) return;
     for (RoomRow room : rooms)
         if (room->Id != currentRoom && isUnlocked(room)) SetRoomPriorityToTop(OWNED, room->Id);
 }
@@ -132,7 +133,7 @@ void VResourceLogic::InitFestivalPriority(std::string festivalId) {
     if (auto festival = VGameTableTools::GetFestivalByFestivalId(festivalId)) {
         const auto house = VTableManager::GetHouseByID(festival->FestivalHouseId);
         if (!house) return;
-        InitHousePriority(house);
+        SetHousePriority(house, false);
     }
     const VAssetBundleName bundle(festivalId);
     VResourceManagerEx::MoveFromWaitToUpdateList(bundle);
@@ -156,6 +157,9 @@ void VResourceLogic::InitPalacePriority() {
     const int palaceId = VPalaceHelper::CurPalaceId();
     Assets inUse{VPalaceHelper::CurrentPlaceBundleName(), VPalaceHelper::CollectionBundleName()};
     for (auto chapter : VPalaceHelper::GetTryEnterPalaceChapters(palaceId)) inUse.push_back(chapter->ChapterOtaBundle);
+    if (auto announced = record.GetPreNoticePalaceChapter())
+        if (auto chapter = VTableManager::GetPalaceChapterByID(announced->Id))
+            inUse.push_back(chapter->ChapterOtaBundle);
     for (const std::string& bundle : inUse) toTop(CURRENT, bundle);
     if (auto first = VPalaceHelper::GetFirstPalaceChapterEntry(palaceId); first && first->HouseId > 0)
         toTop(CURRENT, Format("house_{0}", first->HouseId));
@@ -171,7 +175,7 @@ void VResourceLogic::InitPalacePriority() {
             continue;
         const auto house = VTableManager::GetHouseByID(chapter->HouseId);
         if (!house) return;
-        InitHousePriority(house);
+        SetHousePriority(house, true);
     }
     SetRoomPriorityToTop(CURRENT, GetCurrentRoomId());
 }

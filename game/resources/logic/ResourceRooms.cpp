@@ -35,14 +35,14 @@ void VResourceLogic::ReleaseEventRooms(int houseId) {
     VResourceManagerEx::UpdateInfoSort();
 }
 
-// And the room that the newest of them opens.
+// And the rooms that open next.
 void VResourceLogic::ReleaseUnlockedRooms() {
-    const auto rooms = FilterRoomResourceListData().unlocked;
-    for (auto room = rooms.rbegin(); room != rooms.rend(); ++room) {
+    const RoomsByUse rooms = FilterRoomResourceListData();
+    for (auto room = rooms.unlocked.rbegin(); room != rooms.unlocked.rend(); ++room) {
         MoveRoomFromWaitToUpdate((*room)->Id);
         SetRoomPriorityToTop((*room)->Id == GetCurrentRoomId() ? CURRENT : OWNED, (*room)->Id);
     }
-    if (auto newest = Greatest(&VTableRoom::Entry::Id, rooms)) MoveRoomFromWaitToUpdate(newest->NextRoom);
+    for (int roomId : rooms.next) MoveRoomFromWaitToUpdate(roomId);
     InitFestivalPriority();
     VResourceManagerEx::UpdateInfoSort();
 }

@@ -36,6 +36,20 @@ void VResourceLogic::registerEvents() {
     });
 }
 
+static void printUpdatePriority() {
+    const auto updater = VResourceManagerEx::ResourceUpdater();
+    if (!updater) return;
+    List<std::string> lines;
+    for (const auto& info : updater->UpdateWaitingInfo()) {
+        std::string retryTime;
+        if (info->RetryTime)
+            retryTime = Clock::Local().AddSeconds(*info->RetryTime - Clock::realTime).Text("yyyy-MM-dd HH:mm:ss");
+        lines.push_back(Format("VResourceManager bundleName:{0} Priority:{1} retryTime:{2} retryCount:{3}",
+                               info->AssetBundleName.Name, info->Priority(), retryTime, info->RetryCount));
+    }
+    Log::Info("{0}", Join(lines, "\n"));
+}
+
 void VResourceLogic::ListenForContent() {
     // ---- the comparison ----
     Listen<ResourceManagerExInitForceDiffed>([this](auto&) {
@@ -70,7 +84,7 @@ void VResourceLogic::ListenForContent() {
     Listen(VResourceManagerEx::DownloadRemoteListCallBack,
            [this](const auto& task, int retries, const auto& error) { OnDownloadRemoteList(task, retries, error); });
     Listen<ShowDownloadingDetail>([this](auto& e) { ShowDownloadingInfo(e.ResCheckFunc, e.Callback); });
-    Listen<ResourcePrintUpdatePriority>([](auto&) { Log::Info("{0}", VResourceManagerEx::DumpUpdateInfo()); });
+    Listen<ResourcePrintUpdatePriority>([](auto&) { printUpdatePriority(); });
 
     // ---- space ----
     Listen<GameToHome>([](auto&) { VResourceManagerEx::CheckStorageEnoughSilently(); });

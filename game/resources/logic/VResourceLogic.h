@@ -74,13 +74,14 @@ private:
     void InitEventPriority();
     void InitFestivalPriority(std::string festivalId = {});
     void InitPalacePriority();
-    void InitHousePriority(Row<VTableHouse::Entry> house);
+    void SetHousePriority(Row<VTableHouse::Entry> house, bool onlyLocked);
     void FixPriorityForAudition();
 
     // ---- ResourceFilters.cpp: what is kept back or dropped ----
     struct RoomsByUse {
-        Dict<int, Row<VTableRoom::Entry>> lockedMain, lockedEvent;  // without the next one to open
+        Dict<int, Row<VTableRoom::Entry>> lockedMain, lockedEvent;  // without the next ones to open
         List<Row<VTableRoom::Entry>> unlocked;                      // the latest first
+        List<int> next;                                             // to open, of each kind
     };
     static RoomsByUse FilterRoomResourceListData();
     void FilterUpdateResourceListForRoom();

@@ -46,6 +46,18 @@ TEST_F(RunTimeImages, PaintedAndCachedPicturesAreNeverFreed) {
     EXPECT_TRUE(Pictures::IsAdded(Manager::GetImageOrRawSpriteFromCache("Story/garden")));
 }
 
+TEST_F(RunTimeImages, APhotoThatComesLaterIsFreedToo) {
+    Files::Write(dataFolder + "/content/Story/broken.png", "no picture");
+    Photos({"Story/garden"});
+    List<std::string> sprites;
+    for (const char* path : {"", "Story/broken", "Story/garden"})
+        Manager::LoadImageOrRawAsync(loose([&](const std::string& sprite) { sprites.push_back(sprite); }), path);
+    World::Run(1);
+    EXPECT_EQ(sprites, (List<std::string>{"", "", Manager::RUN_TIME_MARK + std::string("Story/garden")}));
+    EXPECT_TRUE(Manager::DestroyRawImageTexture(ImageOf(sprites.back())));
+    EXPECT_FALSE(Pictures::IsAdded(sprites.back()));
+}
+
 TEST_F(RunTimeImages, WhatIsNoPictureGivesNone) {
     Files::Write(dataFolder + "/content/Story/broken.png", "no picture");
     Photos({});

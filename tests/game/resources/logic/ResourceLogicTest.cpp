@@ -1,5 +1,7 @@
 #include "engine/data/Json.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VResourceUpdater.h"
@@ -63,6 +65,36 @@ TEST_F(ResourceLogic, TheRoomThatThePlayerWaitsForComesFirstAndLockedOnesWait) {
 
     Send(GameEvents::ResourceSetRoomBundlesToTop::Create(6));
     EXPECT_EQ(Queue(), "room6 room4");
+}
+
+TEST_F(ResourceLogic, RoomsOfEventsComeOnceTheServerKnowsThatThePlayerHasThem) {
+    Fill(VTableManager::GetRoom(),
+         {{{"ID_ID", "1"}, {"ID_TYPE", "main"}},
+          {{"ID_ID", "6"}, {"ID_TYPE", "event"}, {"ID_BG_RES", "Rooms/room6"}, {"ID_NEXT_ROOM", "7"}},
+          {{"ID_ID", "7"}, {"ID_TYPE", "event"}, {"ID_BG_RES", "Rooms/room7"}},
+          {{"ID_ID", "8"}, {"ID_TYPE", "event"}, {"ID_BG_RES", "Rooms/room8"}}});
+    Fill(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "1"}},
+                                     {{"ID_ID", "2"}, {"ID_ROOM_1", "6"}, {"ID_ROOM_2", "7"}, {"ID_ROOM_3", "8"}}});
+    user->ownedHouses->addFirstHouse();
+    HasRooms({6, 7, 8});
+    Logic().SetResourceInitPriority();
+    EXPECT_EQ(Queue(), "");
+
+    user->ownedHouses->addHouse(VTableManager::GetHouseByID(2), 6, false, false);
+    for (const char* room : {"room6", "room7", "room8"})
+        VResourceManagerEx::MoveFromUpdateToWaitList(VAssetBundleName(room));
+    Send(GameEvents::UserDataStableFromServer::Create(true));
+    EXPECT_EQ(Queue(), "room6 room7");
+}
+
+TEST_F(ResourceLogic, AnAnnouncedChapterOfThePalaceComesBeforeWhatIsNotInUse) {
+    Fill(VTableManager::GetPalaceChapter(), {{{"ID_ID", "5"}, {"ID_CHAPTER_OTA_BUNDLE", "chapter5"}}});
+    for (const char* bundle : {"music", "chapter5"}) Bundles::Set(bundle, VResourceStatus::DownloadWait);
+    VPalaceHelper::state = VPalaceTimeState::PreNotice;
+    user->PalaceData->chapters[5] = {VPalaceTimeState::PreNotice, 5};
+    Logic().SetPriorityToTop(Period::COMMING, Type::OTHER, VAssetBundleName("music"));
+    Send(PalaceEvents::PalaceStateUpdated::Create(1, VPalaceTimeState::PreNotice, VPalaceTimeState::NotYetCome));
+    EXPECT_EQ(Queue(), "chapter5 music");
 }
 
 TEST_F(ResourceLogic, TheServersVersionCountsForAppsThatCanReadIt) {
