@@ -2,6 +2,7 @@
 #include "engine/io/Files.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/ui/VLocalizationManager.h"
+#include "tests/Looks.h"
 #include "tests/RealGame.h"
 #include "tools/bundles/PackedContent.h"
 
@@ -61,6 +62,27 @@ TEST_F(HotUpdate, ARunningGameUsesTheNewVersionAndLaterAlsoOffline) {
     SwitchServer(false);
     Start();
     ExpectVersion(true);
+}
+
+TEST_F(HotUpdate, WhoWaitsForContentSeesItComeAndThenGoesOn) {
+    constexpr const char* dialog = "Main_Ota_Res_Download_Dialog";
+    Start();
+    Network().bytesPerFrame = 200;
+    ASSERT_TRUE(RunUntil([] { return !VResourceManagerEx::GetDownloadingTasks().empty(); }));
+    int calls = 0;
+    auto isHere = [] {
+        return VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName("room99")) == VResourceStatus::BundleUnuse;
+    };
+    Send(GameEvents::ShowDownloadingDetail::Create(isHere, loose([&calls] { ++calls; })));
+    World::Run(2.5);
+    EXPECT_TRUE(IsOpen(dialog) && IsShown("下载资源") && !IsShown("0%") && !IsShown("0.0KB/秒"));
+    Shot("download on its way");
+    EXPECT_EQ(calls, 0);
+
+    ASSERT_TRUE(RunUntil([&calls] { return calls > 0; }, 120));
+    World::Run(1);
+    EXPECT_FALSE(IsOpen(dialog));
+    EXPECT_EQ(calls, 1);
 }
 
 TEST_F(HotUpdate, TheNextServerTakesOverForOneThatIsDown) {
