@@ -32,13 +32,16 @@ protected:
 
     void PlayOneRun(Monkey& monkey, double seconds) {
         Start();
-        ExpectAllStillThere();
-        monkey.atTimes = [&] { SomethingHappens(monkey); };
+        CheckBelongings();
+        monkey.atTimes = [&] {
+            CheckBelongings();
+            SomethingHappens(monkey);
+        };
         monkey.isSomethingWrong = [] { return HasFailure() || Log::errors > 0 || !Debts().empty(); };
         EXPECT_EQ(monkey.Play(seconds), "") << "nothing helps any more";
         EXPECT_EQ(Join(Debts(), ", "), "");
         ExpectNoErrorsLogged();
-        NoteBelongings();
+        CheckBelongings();
         if (!HasFailure()) return;
         Shot("monkey_failed");
         std::printf("%s\n", monkey.Diary().c_str());
@@ -85,11 +88,11 @@ private:
         return all;
     }
     std::string Notebook() const { return Format("{0}/belongings-{1}", dataFolder, Player().GetUserId()); }
-    void NoteBelongings() const { Files::Write(Notebook(), Join(Belongings(), "\n")); }
-    void ExpectAllStillThere() const {
+    void CheckBelongings() const {  // against those of the last time
         const List<std::string> now = Belongings();
         for (const std::string& owned : Split(Files::Read(Notebook()).value_or(""), '\n'))
             EXPECT_TRUE(owned.empty() || now.Contains(owned)) << owned << " is gone";
+        Files::Write(Notebook(), Join(now, "\n"));
     }
 };
 }  // namespace
