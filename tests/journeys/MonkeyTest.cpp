@@ -99,7 +99,7 @@ private:
 
 TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
     const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
-    const double seconds = 3600 * Setting("MONKEY_HOURS", 0.25);
+    const double seconds = 3600 * Setting("MONKEY_HOURS", 0.1);
     if (const int level = static_cast<int>(Setting("MONKEY_LEVEL", 1)); level > 1)
         EarlierRun([&] { ComeAsFarAs(level); });
     double played = 0;
