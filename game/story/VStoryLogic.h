@@ -65,6 +65,7 @@ private:
     // ---- the occasions ----
     void TriggerEnterHomeStroies();
     void ResumeInterruptedStory();
+    void PutOffForALevel();
     void OnDialogPushed(const std::string& dialogName);
     void OnDialogClosed(const std::string& dialogName);
     void OnMainDialogBecameTop();

@@ -86,6 +86,8 @@ void VStoryLogic::ListenForTheHome() {
     Listen<MainDialogBecameTop>([this](auto&) { OnMainDialogBecameTop(); });
     Listen<StoryEnd>([this](auto& event) { OnStoryEnded(event.storyId); });
     Listen<UserDataLoaded>([this](auto&) { OnUserDataLoaded(); });
+    Listen<EraseStartGame>([this](auto&) { PutOffForALevel(); });
+    Listen<EraseStartChallenge>([this](auto&) { PutOffForALevel(); });
     Listen<KickToFirstRoom>([this](auto&) {
         if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory(true, true, false);
     });
@@ -128,6 +130,14 @@ void VStoryLogic::ResumeInterruptedStory() {
         if (isTakenOver) VUserData::Current()->currentRunningStory = std::string();
     }));
     TryToTriggerStory(VTableManager::GetStoryByID(saved->value_or("")));
+}
+
+// It has begun while the screen faded into the level, which takes its page away.
+void VStoryLogic::PutOffForALevel() {
+    if (!_currentStory) return;
+    const std::string storyId = _currentStory->Id;
+    EndCurrentStory(true, true, false);
+    VUserData::Current()->currentRunningStory = storyId;  // resumes at home
 }
 
 void VStoryLogic::OnDialogPushed(const std::string& dialogName) {

@@ -170,3 +170,16 @@ TEST_F(AroundALevel, StoriesWaitForItsEnd) {
     Send<GameEvents::EraseEndGame>();
     EXPECT_TRUE(logic->TryToTriggerStory(talk));
 }
+
+TEST_F(AroundALevel, AStoryThatBeganUnderItsFadeIsToldAtHome) {
+    Telling::Stories("id\ntalk");
+    Telling::Steps("id\n1");
+    auto logic = Add<VStoryLogic>();
+    ASSERT_TRUE(logic->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    Enter(3);
+    EXPECT_FALSE(logic->HasStoryRunning());
+    World::Run(1);
+    Send<GameEvents::EraseEndGame>();
+    Telling::EnterHome();
+    EXPECT_EQ(Telling::Running(), "talk");
+}
