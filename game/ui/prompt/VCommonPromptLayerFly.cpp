@@ -23,7 +23,7 @@ Target VCommonPromptLayer::GetTargetByFlyType(VItemType type) {
     if (!targets[0]) return nullptr;  // a portrait, a frame: no counter shows them
     for (const char* className : targets)
         if (Target found = frontTarget([=](const Target& t) { return className && t->IsA(className); })) return found;
-    Log::Error("<VCommonPromptLayer.GetTargetByFlyType> no target for {0}", NameOf(type));
+    Log::Warning("<VCommonPromptLayer.GetTargetByFlyType> no target for {0}", NameOf(type));  // as in a level
     return nullptr;
 }
 

@@ -8,7 +8,6 @@
 namespace {
 struct GiftCodes : OnTheCalendar {
     void StartAndListen() {
-        Logged("no target for");  // the first story covers the counters
         Start();
         ASSERT_TRUE(RunUntil([] { return !VUIManager::HasLoginUI(); }));
         VEventManager::Instance()->Listen<GameEvents::PromptShowTip>([this](auto& e) { lastTip = e.text; });

@@ -218,7 +218,6 @@ TEST_F(Quests, CountersOfTheFirstSavesAreConverted) {
 TEST_F(ClaimsOfARealGame, AreKeptAndPaidOnceWhenTheGameIsKilledRightAfter) {
     static constexpr int64_t quest = 50, questChest = 50, achievement = 200, achievementChest = 200;
     EarlierRun([] {
-        Logged("no target for");  // the first story covers the counters
         Start();
         PassTheOpening();
         Player().SetLevel(13);
