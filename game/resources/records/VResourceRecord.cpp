@@ -1,5 +1,7 @@
 #include "game/resources/records/VResourceRecord.h"
 
+#include <future>
+
 #include "engine/io/Files.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -10,6 +12,18 @@
 static constexpr const char* ASSET_ROOT = "assets/resources/";
 
 static std::string withoutEnding(const std::string& name) { return name.substr(0, name.rfind('.')); }
+
+// To free a long record takes longer than a frame has: that goes on beside the game.
+std::shared_ptr<VResourceRecord::Maps> VResourceRecord::makeMaps() {
+    return {new Maps, [](Maps* maps) {
+                constexpr size_t fewAssets = 1000;
+                static std::future<void> freeing;
+                if (Files::HasThread() && maps->assets.size() > fewAssets)
+                    freeing = std::async(std::launch::async, [maps] { delete maps; });
+                else
+                    delete maps;
+            }};
+}
 
 // ---- what it holds ----
 Shared<VAssetBundleInfo> VResourceRecord::GetABInfo(const VAssetBundleName& name) const {

@@ -65,5 +65,6 @@ private:
         std::map<VAssetBundleName, std::vector<std::string_view>> assetsOf;
     };
     class Reader;
-    Shared<Maps> maps_ = Shared<Maps>::Make();
+    static std::shared_ptr<Maps> makeMaps();
+    Shared<Maps> maps_ = makeMaps();
 };

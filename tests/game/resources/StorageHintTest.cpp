@@ -29,6 +29,11 @@ TEST_F(StorageHints, DownloadsNeedFourTimesTheirSizeAndSomeRoomBesides) {
     EXPECT_EQ(VResourceManagerEx::GetUpdateNeedSpaceSize(), 900 * mebibyte);
     SetFree(900 * 1024);
     EXPECT_FALSE(VResourceManagerEx::CheckStorageEnoughSilently());
+    EXPECT_EQ(VResourceManagerEx::DumpSizeInfo(),
+              "\nDownloading Left Size: 0*3 MB.-- 0*3 MB.with/1000\n"
+              "PrepareUpdate Name:room4, Asset Size: 150*3 MB.-- 157.2864*3 MB.with/1000\n"
+              "GetUpdateNeedSpaceSize with preserveSpace-1Gb: 900 MB.\n"
+              "FileSystemFreeSize: 900 MB.");
 }
 
 TEST_F(StorageHints, ThePlayerIsToldNowAndThen) {
