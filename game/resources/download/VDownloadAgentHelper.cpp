@@ -1,5 +1,6 @@
 #include "game/resources/download/VDownloadAgentHelper.h"
 
+#include "engine/io/Files.h"
 #include "engine/io/WebRequest.h"
 #include "game/resources/loading/VBundleCache.h"
 
@@ -19,10 +20,12 @@ void VDownloadAgentHelperBase::Reset() {
     if (auto request = std::exchange(m_EngineWebRequest, nullptr)) request->Abort();
     m_LastDownloadedSize = 0;
     _isThereAlready = false;
+    _examination = {};
 }
 
 void VDownloadAgentHelperBase::Frame() {
     if (std::exchange(_isThereAlready, false)) return DownloadAgentHelperComplete({.DownloadProgress = 1});
+    if (_examination.valid()) return FinishExamination();
     const Shared<WebRequest> request = m_EngineWebRequest;
     if (!request) return;
     if (request->IsDone()) return Finish(request);
@@ -39,9 +42,24 @@ static std::string failureOf(const WebRequest& request) {
 
 void VDownloadAgentHelperBase::Finish(const Shared<WebRequest>& request) {
     m_EngineWebRequest = nullptr;
-    Args args{.DownloadedBytes = std::ssize(request->answer), .DownloadProgress = 1, .DownloadRequest = request};
-    args.ErrorMessage = failureOf(*request);
-    if (args.ErrorMessage.empty()) args.ErrorMessage = Refuse(*request);
+    _examined = {.DownloadedBytes = std::ssize(request->answer),
+                 .DownloadProgress = 1,
+                 .ErrorMessage = failureOf(*request),
+                 .DownloadRequest = request};
+    if (_examined.ErrorMessage.empty()) _examination = Examine(request);
+    if (_examination.valid())
+        FinishExamination();
+    else
+        Report(std::exchange(_examined, {}));
+}
+
+void VDownloadAgentHelperBase::FinishExamination() {
+    if (_examination.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
+    _examined.ErrorMessage = _examination.get();
+    Report(std::exchange(_examined, {}));
+}
+
+void VDownloadAgentHelperBase::Report(const Args& args) {
     (args.ErrorMessage.empty() ? DownloadAgentHelperComplete : DownloadAgentHelperError)(args);
 }
 
@@ -70,6 +88,10 @@ void VUpdateAgentHelper::Download(const std::string& downloadUri, const Hash128&
     Send(request);
 }
 
-std::string VUpdateAgentHelper::Refuse(const WebRequest& request) {
-    return VBundleCache::Store(*_name, _hash, request.answer) ? "" : "The bundle is damaged or cannot be kept.";
+// To check and to write megabytes takes longer than a frame has.
+std::future<std::string> VUpdateAgentHelper::Examine(const Shared<WebRequest>& request) {
+    auto store = [name = *_name, hash = _hash, bundle = std::move(request->answer)]() -> std::string {
+        return VBundleCache::Store(name, hash, bundle) ? "" : "The bundle is damaged or cannot be kept.";
+    };
+    return std::async(Files::HasThread() ? std::launch::async : std::launch::deferred, std::move(store));
 }

@@ -1,5 +1,7 @@
 // Carries one download at a time for an agent, which hears how it goes.
 #pragma once
+#include <future>
+
 #include "engine/core/Hash128.h"
 #include "engine/scene/SceneObject.h"
 #include "game/resources/records/VAssetBundleName.h"
@@ -26,16 +28,20 @@ protected:
     void CheckHandlers() const;
     void Send(Shared<WebRequest> request);
     void CompleteWithoutRequest() { _isThereAlready = true; }  // in the next frame
-    // The last word on what has come: why it is not what was asked for, or nothing.
-    virtual std::string Refuse(const WebRequest& /*request*/) { return {}; }
+    // The last word on what has come, perhaps in a thread: why it is not what was asked for, or an empty text.
+    virtual std::future<std::string> Examine(const Shared<WebRequest>& /*request*/) { return {}; }
 
 private:
     void Frame() override;
     void Removed() override { Reset(); }
     void Finish(const Shared<WebRequest>& request);
+    void FinishExamination();
+    void Report(const Args& args);
 
     Shared<WebRequest> m_EngineWebRequest;
     int64_t m_LastDownloadedSize = 0;
+    std::future<std::string> _examination;
+    Args _examined;
     bool _isThereAlready = false;
 };
 
@@ -51,7 +57,7 @@ public:
     void Download(const std::string& downloadUri, const Hash128& hash, const VAssetBundleName& name);
 
 private:
-    std::string Refuse(const WebRequest& request) override;
+    std::future<std::string> Examine(const Shared<WebRequest>& request) override;
     Hash128 _hash;
     std::optional<VAssetBundleName> _name;
 };

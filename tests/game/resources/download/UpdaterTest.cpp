@@ -1,3 +1,4 @@
+#include "engine/io/Files.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VDownloadAgentHelper.h"
@@ -78,6 +79,23 @@ TEST_F(Updater, KeepsNothingThatIsNotWhatTheListSays) {
     Run(4);
     EXPECT_EQ(Heard(), "room4:Start room4:Done all ");
     EXPECT_TRUE(IsInstalled("room4"));
+}
+
+TEST_F(Updater, ChecksAndKeepsBundlesInAThreadToo) {
+    Files::UseThread(true);
+    Queue("room4");
+    Queue("room5");
+    Network().server.mirrors.Replace(VOTAConfig::OTAVersion, "room5", "damaged");
+    updater.CheckResourceComplete(false);
+    updater.UpdateResources();
+    for (int i = 0; i < 1000 && (!IsInstalled("room4") || heard.find("room5:Error") == heard.npos); ++i) {
+        Run(0.02);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    Files::UseThread(false);
+    EXPECT_TRUE(IsInstalled("room4"));
+    EXPECT_FALSE(IsInstalled("room5"));
+    EXPECT_NE(heard.find("room5:Error"), heard.npos);
 }
 
 TEST_F(Updater, GoesToTheNextServerAfterThirtyFailures) {
