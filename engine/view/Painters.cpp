@@ -55,8 +55,12 @@ static void openAhead() {
     for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
 }
 
-// A sheet of the whole screen takes 33 MB while it is painted. The allocator would learn from such blocks to keep them.
-static void returnLargeBlocks() { mallopt(M_MMAP_THRESHOLD, 256 << 10); }
+// A sheet of the whole screen takes 33 MB while it is painted, and the allocator would learn from such blocks to keep
+// them. Common pictures are painted on 1 MB: getting that anew from the system each time would take twice as long.
+static void returnLargeBlocks() {
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+}
 
 void Painters::Start() {
     if (AreStarted()) return;
