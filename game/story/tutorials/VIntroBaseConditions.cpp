@@ -29,6 +29,10 @@ using GameUtils::StringEqual;
 using VMatch3::VGameMode;
 using Kind = VIntroTrigger;
 
+static Ref<VFurnitureGroupData> recordOfGroup(int groupId) {
+    return groupId != 0 ? VUserData::Current()->ownedHouses->GetFurGroupDataById(groupId) : nullptr;
+}
+
 bool VIntroBase::ShouldExec(const Trigger& evt) {
     IntroDebugLog("try " + evt.info + " " + NameOf(evt.trigger));
     return FitsItsSlot() && !IsFinished() && FitsTopDialog() && FitsProgress() && FitsDialogTrigger(evt) &&
@@ -127,6 +131,9 @@ bool VIntroBase::FitsTrigger(const Trigger& evt) const {
     if ((stepFinish || gamePageEntered) && !namesIt(param)) return false;
     if (groupFinished && std::ranges::none_of(Split(param, ','), namesIt)) return false;
     if (isOfPanel && !param.empty() && param != evt.info) return false;
+    // The panel of the looks tells it too, when the group is bought.
+    if (auto group = mainDecorationBuyOpened ? recordOfGroup(ParseInt(evt.info)) : nullptr; group && group->decorated())
+        return false;
     if (propAnimDone && param != evt.info) return false;
     if (furnitureOwnedCountAchieved && furnitureInCurrentRoom() < ParseInt(param)) return false;
     return !festivalGuide || isInToldFestivalRoom();
@@ -185,10 +192,6 @@ bool VIntroBase::IsTypePassed() const {
 }
 
 // ---- the home ----
-static Ref<VFurnitureGroupData> recordOfGroup(int groupId) {
-    return groupId != 0 ? VUserData::Current()->ownedHouses->GetFurGroupDataById(groupId) : nullptr;
-}
-
 bool VIntroBase::FitsHome() const {
     auto houses = VUserData::Current()->ownedHouses.get();
     if (furnitureOwnedCountValue != 0 && houses->FurnitureOwnedCount() < furnitureOwnedCountValue) return false;

@@ -11,6 +11,7 @@
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/story/Telling.h"
 
 using enum VIntroGroup;
@@ -129,6 +130,15 @@ TEST_F(Tutorial, StartsOnlyWhenItsConditionsHold) {
         AddTemplate(name, std::string("{node, ") + settings + "}");
         EXPECT_EQ(Instantiate<VIntroBase>(name)->ShouldExec(*GameEvents::IntroTrigger::GroupFinished("last")), starts)
             << settings;
+    }
+}
+
+TEST_F(Tutorial, OfThePurchaseComesTooLateForAGroupThatIsBought) {
+    Define("intro_open_brand", {"first, mainDecorationBuyOpened, param: '101'"});
+    for (bool isBought : {true, false}) {
+        GiveRooms({{1, {{101, isBought}}}});
+        Send(GameEvents::MainDecorationBuyOpened::Create(101));
+        EXPECT_EQ(Step(), isBought ? "" : "first");
     }
 }
 
