@@ -6,6 +6,7 @@
 #include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -62,9 +63,14 @@ void VGameLogic::CheckVersion() {
 }
 
 // ---- a newer version ----
-// Who has seen everything would like more. NOT THERE YET: only when it is the last room that he finishes.
+// Who has seen everything would like more.
+static bool isInLastRoom(const Ref<VFurnitureGroupView>& group) {
+    const auto last = VGameTableTools::GetLastRoom();
+    return group && last && group->groupEntry() && group->groupEntry()->RoomId == last->Id;
+}
 void VGameLogic::On(GameEvents::FinishDecorationSelect& e) {
-    if (e.isBuy && e.confirmed && VGameTableTools::IfLastRoomFinish()) RequestVersionUpdate();
+    if (!e.isBuy || !e.confirmed || !isInLastRoom(e.furnitureGroupView)) return;
+    if (VGameTableTools::IfLastRoomFinish()) RequestVersionUpdate();
 }
 void VGameLogic::On(GameEvents::PassedOneMainLevel&) {
     if (VGameTableTools::IfPassEndLevel()) RequestVersionUpdate();
