@@ -11,7 +11,11 @@ static bool hasFetched(const VLoadAssetTask& task) {
 }
 
 void VLoadResourceAgent::OnResourceObjectReady() {
-    if (hasFetched(*m_Task)) return Succeed();
+    if (const Shared<VLoadAssetTask> task = m_Task; hasFetched(*task)) {
+        Succeed();
+        if (!task->m_AssetBundleInfo) task->m_LoadAssetCallbacks.m_LoadAssetUpdateCallback(1);
+        return;
+    }
     const std::string& name = m_Task->m_AssetName;
     if (m_Task->m_AssetBundleInfo)
         OnError(VLoadResourceStatus::ChildAssetError,

@@ -37,6 +37,7 @@ public:
 
 protected:
     virtual void OnResourceObjectReady() = 0;  // the bundle is loaded
+    virtual void OnResourceOpening() {}        // in each frame until then
 
     void Succeed() {
         m_Task->Done = true;
@@ -60,7 +61,7 @@ private:
         m_Helper.Open(*m_Task->m_AssetBundleInfo);
     }
     void Poll() {
-        if (!m_Helper.IsDone()) return;
+        if (!m_Helper.IsDone()) return OnResourceOpening();
         auto [bundle, errorMessage] = m_Helper.Take();
         if (!bundle) return OnError(VLoadResourceStatus::NotExist, errorMessage);
         if (!m_ResourcePool.contains(Name()))  // an agent of the other kind may have been faster
@@ -88,6 +89,7 @@ public:
 
 private:
     void OnResourceObjectReady() override { Succeed(); }
+    void OnResourceOpening() override { m_Task->m_LoadAssetCallbacks.m_LoadAssetUpdateCallback(0); }
 };
 
 class VLoadResourceAgent : public VLoadAgentBase<VLoadAssetTask> {

@@ -46,6 +46,14 @@ TEST_F(ResourceManager, AnAssetThatCannotBeMadeIsReported) {
     EXPECT_TRUE(Logged("no such part"));
 }
 
+TEST_F(ResourceManager, AnAssetOfTheAppIsWholeAtOnce) {
+    float progress = 0;
+    VResourceManagerEx::ResourceLoader().LoadAsset("Sounds/sounds", [] { return true; },
+                                                   {{}, {}, loose([&](float part) { progress = part; })});
+    World::Run(0.1);
+    EXPECT_EQ(progress, 1);
+}
+
 TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
     using enum VResourceStatus;
     const std::tuple<VResourceStatus, bool, bool> cases[] = {{None, true, false},        {DownloadWait, false, true},
