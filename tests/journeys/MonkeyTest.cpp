@@ -111,4 +111,5 @@ TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
         played += length;
     }
     Start();
+    World::Run(30);  // until the lists of content are compared
 }
