@@ -18,7 +18,15 @@ private:
 
 // Shows and touches of what lies below it only what is inside its rectangle.
 class Mask : public Surrounding {
-    void Change(Surroundings& s) const override { s.clip = s.clip.Common(s.world.Around(Rect::AreaOf(object.get()))); }
+public:
+    Vector2 fadeFromMin, fadeToMax;  // so far from its left and lower, and its right and upper edges all fades
+
+private:
+    void Change(Surroundings& s) const override {
+        Box all = Rect::AreaOf(object.get());
+        s.clip = s.clip.Common(s.world.Around(all));
+        s.clear = s.clear.Common(s.world.Around(Box::Between(all.Min() + fadeFromMin, all.Max() - fadeToMax)));
+    }
 };
 
 // Keeps its object inside what no notch covers.

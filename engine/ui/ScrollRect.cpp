@@ -152,6 +152,18 @@ void ScrollRect::LateFrame() {
     Coast();
     ReportChange();
     UpdateScrollbarVisibility();
+    FadeWhereMoreFollows();
+}
+
+void ScrollRect::FadeWhereMoreFollows() {
+    Ref<Mask> mask = ViewRect()->object->Get<Mask>();
+    if (!mask) return;
+    constexpr float reach = 40;
+    auto fade = [reach](Vector2 hidden) {
+        return Vector2{std::clamp(hidden.x, 0.f, reach), std::clamp(hidden.y, 0.f, reach)};
+    };
+    mask->fadeFromMin = fade(viewBounds.Min() - contentBounds.Min());
+    mask->fadeToMax = fade(contentBounds.Max() - viewBounds.Max());
 }
 
 void ScrollRect::Coast() {

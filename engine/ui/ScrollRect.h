@@ -58,6 +58,7 @@ protected:
     void ReportChange();  // of the position or the bounds, since the last time
     void UpdateScrollbars(Vector2 offset);  // a handle is shorter by what is pulled beyond the end
     void UpdateScrollbarVisibility();
+    void FadeWhereMoreFollows();
     Vector2 LocalPoint(const Pointer& p) const;  // in the view's space
 
     Box viewBounds, contentBounds, prevViewBounds, prevContentBounds;

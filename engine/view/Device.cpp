@@ -54,6 +54,7 @@ static void draw(const Pen& blank, const Color& background, const List<engine::S
         pen.at = s.in.world;
         pen.grey = s.in.grey;
         pen.clip = pen.clip.Common(s.in.clip);
+        pen.clear = s.in.clear;
         pen.tint = r.color.WithAlpha(r.color.a * s.in.alpha);
         auto drawIt = [&] {
             if (const auto& material = r.DrawnMaterial()) applyMaterial(pen, *material);

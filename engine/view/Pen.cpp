@@ -70,6 +70,18 @@ std::array<double, 4> channels(const Color& c) {  // as strokes have them
     auto level = [](float v) { return std::floor(v + 0.5) + 0.5; };  // in its middle: far from the next one
     return {level(Clamp01(c.b) * alpha), level(Clamp01(c.g) * alpha), level(Clamp01(c.r) * alpha), level(alpha)};
 }
+
+// What of the stroke lies in the strip, which begins to be seen at `from` and is clear at `to`: columns, or rows.
+Stroke faded(Stroke s, const PixelBox& strip, int from, int to, bool sideways) {
+    s.area = s.area.Common(strip);
+    s.hides = {};
+    for (Slope& c : s.color) {
+        int64_t full = c.At((s.area.left + s.area.right) / 2, (s.area.top + s.area.bottom) / 2),
+                step = full / (to - from);
+        c = {step / 2 - step * from, sideways ? step : 0, sideways ? 0 : step};
+    }
+    return s;
+}
 }  // namespace
 
 // Where a box comes to lie, in pixels.
@@ -110,6 +122,21 @@ bool Pen::begin(Stroke& s, const PixelBox& wanted) const {
     return !s.area.IsEmpty() && tint.a > 0;
 }
 
+void Pen::add(Stroke s) {
+    auto inPixels = [this](const Box& b) { return around(std::array{toPixels(b.Min()), toPixels(b.Max())}); };
+    const PixelBox all = inPixels(clip), full = inPixels(clear);
+    auto fade = [&](const PixelBox& strip, int from, int to, bool sideways) {
+        if (!s.area.Common(strip).IsEmpty()) onto_.Add(faded(s, strip, from, to, sideways));
+    };
+    fade({all.left, all.top, full.left, all.bottom}, all.left, full.left, true);
+    fade({full.right, all.top, all.right, all.bottom}, all.right, full.right, true);
+    fade({full.left, all.top, full.right, full.top}, all.top, full.top, false);
+    fade({full.left, full.bottom, full.right, all.bottom}, all.bottom, full.bottom, false);
+    s.area = s.area.Common(full);
+    s.hides = s.hides.Common(full);
+    if (!s.area.IsEmpty()) onto_.Add(s);
+}
+
 bool Pen::cover(Stroke& s, const Quad& q, const Color& c) const {
     bool upright = q.IsUpright();
     if (c.a <= 0 || !begin(s, around(q.corners))) return false;
@@ -121,7 +148,7 @@ bool Pen::cover(Stroke& s, const Quad& q, const Color& c) const {
 }
 
 void Pen::Fill(const Box& area, Color c) {
-    if (Stroke s; cover(s, quadOf(area), c)) onto_.Add(s);
+    if (Stroke s; cover(s, quadOf(area), c)) add(s);
 }
 
 void Pen::Draw(const Texture& t, const Box& to, const Box& part, const Box& solid) {
@@ -142,7 +169,7 @@ void Pen::Draw(const Texture& t, const Box& to, const Box& part, const Box& soli
         };
         s.hides = solid.w > 0 ? s.hides.Common(around(std::array{onto(solid.Min()), onto(solid.Max())})) : PixelBox();
     }
-    onto_.Add(s);
+    add(s);
 }
 
 void Pen::Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& triangles) {
@@ -162,6 +189,6 @@ void Pen::Mesh(const Texture* t, const List<Vertex>& corners, const List<int>& t
         outline(s, onto);
         for (size_t c = 0; c < 4; ++c) s.color[c] = through(onto, {colors[0][c], colors[1][c], colors[2][c]}, s.area);
         if (t) layOn(s, *t, {0, 0, t->width, t->height}, onto, places);
-        onto_.Add(s);
+        add(s);
     }
 }

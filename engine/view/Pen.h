@@ -15,13 +15,15 @@ class Strokes;
 // Draws on the screen or into a texture. Before each renderer draws, the pen is put in its place.
 class Pen {
 public:
-    Pen(Strokes& onto, const Box& view, Vector2 pixels) : clip(view), onto_(onto), view_(view), pixels_(pixels) {}
+    Pen(Strokes& onto, const Box& view, Vector2 pixels)
+        : clip(view), clear(view), onto_(onto), view_(view), pixels_(pixels) {}
 
     Matrix at;       // brings what is drawn to the world
     Color tint;      // the renderer's colour
     float grey = 0;  // 1 takes the colours away
     float glow = 0;  // 1 makes all white
     Box clip;        // in the world
+    Box clear;       // from here to the edge of the clip all fades
 
     // A part of the texture, as uv. What lies under `solid`, which is opaque with a pixel to spare, need not be
     // painted.
@@ -38,6 +40,7 @@ private:
     Quad quadOf(const Box& area) const;
     bool cover(Stroke& s, const Quad& q, const Color& c) const;  // false when nothing can be seen
     bool begin(Stroke& s, const PixelBox& around) const;
+    void add(Stroke s);
     Strokes& onto_;
     Box view_;        // the part of the world that is drawn
     Vector2 pixels_;  // onto so many

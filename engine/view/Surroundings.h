@@ -6,6 +6,7 @@ struct Surroundings {
     Matrix world;  // its place
     float alpha = 1;
     Box clip{-1e6f, -1e6f, 2e6f, 2e6f};     // in the world
+    Box clear = clip;                       // from here to the edge of the clip all fades
     SortingLayer layer = SortingLayer::UI;  // of the interface; renderers of the world have their own
     int order = 0;
     bool touchable = true, interactable = true;

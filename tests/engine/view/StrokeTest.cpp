@@ -231,3 +231,18 @@ TEST_F(Pixels, AbsurdPlacesDoNoHarm) {  // the sanitizers are the judges
                 EXPECT_EQ(std::count(got.begin(), got.begin() + w * (h - 60), 0u), w * (h - 60)) << x << ", " << y;
             }
 }
+
+TEST_F(Pixels, FadeFromWhereAllIsClearToTheEdgeOfTheClip) {
+    Texture::Pixels p = Fresh([](Pen& pen) {
+        pen.clip = {50, 0, 200, h};
+        pen.clear = {50, 0, 100, h};  // the left side ends at once, the right one over 100 pixels
+        pen.Fill({0, 0, w, h}, {});
+    });
+    auto alphaAt = [&](int x) { return pixel::Alpha(p[static_cast<size_t>(20 * w + x)]); };
+    EXPECT_EQ(alphaAt(49), 0u);
+    EXPECT_EQ(alphaAt(50), 255u);
+    EXPECT_EQ(alphaAt(149), 255u);
+    EXPECT_NEAR(alphaAt(200), 127, 2);
+    EXPECT_LT(alphaAt(249), 4u);
+    EXPECT_EQ(alphaAt(250), 0u);
+}
