@@ -1,61 +1,56 @@
 #include "engine/audio/AudioClip.h"
 
-#include <deque>
+#include <cstring>
 #include <map>
-#include <mutex>
 
-#include "engine/audio/Speaker.h"
+#include "engine/core/Log.h"
+#include "engine/io/MappedFile.h"
 #include "engine/io/Resources.h"
 
 namespace {
-// Reads one after the other on a thread that lasts while there is something to read.
-class Reader {
-public:
-    std::future<AudioClip::Samples> Read(const std::string& path) {
-        std::packaged_task<AudioClip::Samples()> task([path] { return Speaker::Decode(path); });
-        auto samples = task.get_future();
-        std::lock_guard guard(lock_);
-        waiting_.push_back(std::move(task));
-        if (!std::exchange(reading_, true)) thread_ = std::async(std::launch::async, [this] { work(); });
-        return samples;
-    }
+template <class T> T numberAt(std::string_view data, size_t at) {
+    T number{};
+    if (at + sizeof number <= data.size()) std::memcpy(&number, data.data() + at, sizeof number);
+    return number;
+}
 
-private:
-    void work() {
-        while (true) {
-            std::packaged_task<AudioClip::Samples()> task;
-            {
-                std::lock_guard guard(lock_);
-                reading_ = !waiting_.empty();
-                if (!reading_) return;
-                task = std::move(waiting_.front());
-                waiting_.pop_front();
-            }
-            task();
-        }
-    }
-    std::mutex lock_;
-    std::deque<std::packaged_task<AudioClip::Samples()>> waiting_;
-    bool reading_ = false;
-    std::future<void> thread_;
+// What a WAV file says about its samples.
+struct Format {
+    uint16_t kind, ears;
+    uint32_t rate, bytesASecond;
+    uint16_t bytesAPair, bits;
+    bool operator==(const Format&) const = default;
 };
+constexpr Format ours{1, 2, AudioClip::Rate, 4 * AudioClip::Rate, 4, 16};
+
+AudioClip::Samples samplesOf(std::string_view wave) {
+    if (!wave.starts_with("RIFF") || wave.substr(std::min<size_t>(8, wave.size()), 4) != "WAVE") return {};
+    bool isOurs = false;
+    for (size_t at = 12; at + 8 <= wave.size();) {
+        const std::string_view kind = wave.substr(at, 4);
+        const size_t size = numberAt<uint32_t>(wave, at + 4);
+        at += 8;
+        if (kind == "fmt ") isOurs = numberAt<Format>(wave, at) == ours;
+        if (kind == "data" && isOurs) {
+            const size_t pairs = std::min(size, wave.size() - at) / ours.bytesAPair;
+            return {reinterpret_cast<const int16_t*>(wave.data() + at), 2 * pairs};
+        }
+        at += size + size % 2;
+    }
+    return {};
+}
 }  // namespace
 
 Shared<AudioClip> AudioClip::Load(const std::string& name) {
     static std::map<std::string, std::weak_ptr<AudioClip>> known;
     if (Shared<AudioClip> clip = known[name].lock()) return clip;
-    std::string path = Resources::Path(name);
+    const std::string path = Resources::Path(name);
     if (path.empty()) return nullptr;
-    Speaker::Prepare();
-    static Reader reader;
-    auto clip = Shared<AudioClip>::Make(name, reader.Read(path));
+    auto file = std::make_shared<const MappedFile>(path);
+    const Samples samples = samplesOf(file->Data());
+    if (samples.empty()) Log::Error("{0} cannot be heard: it is no WAV of {1} Hz, 2 x 16 bits", path, Rate);
+    file->ReadAhead();  // a slow disk would be heard
+    auto clip = Shared<AudioClip>::Make(name, samples, file);
     known[name] = clip;
     return clip;
 }
-
-bool AudioClip::IsDone() const {
-    if (!Speaker::IsOpen()) samples_.wait();  // nobody watches: the same in every run
-    return samples_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
-
-float AudioClip::Length() const { return IsDone() ? static_cast<float>(Read().size()) / (2 * Rate) : 0; }

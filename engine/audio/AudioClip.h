@@ -1,27 +1,26 @@
-// A sound or a piece of music, read in the background.
+// A sound or a piece of music. Its samples stay in the file, which has them just as the mixer adds them up.
 #pragma once
 #include <cstdint>
-#include <future>
+#include <memory>
+#include <span>
 #include <string>
-#include <vector>
 
 #include "engine/core/Pointers.h"
-#include "engine/scene/Routine.h"
 
-class AudioClip : public Operation {
+class AudioClip {
 public:
     static constexpr int Rate = 44100;  // samples a second, for the left and the right ear in turn
-    using Samples = std::vector<int16_t>;
+    using Samples = std::span<const int16_t>;
 
-    // `co_await Finished(clip)` waits until it is there. Those who want the same one share it.
+    // Those who want the same one share it.
     static Shared<AudioClip> Load(const std::string& name);  // none when there is no such file
-    AudioClip(std::string name, std::future<Samples> samples) : name(std::move(name)), samples_(samples.share()) {}
+    AudioClip(std::string name, Samples samples, std::shared_ptr<const void> memory)
+        : name(std::move(name)), samples(samples), memory_(std::move(memory)) {}
 
     const std::string name;
-    bool IsDone() const override;
-    float Length() const;  // seconds; 0 until it is there, and when it could not be read
-    const Samples& Read() const { return samples_.get(); }  // waits
+    const Samples samples;  // none when the file is no such sound
+    float Length() const { return static_cast<float>(samples.size()) / (2 * Rate); }  // seconds
 
 private:
-    std::shared_future<Samples> samples_;
+    const std::shared_ptr<const void> memory_;  // where the samples lie
 };

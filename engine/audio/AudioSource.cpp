@@ -28,7 +28,7 @@ void AudioSource::Play(float delay) {
 void AudioSource::Stop() { started_ = paused_ = false; }
 
 void AudioSource::LateFrame() {
-    if (!IsPlaying() || !clip->IsDone()) return;
+    if (!IsPlaying()) return;
     if (since_ != Clock::frame) at_ += Clock::realDelta * (at_ < 0 ? 1 : pitch);
     if (at_ < 0) return;
     double length = clip->Length();

@@ -13,7 +13,7 @@ public:
     PROP(bool, loop) = false;
     PROP(bool, playAtStart) = false;  // whenever the object appears
 
-    void Play(float delay = 0);  // from its beginning; waits for a clip that is still being read
+    void Play(float delay = 0);  // from its beginning
     void Stop();
     void Pause() { paused_ = true; }
     void UnPause() { paused_ = false; }  // goes on where it was; what never began does not

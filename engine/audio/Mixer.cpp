@@ -33,7 +33,7 @@ void Mixer::Render(int16_t* out, size_t count) {
 }
 
 void Mixer::add(Playing& p, size_t count) {
-    const AudioClip::Samples& s = p.voice.clip->Read();
+    const AudioClip::Samples s = p.voice.clip->samples;
     size_t pairs = s.size() / 2;
     float volume = p.told ? p.voice.volume : 0;
     for (size_t i = 0; i < count; ++i, p.at += p.voice.pitch) {

@@ -4,11 +4,8 @@
 
 class Speaker {
 public:
-    static void Open();  // for players
+    static void Open();  // for players, once
     static void Close();
     static bool IsOpen();
     static Mixer& Output();
-
-    static void Prepare();  // the decoders want a card, if only a silent one
-    static AudioClip::Samples Decode(const std::string& path);
 };

@@ -36,7 +36,7 @@ public:
     }
     template <class T> using Asset = decltype(CreateSync<T>(""));
 
-    // Loads its bundle first. It calls back later, a clip's when that has been read; for an empty path at once.
+    // Loads its bundle first. It calls back later; for an empty path at once.
     template <class T> static void CreateAsync(const std::string& pathName, Callback<Asset<T>> callback) {
         if (pathName.empty()) return callback({});
         Log::Info("Create resource async: {0}", pathName);
@@ -45,15 +45,7 @@ public:
             *asset = CreateSync<T>(pathName);
             return *asset != Asset<T>();
         };
-        loadAsset(pathName, fetch, loose([asset, callback] {
-                      if constexpr (std::is_same_v<T, AudioClip>)
-                          if (*asset && !(*asset)->IsDone()) {
-                              auto isRead = loose([asset] { return (*asset)->IsDone(); });
-                              RoutineExtensions::DoUntil(loose([asset, callback] { callback(*asset); }), isRead);
-                              return;
-                          }
-                      callback(*asset);
-                  }));
+        loadAsset(pathName, fetch, loose([asset, callback] { callback(*asset); }));
     }
 
     // ---- bundles; isLatest: in the newest version that the server has ----

@@ -1,9 +1,6 @@
 #include "engine/view/paint/Font.h"
 
 #include <SDL_ttf.h>
-#include <fcntl.h>
-#include <sys/mman.h>
-#include <unistd.h>
 
 #include <map>
 #include <mutex>
@@ -11,6 +8,7 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/io/MappedFile.h"
 #include "engine/view/paint/Sheet.h"
 
 using paint::Sheet;
@@ -19,16 +17,6 @@ namespace {
 std::string fileOf(const std::string& font) {
     bool isPath = font.find('/') != font.npos;
     return isPath ? font : "node_modules/@embedpdf/fonts-sc/fonts/NotoSansHans-" + font + ".otf";
-}
-
-// As memory, for good. From a file SDL reads a font in thousands of small pieces: opening one took three frames.
-std::string_view mapped(const std::string& path) {
-    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    if (file < 0) return {};
-    auto size = static_cast<size_t>(lseek(file, 0, SEEK_END));
-    void* memory = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
-    close(file);
-    return memory == MAP_FAILED ? std::string_view() : std::string_view(static_cast<const char*>(memory), size);
 }
 
 // A font serves one thread, and only one may be opened or closed at a time.
@@ -52,9 +40,9 @@ private:
     static TTF_Font* open(const std::string& name, int size) {
         std::lock_guard hold(lock_);
         if (!TTF_WasInit()) TTF_Init();
-        static std::map<std::string, std::string_view> files;
-        std::string_view& file = files[name];
-        if (file.empty()) file = mapped(fileOf(name));
+        // From a file SDL reads a font in thousands of small pieces: opening one took three frames.
+        static std::map<std::string, MappedFile> files;
+        const std::string_view file = files.try_emplace(name, fileOf(name)).first->second.Data();
         SDL_RWops* data = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
         TTF_Font* f = data ? TTF_OpenFontRW(data, 1, size) : nullptr;
         if (f)

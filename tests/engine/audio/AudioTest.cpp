@@ -4,12 +4,11 @@
 #include "engine/io/Files.h"
 
 namespace {
-using Samples = AudioClip::Samples;
+using Samples = std::vector<int16_t>;
 
 Shared<AudioClip> clip(Samples s) {
-    std::promise<Samples> ready;
-    ready.set_value(std::move(s));
-    return Shared<AudioClip>::Make("made", ready.get_future());
+    auto kept = std::make_shared<const Samples>(std::move(s));
+    return Shared<AudioClip>::Make("made", *kept, kept);
 }
 Samples tone(size_t pairs, int16_t value) { return Samples(2 * pairs, value); }
 
@@ -30,24 +29,25 @@ struct Sound : Game {
         Files::Write(dataFolder + "/content/Sound/slow_en.wav",
                      wave(tone(AudioClip::Rate / 2, 1000), AudioClip::Rate / 2));
         Files::Write(dataFolder + "/content/Sound/broken_en.wav", "no sound at all");
+        Files::Write(dataFolder + "/content/Sound/cut_en.wav", wave({}).substr(0, 30));
         Resources::SetFolder(dataFolder + "/content");
     }
     Ref<AudioSource> source = Add<AudioSource>();
 };
 }  // namespace
 
-TEST_F(Sound, ClipsAreReadInTheBackground) {
+TEST_F(Sound, ClipsAreHeardFromTheirFiles) {
     auto half = AudioClip::Load("Sound/half_en");
     EXPECT_EQ(half, AudioClip::Load("Sound/half_en"));
     EXPECT_FALSE(AudioClip::Load("Sound/none_en"));
-    auto broken = AudioClip::Load("Sound/broken_en");
-    EXPECT_TRUE(half->IsDone());
     EXPECT_FLOAT_EQ(half->Length(), 0.5f);
-    EXPECT_EQ(half->Read().at(1000), 1000);
-    EXPECT_NEAR(AudioClip::Load("Sound/slow_en")->Length(), 1, 0.01);  // whatever rate it was stored with
-    EXPECT_EQ(broken->Length(), 0);
-    World::Frame();
-    EXPECT_TRUE(Logged("broken_en.wav cannot be heard"));
+    EXPECT_EQ(half->samples[1000], 1000);
+    Files::Write(dataFolder + "/content/Sound/half_en.wav", "");  // made anew while it plays
+    EXPECT_EQ(half->samples.back(), 1000);
+    for (std::string unfit : {"slow_en", "broken_en", "cut_en"}) {
+        EXPECT_EQ(AudioClip::Load("Sound/" + unfit)->Length(), 0) << unfit;
+        EXPECT_TRUE(Logged(unfit + ".wav cannot be heard")) << unfit;
+    }
 }
 
 TEST_F(Sound, ASourceEndsAfterItsClip) {
