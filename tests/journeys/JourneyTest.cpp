@@ -1,6 +1,6 @@
 // The first hours of somebody who knows nothing of the game's inside: he touches what he sees, and a bot chooses his
 // moves. Nothing is set, given or skipped for him.
-//   JOURNEY=all ./test Journey      goes on to the last level and the last room
+//   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/bots/VBotAI.h"
@@ -15,12 +15,17 @@
 namespace {
 class Journey : public RealGame {
 protected:
+    Journey() {
+        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { losses += !e.success; });
+    }
+
     void PlayUntil(const Function<bool()>& isReached) {
         newcomer.movesAPiece = [this] { MoveAsTheBotWould(); };
         newcomer.whenAtHome = [this] { FurnishOrPlay(); };
         std::string had;
         for (double gaveUpAt = 0; !isReached() && !HasFailure(); World::Run(0.2)) {
             if (std::exchange(had, Possessions()) != had) gaveUpAt = Clock::realTime + 3600;
+            if (std::getenv("JOURNEY") && std::exchange(toldLevel, Player().GetLevel()) != toldLevel) TellLevel();
             if (Clock::realTime > gaveUpAt) Shot("journey_stuck");
             ASSERT_LE(Clock::realTime, gaveUpAt)
                 << "nothing new for an hour: " << had << ", over " << VUIManager::DumpUIStack();
@@ -88,8 +93,14 @@ protected:
                       Player().GetGems(), Player().GetLevel(), home.FurnitureOwnedCount(), home.OwnedRoomCount());
     }
 
+    void TellLevel() {
+        std::printf("%4.0f min, %d levels lost: %s, %d hearts\n", Clock::realTime / 60, losses, Possessions().c_str(),
+                    Player().energyData->curValue());
+        std::fflush(stdout);
+    }
+
     Newcomer newcomer;
-    int plays = 0;
+    int plays = 0, losses = 0, toldLevel = 1;
 
 private:
     static void Touch(const std::string& handler) {

@@ -223,6 +223,91 @@ Skin Beanbag(int w, int h, const Palette& p) {
     return std::move(skin);
 }
 
+// Two cushions side by side, or one when it is narrow.
+Skin Sofa(int w, int h, const Palette& p) {
+    auto [skin, box] = sheetFor(w, h, 32);
+    Sheet& s = skin.sheet;
+    const Box b = box;
+    const int seats = b.w > b.h * 1.6f ? 2 : 1;
+    const float arm = std::min(b.w * 0.2f, b.h * 0.34f);
+    auto stuffed = [&](const Box& part, float radius, float light) {  // lit from above, dark where it meets the next
+        s.Shadow(part.Moved({0, 6}), radius, 6, Faint(p.lip, 0.5f));
+        s.RoundBox(part, radius, [&](float x, float y, float away) {
+            float u = (x - part.x) / part.w, v = (y - part.y) / part.h;
+            Color c = Mix(Lighter(p.top, light), p.bottom, Ease(-0.1f, 0.8f, v));
+            c = Mix(c, p.lip, 0.3f * Ease(0.7f, 1, u) * v + 0.3f * Ease(0.75f, 1, v));
+            return Mix(c, p.lip, 0.4f * Ease(-6, 0, away) * Clamp01(0.3f + v));
+        });
+    };
+    s.Glow(about(b.Center().x, b.Max().y - 2, b.w * 1.1f, 56), Faint(floorShade, 0.7f), 0.6f);
+    for (float x : {b.x + arm * 0.35f, b.Max().x - arm * 0.35f - 22})
+        s.RoundBox({x, b.Max().y - 30, 22, 30}, 6, Hex(0xD99A5E), Hex(0x8A4F2C));
+
+    const Box back{b.x + arm * 0.45f, b.y, b.w - arm * 0.9f, b.h * 0.7f};
+    stuffed(back, b.h * 0.17f, 0);
+    const float inner = b.w - 2 * arm, each = inner / static_cast<float>(seats), seatTop = b.y + b.h * 0.47f;
+    for (int i = 0; i < seats; ++i) {
+        const float x = b.x + arm + each * static_cast<float>(i);
+        stuffed({x + 3, b.y + b.h * 0.1f, each - 6, b.h * 0.46f}, b.h * 0.13f, 0.1f);
+        const Vector2 button{x + each / 2, b.y + b.h * 0.3f};
+        s.Glow(about(button.x, button.y, 46, 34), Faint(p.lip, 0.5f), 0.8f);
+        s.Ellipse(about(button.x, button.y, 13, 12), p.bottom, p.lip);
+    }
+    stuffed({b.x + arm * 0.5f, b.y + b.h * 0.64f, b.w - arm, b.h * 0.27f}, 16, -0.05f);
+    for (int i = 0; i < seats; ++i)
+        stuffed({b.x + arm + each * static_cast<float>(i) - 4, seatTop, each + 8, b.h * 0.26f}, b.h * 0.1f, 0.22f);
+    for (float x : {b.x, b.Max().x - arm}) {
+        const Box side{x, b.y + b.h * 0.3f, arm, b.h * 0.62f};
+        stuffed(side, arm * 0.46f, 0.12f);
+        const Box front = about(side.Center().x, side.y + arm * 0.52f, arm * 0.62f, arm * 0.62f);
+        s.Ellipse(front, Faint(p.lip, 0.35f), Faint(p.lip, 0.1f));
+        s.Ellipse(front.Grown(-3), Lighter(p.top, 0.12f), p.bottom);
+    }
+    return std::move(skin);
+}
+
+Skin FloorLamp(int w, int h, const Palette& p, bool isLit) {
+    auto [skin, box] = sheetFor(w, h, 60);
+    Sheet& s = skin.sheet;
+    const Box b = box;
+    const float x = b.Center().x, tall = b.h * 0.27f;
+    s.Glow(about(x, b.Max().y - 6, b.w * 0.9f, 34), Faint(floorShade, 0.6f), 0.6f);
+    s.Ellipse(about(x, b.Max().y - 11, b.w * 0.56f, 22), Hex(0xC98A4A), Hex(0x7A4426));
+    s.RoundBox({x - 5, b.y + tall - 6, 10, b.h - tall - 6}, 4, Hex(0xE8B06E), Hex(0x9A5B30));
+    if (isLit) s.Glow(about(x, b.y + tall * 0.75f, b.w * 1.7f, tall * 2.2f), Faint(warm, 0.5f), 1.3f);
+    const float foot = b.y + tall;
+    s.Polygon({{x - b.w * 0.27f, b.y}, {x + b.w * 0.27f, b.y}, {b.Max().x, foot}, {b.x, foot}}, 9,
+              [&](float px, float py, float away) {
+                  float v = (py - b.y) / tall, u = std::fabs(px - x) / (b.w * (0.27f + 0.23f * v));
+                  Color c = isLit ? Mix(Mix(White, p.top, 0.45f), p.bottom, Ease(0.1f, 1.15f, std::hypot(u, 1 - v)))
+                                  : Mix(p.top, p.bottom, v);
+                  return Mix(c, p.lip, 0.3f * Ease(0.7f, 1, u) + 0.25f * Ease(-5, 0, away));
+              });
+    s.RoundBox({b.x + 2, foot - 9, b.w - 4, 10}, 5, Lighter(p.top, 0.4f), p.bottom);
+    return std::move(skin);
+}
+
+// What a window throws on the floor, in six panes that lean away from it.
+Skin Sunlight(int w, int h, const Palette& p) {
+    Skin skin{Sheet(w, h)};
+    const auto width = static_cast<float>(w), height = static_cast<float>(h);
+    skin.sheet.Each(skin.sheet.Area(), [&](int x, int y, float px, float py) {
+        const float down = py / height, wide = width * (0.66f + 0.26f * down), left = width * (0.06f - 0.04f * down);
+        const float across = (px - left) / wide, soft = 0.006f + 0.012f * down;
+        auto between = [&](float at, float from, float to, float edge) {
+            return Ease(from - edge, from + edge, at) - Ease(to - edge, to + edge, at);
+        };
+        float lit = 0;
+        for (int i = 0; i < 3; ++i) {
+            const float from = static_cast<float>(i) / 3;
+            lit += between(across, from + 0.018f, from + 0.315f, soft);
+        }
+        lit *= between(down, 0.06f, 0.4f, 0.02f) + between(down, 0.45f, 0.93f, 0.03f);
+        skin.sheet.At(x, y) = Faint(p.top, 0.5f * lit * (1 - 0.45f * down));
+    });
+    return skin;
+}
+
 Skin Tipi(int w, int h, const Palette& p) {
     auto [skin, box] = sheetFor(w, h, 32);
     Sheet& s = skin.sheet;

@@ -14,6 +14,9 @@ Skin LongTable(int w, int h, const Palette& cloth);
 Skin Bookcase(int w, int h, const Palette& p);
 Skin Piano(int w, int h, const Palette& p);
 Skin Beanbag(int w, int h, const Palette& p);
+Skin Sofa(int w, int h, const Palette& p);  // a narrow one is an armchair
+Skin FloorLamp(int w, int h, const Palette& p, bool isLit);
+Skin Sunlight(int w, int h, const Palette& p);
 Skin Tipi(int w, int h, const Palette& p);  // a tent to read in
 Skin GarlandAcross(int w, int h, const Palette& p, Garland kind);
 }  // namespace paint

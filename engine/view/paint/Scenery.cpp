@@ -2,6 +2,7 @@
 
 #include "engine/view/paint/Font.h"
 #include "engine/view/paint/Picture.h"
+#include "engine/view/paint/RoomParts.h"
 
 namespace paint {
 namespace {
@@ -9,13 +10,14 @@ constexpr int width = 1920, height = 1080;
 
 struct Light {
     Color sky, horizon, sun;
-    Color air;  // over all that stands on the ground
+    Color air;   // over all that stands on the ground
+    Color deep;  // water
 };
 Light lightOf(Daytime time) {
     switch (time) {
-        case Daytime::Evening: return {Hex(0xF2809A), Hex(0xFFDDA6), Hex(0xFFF2B8), Hex(0xFF8A4C, 0.2f)};
-        case Daytime::Dawn: return {Hex(0x9C8CF0), Hex(0xFFDCEC), Hex(0xFFF0DC), Hex(0x9A8CFF, 0.2f)};
-        default: return {Hex(0x58B6F7), Hex(0xD8F3FF), Hex(0xFFF5C8), Hex(0xFFFFFF, 0)};
+        case Daytime::Evening: return {Hex(0xF2809A), Hex(0xFFDDA6), Hex(0xFFF2B8), Hex(0xFF8A4C, 0.2f), Hex(0xB0569C)};
+        case Daytime::Dawn: return {Hex(0x9C8CF0), Hex(0xFFDCEC), Hex(0xFFF0DC), Hex(0x9A8CFF, 0.2f), Hex(0x6C78D8)};
+        default: return {Hex(0x58B6F7), Hex(0xD8F3FF), Hex(0xFFF5C8), Hex(0xFFFFFF, 0), Hex(0x1F86CC)};
     }
 }
 
@@ -41,6 +43,59 @@ struct Landscape {
                 float deep = static_cast<float>(y) - edge;
                 sheet.Put(x, y, Mix(crest, foot, Clamp01(deep / 320)), Clamp01(deep + 0.5f));
             }
+        }
+    }
+    void Mountains(float shore) {
+        for (int x = 0; x < width; ++x) {
+            const float u = static_cast<float>(x) / width;
+            auto slopes = [&](float often, float from) {  // 0 in the valleys, about 1 on the summits
+                const float at = repeated(u * often + from, 1);
+                return (1 - std::fabs(2 * at - 1)) * (0.65f + 0.35f * scatter(std::floor(u * often + from), 5)) +
+                       0.06f * grain(u * 46, 2) + 0.02f * grain(u * 160, 3);
+            };
+            const float far = shore - 60 - 330 * slopes(2.4f, 0.1f), snow = shore - 268 + 60 * grain(u * 44, 1),
+                        near = shore - 30 - 130 * slopes(3.7f, 0.35f);
+            for (int y = std::max(0, static_cast<int>(far) - 1); y < static_cast<int>(shore); ++y) {
+                const float at = static_cast<float>(y);
+                Color c = Mix(Hex(0x93A9DA), Hex(0xB9D3EC), Clamp01((at - far) / 300));
+                c = Mix(c, White, 0.92f * (1 - Ease(snow - 5, snow + 5, at)));
+                c = Mix(c, Mix(Hex(0x7FC795), Hex(0x5DAE7C), Clamp01((at - near) / 140)), Clamp01(at - near + 0.5f));
+                sheet.Put(x, y, c, Clamp01(at - far + 0.5f));
+            }
+        }
+    }
+    void Water(float shore) {  // as bright as the sky above it, with the way of the sun on it
+        sheet.Each({0, shore, width, height - shore}, [&](int x, int y, float px, float py) {
+            const float deep = (py - shore) / 340, often = 0.16f / (0.35f + deep);
+            const float wave = std::sin(py * often * 4 + 2.4f * std::sin(px * 0.006f + py * 0.05f)),
+                        lit = Ease(0.55f, 0.95f, wave) * grain(px / (50 + 90 * deep), py / (4 + 8 * deep));
+            Color c = Mix(Mix(light.horizon, light.deep, 0.3f), Mix(light.sky, light.deep, 0.6f), Ease(0, 1, deep));
+            const float way = std::fabs(px - 1500) / (70 + 150 * deep);
+            c = Mix(c, light.sun, 0.75f * (1 - Ease(0.3f, 1, way)) * (0.3f + 0.7f * Ease(0, 0.7f, wave)));
+            sheet.Put(x, y, Mix(c, White, 0.45f * lit));
+        });
+    }
+    void Bank(float top, float bay) {  // grass around a bay, with a rim of sand
+        for (int x = 0; x < width; ++x) {
+            const float at = static_cast<float>(x), inBay = Ease(520, 900, at) - Ease(1300, 1700, at),
+                        edge = top + bay * inBay + 7 * std::sin(at * 0.011f);
+            for (int y = static_cast<int>(edge) - 1; y < height; ++y) {
+                const float deep = static_cast<float>(y) - edge;
+                Color c = Mix(Hex(0x9BDD68), Hex(0x5DB84A), Clamp01(deep / 200));
+                sheet.Put(x, y, Mix(Hex(0xFFEBC0), c, Ease(9, 14, deep)), Clamp01(deep + 0.5f));
+            }
+        }
+    }
+    void Pier(float x, float foot) {  // runs from the bank into the lake
+        constexpr int planks = 16;
+        for (int i = planks; i >= 0; --i) {
+            const float back = static_cast<float>(i) / planks, near = 1 - 0.6f * back;
+            const float y = foot - 225 * back * (1.36f - 0.36f * back), middle = x + 60 * back, half = 100 * near;
+            if (i % 5 == 4)
+                for (float side : {-1.f, 1.f})
+                    sheet.RoundBox({middle + side * half - 9 * near, y - 46 * near, 18 * near, 100 * near}, 6 * near,
+                                   Hex(0xC98E5C), Hex(0x7A4A30));
+            sheet.RoundBox({middle - half, y, 2 * half, 26 * near}, 4 * near, Hex(0xF3C590), Hex(0xAD6F3C));
         }
     }
     void Put(const char* picture, float x, float foot, int size, float alpha = 1) {
@@ -85,6 +140,41 @@ Sheet Garden(int w, int h, Daytime time) {
     for (auto& f : flowers) g.Put(f.name, f.x, f.foot, f.size);
     g.Darken();
     return g.sheet.Resized(w, h);
+}
+
+Sheet Lakeside(int w, int h, Daytime time) {
+    constexpr float shore = 560;
+    Landscape l{.light = lightOf(time)};
+    l.Sky();
+    l.Mountains(shore);
+    constexpr int wood[][3] = {{60, 572, 96},   {150, 566, 78},   {520, 570, 88},  {600, 574, 104}, {690, 566, 80},
+                               {900, 570, 92},  {985, 566, 74},   {1190, 572, 98}, {1270, 566, 82}, {1360, 570, 90},
+                               {1660, 566, 84}, {1745, 573, 104}, {1835, 568, 88}, {1900, 572, 98}};
+    for (auto& tree : wood) l.Put("fir", static_cast<float>(tree[0]), static_cast<float>(tree[1]), tree[2], 0.94f);
+    l.Water(shore);
+    l.Put("sailboat", 1180, 690, 150, 0.97f);
+    l.Put("sailboat", 800, 612, 64, 0.9f);
+    l.Bank(742, 132);
+    l.Put("swan", 1300, 800, 84);
+    l.Put("swan", 1405, 778, 62);
+    l.Put("villa", 250, 800, 380);
+    l.Put("fir", 60, 790, 250);
+    l.Put("fir", 480, 800, 190);
+    l.Put("fir", 1850, 800, 300);
+    l.Put("tree", 1720, 812, 220);
+    l.Pier(840, 905);
+    l.Hill(880, 26, 0.003f, 4.6f, Hex(0x86D552), Hex(0x3E9A3F));
+    constexpr struct {
+        const char* name;
+        float x, foot;
+        int size;
+    } flowers[] = {{"tulip", 50, 985, 84},     {"blossom", 140, 1020, 76},    {"sunflower", 226, 990, 92},
+                   {"blossom", 318, 1034, 72}, {"tulip", 404, 1000, 80},      {"blossom", 1540, 1010, 78},
+                   {"tulip", 1626, 1040, 86},  {"sunflower", 1712, 1000, 96}, {"blossom", 1800, 1030, 80},
+                   {"tulip", 1880, 990, 88}};
+    for (auto& f : flowers) l.Put(f.name, f.x, f.foot, f.size);
+    l.Darken();
+    return l.sheet.Resized(w, h);
 }
 
 Sheet Logo(int w, int h) {

@@ -4,6 +4,7 @@
 
 namespace paint {
 enum class Daytime { Noon, Evening, Dawn };
-Sheet Garden(int w, int h, Daytime = Daytime::Noon);  // hills with trees, a cottage and a castle under the sun
-Sheet Logo(int w, int h);                             // fat letters on an arc, each in a colour of its own
+Sheet Garden(int w, int h, Daytime = Daytime::Noon);    // hills with trees, a cottage and a castle under the sun
+Sheet Lakeside(int w, int h, Daytime = Daytime::Noon);  // mountains, a villa and its pier
+Sheet Logo(int w, int h);                               // fat letters on an arc, each in a colour of its own
 }  // namespace paint
