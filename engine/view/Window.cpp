@@ -2,11 +2,20 @@
 
 #include <SDL.h>
 
+#include "engine/io/Files.h"
 #include "engine/view/Texture.h"
 
 template <class T> static T* made(T* thing) {
     if (!thing) throw Error(std::string("no window: ") + SDL_GetError());
     return thing;
+}
+
+// Without a graphics card the system acts as one: that takes 90 MB and four times the computing of SDL's own way, and
+// all that we ask of it is to stretch one picture. Who sets SDL_RENDER_DRIVER decides himself.
+static void chooseRenderer(std::string_view driver) {
+    if (driver != "x11" || Files::Exists("/dev/dri/renderD128")) return;
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
 }
 
 static SDL_Window* open(const std::string& title, int width, int height) {
@@ -15,6 +24,7 @@ static SDL_Window* open(const std::string& title, int width, int height) {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER"))
         throw Error("no window: there is no display");
+    chooseRenderer(driver);
     SDL_Rect space{0, 0, width, height};
     SDL_GetDisplayUsableBounds(0, &space);
     int w = std::min(width, std::min(space.w, space.h * width / height) * 9 / 10);
