@@ -285,7 +285,7 @@ TEST_F(LevelHud, TheVideoIsOfferedUntilTheFirstMoveAndOnceToGoOn) {
     bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
     bus->Listen<GameEvents::VGA_GetRvInfo>([](auto& e) { e.RvInfo({2, 3, ""}); });
     bus->Listen<GameEvents::VGA_TryShowRv>([](auto& e) { e.extra.continued(true, false, 3); });
-    EnterWithBoosters(16, Unwinnable());
+    EnterWithBoosters(15, Unwinnable());
     Shot("hud_video");
     ExpectUsable(Hud());
     EXPECT_TRUE(IsShown("+2"));

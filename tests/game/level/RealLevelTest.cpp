@@ -17,25 +17,25 @@ struct RealLevel : RealGame {
 
 TEST_F(RealLevel, KilledInTheMiddleItHasCostOneEnergy) {
     EarlierRun([] {
-        Enter(11);
+        Enter(10);
         EXPECT_TRUE(LiveLevel::MakeMove());
     });
     Start();
     EXPECT_EQ(Player().energyData->curValue(), 4);
-    EXPECT_EQ(Player().GetLevel(), 11);
-    EXPECT_EQ(Player().m3UserData->GetPlayCount(11), 1);
+    EXPECT_EQ(Player().GetLevel(), 10);
+    EXPECT_EQ(Player().m3UserData->GetPlayCount(10), 1);
 }
 
 TEST_F(RealLevel, KilledBeforeItsRewardIsTakenItIsStillWonAndPaid) {
     EarlierRun([] {
-        Enter(11);
+        Enter(10);
         LiveLevel::BeginMove();
         LiveLevel::Play().goal.DebugFinshGoal();
         ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     });
     Start();
     EXPECT_EQ(Player().energyData->curValue(), 5);
-    EXPECT_EQ(Player().GetLevel(), 12);
+    EXPECT_EQ(Player().GetLevel(), 11);
     EXPECT_GE(Player().GetCoins(), 200 + 120);
 }
 
@@ -43,8 +43,8 @@ TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
     Start();
     PassTheOpening();
     World::Run(3);
-    Player().SetFinishedLevel(10);
-    Player().SetLevel(11);
+    Player().SetFinishedLevel(9);
+    Player().SetLevel(10);
     const int64_t before = Player().GetCoins();
     LiveLevel::Tap("OnMatch3");
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Start_Dialog")) << VUIManager::DumpUIStack();
@@ -62,6 +62,6 @@ TEST_F(RealLevel, AFingerLeadsFromTheHomeThroughAWinAndBack) {
         << VUIManager::DumpUIStack();
     World::Run(3);
     Shot("real_home");
-    EXPECT_EQ(Player().GetLevel(), 12);
+    EXPECT_EQ(Player().GetLevel(), 11);
     EXPECT_GE(Player().GetCoins(), before + 120);
 }

@@ -102,7 +102,7 @@ TEST_F(Levels, EndWhateverIsPlayed) {
 }
 
 TEST_F(Levels, PlayTheSameWithTheSameSeed) {
-    for (const char* file : {"level_8", "level_13", "level_15"})
+    for (const char* file : {"level_8", "level_15", "level_16"})
         EXPECT_EQ(playAtRandom(file, 7), playAtRandom(file, 7)) << file;
     EXPECT_NE(playAtRandom("level_1", 1), playAtRandom("level_1", 2));
 }

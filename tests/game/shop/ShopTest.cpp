@@ -74,9 +74,9 @@ TEST_F(Shop, GemsAreBoughtFromTheHome) {
 }
 
 TEST_F(Shop, GemsAreBoughtInALevel) {
-    ArriveAt(11);
+    ArriveAt(10);
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, static_cast<int>(Player().GetGems()) - 3, {}));
-    Send(GameEvents::EraseDirectlyStart::Create(11));
+    Send(GameEvents::EraseDirectlyStart::Create(10));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable));
     LiveLevel::Play().moveLeft = 1;
     LiveLevel::BeginMove();

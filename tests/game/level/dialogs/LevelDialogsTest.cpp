@@ -145,7 +145,7 @@ TEST_F(LevelDialog, ChoosingOftenDoesNotMakeABoosterRefreshMoreOften) {
 
 TEST_F(LevelDialog, ACoinLevelShowsItsCoinsInPlaceOfGoals) {
     for (const std::string name : {"Game_Start_Dialog", "Game_Lose_Restart_Dialog"}) {
-        VUIManager::PushDialog<VM3StartBaseDialog>(name)->Init(VGameMode::NORMAL, 13, 0, "");
+        VUIManager::PushDialog<VM3StartBaseDialog>(name)->Init(VGameMode::NORMAL, 16, 0, "");
         See(name, "coins_" + name);
         EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GOALS")));
         EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_MULTIPLY_COINS_DESC")));

@@ -177,8 +177,8 @@ TEST_F(Flies, RefillGoesToTheEnergyCounterWithTheSoundAndDelayItIsGiven) {
 
 TEST_F(Flies, FurnitureShowsThePictureOfItsOwnTable) {
     Place<Target<0>>("VFurnitureTarget");
-    AddItem(900, "furniture", "1012");
-    EXPECT_EQ(Fly(900)->Get<VFlyResIcon>()->icon->Shown(), "sofa_red");
+    AddItem(900, "furniture", "1022");
+    EXPECT_EQ(Fly(900)->Get<VFlyResIcon>()->icon->Shown(), "cactus");
 }
 
 TEST_F(Flies, WhatCannotFlyHasArrivedAtOnce) {
