@@ -1,6 +1,7 @@
 #include "tests/Looks.h"
 
 #include "engine/host/Host.h"
+#include "engine/view/Device.h"
 #include "engine/view/Surroundings.h"
 #include "game/ui/VLocalizationManager.h"
 #include "tests/Finger.h"
@@ -47,7 +48,8 @@ void TapOn(const Ref<SceneObject>& object) { Finger::Tap(object->World().Around(
 void Shot(const std::string& name) {
     const char* folder = std::getenv("SHOTS");
     if (!folder) return;
-    Host::OpenMemory();
+    const bool isDrawn = Device::IsOpen();
+    if (!isDrawn) Host::OpenMemory();
     EXPECT_TRUE(Host::Shot(Format("{0}/{1}.png", folder, name)));
-    Host::Close();
+    if (!isDrawn) Host::Close();
 }

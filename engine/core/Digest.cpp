@@ -5,7 +5,7 @@
 #include <memory>
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
+#include <unistd.h>
 
 #include "engine/core/Error.h"
 #include "engine/core/Text.h"
@@ -82,7 +82,7 @@ std::string UrlDecode(std::string_view text) {
 
 std::string RandomId() {
     std::string bytes(16, '\0');
-    if (RAND_bytes(bytesOf(bytes), static_cast<int>(bytes.size())) != 1) throw Error("this system has no entropy");
+    if (getentropy(bytes.data(), bytes.size()) != 0) throw Error("this system has no entropy");
     return Hex(bytes);
 }
 

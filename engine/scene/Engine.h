@@ -13,6 +13,7 @@ struct Engine {
     std::vector<std::shared_ptr<Run>> runs;
     std::vector<Object*> doomed;
     std::vector<Action> systems[World::Phases];
+    Function<void(bool begins)> watcher;  // called around each frame: for who measures them
     std::vector<Callback<>> posted;
     std::mutex posting;
     double fixed = 0;

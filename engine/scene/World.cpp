@@ -247,7 +247,12 @@ void Engine::free() {
 
 using engine::Engine;
 
-void World::Frame(double seconds) { Engine::get().frame(seconds); }
+void World::Frame(double seconds) {
+    Engine& engine = Engine::get();
+    engine.watcher(true);
+    engine.frame(seconds);
+    engine.watcher(false);
+}
 void World::Every(Phase phase, Action system) { Engine::get().systems[phase].push_back(std::move(system)); }
 void World::Post(Callback<> f) {
     std::lock_guard lock(Engine::get().posting);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/Renderer.h"
@@ -16,10 +17,10 @@ public:
 
 private:
     void Draw(Pen& pen) override;
-    void PaintKept(float pixelsPerUnit);
+    void OrderKept(float pixelsPerUnit);
 
     bool isKept_ = false;
-    Painted kept_;
+    Shared<Painting<Painted>> kept_;  // none: too large
     Box keptArea_;
     float keptPixelsPerUnit_ = 0;
 };

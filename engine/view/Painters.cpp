@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/io/Resources.h"
+#include "engine/view/SideBySide.h"
 #include "engine/view/Writing.h"
 
 using Time = std::chrono::steady_clock;
@@ -68,11 +69,13 @@ void Painters::Start() {
     returnLargeBlocks();
     for (Trade trade : {OfLetters, OfPictures, OfPictures})
         crew().threads.emplace_back([trade](const std::stop_token& stop) { crew().Work(stop, trade); });
+    SideBySide::Start();
 }
 
 void Painters::Stop() {
     for (std::jthread& t : crew().threads) t.request_stop();
     crew().threads.clear();
+    SideBySide::Stop();
 }
 
 bool Painters::AreStarted() { return !crew().threads.empty(); }

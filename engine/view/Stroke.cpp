@@ -160,7 +160,7 @@ private:
     void stretch(const Ramp& u, int v, int lastRow) {
         int start = whole(u.At(0)), end = whole(u.At(run_.count - 1));
         int from = std::min(start, end), to = std::min(std::max(start, end) + 1, u.most);
-        static std::vector<uint32_t> room;
+        thread_local std::vector<uint32_t> room;
         room.resize(std::max(room.size(), static_cast<size_t>(u.most) + 18));
         uint32_t* mixed = room.data();
 
@@ -179,7 +179,7 @@ private:
     }
 
     const Columns* columns(const Ramp& u) {
-        static std::vector<Columns> all;
+        thread_local std::vector<Columns> all;
         if (run_.x == planned_.x && run_.count == planned_.count) return all.data();
         planned_ = run_;
         all.clear();

@@ -3,6 +3,7 @@
 #include <span>
 #include <string_view>
 
+#include "engine/view/SideBySide.h"
 #include "engine/view/Texture.h"
 
 namespace {
@@ -16,6 +17,7 @@ struct Grid {
           columns((t.width + tileWidth - 1) / tileWidth),
           rows((t.height + tileHeight - 1) / tileHeight) {}
     size_t Index(int column, int row) const { return static_cast<size_t>(row * columns + column); }
+    size_t IndexAt(const PixelBox& area) const { return Index(area.left / tileWidth, area.top / tileHeight); }
     PixelBox Area(int column, int row) const {
         return all.Common({column * tileWidth, row * tileHeight, (column + 1) * tileWidth, (row + 1) * tileHeight});
     }
@@ -47,13 +49,21 @@ std::vector<Strokes::Tile> Strokes::tilesOf(const Texture& target) const {
     return tiles;
 }
 
-void Strokes::paint(const PixelBox& area, size_t first, Texture& target) const {
-    uint32_t* pixels = target.change().data();
+void Strokes::paint(const PixelBox& area, size_t first, uint32_t* pixels, int width) const {
     if (strokes_.empty() || !strokes_[first].hides.Contains(area))
-        for (int y = area.top; y < area.bottom; ++y)
-            std::fill_n(pixels + y * target.width + area.left, area.Width(), 0);
+        for (int y = area.top; y < area.bottom; ++y) std::fill_n(pixels + y * width + area.left, area.Width(), 0);
     for (const Stroke& s : std::span(strokes_).subspan(first))
-        if (!s.area.Common(area).IsEmpty()) s.Paint(pixels, target.width, area);
+        if (!s.area.Common(area).IsEmpty()) s.Paint(pixels, width, area);
+}
+
+void Strokes::paint(const std::vector<PixelBox>& areas, Texture& target) const {
+    if (areas.empty()) return;
+    uint32_t* pixels = target.change().data();
+    const Grid grid(target);
+    auto paintOne = [&](size_t i) { paint(areas[i], tiles_[grid.IndexAt(areas[i])].first, pixels, target.width); };
+    constexpr size_t worthHelp = 8;  // fewer are done before the helpers are awake
+    if (areas.size() >= worthHelp) return SideBySide::Do(areas.size(), paintOne);
+    for (size_t i = 0; i < areas.size(); ++i) paintOne(i);
 }
 
 std::vector<PixelBox> Strokes::Paint(Texture& target) {
@@ -71,9 +81,9 @@ std::vector<PixelBox> Strokes::Paint(Texture& target) {
             PixelBox area = grid.Area(column, row);
             while (column + 1 < grid.columns && hasChanged(++i) && tiles_[i].first == first)  // neighbours go together
                 area.right = grid.Area(++column, row).right;
-            paint(area, first, target);
             changed.push_back(area);
         }
+    paint(changed, target);
     painted_ = target.Id();
     strokes_.clear();
     return changed;

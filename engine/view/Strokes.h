@@ -16,7 +16,8 @@ private:
         size_t first = 0;  // of the strokes that are seen in it
     };
     std::vector<Tile> tilesOf(const Texture& target) const;
-    void paint(const PixelBox& area, size_t first, Texture& target) const;
+    void paint(const std::vector<PixelBox>& areas, Texture& target) const;
+    void paint(const PixelBox& area, size_t first, uint32_t* pixels, int width) const;
 
     std::vector<Stroke> strokes_;
     std::vector<Tile> tiles_;  // row by row

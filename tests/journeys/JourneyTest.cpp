@@ -1,6 +1,8 @@
 // The first hours of somebody who knows nothing of the game's inside: he touches what he sees, and a bot chooses his
 // moves. Nothing is set, given or skipped for him.
 //   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won
+//   FRAMES=16 ./test Journey        is painted as in the window, and fails for a frame of more milliseconds:
+//   tools/frames
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/bots/VBotAI.h"
@@ -10,6 +12,7 @@
 #include "game/story/VStoryLogic.h"
 #include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/FrameWatch.h"
 #include "tests/journeys/Newcomer.h"
 
 namespace {
@@ -17,6 +20,14 @@ class Journey : public RealGame {
 protected:
     Journey() {
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { losses += !e.success; });
+    }
+
+    static void Begin() {
+        if (FrameWatch::IsWanted()) {
+            Network().answersOnAThread = true;
+            FrameWatch::Start();
+        }
+        Start();
     }
 
     void PlayUntil(const Function<bool()>& isReached) {
@@ -137,7 +148,7 @@ private:
 TEST_F(Journey, FromTheFirstStartToAFinishedRoomAndBackTheNextDay) {
     const std::string notebook = dataFolder + "/left";
     EarlierRun([&] {
-        Start();
+        Begin();
         PlayUntil([] { return Rooms() > 1; });
         PlayUntil([] { return Player().GetLevel() >= 15; });
         ClaimAQuest();
@@ -147,15 +158,18 @@ TEST_F(Journey, FromTheFirstStartToAFinishedRoomAndBackTheNextDay) {
         std::printf("%d plays, %.0f minutes, %s\n", plays, Clock::realTime / 60, Possessions().c_str());
         World::Run(1);
         Files::Write(notebook, Possessions());
+        FrameWatch::Stop();
     });
-    Start();
+    Begin();
     EXPECT_EQ(Possessions(), Files::Read(notebook));
+    FrameWatch::Stop();
 }
 
 TEST_F(Journey, ToTheLastLevelAndTheLastRoom) {
     if (!std::getenv("JOURNEY")) GTEST_SKIP();
-    Start();
+    Begin();
     const int levels = VTableManager::GetM3Level().entries.Count();
     PlayUntil([=] { return Player().GetFinishedLevel() >= levels && Rooms() == 5; });
     std::printf("%d plays, %.0f minutes, %s\n", plays, Clock::realTime / 60, Possessions().c_str());
+    FrameWatch::Stop();
 }

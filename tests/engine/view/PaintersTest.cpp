@@ -112,6 +112,25 @@ TEST_F(PaintingAhead, PaintersSideBySidePaintWhatOneAloneDoes) {
     }
 }
 
+TEST_F(PaintingAhead, SeveralDrawTheFrameThatOneAloneDoes) {
+    auto scenery = Picture("@garden", 900);
+    for (int i = 0; i < 40; ++i) {
+        auto apple = Picture("apple", 200);
+        apple->object->position = {static_cast<float>(i * 37 % 800 - 400), static_cast<float>(i * 91 % 700 - 350)};
+        apple->object->rotation.z = static_cast<float>(i % 3 * 20);
+        apple->object->scale = {1 + static_cast<float>(i) / 50, 1, 1};
+    }
+    for (int i = 0; i < 5; ++i) Drawn();  // until all stands at its final size
+    Shared<Texture> alone = Drawn();
+    Painters::Start();
+    for (int play = 0; play < 20; ++play) {
+        scenery->object->position.x = 1;
+        Drawn();
+        scenery->object->position.x = 0;
+        ASSERT_TRUE(Drawn()->Read() == alone->Read());
+    }
+}
+
 TEST_F(PaintingAhead, APaintersErrorIsThatOfWhoeverDraws) {
     Painters::Start();
     Picture("@nonsense", 100);
