@@ -139,6 +139,13 @@ bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) 
     return dialog && PopDialog(dialog, callback);
 }
 
+static bool isAnyClosing(const VUIManager& ui) {
+    for (auto& layer : {ui.contentTrans, ui.topUITrans})
+        for (auto& object : layer->Children())
+            if (auto dialog = object->Get<VGameDialogBase>(); dialog && dialog->isClosing) return true;
+    return false;
+}
+
 bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     if (!IsDialogShow(dialog)) {
         callback();
@@ -159,7 +166,7 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     auto closed = loose([=] {
         if (!Instance()) return callback();
         becomeTop(GetTop());
-        ui->transMaskLayer->object->SetActive(false);
+        if (!isAnyClosing(*ui)) ui->transMaskLayer->object->SetActive(false);
         if (!preserve) ResetOrder();
         callback();
         Send(VUIEvents::DialogPopFinish::Create(name));

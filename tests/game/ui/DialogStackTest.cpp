@@ -82,6 +82,20 @@ TEST_F(DialogStack, TellsWhatOpensAndClosesInOrder) {
     EXPECT_EQ(Heard(), "A is top. closed B. ");
 }
 
+TEST_F(DialogStack, KeepsTouchesOffUntilTheLastOfSeveralHasClosed) {
+    Push("A");
+    auto b = Push("B"), c = Push("C");
+    World::Run(1);
+    VUIManager::PopDialog(c);
+    World::Run(0.1);
+    VUIManager::PopDialog(b);
+    while (c) World::Frame();
+    EXPECT_TRUE(b);
+    EXPECT_TRUE(VUIManager::Instance()->transMaskLayer->Running());
+    World::Run(1);
+    EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+}
+
 TEST_F(DialogStack, KnowsItsDialogsByName) {
     auto low = Push("A"), b = Push("B");
     Push("A");
