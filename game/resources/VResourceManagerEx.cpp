@@ -22,6 +22,7 @@ struct VResourceManagerEx::Parts {
     Parts() {
         m_ResourceChecker->ABCheckCompleteSuccessCallback += OnCheckComplete;
         m_ResourceChecker->ABCheckCompleteFailCallBack += [](const std::string& errorMessage) {
+            parts().m_CheckResourcesCompleteSuccess = nullptr;
             std::exchange(parts().m_CheckResourcesCompleteFail, nullptr)(errorMessage);
         };
         m_ResourceUpdater->ResourceUpdateChange += OnUpdateChange;

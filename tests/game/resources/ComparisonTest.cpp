@@ -2,6 +2,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <filesystem>
 
 #include "engine/io/Files.h"
 #include "game/resources/VOTAConfig.h"
@@ -220,6 +221,14 @@ TEST_F(ContentUpdate, ACutListIsNotAppliedAndTheNextServerIsAsked) {
     World::Run(20);
     EXPECT_EQ(answer, "True 2 complete");
     EXPECT_EQ(VOTAConfig::GetCurrentOTAServerRoot(), VOTAConfig::ServerOptions()[1]);
+}
+
+TEST_F(ContentUpdate, WhoAskedIsLetGoWhenItFails) {  // every test ends with a look at who is not
+    std::filesystem::create_directories(dataFolder + "/list/in the way");
+    Manager::CheckResource(431, Add<Runner>()->own([](bool, int, int, int64_t) {}),
+                           loose([this](const std::string& error) { answer = error; }));
+    World::Run(5);
+    EXPECT_EQ(answer, "TryRecoverReadWriteList error");
 }
 
 TEST_F(ContentUpdate, AFullDiskOnlyDelaysIt) {
