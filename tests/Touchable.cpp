@@ -1,7 +1,7 @@
 #include "tests/Touchable.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Toggle.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Surroundings.h"
@@ -19,7 +19,7 @@ static bool isSwitchedOff(const SceneObject& object) {
     return toggle && !toggle->interactable;
 }
 
-static List<Touchable> whatWantsTouches() {
+List<Touchable> WhatWantsTouches() {
     List<Touchable> all;
     for (const engine::Seen& seen : engine::everythingSeen()) {
         auto* graphic = dynamic_cast<Graphic*>(seen.renderer);
@@ -33,14 +33,14 @@ static List<Touchable> whatWantsTouches() {
 }
 
 static bool isReached(const Touchable& one) {
-    const List<Ref<Graphic>> hits = engine::raycast(Screen::FromWorld(one.at));
-    return !hits.empty() && PressedBy(*hits[0]->object) == one.object.get();
+    const Ref<Graphic> front = Canvas::Front(Screen::FromWorld(one.at));
+    return front && PressedBy(*front->object) == one.object.get();
 }
 
 List<Touchable> EverythingTouchable() {
     List<Touchable> all;
     Set<const SceneObject*> known;
-    for (const Touchable& one : whatWantsTouches()) {
+    for (const Touchable& one : WhatWantsTouches()) {
         if (known.Has(one.object.get()) || !isReached(one)) continue;
         known.Add(one.object.get());
         all.push_back(one);
@@ -49,7 +49,7 @@ List<Touchable> EverythingTouchable() {
 }
 
 std::optional<Touchable> SomethingTouchable(std::mt19937& generator) {
-    List<Touchable> all = whatWantsTouches();
+    List<Touchable> all = WhatWantsTouches();
     std::ranges::shuffle(all, generator);
     auto found = std::ranges::find_if(all, isReached);
     return found == all.end() ? std::nullopt : std::optional(*found);

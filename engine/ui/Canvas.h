@@ -7,7 +7,8 @@ class Canvas : public Surrounding {
 public:
     PROP(SortingLayer, sortingLayer) = SortingLayer::UI;
     PROP(int, order) = 0;
-    static bool IsOver(Vector2 screenPoint) { return !engine::raycast(screenPoint).empty(); }  // any of the interface
+    static Ref<Graphic> Front(Vector2 screenPoint);  // of the interface: what a touch there reaches
+    static bool IsOver(Vector2 screenPoint) { return bool(Front(screenPoint)); }  // any of it
 
 private:
     void Change(Surroundings& s) const override {

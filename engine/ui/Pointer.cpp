@@ -1,6 +1,7 @@
 #include "engine/ui/Pointer.h"
 
 #include "engine/host/Input.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/GrabHandler.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Taps.h"
@@ -17,11 +18,12 @@ static bool passes(const SceneObject* o, Vector2 screenPoint) {
     return true;
 }
 
-List<Ref<Graphic>> raycast(Vector2 screenPoint) {
+// From the front on, at most so many: some have to paint their picture to know its outline.
+static List<Ref<Graphic>> hitBy(Vector2 screenPoint, size_t atMost) {
     Vector2 at = Screen::ToWorld(screenPoint);
     List<Ref<Graphic>> hits;
     List<Seen> all = everythingSeen();
-    for (size_t i = all.size(); i-- > 0;) {
+    for (size_t i = all.size(); i-- > 0 && hits.size() < atMost;) {
         auto* g = dynamic_cast<Graphic*>(all[i].renderer);
         if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
         const Box covered = all[i].in.world.Around(g->Rectangle().Area());
@@ -32,7 +34,15 @@ List<Ref<Graphic>> raycast(Vector2 screenPoint) {
     }
     return hits;
 }
+List<Ref<Graphic>> raycast(Vector2 screenPoint) { return hitBy(screenPoint, SIZE_MAX); }
+}  // namespace engine
 
+Ref<Graphic> Canvas::Front(Vector2 screenPoint) {
+    const List<Ref<Graphic>> hits = engine::hitBy(screenPoint, 1);
+    return hits.empty() ? nullptr : hits[0];
+}
+
+namespace engine {
 namespace {
 template <class Handler> struct Handled {  // a component that may be gone by now
     Ref<Component> component;
@@ -57,8 +67,8 @@ struct Finger {
 std::map<int, Finger> fingers;
 
 SceneObject* under(Vector2 screenPoint) {
-    auto hits = raycast(screenPoint);
-    return hits.empty() ? nullptr : hits[0]->object.get();
+    const Ref<Graphic> front = Canvas::Front(screenPoint);
+    return front ? front->object.get() : nullptr;
 }
 
 void down(const Touch& t) {
