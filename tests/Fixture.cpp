@@ -10,6 +10,7 @@
 #include "engine/io/Resources.h"
 #include "engine/io/WebRequest.h"
 #include "game/events/VEventManager.h"
+#include "game/match3/model/VEraseRandom.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "standin/StandIns.h"
 #include "standin/device/Device.h"
@@ -34,6 +35,7 @@ Game::Game() {
     Log::keep = true;
     Log::echo = false;
     engine::checkRecords = true;
+    VMatch3::VEraseRandom::generator.SetSeed(1);  // it starts from the device's clock
     // In memory where that is possible: saves wait for the disk.
     const std::filesystem::path place =
         access("/dev/shm", W_OK) == 0 ? "/dev/shm" : std::filesystem::temp_directory_path();

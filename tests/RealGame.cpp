@@ -1,5 +1,7 @@
 #include "tests/RealGame.h"
 
+#include <filesystem>
+
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -65,12 +67,29 @@ void RealGame::EarlierRun(const Action& play) {
     int status = 0;
     waitpid(run, &status, 0);
     EXPECT_EQ(status, 0) << "the earlier run has failed";
-    Clock::SetUtc(atItsEnd->utc);
-    Clock::upTime = atItsEnd->upTime;
+    GoOnAt(atItsEnd->utc, atItsEnd->upTime);
     munmap(shared, sizeof(Clocks));
+}
+
+void RealGame::GoOnAt(DateTime utc, double upTime) {
+    Clock::SetUtc(utc);
+    Clock::upTime = upTime;
     Preferences.Reload();
     Secrets.Reload();
     Server().accounts.Reload();
+}
+
+static constexpr const char* clocks = "/clocks";
+void RealGame::KeepCopy(const std::string& folder) const {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    std::filesystem::copy(dataFolder, folder, std::filesystem::copy_options::recursive);
+    Files::Write(folder + clocks, Format("{0} {1}", Clock::Utc().Milliseconds(), Clock::upTime));
+}
+void RealGame::GoOnFromCopy(const std::string& folder) {
+    std::filesystem::copy(folder, dataFolder, std::filesystem::copy_options::recursive);
+    const List<std::string> times = Split(Files::Read(folder + clocks).value_or("0 0"), ' ');
+    GoOnAt(DateTime::FromMilliseconds(std::stoll(times[0])), std::stod(times[1]));
 }
 
 void RealGame::UseDevice(const std::string& id) {

@@ -21,7 +21,14 @@ protected:
     // Only before this test's own Start. The clocks go on from where it left them.
     void EarlierRun(const Action& play);
 
+    // A copy of all that this phone and the server have kept, as after a kill; and going on from one, before Start.
+    void KeepCopy(const std::string& folder) const;
+    void GoOnFromCopy(const std::string& folder);
+
     void UseDevice(const std::string& id);  // another phone, with a data folder of its own, and the same server
     static standin::Server& Server() { return Network().server; }
     static void SwitchServer(bool isOn);
+
+private:
+    static void GoOnAt(DateTime utc, double upTime);  // with the files as they are now
 };

@@ -1,6 +1,7 @@
 // Runs each test in a process of its own, as many at once as there are cores: much of the game is process-wide state.
 //   tests [part of a name ...]     --list          TIMES=1 also tells how much of a core each has taken, and what it
 //                                                  has printed
+//                                                  LIMIT=3600: each may take so many seconds, in place of 600
 #include <cstdio>
 #include <cstdlib>
 #include <thread>
@@ -9,7 +10,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-static constexpr unsigned secondsForOne = 600;
+static unsigned secondsForOne() {
+    const char* limit = std::getenv("LIMIT");
+    return limit ? static_cast<unsigned>(std::strtoul(limit, nullptr, 10)) : 600;
+}
 
 // Memory that a process touches for the first time is what makes a short test slow.
 extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:detect_stack_use_after_return=0"; }
@@ -39,7 +43,7 @@ static pid_t start(const Running& r) {
     if (child != 0) return child;
     dup2(fileno(r.output), 1);
     dup2(fileno(r.output), 2);
-    alarm(secondsForOne);
+    alarm(secondsForOne());
     testing::GTEST_FLAG(filter) = r.name;
     std::exit(RUN_ALL_TESTS());
 }

@@ -1,6 +1,7 @@
 // The first hours of somebody who knows nothing of the game's inside: he touches what he sees, and a bot chooses his
 // moves. Nothing is set, given or skipped for him.
-//   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won
+//   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won, and
+//                                   keeps what he has on the way in build/saves, for the monkey
 //   FRAMES=16 ./test Journey        is painted as in the window, and fails for a frame of more milliseconds:
 //   tools/frames
 #include "engine/io/Files.h"
@@ -169,7 +170,12 @@ TEST_F(Journey, ToTheLastLevelAndTheLastRoom) {
     if (!std::getenv("JOURNEY")) GTEST_SKIP();
     Begin();
     const int levels = VTableManager::GetM3Level().entries.Count();
+    for (int level = 3; level < levels && !HasFailure(); level += 4) {
+        PlayUntil([=] { return Player().GetLevel() >= level; });
+        KeepCopy(Format("build/saves/level-{0:D2}", level));
+    }
     PlayUntil([=] { return Player().GetFinishedLevel() >= levels && Rooms() == 5; });
+    KeepCopy("build/saves/the-end");
     std::printf("%d plays, %.0f minutes, %s\n", plays, Clock::realTime / 60, Possessions().c_str());
     FrameWatch::Stop();
 }

@@ -1,14 +1,14 @@
 #include "tests/journeys/Monkey.h"
 
 #include "engine/host/Input.h"
-#include "engine/ui/Image.h"
 #include "engine/view/Screen.h"
-#include "engine/view/Surroundings.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroManager.h"
+#include "game/story/VStoryLogic.h"
 #include "tests/Finger.h"
 #include "tests/Touchable.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Ledger.h"
 #include "tests/journeys/Newcomer.h"
 
 Vector2 Monkey::Anywhere() { return Screen::world.At({static_cast<float>(Chance()), static_cast<float>(Chance())}); }
@@ -52,34 +52,52 @@ void Monkey::TouchSomething() {
     }
 }
 
-// Without what changes by itself: places, sizes and countdowns.
-std::string Monkey::ScreenNow() {
-    std::string all = VUIManager::DumpUIStack();
-    for (const engine::Seen& seen : engine::everythingSeen()) {
-        if (auto* text = dynamic_cast<Text*>(seen.renderer); text && text->Shown().find(':') == std::string::npos)
-            all += "\n" + text->Shown();
-        if (auto* image = dynamic_cast<Image*>(seen.renderer)) all += "\n" + image->Shown();
-    }
+// Neither pictures nor places nor countdowns.
+std::string Monkey::WhatMatters() {
+    std::string all = VUIManager::DumpUIStack() + VGameRuntime::GetIntroRunningStepName();
+    all += Format(" page {0}", VGameRuntime::GetLogic<VStoryLogic>()->CurrentStepId());
+    if (LiveLevel::Controller()) all += Format(" move {0}", LiveLevel::Play().moveUsed);
+    for (const auto& [what, count] : Ledger::Possessions()) all += Format("\n{0} {1}", what, count);
+    for (const Touchable& one : WhatWantsTouches()) all += "\n" + one.object->name;
     return all;
 }
 
+// Somebody with a purpose, who is still clumsy.
+bool Monkey::FindsALevel() {
+    bool hasPressedPlay = false;
+    Newcomer player;
+    player.skipsStories = true;
+    player.movesAPiece = [] {};
+    player.whenAtHome = [&] { hasPressedPlay = Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); };
+    for (const double end = Clock::realTime + 300; Clock::realTime < end && !isSomethingWrong(); World::Run(0.3)) {
+        if (LiveLevel::IsPlayable()) return true;
+        Note("looks for a level");
+        Chance() < 0.8 ? player.DoWhatTheScreenAsks() : TouchSomething();
+        const bool isAnswered = LiveLevel::Top() != "Main_Dialog";  // also by the dialog that offers energy
+        if (std::exchange(hasPressedPlay, false) && isAnswered) return true;
+    }
+    return false;
+}
+
 std::string Monkey::Play(double seconds) {
-    std::string screen;
+    std::string mattered;
     double changedAt = Clock::realTime, nextEvent = Clock::realTime + 60 * Chance();
     for (const double end = Clock::realTime + seconds; Clock::realTime < end;) {
         TouchSomething();
         World::Run(0.1 + 1.2 * Chance() * Chance());
-        if (std::string now = ScreenNow(); now != screen) {
-            screen = now;
+        if (isSomethingWrong()) break;
+        if (std::string now = WhatMatters(); now != mattered) {
+            mattered = now;
             changedAt = Clock::realTime;
             _notesUntilChange = _diary.Count();
         }
-        if (isSomethingWrong()) break;
         _isStuck = Clock::realTime - changedAt > 60;
-        if (_isStuck) return screen;
+        if (_isStuck) return "nothing helps any more:\n" + VUIManager::DumpUIStack();
         if (!atTimes || Clock::realTime < nextEvent) continue;
         nextEvent += 120 * Chance();
         atTimes();
+        if (Chance() < 0.2 && !FindsALevel() && !isSomethingWrong())
+            return "there is no way to a level:\n" + VUIManager::DumpUIStack();
         changedAt = Clock::realTime;
     }
     return "";

@@ -9,12 +9,12 @@ class Monkey {
 public:
     explicit Monkey(unsigned seed) : _generator(seed) {}
 
-    // Ends early when something is wrong. When nothing that it touches changes anything for a minute, it answers what
-    // the screen shows.
+    // Ends early when something is wrong, and answers with the dead end that it got into: for a minute nothing that it
+    // touches changes anything that matters, or who wants to play on does not find a level.
     std::string Play(double seconds);
     Function<bool()> isSomethingWrong;
     Action atTimes;             // something that happens to a player about once a minute
-    std::string Diary() const;  // what it did last; when stuck, until the screen last changed
+    std::string Diary() const;  // what it did last; when stuck, until something last changed
 
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
 
@@ -23,7 +23,8 @@ private:
     void Note(const std::string& what);
     void MoveSomePiece();
     Vector2 Anywhere();
-    static std::string ScreenNow();
+    static std::string WhatMatters();
+    bool FindsALevel();
 
     std::mt19937 _generator;
     List<std::string> _diary;

@@ -1,13 +1,15 @@
 // Somebody who presses everything, on a phone that sleeps, loses the server and is switched off.
-//   MONKEY_SEED=7 MONKEY_HOURS=5 MONKEY_LEVEL=20 ./test Monkey           tools/monkey does so in the optimised build
-#include "engine/io/Files.h"
+//   MONKEY_SEED=7 MONKEY_HOURS=5 ./test Monkey           tools/monkey does so in the optimised build
+#include <filesystem>
+
+#include "engine/core/Random.h"
+#include "engine/data/Json.h"
 #include "engine/scene/Application.h"
-#include "game/home/records/VOwnedHousesData.h"
-#include "game/playerdata/EnergyData.h"
-#include "game/playerdata/VM3UserData.h"
+#include "game/match3/model/VEraseRandom.h"
+#include "game/platform/analytics/VTrackingManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
-#include "tests/game/home/Homes.h"
+#include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
 
 namespace {
@@ -18,35 +20,41 @@ protected:
         return value ? std::strtod(value, nullptr) : usual;
     }
 
-    // As one who has played the levels before this one, and spent what they brought.
-    void ComeAsFarAs(int level) {
-        Start();
-        PassTheOpening();
-        Player().SetFinishedLevel(level - 1);
-        Player().SetLevel(level);
-        Player().ModifyCoins(500, true);
-        Player().ModifyGems(50, true);
-        for (int groups = level; groups > 0; --groups) Furnish(Player().ownedHouses->newestMainRoom(), 1);
-        World::Run(2);
+    // A new player, or one whom the journey has left: the seed says which.
+    void BeginWith(unsigned seed) {
+        const char* folder = std::getenv("MONKEY_SAVES");
+        if (!folder) return;
+        List<std::string> saves{""};
+        for (auto& save : std::filesystem::directory_iterator(folder)) saves.push_back(save.path());
+        std::ranges::sort(saves);
+        const std::string& chosen = saves[static_cast<int>(seed) % saves.Count()];
+        std::printf("seed %u: %s\n", seed, chosen.empty() ? "a new player" : chosen.c_str());
+        if (!chosen.empty()) GoOnFromCopy(chosen);
     }
 
     void PlayOneRun(Monkey& monkey, double seconds) {
+        auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
+        std::string complaint;
         Start();
-        CheckBelongings();
-        monkey.atTimes = [&] {
-            CheckBelongings();
-            SomethingHappens(monkey);
+        monkey.atTimes = [&] { SomethingHappens(monkey); };
+        monkey.isSomethingWrong = [&] {
+            if (complaint.empty()) complaint = ledger.Complaint();
+            return HasFailure() || Log::errors > 0 || !complaint.empty();
         };
-        monkey.isSomethingWrong = [] { return HasFailure() || Log::errors > 0 || !Debts().empty(); };
-        EXPECT_EQ(monkey.Play(seconds), "") << "nothing helps any more";
-        EXPECT_EQ(Join(Debts(), ", "), "");
+        if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");
+        EXPECT_EQ(complaint, "");
         ExpectNoErrorsLogged();
-        CheckBelongings();
         if (!HasFailure()) return;
         Shot("monkey_failed");
         std::printf("%s\n", monkey.Diary().c_str());
-        for (size_t i = Log::lines.size() - std::min<size_t>(Log::lines.size(), 40); i < Log::lines.size(); ++i)
+        for (size_t i = Log::lines.size() - std::min<size_t>(Log::lines.size(), 300); i < Log::lines.size(); ++i)
             std::printf("%s\n", Log::lines[i].c_str());
+    }
+
+    static int PurchasesUnderWay() {
+        int count = 0;
+        for (auto& [id, order] : Server().accounts.State("orders").items()) count += TextOf(order, "state") == "paid";
+        return count;
     }
 
 private:
@@ -62,54 +70,24 @@ private:
         Skip(choice < 0.7 ? 3600 * monkey.Chance() : 3 * 86400 * monkey.Chance());
         Application::paused(false);
     }
-
-    static List<std::string> Debts() {
-        List<std::string> all;
-        auto check = [&](const std::string& what, int64_t balance) {
-            if (balance < 0) all.push_back(Format("{0} {1}", balance, what));
-        };
-        check("coins", Player().GetCoins());
-        check("gems", Player().GetGems());
-        check("energy", Player().energyData->curValue());
-        for (auto row : VTableManager::GetBooster().entries)
-            check(row->Id, Player().m3UserData->GetBoosterCount(row->Id));
-        return all;
-    }
-
-    // What nobody can lose, by player: he may have signed in to another account.
-    static List<std::string> Belongings() {
-        List<std::string> all;
-        for (int level = 1; level <= Player().GetFinishedLevel(); ++level) all.push_back(Format("level {0}", level));
-        for (const Ref<VRoomData>& room : Player().ownedHouses->GetAllUnlockRoomDatas()) {
-            all.push_back(Format("room {0}", room->id()));
-            for (auto& group : room->furnitureGroups())
-                if (group->decorated()) all.push_back(Format("furniture {0}", group->id()));
-        }
-        return all;
-    }
-    std::string Notebook() const { return Format("{0}/belongings-{1}", dataFolder, Player().GetUserId()); }
-    void CheckBelongings() const {  // against those of the last time
-        const List<std::string> now = Belongings();
-        for (const std::string& owned : Split(Files::Read(Notebook()).value_or(""), '\n'))
-            EXPECT_TRUE(owned.empty() || now.Contains(owned)) << owned << " is gone";
-        Files::Write(Notebook(), Join(now, "\n"));
-    }
 };
 }  // namespace
 
 TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
     const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
     const double seconds = 3600 * Setting("MONKEY_HOURS", 0.1);
-    if (const int level = static_cast<int>(Setting("MONKEY_LEVEL", 1)); level > 1)
-        EarlierRun([&] { ComeAsFarAs(level); });
+    BeginWith(seed);
     double played = 0;
     for (unsigned run = 0; played < seconds && !HasFailure(); ++run) {
         Monkey monkey(seed * 1000 + run);
-        const double length = 30 + 600 * monkey.Chance();
+        VMatch3::VEraseRandom::generator.SetSeed(static_cast<int>(seed * 1000 + run));
+        Random::Seed(static_cast<int>(seed * 1000 + run));
+        const double length = 30 + 1200 * monkey.Chance();
         EarlierRun([&] { PlayOneRun(monkey, length); });
         if (HasFailure()) std::printf("seed %u, run %u, after %.0f s\n", seed, run, played);
         played += length;
     }
     Start();
     World::Run(30);  // until the lists of content are compared
+    EXPECT_EQ(PurchasesUnderWay(), 0) << "paid for, and never received";
 }

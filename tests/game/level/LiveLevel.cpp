@@ -9,7 +9,6 @@
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/level/modes/VEraseMasterLogic.h"
 #include "game/level/modes/VErasePalaceLogic.h"
-#include "game/match3/model/VEraseRandom.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/Finger.h"
@@ -17,7 +16,6 @@
 using namespace VMatch3;
 
 LiveLevel::LiveLevel() {
-    VEraseRandom::generator.SetSeed(1);
     user->InitUserData();
     VGameSettings::Instance()->Init();
     for (const char* layer : {"Dialogs/Common_Prompt_Layer", "Dialogs/Image_Prompt_Layer"})

@@ -5,8 +5,6 @@
 using namespace VMatch3;
 
 struct Creators : Game {
-    Creators() { VEraseRandom::generator.SetSeed(1); }  // else one drop in a hundred is the rare one
-
     VEraseMapData page = PageOf(2, 5, "EMPTY");
     Shared<VEraseMapExtraData> settings;
     std::optional<VEraseMap> map;

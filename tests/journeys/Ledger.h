@@ -1,0 +1,24 @@
+// What a player owns, counted after each touch and at each start. All that he ever had must still be there, but for
+// what the game itself reports as spent.
+#pragma once
+#include <map>
+
+#include "game/platform/analytics/VTrackingProvider.h"
+
+class Ledger : public VelSDK::VTrackingProvider {
+public:
+    explicit Ledger(std::string file);  // which later runs go on with
+    std::string Complaint();            // what is missing or overdrawn since the last time; empty when all is well
+
+    using Counts = std::map<std::string, int64_t>;
+    static Counts Possessions();
+
+    void Init() override {}
+    std::string Name() const override { return "Ledger"; }
+    void LogEvent(const VTrackingArgs& args) override;
+
+private:
+    void Forget();
+    std::string _file, _player;
+    Counts _had, _changes;  // the last time, and what was reported since
+};
