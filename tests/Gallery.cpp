@@ -4,41 +4,97 @@
 
 #include "engine/host/Host.h"
 #include "engine/io/Files.h"
+#include "engine/view/Screen.h"
+#include "engine/view/SpriteRenderer.h"
+#include "engine/view/Surroundings.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 
 namespace {
 constexpr size_t picturesOfEach = 4;
-constexpr double secondsUntilItRests = 0.7;
+constexpr double untilFirstLook = 0.7;
+constexpr double betweenLooks = 0.4;
+constexpr double patience = 5;
 
-struct Photographer {
-    std::string folder;
-    Ref<VGameDialogBase> inFront;
-    double since = 0;
-    Set<std::string> done;
+// What the dialog shows, and how clearly: it has come to rest when this stays the same.
+List<std::pair<int64_t, int>> visibleParts(const Ref<SceneObject>& dialog) {
+    List<std::pair<int64_t, int>> parts;
+    for (const engine::Seen& seen : engine::everythingSeen())
+        if (seen.renderer->object->IsBelow(dialog))
+            parts.push_back({seen.renderer->object->id, static_cast<int>(seen.in.alpha * 10)});
+    return parts;
+}
+
+// Stands behind the dialogs of tests that have no home.
+Ref<SceneObject> makeBackdrop() {
+    auto wall = SceneObject::Make("backdrop")->Add<SpriteRenderer>();
+    wall->sprite = "@room";
+    wall->size = Screen::world.Size();
+    wall->order = -10000;
+    return wall->object;
+}
+
+// A dialog may need some seconds until it can be used: it fades in, counts, or waits for a tutorial. So he looks again
+// until all is well, and only what stays wrong is told. A .passing has the flaws of one that was left before that.
+class Photographer {
+public:
+    explicit Photographer(const std::string& folder) : folder_(folder) {}
 
     void Look() {
         const Ref<VGameDialogBase> top = VUIManager::GetTop();
-        if (top != inFront) {
-            inFront = top;
-            since = Clock::realTime;
+        if (top != inFront_) {
+            inFront_ = top;
+            since_ = Clock::realTime;
+            nextLook_ = since_ + untilFirstLook;
+            partsBefore_.clear();
         }
-        if (!top || top->isClosing || Clock::realTime - since < secondsUntilItRests || !done.Add(top->dialogName))
-            return;
-        auto* test = testing::UnitTest::GetInstance()->current_test_info();
-        const std::string place = Format("{0}/{1}", folder, top->dialogName);
-        if (!test || Files::List(place).size() >= 2 * picturesOfEach) return;
-        const std::string file = Format("{0}/{1}.{2}", place, test->test_suite_name(), test->name());
-        Files::Write(file + ".txt", Join(FlawsOf(top->object), "\n"));
-        Host::OpenMemory();
-        Host::Shot(file + ".png");
-        Host::Close();
+        if (!top || top->isClosing || Clock::realTime < nextLook_ || done_.Has(top->dialogName)) return;
+        nextLook_ = Clock::realTime + betweenLooks;
+        const std::string file = fileFor(*top);
+        if (file.empty()) return;
+        const List<std::string> flaws = FlawsOf(top->object);
+        const List<std::pair<int64_t, int>> parts = visibleParts(top->object);
+        const bool isAtRest = flaws.empty() && parts == partsBefore_;
+        if (VGameRuntime::IsIntroRunning()) since_ = Clock::realTime;  // it allows only what it points at
+        const bool isLastLook = isAtRest || Clock::realTime - since_ > patience;
+        partsBefore_ = parts;
+        if (!isLastLook && Files::Exists(file + ".png")) return;
+        Files::Write(file + (isLastLook ? ".txt" : ".passing"), Join(flaws, "\n"));
+        takePicture(file + ".png");
+        if (!isLastLook) return;
+        Files::Delete(file + ".passing");
+        done_.Add(top->dialogName);
     }
+
+private:
+    std::string fileFor(const VGameDialogBase& dialog) const {
+        auto* test = testing::UnitTest::GetInstance()->current_test_info();
+        if (!test) return "";
+        const std::string place = Format("{0}/{1}", folder_, dialog.dialogName);
+        const std::string file = Format("{0}/{1}.{2}", place, test->test_suite_name(), test->name());
+        const bool isFull = Files::List(place).size() >= 2 * picturesOfEach;
+        return isFull && !Files::Exists(file + ".png") ? "" : file;
+    }
+
+    static void takePicture(const std::string& file) {
+        const Ref<SceneObject> backdrop = makeBackdrop();
+        Host::OpenMemory();
+        Host::Shot(file);
+        Host::Close();
+        Destroy(backdrop);
+    }
+
+    std::string folder_;
+    Ref<VGameDialogBase> inFront_;
+    double since_ = 0;
+    double nextLook_ = 0;
+    List<std::pair<int64_t, int>> partsBefore_;
+    Set<std::string> done_;
 };
 }  // namespace
 
 void OpenGallery(const std::string& folder) {
-    auto photographer = std::make_shared<Photographer>();
-    photographer->folder = folder;
+    auto photographer = std::make_shared<Photographer>(folder);
     World::Every(World::Render, [photographer] { photographer->Look(); });
 }

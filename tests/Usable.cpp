@@ -5,6 +5,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/Screen.h"
+#include "game/shell/maindialog/VMainDialogUiElement.h"
 #include "tests/Looks.h"
 #include "tests/Touchable.h"
 
@@ -29,6 +30,11 @@ Ref<ScrollRect> scrollerOf(const SceneObject& node) {
     return nullptr;
 }
 
+bool hasSlidOut(const SceneObject& node) {
+    auto edge = node.GetAbove<VMainDialogUiElement>();
+    return edge && edge->moved();
+}
+
 bool isSeen(const Surroundings& in) { return in.alpha > 0.01f && in.clip.w > 0 && in.clip.h > 0; }
 
 Box lettersOf(const Text& text) {
@@ -47,6 +53,7 @@ public:
                 continue;
             auto* text = dynamic_cast<Text*>(graphic);
             if (text && text->Shown().empty()) continue;
+            if (hasSlidOut(*graphic->object)) continue;
             const Box own = text ? lettersOf(*text) : graphic->Rectangle().Area();
             shown_.push_back({graphic, seen.in.world.Around(own), seen.in.clip});
         }
@@ -123,7 +130,7 @@ private:
     }
 
     void checkBelow(const SceneObject& node) {
-        if (!node.Active() || !isSeen(engine::surroundingsOf(node))) return;
+        if (!node.Active() || !isSeen(engine::surroundingsOf(node)) || hasSlidOut(node)) return;
         checkFitsItsGroup(node);
         for (Component* component : node.Components())
             if (component->Running() && dynamic_cast<PressHandler*>(component)) checkReached(*component);

@@ -65,7 +65,7 @@ private:
         if (node_.kind == "space" && !hasSize) node_.element["grow"] = true;
         if (source_.Has("least")) node_.element["least"] = pair("least");
         pass({"anchorMin", "anchorMax", "pivot"}, node_.rect);
-        pass({"most", "grow", "stretch", "keep", "vital", "out"}, node_.element);
+        pass({"most", "grow", "stretch", "keep", "vital", "out", "hold"}, node_.element);
     }
 
     void place(bool isFree) {

@@ -18,7 +18,17 @@ void Cell::Measure(float width) {
     if (size.x > 0) width = size.x;
     const Vector2 around = group ? group->padding * 2 : Vector2();
     const Vector2 whole = content(width > 0 ? std::max(1.f, width - around.x) : 0) + around;
-    measured = stretchedOver({std::max(least.x, whole.x), std::max(least.y, whole.y)});
+    measured = stretchedOver({std::max({least.x, whole.x, widthOfPins()}), std::max(least.y, whole.y)});
+}
+
+float Cell::widthOfPins() {
+    float widest = 0;
+    for (Pin& pin : pins) {
+        if (pin.hold == 0) continue;
+        pin.cell.Measure();
+        widest = std::max(widest, pin.cell.measured.x + pin.hold * 2);
+    }
+    return widest;
 }
 
 Vector2 Cell::content(float width) {

@@ -29,6 +29,7 @@ struct Cell {
     void Arrange(const Box& place);
 
 private:
+    float widthOfPins();
     Vector2 content(float width);
     Vector2 pileContent(float width);
     Vector2 rowContent(float width);
@@ -49,5 +50,6 @@ struct Cell::Pin {
     Vector2 offset;
     bool covers = false;
     float beyond = 0;  // what covers reaches so far over each edge
+    float hold = 0;    // 0: the parent does not care how wide it is
 };
 }  // namespace layout

@@ -29,7 +29,8 @@ public:
     PROP(LayoutPin, pin) = LayoutPin::None;
     PROP(Vector2, pinAt) = { .5f, .5f };
     PROP(Vector2, pinBy) = { .5f, .5f };
-    PROP(float, out) = 0;  // it sticks out so far
+    PROP(float, out) = 0;   // it sticks out so far
+    PROP(float, hold) = 0;  // its parent reaches at least so far beyond it on both sides
 };
 
 // Nothing at or below its object is seen or touched. Whether that is active stays the business of the code.

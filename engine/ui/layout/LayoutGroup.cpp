@@ -82,7 +82,7 @@ Cell::Pin pinOf(const LayoutElement& element, Cell cell) {
     }
     const Vector2 outwards = (element.pinAt - middle) * (2 * element.out);
     const bool covers = element.pin == LayoutPin::Fill || element.pin == LayoutPin::None;
-    return {std::move(cell), element.pinAt, element.pinBy, outwards, covers, element.out};
+    return {std::move(cell), element.pinAt, element.pinBy, outwards, covers, element.out, element.hold};
 }
 
 // Makes cells of objects.
@@ -146,7 +146,7 @@ private:
         }
         if (takesRoom && !cell.IsVoid()) return to.cells.push_back(std::move(cell));
         const bool covers = cell.stretch && flow == LayoutFlow::Stack;
-        to.pins.push_back({std::move(cell), middle, middle, {}, covers, 0});
+        to.pins.push_back({std::move(cell), middle, middle, {}, covers});
     }
 
     const SceneObject* newcomer_;
