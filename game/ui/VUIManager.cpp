@@ -139,13 +139,6 @@ bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) 
     return dialog && PopDialog(dialog, callback);
 }
 
-static bool isAnyClosing(const VUIManager& ui) {
-    for (auto& layer : {ui.contentTrans, ui.topUITrans})
-        for (auto& object : layer->Children())
-            if (auto dialog = object->Get<VGameDialogBase>(); dialog && dialog->isClosing) return true;
-    return false;
-}
-
 bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     if (!IsDialogShow(dialog)) {
         callback();
@@ -157,8 +150,9 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     bool fades = !preserve && !dialog->IsIgnorePopMaskFade && !dialog->isIgnoreMask;
     if (dialog == GetTop()) loseTop(dialog);
     _dialogs.Remove(dialog);
-    ui->transMaskLayer->object->SetActive(true);
-    ui->transMaskLayer->object->SetSiblingIndex(-1);
+    const Ref<SceneObject> mask = ui->transMaskLayer->object, closing = SceneObject::Make(name, mask);
+    mask->SetActive(true);
+    mask->SetSiblingIndex(-1);
     if (dialog->isFullScreen) OptimizeFullScreenDialog();
     Send(VUIEvents::DialogPop::Create(name, dialog));
     Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::popDlg, name));
@@ -166,7 +160,8 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     auto closed = loose([=] {
         if (!Instance()) return callback();
         becomeTop(GetTop());
-        if (!isAnyClosing(*ui)) ui->transMaskLayer->object->SetActive(false);
+        Destroy(closing);
+        mask->SetActive(mask->ChildCount() > 0);  // another one may still close
         if (!preserve) ResetOrder();
         callback();
         Send(VUIEvents::DialogPopFinish::Create(name));

@@ -96,6 +96,19 @@ TEST_F(DialogStack, KeepsTouchesOffUntilTheLastOfSeveralHasClosed) {
     EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
 }
 
+TEST_F(DialogStack, LetsTouchesThroughAgainWhenOthersWereClearedAway) {
+    Push("A");
+    auto b = Push("B"), c = Push("C");
+    World::Run(1);
+    VUIManager::PopDialog(c);
+    World::Run(0.1);
+    VUIManager::ClearDialogsTillLevel(1);
+    while (c) World::Frame();
+    EXPECT_TRUE(b);
+    World::Run(1);
+    EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+}
+
 TEST_F(DialogStack, KnowsItsDialogsByName) {
     auto low = Push("A"), b = Push("B");
     Push("A");
