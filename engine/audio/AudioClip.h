@@ -1,11 +1,12 @@
 // A sound or a piece of music. Its samples stay in the file, which has them just as the mixer adds them up.
 #pragma once
 #include <cstdint>
-#include <memory>
+#include <optional>
 #include <span>
 #include <string>
 
 #include "engine/core/Pointers.h"
+#include "engine/io/MappedFile.h"
 
 class AudioClip {
 public:
@@ -14,13 +15,14 @@ public:
 
     // Those who want the same one share it.
     static Shared<AudioClip> Load(const std::string& name);  // none when there is no such file
-    AudioClip(std::string name, Samples samples, std::shared_ptr<const void> memory)
-        : name(std::move(name)), samples(samples), memory_(std::move(memory)) {}
+    AudioClip(std::string name, std::string path);
 
     const std::string name;
-    const Samples samples;  // none when the file is no such sound
-    float Length() const { return static_cast<float>(samples.size()) / (2 * Rate); }  // seconds
+    float Length() const { return static_cast<float>(bytes_ / 4) / Rate; }  // seconds; 0 when it is no such sound
+    Samples Read();  // opens the file when it is heard for the first time: most sounds never are
 
 private:
-    const std::shared_ptr<const void> memory_;  // where the samples lie
+    const std::string path_;
+    size_t begin_ = 0, bytes_ = 0;  // the samples in the file
+    std::optional<MappedFile> file_;
 };

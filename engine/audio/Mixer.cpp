@@ -5,6 +5,11 @@
 
 constexpr float full = 32767, glide = 1 / 400.f;  // of the volume in one step: 9 ms from silence
 
+void Mixer::Play(const Voice& v) {
+    v.clip->Read();  // its file is opened here, so that the sound card's thread never waits for that
+    told_.push_back(v);
+}
+
 void Mixer::EndFrame() {
     std::lock_guard guard(lock_);
     std::erase_if(playing_, [](const Playing& p) { return p.over && !p.told; });
@@ -33,7 +38,7 @@ void Mixer::Render(int16_t* out, size_t count) {
 }
 
 void Mixer::add(Playing& p, size_t count) {
-    const AudioClip::Samples s = p.voice.clip->samples;
+    const AudioClip::Samples s = p.voice.clip->Read();
     size_t pairs = s.size() / 2;
     float volume = p.told ? p.voice.volume : 0;
     for (size_t i = 0; i < count; ++i, p.at += p.voice.pitch) {

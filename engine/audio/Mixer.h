@@ -15,7 +15,7 @@ public:
         bool loop = false;
     };
     // The game tells every frame what plays now; what it does not tell any more falls silent.
-    void Play(const Voice& v) { told_.push_back(v); }
+    void Play(const Voice& v);
     void EndFrame();
 
     void Render(int16_t* out, size_t count);  // on the sound card's thread: so many pairs

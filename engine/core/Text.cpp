@@ -2,6 +2,7 @@
 
 List<std::string> Split(std::string_view text, char at) {
     List<std::string> pieces;
+    pieces.reserve(static_cast<size_t>(std::ranges::count(text, at)) + 1);
     for (size_t from = 0;;) {
         size_t end = std::min(text.find(at, from), text.size());
         pieces.emplace_back(text.substr(from, end - from));

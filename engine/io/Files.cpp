@@ -40,16 +40,19 @@ bool Files::LockDataFolder() {
     return false;
 }
 
-std::optional<std::string> Files::Read(const std::string& path) {
+std::optional<std::string> Files::Read(const std::string& path) { return ReadStart(path, std::string::npos); }
+
+std::optional<std::string> Files::ReadStart(const std::string& path, size_t most) {
     writer().Await(path);
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
     struct stat status;
     std::string data;
-    if (fstat(file, &status) == 0) data.reserve(static_cast<size_t>(status.st_size));
+    if (fstat(file, &status) == 0) data.reserve(std::min(static_cast<size_t>(status.st_size), most));
     char part[65536];
     ssize_t n;
-    while ((n = read(file, part, sizeof part)) > 0) data.append(part, static_cast<size_t>(n));
+    while ((n = read(file, part, std::min(sizeof part, most - data.size()))) > 0)
+        data.append(part, static_cast<size_t>(n));
     close(file);
     if (n < 0) return std::nullopt;
     return data;

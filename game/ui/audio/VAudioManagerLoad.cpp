@@ -71,7 +71,7 @@ void VAudioManager::LoadClip(const Ref<AudioSource>& source, const Preload& prel
     auto arrived = [=, this](Shared<AudioClip> clip) {
         if (gone()) return;
         if (clip) {
-            if (preload.reportsDamage && clip->samples.empty()) Log::Error("audioClip load failed: {0}", preload.path);
+            if (preload.reportsDamage && clip->Length() == 0) Log::Error("audioClip load failed: {0}", preload.path);
             SetAudioClip(preload.id, source, clip, preload.name);
             preload.callback();
         } else if (!isRetry) {

@@ -6,10 +6,6 @@
 namespace {
 using Samples = std::vector<int16_t>;
 
-Shared<AudioClip> clip(Samples s) {
-    auto kept = std::make_shared<const Samples>(std::move(s));
-    return Shared<AudioClip>::Make("made", *kept, kept);
-}
 Samples tone(size_t pairs, int16_t value) { return Samples(2 * pairs, value); }
 
 // As the smallest of all sound files.
@@ -21,6 +17,13 @@ std::string wave(const Samples& s, int rate = AudioClip::Rate) {
     return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(2, 2) +
            number(static_cast<uint32_t>(rate), 4) + number(static_cast<uint32_t>(4 * rate), 4) + number(4, 2) +
            number(16, 2) + "data" + number(size, 4) + std::string(reinterpret_cast<const char*>(s.data()), size);
+}
+
+Shared<AudioClip> clip(const Samples& s) {
+    static int made = 0;
+    const std::string path = Files::DataFolder() + Format("/made{0}.wav", made++);
+    Files::Write(path, wave(s));
+    return Shared<AudioClip>::Make("made", path);
 }
 
 struct Sound : Game {
@@ -41,9 +44,9 @@ TEST_F(Sound, ClipsAreHeardFromTheirFiles) {
     EXPECT_EQ(half, AudioClip::Load("Sound/half_en"));
     EXPECT_FALSE(AudioClip::Load("Sound/none_en"));
     EXPECT_FLOAT_EQ(half->Length(), 0.5f);
-    EXPECT_EQ(half->samples[1000], 1000);
+    EXPECT_EQ(half->Read()[1000], 1000);
     Files::Write(dataFolder + "/content/Sound/half_en.wav", "");  // made anew while it plays
-    EXPECT_EQ(half->samples.back(), 1000);
+    EXPECT_EQ(half->Read().back(), 1000);
     for (std::string unfit : {"slow_en", "broken_en", "cut_en"}) {
         EXPECT_EQ(AudioClip::Load("Sound/" + unfit)->Length(), 0) << unfit;
         EXPECT_TRUE(Logged(unfit + ".wav cannot be heard")) << unfit;
@@ -110,7 +113,7 @@ TEST_F(Sound, ATemplateNamesTheClip) {
 
 namespace {
 // What comes out of the mixer, on the left.
-struct Heard {
+struct Mixing : Game {
     Mixer mixer;
     std::vector<int16_t> Frame(std::initializer_list<Mixer::Voice> voices, size_t count = 735) {
         for (auto& v : voices) mixer.Play(v);
@@ -123,35 +126,33 @@ struct Heard {
 };
 }  // namespace
 
-TEST(Mixer, AddsUpWhatPlays) {
-    Heard h;
+TEST_F(Mixing, AddsUpWhatPlays) {
     int a = 0, b = 0;
     Mixer::Voice loud{&a, 1, clip(tone(800, 8000))}, soft{&b, 1, clip(tone(5000, 8000)), 0, 0.5f};
-    auto first = h.Frame({loud, soft});
+    auto first = Frame({loud, soft});
     EXPECT_EQ(first[0], 12000);
     EXPECT_EQ(first[734], 12000);
-    auto second = h.Frame({loud, soft});  // the game may still tell it when it has ended
+    auto second = Frame({loud, soft});  // the game may still tell it when it has ended
     EXPECT_EQ(second[64], 12000);
     EXPECT_EQ(second[66], 4000);
-    EXPECT_EQ(h.Frame({loud, soft})[0], 4000);
-    auto last = h.Frame({});  // stopped: it fades, which takes a moment
+    EXPECT_EQ(Frame({loud, soft})[0], 4000);
+    auto last = Frame({});  // stopped: it fades, which takes a moment
     EXPECT_GT(last[10], 3000);
     EXPECT_EQ(last[734], 0);
     loud.start = 2;
-    EXPECT_EQ(h.Frame({loud})[0], 8000);
+    EXPECT_EQ(Frame({loud})[0], 8000);
 }
 
-TEST(Mixer, PitchLoopsAndLoudness) {
-    Heard h;
+TEST_F(Mixing, PitchLoopsAndLoudness) {
     int a = 0;
     Samples rising;
     for (int i = 0; i < 100; ++i) rising.insert(rising.end(), 2, static_cast<int16_t>(100 * i));
-    auto heard = h.Frame({{&a, 1, clip(rising), 0, 1, 0.5f, true}});
+    auto heard = Frame({{&a, 1, clip(rising), 0, 1, 0.5f, true}});
     EXPECT_EQ(heard[1], 50);
     EXPECT_EQ(heard[10], 500);
     EXPECT_EQ(heard[210], 500);  // the second time
     std::vector<Mixer::Voice> many(9, {&a, 2, clip(tone(1000, 30000))});
     for (size_t i = 0; i < many.size(); ++i) many[i].start += static_cast<int>(i);
-    for (auto& v : many) h.mixer.Play(v);
-    EXPECT_GT(h.Frame({})[700], 32000);  // and no turn to the other side
+    for (auto& v : many) mixer.Play(v);
+    EXPECT_GT(Frame({})[700], 32000);  // and no turn to the other side
 }
