@@ -170,6 +170,7 @@ void VIntroLogic::RunWaitingSteps(const std::string& dialogName) {
         if (step && step->Param() != dialogName) continue;
         _waitingDialogAppear.Remove(step);
         if (!step || !step->ShouldExec(*IntroTrigger::DialogPush(dialogName))) continue;
+        if (step->IsWithoutButton()) continue;  // a quick player has turned the page: it comes the next time
         if (dialogName == "Main_Dialog" && VIntroManager::Instance()->IsLoadingToMainDialog) {
             _waitingForLoadingMainDialog = true;
             _runningStep = step;

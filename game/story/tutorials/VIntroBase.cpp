@@ -269,6 +269,8 @@ Ref<Rect> VIntroBase::_FindButton() const {
     return _savedTouchableArea;
 }
 
+bool VIntroBase::IsWithoutButton() const { return needIntroButton && !touchableEqualToHighlight && !_FindButton(); }
+
 Vector2 VIntroBase::GetCellCoordinate() const {
     if (handCellCoordinate.x >= 0 || handCellCoordinate.y >= 0 || !coords) return handCellCoordinate;
     List<VCoordinate> cells;

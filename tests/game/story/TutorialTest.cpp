@@ -152,6 +152,20 @@ TEST_F(Tutorial, WaitsUntilItsDialogHasAppeared) {
     EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
 }
 
+// Whoever taps while the dialog appears may have left the page with the button.
+TEST_F(Tutorial, ComesTheNextTimeWhenItsButtonIsNotThere) {
+    Define("intro_open_brand", {"first, dialogPush, param: Common_Message_Image_Dialog, needIntroButton, "
+                                "closeAllDialogWhenIsFirst: false"});
+    for (bool isThere : {false, true}) {
+        VCommonMessageImageDialog::Show();
+        screen->FindBelow("target")->SetActive(isThere);
+        World::Run(0.5);
+        EXPECT_EQ(Step(), isThere ? "first" : "");
+        VUIManager::ClearDialogsTillLevel(0);
+        World::Run(0.5);
+    }
+}
+
 TEST_F(Tutorial, GivesWayToAStoryAndToAnotherTutorial) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
     Define("intro_open_pet_room", {"pet, bridgeTriggered"});
