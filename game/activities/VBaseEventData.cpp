@@ -4,35 +4,32 @@
 #include "game/activities/VEventHelper.h"
 #include "game/runtime/GameUtils/Data.h"
 
+// Some events are refreshed every second, and mostly as they were: that is nothing to save.
 void VBaseEventData::SetState(EventState state) {
-    _state = state;
-    NotifyDataChange();
+    if (std::exchange(_state, state) != state) NotifyDataChange();
 }
 
 void VBaseEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {
-    _state = state;
-    if (isNew) {
-        _uniqueId = args.UniqueId;
-        _eventId = args.EventId;
-        NewOpen(args);
-    }
+    SetState(state);
+    if (!isNew) return;
+    _uniqueId = args.UniqueId;
+    _eventId = args.EventId;
+    NewOpen(args);
     NotifyDataChange();
 }
 
 void VBaseEventData::PreNotice(const EventDataArgs& args) {
-    _eventId = args.EventId;
+    if (std::exchange(_eventId, args.EventId) != args.EventId) NotifyDataChange();
     SetState(EventState::Notice);
 }
 
 bool VBaseEventData::Close() {
-    _state = EventState::Close;
-    const bool isFirst = _uniqueId != _closeUniqueId;
-    if (isFirst) {
-        _closeUniqueId = _uniqueId;
-        RealClose();
-    }
+    SetState(EventState::Close);
+    if (_uniqueId == _closeUniqueId) return false;
+    _closeUniqueId = _uniqueId;
+    RealClose();
     NotifyDataChange();
-    return isFirst;
+    return true;
 }
 
 void VBaseEventData::NewOpen(const EventDataArgs&) { VEventHelper::ResetAllEventStory(_eventId); }

@@ -369,6 +369,16 @@ TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourAD
     EXPECT_FALSE(VBattlePassDoublePointHelper::IsActivityOpen());
 }
 
+TEST_F(BattlePass, NothingIsSavedWhileThePlayerOnlyLooksAtAnHourOfDoublePoints) {
+    MeetPass();
+    ComeHome();
+    World::Run(10);
+    Log::lines.clear();
+    World::Run(10);
+    EXPECT_TRUE(VBattlePassDoublePointHelper::IsActivityOpen());
+    EXPECT_FALSE(Logged("save user data!"));
+}
+
 TEST_F(BattlePass, ALevelWithoutANewScoreUnlocksAtOnce) {
     OnTheCalendar::PutOnCalendar("battle_pass", {1012, 1011}, SEASON_DAYS);
     MeetPass();
