@@ -22,7 +22,9 @@ bool VFlyResIcon::Init(Row<VTableItem::Entry> item, int count) {
     }
     if (countLabel) {
         countLabel->object->SetActive(count > 1);
-        countLabel->text = "x" + GameUtils::ToLocalizedString(count, "F0");
+        const bool lasts = item && (item->Type == "unlimited_energy" || item->Type == "unlimited_booster");
+        countLabel->text = lasts ? GameUtils::UnlimitedEnergyDurationToHMS(count)
+                                 : "x" + GameUtils::ToLocalizedString(count, "F0");
     }
     return true;
 }
