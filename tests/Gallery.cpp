@@ -12,7 +12,7 @@
 #include "tests/Looks.h"
 
 namespace {
-constexpr size_t picturesOfEach = 4;
+constexpr int picturesOfEach = 4;
 constexpr double untilFirstLook = 0.7;
 constexpr double betweenLooks = 0.4;
 constexpr double patience = 5;
@@ -33,6 +33,14 @@ Ref<SceneObject> makeBackdrop() {
     wall->size = Screen::world.Size();
     wall->order = -10000;
     return wall->object;
+}
+
+void takePicture(const std::string& file) {
+    const Ref<SceneObject> backdrop = makeBackdrop();
+    Host::OpenMemory();
+    Host::Shot(file);
+    Host::Close();
+    Destroy(backdrop);
 }
 
 // A dialog may need some seconds until it can be used: it fades in, counts, or waits for a tutorial. So he looks again
@@ -73,16 +81,9 @@ private:
         if (!test) return "";
         const std::string place = Format("{0}/{1}", folder_, dialog.dialogName);
         const std::string file = Format("{0}/{1}.{2}", place, test->test_suite_name(), test->name());
-        const bool isFull = Files::List(place).size() >= 2 * picturesOfEach;
-        return isFull && !Files::Exists(file + ".png") ? "" : file;
-    }
-
-    static void takePicture(const std::string& file) {
-        const Ref<SceneObject> backdrop = makeBackdrop();
-        Host::OpenMemory();
-        Host::Shot(file);
-        Host::Close();
-        Destroy(backdrop);
+        const auto atRest =
+            std::ranges::count_if(Files::List(place), [](auto& name) { return name.ends_with(".txt"); });
+        return atRest >= picturesOfEach && !Files::Exists(file + ".png") ? "" : file;
     }
 
     std::string folder_;
@@ -97,4 +98,13 @@ private:
 void OpenGallery(const std::string& folder) {
     auto photographer = std::make_shared<Photographer>(folder);
     World::Every(World::Render, [photographer] { photographer->Look(); });
+}
+
+void ShowInGallery(const std::string& name) {
+    const char* folder = std::getenv("GALLERY");
+    const Ref<VGameDialogBase> top = VUIManager::GetTop();
+    if (!folder || !top) return;
+    const std::string file = Format("{0}/{1}/{2}", folder, top->dialogName, name);
+    Files::Write(file + ".passing", Join(FlawsOf(top->object), "\n"));
+    takePicture(file + ".png");
 }

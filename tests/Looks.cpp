@@ -5,6 +5,7 @@
 #include "engine/view/Surroundings.h"
 #include "game/ui/VLocalizationManager.h"
 #include "tests/Finger.h"
+#include "tests/Gallery.h"
 
 namespace {
 struct Thing {
@@ -46,6 +47,7 @@ void TapOn(const std::string& text) {
 void TapOn(const Ref<SceneObject>& object) { Finger::Tap(object->World().Around(Rect::AreaOf(object.get())).Center()); }
 
 void Shot(const std::string& name) {
+    ShowInGallery(name);
     const char* folder = std::getenv("SHOTS");
     if (!folder) return;
     const bool isDrawn = Device::IsOpen();

@@ -27,6 +27,7 @@ void VMainRoomListLockPage::Init(Row<VTableHouse::Entry> houseEntry) {
     HouseEntry = houseEntry;
     ShowAtNativeSize(*imgHouseTitle, houseEntry->HouseTitleResource);
     ShowAtNativeSize(*imgHouseIcon, houseEntry->HouseLockedIcon);
+    VLocalizeLabel::SetText(txtHouseName, houseEntry->Title);
     const Kind kind = Chapter::CurrentRoomType;
     imgMainLockIcon->SetActive(kind == Kind::Normal);
     imgEventLockIcon->SetActive(kind == Kind::Event);
@@ -39,8 +40,12 @@ void VMainRoomListLockPage::Init(Row<VTableHouse::Entry> houseEntry) {
     goRoomIconContainer->SetActive(!opensInTime);
     goLongRoomIconContainer->SetActive(!opensInTime);
     compSimpleIconTemplate->object->SetActive(false);
+    txtHowItOpens->object->SetActive(!opensInTime);
     callbackUpdateTime.Stop();
-    if (!opensInTime) return ShowRooms();
+    if (!opensInTime) {
+        VLocalizeLabel::SetText(txtHowItOpens, WhenItOpens());
+        return ShowRooms();
+    }
     VLocalizeLabel::SetText(txtRoomDescription, houseEntry->Desc);
     callbackUpdateTime = Repeat(1, [this] { UpdateCountdown(); });
     UpdateCountdown();

@@ -31,7 +31,7 @@ private:
     NODE(SceneObject, imgMainLockIcon, imgEventLockIcon, imgFestivalLockIcon, goFestivalCountdown, goLockDescription);
     NODE(SceneObject, goRoomIconContainer, goLongRoomIconContainer);
     NODE(VMainRoomListSimpleIcon, compSimpleIconTemplate);
-    NODE(Text, txtFestivalCountdown, txtRoomDescription);
+    NODE(Text, txtFestivalCountdown, txtRoomDescription, txtHouseName, txtHowItOpens);
     NODE(VMainRoomListKindMarks, kindMarks);
 
     int countdownTime = 0;  // as it is shown
