@@ -59,7 +59,7 @@ void VIapPackItemBase::UpdateSoldOutStyle() {
 }
 
 void VIapPackItemBase::OnBuy() {
-    if (VGameTableTools::IsSoldOut(packageEntry)) return Log::Error("[IapPackage is sold out]{0}", packageEntry->Id);
+    if (VGameTableTools::IsSoldOut(packageEntry)) return Log::Info("[IapPackage is sold out]{0}", packageEntry->Id);
     Send(GameEvents::IAP_BuyProduct::Create(packageEntry->Id, _slot));
 }
 

@@ -102,7 +102,7 @@ int VBeginnerPackItem::SecondsLeft() const {
 void VBeginnerPackItem::UpdateTime() { txtTime->text = GameUtils::DurationToHMSOrDayUnified(SecondsLeft()); }
 
 void VBeginnerPackItem::OnBuy() {
-    if (VGameTableTools::IsSoldOut(_entry)) return Log::Error("[IapPackage is sold out]{0}", _entry->Id);
+    if (VGameTableTools::IsSoldOut(_entry)) return Log::Info("[IapPackage is sold out]{0}", _entry->Id);
     isClickBuy = true;
     Send(GameEvents::IAP_BuyProduct::Create(_entry->Id, _slot));
 }

@@ -92,7 +92,16 @@ TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
     World::Run(1);
     Shot("offers_continue");
     Tap("OnClick");
-    EXPECT_EQ(Top(), "Main_Pack_Line_Dialog_0");
+    ASSERT_EQ(Top(), "Main_Pack_Line_Dialog_0");
+
+    const Ref<SceneObject> offer = VUIManager::GetTop()->object;
+    Tap("OnBuy");
+    ComeToTheSheet();
+    TapOn("假装付款");
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Purchase_Success_Dialog"); }));
+    TapOn(ButtonOf(offer, "OnBuy"));  // once more, before the goods cover it
+    World::Run(1);
+    EXPECT_FALSE(IsOpen("Main_Shop_Pay_Type_Dialog"));
 }
 
 TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
