@@ -19,6 +19,7 @@ void VMainSplashDialog::Start() {
     object->GetOrAdd<CanvasGroup>();
     for (auto& part : {logo, copyRightBg, bilibiliLogo})
         if (part) part->alpha = 0;
+    for (auto& image : object->GetBelow<Image>()) Pictures::PaintAhead(image->Shown(), image->Rectangle().Size());
     Pictures::PaintAhead("@garden", Screen::world.Size());  // of the login screen
     StartRoutine(Show());
 }
