@@ -1,4 +1,5 @@
 // Prints how hard the levels are for the best bot: how often it wins, and with how much left.
+//   LOSSES=5 levels 200 10 20       as they are for who has just lost them five times in a row
 #include <chrono>
 #include <cstdio>
 
@@ -12,13 +13,16 @@ static void playOften(int level, const std::string& file, int plays) {
     constexpr int strongest = 5;
     const auto page = VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
     const bool hasEnergy = level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
+    const char* losses = std::getenv("LOSSES");
     int won = 0, shuffles = 0;
     float left = 0;
     const auto start = std::chrono::steady_clock::now();
     for (int seed = 1; seed <= plays; ++seed) {
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
-        VBotTask play(page, LevelStart::NewSettings(page), {}, strongest, false);
+        auto settings = LevelStart::NewSettings(page);
+        settings->SetPlayCount(losses ? std::atoi(losses) : 0);
+        VBotTask play(page, settings, {}, strongest, false);
         play.flow.isEditor = hasEnergy;
         play.Run();
         won += play.isSuccess;
