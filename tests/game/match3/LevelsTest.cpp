@@ -92,6 +92,18 @@ TEST_F(Levels, AllLoadAndAskForWhatTheyHave) {
     }
 }
 
+TEST_F(Levels, StandStillUntilTheFirstMove) {
+    for (auto& file : Files()) {
+        SCOPED_TRACE(file);
+        Page page = Load(file);
+        Playing play(*page, Shared<VEraseMapExtraData>::Make());
+        const std::string before = Drawn(play.map);
+        play.flow.Start(play.map, true);
+        play.Settle();
+        EXPECT_EQ(Drawn(play.map), before);
+    }
+}
+
 // PLAYS=500 ./test Levels plays that many.
 TEST_F(Levels, EndWhateverIsPlayed) {
     const char* wanted = std::getenv("PLAYS");

@@ -86,7 +86,7 @@ protected:
             Start();
             Player().SetLevel(level);
             Player().SetFinishedLevel(level - 1);
-            Player().SetStoryPassed("room1_first_sofa", 0, true);
+            for (const char* told : {"room1_first_sofa", "room1_mouse"}) Player().SetStoryPassed(told, 0, true);
             Player().StoryMailData->AddClaimedId("seaside");
             Player().ModifyCoins(1000, true);
             auto room = Player().ownedHouses->currentRoom();
