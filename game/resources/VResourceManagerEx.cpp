@@ -79,6 +79,9 @@ void VResourceManagerEx::Shutdown() {
     if (auto updater = std::exchange(parts().m_ResourceUpdater, nullptr)) updater->Shutdown();
     ResourceRecord().Clear();
     UpdateResourceRecord().Clear();
+    parts().m_CheckResourcesCompleteSuccess = nullptr;  // without a server they still wait
+    parts().m_CheckResourcesCompleteFail = nullptr;
+    parts().m_UpdateResourcesCompleteCallback = nullptr;
 }
 
 // ---- the server's list ----

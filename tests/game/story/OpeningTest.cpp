@@ -225,7 +225,11 @@ TEST_F(Opening, GoesOnAfterARestartWithASofaThatIsPaidAndHasNoLook) {
               VGameRuntime::GameConfig()->InitCoin - VTableManager::GetFurnitureGroupByID(101)->PriceNum);
 }
 
-TEST_F(Opening, LeadsThroughAllFiveRooms) {
+struct AllRooms : Opening, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutServer, AllRooms, testing::Bool());
+
+TEST_P(AllRooms, OpenOneAfterTheOther) {
+    SwitchServer(GetParam());
     BeNearlyDoneWithTheLivingRoom(40);
     EarlierRun([] {
         Start();
