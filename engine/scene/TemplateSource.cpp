@@ -2,8 +2,7 @@
 
 #include <ranges>
 
-#include <yaml-cpp/yaml.h>
-
+#include "engine/data/Yaml.h"
 #include "engine/io/Resources.h"
 #include "engine/scene/TemplateNode.h"
 
@@ -17,21 +16,22 @@ std::string asText(const Json& value) {
 }
 
 // ---- reading ----
-Json valueOf(const YAML::Node& written) {
-    if (written.IsScalar()) {
-        bool isQuoted = written.Tag() != "?";
-        return !isQuoted && Json::accept(written.Scalar()) ? Json::parse(written.Scalar()) : Json(written.Scalar());
-    }
-    if (written.IsSequence()) {
+Json valueOf(const Yaml& written) {
+    if (written.kind == Yaml::Nothing) return nullptr;
+    if (written.kind == Yaml::List) {
         Json list = Json::array();
-        for (const auto& item : written) list.push_back(valueOf(item));
+        for (const Yaml& item : written.items) list.push_back(valueOf(item));
         return list;
     }
-    if (!written.IsMap()) return nullptr;
-    Json object = Json::object();
-    for (const auto& pair : written)
-        object[pair.first.Scalar()] = pair.second.IsNull() ? Json(true) : valueOf(pair.second);
-    return object;
+    if (written.kind == Yaml::Map) {
+        Json object = Json::object();
+        for (const auto& [key, value] : written.pairs)
+            object[key.text] = value.kind == Yaml::Nothing ? Json(true) : valueOf(value);
+        return object;
+    }
+    Json value;
+    const bool isNumberOrFlag = written.kind == Yaml::Plain && TryParseJson(written.text, value);
+    return isNumberOrFlag ? value : Json(written.text);
 }
 
 void say(Source& source, const std::string& key, Json value) {
@@ -39,39 +39,37 @@ void say(Source& source, const std::string& key, Json value) {
         source.Fail(key + " is said twice");
 }
 
-void readHead(Source& source, const YAML::Node& head) {
-    if (!head.IsMap() || head.size() == 0) source.Fail("write {kind: name, key: value}, and a colon before children");
-    for (const auto& pair : head) {
-        const std::string& key = pair.first.Scalar();
-        Json value = valueOf(pair.second);
+void readHead(Source& source, const Yaml& head) {
+    if (head.pairs.empty()) source.Fail("write {kind: name, key: value}, and a colon before children");
+    for (const auto& [key, written] : head.pairs) {
+        Json value = valueOf(written);
         if (source.kind.empty()) {
-            source.kind = key;
-            if (!value.is_null()) say(source, key == "like" ? "like" : "name", std::move(value));
+            source.kind = key.text;
+            if (!value.is_null()) say(source, key.text == "like" ? "like" : "name", std::move(value));
         } else {
             bool isFlag = value.is_null() && source.kind != "piece";
-            say(source, key, isFlag ? Json(true) : std::move(value));
+            say(source, key.text, isFlag ? Json(true) : std::move(value));
         }
     }
 }
 
 // `file` is whose names these are, `path` what errors call it.
-Source read(const YAML::Node& head, const YAML::Node& below, const std::string& file, const std::string& path) {
-    Source source{"", file, Format("{0}:{1}", path, head.Mark().line + 1), {}, {}};
+Source read(const Yaml& head, const Yaml& below, const std::string& file, const std::string& path) {
+    Source source{"", file, Format("{0}:{1}", path, head.line), {}, {}};
     readHead(source, head);
-    if (!below.IsNull() && !below.IsSequence()) source.Fail("each child begins with a dash");
-    for (const auto& child : below) {
-        if (!child.IsMap() || child.size() != 1) {
-            source.children.push_back(read(child, YAML::Node(), file, path));
+    if (below.kind != Yaml::Nothing && below.kind != Yaml::List) source.Fail("each child begins with a dash");
+    for (const Yaml& child : below.items) {
+        if (child.pairs.size() != 1) {
+            source.children.push_back(read(child, {}, file, path));
             continue;
         }
-        const YAML::Node first = child.begin()->first;
-        const YAML::Node second = child.begin()->second;
-        if (first.IsMap())
+        const auto& [first, second] = child.pairs[0];
+        if (first.kind == Yaml::Map)
             source.children.push_back(read(first, second, file, path));
-        else if (first.Scalar() == "unseen" || first.Scalar() == "links" || first.Scalar() == "with")
-            say(source, first.Scalar(), valueOf(second));  // long ones may stand among the children
+        else if (first.text == "unseen" || first.text == "links" || first.text == "with")
+            say(source, first.text, valueOf(second));  // long ones may stand among the children
         else
-            source.children.push_back(read(child, YAML::Node(), file, path));
+            source.children.push_back(read(child, {}, file, path));
     }
     return source;
 }
@@ -103,15 +101,16 @@ struct File {
     }
 
     void Read(const std::string& file, const std::string& path) {
+        Yaml all;
         try {
-            const YAML::Node all = YAML::Load(textOf(path));
-            if (all.IsNull()) return;
-            bool isOneLine = !all.IsMap() || all.size() == 0 || !all.begin()->first.IsMap();
-            if (isOneLine) return Add(read(all, YAML::Node(), file, path));
-            for (const auto& entry : all) Add(read(entry.first, entry.second, file, path));
-        } catch (const YAML::Exception& e) {
-            throw Error(Format("{0}:{1}: {2}", path, e.mark.line + 1, e.msg));
+            all = Yaml::Read(textOf(path));
+        } catch (const Error& e) {
+            throw Error(path + ":" + e.what());
         }
+        if (all.kind == Yaml::Nothing) return;
+        const bool isOneLine = all.pairs.empty() || all.pairs[0].key.kind != Yaml::Map;
+        if (isOneLine) return Add(read(all, {}, file, path));
+        for (const auto& [head, below] : all.pairs) Add(read(head, below, file, path));
     }
 };
 

@@ -106,7 +106,8 @@ TEST_F(Templates, MistakesAreToldWithFileLineAndNode) {
         {"- {like: Ring}", "it contains itself"},
         {"- {like: Nowhere}", "Test.yaml:4 \"like\": there is no template Nowhere to be like"},
         {"- {like: Widgets/Reward_Item, with: {y: {size: 1}}}", "there is no node y to change"},
-        {"- {space: x", "Test.yaml:4: "},
+        {"- {space: x", "Test.yaml:5: did not find expected ',' or '}', while parsing a flow mapping from line 4"},
+        {"- *x", "Test.yaml:4: names of nodes"},
     };
     for (auto [line, told] : cases) {
         const std::string mistakes = MistakesOf(sound + line);
