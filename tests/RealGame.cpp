@@ -13,21 +13,21 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 
-void RealGame::Launch() {
+void RealGame::Open(const std::string& scene) {
     VResourceManagerEx::diffIniting = VResourceManagerEx::diffInited = VResourceManagerEx::diffResourceListReady =
         false;
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();
-    Scenes::Load("Main");
+    Scenes::Load(scene);
 }
 
-void RealGame::Start() {
+void RealGame::StartWith(const std::string& scene) {
     auto isSettled = std::make_shared<bool>();
     auto events = VEventManager::Instance();
     events->Listen<GameEvents::UserDataStableFromServer>([isSettled](auto&) { *isSettled = true; });
     events->Listen<GameEvents::UserProfilesMergeConflict>([isSettled](auto&) { *isSettled = true; });
     if (Network().isDown) events->Listen<GameEvents::GameStart>([isSettled](auto&) { *isSettled = true; });
-    Launch();
+    Open(scene);
     ASSERT_TRUE(RunUntil([isSettled] { return *isSettled; }, 90)) << "the start does not come to its login";
 }
 

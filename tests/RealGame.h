@@ -9,9 +9,10 @@
 
 class RealGame : public Game {
 protected:
-    static void Launch();  // only opens the app
+    static void Launch() { Open("Main"); }  // only opens the app
     // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
-    static void Start();
+    static void Start() { StartWith("Main"); }
+    static void StartWithTheLogo() { StartWith("Splash"); }
     static void PassTheOpening();  // and all other stories and tutorials; a new player starts in the first story
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
@@ -30,5 +31,7 @@ protected:
     static void SwitchServer(bool isOn);
 
 private:
+    static void Open(const std::string& scene);
+    static void StartWith(const std::string& scene);
     static void GoOnAt(DateTime utc, double upTime);  // with the files as they are now
 };

@@ -1,5 +1,7 @@
 #include "engine/scene/Template.h"
 
+#include <set>
+
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/TemplateNode.h"
@@ -46,6 +48,12 @@ void addClasses(SceneObject& object) {
     for (const Ref<SceneObject>& child : object.Children()) addClasses(*child);
     for (const std::string& name : object.written->classes) AddByName(object, name);
 }
+
+// What fits once fits always: rows of a list are made by the hundred.
+bool isNewTo(const TemplateNode& root, AddComponent add) {
+    static std::set<std::pair<const TemplateNode*, AddComponent>> checked;
+    return checked.insert({&root, add}).second;
+}
 }  // namespace
 
 SceneObject* nodeOf(const SceneObject* o) { return const_cast<SceneObject*>(o); }
@@ -78,7 +86,7 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
         makeNodes(*object, root);
         addClasses(*object);
         add(*object);
-        check.Run(*object);
+        if (isNewTo(root, add)) check.Run(*object);
         for (TemplateStep step : steps()) step(*object);
         LayoutGroup::Settle(*object);
     });

@@ -10,6 +10,7 @@
 #include "engine/io/Resources.h"
 #include "engine/view/SideBySide.h"
 #include "engine/view/Writing.h"
+#include "engine/view/paint/Picture.h"
 
 using Time = std::chrono::steady_clock;
 
@@ -68,7 +69,10 @@ void Painters::Start() {
     openAhead();
     returnLargeBlocks();
     for (Trade trade : {OfLetters, OfPictures, OfPictures})
-        crew().threads.emplace_back([trade](const std::stop_token& stop) { crew().Work(stop, trade); });
+        crew().threads.emplace_back([trade](const std::stop_token& stop) {
+            if (trade == OfPictures) paint::HasPicture("");  // reads the list of them, before a dialog has to
+            crew().Work(stop, trade);
+        });
     SideBySide::Start();
 }
 

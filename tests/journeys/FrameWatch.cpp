@@ -13,30 +13,8 @@
 #include "game/ui/VUIManager.h"
 #include "tests/journeys/Sampler.h"
 
-namespace {
-struct SlowFrames {
-    int count = 0;
-    double longest = 0;
-    std::string what, where;
-};
-}  // namespace
-
 static double limit = 0;  // milliseconds
 static List<double> times;
-static Dict<std::string, SlowFrames> slow;  // by what they did, without its shares
-
-static void keepSlow(double time) {
-    const std::string what = Sampler::WhatItDid();
-    std::string kind = what;
-    std::erase_if(kind, [](char c) { return std::isdigit(c); });
-    SlowFrames& alike = slow[kind];
-    ++alike.count;
-    if (time < alike.longest) return;
-    const Ref<VGameDialogBase> top = VUIManager::GetTop();
-    alike.longest = time;
-    alike.what = what;
-    alike.where = Format("after {0:F0} s, in {1}", Clock::realTime, top ? top->object->name : "no dialog");
-}
 
 bool FrameWatch::IsWanted() { return std::getenv("FRAMES"); }
 
@@ -61,7 +39,11 @@ void FrameWatch::Start() {
 void FrameWatch::FrameEnds() {
     const double time = Sampler::End();
     times.push_back(time);
-    if (time > limit) keepSlow(time);
+    if (time > limit) {
+        const Ref<VGameDialogBase> top = VUIManager::GetTop();
+        std::printf("frame %d, %.1f ms, after %.0f s in %s: %s\n", times.Count(), time, Clock::realTime,
+                    top ? top->object->name.c_str() : "no dialog", Sampler::WhatItDid().c_str());
+    }
     while (Painters::AreBusy()) std::this_thread::yield();  // the next frame would come later
 }
 
@@ -70,12 +52,6 @@ void FrameWatch::Stop() {
     Speaker::Close();
     Device::Close();
     std::sort(times.begin(), times.end(), std::greater());
-    const auto over = std::count_if(times.begin(), times.end(), [](double time) { return time > limit; });
-    std::printf("%zu frames, %td over %.0f ms; 99.9 %% took less than %.1f ms, half of them %.1f; the longest:",
-                times.size(), over, limit, times[times.size() / 1000], times[times.size() / 2]);
-    for (size_t i = 0; i < std::min<size_t>(times.size(), 8); ++i) std::printf(" %.1f", times[i]);
-    std::printf("\n");
-    for (auto& [kind, frames] : slow)
-        std::printf("%d times up to %.1f ms, %s: %s\n", frames.count, frames.longest, frames.where.c_str(),
-                    frames.what.c_str());
+    std::printf("%zu frames: the longest %.1f ms; 99.9 %% take less than %.1f, half of them %.1f\n", times.size(),
+                times[0], times[times.size() / 1000], times[times.size() / 2]);
 }

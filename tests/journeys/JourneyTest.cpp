@@ -28,7 +28,7 @@ protected:
             Network().answersOnAThread = true;
             FrameWatch::Start();
         }
-        Start();
+        StartWithTheLogo();
     }
 
     void PlayUntil(const Function<bool()>& isReached) {
