@@ -43,6 +43,14 @@ void takePicture(const std::string& file) {
     Destroy(backdrop);
 }
 
+// Those that stay on top are in front of what was opened later.
+Ref<VGameDialogBase> dialogInFront() {
+    const List<Ref<VGameDialogBase>>& dialogs = VUIManager::Dialogs();
+    auto staysOnTop = [](auto& dialog) { return dialog->object->IsBelow(VUIManager::Instance()->topUITrans); };
+    auto found = std::find_if(dialogs.rbegin(), dialogs.rend(), staysOnTop);
+    return found == dialogs.rend() ? VUIManager::GetTop() : *found;
+}
+
 // A dialog may need some seconds until it can be used: it fades in, counts, or waits for a tutorial. So he looks again
 // until all is well, and only what stays wrong is told. A .passing has the flaws of one that was left before that.
 class Photographer {
@@ -50,7 +58,7 @@ public:
     explicit Photographer(const std::string& folder) : folder_(folder) {}
 
     void Look() {
-        const Ref<VGameDialogBase> top = VUIManager::GetTop();
+        const Ref<VGameDialogBase> top = dialogInFront();
         if (top != inFront_) {
             inFront_ = top;
             since_ = Clock::realTime;
@@ -102,7 +110,7 @@ void OpenGallery(const std::string& folder) {
 
 void ShowInGallery(const std::string& name) {
     const char* folder = std::getenv("GALLERY");
-    const Ref<VGameDialogBase> top = VUIManager::GetTop();
+    const Ref<VGameDialogBase> top = dialogInFront();
     if (!folder || !top) return;
     const std::string file = Format("{0}/{1}/{2}", folder, top->dialogName, name);
     Files::Write(file + ".passing", Join(FlawsOf(top->object), "\n"));

@@ -22,6 +22,13 @@ bool isClosing(char32_t c) {
     return std::u32string_view(U"，。！？、；：）》”’%…,.!?;:)】」").find(c) != std::u32string_view::npos;
 }
 
+// Lines of Chinese text read well when they end after a mark, and better than elsewhere around one of these little
+// words.
+bool endsPhrase(char32_t c) { return std::u32string_view(U"的了吗吧呢").find(c) != std::u32string_view::npos; }
+bool beginsPhrase(char32_t c) {
+    return std::u32string_view(U"即就和或在把让请也还都").find(c) != std::u32string_view::npos;
+}
+
 // "#FF655D", "#FF655D80", "#F65", "#F658"
 std::optional<Color> parseColor(std::string_view text) {
     if (text.size() < 4 || text[0] != '#') return std::nullopt;
@@ -123,7 +130,8 @@ void Writing::breakLines(float width) {
         float best = 1e9f;
         for (size_t i = 1; i < letters_.size(); ++i) {
             float a = widthOf(0, i), b = widthOf(i, letters_.size());
-            float cost = std::fabs(a - b) + (isClosing(code(i - 1)) ? 0 : width * 0.35f);
+            const bool isPhrase = endsPhrase(code(i - 1)) || beginsPhrase(code(i));
+            float cost = std::fabs(a - b) + (isClosing(code(i - 1)) ? 0 : isPhrase ? width * 0.3f : width * 0.5f);
             if (mayBreak(i) && a <= width && b <= width && cost < best) {
                 best = cost;
                 starts[1] = i;

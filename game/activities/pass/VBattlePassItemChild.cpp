@@ -76,11 +76,9 @@ void VBattlePassItemChild::ShowSingle(const VChestRewardItem& reward) {
         avatarFrame->object->SetActive(true);
         avatarFrame->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
     } else {
-        const bool isATime = kind == VItemType::UNLIMITED_ENERGY || kind == VItemType::UNLIMITED_BOOSTER;
         rewardRoot->SetActive(true);
         rewardIcon->sprite = VResourceManager::CreateSync<Sprite>(reward.ItemEntry->Icon);
-        rewardNum->text =
-            isATime ? GameUtils::UnlimitedEnergyDurationToHMS(reward.Count) : GameUtils::FormatX(reward.Count);
+        rewardNum->text = GameUtils::AmountOf(reward.ItemEntry, reward.Count);
         ShopCells::Show(unlimitedMarked, kind == VItemType::UNLIMITED_BOOSTER);
     }
 }

@@ -45,10 +45,8 @@ void VBattlePassSpeicalRewardItem::ShowSingle(const VChestRewardItem& reward) {
             GameUtils::ShowAvatar(picture, avatarIcon);
         return;
     }
-    const bool isATime = kind == VItemType::UNLIMITED_ENERGY || kind == VItemType::UNLIMITED_BOOSTER;
     rewardRoot->SetActive(true);
     ShopCells::SetSprite(rewardIcon, reward.ItemEntry->Icon);
-    rewardNum->text =
-        isATime ? GameUtils::UnlimitedEnergyDurationToHMS(reward.Count) : GameUtils::FormatX(reward.Count);
+    rewardNum->text = GameUtils::AmountOf(reward.ItemEntry, reward.Count);
     ShopCells::Show(unlimitedMarked, kind == VItemType::UNLIMITED_BOOSTER);
 }

@@ -8,7 +8,6 @@ TYPE_NAME(VMainDailyQuestRewardItem, "VMainDailyQuestRewardItem");
 
 void VMainDailyQuestRewardItem::Init(Row<VTableItem::Entry> cfg, int num) {
     imgReward->sprite = VResourceManager::CreateSync<Sprite>(cfg->Icon);
-    const bool isATime = cfg->Type == "unlimited_energy" || cfg->Type == "unlimited_booster";
-    txtNum->text = isATime ? GameUtils::UnlimitedEnergyDurationToHMS(num) : Format("x{0}", num);
+    txtNum->text = GameUtils::AmountOf(cfg, num);
     if (txtName) VLocalizeLabel::SetText(txtName, cfg->Title);
 }

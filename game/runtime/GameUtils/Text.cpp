@@ -126,6 +126,10 @@ int GetNxtDateStamp(int stamp, int hour) { return TimeToDateInt(ConvertStampToDa
 
 std::string FormatNumberWithPlus(int num) { return num > 99 ? "99+" : std::to_string(num); }
 std::string FormatX(int num) { return "x" + std::to_string(num); }
+std::string AmountOf(Row<VTableItem::Entry> item, int count) {
+    const bool lasts = item->Type == "unlimited_energy" || item->Type == "unlimited_booster";
+    return lasts ? UnlimitedEnergyDurationToHMS(count) : FormatX(count);
+}
 int GetDiscountIntDesc(float discount) { return RoundToInt(discount * 10); }
 
 // Chinese players read the tenths that are left to pay, others the percentage; a type other than 0 asks for a

@@ -44,9 +44,10 @@ template <class N>
 std::string ToLocalizedString(N num, const std::string& specifier) {  // all our languages write alike
     return Format("{0:" + specifier + "}", num);
 }
-std::string FormatNumberWithPlus(int num);  // 99+
-std::string FormatX(int num);               // x3
-int GetDiscountIntDesc(float discount);     // in tenths
+std::string FormatNumberWithPlus(int num);                     // 99+
+std::string FormatX(int num);                                  // x3
+std::string AmountOf(Row<VTableItem::Entry> item, int count);  // x3, or how long what lasts is his
+int GetDiscountIntDesc(float discount);                        // in tenths
 float ConvertExtraToOffByLanguage(float extraInPercent, int extraInPercentType);
 
 // ---- rich text ----

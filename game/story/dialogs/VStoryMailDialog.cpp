@@ -20,7 +20,7 @@ void VStoryMailDialog::Init(Row<VTableStoryMail::Entry> mail) {
     goReward->SetActive(bool(_reward));
     if (_reward) {
         imgReward->sprite = _reward->Icon;
-        VLocalizeLabel::SetText(txtRewardCount, std::to_string(mail->RewardItemNum));
+        VLocalizeLabel::SetText(txtRewardCount, GameUtils::AmountOf(_reward, mail->RewardItemNum));
     }
     for (int index = 0; const Ref<Text>& label : {txtTitle, txtTo, txtContent, txtFrom}) {
         std::string part = mail->GetContentByIndex(index++);
