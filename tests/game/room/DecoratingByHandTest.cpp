@@ -1,6 +1,7 @@
 // The road through a room, as a player goes it.
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
@@ -138,6 +139,7 @@ TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
         ASSERT_TRUE(WaitFor("Main_Room_Photo_Dialog", 20));
         World::Run(1);
         Shot(Format("room{0}_done", roomId));
+        EXPECT_FALSE(VMainRoomListRoomIcon::GetRoomIcon(Houses(), Room()->entry()).ends_with("_old"));
         TouchButton("OnClose", 2);
         if (roomId == rooms) break;
         VUIManager::ClearDialogsTillLevel(1);
