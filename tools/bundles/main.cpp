@@ -20,10 +20,17 @@ static constexpr Bundle bundles[] = {
     {"music", "Music", false},
 };
 
+// Without the music of rooms, which is played from its own file.
+static std::vector<ZipFile::Entry> filesOf(const Bundle& bundle) {
+    auto files = FilesBelow(bundle.folder);
+    std::erase_if(files, [](auto& file) { return file.name.find("/music/") != std::string::npos; });
+    return files;
+}
+
 static void pack(const std::string& content) {
     Resources::SetFolder(content);
     PackedContent packed(VOTAConfig::OTAVersion);
-    for (const Bundle& bundle : bundles) packed.Add(bundle.name, FilesBelow(bundle.folder));
+    for (const Bundle& bundle : bundles) packed.Add(bundle.name, filesOf(bundle));
     Set<std::string> onlyOnTheServer;
     for (const Bundle& bundle : bundles)
         if (!bundle.ships) onlyOnTheServer.Add(bundle.name);

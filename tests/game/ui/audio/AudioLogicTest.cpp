@@ -2,6 +2,7 @@
 #include "engine/view/Screen.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/audio/VAudioLogic.h"
 #include "game/ui/audio/VPlaySound.h"
@@ -95,6 +96,20 @@ TEST_F(AudioLogic, FurnitureChoosesTheMusicOfItsRoom) {
     HeardAfter<PlayHomeMusic>();
     EXPECT_TRUE(Logged("Create resource async: Rooms/room7/music/music_challenge"));
     Logged("can't find audioClip");
+}
+
+TEST_F(AudioLogic, EveryRoomHasAPieceOfFurnitureThatPlaysItsMusic) {
+    Set<int> rooms;
+    for (auto group : VTableManager::GetFurnitureGroup().entries)
+        for (int look : group->SelectShow) {
+            auto furniture = VTableManager::GetFurnitureByID(look);
+            if (!furniture || furniture->MusicBgId == 0 || rooms.Has(group->RoomId)) continue;
+            rooms.Add(group->RoomId);
+            const int house = VGameTableTools::FindHouseForRoom(group->RoomId)->Id;
+            GiveRooms({{group->RoomId}}, house)->SetLatestFurBGM(furniture->MusicBgId, 0);
+            EXPECT_EQ(HeardAfter<PlayHomeMusic>(), VTableManager::GetAudioByID(furniture->MusicBgId)->Resource);
+        }
+    EXPECT_EQ(rooms.Count(), 5);
 }
 
 TEST_F(AudioLogic, HouseMusicThatComesLateDoesNotDisturbALevel) {

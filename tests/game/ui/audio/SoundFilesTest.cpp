@@ -53,11 +53,13 @@ TEST(SoundFiles, EffectsAreAboutEquallyLoudAndLeaveRoomForEachOther) {
 }
 
 TEST(SoundFiles, MusicBeginsAnewWithoutAClick) {
-    forEach("content/Music", [](const std::string& name, const Wave& wave) {
+    auto check = [](const std::string& name, const Wave& wave) {
         const size_t last = wave.samples.size() / 2 - 1;
         int usual = 0;  // the largest step shortly before
         for (size_t frame = last - 2000; frame < last; ++frame) usual = std::max(usual, wave.Step(frame));
         EXPECT_LE(wave.Step(last), 2 * usual) << name;
         EXPECT_LT(wave.Peak(), 0.5) << name;
-    });
+    };
+    forEach("content/Music", check);
+    for (int room = 1; room <= 5; ++room) forEach(Format("content/Rooms/room{0}/music", room).c_str(), check);
 }
