@@ -131,7 +131,8 @@ void Writing::breakLines(float width) {
         for (size_t i = 1; i < letters_.size(); ++i) {
             float a = widthOf(0, i), b = widthOf(i, letters_.size());
             const bool isPhrase = endsPhrase(code(i - 1)) || beginsPhrase(code(i));
-            float cost = std::fabs(a - b) + (isClosing(code(i - 1)) ? 0 : isPhrase ? width * 0.3f : width * 0.5f);
+            const float lettersLost = isClosing(code(i - 1)) ? 0 : isPhrase ? 7 : 10;  // the same in any width
+            const float cost = std::fabs(a - b) + lettersLost * static_cast<float>(style_.size);
             if (mayBreak(i) && a <= width && b <= width && cost < best) {
                 best = cost;
                 starts[1] = i;
