@@ -26,11 +26,23 @@ struct Painters::Crew {
     void Work(const std::stop_token& stop, Trade trade) {
         std::unique_lock hold(lock);
         auto& queue = queues[trade];
-        while (changed.wait(hold, stop, [&] { return !queue.empty(); }) && !stop.stop_requested()) {
+        while (AwaitJob(stop, trade, hold) && !stop.stop_requested()) {
             Shared<Job> job = std::move(queue.front());
             queue.pop_front();
             if (job.use_count() > 1) Do(*job, hold);  // otherwise nobody wants it any more
         }
+    }
+
+    // Sheets leave holes between the pictures, up to 60 MB: who comes to rest gives them back to the system.
+    bool AwaitJob(const std::stop_token& stop, Trade trade, std::unique_lock<std::mutex>& hold) {
+        auto hasJob = [&] { return !queues[trade].empty(); };
+        if (changed.wait_for(hold, stop, std::chrono::seconds(1), hasJob)) return true;
+        if (trade == OfPictures && !stop.stop_requested()) {
+            hold.unlock();
+            malloc_trim(0);
+            hold.lock();
+        }
+        return changed.wait(hold, stop, hasJob);
     }
 
     void Do(Job& job, std::unique_lock<std::mutex>& hold) {

@@ -1,5 +1,6 @@
 #include "engine/view/Pictures.h"
 
+#include <algorithm>
 #include <map>
 #include <unordered_map>
 
@@ -16,6 +17,7 @@ struct Size {
     int w, h;
     explicit Size(Vector2 pixels) : w(side(pixels.x)), h(side(pixels.y)) {}
     auto operator<=>(const Size&) const = default;
+    int64_t Pixels() const { return int64_t{w} * h; }
     Vector2 Vector() const { return {static_cast<float>(w), static_cast<float>(h)}; }
 
     static int side(float pixels) {
@@ -53,13 +55,30 @@ void forgetUnseenFor(int64_t frames) {
         std::erase_if(sizes, [=](auto& i) { return i.second.used < Clock::frame - frames; });
 }
 
-// Each time that so much more was ordered, what nobody has drawn for a while goes.
-void makeRoomFor(Size size) {
-    constexpr int64_t manyPixels = 16 << 20, manyFrames = 60 * 60;
-    static int64_t pixels = 0;
-    if ((pixels += size.w * size.h) < manyPixels) return;
-    pixels = 0;
-    forgetUnseenFor(manyFrames);
+// What was not drawn for the longest time goes first: after a level the room is still there.
+void makeRoom() {
+    constexpr int64_t manyPixels = 16 << 20, justSeen = 60;  // 67 MB; frames
+    static int64_t lastLook = -1;
+    if (std::exchange(lastLook, Clock::frame) == Clock::frame) return;
+    struct One {
+        int64_t used;
+        Sizes* sizes;
+        Size size;
+    };
+    std::vector<One> all;
+    int64_t pixels = 0;
+    for (auto& [name, sizes] : known)
+        for (auto& [size, entry] : sizes) {
+            all.push_back({entry.used, &sizes, size});
+            pixels += size.Pixels();
+        }
+    if (pixels <= manyPixels) return;
+    std::sort(all.begin(), all.end(), [](const One& a, const One& b) { return a.used < b.used; });
+    for (const One& one : all) {
+        if (pixels <= manyPixels || one.used >= Clock::frame - justSeen) return;
+        one.sizes->erase(one.size);
+        pixels -= one.size.Pixels();
+    }
 }
 
 Entry& order(const std::string& name, Size size) {
@@ -69,7 +88,7 @@ Entry& order(const std::string& name, Size size) {
     e.painting = Painting<Painted>::Order(Painters::OfPictures, [name, size] {
         return name.starts_with("@") ? paintSkin(name.substr(1), size) : paintPicture(name, size);
     });
-    makeRoomFor(size);
+    makeRoom();
     return e;
 }
 

@@ -139,7 +139,7 @@ Sheet Garden(int w, int h, Daytime time) {
                    {"hibiscus", 1760, 960, 92}, {"blossom", 1850, 930, 84}, {"tulip", 1895, 1020, 88}};
     for (auto& f : flowers) g.Put(f.name, f.x, f.foot, f.size);
     g.Darken();
-    return g.sheet.Resized(w, h);
+    return std::move(g.sheet).Resized(w, h);
 }
 
 Sheet Lakeside(int w, int h, Daytime time) {
@@ -174,7 +174,7 @@ Sheet Lakeside(int w, int h, Daytime time) {
                    {"tulip", 1880, 990, 88}};
     for (auto& f : flowers) l.Put(f.name, f.x, f.foot, f.size);
     l.Darken();
-    return l.sheet.Resized(w, h);
+    return std::move(l.sheet).Resized(w, h);
 }
 
 Sheet Logo(int w, int h) {
@@ -212,6 +212,6 @@ Sheet Logo(int w, int h) {
                   y = static_cast<float>(all.h) / 2 + side * side * size * 0.16f - size * 0.06f;
             all.Draw(square, static_cast<int>(x) - square.w / 2, static_cast<int>(y) - square.h / 2);
         }
-    return all.Resized(w, h);
+    return std::move(all).Resized(w, h);
 }
 }  // namespace paint

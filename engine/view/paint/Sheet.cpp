@@ -142,7 +142,7 @@ Sheet turnedAndBlurred(const Sheet& s, int radius) {
 }
 }  // namespace
 
-Sheet Sheet::Resized(int width, int height) const {
+Sheet Sheet::Resized(int width, int height) const& {
     if (width == w && height == h) return *this;
     return turnedAndScaled(turnedAndScaled(*this, std::max(1, width)), std::max(1, height));
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Vector.h"
@@ -85,7 +86,10 @@ public:
     void Glow(const Box& b, const Color& c, float power = 1.6f);          // an ellipse that fades out
     void Draw(const Sheet& s, int x, int y, float alpha = 1);
 
-    Sheet Resized(int width, int height) const;
+    Sheet Resized(int width, int height) const&;
+    Sheet Resized(int width, int height) && {  // a landscape takes 33 MB: it is not copied when it fits
+        return width == w && height == h ? std::move(*this) : std::as_const(*this).Resized(width, height);
+    }
     Sheet Blurred(float sigma) const;
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;

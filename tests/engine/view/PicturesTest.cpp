@@ -1,0 +1,43 @@
+// Which painted pictures are kept, and for how long.
+#include "engine/view/Pictures.h"
+
+struct PaintedPictures : Game {
+    // A picture that is painted anew is another one.
+    static int64_t Show(const char* skin, Vector2 size) { return Pictures::Get(skin, size).texture->Id(); }
+
+    // Each half a screen large.
+    static void ShowOthers(int count) {
+        static float width = 1000;
+        for (int i = 0; i < count; ++i) {
+            Show("@fill.white", {++width, 1000});
+            World::Run(1.1);
+        }
+    }
+};
+
+TEST_F(PaintedPictures, OfTheRoomAreStillThereAfterALevel) {
+    const int64_t wall = Show("@fill.paper", {1920, 742}), floor = Show("@fill.wood", {1920, 338});
+    World::Run(600);
+    ShowOthers(10);
+    World::Run(600);
+    EXPECT_EQ(Show("@fill.paper", {1920, 742}), wall);
+    EXPECT_EQ(Show("@fill.wood", {1920, 338}), floor);
+}
+
+TEST_F(PaintedPictures, ThatNobodyHasSeenForLongestMakeRoomForOthers) {
+    const int64_t old = Show("@fill.paper", {1920, 1080}), recent = Show("@fill.paper", {1920, 742});
+    for (int i = 0; i < 5; ++i) {
+        ShowOthers(10);
+        EXPECT_EQ(Show("@fill.paper", {1920, 742}), recent) << "it is seen all the time";
+    }
+    EXPECT_NE(Show("@fill.paper", {1920, 1080}), old);
+}
+
+TEST_F(PaintedPictures, InViewStayHoweverManyTheyAre) {
+    List<int64_t> first, second;
+    for (List<int64_t>* ids : {&first, &second}) {
+        for (int i = 0; i < 40; ++i) ids->push_back(Show("@fill.white", {1000, 1000.f + static_cast<float>(i)}));
+        World::Frame();
+    }
+    EXPECT_EQ(first, second);
+}
