@@ -40,6 +40,7 @@ TEST_F(Layouts, WordsMeanPlaces) {
         {"{stack, size: 200}: [{space: it, size: 60, pin: top-right, out: 10}]", "50 50 60x60"},
         {"{stack, size: 200}: [{space: it, size: 60, pin: after}]", "100 -30 60x60"},
         {"{stack, size: 200}: [{area: it, pin: fill, out: 10}]", "-110 -110 220x220"},
+        {"{stack, align: left}: [{space: it, size: 60}, {space, size: 60, pin: top, hold: 70}]", "-100 -30 60x60"},
         {"{area, size: 200}: [{space: it, size: 60, pin: bottom}]", "-30 -100 60x60"},
         {"{row}: [{space, size: 100}, {space: it, size: 60, position: [5, 0]}]", "-25 -30 60x60"},
         {"{Screen}: [{space: it, size: 60, pin: bottom-left}]", "-936 -516 60x60"},

@@ -7,6 +7,7 @@
 #include "engine/view/MeshRenderer.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/SpriteRenderer.h"
+#include "engine/view/Writing.h"
 #include "tests/Looks.h"
 #include "tests/engine/view/Drawing.h"
 
@@ -101,6 +102,13 @@ TEST_F(Renderers, ARadialFillIsASectorWithSmoothEdges) {
             between += level > 30 && level < 225;
         }
     EXPECT_GT(between, 15) << "along the slanting edge";
+}
+
+TEST_F(Renderers, TwoLinesEndWhereAPhraseDoes) {
+    auto widthOf = [](const char* text, float room) { return Writing(text, Theme::Text("small"), room).size.x; };
+    const float phrase = widthOf("拥有花园通行证", 0);
+    for (float room : {phrase + 40, phrase + 1}) EXPECT_EQ(widthOf("拥有花园通行证即可领取", room), phrase) << room;
+    EXPECT_EQ(widthOf("这一年，我们一起装饰了家", phrase + 40), widthOf("我们一起装饰了家", 0));
 }
 
 TEST_F(Renderers, AButtonThatGreysIsGreyWhileItCannotBePressed) {
