@@ -42,6 +42,9 @@ AudioClip::AudioClip(std::string name, std::string path) : name(std::move(name))
     if (bytes_ == 0) Log::Error("{0} cannot be heard: it is no WAV of {1} Hz, 2 x 16 bits", path_, Rate);
 }
 
+AudioClip::AudioClip(std::string name, std::vector<int16_t> samples)
+    : name(std::move(name)), given_(std::move(samples)), bytes_(given_.size() * sizeof(int16_t)) {}
+
 Shared<AudioClip> AudioClip::Load(const std::string& name) {
     static std::map<std::string, std::weak_ptr<AudioClip>> known;
     if (Shared<AudioClip> clip = known[name].lock()) return clip;
@@ -53,7 +56,7 @@ Shared<AudioClip> AudioClip::Load(const std::string& name) {
 }
 
 AudioClip::Samples AudioClip::Read() {
-    if (bytes_ == 0) return {};
+    if (!given_.empty() || bytes_ == 0) return given_;
     if (!file_) {
         file_.emplace(path_);
         file_->ReadAhead();

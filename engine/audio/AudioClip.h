@@ -4,6 +4,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "engine/core/Pointers.h"
 #include "engine/io/MappedFile.h"
@@ -16,12 +17,14 @@ public:
     // Those who want the same one share it.
     static Shared<AudioClip> Load(const std::string& name);  // none when there is no such file
     AudioClip(std::string name, std::string path);
+    AudioClip(std::string name, std::vector<int16_t> samples);  // of a film
 
     const std::string name;
     float Length() const { return static_cast<float>(bytes_ / 4) / Rate; }  // seconds; 0 when it is no such sound
     Samples Read();  // opens the file when it is heard for the first time: most sounds never are
 
 private:
+    const std::vector<int16_t> given_;
     const std::string path_;
     size_t begin_ = 0, bytes_ = 0;  // the samples in the file
     std::optional<MappedFile> file_;

@@ -19,12 +19,7 @@ std::string wave(const Samples& s, int rate = AudioClip::Rate) {
            number(16, 2) + "data" + number(size, 4) + std::string(reinterpret_cast<const char*>(s.data()), size);
 }
 
-Shared<AudioClip> clip(const Samples& s) {
-    static int made = 0;
-    const std::string path = Files::DataFolder() + Format("/made{0}.wav", made++);
-    Files::Write(path, wave(s));
-    return Shared<AudioClip>::Make("made", path);
-}
+Shared<AudioClip> clip(const Samples& s) { return Shared<AudioClip>::Make("made", s); }
 
 struct Sound : Game {
     Sound() {
@@ -113,7 +108,7 @@ TEST_F(Sound, ATemplateNamesTheClip) {
 
 namespace {
 // What comes out of the mixer, on the left.
-struct Mixing : Game {
+struct Mixing : testing::Test {
     Mixer mixer;
     std::vector<int16_t> Frame(std::initializer_list<Mixer::Voice> voices, size_t count = 735) {
         for (auto& v : voices) mixer.Play(v);
