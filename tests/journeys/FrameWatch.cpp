@@ -6,6 +6,7 @@
 
 #include "engine/audio/Speaker.h"
 #include "engine/data/Record.h"
+#include "engine/host/Host.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Engine.h"
 #include "engine/view/Device.h"
@@ -23,6 +24,7 @@ static void playAsInTheWindow() {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Speaker::Open();
     Files::UseThread(true);
+    if (std::getenv("WINDOW")) return Host::OpenWindow();  // at the pace of its screen
     Device::OpenMemory();
     Painters::Start();
     World::Every(World::Render, [] { Device::DrawWorld(); });

@@ -3,7 +3,7 @@
 
 class FrameWatch {
 public:
-    static bool IsWanted();  // FRAMES=16: the limit, in milliseconds
+    static bool IsWanted();  // FRAMES=16: the limit, in milliseconds. WINDOW=1 opens a real one
 
     // From now on frames are painted as in the window, with painters, sound, disk and server on threads of their own.
     static void Start();

@@ -1,6 +1,8 @@
 #include "game/shell/start/VMainSplashDialog.h"
 
+#include "engine/motion/AnimationClip.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/TemplateNode.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/Screen.h"
 #include "game/account/VChannelInfo.h"
@@ -22,6 +24,15 @@ void VMainSplashDialog::Start() {
     for (auto& image : object->GetBelow<Image>()) Pictures::PaintAhead(image->Shown(), image->Rectangle().Size());
     Pictures::PaintAhead("@garden", Screen::world.Size());  // of the login screen
     StartRoutine(Show());
+    StartRoutine(ReadAhead());
+}
+
+// What the login screen is made of, while only the logo is to be seen.
+Routine VMainSplashDialog::ReadAhead() {
+    co_await Seconds(1);
+    engine::compiledTemplate("Dialogs/Main_Login_Dialog");
+    co_await NextFrame();
+    AnimationClip::Find("");  // reads them all
 }
 
 Routine VMainSplashDialog::Show() {

@@ -5,6 +5,7 @@
 class VMainSplashDialog : public Component {
     void Start() override;
     Routine Show();
+    Routine ReadAhead();
 
     NODE(CanvasGroup, logo, copyRightBg);
     NODE(CanvasGroup, bilibiliLogo);  // that channel wants to be named first
