@@ -19,25 +19,31 @@ static std::optional<Time::time_point> deadline;  // of the frame that is being 
 struct Painters::Crew {
     std::mutex lock;  // of the queues, the count, and the states of all jobs
     std::condition_variable_any changed;
-    std::deque<Shared<Job>> queues[2];
+    std::deque<Shared<Job>> queues[3];
     int working = 0;
     std::vector<std::jthread> threads;
 
-    void Work(const std::stop_token& stop, Trade trade) {
+    std::deque<Shared<Job>>* FirstWaiting(const std::vector<Trade>& trades) {
+        for (Trade trade : trades)
+            if (!queues[trade].empty()) return &queues[trade];
+        return nullptr;
+    }
+
+    void Work(const std::stop_token& stop, const std::vector<Trade>& trades) {
         std::unique_lock hold(lock);
-        auto& queue = queues[trade];
-        while (AwaitJob(stop, trade, hold) && !stop.stop_requested()) {
-            Shared<Job> job = std::move(queue.front());
-            queue.pop_front();
+        while (AwaitJob(stop, trades, hold) && !stop.stop_requested()) {
+            auto* queue = FirstWaiting(trades);
+            Shared<Job> job = std::move(queue->front());
+            queue->pop_front();
             if (job.use_count() > 1) Do(*job, hold);  // otherwise nobody wants it any more
         }
     }
 
     // Sheets leave holes between the pictures, up to 60 MB: who comes to rest gives them back to the system.
-    bool AwaitJob(const std::stop_token& stop, Trade trade, std::unique_lock<std::mutex>& hold) {
-        auto hasJob = [&] { return !queues[trade].empty(); };
+    bool AwaitJob(const std::stop_token& stop, const std::vector<Trade>& trades, std::unique_lock<std::mutex>& hold) {
+        auto hasJob = [&] { return FirstWaiting(trades) != nullptr; };
         if (changed.wait_for(hold, stop, std::chrono::seconds(1), hasJob)) return true;
-        if (trade == OfPictures && !stop.stop_requested()) {
+        if (trades[0] == OfPictures && !stop.stop_requested()) {
             hold.unlock();
             malloc_trim(0);
             hold.lock();
@@ -80,10 +86,10 @@ void Painters::Start() {
     if (AreStarted()) return;
     openAhead();
     returnLargeBlocks();
-    for (Trade trade : {OfLetters, OfPictures, OfPictures})
-        crew().threads.emplace_back([trade](const std::stop_token& stop) {
-            if (trade == OfPictures) paint::HasPicture("");  // reads the list of them, before a dialog has to
-            crew().Work(stop, trade);
+    for (const std::vector<Trade>& trades : {std::vector{OfLetters}, {OfPictures}, {OfPictures, OfPicturesAhead}})
+        crew().threads.emplace_back([trades](const std::stop_token& stop) {
+            if (trades[0] == OfPictures) paint::HasPicture("");  // reads the list of them, before a dialog has to
+            crew().Work(stop, trades);
         });
     SideBySide::Start();
 }
@@ -98,7 +104,8 @@ bool Painters::AreStarted() { return !crew().threads.empty(); }
 
 bool Painters::AreBusy() {
     std::lock_guard hold(crew().lock);
-    return crew().working > 0 || !crew().queues[OfLetters].empty() || !crew().queues[OfPictures].empty();
+    auto isWaitedFor = [](auto& queue) { return !queue.empty(); };
+    return crew().working > 0 || std::ranges::any_of(crew().queues, isWaitedFor);
 }
 
 Painters::Hurry::Hurry() {

@@ -8,7 +8,8 @@
 // result: pictures are complete, and the same in every run.
 class Painters {
 public:
-    enum Trade { OfLetters, OfPictures };  // each has its own threads: a letter never waits behind a landscape
+    // Each has a thread of its own: a letter never waits behind a landscape, nor what shows behind what will.
+    enum Trade { OfLetters, OfPictures, OfPicturesAhead };
 
     static void Start();
     static void Stop();  // what they have not begun waits for them, or for somebody who asks
@@ -34,7 +35,7 @@ public:
         enum { Waiting, Begun, Done } state_ = Waiting;
         std::chrono::steady_clock::time_point due_;
     };
-    static void Add(Trade trade, Shared<Job> job);
+    static void Add(Trade trade, Shared<Job> job);  // once more, when it has become urgent
 
 private:
     struct Crew;

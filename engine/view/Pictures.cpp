@@ -29,10 +29,12 @@ struct Entry {
     Shared<Painting<Painted>> painting;
     const Painted* painted = nullptr;  // its result, once it was seen
     int64_t used = 0;                  // frame
+    bool isAhead = false;              // no frame has asked for it
 };
 using Sizes = std::map<Size, Entry>;
 std::unordered_map<std::string, Sizes> known;
 std::unordered_map<std::string, Painted> added;
+std::pair<std::string, Size> scenery{"", Size({})};  // what ReadyScenery was told
 
 Painted paintSkin(const std::string& name, Size size) {
     paint::Skin s = paint::PaintSkin(name, size.w, size.h);
@@ -50,9 +52,13 @@ Painted paintPicture(const std::string& name, Size size) {
     return {sheet.ToTexture(), size.Vector(), {over(size.w), over(size.h)}};
 }
 
-void forgetUnseenFor(int64_t frames) {
+void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
     for (auto& [name, sizes] : known)
-        std::erase_if(sizes, [=](auto& i) { return i.second.used < Clock::frame - frames; });
+        std::erase_if(sizes, [&](auto& i) {
+            auto& [size, entry] = i;
+            return entry.used < Clock::frame - frames && size.Pixels() >= leastPixels &&
+                   std::pair(name, size) != scenery;
+        });
 }
 
 // What was not drawn for the longest time goes first: after a level the room is still there.
@@ -69,7 +75,7 @@ void makeRoom() {
     int64_t pixels = 0;
     for (auto& [name, sizes] : known)
         for (auto& [size, entry] : sizes) {
-            all.push_back({entry.used, &sizes, size});
+            if (std::pair(name, size) != scenery) all.push_back({entry.used, &sizes, size});
             pixels += size.Pixels();
         }
     if (pixels <= manyPixels) return;
@@ -81,14 +87,20 @@ void makeRoom() {
     }
 }
 
-Entry& order(const std::string& name, Size size) {
+Entry& order(const std::string& name, Size size, Painters::Trade trade) {
     Entry& e = known[name][size];
     e.used = Clock::frame;
-    if (e.painting) return e;
-    e.painting = Painting<Painted>::Order(Painters::OfPictures, [name, size] {
-        return name.starts_with("@") ? paintSkin(name.substr(1), size) : paintPicture(name, size);
-    });
-    makeRoom();
+    const bool isAhead = trade == Painters::OfPicturesAhead;
+    if (!e.painting) {
+        e.isAhead = isAhead;
+        e.painting = Painting<Painted>::Order(trade, [name, size] {
+            return name.starts_with("@") ? paintSkin(name.substr(1), size) : paintPicture(name, size);
+        });
+        makeRoom();
+    } else if (e.isAhead && !isAhead) {
+        e.isAhead = false;
+        Painters::Add(trade, e.painting);
+    }
     return e;
 }
 
@@ -117,7 +129,7 @@ Vector2 Pictures::SizeOf(const std::string& name) {
 const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
     if (auto photo = added.find(name); photo != added.end()) return photo->second;  // stretched to any size
     Size size(pixels);
-    Entry& e = order(name, size);
+    Entry& e = order(name, size, Painters::OfPictures);
     if (!e.painted) e.painted = e.painting->Result();
     return e.painted ? *e.painted : nearest(known[name], size);
 }
@@ -127,7 +139,12 @@ void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sh
 }
 
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
-    if (!IsAdded(name)) order(name, Size(pixels));
+    if (!IsAdded(name)) order(name, Size(pixels), Painters::OfPicturesAhead);
+}
+
+void Pictures::ReadyScenery(const std::string& name, Vector2 pixels) {
+    scenery = {name, Size(pixels)};
+    PaintAhead(name, pixels);
 }
 
 // A bundle may bring new ones, or others of the same names.
@@ -137,7 +154,12 @@ void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
     for (const std::string& name : paint::ReadPicturesAgain()) known.erase(name);
 };
 
-void Pictures::ForgetUnseen() { forgetUnseenFor(60); }
+// The few megabytes of all small ones are worth it that a dialog opened again is complete at once.
+void Pictures::ForgetUnseen() {
+    constexpr int second = 60, minutes = 60 * second, large = 512 * 512;
+    forgetUnseenFor(second, large);
+    forgetUnseenFor(10 * minutes);
+}
 
 void Pictures::Add(const std::string& name, Shared<Texture> t) {
     Vector2 size = t->Size();

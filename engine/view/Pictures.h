@@ -32,7 +32,11 @@ public:
     static void Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill = 1);
     static void PaintAhead(const std::string& name, Vector2 pixels);  // what is large and will be needed; never waits
 
-    static void ForgetUnseen();  // frees what nobody has drawn for a second; it is painted again when it is needed
+    // What covers the screen while it changes has to be there in that very frame: it is painted ahead, and kept until
+    // another takes its place.
+    static void ReadyScenery(const std::string& name, Vector2 pixels);
+
+    static void ForgetUnseen();  // frees what nobody has drawn for some time; it is painted again when it is needed
 
     static void Add(const std::string& name, Shared<Texture> t);  // photos, downloads
     static void Remove(const std::string& name);

@@ -139,6 +139,6 @@ static std::string ChooseBackground(const VEraseMapData& page, int customLevel, 
 void VEraseManager::SetMatchBackground(const VEraseMapData& mapData, int customLevel, VGameMode mode, bool resetLast) {
     CurrentMatchBackground = ChooseBackground(mapData, customLevel, mode, resetLast);
     if (const std::string sprite = BackgroundSprite(); !sprite.empty())
-        Pictures::PaintAhead(sprite, Screen::world.Size());
+        Pictures::ReadyScenery(sprite, Screen::world.Size());
 }
 }  // namespace VMatch3

@@ -22,7 +22,7 @@ void VMainSplashDialog::Start() {
     for (auto& part : {logo, copyRightBg, bilibiliLogo})
         if (part) part->alpha = 0;
     for (auto& image : object->GetBelow<Image>()) Pictures::PaintAhead(image->Shown(), image->Rectangle().Size());
-    Pictures::PaintAhead("@garden", Screen::world.Size());  // of the login screen
+    Pictures::ReadyScenery("@garden", Screen::world.Size());  // of the login screen, and then of levels
     StartRoutine(Show());
     StartRoutine(ReadAhead());
 }

@@ -2,6 +2,7 @@
 #include "game/ui/prompt/VCommonPromptLayer.h"
 
 #include "engine/data/Codec.h"
+#include "engine/view/Painters.h"
 #include "game/level/VEraseManager.h"
 #include "game/resources/VResourceManager.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -96,9 +97,17 @@ void VCommonPromptLayer::ScreenFade(ScreenFadeType type, Callback<Callback<>> on
         onFadeOutFinish();
         setHasScreenFade(false);
     };
-    Callback<> proceed = own([=, this] { Delay(0.5, [=] { play(fadeOutAnim, uncovered); }); });
+    Callback<> proceed = own([=, this] { StartRoutine(uncover([=] { play(fadeOutAnim, uncovered); })); });
     setHasScreenFade(true);
     play(cfg.fadeInAnim, [=] { onFadeInFinish ? onFadeInFinish(proceed) : proceed(); });
+}
+
+// What comes next is seen only once it is painted, unless that takes too long.
+Routine VCommonPromptLayer::uncover(Action then) {
+    co_await Seconds(0.5);
+    const double latest = Clock::realTime + 1.5;
+    co_await Until([latest] { return !Painters::AreBusy() || Clock::realTime > latest; });
+    then();
 }
 
 static void showLevelBackground(const Ref<SceneObject>& screen) {

@@ -63,6 +63,7 @@ private:
     Ref<SceneObject> makeFlyIcon(const ItemFly& fly, Row<VTableItem::Entry> item, int count) const;
 
     Ref<SceneObject> makeFadeScreen(ScreenFadeType type, const std::string& assignTemplatePath);
+    static Routine uncover(Action then);
     void setHasScreenFade(bool has);
 
     NODE(SceneObject, tip);

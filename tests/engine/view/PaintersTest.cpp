@@ -81,6 +81,32 @@ TEST_F(PaintingAhead, WhatWasPaintedAheadIsInItsFirstFrame) {
     EXPECT_FALSE(IsEmpty(Drawn()));
 }
 
+TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {
+    Painters::Start();
+    std::latch over{1};
+    auto landscape = Painting<int>::Order(Painters::OfPicturesAhead, [&] {
+        over.wait();
+        return 0;
+    });
+    Pictures::PaintAhead("apple", {200, 200});
+    Picture("apple", 200);
+    for (int i = 0; i < 1000 && IsEmpty(Drawn()); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_FALSE(IsEmpty(Drawn()));
+    over.count_down();
+    Finish();
+}
+
+TEST_F(PaintingAhead, SceneryIsKeptForTheNextCover) {
+    Painters::Start();
+    Pictures::ReadyScenery("@garden", {900, 900});
+    Finish();
+    World::Run(5);
+    Pictures::ForgetUnseen();
+    Jam jam;
+    Picture("@garden", 900);
+    EXPECT_FALSE(IsEmpty(Drawn()));
+}
+
 TEST_F(PaintingAhead, TouchesAndShotsGetAllAtOnce) {
     Painters::Start();
     auto apple = Picture("apple", 200);
