@@ -1,6 +1,7 @@
 #include "game/story/VStoryMailLogic.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
 #include "game/story/VStoryMailData.h"
 #include "game/story/dialogs/VStoryMailDialog.h"
 #include "game/ui/VUIManager.h"
@@ -16,7 +17,8 @@ void VStoryMailLogic::On(PopDialogEvents::TryPopDialog& event) {
     auto dialog = VUIManager::PushDialog<VStoryMailDialog>("Main_Story_Mail_Dialog");
     Send(GameEvents::LogFunnelManually::Create("story_mail_open"));
     dialog->Init(mail);
-    if (VTableManager::GetItemByID(mail->RewardItem)) {
+    if (auto reward = VTableManager::GetItemByID(mail->RewardItem)) {
+        Send(GameEvents::UserResSyncPause::Create(VUserDataUtils::GetSubType(reward)));  // until it has flown there
         Send(GameEvents::UserAddItem::Create(mail->RewardItem, mail->RewardItemNum, "story_mail", true));
         Send(GameEvents::LogFunnelManually::Create("story_mail_reward"));
         mails.AddClaimedId(mail->Id);

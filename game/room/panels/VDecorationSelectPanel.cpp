@@ -130,7 +130,7 @@ void VDecorationSelectPanel::selectFurniture(int look) {
     Send(GameEvents::PlaySound::Create("ui_furniture_chose"));
     _view->GetData()->RemoveCountDownFinishIndexId(look - 1);
     _view->ShowFurnitureOutline(true);
-    FollowFurniture();
+    if (!_firstPreview.Running()) FollowFurniture();
 }
 
 void VDecorationSelectPanel::PreviewInRoom(Row<VTableFurniture::Entry> furniture) {

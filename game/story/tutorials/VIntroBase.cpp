@@ -192,6 +192,7 @@ void VIntroBase::Finish(bool isForceFinish) {
     Log::Info("intro: finish 001 " + stepName);
 
     if (_mask) {
+        IntroMask()->Linger();
         IntroMask()->Reset();
         IntroMask()->ClearMask();
         _mask->SetActive(false);

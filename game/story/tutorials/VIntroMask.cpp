@@ -1,7 +1,10 @@
 #include "game/story/tutorials/VIntroMask.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/view/Screen.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/story/tutorials/RunningLevel.h"
 #include "game/story/tutorials/VIntroDialog.h"
 
@@ -105,6 +108,22 @@ void VIntroMask::LateFrame() {
 void VIntroMask::SetMaskVisible(bool val) {
     object->Get<Image>()->SetEnabled(val);
     if (auto guide = object->Get<VIntroDialog>()) guide->SetAllVisible(val);
+}
+
+void VIntroMask::Linger() {
+    Ref<Image> shade = object->Get<Image>();
+    if (!object->Active() || !shade->texture || shade->color.a <= 0) return;
+    Destroy(_lingering);
+    _lingering = SceneObject::Make("lingering shade", object->Parent());
+    _lingering->Add<Canvas>()->order = object->Get<Canvas>()->order;
+    Ref<Image> copy = _lingering->Add<Image>();
+    copy->Rectangle().size = Screen::world.Size();
+    copy->texture = shade->texture;
+    copy->color = shade->color;
+    copy->raycastTarget = false;
+    constexpr float seconds = 0.3f;
+    Tween::Alpha(copy, 0, seconds);
+    RoutineExtensions::DoDelay(loose([shade = _lingering] { Destroy(shade); }), seconds);
 }
 
 // ---- touches ----

@@ -20,6 +20,7 @@ public:
     void ClearMask();
     void Reset();  // forgets them, and lets no touch through
     void SetMaskVisible(bool val);
+    void Linger();  // its shade fades, so that the screen does not flash before the next step
 
     Box GetCanvasRect();  // of the MaskArea; puts the frame around it
     static Vector3 GetCanvasPosOfCoord(VMatch3::VCoordinate cell);
@@ -36,6 +37,7 @@ public:
     PROP(float, decoMargin) = 10;
 
 private:
+    void Enabled() override { Destroy(_lingering); }
     struct BoardHoles {
         List<Box> areas, rects;
     };
@@ -47,6 +49,7 @@ private:
     void Show(List<RectWithMargin> holes);
 
     Ref<Rect> maskArea, _touchableArea;
+    Ref<SceneObject> _lingering;
     Box maskRect;
     BoardHoles _board, _inclickableBoard;
 };

@@ -34,10 +34,10 @@ TEST_F(PanelPlaces, LooksStandBelowTheirGroupWhenThereIsRoom) {
 }
 
 TEST_F(PanelPlaces, APriceKeepsAwayFromTheEdges) {
-    const Case cases[] = {{{450, 149, 100, 100}, Side::Above, {500, 339}},
-                          {{159, 300, 100, 100}, Side::Right, {449, 350}},
-                          {{741, 300, 100, 100}, Side::Left, {551, 350}},
-                          {{450, 300, 100, 100}, Side::Below, {500, 210}}};
+    const Case cases[] = {
+        {{450, 149, 100, 100}, Side::Above, {500, 339}},     {{159, 300, 100, 100}, Side::Right, {449, 350}},
+        {{741, 300, 100, 100}, Side::Left, {551, 350}},      {{450, 300, 100, 100}, Side::Below, {500, 210}},
+        {{20, 50, 100, 100}, Side::Above, {190, 240}, -120}, {{880, 50, 100, 100}, Side::Above, {810, 240}, 120}};
     for (auto& one : cases) Expect(PanelPlacement::AroundIcon(screen, one.group, body), one);
     Expect(PanelPlacement::LeftOrRight(screen, {580, 0, 100, 100}, body), {{}, Side::Left, {430, 50}});
     Expect(PanelPlacement::LeftOrRight(screen, {579, 0, 100, 100}, body), {{}, Side::Right, {829, 50}});
