@@ -121,8 +121,8 @@ void VIntroMask::Linger() {
     copy->texture = shade->texture;
     copy->color = shade->color;
     copy->raycastTarget = false;
-    constexpr float seconds = 0.3f;
-    Tween::Alpha(copy, 0, seconds);
+    constexpr float seconds = 0.5f;
+    Tween::Alpha(copy, 0, seconds).Ease(Ease::InCubic);
     RoutineExtensions::DoDelay(loose([shade = _lingering] { Destroy(shade); }), seconds);
 }
 
