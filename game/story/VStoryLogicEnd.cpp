@@ -131,6 +131,8 @@ void VStoryLogic::TriggerEvent(const StoryEffect& event, bool donotTriggerNext, 
     if (event.kind == StoryEffect::Item || event.kind == StoryEffect::Items) {
         auto [itemId, count] = AddRewardItemsInAStory(event);
         Send(GameEvents::UserAddItem::Create(itemId, count, "story_" + storyId, event.kind == StoryEffect::Items));
+        constexpr double homeIsBack = 0.8;
+        if (!_triggerDialogItemLater) fly(itemId, "", {}, homeIsBack);  // else a dialog shows it
     }
     if (donotTriggerNext) return;
     if (event.kind == StoryEffect::Story) TriggerStory(VTableManager::GetStoryByID(event.param), "Story 006 ");

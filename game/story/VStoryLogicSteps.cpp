@@ -141,10 +141,7 @@ void VStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
         Send(GameEvents::ShowMainDialogMaskForSomeTime::Create(0.8f));
         Delay(0.6, [nextFteId] { Send(GameEvents::FteTriggerNextOne::Create(nextFteId)); });
     } else if (!paramOf(StoryEffect::Item).empty()) {
-        const int itemId = ParseInt(option.param);
-        Send(GameEvents::UserAddItem::Create(itemId, 1, Format("storystep_{0}", stepId)));
-        constexpr double homeIsBack = 0.8;
-        Delay(homeIsBack, [itemId] { Send(GameEvents::UserAddItemWithAnim::Create(itemId, 0, "", {})); });
+        Send(GameEvents::UserAddItem::Create(ParseInt(option.param), 1, Format("storystep_{0}", stepId)));
     } else if (KindOf(story) == Kind::Festival) {
         TriggerStory(VTableManager::GetStoryByID(nextStoryId), "Story 007 ");
     }
