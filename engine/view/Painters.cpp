@@ -7,6 +7,7 @@
 #include <optional>
 #include <thread>
 
+#include "engine/core/Clock.h"
 #include "engine/io/Resources.h"
 #include "engine/view/SideBySide.h"
 #include "engine/view/Writing.h"
@@ -106,6 +107,11 @@ bool Painters::AreBusy() {
     std::lock_guard hold(crew().lock);
     auto isWaitedFor = [](auto& queue) { return !queue.empty(); };
     return crew().working > 0 || std::ranges::any_of(crew().queues, isWaitedFor);
+}
+
+engine::Pause Painters::AtRest(double atMost) {
+    const double latest = Clock::realTime + atMost;
+    return Until([latest] { return !AreBusy() || Clock::realTime > latest; });
 }
 
 Painters::Hurry::Hurry() {

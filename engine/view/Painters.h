@@ -3,6 +3,7 @@
 #include <future>
 
 #include "engine/core/Pointers.h"
+#include "engine/scene/Routine.h"
 
 // While the painters are not started, which is headless and in tests, everything is painted by whoever asks for its
 // result: pictures are complete, and the same in every run.
@@ -15,6 +16,7 @@ public:
     static void Stop();  // what they have not begun waits for them, or for somebody who asks
     static bool AreStarted();
     static bool AreBusy();
+    static engine::Pause AtRest(double atMost);  // co_await it before something half painted would be seen; seconds
 
     // As long as there is one, a frame is being drawn: what it orders has a moment, and is then left for a later frame.
     struct Hurry {

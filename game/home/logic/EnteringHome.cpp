@@ -1,5 +1,6 @@
 // How a room comes onto the screen: its bundles, a new main dialog, its view, and then the dialogs that are due.
 #include "engine/motion/Tween.h"
+#include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/events/Ask.h"
@@ -152,6 +153,7 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     co_await _mainDialog->SetRoomCo(roomData, {});
     co_await NextFrame();
     co_await NextFrame();
+    co_await Painters::AtRest(1.5);
     VUIManager::ClearDialogsExcept(dialogsKeptAtFirstEntry());
     Log::Info("!!!loading: end load room");
     Send(PopCondition::Create(VPopCondition::enter_home));

@@ -105,8 +105,7 @@ void VCommonPromptLayer::ScreenFade(ScreenFadeType type, Callback<Callback<>> on
 // What comes next is seen only once it is painted, unless that takes too long.
 Routine VCommonPromptLayer::uncover(Action then) {
     co_await Seconds(0.5);
-    const double latest = Clock::realTime + 1.5;
-    co_await Until([latest] { return !Painters::AreBusy() || Clock::realTime > latest; });
+    co_await Painters::AtRest(1.5);
     then();
 }
 
