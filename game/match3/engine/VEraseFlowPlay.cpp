@@ -45,7 +45,10 @@ void VEraseFlow::collect(VElementName name) {
     eraseMap->CollectElementForDecorationArea(name);
 }
 void VEraseFlow::giveEnergy(const VEraseElement& e) {
-    if (MsgPtr m = VPatternHelper::EnergyBomb(*eraseMap, e)) InsertMatchSegment(m);
+    MsgPtr m = VPatternHelper::EnergyBomb(*eraseMap, e);
+    if (!m) return;
+    InsertMatchSegment(m);
+    isWaitingForInput = false;  // a booster that is placed before the first move may set one off
 }
 
 // ---- erasing ----

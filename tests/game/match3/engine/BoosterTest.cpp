@@ -1,3 +1,4 @@
+#include "game/match3/model/VEraseElementKinds.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "tests/game/match3/engine/Playing.h"
 
@@ -100,4 +101,22 @@ TEST_F(Boosters, ArePlacedInTheOrderOfTheirWorth) {
     EXPECT_TRUE(play.flow.ConstantWinBoosterAction({{{0, 0}, VElementName::NULL_}}, false)) << "a plane";
     play.Settle();
     EXPECT_EQ(play.flow.GetConstantWinAffectZCoordinate(nullptr, true).boosters.Count(), 0);
+}
+
+TEST_F(Boosters, PlacedOnPiecesThatSetOffAnEnergyBombTheyLeaveNoHoles) {
+    Playing play(PageOf(7, 7));
+    play.Settle();
+    ASSERT_TRUE(play.flow.ConstantWinBoosterAction({{{3, 3}, VElementName::ENERGYBOMB_A}}, true));
+    auto* bomb = static_cast<VEraseEnergyBombElement*>(play.map.GetElement({3, 3}, VElementLayer::OBJECT));
+    bomb->energy = 1;
+    for (VCoordinate co : play.map.Area().Columns()) {
+        if (play.map.GetElement(co, VElementLayer::OBJECT)->name != VElementName::NORMAL_A) continue;
+        ASSERT_TRUE(play.flow.ConstantWinBoosterAction({{co, VElementName::BOMB}}, true));
+        break;
+    }
+    for (int tick = 0; tick < 500; ++tick) play.flow.timeline.Tick();
+    EXPECT_TRUE(play.flow.isWaitingForInput);
+    EXPECT_EQ(play.map.CountElementOfName(VElementName::ENERGYBOMB_A, VElementLayer::OBJECT), 0);
+    for (VCoordinate co : play.map.Area().Columns())
+        EXPECT_TRUE(play.map.GetElement(co, VElementLayer::OBJECT)) << co.x << ", " << co.y;
 }
