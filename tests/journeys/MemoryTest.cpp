@@ -1,0 +1,106 @@
+// Somebody who plays on and on. A line for each ten minutes tells what the game takes: it must not grow.
+//   tools/memory 1        in the window, as players have it
+//   tools/memory 12 blind
+#include <malloc.h>
+#include <unistd.h>
+
+#include "engine/audio/Speaker.h"
+#include "engine/data/Record.h"
+#include "engine/host/Host.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Engine.h"
+#include "game/playerdata/EnergyData.h"
+#include "tests/RealGame.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Monkey.h"
+
+namespace {
+constexpr double megabyte = 1e6;
+
+double HeapNow() {
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / megabyte;
+}
+
+// "VmRSS", as players see it in their list of processes; "VmHWM", the most that it has been.
+double Resident(const std::string& which) {
+    for (const std::string& line : Split(Files::Read("/proc/self/status").value_or(""), '\n'))
+        if (line.starts_with(which)) return std::strtod(line.c_str() + which.size() + 1, nullptr) * 1024 / megabyte;
+    return 0;
+}
+
+int CountBelow(const SceneObject* object) {
+    int count = 1 + static_cast<int>(object->Components().size());
+    for (const SceneObject* child : engine::Engine::children(object)) count += CountBelow(child);
+    return count;
+}
+
+class Memory : public RealGame {
+protected:
+    static constexpr int firstLevel = 10, lastLevel = 20;  // again and again
+
+    // As fast as it can be shown, and with nothing that only tests keep.
+    static void OpenWindow() {
+        engine::checkRecords = false;
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        setenv("SDL_RENDER_VSYNC", "0", 1);
+        Host::OpenWindow();
+        Speaker::Open();
+        World::Every(World::Render, [] {
+            Application::targetFrameRate = 10000;
+            Host::AwaitFrame();
+        });
+    }
+
+    void PlayOn(double seconds) {
+        Monkey monkey(++parts);
+        monkey.isSomethingWrong = [] { return HasFailure(); };
+        monkey.atTimes = [] {
+            if (LiveLevel::Top() != "Main_Dialog") return;
+            if (Player().GetLevel() > lastLevel) GoBack();
+            Player().energyData->StuffUpEnergy();
+        };
+        monkey.Play(seconds);  // whether it gets stuck is no matter here
+        std::erase_if(Log::lines, [](const std::string& line) { return line[0] != 'E'; });
+    }
+
+    static void GoBack() {
+        Player().SetFinishedLevel(firstLevel - 1);
+        Player().SetLevel(firstLevel);
+    }
+
+    unsigned parts = 0;
+};
+}  // namespace
+
+TEST_F(Memory, DoesNotGrowFromHourToHour) {
+    const char* hours = std::getenv("MEMORY_HOURS");
+    if (!hours) GTEST_SKIP();
+    alarm(0);
+    Device().keepsCalls = false;
+    const bool isSeen = std::getenv("DISPLAY");
+    if (isSeen) OpenWindow();
+    Start();
+    PassTheOpening();
+    GoBack();
+
+    const int all = static_cast<int>(std::lround(6 * std::strtod(hours, nullptr)));
+    List<double> heaps;
+    while (heaps.Count() < all && !HasFailure()) {
+        PlayOn(600);
+        heaps.push_back(HeapNow());
+        std::printf("%3d min: %.0f MB, at most %.0f; heap %.1f, %d objects, in %s\n", 10 * heaps.Count(),
+                    Resident("VmRSS"), Resident("VmHWM"), heaps.back(), CountBelow(engine::Engine::get().top),
+                    LiveLevel::Top().c_str());
+        std::fflush(stdout);
+        EXPECT_LT(Resident("VmRSS"), 300);
+    }
+    if (isSeen) return Host::Close();
+
+    // It differs from screen to screen, but each part of the play comes by those that need least.
+    constexpr int hour = 6;
+    if (heaps.Count() < 3 * hour) return;
+    const auto middle = heaps.begin() + (heaps.Count() + hour) / 2;
+    EXPECT_LT(*std::min_element(middle, heaps.end()), *std::min_element(heaps.begin() + hour, middle) + 3);
+}
