@@ -8,6 +8,7 @@
 #include "engine/view/SpriteRenderer.h"
 #include "engine/view/Surroundings.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 
@@ -72,7 +73,8 @@ public:
         const List<std::string> flaws = FlawsOf(top->object);
         const List<std::pair<int64_t, int>> parts = visibleParts(top->object);
         const bool isAtRest = flaws.empty() && parts == partsBefore_;
-        if (VGameRuntime::IsIntroRunning()) since_ = Clock::realTime;  // it allows only what it points at
+        const bool isBusy = VGameRuntime::IsIntroRunning() || VMainWaitingDialog::waitingDepth > 0;
+        if (isBusy) since_ = Clock::realTime;  // a tutorial allows only what it points at, and a wait nothing
         const bool isLastLook = isAtRest || Clock::realTime - since_ > patience;
         partsBefore_ = parts;
         if (!isLastLook && Files::Exists(file + ".png")) return;

@@ -44,6 +44,13 @@ Box lettersOf(const Text& text) {
             size.y};
 }
 
+// Unseen, and as wide as the screen: it keeps touches off the rest while a panel waits for a choice.
+bool isCurtain(const Graphic& graphic) {
+    auto* image = dynamic_cast<const Image*>(&graphic);
+    const bool isUnseen = image && !image->texture && image->Shown().empty();
+    return isUnseen && image->Rectangle().WorldArea().w >= Screen::world.w - slack;
+}
+
 class Inspection {
 public:
     explicit Inspection(const Ref<SceneObject>& dialog) {
@@ -55,6 +62,7 @@ public:
             if (text && text->Shown().empty()) continue;
             if (hasSlidOut(*graphic->object)) continue;
             const Box own = text ? lettersOf(*text) : graphic->Rectangle().Area();
+            if (isCurtain(*graphic)) curtain_ = shown_.size();
             shown_.push_back({graphic, seen.in.world.Around(own), seen.in.clip});
         }
         if (!dialog->Active()) flaw(*dialog, "is not shown");
@@ -63,6 +71,7 @@ public:
             if (auto* image = dynamic_cast<Image*>(shown_[i].graphic)) checkImage(*image, shown_[i]);
         }
         checkBelow(*dialog);
+        if (isCurtained_ && !isAnyReached_) flaw(*dialog, "cannot be touched anywhere");
     }
     List<std::string> flaws;
 
@@ -100,7 +109,7 @@ private:
         if (image.texture || image.material) return;
         if (image.Shown().empty()) {
             const bool wantsOne = node.written && node.written->kind == "image" && node.ChildCount() == 0;
-            if (wantsOne && !node.Get<Button>()) flaw(node, "has no picture");
+            if (wantsOne && !node.Get<Button>() && !isCurtain(image)) flaw(node, "has no picture");
             return;
         }
         if (!Pictures::Has(image.Shown())) flaw(node, "shows a placeholder for " + image.Shown());
@@ -153,15 +162,22 @@ private:
         if (auto* toggle = dynamic_cast<const Toggle*>(&handler); toggle && !toggle->interactable) return;
         const Ref<ScrollRect> scroller = scrollerOf(node);
         bool isShown = false;
-        for (const Shown& part : shown_) {
+        bool isCurtained = false;
+        for (size_t i = 0; i < shown_.size(); ++i) {
+            const Shown& part = shown_[i];
             if (!isWithin(*part.graphic->object, handler.object)) continue;
             const Box area = part.area.Common(part.clip).Common(Screen::world);
             if (scroller && (area.w < part.area.w - slack || area.h < part.area.h - slack)) return;  // until it scrolls
             auto* image = dynamic_cast<Image*>(part.graphic);
             isShown |= !image || image->texture || !image->Shown().empty();
-            if (isTouched(area, handler, scroller)) return;
+            if (isTouched(area, handler, scroller)) {
+                isAnyReached_ = true;
+                return;
+            }
+            isCurtained = i < curtain_;
         }
-        if (isShown) flaw(node, "cannot be touched");
+        isCurtained_ |= isCurtained;
+        if (isShown && !isCurtained) flaw(node, "cannot be touched");
     }
 
     static bool isTouched(const Box& area, const Component& handler, const Ref<ScrollRect>& scroller) {
@@ -178,7 +194,10 @@ private:
         return false;
     }
 
-    List<Shown> shown_;  // what is behind comes first
+    List<Shown> shown_;   // what is behind comes first
+    size_t curtain_ = 0;  // what comes before it is behind one
+    bool isAnyReached_ = false;
+    bool isCurtained_ = false;
 };
 }  // namespace
 

@@ -159,6 +159,8 @@ TEST_F(Templates, ExpectUsableFindsPlantedFaults) {
         {"{area, class: Mask, size: 100}: [{Button, tap, text: hidden away}]", "is cut off"},
         {"{stack}: [{Button, tap, text: buy}, {image, skin: card, pin: fill}]", "cannot be touched"},
         {"{Button, tap, text: buy, through}", "cannot be touched"},
+        {"{stack}: [{Button, tap, text: buy}, {Anywhere}, {Button, tap, text: choose, pin: below}]", ""},
+        {"{stack}: [{Button, tap, text: buy}, {Anywhere}]", "cannot be touched anywhere"},
         {"{stack}: [{label, text: one state}, {label, text: the other}]", "lies on"},
     };
     for (auto [line, flaw] : cases) {
