@@ -8,7 +8,6 @@
 
 #include <dirent.h>
 
-#include "engine/core/Hash128.h"
 #include "engine/core/Text.h"
 #include "engine/io/Files.h"
 #include "engine/io/ZipFile.h"
@@ -111,28 +110,12 @@ static std::string fileOf(const std::string& name) {
     return i == paths.end() ? "" : i->second;
 }
 
-// Unpacked for this run, for those who need a real file: sounds and fonts.
-static std::string unpack(const Packed& what) {
-    static std::mutex unpacking;
-    std::lock_guard hold(unpacking);
-    static const std::string place = [] {
-        std::string own = Files::DataFolder() + "/unpacked";
-        std::error_code error;
-        fs::remove_all(own, error);
-        return own;
-    }();
-    auto data = what.files->Read(what.name);
-    if (!data) return {};
-    const std::string path = place + "/" + Hash128::Of(*data).Text() + fs::path(what.name).extension().string();
-    return Files::Exists(path) || Files::Write(path, *data) ? path : "";
-}
-
 // ---- questions ----
 bool Resources::Has(const std::string& name) { return packed(name).files || !fileOf(name).empty(); }
 
 std::string Resources::Path(const std::string& name) {
     const Packed above = packed(name);
-    return above.files ? unpack(above) : fileOf(name);
+    return above.files ? above.files->Unpack(above.name) : fileOf(name);
 }
 
 std::vector<std::string> Resources::Below(const std::string& folder) {

@@ -1,9 +1,11 @@
 #include "engine/io/ZipFile.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include <zip.h>
 
+#include "engine/core/Hash128.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 
@@ -129,4 +131,26 @@ std::optional<std::string> ZipFile::Read(const std::string& name) const {
     if (read == 0 && data.size() == about.size) return data;
     Log::Warning("cannot unpack {0}: it is damaged, or not as long as it states", name);
     return std::nullopt;
+}
+
+static const std::string& folderOfCopies() {
+    static const std::string folder = [] {
+        std::string own = Files::DataFolder() + "/unpacked";
+        std::error_code error;
+        std::filesystem::remove_all(own, error);
+        return own;
+    }();
+    return folder;
+}
+
+std::string ZipFile::Unpack(const std::string& name) const {
+    std::lock_guard lock(unpacking_);
+    std::string& path = unpacked_[name];
+    if (!path.empty()) return path;
+    const std::optional<std::string> data = Read(name);
+    if (!data) return {};
+    const std::string wanted =
+        folderOfCopies() + "/" + Hash128::Of(*data).Text() + std::filesystem::path(name).extension().string();
+    if (Files::Exists(wanted) || Files::Write(wanted, *data)) path = wanted;
+    return path;
 }

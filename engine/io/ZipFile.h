@@ -1,5 +1,6 @@
 // A zip archive, read file by file. Any thread may read.
 #pragma once
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -28,6 +29,9 @@ public:
     const std::vector<std::string>& Names() const { return names_; }
     // None also for one that is damaged, or longer than it states.
     std::optional<std::string> Read(const std::string& name) const;
+    // For those who need a real file: the path of a copy for this run, made when it is first asked for. Empty when it
+    // cannot be.
+    std::string Unpack(const std::string& name) const;
 
 private:
     ZipFile(zip* archive, std::string bytes) : archive_(archive), bytes_(std::move(bytes)) {}
@@ -39,4 +43,6 @@ private:
     std::vector<std::string> names_;
     std::unordered_map<std::string, uint64_t> positions_;
     mutable std::mutex mutex_;
+    mutable std::map<std::string, std::string> unpacked_;  // paths by names
+    mutable std::mutex unpacking_;
 };

@@ -90,3 +90,13 @@ TEST_F(ZipFiles, BringTemplatesClipsAndPictures) {
     Resources::Uncover(files);
     EXPECT_EQ(seen(), "False False False");
 }
+
+TEST_F(ZipFiles, ACopyIsMadeOnceForThoseWhoNeedARealFile) {
+    auto archive = Open(ZipFile::Pack(FILES));
+    const std::string copy = archive->Unpack("a.txt");
+    EXPECT_TRUE(copy.ends_with(".txt")) << copy;
+    EXPECT_EQ(Files::Read(copy), "first");
+    Files::Write(copy, "marked");
+    EXPECT_EQ(Files::Read(archive->Unpack("a.txt")), "marked");
+    EXPECT_EQ(archive->Unpack("b.txt"), "");
+}

@@ -7,8 +7,11 @@
 using Opened = VLoadResourceAgentHelper::Opened;
 
 static Opened opened(Shared<ZipFile> bundle, const std::string& path) {
-    if (bundle) return {bundle, {}};
-    return {nullptr, Format("Can not load asset bundle from file '{0}' which is not a valid asset bundle.", path)};
+    if (!bundle)
+        return {nullptr, Format("Can not load asset bundle from file '{0}' which is not a valid asset bundle.", path)};
+    for (const std::string& name : bundle->Names())
+        if (name.ends_with(".wav")) bundle->Unpack(name);  // music is large, and a frame would wait for it
+    return {bundle, {}};
 }
 
 static Opened readFile(const std::string& path) { return opened(ZipFile::Open(path), path); }
