@@ -21,13 +21,18 @@ void RealGame::Open(const std::string& scene) {
     Scenes::Load(scene);
 }
 
-void RealGame::StartWith(const std::string& scene) {
+void RealGame::Start() {
+    Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
+    Launch();
+    AwaitLogin();
+}
+
+void RealGame::AwaitLogin() {
     auto isSettled = std::make_shared<bool>();
     auto events = VEventManager::Instance();
     events->Listen<GameEvents::UserDataStableFromServer>([isSettled](auto&) { *isSettled = true; });
     events->Listen<GameEvents::UserProfilesMergeConflict>([isSettled](auto&) { *isSettled = true; });
     if (Network().isDown) events->Listen<GameEvents::GameStart>([isSettled](auto&) { *isSettled = true; });
-    Open(scene);
     ASSERT_TRUE(RunUntil([isSettled] { return *isSettled; }, 90)) << "the start does not come to its login";
 }
 

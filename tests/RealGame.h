@@ -10,9 +10,10 @@
 class RealGame : public Game {
 protected:
     static void Launch() { Open("Main"); }  // only opens the app
+    static void LaunchWithTheLogo() { Open("Splash"); }
     // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
-    static void Start() { StartWith("Main"); }
-    static void StartWithTheLogo() { StartWith("Splash"); }
+    static void AwaitLogin();
+    static void Start();           // both, for somebody who has seen the film
     static void PassTheOpening();  // and all other stories and tutorials; a new player starts in the first story
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
@@ -32,6 +33,5 @@ protected:
 
 private:
     static void Open(const std::string& scene);
-    static void StartWith(const std::string& scene);
     static void GoOnAt(DateTime utc, double upTime);  // with the files as they are now
 };

@@ -27,9 +27,14 @@ void AudioSource::Play(float delay) {
 
 void AudioSource::Stop() { started_ = paused_ = false; }
 
+double AudioSource::Time() const {
+    return Speaker::IsOpen() ? std::max(at_, Speaker::Output().TimeOf(this, plays_)) : at_;
+}
+
 void AudioSource::LateFrame() {
     if (!IsPlaying()) return;
-    if (since_ != Clock::frame) at_ += Clock::realDelta * (at_ < 0 ? 1 : pitch);
+    constexpr float longest = 1 / 3.f;  // a game that was away goes on where it was, as the card does
+    if (since_ != Clock::frame) at_ += std::min(Clock::realDelta, longest) * (at_ < 0 ? 1 : pitch);
     if (at_ < 0) return;
     double length = clip->Length();
     if (at_ >= length && (!loop || length == 0)) return Stop();

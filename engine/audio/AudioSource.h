@@ -18,6 +18,7 @@ public:
     void Pause() { paused_ = true; }
     void UnPause() { paused_ = false; }  // goes on where it was; what never began does not
     bool IsPlaying() const { return started_ && !paused_; }
+    double Time() const;  // seconds into the clip, by the sound card's own clock
 
 private:
     void Wake() override;

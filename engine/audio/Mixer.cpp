@@ -24,6 +24,13 @@ void Mixer::EndFrame() {
     told_.clear();
 }
 
+double Mixer::TimeOf(const void* source, int start) {
+    std::lock_guard guard(lock_);
+    for (const Playing& p : playing_)
+        if (p.voice.source == source && p.voice.start == start) return p.at / AudioClip::Rate;
+    return 0;
+}
+
 void Mixer::Render(int16_t* out, size_t count) {
     std::lock_guard guard(lock_);
     sum_.assign(2 * count, 0);

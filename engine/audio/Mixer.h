@@ -17,6 +17,7 @@ public:
     // The game tells every frame what plays now; what it does not tell any more falls silent.
     void Play(const Voice& v);
     void EndFrame();
+    double TimeOf(const void* source, int start);  // seconds; 0 when it does not play
 
     void Render(int16_t* out, size_t count);  // on the sound card's thread: so many pairs
 

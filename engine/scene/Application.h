@@ -8,7 +8,7 @@ public:
     static inline Signal<> quitting;    // also saves the stores
     static inline Signal<> lowMemory;
     static inline int targetFrameRate = 60;
-    static inline bool hasNetwork = true;         // NOT THERE YET: nobody asks the device
+    static inline bool hasNetwork = true;         // phones may lose it; a desktop's stand-ins need none
     static inline Callback<std::string> openUrl;  // with the device's program for such addresses
 
     static void Quit() { quit_ = true; }

@@ -86,6 +86,8 @@ void Device::ShowAnyway() {
     if (window) window->ShowAnyway();
 }
 
+const Texture& Device::Canvas() { return *canvas; }
+
 Shared<Texture> Device::Read() { return Shared<Texture>::Make(width, height, canvas->Read(), Texture::Multiplied); }
 
 bool Device::Save(const std::string& pngFile) {

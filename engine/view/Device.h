@@ -13,9 +13,10 @@ public:
     static void Close();
     static bool IsOpen();
 
-    static void DrawWorld();        // everything in the scene, as players see it
-    static void Show();             // in the window, as large as it fits, when something has changed
-    static void ShowAnyway();       // at the next Show
-    static Shared<Texture> Read();  // the canvas, pixel by pixel
+    static void DrawWorld();   // everything in the scene, as players see it
+    static void Show();        // in the window, as large as it fits, when something has changed
+    static void ShowAnyway();  // at the next Show
+    static const Texture& Canvas();
+    static Shared<Texture> Read();  // a copy of it
     static bool Save(const std::string& pngFile);
 };

@@ -1,9 +1,25 @@
-// A film over the whole screen, with its sound. NOT THERE YET: none can be decoded, so each is over at once.
 #pragma once
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/Graphic.h"
 
-class VideoPlayer : public Component {
+class AudioSource;
+class FilmReel;
+
+// Shows a film and plays its sound. The picture is as large as it fits into the rectangle; touches go through it.
+class VideoPlayer : public Graphic {
 public:
-    Signal<> over;
-    void Play(const std::string& /*file*/) { over(); }
+    Signal<> over;  // at once when the film is missing or damaged, which the log then tells
+
+    void Play(const std::string& file, int firstPicture = 0);  // a file of the content
+    void Pause();
+    void UnPause();
+    Vector2 PreferredSize(float) const override { return {}; }
+    bool Hit(Vector2) const override { return false; }
+
+private:
+    void LateFrame() override;
+    void Draw(Pen& pen) override;
+
+    Own<FilmReel> _reel;  // none while no film is shown
+    Ref<AudioSource> _sound;
+    Shared<Texture> _picture;
 };

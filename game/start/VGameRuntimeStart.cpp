@@ -140,7 +140,11 @@ void VGameRuntime::PlayMovie() {
     moviePlaying = movieJustPlayed = true;
     reportModule("play_movie", 0, 1);
     Listen(movie->over, [this] { StopMovie(); });
-    movie->Play("loading.mp4");
+    Listen(Application::paused, [this](bool isAway) {
+        if (movie) isAway ? movie->Pause() : movie->UnPause();
+    });
+    constexpr int firstPicture = 100;
+    movie->Play("loading.mp4", firstPicture);
 }
 
 void VGameRuntime::StopMovie() {

@@ -131,8 +131,8 @@ TEST_F(Templates, AllOfTheContentFitTheirClasses) {
         const std::string name = path.replace_extension().generic_string();
         engine::guard(name.c_str(), [&] {
             const engine::TemplateNode& root = engine::compiledTemplate(name);
-            const bool isEarly = name.starts_with("Scenes/") || name.ends_with("Login_Dialog") ||
-                                 name == "Dialogs/Main_Age_Labeling_Dialog";
+            const bool isEarly = name.starts_with("Scenes/") || name.starts_with("Film/") ||
+                                 name.ends_with("Login_Dialog") || name == "Dialogs/Main_Age_Labeling_Dialog";
             expectCaptionsAreIds(root, isEarly, strings);
             const bool namesClass = IsTypeName(path.filename()) || root.hasClass;
             if (namesClass)

@@ -28,7 +28,9 @@ protected:
             Network().answersOnAThread = true;
             FrameWatch::Start();
         }
-        StartWithTheLogo();
+        LaunchWithTheLogo();
+        SkipTheFilm();
+        AwaitLogin();
     }
 
     void PlayUntil(const Function<bool()>& isReached) {
@@ -43,6 +45,14 @@ protected:
                 << "nothing new for an hour: " << had << ", over " << VUIManager::DumpUIStack();
             newcomer.DoWhatTheScreenAsks();
         }
+    }
+
+    // As soon as he is offered to. The next day there is none.
+    static void SkipTheFilm() {
+        if (!VGameRuntime::ShouldPlayMovie()) return;
+        ASSERT_TRUE(RunUntil([] { return IsShown("跳过"); }));
+        TapOn("跳过");
+        EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
     }
 
     // Dialogs may open by themselves one after the other.

@@ -17,7 +17,7 @@
 TYPE_NAME(VMainLoginDialog, "Main_Login_Dialog");
 TYPE_NAME(VMainLoginDialog, "Main_Festival_Login_Dialog");
 
-static constexpr double musicDelay = 1.2;
+static constexpr double musicDelay = 1.2, skipDelay = 5;
 
 static bool musicIsOn() { return VGameSettings::Instance()->musicEnabled(); }
 
@@ -50,7 +50,9 @@ void VMainLoginDialog::Init(OpenScene scene) {
 void VMainLoginDialog::OpenFromStart() {
     _startTime = Clock::realTime;
     VGameSettings::Instance()->InitAudioInfo();
-    if (!VGameRuntime::ShouldPlayMovie()) {
+    if (VGameRuntime::ShouldPlayMovie()) {
+        Delay(skipDelay, [this] { skipButton->SetActive(true); });
+    } else {
         Delay(musicDelay, [this] { StartMusic(); });
         RegisterScheduledTips();
     }
@@ -148,7 +150,7 @@ void VMainLoginDialog::OnMovieEnd() {
 }
 
 void VMainLoginDialog::OnSkipMovie() {
-    if (Clock::realTime - _startTime <= 5) return;
+    if (Clock::realTime - _startTime <= skipDelay) return;
     VGameRuntime::Instance()->StopMovie();
     Destroy(skipButton);
 }

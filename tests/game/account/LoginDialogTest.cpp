@@ -121,8 +121,9 @@ TEST_F(LoginDialog, WaitsForTheMovie) {
     Preferences.SetInt("MoviewPlayedKey", 0);
     auto d = Open(VLoginOpenScene::FromStart);
     World::Run(4);
-    EXPECT_TRUE(Press(d->object, "OnSkipMovie"));
-    ASSERT_TRUE(Node("skipButton")) << "it is too early to skip";
+    EXPECT_FALSE(IsShown("跳过")) << "it is too early to skip";
+    d->OnSkipMovie();
+    ASSERT_TRUE(Node("skipButton"));
     EXPECT_FALSE(Node("goArrayTips[0]")->Active() || Node("loopingAudio")->Get<AudioSource>()->IsPlaying());
     d->OnMovieEnd();
     World::Run(3.1);

@@ -6,6 +6,7 @@
 #include <csignal>
 
 #include "game/playerdata/VUserDataLogic.h"
+#include "tests/Looks.h"
 
 namespace {
 // Takes the places of logics that nobody has built yet.
@@ -21,6 +22,7 @@ struct Starting : Game {
         standIn<2>("VMatch3::VEraseLogic");
         standIn<3>("VConstantWinPalaceLogic");
         Count<GameEvents::LoadingFinish>(finished);
+        Preferences.SetInt("MoviewPlayedKey", 1);
         Logged("DelayDiff: LoadFromLocal");
         Logged("Load local userdata error: cannot read");  // a first start
     }
@@ -48,8 +50,6 @@ TEST_F(Starting, ANewDeviceIsLoggedIn) {
     EXPECT_TRUE(VGameRuntime::UserData());
     EXPECT_TRUE(VGameRuntime::IsNewPlayer());
     EXPECT_FALSE(VGameRuntime::IsOffline());
-    EXPECT_TRUE(VGameRuntime::movieJustPlayed);
-    EXPECT_EQ(Preferences.GetInt("MoviewPlayedKey"), 1);
     int group = VGameRuntime::CurrentABTestGroup();
     EXPECT_TRUE((List<int>{73, 74, 87, 88}.Contains(group))) << group;
     EXPECT_EQ(Preferences.GetInt("ABTestPrefKey"), group);
@@ -118,15 +118,27 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
     EXPECT_EQ(order.front(), "VBiExLogic");
 }
 
-TEST_F(Starting, TheFilmIsWaitedFor) {
-    Preferences.SetInt("MoviewPlayedKey", 1);
-    Scenes::Load("Main");
-    World::Frame();
-    VGameRuntime::moviePlaying = true;
-    World::Run(15);
-    EXPECT_EQ(finished, 0);
-    VGameRuntime::Instance()->StopMovie();
-    World::Run(1);
+TEST_F(Starting, ANewPlayerSeesAFilmOnce) {
+    Preferences.Delete("MoviewPlayedKey");
+    Run(10);
+    EXPECT_EQ(finished, 0) << "all is loaded, and waits for the film";
+    World::Run(2);
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(VGameRuntime::movieJustPlayed);
+    EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
+}
+
+TEST_F(Starting, WhoHasSeenEnoughOfTheFilmSkipsIt) {
+    Preferences.Delete("MoviewPlayedKey");
+    Run(4);
+    EXPECT_FALSE(IsShown("跳过"));
+    World::Run(2);
+    Shot("film");
+    TapOn("跳过");
+    World::Run(0.1);
+    Shot("film_over");
+    EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
+    World::Run(4);
     EXPECT_EQ(finished, 1);
 }
 

@@ -1,0 +1,26 @@
+// Reads films. The libraries for that are a hundred files, so what stands here is a module of its own, which a
+// VideoPlayer loads for as long as it shows something. It knows nothing of the game.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class Film {
+public:
+    static constexpr const char* Module = "film.so";
+    static constexpr int SoundRate = 44100;  // samples a second, for the left and the right ear in turn
+
+    struct Picture {
+        double at = 0;  // seconds since the film began
+        int width = 0, height = 0;
+        std::vector<uint32_t> pixels;  // 0xAARRGGBB, row by row from the top
+    };
+
+    virtual ~Film() = default;
+    virtual std::vector<int16_t> TakeSound() = 0;  // all of it, and exactly as long as the film
+    virtual bool Read(Picture& next) = 0;          // false after the last
+};
+
+// It begins with the picture of that number. What cannot be shown raises an error.
+extern "C" Film* openFilm(const std::string& path, int firstPicture);
+using OpenFilm = decltype(openFilm);

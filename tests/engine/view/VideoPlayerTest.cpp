@@ -1,0 +1,68 @@
+#include "engine/view/VideoPlayer.h"
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/io/Files.h"
+#include "tests/engine/view/Drawing.h"
+
+namespace {
+struct Film : Drawing {
+    Film() {
+        player->Rectangle().SetSize({960, 1080});
+        player->over += loose([&] { ++ends; });
+    }
+    static bool IsReaderLoaded() { return Files::Read("/proc/self/maps")->find("libavcodec") != std::string::npos; }
+    Ref<VideoPlayer> player = Add<VideoPlayer>();
+    int ends = 0;
+};
+}  // namespace
+
+TEST_F(Film, TheGamesOwnIsShownAndEnds) {
+    player->Play("loading.mp4", 100);
+    World::Run(1);
+    const Shared<Texture> first = Drawn();
+    EXPECT_GT(At(first, {0, 200}), 0x202020u) << "the sky";
+    EXPECT_EQ(At(first, {0, 300}), 0u) << "above it: its proportions stay";
+    EXPECT_EQ(At(first, {500, 0}), 0u) << "beside it";
+
+    player->Pause();
+    World::Run(60);
+    EXPECT_EQ(At(Drawn(), {0, 200}), At(first, {0, 200}));
+    player->UnPause();
+    World::Run(7);
+    EXPECT_EQ(ends, 0);
+    EXPECT_NE(At(Drawn(), {0, 200}), At(first, {0, 200}));
+    World::Run(4);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(At(Drawn(), {0, 200}), 0u);
+}
+
+TEST_F(Film, GivesBackAllThatItTook) {
+    player->Play("loading.mp4");
+    World::Run(0.1);
+    Drawn();
+    EXPECT_TRUE(IsReaderLoaded());
+    Destroy(player->object);
+    World::Frame();
+    for (int i = 0; i < 500 && IsReaderLoaded(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    EXPECT_FALSE(IsReaderLoaded());
+}
+
+TEST_F(Film, WhatCannotBeShownIsOverAtOnce) {
+    const std::string whole = *Files::Read("content/loading.mp4"), folder = dataFolder + "/content/";
+    Files::Write(folder + "half.mp4", whole.substr(0, whole.size() / 2));
+    Files::Write(folder + "text.mp4", "no film at all");
+    Files::Write(folder + "short.mp4", whole);
+    Resources::SetFolder(folder);
+    for (auto [file, why] : {std::pair{"none.mp4", "none.mp4 cannot be shown: it cannot be opened"},
+                             {"half.mp4", "half.mp4 cannot be shown: it cannot be opened"},
+                             {"text.mp4", "text.mp4 cannot be shown: it cannot be opened"},
+                             {"short.mp4", "short.mp4 cannot be shown: it has only 412 pictures"}}) {
+        ends = 0;
+        player->Play(file, 412);
+        World::Run(0.1);
+        EXPECT_EQ(ends, 1) << file;
+        EXPECT_TRUE(Logged(why)) << Log::lines.back();
+    }
+}
