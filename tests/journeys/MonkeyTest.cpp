@@ -7,6 +7,7 @@
 #include "engine/scene/Application.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/platform/analytics/VTrackingManager.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
 #include "tests/journeys/Ledger.h"
@@ -39,6 +40,8 @@ protected:
         monkey.atTimes = [&] { SomethingHappens(monkey); };
         monkey.isSomethingWrong = [&] {
             if (complaint.empty()) complaint = ledger.Complaint();
+            if (complaint.empty() && IsShown(GameUtils::Localization("TID_UI_NOT_BUILT")))
+                complaint = "a button leads to what is not built";
             return HasFailure() || Log::errors > 0 || !complaint.empty();
         };
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");

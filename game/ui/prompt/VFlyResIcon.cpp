@@ -22,9 +22,7 @@ bool VFlyResIcon::Init(Row<VTableItem::Entry> item, int count) {
     }
     if (countLabel) {
         countLabel->object->SetActive(count > 1);
-        const bool lasts = item && (item->Type == "unlimited_energy" || item->Type == "unlimited_booster");
-        countLabel->text =
-            lasts ? GameUtils::UnlimitedEnergyDurationToHMS(count) : "x" + GameUtils::ToLocalizedString(count, "F0");
+        countLabel->text = item ? GameUtils::AmountOf(item, count) : GameUtils::FormatX(count);
     }
     return true;
 }
