@@ -33,6 +33,7 @@ TEST_F(StartScreens, TheLogosStandUntilTheGameIsBehindThem) {
 TEST_F(StartScreens, FromTheLogosToTheEndOfTheBar) {
     Logged("DelayDiff: LoadFromLocal");
     Logged("Load local userdata error: cannot read");  // a first start
+    Preferences.SetInt("MoviewPlayedKey", 1);          // the film would cover all this
     bool loginBegan = false;
     VEventManager::Instance()->Listen<GameEvents::StartLogin>([&](auto&) { loginBegan = true; });
     Scenes::Load("Splash");
