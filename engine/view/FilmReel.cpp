@@ -5,9 +5,9 @@
 #include <condition_variable>
 #include <deque>
 
-#include "engine/audio/Speaker.h"
 #include "engine/film/Film.h"
 #include "engine/scene/World.h"
+#include "engine/view/Painters.h"
 
 static_assert(Film::SoundRate == AudioClip::Rate);
 
@@ -29,7 +29,7 @@ struct FilmReel::Ahead {
         std::unique_lock guard(_lock);
         Shared<Texture> due;
         while (true) {
-            if (!Speaker::IsOpen())  // nobody watches: the same in every run
+            if (!Painters::AreStarted())  // nobody watches: the same in every run
                 _changed.wait(guard, [&] { return _isComplete || !_pictures.empty(); });
             if (_pictures.empty() || _pictures.front().at > now) return due;
             due = std::move(_pictures.front().texture);
@@ -40,7 +40,7 @@ struct FilmReel::Ahead {
     void SetSound(const Shared<AudioClip>& sound) { set(_sound, sound); }
     Shared<AudioClip> Sound() {
         std::unique_lock guard(_lock);
-        if (!Speaker::IsOpen()) _changed.wait(guard, [&] { return bool(_sound); });
+        if (!Painters::AreStarted()) _changed.wait(guard, [&] { return bool(_sound); });
         return _sound;
     }
     void Complete() { set(_isComplete, true); }

@@ -8,6 +8,7 @@
 #include "game/runtime/VGameConfig.h"
 #include "game/story/VIntroManager.h"
 #include "game/story/tutorials/VIntroBase.h"
+#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VIntroLogic, "VIntroLogic");
 
@@ -170,7 +171,8 @@ void VIntroLogic::RunWaitingSteps(const std::string& dialogName) {
         if (step && step->Param() != dialogName) continue;
         _waitingDialogAppear.Remove(step);
         if (!step || !step->ShouldExec(*IntroTrigger::DialogPush(dialogName))) continue;
-        if (step->IsWithoutButton()) continue;  // a quick player has turned the page: it comes the next time
+        const bool isClosed = !VUIManager::FindDialogByName(dialogName);
+        if (isClosed || step->IsWithoutButton()) continue;  // by a quick player: it comes the next time
         if (dialogName == "Main_Dialog" && VIntroManager::Instance()->IsLoadingToMainDialog) {
             _waitingForLoadingMainDialog = true;
             _runningStep = step;

@@ -44,6 +44,19 @@ struct Tutorial : Telling {
 };
 }  // namespace
 
+TEST_F(Tutorial, OfADialogWaitsForTheNextTimeWhenThatWasClosedWhileItOpened) {
+    AddTemplate("Dialogs/Slow",
+                "{Screen, openAnimName: form_tips_open, closeAnimName: form_tips_close, unseen: [OnClose]}");
+    Define("intro_open_brand", {"first, dialogPush, param: Slow, msgTID: 点这里, tapToContinue"});
+    for (bool isQuick : {true, false}) {
+        auto dialog = VUIManager::PushDialog<VGameDialogBase>("Slow");
+        World::Run(0.1);
+        if (isQuick) VUIManager::PopDialog(dialog);
+        World::Run(2);
+        EXPECT_EQ(Step(), isQuick ? "" : "first");
+    }
+}
+
 TEST_F(Tutorial, LetsOnlyItsTargetBeTouchedAndIsPassedAfterItsLastStep) {
     Define("intro_open_brand",
            {"first, bridgeTriggered, msgTID: 点这里, guidePosition: [0.1, 0.25]",
