@@ -1,5 +1,5 @@
-// Reads films. The libraries for that are a hundred files, so what stands here is a module of its own, which a
-// VideoPlayer loads for as long as it shows something. It knows nothing of the game.
+// Reads films. The libraries for that are a hundred files, so what stands here is a module of its own, which is
+// loaded for the first film. It knows nothing of the game.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -59,48 +59,26 @@ private:
     bool _isComplete = false, _isUnwanted = false;
 };
 
-namespace {
-// The code that reads films, there as long as one is read.
-class Module {
-public:
-    Module() : _handle(dlopen(Film::Module, RTLD_NOW | RTLD_LOCAL)) {
-        if (!_handle) throw Error(dlerror());
-    }
-    ~Module() { dlclose(_handle); }
-    Module(const Module&) = delete;
-    Module& operator=(const Module&) = delete;
-
-    Own<Film> Open(const std::string& path, int firstPicture) const {
-        auto* open = reinterpret_cast<OpenFilm*>(dlsym(_handle, "openFilm"));
-        if (!open) throw Error(dlerror());
-        return Own<Film>(open(path, firstPicture));
-    }
-
-private:
-    void* _handle;
-};
-}  // namespace
+// The code that reads films is loaded for the first one. It stays: a library behind it loses memory when it goes.
+static Own<Film> open(const std::string& path, int firstPicture) {
+    static void* const module = dlopen(Film::Module, RTLD_NOW | RTLD_LOCAL);
+    if (!module) throw Error(std::string(Film::Module) + " cannot be loaded");
+    auto* openFilm = reinterpret_cast<OpenFilm*>(dlsym(module, "openFilm"));
+    if (!openFilm) throw Error(dlerror());
+    return Own<Film>(openFilm(path, firstPicture));
+}
 
 void FilmReel::read(Ahead& ahead, const std::string& path, int firstPicture) {
-    std::string mistake;
     try {
-        const Module module;
-        try {
-            const Own<Film> film = module.Open(path, firstPicture);
-            ahead.SetSound(Shared<AudioClip>::Make(path, film->TakeSound()));
-            for (Film::Picture next; film->Read(next);) {
-                auto texture =
-                    Shared<Texture>::Make(next.width, next.height, std::move(next.pixels), Texture::Multiplied);
-                if (!ahead.Add({next.at, texture})) break;
-            }
-        } catch (const std::exception& error) {
-            mistake = error.what();  // the error itself may not outlive the module
+        const Own<Film> film = open(path, firstPicture);
+        ahead.SetSound(Shared<AudioClip>::Make(path, film->TakeSound()));
+        for (Film::Picture next; film->Read(next);) {
+            auto texture = Shared<Texture>::Make(next.width, next.height, std::move(next.pixels), Texture::Multiplied);
+            if (!ahead.Add({next.at, texture})) break;
         }
-    } catch (const Error& error) {
-        mistake = error.what();
-    }
-    if (!mistake.empty()) {
-        World::Post(loose([path, mistake] { Log::Error("{0} cannot be shown: {1}", path, mistake); }));
+    } catch (const std::exception& error) {
+        World::Post(loose(
+            [path, mistake = std::string(error.what())] { Log::Error("{0} cannot be shown: {1}", path, mistake); }));
         ahead.SetSound(Shared<AudioClip>::Make(path, std::vector<int16_t>()));
     }
     ahead.Complete();

@@ -1,3 +1,4 @@
+#include "game/level/modes/VEraseGameLogic.h"
 #include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/MainUpdateIntroductionDialog.h"
@@ -177,4 +178,20 @@ TEST_F(Notices, NobodyIsAskedToRateThoughTheRulesAreKept) {
     LookAt("rate_b");
     Tap("OnRate");
     EXPECT_EQ(Heard(), "rate");
+}
+
+TEST_F(Notices, WhoHasWonAllLevelsIsCongratulatedAndLaterHasEnoughCoinsForAllFurniture) {
+    AddLogic<VMatch3::VEraseGameLogic>();
+    const int last = VTableManager::GetM3Level().entries.Count();
+    user->SetLevel(last);
+    user->SetFinishedLevel(last);
+    EXPECT_FALSE(Pop(VPopEvent::coin_complete));
+    for (VPopEvent event : {VPopEvent::m3_clear, VPopEvent::coin_complete}) {
+        ASSERT_TRUE(Pop(event));
+        LookAt(NameOf(event).c_str());
+        Tap("OnDone");
+        EXPECT_EQ(Top(), "Main_Dialog");
+        EXPECT_FALSE(Pop(event));
+        Send(GameEvents::UserAddItem::Create(VItemType::COIN, 100000, "test"));
+    }
 }
