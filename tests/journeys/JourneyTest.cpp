@@ -172,6 +172,7 @@ TEST_F(Journey, FromTheFirstStartToAFinishedRoomAndBackTheNextDay) {
         FrameWatch::Stop();
     });
     Begin();
+    World::Run(5);  // until the home's music is there
     EXPECT_EQ(Possessions(), Files::Read(notebook));
     FrameWatch::Stop();
 }
