@@ -73,8 +73,9 @@ public:
         const List<std::string> flaws = FlawsOf(top->object);
         const List<std::pair<int64_t, int>> parts = visibleParts(top->object);
         const bool isAtRest = flaws.empty() && parts == partsBefore_;
-        const bool isBusy = VGameRuntime::IsIntroRunning() || VMainWaitingDialog::waitingDepth > 0;
-        if (isBusy) since_ = Clock::realTime;  // a tutorial allows only what it points at, and a wait nothing
+        const bool isBusy =
+            VGameRuntime::IsIntroRunning() || VGameRuntime::moviePlaying || VMainWaitingDialog::waitingDepth > 0;
+        if (isBusy) since_ = Clock::realTime;  // tutorials allow only what they point at, a film or a wait nothing
         const bool isLastLook = isAtRest || Clock::realTime - since_ > patience;
         partsBefore_ = parts;
         if (!isLastLook && Files::Exists(file + ".png")) return;
