@@ -155,14 +155,19 @@ float VM3GameContinueDialog::Appear(Callback<> appeared) {
     const float seconds = VGameDialogBase::Appear(std::move(appeared));
     if (replay != Replay::None) return 0;
     if (!_useBoosterMoreStep) return seconds;
-    VUIManager::Instance()->transMaskLayer->object->SetActive(true);
-    RoutineExtensions::DoDelay(own([this] { FlyBooster(); }), flightDelay);
+    const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
+    const Ref<SceneObject> flight =
+        SceneObject::Make("flight", mask);  // as dialogs that close: the last one lets touches in
+    mask->SetActive(true);
+    RoutineExtensions::DoDelay(own([this, flight] { FlyBooster(flight); }), flightDelay);
     return PushTime() + flightDelay;
 }
 
-void VM3GameContinueDialog::FlyBooster() {
-    Callback<> landed = own([this] {
-        VUIManager::Instance()->transMaskLayer->object->SetActive(false);
+void VM3GameContinueDialog::FlyBooster(const Ref<SceneObject>& flight) {
+    Callback<> landed = own([this, flight] {
+        const Ref<SceneObject> mask = VUIManager::Instance()->transMaskLayer->object;
+        Destroy(flight);
+        mask->SetActive(mask->ChildCount() > 0);
         if (gone()) return;
         Delay(0.15, [this] {
             boosterShowContentRoot->MoveBelow(moreStepFlyDest->object);

@@ -45,7 +45,7 @@ private:
     void InitLevelDifficulty();
     void ShowEnergyAtStake();
     void InitWeekly();
-    void FlyBooster();
+    void FlyBooster(const Ref<SceneObject>& flight);
     void ContinueWithBooster();
     void BuyWeeklyMoves();
     void OnRVWatched();
