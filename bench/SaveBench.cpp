@@ -6,7 +6,8 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/World.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 

@@ -1,8 +1,9 @@
 # The files of a folder share their headers, and most of a file's time goes into those. So they are compiled together,
 # and names that only one file sees must differ from those of its neighbours.
 #
-# A file's name decides its unit, so that a new one mostly changes no other unit. CMake's own unity builds write full
-# paths, which would keep worktrees from sharing their cache.
+# A file's name decides its unit. A folder has 1, 2, 4, 8 ... of them: as it grows they are halved, so a new file never
+# brings two others together. CMake's own unity builds write full paths, which would keep worktrees from sharing their
+# cache.
 function(units_of top result)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${top}/*.cpp)
   list(FILTER sources EXCLUDE REGEX ^tests/mistakes/)
@@ -19,9 +20,15 @@ function(units_of top result)
   foreach(source ${sources})
     cmake_path(GET source PARENT_PATH folder)
     list(LENGTH files_in_${folder} files)
+    set(units_in_folder 1)
+    set(room ${FILES_PER_UNIT})
+    while(room LESS files)
+      math(EXPR units_in_folder "${units_in_folder} * 2")
+      math(EXPR room "${room} * 2")
+    endwhile()
     string(MD5 sum ${source})
     string(SUBSTRING ${sum} 0 4 sum)
-    math(EXPR number "0x${sum} % ((${files} - 1) / ${FILES_PER_UNIT} + 1)")
+    math(EXPR number "0x${sum} % ${units_in_folder}")
     set(unit ${CMAKE_BINARY_DIR}/units/${folder}/unit${number}.cpp)
     list(APPEND units ${unit})
     string(APPEND text_of_${unit} "#include \"${source}\"\n")

@@ -1,8 +1,8 @@
 #include "game/account/VAccountManager.h"
 
 #include "engine/data/Json.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Text.h"

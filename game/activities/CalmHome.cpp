@@ -1,6 +1,6 @@
 #include "game/activities/CalmHome.h"
 
-#include "game/activities/VMainWeeklyChallengeDialog.h"
+#include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 #include "game/ads/VAdLogic.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/VMainDialog.h"

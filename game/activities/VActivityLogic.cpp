@@ -1,9 +1,9 @@
 #include "game/activities/VActivityLogic.h"
 
-#include "game/activities/VBeginnerEventHelper.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VEventHelper.h"
-#include "game/activities/VNewBeginnerEventHelper.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"

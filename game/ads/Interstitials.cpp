@@ -2,10 +2,11 @@
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/ads/VAdLogic.h"
 #include "game/platform/analytics/VTrackingArgs.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/story/VStoryLogic.h"
 
 using VelSDK::Ad::VAd3;

@@ -2,13 +2,15 @@
 
 #include "game/ads/VAd3.h"
 #include "game/ads/VAdLogic.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/ads/VAdsVideoData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/runtime/VTimerManager.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
 
 void ActiveRvInfo::NewRvInfo(VRvType rvType, VRvExtra ofAsker) {
     auto kind = VAdLogic::GetRvType(rvType);

@@ -1,7 +1,7 @@
 // All kinds of rewarded videos.
+#include "game/activities/lottery/VLotteryData.h"
 #include "game/ads/RvTypeGem.h"
 #include "game/ads/VAdLogic.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 

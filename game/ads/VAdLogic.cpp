@@ -1,10 +1,12 @@
 #include "game/ads/VAdLogic.h"
 
+#include "game/ads/VAdsVideoData.h"
 #include "game/platform/native/NativeLayer.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VAdLogic, "VAdLogic");

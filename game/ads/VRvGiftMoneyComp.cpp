@@ -1,8 +1,8 @@
 #include "game/ads/VRvGiftMoneyComp.h"
 
 #include "game/account/VChannelInfo.h"
-#include "game/activities/VGiftMoneyOpenDialog.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/lottery/VGiftMoneyOpenDialog.h"
+#include "game/activities/lottery/VLotteryData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"

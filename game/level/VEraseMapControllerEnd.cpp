@@ -1,7 +1,7 @@
 // The end of a page: the next page, the offer to go on, the bonus time, and the event that the modes wait for.
 #include "engine/motion/Tween.h"
-#include "game/activities/VExtraLevelHelper.h"
-#include "game/activities/VM3WeeklySuccessDialog.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/weekly/VM3WeeklySuccessDialog.h"
 #include "game/board/VEraseDropDriver.h"
 #include "game/board/VEraseMapBoard.h"
 #include "game/board/anim/VAnimationPlayer.h"

@@ -1,6 +1,7 @@
 // From the first picture of a page to its first move: the board, its goals, the boosters that were brought along.
-#include "game/activities/VExtraLevelHelper.h"
-#include "game/activities/VGameConstantWinBaseDialog.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/streak/VGameConstantWinBaseDialog.h"
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/board/VEraseDropDriver.h"
 #include "game/board/VEraseInputBoard.h"
 #include "game/board/VEraseMapBoard.h"
@@ -13,7 +14,6 @@
 #include "game/level/dialogs/VM3GameTargetDisplayDialog.h"
 #include "game/level/hud/VEraseGameDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"

@@ -1,8 +1,8 @@
 // What others ask about the palace. NOT THERE YET: there is none, unless a test says so.
 #pragma once
 #include "engine/core/Clock.h"
-#include "game/palace/IPalaceLevelNode.h"
 #include "game/palace/VPalaceTimeState.h"
+#include "game/palace/map/IPalaceLevelNode.h"
 #include "game/tables/queries/Search.h"
 
 class VPalaceHelper {

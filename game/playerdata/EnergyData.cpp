@@ -1,8 +1,8 @@
 #include "game/playerdata/EnergyData.h"
 
 #include "engine/data/Json.h"
+#include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"

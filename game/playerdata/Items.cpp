@@ -1,5 +1,5 @@
 // Giving and taking: what all kinds of items have in common.
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/ItemKind.h"

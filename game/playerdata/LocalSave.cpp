@@ -3,7 +3,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/playerdata/VXOREncryption.h"

@@ -1,11 +1,11 @@
 #include "game/playerdata/Purchase.h"
 
-#include "game/activities/VGiftWheelHelper.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/activities/wheels/VGiftWheelHelper.h"
+#include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -16,6 +16,8 @@
 #include "game/runtime/VTimerManager.h"
 #include "game/shop/IapTableEntryExtension.h"
 #include "game/shop/VPiggyBankHelper.h"
+#include "game/shop/bank/VPiggyBankData.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 
 using enum VItemType;

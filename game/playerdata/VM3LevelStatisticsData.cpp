@@ -3,8 +3,9 @@
 #include <numeric>
 
 #include "engine/data/Codec.h"
+#include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/match3/game/VEraseRuntimeData.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/palace/VPalaceData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"

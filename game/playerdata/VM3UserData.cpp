@@ -1,7 +1,7 @@
 #include "game/playerdata/VM3UserData.h"
 
 #include "engine/data/Codec.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"

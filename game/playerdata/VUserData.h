@@ -1,7 +1,6 @@
 // The player: all that is saved of one. Who changes something in it ends with NotifyDataChange; once a frame the
 // player-data logic then writes the file, and later the copy in the cloud.
 #pragma once
-#include "game/activities/VWheelData.h"
 #include "game/playerdata/PlayerRecord.h"
 #include "game/playerdata/PlayerTypes.h"
 #include "game/runtime/VGameConfig.h"
@@ -70,6 +69,7 @@ class VUserTypeData;
 class VUserVersionMap;
 class VValueKeyData;
 class VWeekendRewardData;
+class VWheelData;
 namespace GameEvents::model {
 class VSalePackageData;
 }

@@ -3,9 +3,12 @@
 
 #include "game/account/UserInfo.h"
 #include "game/account/VPrivilegeManager.h"
+#include "game/activities/extralevel/VExtraLevelData.h"
+#include "game/activities/pet/VPetData.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
+#include "game/palace/VPalaceData.h"
 #include "game/playerdata/EnergyData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"

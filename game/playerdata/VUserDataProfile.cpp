@@ -1,11 +1,14 @@
 // Who the player is, and the small lists that features keep of him.
 #include "engine/data/Json.h"
+#include "game/activities/wheels/VWheelData.h"
 #include "game/platform/VPlatformUtils.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/membership/VUserMemberShipData.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
 
 std::string VUserData::GetClientId() { return VPlatformUtils::Instance().GetUUID(); }
 void VUserData::IncreaseRecordVersion() { versionMap->IncreaseVersion(); }

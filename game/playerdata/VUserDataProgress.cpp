@@ -1,6 +1,6 @@
 // How far the player has come: levels, tutorials, stories.
 #include "engine/data/Json.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"

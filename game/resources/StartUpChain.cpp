@@ -1,8 +1,8 @@
 // From the app's start until its bundles can be used.
 #include "engine/io/Files.h"
+#include "game/hotupdate/VResourceLogic.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VBundleCache.h"
-#include "game/resources/logic/VResourceLogic.h"
 #include "game/resources/records/VResourceChecker.h"
 #include "game/runtime/VGameConfig.h"
 

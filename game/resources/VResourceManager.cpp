@@ -1,7 +1,7 @@
 #include "game/resources/VResourceManager.h"
 
 #include "engine/view/Pictures.h"
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"

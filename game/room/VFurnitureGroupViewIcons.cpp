@@ -1,5 +1,5 @@
 // What floats above a furniture group: its icon with the marks on it, and a palace key.
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"

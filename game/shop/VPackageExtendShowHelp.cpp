@@ -3,13 +3,15 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/VPackageGroupData.h"
 #include "game/match3/game/VEraseRuntimeData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/tables/VGameTableTools.h"
 
 static Shared<PackageEntry> offerOf(PackageShowType type, PackageEntry::Product product) {

@@ -2,7 +2,7 @@
 // save counts. Each is done once.
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"

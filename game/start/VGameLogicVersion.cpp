@@ -3,7 +3,6 @@
 #include "engine/data/Json.h"
 #include "game/level/VEraseManager.h"
 #include "game/network/VGameNetwork.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VFurnitureGroupView.h"

@@ -3,7 +3,7 @@
 
 #include "game/account/VAccountManager.h"
 #include "game/events/Ask.h"
-#include "game/palace/IPalaceMap.h"
+#include "game/palace/map/IPalaceMap.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/story/VIntroManager.h"

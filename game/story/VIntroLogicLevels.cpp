@@ -1,6 +1,6 @@
 // The tutorials of levels. The table level_intro names their templates; they take turns in a few fixed groups, the
 // slots.
-#include "game/activities/VExtraLevelHelper.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"

@@ -1,8 +1,8 @@
 // The story that runs: its pages, the player's choices, and skipping it.
 #include "engine/data/Json.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/events/Ask.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/story/VStoryLogic.h"

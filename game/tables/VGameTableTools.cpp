@@ -1,6 +1,6 @@
 #include "game/tables/VGameTableTools.h"
 
-#include "game/palace/logic/VPalaceStoryHelper.h"
+#include "game/palace/VPalaceStoryHelper.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/tables/QueryCaches.h"
 #include "game/ui/VLocalizationManager.h"

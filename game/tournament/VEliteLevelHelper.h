@@ -1,6 +1,6 @@
 // The lines of elite levels. NOT THERE YET: they are those of the main levels.
 #pragma once
-#include "game/playerdata/FeatureRecords.h"
+#include "game/tournament/VEliteTourData.h"
 
 class VEliteLevelHelper {
 public:

@@ -1,7 +1,7 @@
 // The tournament of those who have won all levels. NOT THERE YET: none runs, unless a test says so.
 #pragma once
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
+#include "game/tournament/VEliteTourData.h"
 
 class VEliteTournamentHelper {
 public:

@@ -1,7 +1,7 @@
 #include "game/account/choice/VMainDataConfirmDialog.h"
 
 #include "game/account/VAccountManager.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/ui/text/VLocalizeLabel.h"

@@ -1,8 +1,8 @@
 // The button of an event that has a bundle. Until that is here it shows the download in place of the countdown.
 #pragma once
 #include "game/activities/buttons/VEventButton.h"
+#include "game/hotupdate/VDownloadingTaskInfo.h"
 #include "game/resources/download/VUpdateTask.h"
-#include "game/resources/logic/VDownloadingTaskInfo.h"
 
 class VEventButtonOTA : public VEventButton {
 public:

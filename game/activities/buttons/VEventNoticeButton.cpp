@@ -1,10 +1,10 @@
 #include "game/activities/buttons/VEventNoticeButton.h"
 
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/VBeginnerEventHelper.h"
-#include "game/activities/VNewBeginnerEventHelper.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/activities/buttons/VMainEventPreNotifceDescDialog.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -6,7 +6,7 @@
 #include "game/activities/pass/VBattlePassLogic.h"
 #include "game/activities/pass/VMainBaseBattlePassDialog.h"
 #include "game/activities/pass/VMainRewardBattlePassDialog.h"
-#include "game/brand/VBrandHelper.h"
+#include "game/brand/members/VBrandHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"

@@ -1,5 +1,5 @@
 // What comes onto the board, what boosters and the bonus put there, and shuffles.
-#include "game/activities/VGameConstantWinBaseDialog.h"
+#include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/board/anim/Catalogue.h"
 #include "game/board/views/VEraseFlyElement.h"
 #include "game/level/VEraseManager.h"

@@ -1,5 +1,5 @@
 // What flies: rockets along rows and columns, and planes to their targets.
-#include "game/activities/VGameConstantWinBaseDialog.h"
+#include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/board/anim/Catalogue.h"
 #include "game/board/views/VErasePlaneElement.h"
 #include "game/level/hud/VEraseGameDialog.h"

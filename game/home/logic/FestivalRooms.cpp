@@ -1,7 +1,8 @@
 // The two rooms of the festival that runs, and what is left to settle of those that are over.
+#include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 
 void VGameHomeLogic::On(GameEvents::FestivalStateUpdated& e) {

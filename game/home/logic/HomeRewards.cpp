@@ -3,7 +3,7 @@
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
 #include "game/home/logic/ProtectScreen.h"
 #include "game/home/logic/VGameHomeLogic.h"
-#include "game/palace/VMainPalaceRoomDialog.h"
+#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"

@@ -1,12 +1,12 @@
 // The pet's room: the player's own, and that of a friend.
 #include "engine/data/Json.h"
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimerManager.h"
-#include "game/social/VSocialFriendInfo.h"
+#include "game/social/friends/VSocialFriendInfo.h"
 #include "game/ui/VMainWaitingDialog.h"
 
 namespace {

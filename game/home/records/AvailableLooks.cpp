@@ -1,5 +1,5 @@
 // A look that belongs to an event is offered while that runs, and for good once the player has it.
-#include "game/activities/VExtraLevelHelper.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"

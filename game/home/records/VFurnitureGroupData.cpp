@@ -1,3 +1,4 @@
+#include "game/activities/wheels/VWheelData.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/HomeJson.h"
 #include "game/home/records/VOwnedHousesData.h"

@@ -3,7 +3,6 @@
 // A look is known by its number, 1 to 4 (a "selectShowId"). The badges count from 0 instead (an "index").
 #pragma once
 #include "engine/data/JsonFwd.h"
-#include "game/activities/VWheelData.h"
 
 class VOwnedHousesData;
 class VRoomData;

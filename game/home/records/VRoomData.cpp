@@ -3,10 +3,11 @@
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/HomeJson.h"
 #include "game/home/records/RecordLists.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 
 using Tools = VGameTableTools;

@@ -1,9 +1,9 @@
 #include "game/level/dialogs/MainLevelStartDialog.h"
 
-#include "game/activities/VBeatLevelHelper.h"
-#include "game/activities/VM3ConstantWinBaseContainer.h"
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassDoublePointNode.h"
+#include "game/activities/streak/VM3ConstantWinBaseContainer.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VGameRVOpenDialog.h"
 #include "game/runtime/GameUtils/Scene.h"

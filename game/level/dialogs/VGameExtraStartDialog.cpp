@@ -1,6 +1,6 @@
 #include "game/level/dialogs/VGameExtraStartDialog.h"
 
-#include "game/activities/VExtraLevelHelper.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMatch3::VGameExtraStartDialog, "Game_Extra_Start_Dialog");

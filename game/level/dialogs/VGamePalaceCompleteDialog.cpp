@@ -2,8 +2,8 @@
 
 #include "engine/motion/Tween.h"
 #include "game/level/dialogs/DialogParts.h"
-#include "game/palace/PalaceLabels.h"
 #include "game/palace/VPalaceData.h"
+#include "game/palace/dialogs/PalaceLabels.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"

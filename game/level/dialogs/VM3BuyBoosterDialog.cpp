@@ -1,9 +1,9 @@
 #include "game/level/dialogs/VM3BuyBoosterDialog.h"
 
 #include "game/level/dialogs/DialogParts.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/shop/membership/VUserMemberShipData.h"
 
 TYPE_NAME(VM3BuyBoosterDialog, "Game_Buy_Booster_Dialog");
 using namespace LevelDialogs;

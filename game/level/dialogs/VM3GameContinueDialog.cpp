@@ -1,10 +1,10 @@
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VM3ContinueShowPackageRegion.h"
 #include "game/level/dialogs/VM3GameCheckDialog.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"

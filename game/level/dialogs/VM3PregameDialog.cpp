@@ -1,6 +1,6 @@
 #include "game/level/dialogs/VM3PregameDialog.h"
 
-#include "game/activities/VM3ConstantWinBaseContainer.h"
+#include "game/activities/streak/VM3ConstantWinBaseContainer.h"
 #include "game/level/PlayRules.h"
 #include "game/level/modes/LevelStart.h"
 #include "game/level/modes/VEraseGameLogic.h"

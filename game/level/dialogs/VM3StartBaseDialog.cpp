@@ -2,16 +2,16 @@
 
 #include "engine/data/Codec.h"
 #include "game/account/VPrivilegeManager.h"
-#include "game/activities/VConstantWinHelper.h"
-#include "game/activities/VLostLevelHelp.h"
-#include "game/activities/VM3ConstantWinBaseContainer.h"
+#include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VM3ConstantWinBaseContainer.h"
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/events/Ask.h"
 #include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
 #include "game/level/modes/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -21,6 +21,7 @@
 #include "game/story/tutorials/VIntroTargetButton.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteLevelHelper.h"
+#include "game/tournament/VEliteTourData.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
 using namespace LevelDialogs;

@@ -1,7 +1,7 @@
 // What all dialogs before a level show: its number and difficulty, its goals, and the boosters to take along.
 // The classes below it start the level.
 #pragma once
-#include "game/activities/VConstantWinType.h"
+#include "game/activities/streak/VConstantWinType.h"
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/VM3BoosterItem.h"
 #include "game/level/dialogs/VM3ExtraRewardPanel.h"

@@ -2,7 +2,7 @@
 #include "game/level/hud/VEraseGameDialog.h"
 
 #include "engine/motion/Tween.h"
-#include "game/activities/VExtraLevelHelper.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/board/VEraseMapBoard.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"

@@ -1,7 +1,7 @@
 #include "game/level/modes/VEraseEliteLevelLogic.h"
 
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/modes/LevelFade.h"

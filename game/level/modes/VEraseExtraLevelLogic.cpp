@@ -1,7 +1,7 @@
 #include "game/level/modes/VEraseExtraLevelLogic.h"
 
-#include "game/activities/VExtraLevelHelper.h"
-#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"

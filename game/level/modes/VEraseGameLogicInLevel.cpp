@@ -1,4 +1,5 @@
 // What a running level asks for: more moves for gems or for a video, and the price of its boosters.
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/events/Ask.h"
 #include "game/level/BoosterRules.h"
 #include "game/level/PlayRules.h"
@@ -7,7 +8,6 @@
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/VEraseGameLogic.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Random.h"

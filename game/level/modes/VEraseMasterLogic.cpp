@@ -1,6 +1,6 @@
 #include "game/level/modes/VEraseMasterLogic.h"
 
-#include "game/activities/VLostLevelHelp.h"
+#include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/level/modes/LevelFade.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"

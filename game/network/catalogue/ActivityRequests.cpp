@@ -3,9 +3,9 @@
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/social/invitations/VInviteNewerData.h"
 
 using namespace Requests;
 

@@ -1,6 +1,6 @@
 // Brands: their members, chat, help, ranks and activities.
 #include "game/brand/BrandMessages.h"
-#include "game/brand/VBrandHelper.h"
+#include "game/brand/members/VBrandHelper.h"
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 

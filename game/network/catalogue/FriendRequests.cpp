@@ -3,11 +3,11 @@
 #include "game/network/Requests.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameConfig.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/SocialMessages.h"
+#include "game/social/friends/VUserFriendData.h"
 
 using namespace Requests;
 

@@ -7,7 +7,7 @@
 #include "game/platform/analytics/VTrackingProvider.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/VUserData.h"
-#include "game/social/VFriendHelper.h"
+#include "game/social/friends/VFriendHelper.h"
 #include "game/tables/queries/FurnitureQueries.h"
 
 TYPE_NAME(VBiExLogic, "VBiExLogic");

@@ -1,6 +1,6 @@
 // The dialogs that greet the player with a room: that it has opened, its blueprint, its name.
-#include "game/activities/VMainPetRoomUnlockDialog.h"
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VMainPetRoomUnlockDialog.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"

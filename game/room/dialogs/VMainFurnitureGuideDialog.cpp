@@ -4,13 +4,13 @@
 #include "game/events/Ask.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/RoomPictures.h"
 #include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainFurnitureGuideDialog, "Main_Furniture_Guide_Dialog");

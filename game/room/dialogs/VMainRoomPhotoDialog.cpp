@@ -7,7 +7,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/social/VShareLogic.h"
+#include "game/social/sharing/VShareLogic.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

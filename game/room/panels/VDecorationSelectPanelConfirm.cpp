@@ -1,7 +1,7 @@
 // How the panel of looks is left: with the look, without it, or to where it can be won.
-#include "game/activities/VExtraLevelHelper.h"
-#include "game/activities/VLuckyDrawHelper.h"
-#include "game/activities/VMainPalaceLuckyDrawDialog.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/luckydraw/VLuckyDrawHelper.h"
+#include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 #include "game/ads/VMainVideoConfirmDialog.h"
 #include "game/ads/VMainVideoFurnitureConfirmDialog.h"
 #include "game/festival/VFestivalHelper.h"

@@ -3,10 +3,10 @@
 #include "engine/io/WebRequest.h"
 #include "engine/view/Pictures.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
 
 namespace GameUtils {

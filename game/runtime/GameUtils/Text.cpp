@@ -1,7 +1,7 @@
 #include "game/runtime/GameUtils/Text.h"
 
+#include "game/activities/pet/VPetData.h"
 #include "game/level/VEraseManager.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 
 namespace GameUtils {

@@ -1,10 +1,10 @@
 #include "game/shell/energy/VMainEnergyDetailsDialog.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/events/Ask.h"
 #include "game/playerdata/EnergyData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"

@@ -1,6 +1,6 @@
 // The button that leads to the next level. Its face tells how hard that is.
 #pragma once
-#include "game/activities/VEraseBtnConstantWin.h"
+#include "game/activities/streak/VEraseBtnConstantWin.h"
 #include "game/shell/maindialog/VMatch3Button.h"
 #include "game/tournament/EliteStartButtonBase.h"
 

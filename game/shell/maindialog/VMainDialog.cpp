@@ -1,10 +1,10 @@
 #include "game/shell/maindialog/VMainDialog.h"
 
 #include "game/account/VChannelInfo.h"
+#include "game/account/certification/VCertificationData.h"
 #include "game/account/certification/VCertificationHelper.h"
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VValueKeyData.h"
 #include "game/resources/VResourceManagerEx.h"

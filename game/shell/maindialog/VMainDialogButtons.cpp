@@ -1,7 +1,7 @@
 // What the buttons of the home screen do.
 #include "game/account/social/VSocialLogic.h"
-#include "game/activities/VPetHelper.h"
 #include "game/activities/gifts/VMainGiftCodeDialog.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainRoomModelDialog.h"

@@ -1,10 +1,12 @@
 #include "game/shell/maindialog/VRedDotManager.h"
 
 #include "game/account/social/VSocialManagerSMS.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/album/VAlbumData.h"
+#include "game/activities/quests/VDailyTaskData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/social/VMailLogic.h"
+#include "game/social/mail/VMailLogic.h"
 #include "game/tables/VGameTableTools.h"
 
 bool VRedDotManager::ShouldNotifyRedeem() {

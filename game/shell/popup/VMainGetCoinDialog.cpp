@@ -1,7 +1,7 @@
 #include "game/shell/popup/VMainGetCoinDialog.h"
 
-#include "game/activities/VChallengeHelper.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tournament/VEliteTournamentHelper.h"

@@ -1,6 +1,6 @@
 #include "game/shell/popup/VNewFeatureLogic.h"
 
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/signin/VSevenDaysRewardData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"

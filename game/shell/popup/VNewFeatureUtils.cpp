@@ -1,7 +1,8 @@
 #include "game/shell/popup/VNewFeatureUtils.h"
 
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 

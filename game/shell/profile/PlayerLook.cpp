@@ -1,10 +1,11 @@
 #include "game/shell/profile/PlayerLook.h"
 
+#include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Images.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VPlayerAvatar, "VPlayerAvatar");

@@ -1,7 +1,7 @@
 // Quests, mail, album and achievements behind one entry, a page for each. What the pages hand out flies to the counters
 // when it closes.
 #pragma once
-#include "game/activities/VAlbumProgressRewardNode.h"
+#include "game/activities/album/VAlbumProgressRewardNode.h"
 #include "game/ui/VGameDialogBase.h"
 
 NAMED_ENUM(VManageTab, Invalid, Quest, Inbox, Album, Achievement)

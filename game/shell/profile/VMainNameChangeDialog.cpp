@@ -1,6 +1,6 @@
 #include "game/shell/profile/VMainNameChangeDialog.h"
 
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/pet/VPetData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/ScrollRect.h"
 #include "game/shell/profile/VHeadDecoratorItem.h"
-#include "game/social/VMainFriendMessageDetailDialog.h"
+#include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainRaceChangeNameDialog : public VGameDialogBase {

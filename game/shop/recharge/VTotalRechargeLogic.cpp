@@ -1,13 +1,14 @@
 #include "game/shop/recharge/VTotalRechargeLogic.h"
 
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/events/Ask.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/recharge/VMainTotalRechargeDialog.h"
+#include "game/shop/recharge/VTotalRechargeData.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VTotalRechargeLogic, "VTotalRechargeLogic");

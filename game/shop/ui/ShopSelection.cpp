@@ -2,10 +2,10 @@
 
 #include "game/account/VPrivilegeManager.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/ui/VShopShowItems.h"
 #include "game/tables/VGameTableTools.h"
 

@@ -1,10 +1,10 @@
 #include "game/shop/ui/VShopPackMemberCardItem.h"
 
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
 #include "game/shop/membership/MembershipRewards.h"
+#include "game/shop/membership/VUserMemberShipData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"

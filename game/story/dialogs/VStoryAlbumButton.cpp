@@ -1,7 +1,7 @@
 #include "game/story/dialogs/VStoryAlbumButton.h"
 
 #include "engine/scene/Template.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/playerdata/VUserData.h"
 
 TYPE_NAME(VStoryAlbumButton, "VStoryAlbumButton");

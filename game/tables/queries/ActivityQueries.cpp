@@ -1,6 +1,6 @@
 #include "game/account/VChannelInfo.h"
-#include "game/activities/VPetHelper.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/QueryCaches.h"

@@ -1,11 +1,11 @@
-#include "game/activities/VConstantWinHelper.h"
+#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/match3/model/VEraseMapData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tournament/VEliteTourData.h"
 
 using Tables = VTableManager;
 using Intro = Row<VTableLevelIntro::Entry>;

@@ -1,4 +1,4 @@
-#include "game/activities/VLuckyDrawHelper.h"
+#include "game/activities/luckydraw/VLuckyDrawHelper.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 

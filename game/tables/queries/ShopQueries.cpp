@@ -1,8 +1,10 @@
-#include "game/playerdata/FeatureRecords.h"
+#include "game/festival/VFestivalData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shop/festivalsale/VSalePackageData.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 

@@ -1,10 +1,11 @@
 #include "game/tables/queries/VTableEntryUtils.h"
 
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderData.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/tables/VGameTableTools.h"
 
 void VTableEntryUtils::displayTime(const std::string& type, const std::string& param, DateTime& start, DateTime& end) {

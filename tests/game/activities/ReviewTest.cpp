@@ -1,8 +1,8 @@
 // The year in review: a book that the demo's calendar opens.
 #include "game/activities/review/VMainReviewDialog.h"
+#include "game/activities/review/VReviewData.h"
 #include "game/activities/review/VReviewHelper.h"
 #include "game/playerdata/EnergyData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"

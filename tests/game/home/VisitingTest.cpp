@@ -1,9 +1,9 @@
 #include "engine/data/Json.h"
 #include "engine/io/ScriptedTransport.h"
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
-#include "game/social/VSocialFriendInfo.h"
+#include "game/social/friends/VSocialFriendInfo.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "tests/game/home/AtHome.h"
 

@@ -1,6 +1,6 @@
 // The display around the board, and what the player's finger does on both.
-#include "game/activities/VConstantWinHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/level/hud/VM3BoosterBtn.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/Finger.h"

@@ -1,4 +1,3 @@
-#include "game/playerdata/FeatureRecords.h"
 #include "tests/game/playerdata/Player.h"
 
 namespace {

@@ -5,7 +5,6 @@
 
 #include "engine/io/Files.h"
 #include "game/playerdata/EnergyData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VXOREncryption.h"

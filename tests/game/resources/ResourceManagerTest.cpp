@@ -1,5 +1,5 @@
 #include "engine/audio/AudioSource.h"
-#include "game/activities/VPetHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"

@@ -1,6 +1,7 @@
 #include "engine/host/Input.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/pet/VPetData.h"
 #include "game/runtime/VGameSettings.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/shell/profile/VMainNameChangeDialog.h"

@@ -1,7 +1,7 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
-#include "game/playerdata/FeatureRecords.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
+#include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/LimitPackageProcessor.h"
 #include "tests/game/home/Homes.h"

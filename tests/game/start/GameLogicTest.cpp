@@ -1,7 +1,6 @@
 #include "game/start/VGameLogic.h"
 
 #include "engine/data/Json.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"

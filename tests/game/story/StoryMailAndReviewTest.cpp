@@ -1,7 +1,6 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "game/events/Ask.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/story/VStoryMailLogic.h"
 #include "game/story/dialogs/VStoryItemDialog.h"
 #include "game/story/dialogs/VStoryReviewDialog.h"

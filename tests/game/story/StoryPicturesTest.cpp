@@ -2,7 +2,7 @@
 #include "engine/io/Resources.h"
 #include "engine/ui/Animation.h"
 #include "engine/view/Pictures.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/album/VAlbumData.h"
 #include "game/story/VStoryHelper.h"
 #include "game/story/dialogs/VStoryAlbumButton.h"
 #include "tests/Templates.h"

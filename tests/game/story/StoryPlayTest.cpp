@@ -1,5 +1,5 @@
 #include "engine/data/Json.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/story/VStoryTriggerEventData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"

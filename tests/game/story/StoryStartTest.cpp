@@ -1,4 +1,5 @@
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/weekly/VUserChallengeData.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"

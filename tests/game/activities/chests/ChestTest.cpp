@@ -1,6 +1,6 @@
 #include "game/activities/chests/VChestConfig.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 struct Chests : LivePlayer {

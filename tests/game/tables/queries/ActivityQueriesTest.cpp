@@ -1,5 +1,5 @@
-#include "game/activities/VPetHelper.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/activities/achievements/VAchievementData.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"

@@ -1,4 +1,4 @@
-#include "game/playerdata/FeatureRecords.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/home/Homes.h"

@@ -1,4 +1,3 @@
-#include "game/playerdata/FeatureRecords.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"

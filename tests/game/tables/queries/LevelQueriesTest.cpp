@@ -1,10 +1,10 @@
 #include "engine/io/Files.h"
-#include "game/activities/VConstantWinHelper.h"
+#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/match3/model/VEraseMapData.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tournament/VEliteTourData.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;

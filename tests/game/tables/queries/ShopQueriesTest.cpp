@@ -1,6 +1,7 @@
-#include "game/playerdata/FeatureRecords.h"
+#include "game/festival/VFestivalData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VIAP.h"
+#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/playerdata/Player.h"
 

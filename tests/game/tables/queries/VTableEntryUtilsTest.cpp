@@ -2,7 +2,7 @@
 
 #include "game/activities/VActivityHelper.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/playerdata/FeatureRecords.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/playerdata/Player.h"
 

@@ -4,7 +4,6 @@
 #include "engine/motion/Skeleton.h"
 #include "engine/view/Device.h"
 #include "engine/view/Pictures.h"
-#include "game/playerdata/FeatureRecords.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VLocalizationManager.h"

@@ -1,3 +1,0 @@
-#include "game/activities/VM3WeeklyRestartDialog.h"
-
-TYPE_NAME(VM3WeeklyRestartDialog, "Game_Weekly_Lose_Restart_Dialog");

@@ -1,0 +1,11 @@
+// The lottery. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+
+class VLotteryData : public KeptRecord {
+public:
+    using KeptRecord::KeptRecord;
+    int LastLotteryIndex = 0;
+    DateTime LastLotteryDate;
+    bool HasChanceNow() const { return false; }
+};

@@ -1,0 +1,186 @@
+// The notifications of beginner events, the lottery, festivals and the calendar's events.
+#include "engine/core/Text.h"
+#include "game/activities/VCalenderEvent.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
+#include "game/activities/lottery/VLotteryHelper.h"
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/notifications/NotificationPass.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VRandom.h"
+#include "game/runtime/VTimeUtils.h"
+
+static constexpr int lotteryNotificationId = 53, lotteryEndNotificationId = 54;
+static constexpr int NO_NOTICES_ONCE_BEGUN = 2;  // a NotificationNoticeCondition
+
+static DateTime refreshNow() { return VTimeUtils::GetNormalRefreshTime(); }
+
+// Tables and calendar write their dates in the refresh frame.
+static DateTime onThisDevice(DateTime date) { return VTimeUtils::ConvertNormalUtcKind(date).AddSeconds(Clock::zone); }
+
+static bool hasReached(int level) { return VUserData::Current()->GetLevel() >= level; }
+
+// Of "7;8", those that have a text. An empty cell asks for none.
+static List<int> GetNotificationIds(const std::string& config, const char* from) {
+    List<int> ids;
+    if (GameUtils::IsConfigStringNull(config)) return ids;
+    for (auto& part : Split(config, ';')) {
+        int id = 0;
+        TryParse(part, id);
+        if (id < 0)
+            Log::Error("{0} notification id config error", from);
+        else if (VTableManager::GetNotificationByID(id))
+            ids.push_back(id);
+        else
+            Log::Error("{0} notification id {1} config error", from, id);
+    }
+    if (ids.empty()) Log::Error("{0} notification ids config error", from);
+    return ids;
+}
+
+// ---- beginner events ----
+
+static List<DateTime> beginnerDates(DateTime now, DateTime end) {
+    auto today = [now](int hour, int minute) { return NotificationPass::GetNewDateTime(now, hour, minute); };
+    const DateTime dawn = today(5, 0), noon = today(12, 20), evening = today(20, 20);
+    List<DateTime> dates;
+    if (now < dawn && noon < end) dates.push_back(noon);
+    if (now > dawn && now < noon && evening < end) dates.push_back(evening);
+    for (DateTime date = noon.AddDays(1); date < end; date = date.AddDays(1)) dates.push_back(date);
+    return dates;
+}
+
+void NotificationPass::ScheduleNotificationsForBeginnerEvent() {
+    constexpr int datesForAnEvent = 2;  // over all passes, whether they are accepted or not
+    if (VBeginnerEventHelper::BeginnerEventsFinished()) return;
+    const auto event = VBeginnerEventHelper::CurrentRunningEvent();
+    if (!event) return Log::Info("ScheduleNotificationsForBeginnerEvent CurrentRunningEvent is null");
+    const List<int> texts = GetNotificationIds(event->NotificationNoticeId, "beginner_event");
+    if (texts.empty()) return;
+
+    const DateTime now = VTimeUtils::GetLocalStableDateTime();
+    const bool isFirst = event->Id == First(VTableManager::GetBeginnerEvent().entries)->Id;
+    const DateTime end =
+        isFirst ? now.AddDays(2) : VTimeUtils::TimeStampToLocalTime(VBeginnerEventHelper::GetCurrentEventEndTime());
+    const std::string key = Format("beginner_event_notification_{0}", event->Id);
+    int made = 0;
+    for (DateTime date : beginnerDates(now, end)) {
+        const int handled = Preferences.GetInt(key);
+        if (handled >= datesForAnEvent) return;
+        Preferences.SetInt(key, handled + 1);
+        if (Accept(made + 1, date, texts[made % texts.Count()], "beginner event")) ++made;
+    }
+}
+
+// ---- the lottery ----
+
+void NotificationPass::ScheduleLottery() {
+    const auto lottery = VLotteryHelper::GetLotteryEvent();
+    if (!lottery) return;
+    const auto row = VTableManager::GetEventByID(lottery->eventId);
+    if (!row || !hasReached(row->Level)) return;
+    ScheduleLotteryEvent(*lottery);
+    ScheduleLotteryEndEvent(*lottery);
+}
+
+void NotificationPass::ScheduleLotteryEvent(const VCalenderEvent& lottery) {
+    const DateTime end = onThisDevice(lottery.dateEnd);
+    if (refreshNow() > end || !HasText(lotteryNotificationId)) return;
+    int serial = FirstId(NotificationType::lotteryEvent);
+    for (DateTime day = onThisDevice(lottery.dateStart); day < end; day = day.AddDays(1))
+        if (Accept(serial + 1, Noon(day), lotteryNotificationId, "Lottery")) ++serial;
+}
+
+// Spread over an hour, so that not all players come at once.
+void NotificationPass::ScheduleLotteryEndEvent(const VCalenderEvent& lottery) {
+    constexpr int hour = VTimeUtils::One_Hour_Second;
+    const DateTime draw =
+        onThisDevice(lottery.dateEnd.AddSeconds(VGameRuntime::GameConfig()->LotteryKoiDrawTime * hour));
+    if (refreshNow() >= draw || !HasText(lotteryEndNotificationId)) return;
+    const DateTime time = GetNewDateTime(draw, 20, 0).AddSeconds(VRandom::NextRandom(hour));
+    Accept(FirstId(NotificationType::lotteryEvent) + 100, time, lotteryEndNotificationId, "LotteryEnd");
+}
+
+// ---- festivals and events ----
+
+// When the beginner events will leave the player free for others; none while that cannot be told.
+static std::optional<DateTime> freeForEventsFrom() {
+    if (VBeginnerEventHelper::BeginnerEventsFinished()) return refreshNow();
+    const auto running = VBeginnerEventHelper::CurrentRunningEvent();
+    if (!running) Log::Info("ScheduleNotificationsForEvent CurrentRunningEvent is null");
+    if (!running || running->Id != Where(VTableManager::GetBeginnerEvent().entries).back()->Id) return std::nullopt;
+    return VTimeUtils::TimeStampToUtcDateTime(VBeginnerEventHelper::GetCurrentEventEndTime())
+        .AddSeconds(VGameRuntime::GameConfig()->BeginnerEventCd);
+}
+
+void NotificationPass::ScheduleFestivalAndEvent() {
+    int serial = FirstId(NotificationType::festival);
+    for (auto festival : HouseQueries::GetFestivals()) GatherFestival(*festival, serial);
+
+    if (const auto freeFrom = freeForEventsFrom()) {
+        EventSerials serials{FirstId(NotificationType::normalEventStart), FirstId(NotificationType::normalEventEnd),
+                             FirstId(NotificationType::normalEventNotice)};
+        for (auto& event : Ask<GameEvents::CalenderEventsQuery, List<Shared<VCalenderEvent>>>())
+            GatherEvent(*event, *freeFrom, serials);
+    }
+
+    for (auto* candidates : {&_candidates.starts, &_candidates.ends, &_candidates.notices})
+        for (auto& [id, time, textId] : *candidates) Accept(id, time, textId, "festival and event");
+}
+
+void NotificationPass::GatherIfAhead(List<Candidate>& candidates, int& serial, DateTime time, int textId) const {
+    if (time > _now) candidates.push_back({++serial, time, textId});
+}
+
+// One for each day but the first and the last.
+void NotificationPass::ScheduleNotice(const List<int>& textIds, int& serial, DateTime start, DateTime end,
+                                      DateTime (*timeOfDay)(DateTime)) {
+    if (textIds.empty()) return;
+    int turn = 0;
+    for (DateTime day = start.AddDays(1); day < end.AddDays(-1); day = day.AddDays(1))
+        GatherIfAhead(_candidates.notices, serial, timeOfDay(day), textIds[turn++ % textIds.Count()]);
+}
+
+void NotificationPass::GatherFestival(const VTableFestival::Entry& festival, int& serial) {
+    if (!hasReached(festival.Level)) return;
+    const DateTime start = onThisDevice(VFestivalHelper::GetFestivalStartTime(festival.PlatformId, true));
+    const DateTime end = onThisDevice(VFestivalHelper::GetFestivalEndTime(festival.PlatformId, true));
+    if (refreshNow() > end) return;
+
+    const bool hasBegun = refreshNow() >= start;
+    if (!hasBegun) {
+        if (!HasText(festival.NotificationStartId)) return;
+        _candidates.starts.push_back({++serial, ConvertToNonNightTime(start), festival.NotificationStartId});
+    }
+    if (const DateTime lastDay = end.AddDays(-1); start < lastDay) {
+        if (!HasText(festival.NotificationEndId)) return;
+        GatherIfAhead(_candidates.ends, serial, Evening(lastDay), festival.NotificationEndId);
+    }
+    if (hasBegun && festival.NotificationNoticeCondition == NO_NOTICES_ONCE_BEGUN) return;
+    ScheduleNotice(GetNotificationIds(festival.NotificationNoticeId, "festival"), serial, start, end, Evening);
+}
+
+void NotificationPass::GatherEvent(const VCalenderEvent& event, DateTime freeFrom, EventSerials& serials) {
+    const DateTime start = onThisDevice(event.dateStart), end = onThisDevice(event.dateEnd);
+    const auto row = VTableManager::GetEventByID(event.eventId);
+    if (!row || refreshNow() >= end || !hasReached(row->Level)) return;
+    const bool isBeginner = !VBeginnerEventHelper::BeginnerEventsFinished() || !VNewBeginnerEventHelper::IsFinished();
+    const bool isForBeginnersToo = row->BeginnerCoexist == 1;
+    if (isBeginner && !isForBeginnersToo && end - freeFrom < row->EventMinTime) return;
+
+    const bool hasBegun = refreshNow() >= start, beginsWithoutHim = freeFrom >= start;
+    if (!hasBegun && !beginsWithoutHim) {
+        if (!HasText(row->NotificationStartId)) return;
+        GatherIfAhead(_candidates.starts, serials.start, Noon(start), row->NotificationStartId);
+    }
+    if (const DateTime lastDay = end.AddDays(-1); start < lastDay) {
+        if (!HasText(row->NotificationEndId)) return;
+        GatherIfAhead(_candidates.ends, serials.end, Noon(lastDay), row->NotificationEndId);
+    }
+    const bool isUnderWay = hasBegun || (!isForBeginnersToo && beginsWithoutHim);
+    if (isUnderWay && row->NotificationNoticeCondition == NO_NOTICES_ONCE_BEGUN) return;
+    ScheduleNotice(GetNotificationIds(row->NotificationNoticeId, "event"), serials.notice, start, end, Noon);
+}

@@ -1,0 +1,41 @@
+#include "game/notifications/VMainNotificationDialog.h"
+#include "game/notifications/VMainNotificationGuideDialog.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainNotificationDialog, "Main_Notification_Dialog");
+TYPE_NAME(VMainNotificationGuideDialog, "Main_Notification_Guide_Dialog");
+
+static int accessRowOf(RequestNotificationType type) {
+    return type == RequestNotificationType::Hand ? 99 : static_cast<int>(type);
+}
+
+void VMainNotificationDialog::Init(RequestNotificationType type, Callback<> onClose) {
+    _type = type;
+    ClosedEvent += onClose;
+    if (auto row = VTableManager::GetNotificationAccessByID(accessRowOf(type))) {  // else the template's own stay
+        VLocalizeLabel::SetText(contentText, row->Desc);
+        if (!row->Icon.empty() && row->Icon != "null")
+            contentIcon->sprite =
+                VResourceManagerEx::LoadImageOrRaw(VGameConfig::INPACK_NOTIFICATION_ICON_PATH + ("/" + row->Icon));
+    }
+    Send(GameEvents::BiNotificationAuth::Create(type, "start"));
+}
+
+void VMainNotificationDialog::OnClickRequest() {
+    Send(GameEvents::HandleNotificationState::Create(_type));
+    CloseDialog();
+}
+
+void VMainNotificationGuideDialog::Init(RequestNotificationType type) {
+    _type = type;
+    Send(GameEvents::BiNotificationAuth::Create(type, "teaching"));
+}
+
+void VMainNotificationGuideDialog::OnClickJump() {
+    Send(GameEvents::BiNotificationAuth::Create(_type, "jump"));
+    CloseDialog();
+    VPlatformUtils::Instance().OpenNotificationSettings();
+}

@@ -1,0 +1,97 @@
+// The palace's notifications: its chapters' starts, reminders that thin out, and one for each of its last days.
+#include "engine/core/Text.h"
+#include "game/notifications/NotificationPass.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+struct NotificationPass::PalaceRun {
+    DateTime end;
+    int endText;
+    List<int> remindTexts;
+    Set<int> daysOfChapterStarts;  // they have a notification of their own
+};
+
+static int daysUpTo(double seconds) { return static_cast<int>(std::ceil(seconds / VTimeUtils::One_Day_Second)); }
+static int lastDays() { return VGameRuntime::GameConfig()->PalaceNotificationEndDays; }
+
+static DateTime startOfChapter(int chapterId) {
+    return VPalaceHelper::GetPalaceChapterStartTime(chapterId, false).AddSeconds(Clock::zone);
+}
+
+static List<int> remindTextsOf(const VTablePalace::Entry& palace) {
+    List<int> texts;
+    for (auto& part : Split(palace.NotificationRemind, ';'))
+        if (int id = 0; TryParse(part, id)) texts.push_back(id);
+    return texts;
+}
+
+void NotificationPass::ScheduleNotificationsForPalace() {
+    if (!VPalaceHelper::IsPalaceRunning()) return;
+    const auto row = VTableManager::GetPalaceByID(VPalaceHelper::CurPalaceId());
+    const double secondsLeft = VPalaceHelper::CurrentPalaceEndCountdown();
+    if (!row || secondsLeft < 1) return;
+    SchedulePalaceChapterStarts(row->Id);
+    if (daysUpTo(secondsLeft) <= lastDays())
+        return SchedulePalaceEnd(VTimeUtils::GetLocalStableDateTime(), daysUpTo(secondsLeft), row->NotificationEnd);
+
+    const auto running = VUserData::Current()->PalaceData->GetRunningPalaceChapters();
+    if (running.empty()) return;
+    PalaceRun palace{VPalaceHelper::GetPalaceEndTime(row->Id, false).AddSeconds(Clock::zone),
+                     row->NotificationEnd,
+                     remindTextsOf(*row),
+                     {}};
+    for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(row->Id))
+        palace.daysOfChapterStarts.Add(VTimeUtils::TimeToDateInt(startOfChapter(chapter->Id)));
+
+    const DateTime base = startOfChapter(running[0]->Id);
+    const int days = daysUpTo(palace.end - base);
+    if (days <= lastDays()) return SchedulePalaceEnd(base, days, palace.endText);
+    const auto [daily, everySecond] = VGameRuntime::GameConfig()->NotificationPalaceDaily;
+    SetPalaceNotification(palace, base, std::min(daily, days), 1);
+    SetPalaceNotification(palace, base.AddDays(daily), std::min(everySecond, days), 2);
+    SetPalaceNotification(palace, base.AddDays(everySecond), days, 5);
+}
+
+void NotificationPass::SchedulePalaceChapterStarts(int palaceId) {
+    for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(palaceId)) {
+        const auto record = VUserData::Current()->PalaceData->GetPalaceChapter(chapter->Id);
+        if (!record || record->State() == VPalaceTimeState::Running ||
+            record->State() == VPalaceTimeState::LocalRunning)
+            continue;
+        const DateTime start = startOfChapter(chapter->Id);
+        if (VTimeUtils::GetLocalStableDateTime() <= start)
+            AcceptForPalace(Noon(start), chapter->ChapterNotificationStart);
+    }
+}
+
+void NotificationPass::SetPalaceNotification(PalaceRun& palace, DateTime first, int days, int everyDays) {
+    List<int>& texts = palace.remindTexts;
+    int turn = 0;
+    for (int day = 0; day < days; ++day) {
+        if (turn == 0 || turn >= texts.Count() - 1) {
+            GameUtils::ListShuffle(texts);
+            turn = 0;
+        }
+        const DateTime time = Noon(first).AddDays(day + 1);
+        const int daysLeft = daysUpTo(palace.end - time);
+        if (daysLeft <= lastDays()) return SchedulePalaceEnd(time, daysLeft, palace.endText);
+        if (day % everyDays != 0 || texts.empty()) continue;
+        if (time < palace.end && !palace.daysOfChapterStarts.Has(VTimeUtils::TimeToDateInt(time)))
+            AcceptForPalace(time, texts[turn]);
+        ++turn;
+    }
+}
+
+void NotificationPass::SchedulePalaceEnd(DateTime from, int daysLeft, int textId) {
+    for (int day = 1; day <= daysLeft; ++day) AcceptForPalace(Noon(from).AddDays(day), textId);
+}
+
+void NotificationPass::AcceptForPalace(DateTime time, int textId) {
+    if (!HasText(textId, "notification CreateNotification  ignored: ")) return;
+    if (Accept(FirstId(NotificationType::palace), time, textId, "CreateNotification"))
+        Log::Info("notification CreateNotification targetDateTime:{0}", time.Text());
+}

@@ -1,4 +1,0 @@
-#include "game/palace/PalaceLabels.h"
-
-FLY_TARGET(VUserPalaceStarLabel);
-FLY_TARGET(VUserPalaceTicketLabel);

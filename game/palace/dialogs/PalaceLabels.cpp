@@ -1,0 +1,4 @@
+#include "game/palace/dialogs/PalaceLabels.h"
+
+FLY_TARGET(VUserPalaceStarLabel);
+FLY_TARGET(VUserPalaceTicketLabel);

@@ -1,9 +1,0 @@
-// A player's card. NOT THERE YET: its contents.
-#pragma once
-#include "game/runtime/VComponentBase.h"
-#include "game/social/VFriendHelper.h"
-
-class VMainFriendMessageDetailDialog : public VComponentBase {
-public:
-    void Init(const VSocialFriendInfo& /*info*/) {}
-};

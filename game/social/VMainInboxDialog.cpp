@@ -1,3 +1,0 @@
-#include "game/social/VMainInboxDialog.h"
-
-TYPE_NAME(VMainInboxDialog, "VMainInboxDialog");

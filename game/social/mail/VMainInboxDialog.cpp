@@ -1,0 +1,3 @@
+#include "game/social/mail/VMainInboxDialog.h"
+
+TYPE_NAME(VMainInboxDialog, "VMainInboxDialog");
