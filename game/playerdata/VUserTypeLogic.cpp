@@ -12,13 +12,13 @@ TYPE_NAME(VUserTypeLogic, "VUserTypeLogic");
 
 static constexpr int noGroup = -1;
 
-static VUserData& user() { return *VUserData::Current(); }
+static VUserData& player() { return *VUserData::Current(); }
 
 // Not so between a load and the change of tables that it brings.
-static bool hasItsTables() { return user().abTestGroup == VGameRuntime::CurrentABTestGroup(); }
+static bool hasItsTables() { return player().abTestGroup == VGameRuntime::CurrentABTestGroup(); }
 
 static void moveTo(int group) {
-    user().abTestGroup = group;
+    player().abTestGroup = group;
     VGameRuntime::SetCurrentABTestGroup(group);
 }
 
@@ -26,10 +26,10 @@ static List<std::string> itemsOf(const std::string& cell) {
     return GameUtils::IsConfigStringNull(cell) ? List<std::string>{} : Split(cell, ';');
 }
 
-void VUserTypeLogic::On(GameEvents::TryTriggerTag& e) { user().UserTypeData->TryTriggerPara(e.condType, e.condPara); }
+void VUserTypeLogic::On(GameEvents::TryTriggerTag& e) { player().UserTypeData->TryTriggerPara(e.condType, e.condPara); }
 
 void VUserTypeLogic::On(GameEvents::LoginFinished&) {
-    Send(BiEvents::VGB_UserType::Create(user().UserTypeData->UserTypeString()));
+    Send(BiEvents::VGB_UserType::Create(player().UserTypeData->UserTypeString()));
     TryToRequestMarketTag();
 }
 
@@ -66,12 +66,12 @@ static void onMarketTag(const std::string& text) {
     std::string prediction = TextOf(data, "bgm");
     Log::Info("[BRIOVA MARKETING]: CommunicationSuccess: {0}, {1}, bgm = {2}", status, message, prediction);
     int group = VUserTypeLogic::GetWillPayUserABTestGroup();
-    if (prediction == "pay" && VUserTypeLogic::CanChangeGroupIds().Contains(group)) user().SwitchToGroupLater = group;
+    if (prediction == "pay" && VUserTypeLogic::CanChangeGroupIds().Contains(group)) player().SwitchToGroupLater = group;
     Send(BiEvents::VGB_PayPredict::Create(prediction));
 }
 
 void VUserTypeLogic::TryToRequestMarketTag() {
-    if (user().UserTagGroupSwitched || user().SwitchToGroupLater >= 1 || !VGameRuntime::HasLoggedIn) return;
+    if (player().UserTagGroupSwitched || player().SwitchToGroupLater >= 1 || !VGameRuntime::HasLoggedIn) return;
     VHttpClient::Form form{{"app_id", VGameConfig::GetMarketingAppId()}, {"package", VGameConfig::GetPackageName()}};
     std::string idfa = VAttribution::GetAdvertisingId();
     if (!idfa.empty()) form["idfa"] = idfa;
@@ -109,8 +109,8 @@ static bool mayMoveAt(int level, int target) {
 
 void VUserTypeLogic::On(UserDataProps::Level&) {
     if (!hasItsTables()) return;
-    int target = user().SwitchToGroupLater;
-    if (target != noGroup && mayMoveAt(user().GetLevel(), target)) TryToSwitch(false);
+    int target = player().SwitchToGroupLater;
+    if (target != noGroup && mayMoveAt(player().GetLevel(), target)) TryToSwitch(false);
     TryToMergeGroupSwitch();
 }
 
@@ -120,19 +120,19 @@ void VUserTypeLogic::On(GameEvents::StoryContentFinishBi& e) {
 }
 
 void VUserTypeLogic::TryToSwitch(bool resetUserCoin) {
-    int target = user().SwitchToGroupLater;
-    if (!hasItsTables() || target == noGroup || user().UserTagGroupSwitched) return;
+    int target = player().SwitchToGroupLater;
+    if (!hasItsTables() || target == noGroup || player().UserTagGroupSwitched) return;
     Log::Info("Switch >> Apply new group {0}", target);
     moveTo(target);
-    user().SwitchToGroupLater = noGroup;
-    user().UserTagGroupSwitched = true;
+    player().SwitchToGroupLater = noGroup;
+    player().UserTagGroupSwitched = true;
     if (!resetUserCoin) return;
 
-    Log::Info("Switch >> Reset {0}", *user().SwitchToGroupLater);
-    user().InitUserData();
-    user().ModifyCoins(0, true);  // tells the counters
-    user().ModifyGems(0, true);
-    user().ModifyPetCoins(0, true);
+    Log::Info("Switch >> Reset {0}", *player().SwitchToGroupLater);
+    player().InitUserData();
+    player().ModifyCoins(0, true);  // tells the counters
+    player().ModifyGems(0, true);
+    player().ModifyPetCoins(0, true);
 }
 
 // ---- tests that are over ----
@@ -155,7 +155,7 @@ constexpr Merge MergeSwitchGroupMap[] = {
 
 void VUserTypeLogic::TryToMergeGroupSwitch() {
     if (!hasItsTables()) return;
-    int group = user().abTestGroup;
+    int group = player().abTestGroup;
     auto merge =
         std::ranges::find_if(MergeSwitchGroupMap, [&](auto& m) { return m.first <= group && group <= m.last; });
     if (merge == std::end(MergeSwitchGroupMap)) return;

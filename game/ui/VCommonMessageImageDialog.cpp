@@ -6,13 +6,13 @@
 
 TYPE_NAME(VCommonMessageImageDialog, "Common_Message_Image_Dialog");
 
-using Dialog = Ref<VCommonMessageImageDialog>;
+using ImageDialog = Ref<VCommonMessageImageDialog>;
 
-Dialog VCommonMessageImageDialog::Show() {
+ImageDialog VCommonMessageImageDialog::Show() {
     return VUIManager::PushDialog<VCommonMessageImageDialog>("Common_Message_Image_Dialog")->Reset();
 }
 
-Dialog VCommonMessageImageDialog::Reset() {
+ImageDialog VCommonMessageImageDialog::Reset() {
     for (auto& label : {title, desc, buttonText})
         if (label) VLocalizeLabel::SetPlainText(label, "");
     if (image) image->overrideSprite.clear();
@@ -20,12 +20,12 @@ Dialog VCommonMessageImageDialog::Reset() {
     return this;
 }
 
-Dialog VCommonMessageImageDialog::DisableCloseButton() {
+ImageDialog VCommonMessageImageDialog::DisableCloseButton() {
     if (closeBtn) closeBtn->SetActive(false);
     return this;
 }
 
-Dialog VCommonMessageImageDialog::write(const Ref<Text>& label, const std::string& value) {
+ImageDialog VCommonMessageImageDialog::write(const Ref<Text>& label, const std::string& value) {
     if (!label || value.empty()) return this;
     if (value.starts_with("TID_"))
         VLocalizeLabel::SetText(label, value);
@@ -34,7 +34,7 @@ Dialog VCommonMessageImageDialog::write(const Ref<Text>& label, const std::strin
     return this;
 }
 
-Dialog VCommonMessageImageDialog::SetImage(const std::string& spritePath, bool isNativeSize, float scaleFactor) {
+ImageDialog VCommonMessageImageDialog::SetImage(const std::string& spritePath, bool isNativeSize, float scaleFactor) {
     std::string sprite = VResourceManager::CreateSync<Sprite>(spritePath);
     if (!image || sprite.empty()) return this;
     image->overrideSprite = sprite;
@@ -43,12 +43,12 @@ Dialog VCommonMessageImageDialog::SetImage(const std::string& spritePath, bool i
     return this;
 }
 
-Dialog VCommonMessageImageDialog::SetCloseAction(Callback<> action) {
+ImageDialog VCommonMessageImageDialog::SetCloseAction(Callback<> action) {
     _closeAction = std::move(action);
     return this;
 }
 
-Dialog VCommonMessageImageDialog::SetDoneAction(Callback<> action) {
+ImageDialog VCommonMessageImageDialog::SetDoneAction(Callback<> action) {
     _doneAction = std::move(action);
     return this;
 }

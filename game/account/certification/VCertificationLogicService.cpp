@@ -14,7 +14,7 @@ using Scrambler = VXOREncryption::EncryptorDecryptor;
 static constexpr const char* refusedText = "TID_CODE_REALNAME_WRONG_DESC";
 static constexpr const char* automaticSlot = "pop_up";
 
-static VCertificationData& record() { return Helper::CertificationData(); }
+static VCertificationData& certification() { return Helper::CertificationData(); }
 static std::string userId() { return VUserData::Current()->GetUserId(); }
 
 // ---- the entries of a pending check ----
@@ -44,7 +44,8 @@ void VCertificationLogic::ClearTempInfo() {
 
 void VCertificationLogic::On(GameEvents::CertificationChangeRealNameInfo& e) {
     bool hasBirthday = e.birthdayTime != DateTime();
-    if (!Helper::IsCertificationOpen() || !hasBirthday || record().Certificated() || record().Certificating())
+    if (!Helper::IsCertificationOpen() || !hasBirthday || certification().Certificated() ||
+        certification().Certificating())
         return e.callBack(false);
     OnRequestCertification({e.userName, e.idNum, e.birthdayTime, e.slot, e.callBack});
 }
@@ -68,7 +69,7 @@ void VCertificationLogic::OnCertCheckResult(Check check, bool success, const VCe
 
     int status = *reply.data.result.status;
     if (status != CertificationState::Pending) ClearTempInfo();  // first: recording a refusal would send them again
-    record().SetCertificationInfo(check.birthday, status, reply.data.result.pi);
+    certification().SetCertificationInfo(check.birthday, status, reply.data.result.pi);
     check.callback(true);
     if (status == CertificationState::Pending) {
         ShowVerifyDialog();
@@ -91,11 +92,11 @@ void VCertificationLogic::HeartBeatCertRequest(int delta) {
     _elapsedTime += delta;
     if (_elapsedTime < interval) return;
     _elapsedTime = 0;
-    if (record().Certificated()) {
-        if (record().Pi().value_or("").empty())
+    if (certification().Certificated()) {
+        if (certification().Pi().value_or("").empty())
             Log::Warning("[VCertificationLogic] CertLoginOut certificated but no pi!");
         VGameNetwork::CertLoginOut({}, {});
-    } else if (record().Certificating()) {
+    } else if (certification().Certificating()) {
         VGameNetwork::CertQuery({}, loose([asker = userId()](bool success, const VCertificationQueryResult& reply) {
                                     if (asker == userId()) OnCertQueryResult(success, reply);
                                 }));
@@ -108,7 +109,7 @@ void VCertificationLogic::OnCertQueryResult(bool success, const VCertificationCh
     if (reply.errcode == noSuchCheck) {
         ClearTempInfo();
         ShowResultDialog(false, "TID_CODE_REALNAME_FAILED_DESC");
-        return record().SetCertificationInfo(CertificationState::Failed, "");
+        return certification().SetCertificationInfo(CertificationState::Failed, "");
     }
     if (!reply.HasStatus()) return Log::Warning("[VCertificationLogic] OnCertQueryResult errorCode:{0}", reply.errcode);
 
@@ -116,6 +117,6 @@ void VCertificationLogic::OnCertQueryResult(bool success, const VCertificationCh
     if (status == CertificationState::Pending) return;
     ClearTempInfo();
     ShowResultDialog(status == CertificationState::Certified, refusedText);  // first: it keeps the form from opening
-    record().SetCertificationInfo(status, reply.data.result.pi);
+    certification().SetCertificationInfo(status, reply.data.result.pi);
     if (status == CertificationState::Certified) AnnounceCertified(automaticSlot);
 }

@@ -7,7 +7,6 @@
 namespace VMatch3::VMsgUtil {
 using Cells = List<VCoordinate>;
 
-static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static VElementName below(const VEraseElement& e) {
     return static_cast<VElementName>(static_cast<int>(e.name) - 1);
 }  // levels stand in a row
@@ -71,12 +70,13 @@ void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRes
         return;
     }
     r.Erase(e).Animate(levels.erase(*flow.prefinedAnim, e));
-    if (levels.block) r.BlockCell(e.coordinate, cfg().*levels.block);
-    if (levels.hold) r.HoldElement(e.coordinate, cfg().*levels.hold);
+    if (levels.block) r.BlockCell(e.coordinate, VEraseConfig::segConfig().*levels.block);
+    if (levels.hold) r.HoldElement(e.coordinate, VEraseConfig::segConfig().*levels.hold);
 }
 void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&,
            VEraseMsgResponse& r) {  // the last ones go together, by a rule of the board
-    if (e.level() > 1) r.Modify(e, below(e)).BlockCell(e.coordinate, cfg().SHELL_ERASE_MIN_BLOCK_SEG);
+    if (e.level() > 1)
+        r.Modify(e, below(e)).BlockCell(e.coordinate, VEraseConfig::segConfig().SHELL_ERASE_MIN_BLOCK_SEG);
 }
 
 // ---- pieces ----
@@ -88,10 +88,14 @@ void Normal(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRes
     auto look = isBlast ? &EraseAnimSink::BombNomralErase : &EraseAnimSink::NormalErase;
     r.Erase(e).AddScore("normal");
     r.Animate((flow.prefinedAnim->*look)(e, delay, m.name != PatternName::NONE, flow.comboEraseRound));
-    r.BlockCell(e.coordinate, isBlast ? cfg().BOMB_NORMAL_ERASE_TIME : cfg().Normal_Element_Erase_Seg);
+    r.BlockCell(e.coordinate, isBlast ? VEraseConfig::segConfig().BOMB_NORMAL_ERASE_TIME
+                                      : VEraseConfig::segConfig().Normal_Element_Erase_Seg);
 }
 static void popAway(VEraseElement& e, VEraseMsgResponse& r, const EraseAnims& anims) {
-    r.Erase(e).Animate(anims).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg).AddScore("normal");
+    r.Erase(e)
+        .Animate(anims)
+        .BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg)
+        .AddScore("normal");
 }
 void Balloon(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     popAway(e, r, withCfg(*flow.prefinedAnim, e));
@@ -113,7 +117,9 @@ void MouseHole(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRe
 void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto& phone = static_cast<VErasePhoneElement&>(e);
     if (phone.state != VErasePhoneElement::PhoneState::Enable) return;
-    r.Erase(e).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg).Animate(flow.prefinedAnim->PhoneCollect(e));
+    r.Erase(e)
+        .BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg)
+        .Animate(flow.prefinedAnim->PhoneCollect(e));
     if (!flow.IsForecasting) flow.erasedPhoneLines.push_back(phone.phoneIndex);
 }
 
@@ -153,7 +159,6 @@ static uint32_t flightTicks(const VEraseFlow& flow, VCoordinate from, VCoordinat
     return std::clamp(static_cast<uint32_t>(std::ceil(std::hypot(to.x - from.x, to.y - from.y) * ticksPerCell)), 35u,
                       50u);
 }
-static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
 
 static bool CanGenerateBubble(const VEraseMap& map, VCoordinate co) {
     return map.GetElement(co, VElementLayer::OBJECT);
@@ -174,7 +179,8 @@ void BubbleMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseM
     List<VEraseElement*> targets;
     List<float> delays;
     for (size_t i = 0; i < cells.size(); ++i) {
-        delays.push_back(seconds(flightTicks(flow, from[i % from.size()], cells[i], cfg().Bubble_Fly_Seg)));
+        delays.push_back(VSegmentConfig::SecondsOf(
+            flightTicks(flow, from[i % from.size()], cells[i], VEraseConfig::segConfig().Bubble_Fly_Seg)));
         targets.push_back(flow.eraseMap->GetElement(cells[i], VElementLayer::OBJECT));
         r.Gen(cells[i], VElementName::BUBBLE, delays[i], CanGenerateBubble);
     }
@@ -204,12 +210,12 @@ template <class Roll> void open(const Box& box, VEraseElement& e, VEraseFlow& fl
         r.Modify(e, content);
         return;
     }
-    uint32_t ticks = flightTicks(flow, e.coordinate, target, cfg().Collection_Fly_Seg);
-    float delay = std::max(0.0f, seconds(ticks) - 0.05f);
-    r.Erase(e).BlockCell(e.coordinate, cfg().Collection_Min_Block_Seg);
+    uint32_t ticks = flightTicks(flow, e.coordinate, target, VEraseConfig::segConfig().Collection_Fly_Seg);
+    float delay = std::max(0.0f, VSegmentConfig::SecondsOf(ticks) - 0.05f);
+    r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Collection_Min_Block_Seg);
     r.Animate((flow.prefinedAnim->*box.fly)(e, target, content, ticks));
     VEraseElement* there = flow.eraseMap->GetElement(target, VElementKind::Of(content).layer);
-    if (there || box.blocksEmpty) r.BlockCell(target, ticks + cfg().Collection_Replace_Block);
+    if (there || box.blocksEmpty) r.BlockCell(target, ticks + VEraseConfig::segConfig().Collection_Replace_Block);
     if (there)
         r.Modify(*there, content, delay, box.land, std::move(callback));
     else
@@ -259,7 +265,7 @@ void Button_Chain(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VErase
 }
 void Button_Chain_Trigger(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.Pattern(VPatternHelper::TriggerButtonChain(*flow.eraseMap, e));
-    r.Erase(e).BlockCell(e.coordinate, cfg().Button_Chain_Animation_Waite_Seg);
+    r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Button_Chain_Animation_Waite_Seg);
     r.Animate(flow.prefinedAnim->ButtonTriggerAni(e, 0));
     r.Animate(flow.prefinedAnim->ButtonChainTriggerFlyTarget(e, 0.5f));
 }
@@ -280,8 +286,8 @@ void RopeHeadWithoutColor(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, 
     for (auto& rope : cut) std::erase_if(all, [&](auto& other) { return other.ropeIndex == rope.ropeIndex; });
     for (auto& piece : VMapPickeUtil::GetEraseRope(*flow.eraseMap, cut)) {
         bool goes = piece.isHead || (!piece.e->InRope() && piece.animationType == 0);
-        if (goes) r.Erase(*piece.e).BlockCell(piece.e->coordinate, cfg().Common_Element_Erase_Seg);
-        float delay = cfg().Rope_Delay_One_Cell * static_cast<float>(piece.ropeCellIndex);
+        if (goes) r.Erase(*piece.e).BlockCell(piece.e->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
+        float delay = VEraseConfig::segConfig().Rope_Delay_One_Cell * static_cast<float>(piece.ropeCellIndex);
         r.Animate(flow.prefinedAnim->RopeErase(*piece.e, piece.ropeIndex, goes, delay));
     }
     if (flow.IsForecasting) all = before;
@@ -291,7 +297,7 @@ void PackingBoxBorder(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VE
     // The wave that takes the last border must not reach the centre through it.
     if (VEraseElement* center = VMapPickeUtil::GetPackingBoxCenter(*flow.eraseMap, e.coordinate))
         center->HandleMsg(m.group_id);
-    r.Erase(e).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg);
+    r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
     r.Animate(flow.prefinedAnim->ErasePackingBorder(e, splinters(static_cast<VErasePackingBoxBorder&>(e).cellColor),
                                                     "m_wood"));
 }
@@ -306,7 +312,7 @@ void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VE
     }
     const VEraseMap& map = *flow.eraseMap;
     auto blast = VPatternHelper::EraseThreeLine(map, e.coordinate, m.origin_group_id);
-    r.Erase(e).BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg).Pattern(blast.messages);
+    r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg).Pattern(blast.messages);
     r.Pattern(VPatternHelper::CreateJamThreeLine(map, e.coordinate, VPatternHelper::HasJamsInElements({&e})));
     r.Animate(flow.prefinedAnim->ErasePackingCenter(e));
     r.Animate(flow.prefinedAnim->ThreeLineErase(e, nullptr,

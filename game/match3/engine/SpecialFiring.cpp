@@ -7,8 +7,6 @@
 namespace VMatch3::VMsgUtil {
 using Cells = List<VCoordinate>;
 
-static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
-
 static void preErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (flow.IsForecasting) return;
     for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
@@ -56,9 +54,12 @@ void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEras
                 VEraseMsgResponse& r) {
     // Without a group an obstacle of several cells would be hit in each of them.
     uint32_t group = m.group_id ? m.group_id : flow.eraseMap->counters.GetUniqueId(), origin = m.origin_group_id;
-    VPatternHelper::LineOptions options{
-        .hasJam = m.hasJam, .groupId = group, .originId = origin ? origin : group, .delay = cfg().LINE_ERASE_WAIT_SEG};
-    r.Erase(e).BlockCell(e.coordinate, cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(&e) + cfg().LINE_ERASE_WAIT_SEG);
+    VPatternHelper::LineOptions options{.hasJam = m.hasJam,
+                                        .groupId = group,
+                                        .originId = origin ? origin : group,
+                                        .delay = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG};
+    r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().GET_LINE_ERASE_MIN_BLOCK_SEG(&e) +
+                                           VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG);
     PreEraseOnce({&e}, fire(beam, e, options, stripe, flow, r), flow, r);
     r.TrackingActivate(key).AddScore("eraseStripe");
     flow.prefinedAnim->CheckDecorateTarget(e);
@@ -69,9 +70,9 @@ void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseF
          {.hasJam = m.hasJam,
           .groupId = flow.eraseMap->counters.GetUniqueId(),
           .originId = m.origin_group_id,
-          .delay = cfg().LINE_ERASE_WAIT_SEG},
+          .delay = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG},
          {stripe.burst, stripe.rocket, false}, flow, r);
-    r.BlockCell(e.coordinate, cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(&e)).AddScore("eraseStripe");
+    r.BlockCell(e.coordinate, VEraseConfig::segConfig().GET_LINE_ERASE_MIN_BLOCK_SEG(&e)).AddScore("eraseStripe");
 }
 }  // namespace
 void Line_H(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -103,7 +104,7 @@ void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMs
     if (energy > 0) return;
     if (VEraseElement* cirrus = flow.eraseMap->GetElement(e.coordinate, VElementLayer::CIRRUS))
         r.Erase(*cirrus)
-            .BlockCell(e.coordinate, cfg().Normal_Element_Erase_Seg)
+            .BlockCell(e.coordinate, VEraseConfig::segConfig().Normal_Element_Erase_Seg)
             .Animate(flow.prefinedAnim->EraseWithCfg(*cirrus, 0));
     r.Erase(e).Animate(flow.prefinedAnim->NormalErase(e, 0, false, 1));
     fireCross(e,
@@ -120,8 +121,10 @@ void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
     constexpr Look look{"", "fx_dj_dingshi", false};
     uint32_t group = flow.eraseMap->counters.GetUniqueId();
     r.Erase(e).Animate(flow.prefinedAnim->EraseWithCfg(e, 0));
-    fireCross(e, {.hasJam = true, .groupId = group, .originId = group, .delay = cfg().LINE_ERASE_WAIT_SEG}, look, look,
-              flow, r);
+    fireCross(
+        e,
+        {.hasJam = true, .groupId = group, .originId = group, .delay = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG},
+        look, look, flow, r);
 }
 
 // ---- blasts ----
@@ -129,7 +132,7 @@ static Msgs blast(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VErase
     const VEraseMap& map = *flow.eraseMap;
     Cells cells = VMapPickeUtil::Bomb(map, e.coordinate);
     Msgs wave = VPatternHelper::EraseBomb(map, e.coordinate, cells, m.hasJam, m.origin_group_id);
-    r.BlockCell(e.coordinate, cfg().BOMB_ERASE_MIN_BLOCK_SEG).Pattern(wave);
+    r.BlockCell(e.coordinate, VEraseConfig::segConfig().BOMB_ERASE_MIN_BLOCK_SEG).Pattern(wave);
     r.Animate(flow.prefinedAnim->BombErase(e, cells)).AddScore("eraseBomb");
     return wave;
 }
@@ -156,9 +159,9 @@ void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
 
 uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r, uint32_t originId, bool isCombined,
                     bool hasJam) {
-    uint32_t later = isCombined ? cfg().PAW_COMBINE_DELAY : 0;
-    r.Erase(e).Pattern(
-        VPatternHelper::ErasePaw(*flow.eraseMap, e.coordinate, cfg().PAW_DELAY + later, originId, hasJam));
+    uint32_t later = isCombined ? VEraseConfig::segConfig().PAW_COMBINE_DELAY : 0;
+    r.Erase(e).Pattern(VPatternHelper::ErasePaw(*flow.eraseMap, e.coordinate,
+                                                VEraseConfig::segConfig().PAW_DELAY + later, originId, hasJam));
     r.Animate(flow.prefinedAnim->PawErase(e, later));
     return flow.eraseMap->counters.GetCurrentId();
 }
@@ -168,7 +171,7 @@ void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRespon
         DoPawErase(e, flow, r, m.origin_group_id, isMatch, false);
         return;
     }
-    r.Erase(e).BlockCell(e.coordinate, cfg().PAW_DELAY);
+    r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().PAW_DELAY);
     r.Animate(flow.prefinedAnim->CombieToSpecial(e, m.center, 0));
 }
 
@@ -191,10 +194,11 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
     const VCoordinate own = e.coordinate;
     bool hitsOnlyItself = m.msg == MSG_TRIGGER && map.enableSmallRocketArea();
     r.Erase(e);
-    VPatternHelper::Blast cross = VPatternHelper::EraseSquare(map, own, m.origin_group_id, cfg().Square_Erase_Delay);
+    VPatternHelper::Blast cross =
+        VPatternHelper::EraseSquare(map, own, m.origin_group_id, VEraseConfig::segConfig().Square_Erase_Delay);
     if (hitsOnlyItself) {
         cross = {{VPatternHelper::CreateEraseMsg(MSG_SQUARE_ERASE, {own})}, {own}};
-        r.BlockCell(own, cfg().Square_Erase_Delay).Animate(anims.PlayAudio("m_cross_1", 0.1f));
+        r.BlockCell(own, VEraseConfig::segConfig().Square_Erase_Delay).Animate(anims.PlayAudio("m_cross_1", 0.1f));
     } else {
         r.Animate(anims.SmallCrossErase(e));
     }

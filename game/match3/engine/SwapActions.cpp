@@ -9,8 +9,6 @@ namespace VMatch3::VSwapOverUtil {
 using Cells = List<VCoordinate>;
 using VMsgUtil::PreEraseOnce;
 
-static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
-static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
 static std::pair<VEraseElement&, VEraseElement&> sort(VEraseElement& from, VEraseElement& to,
                                                       VElementGroup first) {  // the one of that group first
     return from.group == first ? std::pair<VEraseElement&, VEraseElement&>(from, to)
@@ -56,7 +54,7 @@ static void send(Msgs wave, const Msgs& more, VEraseElement& from, VEraseElement
 }
 
 static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
-    const uint32_t group = flow.eraseMap->counters.GetUniqueId(), wait = cfg().LINE_ERASE_WAIT_SEG;
+    const uint32_t group = flow.eraseMap->counters.GetUniqueId(), wait = VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG;
     VPatternHelper::LineOptions options{
         .hasJam = VPatternHelper::HasJamsInElements({&from, &to}), .groupId = group, .originId = group, .delay = wait};
     VPatternHelper::Line row = VPatternHelper::EraseH(*flow.eraseMap, from.coordinate, options);
@@ -65,7 +63,7 @@ static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
     bothGo(from, to, matches, r.SwapIrreversible());
     send(row.messages, column.messages, from, to, flow, r);
     r.Animate(flow.prefinedAnim->LineCross(from.coordinate, &from, &to, row.begin, row.end, column.begin, column.end,
-                                           seconds(wait), false));
+                                           VSegmentConfig::SecondsOf(wait), false));
     r.TrackingActivate("cross").AddScore("stripeStripe");
     for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
 }
@@ -154,7 +152,8 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
     const VEraseMap& map = *flow.eraseMap;
     EraseAnimSink& anims = *flow.prefinedAnim;
     auto [square, partner] = sort(from, to, VElementGroup::SQUARE_ERASE);
-    VPatternHelper::Blast cross = VPatternHelper::EraseSquare(map, from.coordinate, 0, cfg().Square_Erase_Delay);
+    VPatternHelper::Blast cross =
+        VPatternHelper::EraseSquare(map, from.coordinate, 0, VEraseConfig::segConfig().Square_Erase_Delay);
     for (const VEraseElement* e : {&from, &to})
         if (!cross.cells.Contains(e->coordinate)) cross.cells.push_back(e->coordinate);
     MsgPtr jam = VPatternHelper::CreateJamArea(map, from.coordinate, 0, cross.cells,
@@ -162,7 +161,8 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
     bothGo(from, to, matches, r.SwapReversible());
     r.Pattern(cross.messages).Pattern(jam).Animate(anims.SmallCrossErase(from));
     for (VEraseElement* e : {&square, &partner})
-        r.Animate(anims.NoEffectErase(*e, true)).BlockCell(e->coordinate, cfg().Normal_Element_Erase_Seg);
+        r.Animate(anims.NoEffectErase(*e, true))
+            .BlockCell(e->coordinate, VEraseConfig::segConfig().Normal_Element_Erase_Seg);
 
     uint32_t origin = cross.messages.empty() ? 0 : cross.messages[0]->origin_group_id;
     int left = SquareCombErase::baseCount;
@@ -207,9 +207,10 @@ static void SuperSquare(VEraseElement& from, VEraseElement& to, Msgs& matches, V
         return;
     }
     VPatternHelper::Blast block =
-        VPatternHelper::EraseSquareSquare(map, from.coordinate, cfg().Square_Double_Erase_Delay, 0);
-    MsgPtr jam = VPatternHelper::CreateJamArea(map, from.coordinate, cfg().Square_Double_Erase_Delay, block.cells,
-                                               VPatternHelper::HasJamsInElements({&from, &to}));
+        VPatternHelper::EraseSquareSquare(map, from.coordinate, VEraseConfig::segConfig().Square_Double_Erase_Delay, 0);
+    MsgPtr jam =
+        VPatternHelper::CreateJamArea(map, from.coordinate, VEraseConfig::segConfig().Square_Double_Erase_Delay,
+                                      block.cells, VPatternHelper::HasJamsInElements({&from, &to}));
     bothGo(from, to, matches, r.SwapReversible());
     r.Animate(anims.Square3x3Erase(from)).Pattern(block.messages).Pattern(jam);
     for (VEraseElement* e : {&from, &to}) r.Animate(anims.NoEffectErase(*e, true));

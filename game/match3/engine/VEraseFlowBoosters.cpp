@@ -9,8 +9,6 @@
 
 namespace VMatch3 {
 
-static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
-static float seconds(uint32_t ticks) { return static_cast<float>(ticks) * VSegmentConfig::SecPerSeg(); }
 static VEraseElement* taker(const VEraseMap& map, VCoordinate co, VMsgName msg) {
     const VEraseCell* cell = map.GetCell(co);
     return cell ? cell->MsgTarget(msg) : nullptr;
@@ -25,14 +23,15 @@ MsgPtr VEraseFlow::strike(VCoordinate co, uint32_t delay) {
     InsertMatchSegment(blow);
     const VEraseCell& cell = *eraseMap->GetCell(co);
     if (runtime->goal.HasTarget(VLvTarget::JAM) && !cell.hasJam && cell.canSpreadJam)
-        InsertMatchSegment(VPatternHelper::CreateJamPattern({co}, co, cfg().Hammer_Animation_Seg));
+        InsertMatchSegment(VPatternHelper::CreateJamPattern({co}, co, VEraseConfig::segConfig().Hammer_Animation_Seg));
     return blow;
 }
 bool VEraseFlow::NormalErase(VCoordinate co, uint32_t delay) { return strike(co, delay) != nullptr; }
 bool VEraseFlow::Spade(VCoordinate co) {
-    MsgPtr blow = strike(co, cfg().Hammer_Animation_Seg);
+    MsgPtr blow = strike(co, VEraseConfig::segConfig().Hammer_Animation_Seg);
     if (!blow) return false;
-    prefinedAnim->AddAnim(prefinedAnim->Hammer(co, seconds(cfg().Hammer_Animation_Seg)));
+    prefinedAnim->AddAnim(
+        prefinedAnim->Hammer(co, VSegmentConfig::SecondsOf(VEraseConfig::segConfig().Hammer_Animation_Seg)));
     auto move = RspPtr::Make();
     move->Pattern(blow);
     timeline.Insert<VSwapDoneSegment>(0, *this, move);
@@ -50,7 +49,7 @@ bool VEraseFlow::CrossErase(VCoordinate co) {
     VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
     if (!e) return false;
     leaveInput();
-    const uint32_t group = eraseMap->counters.GetUniqueId(), delay = cfg().Cross_Animation_Seg;
+    const uint32_t group = eraseMap->counters.GetUniqueId(), delay = VEraseConfig::segConfig().Cross_Animation_Seg;
     VPatternHelper::LineOptions options{.hasJam = runtime->goal.HasTarget(VLvTarget::JAM),
                                         .groupId = group,
                                         .originId = group,
@@ -63,8 +62,8 @@ bool VEraseFlow::CrossErase(VCoordinate co) {
     auto move = RspPtr::Make();
     move->Pattern(row.messages).Pattern(column.messages).BlockCell(co, delay);
     for (auto& hit : VPatternHelper::GetPreEraseDate(move->patterns, *this)) move->PreErase(hit.co, hit.segCount);
-    move->Animate(
-        prefinedAnim->LineCross(co, e, e, row.begin, row.end, column.begin, column.end, seconds(delay), true));
+    move->Animate(prefinedAnim->LineCross(co, e, e, row.begin, row.end, column.begin, column.end,
+                                          VSegmentConfig::SecondsOf(delay), true));
     PlayRsp(*move);
     InsertMatchSegments(move->patterns);
     timeline.Insert<VSwapDoneSegment>(0, *this, move);
@@ -118,9 +117,11 @@ int VEraseFlow::ReplaceBoosterItems(bool isPreBooster, List<ReplaceBooster>& boo
     VEraseMsgResponse r;
     uint32_t delay = 0;
     auto cells = eraseMap->FindItemReplace(specials, boosterBeside);
-    for (size_t i = 0; i < cells.size(); ++i, delay += static_cast<uint32_t>(cfg().Common_Pre_Booster_Seg)) {
+    for (size_t i = 0; i < cells.size();
+         ++i, delay += static_cast<uint32_t>(VEraseConfig::segConfig().Common_Pre_Booster_Seg)) {
         VEraseElement* e = eraseMap->GetElementOrEmpty(cells[i], VElementLayer::OBJECT);
-        r.Modify(*e, specials[i], seconds(delay), &EraseAnimSink::ModifyBooster).BlockCell(cells[i], delay);
+        r.Modify(*e, specials[i], VSegmentConfig::SecondsOf(delay), &EraseAnimSink::ModifyBooster)
+            .BlockCell(cells[i], delay);
     }
     PlayRsp(r);
     return cells.Count();
@@ -172,7 +173,7 @@ bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {  // pl
         float flight = prefinedAnim->isEmptyAnim ? 0 : Random::Range(1.0f, 1.5f);
         prefinedAnim->AddAnim(prefinedAnim->PreClearPlane(co, angle, flight));
         angle += 360.0f / static_cast<float>(cells.Count());
-        timeline.Insert<VRocketTargetSegment>(0, *this, co, cfg().Square_Plane_Seg);
+        timeline.Insert<VRocketTargetSegment>(0, *this, co, VEraseConfig::segConfig().Square_Plane_Seg);
         InsertMatchSegment(
             VPatternHelper::SpadeItemNormalPattern(co, static_cast<uint32_t>(flight / VSegmentConfig::SecPerSeg())));
     }

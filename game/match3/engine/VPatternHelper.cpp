@@ -5,7 +5,6 @@
 
 namespace VMatch3::VPatternHelper {
 
-static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
 static MsgPtr make(VEraseMsg m) { return MsgPtr::Make(std::move(m)); }
 static bool hasJam(const VEraseMap& map, VCoordinate co) {
     const VEraseCell* cell = map.GetCell(co);
@@ -17,8 +16,8 @@ static bool canSpreadJam(const VEraseMap& map, VCoordinate co) {
 }
 
 uint32_t GetNextRocketDelay(const VEraseMap& map, uint32_t tick) {
-    uint32_t landing = std::max(tick + cfg().Square_Plane_Seg, map.counters.G_nextRocketTargetTick);
-    map.counters.G_nextRocketTargetTick = landing + cfg().Square_Plane_Min_Explore_Interval_Seg;
+    uint32_t landing = std::max(tick + VEraseConfig::segConfig().Square_Plane_Seg, map.counters.G_nextRocketTargetTick);
+    map.counters.G_nextRocketTargetTick = landing + VEraseConfig::segConfig().Square_Plane_Min_Explore_Interval_Seg;
     return landing - tick;
 }
 
@@ -121,7 +120,7 @@ Msgs PatternMsgs(const VEraseMap& map, const List<VErasePattern>& patterns) {
                                  .name = p.name,
                                  .elements = p.elements,
                                  .center = p.center,
-                                 .segCount = cfg().Combie_Special_Seg,
+                                 .segCount = VEraseConfig::segConfig().Combie_Special_Seg,
                                  .group_id = map.counters.GetUniqueId()}));
         if (MsgPtr jam = AddMatchJamPattern(map, p)) messages.push_back(std::move(jam));
     }
@@ -151,7 +150,8 @@ struct Wave {
 uint32_t columns(VCoordinate a, VCoordinate b) { return static_cast<uint32_t>(std::abs(a.x - b.x)); }
 uint32_t rows(VCoordinate a, VCoordinate b) { return static_cast<uint32_t>(std::abs(a.y - b.y)); }
 uint32_t ringTicks(VCoordinate a, VCoordinate b) {  // a blast runs in circles
-    return static_cast<uint32_t>(RoundToInt(cfg().BOMB_ERASE_GAP_SEG * std::hypot(a.x - b.x, a.y - b.y)));
+    return static_cast<uint32_t>(
+        RoundToInt(VEraseConfig::segConfig().BOMB_ERASE_GAP_SEG * std::hypot(a.x - b.x, a.y - b.y)));
 }
 }  // namespace
 
@@ -163,7 +163,7 @@ static VCoordinate FillInLineMsgByDirection(const VEraseMap& map, VCoordinate co
     Cells arm = VMapPickeUtil::SameLineWithDirection(map, co, dir);
     for (VCoordinate c : arm) {
         if (const VEraseCell* cell = map.GetCell(c)) {
-            wave.Hit(c, cfg().JAM_GEN_PRE_SEG + delay);
+            wave.Hit(c, VEraseConfig::segConfig().JAM_GEN_PRE_SEG + delay);
             if (!jam)
                 jam = cell->hasJam && cell->canSpreadJam;
             else if (!cell->canSpreadJam)
@@ -171,15 +171,16 @@ static VCoordinate FillInLineMsgByDirection(const VEraseMap& map, VCoordinate co
             else if (!cell->hasJam)
                 wave.Jam(c, delay, wave.segCount);
         }
-        delay += cfg().LINE_ERASE_GAP_SEG;
+        delay += VEraseConfig::segConfig().LINE_ERASE_GAP_SEG;
     }
     return arm.back();
 }
 static Line line(const VEraseMap& map, VCoordinate co, const LineOptions& o, VDirection back, VDirection on) {
-    Wave wave{.msg = MSG_LINE_ERASE,
-              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
-              .originId = o.originId,
-              .groupId = o.groupId};
+    Wave wave{
+        .msg = MSG_LINE_ERASE,
+        .segCount = VEraseConfig::segConfig().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
+        .originId = o.originId,
+        .groupId = o.groupId};
     if (!o.ignoreCenter) wave.Hit(co, o.delay);
     if (o.hasJam) wave.Jam(co, o.delay);
     VCoordinate begin = FillInLineMsgByDirection(map, co, back, o, wave);
@@ -188,14 +189,14 @@ static Line line(const VEraseMap& map, VCoordinate co, const LineOptions& o, VDi
 }
 Line EraseH(const VEraseMap& map, VCoordinate co, const LineOptions& o) {
     Line l = line(map, co, o, VDirection::LEFT, VDirection::RIGHT);
-    const int out = cfg().LINE_ERASE_EFFECT_OUT;
+    const int out = VEraseConfig::segConfig().LINE_ERASE_EFFECT_OUT;
     if (l.begin == VCoordinate::invalid) l.begin = {-out, co.y};
     if (l.end == VCoordinate::invalid) l.end = {map.areaXEnd() + out - 1, co.y};
     return l;
 }
 Line EraseV(const VEraseMap& map, VCoordinate co, const LineOptions& o) {
     Line l = line(map, co, o, VDirection::TOP, VDirection::BOTTOM);
-    const int out = cfg().LINE_ERASE_EFFECT_OUT;
+    const int out = VEraseConfig::segConfig().LINE_ERASE_EFFECT_OUT;
     if (l.begin == VCoordinate::invalid) l.begin = {co.x, map.areaYEnd() + out - 1};
     if (l.end == VCoordinate::invalid) l.end = {co.x, -out};
     return l;
@@ -203,13 +204,15 @@ Line EraseV(const VEraseMap& map, VCoordinate co, const LineOptions& o) {
 
 Msgs EraseBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bool jam, uint32_t originId) {
     if (cells.empty()) return {};
-    Wave wave{.msg = MSG_BOMB_ERASE, .segCount = cfg().BOMB_ERASE_MIN_BLOCK_SEG, .groupId = map.counters.GetUniqueId()};
+    Wave wave{.msg = MSG_BOMB_ERASE,
+              .segCount = VEraseConfig::segConfig().BOMB_ERASE_MIN_BLOCK_SEG,
+              .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     jam |= hasJam(map, co);
     if (jam) wave.Jam(co, 0, wave.segCount);
     for (VCoordinate c : cells) {
-        uint32_t delay = cfg().BOMB_ERASE_DELAY + ringTicks(c, co);
-        wave.Hit(c, delay + cfg().JAM_GEN_PRE_SEG);
+        uint32_t delay = VEraseConfig::segConfig().BOMB_ERASE_DELAY + ringTicks(c, co);
+        wave.Hit(c, delay + VEraseConfig::segConfig().JAM_GEN_PRE_SEG);
         if (jam && canSpreadJam(map, c)) wave.Jam(c, delay);
     }
     return std::move(wave.messages);
@@ -218,8 +221,8 @@ Msgs EraseSuperBomb(const VEraseMap& map, VCoordinate co, const Cells& cells, bo
     Wave wave{.msg = MSG_LINE_ERASE, .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     for (VCoordinate c : cells) {
-        uint32_t delay = cfg().BOMB_ERASE_SUPER_BOMB_DELAY + ringTicks(c, co);
-        wave.Hit(c, delay + cfg().JAM_GEN_PRE_SEG);
+        uint32_t delay = VEraseConfig::segConfig().BOMB_ERASE_SUPER_BOMB_DELAY + ringTicks(c, co);
+        wave.Hit(c, delay + VEraseConfig::segConfig().JAM_GEN_PRE_SEG);
         if (jam) wave.Jam(c, delay);
     }
     return std::move(wave.messages);
@@ -235,8 +238,9 @@ Blast EraseSquare(const VEraseMap& map, VCoordinate co, uint32_t originId, uint3
 }
 Blast EraseSquareSquare(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t originId) {
     Cells area = VMapPickeUtil::SquareSquareArea(map, co);
-    Wave wave{
-        .msg = MSG_SQUARE_ERASE, .segCount = cfg().BOMB_ERASE_MIN_BLOCK_SEG, .groupId = map.counters.GetUniqueId()};
+    Wave wave{.msg = MSG_SQUARE_ERASE,
+              .segCount = VEraseConfig::segConfig().BOMB_ERASE_MIN_BLOCK_SEG,
+              .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     for (VCoordinate c : area) wave.Hit(c, delay + ringTicks(c, co));
     return {std::move(wave.messages), std::move(area)};
@@ -244,27 +248,34 @@ Blast EraseSquareSquare(const VEraseMap& map, VCoordinate co, uint32_t delay, ui
 
 // Of a cell in a three-line blast: the rows start first, what lies beyond them follows.
 static uint32_t threeLineDelay(VCoordinate c, VCoordinate center) {
-    uint32_t start = rows(c, center) < 2 ? cfg().LINE_ERASE_THREE_WAIT_SEG
-                                         : 2 * cfg().LINE_ERASE_THREE_WAIT_SEG + cfg().LINE_ERASE_THERR_INTERVAL;
-    return start + std::max(rows(c, center), columns(c, center)) * cfg().LINE_ERASE_GAP_SEG;
+    uint32_t start = rows(c, center) < 2 ? VEraseConfig::segConfig().LINE_ERASE_THREE_WAIT_SEG
+                                         : 2 * VEraseConfig::segConfig().LINE_ERASE_THREE_WAIT_SEG +
+                                               VEraseConfig::segConfig().LINE_ERASE_THERR_INTERVAL;
+    return start + std::max(rows(c, center), columns(c, center)) * VEraseConfig::segConfig().LINE_ERASE_GAP_SEG;
 }
 Blast EraseThreeLine(const VEraseMap& map, VCoordinate co, uint32_t originId) {
     Cells cells = VMapPickeUtil::ThreeLine(map, co);
-    Wave wave{.msg = MSG_LINE_ERASE,
-              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
-              .groupId = map.counters.GetUniqueId()};
+    Wave wave{
+        .msg = MSG_LINE_ERASE,
+        .segCount = VEraseConfig::segConfig().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
+        .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
-    for (VCoordinate c : cells) wave.Hit(c, cfg().JAM_GEN_PRE_SEG + cfg().LINE_ERASE_WAIT_SEG + threeLineDelay(c, co));
+    for (VCoordinate c : cells)
+        wave.Hit(c, VEraseConfig::segConfig().JAM_GEN_PRE_SEG + VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG +
+                        threeLineDelay(c, co));
     return {std::move(wave.messages), std::move(cells)};
 }
 
 static uint32_t fullScreenDelay(VCoordinate c, VCoordinate center) {  // it spreads as a diamond
-    return cfg().FULLSCREEN_DELAY + cfg().FULLSCREEN_ERASE_INTERVAL * (rows(c, center) + columns(c, center));
+    return VEraseConfig::segConfig().FULLSCREEN_DELAY +
+           VEraseConfig::segConfig().FULLSCREEN_ERASE_INTERVAL * (rows(c, center) + columns(c, center));
 }
 Msgs EraseFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, uint32_t originId) {
-    Wave wave{.msg = MSG_LINE_ERASE, .segCount = cfg().FULLSCREEN_ERASE_BLOCK, .groupId = map.counters.GetUniqueId()};
+    Wave wave{.msg = MSG_LINE_ERASE,
+              .segCount = VEraseConfig::segConfig().FULLSCREEN_ERASE_BLOCK,
+              .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
-    for (VCoordinate c : cells) wave.Hit(c, cfg().JAM_GEN_PRE_SEG + fullScreenDelay(c, co));
+    for (VCoordinate c : cells) wave.Hit(c, VEraseConfig::segConfig().JAM_GEN_PRE_SEG + fullScreenDelay(c, co));
     return std::move(wave.messages);
 }
 
@@ -274,7 +285,7 @@ Msgs ErasePaw(const VEraseMap& map, VCoordinate center, uint32_t delay, uint32_t
     jam |= hasJam(map, center);
     for (VCoordinate c : VMapArea(center.x - 1, center.y - 1, 3, 3).Columns()) {
         if (!map.IsAreaInside(c)) continue;
-        wave.Hit(c, cfg().JAM_GEN_PRE_SEG + delay);
+        wave.Hit(c, VEraseConfig::segConfig().JAM_GEN_PRE_SEG + delay);
         if (jam) wave.Jam(c, delay);
     }
     return std::move(wave.messages);
@@ -321,15 +332,18 @@ MsgPtr CreateJamArea(const VEraseMap& map, VCoordinate center, uint32_t delay, c
 }
 Msgs CreateJamFullScreen(const VEraseMap& map, const Cells& cells, VCoordinate co, bool jam) {
     if (!jam) return {};
-    Wave wave{.msg = MSG_CREATE_JAM, .segCount = cfg().FULLSCREEN_ERASE_BLOCK, .groupId = map.counters.GetUniqueId()};
+    Wave wave{.msg = MSG_CREATE_JAM,
+              .segCount = VEraseConfig::segConfig().FULLSCREEN_ERASE_BLOCK,
+              .groupId = map.counters.GetUniqueId()};
     for (VCoordinate c : cells)
         if (canSpreadJam(map, c)) wave.Hit(c, fullScreenDelay(c, co));
     return std::move(wave.messages);
 }
 Msgs CreateJamThreeLine(const VEraseMap& map, VCoordinate co, bool jam) {
-    Wave wave{.msg = MSG_CREATE_JAM,
-              .segCount = cfg().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
-              .groupId = map.counters.GetUniqueId()};
+    Wave wave{
+        .msg = MSG_CREATE_JAM,
+        .segCount = VEraseConfig::segConfig().GET_LINE_ERASE_MIN_BLOCK_SEG(map.GetElement(co, VElementLayer::OBJECT)),
+        .groupId = map.counters.GetUniqueId()};
     for (VCoordinate c : VMapPickeUtil::JamThreeLine(map, co, jam))
         if (map.IsInArea(c)) wave.Hit(c, threeLineDelay(c, co));
     return std::move(wave.messages);
@@ -353,17 +367,18 @@ static EraseAnimSink::Rays EraseColorBase(const VEraseMap& map, const VEraseElem
         std::ranges::sort(rays.targets, {}, [](VCoordinate c) { return std::pair(-c.y, c.x); });
     }
     if (rays.targets.empty()) return rays;
-    uint32_t delay = cfg().MAGIC_ERASE_RAY_DELAY;
+    uint32_t delay = VEraseConfig::segConfig().MAGIC_ERASE_RAY_DELAY;
     for (VCoordinate c : rays.targets) {
         float pixels = (e.coordinate.ToMapPosition() - c.ToMapPosition()).Length();
-        auto flight = std::min(cfg().MAGIC_ERASE_RAY_MAX_SEG,
-                               static_cast<uint32_t>(pixels / static_cast<float>(cfg().MAGIC_ERASE_RAY_SPEED)));
+        auto flight = std::min(
+            VEraseConfig::segConfig().MAGIC_ERASE_RAY_MAX_SEG,
+            static_cast<uint32_t>(pixels / static_cast<float>(VEraseConfig::segConfig().MAGIC_ERASE_RAY_SPEED)));
         rays.delays.push_back(delay);
         rays.flyTimes.push_back(flight);
         rays.finishTime = std::max(rays.finishTime, delay + flight);
-        delay += cfg().MAGIC_ERASE_RAY_INTERVAL;
+        delay += VEraseConfig::segConfig().MAGIC_ERASE_RAY_INTERVAL;
     }
-    rays.finishTime += cfg().MAGIC_ERASE_FINISH_DELAY_SEG;
+    rays.finishTime += VEraseConfig::segConfig().MAGIC_ERASE_FINISH_DELAY_SEG;
     return rays;
 }
 
@@ -372,7 +387,7 @@ Rays EraseColor(const VEraseMap& map, const VEraseElement& e, const VEraseElemen
     auto rays = EraseColorBase(map, e, target, MSG_SAME_COLOR_ERASE);
     if (rays.targets.empty()) return {{}, std::move(rays)};
     Wave wave{.msg = MSG_SAME_COLOR_ERASE,
-              .segCount = cfg().MAGIC_ERASE_MIN_BLOCK_SEG,
+              .segCount = VEraseConfig::segConfig().MAGIC_ERASE_MIN_BLOCK_SEG,
               .groupId = map.counters.GetUniqueId()};
     wave.CausedBy(originId);
     jam |= HasJamsInElements({&e});
@@ -392,12 +407,12 @@ Rays MagicTurnSpecial(VMsgName turnMessage, const VEraseMap& map, const VEraseEl
     const uint32_t gap = turnMessage == MSG_MAGIC_TURN_BOMB && map.isNewBomb() ? 0 : 7;  // bombs fire together
     Wave turn{.msg = turnMessage, .originId = originId, .groupId = groupId};
     jam |= HasJamsInElements({&e});
-    if (jam) turn.Jam(e.coordinate, cfg().MAGIC_ERASE_RAY_DELAY);
+    if (jam) turn.Jam(e.coordinate, VEraseConfig::segConfig().MAGIC_ERASE_RAY_DELAY);
     uint32_t fires = rays.finishTime;
     for (size_t i = 0; i < rays.targets.size(); ++i, fires += gap) {
         VCoordinate c = rays.targets[i];
         uint32_t arrival = rays.delays[i] + rays.flyTimes[i];
-        turn.Hit(c, cfg().JAM_GEN_PRE_SEG + arrival);
+        turn.Hit(c, VEraseConfig::segConfig().JAM_GEN_PRE_SEG + arrival);
         turn.msg = MSG_TRIGGER;
         turn.Hit(c, fires);
         turn.msg = turnMessage;
@@ -438,11 +453,11 @@ private:
             return LineOptions{.hasJam = m.hasJam,
                                .groupId = map_.counters.GetUniqueId(),
                                .originId = origin,
-                               .delay = delay + cfg().LINE_ERASE_WAIT_SEG};
+                               .delay = delay + VEraseConfig::segConfig().LINE_ERASE_WAIT_SEG};
         };
         switch (e.group) {
             case VElementGroup::SQUARE_ERASE: {
-                Blast cross = EraseSquare(map_, co, origin, delay + cfg().Square_Erase_Delay);
+                Blast cross = EraseSquare(map_, co, origin, delay + VEraseConfig::segConfig().Square_Erase_Delay);
                 if (!map_.enableSmallRocketArea()) Follow(cross.messages);
                 if (MsgPtr jam = CreateJamArea(map_, co, 0, cross.cells, m.hasJam)) Follow({jam});
                 break;

@@ -10,7 +10,8 @@ struct VErasePreloadConfig;
 
 class VSegmentConfig : public Component {
 public:
-    static float SecPerSeg();                                                        // the length of a tick
+    static float SecPerSeg();  // the length of a tick
+    static float SecondsOf(uint32_t ticks) { return static_cast<float>(ticks) * SecPerSeg(); }
     uint32_t GET_LINE_ERASE_MIN_BLOCK_SEG(const VEraseElement* e) const;             // of the cell where a line starts
     static float flyTargetHeightCurve(float part) { return 4 * part * (1 - part); }  // of a flight to a counter
 

@@ -14,8 +14,6 @@ namespace VMatch3::VStableUtil {
 using Hole = VEraseMouseHoleElement;
 using Cells = List<VCoordinate>;
 
-static const VSegmentConfig& cfg() { return VEraseConfig::segConfig(); }
-
 // ---- a page begins: the views take over what the elements remember ----
 void StablizeInit(VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
@@ -134,7 +132,7 @@ static bool StablizeShell(VEraseMsgResponse& r, VEraseFlow& flow) {  // all of a
         shells.push_back(e);
     }
     for (VEraseElement* e : shells) {
-        r.Erase(*e).BlockCell(e->coordinate, cfg().Common_Element_Erase_Seg);
+        r.Erase(*e).BlockCell(e->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
         r.Animate(flow.prefinedAnim->EraseWithCfg(*e, 0));
     }
     return !shells.empty();
@@ -154,7 +152,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
             r.Erase(*leaver);
         if (top->group == VElementGroup::DIAMOND && !cell.isFrozen)
             r.Erase(*top)
-                .BlockCell(cell.coordinate, cfg().DIAMOND_ERASE_MIN_BLOCK_SEG)
+                .BlockCell(cell.coordinate, VEraseConfig::segConfig().DIAMOND_ERASE_MIN_BLOCK_SEG)
                 .Animate(flow.prefinedAnim->NormalErase(*top, 0, false, 1));
         if (VEraseElement* bear = cell.Get(VElementLayer::BEAR)) bears.Add(bear);
     });
@@ -164,7 +162,7 @@ bool StablizeDropDone(VEraseMsgResponse& r, VEraseFlow& flow) {
             continue;
         r.Erase(*bear).Pattern(VPatternHelper::CreateEraseMsg(MSG_BEAR_ERASE, {cells.begin(), cells.end()}));
         r.Animate(flow.prefinedAnim->BearErase(
-            *bear, static_cast<float>(cfg().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
+            *bear, static_cast<float>(VEraseConfig::segConfig().BEAR_DELAY_TIME) * VSegmentConfig::SecPerSeg()));
     }
     return !r.erases.Empty() || StablizeShell(r, flow);
 }
@@ -246,7 +244,8 @@ static bool TriggerEnergyItem(VEraseFlow& flow) {
 
 // ---- the shuffle ----
 static void holdPlayer(VEraseFlow& flow) {
-    flow.timeline.Insert<VBlockOperationSegment>(0, flow, cfg().Shuff_Animation_Seg + cfg().Shuff_Animation_Waite_Seg);
+    flow.timeline.Insert<VBlockOperationSegment>(
+        0, flow, VEraseConfig::segConfig().Shuff_Animation_Seg + VEraseConfig::segConfig().Shuff_Animation_Waite_Seg);
 }
 void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
     EraseAnimSink& anims = *flow.prefinedAnim;
@@ -308,10 +307,11 @@ static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
             r.Animate(anims.EraseWithFx(e, "FX_net_posui", "m_spider_net_broken", 0.1f));
             return;
         case VElementGroup::BUTTON_CHAIN:
-            r.BlockCell(e.coordinate, cfg().Button_Chain_Animation_Waite_Seg).Animate(anims.ButtonTriggerAni(e, 0));
+            r.BlockCell(e.coordinate, VEraseConfig::segConfig().Button_Chain_Animation_Waite_Seg)
+                .Animate(anims.ButtonTriggerAni(e, 0));
             return;
         default:
-            r.BlockCell(e.coordinate, cfg().Common_Element_Erase_Seg);
+            r.BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
             r.Animate(e.group == VElementGroup::COLOR_BOX ? VMsgUtil::BreakColorBox(anims, e)
                                                           : anims.EraseWithCfg(e, 0));
     }
