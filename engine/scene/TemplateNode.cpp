@@ -5,6 +5,7 @@
 #include "engine/motion/AnimationClip.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateSource.h"
+#include "engine/view/Pictures.h"
 #include "engine/view/Theme.h"
 
 namespace engine {
@@ -13,6 +14,7 @@ using Source = TemplateSource;
 
 const List<std::string> groupKinds{"row", "column", "grid", "stack", "ring"};
 const List<std::string> otherKinds{"label", "image", "space", "area", "node"};
+const Json none = Json::array({0, 0});  // no size
 constexpr int deepest = 60;
 constexpr int mostCopies = 1000;
 
@@ -54,11 +56,12 @@ private:
     }
 
     void size() {
-        Json size = source_.Has("size") ? pair("size") : Json::array({0, 0});
+        Json size = source_.Has("size") ? pair("size") : none;
         if (source_.Has("width")) size[0] = number("width");
         if (source_.Has("height")) size[1] = number("height");
-        const bool hasSize = size != Json::array({0, 0});
         const bool getsSize = source_.Has("stretch") || source_.Has("pin") || source_.Has("anchorMax");
+        if (node_.kind == "image" && size == none) size = sizeOfDrawing();
+        const bool hasSize = size != none;
         if (node_.kind == "image" && !hasSize && !getsSize) source_.Fail("an image needs a size");
         node_.rect = {{"size", size}};
         node_.element = {{"size", size}, {"given", size}};
@@ -66,6 +69,16 @@ private:
         if (source_.Has("least")) node_.element["least"] = pair("least");
         pass({"anchorMin", "anchorMax", "pivot"}, node_.rect);
         pass({"most", "grow", "stretch", "keep", "vital", "out", "hold"}, node_.element);
+    }
+
+    // As it was drawn, unless it covers something.
+    Json sizeOfDrawing() const {
+        auto said = [&](const char* key) { return source_.Has(key) ? source_.keys[key].value : Json(); };
+        const Json sprite = said("sprite"), pin = said("pin");
+        if (!sprite.is_string() || !Pictures::HasOwnSize(sprite)) return none;
+        if (source_.Has("stretch") || source_.Has("anchorMax") || pin == "fill" || pin == "screen") return none;
+        const Vector2 size = Pictures::SizeOf(sprite);
+        return Json::array({size.x, size.y});
     }
 
     void place(bool isFree) {
@@ -81,7 +94,7 @@ private:
             node_.element["pin"] = capitalized(pin);
             return;
         }
-        if (node_.kind == "image" && node_.rect["size"] == Json::array({0, 0})) source_.Fail("an image needs a size");
+        if (node_.kind == "image" && node_.rect["size"] == none) source_.Fail("an image needs a size");
         static const std::map<std::string, std::pair<const char*, const char*>> outside{{"above", {"top", "bottom"}},
                                                                                         {"below", {"bottom", "top"}},
                                                                                         {"before", {"left", "right"}},

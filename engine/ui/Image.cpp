@@ -11,7 +11,7 @@ TYPE_NAME(Image, "Image");
 Vector2 Image::PreferredSize(float) const { return texture ? texture->Size() : Pictures::SizeOf(Shown()); }
 
 void Image::SetNativeSize() {
-    if (texture || Pictures::IsAdded(Shown())) Rectangle().SetSize(PreferredSize());
+    if (texture || Pictures::HasOwnSize(Shown())) Rectangle().SetSize(PreferredSize());
 }
 
 bool Image::Hit(Vector2 point) const {

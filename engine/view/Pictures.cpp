@@ -36,6 +36,48 @@ std::unordered_map<std::string, Sizes> known;
 std::unordered_map<std::string, Painted> added;
 std::pair<std::string, Size> scenery{"", Size({})};  // what ReadyScenery was told
 
+// ---- drawings ----
+std::unordered_map<std::string, Vector2> drawings;  // their sizes
+
+std::string fileOfDrawing(const std::string& name) { return name + ".png"; }
+
+// Such a file begins with its size.
+std::optional<Vector2> sizeAtHead(std::string_view png) {
+    constexpr std::string_view signature = "\x89PNG\r\n\x1a\n";
+    constexpr size_t width = 16, height = 20, end = 24;
+    if (!png.starts_with(signature) || png.size() < end) return std::nullopt;
+    auto number = [&](size_t at) {
+        unsigned sum = 0;
+        for (char byte : png.substr(at, 4)) sum = sum << 8 | static_cast<unsigned char>(byte);
+        return static_cast<float>(sum);
+    };
+    return Vector2{number(width), number(height)};
+}
+
+const Vector2* sizeOfDrawing(const std::string& name) {
+    if (name.find('/') == name.npos) return nullptr;
+    if (auto i = drawings.find(name); i != drawings.end()) return &i->second;
+    const auto size = sizeAtHead(Resources::Text(fileOfDrawing(name)).value_or(""));
+    return size ? &drawings.emplace(name, *size).first->second : nullptr;
+}
+
+// In a smaller window it is reduced here, once and well. It is never enlarged: the canvas does that as it draws.
+Size sizeToPaint(const std::string& name, Vector2 pixels) {
+    const Vector2* own = sizeOfDrawing(name);
+    return Size(own ? Vector2{std::min(own->x, pixels.x), std::min(own->y, pixels.y)} : pixels);
+}
+
+Painted readDrawing(const std::string& name, Size size) {
+    Shared<Texture> texture = Texture::Decode(Resources::Text(fileOfDrawing(name)).value_or(""));
+    if (!texture) {
+        Log::Error("the picture {0} is damaged", fileOfDrawing(name));
+        texture = Shared<Texture>::Make(size.w, size.h);
+    }
+    if (texture->width != size.w || texture->height != size.h)
+        texture = paint::Sheet(*texture).Resized(size.w, size.h).ToTexture();
+    return {texture, size.Vector(), {}, Painted::SolidPartOf(*texture)};
+}
+
 Painted paintSkin(const std::string& name, Size size) {
     paint::Skin s = paint::PaintSkin(name, size.w, size.h);
     Shared<Texture> texture = s.sheet.ToTexture(s.wide);
@@ -87,14 +129,19 @@ void makeRoom() {
     }
 }
 
+Painted paintAnything(const std::string& name, Size size, bool isDrawing) {
+    if (isDrawing) return readDrawing(name, size);
+    return name.starts_with("@") ? paintSkin(name.substr(1), size) : paintPicture(name, size);
+}
+
 Entry& order(const std::string& name, Size size, Painters::Trade trade) {
     Entry& e = known[name][size];
     e.used = Clock::frame;
     const bool isAhead = trade == Painters::OfPicturesAhead;
     if (!e.painting) {
         e.isAhead = isAhead;
-        e.painting = Painting<Painted>::Order(trade, [name, size] {
-            return name.starts_with("@") ? paintSkin(name.substr(1), size) : paintPicture(name, size);
+        e.painting = Painting<Painted>::Order(trade, [name, size, isDrawing = sizeOfDrawing(name) != nullptr] {
+            return paintAnything(name, size, isDrawing);
         });
         makeRoom();
     } else if (e.isAhead && !isAhead) {
@@ -118,17 +165,20 @@ const Painted& nearest(Sizes& sizes, Size wanted) {
 
 bool Pictures::Has(const std::string& name) {
     if (name.starts_with("@")) return paint::HasSkin(name.substr(1));
-    return added.contains(name) || paint::HasPicture(name);
+    return HasOwnSize(name) || paint::HasPicture(name);
 }
+
+bool Pictures::HasOwnSize(const std::string& name) { return IsAdded(name) || sizeOfDrawing(name); }
 
 Vector2 Pictures::SizeOf(const std::string& name) {
     if (auto i = added.find(name); i != added.end()) return i->second.size;
+    if (const Vector2* drawn = sizeOfDrawing(name)) return *drawn;
     return {100, 100};
 }
 
 const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
     if (auto photo = added.find(name); photo != added.end()) return photo->second;  // stretched to any size
-    Size size(pixels);
+    const Size size = sizeToPaint(name, pixels);
     Entry& e = order(name, size, Painters::OfPictures);
     if (!e.painted) e.painted = e.painting->Result();
     return e.painted ? *e.painted : nearest(known[name], size);
@@ -139,16 +189,18 @@ void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sh
 }
 
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
-    if (!IsAdded(name)) order(name, Size(pixels), Painters::OfPicturesAhead);
+    if (!IsAdded(name)) order(name, sizeToPaint(name, pixels), Painters::OfPicturesAhead);
 }
 
 void Pictures::ReadyScenery(const std::string& name, Vector2 pixels) {
-    scenery = {name, Size(pixels)};
+    scenery = {name, sizeToPaint(name, pixels)};
     PaintAhead(name, pixels);
 }
 
 // A bundle may bring new ones, or others of the same names.
 [[maybe_unused]] static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
+    for (const std::string& file : files)
+        if (const std::string name = file.substr(0, file.rfind('.')); drawings.erase(name)) known.erase(name);
     auto isOfPictures = [](const std::string& file) { return file.starts_with("Pictures/"); };
     if (!std::any_of(files.begin(), files.end(), isOfPictures)) return;
     for (const std::string& name : paint::ReadPicturesAgain()) known.erase(name);

@@ -19,12 +19,14 @@ struct Painted {
     float AlphaAt(Vector2 part) const;  // (0, 0) is the lower left corner of that size, (1, 1) the upper right one
 };
 
-// All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; the others stand in
-// content/pictures.json or were added. A name nobody knows is shown by the words in it, or else as a tile.
+// All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; "Rooms/winter/chair_1" is the
+// content's file of that name, a drawing; the others stand in content/pictures.json or were added. A name nobody knows
+// is shown by the words in it, or else as a tile.
 class Pictures {
 public:
     static bool Has(const std::string& name);
-    static Vector2 SizeOf(const std::string& name);  // when nobody says how large it shall be
+    static bool HasOwnSize(const std::string& name);  // a drawing or a photo: the rest is painted as large as it shows
+    static Vector2 SizeOf(const std::string& name);   // when nobody says how large it shall be
 
     // Painted once for each size; valid in this frame. A frame that cannot wait for it (see Painters) gets the nearest
     // size that is there.

@@ -25,8 +25,11 @@ struct All {
         auto file = Resources::Text("theme");
         isThere = file.has_value();
         Json j = ParseJson(file.value_or(""));
-        for (auto& [name, c] : ChildOf(j, "colors").items())
+        const Json& palettes = ChildOf(j, "colors");
+        for (auto& [name, said] : palettes.items()) {
+            const Json& c = said.is_string() ? palettes.at(said.get<std::string>()) : said;  // "quiz": "wheel"
             colors[name] = {nth(c, 0), nth(c, 1), nth(c, 2), nth(c, 3)};
+        }
         for (auto& [name, t] : ChildOf(j, "texts").items()) texts[name] = style(t);
     }
     static TextStyle style(const Json& t) {

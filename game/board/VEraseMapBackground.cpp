@@ -9,9 +9,9 @@ namespace VMatch3 {
 TYPE_NAME(VEraseMapBackground, "VEraseMapBackground");
 TYPE_NAME(VEraseMapUIBackground, "VEraseMapUIBackground");
 
-// Only photos have a size of their own: the rest is painted to fit.
+// Only photos and drawings have a size of their own: the rest is painted to fit.
 static Vector2 OwnSizeOf(const std::string& sprite) {
-    return Pictures::IsAdded(sprite) ? Pictures::SizeOf(sprite) : Screen::world.Size();
+    return Pictures::HasOwnSize(sprite) ? Pictures::SizeOf(sprite) : Screen::world.Size();
 }
 
 static Vector2 CoveringSize(Vector2 size) { return size * std::max(Screen::width / size.x, Screen::height / size.y); }

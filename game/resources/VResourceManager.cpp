@@ -23,7 +23,7 @@ Ref<SceneObject> VResourceManager::instantiate(const std::string& pathName, cons
 }
 
 std::string VResourceManager::load(std::type_identity<Sprite>, const std::string& pathName) {
-    if (Pictures::IsAdded(pathName)) return pathName;
+    if (Pictures::HasOwnSize(pathName)) return pathName;
     if (Shared<Texture> photo = load(std::type_identity<Texture>(), pathName)) {
         Pictures::Add(pathName, photo);
         return pathName;

@@ -1,6 +1,12 @@
 // Which painted pictures are kept, and for how long.
 #include "engine/view/Pictures.h"
 
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/io/ZipFile.h"
+#include "engine/scene/Template.h"
+#include "tests/Templates.h"
+
 struct PaintedPictures : Game {
     // A picture that is painted anew is another one.
     static int64_t Show(const char* skin, Vector2 size) { return Pictures::Get(skin, size).texture->Id(); }
@@ -40,4 +46,39 @@ TEST_F(PaintedPictures, InViewStayHoweverManyTheyAre) {
         World::Frame();
     }
     EXPECT_EQ(first, second);
+}
+
+// ---- drawings ----
+struct Drawings : Game {
+    static constexpr const char* DISC = "Rooms/event/wheel_disc";
+    static int WidthAt(float pixels) { return Pictures::Get(DISC, {pixels, pixels}).texture->width; }
+};
+
+TEST_F(Drawings, AreAsLargeAsTheyWereDrawnAndOnlyEverReduced) {
+    EXPECT_EQ(Pictures::SizeOf(DISC), Vector2(600, 600));
+    EXPECT_EQ(WidthAt(600), 600);
+    EXPECT_EQ(WidthAt(1800), 600);
+    EXPECT_EQ(WidthAt(200), 200);
+    EXPECT_FALSE(Pictures::Has("Rooms/event/nothing"));
+}
+
+TEST_F(Drawings, GiveTheirSizeToAnImageThatHasNone) {
+    AddTemplate("Discs", R"(
+{area}:
+- {image: own, sprite: Rooms/event/wheel_disc, position: [0, 0]}
+- {image: said, sprite: Rooms/event/wheel_disc, size: 90, position: [0, 0]})");
+    const Ref<SceneObject> discs = Instantiate("Discs");
+    EXPECT_EQ(discs->Find("own")->Get<Rect>()->Size(), Vector2(600, 600));
+    EXPECT_EQ(discs->Find("said")->Get<Rect>()->Size(), Vector2(90, 90));
+}
+
+TEST_F(Drawings, ComeWithABundleToo) {
+    const std::string other = *Files::Read("content/Rooms/event/wheel_pin.png");
+    const auto bundle = ZipFile::FromBytes(ZipFile::Pack({{DISC + std::string(".png"), other}}));
+    WidthAt(600);
+    Resources::Cover(bundle);
+    EXPECT_EQ(Pictures::SizeOf(DISC), Vector2(120, 150));
+    EXPECT_EQ(WidthAt(600), 120);
+    Resources::Uncover(bundle);
+    EXPECT_EQ(WidthAt(600), 600);
 }
