@@ -1,6 +1,19 @@
 #include "game/festival/VFestivalHelper.h"
 
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+
+static DateTime onScale(DateTime time, bool isRefreshScale) {
+    return isRefreshScale ? time : VTimeUtils::ConvertNormalUtcKind(time);
+}
+
+DateTime VFestivalHelper::GetFestivalStartTime(const std::string& id, bool refreshScale) {
+    return onScale(starts.Get(id, start), refreshScale);
+}
+
+DateTime VFestivalHelper::GetFestivalEndTime(const std::string& /*id*/, bool refreshScale) {
+    return onScale(end, refreshScale);
+}
 
 VFestivalState VFestivalHelper::GetFestivalState(const std::string& id) {
     if (id.empty()) return VFestivalState::NotYetCome;

@@ -26,8 +26,8 @@ public:
     static std::string CurrentRunningFestival() { return running; }
     static bool FestivalActive() { return !running.empty(); }
     static inline Dict<std::string, DateTime> starts;  // of those that differ from it
-    static DateTime GetFestivalStartTime(const std::string& id, bool /*refreshScale*/) { return starts.Get(id, start); }
-    static DateTime GetFestivalEndTime(const std::string& /*id*/, bool /*refreshScale*/) { return end; }
+    static DateTime GetFestivalStartTime(const std::string& id, bool refreshScale);
+    static DateTime GetFestivalEndTime(const std::string& id, bool refreshScale);
 
     // ---- its time; one that neither runs nor is announced is over ----
     static inline std::string announced, overtime;

@@ -25,20 +25,28 @@ int64_t dayZero(Exchange& exchange) {
     return IntOf(kept, "dayZero");
 }
 
+bool isLeftOut(const Json& line, int64_t start, int64_t end) {
+    const Json& without = ChildOf(line, "without");
+    return std::any_of(without.begin(), without.end(), [&](const Json& span) {
+        return start < span[1].get<int64_t>() && span[0].get<int64_t>() < end;
+    });
+}
+
 List<CalendarPeriod> periodsAhead(Exchange& exchange, const Json& line) {
     const Json& rows = ChildOf(line, "rows");
     const int64_t days = IntOf(line, "days");
     const int64_t cycle = days + IntOf(line, "pause");
     if (rows.empty() || cycle < 1) return {};
     const int64_t rowCount = static_cast<int64_t>(rows.size());
+    const int64_t first = IntOf(line, "first");
     const int64_t zero = dayZero(exchange);
-    const int64_t today = gameDayOf(exchange.request);
+    const int64_t today = gameDayOf(exchange.request) - zero;
     List<CalendarPeriod> periods;
-    for (int64_t k = roundedDown(today - zero, cycle); zero + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
-        const int64_t firstDay = zero + k * cycle;
+    for (int64_t k = roundedDown(today - first, cycle); first + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
+        const int64_t start = first + k * cycle, end = start + days;
+        if (end <= today || isLeftOut(line, start, end)) continue;
         const int row = rows[static_cast<size_t>(k - roundedDown(k, rowCount) * rowCount)].get<int>();
-        if (firstDay + days > today)
-            periods.push_back({row, static_cast<int>(IntOf(line, "type")), firstDay, firstDay + days});
+        periods.push_back({row, static_cast<int>(IntOf(line, "type")), zero + start, zero + end});
     }
     return periods;
 }

@@ -9,6 +9,10 @@
 #include "tests/game/activities/OnTheCalendar.h"
 
 struct Review : OnTheCalendar {
+    Review() {
+        Server().settings.calendar->clear();  // others would open before it
+        PutOnCalendar("review", {1201, 1202}, 28);
+    }
     void Arrive() {
         Device().hasAdverts = false;
         EarlierRun([] {

@@ -73,13 +73,15 @@ struct TimedEvent : OnTheCalendar {
         picnic = SceneObject::Make("picnic")->Add<PicnicLogic>();
         FetchCalendar();
     }
-    static void FetchCalendar() {
+    static Json AskForCalendar() {
         standin::Request request;
         request.host = "game";
         request.path = "/v2/misc/get_dyn_tables";
         request.time = Clock::Utc().Unix();
-        const Json reply = ParseJson(Server().Answer(request).body);
-        Send(GameEvents::DyncTableGot::Create(ParseJson(TextOf(reply, "dyn_table_json"))));
+        return ParseJson(TextOf(ParseJson(Server().Answer(request).body), "dyn_table_json"));
+    }
+    static void FetchCalendar() {
+        Send(GameEvents::DyncTableGot::Create(AskForCalendar()));
         World::Run(1.1);
     }
     static Ref<PicnicButton> ShowButton() {
@@ -110,6 +112,7 @@ TEST_P(AnyFirstStart, EveryTagRunsAndTurnsAtTheGamesMidnight) {
     SetGameTime(GetParam().when);
     Start();
     for (auto& [tag, line] : Server().settings.calendar->items()) {
+        if (line["pause"] != 0 || line.contains("first")) continue;
         EXPECT_EQ(VEventHelper::CombinedState(tag), VActivityState::Running) << tag;
         EXPECT_EQ(VActivityHelper::GetLoopActivityUniqueId(tag), GetParam().when.Date().Unix() - 8 * 3600) << tag;
     }
@@ -123,6 +126,39 @@ INSTANTIATE_TEST_SUITE_P(TimedEvent, AnyFirstStart,
                          testing::Values(FirstStart{DateTime::Of(2026, 3, 2, 0, 30), 8},
                                          FirstStart{DateTime::Of(2028, 2, 29, 7), 0},
                                          FirstStart{DateTime::Of(2026, 12, 31, 23, 50), -8}));
+
+TEST_F(TimedEvent, TheServersCalendarHasPhasesAndLeavesPeriodsOut) {
+    const struct {
+        const char* line;
+        int day;               // that passed since the first answer
+        const char* expected;  // the first two periods: row, first day and end, counted from that answer
+    } cases[] = {{R"({"rows":[1,2], "days":7})", 0, "1: 0-7, 2: 7-14"},
+                 {R"({"rows":[1,2], "days":7, "first":5})", 0, "2: -2-5, 1: 5-12"},
+                 {R"({"rows":[1,2,3], "days":3, "pause":4, "first":6})", 0, "3: -1-2, 1: 6-9"},
+                 {R"({"rows":[1,2,3], "days":3, "pause":4, "first":6})", 15, "2: 13-16, 3: 20-23"},
+                 {R"({"rows":[1,2,3], "days":3, "pause":4, "first":6})", 16, "3: 20-23, 1: 27-30"},
+                 {R"({"rows":[1,2], "days":7, "pause":7, "without":[[0,14],[28,42]]})", 0, "2: 14-21"},
+                 {R"({"rows":[1,2], "days":7, "pause":7, "without":[[0,14],[28,42]]})", 21, "2: 42-49, 1: 56-63"},
+                 {R"({"rows":[1], "days":7, "without":[[7,8],[20,21]]})", 0, "1: 0-7, 1: 21-28"}};
+    const DateTime today = DateTime::Of(2026, 3, 4);
+    AskForCalendar();
+    for (const auto& one : cases) {
+        SetGameTime(today.AddDays(one.day));
+        *Server().settings.calendar = {{PICNIC, ParseJson(one.line)}};
+        std::string periods;
+        const Json calendar = AskForCalendar();
+        for (const Json& period : calendar["calendar_client"]) {
+            auto dayOf = [&](const char* key) {
+                const int date = period[key].get<int>();
+                return int((DateTime::Of(date / 10000, date / 100 % 100, date % 100) - today) / WHOLE_DAY);
+            };
+            if (&period - &calendar["calendar_client"][0] > 1) break;
+            periods += Format("{0}{1}: {2}-{3}", periods.empty() ? "" : ", ", period["event"].get<int>(),
+                              dayOf("start"), dayOf("end"));
+        }
+        EXPECT_EQ(periods, one.expected) << one.line << " on day " << one.day;
+    }
+}
 
 TEST_F(TimedEvent, EachPeriodOpensAndClosesOnce) {
     StartWithPicnic();
