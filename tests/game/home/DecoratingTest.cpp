@@ -1,5 +1,4 @@
 #include "engine/data/Json.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
@@ -8,6 +7,7 @@
 #include "game/shop/VRewardData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 
 using namespace GameEvents;
@@ -66,8 +66,8 @@ struct Decorating : AtHome {
 
 struct Price {
     const char* type;
-    VFestivalHelper::Price converted;
-    const char* purses;  // coins, gems, tickets, pet coins, currency after it
+    std::pair<int, int> converted;  // in the festival's currency and in gems; -1: not in that
+    const char* purses;             // coins, gems, tickets, pet coins, currency after it
 };
 }  // namespace
 
@@ -117,7 +117,7 @@ TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
     for (auto& price : prices) {
         SCOPED_TRACE(price.purses);
         ChangeSofa({{"ID_PRICE_TYPE", price.type}, {"ID_PRICE_CUR", "501"}});
-        VFestivalHelper::converted = price.converted;
+        SetFestivalPrice(price.converted.first, price.converted.second);
         GiveRooms({{1}});
         Enter();
         SetPurses(99);
@@ -149,7 +149,7 @@ TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
     for (auto& price : prices) {
         SCOPED_TRACE(price.purses);
         ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", price.type}, {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_PRICE_CUR", "501"}});
-        VFestivalHelper::converted = price.converted;
+        SetFestivalPrice(price.converted.first, price.converted.second);
         EnterWithSofa();
         SetPurses(29);
         Confirm(3);

@@ -6,7 +6,6 @@
 #include "game/ads/VAdLogic.h"
 #include "game/events/Ask.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VRoomView.h"
@@ -16,6 +15,7 @@
 #include "game/ui/VUIManager.h"
 #include "standin/server/Transport.h"
 #include "tests/Looks.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/resources/Bundles.h"
 
@@ -160,8 +160,7 @@ TEST_F(EnteringHome, WhatWasLeftOpenIsSettledOnce) {
     Fill(Tables::GetFestival(),
          {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "moon"}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
     user->festivalData->completed = {"moon"};
-    VFestivalHelper::totalCost = 100;
-    VFestivalHelper::spentCost = 30;
+    SetFestivalCosts(100, 30);
     Room()->OpenRoomDecorationProgress(0);  // a chest with 100 coins
     const int64_t coins = user->GetCoins();
     Enter();
@@ -176,8 +175,7 @@ TEST_F(EnteringHome, AFestivalBringsItsRoomsOneAfterTheOther) {
     Put(Tables::GetFestival(),
         {{{"ID_ID", "1"}, {"ID_LEVEL", "6"}, {"ID_ROOM2_UNLOCK_TYPE", "2"}, {"ID_ROOM2_UNLOCK_PARA", "1"}}});
     VGameTableTools::Reset();
-    VFestivalHelper::running = "moon";
-    VFestivalHelper::start = Clock::Utc();
+    RunFestival("moon");
     Hear<FestivalSecondRoomUnlocked>("second");
     Send<ForceCheckFestivalRoom>();
     EXPECT_FALSE(Houses().getUnlockedRoom(71));

@@ -2,7 +2,6 @@
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
@@ -12,6 +11,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -143,9 +143,8 @@ TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
         const char *type, *hours;
         bool opens;
     } cases[] = {{"0", "0", true}, {"1", "8", false}, {"2", "49", false}, {"2", "47", true}, {"3", "0", false}};
-    VFestivalHelper::running = "moon";
-    VFestivalHelper::start = Clock::Utc().AddDays(-2);
-    VFestivalHelper::leftSecs = 1e6;
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    RunFestival("moon", now.AddDays(-2), now.AddDays(12));
     for (auto& c : cases) {
         Put(Tables::GetFestival(),
             {{{"ID_ID", "1"}, {"ID_ROOM2_UNLOCK_TYPE", c.type}, {"ID_ROOM2_UNLOCK_PARA", c.hours}}});
@@ -158,11 +157,10 @@ TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
     VGameTableTools::Reset();
     Clock::SetUtc(Clock::Utc().AddDays(1));
     EXPECT_TRUE(houses.currentRoom()->SecondFestivalRoomUnlockable());
-    VFestivalHelper::running = "";
+    EndFestival();
     houses.currentRoom()->tryUnlockNextRoom();
     EXPECT_FALSE(houses.CheckRoomCanUnlock(72) || houses.getUnlockedRoom(72));
-    VFestivalHelper::overtime = "moon";
-    VFestivalHelper::isOvertimePurchased = true;
+    RunFestivalOvertime("moon", true);
     houses.currentRoom()->tryUnlockNextRoom();
     EXPECT_TRUE(houses.getUnlockedRoom(72));
 }
@@ -276,7 +274,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
     Put(Tables::GetFestival(),
         {{{"ID_ID", "1"}, {"ID_CURRENCY_PCK_IAP_1", "6"}, {"ID_FESTIVAL_ROOM_LIMT_FUR_IAP_1", "6"}}});
     VGameTableTools::Reset();
-    auto festival = [](bool runs) { VFestivalHelper::running = runs ? "moon" : ""; };
+    auto festival = [](bool runs) { runs ? RunFestival("moon") : EndFestival(); };
     auto recharge = [](bool runs) {
         const DateTime now = VTimeUtils::GetNormalRefreshTime();
         if (runs) SetPeriod(6, now.AddDays(-1), now.AddDays(1));

@@ -1,7 +1,6 @@
 #include "engine/data/Json.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderLogic.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
@@ -13,6 +12,7 @@
 #include "tests/Looks.h"
 #include "tests/Templates.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/resources/Bundles.h"
 
@@ -63,8 +63,8 @@ struct ReturningHouse : AtHome {
                                    {"ID_ICON", "castle"},
                                    {"ID_ICON_PRE_NOTICE", "house"}}});
         Fill(Tables::GetStory(), {{{"ID_ID", "moon_1"}, {"ID_ROOM_ID", "71"}}});
-        VFestivalHelper::start = Clock::Utc().AddDays(-200);
-        VFestivalHelper::totalCost = 400;
+        DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-200));
+        SetFestivalCosts(400, 0);
         VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = true;
         VEventManager::Instance()->Listen<RefreshActivityState>([this](auto& e) { e.callback(activity); });
         Send<ResourceManagerExInitResourceReady>();
@@ -84,6 +84,7 @@ struct ReturningHouse : AtHome {
                                      {"ID_FESTIVAL_HOUSE_ID", "7"},
                                      {"ID_FESTIVAL_RETURN_PRIORITY", priority}}});
         VGameTableTools::Reset();
+        DateFestival(name, VTimeUtils::GetNormalRefreshTime().AddDays(-200));
     }
     void Calendar(VActivityState state, int period = 1000) {
         activity = state;
@@ -214,9 +215,9 @@ TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
     AddFestival("2", "never", "-1");
     AddFestival("3", "rain", "1");
     AddFestival("4", "snow", "1");
-    VFestivalHelper::starts["moon"] = VTimeUtils::GetServerUTCTime().AddDays(-91);
+    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-91));
     EXPECT_EQ(chosen(), "moon");
-    VFestivalHelper::starts["moon"] = VTimeUtils::GetServerUTCTime().AddDays(-90);
+    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-90));
     Set<std::string> ofAllPlayers;
     for (int day = 20250101; day < 20250120; ++day) {
         user->LocalRecordDataCreateTime = day;
@@ -381,7 +382,7 @@ TEST_F(ReturningHouse, WhileItWaitsForTheRunningFestivalsRoomItsDialogComesOnceA
     AddFestival("2", "rain", "-1");
     Put(Tables::GetFestival(), {{{"ID_ID", "2"}, {"ID_FESTIVAL_HOUSE_ID", "8"}}});
     Put(Tables::GetHouseReturn(), {{{"ID_ID", "1"}, {"ID_PRE_ROOM", "81"}}});
-    VFestivalHelper::running = "rain";
+    RunFestival("rain");
     Begin();
     EXPECT_FALSE(Pop(VPopEvent::house_return_start));
     Clock::upTime += 120;
@@ -394,7 +395,7 @@ TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
         {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
     auto shortcut = [] { return VUIManager::GetTop()->object->FindBelow("btnHouseReturn"); };
     auto door = [] { return VUIManager::GetTop()->object->FindBelow("btnMainRoom"); };
-    VFestivalHelper::canUnlockCount = 37;
+    SetFestivalAffordable(37);
     Enter();
     Begin();
     EXPECT_FALSE(shortcut()->Active() || door()->Active());

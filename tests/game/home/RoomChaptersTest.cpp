@@ -1,5 +1,4 @@
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/home/chapters/VRoomModelRewardBubble.h"
@@ -11,6 +10,7 @@
 #include "game/ui/VUIManager.h"
 #include "standin/device/Device.h"
 #include "tests/Templates.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 #include "tests/game/resources/Bundles.h"
 
@@ -98,11 +98,11 @@ TEST_F(RoomChapters, EachTabListsItsHousesAndOpensOnTheNewest) {
 }
 
 TEST_F(RoomChapters, AFestivalsRoomStaysForWhoTookPart) {
-    VFestivalHelper::announced = "moon";
+    AnnounceFestival("moon");
     EXPECT_EQ(Listed(Tab::Festival), List<int>{7});
     Bundles::Set("moon", VResourceStatus::DownloadWait, {""});  // its pictures
     EXPECT_TRUE(Listed(Tab::Festival).empty());
-    VFestivalHelper::announced = "";
+    EndFestival();
 
     const Function<void(Ref<VRoomData>)> parts[] = {[](auto room) { room->MarkBlueprintDisplayed(); },
                                                     [](auto room) { Furnish(room, 1); },

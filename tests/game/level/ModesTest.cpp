@@ -12,9 +12,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tournament/VEliteTourData.h"
-#include "game/tournament/VEliteTournamentHelper.h"
-#include "game/tournament/VTournamentHelper.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/tournament/Tournaments.h"
 
 using namespace VMatch3;
 
@@ -95,7 +94,7 @@ TEST_F(LevelModes, AWinStreakGrowsAndEndsWithTheMainLevels) {
 }
 
 TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
-    VTournamentHelper::target = "NORMAL_E";
+    RunTournament("NORMAL_E");
     auto pages = PagesOf(1);
     pages[0]->targets.clear();
     for (const char* color : {"NORMAL_A", "NORMAL_B", "NORMAL_C", "NORMAL_D"}) {
@@ -112,7 +111,7 @@ TEST_F(LevelModes, ATournamentsColourTakesThePlaceOfAnotherInTheGoalToo) {
 }
 
 TEST_F(LevelModes, ATournamentsColourTakesNoPlaceWhereNoColourFalls) {
-    VTournamentHelper::target = "NORMAL_E";
+    RunTournament("NORMAL_E");
     const auto page = PagesOf(1)[0];
     EXPECT_TRUE(TournamentColor::For(*page, 1));
     page->genPositions.clear();
@@ -156,7 +155,7 @@ TEST_F(LevelModes, MasterLevelsAreRepeatedUntilWonAndPayWhileCoinsAreNeeded) {
 
 TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
-    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
+    RunEliteTournament();
     Config().HardLevelExtraCoin = 50;
     Config().HardLevelExtraGem = 3;
     Config().LevelScoreHardLevel = {1, 4, 9};

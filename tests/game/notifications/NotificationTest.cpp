@@ -5,7 +5,6 @@
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/activities/lottery/VLotteryHelper.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/notifications/VMainNotificationDialog.h"
 #include "game/notifications/VMainNotificationGuideDialog.h"
@@ -21,6 +20,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 static DateTime inMarch(int day, int hour = 0, int minute = 0, int second = 0) {
@@ -134,12 +134,12 @@ TEST_F(NotificationSchedules, WhoKeepsLosingIsCalledBack) {
 
 TEST_F(NotificationSchedules, AFestivalStartsAtNoonAndRemindsInTheEvening) {
     Fill(VTableManager::GetFestival(), {{{"ID_ID", "1"},
+                                         {"ID_PLATFORM_ID", "moon"},
                                          {"ID_PLATFORM", "ANDROID"},
                                          {"ID_NOTIFICATION_START_ID", "54"},
                                          {"ID_NOTIFICATION_END_ID", "53"},
                                          {"ID_NOTIFICATION_NOTICE_ID", "7;8"}}});
-    VFestivalHelper::start = inMarch(3);
-    VFestivalHelper::end = inMarch(8);
+    RunFestival("moon", inMarch(3), inMarch(8));
     EXPECT_EQ(Scheduled({7, 8, 53, 54}), "03 12:20 #54, 04 20:20 #7, 05 20:20 #8, 06 20:20 #7, 07 20:20 #53");
 }
 

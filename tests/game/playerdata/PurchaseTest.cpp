@@ -3,7 +3,6 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/festival/VFestivalData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
@@ -15,6 +14,7 @@
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 using namespace GameEvents;
@@ -83,7 +83,7 @@ TEST_F(Purchases, AreGrantedAtOnceAndFlyWhenTheDialogCloses) {
 }
 
 TEST_F(Purchases, TheFirstGemsCountTwiceAndAFestivalAddsItsGiftOnce) {
-    VFestivalHelper::running = "moon";
+    RunFestival("moon");
     Sell("gem", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}});
     Buy();
     EXPECT_EQ(user->GetGems(), 250);
@@ -95,7 +95,7 @@ TEST_F(Purchases, TheFirstGemsCountTwiceAndAFestivalAddsItsGiftOnce) {
 }
 
 TEST_F(Purchases, AFestivalMultipliesAPackageButNotItsFurniture) {
-    VFestivalHelper::running = "moon";
+    RunFestival("moon");
     Sell("package", {{"ID_GEM_NUM", "10"},
                      {"ID_IN_SHUFFLE", "3"},
                      {"ID_UNLIMITED_ENERGY", "600"},
@@ -163,7 +163,7 @@ TEST_F(Purchases, EachHasItsDialog) {
         EXPECT_EQ(Top(), c.dialog) << c.type;
     }
     Sell("festival");
-    VFestivalHelper::latestId = 3;
+    RunFestivalOvertime("moon");
     Buy();
     EXPECT_EQ(Top(), "Main_Festival_Overtime_Package_Success_Dialog");
     Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}}});
@@ -172,8 +172,8 @@ TEST_F(Purchases, EachHasItsDialog) {
 }
 
 TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
-    VFestivalHelper::latestId = 3;
-    VFestivalHelper::isLoaded = false;
+    RunFestivalOvertime("moon");
+    SetFestivalLoaded(false);
     Hear<LoadFesivalResAndDo>("load");
     Sell("festival", {{"ID_ITEM_ID", "1"}, {"ID_ITEM_NUM", "5"}});
     EXPECT_TRUE(Buy());
@@ -185,7 +185,7 @@ TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
 
 TEST_F(Purchases, ADialogThatFailsLosesNothing) {
     AddTemplate("Dialogs/Main_Purchase_Success_2_Dialog", "{Screen, class: VCommonEmptyDialog}");
-    VFestivalHelper::running = "moon";
+    RunFestival("moon");
     Sell("gem", {{"ID_GEM_NUM", "5"}});
     EXPECT_TRUE(Buy());
     EXPECT_TRUE(Logged("Main_Purchase_Success_2_Dialog"));

@@ -1,8 +1,8 @@
-#include "game/festival/VFestivalHelper.h"
 #include "game/room/panels/PanelPlacement.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/room/InARoom.h"
 
 using PanelPlacement::Side;
@@ -177,12 +177,12 @@ TEST_F(LookPanel, AFestivalPriceIsSplitAsTheFestivalSays) {
     EnterWith(0);
     auto panel = Instantiate<VDecorationBuyPanel>("Dialogs/Main_Decoration_Buy_Dialog_2", VUIManager::GetTop()->object);
     auto shows = [&](const char* name) { return panel->object->FindBelow(name)->Active(); };
-    VFestivalHelper::converted = {70, 12};
+    SetFestivalPrice(70, 12);
     panel->initialize(ViewOf(Sofa));
     World::Run(0.1);
     Shot("two_currencies");
     EXPECT_TRUE(IsShown("70") && IsShown("12") && shows("festivalIcon") && !shows("gemIcon"));
-    VFestivalHelper::converted = {-1, 40};
+    SetFestivalPrice(-1, 40);
     panel->initialize(ViewOf(Sofa));
     EXPECT_TRUE(shows("costText") && shows("gemIcon") && !shows("festivalIcon") && !shows("festivalGemObj"));
 }

@@ -1,5 +1,4 @@
 #include "engine/io/Files.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/photo/VTakePhotoLogic.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/dialogs/VBeautyValueComp.h"
@@ -11,6 +10,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Templates.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/resources/Bundles.h"
 #include "tests/game/room/InARoom.h"
 
@@ -113,14 +113,14 @@ TEST_F(RoomDialogs, TheGlowOfAFestivalRoomRestsADayAfterATap) {
          {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "moon"}, {"ID_PLATFORM", "ALL"}, {"ID_FESTIVAL_HOUSE_ID", "1"}}});
     VEventManager::Instance()->Listen<GameEvents::FestivalInGetCurRoomData>(
         [this](auto& e) { e.callBack(Room().get()); });
-    VFestivalHelper::leftSecs = 49 * 3600;
+    RunFestival("spring", 49 * 3600);  // this room is of another, and not his to keep
     auto counter = Instantiate<VBeautyValueComp>("Widgets/Beauty_Counter", VUIManager::GetTop()->object);
     auto glows = [&] {
         World::Run(1.1);
         return counter->object->FindBelow("festivalReserveFx")->ActiveItself();
     };
     EXPECT_FALSE(glows());
-    VFestivalHelper::leftSecs = 47 * 3600;
+    RunFestival("spring", 47 * 3600);
     EXPECT_TRUE(glows());
     counter->OnClicked();
     EXPECT_FALSE(glows());

@@ -1,4 +1,3 @@
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/list/VMainRoomListDialog.h"
@@ -7,6 +6,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/room/InARoom.h"
 
 struct RoomList : InARoom {
@@ -152,13 +152,13 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
                                          {"ID_PLATFORM", "ALL"},
                                          {"ID_FESTIVAL_HOUSE_ID", "7"},
                                          {"ID_LEVEL", "20"}}});
-    VFestivalHelper::announced = "moon";
+    AnnounceFestival("moon");
     Open(1);
     TouchButton("OnClickFestivalHouse", 1);
     LookAtTop("list_festival_soon");
     EXPECT_TRUE(World::Find<VMainRoomListLockPage>());
 
-    VFestivalHelper::running = std::exchange(VFestivalHelper::announced, "");
+    RunFestival("moon");
     World::Run(2.5);
     ASSERT_TRUE(Icon(71)) << "the house opens without a tap";
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_FESTIVAL_LEVEL", 20)));

@@ -1,7 +1,6 @@
 #include "engine/data/Json.h"
 #include "engine/io/ScriptedTransport.h"
 #include "game/activities/pet/VPetHelper.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VValueKeyData.h"
@@ -13,11 +12,11 @@
 #include "game/shell/maindialog/VMainDialogNotifyButton.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/tables/VGameTableTools.h"
-#include "game/tournament/VEliteTournamentHelper.h"
-#include "game/tournament/VTournamentHelper.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/shell/OnHomeScreen.h"
+#include "tests/game/tournament/Tournaments.h"
 
 namespace {
 using enum FaceElementTypes;
@@ -298,15 +297,12 @@ TEST_F(HomeScreen, ThePlayButtonTellsHowHardTheLevelIsAndWhatItBrings) {
     EXPECT_TRUE(Node("match3BtnImgs[2]")->Active());
 
     Fill(VTableManager::GetTournament(), {{{"ID_ID", "1"}, {"ID_TARGET_ICON", "apple"}}});
-    VTournamentHelper::target = "purple";
-    VTournamentHelper::entry = VTableManager::GetTournamentByID(1);
-    Send(GameEvents::TournamentUpdateState::Create(VTournamentState::OPEN));
+    RunTournament("purple");
     EXPECT_TRUE(Full()->tourPlayMarkGo->Active());
     Settle();
     Shot("hard_level");
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}}});
-    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
-    Send(EventBase::UpdateState::Create(EventState::Open, VEliteTournamentHelper::ActivityTag));
+    RunEliteTournament();
     EXPECT_FALSE(Full()->tourPlayMarkGo->Active());
 }
 
@@ -389,9 +385,9 @@ TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
     AddTemplate("Dialogs/Main_Festival_Room_Keep_Dialog", "{like: Dialogs/Not_Built}");
     VEventManager::Instance()->Listen<GameEvents::FestivalInGetCurRoomData>(
         [room = Room()](auto& e) { e.callBack(room.get()); });
-    VFestivalHelper::leftSecs = 48 * 3600;
+    RunFestival("spring", 48 * 3600 + 1);
     EXPECT_FALSE(VMainDialog::CheckShowFestivalTips());
-    --VFestivalHelper::leftSecs;
+    RunFestival("spring", 48 * 3600 - 1);
     EXPECT_TRUE(VMainDialog::CheckShowFestivalTips());
     EXPECT_FALSE(VMainDialog::CheckShowFestivalTips());
     World::Frame(86401);
@@ -408,7 +404,7 @@ TEST_F(HomeScreen, AFestivalsBarTellsHowToGetMoreWhileItRuns) {
     Full()->SetRoom(Room());
     HearTips();
     Tap("OnFestivalCurrency");
-    VFestivalHelper::running = "spring";
+    RunFestival("spring");
     Tap("OnFestivalCurrency");
     EXPECT_EQ(Heard(), "活动还没有开放; 节日资源下载中，请稍候");
     VEventManager::Instance()->Listen<GameEvents::LoadFesivalResAndDo>([](auto& e) { e.callback(true); });

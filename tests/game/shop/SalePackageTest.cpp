@@ -1,6 +1,5 @@
 // What a festival has on sale. None runs in the demo yet, so these let one begin.
 #include "engine/data/Json.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/shop/festivalsale/VHalloweenExtraSale.h"
@@ -9,6 +8,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/Templates.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/shop/Customer.h"
 
@@ -24,8 +24,7 @@ struct SalePackages : Customer {
                                              {"ID_TITLE", "TID_UI_SALE_PACKAGE"},
                                              {"ID_SALE_PACKAGE_ID", "1"}}});
         VGameTableTools::Reset();
-        VFestivalHelper::running = "moon";
-        VFestivalHelper::leftSecs = 90000;
+        RunFestival("moon", 90000);
         Player().ModifyCoins(2000, true);
     }
     static int Bought() { return Player().salePackageData->GetPackageBuyCount(package); }
@@ -102,9 +101,9 @@ TEST_F(SalePackages, WhatWasPaidForIsHisWhateverHappensToTheDialog) {
 
 TEST_F(SalePackages, TheDialogOpensByItselfOnceInAFestival) {
     ArriveInFestival();
-    VFestivalHelper::isLoaded = false;
+    SetFestivalLoaded(false);
     EXPECT_FALSE(Pop()) << "its pictures are not here yet";
-    VFestivalHelper::isLoaded = true;
+    SetFestivalLoaded(true);
     ASSERT_TRUE(Pop());
     Tap("OnClose");
     EXPECT_FALSE(Pop());
@@ -141,7 +140,7 @@ TEST_F(SalePackages, TheButtonAtHomeLastsAsLongAsTheOffer) {
     World::Run(1);
     EXPECT_EQ(Top(), "Main_Sale_Package_Dialog");
     Tap("OnClose");
-    VFestivalHelper::leftSecs = 0;
+    EndFestival();
     World::Run(1.2);
     EXPECT_FALSE(atHome->Active());
 }
@@ -150,7 +149,7 @@ TEST_F(SalePackages, OneFestivalHasMoreForWhoBoughtItsPackage) {
     ArriveInFestival();
     Put(VTableManager::GetFestival(), {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "halloween_2018"}}});
     VGameTableTools::Reset();
-    VFestivalHelper::running = "halloween_2018";
+    RunFestival("halloween_2018", 90000);
     int opened = 0;
     VEventManager::Instance()->Listen<GameEvents::HalloweenExtraSalePackShowDialog>([&](auto&) { ++opened; });
     auto button = VUIManager::LoadButton("Button-halloween-extra-sale");
@@ -163,9 +162,9 @@ TEST_F(SalePackages, OneFestivalHasMoreForWhoBoughtItsPackage) {
     EXPECT_FALSE(isOffered());
     Player().halloWeenExtraSaleValid = true;
     Player().iapData->BuyProduct(20001, VTimeUtils::GetLocalStableTime());
-    VFestivalHelper::leftSecs = 5 * 86400;
+    RunFestival("halloween_2018", 5 * 86400);
     EXPECT_FALSE(isOffered()) << "eight hours have to pass";
-    VFestivalHelper::leftSecs = 86400;
+    RunFestival("halloween_2018", 86400);
     EXPECT_TRUE(isOffered()) << "or the festival to be nearly over";
     TapOn(button);
     EXPECT_EQ(opened, 1);
@@ -215,7 +214,7 @@ TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     VUIManager::PushDialog<VMainHalloweenExtraSalePackageDialog>("Main_Festival_Halloween_Cur_Pck_Dailog")->Init();
     World::Run(1);
     LookAt("sale_halloween");
-    VFestivalHelper::leftSecs = 0;
+    RunFestival("moon", 0);
     World::Run(2);
     EXPECT_EQ(Top(), "Main_Dialog") << "it does not stay unseen on the stack";
 }

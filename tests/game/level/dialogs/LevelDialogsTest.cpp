@@ -7,7 +7,6 @@
 #include "game/activities/streak/VConstantWinPalaceData.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/level/dialogs/VGameBuyBoosterPackageDialog.h"
 #include "game/level/dialogs/VGameExtraLevelCompleteDialog.h"
 #include "game/level/dialogs/VGamePalaceCompleteDialog.h"
@@ -21,9 +20,10 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/shop/VPackageExtendShowHelp.h"
 #include "game/tournament/VEliteTourData.h"
-#include "game/tournament/VEliteTournamentHelper.h"
 #include "tests/Finger.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/tournament/Tournaments.h"
 
 using namespace VMatch3;
 
@@ -361,15 +361,15 @@ TEST_F(LevelDialog, ATimedPackageCountsDownToItsEnd) {
     auto package = Shared<PackageEntry>::Make();
     package->ShowType = PackageShowType::FestivalItem;
     package->IapEntry = VTableManager::GetIapStoreByID(1);
-    VFestivalHelper::leftSecs = 90;
+    RunFestival("moon", 2.5 * 86400);
     OfferPackage(package);
     Enter(6);
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue_timed_package");
-    EXPECT_TRUE(IsShown(GameUtils::DurationToHMSOrDayUnified(90)));
-    VFestivalHelper::leftSecs = 0;
+    EXPECT_TRUE(IsShown(GameUtils::DurationToHMSOrDayUnified(2 * 86400)));
+    EndFestival();
     World::Run(1.1);
-    EXPECT_FALSE(IsShown(GameUtils::DurationToHMSOrDayUnified(90)));
+    EXPECT_FALSE(IsShown(GameUtils::DurationToHMSOrDayUnified(2 * 86400)));
     EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_EXPIRED")));
 }
 
@@ -490,7 +490,7 @@ TEST_F(LevelDialog, AVideosBoosterJoinsThoseThatWereChosen) {
     Fill(VTableManager::GetM3Level(),
          {{{"ID_ID", "9"}, {"ID_LEVEL_FILE", "level_9"}, {"ID_HARD_LEVEL", "2"}, {"ID_PRE_BOOSTER_RV", "1"}},
           {{"ID_ID", "10"}}});
-    VFestivalHelper::overtime = "spring";  // a third reward
+    RunFestivalOvertime("spring");  // a third reward
     auto bus = VEventManager::Instance();
     bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
     bus->Listen<GameEvents::VGA_TryShowRv>([](auto& e) { e.extra.rewarded(true); });
@@ -621,7 +621,7 @@ TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
 
 TEST_F(LevelDialog, AnEliteLevelTakesItsDifficultyAndGemsFromTheTournament) {
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}, {"ID_SCORE_ICON", "star"}}});
-    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
+    RunEliteTournament();
     user->EliteTourData->StartLevel({.LevelFile = "level_6", .LevelId = 3, .HardLevel = 1, .RewardBasicGem = 6});
     ReachLevel(15);
     VUIManager::PushDialog<VM3StartBaseDialog>("Game_Start_Dialog")->Init(VGameMode::ELITE, 3, 0, "");

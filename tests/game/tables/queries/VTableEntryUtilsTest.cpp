@@ -1,9 +1,9 @@
 #include "game/tables/queries/VTableEntryUtils.h"
 
 #include "game/activities/VActivityHelper.h"
-#include "game/festival/VFestivalHelper.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/festival/Festivals.h"
 #include "tests/game/playerdata/Player.h"
 
 using Utils = VTableEntryUtils;
@@ -26,10 +26,9 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
     };
     EXPECT_EQ(shown(), "1 ");
     DateTime now = VTimeUtils::GetNormalRefreshTime();
-    VFestivalHelper::running = "spring";
-    VFestivalHelper::start = VFestivalHelper::end = now;
+    RunFestival("spring", now, now);
     EXPECT_EQ(shown(), "1 2 ");
-    VFestivalHelper::start = now.AddSeconds(1);
+    RunFestival("spring", now.AddSeconds(1), now.AddSeconds(1));
     EXPECT_EQ(shown(), "1 ");
 
     Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "battle_pass"}, {"ID_EVENT_PARAM2", "7"}}});

@@ -1,0 +1,16 @@
+// Festivals for the tests of other features: the one place that knows how one comes to run.
+// Times are the game's (VTimeUtils::GetNormalRefreshTime), whose dates the table has.
+#pragma once
+#include "engine/core/DateTime.h"
+
+void RunFestival(const std::string& id, DateTime start, DateTime end);
+void RunFestival(const std::string& id, double secondsLeft = 12 * 86400);  // it has just begun
+void AnnounceFestival(const std::string& id);
+void RunFestivalOvertime(const std::string& id, bool isBought = false);
+void EndFestival();                                        // also its overtime and an announced one
+void DateFestival(const std::string& id, DateTime start);  // one that is long over
+
+void SetFestivalLoaded(bool isLoaded);
+void SetFestivalPrice(int inCurrency, int inGems);  // of whatever is for sale; -1: not in that
+void SetFestivalCosts(int ofAllFurniture, int spent);
+void SetFestivalAffordable(int groupCount);
