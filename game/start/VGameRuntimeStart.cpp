@@ -263,6 +263,7 @@ void VGameRuntime::AddLogicTasks() {
                              "VLuckyWheelLogic",
                              "VLoginCycleRewardLogic",
                              "VTournamentLogic",
+                             "VRankLogic",
                              "VBattlePassLogic",
                              "VBattlePassDoublePointLogic",
                              "VGemAdLogic",

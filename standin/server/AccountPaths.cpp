@@ -75,6 +75,14 @@ std::string accountFor(Exchange& exchange, const Json& credential) {
     return {};
 }
 
+// For each group of players that tests may part. The game reads it in this writing.
+std::string lastLevels(int level) {
+    List<std::string> groups;
+    for (int group = 0; group < VGameConfig::ABTEST_GROUP_WEIGHTS.Count(); ++group)
+        groups.push_back(Format("_{{_g_={0}+_m_={1}}}_", group, level));
+    return "{_i_=[" + Join(groups, "+") + "]}";
+}
+
 void logIn(Exchange& exchange) {
     Server& server = exchange.server;
     const Json& credential = ChildOf(exchange.Body(), "credential");
@@ -89,7 +97,8 @@ void logIn(Exchange& exchange) {
     reply["account"] = {{"id", account}, {"devices", device.empty() ? Json::array() : Json::array({device})}};
     reply["is_new_device_within_project"] = isNewDevice;
     reply["game_config"] = {{"ota_version_android", std::to_string(server.mirrors.version)},
-                            {"min_native_version_android", std::to_string(VGameConfig::NativeVersion)}};
+                            {"min_native_version_android", std::to_string(VGameConfig::NativeVersion)},
+                            {"levelinfos", lastLevels(server.settings.lastLevel)}};
     if (server.settings.certification)
         reply["config_vals"] = {
             {"certification_enable_new", "1"}, {"certification_channels", "official"}, {"certification_underage", "1"}};
@@ -141,6 +150,10 @@ void saveFile(Exchange& exchange) {
         exchange.code = ServerErrCode::SaveVerionConflict;
     else if (!accounts.SetFile(exchange.account, file))
         exchange.code = ServerErrCode::GeneralError;
+    else {
+        accounts.State("savedAt")[exchange.account] = exchange.request.time;
+        accounts.Save();
+    }
 }
 const Path save{Service::game, "/v2/file/save_file", Caller::Player, saveFile};
 }  // namespace

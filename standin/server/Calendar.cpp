@@ -67,6 +67,8 @@ const Path dynamicTables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyon
 int64_t CalendarPeriod::StartTime() const { return firstDay * SECONDS_OF_A_DAY - GAME_DAY_AHEAD_OF_UTC; }
 int64_t CalendarPeriod::EndTime() const { return endDay * SECONDS_OF_A_DAY - GAME_DAY_AHEAD_OF_UTC; }
 
+int64_t FirstMoment(Exchange& exchange) { return CalendarPeriod{.firstDay = dayZero(exchange)}.StartTime(); }
+
 std::optional<CalendarPeriod> PresentPeriod(Exchange& exchange, const std::string& tag) {
     const auto periods = periodsAhead(exchange, ChildOf(*exchange.server.settings.calendar, tag.c_str()));
     if (periods.empty() || periods.front().firstDay > gameDayOf(exchange.request)) return {};

@@ -14,6 +14,8 @@ struct CalendarPeriod {
     int64_t EndTime() const;
 };
 
+int64_t FirstMoment(Exchange& exchange);  // of day 0, in seconds since 1970
+
 // For the paths that tell schedules. None in a pause, and for a tag without a line.
 std::optional<CalendarPeriod> PresentPeriod(Exchange& exchange, const std::string& tag);
 }  // namespace standin

@@ -21,6 +21,8 @@ Dict<std::string, Route>& routes() {
 
 std::string sumOf(std::string_view body) { return Hex(Md5(body, VGameConfig::MD5_SIGING_KEY)); }
 
+Json contentOf(const std::string& name) { return ParseJson(Resources::Text("Server/" + name + ".json").value_or("")); }
+
 std::string inEnvelope(const Exchange& exchange) {
     Json reply{
         {"err_code", NameOf(exchange.code)}, {"err_msg", ""}, {"server_time", std::to_string(exchange.request.time)}};
@@ -63,8 +65,10 @@ Server::Server(const std::string& folder) : accounts(folder) {
     settings.certificationStatus = static_cast<int>(IntOf(given, "certificationStatus"));
     settings.certificationError = static_cast<int>(IntOf(given, "certificationError"));
     settings.loginExtras = ChildOf(given, "loginExtras");
-    settings.calendar = ParseJson(Resources::Text("Server/calendar.json").value_or(""));
-    settings.redeemCodes = ParseJson(Resources::Text("Server/redeem-codes.json").value_or(""));
+    settings.calendar = contentOf("calendar");
+    settings.redeemCodes = contentOf("redeem-codes");
+    settings.people = contentOf("people");
+    settings.lastLevel = static_cast<int>(IntOf(contentOf("levels"), "last"));
 }
 
 Reply Server::Answer(const Request& request) {

@@ -44,6 +44,8 @@ struct Settings {
     JsonValue loginExtras;  // merged into every login's reply
     JsonValue calendar;     // content/Server/calendar.json
     JsonValue redeemCodes;  // content/Server/redeem-codes.json
+    JsonValue people;       // content/Server/people.json
+    int lastLevel = 0;      // content/Server/levels.json
 };
 
 class Server;

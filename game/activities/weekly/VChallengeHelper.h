@@ -6,4 +6,6 @@ class VChallengeHelper {
 public:
     static inline VChallengeNode currentNode;
     static VChallengeNode GetCurrentNode() { return currentNode; }
+    static inline int currentStageId = 0;
+    static int GetCurrentStageId() { return currentStageId; }
 };

@@ -10,7 +10,7 @@ public:
     VPeriodState state = VPeriodState::CLOSE;
     int64_t ticketsInChallenge = 0;
     void ModifyTicketsInChallenge(int delta) { ticketsInChallenge += delta; }
-    int id = 0, stepLeft = 0, resetTimes = 0;
+    int id = 0, stepLeft = 0, stepUsed = 0, resetTimes = 0;
     void AddInGameStep(int moves) {
         stepLeft = LimitedSum(stepLeft, moves);
         ++resetTimes;

@@ -10,7 +10,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VNewFeatureUtils.h"
-#include "game/tournament/VMainRankDialog.h"
+#include "game/tournament/leaderboards/VMainRankDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 

@@ -333,7 +333,7 @@ TEST_F(Wire, OtherPlayersAreSeenByTheFieldsAskedFor) {
                                 loose([&](bool, auto got) { briefs = got; }));
     World::Run(0.1);
     ASSERT_EQ(briefs.Count(), 1);
-    EXPECT_EQ(briefs.At(VGameNetwork::uid).Data->dump(), R"({"_level":"9","_pet":{"_name":"Mimi"}})");
+    EXPECT_EQ(briefs.At(VGameNetwork::uid).Data->dump(), R"({"_level":"9","_pet._name":"Mimi"})");
 }
 
 TEST_F(Wire, ABrokenReplyTakesNoTokenToAnalytics) {

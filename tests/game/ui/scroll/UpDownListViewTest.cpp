@@ -1,8 +1,6 @@
 #include "game/ui/scroll/UpDownListView.h"
 
-#include "game/ui/VLocalizationManager.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/scroll/LevelRankItem.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/Templates.h"
@@ -177,19 +175,4 @@ TEST_F(Game, ARankingPinsThePlayersRow) {
     World::Frame();
     EXPECT_TRUE(dialog->scores->upItem->Active());
     Shot("pinned-above");
-}
-
-TEST_F(Game, ALevelRankItemShowsItsScoreAsALevel) {
-    VTableManager::LoadTableConfig("Tables");
-    VTableManager::AddLoadTableTasks("Tables", 0, {});
-    VLocalizationManager::Instance()->Init();
-    AddTemplate("Item1", "{row}: [{label: score}]");
-    auto row = Instantiate<LevelRankItem>("Item1");
-    auto data = Shared<UIRankItemData>::Make();
-    data->score = 1234;
-    row->SetItemData(3, data);
-    row->SetItemData(4, nullptr);
-    EXPECT_EQ(row->score->text, "第1234关");
-    EXPECT_EQ(row->Data(), data);
-    EXPECT_EQ(row->Index(), 4);
 }

@@ -1,4 +1,4 @@
-#include "game/ui/scroll/LevelRankItem.h"
+#include "game/tournament/leaderboards/LevelRankItem.h"
 
 #include "game/ui/text/VLocalizeLabel.h"
 

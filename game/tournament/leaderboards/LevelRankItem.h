@@ -1,5 +1,5 @@
 #pragma once
-#include "game/tournament/RankItemBase.h"
+#include "game/tournament/leaderboards/RankItemBase.h"
 
 // A row of the leaderboard whose scores are levels.
 class LevelRankItem : public RankItemBase {

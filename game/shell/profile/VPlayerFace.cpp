@@ -1,0 +1,63 @@
+#include "game/shell/profile/VPlayerFace.h"
+
+#include "game/activities/pass/VBattlePassData.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Images.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/shell/profile/PlayerLook.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/UIRankItemData.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VPlayerFace, "VPlayerFace");
+
+using enum VDecoratorType;
+
+static VPlayerFace::Player oneself() {
+    Ref<VUserData> player = VUserData::Current();
+    return {.uid = player->GetUserId(),
+            .name = player->GetUserName(),
+            .picture = PlayerLook::IdInUse(HeadSculpture),
+            .frame = PlayerLook::IdInUse(HeadFrame),
+            .hasBattlePass = player->battlePassData->isBoughtCredit};
+}
+
+void VPlayerFace::Wake() {
+    for (auto& name : {plainName, goldenName})
+        if (name) GameUtils::ReplaceSystemChsFont(name);
+}
+
+void VPlayerFace::Show(const Player& player) {
+    const Player shown = player.uid == VUserData::Current()->GetUserId() ? oneself() : player;
+    ShowPicture(shown);
+    ShowFrame(shown.frame);
+    ShowName(shown.name, shown.hasBattlePass && VBattlePassHelper::GoldenNameOpen());
+}
+
+void VPlayerFace::Show(const UIRankItemData& row) {
+    Show({row.uid, row.userName, row.iconId, row.frameId, row.hasBattlePass, row.avatarUrl});
+}
+
+void VPlayerFace::ShowPicture(const Player& player) {
+    const bool isKnown = bool(VTableManager::GetHeadSculptureByID(player.picture));
+    GameUtils::ClearImageMap(picture);  // a row that is used again may still wait for another player's
+    picture->overrideSprite.clear();
+    PlayerLook::Show(HeadSculpture, isKnown ? player.picture : VGameTableTools::GetDefaultHeadIconId(), picture);
+    if (!isKnown && !player.pictureUrl.empty())
+        GameUtils::OverrideSpriteByURL(Ref<Component>(this), picture, player.pictureUrl, true);
+}
+
+void VPlayerFace::ShowFrame(int id) {
+    if (!frame) return;
+    const bool isKnown = bool(VTableManager::GetHeadFrameByID(id));
+    PlayerLook::Show(HeadFrame, isKnown ? id : VGameTableTools::GetDefaultHeadFrameId("normal"), frame);
+}
+
+void VPlayerFace::ShowName(const std::string& name, bool isGolden) {
+    for (auto& label : {plainName, goldenName})
+        if (label) VLocalizeLabel::SetPlainText(label, name);
+    if (!plainName || !goldenName) return;
+    plainName->object->SetActive(!isGolden);
+    goldenName->object->SetActive(isGolden);
+}

@@ -1,0 +1,18 @@
+// A ranking, as it is shown.
+#pragma once
+#include "game/tournament/UIRankItemData.h"
+
+class UIRankData {
+public:
+    using Rows = List<Shared<UIRankItemData>>;
+
+    UIRankData(std::string rankId, std::string rankSubId, int64_t selfRank, Rows rankList, int64_t rankOpenTime,
+               int64_t rankCloseTime);
+    int64_t GetRankScore(const std::string& uid) const;  // 0 when he is not on it
+    void FixToSubRank(const List<std::string>& uids);    // only these are left, counted from 1
+
+    std::string rankId, rankSubId;
+    int64_t selfRank = 0;  // from 0, below that not ranked; from 1 once the rows were counted anew
+    int64_t rankOpenTime = 0, rankCloseTime = 0;  // seconds since 1970; the first also seeds the robots
+    Rows rankList;
+};

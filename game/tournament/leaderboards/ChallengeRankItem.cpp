@@ -1,0 +1,27 @@
+#include "game/tournament/leaderboards/ChallengeRankItem.h"
+
+#include "game/tables/VTableManager.h"
+#include "game/tournament/leaderboards/VRankHelper.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(ChallengeRankItem, "ChallengeRankItem");
+
+static int lastStage() {
+    int last = 0;
+    for (const auto& stage : VTableManager::GetM3StageWeekly().entries) last = std::max(last, stage->Id);
+    return last;
+}
+
+static bool hasFinished(int stage, int stepLeft) {
+    constexpr int stageWithoutMoreMoves = 10;
+    return stage == lastStage() || (stage >= stageWithoutMoreMoves && stepLeft == 0);
+}
+
+void ChallengeRankItem::SetItemData(int index, Shared<UIRankItemData> data) {
+    RankItemBase::SetItemData(index, data);
+    if (!data) return;
+    const auto result = VRankHelper::ParseChallengeRankScore(data->score);
+    VLocalizeLabel::SetText(score, "TID_CODE_RANK_WEEKLY_STAGE", result.stage);
+    stepLabel->text = std::to_string(result.usedStep);
+    if (stepOverFlag) stepOverFlag->SetActive(hasFinished(result.stage, data->stepLeft));
+}

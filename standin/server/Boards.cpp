@@ -1,0 +1,107 @@
+#include "standin/server/Boards.h"
+
+#include "engine/data/Json.h"
+#include "standin/server/People.h"
+
+namespace standin {
+namespace {
+constexpr int64_t DAY = 86400, WEEK = 7 * DAY, KEPT_FOR = 30 * DAY;
+constexpr int64_t FIRST_MONDAY_AT_FIVE = 4 * DAY + 5 * 3600;  // 5 January 1970
+
+int64_t weekOf(int64_t time) { return time - (time - FIRST_MONDAY_AT_FIVE) % WEEK; }
+
+// ---- the leaderboards ----
+
+// Packed as the game packs it: the stage, and within it who used fewer moves.
+int64_t challengePoints(const Person& person, int64_t time) {
+    constexpr int levelOfTheChallenge = 32, lastStage = 10, movesOfAStage = 23;
+    if (person.level < levelOfTheChallenge) return 0;
+    const double days = static_cast<double>(time - weekOf(time)) / DAY;
+    const int stage = std::min(lastStage, 1 + static_cast<int>(days * NumberOf(person.line, "levelsADay")));
+    const int64_t moves = stage * movesOfAStage + IntOf(person.line, "id") % movesOfAStage;
+    return stage * 100'000 + 50'000 - moves;
+}
+
+using Points = int64_t (*)(const Person& person, int64_t time);
+Points residentPoints(const std::string& rankId) {
+    if (rankId == "level") return [](const Person& person, int64_t) -> int64_t { return person.level; };
+    if (rankId == "luxury") return [](const Person& person, int64_t) -> int64_t { return person.furniture; };
+    if (rankId == "ch_stage") return challengePoints;
+    return nullptr;
+}
+
+void dropOld(Json& boards, int64_t before) {
+    const Json all = boards;
+    for (const auto& [id, board] : all.items())
+        if (const int64_t close = IntOf(board, "close"); close > 0 && close < before) boards.erase(id);
+}
+
+std::string subIdOf(const std::string& rankId, int64_t openTime) {
+    return openTime > 0 ? rankId + "-" + std::to_string(openTime) : rankId;
+}
+}  // namespace
+
+std::optional<CalendarPeriod> PeriodOfRank(Exchange& exchange, const std::string& rankId) {
+    for (const auto& [tag, line] : exchange.server.settings.calendar->items())
+        for (const Json& rank : ChildOf(line, "ranks"))
+            if (rank == rankId) return PresentPeriod(exchange, tag);
+    return std::nullopt;
+}
+
+Board::Board(Exchange& exchange, std::string rank, int64_t openTime, int64_t closeTime)
+    : rankId(std::move(rank)),
+      subId(subIdOf(rankId, openTime)),
+      openTime(openTime),
+      closeTime(closeTime),
+      _exchange(exchange) {}
+
+std::optional<Board> Board::Present(Exchange& exchange, const std::string& rankId) {
+    if (residentPoints(rankId)) {
+        const int64_t week = weekOf(exchange.request.time);
+        return rankId == "ch_stage" ? Board(exchange, rankId, week, week + WEEK) : Board(exchange, rankId, 0, 0);
+    }
+    const auto period = PeriodOfRank(exchange, rankId);
+    if (!period) return std::nullopt;
+    return Board(exchange, rankId, period->StartTime(), period->EndTime());
+}
+
+std::optional<Board> Board::Past(Exchange& exchange, const std::string& rankId, const std::string& subId) {
+    const Json& board = ChildOf(exchange.server.accounts.State("boards"), subId.c_str());
+    if (board.is_null() || TextOf(board, "rank") != rankId) return std::nullopt;
+    return Board(exchange, rankId, IntOf(board, "open"), IntOf(board, "close"));
+}
+
+bool Board::IsResident() const { return residentPoints(rankId); }
+
+// Made when somebody comes on it. Those of long ago go then.
+Json& Board::kept() const {
+    Json& boards = _exchange.server.accounts.State("boards");
+    if (boards.contains(subId)) return boards[subId];
+    dropOld(boards, _exchange.request.time - KEPT_FOR);
+    boards[subId] = {{"rank", rankId}, {"open", openTime}, {"close", closeTime}, {"scores", Json::object()}};
+    return boards[subId];
+}
+
+void Board::Join(const std::string& id) {
+    if (!kept()["scores"].contains(id)) Post(id, 0);
+}
+
+void Board::Post(const std::string& id, int64_t score) {
+    kept()["scores"][id] = score;
+    _exchange.server.accounts.Save();
+}
+
+List<Board::Row> Board::Rows() const {
+    List<Row> rows;
+    if (const Points points = residentPoints(rankId))
+        for (const Person& person : Everybody(_exchange))
+            if (const int64_t score = points(person, _exchange.request.time); score > 0)
+                rows.push_back({person.id, score});
+    int64_t joined = 0;
+    const Json& board = ChildOf(_exchange.server.accounts.State("boards"), subId.c_str());
+    for (const auto& [id, score] : ChildOf(board, "scores").items())
+        rows.push_back({id, score.get<int64_t>(), ++joined});
+    std::ranges::stable_sort(rows, std::greater{}, &Row::score);
+    return rows;
+}
+}  // namespace standin

@@ -1,0 +1,36 @@
+// The rankings that the server keeps: who has how many points. There is one for each period of the calendar's line that
+// names it ("ranks"), and it stays for those who look at it or are paid later. Players and clubs both go by their ids.
+//
+//   if (auto board = Board::Present(exchange, rankId)) board->Post(exchange.account, points);
+#pragma once
+#include "standin/server/Calendar.h"
+
+namespace standin {
+class Board {
+public:
+    struct Row {
+        std::string id;
+        int64_t score = 0;
+        int64_t joined = 0;  // as which one, from 1; 0 for the invented players
+    };
+
+    static std::optional<Board> Present(Exchange& exchange, const std::string& rankId);  // none in a pause
+    static std::optional<Board> Past(Exchange& exchange, const std::string& rankId, const std::string& subId);
+
+    void Join(const std::string& id);  // with 0 points, unless it is there already
+    void Post(const std::string& id, int64_t score);
+    List<Row> Rows() const;  // the best first; of those with as many points who joined first
+
+    const std::string rankId, subId;            // a sub id names rank and period
+    const int64_t openTime = 0, closeTime = 0;  // seconds since 1970; both 0 for one without end
+    bool IsResident() const;                    // one of the leaderboards, with the invented players on it
+
+private:
+    Board(Exchange& exchange, std::string rankId, int64_t openTime, int64_t closeTime);
+    Json& kept() const;
+    Exchange& _exchange;
+};
+
+// The period of whatever bears this rank id; none in a pause.
+std::optional<CalendarPeriod> PeriodOfRank(Exchange& exchange, const std::string& rankId);
+}  // namespace standin

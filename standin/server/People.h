@@ -1,0 +1,17 @@
+// The invented players: they stand on leaderboards, offer their friendship and fill the clubs. What they have reached
+// is computed from the clock, so they play on while nobody looks.
+#pragma once
+#include "standin/server/Server.h"
+
+namespace standin {
+struct Person {
+    std::string id, name;
+    int picture = 0, frame = 0;
+    int level = 0, furniture = 0;  // that he owns
+    double days = 0;               // since the server's first answer
+    const Json& line;              // of content/Server/people.json: for what only one feature asks
+};
+
+List<Person> Everybody(Exchange& exchange);
+std::optional<Person> FindPerson(Exchange& exchange, const std::string& id);
+}  // namespace standin

@@ -1,0 +1,38 @@
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/shell/profile/VPlayerFace.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/Templates.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+struct FaceDialog : VGameDialogBase {
+    NODE(VPlayerFace, who);
+};
+struct PlayerFace : LivePlayer {
+    PlayerFace() {
+        AddTemplate("Dialogs/Faces", "{Dialog, close: OnClose}: [{Player: who}]");
+        dialog = VUIManager::PushDialog<FaceDialog>("Faces");
+    }
+    // Name, picture and frame, as they are seen.
+    std::string Seen(const VPlayerFace::Player& player) {
+        dialog->who->Show(player);
+        World::Run(0.5);
+        std::string seen;
+        for (const Ref<Text>& name : dialog->who->object->GetBelow<Text>())
+            if (name->object->Active()) seen += name->text;
+        for (const Ref<Image>& image : dialog->who->object->GetBelow<Image>()) seen += " " + image->Shown();
+        return seen;
+    }
+    Ref<FaceDialog> dialog;
+};
+}  // namespace
+
+TEST_F(PlayerFace, ShowsOthersAsTheyAreAndOneselfAsOneIsNow) {
+    user->SetUserName("小满");
+    user->SetPlayerHeadIconId(3);
+    user->SetPlayerHeadFrameId(2);
+    EXPECT_EQ(Seen({.uid = "7", .name = "[b]阿月", .picture = 2, .frame = 3}), "[b]阿月 head_cat frame_leaf");
+    EXPECT_EQ(Seen({.uid = "8", .name = "星河", .picture = 999, .frame = 0}), "星河 head_fox frame");
+    EXPECT_EQ(Seen({.uid = user->GetUserId(), .name = "an old name", .picture = 1}), "小满 head_dog frame_rose");
+}

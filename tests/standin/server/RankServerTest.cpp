@@ -1,0 +1,105 @@
+#include "engine/data/Json.h"
+#include "game/network/UserBrief.h"
+#include "game/network/VGameNetwork.h"
+#include "game/tournament/RankMessages.h"
+#include "standin/server/Transport.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+struct RankServer : LivePlayer {
+    RankServer() {
+        Clock::SetUtc(DateTime::Of(2026, 3, 3, 4));
+        *Network().server.settings.calendar =
+            ParseJson(R"({"tour": {"rows": [1], "days": 3, "pause": 1, "ranks": ["low", "high"]}})");
+        LogIn("13800000001");
+    }
+    void LogIn(const std::string& mobile) {
+        VGameNetwork::EndSession();
+        VGameNetwork::LoginBySMS(mobile, Network().server.settings.smsCode);
+        World::Run(0.5);
+        ASSERT_EQ(VGameNetwork::loginState, VGameNetwork::LoginState::Ok);
+    }
+    VJson::RankData Ask(const std::string& rankId, const std::string& subId = {}, int end = -1, int near = 0) {
+        VJson::RankData board;
+        VGameNetwork::RequestRank(rankId, 0, end, near, loose([&](bool ok, auto got) {
+                                      ASSERT_TRUE(ok && got && got->rankList);
+                                      board = *got;
+                                  }),
+                                  subId);
+        World::Run(0.1);
+        return board;
+    }
+    void Post(const std::string& rankId, int64_t score) {
+        VGameNetwork::UpdateRank(rankId, "somebody else", score, 0, {}, {});
+        World::Run(0.1);
+    }
+    static std::string Scores(const VJson::RankData& board) {
+        std::string scores;
+        for (auto& row : *board.rankList) scores += Format("{0}:{1} ", row.rank, row.score);
+        return scores;
+    }
+    void PassDays(int days) { Clock::SetUtc(Clock::Utc().AddDays(days)); }
+};
+}  // namespace
+
+TEST_F(RankServer, ABoardHasItsPeriodAndStaysForItsReward) {
+    VJson::RankInfo info;
+    auto askWhetherOpen = [&] {
+        VGameNetwork::GetRankInfo("high", loose([&](bool, auto got) { info = got; }));
+        World::Run(0.1);
+        return info.open;
+    };
+    EXPECT_TRUE(askWhetherOpen());
+    EXPECT_EQ(info.stopTime - info.openTime, 3 * 86400);
+
+    const VJson::RankData first = Ask("high");
+    EXPECT_EQ(Scores(first), "0:0 ") << "who asks is on it";
+    EXPECT_EQ(first.rankOpenTime, info.openTime);
+    EXPECT_EQ(first.rankCloseTime, info.stopTime);
+    Post("high", 12);
+    const std::string me = VGameNetwork::uid;
+    LogIn("13800000002");
+    Post("high", 30);
+    const VJson::RankData both = Ask("high");
+    EXPECT_EQ(Scores(both), "0:30 1:12 ");
+    EXPECT_EQ(both.selfRank, 0);
+    EXPECT_EQ((*both.rankList)[1].uid, me) << "whatever name the post bore";
+    EXPECT_EQ((*both.rankList)[1].join_order, 1);
+    EXPECT_EQ(Scores(Ask("low")), "0:0 ");
+
+    PassDays(3);
+    EXPECT_FALSE(askWhetherOpen());
+    Post("high", 99);
+    EXPECT_EQ(Scores(Ask("high")), "");
+    PassDays(1);
+    EXPECT_EQ(Scores(Ask("high")), "0:0 ");
+    PassDays(11);
+    EXPECT_EQ(Scores(Ask("high", first.rankSubId)), "0:30 1:12 ");
+    EXPECT_EQ(Scores(Ask("low", first.rankSubId)), "");
+}
+
+TEST_F(RankServer, TheInventedPlayersGetOn) {
+    Network().server.settings.lastLevel = 60;
+    Post("level", 37);
+    const VJson::RankData before = Ask("level", {}, 4, 2);
+    ASSERT_GT(before.selfRank, 7);
+    EXPECT_EQ(before.rankList->size(), 10u) << "the first five, and two on either side of the player";
+    List<VGameNetwork::Briefs> briefs;
+    for (int days : {0, 3}) {
+        PassDays(days);
+        VGameNetwork::GetUserBriefs(IdType::USERID, {"2001", "nobody"}, {"_userName", "_level", "_petData._petName"},
+                                    loose([&](bool, auto got) { briefs.push_back(got); }));
+        World::Run(0.1);
+    }
+    ASSERT_EQ(briefs.size(), 2u);
+    ASSERT_EQ(briefs[0].Count(), 1);
+    EXPECT_FALSE(TextOf(*briefs[0].At("2001").Data, "_userName").empty());
+    EXPECT_GT(IntOf(*briefs[1].At("2001").Data, "_level"), IntOf(*briefs[0].At("2001").Data, "_level"));
+    EXPECT_GT(Ask("level").selfRank, before.selfRank) << "somebody has overtaken him";
+    for (const char* board : {"luxury", "ch_stage"}) EXPECT_GT(Ask(board).rankList->size(), 5u) << board;
+}
+
+TEST_F(RankServer, KnowsTheLastLevel) {
+    const auto& levels = VTableManager::GetM3Level().entries;
+    EXPECT_EQ(Network().server.settings.lastLevel, levels[levels.Count() - 1]->Id) << "content/Server/levels.json";
+}
