@@ -380,6 +380,50 @@ TEST_F(HomeScreen, TooManyButtonsOnTheRightAreFolded) {
     EXPECT_EQ(displayed(), "abce");
 }
 
+// The most that the calendar brings at the highest level: twenty events, seven offers, and all that is always there.
+TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
+    using enum VMainDialogButtonLogic::ButtonPos;
+    Enter(5);
+    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
+    auto add = [&](const std::string& piece, VMainDialogButtonLogic::ButtonPos position,
+                   std::initializer_list<std::pair<const char*, const char*>> looks) {
+        for (auto [face, sprite] : looks) {
+            const std::string name = Format("busy-{0}-{1}", face, sprite);
+            AddTemplate("Buttons/" + name, Replace(Replace(piece, "FACE", face), "SPRITE", sprite));
+            buttons->Register(name, 60, position);
+        }
+    };
+    const std::string event =
+        "{like: Widgets/Event_Button, tap, face: FACE, sprite: SPRITE, with: {TxtTime: {text: 27天}}}";
+    add(event, Right,
+        {{"wheel", "wheel"},
+         {"lottery", "red_envelope"},
+         {"weekend", "gift"},
+         {"juice", "orange"},
+         {"bakery", "cake"},
+         {"snackbar", "donut"},
+         {"moon", "moon"},
+         {"contest", "shield"},
+         {"tournament", "trophy"},
+         {"album", "camera"},
+         {"jigsaw", "jigsaw"},
+         {"quiz", "owl"}});
+    add(event, RightBottom, {{"streak", "fire"}, {"beatlevel", "rocket"}, {"tournament", "crown"}});
+    add("{HomeTile, tap, sprite: SPRITE, text: TID_UI_HOME_CHALLENGE}", RightBottom,
+        {{"", "house"}, {"", "castle"}, {"", "paw"}});
+    add("{OfferTile, tap, sprite: SPRITE, text: 9天}", Left,
+        {{"", "chest"}, {"", "piggy"}, {"", "lantern"}, {"", "coin"}, {"", "sofa"}, {"", "gem"}, {"", "key"}});
+    for (auto id : {VMenuButtonId::SEVEN_DAYS, VMenuButtonId::WEEKLY_CHALLENGE})
+        VMenuButtonManager::Instance().SetVisible(id, true);
+    user->SetLevel(60);
+    Settle();
+    Shot("busiest_day");
+    ExpectUsable(Full());
+    Tap(Full()->RightContainer);
+    Shot("busiest_day_unfolded");
+    ExpectUsable(Full()->RightContainerRoot);
+}
+
 TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
     Enter();
     AddTemplate("Dialogs/Main_Festival_Room_Keep_Dialog", "{like: Dialogs/Not_Built}");
