@@ -17,6 +17,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "game/debug/DebugTools.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/runtime/VGameConfig.h"
@@ -24,12 +25,13 @@
 
 static constexpr auto usage = R"(usage: nookly [option ...]
   --editor            the level editor in place of the game
+  --debug             with the testers' panel, the whole log and a save of its own
   --headless          without a window, and without waiting for the game's time to pass
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
   --tap SECONDS,X,Y   touches the canvas (1920 x 1080, from the lower left corner); may stand several times
   --content FOLDER    tables, levels and templates; else those of the project
-  --data FOLDER       where the save lies; else ~/.local/share/nookly
+  --data FOLDER       where the save lies; else ~/.local/share/nookly, or nookly-debug beside it
   --verbose           shows the whole log, not only warnings and errors
   --help
 )";
@@ -40,8 +42,9 @@ struct Tap {
 };
 struct Options {
     bool headless = false, verbose = false, help = false;
-    bool editor = false;
+    bool editor = false, debug = false;
     double seconds = 0;  // of the game; 0 runs until somebody quits
+    std::string data;    // the folder of the save; empty: where it lies by itself
     std::string shot;    // a picture of the last frame
     List<Tap> taps;
 };
@@ -59,6 +62,7 @@ static bool readTap(const std::string& text, Options& o) {
 static bool readSwitch(const std::string& name, Options& options) {
     bool* found = name == "--headless"  ? &options.headless
                   : name == "--editor"  ? &options.editor
+                  : name == "--debug"   ? &options.debug
                   : name == "--verbose" ? &options.verbose
                   : name == "--help"    ? &options.help
                                         : nullptr;
@@ -74,7 +78,7 @@ static bool readValue(const std::string& name, const std::string& value, Options
     if (name == "--content")
         Resources::SetFolder(path);
     else if (name == "--data")
-        Files::SetDataFolder(path);
+        options.data = path;
     else if (name == "--shot")
         options.shot = path;
     else
@@ -90,6 +94,10 @@ static Options readOptions(int argc, char** argv) {
         const std::string value = ++i < argc ? argv[i] : "";
         if (!readValue(name, value, options)) throw Error(Format("\"{0}\" is no value for {1}", value, name));
     }
+    if (!options.data.empty())
+        Files::SetDataFolder(options.data);
+    else if (options.debug)
+        Files::SetDataFolder(Files::DataFolder() + "-debug");  // what testers do to clocks and balances stays there
     return options;
 }
 
@@ -136,6 +144,7 @@ static void play(Options options) {
     }
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();
+    if (options.debug) DebugTools::OpenOnceLoaded();
     Scenes::Load(options.editor ? "Editor" : "Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);
@@ -160,7 +169,7 @@ int main(int argc, char** argv) {
         std::fputs(usage, stdout);
         return 0;
     }
-    Log::verbose = options.verbose;
+    Log::verbose = options.verbose || options.debug;
     try {
         moveToProject();
         checkSurroundings();

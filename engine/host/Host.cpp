@@ -61,7 +61,8 @@ static void waitForTurn() {  // screens without a rhythm of their own would take
     using namespace std::chrono;
     static auto next = steady_clock::now();
     std::this_thread::sleep_until(next);
-    next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / Application::targetFrameRate);
+    const int rate = Application::targetFrameRate < 1 ? 60 : Application::targetFrameRate;
+    next = std::max(next, steady_clock::now() - milliseconds(20)) + microseconds(990000 / rate);
 }
 
 static bool isAway = false;

@@ -27,6 +27,8 @@ public:
     static constexpr const char* BI_STEP_FUNNEL_AGAIN = "funnel_agree";
     static constexpr const char* BI_STEP_FUNNEL_CANCEL = "funnel_cancel";
 
+    static inline int CHECK_MAX_VERSION = 14;  // of iOS; testers set it, and nothing reads it
+
     static inline TrackingPlatform platform;
     static ATTrackingManagerAuthorizationStatus GetTrackingAuthorizationStatus() { return platform.status(); }
     static bool IsFeatureIdfaRequestOpen();

@@ -1,6 +1,7 @@
 // What is bound to the account, and the save that it keeps.
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/network/Requests.h"
+#include "game/network/SaveConflict.h"
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/VGameRuntime.h"
 
@@ -52,8 +53,7 @@ static void leaveLevelAndShowConflict(bool isInGame) {
     Send<GameEvents::ShowUserConflict>();
 }
 
-// Another device has saved meanwhile.
-static void handleConflict() {
+void HandleSaveConflict() {
     Log::Info("LoginProcedure >> Save Response, need process conflict");
     Send(GameEvents::IsProcessingConflict::Create([](bool isProcessing) {
         if (isProcessing) return Log::Info("LoginProcedure >> Save Response, is processing conflict, ignore action");
@@ -88,7 +88,7 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
         if (!ok) return callback(false, text);
         std::string refusal = refusalIn(text);
         bool isConflict = ParseEnum<ServerErrCode>(refusal) == ServerErrCode::SaveVerionConflict;
-        if (isConflict && session == _session) handleConflict();
+        if (isConflict && session == _session) HandleSaveConflict();
         callback(refusal.empty(), refusal);
     });
     MakeHTTPRequest(Requests::Main("/v2/file/save_file"), saveBody(data, versionMap), true, answered);

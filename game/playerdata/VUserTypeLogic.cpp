@@ -164,3 +164,13 @@ void VUserTypeLogic::TryToMergeGroupSwitch() {
                                            Format("old Group {0}  new group {1}", group, merge->target)));
     moveTo(merge->target);
 }
+
+std::string VUserTypeLogic::DumpMergedGroups() {
+    Dict<int, std::string> byTarget;
+    for (const Merge& merge : MergeSwitchGroupMap)
+        for (int group = merge.first; group <= merge.last; ++group)
+            byTarget[merge.target] += std::to_string(group) + ",";
+    std::string text;
+    for (auto& [target, groups] : byTarget) text += Format("{0}>>> {1}\n", groups, target);
+    return text;
+}

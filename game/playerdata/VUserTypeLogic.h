@@ -10,6 +10,7 @@ public:
     void TryToRequestMarketTag();                 // a "pay" schedules the move
     static void TryToSwitch(bool resetUserCoin);  // carries it out
     static void TryToMergeGroupSwitch();
+    static std::string DumpMergedGroups();  // a line for each group that others have gone into
 
 private:
     ON(GameEvents::TryTriggerTag, e);

@@ -87,6 +87,7 @@ DEPLOYED(WX_PUBLIC_ID, "nookly");
 DEPLOYED(REAL_NAME_CERT_APPID, std::string(32, '0'));
 DEPLOYED(REAL_NAME_CERT_BIZID, "0000000000");
 DEPLOYED(defaultPrivilegedAccounts, {});
+DEPLOYED(ForTests, {});
 
 const List<int> VGameConfig::ABTEST_GROUP_WEIGHTS = [] {
     List<int> weights(89);

@@ -85,6 +85,14 @@ public:
     static List<std::string> defaultPrivilegedAccounts;  // mobile numbers
     static inline const List<VAccountPrivilege> accountPrivileges{VAccountPrivilege::OpenHouseReturn};
 
+    struct TestValues : JsonDataBase<TestValues> {  // of a tester: a number that gets codes, and a device that has paid
+        SAVED(std::string, mobile);
+        SAVED(std::string, app_id);
+        SAVED(std::string, package);
+        SAVED(std::string, idfa);
+    };
+    static TestValues ForTests;
+
     // Fields of the account record in the login reply.
     static constexpr const char* kFacebookId = "facebook_id";
     static constexpr const char* kFirebaseId = "firebase_id";

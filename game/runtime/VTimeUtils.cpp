@@ -23,7 +23,7 @@ static int testersLocalOffset() {
 void VTimeUtils::ReadLocalTimeOffset() {
     int up = GetSystemUpTime(), savedUp = Preferences.GetInt(Key_SystemUpTime);
     int saved = Preferences.GetInt(Key_LocalTimeOffset);
-    bool sameBoot = savedUp > 0 && savedUp < up && saved > 0;
+    bool sameBoot = savedUp > 0 && savedUp <= up && saved > 0;
     setLocalTimeOffset(sameBoot ? saved : GetLocalNowTime() - up);
 }
 

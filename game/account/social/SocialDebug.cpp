@@ -1,0 +1,42 @@
+#include "engine/data/Json.h"
+#include "game/account/social/VSocialManagerApple.h"
+#include "game/account/social/VSocialManagerSMS.h"
+#include "game/debug/DebugCommands.h"
+#include "game/network/VHttpClient.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameConfig.h"
+
+static void logInWithApple() {
+    VSocialManagerApple::Instance()->LogIn([](VSocial::ActionResult result, const JsonValue& reply) {
+        Log::Info("login callback");
+        Json account = *reply;
+        if (!account.is_object()) return Log::Info("res = {0}", result);
+        account.erase("identityToken");  // whoever has it can sign in
+        Log::Info("res = {0}, jsonObj = {1}", result, account.dump());
+    });
+}
+
+// Who sent this player, as the publisher knows it.
+static void askForAttribution(VCommonDebugDialog& dialog) {
+    const auto& values = VGameConfig::ForTests;
+    const VHttpClient::Form form{{"app_id", values.app_id}, {"package", values.package}, {"idfa", values.idfa}};
+    VHttpClient::HttpPostForm(
+        &dialog, VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form,
+        [](int64_t code, const std::string& text) {
+            Log::Info("Code = {0}", code);
+            Log::Info("Text = {0}", text);
+            Log::Info("Decoded = {0}", GameUtils::UrlDecode(text));
+        },
+        "application/x-www-form-urlencoded");
+}
+
+static const DebugCommands signInCommands(3, [](VCommonDebugDialog& dialog) {
+    std::string& code = dialog.Keep(std::string());
+    dialog.AddButton("登录Apple", &logInWithApple, ItemGroup::None);
+    dialog.AddButton("Test", [&dialog] { askForAttribution(dialog); }, ItemGroup::None);
+    dialog.AddButton("Test1", [] { Log::Info("IsLogin = {0}", VSocialManagerSMS::IsLoggedIn()); }, ItemGroup::None);
+    dialog.AddInputField("验证码", Typed(code), ItemGroup::None);
+    dialog.AddButton(
+        "验证码", [&code] { Send(GameEvents::SocialManualVerifyCodeSMS::Create(VGameConfig::ForTests.mobile, code)); },
+        ItemGroup::None);
+});

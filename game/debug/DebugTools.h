@@ -1,0 +1,7 @@
+// The testers' tools as a whole. Only the program's `--debug` and tests open them: no save, reply or link does.
+#pragma once
+
+class DebugTools {
+public:
+    static void OpenOnceLoaded();
+};

@@ -1,0 +1,77 @@
+// Commands that belong to no feature.
+#include "engine/scene/Application.h"
+#include "game/debug/DebugCommands.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VCommonMessageDialog.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+static const DebugCommands firstCommands(1, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("清除", [&dialog] { dialog.ClearLines(); }, ItemGroup::Default);
+    dialog.AddButton(
+        "清理本地缓存",
+        [] {
+            Preferences.DeleteAll();
+            Preferences.Save();
+        },
+        ItemGroup::None);
+});
+
+static void showMessageOnTop() {
+    auto message = VCommonMessageDialog::Show(false, true, {}, true);
+    VLocalizeLabel::SetText(message->titleLabel, "TID_UI_PURCHASE_FAILED");
+    VLocalizeLabel::SetText(message->messageLabel, "TID_CODE_PURCHASE_FAILED_DESC");
+    VLocalizeLabel::SetText(message->buttonOneLabel, "TID_UI_CONFIRM");
+}
+
+static void logFreeStorage() {
+    VPlatformUtils& platform = VPlatformUtils::Instance();
+    const auto kilobytes = static_cast<float>(platform.GetFileSystemFreeSize());
+    Log::Info("osVer:{0} 剩余空间:{1} M", platform.GetPlatformVersion(), kilobytes / 1024);
+}
+
+static const DebugCommands diagnosticCommands(89, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("测试TopUI", &showMessageOnTop, ItemGroup::None);
+    dialog.AddButton("获取剩余存储空间大小", &logFreeStorage, ItemGroup::None);
+    dialog.AddButton("关闭日志", [] { Log::echo = false; }, ItemGroup::None);
+});
+
+static const DebugCommands engineCommands(236, [](VCommonDebugDialog& dialog) {
+    const auto group = ItemGroup::Default | ItemGroup::M3;
+    float& speed = dialog.Keep(1.f);
+    int& frameRate = dialog.Keep(0);
+    // Below 0 time would run backwards, and no wait would end.
+    dialog.AddInputFieldAndButton("游戏速度", Typed(speed, {.empty = Unread::Fails}),
+                                  [&] { Clock::scale = std::max(speed, 0.f); }, group,
+                                  {.placeholder = "1", .type = InputType::Decimal});
+    dialog.AddInputFieldAndButton("游戏帧率", Typed(frameRate, {.empty = Unread::Fails}),
+                                  [&] { Application::targetFrameRate = frameRate; }, group,
+                                  {.placeholder = "60", .type = InputType::Decimal});
+});
+
+// "5,42": five lines of five backgrounds each, all drawn with the seed 42.
+static void testBackgrounds(const std::string& typed) {
+    const List<std::string> parts = Split(typed, ',');
+    int count = 0, seed = -1;
+    if (!TryParse(parts[0], count) || (parts.Count() > 1 && !TryParse(parts[1], seed))) return;
+    std::string text = "random bg:";
+    for (int i = 0; i < count; ++i) {
+        text += Format("{0} ->", i);
+        const int seedOfLine = seed == -1 ? VTimeUtils::GetLocalNowTime() + i : seed;
+        for (int background : GameUtils::RandomListWithDiffNeighbor(3, count, 3, seedOfLine))
+            text += std::to_string(background) + " ";
+        text += "\n";
+    }
+    Log::Info(text);
+}
+
+static const DebugCommands utilityCommands(312, [](VCommonDebugDialog& dialog) {
+    std::string& text = dialog.Keep(std::string());
+    dialog.AddInputField("UnitTest", Typed(text), ItemGroup::None);
+    dialog.AddButton("UnitTest", [&text] { Log::Info("unit tests run with ./test {0}", text); }, ItemGroup::None);
+    std::string& backgrounds = dialog.Keep(std::string());
+    dialog.AddInputField("随机背景测试", Typed(backgrounds), ItemGroup::None,
+                         {.placeholder = "随机背景测试(次数,种子(-1))"});
+    dialog.AddButton("随机背景测试", [&backgrounds] { testBackgrounds(backgrounds); }, ItemGroup::None);
+});

@@ -1,0 +1,12 @@
+#include "game/debug/DebugCommands.h"
+#include "game/shop/purchase/VIAP.h"
+
+static const DebugCommands timeOutCommands(213, [](VCommonDebugDialog& dialog) {
+    int& seconds = dialog.Keep(0);
+    dialog.AddInputField("Iap超时时间", Typed(seconds), ItemGroup::None, {.placeholder = "超时时间"});
+    dialog.AddButton("Iap超时时间", [&] { VIAP::Instance()->ChangeTimeOut(seconds); }, ItemGroup::None);
+});
+
+static const DebugCommands subscriptionCommands(25, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("刷新订阅", [] { Send<GameEvents::IAP_UpdateSubscriptionStatus>(); }, ItemGroup::None);
+});
