@@ -10,7 +10,7 @@ struct Time : Game {
         Clock::upTime = 1000;
     }
     void Reboot(DateTime deviceClock) {
-        Clock::upTime = 30;
+        Clock::upTime = std::min(30., Clock::upTime - 1);
         Clock::SetUtc(deviceClock);
         VTimeUtils::ReadLocalTimeOffset();
     }
