@@ -9,5 +9,8 @@ public:
     static auto CurrentRunningEvent() { return VTableManager::GetBeginnerEventByID(runningEventId); }
     static inline int endTime = -1;
     static int GetCurrentEventEndTime() { return endTime; }
+    static int GetCurrentEventStartTime() { return 0; }
+    static int GetCurrentEventCountdown() { return 0; }
+    static bool IsBeginnerEventRunningForTag(const std::string& /*activityTag*/) { return false; }
     static bool IsInBeginnerEventCd(const std::string& /*activityTag*/) { return false; }
 };

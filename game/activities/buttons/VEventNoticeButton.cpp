@@ -34,8 +34,7 @@ bool VEventNoticeButton::MayAnnounce() const {
         return false;
     if (activityTag == VGameTableTools::EVENT_TYPE_CONSTANT_WIN)
         return VUserData::Current()->constantWinData->state == VPeriodState::CLOSE;
-    return activityTag != VGameTableTools::EVENT_TYPE_TOURNAMENT ||
-           VTournamentHelper::TournamentState() == VPeriodState::CLOSE;
+    return activityTag != VGameTableTools::EVENT_TYPE_TOURNAMENT || !VTournamentHelper::IsOpen();
 }
 
 void VEventNoticeButton::Init() {

@@ -267,7 +267,7 @@ static void ReportSettlement(const Play& play, bool success, const Awards& award
     auto player = VUserData::Current();
     const VEraseMapExtraData& settings = *play.extraMapData;
     const int endTime = success ? play.endTime : VTimeUtils::GetLocalStableTime();
-    const int tournamentTotal = play.gameMode == VGameMode::EXTRALEVEL ? 0 : player->tournamentData->score;
+    const int tournamentTotal = play.gameMode == VGameMode::EXTRALEVEL ? 0 : player->tournamentData->score();
     Send(BiEvents::VGB_SendSettleLevelBi::Create(
         play.levelId, success, endTime - play.startTime, awards.coins, MovesOrSecondsLeft(play, success),
         awards.bonusCoins, player->energyData->curValue(), player->GetCoins(), awards.festivalCurrency,

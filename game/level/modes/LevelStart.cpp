@@ -113,7 +113,7 @@ static void AddContests(VEraseMapExtraData& settings, int levelId, const char* p
         settings.isBrandTreasureOpend = true;
         settings.tourmentElement = settings.BrandTreasureTarget = VBrandTreasureHelper::GetTargetName();
     }
-    settings.isTournamentOpend = VTournamentHelper::TournamentState() == VPeriodState::OPEN;
+    settings.isTournamentOpend = VTournamentHelper::IsOpen();
     settings.TournamentType = VTournamentHelper::TournamentTarget();
     if (auto tournament = VTournamentHelper::GetTournamentTableEntry(); tournament && settings.isTournamentOpend)
         settings.tourmentElement = tournament->Target;

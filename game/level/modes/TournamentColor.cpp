@@ -19,7 +19,7 @@ static List<VElementName> FallingColors(const VEraseMapData& page) {
 }
 
 std::optional<TournamentColor> TournamentColor::For(const VEraseMapData& page, int levelId) {
-    if (VTournamentHelper::TournamentState() != VPeriodState::OPEN || !VTournamentHelper::IsCommon()) return {};
+    if (!VTournamentHelper::IsOpen() || !VTournamentHelper::IsCommon()) return {};
     const auto wanted = ColorNamed(VTournamentHelper::TournamentTarget());
     const List<VElementName> colors = FallingColors(page);
     if (!wanted || colors.empty() || colors.Contains(*wanted)) return {};

@@ -98,7 +98,7 @@ static bool nextLevelHasTournamentTarget() {
 }
 
 void VMainDialog::RefreshTournamentPlayMark() {
-    if (VTournamentHelper::TournamentState() != VPeriodState::OPEN || !VTournamentHelper::IsCommon()) return;
+    if (!VTournamentHelper::IsOpen() || !VTournamentHelper::IsCommon()) return;
     if (VUserData::Current()->constantWinData->state != VPeriodState::CLOSE) return;  // its flags stand there
     if (!nextLevelHasTournamentTarget()) return;
     auto tournament = VTournamentHelper::GetTournamentTableEntry();

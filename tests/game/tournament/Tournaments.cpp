@@ -1,12 +1,19 @@
 #include "tests/game/tournament/Tournaments.h"
 
 #include "game/activities/VBaseEventLogic.h"
+#include "game/playerdata/VUserData.h"
 #include "game/tournament/VEliteTournamentHelper.h"
+#include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "tests/Fixture.h"
 
 void RunTournament(const std::string& target) {
-    VTournamentHelper::target = target;
-    VTournamentHelper::entry = VTableManager::GetTournamentByID(1);
+    if (!VTableManager::GetTournamentByID(1)) Fill(VTableManager::GetTournament(), {{{"ID_ID", "1"}}});
+    auto row = VTableManager::GetTournamentByID(1);
+    const_cast<std::string&>(row->Type) = "common";
+    const_cast<std::string&>(row->Target) = target;
+    VUserData::Current()->tournamentData->Open({.UniqueId = 1}, 1);
+    VTournamentHelper::SetTournamentState(VTournamentState::OPEN);
     Send(GameEvents::TournamentUpdateState::Create(VTournamentState::OPEN));
 }
 

@@ -1,0 +1,40 @@
+// The record of a timed event that ranks its players on the server.
+#pragma once
+#include "game/activities/VBaseEventData.h"
+
+class VBaseTourData : public SaveRecord<VBaseTourData, VBaseEventData> {
+public:
+    using SaveRecord::SaveRecord;
+
+    void NewOpen(const EventDataArgs& args) override;
+    bool Close() override;
+    void CompletedSettlement() { ClearData(); }
+
+    int Score() const { return _score; }
+    void AddScore(int score);  // never below 0
+
+    // ---- the server's list ----
+    void EnterRank(const std::string& rankId, const std::string& subRankId, int rank, int64_t rankCloseTime);
+    void UpdateRank(int rank);
+    void SyncRank(int curRank);  // without a way that he came
+    bool NotInRank() const { return _rankId.empty() || _curSelfRank < 0; }
+    const std::string& RankId() const { return _rankId; }
+    const std::string& RankSubId() const { return _rankSubId; }
+    int64_t RankCloseTime() const { return _rankCloseTime; }
+    int NormalOffsetWhenRankOpen() const { return _normalOffsetWhenRankOpen; }
+    int CurSelfRank() const { return _curSelfRank; }    // -1: none
+    int LastSelfRank() const { return _lastSelfRank; }  // -1: none
+    int SettlementId() const { return _settlementId; }  // the period to be settled; -1: none
+
+private:
+    void ClearData();
+
+    SAVED(int, _score) = 0;
+    SAVED(std::string, _rankId);
+    SAVED(std::string, _rankSubId);
+    SAVED(int64_t, _rankCloseTime) = 0;
+    SAVED(int, _curSelfRank) = 0;
+    SAVED(int, _lastSelfRank) = 0;
+    SAVED(int, _normalOffsetWhenRankOpen) = 0;
+    SAVED(int, _settlementId) = 0;
+};

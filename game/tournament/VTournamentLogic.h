@@ -1,0 +1,70 @@
+// The level tournament: opens and closes it as the calendar says, lets won levels score, and offers its dialogs.
+#pragma once
+#include "game/activities/IEventHandle.h"
+#include "game/runtime/VLogicBase.h"
+#include "game/tournament/UIRankData.h"
+
+namespace VJson {
+struct RankData;
+}
+
+class VTournamentLogic : public VLogicBase, public IEventHandle {
+public:
+    // ---- for the framework of timed events ----
+    std::string ActivityTag() const override;
+    bool IsEventRunning() const override;
+    int CurrentEventId() const override;
+
+    void UpdateTournamentData();
+
+    // ---- VTournamentLogicRanks.cpp: the server's list ----
+    // The last answer: the server has forgotten the tournament that is to be settled.
+    using RankAnswer = Callback<bool, Shared<UIRankData>, bool>;
+    void SendTournamentRank(Callback<bool> callback, bool isChangeRequest);
+    void RequestTournamentRank(RankAnswer callback, const std::string& rankSubId = {});  // empty: the running one
+
+private:
+    void registerEvents() override;
+
+    // ---- the state ----
+    ON(GameEvents::ActivityStart, e);
+    ON(GameEvents::ActivityEnd, e);
+    ON(GameEvents::ActivityStateUpdated, e);
+    ON(GameEvents::ActivityBundleLoaded, e);
+    ON(GameEvents::DebugUpdateTournamentState) { UpdateTournamentData(); }
+    ON(GameEvents::CloseTournamentRankDialog, e);
+    ON(GameEvents::LoginFinished);
+    ON(GameEvents::ResourceManagerExPreloadReady);
+    ON(GameEvents::ResourceManagerExInitForceDiffed) { TryManuallyLoadEventBundle(); }
+    ON(GameEvents::ResourceManagerExInitResourceReady) { TryManuallyLoadEventBundle(); }
+    ON(GameEvents::TournamentUpdateState) { TryManuallyLoadEventBundle(); }
+    ON(GameEvents::TournamentGetDivisionTourId, e);
+    void UpdateOnTag(const std::string& tag);
+    void Open(bool isBeginner);
+    void OpenRecord(int uniqueId, bool isBeginner);
+    void Close();
+    bool CheckRankExpireClear(int day);
+    void TryManuallyLoadEventBundle();
+
+    // ---- scores ----
+    ON(GameEvents::AddTournamentScore, e);
+    ON(PopDialogEvents::AfterLevelAnimation, e);
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+
+    // ---- dialogs that open by themselves ----
+    Ref<VGameDialogBase> ShowTournamentDetail();
+    Ref<VGameDialogBase> ShowRankAfterProgress();
+    Ref<VGameDialogBase> ShowRankAfterJoining();
+    Ref<VGameDialogBase> ShowRank();
+
+    // ---- the server's list ----
+    ON(GameEvents::RequestTournamentRank, e);
+    ON(GameEvents::UpdateTournamentRank) { SendTournamentRank({}, true); }
+    void ShowServerRank(const VJson::RankData& reply, bool isRunning, const RankAnswer& answer);
+    Shared<UIRankData> MakeBeginnerRank();
+    void ReportBegin(const UIRankData& list);
+    void FixRank(UIRankData& list);  // VTournamentLogicRobots.cpp
+
+    Shared<UIRankData> _lastRequestRankData;  // what the last request brought; none while one is under way
+    bool _isAddScoreRequestRank = false;      // the server knows the player's newest score
+};

@@ -1,0 +1,112 @@
+#include "engine/data/Json.h"
+#include "game/activities/VActivityLogic.h"
+#include "game/activities/VEventHelper.h"
+#include "game/network/VGameNetwork.h"
+#include "game/tournament/UIRankData.h"
+#include "game/tournament/VTournamentData.h"
+#include "game/tournament/VTournamentHelper.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
+
+namespace {
+struct TournamentDays : OnTheCalendar {
+    TournamentDays() { SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    // Three days of it, then one without.
+    void StartWithTournament() {
+        PutOnCalendar("tournament", {3001, 3002}, 3, 1);
+        (*Server().settings.calendar)["tournament"]["ranks"] = {"squares"};
+        Start();
+        for (const char* id : {"3001", "3002"})
+            Put(VTableManager::GetEvent(),
+                {{{"ID_ID", id}, {"ID_EVENT_PARAM", "tournament"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
+        Put(VTableManager::GetTournament(), {{{"ID_ID", "1"},
+                                              {"ID_TYPE", "common"},
+                                              {"ID_RANK_ID", "squares"},
+                                              {"ID_TARGET", "red"},
+                                              {"ID_CHEST_1", "1"}}});
+        VActivityLogic::InitActivityData();
+        VGameNetwork::RequestDyncTables(0, 0);
+        World::Run(1);
+        ComeHome();
+    }
+    // From a level. Then the game asks whether one is open.
+    static void ComeHome() {
+        Send<GameEvents::GameToHome>();
+        World::Run(3);
+    }
+    static VTournamentData& Record() { return *Player().tournamentData; }
+    static void Score(int points) {
+        Send(GameEvents::AddTournamentScore::Create(true, points, 0));
+        World::Run(1);
+    }
+    static int64_t ScoreOnTheServer() {
+        int64_t score = -1;
+        for (auto& [id, board] : Server().accounts.State("boards").items())
+            for (auto& [player, points] : board["scores"].items()) score = points.get<int64_t>();
+        return score;
+    }
+    // As a dialog does. "none" without a list.
+    static std::string AskForRanks(const std::string& lastRankId = {}) {
+        auto answer = std::make_shared<std::string>("no answer");
+        Send(GameEvents::RequestTournamentRank::Create(
+            nullptr, lastRankId, loose([answer](const Shared<UIRankData>& list, bool) {
+                *answer = list ? Format("{0}: {1}", list->selfRank, list->rankList[0]->score) : "none";
+            })));
+        EXPECT_TRUE(RunUntil([&] { return *answer != "no answer"; }, 70));
+        return *answer;
+    }
+};
+}  // namespace
+
+TEST_F(TournamentDays, WonLevelsScoreUntilItClosesAndTheNextOneWaitsForItsSettlement) {
+    StartWithTournament();
+    ASSERT_TRUE(VTournamentHelper::IsOpen());
+    EXPECT_EQ(VTournamentHelper::TournamentTarget(), "red");
+    EXPECT_EQ(AskForRanks(), "1: 0");
+    Score(12);
+    Score(0);
+    Score(8);
+    EXPECT_EQ(Record().score(), 20);
+    EXPECT_EQ(ScoreOnTheServer(), 20);
+    EXPECT_EQ(*Record().CurSelfRank, 1);
+    EXPECT_EQ(AskForRanks(), "1: 20");
+    const std::string rankId = Record().currentRankId;
+    EXPECT_FALSE(rankId.empty());
+
+    PassDays(3);
+    EXPECT_FALSE(VTournamentHelper::IsOpen());
+    EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
+    Score(5);
+    EXPECT_EQ(Record().score(), 20);
+    PassDays(1);
+    ComeHome();
+    EXPECT_FALSE(VTournamentHelper::IsOpen()) << "the last one waits";
+    EXPECT_EQ(*Record().lastRankId, rankId);
+    EXPECT_EQ(AskForRanks(rankId), "1: 20");
+
+    Record().CompletedSettlement(false, 1, 1);
+    Send<GameEvents::DebugUpdateTournamentState>();
+    EXPECT_TRUE(VTournamentHelper::IsOpen());
+    EXPECT_EQ(Record().score(), 0);
+}
+
+TEST_F(TournamentDays, PointsWonWithoutTheServerComeToItLater) {
+    StartWithTournament();
+    Score(10);
+    Network().isDown = true;
+    Score(7);
+    EXPECT_EQ(AskForRanks(), "none");
+    Network().isDown = false;
+    EXPECT_EQ(ScoreOnTheServer(), 10);
+    EXPECT_EQ(AskForRanks(), "1: 17");
+}
+
+TEST_F(TournamentDays, NobodyIsPaidForASettlementOfLongAgo) {
+    StartWithTournament();
+    Score(10);
+    PassDays(3);
+    EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
+    PassDays(14);
+    ComeHome();
+    EXPECT_TRUE(VTournamentHelper::IsOpen()) << "the next one, without it";
+}
