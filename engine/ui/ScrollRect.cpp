@@ -155,10 +155,18 @@ void ScrollRect::LateFrame() {
     FadeWhereMoreFollows();
 }
 
+// It stands at the edge of the view, where the content would shine through it.
+static bool HasPinnedRow(const SceneObject& view, const SceneObject& content) {
+    auto isShown = [](const Ref<SceneObject>& row) { return row->ActiveItself(); };
+    return std::ranges::any_of(view.Children(), [&](const Ref<SceneObject>& edge) {
+        return edge.get() != &content && std::ranges::any_of(edge->Children(), isShown);
+    });
+}
+
 void ScrollRect::FadeWhereMoreFollows() {
     Ref<Mask> mask = ViewRect()->object->Get<Mask>();
     if (!mask) return;
-    constexpr float reach = 40;
+    const float reach = HasPinnedRow(*mask->object, *content->object) ? 0 : 40;
     auto fade = [reach](Vector2 hidden) {
         return Vector2{std::clamp(hidden.x, 0.f, reach), std::clamp(hidden.y, 0.f, reach)};
     };
