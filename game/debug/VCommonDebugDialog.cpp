@@ -2,6 +2,7 @@
 
 #include "engine/core/Caught.h"
 #include "game/debug/DebugCommands.h"
+#include "game/debug/VDebugLogger.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VCommonDebugDialog, "Common_Debug_Dialog");
@@ -14,6 +15,7 @@ Ref<VCommonDebugDialog> VCommonDebugDialog::Load() {
 void VCommonDebugDialog::Wake() {
     _current = this;
     panel->SetActive(false);
+    logButton->text = "日志";
     AddLines();
     AddCommand({"搜索debug控件", "key,key,....", [this](const List<std::string>& terms) { return Search(terms); }});
     DebugCommands::AddAllTo(*this);
@@ -36,6 +38,12 @@ void VCommonDebugDialog::OnShow() {
     UpdateUIInfoDebug();
     UpdateGroupUi();
     RefreshLines();
+}
+
+void VCommonDebugDialog::OnSwitchLog() {
+    const bool isLog = VDebugLogger::Instance()->Switch(systemLogLabel);
+    scrollLog->SetActive(isLog);
+    uiInfoPanel->SetActive(!isLog);
 }
 
 void VCommonDebugDialog::Frame() {

@@ -20,7 +20,7 @@ public:
     static Ref<VCommonDebugDialog> Load();
     static Ref<VCommonDebugDialog> Current() { return _current; }  // none in the game that players have
 
-    using VComponentBase::Listen;  // also for the controls of features
+    using VComponentBase::Listen, VComponentBase::StartRoutine;  // also for the controls of features
 
     // ---- controls; one that comes after the dialog has woken is hidden until its tab is chosen ----
     Ref<SceneObject> AddButton(const std::string& text, Action callback, ItemGroup group);
@@ -54,7 +54,8 @@ public:
     CLICK(OnClickNextGroup) { StepGroup(1); }
 
     // ---- the panel ----
-    CLICK(OnShow);  // opens and closes it
+    CLICK(OnShow);       // opens and closes it
+    CLICK(OnSwitchLog);  // in place of the open dialogs
     bool IsOpen() const { return panel->Active(); }
 
     // ---- its information; features may also send DebugSetValue ----
@@ -77,8 +78,10 @@ public:
 
 protected:
     NODE(SceneObject, panel);
-    NODE(Text, logLabel);    // the information
+    NODE(Text, logLabel);  // the information
+    NODE(SceneObject, uiInfoPanel, scrollLog);
     NODE(Text, uiInfoText);  // open dialogs and the running tutorial
+    NODE(Text, systemLogLabel, logButton);
     NODE(SceneObject, WidgetRoot);
     NODE(Button, buttonTemplate);
     NODE(InputField, iptTemplate);

@@ -1,5 +1,6 @@
 #include "game/debug/DebugCommands.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 
 using Festivals = VFestivalHelper;
@@ -45,4 +46,31 @@ static const DebugCommands festivalDateCommands(84, [](VCommonDebugDialog& dialo
             if (!festivalId.empty()) logFestival(festivalId);
         },
         ItemGroup::None);
+});
+
+// A day further every two seconds, until one runs.
+static Routine FindNextFestival() {
+    constexpr int most = 100;
+    for (int days = 1; Festivals::CurrentRunningFestival().empty(); ++days) {
+        const int ahead = Preferences.GetInt(Time::KEY_NORMAL_TIME_OFFSET_DAY);
+        Preferences.SetInt(Time::KEY_NORMAL_TIME_OFFSET_DAY, ahead + 1);
+        Send<GameEvents::DebugNormalTimeUpdated>();
+        co_await Seconds(2);
+        if (days <= most) continue;
+        Log::Error("最近100天内木有节日");
+        co_return;
+    }
+}
+
+static const DebugCommands nextFestivalCommands(33, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("开始节日", [&dialog] { dialog.StartRoutine(FindNextFestival()); }, ItemGroup::Group6);
+});
+
+static void forgetFestivalStory() {
+    VUserData::Current()->TestClearFestivalStory();
+    Preferences.SetInt(Festivals::GetStoryTriggerKey(Festivals::CurrentRunningFestival()), 0);
+}
+
+static const DebugCommands festivalStoryCommands(88, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("清除节日剧情记录", &forgetFestivalStory, ItemGroup::None);
 });

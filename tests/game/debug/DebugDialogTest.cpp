@@ -1,6 +1,10 @@
+#include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
+#include "game/debug/VDebugLogger.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/VPiggyBankHelper.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
@@ -63,6 +67,73 @@ TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
     const int time = VTimeUtils::StableServerTime();
     TapOn("加一天normal");
     EXPECT_NEAR(VTimeUtils::StableServerTime() - time, VTimeUtils::One_Day_Second, 1);
+}
+
+TEST_F(DebugDialog, ClocksMoveByWhatWasTyped) {
+    using Time = VTimeUtils;
+    constexpr int day = Time::One_Day_Second;
+    const int stable = Time::GetLocalStableTime(), server = Time::StableServerTime(), local = Time::GetLocalNowTime();
+    auto expectAhead = [&](int stableBy, int serverBy, int localBy) {
+        EXPECT_NEAR(Time::GetLocalStableTime() - stable, stableBy, 3);
+        EXPECT_NEAR(Time::StableServerTime() - server, serverBy, 3);
+        EXPECT_NEAR(Time::GetLocalNowTime() - local, localBy, 3);
+    };
+    Click("加一天stable");
+    Click("加一天stable");  // within the same second
+    expectAhead(2 * day, 0, 0);
+    Type("加n秒normal", "-3600");
+    Click("加n秒normal");
+    expectAhead(2 * day, -3600, 0);
+    Click("加一天ns");
+    expectAhead(3 * day, day - 3600, 0);
+    Click("加一天local");
+    Click("重置ns时间");
+    expectAhead(3 * day, 0, day);  // the stable clock goes back with the next start
+
+    Type("加n秒normal", "soon");
+    Click("加n秒normal");
+    EXPECT_TRUE(Logged("no number"));
+    EXPECT_TRUE(dialog->IsOpen());
+    EXPECT_NE(dialog->Line("error").find("soon"), std::string::npos);
+    expectAhead(3 * day, 0, day);
+}
+
+TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
+    Type("设置当前等级", "12");
+    Click("设置当前等级");
+    EXPECT_EQ(Player().GetLevel(), 12);
+    Click("减等级");
+    EXPECT_EQ(Player().GetLevel(), 11);
+
+    Type("解锁到房间", "2");
+    Click("解锁到房间");
+    EXPECT_TRUE(Player().ownedHouses->getUnlockedRoom(2)->allDecorated());
+    EXPECT_FALSE(Player().ownedHouses->getUnlockedRoom(3));
+
+    VPiggyBankHelper::BankState = PiggyBankState::OPEN;
+    Player().piggyBankData->BankId = 1;
+    Type("添加存钱罐货币", "50");
+    Click("添加存钱罐货币");
+    EXPECT_NEAR(Player().piggyBankData->CurrencyNum, 50, 1);
+}
+
+TEST_F(DebugDialog, TheLogCanBeReadBesideTheCommands) {
+    Open();
+    dialog->OnSwitchLog();
+    VDebugLogger::Instance()->HandleLog("I a line");
+    World::Run(0.1);
+    Shot("debug_log");
+    EXPECT_TRUE(IsShown("I a line"));
+}
+
+// It wins levels and buys furniture, from the first level on.
+TEST_F(DebugDialog, TheAutomaticPlayerGetsAhead) {
+    SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
+    Click("屏蔽引导剧情");
+    Click("自动战斗");
+    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() > 2; }, 300));
+    Shot("auto_run");
+    EXPECT_TRUE(RunUntil([] { return Player().ownedHouses->currentRoom()->FurnitureOwnedCount() > 1; }, 300));
 }
 
 // One after the other, first with empty inputs, then with a number in each.

@@ -1,0 +1,92 @@
+#include "game/debug/DebugCommands.h"
+#include "game/home/TestRooms.h"
+#include "game/home/records/VHouseData.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+
+static constexpr auto atHome = ItemGroup::Group4, seldom = ItemGroup::None;
+static VOwnedHousesData& testersHouses() { return *VUserData::Current()->ownedHouses; }
+
+static const DebugCommands emptyRoomCommands(27, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("清空房屋数据", [] { Send<GameEvents::ClearCurrentRoomData>(); }, atHome);
+});
+
+// ---- rooms ----
+static void unlockRooms(int highestId, bool isFurnished) {
+    for (TestRooms::RoomRow room : VTableManager::GetRoom().entries) {
+        if (room->Id > highestId) continue;
+        testersHouses().forceUnlockRoom(room->Id, false, false);
+        if (isFurnished) TestRooms::Furnish(room, 1);
+    }
+    VUserData::Current()->NotifyDataChange();
+    TestRooms::ShowChanges();
+}
+
+static const DebugCommands allRoomCommands(77, [](VCommonDebugDialog& dialog) {
+    static constexpr int all = std::numeric_limits<int>::max();
+    dialog.AddButton("解锁所有并装修", [] { unlockRooms(all, true); }, atHome);
+    dialog.AddButton("解锁所有", [] { unlockRooms(all, false); }, atHome);
+});
+
+// ---- looks that a video and a wait earn ----
+template <class Change> static void changeWaitingLooks(Change change) {
+    for (auto& house : testersHouses().houses())
+        for (auto& room : house->RoomDatas())
+            for (auto& group : room->decoratedFurnitureGroups())
+                if (!group->CountDownGetIdsDic().Empty()) change(*room, *group);
+}
+
+static void forgetWaitingLook(const VRoomData&, VFurnitureGroupData& group) {
+    const int look = (*group.CountDownGetIdsDic().begin()).first;
+    group.UpdateCountDownGetIds(look, -1);
+    group.DebugRemoveOwnedSelectShowId();
+    if (!group.IsCurrentSelectId(look)) return;
+    group.decorateWith(1, false);
+    Send(GameEvents::FrunitureGroupViewUpdate::Create(group.id()));
+}
+
+// Of the first that waits in this group.
+static void shortenWait(const VRoomData& room, VFurnitureGroupData& group, int seconds) {
+    for (auto [look, start] : Dict(group.CountDownGetIdsDic())) {
+        if (start < 1) continue;
+        const bool isOver = room.entry()->FurnitureVideoWaiting + start - seconds < VTimeUtils::GetLocalStableTime();
+        group.UpdateCountDownGetIds(look, isOver ? -1 : start - seconds);
+        if (isOver) group.addOwnedSelectShowId(look, true);
+        return;
+    }
+}
+
+static void shortenWaits(int seconds) {
+    changeWaitingLooks([=](const VRoomData& room, VFurnitureGroupData& group) { shortenWait(room, group, seconds); });
+    Send<GameEvents::CheckCountDownFurniture>();
+}
+
+static const DebugCommands roomCommands(98, [](VCommonDebugDialog& dialog) {
+    int& highest = dialog.Keep(0);
+    dialog.AddInputField("解锁到房间", Typed(highest, {.empty = Unread::Fails}), atHome);
+    dialog.AddButton("解锁到房间", [&] { unlockRooms(highest, true); }, atHome);
+    dialog.AddButton("删除视频家具数据 ", [] { changeWaitingLooks(&forgetWaitingLook); }, seldom);
+    dialog.AddButton("倒计时减10分钟", [] { shortenWaits(600); }, seldom);
+    dialog.AddButton("倒计时减1分钟", [] { shortenWaits(60); }, seldom);
+});
+
+// The dialog for new rooms compares them with the last ones that this device has seen.
+static void pretendOldVersion(int newestRoom) {
+    Preferences.SetString("LATEST_VER_ROOM_INFO", Format("NativeVer:{0},Room:{1}", 111, newestRoom));
+    Preferences.SetInt("LATEST_ROOM", newestRoom);
+    Preferences.SetInt("PRE_LATEST_ROOM", 1);
+    Preferences.Save();
+}
+
+static void forgetNewestRooms() {
+    for (const char* key : {"LATEST_VER_ROOM_INFO", "LATEST_ROOM", "PRE_LATEST_ROOM"}) Preferences.Delete(key);
+    Preferences.Save();
+}
+
+static const DebugCommands newestRoomCommands(227, [](VCommonDebugDialog& dialog) {
+    int& room = dialog.Keep(1);
+    dialog.AddInputField("最新房间信息", Typed(room, {.empty = Unread::Fails}), seldom);
+    dialog.AddButton("最新房间信息 ", [&] { pretendOldVersion(room); }, seldom);
+    dialog.AddButton("清空最新房间调试信息", &forgetNewestRooms, seldom);
+});

@@ -1,0 +1,85 @@
+#include "game/debug/DebugCommands.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "game/match3/engine/VStableUtil.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+
+using VMatch3::VEraseManager;
+
+static constexpr auto basic = ItemGroup::Default, inLevels = ItemGroup::M3, rare = ItemGroup::None;
+static VMatch3::VM3UserData& playersBoosters() { return *VUserData::Current()->m3UserData; }
+
+// ---- boosters ----
+static const DebugCommands noBoosterCommands(8, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("去除所有booster", [] { playersBoosters().ClearBoosters(); }, rare);
+});
+static const DebugCommands fullEnergyCommands(11, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "能量道具加满", [] { VMatch3::VStableUtil::debugEnergyItem = !VMatch3::VStableUtil::debugEnergyItem; }, rare);
+});
+static const DebugCommands moreStepCommands(22, [](VCommonDebugDialog& dialog) {
+    static constexpr const char* moreSteps = "more_step";
+    dialog.AddButton("清空三消道具", [] { playersBoosters().ClearBoosters(); }, rare);
+    dialog.AddButton("更多步数道具+1", [] { playersBoosters().AddBoosterCount(moreSteps, 1); }, basic);
+    dialog.AddButton(
+        "更多步数道具清空",
+        [] {
+            const int owned = playersBoosters().GetBoosterCount(moreSteps);
+            if (owned > 0) playersBoosters().CostBooster(moreSteps, owned);
+        },
+        basic);
+});
+
+// ---- the next level ----
+// The help for who is stuck begins anew.
+static void countAsWon() { playersBoosters().statisticsInfo.LevelSuccess(VMatch3::VGameMode::NORMAL); }
+
+static void changeLevel(int delta) {
+    Send(GameEvents::ChangeUserLevel::Create(delta, "tool"));
+    countAsWon();
+}
+
+static void setLevel(int level) {
+    VUserData::Current()->SetLevel(level);
+    VUserData::Current()->SetFinishedLevel(level - 1);
+    countAsWon();
+}
+
+static const DebugCommands stepLevelCommands(18, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("加等级", [] { changeLevel(1); }, basic);
+    dialog.AddButton("减等级", [] { changeLevel(-1); }, basic);
+});
+static const DebugCommands setLevelCommands(30, [](VCommonDebugDialog& dialog) {
+    std::string& level = dialog.Keep(std::string());
+    dialog.AddInputField("设置当前等级", Typed(level), basic);
+    dialog.AddButton("设置当前等级", [&] { setLevel(ParseInt(level)); }, basic);
+});
+static const DebugCommands allWonCommands(107, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("全通关状态清除", [] { Preferences.SetInt("KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG", 0); }, rare);
+});
+
+// ---- the running level ----
+static void winLevel() {
+    auto level = VEraseManager::eraseController;
+    if (!level || !level->eraseFlow()->isRunning) return;
+    level->eraseRuntime()->DebugFinish();
+    level->eraseFlow()->ChainOver(false);
+}
+
+static const DebugCommands runningLevelCommands(70, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("一键过关", &winLevel, inLevels);
+    dialog.AddButton(
+        "道具提示不限制步数",
+        [] {
+            if (auto level = VEraseManager::eraseController) level->ifBoosterHintStepUnlimit = true;
+        },
+        inLevels);
+    dialog.AddButton(
+        "减步数",
+        [] {
+            if (auto play = VEraseManager::CurrentPlay()) play->CostMoveOrTime(10);
+        },
+        inLevels);
+});
