@@ -124,7 +124,7 @@ void VResourceLogic::FilterPalaceResource() {
     for (auto palace : VTableManager::GetPalace().entries) {
         if (!VPalaceHelper::IsPalaceExpired(palace->Id)) continue;
         past.push_back(palace->OtaBundle);
-        if (VUserData::Current()->PalaceData->CollectionData.CollectionIds.Empty())
+        if (VUserData::Current()->PalaceData->CollectionData.CollectionIds().Empty())
             past.push_back(palace->CollectionOtaBundle);
         for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(palace->Id))
             past.push_back(chapter->ChapterOtaBundle);

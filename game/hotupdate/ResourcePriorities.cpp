@@ -145,12 +145,12 @@ void VResourceLogic::InitPalacePriority() {
     auto toTop = [this](PriorityPeriod period, const std::string& bundle) {
         if (!bundle.empty()) SetPriorityToTop(period, PALACE, VAssetBundleName(bundle));
     };
-    const auto& record = *VUserData::Current()->PalaceData;
+    VPalaceData& record = *VUserData::Current()->PalaceData;
     if (!VPalaceHelper::IsPalacePreNotice() && !VPalaceHelper::IsPalaceRunning()) {
         for (auto palace : VTableManager::GetPalace().entries)
             if (!VPalaceHelper::IsPalaceExpired(palace->Id))
                 toTop(COMMING, palace->OtaBundle);
-            else if (!record.CollectionData.CollectionIds.Empty())
+            else if (!record.CollectionData.CollectionIds().Empty())
                 toTop(CURRENT, palace->CollectionOtaBundle);
         return;
     }
@@ -158,13 +158,13 @@ void VResourceLogic::InitPalacePriority() {
     Assets inUse{VPalaceHelper::CurrentPlaceBundleName(), VPalaceHelper::CollectionBundleName()};
     for (auto chapter : VPalaceHelper::GetTryEnterPalaceChapters(palaceId)) inUse.push_back(chapter->ChapterOtaBundle);
     if (auto announced = record.GetPreNoticePalaceChapter())
-        if (auto chapter = VTableManager::GetPalaceChapterByID(announced->Id))
+        if (auto chapter = VTableManager::GetPalaceChapterByID(announced->PalaceChapterId()))
             inUse.push_back(chapter->ChapterOtaBundle);
     for (const std::string& bundle : inUse) toTop(CURRENT, bundle);
     if (auto first = VPalaceHelper::GetFirstPalaceChapterEntry(palaceId); first && first->HouseId > 0)
         toTop(CURRENT, Format("house_{0}", first->HouseId));
     for (auto running : record.GetRunningPalaceChapters())
-        if (auto chapter = VTableManager::GetPalaceChapterByID(running->Id);
+        if (auto chapter = VTableManager::GetPalaceChapterByID(running->PalaceChapterId());
             chapter && !inUse.Contains(chapter->ChapterOtaBundle))
             toTop(OWNED, chapter->ChapterOtaBundle);
 

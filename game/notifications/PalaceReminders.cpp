@@ -47,7 +47,7 @@ void NotificationPass::ScheduleNotificationsForPalace() {
     for (auto chapter : VPalaceHelper::GetPalaceChapterEntries(row->Id))
         palace.daysOfChapterStarts.Add(VTimeUtils::TimeToDateInt(startOfChapter(chapter->Id)));
 
-    const DateTime base = startOfChapter(running[0]->Id);
+    const DateTime base = startOfChapter(running[0]->PalaceChapterId());
     const int days = daysUpTo(palace.end - base);
     if (days <= lastDays()) return SchedulePalaceEnd(base, days, palace.endText);
     const auto [daily, everySecond] = VGameRuntime::GameConfig()->NotificationPalaceDaily;

@@ -12,11 +12,16 @@ struct NodeIndexKey {
     int levelLineIndex = 0;  // the number that the map shows; no part of the key
     static const NodeIndexKey Error;
 
+    static NodeIndexKey Gen(int palaceChapterId, int sectionId, int mainIndex, int subIndex, int chestIndex);
+    // Of "chapter_section_main_sub", the first two by their rows. The chapter is -1 when the text is no such place.
+    static NodeIndexKey Gen(const std::string& infoGroup, int chestIndex, int& palaceChapterId);
+
     bool IsMain() const { return subIndex < 1 && chestIndex < 0; }
     bool IsSub() const { return subIndex >= 1 && chestIndex < 0; }
     bool IsChest() const { return chestIndex > 0; }
     bool IsMainChest() const { return IsChest() && mainIndex < 0; }
     bool IsError() const { return *this == Error; }
+    std::string ToString() const;
     bool operator==(const NodeIndexKey& o) const {
         return sectionIndex == o.sectionIndex && mainIndex == o.mainIndex && subIndex == o.subIndex &&
                chestIndex == o.chestIndex;
@@ -34,9 +39,13 @@ struct NodeKey {
     NodeIndexKey indexKey;  // no part of the key
     static const NodeKey Error;
 
+    static NodeKey Gen(int palaceChapterId, const NodeIndexKey& index);
+    static NodeKey Gen(const std::string& infoGroup, int chestIndex);
+
     bool IsMain() const { return subLevelId == 0; }  // chests as well
     bool IsSub() const { return subLevelId > 0; }
     bool IsChest() const { return chestId > 0; }
+    std::string ToString() const;
     bool operator==(const NodeKey& o) const {
         return palaceChapterId == o.palaceChapterId && sectionId == o.sectionId && mainLevelId == o.mainLevelId &&
                subLevelId == o.subLevelId && chestId == o.chestId;
@@ -47,6 +56,9 @@ struct NodeKey {
             all = all * 31 + static_cast<uint64_t>(id);
         return engine::mix(all);
     }
+
+private:
+    void Validate();
 };
 inline const NodeKey NodeKey::Error;
 }  // namespace Palace

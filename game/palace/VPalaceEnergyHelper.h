@@ -1,7 +1,18 @@
-// The palace's energy. NOT THERE YET: no dialog offers more.
+// The energy of the palace: how much there can be, and when it is filled.
 #pragma once
+#include "game/palace/VPalaceEnergyData.h"
+
+class VGameDialogBase;
 
 class VPalaceEnergyHelper {
 public:
-    static void ShowGetEnergyDialog() {}
+    static constexpr int MinEnergy = 0;
+    static int MaxEnergy();
+    static VPalaceEnergyData& EnergyData();
+    static bool IsEnergyFull() { return EnergyData().EnergyNum() >= MaxEnergy(); }
+    static bool IsEnergyEmpty() { return EnergyData().EnergyNum() < 1; }
+    static int CurrentFillDate() { return EnergyData().FillDate(); }
+    static bool CanFillEnergy() { return EnergyData().LastFillDate() < CurrentFillDate(); }
+    static void ShowGetEnergyDialog();
+    static std::string DebugLogEnergyTime();
 };

@@ -1,4 +1,5 @@
-// What others ask about the rooms of a palace. NOT THERE YET: their events are over, unless a test says otherwise.
+// The rooms that belong to chapters of the palace. They lie among the player's others, and are bought with palace
+// stars.
 #pragma once
 #include "game/tables/VTableManager.h"
 
@@ -6,16 +7,17 @@ class VRoomData;
 
 class VPalaceRoomHelper {
 public:
-    static inline int runningRoomId = -1;
-    static bool IsEventExpired(int roomId) {  // false outside the palace
-        auto room = VTableManager::GetRoomByID(roomId);
-        return room && room->Type == "palace" && roomId != runningRoomId;
-    }
-
+    static constexpr const char *PALACE_HOUSE_TYPE = "palace", *PALACE_ROOM_TYPE = "palace";
     static constexpr int REPLACE_FURNITURE_IDX = 10001;  // the look that stands in for the first when it is over
-    static bool ShouldReplaceSelectId(Row<VTableRoom::Entry> room, Row<VTableFurnitureGroup::Entry> group, int look) {
-        return room && look == 1 && group->SelectShowReplace1 > 0 && IsEventExpired(room->Id);
-    }
-    static Ref<VRoomData> CheckReplacePlaceRoomData(Ref<VRoomData> /*room*/) { return nullptr; }
-    static bool AnyPalaceFurnitureGroupUnlocked() { return false; }
+
+    static bool IsEventExpired(int roomId);  // its season does not run; false outside the palace
+    static bool ShouldReplaceSelectId(Row<VTableRoom::Entry> room, Row<VTableFurnitureGroup::Entry> group, int look);
+    static Ref<VRoomData> CheckReplacePlaceRoomData(Ref<VRoomData> room);  // where he goes instead; none: he may stay
+    static bool IsRoomResourceDownloadedOrReady(int roomId, bool checkReady);
+
+    static bool AnyPalaceFurnitureGroupUnlocked();  // he has bought one
+    static bool IsAllPalaceRoomDecorated();         // of those that he has
+    static bool IsShowPalaceStarLabelInMainDialog();
+    static int GetCanUnlockFurnitureCount(int roomId);  // with his stars
+    static void ShowPalaceGetStarDialog(int roomId);
 };

@@ -6,6 +6,7 @@
 class VPalaceStoryHelper {
 public:
     static void ReloadStoryCfg() {}  // after the tables were read again
+    static List<StoryRow> AllStoryCfgs() { return {}; }
     static StoryRow GetPalaceEventStartStory(int /*palaceId*/, int /*chapterId*/) { return nullptr; }
     static StoryRow GetUntriggeredPalaceEventStartStory(int /*chapterId*/) { return nullptr; }
     static StoryRow GetUntriggeredPalaceEventEndStory() { return nullptr; }

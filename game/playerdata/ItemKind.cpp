@@ -172,30 +172,30 @@ static void spendPetCoins(VUserData& user, const ItemCost& cost) {
 
 // ---- the palace ----
 
-static int64_t palaceStars(VUserData& user, const std::string&) { return user.PalaceData->StarData.StarNum; }
+static int64_t palaceStars(VUserData& user, const std::string&) { return user.PalaceData->StarData.StarNum(); }
 static void grantPalaceStars(VUserData& user, const ItemGrant& grant) {
     auto& stars = user.PalaceData->StarData;
     stars.IncreaseStar(grant.count);
-    Send(VGB_SendPalaceStarGain::Create(grant.count, stars.StarNum, grant.slot));
+    Send(VGB_SendPalaceStarGain::Create(grant.count, stars.StarNum(), grant.slot));
 }
 static void spendPalaceStars(VUserData& user, const ItemCost& cost) {
     auto& stars = user.PalaceData->StarData;
-    int before = stars.StarNum;
+    int before = stars.StarNum();
     stars.DecreaseStar(cost.count);
     Send(VGB_SendConsumeCurrencyBi::Create(before, cost.count, cost.slot, cost.param, cost.result));
-    Send(VGB_Palace_Star_Cost::Create(cost.count, stars.StarNum));
+    Send(VGB_Palace_Star_Cost::Create(cost.count, stars.StarNum()));
 }
 
-static int64_t palaceTickets(VUserData& user, const std::string&) { return user.PalaceData->TicketData.TicketNum; }
+static int64_t palaceTickets(VUserData& user, const std::string&) { return user.PalaceData->TicketData.TicketNum(); }
 static void grantPalaceTickets(VUserData& user, const ItemGrant& grant) {
     auto& tickets = user.PalaceData->TicketData;
     tickets.IncreaseTicket(grant.count);
-    Send(VGB_SendPalaceTicketGain::Create(grant.count, tickets.TicketNum, grant.slot));
+    Send(VGB_SendPalaceTicketGain::Create(grant.count, tickets.TicketNum(), grant.slot));
 }
 static void spendPalaceTickets(VUserData& user, const ItemCost& cost) {
     auto& tickets = user.PalaceData->TicketData;
     tickets.DecreaseTicket(cost.count);
-    Send(VGB_Palace_Ticket_Cost::Create(cost.count, tickets.TicketNum));
+    Send(VGB_Palace_Ticket_Cost::Create(cost.count, tickets.TicketNum()));
 }
 
 static void grantPalaceEnergy(VUserData& user, const ItemGrant& grant) {
@@ -205,13 +205,13 @@ static void grantPalaceKeys(VUserData& user, const ItemGrant& grant) {
     user.PalaceData->IncreaseKeyNumber(grant.count);
 }
 static void grantPalaceDebris(VUserData& user, const ItemGrant& grant) {
-    user.PalaceData->PalaceDebrisCount = LimitedSum<int>(user.PalaceData->PalaceDebrisCount, grant.count);
+    user.PalaceData->SetPalaceDebrisCount(LimitedSum(user.PalaceData->PalaceDebrisCount(), grant.count));
 }
 static void grantPalaceCollection(VUserData& user, const ItemGrant& grant) {
     if (!VTableManager::GetItemByID(grant.itemId))
         return Log::Error("[Palace] ItemEntry is null itemId:{0}", grant.itemId);
     auto& collection = user.PalaceData->CollectionData;
-    if (collection.CollectionIds.Empty() && VPalaceHelper::IsCollectionResourceDownloadedOrReady(true, -1))
+    if (collection.CollectionIds().Empty() && VPalaceHelper::IsCollectionResourceDownloadedOrReady(true, -1))
         Send<PalaceEvents::ShowCollectionEntrance>();
     collection.AddCollectionItemId(grant.itemId, grant.slot);
 }

@@ -91,7 +91,7 @@ void VM3LevelStatisticsData::UserBooster(VGameMode gameMode, const std::string& 
 
 int VM3LevelStatisticsData::GetPalacePlayCount(const Palace::NodeKey& node) {
     auto level = VUserData::Current()->PalaceData->TryGetLevelNode(node.palaceChapterId, node.indexKey);
-    return level ? level->PlayCount : 0;
+    return level ? level->LevelData.PlayCount() : 0;
 }
 
 int VM3LevelStatisticsData::GetPlayCountByRuntime(const VEraseRuntimeData& runtime) {

@@ -232,7 +232,7 @@ void VFurnitureGroupView::ExitDecorationMode() {
 // ---- the palace key ----
 
 bool VFurnitureGroupView::HoldsPalaceKey() const {
-    return _data && VUserData::Current()->PalaceData->KeyBindFurnitures.Contains(_data->id());
+    return _data && VUserData::Current()->PalaceData->KeyBindFurnitures().Contains(_data->id());
 }
 
 void VFurnitureGroupView::GeneratePalaceKey(int groupId) {
@@ -281,7 +281,7 @@ void VFurnitureGroupView::FlyPalaceKey(const Ref<SceneObject>& target, Vector3 f
         _isKeyFlying = false;
         Send<PalaceEvents::CollectPalaceKeyInRoom>();
         if (gone()) return;
-        if (VUserData::Current()->PalaceData->RoomRemainKeyNum <= 0 && !_roomView->AreKeysFlying()) callback();
+        if (VUserData::Current()->PalaceData->RoomRemainKeyNum() <= 0 && !_roomView->AreKeysFlying()) callback();
         PlayObjectAnimation(target, "button_press");
     });
     int key = VGameTableTools::GetItemIdOfType(VItemType::PALACE_KEY);

@@ -67,7 +67,7 @@ void VRoomView::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
 void VRoomView::AfterProgressDialog(bool isReward) {
     if (gone() || !m_data) return;
     Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(true));
-    bool keysRemain = VPalaceHelper::IsPalaceRunning() && VUserData::Current()->PalaceData->RoomRemainKeyNum > 0 &&
+    bool keysRemain = VPalaceHelper::IsPalaceRunning() && VUserData::Current()->PalaceData->RoomRemainKeyNum() > 0 &&
                       RoomType() == "main";
     Later(isReward ? 2 : 0.5, [this, keysRemain] { keysRemain ? CollectKeysAndStartShow() : StartShow(); });
 }

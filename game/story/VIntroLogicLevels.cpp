@@ -20,7 +20,7 @@ void VIntroLogic::ListenForLevels() {
     };
     Listen<PalaceMainLevelUpdated>([this](auto& event) { _LoadCurrentPalaceLevelIntros(event.palaceChapterId); });
     Listen<VUIEvents::DialogPushFinish>([=](auto& event) {
-        if (event.dialogName == "Main_Palace_Dialog") loadChapter(VUserData::Current()->PalaceData->RecentChapterId());
+        if (event.dialogName == "Main_Palace_Dialog") loadChapter(VUserData::Current()->PalaceData->RecentChapterId);
     });
     Listen<PalaceEvents::PalaceEventScreenFadeOut>(
         [=](auto&) { loadChapter(VPalaceHelper::GetMainPlaceDialogChapterId()); });

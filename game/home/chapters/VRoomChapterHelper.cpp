@@ -250,7 +250,7 @@ bool VRoomChapterHelper::IsPalaceHouseAvailable(House house) {
 bool VRoomChapterHelper::IsPalaceHouseExpired(House house) {
     if (!house) return false;
     auto room = recordOf(VTableManager::GetRoomByID(house->Room[0]));
-    return !room || (!room->blueprintDisplayed() && !VUserData::Current()->PalaceData->StarData.Obtained);
+    return !room || (!room->blueprintDisplayed() && !VUserData::Current()->PalaceData->StarData.Obtained());
 }
 
 bool VRoomChapterHelper::IsPalaceHouseInPreNoticeAndResourceReady(House house) {

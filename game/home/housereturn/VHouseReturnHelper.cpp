@@ -208,11 +208,6 @@ bool VHouseReturnHelper::IsInHouseReturnFestival() {
 
 // ---- its bundles ----
 
-static bool isThere(VResourceStatus status, bool checkReady) {
-    return status == VResourceStatus::None || status == VResourceStatus::BundleReady ||
-           (status == VResourceStatus::BundleUnuse && !checkReady);
-}
-
 std::string VHouseReturnHelper::GetEventBundleName() {
     auto data = HouseReturnData();
     auto event = data ? Tables::GetEventByID(data->EventId()) : nullptr;
@@ -221,13 +216,13 @@ std::string VHouseReturnHelper::GetEventBundleName() {
 
 bool VHouseReturnHelper::IsEventResourceDownloadedOrReady(bool checkReady) {
     std::string bundle = GetEventBundleName();
-    return !bundle.empty() && isThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), checkReady);
+    return !bundle.empty() && IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle)), checkReady);
 }
 
 bool VHouseReturnHelper::IsFestivalDownloadedOrReady(const std::string& festivalId, bool checkReady) {
     return !festivalId.empty() &&
            (VFestivalHelper::IsNotOtaResource(festivalId) ||
-            isThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(festivalId)), checkReady));
+            IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(festivalId)), checkReady));
 }
 
 bool VHouseReturnHelper::IsFestivalDownloadedOrReady(bool checkReady) {
@@ -239,7 +234,7 @@ bool VHouseReturnHelper::IsRoomResourceDownloadedOrReady(const List<int>& roomId
                bool isReady = false;  // also for a room about which nobody answers
                Send(GameEvents::CheckRoomDownloadState::Create(
                    roomId,
-                   loose([&](VResourceStatus status, float, float, bool) { isReady = isThere(status, checkReady); })));
+                   loose([&](VResourceStatus status, float, float, bool) { isReady = IsThere(status, checkReady); })));
                return isReady;
            });
 }

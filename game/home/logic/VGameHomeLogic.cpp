@@ -96,8 +96,8 @@ void VGameHomeLogic::showDecorationModelRedPoint(bool isShown) {
 
 void VGameHomeLogic::On(PalaceEvents::RefreshPalaceKeyInRoom&) {
     const VPalaceData& palace = *VUserData::Current()->PalaceData;
-    if (palace.RoomRemainKeyNum < 1) return;
-    for (int groupId : palace.KeyBindFurnitures)
+    if (palace.RoomRemainKeyNum() < 1) return;
+    for (int groupId : palace.KeyBindFurnitures())
         if (auto view = GetFurnitureGroupViewForId(groupId)) view->GeneratePalaceKey(groupId);
 }
 

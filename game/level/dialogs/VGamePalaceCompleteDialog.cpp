@@ -18,8 +18,9 @@ void VGamePalaceCompleteDialog::Init(Shared<VEraseRuntimeData> runtime, int tick
     _isFirstWin = isFirstWin;
     object->SetSiblingIndex(-1);
     const VPalaceData& palace = *VUserData::Current()->PalaceData;
-    GameUtils::FindChildTypeRecursive<VUserPalaceStarLabel>(object)->SetInitValue(palace.StarData.StarNum - startCount);
-    GameUtils::FindChildTypeRecursive<VUserPalaceTicketLabel>(object)->SetInitValue(palace.TicketData.TicketNum -
+    GameUtils::FindChildTypeRecursive<VUserPalaceStarLabel>(object)->SetInitValue(palace.StarData.StarNum() -
+                                                                                  startCount);
+    GameUtils::FindChildTypeRecursive<VUserPalaceTicketLabel>(object)->SetInitValue(palace.TicketData.TicketNum() -
                                                                                     ticketCount);
     for (auto& part : {yuanbaoTrans, yuanbaoLabelTrans}) part->SetActive(ticketCount > 0);
     for (auto& part : {starTrans, starLabelTrans}) part->SetActive(startCount > 0);

@@ -30,7 +30,8 @@ static VPalaceData& PalaceRecord() { return *VUserData::Current()->PalaceData; }
 
 // None for a place that the player's record does not know.
 static Ptr<PalaceM3LevelData> LevelRecord(const std::optional<NodeKey>& node) {
-    return node ? PalaceRecord().TryGetLevelNode(node->palaceChapterId, node->indexKey) : nullptr;
+    auto place = node ? PalaceRecord().TryGetLevelNode(node->palaceChapterId, node->indexKey) : nullptr;
+    return place ? &place->LevelData : nullptr;
 }
 
 static int SideLineId(const NodeKey& node) {
@@ -67,8 +68,8 @@ void VErasePalaceLogic::OnPrepareLevel(const GameEvents::ErasePrepareLevel& e) {
     SetMatch3Background(e.LevelId);
     Send<GameEvents::EraseCheckBoosterUnlock>();
     auto record = LevelRecord(e.extraInfo);
-    const std::string booster = RecommendBooster(e.LevelId, record ? record->FailedCount : 0);
-    if (e.extraInfo.value_or(NodeKey()).IsMain() && PalaceRecord().EnergyData.energyNum <= 0)
+    const std::string booster = RecommendBooster(e.LevelId, record ? record->FailedCount() : 0);
+    if (e.extraInfo.value_or(NodeKey()).IsMain() && PalaceRecord().EnergyData.EnergyNum() <= 0)
         return VPalaceEnergyHelper::ShowGetEnergyDialog();
     VPalaceDialogHelper::PushPalaceDialog<VMainPalaceGameStartDialog>("Main_Palace_Game_Start_Dialog")
         ->InitForPalace(e, booster);
@@ -86,9 +87,9 @@ static VEraseMapExtraData::Protection CountPlayAndInsure(const NodeKey& node, in
     if (!record) return {};
     PalaceRecord().SetMapLocator(node.palaceChapterId, node.indexKey);
     record->PlayLevel();
-    const auto protection = settings.OpenProtectForPalace(levelId, record->FailedCount);
+    const auto protection = settings.OpenProtectForPalace(levelId, record->FailedCount());
     const char* report = protection.level > 0 ? "fail count {0} , protect lv.{1}: " : "fail count {0} , no protect!";
-    Send(GameEvents::DebugSetValue::Create("m3protect", Format(report, record->FailedCount, 1)));
+    Send(GameEvents::DebugSetValue::Create("m3protect", Format(report, record->FailedCount(), 1)));
     return protection;
 }
 
@@ -110,7 +111,7 @@ bool VErasePalaceLogic::PlayGame(const std::string& mainLevelFileName, int level
     Send(BiEvents::VGB_SendEnterPalaceLevelBi::Create(
         LevelStart::RunningPlayId(), protection.file.empty() ? mainLevelFileName : protection.file, levelId,
         protection.level > 0 ? "insurance_1" : "", settings->playType, _levelParam.palaceChapterId,
-        _levelParam.IsSub() ? SideLineId(_levelParam) : -1, PalaceRecord().EnergyData.energyNum, StreakSlot(),
+        _levelParam.IsSub() ? SideLineId(_levelParam) : -1, PalaceRecord().EnergyData.EnergyNum(), StreakSlot(),
         StreakLength()));
     return true;
 }
@@ -178,7 +179,7 @@ void VErasePalaceLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, VEras
     int failedTimes = 0;
     if (auto record = LevelRecord(runtime->extraMapData->extraInfo); record && !wasLeft) {
         record->FailedLevel();
-        failedTimes = record->FailedCount;
+        failedTimes = record->FailedCount();
     }
     VEraseStepHelper::OnProcessGameFail(runtime, option);
     ReportResult(*runtime, wasLeft ? "out" : "fail", 0, 0);
@@ -204,7 +205,7 @@ void VErasePalaceLogic::ReportResult(const VEraseRuntimeData& play, const std::s
     Send(BiEvents::VGB_SendPlayPalaceLevelBi::Create(
         play.UUID, play.extraMapData->mainLevelFileName, play.levelId, play.extraMapData->playType, result,
         _levelParam.palaceChapterId, play.endTime - play.startTime, MovesOrSecondsLeft(play, success),
-        palace.EnergyData.energyNum, stars, palace.StarData.StarNum, tickets, palace.TicketData.TicketNum,
+        palace.EnergyData.EnergyNum(), stars, palace.StarData.StarNum(), tickets, palace.TicketData.TicketNum(),
         success && _levelParam.IsMain() ? SideLineId(_levelParam) : -1, StreakSlot(), StreakLength()));
 }
 }  // namespace VMatch3

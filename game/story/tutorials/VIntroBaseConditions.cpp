@@ -14,7 +14,6 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
-#include "game/palace/map/IPalaceLevelNode.h"
 #include "game/palace/sidegames/VFirstWinHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
@@ -148,9 +147,7 @@ bool VIntroBase::FitsPalaceTrigger(const Trigger& evt) const {
     auto reaches = [&](const std::string& number) {
         return param.empty() || CheckIntParamEqual(number, param, ParamEqualType::GEqual);
     };
-    auto isAhead = [](const Palace::IPalaceLevelNode& node) {
-        return node.IsVisibleSubNode() && !node.IsOpenSubNode();
-    };
+    auto isAhead = [](const Palace::PalaceLevelNode& node) { return node.IsVisibleSubNode() && !node.IsOpenSubNode(); };
     if (palaceHasAnySubLevel && !VPalaceHelper::AnyAvailableSubLevel(ParseInt(evt.info), isAhead)) return false;
     if (palaceNodeUnlocked && !reaches(evt.info)) return false;
     if (palaceEnterMain && !reaches(evt.info2)) return false;
@@ -270,7 +267,7 @@ bool VIntroBase::FitsPalace() const {
     if (palaceFurnitureGroupLocked && VPalaceRoomHelper::AnyPalaceFurnitureGroupUnlocked()) return false;
     if (palacePassAnyLevel && !VPalaceHelper::AnyPassedMainLevel(-1)) return false;
     if (palaceFirstWinOpen && !VFirstWinHelper::IsEventRunning()) return false;
-    if (palaceCollectionNeverGet && !player->PalaceData->CollectionData.CollectionIds.Empty()) return false;
+    if (palaceCollectionNeverGet && !player->PalaceData->CollectionData.CollectionIds().Empty()) return false;
 
     const VLuckyDrawData& draw = *player->LuckyDrawData;
     if (palaceLuckyDrawOpen && !VLuckyDrawHelper::IsEventRunning()) return false;

@@ -4,8 +4,6 @@
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/purchase/VUserIAPData.h"
@@ -13,6 +11,7 @@
 #include "tests/game/activities/Periods.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 using namespace GameEvents;
@@ -166,9 +165,9 @@ TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
 }
 
 TEST_F(HomeRecords, APalaceRoomOpensWhileItsChapterRuns) {
-    VPalaceHelper::chapterOfRoom[91] = 5;
+    Season season(VPalaceTimeState::PreNotice, {}, {{"ID_HOUSE_ID", "9"}});
     EXPECT_FALSE(houses.CheckRoomCanUnlock(91));
-    user->PalaceData->chapters[5].state = VPalaceTimeState::Running;
+    Season::Is(VPalaceTimeState::Running);
     EXPECT_TRUE(houses.CheckRoomCanUnlock(91));
 }
 
@@ -274,6 +273,8 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
     Put(Tables::GetFestival(),
         {{{"ID_ID", "1"}, {"ID_CURRENCY_PCK_IAP_1", "6"}, {"ID_FESTIVAL_ROOM_LIMT_FUR_IAP_1", "6"}}});
     VGameTableTools::Reset();
+    Season season(VPalaceTimeState::NotYetCome, {}, {{"ID_HOUSE_ID", "9"}});
+    auto palace = [](bool runs) { Season::Is(runs ? VPalaceTimeState::Running : VPalaceTimeState::Expired); };
     auto festival = [](bool runs) { runs ? RunFestival("moon") : EndFestival(); };
     auto recharge = [](bool runs) {
         const DateTime now = VTimeUtils::GetNormalRefreshTime();
@@ -290,7 +291,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
                  {1, "10", "0", festival},
                  {1, "6", "0", recharge},
                  {1, "9", "0", [](bool runs) { VExtraLevelHelper::runningEventId = runs ? 6 : 7; }},
-                 {91, "1", "0", [](bool runs) { VPalaceRoomHelper::runningRoomId = runs ? 91 : -1; }}};
+                 {91, "1", "0", palace}};
     for (auto& c : cases) {
         SCOPED_TRACE(Format("price type {0} in room {1}", c.priceType, c.room));
         const int groupId = c.room * 10 + 1;

@@ -3,8 +3,6 @@
 #include "game/home/chapters/VRoomChapterLogic.h"
 #include "game/home/chapters/VRoomModelRewardBubble.h"
 #include "game/home/photo/VTakePhotoLogic.h"
-#include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/ui/VUIManager.h"
@@ -12,6 +10,7 @@
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/resources/Bundles.h"
 
 using namespace GameEvents;
@@ -120,19 +119,18 @@ TEST_F(RoomChapters, AFestivalsRoomStaysForWhoTookPart) {
 }
 
 TEST_F(RoomChapters, APalacesHouseIsListedFromItsAnnouncementAndStaysForWhoTookPart) {
-    VPalaceHelper::chapterOfHouse[9] = 5;
+    Season season(VPalaceTimeState::NotYetCome, {}, {{"ID_HOUSE_ID", "9"}});
     struct {
         VPalaceTimeState state;
-        bool hasStars, isListed;
-    } cases[] = {{VPalaceTimeState::NotYetCome, true, false},
-                 {VPalaceTimeState::LocalPreNotice, false, true},
-                 {VPalaceTimeState::Running, false, true},
-                 {VPalaceTimeState::Expired, false, false},
-                 {VPalaceTimeState::Expired, true, true}};
+        int stars;
+        bool isListed;
+    } cases[] = {{VPalaceTimeState::NotYetCome, 0, false}, {VPalaceTimeState::LocalPreNotice, 0, true},
+                 {VPalaceTimeState::Running, 0, true},     {VPalaceTimeState::Expired, 0, false},
+                 {VPalaceTimeState::Expired, 1, true},     {VPalaceTimeState::NotYetCome, 0, false}};
     Give(91);
     for (auto& c : cases) {
-        VPalaceHelper::state = user->PalaceData->chapters[5].state = c.state;
-        user->PalaceData->StarData.Obtained = c.hasStars;
+        Season::Is(c.state);
+        user->PalaceData->StarData.IncreaseStar(c.stars);
         EXPECT_EQ(!Listed(Tab::Palace).empty(), c.isListed) << NameOf(c.state);
     }
 }

@@ -1,11 +1,10 @@
 #include "engine/data/Json.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VResourceLogic.h"
-#include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/resources/VOTAConfig.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VResourceUpdater.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 #include "tests/game/resources/Bundles.h"
 
@@ -88,10 +87,8 @@ TEST_F(ResourceLogic, RoomsOfEventsComeOnceTheServerKnowsThatThePlayerHasThem) {
 }
 
 TEST_F(ResourceLogic, AnAnnouncedChapterOfThePalaceComesBeforeWhatIsNotInUse) {
-    Fill(VTableManager::GetPalaceChapter(), {{{"ID_ID", "5"}, {"ID_CHAPTER_OTA_BUNDLE", "chapter5"}}});
+    Season season(VPalaceTimeState::PreNotice, {}, {{"ID_CHAPTER_OTA_BUNDLE", "chapter5"}});
     for (const char* bundle : {"music", "chapter5"}) Bundles::Set(bundle, VResourceStatus::DownloadWait);
-    VPalaceHelper::state = VPalaceTimeState::PreNotice;
-    user->PalaceData->chapters[5] = {VPalaceTimeState::PreNotice, 5};
     Logic().SetPriorityToTop(Period::COMMING, Type::OTHER, VAssetBundleName("music"));
     Send(PalaceEvents::PalaceStateUpdated::Create(1, VPalaceTimeState::PreNotice, VPalaceTimeState::NotYetCome));
     EXPECT_EQ(Queue(), "chapter5 music");

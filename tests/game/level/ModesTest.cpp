@@ -7,12 +7,11 @@
 #include "game/level/modes/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
-#include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/tournament/Tournaments.h"
 
 using namespace VMatch3;
@@ -231,9 +230,10 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
         e.onInited();
         return Format("map {0} {1}", e.reason, e.palaceChapterId);
     });
-    VPalaceHelper::state = VPalaceTimeState::Running;
-    const Palace::NodeKey node{3, 1, 4, 0, 0, {1, 2, -1, -1, 17}};
-    user->PalaceData->levels[node.indexKey];
+    Season season;
+    const Palace::NodeKey node{Season::Chapter, 30, 4, 0, 0, {1, 1, -1, -1, 17}};
+    auto place = [] { return Season::Record().GetActivatedMainLevel(Season::Chapter); };
+    EXPECT_EQ(place()->mainLevelIndex(), 1);
     auto prepare = [&] { Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node)); };
     auto enter = [&] {
         Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node));
@@ -252,17 +252,18 @@ TEST_F(LevelModes, PalaceLevelsCountAtTheirNodeAndLeadBackToTheMap) {
     enter();
     Lose();
     Leave();
-    EXPECT_EQ(Heard(), "map FAILED 3");
-    EXPECT_EQ(user->PalaceData->levels[node.indexKey].FailedCount, 1) << "leaving by hand is no failure";
+    EXPECT_EQ(Heard(), "map FAILED 5");
+    EXPECT_EQ(place()->LevelData.FailedCount(), 1) << "leaving by hand is no failure";
 
     enter();
-    VPalaceHelper::state = VPalaceTimeState::NotYetCome;
+    EXPECT_EQ(place()->LevelData.PlayCount(), 3);
+    Season::Is(VPalaceTimeState::Expired);
     Win();
     Leave();
     EXPECT_EQ(Heard(), "2 PALACE_STAR palace_main; 30 PALACE_TICKET palace_main; m3_pass");
-    EXPECT_EQ(user->PalaceData->StarData.StarNum, 2);
-    EXPECT_TRUE(user->PalaceData->levels[node.indexKey].isPassed);
-    EXPECT_EQ(user->PalaceData->levels[node.indexKey].PlayCount, 3);
+    EXPECT_EQ(user->PalaceData->StarData.StarNum(), 2);
+    EXPECT_EQ(place()->mainLevelIndex(), 2);
+    EXPECT_EQ(place()->LevelData.PlayCount(), 0);
     EXPECT_EQ(homecomings, 1);
     EXPECT_EQ(Energy(), energyBefore);
 }
@@ -277,7 +278,7 @@ TEST_F(LevelModes, APalaceLevelAtAnUnknownNodeIsPlayedAndWonAllTheSame) {
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
     Start(GameEvents::ErasePlayLevel::Create("palace", 4, PagesOf(1), {}, true, VGameMode::PALACE, node));
     Win();
-    EXPECT_EQ(user->PalaceData->StarData.StarNum, 2);
+    EXPECT_EQ(user->PalaceData->StarData.StarNum(), 2);
 }
 
 struct ChallengeLevels : LevelModes {

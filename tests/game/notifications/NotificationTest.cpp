@@ -9,8 +9,6 @@
 #include "game/notifications/VMainNotificationDialog.h"
 #include "game/notifications/VMainNotificationGuideDialog.h"
 #include "game/notifications/VNotificationLogic.h"
-#include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/platform/VSDKManager.h"
 #include "game/platform/native/VPlatformUtilsEditor.h"
 #include "game/playerdata/EnergyData.h"
@@ -21,6 +19,7 @@
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
 #include "tests/game/festival/Festivals.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 static DateTime inMarch(int day, int hour = 0, int minute = 0, int second = 0) {
@@ -174,15 +173,17 @@ TEST_F(NotificationSchedules, TheLotteryCallsEachNoonAndAfterItsDraw) {
 TEST_F(NotificationSchedules, ThePalacesRemindersThinOutWithAnyNumberOfTexts) {
     Config().NotificationPalaceDaily = {6, 10};
     Config().PalaceNotificationEndDays = 2;
-    VPalaceHelper::state = VPalaceTimeState::Running;
-    VPalaceHelper::chapterStarts = {{1, inMarch(1, 4)}, {2, inMarch(6, 4)}};
-    VPalaceHelper::end = inMarch(24, 16);
-    user->PalaceData->chapters = {{1, {VPalaceTimeState::Running, 1}}, {2, {VPalaceTimeState::NotYetCome, 2}}};
-    Fill(VTableManager::GetPalaceChapter(),
-         {{{"ID_ID", "1"}}, {{"ID_ID", "2"}, {"ID_CHAPTER_NOTIFICATION_START", "54"}}});
+    Season season;
+    Season::Record().ChangePalaceChapter(Season::Id, Season::Later, VPalaceTimeState::NotYetCome);
     auto scheduledWith = [](const char* remind) {
-        Fill(VTableManager::GetPalace(),
-             {{{"ID_ID", "0"}, {"ID_NOTIFICATION_REMIND", remind}, {"ID_NOTIFICATION_END", "53"}}});
+        Season::FillTables(
+            {{"ID_END_YEAR", "2026"},
+             {"ID_END_MONTH", "3"},
+             {"ID_END_DAY", "25"},
+             {"ID_NOTIFICATION_REMIND", remind},
+             {"ID_NOTIFICATION_END", "53"}},
+            {{"ID_CHAPTER_START_MONTH", "3"}},
+            {{"ID_CHAPTER_START_MONTH", "3"}, {"ID_CHAPTER_START_DAY", "6"}, {"ID_CHAPTER_NOTIFICATION_START", "54"}});
         return Replace(Scheduled({9, 53, 54}), " 12:20", "");
     };
     EXPECT_EQ(scheduledWith("9"),

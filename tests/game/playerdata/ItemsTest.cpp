@@ -26,6 +26,7 @@ struct Items : LivePlayer {
                   {"506", "furniture_package", "101;10101"},
                   {"507", "booster", "of_tomorrow"},
                   {"508", "furniture", "9"}});
+        Fill(VTableManager::GetPalaceCollection(), {{{"ID_ID", "1"}, {"ID_CHAPTER_ID", "5"}}});
     }
     template <class Which> static int64_t Balance(Which item) {
         int64_t balance = -1;
@@ -66,16 +67,17 @@ TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
         {21, [&] { return user->m3UserData->ifBoosterUnlimted("pre_line_erase"); }, true, ""},
         {101, [&] { return user->ownedHouses->ownedFurniture(1011); }, true, ""},
         {10101, [&] { return user->ownedHouses->ownedFurnitureGroup(101); }, true, ""},
-        {401, [&] { return palace.EnergyData.energyNum; }, 3, ""},
-        {402, [&] { return palace.StarData.StarNum; }, 3, "palace_star_gain 3 3 mail"},
-        {403, [&] { return palace.TicketData.TicketNum; }, 3, "palace_ticket_gain 3 3 mail"},
-        {404, [&] { return palace.keyNumber; }, 3, ""},
-        {405, [&] { return palace.PalaceDebrisCount; }, 3, ""},
+        {401, [&] { return palace.EnergyData.EnergyNum(); }, 3, ""},
+        {402, [&] { return palace.StarData.StarNum(); }, 3, "palace_star_gain 3 3 mail"},
+        {403, [&] { return palace.TicketData.TicketNum(); }, 3, "palace_ticket_gain 3 3 mail"},
+        {404, [&] { return palace.KeyNum(); }, 3, ""},
+        {405, [&] { return palace.PalaceDebrisCount(); }, 3, ""},
         {501, [&] { return user->GetFestivalCurrencys("moon"); }, 3, "currency_gain 3 3 level"},
         {502, [&] { return heads.IsCollected(VDecoratorType::HeadSculpture, 4); }, true, ""},
         {503, [&] { return heads.IsCollected(VDecoratorType::HeadFrame, 5); }, true, ""},
         {504, [&] { return user->ExtraLevelData->energy; }, 3, ""},
-        {505, [&] { return palace.CollectionData.CollectionIds.Count(); }, 1, ""},
+        {505, [&] { return palace.CollectionData.CollectionIds().Count(); }, 1,
+         "palace_collection_gain 505 5 mail 1 1"},
     };
     Hear<FrunitureGroupViewUpdate>([](auto& e) { return Format("group {0}", e.furnitureGroupId); });
     Hear<BiEvents::VGB_SendClaimCurrencyBi>(
@@ -87,6 +89,7 @@ TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
         EXPECT_EQ(WithoutCommonOnes(Reports()), c.reports) << c.item;
     }
     Send(UserAddItem::Create(505, 1, "mail"));
+    EXPECT_TRUE(Logged("collectionItemIds Contains Id:1"));
     EXPECT_EQ(Heard(), "group 101; moon had 0; entrance");
 }
 

@@ -1,9 +1,9 @@
 #include "engine/audio/AudioSource.h"
 #include "game/activities/pet/VPetHelper.h"
-#include "game/palace/VPalaceHelper.h"
-#include "game/palace/VPalaceRoomHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VResourceLoader.h"
+#include "tests/game/palace/Season.h"
+#include "tests/game/playerdata/LivePlayer.h"
 #include "tests/game/resources/Bundles.h"
 
 struct ResourceManager : Game {};
@@ -70,7 +70,9 @@ TEST_F(ResourceManager, KnowsWhichBundlesAreReady) {
     EXPECT_TRUE(Logged("info is null------"));
 }
 
-TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
+struct ResourcesOfAPlayer : LivePlayer {};
+
+TEST_F(ResourcesOfAPlayer, TheBundlesOfARoom) {
     Fill(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "1"}}, {{"ID_ID", "5"}, {"ID_ROOM_1", "2"}}});
     Fill(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_BG_RES", "a"}},
                                     {{"ID_ID", "2"}, {"ID_BG_RES", "b"}},
@@ -91,9 +93,10 @@ TEST_F(ResourceManager, ListsTheBundlesOfARoom) {
     EXPECT_EQ(bundlesOf(2), "room2 character_common pet ");
     EXPECT_EQ(bundlesOf(3), "character_common ");
     EXPECT_EQ(bundlesOf(4), "");
-    VPalaceRoomHelper::runningRoomId = 3;
+    Fill(VTableManager::GetHouse(), {{{"ID_ID", "9"}, {"ID_ROOM_1", "3"}}});
+    const Cells ofHouse{{"ID_HOUSE_ID", "9"}};
+    Season season(VPalaceTimeState::Running, {}, ofHouse);
     EXPECT_THROW(bundlesOf(3), Error);
-    VPalaceHelper::bundle = "palace";
-    VPalaceHelper::collectionBundle = "collection";
+    Season::FillTables({{"ID_OTA_BUNDLE", "palace"}, {"ID_COLLECTION_OTA_BUNDLE", "collection"}}, ofHouse);
     EXPECT_EQ(bundlesOf(3), "character_common palace collection ");
 }

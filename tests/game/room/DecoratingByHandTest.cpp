@@ -1,14 +1,14 @@
 // The road through a room, as a player goes it.
-#include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceHelper.h"
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
+#include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 #include "tests/game/story/Telling.h"
 
@@ -225,12 +225,13 @@ INSTANTIATE_TEST_SUITE_P(WithAndWithoutTarget, PalaceKeys, testing::Bool());
 
 TEST_P(PalaceKeys, TheShowStartsOnceAfterThem) {
     AddTemplate("Palace/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
+    AddTemplate("Buttons/Button-palace", "{image, sprite: key, size: 90}");
+    Season season;
+    if (GetParam()) AddLogic<VMainDialogButtonLogic>();
     FinishTheRoom();
-    VPalaceHelper::state = VPalaceTimeState::Running;
-    if (GetParam()) VPalaceHelper::keyFlyTarget = SceneObject::Make("palace");
     VPalaceData& palace = *user->PalaceData;
-    palace.KeyBindFurnitures = {Sofa, Plant, Rug};  // the last one is never shown
-    palace.RoomRemainKeyNum = 3;
+    for (int group : {Sofa, Plant, Rug}) palace.AddFurnitureByID(group);  // the last one is never shown
+    palace.RefreshRoomTotalKeyNum(3);
     ViewOf(Sofa)->GeneratePalaceKey(Sofa);
     ViewOf(Plant)->GeneratePalaceKey(Plant);
     Hear<PalaceEvents::CollectPalaceKeyInRoom>("key");

@@ -667,7 +667,8 @@ TEST_F(LevelDialog, ResultsOfOtherModesWaitForTheirOpeningAndAnswerOnce) {
     };
     VUIManager::PushDialog<VGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")->Init(play, 5, left);
     playThrough("Game_Extra_Level_Complete_Dialog");
-    user->PalaceData->TicketData.TicketNum = user->PalaceData->StarData.StarNum = 30;
+    user->PalaceData->TicketData.IncreaseTicket(30);
+    user->PalaceData->StarData.IncreaseStar(30);
     VUIManager::PushDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog")->Init(play, 20, 1, true, left);
     playThrough("Game_Palace_Complate_Dialog");
     EXPECT_EQ(*answers, 2);

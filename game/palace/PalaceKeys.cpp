@@ -1,0 +1,87 @@
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMainDialogButtonLogic.h"
+#include "game/tables/VGameTableTools.h"
+
+using Helper = VPalaceHelper;
+
+// ---- side lines that want keys ----
+static List<Helper::VPalaceExtraLineWrapper> lockedLines(bool alsoThoseStillHidden) {
+    List<Helper::VPalaceExtraLineWrapper> locked;
+    VPalaceData& palace = Helper::PalaceData();
+    for (auto chapter : palace.GetRunningPalaceChapters()) {
+        const int chapterId = chapter->PalaceChapterId();
+        for (auto node : palace.GetAllSubLines(chapterId)) {
+            if (!node->IsVisibleSubNode() || node->IsOpenSubNode()) continue;
+            if (node->IsNewest() && !alsoThoseStillHidden) continue;
+            auto line = VGameTableTools::GetPalaceSubLineCfg(chapterId, node->sectionIndex(), node->mainLevelIndex());
+            if (line)
+                locked.push_back({chapterId, line->Id, palace.KeyNum() >= line->UnlockKeyNum, node->mainLevelIndex(),
+                                  node->sectionIndex()});
+        }
+    }
+    return locked;
+}
+bool Helper::QuerySubLineOpenableStatus() {
+    return std::ranges::any_of(lockedLines(true), &VPalaceExtraLineWrapper::Unlockable);
+}
+List<Helper::VPalaceExtraLineWrapper> Helper::GetAllOpenButLockedExtraLine() { return lockedLines(false); }
+List<Helper::VPalaceExtraLineWrapper> Helper::GetSortedAllOpenButLockedExtraLine() {
+    List<VPalaceExtraLineWrapper> lines = GetAllOpenButLockedExtraLine();
+    std::ranges::stable_sort(lines, {}, [](const VPalaceExtraLineWrapper& line) {
+        const int64_t start = GetPalaceChapterStartTime(line.ChapterID, true).Unix();
+        return std::tuple(!line.Unlockable, -start, line.ChapterID, line.ExtraLineID);
+    });
+    return lines;
+}
+
+// ---- the keys that he still needs ----
+int Helper::GetExtraLineTotalKeyNumber() {
+    int needed = 0;
+    for (const VPalaceExtraLineWrapper& line : GetAllOpenButLockedExtraLine())
+        needed += VTableManager::GetPalaceExtraLineByID(line.ExtraLineID)->UnlockKeyNum;
+    return needed;
+}
+bool Helper::ShouldRefreshM3LevelKey() { return PalaceData().KeyNum() < GetExtraLineTotalKeyNumber(); }
+
+// ---- those that lie in his room ----
+List<int> Helper::GetRoomDecoratedFurnitureID() {
+    List<int> groups;
+    if (auto room = VUserData::Current()->ownedHouses->MainNewRoomData())
+        for (auto& group : room->decoratedFurnitureGroups()) groups.push_back(group->id());
+    return groups;
+}
+int Helper::RefreshRoomTotalKeyCount() {
+    VPalaceData& palace = PalaceData();
+    const int missing = std::max(GetExtraLineTotalKeyNumber() - palace.KeyNum(), 0);
+    const int count =
+        std::min({GetRoomDecoratedFurnitureCount(), VGameRuntime::GameConfig()->PalaceExtraRefreshNum, missing});
+    palace.RefreshRoomTotalKeyNum(count);
+    return count;
+}
+void Helper::SetTotalKeyInRoom() {
+    VPalaceData& palace = PalaceData();
+    palace.ClearBindFurnitures();  // of a room that he has finished meanwhile
+    List<int> groups = GetRoomDecoratedFurnitureID();
+    for (int count = RefreshRoomTotalKeyCount(); count > 0; --count)
+        palace.AddFurnitureByID(groups.Take(static_cast<size_t>(Random::Range(0, groups.Count()))));
+}
+bool Helper::HasRefreshRoomKey() {
+    const VPalaceData& palace = PalaceData();
+    return palace.RoomRemainKeyNum() < 1 && palace.RoomKeyRefreshRemainingTime() <= 0 && ShouldRefreshM3LevelKey() &&
+           GetRoomDecoratedFurnitureCount() > 0;
+}
+
+// ---- one that a level has paid ----
+Ref<SceneObject> Helper::GetPalaceKeyFlyTarget() {
+    auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
+    return buttons ? buttons->FindButtonByName("Button-palace") : nullptr;
+}
+// NOT THERE YET: the key's way to the button.
+bool Helper::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData&) {
+    IsGetMainLevelKey = false;
+    return false;
+}

@@ -1,0 +1,66 @@
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+
+using Helper = VPalaceHelper;
+using Tables = VTableManager;
+
+// ---- what belongs to what ----
+int Helper::GetPalaceIdByChapterId(int chapterId) {
+    if (chapterId < 1) return -1;  // as empty slots are
+    auto palace = First(GetPalaceEntries(), [=](auto palace) { return Holds(palace->Chapter, chapterId); });
+    return palace ? palace->Id : -1;
+}
+int Helper::GetPalaceChapterIdByRoomId(int roomId) {
+    auto chapter = First(Tables::GetPalaceChapter().entries, [=](auto chapter) {
+        auto house = Tables::GetHouseByID(chapter->HouseId);
+        return house && house->GetRoomByIndex(0) == roomId;
+    });
+    return chapter ? chapter->Id : -1;
+}
+int Helper::GetPalaceChapterIdByHouseId(int houseId) {
+    auto chapter = First(Tables::GetPalaceChapter().entries, [=](auto chapter) { return chapter->HouseId == houseId; });
+    return chapter ? chapter->Id : -1;
+}
+List<int> Helper::GetPalaceListByChapterId(int chapterId) {
+    List<int> pieces;
+    for (auto piece : Tables::GetPalaceCollection().entries)
+        if (piece->ChapterId == chapterId) pieces.push_back(piece->Id);
+    return pieces;
+}
+
+// ---- what is in view. NOT THERE YET: the map and the rooms ----
+int Helper::GetMainPlaceDialogChapterId() { return -1; }
+int Helper::GetMainPalaceRoomChapterId() { return -1; }
+int Helper::GetCurPalaceChapterIdByDialog() {
+    const int ofMap = GetMainPlaceDialogChapterId();
+    return ofMap == -1 ? GetMainPalaceRoomChapterId() : ofMap;
+}
+
+bool Helper::SendErrorMsg(bool cond, const std::string& value, const std::string& key) {
+    if (!cond) Send(GameEvents::DebugSetValue::Create(key, value));
+    return !cond;
+}
+
+// ---- offers for newcomers: one of a kind, between his first visit and the end of those days ----
+static bool isForNewcomers(Row<VTableEvent::Entry> event) {
+    return VActivityHelper::CheckOwnerEventParamForActivityType(VActivityHelper::TagOf(event),
+                                                                VActivityType::PalaceBeginner) ||
+           VActivityHelper::CheckOwnerEventParamForActivityType(event->ConflictEventParam,
+                                                                VActivityType::PalaceBeginner);
+}
+bool Helper::CheckEventCanOpen(Row<VTableEvent::Entry> eventEntry) {
+    if (!eventEntry) return false;
+    if (!isForNewcomers(eventEntry)) return true;
+    const VPalaceData& palace = PalaceData();
+    const VPalaceTimeData& season = palace.CurPalaceTime();
+    if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
+    if (season.UniqueId() <= season.CloseUniqueId() || !palace.CheckInitNewPlayer()) return false;
+    return std::ranges::none_of(VUserData::Current()->calenderData->runningEvents(), [&](auto& running) {
+        auto row = Tables::GetEventByID(running->eventId);
+        return row && VActivityHelper::TypeOf(row) == VActivityType::PalaceBeginner &&
+               VActivityHelper::TagOf(row) == VActivityHelper::TagOf(eventEntry);
+    });
+}

@@ -1,0 +1,28 @@
+#include "game/palace/PalacePeriod.h"
+
+#include "game/palace/VBasePalaceTimeData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+DateTime PalacePeriod::OfStableTime(int localStableTime) {
+    return VTimeUtils::ConvertRefreshKind(VTimeUtils::TimeStampToUtcDateTime(localStableTime));
+}
+DateTime PalacePeriod::Now() {
+    if (VGameRuntime::HasLoggedIn) return VTimeUtils::GetNormalRefreshTime();
+    return OfStableTime(VTimeUtils::GetLocalStableTime());
+}
+
+PalacePeriod PalacePeriod::OfPalace(int palaceId) {
+    return {VPalaceHelper::GetPalacePreNoticeTimeStartTime(palaceId, true),
+            VPalaceHelper::GetPalaceStartTime(palaceId, true), VPalaceHelper::GetPalaceEndTime(palaceId, true)};
+}
+PalacePeriod PalacePeriod::OfChapter(int chapterId, DateTime palaceEnd) {
+    return {VPalaceHelper::GetPalaceChapterPreNoticeTimeStartTime(chapterId, true),
+            VPalaceHelper::GetPalaceChapterStartTime(chapterId, true), palaceEnd};
+}
+PalacePeriod PalacePeriod::AsKnownTo(const VBasePalaceTimeData& record) const {
+    if (VGameRuntime::HasLoggedIn || !record.IsInit() || !record.IsLoginInitStable()) return *this;
+    return {OfStableTime(record.StablePreNoticeStartTime()), OfStableTime(record.StableStartTime()),
+            OfStableTime(record.StableEndTime())};
+}

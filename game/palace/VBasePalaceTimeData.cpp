@@ -1,0 +1,88 @@
+#include "game/palace/VBasePalaceTimeData.h"
+
+#include "engine/data/Codec.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VTimeUtils.h"
+
+VPalaceTimeState OnlineState(VPalaceTimeState state) {
+    if (IsRunningState(state)) return VPalaceTimeState::Running;
+    if (IsPreNoticeState(state)) return VPalaceTimeState::PreNotice;
+    return state;
+}
+
+// ---- of both ----
+bool VBasePalaceTimeData::IsLoginInitStable() const {
+    return _stableEndTime > 0 && _stableStartTime > 0 && _stablePreNoticeEndTime > 0 && _stablePreNoticeStartTime > 0;
+}
+void VBasePalaceTimeData::UpdateStableOpenTime(int startTime, int endTime) {
+    _stableStartTime = startTime;
+    _stableEndTime = endTime;
+}
+void VBasePalaceTimeData::UpdateStablePreNoticeTime(int startTime, int endTime) {
+    _stablePreNoticeStartTime = startTime;
+    _stablePreNoticeEndTime = endTime;
+}
+bool VBasePalaceTimeData::SetExpired() { return std::exchange(_closeUniqueId, _uniqueId) != _uniqueId; }
+
+void VBasePalaceTimeData::Reset() {
+    UpdateStableOpenTime(0, 0);
+    UpdateStablePreNoticeTime(0, 0);
+    _uniqueId = _closeUniqueId = 0;
+    _state = VPalaceTimeState::NotYetCome;
+}
+
+void VBasePalaceTimeData::ToJson(JsonWriter& to) const {
+    SaveRecord::ToJson(to);
+    engine::writeKey<std::string>(to, KEY_PALACE_STATE, NameOf(_state));
+}
+void VBasePalaceTimeData::FromJson(const Json& from) {
+    std::string name;
+    if (engine::readKey(from, KEY_PALACE_STATE, name))
+        _state = GameUtils::TryParseEnum(name, VPalaceTimeState::NotYetCome);
+    SaveRecord::FromJson(from);
+}
+
+static std::string StableText(int stableTime) {
+    if (stableTime < 1) return std::to_string(stableTime);
+    return VTimeUtils::TimeStampToLocalTime(stableTime).Text("yyyy-MM-dd HH:mm:ss");
+}
+std::string VBasePalaceTimeData::PrintLogStr(const std::string& logName, const PalacePeriod& period) const {
+    auto line = [](const char* name, DateTime from, DateTime to, int stableFrom, int stableTo) {
+        return Format("     {0}: {1} -> {2} stable: {3}->{4}", name, from.Text("yyyy-MM-dd HH:mm:ss"),
+                      to.Text("yyyy-MM-dd HH:mm:ss"), StableText(stableFrom), StableText(stableTo));
+    };
+    return Format("{0} <{1}> <{2}> uId<{3}> cuId<{4}>\n", logName, ToDebugStrId(), NameOf(_state), _uniqueId,
+                  _closeUniqueId) +
+           line("end", period.start, period.end, _stableStartTime, _stableEndTime) + "\n" +
+           line("pre", period.notice, period.start, _stablePreNoticeStartTime, _stablePreNoticeEndTime);
+}
+
+// ---- of a season ----
+bool VPalaceTimeData::UpdateData(int palaceId, VPalaceTimeState state) {
+    const bool isNew = _palaceId != palaceId || State() != state;
+    _palaceId = palaceId;
+    SetState(state);
+    return isNew;
+}
+void VPalaceTimeData::Reset() {
+    VBasePalaceTimeData::Reset();
+    _palaceId = 0;
+}
+
+// ---- of a chapter ----
+bool VPalaceChapterTimeData::UpdateData(int palaceId, int palaceChapterId, VPalaceTimeState state) {
+    const bool isNew = _openPalaceId != palaceId || _palaceChapterId != palaceChapterId || State() != state;
+    _openPalaceId = palaceId;
+    _palaceChapterId = palaceChapterId;
+    SetState(state);
+    return isNew;
+}
+void VPalaceChapterTimeData::NewOpen(int uniqueId) {
+    VBasePalaceTimeData::NewOpen(uniqueId);
+    _status |= New;
+}
+void VPalaceChapterTimeData::Reset() {
+    VBasePalaceTimeData::Reset();
+    _openPalaceId = _palaceChapterId = 0;
+}
+std::string VPalaceChapterTimeData::ToDebugStrId() const { return Format("{0}-{1}", _openPalaceId, _palaceChapterId); }

@@ -1,0 +1,92 @@
+// What the player's record remembers of a season of the palace, or of one of its chapters.
+#pragma once
+#include "game/palace/PalacePeriod.h"
+#include "game/palace/VPalaceTimeState.h"
+#include "game/playerdata/PlayerRecord.h"
+
+inline bool IsRunningState(VPalaceTimeState state) {
+    return state == VPalaceTimeState::Running || state == VPalaceTimeState::LocalRunning;
+}
+inline bool IsPreNoticeState(VPalaceTimeState state) {
+    return state == VPalaceTimeState::PreNotice || state == VPalaceTimeState::LocalPreNotice;
+}
+// The same as it is called after the login.
+VPalaceTimeState OnlineState(VPalaceTimeState state);
+
+class VBasePalaceTimeData : public SaveRecord<VBasePalaceTimeData> {
+public:
+    static constexpr const char* KEY_PALACE_STATE = "_state";
+    virtual ~VBasePalaceTimeData() = default;
+
+    virtual bool IsInit() const = 0;  // of a season or chapter, and not empty
+    bool IsLoginInitStable() const;   // the times below have been worked out
+    VPalaceTimeState State() const { return _state; }
+    bool IsRunning() const { return IsRunningState(_state); }
+    bool IsPreNotice() const { return IsPreNoticeState(_state); }
+
+    // The period on the stable clock, for the time before the next login.
+    int StableEndTime() const { return _stableEndTime; }
+    int StableStartTime() const { return _stableStartTime; }
+    int StablePreNoticeEndTime() const { return _stablePreNoticeEndTime; }
+    int StablePreNoticeStartTime() const { return _stablePreNoticeStartTime; }
+    void UpdateStableOpenTime(int startTime, int endTime);
+    void UpdateStablePreNoticeTime(int startTime, int endTime);
+
+    // Each period opens and expires once. Its id is its start: 20240305.
+    int UniqueId() const { return _uniqueId; }
+    int CloseUniqueId() const { return _closeUniqueId; }
+    virtual void NewOpen(int uniqueId) { _uniqueId = uniqueId; }
+    bool IsCorrectExpired() const { return _uniqueId < 1 || _uniqueId == _closeUniqueId; }  // nothing left to close
+    bool SetExpired();  // false when it was closed before
+    virtual void Reset();
+
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);
+    virtual std::string ToDebugStrId() const = 0;
+    std::string PrintLogStr(const std::string& logName, const PalacePeriod& period) const;
+
+protected:
+    void SetState(VPalaceTimeState state) { _state = state; }
+
+private:
+    SAVED(int, _stableEndTime) = 0;
+    SAVED(int, _stableStartTime) = 0;
+    SAVED(int, _stablePreNoticeEndTime) = 0;
+    SAVED(int, _stablePreNoticeStartTime) = 0;
+    SAVED(int, _uniqueId) = 0;
+    SAVED(int, _closeUniqueId) = 0;
+    NOT_SAVED(VPalaceTimeState, _state) = VPalaceTimeState::NotYetCome;  // saved by its name
+};
+
+// Of the present season.
+class VPalaceTimeData : public SaveRecord<VPalaceTimeData, VBasePalaceTimeData> {
+public:
+    int PalaceId() const { return _palaceId; }
+    bool IsInit() const override { return _palaceId > 0; }
+    bool UpdateData(int palaceId, VPalaceTimeState state);  // whether that is new
+    void Reset() override;
+    std::string ToDebugStrId() const override { return std::to_string(_palaceId); }
+
+private:
+    SAVED(int, _palaceId) = 0;
+};
+
+// Of a chapter that has been announced or has opened.
+class VPalaceChapterTimeData : public SaveRecord<VPalaceChapterTimeData, VBasePalaceTimeData> {
+public:
+    int OpenPalaceId() const { return _openPalaceId; }
+    int PalaceChapterId() const { return _palaceChapterId; }
+    bool IsInit() const override { return _openPalaceId > 0 && _palaceChapterId > 0; }
+    bool UpdateData(int palaceId, int palaceChapterId, VPalaceTimeState state);
+    void NewOpen(int uniqueId) override;
+    bool IsNew() const { return (_status & New) != 0; }  // open, and not seen yet
+    void SetOld() { _status &= ~New; }
+    void Reset() override;
+    std::string ToDebugStrId() const override;
+
+private:
+    static constexpr int New = 1;
+    SAVED(int, _openPalaceId) = 0;
+    SAVED(int, _palaceChapterId) = 0;
+    SAVED(int, _status) = 0;
+};

@@ -1,0 +1,3 @@
+#include "game/palace/VPalaceKeyFlyTarget.h"
+
+FLY_TARGET(VPalaceKeyFlyTarget);

@@ -1,0 +1,75 @@
+#include "game/palace/VPalaceRoomHelper.h"
+
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+
+using RoomHelper = VPalaceRoomHelper;
+
+static VOwnedHousesData& houses() { return *VUserData::Current()->ownedHouses; }
+static bool isOfPalace(Row<VTableRoom::Entry> room) { return room && room->Type == RoomHelper::PALACE_ROOM_TYPE; }
+
+// ---- when its season is over ----
+bool RoomHelper::IsEventExpired(int roomId) {
+    if (!isOfPalace(VTableManager::GetRoomByID(roomId))) return false;
+    return !VPalaceHelper::IsPalaceRunning() ||
+           VPalaceHelper::GetPalaceIdByRoomId(roomId) != VPalaceHelper::CurPalaceId();
+}
+bool RoomHelper::ShouldReplaceSelectId(Row<VTableRoom::Entry> room, Row<VTableFurnitureGroup::Entry> group, int look) {
+    return room && look == 1 && group->SelectShowReplace1 > 0 && IsEventExpired(room->Id);
+}
+Ref<VRoomData> RoomHelper::CheckReplacePlaceRoomData(Ref<VRoomData> room) {
+    if (!room || !isOfPalace(room->entry())) return nullptr;
+    auto last = houses().getUnlockedRoom(VPalaceHelper::PalaceData().LastEnterNotPalaceRoomId);
+    return last ? last : houses().MainNewRoomData();
+}
+
+bool RoomHelper::IsRoomResourceDownloadedOrReady(int roomId, bool checkReady) {
+    auto status = VResourceStatus::None;
+    auto answer = loose([&status](VResourceStatus now, float, float, bool) { status = now; });  // at once
+    Send(GameEvents::CheckRoomDownloadState::Create(roomId, answer));
+    return IsThere(status, checkReady);
+}
+
+// ---- what he has there ----
+bool RoomHelper::AnyPalaceFurnitureGroupUnlocked() {
+    return std::ranges::any_of(houses().GetAllUnlockRoomDatas(), [](auto& room) {
+        return isOfPalace(room->entry()) && !room->decoratedFurnitureGroups().empty();
+    });
+}
+bool RoomHelper::IsAllPalaceRoomDecorated() {
+    return !First(VTableManager::GetHouse().entries, [](auto house) {
+        auto room = house->HouseType == PALACE_HOUSE_TYPE ? houses().getUnlockedRoom(house->Room[0]) : nullptr;
+        return room && !room->allDecorated();
+    });
+}
+
+// ---- his stars ----
+bool RoomHelper::IsShowPalaceStarLabelInMainDialog() {
+    return VPalaceHelper::PalaceData().StarData.StarNum() > 0 && !IsAllPalaceRoomDecorated();
+}
+int RoomHelper::GetCanUnlockFurnitureCount(int roomId) {
+    auto room = houses().getUnlockedRoom(roomId);
+    if (!room || room->allDecorated()) return 0;
+    int stars = VPalaceHelper::PalaceData().StarData.StarNum();
+    List<int> prices;
+    for (auto& group : room->furnitureGroups())
+        if (group->unlocked()) prices.push_back(group->entry()->PriceNum);
+    if (prices.empty() || std::ranges::min(prices) > stars) return 0;
+    std::ranges::sort(prices, std::greater());
+    int count = 0;
+    for (int price : prices) {
+        if (price > stars) break;
+        stars -= price;
+        ++count;
+    }
+    return std::max(count, 1);
+}
+// NOT THERE YET: the dialog.
+void RoomHelper::ShowPalaceGetStarDialog(int roomId) {
+    constexpr const char* dialog = "Main_Palace_Get_Star_Dialog";
+    if (!IsEventExpired(roomId) && VPalaceDialogHelper::HasPalaceDialog(dialog))
+        VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(dialog);
+}

@@ -1,0 +1,26 @@
+#include "game/palace/VPalaceStoryData.h"
+
+#include "engine/data/Codec.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+void VPalaceStoryData::Reset() {
+    _reTriggerStoryId.clear();
+    _notFirstEnterChapterLastTime = 0;
+    NotifyDataChange();
+}
+int VPalaceStoryData::GetNotFirstEnterChapterTriggerCountDown() const {
+    return std::max(_notFirstEnterChapterLastTime - VTimeUtils::GetLocalStableTime(), 0);
+}
+void VPalaceStoryData::RecordNotFirstEnterChapter() {
+    _notFirstEnterChapterLastTime = VTimeUtils::GetLocalStableTime() + VGameRuntime::GameConfig()->PalaceStoryCd;
+    NotifyDataChange();
+}
+void VPalaceStoryData::RecordReTrigger(const std::string& storyId) {
+    if (_reTriggerStoryId.Contains(storyId)) return;
+    _reTriggerStoryId.push_back(storyId);
+    NotifyDataChange();
+}
+void VPalaceStoryData::RemoveReTrigger(const std::string& storyId) {
+    if (_reTriggerStoryId.Remove(storyId)) NotifyDataChange();
+}
