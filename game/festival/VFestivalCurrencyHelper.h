@@ -4,6 +4,8 @@
 
 class VFestivalCurrencyHelper {
 public:
+    static float GetPayMaxMoney() { return 0; }
+    static int GetRankPackIndex(const std::string& /*festivalId*/, float /*payMaxMoney*/) { return -1; }
     static bool HaveFestivalCurrencyPackage() { return false; }
     static bool IsFestivalCurrencyPackageSoldOut() { return false; }
     static Row<VTableIapStore::Entry> GetCurrencyPckIapByIndex(int /*index*/) { return nullptr; }

@@ -1,18 +1,54 @@
-// What the player has had of the festivals. NOT THERE YET: it only keeps what the save holds, and answers what others
-// ask.
+// What the player has had of each festival. It outlives them: festivals are known by their PlatformId.
 #pragma once
+#include "engine/data/JsonFwd.h"
 #include "game/playerdata/PlayerRecord.h"
 
-class VFestivalData : public KeptRecord {
+class VFestivalData : public OfPlayer {
 public:
-    using KeptRecord::KeptRecord;
-    Dict<int, int> gifts;  // by product
-    int GetFestivalGiftGiveCount(const std::string& /*festival*/, int product) const { return gifts.Get(product); }
-    void GiveIapFestivalGift(const std::string& /*festival*/, int product) { ++gifts[product]; }
-    int overtimeFestival = 0;
-    void ActivateOvertime(int festivalRow) { overtimeFestival = festivalRow; }
-    Set<std::string> completed;  // whose reward he has taken
-    bool IsReceiveCompleteReward(const std::string& festival) const { return completed.Has(festival); }
-    void ClearReceiveReward(const std::string& festival) { completed.Remove(festival); }
-    void RecordCurrencyAddNum(const std::string& /*currency*/, int /*count*/) {}
+    using OfPlayer::OfPlayer;
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);
+
+    // ---- gifts that come with purchases ----
+    void GiveIapFestivalGift(const std::string& festivalId, int productId);
+    int GetFestivalGiftGiveCount(const std::string& festivalId, int productId) const;
+
+    // ---- its currency: what was earned in all, and whether he was told that it is enough ----
+    void RecordCurrencyAddNum(const std::string& festivalId, int amount);
+    int GetCurrencyNum(const std::string& festivalId) const { return _getCurrencyNums.Get(festivalId); }
+    bool CheckCurrencyEnoughNum(int needed, const std::string& festivalId) const;
+    void RecordCurrencyEnoughId(const std::string& festivalId);
+    bool IsCurrencyEnough(const std::string& festivalId) const { return _currencyEnoughIds.Has(festivalId); }
+    void RecordRoomCurrencyEnoughId(int roomId, bool notify);
+    bool IsRoomCurrencyEnough(int roomId) const { return _roomCurrencyEnoughIds.Has(roomId); }
+    void ClearCurrencyDataAndReward(const std::string& festivalId);
+
+    // ---- the reward for furnishing its whole house; it takes the currency that is left ----
+    void ReceiveCompleteReward(const std::string& festivalId);
+    bool IsReceiveCompleteReward(const std::string& festivalId) const {
+        return _receiveCompleteRewardIds.Has(festivalId);
+    }
+    void ClearReceiveReward(const std::string& festivalId);
+
+    // ---- the pass that keeps the last festival open, until then; 0: none ----
+    void ActivateOvertime(int festivalRowId);  // only while it is for sale
+    void ActivatePaidOvertime(int festivalRowId);
+    void ExpireOvertime();
+    int OvertimePackExpireTime() const { return _overtimePackExpireTime; }
+    DateTime OvertimePackExpireTimeDt() const { return DateTime::FromUnix(_overtimePackExpireTime); }
+
+    // ---- the size of its currency packs, which stays as it was first; -1: none yet ----
+    int GetCurrencyPackIndex(const std::string& festivalId) const { return _currencyPackIndexMap.Get(festivalId, -1); }
+    const Dict<std::string, int>& CurrencyPackIndexMap() const { return _currencyPackIndexMap; }
+    void RecordCurrencyPackFesIdAndIndex(const std::string& festivalId);
+
+private:
+    void notifyChange(const std::string& festivalId);
+
+    Dict<std::string, Dict<int, int>> _iapBuyCountInFestivals;  // by product
+    Dict<std::string, int> _getCurrencyNums;
+    Set<std::string> _receiveCompleteRewardIds, _currencyEnoughIds;
+    Set<int> _roomCurrencyEnoughIds;
+    int _overtimePackExpireTime = 0;  // seconds on the game's clock
+    Dict<std::string, int> _currencyPackIndexMap;
 };

@@ -196,7 +196,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
 
 void Purchase::SettleFestival() const {
     if (isFestivalGiftDue) user().festivalData->GiveIapFestivalGift(festival->PlatformId, entry->Id);
-    if (IsOvertimePack(entry)) user().festivalData->ActivateOvertime(VFestivalHelper::LatestFestivalId());
+    if (IsOvertimePack(entry)) user().festivalData->ActivatePaidOvertime(VFestivalHelper::LatestFestivalId());
 }
 
 // ---- the flies ----

@@ -133,11 +133,11 @@ static bool isAvailable(const std::string& id) {
 static const char* enoughCurrencyText(const std::string& id, bool isReturning) {
     if (isReturning) return VHouseReturnHelper::IsCurrencyEnough(id) ? "TID_UI_FESTIVAL_COMPLETE_DESC" : nullptr;
     if (!VFestivalHelper::IsCurrencyEnough(id)) return nullptr;
-    constexpr int onlyFirstRoom = 1;
-    int state = 0;
+    VCurrencyEnoughState state{};
     bool enough = false;
     VFestivalHelper::GetCurrencyEnough(id, state, enough);
-    return state == onlyFirstRoom ? "TID_CODE_FESTIVAL_COMPLETE_DESC_2" : "TID_UI_FESTIVAL_COMPLETE_DESC";
+    return state == VCurrencyEnoughState::Room1EnoughRoom2Lock ? "TID_CODE_FESTIVAL_COMPLETE_DESC_2"
+                                                               : "TID_UI_FESTIVAL_COMPLETE_DESC";
 }
 
 void VMainDialog::PopBuyCurrencyTip(bool lackOfCurrency, bool isClickFestivalBar) {

@@ -46,8 +46,7 @@ void VMainHalloweenExtraSalePackageDialog::Init() {
 
 // It must not stay on the stack unseen.
 bool VMainHalloweenExtraSalePackageDialog::RefreshLeftTime() {
-    if (!VFestivalHelper::FestivalActive()) return true;
-    const int left = ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
+    const int left = VFestivalHelper::FestivalActive() ? ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()) : 0;
     if (txtLeft) txtLeft->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, left));
     if (left < 1) OnClose();
     return left < 1;

@@ -45,7 +45,7 @@ bool VSalePackButton::CheckButton() {
 
 void VSalePackButton::OnShowDetailDialog() {
     Send<CheckMainDialogMenu>();
-    if (VFestivalHelper::IsResourceDownloaded("")) return Send(SalePackShowDialog::Create(false));
+    if (VFestivalHelper::IsResourceDownloaded()) return Send(SalePackShowDialog::Create(false));
     GameUtils::Prompt("TID_CODE_FESTIVAL_RES_DOWNLOADING");
 }
 }  // namespace GameEvents::view::widget

@@ -1,21 +1,59 @@
 #include "tests/game/festival/Festivals.h"
 
+#include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/game/home/Homes.h"
+#include "tests/game/resources/Bundles.h"
 
-static void makeLatest(const std::string& id) {
-    VFestivalHelper::latest = id;
-    auto row = First(VTableManager::GetFestival().entries, [&](auto festival) { return festival->PlatformId == id; });
-    VFestivalHelper::latestId = row ? row->Id : 0;
+static void addCurrency() {
+    Put(VTableManager::GetItem(),
+        {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}, {"ID_ICON", "star"}}});
+}
+
+static Row<VTableFestival::Entry> rowOf(const std::string& id) {
+    if (auto row = HouseQueries::GetFestivalByFestivalId(id)) return row;
+    auto& table = VTableManager::GetFestival();
+    const std::string newId = std::to_string(table.entries.Count() + 1);
+    Put(table, {{{"ID_ID", newId}, {"ID_PLATFORM_ID", id}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
+    addCurrency();
+    VGameTableTools::Reset();
+    return HouseQueries::GetFestivalByFestivalId(id);
+}
+
+static void change(const std::string& id, Cells cells) {
+    cells.insert(cells.begin(), {"ID_ID", std::to_string(rowOf(id)->Id)});
+    Put(VTableManager::GetFestival(), {cells});
+    VGameTableTools::Reset();
+    VFestivalHelper::ClearLatestFestivalOldData();
+}
+
+static void date(const std::string& id, DateTime start, DateTime end) {
+    auto text = [](int number) { return std::to_string(number); };
+    change(id, {{"ID_START_YEAR", text(start.Year())},
+                {"ID_START_MONTH", text(start.Month())},
+                {"ID_START_DAY", text(start.Day())},
+                {"ID_END_YEAR", text(end.Year())},
+                {"ID_END_MONTH", text(end.Month())},
+                {"ID_END_DAY", text(end.Day())}});
+}
+
+// Festivals begin and end at midnight. So it is the clock that moves, by less than a day.
+static double moveClockTo(DateTime midnight, DateTime wanted) {
+    const double seconds = std::fmod(midnight - wanted + VTimeUtils::One_Day_Second, VTimeUtils::One_Day_Second);
+    Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+    Clock::upTime += seconds;
+    return seconds;
 }
 
 void RunFestival(const std::string& id, DateTime start, DateTime end) {
-    EndFestival();
-    makeLatest(id);
-    VFestivalHelper::running = id;
-    VFestivalHelper::start = start;
-    VFestivalHelper::end = end;
-    VFestivalHelper::leftSecs = end - VTimeUtils::GetNormalRefreshTime();
+    VGameRuntime::HasLoggedIn = true;
+    const double moved = moveClockTo(end.Date(), end);
+    date(id, start.AddSeconds(moved).Date(), end.AddSeconds(moved).Date());
+    VFestivalHelper::CurrentRunningFestival(id);
 }
 
 void RunFestival(const std::string& id, double secondsLeft) {
@@ -24,31 +62,49 @@ void RunFestival(const std::string& id, double secondsLeft) {
 }
 
 void AnnounceFestival(const std::string& id) {
-    EndFestival();
-    VFestivalHelper::announced = id;
+    VGameRuntime::HasLoggedIn = true;
+    const DateTime tomorrow = VTimeUtils::GetNormalRefreshTime().Date().AddDays(1);
+    date(id, tomorrow, tomorrow.AddDays(10));
+    change(id, {{"ID_PRE_NOTICE_HOURS", "24"}});
+    VFestivalHelper::CurrentRunningFestival("");
 }
 
 void RunFestivalOvertime(const std::string& id, bool isBought) {
-    EndFestival();
-    makeLatest(id);
-    VFestivalHelper::overtime = id;
-    VFestivalHelper::isOvertimePurchased = isBought;
+    VGameRuntime::HasLoggedIn = true;
+    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+    date(id, today.AddDays(-10), today);
+    change(id, {{"ID_OVERTIME_IAP_HOURS", "72"}, {"ID_OVERTIME_DAYS", "7"}});
+    VFestivalHelper::CurrentRunningFestival("");
+    if (isBought) VUserData::Current()->festivalData->ActivateOvertime(rowOf(id)->Id);
 }
 
 void EndFestival() {
-    VFestivalHelper::running = VFestivalHelper::announced = VFestivalHelper::overtime = "";
-    VFestivalHelper::leftSecs = 0;
+    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+    List<std::string> festivals;
+    for (auto festival : HouseQueries::GetFestivals()) festivals.push_back(festival->PlatformId);
+    for (auto& id : festivals)
+        if (!VFestivalHelper::IsFestivalExpired(id)) date(id, today.AddDays(-30), today.AddDays(-20));
+    VUserData::Current()->festivalData->ExpireOvertime();
+    VFestivalHelper::CurrentRunningFestival("");
 }
 
-void DateFestival(const std::string& id, DateTime start) { VFestivalHelper::starts[id] = start; }
+void DateFestival(const std::string& id, DateTime start) { date(id, start, start.AddDays(10)); }
 
-void SetFestivalLoaded(bool isLoaded) { VFestivalHelper::isLoaded = isLoaded; }
-
-void SetFestivalPrice(int inCurrency, int inGems) { VFestivalHelper::converted = {inCurrency, inGems}; }
-
-void SetFestivalCosts(int ofAllFurniture, int spent) {
-    VFestivalHelper::totalCost = ofAllFurniture;
-    VFestivalHelper::spentCost = spent;
+void SetFestivalLoaded(bool isLoaded) {
+    for (auto festival : HouseQueries::GetFestivals())
+        Bundles::Set(festival->PlatformId, isLoaded ? VResourceStatus::BundleReady : VResourceStatus::Downloading);
 }
 
-void SetFestivalAffordable(int groupCount) { VFestivalHelper::canUnlockCount = groupCount; }
+void SellForFestivalCurrency(int roomId, const std::string& gemsForOne) {
+    const std::string room = std::to_string(roomId), house = std::to_string(HouseQueries::FindHouseForRoom(roomId)->Id);
+    Put(VTableManager::GetRoom(), {{{"ID_ID", room}, {"ID_TYPE", "festival"}}});
+    addCurrency();
+    Put(VTableManager::GetFestival(), {{{"ID_ID", "1"},
+                                        {"ID_PLATFORM_ID", "moon"},
+                                        {"ID_PLATFORM", "ALL"},
+                                        {"ID_CURRENCY_ID", "501"},
+                                        {"ID_FESTIVAL_HOUSE_ID", house},
+                                        {"ID_DIAMOND_RATIO", gemsForOne}}});
+    VGameTableTools::Reset();
+    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-60));
+}

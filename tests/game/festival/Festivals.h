@@ -11,6 +11,5 @@ void EndFestival();                                        // also its overtime 
 void DateFestival(const std::string& id, DateTime start);  // one that is long over
 
 void SetFestivalLoaded(bool isLoaded);
-void SetFestivalPrice(int inCurrency, int inGems);  // of whatever is for sale; -1: not in that
-void SetFestivalCosts(int ofAllFurniture, int spent);
-void SetFestivalAffordable(int groupCount);
+// The room becomes one of "moon", which is over: what he lacks of its currency 501 costs gems.
+void SellForFestivalCurrency(int roomId, const std::string& gemsForOne);

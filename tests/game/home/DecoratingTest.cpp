@@ -25,12 +25,13 @@ struct Decorating : AtHome {
         bus->Listen<FlyUserResourceAnim>([this](auto& e) { flying.push_back(e.onFinish); });
         bus->Listen<VGH_ProtectMainDialogFromInterrupting>([this](auto& e) { isProtected = e.protecting; });
     }
-    void SetPurses(int amount) {
+    void SetPurses(int amount) { SetPurses(amount, amount); }
+    void SetPurses(int amount, int festivalCurrency) {
         user->SetCoins(amount);
         user->ModifyGems(amount - user->GetGems(), false);
         user->ModifyTickets(amount - user->GetTickets(), false);
         user->ModifyPetCoins(amount - user->GetPetCoins(), false);
-        user->ModifyFestivalCurrencys("moon", amount - user->GetFestivalCurrencys("moon"));
+        user->ModifyFestivalCurrencys("moon", festivalCurrency - user->GetFestivalCurrencys("moon"));
     }
     std::string Purses() const {
         return Format("{0} {1} {2} {3} {4}", user->GetCoins(), user->GetGems(), user->GetTickets(), user->GetPetCoins(),
@@ -66,8 +67,8 @@ struct Decorating : AtHome {
 
 struct Price {
     const char* type;
-    std::pair<int, int> converted;  // in the festival's currency and in gems; -1: not in that
-    const char* purses;             // coins, gems, tickets, pet coins, currency after it
+    const char* purses;          // coins, gems, tickets, pet coins, currency after it
+    int festivalCurrency = 500;  // before it
 };
 }  // namespace
 
@@ -110,23 +111,22 @@ TEST_F(Decorating, AGroupIsBoughtAndDressedInItsPanels) {
 }
 
 TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
-    const Price prices[] = {{"0", {}, "400 500 500 500 500"},        {"1", {}, "500 400 500 500 500"},
-                            {"3", {}, "500 500 400 500 500"},        {"5", {}, "500 500 500 400 500"},
-                            {"4", {100, -1}, "500 500 500 500 400"}, {"4", {5, 190}, "500 310 500 500 495"},
-                            {"4", {-1, 200}, "500 300 500 500 500"}};
+    const Price prices[] = {{"0", "400 500 500 500 500"}, {"1", "500 400 500 500 500"}, {"3", "500 500 400 500 500"},
+                            {"5", "500 500 500 400 500"}, {"4", "500 500 500 500 400"}, {"4", "500 310 500 500 0", 5},
+                            {"4", "500 300 500 500 0", 0}};
+    SellForFestivalCurrency(1, "2");
     for (auto& price : prices) {
         SCOPED_TRACE(price.purses);
         ChangeSofa({{"ID_PRICE_TYPE", price.type}, {"ID_PRICE_CUR", "501"}});
-        SetFestivalPrice(price.converted.first, price.converted.second);
         GiveRooms({{1}});
         Enter();
-        SetPurses(99);
+        SetPurses(1);
         Send(TryBuyFurnitureGroup::Create(true, ViewOf(SOFA)));
-        EXPECT_EQ(Purses(), "99 99 99 99 99");
+        EXPECT_EQ(Purses(), "1 1 1 1 1");
         EXPECT_FALSE(Group(SOFA)->decorated() || isProtected);
 
         Enter();  // the shop was offered
-        SetPurses(500);
+        SetPurses(500, price.festivalCurrency);
         Send(TryBuyFurnitureGroup::Create(true, ViewOf(SOFA)));
         Send(TryBuyFurnitureGroup::Create(true, ViewOf(SOFA)));
         EXPECT_EQ(Purses(), price.purses);
@@ -138,26 +138,26 @@ TEST_F(Decorating, AGroupIsPaidInEachKindOfPriceOrNotAtAll) {
 }
 
 TEST_F(Decorating, ALookIsPaidOnceInEachKindOfPriceOrNotAtAll) {
-    const Price prices[] = {{"1", {}, "500 470 500 500 500"},
-                            {"3", {}, "500 500 470 500 500"},
-                            {"7", {}, "500 500 500 470 500"},
-                            {"4", {-1, -1}, "500 500 500 500 470"},
-                            {"4", {5, 50}, "500 450 500 500 495"}};
+    const Price prices[] = {{"1", "500 470 500 500 500"},
+                            {"3", "500 500 470 500 500"},
+                            {"7", "500 500 500 470 500"},
+                            {"4", "500 500 500 500 470"},
+                            {"4", "500 450 500 500 0", 5}};
+    SellForFestivalCurrency(1, "2");
     Hear<ObtainFurniture>([](auto& e) { return Format("got {0}", e.furnitureId); });
     Hear<VGH_ChangeFurniture>(
         [](auto& e) { return Format("{0} to {1}", e.previousFurnitureEntry->Id, e.currentFurnitureEntry->Id); });
     for (auto& price : prices) {
         SCOPED_TRACE(price.purses);
         ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", price.type}, {"ID_SHOW_PRICE_NUM_3", "30"}, {"ID_PRICE_CUR", "501"}});
-        SetFestivalPrice(price.converted.first, price.converted.second);
         EnterWithSofa();
-        SetPurses(29);
+        SetPurses(1);
         Confirm(3);
-        EXPECT_EQ(Purses(), "29 29 29 29 29");
+        EXPECT_EQ(Purses(), "1 1 1 1 1");
         EXPECT_FALSE(Group(SOFA)->hasOwnedSelectShowId(3) || isProtected);
 
         Enter();
-        SetPurses(500);
+        SetPurses(500, price.festivalCurrency);
         for (int look : {3, 1, 3}) {
             Confirm(look);
             Settle();

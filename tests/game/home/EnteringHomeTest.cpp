@@ -155,17 +155,24 @@ TEST_F(EnteringHome, TheLevelThatAFinishedRoomWaitedForOpensTheNext) {
     EXPECT_TRUE(Houses().getUnlockedRoom(2));
 }
 
-TEST_F(EnteringHome, WhatWasLeftOpenIsSettledOnce) {
-    Put(Tables::GetItem(), {{{"ID_ID", "501"}, {"ID_TYPE", "festival_currency"}, {"ID_TYPE_PARAM", "moon"}}});
-    Fill(Tables::GetFestival(),
-         {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "moon"}, {"ID_PLATFORM", "ALL"}, {"ID_CURRENCY_ID", "501"}}});
-    user->festivalData->completed = {"moon"};
-    SetFestivalCosts(100, 30);
-    Room()->OpenRoomDecorationProgress(0);  // a chest with 100 coins
-    const int64_t coins = user->GetCoins();
+TEST_F(EnteringHome, WhoLacksCurrencyForACompleteHouseGetsItOnce) {
+    UseSmallWorld();
+    auto cost = [](const char* group, const char* price) {
+        return Cells{{"ID_ID", group}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "501"}, {"ID_PRICE_NUM", price}};
+    };
+    Put(Tables::GetFurnitureGroup(), {cost("711", "30"), cost("712", "70")});
+    GiveRooms({{1}, {71, {{711, Bought, 1}}}});
+    user->festivalData->ReceiveCompleteReward("moon");
     Enter();
     Enter();
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 70);
+}
+
+TEST_F(EnteringHome, AChestThatWasLeftIsOpenedOnce) {
+    Room()->OpenRoomDecorationProgress(0);  // 100 coins
+    const int64_t coins = user->GetCoins();
+    Enter();
+    Enter();
     Restart();
     EXPECT_EQ(user->GetCoins(), coins + 100);
 }

@@ -154,7 +154,7 @@ TEST_F(HomeRecords, FestivalRoomsOpenByTheirOwnRules) {
     }
     Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_ROOM2_UNLOCK_TYPE", "1"}, {"ID_ROOM2_UNLOCK_PARA", "8"}}});
     VGameTableTools::Reset();
-    Clock::SetUtc(Clock::Utc().AddDays(1));
+    Clock::SetUtc(Clock::Utc().AddDays(2));
     EXPECT_TRUE(houses.currentRoom()->SecondFestivalRoomUnlockable());
     EndFestival();
     houses.currentRoom()->tryUnlockNextRoom();

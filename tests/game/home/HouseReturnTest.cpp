@@ -64,7 +64,8 @@ struct ReturningHouse : AtHome {
                                    {"ID_ICON_PRE_NOTICE", "house"}}});
         Fill(Tables::GetStory(), {{{"ID_ID", "moon_1"}, {"ID_ROOM_ID", "71"}}});
         DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-200));
-        SetFestivalCosts(400, 0);
+        for (const char* group : {"711", "712", "721", "722"})
+            Put(Tables::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "501"}}});
         VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = true;
         VEventManager::Instance()->Listen<RefreshActivityState>([this](auto& e) { e.callback(activity); });
         Send<ResourceManagerExInitResourceReady>();
@@ -217,7 +218,7 @@ TEST_F(ReturningHouse, TheFestivalIsAnOldOneOfTheFirstRankAndTheSameEachTime) {
     AddFestival("4", "snow", "1");
     DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-91));
     EXPECT_EQ(chosen(), "moon");
-    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-90));
+    DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-89));
     Set<std::string> ofAllPlayers;
     for (int day = 20250101; day < 20250120; ++day) {
         user->LocalRecordDataCreateTime = day;
@@ -395,16 +396,16 @@ TEST_F(ReturningHouse, ItsShortcutLeadsThereOnceHeKnowsOfItAndADoorLeadsBack) {
         {{{"ID_ID", "1"}, {"ID_BG_RES", "Rooms/room1"}}, {{"ID_ID", "71"}, {"ID_BG_RES", "Rooms/room2"}}});
     auto shortcut = [] { return VUIManager::GetTop()->object->FindBelow("btnHouseReturn"); };
     auto door = [] { return VUIManager::GetTop()->object->FindBelow("btnMainRoom"); };
-    SetFestivalAffordable(37);
     Enter();
     Begin();
     EXPECT_FALSE(shortcut()->Active() || door()->Active());
     Send<HouseReturnClickMainBtn>();
     VUIManager::ClearDialogsTillLevel(1);
+    user->ModifyFestivalCurrencys("moon", 200);
     Begin();
     World::Run(1);
     Shot("house_return_shortcut");
-    EXPECT_TRUE(IsShown("37"));
+    EXPECT_TRUE(IsShown("1"));
 
     TapOn(shortcut());
     World::Run(1.5);

@@ -154,9 +154,9 @@ TEST_F(Purchases, EachHasItsDialog) {
         {"bank", {}, "Main_Bank_open"},
         {"battle_pass", {}, "Main_Battle_Pass_Get_Dialog"},
         {"festival", item("506"), "Main_Festival_Furniture_Package_Award_Dialog"},
-        {"festival", {}, "Main_Purchase_Success_Dialog"},
         {"return_house", {}, "Main_Purchase_Success_Dialog"},
     };
+    RunFestival("moon");
     for (auto& c : cases) {
         Sell(c.type, c.cells);
         EXPECT_TRUE(Buy());
@@ -178,7 +178,7 @@ TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
     Sell("festival", {{"ID_ITEM_ID", "1"}, {"ID_ITEM_NUM", "5"}});
     EXPECT_TRUE(Buy());
     EXPECT_EQ(Top(), "");
-    EXPECT_EQ(user->festivalData->overtimeFestival, 3);
+    EXPECT_TRUE(user->festivalData->OvertimePackExpireTime() > 0);
     World::Run(3);
     EXPECT_EQ(Heard(), "hold COIN; load; count COIN");
 }

@@ -173,18 +173,21 @@ TEST_F(LookPanel, AVideoLookCountsDown) {
 }
 
 TEST_F(LookPanel, AFestivalPriceIsSplitAsTheFestivalSays) {
-    Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", "101"}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "6"}}});
+    Put(VTableManager::GetFurnitureGroup(),
+        {{{"ID_ID", "101"}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "501"}, {"ID_PRICE_NUM", "76"}}});
+    SellForFestivalCurrency(1, "2");
     EnterWith(0);
     auto panel = Instantiate<VDecorationBuyPanel>("Dialogs/Main_Decoration_Buy_Dialog_2", VUIManager::GetTop()->object);
     auto shows = [&](const char* name) { return panel->object->FindBelow(name)->Active(); };
-    SetFestivalPrice(70, 12);
+    user->ModifyFestivalCurrencys("moon", 70);
     panel->initialize(ViewOf(Sofa));
     World::Run(0.1);
     Shot("two_currencies");
     EXPECT_TRUE(IsShown("70") && IsShown("12") && shows("festivalIcon") && !shows("gemIcon"));
-    SetFestivalPrice(-1, 40);
+    user->ModifyFestivalCurrencys("moon", -70);
     panel->initialize(ViewOf(Sofa));
-    EXPECT_TRUE(shows("costText") && shows("gemIcon") && !shows("festivalIcon") && !shows("festivalGemObj"));
+    EXPECT_TRUE(IsShown("152") && shows("costText") && shows("gemIcon") && !shows("festivalIcon") &&
+                !shows("festivalGemObj"));
 }
 
 TEST_F(LookPanel, WhoDeclinesAVideoIsBackInThePanel) {

@@ -490,7 +490,7 @@ TEST_F(LevelDialog, AVideosBoosterJoinsThoseThatWereChosen) {
     Fill(VTableManager::GetM3Level(),
          {{{"ID_ID", "9"}, {"ID_LEVEL_FILE", "level_9"}, {"ID_HARD_LEVEL", "2"}, {"ID_PRE_BOOSTER_RV", "1"}},
           {{"ID_ID", "10"}}});
-    RunFestivalOvertime("spring");  // a third reward
+    RunFestivalOvertime("spring", true);  // a third reward
     auto bus = VEventManager::Instance();
     bus->Listen<GameEvents::VGA_CheckRvAvailability>([](auto& e) { e.handleAvailability(true); });
     bus->Listen<GameEvents::VGA_TryShowRv>([](auto& e) { e.extra.rewarded(true); });

@@ -122,9 +122,11 @@ TEST_F(ShopQuery, GiftsAndPackagesOfFestivals) {
     Fill(Tables::GetIapStore(), {{{"ID_ID", "1"}, {"ID_TYPE", "gem"}},
                                  {{"ID_ID", "2"}, {"ID_TYPE", "package"}},
                                  {{"ID_ID", "3"}, {"ID_TYPE", "energy"}}});
-    Fill(Tables::GetFestival(),
-         {{{"ID_ID", "1"}, {"ID_IAP_GEM_GIVEAWAY_TIMES", "1"}, {"ID_IAP_PCK_REWARD_TIMES", "2"}}});
-    user->festivalData->gifts = {{1, 1}, {2, 1}};
+    Fill(Tables::GetFestival(), {{{"ID_ID", "1"},
+                                  {"ID_PLATFORM_ID", "moon"},
+                                  {"ID_IAP_GEM_GIVEAWAY_TIMES", "1"},
+                                  {"ID_IAP_PCK_REWARD_TIMES", "2"}}});
+    for (int product : {1, 2}) user->festivalData->GiveIapFestivalGift("moon", product);
     for (auto [id, gone] : {std::pair(1, true), {2, false}, {3, true}})
         EXPECT_EQ(Query::IsFestivalGiftGone(Tables::GetIapStoreByID(id), Tables::GetFestivalByID(1)), gone) << id;
 

@@ -1,0 +1,181 @@
+// The house of a festival: one or two rooms, which most players lose some time after it.
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+static Row<VTableHouse::Entry> houseOf(const std::string& id) { return HouseQueries::GetFestivalHouse(id); }
+static Row<VTableFestival::Entry> festivalOf(const std::string& id) {
+    return HouseQueries::GetFestivalByFestivalId(id);
+}
+
+static Ptr<VOwnedHousesData> ownHouses() {
+    auto player = VUserData::Current();
+    return player ? player->ownedHouses.get() : nullptr;
+}
+
+// The unlocked ones, in the order of the house.
+static List<Ref<VRoomData>> unlockedRoomsOf(Row<VTableHouse::Entry> house) {
+    List<Ref<VRoomData>> rooms;
+    auto houses = ownHouses();
+    if (!house || !houses) return rooms;
+    for (int roomId : house->Room)
+        if (Ref<VRoomData> room = roomId > 0 ? houses->getUnlockedRoom(roomId) : nullptr) rooms.push_back(room);
+    return rooms;
+}
+static Row<VTableHouse::Entry> houseOfRow(int festivalRowId) {
+    auto festival = VTableManager::GetFestivalByID(festivalRowId);
+    return festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
+}
+
+int VFestivalHelper::GetFestivalFirstRoomId(const std::string& id) {
+    auto house = houseOf(id);
+    return house ? house->Room[0] : -1;
+}
+int VFestivalHelper::CurrentFestivalFirstRoom1() { return GetFestivalFirstRoomId(CurrentRunningFestival()); }
+int VFestivalHelper::CurrentFestivalFirstRoom2() {
+    auto house = houseOf(CurrentRunningFestival());
+    return house ? house->Room[1] : -2;
+}
+
+int VFestivalHelper::GetFestivalRoomCount(const std::string& id) {
+    auto house = houseOf(id);
+    return house ? static_cast<int>(std::ranges::count_if(house->Room, [](int room) { return room > 0; })) : 0;
+}
+
+Rows<VTableRoom> VFestivalHelper::GetFestivalRooms(const std::string& id) { return HouseQueries::GetFestivalRooms(id); }
+
+List<Ref<VRoomData>> VFestivalHelper::GetFestivalAllUnlockRooms(const std::string& id) {
+    return unlockedRoomsOf(houseOf(id));
+}
+
+bool VFestivalHelper::CheckFestivalAllUnlockRooms(const std::string& id) {
+    const auto rooms = GetFestivalAllUnlockRooms(id);
+    return rooms.Count() == GetFestivalRoomCount(id) &&
+           std::ranges::all_of(rooms, [](auto& room) { return room->IsFestivalRoomReserve(); });
+}
+
+int VFestivalHelper::GetFestivalLastUnlockRoomId(const std::string& id) {
+    if (!festivalOf(id)) return -1;
+    if (!houseOf(id)) return 0;
+    const auto rooms = GetFestivalAllUnlockRooms(id);
+    return rooms.empty() ? -1 : rooms.back()->id();
+}
+
+Ref<VRoomData> VFestivalHelper::GetNewestUnlockedRoom(int festivalRowId) {
+    const auto rooms = unlockedRoomsOf(houseOfRow(festivalRowId));
+    return rooms.empty() ? nullptr : rooms.back();
+}
+
+bool VFestivalHelper::HasFestivalRoomEntered(int festivalRowId) {
+    return std::ranges::any_of(unlockedRoomsOf(houseOfRow(festivalRowId)), [](auto& room) {
+        return room->blueprintDisplayed() || room->GetOwnedFurGroupCount(true, {}) > 0;
+    });
+}
+
+Ref<VRoomData> VFestivalHelper::GetFestivalRoomData(const std::string& id) {
+    for (auto& room : GetFestivalAllUnlockRooms(id))
+        if (!room->allDecorated()) return room;
+    return nullptr;
+}
+
+std::string VFestivalHelper::GetFestivalIdForRoomId(int roomId) {
+    auto festival = HouseQueries::GetFestivalForRoom(VTableManager::GetRoomByID(roomId));
+    return festival ? festival->PlatformId : "";
+}
+
+Row<VTableItem::Entry> VFestivalHelper::GetItemFestivalForRoomId(int roomId) {
+    auto festival = HouseQueries::GetFestivalForRoom(VTableManager::GetRoomByID(roomId));
+    return festival ? VTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+}
+
+bool VFestivalHelper::CheckFestivalLastUnlockRoomDecorated(const std::string& id) {
+    const auto rooms = GetFestivalAllUnlockRooms(id);
+    return !rooms.empty() && rooms.back()->AllDecoratedAndSelectId();
+}
+
+bool VFestivalHelper::IsFestivalAllRoomsDecorated(int festivalRowId) {
+    auto festival = VTableManager::GetFestivalByID(festivalRowId);
+    auto houses = ownHouses();
+    if (!festival || !houses) return false;
+    const auto& rooms = HouseQueries::GetFestivalRooms(festival->PlatformId);
+    return !rooms.empty() && std::ranges::all_of(rooms, [&](auto row) {
+        auto room = houses->getUnlockedRoom(row);
+        return room && room->allDecorated();
+    });
+}
+
+// ---- the second room ----
+static double secondsUntil(DateTime target, DateTime now) { return std::max(0.0, target - now); }
+
+double VFestivalHelper::GetFestivalSecondRoomUnlockCountdown(const std::string& id) {
+    enum { AtOnce, DayAfterFirstRoom, HoursAfterStart };
+    auto festival = festivalOf(id);
+    auto houses = ownHouses();
+    if (!festival || !houses || GetFestivalRoomCount(id) <= 1) return 0;
+    auto first = houses->getUnlockedRoom(GetFestivalFirstRoomId(id));
+    if (!first || !first->AllDecoratedAndSelectId()) return 0;
+    const int parameter = festival->Room2UnlockPara;
+    const bool isOnline = VGameRuntime::HasLoggedIn;
+    if (festival->Room2UnlockType == DayAfterFirstRoom) {
+        if (CurrentRunningFestivalLeftSecs() < festival->Room2UnlockLeftTime) return 0;
+        const int finished = first->RoomDecorationFinishTime();
+        if (isOnline)
+            return secondsUntil(
+                VTimeUtils::GetNextDayXHourForUTC(VTimeUtils::TimeStampToUtcDateTime(finished), parameter),
+                VTimeUtils::GetNormalRefreshTime());
+        return secondsUntil(VTimeUtils::GetNextDayXHourForLocal(VTimeUtils::TimeStampToLocalTime(finished), parameter),
+                            VTimeUtils::GetLocalNow());
+    }
+    if (festival->Room2UnlockType == HoursAfterStart) {
+        const DateTime target = GetFestivalStartTime(id, false).AddSeconds(parameter * 3600.0);
+        return isOnline ? secondsUntil(VTimeUtils::ConvertRefreshKind(target), VTimeUtils::GetNormalRefreshTime())
+                        : secondsUntil(target.AddSeconds(Clock::zone), VTimeUtils::GetLocalNow());
+    }
+    return 0;
+}
+
+// ---- what is dropped after a festival ----
+static bool isDropped(int roomId, const VOwnedHousesData& houses) {
+    auto room = houses.getUnlockedRoom(roomId);
+    if (room && room->IsFestivalRoomReserve()) return false;
+    if (room && !room->IsRoomReturn()) return true;
+    return !VHouseReturnHelper::CheckIsPlayHouseReturnRoom(roomId);
+}
+
+List<int> VFestivalHelper::DeprecatedFestivalRoomIds(Ptr<VOwnedHousesData> friendOwnedHousesData) {
+    List<int> dropped;
+    auto houses = friendOwnedHousesData ? friendOwnedHousesData : ownHouses();
+    if (!houses) return dropped;
+    const std::string running = CurrentRunningFestival();
+    for (auto festival : HouseQueries::GetFestivals()) {
+        const std::string& id = festival->PlatformId;
+        if (id == running || !IsFestivalExpired(id) || IsDuringFestivalOTGenerally(id)) continue;
+        for (auto room : HouseQueries::GetFestivalRooms(id))
+            if (isDropped(room->Id, *houses)) dropped.push_back(room->Id);
+    }
+    return dropped;
+}
+
+bool VFestivalHelper::CheckDeprecatedFestivalRoom(int roomId, Ptr<VOwnedHousesData> friendOwnedHousesData) {
+    if (GetFestivalIdForRoomId(roomId).empty()) return false;
+    return DeprecatedFestivalRoomIds(friendOwnedHousesData).Contains(roomId);
+}
+
+// ---- the home ----
+bool VFestivalHelper::ShouldShowFestivalRoomShortcut() {
+    if (!FestivalActive() && !IsDuringFestivalOTGenerally()) return false;
+    std::string id = CurrentRunningFestival();
+    if (id.empty()) id = LatestFestival();
+    return bool(First(VTableManager::GetStory().entries, [&](auto story) {
+        return story->FestivalId == id && VUserData::Current()->IsStoryPassed(story->Id);
+    }));
+}
+
+void VFestivalHelper::RecordDetailDialogOpen() {
+    if (FestivalActive())
+        Preferences.SetInt(GetStoryTriggerKey(CurrentRunningFestival()),
+                           VTimeUtils::GetNormalRefreshTime().DayOfYear());
+}

@@ -1,0 +1,131 @@
+// What opens by itself: the festival's dialog, the news that its currency is enough, and its pass.
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VFestivalLogic.h"
+#include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/PopFlow.h"
+#include "game/ui/VCommonMessageDialog.h"
+#include "game/ui/VLocalizationManager.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+using Dialog = Ref<VGameDialogBase>;
+using Festival = VFestivalHelper::Festival;
+
+// The queue does not hear a late answer. So what has to be loaded first is a flow, for which it waits.
+static Dialog whenLoaded(Function<Dialog(bool isLoaded)> open) {
+    if (VFestivalHelper::IsResourceLoaded("")) return open(true);
+    return PopFlow(loose([open](Callback<> next) {
+        Send(GameEvents::LoadFesivalResAndDo::Create(loose([open, next](bool isLoaded) {
+            if (Dialog dialog = open(isLoaded))
+                dialog->ClosedEvent += next;
+            else
+                next();
+        })));
+    }));
+}
+
+// ---- the festival's own dialog ----
+static bool isDetailDue(Festival festival) {
+    const int shownOn = Preferences.GetInt(VFestivalHelper::GetStoryTriggerKey(festival->PlatformId));
+    if (festival->ShowLevel > 0) return shownOn == 0 && VUserData::Current()->GetLevel() >= festival->ShowLevel;
+    return shownOn != VTimeUtils::GetNormalRefreshTime().DayOfYear();
+}
+
+static Dialog offerDetail() {
+    if (!VFestivalHelper::FestivalActive()) return nullptr;
+    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    if (!isDetailDue(festival) || festival->FestivalUi.empty()) return nullptr;
+    return whenLoaded(
+        [festival](bool isLoaded) { return isLoaded ? VFestivalHelper::ShowFestivalUi(festival) : nullptr; });
+}
+
+// ---- its currency is enough ----
+static void goToFestivalRoom(const std::string& festivalId) {
+    const int firstRoomId = VFestivalHelper::GetFestivalFirstRoomId(festivalId);
+    auto current = VUserData::Current()->ownedHouses->currentRoom();
+    if (current && VFestivalHelper::GetFestivalIdForRoomId(current->id()) == festivalId) return;
+    if (Ask<GameEvents::CheckRoomBundleIsReadyForId>(firstRoomId))
+        Send(GameEvents::GoToRoomForId::Create(firstRoomId, true, false, {}, {}, {}, {}, false));
+}
+
+// In words, while the festival's own dialog is still downloaded.
+static Dialog tellCurrencyIsEnough(Festival festival, VCurrencyEnoughState scope) {
+    auto currency = VTableManager::GetItemByID(festival->CurrencyId);
+    if (!currency) return nullptr;
+    const std::string id = festival->PlatformId;
+    const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
+    auto dialog = VCommonMessageDialog::Show(false, true, loose([id](int button) {
+                                                 if (button == 0) goToFestivalRoom(id);
+                                             }),
+                                             true);
+    VLocalizeLabel::SetText(dialog->titleLabel, "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_TITLE");
+    VLocalizeLabel::SetText(
+        dialog->messageLabel,
+        isFirstRoom ? "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_DESC_2" : "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_DESC",
+        VLocalizationManager::Instance()->Translate(currency->Title));
+    VLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_CODE_GO");
+    VFestivalData& record = *VUserData::Current()->festivalData;
+    if (isFirstRoom)
+        record.RecordRoomCurrencyEnoughId(VFestivalHelper::GetFestivalFirstRoomId(id), true);
+    else
+        record.RecordCurrencyEnoughId(id);
+    return dialog;
+}
+
+static bool hasEarnedEnough(Festival festival, VCurrencyEnoughState scope) {
+    const std::string& id = festival->PlatformId;
+    const VFestivalData& record = *VUserData::Current()->festivalData;
+    const int firstRoomId = VFestivalHelper::GetFestivalFirstRoomId(id);
+    const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
+    if (isFirstRoom && firstRoomId < 1) return false;
+    const int needed = isFirstRoom ? VFestivalHelper::GetRoomConsumeCurrencyTotalNum(firstRoomId)
+                                   : VFestivalHelper::GetAllRoomConsumeCurrencyTotalNum(id);
+    const std::string earned = Format("cur:{0} total:{1}\n", record.GetCurrencyNum(id), needed);
+    Send(GameEvents::DebugSetValue::Create(
+        "festival_currency_complete",
+        (isFirstRoom ? Format("roomId:{0} ", firstRoomId) : Format("festivalId:{0} ", id)) + earned));
+    return record.CheckCurrencyEnoughNum(needed, id);
+}
+
+static Dialog offerCurrencyComplete() {
+    const std::string id = VFestivalHelper::FestivalM3RelatedId();
+    auto festival = HouseQueries::GetFestivalByFestivalId(id);
+    if (!festival || VFestivalHelper::CheckFilterCompleteFestivalId(id)) return nullptr;
+    VCurrencyEnoughState scope;
+    bool wasTold;
+    VFestivalHelper::GetCurrencyEnough(id, scope, wasTold);
+    if (wasTold || scope == VCurrencyEnoughState::None || !hasEarnedEnough(festival, scope)) return nullptr;
+    return whenLoaded([festival, scope](bool isLoaded) -> Dialog {
+        if (!isLoaded) return tellCurrencyIsEnough(festival, scope);
+        auto dialog =
+            VUIManager::PushDialog<VMainFestivalCurrencyCompleteDialog>("Main_Festival_Currency_Complete_Dialog");
+        if (dialog) dialog->Init(festival->PlatformId, scope);
+        return dialog;
+    });
+}
+
+// ---- its pass ----
+static Dialog offerOvertime(VPopCondition occasion) {
+    static constexpr const char* KEY_SHOWN_ON = "ot_pop_time";
+    const int today = VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow());
+    if (Preferences.GetInt(KEY_SHOWN_ON) == today) return nullptr;
+    if (!VFestivalHelper::HasFestivalRoomEntered(VFestivalHelper::LatestFestivalId()) ||
+        !VFestivalHelper::ShouldDisplayOvertimeSalePack(true))
+        return nullptr;
+    Dialog dialog = VFestivalHelper::ShowFestivalOvertimePack(false, NameOf(occasion));
+    Preferences.SetInt(KEY_SHOWN_ON, today);
+    Preferences.Save();
+    return dialog;
+}
+
+void VFestivalLogic::offerPopUps() {
+    OfferPopDialog(this, VPopEvent::festival_detail, offerDetail);
+    OfferPopDialog(this, VPopEvent::festival_currency_complete, offerCurrencyComplete);
+    OfferPopDialog(this, VPopEvent::overtime_festival, offerOvertime);
+}

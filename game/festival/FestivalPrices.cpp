@@ -1,0 +1,216 @@
+// What a festival's rooms cost: its own currency, and gems for what is missing of it once the festival is over.
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/tables/queries/FurnitureQueries.h"
+#include "game/ui/VLocalizationManager.h"
+
+using Festival = VFestivalHelper::Festival;
+using Group = Row<VTableFurnitureGroup::Entry>;
+static constexpr int IN_FESTIVAL_CURRENCY = 4;  // a type of price
+
+static Festival festivalWith(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
+
+// ---- the currency ----
+int VFestivalHelper::CurrentFestivalCurrencyId() {
+    auto festival = festivalWith(FestivalM3RelatedId());
+    return festival ? festival->CurrencyId : 0;
+}
+std::string VFestivalHelper::CurrentFestivalCurrencyIcon() {
+    auto item = VTableManager::GetItemByID(CurrentFestivalCurrencyId());
+    return item ? item->Icon : "";
+}
+std::string VFestivalHelper::CurrentFestivalCurrencyTitle() {
+    auto item = VTableManager::GetItemByID(CurrentFestivalCurrencyId());
+    return item ? item->Title : "";
+}
+
+int VFestivalHelper::GetFestivalCurrencyCountForId(const std::string& id) {
+    auto festival = festivalWith(id);
+    return festival ? VUserData::Current()->GetFestivalCurrencys(festival->CurrencyId) : 0;
+}
+
+static float bonusRate() {  // of the last bonus level that the player has reached
+    auto config = VTableManager::GetGameConfigByID(1);
+    const int level = VUserData::Current()->GetLevel();
+    float rate = 1;
+    for (size_t i = 0; i < config->M3FestivalBonusLevel.size(); ++i)
+        if (config->M3FestivalBonusLevel[i] <= level) rate = config->M3FestivalRateLevel[i];
+    return rate;
+}
+
+int VFestivalHelper::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, const std::string& id) {
+    auto festival = festivalWith(id.empty() ? FestivalM3RelatedId() : id);
+    if (!festival) return 0;
+    if (weeklyChallenge) return festival->M3CurWeeklyCh == 1 ? festival->M3CurWeeklyChPct : 0;
+    return festival->M3CurMain == 1 ? RoundToInt(bonusRate() * festival->M3CurMainPct) : 0;
+}
+
+// ---- prices ----
+struct GemPrice {
+    float forOne;  // gems for one of the currency, and how fractions of one end
+    int (*round)(double);
+};
+
+static VFestivalHelper::Price withGems(int price, int held, GemPrice gems) {
+    if (held < 1) return {-1, gems.round(gems.forOne * static_cast<float>(price))};
+    if (held >= price) return {price, -1};
+    return {held, gems.round(gems.forOne) * (price - held)};
+}
+
+static bool takesGems(Festival festival, int roomId) {
+    bool isRoomReturn = false;
+    const bool isOldReturnedRoom = VHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(roomId, isRoomReturn);
+    if (festival->DiamondRatio <= 0) return false;
+    return isRoomReturn ? isOldReturnedRoom : VFestivalHelper::IsFestivalExpired(festival->PlatformId);
+}
+
+VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group) {
+    auto festival = festivalWith(GetFestivalIdForRoomId(group->RoomId));
+    if (!festival || group->PriceType != IN_FESTIVAL_CURRENCY) return {-1, -1};
+    const std::string& id = festival->PlatformId;
+    const bool isOvertime = IsFestivalOvertimeButNotPurchased(id) || IsFestivalOvertimeAndPurchased(id);
+    if (isOvertime || !takesGems(festival, group->RoomId)) return {group->PriceNum, -1};
+    const int held = VUserData::Current()->GetFestivalCurrencys(group->PriceCur);
+    return withGems(group->PriceNum, held, {festival->DiamondRatio, [](double gems) { return RoundToInt(gems); }});
+}
+
+VFestivalHelper::Price VFestivalHelper::ConvertFestivalCurrency(Group group, int index) {
+    auto festival = festivalWith(GetFestivalIdForRoomId(group->RoomId));
+    if (!festival || group->GetShowPriceTypeByIndex(index) != IN_FESTIVAL_CURRENCY) return {-1, -1};
+    const int price = group->GetShowPriceNumByIndex(index);
+    if (!takesGems(festival, group->RoomId)) return {price, -1};
+    const int held = VUserData::Current()->GetFestivalCurrencys(group->PriceCur);
+    return withGems(price, held, {festival->DiamondRatio, [](double gems) { return ToInt(std::ceil(gems)); }});
+}
+
+bool VFestivalHelper::CheckDecorationBuyTwoCurrency(Group group, int index) {
+    const auto [inCurrency, inGems] = ConvertFestivalCurrency(group, index);
+    return inCurrency > 0 && inGems > 0;
+}
+
+int VFestivalHelper::GetFestivalCanUnlockCount(const std::string& id) {
+    const std::string festivalId = id.empty() ? CurrentRunningFestival() : id;
+    auto room = GetFestivalRoomData(festivalId);
+    if (!room) return 0;
+    List<int> prices;
+    for (auto& group : room->furnitureGroups())
+        if (group->unlocked() && group->entry()) prices.push_back(group->entry()->PriceNum);
+    std::ranges::sort(prices, std::greater());
+    int balance = GetFestivalCurrencyCountForId(festivalId);
+    if (prices.empty() || balance < prices.back()) return 0;
+    int count = 0;
+    for (int price : prices) {
+        if (balance < price) break;
+        balance -= price;
+        ++count;
+    }
+    return std::max(count, 1);
+}
+
+// ---- what all of it costs ----
+static bool isPaidWith(int currencyId, int priceType, int priceCurrency) {
+    return priceType == IN_FESTIVAL_CURRENCY && priceCurrency == currencyId;
+}
+static int lookPrice(Group group, int index, int currencyId) {
+    const bool counts =
+        isPaidWith(currencyId, group->GetShowPriceTypeByIndex(index), group->GetShowPriceCurByIndex(index));
+    return counts ? group->GetShowPriceNumByIndex(index) : 0;
+}
+static int groupPrice(Group group, int currencyId) {
+    return isPaidWith(currencyId, group->PriceType, group->PriceCur) ? group->PriceNum : 0;
+}
+
+int VFestivalHelper::GetRoomConsumeCurrencyTotalNum(int roomId) {
+    auto festival = festivalWith(GetFestivalIdForRoomId(roomId));
+    if (!festival) return 0;
+    int total = 0;
+    for (auto group : FurnitureQueries::GetFurGroupsByRoomId(roomId)) {
+        total += groupPrice(group, festival->CurrencyId);
+        for (int i = 0; i < group->SelectShowCount; ++i) total += lookPrice(group, i, festival->CurrencyId);
+    }
+    return total;
+}
+
+int VFestivalHelper::GetAllRoomConsumeCurrencyTotalNum(const std::string& id) {
+    int total = 0;
+    for (auto room : HouseQueries::GetFestivalRooms(id)) total += GetRoomConsumeCurrencyTotalNum(room->Id);
+    return total;
+}
+
+int VFestivalHelper::GetUnlockRoomConsumeCurrencyTotalNum(const std::string& id) {
+    auto festival = festivalWith(id);
+    if (!festival) return 0;
+    int spent = 0;
+    for (auto& room : GetFestivalAllUnlockRooms(id))
+        for (auto& group : room->furnitureGroups()) {
+            if (!group->decorated() || !group->entry()) continue;
+            spent += groupPrice(group->entry(), festival->CurrencyId);
+            for (int i = 0; i < group->entry()->SelectShowCount; ++i)
+                if (group->hasOwnedSelectShowId(i + 1)) spent += lookPrice(group->entry(), i, festival->CurrencyId);
+        }
+    return spent;
+}
+
+static bool tellMissing(const std::string& what) {
+    Send(GameEvents::DebugSetValue::Create("festivalAllBuy fail ", what));
+    return false;
+}
+
+static bool isAllBought(VRoomData& room, int currencyId) {
+    for (auto& group : room.furnitureGroups()) {
+        auto row = group->entry();
+        if (!row) continue;
+        if (!group->decorated())
+            return tellMissing(Format("roomId:{0} furGroupName:{1}", room.id(),
+                                      VLocalizationManager::Instance()->Translate(row->Title)));
+        for (int i = 0; i < row->SelectShowCount; ++i)
+            if (isPaidWith(currencyId, row->GetShowPriceTypeByIndex(i), row->GetShowPriceCurByIndex(i)) &&
+                !group->hasOwnedSelectShowId(i + 1))
+                return tellMissing(Format("roomId:{0} furGroupId:{1} furIndex:{2}", room.id(), row->Id, i));
+    }
+    return true;
+}
+
+bool VFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(const std::string& id) {
+    auto festival = festivalWith(id);
+    if (!festival || !HouseQueries::GetFestivalHouse(id)) return true;
+    const auto rooms = GetFestivalAllUnlockRooms(id);
+    return rooms.Count() == GetFestivalRoomCount(id) &&
+           std::ranges::all_of(rooms, [&](auto& room) { return isAllBought(*room, festival->CurrencyId); });
+}
+
+// ---- has he earned enough? ----
+void VFestivalHelper::GetCurrencyEnough(const std::string& id, VCurrencyEnoughState& enoughState, bool& isEnough) {
+    enoughState = VCurrencyEnoughState::None;
+    isEnough = false;
+    auto festival = festivalWith(id);
+    if (!festival) return;
+    auto house = VTableManager::GetHouseByID(festival->FestivalHouseId);
+    if (!house) {
+        isEnough = !VTableManager::GetItemByID(festival->CurrencyId);
+        return;
+    }
+    auto first = VTableManager::GetRoomByID(house->Room[0]), second = VTableManager::GetRoomByID(house->Room[1]);
+    if (!first) return;
+    auto player = VUserData::Current();
+    if (second) {
+        if (!player->ownedHouses->isRoomUnlocked(first)) return;
+        if (!player->ownedHouses->isRoomUnlocked(second)) {
+            enoughState = VCurrencyEnoughState::Room1EnoughRoom2Lock;
+            isEnough = player->festivalData->IsRoomCurrencyEnough(first->Id);
+            return;
+        }
+    }
+    enoughState = VCurrencyEnoughState::CheckRoomAll;
+    isEnough = player->festivalData->IsCurrencyEnough(id);
+}
+
+bool VFestivalHelper::IsCurrencyEnough(const std::string& id) {
+    VCurrencyEnoughState state;
+    bool isEnough;
+    GetCurrencyEnough(id, state, isEnough);
+    return isEnough;
+}

@@ -1,0 +1,48 @@
+#include "game/festival/VFestivalImage.h"
+
+#include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+
+TYPE_NAME(VFestivalImage, "VFestivalImage");
+
+void VFestivalImage::Start() {
+    _image = object->Get<Image>();
+    const bool isOldEnough = Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
+                             Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
+    _festival = isOldEnough ? VFestivalHelper::FestivalArtResId() : "";
+    if (!_image) return;
+    if (_festival.empty())
+        hideWithoutSprite();
+    else
+        SetFestivalImage();
+}
+
+void VFestivalImage::Removed() {
+    if (_image) VResourceManagerEx::DestroyRawImageTexture(_image);
+}
+
+void VFestivalImage::hideWithoutSprite() {
+    if (_image->sprite.empty()) object->SetActive(false);
+}
+
+void VFestivalImage::SetFestivalImage() {
+    if (VFestivalHelper::IsResourceLoaded(""))
+        ForceSetFestivalImage();
+    else
+        hideWithoutSprite();
+}
+
+void VFestivalImage::ForceSetFestivalImage() {
+    const std::string path = "Festival/" + _festival + "/UI/" + ImageName + "_" + _festival;
+    std::string sprite = VResourceManager::CreateSync<Sprite>(path);
+    if (sprite.empty()) sprite = VResourceManagerEx::LoadImageOrRaw(path);
+    if (sprite.empty()) {
+        hideWithoutSprite();
+        Log::Info(Format("Festvial Image could not be found: {0}, {1}, {2}", _festival, object->name, ImageName));
+        return;
+    }
+    object->SetActive(true);
+    _image->overrideSprite = sprite;
+    _image->SetNativeSize();
+}

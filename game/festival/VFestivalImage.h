@@ -1,0 +1,19 @@
+// A picture that each festival has of its own. Its image keeps what its template says when there is none.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VFestivalImage : public VComponentBase {
+public:
+    void SetFestivalImage();       // when the festival's bundles are there
+    void ForceSetFestivalImage();  // whatever is there
+
+    PROP(std::string, ImageName);
+
+private:
+    void Start() override;
+    void Removed() override;
+    void hideWithoutSprite();
+
+    Ref<Image> _image;
+    std::string _festival;
+};

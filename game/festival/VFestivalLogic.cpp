@@ -1,0 +1,157 @@
+#include "game/festival/VFestivalLogic.h"
+
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+TYPE_NAME(VFestivalLogic, "VFestivalLogic");
+
+using State = VFestivalState;
+using GameEvents::FestivalStateUpdated;
+
+void VFestivalLogic::registerEvents() {
+    InitFestivalInfo();
+    _runningState = State::NotYetCome;  // the first tick tells everybody
+    Repeat(1, [this] { UpdatePerSec(); });
+    offerPopUps();
+    Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) { reloadDownloaded(task); });
+}
+
+// ---- what runs right now ----
+static DateTime noticeTime(VFestivalHelper::Festival festival) {
+    return VFestivalHelper::GetFestivalStartTime(festival->PlatformId, true)
+        .AddSeconds(-festival->PreNoticeHours * 3600.0);
+}
+
+// For the time before the next login.
+static void rememberForNextStart(VFestivalHelper::Festival festival) {
+    using Helper = VFestivalHelper;
+    auto seconds = [](DateTime time) { return static_cast<int>(time.Unix()); };
+    const std::string& id = festival->PlatformId;
+    Preferences.SetString(Helper::CURRENT_FESTIVAL_KEY, id);
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_LVL_KEY, festival->Level);
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_LOADING, festival->IsSpecialLoading);
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_IS_SPECIAL_TARGET, festival->IsSpecialTarget);
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_END_TIME, seconds(Helper::GetFestivalEndTime(id, true)));
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_BEGIN_TIME, seconds(Helper::GetFestivalStartTime(id, true)));
+    Preferences.SetInt(Helper::CURRENT_FESTIVAL_NOTICE_TIME, seconds(noticeTime(festival)));
+}
+
+static bool isInOvertime() {
+    return VFestivalHelper::FestivalOverTimePackCountdown() > 0 || VFestivalHelper::IsDuringFestivalOvertime();
+}
+
+void VFestivalLogic::InitFestivalInfo() {
+    const bool isOnline = VGameRuntime::HasLoggedIn;
+    const DateTime now = VFestivalHelper::Now();
+    VFestivalHelper::ClearLatestFestivalOldData();  // the device's date may have named another one
+    VFestivalHelper::CurrentRunningFestival("");
+    _runningState = State::NotYetCome;
+    const auto& festivals = HouseQueries::GetFestivals();
+    for (auto festival = festivals.rbegin(); festival != festivals.rend(); ++festival) {
+        const std::string& id = (*festival)->PlatformId;
+        const DateTime start = VFestivalHelper::GetFestivalStartTime(id, true);
+        const DateTime end = VFestivalHelper::GetFestivalEndTime(id, true);
+        if (isOnline && noticeTime(*festival) <= now && now < end) rememberForNextStart(*festival);
+        if (start <= now && now < end) {
+            VFestivalHelper::CurrentRunningFestival(id);
+            _runningState = isOnline ? State::Running : State::LocalRunning;
+            break;
+        }
+        if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) {
+            _runningState = State::Overtime;
+            break;
+        }
+    }
+
+    std::string reported = VFestivalHelper::CurrentRunningFestival();
+    if (_runningState != State::Running && _runningState != State::LocalRunning) {
+        if (VFestivalHelper::IsDuringFestivalOvertime()) _runningState = State::Overtime;
+        const std::string next = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
+        if (VFestivalHelper::GetFestivalStartCountDown(next) > 0) {
+            _runningState = isOnline ? State::PreNotice : State::LocalPreNotice;
+            reported = next;
+        } else if (_runningState == State::Overtime) {
+            reported = VFestivalHelper::LatestFestival();
+        }
+    }
+    Send(FestivalStateUpdated::Create(reported, _runningState));
+    if (isOnline) VFestivalHelper::FestivalInfoInitedWhenLogin = true;
+}
+
+void VFestivalLogic::RefreshExpiredFestivalInfos() {
+    if (!VGameRuntime::HasLoggedIn) return;
+    for (auto festival : HouseQueries::GetFestivals()) {
+        const std::string key = VFestivalHelper::GetFestivalExpiredKey(festival->PlatformId);
+        if (VFestivalHelper::IsFestivalExpired(festival->PlatformId) && Preferences.GetInt(key) != 1)
+            Preferences.SetInt(key, 1);
+    }
+}
+
+// ---- once a second ----
+void VFestivalLogic::UpdatePerSec() {
+    const std::string running = VFestivalHelper::CurrentRunningFestival();
+    switch (_runningState) {
+        case State::NotYetCome: {
+            std::string id = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
+            if (id.empty()) id = VFestivalHelper::GetFestivalIdRunningNeedResource();
+            if (id.empty()) break;
+            InitFestivalInfo();
+            Send(FestivalStateUpdated::Create(id, _runningState));
+            break;
+        }
+        case State::PreNotice:
+        case State::LocalPreNotice: {
+            if (VFestivalHelper::GetCurFestivalStartCountDown() > 0) break;
+            InitFestivalInfo();
+            const std::string started = VFestivalHelper::CurrentRunningFestival();
+            if (started.empty()) break;
+            Send(FestivalStateUpdated::Create(started, _runningState));
+            if (_runningState == State::Running || _runningState == State::LocalRunning)
+                Send(GameEvents::FestivalStart::Create(started));
+            break;
+        }
+        case State::Running:
+        case State::LocalRunning:
+            if (VFestivalHelper::CurrentRunningFestivalLeftSecs() <= 0) endRunning(running);
+            break;
+        case State::Overtime:
+            if (!isInOvertime()) endOvertime();
+            break;
+    }
+}
+
+void VFestivalLogic::endRunning(const std::string& festivalId) {
+    auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
+    VFestivalHelper::CurrentRunningFestival("");
+    if (festival && festival->OvertimeIapHours > 0) {
+        _runningState = State::Overtime;
+        VFestivalHelper::ClearLatestFestivalOldData();
+    } else {
+        _runningState = State::NotYetCome;
+        RefreshExpiredFestivalInfos();
+    }
+    Send(FestivalStateUpdated::Create(festivalId, _runningState));
+    Send(GameEvents::FestivalEnd::Create(festivalId));
+}
+
+// Dialogs close when their festival's end is told, so who had its pass hears which one it was.
+void VFestivalLogic::endOvertime() {
+    auto player = VUserData::Current();
+    const bool hadPass =
+        player && player->festivalData->OvertimePackExpireTimeDt() > VFestivalHelper::LatestFestivalEndTime();
+    const std::string ended = hadPass ? VFestivalHelper::LatestFestival() : "";
+    _runningState = State::NotYetCome;
+    RefreshExpiredFestivalInfos();
+    Send(FestivalStateUpdated::Create(ended, _runningState));
+    Send(GameEvents::FestivalEnd::Create(ended));
+}
+
+void VFestivalLogic::On(UserDataProps::Level& e) {
+    if (_runningState != State::Running && _runningState != State::LocalRunning) return;
+    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    if (festival && festival->Level == e.level) Send(FestivalStateUpdated::Create(festival->PlatformId, _runningState));
+}

@@ -1,0 +1,150 @@
+#include "engine/data/Json.h"
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/VFestivalLogic.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/game/festival/Festivals.h"
+#include "tests/game/home/AtHome.h"
+
+using Helper = VFestivalHelper;
+using Tables = VTableManager;
+
+namespace {
+constexpr int HOUR = 3600, DAY = 86400;
+
+// "moon" from the 10th to the 20th of March, with two rooms.
+struct Festivals : AtHome {
+    Festivals() {
+        UseSmallWorld();
+        Put(Tables::GetFestival(), {{{"ID_ID", "1"},
+                                     {"ID_LEVEL", "3"},
+                                     {"ID_START_YEAR", "2026"},
+                                     {"ID_START_MONTH", "3"},
+                                     {"ID_START_DAY", "10"},
+                                     {"ID_END_YEAR", "2026"},
+                                     {"ID_END_MONTH", "3"},
+                                     {"ID_END_DAY", "20"},
+                                     {"ID_PRE_NOTICE_HOURS", "48"},
+                                     {"ID_OVERTIME_IAP_ID", "1"},
+                                     {"ID_OVERTIME_IAP_HOURS", "72"},
+                                     {"ID_OVERTIME_DAYS", "7"},
+                                     {"ID_DIAMOND_RATIO", "2.5"}}});
+        VGameTableTools::Reset();
+        VGameRuntime::HasLoggedIn = true;
+        Hear<GameEvents::FestivalStateUpdated>(
+            [](auto& e) { return Format("{0} {1}", e.festivalId, NameOf(e.state)); });
+        Hear<GameEvents::FestivalStart>([](auto& e) { return "start " + e.festivalId; });
+        Hear<GameEvents::FestivalEnd>([](auto& e) { return "end " + e.festivalId; });
+    }
+    static void At(int day, double hour = 0) {
+        const DateTime time = DateTime::Of(2026, 3, 1).AddSeconds((day - 1) * DAY + hour * HOUR);
+        Clock::SetUtc(VTimeUtils::ConvertNormalUtcKind(time));
+    }
+    std::string HeardAt(int day, double hour = 0) {
+        At(day, hour);
+        World::Run(1.1);
+        return Heard();
+    }
+    VFestivalData& Record() const { return *user->festivalData; }
+};
+}  // namespace
+
+TEST_F(Festivals, AreAnnouncedRunAndEnd) {
+    At(1);
+    AddLogic<VFestivalLogic>();
+    EXPECT_EQ(HeardAt(7, 23), " NotYetCome");
+    EXPECT_EQ(HeardAt(8, 1), "moon PreNotice; moon PreNotice");
+    EXPECT_EQ(HeardAt(10), "moon Running; moon Running; start moon");
+    EXPECT_TRUE(Helper::FestivalActive());
+    EXPECT_EQ(HeardAt(19, 23), "");
+    EXPECT_EQ(HeardAt(20), "moon Overtime; end moon");
+    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_EQ(HeardAt(22, 23), "");
+    EXPECT_EQ(HeardAt(23), " NotYetCome; end ");
+    EXPECT_EQ(HeardAt(24), "");
+}
+
+TEST_F(Festivals, WhoBuysThePassKeepsTheFestivalUntilItEnds) {
+    At(21);
+    AddLogic<VFestivalLogic>();
+    Heard();
+    Record().ActivateOvertime(1);
+    EXPECT_EQ(Helper::CurrentRunningFestival(), "moon");
+    EXPECT_EQ(HeardAt(21, 1), "moon Overtime; moon Overtime");
+    EXPECT_EQ(HeardAt(27, 23), "") << "also after the end of the sale";
+    EXPECT_TRUE(Helper::FestivalActive() && Helper::IsFestivalOvertimeAndPurchased("moon"));
+    EXPECT_EQ(HeardAt(28, 1), "moon NotYetCome; end moon") << "its dialogs close with it";
+    EXPECT_FALSE(Helper::FestivalActive());
+
+    Record().ActivateOvertime(1);
+    EXPECT_FALSE(Helper::IsDuringFestivalOvertime()) << "it is no longer for sale";
+    Record().ActivatePaidOvertime(1);
+    EXPECT_TRUE(Helper::IsDuringFestivalOvertime());
+}
+
+TEST_F(Festivals, TheirTimesAreThoseOfTheGamesClock) {
+    At(8);
+    EXPECT_EQ(Helper::GetFestivalStartCountDown("moon"), 0);
+    At(8, 0.5);
+    EXPECT_EQ(Helper::GetFestivalStartCountDown("moon"), 47.5 * HOUR);
+    EXPECT_EQ(Helper::GetFestivalStartTime("moon", false), DateTime::Of(2026, 3, 9, 16));
+    At(19, 23);
+    EXPECT_EQ(Helper::FestivalOverTimePackCountdown(), -1);
+    At(20, 1);
+    EXPECT_EQ(Helper::FestivalOverTimePackCountdown(), 71 * HOUR);
+    At(23);
+    EXPECT_EQ(Helper::FestivalOverTimePackCountdown(), -1);
+}
+
+TEST_F(Festivals, AfterItsEndGemsPayForMissingCurrency) {
+    Put(Tables::GetFurnitureGroup(), {{{"ID_ID", "711"},
+                                       {"ID_PRICE_TYPE", "4"},
+                                       {"ID_PRICE_CUR", "501"},
+                                       {"ID_PRICE_NUM", "40"},
+                                       {"ID_SHOW_PRICE_TYPE_2", "4"},
+                                       {"ID_SHOW_PRICE_CUR_2", "501"},
+                                       {"ID_SHOW_PRICE_NUM_2", "40"}}});
+    auto group = Tables::GetFurnitureGroupByID(711);
+    struct {
+        int day, held;
+        Helper::Price group, look;
+    } cases[] = {{12, 0, {40, -1}, {40, -1}},
+                 {30, 0, {-1, 100}, {-1, 100}},
+                 {30, 15, {15, 50}, {15, 75}},  // 2.5 gems end as 2 and as 3
+                 {30, 40, {40, -1}, {40, -1}}};
+    for (auto& c : cases) {
+        At(c.day);
+        user->ModifyFestivalCurrencys("moon", c.held - user->GetFestivalCurrencys("moon"));
+        EXPECT_EQ(Helper::ConvertFestivalCurrency(group), c.group) << c.day << " " << c.held;
+        EXPECT_EQ(Helper::ConvertFestivalCurrency(group, 1), c.look) << c.day << " " << c.held;
+    }
+}
+
+TEST_F(Festivals, TheirRecordOutlivesARestart) {
+    At(21);
+    user->ModifyFestivalCurrencys("moon", 12);
+    Record().GiveIapFestivalGift("moon", 7);
+    Record().GiveIapFestivalGift("moon", 7);
+    Record().ReceiveCompleteReward("moon");
+    Record().RecordRoomCurrencyEnoughId(71, true);
+    Record().ActivateOvertime(1);
+    const int passEnds = Record().OvertimePackExpireTime();
+    World::Frame();
+    Restart();
+    EXPECT_EQ(user->GetFestivalCurrencys("moon"), 0) << "the reward takes what is left";
+    EXPECT_EQ(Record().GetCurrencyNum("moon"), 12);
+    EXPECT_EQ(Record().GetFestivalGiftGiveCount("moon", 7), 2);
+    EXPECT_TRUE(Record().IsReceiveCompleteReward("moon") && Record().IsRoomCurrencyEnough(71));
+    EXPECT_EQ(Record().OvertimePackExpireTime(), passEnds);
+    EXPECT_GT(passEnds, 0);
+}
+
+TEST_F(Festivals, TheFirstRoomBringsCurrencyToBeginWith) {
+    At(12);
+    AddLogic<VFestivalLogic>();
+    GiveRooms({{1}});
+    Houses().forceUnlockRoom(71, true, true);
+    World::Run(0.1);
+    EXPECT_EQ(user->GetFestivalCurrencys("moon"), 50);
+}
