@@ -4,6 +4,8 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VLocalizationManager.h"
 
 static constexpr auto atHome = ItemGroup::Group4, seldom = ItemGroup::None;
 static VOwnedHousesData& testersHouses() { return *VUserData::Current()->ownedHouses; }
@@ -89,4 +91,28 @@ static const DebugCommands newestRoomCommands(227, [](VCommonDebugDialog& dialog
     dialog.AddInputField("最新房间信息", Typed(room, {.empty = Unread::Fails}), seldom);
     dialog.AddButton("最新房间信息 ", [&] { pretendOldVersion(room); }, seldom);
     dialog.AddButton("清空最新房间调试信息", &forgetNewestRooms, seldom);
+});
+
+// ---- furniture ----
+static void logLockedFurniture() {
+    const auto prices = VGameTableTools::GetAllRoomLockFurConsumeCurrency(VGameTableTools::ROOM_TYPE_MAIN, 0);
+    std::string text = Format("RoomLockFur coinTotalNum:{0} mainNum:{1} recordMainNum:{2}\n",
+                              VGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum(),
+                              VGameTableTools::GetAllRoomCount(VGameTableTools::ROOM_TYPE_MAIN),
+                              Preferences.GetInt("show_all_main_fur_coin_complete"));
+    for (auto& [roomId, price] : prices)
+        if (auto room = VTableManager::GetRoomByID(roomId))
+            text +=
+                Format("{0}[{1}] -> {2}   ", VLocalizationManager::Instance()->Translate(room->Title), roomId, price);
+    Log::Info(text);
+}
+
+static const DebugCommands furniturePriceCommands(274, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("主线未解锁家具货币", &logLockedFurniture, seldom);
+    dialog.AddButton("全金币标志", [] { Preferences.Delete("show_all_main_fur_coin_complete"); }, seldom);
+});
+
+static const DebugCommands furnitureLookCommands(356, [](VCommonDebugDialog& dialog) {
+    for (int look = 1; look <= 4; ++look)
+        dialog.AddButton(Format("完成第{0}套家具", look), [look] { TestRooms::DebugDecorateWith(look); }, atHome);
 });

@@ -5,6 +5,7 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
 
 using VMatch3::VEraseManager;
 
@@ -82,4 +83,29 @@ static const DebugCommands runningLevelCommands(70, [](VCommonDebugDialog& dialo
             if (auto play = VEraseManager::CurrentPlay()) play->CostMoveOrTime(10);
         },
         inLevels);
+});
+
+// ---- how the player gets on ----
+static const DebugCommands addFailureCommands(292, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("failCount", [] { playersBoosters().DebugAddFailCount(); }, rare);
+});
+static const DebugCommands noFailureCommands(344, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("重置failCount", [] { playersBoosters().DebugCleanFailCount(); }, rare);
+});
+static const DebugCommands replacedLevelCommands(346, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("替换关卡清空", [] { playersBoosters().DebugClearReplaceGroup(); }, ItemGroup::Group6);
+});
+
+// Once all levels are won, the master level that was lost last comes again.
+static void loseMasterLevel(int level) {
+    if (!VUserData::IsM3Finished()) return Log::Info("MasterLv not clear");
+    const std::string& group = VGameRuntime::GameConfig()->MasterLvGroup;
+    Log::Info("MasterLv Group:{0}", group);
+    if (level < 1 || !Split(group, ';').Contains(std::to_string(level))) return Log::Info("MasterLv input not match");
+    playersBoosters().SetMasterFailedLevel(level);
+}
+static const DebugCommands masterLevelCommands(348, [](VCommonDebugDialog& dialog) {
+    int& level = dialog.Keep(0);
+    dialog.AddInputFieldAndButton("master指定关卡", Typed(level, {.empty = Unread::Fails, .otherwise = 0}),
+                                  [&] { loseMasterLevel(level); }, rare, {.placeholder = "master level"});
 });

@@ -1,8 +1,11 @@
 #include "engine/io/Files.h"
+#include "game/activities/VCalenderData.h"
 #include "game/debug/DebugCommands.h"
+#include "game/playerdata/VActiveDaysData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserTypeLogic.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 
 static const DebugCommands copyCommands(65, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("Save", [] { Send<GameEvents::DebugSaveData>(); }, ItemGroup::None);
@@ -29,4 +32,65 @@ static const DebugCommands mergedGroupCommands(324, [](VCommonDebugDialog& dialo
     dialog.AddButton(
         "打印统一组号列表", [&dialog] { dialog.SetLine("switchMergeGroupMap", VUserTypeLogic::DumpMergedGroups()); },
         ItemGroup::None);
+});
+
+// ---- what the player has used up ----
+static void logRedeemCodes() {
+    const auto& codes = VUserData::Current()->RedeemGroupCodeIds;
+    if (codes.Empty()) Log::Info("Redeem is null");
+    for (auto& [group, code] : codes) Log::Info("Redeem groupid:{0} code:{1}", group, code);
+}
+
+static const DebugCommands redeemCodeCommands(238, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "清除兑换码",
+        [] {
+            VUserData::Current()->RedeemGroupCodeIds.Clear();
+            VUserData::Current()->NotifyDataChange();
+        },
+        ItemGroup::None);
+    dialog.AddButton("打印兑换码", &logRedeemCodes, ItemGroup::None);
+});
+
+static const DebugCommands serverCommandCommands(352, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "清除cmd命令",
+        [] {
+            VUserData::Current()->PassCommandIds.clear();
+            VUserData::Current()->NotifyDataChange();
+        },
+        ItemGroup::None);
+});
+
+// ---- days on which he played; offers look at what he paid on the last of them ----
+static VActiveDaysData& activeDays() { return *VUserData::Current()->ActiveDaysData; }
+static void logActiveDays() { Log::Info("ActiveDays: {0}", activeDays().ToString()); }
+
+// And the device's clock goes along.
+static void addActiveDays(int typed) {
+    const int days = std::abs(typed);
+    for (int day = 1; day <= days; ++day)
+        activeDays().AddPayActiveDayList(VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow().AddDays(day)));
+    const char* key = VTimeUtils::KEY_LOCAL_TIME_OFFSET_DAY;
+    Preferences.SetInt(key, Preferences.GetInt(key) + days);
+    Send<GameEvents::DebugNormalTimeUpdated>();
+    VUserData::Current()->calenderData->ShowInDebugDialog();
+    logActiveDays();
+}
+
+static void logLastActiveDays(int count) {
+    std::string days;
+    for (int day : activeDays().GetSelectActiveDayList(count)) days += std::to_string(day) + ",";
+    Log::Info("FestivalCurrency ActiveDays: {0}", days);
+}
+
+static const DebugCommands activeDayCommands(354, [](VCommonDebugDialog& dialog) {
+    constexpr auto events = ItemGroup::Group6;
+    int& count = dialog.Keep(0);
+    dialog.AddInputField("活跃天数输入", Typed(count, {.otherwise = 0}), events,
+                         {.placeholder = "天数", .type = InputType::Decimal});
+    dialog.AddButton("活跃天数添加N天", [&] { addActiveDays(count); }, events);
+    dialog.AddButton("活跃天数打印", &logActiveDays, events);
+    dialog.AddButton("活跃天数选择打印", [&] { logLastActiveDays(count); }, events);
+    dialog.AddButton("活跃天数记录清空", [] { activeDays().ClearData(); }, events);
 });

@@ -104,18 +104,23 @@ void VHouseReturnData::reopenRooms(int& unlockRoomId) {
         forgetFestival();
 }
 
+void VHouseReturnData::ResetRooms() {
+    VOwnedHousesData& houses = *_userData->ownedHouses;
+    for (int roomId : _roomIds) {
+        auto room = houses.getUnlockedRoom(roomId);
+        if (!room || room->IsFestivalRoomReserve()) continue;
+        houses.ResetRoomData(room, false)->ChangeRoomReturn(true);
+        for (auto story : VHouseReturnHelper::GetFesRoomStorys(roomId)) _userData->ResetStory(story->Id);
+    }
+}
+
 void VHouseReturnData::TryEndClearData() {
     if (_lastEndId < 1) return;
     if (_lastEndId == Id) {  // else the rooms are those of a later period by now
         VOwnedHousesData& houses = *_userData->ownedHouses;
         auto current = houses.currentRoom();
         if (!current || _roomIds.Contains(current->id())) return;
-        for (int roomId : _roomIds) {
-            auto room = houses.getUnlockedRoom(roomId);
-            if (!room || room->IsFestivalRoomReserve()) continue;
-            houses.ResetRoomData(room, false)->ChangeRoomReturn(true);
-            for (auto story : VHouseReturnHelper::GetFesRoomStorys(roomId)) _userData->ResetStory(story->Id);
-        }
+        ResetRooms();
         _eventId = 0;
         _houseReturnId = 0;
         _lastHouseReturnFes = _festivalId;

@@ -28,12 +28,14 @@ public:
     void Open(EventState state, int eventId, int uniqueId, int houseReturnId);
     bool OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds, int& unlockRoomId);
     bool Close();            // false when this period was closed before
-    void TryEndClearData();  // resets the rooms that he neither finished nor paid for, once he has left them
+    void TryEndClearData();  // resets his rooms once he has left them
+    void ResetRooms();       // that he neither finished nor paid for
 
     // He was told that his currency suffices for the whole house.
     const List<std::string>& CurrencyEnoughIds() const { return _currencyEnoughIds; }
     bool IsCurrencyEnough(const std::string& festivalId) const { return _currencyEnoughIds.Contains(festivalId); }
     void RecordCurrencyEnoughId(const std::string& festivalId);
+    void ForgetCurrencyEnoughId(const std::string& festivalId) { _currencyEnoughIds.Remove(festivalId); }  // testers
 
     NOT_SAVED(Tracked<EventState>, State) { _userData };  // the logic finds it anew after each start
     SAVED_AS("_id", Tracked<int>, Id) { _userData };

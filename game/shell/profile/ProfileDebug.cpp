@@ -1,6 +1,9 @@
 #include "game/debug/DebugCommands.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainNameChangeDialog.h"
+#include "game/tables/queries/VTableEntryUtils.h"
 
 // Made-up players must have names that a player could choose.
 static void checkNames() {
@@ -18,4 +21,23 @@ static void checkNames() {
 
 static const DebugCommands nameCommands(106, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("Name检测", &checkNames, ItemGroup::None);
+});
+
+// ---- head pictures and their frames ----
+template <class DecoratorRow> static void grantDecorator(VDecoratorType type, DecoratorRow row) {
+    if (row && !VTableEntryUtils::IsDefaultType(row)) VUserData::Current()->headIconManagerData->Add(type, row->Id);
+}
+
+static const DebugCommands headCommands(338, [](VCommonDebugDialog& dialog) {
+    constexpr auto group = ItemGroup::None;
+    int &picture = dialog.Keep(0), &frame = dialog.Keep(0);
+    dialog.AddButton("[头像]清空获得", [] { VUserData::Current()->headIconManagerData->Clear(); }, group);
+    dialog.AddInputField("[头像]添加头像", Typed(picture), group, {.placeholder = "头像Id"});
+    dialog.AddButton(
+        "[头像]添加头像",
+        [&] { grantDecorator(VDecoratorType::HeadSculpture, VTableManager::GetHeadSculptureByID(picture)); }, group);
+    dialog.AddInputField("[头像]添加像框", Typed(frame), group, {.placeholder = "像框Id"});
+    dialog.AddButton(
+        "[头像]添加像框", [&] { grantDecorator(VDecoratorType::HeadFrame, VTableManager::GetHeadFrameByID(frame)); },
+        group);
 });

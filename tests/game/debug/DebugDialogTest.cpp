@@ -156,5 +156,6 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
     }
     pressAll();
     World::Run(5);
-    for (const char* refusal : {"no number", "no date"}) EXPECT_TRUE(Logged(refusal));
+    for (const char* refusal : {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open"})
+        EXPECT_TRUE(Logged(refusal)) << refusal;
 }

@@ -1,0 +1,95 @@
+#include "game/activities/VCalenderData.h"
+#include "game/activities/VCalenderEvent.h"
+#include "game/debug/DebugCommands.h"
+#include "game/events/Ask.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/story/VStoryTriggerEventData.h"
+
+using Time = VTimeUtils;
+
+static VCalenderData& testersCalendar() { return *VUserData::Current()->calenderData; }
+
+// ---- what the server has planned, and why it does not run ----
+static void logPeriod(const VCalenderEvent& period) {
+    auto log = [](const std::string& line) { Log::Info("calender serverTable " + line); };
+    const DateTime start = Time::ConvertNormalUtcKind(period.dateStart);
+    const DateTime end = Time::ConvertNormalUtcKind(period.dateEnd);
+    log(Format(
+        "eventId:{0} type:{1} start:{2} end:{3}  triggered:{4} dateTime utc:{5} -> {6} dateTime local:{7} -> {8}",
+        period.eventId, period.type, period.start, period.end, period.triggered, start, end,
+        start.AddSeconds(Clock::zone), end.AddSeconds(Clock::zone)));
+
+    auto event = VTableManager::GetEventByID(period.eventId);
+    if (!event) return log(Format("eventId:{0} not found", period.eventId));
+    const std::string tag = event->GetEventParamByIndex(0);
+    log(Format("eventId:{0} type:{1}", event->Id, tag));
+
+    const DateTime now = Time::GetNormalRefreshTime();
+    const double left = period.dateEnd - now;
+    if (!period.Covers(now)) return log(Format("eventId:{0} TimeNotYet ", event->Id));
+    if (testersCalendar().IsEventRunning(tag)) return log(Format("eventId:{0} Same type:{1}", event->Id, tag));
+    if (left < event->EventMinTime)
+        log(Format("eventId:{0} Surplus time:{1} <  EventMinTime:{2}", event->Id, left, event->EventMinTime));
+}
+
+static void logCalendar() {
+    Log::Info("calender run data:{0}", testersCalendar().ToString());
+    for (auto& period : Ask<GameEvents::CalenderEventsQuery, List<Shared<VCalenderEvent>>>()) logPeriod(*period);
+}
+
+static const DebugCommands calendarCommands(254, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("活动线日志", &logCalendar, ItemGroup::None);
+});
+static const DebugCommands emptyCalendarCommands(280, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("重置活动线", [] { testersCalendar().DebugClean(); }, ItemGroup::None);
+});
+
+// ---- an event that begins now ----
+static void forceEvent(int eventId, int days) {
+    if (eventId < 1 || days < 1) return Log::Error("<Tools> ForciblyOpenCalendar: Invalid `EventId' Or `EventDay'!");
+    if (!VTableManager::GetEventByID(eventId))
+        return Log::Error("<Tools> ForciblyOpenCalendar: Cannot Find Entry For `EventId' = `{0}'!", eventId);
+    VCalenderEvent period;
+    period.eventId = eventId;
+    period.dateStart = Time::GetNormalRefreshTime();
+    period.dateEnd = period.dateStart.AddDays(days);
+    period.start = Time::TimeToDateInt(period.dateStart);
+    period.end = Time::TimeToDateInt(period.dateEnd);
+    period.startHour = period.dateStart.Hour();
+    period.endHour = period.dateEnd.Hour();
+    const bool hasBegun = testersCalendar().RunEvent(period);
+    if (hasBegun) testersCalendar().ShowInDebugDialog();
+    Log::Info("<Tools> ForciblyOpenCalendar: Open `{0}' For `{1}' Days {2}!", eventId, days,
+              hasBegun ? "Successfully" : "Failed");
+}
+
+static const DebugCommands forcedEventCommands(334, [](VCommonDebugDialog& dialog) {
+    int &eventId = dialog.Keep(-1), &days = dialog.Keep(-1);
+    const TypedNumber orZero{.empty = Unread::Fails, .otherwise = 0};
+    dialog.AddInputField("强制开启活动", Typed(eventId, orZero), ItemGroup::Group6,
+                         {.placeholder = "活动ID", .type = InputType::Integer});
+    dialog.AddInputField("强制开启活动", Typed(days, orZero), ItemGroup::Group6,
+                         {.placeholder = "活动天数", .type = InputType::Integer});
+    dialog.AddButton("强制开启活动", [&] { forceEvent(eventId, days); }, ItemGroup::Group6);
+});
+
+// ---- the stories of events ----
+static int numberOrZero(const std::string& text) {
+    int number = 0;
+    TryParse(text, number);
+    return number;
+}
+
+static void logEventStories() {
+    VUserData& player = *VUserData::Current();
+    for (auto story : VTableManager::GetStory().entries)
+        if (story->Trigger == static_cast<int>(VStoryTriggerType::Event))
+            Log::Info("story eventId:{0} id:{1} commonPass:{2} eventPass{3} timingId:{4}",
+                      numberOrZero(story->TriggerPara), story->Id, player.IsStoryPassed(story->Id),
+                      player.StoryTriggerEventData->IsStoryTriggerPass(story->Id), numberOrZero(story->Trigger2para));
+}
+
+static const DebugCommands eventStoryCommands(336, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("活动剧情数据", &logEventStories, ItemGroup::None);
+});

@@ -1,0 +1,59 @@
+#include "game/debug/DebugCommands.h"
+#include "game/level/dialogs/VM3EndGameDialog.h"
+#include "game/level/dialogs/VM3GameContinueDialog.h"
+#include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
+
+using VM3GameContinueReprompt::DebugValues;
+using VM3GameContinueReprompt::Panel;
+
+// What is only there while a dialog at a level's end is open.
+static constexpr auto comesAndGoes = ItemGroup::Group7;
+
+static IRepromptContainer* findContainer() {
+    if (auto quitting = World::Find<VM3EndGameDialog>()) return quitting.get();
+    if (auto offer = World::Find<VM3GameContinueDialog>()) return offer.get();
+    Log::Info("cannot found dialog with IRepromptContainer");
+    return nullptr;
+}
+
+// The made-up progress that the panel shows. Each kind of panel uses its part of it.
+static void addValues(VCommonDebugDialog& dialog, const Ref<Panel>& panel) {
+    DebugValues& values = dialog.Keep(DebugValues());
+    auto add = [&](const char* key, TextHandler handler, const std::string& value) {
+        dialog.AddInputField(key, std::move(handler), comesAndGoes, {.value = value})->SetActive(true);
+    };
+    auto addNumber = [&](const char* key, int& number) { add(key, Typed(number), std::to_string(number)); };
+    add("status (1/2)", [&values](const std::string& text) { values.isStatus1 = text == "1"; }, "1");
+    add("isPaid (0/1)", [&values](const std::string& text) { values.isPaid = text == "1"; }, "0");
+    add("winType", Typed(values.winType), values.winType);
+    addNumber("winCount", values.winCount);
+    addNumber("score", values.score);
+    addNumber("passId", values.passId);
+    addNumber("leftScore", values.leftScore);
+    addNumber("rightScore", values.rightScore);
+    addNumber("collectedCount", values.collectedCount);
+    auto refresh = [panel, &values] { panel->DebugRefresh(values); };
+    dialog.AddButton("刷新二次提示", refresh, comesAndGoes)->SetActive(true);
+}
+
+static void buildTool(VCommonDebugDialog& dialog, const Ref<SceneObject>& toolButton) {
+    dialog.RemoveAfter(toolButton, comesAndGoes);
+    if (!findContainer()) return;
+    int& confirmId = dialog.Keep(-1);
+    auto& changeButton = dialog.Keep(Ref<SceneObject>());
+    changeButton = dialog.AddInputFieldAndButton(
+        "更换二次提示", Typed(confirmId, {.empty = Unread::Fails, .otherwise = 0}),
+        [&dialog, &confirmId, &changeButton] {
+            dialog.RemoveAfter(changeButton, comesAndGoes);
+            auto container = findContainer();
+            auto panel = container ? container->ChangeReprompt(confirmId).as<Panel>() : nullptr;
+            if (panel) addValues(dialog, panel);
+        },
+        comesAndGoes, {.placeholder = "confirmId", .type = InputType::Integer, .value = "-1"}, "", true);
+}
+
+static const DebugCommands repromptCommands(350, [](VCommonDebugDialog& dialog) {
+    auto& toolButton = dialog.Keep(Ref<SceneObject>());
+    toolButton =
+        dialog.AddButton("尝试构建调试工具", [&dialog, &toolButton] { buildTool(dialog, toolButton); }, comesAndGoes);
+});
