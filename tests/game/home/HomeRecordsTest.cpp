@@ -1,7 +1,6 @@
 #include "engine/data/Json.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderData.h"
-#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/home/records/VFurnitureUnlockExtraInfo.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceRoomHelper.h"
@@ -9,6 +8,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/palace/Season.h"
@@ -290,7 +290,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
                  {71, "5", "0", festival},
                  {1, "10", "0", festival},
                  {1, "6", "0", recharge},
-                 {1, "9", "0", [](bool runs) { VExtraLevelHelper::runningEventId = runs ? 6 : 7; }},
+                 {1, "9", "0", [](bool runs) { RunExtraLevels(runs ? 6 : 7); }},
                  {91, "1", "0", palace}};
     for (auto& c : cases) {
         SCOPED_TRACE(Format("price type {0} in room {1}", c.priceType, c.room));

@@ -1,20 +1,18 @@
 #include "engine/data/Json.h"
 #include "engine/io/ScriptedTransport.h"
-#include "game/activities/pet/VPetHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 #include "game/ui/VMainWaitingDialog.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/home/AtHome.h"
 
 using namespace GameEvents;
 
 namespace {
-// The demo's second room plays the pet's.
 struct Visiting : AtHome {
     Visiting() {
-        VPetHelper::petRoom = VTableManager::GetRoomByID(2);
-        VPetHelper::state = Pet::EPetUnlockState::UnlockPetRoom;
+        GivePet();
         ann->Uid = "ann";
         WebTransport::Use(Own<WebTransport>(server));
         Enter();
@@ -70,7 +68,7 @@ TEST_F(Visiting, ThePlayerIsToldWhyHeCannot) {
     EXPECT_EQ(Heard(), Words("TID_CODE_PET_ROOM_UNDOWNLOAD4"));
     Visit({{"houses", Json::array()}});
     EXPECT_EQ(Heard(), Words("TID_CODE_VERSION_NEED_UPDATE"));
-    VPetHelper::state = Pet::EPetUnlockState::PreViewPet;
+    SetPetState(Pet::EPetUnlockState::PreViewPet);
     Visit(HomeWith({{1}, {2}}));
     EXPECT_EQ(Heard(), Words("TID_CODE_PET_ROOM_UNDOWNLOAD2"));
     EXPECT_TRUE(VRoomChapterHelper::IsInMySweetHome());

@@ -1,9 +1,9 @@
 // The display around the board, and what the player's finger does on both.
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/level/hud/VM3BoosterBtn.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/level/LiveLevel.h"
 
 using namespace VMatch3;
@@ -236,7 +236,7 @@ TEST_F(LevelHud, EveryLevelHasRoomForThem) {
 TEST_F(LevelHud, AStreaksBoostersWaitForTheTutorialAndNeedNoDialog) {
     Fill(VTableManager::GetConstantWin(),
          {{{"ID_ID", "1"}, {"ID_EXTRA_BOOSTER_1", "bomb"}, {"ID_EXTRA_BOOSTER_NUM_1", "2"}}});
-    VConstantWinHelper::entry = VTableManager::GetConstantWinByID(1);
+    RunWinStreak();
     auto bombs = [] { return Controller()->eraseMap()->CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT); };
     Enter(1);
     EXPECT_EQ(bombs(), 2);

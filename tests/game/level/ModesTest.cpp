@@ -1,7 +1,6 @@
 // Each mode won and lost, and what that pays.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
-#include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/modes/TournamentColor.h"
@@ -10,6 +9,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/tournament/VEliteTourData.h"
+#include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/tournament/Tournaments.h"
@@ -194,7 +194,7 @@ TEST_F(LevelModes, ExtraLevelsCostTheirOwnEnergyAndPayGems) {
     Fill(VTableManager::GetExtraLevel(),
          {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}, {"ID_SUCCESS_M3_ENERGY", "1"}}});
     Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_GEM_REWARD", "6"}, {"ID_EXTRA_M3_FILE", "level_1"}}});
-    VExtraLevelHelper::entry = VTableManager::GetExtraLevelByID(1);
+    RunExtraLevels(1);
     Hear<ExtraLevelEvents::EnterExtraLevel>([](auto& e) {
         e.onEnter(true);
         return std::string("event");

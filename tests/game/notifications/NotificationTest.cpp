@@ -1,6 +1,5 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Application.h"
-#include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/activities/lottery/VLotteryHelper.h"
@@ -18,6 +17,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
+#include "tests/game/activities/beginner/RunBeginnerEvent.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -153,12 +153,11 @@ TEST_F(NotificationSchedules, EventsWaitForTheLastBeginnerEvent) {
     const List<int> texts{7, 8, 9, 53, 54};
     EXPECT_EQ(Scheduled(texts), "05 12:20 #54, 06 12:20 #7, 07 12:20 #53");
 
-    VBeginnerEventHelper::runningEventId = 1;
+    RunBeginnerEvent(1);
     EXPECT_EQ(Scheduled(texts), "01 20:20 #8, 02 12:20 #9");
     EXPECT_EQ(Scheduled(texts), "") << "a beginner event has two dates in all";
 
-    VBeginnerEventHelper::runningEventId = 2;
-    VBeginnerEventHelper::endTime = VTimeUtils::LocalTimeToTimeStamp(inMarch(6));
+    RunBeginnerEvent(2, VTimeUtils::LocalTimeToTimeStamp(inMarch(6)));
     Config().BeginnerEventCd = 0;
     EXPECT_EQ(Scheduled(texts), "07 12:20 #53");
 }

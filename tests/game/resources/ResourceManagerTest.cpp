@@ -1,7 +1,7 @@
 #include "engine/audio/AudioSource.h"
-#include "game/activities/pet/VPetHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VResourceLoader.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 #include "tests/game/resources/Bundles.h"
@@ -82,7 +82,7 @@ TEST_F(ResourcesOfAPlayer, TheBundlesOfARoom) {
     Bundles::Set("room1", VResourceStatus::BundleUnuse, {"a/RoomAnchor"});
     Bundles::Set("shabby", VResourceStatus::BundleUnuse, {"a/RoomDialog"});
     Bundles::Set("room2", VResourceStatus::BundleUnuse, {"b/RoomDialog"});
-    VPetHelper::petRoom = VTableManager::GetRoomByID(2);
+    GivePet();
     auto bundlesOf = [](int room) {
         std::string names;
         for (auto info : VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room))

@@ -1,6 +1,5 @@
 #include "engine/data/Json.h"
 #include "engine/io/ScriptedTransport.h"
-#include "game/activities/pet/VPetHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VValueKeyData.h"
@@ -14,6 +13,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/shell/OnHomeScreen.h"
 #include "tests/game/tournament/Tournaments.h"
@@ -160,8 +160,7 @@ TEST_F(HomeScreen, APopupThatOpensBeforeItHasStartedHasRoomToo) {
 
 TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
     const std::string screen = Top();
-    VPetHelper::petRoom = VTableManager::GetRoomByID(2);  // the demo's second room plays the pet's
-    VPetHelper::state = Pet::EPetUnlockState::UnlockPetRoom;
+    GivePet();
     const Json own = ToJson(Houses());
     GiveRooms({{1}, {2, {{201, Bought, 3}}}});
     auto server = new ScriptedTransport;

@@ -1,9 +1,6 @@
 // The dialogs around a level, with a finger, on the real board.
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
-#include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
-#include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VConstantWinPalaceData.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
@@ -21,6 +18,9 @@
 #include "game/shop/VPackageExtendShowHelp.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/beginner/RunBeginnerEvent.h"
+#include "tests/game/activities/extralevel/RunExtraLevels.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/tournament/Tournaments.h"
@@ -64,7 +64,7 @@ struct LevelDialog : LiveLevel {
         Fill(VTableManager::GetBeginnerEvent(), {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", kind}}});
         Fill(VTableManager::GetGameContinueConfirm(),
              {{{"ID_ID", "1"}, {"ID_TYPE", "beginner_event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", panel}}});
-        VBeginnerEventHelper::runningEventId = 1;
+        ::RunBeginnerEvent(1);
     }
     static void OfferPackage(const Shared<PackageEntry>& package) {
         VEventManager::Instance()->Listen<PackageExtendShowEvents::CheckShowPackageRegion>(
@@ -598,7 +598,7 @@ TEST_F(LevelDialog, TheWeeklyChallengeIsRestartedForGemsOnce) {
 TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
     Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}}});
     Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_EXTRA_M3_FILE", "level_6"}}});
-    VExtraLevelHelper::entry = VTableManager::GetExtraLevelByID(1);
+    RunExtraLevels(0);
     user->ExtraLevelData->energy = 3;
     Hear<GameEvents::ErasePlayExtraLevel>([](auto& e) { return std::string(e.endLastGame ? "again" : "first"); });
     ReachLevel(9);
@@ -607,7 +607,7 @@ TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
     Tap("Play");
     World::Run(3.1);
     EXPECT_EQ(Heard(), "");
-    VExtraLevelHelper::runningEventId = 1;
+    RunExtraLevels(1);
     TapTwiceAndGoBack("Play");
     WaitForBoard();
     Lose();
@@ -678,9 +678,9 @@ TEST_F(LevelDialog, AWinStreakEndsOrDropsByItsKind) {
     RunBeginnerEvent("constant_win", "Constant_Win");
     Fill(VTableManager::GetConstantWin(),
          {{{"ID_ID", "1"}}, {{"ID_ID", "2"}}, {{"ID_ID", "3"}, {"ID_REDUCE_LEVEL", "1"}}});
-    for (auto tier : VTableManager::GetConstantWin().entries) VConstantWinHelper::tiers.push_back(tier);
+    RunWinStreak();
     Enter(10);
-    Play().extraMapData->constantWinEntry = VConstantWinHelper::tiers[2];
+    Play().extraMapData->constantWinEntry = VTableManager::GetConstantWinByID(3);
     user->constantWinData->wins = 2;
     for (auto [kind, icons] : {std::pair{VConstantWinType::COMMON, "2"}, {VConstantWinType::REDUCE, "21"}}) {
         user->constantWinData->winType = kind;

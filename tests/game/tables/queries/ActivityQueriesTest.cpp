@@ -1,8 +1,8 @@
 #include "game/activities/achievements/VAchievementData.h"
-#include "game/activities/pet/VPetHelper.h"
 #include "game/tables/QueryCaches.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"
+#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
@@ -39,7 +39,7 @@ TEST_F(ActivityQuery, SomeChestsDependOnThePetRoom) {
          {chest("1", "daily", "0", "99999"), chest("2", "daily", "1", "20"), chest("3", "daily", "2", "20"),
           chest("4", "daily", "3", "20"), chest("5", "weekly", "0", "10")});
     EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 3 ");
-    VPetHelper::state = Pet::EPetUnlockState::UnlockPetRoom;
+    GivePet();
     EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 2 ");
     EXPECT_TRUE(Query::HasWeeklyActivityChestItems());
     EXPECT_EQ(Query::GetSmallestDailyChest()->Id, 5);

@@ -1,10 +1,10 @@
 #include "engine/io/Files.h"
-#include "game/activities/streak/VConstantWinHelper.h"
 #include "game/match3/model/VEraseMapData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTourData.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
@@ -85,7 +85,7 @@ TEST_F(LevelPages, AReplacementIsTakenOnceAndStaysUntilTheLevelIsWon) {
 
     record.canReplaceLevel = true;
     EXPECT_EQ(play(), "own");  // there is no streak
-    VConstantWinHelper::entry = Tables::GetConstantWinByID(1);
+    RunWinStreak();
     record.canReplaceLevel = false;
     EXPECT_EQ(play(), "own");
     record.canReplaceLevel = true;
