@@ -21,7 +21,7 @@ static void playOften(int level, const std::string& file, int plays) {
         VEraseRandom::generator.SetSeed(seed);
         Random::Seed(seed);
         auto settings = LevelStart::NewSettings(page);
-        settings->SetPlayCount(losses ? std::atoi(losses) : 0);
+        settings->SetPlayCount(1 + (losses ? std::atoi(losses) : 0));
         VBotTask play(page, settings, {}, strongest, false);
         play.flow.isEditor = hasEnergy;
         play.Run();

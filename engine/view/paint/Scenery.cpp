@@ -17,6 +17,8 @@ Light lightOf(Daytime time) {
     switch (time) {
         case Daytime::Evening: return {Hex(0xF2809A), Hex(0xFFDDA6), Hex(0xFFF2B8), Hex(0xFF8A4C, 0.2f), Hex(0xB0569C)};
         case Daytime::Dawn: return {Hex(0x9C8CF0), Hex(0xFFDCEC), Hex(0xFFF0DC), Hex(0x9A8CFF, 0.2f), Hex(0x6C78D8)};
+        case Daytime::Night: return {Hex(0x232A72), Hex(0x8E63C4), Hex(0xFFF6D0), Hex(0x2A2070, 0.5f), Hex(0x2E3A8C)};
+        case Daytime::Storm: return {Hex(0x4A1038), Hex(0xFF7448), Hex(0xFFD08A), Hex(0x5C1440, 0.52f), Hex(0x6A2048)};
         default: return {Hex(0x58B6F7), Hex(0xD8F3FF), Hex(0xFFF5C8), Hex(0xFFFFFF, 0), Hex(0x1F86CC)};
     }
 }

@@ -3,7 +3,7 @@
 #include "engine/view/paint/Sheet.h"
 
 namespace paint {
-enum class Daytime { Noon, Evening, Dawn };
+enum class Daytime { Noon, Evening, Dawn, Night, Storm };
 Sheet Garden(int w, int h, Daytime = Daytime::Noon);    // hills with trees, a cottage and a castle under the sun
 Sheet Lakeside(int w, int h, Daytime = Daytime::Noon);  // mountains, a villa and its pier
 Sheet Logo(int w, int h);                               // fat letters on an arc, each in a colour of its own

@@ -375,6 +375,8 @@ const std::map<std::string, Kind>& kinds() {
         {"background_1", {[](int w, int h, const Palette&) { return Skin{Garden(w, h)}; }, "shade"}},
         {"background_2", {[](int w, int h, const Palette&) { return Skin{Garden(w, h, Daytime::Evening)}; }, "shade"}},
         {"background_3", {[](int w, int h, const Palette&) { return Skin{Garden(w, h, Daytime::Dawn)}; }, "shade"}},
+        {"hardLevel", {[](int w, int h, const Palette&) { return Skin{Garden(w, h, Daytime::Night)}; }, "shade"}},
+        {"superHardLevel", {[](int w, int h, const Palette&) { return Skin{Garden(w, h, Daytime::Storm)}; }, "shade"}},
         {"lakeside", {[](int w, int h, const Palette&) { return Skin{Lakeside(w, h)}; }, "shade"}},
         {"lakesideEvening",
          {[](int w, int h, const Palette&) { return Skin{Lakeside(w, h, Daytime::Evening)}; }, "shade"}},

@@ -362,7 +362,7 @@ TEST_F(BattlePass, ItEndsAtTheGamesMidnightInEveryZoneAndDoublePointsRunAnHourAD
     World::Run(1.1);
     comeHome();
     EXPECT_FALSE(VBattlePassDoublePointHelper::IsActivityOpen());
-    EXPECT_EQ(Pass::CalcAddScore(10, VMatch3::VGameMode::NORMAL, false), 6) << "a hard one";
+    EXPECT_EQ(Pass::CalcAddScore(25, VMatch3::VGameMode::NORMAL, false), 6) << "a hard one";
     EXPECT_EQ(Pass::CalcAddScore(10, VMatch3::VGameMode::MASTER, false), 3);
     OnTheCalendar::Skip(3 * 3600);
     comeHome();

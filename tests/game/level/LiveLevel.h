@@ -23,6 +23,7 @@ struct LiveLevel : LivePlayer {
                const List<VMatch3::ReplaceBooster>& boosters = {});
     void ReachLevel(int level);  // only the player's record
     static VMatch3::VEraseRuntimeData::Pages PagesOf(int level);
+    static void MakeHard(int level) { const_cast<int&>(VTableManager::GetM3LevelByID(level)->HardLevel) = 1; }
 
     // ---- on the board ----
     static Ref<VMatch3::VEraseMapController> Controller() { return VMatch3::VEraseManager::eraseController; }

@@ -42,10 +42,11 @@ struct LevelModes : LiveLevel {
 TEST_F(LevelModes, AHardLevelPaysMoreCoinsAndGems) {
     Config().HardLevelExtraCoin = 100;
     Config().HardLevelExtraGem = 3;
+    MakeHard(10);
     Enter(10);
     Send(GameEvents::GoldMultiply::Create(3));
     WinWithoutBonus();
-    EXPECT_EQ(Heard(), Format("{0} COIN level; 3 GEM hard_level", 2 * 3 * (120 + bonus)));
+    EXPECT_EQ(Heard(), Format("{0} COIN level; 3 GEM hard_level", 2 * 3 * (140 + bonus)));
 }
 
 TEST_F(LevelModes, AnalyticsHearOfAPlayFromItsStartToItsEnd) {

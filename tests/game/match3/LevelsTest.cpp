@@ -1,3 +1,4 @@
+#include "game/match3/bots/VBotTask.h"
 #include "game/match3/engine/VTargetHelper.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 #include "game/match3/model/VEraseRandom.h"
@@ -101,6 +102,47 @@ TEST_F(Levels, StandStillUntilTheFirstMove) {
         play.flow.Start(play.map, true);
         play.Settle();
         EXPECT_EQ(Drawn(play.map), before);
+    }
+}
+
+// tools/levels.cpp tells how often each is won.
+TEST_F(Levels, WhoIsNewWinsMostOfThem) {
+    constexpr int newcomersLevels = 20, plays = 10, strongest = 5;
+    int lost = 0;
+    for (int level = 1; level <= newcomersLevels; ++level) {
+        int lostHere = 0;
+        const Page page = Load(VTableManager::GetM3LevelByID(level)->LevelFile);
+        for (int seed = 1; seed <= plays; ++seed) {
+            VEraseRandom::generator.SetSeed(seed);
+            Random::Seed(seed);
+            VBotTask play(page, Shared<VEraseMapExtraData>::Make(page), {}, strongest, false);
+            play.Run();
+            lostHere += !play.isSuccess;
+        }
+        EXPECT_LE(lostHere, plays * 4 / 10) << "level " << level;
+        lost += lostHere;
+    }
+    EXPECT_LE(lost, newcomersLevels * plays * 15 / 100);
+}
+
+TEST_F(Levels, HardOnesAreSeenFromAfarAndGetEasierWithEachLoss) {
+    constexpr int newcomersLevels = 20, helpedLosses = 5;
+    for (auto level : VTableManager::GetM3Level().entries) {
+        SCOPED_TRACE(level->Id);
+        const Page page = Load(level->LevelFile);
+        const char* backgrounds[] = {"", "Match3/Background/hardLevel", "Match3/Background/superHardLevel"};
+        EXPECT_EQ(page->backgroundPath, backgrounds[level->HardLevel]);
+        if (level->HardLevel == 0) continue;
+        EXPECT_GT(level->Id, newcomersLevels);
+        int before = page->creators[0].elements.back().v;
+        for (int losses = 1; losses <= helpedLosses; ++losses) {
+            VEraseMapExtraData settings(page);
+            settings.SetPlayCount(1 + losses);
+            ASSERT_TRUE(settings.difficultyCfg);
+            const int now = settings.difficultyCfg->creators[0].elements.back().v;
+            EXPECT_LT(now, before) << "the last colour comes ever more rarely";
+            before = now;
+        }
     }
 }
 

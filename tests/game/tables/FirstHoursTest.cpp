@@ -101,9 +101,10 @@ TEST_F(FirstHours, HardlyAnybodyWaitsForEnergy) {
             if (!isFree && energy == config->MaxEnergy) nextEnergy = now + config->PerEnergyRecoverCd;
             if (!isFree) energy -= config->EnterM3Energy;
             const bool isHard = VTableManager::GetM3LevelByID(level)->HardLevel > 0;
-            const unsigned chance = level <= 5 ? 97
-                                    : isHard   ? 35
-                                               : 70;  // to win, in percent: what levels are tuned for
+            const unsigned chance = level <= 5    ? 97
+                                    : level <= 20 ? 85
+                                    : isHard      ? 40
+                                                  : 70;  // to win, in percent: what levels are tuned for
             if (random() % 100 >= chance) continue;
             if (!isFree) energy += config->SuccessM3Energy;
             ++level;
@@ -115,7 +116,7 @@ TEST_F(FirstHours, HardlyAnybodyWaitsForEnergy) {
 }
 
 TEST_F(FirstHours, FeaturesOpenOneAtATime) {
-    constexpr int first = 3, last = 25, never = 9999;
+    constexpr int first = 3, last = 60, never = 9999;
     std::map<int, std::string> opened;
     auto open = [&](int level, const std::string& what) {
         if (level == never) return;
@@ -134,5 +135,5 @@ TEST_F(FirstHours, FeaturesOpenOneAtATime) {
     open(config->BeginnerPackOpenLevel, "the beginner's pack");
     open(config->M3EnergyOpenLevel, "the energy bar of levels");
     open(config->ShowAdLevel, "adverts");
-    EXPECT_LE(opened.size(), static_cast<size_t>(last - first + 1 - 4)) << "leave room for what comes later";
+    EXPECT_LE(opened.size(), static_cast<size_t>(last - first + 1 - 9)) << "leave levels to breathe";
 }

@@ -108,6 +108,7 @@ TEST_F(LevelDialog, ChosenAndBoughtBoostersReachTheBoardAndArePaidOnce) {
 
 TEST_F(LevelDialog, AHardLevelTellsItsRewardsAndAnUnlimitedBoosterIsTakenAlong) {
     Record().IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 1800);
+    MakeHard(10);
     Prepare(10);
     See("Game_Start_Dialog", "start_hard", 1);
     EXPECT_TRUE(IsShown("困难关卡") && IsShown("x2") && IsShown("+1"));
@@ -221,6 +222,7 @@ TEST_F(LevelDialog, AWinShowsWhatItPaysAndLeadsHome) {
 }
 
 TEST_F(LevelDialog, ASkippedCelebrationPaysOnce) {
+    MakeHard(10);
     Enter(10);
     ReachGoal();
     ASSERT_TRUE(WaitFor("Game_Success_Dialog"));
@@ -279,6 +281,7 @@ TEST_F(LevelDialog, GoOnForGemsThenGiveUpThroughBothQuestionsAndTryAgain) {
 
 TEST_F(LevelDialog, TooFewGemsLeaveTheOfferOpen) {
     SetGems(3);
+    MakeHard(10);
     Enter(10);
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue_hard");
@@ -537,6 +540,7 @@ TEST_F(LevelDialog, ATimedLevelSellsSeconds) {
 TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
     auto& config = const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig());
     config.HardLevelExtraCoin = config.HardLevelExtraFestivalCoin = 900;
+    MakeHard(10);
     Prepare(10);
     ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
     EXPECT_TRUE(IsShown("x10")) << "with its zero";
