@@ -7,6 +7,7 @@
 #include "engine/scene/TemplateNode.h"
 #include "engine/scene/TemplateSource.h"
 #include "engine/scene/TemplateStep.h"
+#include "engine/scene/TypeNames.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
 namespace engine {
@@ -69,6 +70,12 @@ const SceneObject* whoAnswers(const SceneObject& button, std::string_view method
 bool registerType(const char* name, AddComponent add) {
     if (!types().emplace(name, add).second) Log::Error("two classes go by the name {0}", name);
     return true;
+}
+
+List<std::string> typeNames() {
+    List<std::string> names;
+    for (auto& [name, add] : types()) names.push_back(name);
+    return names;
 }
 
 bool registerTemplateStep(TemplateStep step) {

@@ -1,6 +1,7 @@
 #include "game/activities/VActivityHelper.h"
 
 #include "game/account/VPrivilegeManager.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/VEventHelper.h"
@@ -16,13 +17,6 @@
 
 namespace {
 using EventColumn = std::string VTableEvent::Entry::*;
-
-int firstInState(const std::string& tag, bool (*fits)(VActivityState)) {
-    auto row = First(VTableManager::GetEvent().entries, [&](auto row) {
-        return VActivityHelper::TagOf(row) == tag && fits(VActivityHelper::GetActivityStateForId(row->Id));
-    });
-    return row ? row->Id : -1;
-}
 
 std::string ofRunningRow(EventColumn column, const std::string& tag, const std::string& eventParam = {}) {
     for (int id : VActivityHelper::GetActivitiesWithTag(tag, eventParam)) {
@@ -102,36 +96,6 @@ bool VActivityHelper::IsActivityComming(int activityId) {
     return calendar && calendar->GetCommingEventIds().Contains(activityId);
 }
 
-// ---- the state of a tag ----
-
-bool VActivityHelper::IsActivityRunning(const std::string& activityTag) {
-    return std::ranges::any_of(GetActivitiesWithTag(activityTag), [](int id) { return IsActivityRunning(id); });
-}
-
-bool VActivityHelper::IsActivityUnlock(const std::string& activityTag) {
-    return std::ranges::any_of(GetActivitiesWithTag(activityTag), IsActivityIdUnlock);
-}
-
-bool VActivityHelper::IsActivityActive(const std::string& activityTag) {
-    return VGameRuntime::HasLoggedIn && std::ranges::any_of(GetActivitiesWithTag(activityTag), [](int id) {
-               return IsActivityRunning(id) && IsActivityIdUnlock(id);
-           });
-}
-
-int VActivityHelper::GetRunningActivitiesWithTag(const std::string& activityTag) {
-    return firstInState(activityTag, IsRunningState);
-}
-
-int VActivityHelper::GetPreNoticingActivityWithTag(const std::string& activityTag) {
-    return firstInState(activityTag, IsPreNoticeState);
-}
-
-void VActivityHelper::GetActivitieStateWithTag(const std::string& activityTag, EventRow& row, VActivityState& state) {
-    const int id = GetRunningActivitiesWithTag(activityTag);
-    row = VTableManager::GetEventByID(id);
-    state = GetActivityStateForId(id);
-}
-
 bool VActivityHelper::IsActivityShouldRunning(const std::string& activityTag, int& uniqueId) {
     auto calendar = VGameRuntime::GetLogic<VCalenderLogic>();
     for (int id : GetActivitiesWithTag(activityTag)) {
@@ -176,7 +140,8 @@ bool VActivityHelper::IsActivityResourceLatestAndLoaded(int tableEventId) {
 }
 
 bool VActivityHelper::IsActivityResourceLatestAndLoaded(const std::string& activityTag) {
-    return IsActivityResourceLatestAndLoaded(GetRunningActivitiesWithTag(activityTag));
+    const EventNow now = EventNow::Of(activityTag);
+    return now.RunningRow() && now.canShow;
 }
 
 void VActivityHelper::LoadActivityResourceAndDo(int tableEventId, Callback<bool> loadCallback, bool isShowWait) {
@@ -219,8 +184,8 @@ std::string VActivityHelper::GetActivityPreNoticeIcon(const std::string& activit
 // ---- stories ----
 
 bool VActivityHelper::IsActivityStartStoryPass(const std::string& activityTag) {
-    const int id = GetRunningActivitiesWithTag(activityTag);
-    return id == -1 || VEventHelper::IsEventStoryPass(id, StoryTiming::Start);
+    auto row = EventNow::Of(activityTag).RunningRow();
+    return !row || VEventHelper::IsEventStoryPass(row->Id, StoryTiming::Start);
 }
 
 void VActivityHelper::CheckActivityResetStartStory(int eventId) {

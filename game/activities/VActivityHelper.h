@@ -1,5 +1,6 @@
-// The state of each row of the table event, as the VActivityLogic last computed it, and what features ask about it.
-// A tag is a row's first parameter: the rows of one feature share it. Dates are on the refresh clock (UTC+8).
+// The state of each row of the table event, as the VActivityLogic last computed it, and questions about single rows. A
+// tag is a row's first parameter: the rows of one feature share it. How a feature's event stands tells the EventNow.
+// Dates are on the refresh clock (UTC+8).
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/resources/VResourceStatus.h"
@@ -40,14 +41,6 @@ public:
     static bool IsActivityIdUnlock(int activityId);
     static bool IsActivityComming(int activityId);  // within a week
 
-    // ---- the state of a tag ----
-    static bool IsActivityRunning(const std::string& activityTag);
-    static bool IsActivityUnlock(const std::string& activityTag);
-    static bool IsActivityActive(const std::string& activityTag);  // logged in, running and unlocked
-    // These three also find rows that are switched off. -1: none.
-    static int GetRunningActivitiesWithTag(const std::string& activityTag);
-    static int GetPreNoticingActivityWithTag(const std::string& activityTag);
-    static void GetActivitieStateWithTag(const std::string& activityTag, EventRow& row, VActivityState& state);
     static bool IsActivityShouldRunning(const std::string& activityTag, int& uniqueId);  // by the calendar alone
 
     static List<int> CurrentActivities(bool includePrenotice);
@@ -80,16 +73,13 @@ public:
     static DateTime GetCurrentPreDate(int activityId, DateTime date);
     static DateTime GetNextStartDate(int activityId, DateTime date);  // of a running row: its present start
     static DateTime GetNextEndDate(int activityId, DateTime date);
-    static DateTime GetActivityStartDate(const std::string& activityTag, DateTime date);  // the date at the latest
-    static DateTime GetActivityEndDate(const std::string& /*activityTag*/, DateTime date) { return date; }
     static bool CheckActivityIdRunning(int activityId);
     static List<int> GetRunningActivitiesForGivenDate(DateTime date);
     static std::optional<DateTime> AnnouncedStart(EventRow row, DateTime now);  // while its notice is due
 
     // Seconds since 1970, whatever the device's zone: a period keeps its id when the player travels.
     static int TimeStampOf(DateTime refreshTime);
-    static int GetLoopActivityUniqueId(const std::string& activityTag);  // of its running period
-    static int GetLoopActivityUniqueId(int eventId);                     // 20240309
+    static int GetLoopActivityUniqueId(int eventId);  // 20240309
 
     // ---- countdowns in seconds; INT32_MAX: no start is known ----
     static int GetActivityIdEndCountdown(int activityId, bool force = false);

@@ -152,12 +152,6 @@ DateTime VActivityHelper::GetNextEndDate(int activityId, DateTime date) {
     return row && end < date ? shiftedByPeriods(TypeOf(row), end, 1) : end;
 }
 
-DateTime VActivityHelper::GetActivityStartDate(const std::string& activityTag, DateTime date) {
-    DateTime earliest = date;
-    for (int id : GetActivitiesWithTag(activityTag)) earliest = std::min(earliest, GetNextStartDate(id, date));
-    return earliest;
-}
-
 bool VActivityHelper::CheckActivityIdRunning(int activityId) {
     auto row = VTableManager::GetEventByID(activityId);
     if (!row) return false;
@@ -187,16 +181,6 @@ std::optional<DateTime> VActivityHelper::AnnouncedStart(EventRow row, DateTime n
 
 int VActivityHelper::TimeStampOf(DateTime refreshTime) {
     return VTimeUtils::UtcDateTimeToTimeStamp(VTimeUtils::ConvertNormalUtcKind(refreshTime));
-}
-
-int VActivityHelper::GetLoopActivityUniqueId(const std::string& activityTag) {
-    const DateTime now = GetActivityNormalRefreshTimeByTag(activityTag);
-    const DateTime start = GetActivityStartDate(activityTag, now);
-    if (start < now) return TimeStampOf(start);
-    // A beginner's period runs before its start at 01:00, and "now" would be a new id at each call.
-    for (int id : GetActivitiesWithTag(activityTag))
-        if (auto period = periodOfRow(id); period && IsActivityRunning(id)) return TimeStampOf(period->dateStartTime);
-    return TimeStampOf(now);
 }
 
 int VActivityHelper::GetLoopActivityUniqueId(int eventId) {

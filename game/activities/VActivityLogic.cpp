@@ -109,12 +109,6 @@ struct StateChange {
     }
 };
 
-VActivityState combined(VActivityState sofar, VActivityState next) {
-    if (next == VActivityState::PreNotice || IsRunningState(next)) return next;
-    if (next == VActivityState::Expired) return IsRunningState(sofar) ? sofar : next;
-    return sofar == VActivityState::NotExist ? VActivityState::NotYetCome : sofar;
-}
-
 Rows<VTableEvent> runningRows() {
     return Where(VTableManager::GetEvent().entries,
                  [](auto row) { return VActivityHelper::IsActivityRunning(row->Id); });
@@ -162,19 +156,6 @@ void VActivityLogic::UpdateEverySecond() {
     for (auto row : VTableManager::GetEvent().entries) followBundle(row);
     std::ranges::stable_partition(changes, &StateChange::IsEnd);
     for (const StateChange& change : changes) change.Announce();
-}
-
-void VActivityLogic::On(GameEvents::RefreshActivityState& e) {
-    Log::Info("<Activity> RefreshActivityState {0} process start", e.activityTag);
-    VActivityState result = VActivityState::NotExist;
-    for (int id : VActivityHelper::GetActivitiesWithTag(e.activityTag)) {
-        const VActivityState state = checkActivityState(VTableManager::GetEventByID(id));
-        result = combined(result, state);
-        Log::Info("<Activity> RefreshActivityState activityTag:{0} activityId:{1} state:{2} result:{3}", e.activityTag,
-                  id, NameOf(state), NameOf(result));
-    }
-    Log::Info("<Activity> RefreshActivityState: Activity {0}, State {1}.", e.activityTag, NameOf(result));
-    e.callback(result);
 }
 
 void VActivityLogic::OnLevel(int level) {

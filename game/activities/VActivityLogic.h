@@ -1,5 +1,6 @@
 // Decides once a second in which state each row of the table event is, and tells the game what has changed.
 #pragma once
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -11,8 +12,9 @@ public:
 
 private:
     void registerEvents() override;
-    ON(GameEvents::RefreshActivityState, e);
+    ON(GameEvents::RefreshActivityState, e) { e.callback(EventNow::Of(e.activityTag).State()); }
     ON(GameEvents::CalenderInitialized) { InitActivityData(); }
+    ON(GameEvents::UserDataLoaded) { UpdateEverySecond(); }  // another save has other periods
     ON(GameEvents::ForceUpdateActivityState) { UpdateEverySecond(); }
     ON(GameEvents::NewRoomUnlocked, e);
     ON(GameEvents::ActivityLoadBundleManually, e);

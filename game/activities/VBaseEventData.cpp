@@ -4,9 +4,13 @@
 #include "game/activities/VEventHelper.h"
 #include "game/runtime/GameUtils/Data.h"
 
-// Some events are refreshed every second, and mostly as they were: that is nothing to save.
+static bool isOpenOrWaits(EventState state) { return state == EventState::Open || state == EventState::Wait; }
+
+// Some events are refreshed every second, and mostly as they were: that is nothing to save. Nor is whether an open one
+// waits, which each start finds out anew.
 void VBaseEventData::SetState(EventState state) {
-    if (std::exchange(_state, state) != state) NotifyDataChange();
+    const EventState before = std::exchange(_state, state);
+    if (before != state && !(isOpenOrWaits(before) && isOpenOrWaits(state))) NotifyDataChange();
 }
 
 void VBaseEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {

@@ -1,5 +1,6 @@
 #include "game/activities/VBaseEventLogic.h"
 
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 
@@ -58,7 +59,9 @@ void TimedEventLogic::RefreshEventState() {
 
 int TimedEventLogic::GetActivityUniqueId(VActivityState& activityState, bool& isBeginner) {
     isBeginner = false;
-    return VEventHelper::GetActivityUniqueId(ActivityTag(), activityState);
+    const EventNow now = EventNow::Of(ActivityTag());
+    activityState = now.State();
+    return now.runs ? now.uniqueId : -1;
 }
 
 void TimedEventLogic::SetEventData(EventState state, VActivityState activityState, bool isBeginner) {
@@ -79,7 +82,7 @@ void TimedEventLogic::EnterPeriod(EventState state, VActivityState activityState
     const int eventId = GetOpenNewEventId(isBeginner);
     if (eventId == -1) return Log::Info("[VBaseEventLogic] {0} SetEventData eventEntry is null", ActivityTag());
     HandleBeforeEventOpen(eventId);
-    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(ActivityTag());
+    const int uniqueId = EventNow::Of(ActivityTag()).uniqueId;
     if (!CheckNewEventOpenCondition(eventId, uniqueId)) return Record()->SetState(state);
     if (IsVerifyCorrectCloseEvent() && !IsEventCorrectClose()) {
         Close();  // a later refresh opens the new one
@@ -93,12 +96,15 @@ void TimedEventLogic::EnterPeriod(EventState state, VActivityState activityState
     Log::Info("[VBaseEventLogic] {0} SetEventData: Blocked New Open Event !", ActivityTag());
 }
 
-int TimedEventLogic::GetOpenNewEventId(bool) { return VActivityHelper::GetRunningActivitiesWithTag(ActivityTag()); }
+int TimedEventLogic::GetOpenNewEventId(bool) {
+    auto row = EventNow::Of(ActivityTag()).RunningRow();
+    return row ? row->Id : -1;
+}
 
 bool TimedEventLogic::CheckNewEventOpenCondition(int, int newUniqueId) { return newUniqueId != Record()->UniqueId(); }
 
 bool TimedEventLogic::CheckBlockedOpenEvent(int, int, VActivityState) {
-    if (VActivityHelper::IsActivityUnlock(ActivityTag())) return false;
+    if (EventNow::Of(ActivityTag()).isUnlocked) return false;
     Log::Info("[VBaseEventLogic] {0} CheckBlockedOpenEvent not unlock", ActivityTag());
     return true;
 }
@@ -140,7 +146,10 @@ void TimedEventLogic::AnnouncePeriod(VActivityState activityState) {
     }
 }
 
-int TimedEventLogic::GetNoticeEventId() { return VActivityHelper::GetPreNoticingActivityWithTag(ActivityTag()); }
+int TimedEventLogic::GetNoticeEventId() {
+    const EventNow now = EventNow::Of(ActivityTag());
+    return now.IsAnnounced() ? now.row->Id : -1;
+}
 
 // ---- closing ----
 

@@ -95,6 +95,14 @@ void VCalenderLogic::Initialize() {
     for (int id : GetCommingEventIds()) Log::Info("GetCommingEventIds eventId:{0} ", id);
 }
 
+// The calendar is asked for beside the login, but only that is repeated when the network was away.
+void VCalenderLogic::On(GameEvents::LoginFinished&) {
+    Initialize();
+    Delay(5, [this] {
+        if (_events.empty()) VGameNetwork::RequestDyncTables(0, 0);
+    });
+}
+
 // An event that is newer than this client gives its days to its timeline's default event, but not twice in a row.
 void VCalenderLogic::CheckUnknownEvent() {
     const Definitions all = std::exchange(_events, {});

@@ -32,7 +32,7 @@ private:
 
     void registerEvents() override;
     ON(GameEvents::DyncTableGot, e);
-    ON(GameEvents::LoginFinished) { Initialize(); }
+    ON(GameEvents::LoginFinished);
     ON(GameEvents::GameToHome);
     ON(GameEvents::CalenderSilentEvent, e);
     ON(GameEvents::CalenderSilentType, e);

@@ -44,20 +44,6 @@ bool VEventHelper::IsEventRunning(const std::string& activityTag) {
     return handle && handle->IsEventRunning();
 }
 
-VActivityState VEventHelper::CombinedState(const std::string& activityTag) {
-    auto answer = std::make_shared<VActivityState>(VActivityState::NotYetCome);
-    Send(GameEvents::RefreshActivityState::Create(activityTag,
-                                                  loose([answer](VActivityState state) { *answer = state; })));
-    return *answer;
-}
-
-int VEventHelper::GetActivityUniqueId(const std::string& activityTag, VActivityState& activityState) {
-    activityState = CombinedState(activityTag);
-    Log::Info("<VEventHelper VBaseEventLogic> {0} GetActivityUniqueId State = '{1}'", activityTag,
-              NameOf(activityState));
-    return IsRunningState(activityState) ? VActivityHelper::GetLoopActivityUniqueId(activityTag) : -1;
-}
-
 bool VEventHelper::IsActivityAndCalenderInit() {
     return VGameRuntime::HasLoggedIn && VActivityHelper::IsInitialized && VCalenderLogic::Initialized;
 }

@@ -11,8 +11,6 @@ public:
     static bool IsEventRunning(int eventId);
     static bool IsEventRunning(const std::string& activityTag);
 
-    static VActivityState CombinedState(const std::string& activityTag);  // of all its rows, as of this moment
-    static int GetActivityUniqueId(const std::string& activityTag, VActivityState& activityState);  // -1: not running
     static bool IsActivityAndCalenderInit();  // before that, "not running" may only mean "not known yet"
 
     // ---- bundles ----

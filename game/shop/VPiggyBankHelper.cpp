@@ -1,8 +1,8 @@
 #include "game/shop/VPiggyBankHelper.h"
 
 #include "game/account/VPrivilegeManager.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -42,10 +42,8 @@ Row<VTableEvent::Entry> VPiggyBankHelper::EventWithoutPeriod() {
 
 int VPiggyBankHelper::GetPiggyBankUniqueId() {
     if (auto event = EventWithoutPeriod()) return event->Id;
-    const auto state = Ask<GameEvents::RefreshActivityState, VActivityState>(std::string(ActivityTag));
-    Log::Info("<VPiggyBankHelper.GetPiggyBankUniqueId> State = '{0}'", NameOf(state));
-    const bool runs = state == VActivityState::Running && VActivityHelper::IsActivityUnlock(ActivityTag);
-    return runs ? VActivityHelper::GetLoopActivityUniqueId(ActivityTag) : VPiggyBankData::None;
+    const EventNow now = EventNow::Of(ActivityTag);
+    return now.IsOpenToPlayer() ? now.uniqueId : VPiggyBankData::None;
 }
 
 bool VPiggyBankHelper::IsEndless() {

@@ -1,5 +1,6 @@
 #include "game/shop/VTotalRechargeHelper.h"
 
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
@@ -10,7 +11,7 @@ VTotalRechargeData& VTotalRechargeHelper::UserData() { return *VUserData::Curren
 int VTotalRechargeHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
 Row<VTableEvent::Entry> VTotalRechargeHelper::CurrentEventEntry() {
-    auto event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag));
+    auto event = EventNow::Of(ActivityTag).RunningRow();
     if (!event) Log::Info("<TotalRecharge> No running activities");
     return event;
 }

@@ -1,6 +1,7 @@
 #include "game/tournament/VTournamentHelper.h"
 
 #include "engine/core/Text.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
@@ -45,10 +46,8 @@ int VTournamentHelper::TournamentCountDown() {
 int VTournamentHelper::GetTournamentEventId(bool& isBeginner) {
     isBeginner = VBeginnerEventHelper::IsBeginnerEventRunningForTag(ActivityTag);
     if (isBeginner) return VBeginnerEventHelper::CurrentEventId();
-    const VActivityState state = VEventHelper::CombinedState(ActivityTag);
-    Log::Info("Tour GetTournamentEventId activityState:{0}", state);
-    const bool runs = state == VActivityState::Running && VActivityHelper::IsActivityUnlock(ActivityTag);
-    return runs ? VActivityHelper::GetLoopActivityUniqueId(ActivityTag) : -1;
+    const EventNow now = EventNow::Of(ActivityTag);
+    return now.IsOpenToPlayer() ? now.uniqueId : -1;
 }
 
 std::string VTournamentHelper::GetTournamentIconPath() {

@@ -1,5 +1,6 @@
 #include "game/tournament/VTournamentLogic.h"
 
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/VEventHelper.h"
@@ -98,8 +99,8 @@ void VTournamentLogic::Close() {
 
 void VTournamentLogic::Open(bool isBeginner) {
     VTournamentHelper::SetTournamentState(VTournamentState::OPEN);
-    const int uniqueId = isBeginner ? VBeginnerEventHelper::CurrentEventId()
-                                    : VActivityHelper::GetLoopActivityUniqueId(VTournamentHelper::ActivityTag);
+    const int uniqueId =
+        isBeginner ? VBeginnerEventHelper::CurrentEventId() : EventNow::Of(VTournamentHelper::ActivityTag).uniqueId;
     if (uniqueId == record().EventUniqueId()) return;
     const bool isAnotherOpen =
         record().EventUniqueId() > 0 && record().EventUniqueId() != record().CloseEventUniqueId();
@@ -117,7 +118,8 @@ void VTournamentLogic::OpenRecord(int uniqueId, bool isBeginner) {
         if (auto row = VTableManager::GetBeginnerEventByID(eventId))
             TryParse(row->GetEventParamByIndex(1), tournamentId);
     } else {
-        eventId = VActivityHelper::GetRunningActivitiesWithTag(VTournamentHelper::ActivityTag);
+        auto row = EventNow::Of(VTournamentHelper::ActivityTag).RunningRow();
+        eventId = row ? row->Id : -1;
         tournamentId = VTournamentHelper::GetTournamentIdForEventParam(eventId, divisionIndex);
     }
     if (!VTableManager::GetTournamentByID(tournamentId)) return;

@@ -1,6 +1,7 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 
 #include "game/account/VPrivilegeManager.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VEventHelper.h"
@@ -263,9 +264,7 @@ int Helper::GetUTCEndTime() {
 
 int Helper::ActivityCountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
-bool Helper::IsAnyBattlePassPrenoticing() {
-    return VEventHelper::CombinedState(ActivityTag) == VActivityState::PreNotice;
-}
+bool Helper::IsAnyBattlePassPrenoticing() { return EventNow::Of(ActivityTag).IsAnnounced(); }
 
 int Helper::BattlePassPrenoticeCountdown() { return 0; }
 

@@ -1,6 +1,6 @@
 #include "game/activities/pass/VBattlePassIcon.h"
 
-#include "game/activities/VActivityHelper.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -34,8 +34,8 @@ void VBattlePassIcon::ShowDoublePoints() { doublePoint->SetActive(VBattlePassDou
 void VBattlePassIcon::RefreshAddScoreUI() { TxtAddScore->text = "+" + std::to_string(Helper::GetAndClearLastScore()); }
 
 void VBattlePassIcon::ClickAction() {
-    auto event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag()));
-    if (!event) return;
-    if (!Helper::IsResourceReady(event->OtaBundle)) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    const EventNow now = EventNow::Of(ActivityTag());
+    if (!now.runs) return;
+    if (!now.canShow) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
     if (Helper::IsActivityOpen()) Send<GameEvents::ClickBattlePassIcon>();
 }

@@ -1,6 +1,7 @@
 #include "game/activities/pass/VBattlePassLogic.h"
 
 #include "game/account/VPrivilegeManager.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderData.h"
 #include "game/activities/VEventHelper.h"
@@ -25,62 +26,32 @@ static int passOf(Helper::EventRow event) { return GameUtils::TryToConvertString
 void VBattlePassLogic::registerEvents() {
     VEventHelper::RegisterEventHandle(Ref<VBattlePassLogic>(this));
     VMenuButtonManager::Instance().SetVisible(VMenuButtonId::BATTLE_PASS, true);
-    if (VActivityHelper::IsInitialized) RefreshAndCheck();
     DefineProperty<BattlePassProp::State>([] { return BattlePassProp::State::Create(record().state()); });
+    FollowEvent(this, ActivityTag(), [this](const EventNow&) { CheckState(); });
     OfferPopDialog(this, VPopEvent::battlepass_detail, [this] { return OfferDialog(); });
 }
 
 // ---- when to look at the calendar ----
 
-void VBattlePassLogic::On(GameEvents::ActivityStateUpdated& e) {
-    if (e.activityTag == ActivityTag()) CheckState();
-}
-
-void VBattlePassLogic::On(GameEvents::ActivityBundleLoaded& e) {
-    if (e.activityTag == ActivityTag()) RefreshAndCheck();
-}
-
 // A season that had ended before he first came gets no farewell.
 void VBattlePassLogic::On(GameEvents::LoginFinished&) {
     if (record().isFirstCheckFinished) return;
-    RefreshAndCheck();
+    CheckState();
     record().isFirstCheckFinished = true;
     if (!Helper::IsActivityOpen()) record().isFinished = true;
 }
 
-VActivityState VBattlePassLogic::RefreshAndCheck() {
-    const VActivityState state = VEventHelper::CombinedState(ActivityTag());
-    CheckState();
-    return state;
-}
-
 void VBattlePassLogic::CheckState() {
-    if (!Helper::IsBattlePassSupport()) return Close();
-    EventRow event;
-    VActivityState state{};
-    VActivityHelper::GetActivitieStateWithTag(ActivityTag(), event, state);
-    if (event && !VTableManager::GetBattlePassByID(passOf(event))) state = VActivityState::NotExist;
-    if (event && !Helper::IsResourceReady(event->OtaBundle)) return Close();
-    if (record().state() == VPeriodState::OPEN)
-        CheckOpen(event, state);
-    else
-        CheckClosed(event, state);
-}
-
-void VBattlePassLogic::CheckClosed(EventRow event, VActivityState state) {
-    if (!event) return Close();
-    if (!VActivityHelper::IsActivityIdUnlock(event->Id)) return;
-    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(event->Id);
-    if (state == VActivityState::LocalRunning && uniqueId == record().id()) Open(uniqueId, event->Id, false);
-    if (state == VActivityState::Running) Open(uniqueId, event->Id, uniqueId > record().id());
-}
-
-void VBattlePassLogic::CheckOpen(EventRow event, VActivityState state) {
-    if (!event || !IsRunningState(state)) return Close();
-    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(event->Id);
-    if (uniqueId == record().id()) return;
-    if (state == VActivityState::LocalRunning || !VActivityHelper::IsActivityIdUnlock(event->Id)) return Close();
-    Open(uniqueId, event->Id, uniqueId > record().id());
+    EventNow now = EventNow::Of(ActivityTag());
+    const bool isSeason = now.runs && VTableManager::GetBattlePassByID(passOf(now.row));
+    if (!Helper::IsBattlePassSupport() || (now.runs && !isSeason)) return Close();
+    if (isSeason) now.uniqueId = VActivityHelper::GetLoopActivityUniqueId(now.row->Id);  // its day: 20240309
+    switch (now.StepFrom(record().state() == VPeriodState::OPEN, record().id())) {
+        case PeriodStep::None: return;
+        case PeriodStep::OpenNew: return Open(now.uniqueId, now.row->Id, true);
+        case PeriodStep::Reopen: return Open(now.uniqueId, now.row->Id, false);
+        case PeriodStep::Close: return Close();
+    }
 }
 
 // ---- seasons ----
@@ -125,14 +96,14 @@ void VBattlePassLogic::Close() {
 }
 
 void VBattlePassLogic::On(GameEvents::OpenBattlePassStartDialog&) {
-    const VActivityState state = RefreshAndCheck();
-    TryStartSeason(state, VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag())));
+    CheckState();
+    TryStartSeason();
 }
 
 // A new season opens only together with its announcement.
-Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason(VActivityState state, EventRow event) {
-    if (state != VActivityState::Running || !event || Helper::IsActivityOpen() || record().canOpenBattlePass)
-        return nullptr;
+Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason() {
+    const EventNow now = EventNow::Of(ActivityTag());
+    if (!now.runs || !now.isOnline || Helper::IsActivityOpen() || record().canOpenBattlePass) return nullptr;
     record().canOpenBattlePass = true;
     CheckState();
     if (!Helper::IsActivityOpen()) {
@@ -141,7 +112,7 @@ Ref<VGameDialogBase> VBattlePassLogic::TryStartSeason(VActivityState state, Even
     }
     record().alreadyShowStartDialog = true;
     return VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Battle_Pass_Start_Dialog",
-                                                             {.bundleName = event->OtaBundle});
+                                                             {.bundleName = now.row->OtaBundle});
 }
 
 void VBattlePassLogic::On(GameEvents::ClickBattlePassIcon&) {

@@ -27,8 +27,6 @@ private:
     // ---- VBattlePassLogic.cpp: seasons and score ----
     ON(GameEvents::BattlePassEnd) { Close(); }
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<BattlePassProp::State>(); }
-    ON(GameEvents::ActivityStateUpdated, e);
-    ON(GameEvents::ActivityBundleLoaded, e);
     ON(GameEvents::LoginFinished);
     ON(GameEvents::OpenBattlePassStartDialog);
     ON(GameEvents::EraseStartGame, e);
@@ -39,13 +37,10 @@ private:
     ON(GameEvents::ClickBattlePassIcon);
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
 
-    VActivityState RefreshAndCheck();
-    void CheckClosed(EventRow event, VActivityState state);
-    void CheckOpen(EventRow event, VActivityState state);
     void Open(int uniqueId, int eventId, bool isNew);
     void Close();
     static void GiveEnergyBack();
-    Ref<VGameDialogBase> TryStartSeason(VActivityState state, EventRow event);
+    Ref<VGameDialogBase> TryStartSeason();
     static void NotifyHaveReward();
     static void RememberUnlocked();
 

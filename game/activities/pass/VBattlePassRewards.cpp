@@ -1,5 +1,6 @@
 // What the battle pass pays: one reward that the player claims, all that he left when the season ends, and what comes
 // with the purchase of the paid track.
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/chests/VChestRewardDialog.h"
@@ -57,15 +58,15 @@ void showNewLook(const char* dialogName, const GameUtils::ItemRows& items, const
 
 Ref<VGameDialogBase> VBattlePassLogic::OfferDialog() {
     if (VMatch3::VEraseManager::IsInM3()) return nullptr;
-    const VActivityState state = RefreshAndCheck();
+    CheckState();
     if (auto settling = SettleSeason()) return settling;
-    auto event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(ActivityTag()));
-    if (!event || Helper::IsNeedDownloadResource(event->OtaBundle)) return nullptr;
-    if (auto start = TryStartSeason(state, event)) return start;
+    const EventNow now = EventNow::Of(ActivityTag());
+    if (!now.runs || !now.canShow) return nullptr;
+    if (auto start = TryStartSeason()) return start;
     if (!Helper::IsActivityOpen() || !season().isReachNewLevel) return nullptr;
     _willPop = false;
     season().isReachNewLevel = false;
-    return Helper::ShowBattlePassDialog(event->OtaBundle);
+    return Helper::ShowBattlePassDialog(now.row->OtaBundle);
 }
 
 // A closed season may only wait for its bundle: then its row still runs.

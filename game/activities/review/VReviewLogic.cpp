@@ -1,7 +1,7 @@
 #include "game/activities/review/VReviewLogic.h"
 
+#include "game/activities/EventNow.h"
 #include "game/activities/GetUserStatistics.h"
-#include "game/activities/VActivityHelper.h"
 #include "game/activities/review/VMainReviewDialog.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
@@ -10,17 +10,11 @@
 
 TYPE_NAME(VReviewLogic, "VReviewLogic");
 
-// The base refreshes the state on both events too, and before this.
+// The base refreshes the state too, and before this.
 void VReviewLogic::Init() {
     OfferPopDialog(this, VPopEvent::user_review_start, [this] { return OnTryPopDialog(); });
-    Listen<GameEvents::LoginFinished>([this](auto&) {
-        if (VActivityHelper::IsActivityUnlock(ActivityTag()) && VActivityHelper::IsActivityRunning(ActivityTag()))
-            TryRequestReviewData();
-    });
-    Listen<GameEvents::ActivityStateUpdated>([this](auto& e) {
-        if (e.activityTag == ActivityTag() && IsRunningState(e.state) &&
-            VActivityHelper::IsActivityUnlock(ActivityTag()))
-            TryRequestReviewData();
+    FollowEvent(this, ActivityTag(), [this](const EventNow& now) {
+        if (now.IsOpenToPlayer()) TryRequestReviewData();
     });
 }
 
@@ -42,7 +36,6 @@ void VReviewLogic::TryRequestReviewData() {
 }
 
 void VReviewLogic::OnStatistics(bool isAnswered, GetUserStatisticsReply reply) {
-    _requestSending = false;
     if (!isAnswered) {
         Log::Info("[VReviewLogic] TryRequestReviewData failed");
         return AskAgainLater();
@@ -52,6 +45,7 @@ void VReviewLogic::OnStatistics(bool isAnswered, GetUserStatisticsReply reply) {
         if (reply.err_code != "MongoError") return AskAgainLater();
         reply.GetDataFromLocal();
     }
+    _requestSending = false;
     if (!reply.user_achievement) return;
     EventData()->InitRemoteData(*reply.user_achievement);
     RefreshEventState();
@@ -59,7 +53,10 @@ void VReviewLogic::OnStatistics(bool isAnswered, GetUserStatisticsReply reply) {
 
 void VReviewLogic::AskAgainLater() {
     constexpr double pause = 5;
-    Delay(pause, [this] { TryRequestReviewData(); });
+    Delay(pause, [this] {
+        _requestSending = false;
+        TryRequestReviewData();
+    });
 }
 
 // ---- its dialog ----

@@ -25,5 +25,5 @@ private:
     Ref<VGameDialogBase> OnTryPopDialog();
     static Ref<VGameDialogBase> OnTryShowReviewDialog();
 
-    bool _requestSending = false;
+    bool _requestSending = false;  // also in the pause after a failure
 };

@@ -1,7 +1,7 @@
 // The event's ways in from the home screen: its button, and the shortcut.
 #include "game/home/housereturn/VHouseReturnButton.h"
 
-#include "game/activities/VActivityHelper.h"
+#include "game/activities/EventNow.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnData.h"
@@ -26,7 +26,7 @@ void VHouseReturnButton::Start() {
 
 void VHouseReturnButton::Init() {
     const VHouseReturnData& data = *Helper::HouseReturnData();
-    const bool isOn = data.State != VHouseReturnState::CLOSE && VActivityHelper::IsActivityUnlock(Helper::ActivityTag);
+    const bool isOn = data.State != VHouseReturnState::CLOSE && EventNow::Of(Helper::ActivityTag).isUnlocked;
     object->SetActive(isOn && !Helper::IsInHouseReturnFestival());
     if (!isOn) return;
     if (auto event = VTableManager::GetEventByID(data.EventId())) {

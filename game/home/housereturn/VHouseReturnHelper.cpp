@@ -69,16 +69,6 @@ bool VHouseReturnHelper::IsEventOpenOrPlay() { return savedState() == VHouseRetu
 int VHouseReturnHelper::GetPreNoticeCountDown() { return VActivityHelper::GetActivityStartCountdown(ActivityTag); }
 int VHouseReturnHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
-int VHouseReturnHelper::GetHouseReturnUniqueId(VActivityState& state) {
-    state = VActivityState::NotYetCome;
-    Send(GameEvents::RefreshActivityState::Create(ActivityTag, loose([&state](VActivityState now) { state = now; })));
-    Log::Info("<VHouseReturnHelper.GetHouseReturnUniqueId> State = '{0}'", NameOf(state));
-    bool runs = state == VActivityState::Running || state == VActivityState::LocalRunning;
-    return runs && VActivityHelper::IsActivityUnlock(ActivityTag)
-               ? VActivityHelper::GetLoopActivityUniqueId(ActivityTag)
-               : -1;
-}
-
 Row<VTableHouseReturn::Entry> VHouseReturnHelper::GetCurHouseReturnEntry() {
     auto data = HouseReturnData();
     return data ? GetHouseReturnEntry(data->HouseReturnId()) : nullptr;

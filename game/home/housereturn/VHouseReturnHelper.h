@@ -34,7 +34,6 @@ public:
     static int GetPreNoticeCountDown();  // the largest int: none is planned
     static int GetEndCountdown();
     static int GetEventCountdown() { return IsEventOpenOrPlay() ? GetEndCountdown() : GetPreNoticeCountDown(); }
-    static int GetHouseReturnUniqueId(VActivityState& state);  // -1: none runs for this player
     static Row<VTableHouseReturn::Entry> GetHouseReturnEntry(int id) { return VTableManager::GetHouseReturnByID(id); }
     static Row<VTableHouseReturn::Entry> GetCurHouseReturnEntry();
     static bool CheckPreRoomDecorate(Room& preRoom);  // the room that must be finished first

@@ -22,9 +22,8 @@ constexpr const char* TAG = Helper::ActivityTag;
 
 // The rows of a period.
 struct Period {
-    explicit Period(int eventId) : eventId(eventId) {
-        auto event = VTableManager::GetEventByID(eventId);
-        if (int id = -1; event && TryParse(event->EventParam[1], id)) row = Helper::GetHouseReturnEntry(id);
+    explicit Period(const EventNow& now) : eventId(now.row->Id) {
+        if (int id = -1; TryParse(now.parameter, id)) row = Helper::GetHouseReturnEntry(id);
     }
     int eventId;
     Row<VTableHouseReturn::Entry> row;
@@ -74,23 +73,23 @@ void announce(const Period& period) {
     }
 }
 
-void begin(const Period& period, State state, int uniqueId) {
+void begin(const Period& period, int uniqueId) {
     if (!IsEventCorrectClose()) {  // the next refresh opens the new one
         Log::Info(
             "<VHouseReturnLogic.SetHouseReturnState> {0} NewEvent not Correct close event oldUniqueId{1} "
             "CloseUniqueId:{2} NewUniqueId:{3} ",
-            NameOf(state), *Helper::Data().Id, Helper::Data().CloseUniqueId(), uniqueId);
+            NameOf(State::OPEN), *Helper::Data().Id, Helper::Data().CloseUniqueId(), uniqueId);
         Close();
         return;
     }
     List<int> roomIds;
     const std::string festivalId = Helper::GetCanFestivalId(period.row->Id, roomIds);
     if (festivalId.empty()) {
-        Log::Info("<VHouseReturnLogic.SetHouseReturnState> {0} not match fesId", NameOf(state));
+        Log::Info("<VHouseReturnLogic.SetHouseReturnState> {0} not match fesId", NameOf(State::OPEN));
         Helper::Data().State = State::CLOSE;
         return;
     }
-    Helper::Data().Open(state, period.eventId, uniqueId, period.row->Id);
+    Helper::Data().Open(State::OPEN, period.eventId, uniqueId, period.row->Id);
     if (!VHouseReturnLogic::OpenNewFestival(festivalId, roomIds)) Helper::Data().State = State::CLOSE;
     Log::Info(
         "<VHouseReturnLogic.SetHouseReturnState> OPEN: EventId = '{0}', UniqueId = '{1}', HouseReturnId = '{2}' "
@@ -99,14 +98,14 @@ void begin(const Period& period, State state, int uniqueId) {
 }
 
 // Only the server's clock begins a period.
-void run(const Period& period, State state, VActivityState activityState) {
-    const int uniqueId = VActivityHelper::GetLoopActivityUniqueId(TAG);
+void run(const EventNow& now) {
     Log::Info("<VHouseReturnLogic.SetHouseReturnState> Running, OldUniqueId = '{0}', NewUniqueId = '{1}'",
-              *Helper::Data().Id, uniqueId);
-    if (Helper::Data().Id == uniqueId)
-        Helper::Data().State = state;
-    else if (activityState == VActivityState::Running && period.row)
-        begin(period, state, uniqueId);
+              *Helper::Data().Id, now.uniqueId);
+    const Period period(now);
+    if (Helper::Data().Id == now.uniqueId)
+        Helper::Data().State = State::OPEN;
+    else if (now.isOnline && period.row)
+        begin(period, now.uniqueId);
 }
 
 void playWhenReady() {
@@ -185,17 +184,7 @@ void VHouseReturnLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
 
 void VHouseReturnLogic::UpdateHouseReturnData() {
     TryClearHouseReturnData();
-    VActivityState activityState{};
-    const int uniqueId = Helper::GetHouseReturnUniqueId(activityState);
-    if (uniqueId == -1) {
-        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> UniqueId = -1, Is Closed Or PreNoticing?");
-        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> Checking Activity State: '{0}'", NameOf(activityState));
-        SetHouseReturnState(activityState == VActivityState::PreNotice ? State::NOTICE : State::CLOSE, activityState);
-    } else {
-        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> UniqueId = '{0}'", uniqueId);
-        Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> OPEN Event!");
-        SetHouseReturnState(State::OPEN, activityState);
-    }
+    SetHouseReturnState(EventNow::Of(TAG));
     Log::Info("<VHouseReturnLogic.UpdateHouseReturnData> Send UpdateState: '{0}'!", NameOf(*Helper::Data().State));
     Send(HouseReturnEvents::UpdateState::Create(Helper::Data().State));
     if (Helper::Data().State == State::CLOSE) return;
@@ -203,17 +192,13 @@ void VHouseReturnLogic::UpdateHouseReturnData() {
     Send(GameEvents::ResourceChangeFestivalPriority::Create(Helper::GetCurFestivalId()));
 }
 
-void VHouseReturnLogic::SetHouseReturnState(State state, VActivityState activityState) {
-    Log::Info("<VHouseReturnLogic.SetHouseReturnState> OldState = '{0}', NewState = '{1}'",
-              NameOf(*Helper::Data().State), NameOf(state));
-    if (state == State::NOTICE) {
-        announce(Period(VActivityHelper::GetPreNoticingActivityWithTag(TAG)));
-    } else if (state == State::CLOSE) {
-        Log::Info("<VHouseReturnLogic.SetHouseReturnState> Close");
+void VHouseReturnLogic::SetHouseReturnState(const EventNow& now) {
+    if (now.runs && now.isUnlocked)
+        run(now);
+    else if (now.IsAnnounced())
+        announce(Period(now));
+    else
         Close();
-    } else {
-        run(Period(VActivityHelper::GetRunningActivitiesWithTag(TAG)), state, activityState);
-    }
     if (Helper::Data().State != State::OPEN) return;
     playWhenReady();
     UpdatePreFestivalStartTime();
@@ -235,8 +220,8 @@ bool VHouseReturnLogic::OpenNewFestival(const std::string& festivalId, const Lis
 void VHouseReturnLogic::TryClearHouseReturnData() {
     if (!Helper::HouseReturnData() || !VGameRuntime::HasLoggedIn || !VCalenderLogic::Initialized) return;
     if (Helper::Data().State != State::CLOSE || Helper::Data().LastEndId() <= 0) return;
-    if (VActivityState state{}; Helper::GetHouseReturnUniqueId(state) != Helper::Data().LastEndId())
-        Helper::Data().TryEndClearData();
+    const EventNow now = EventNow::Of(TAG);
+    if (!now.runs || now.uniqueId != Helper::Data().LastEndId()) Helper::Data().TryEndClearData();
 }
 
 // From when on its dialog may open although the period still waits.

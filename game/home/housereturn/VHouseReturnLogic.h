@@ -1,6 +1,7 @@
 // Runs the event that reopens the house of an old festival. A period is announced, opens with a festival chosen for the
 // player, is played once its content is here, and ends; then the rooms that he left unfinished are reset.
 #pragma once
+#include "game/activities/EventNow.h"
 #include "game/activities/VEventHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 
@@ -29,7 +30,7 @@ private:
     ON(GameEvents::FestivalStateUpdated) { UpdatePreFestivalStartTime(); }
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
     static void onActivity(const std::string& tag, const char* what);
-    static void SetHouseReturnState(VHouseReturnState state, VActivityState activityState);
+    static void SetHouseReturnState(const EventNow& now);
     static void TryClearHouseReturnData();
     static void UpdatePreFestivalStartTime();
 

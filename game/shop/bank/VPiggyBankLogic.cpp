@@ -1,7 +1,7 @@
 #include "game/shop/bank/VPiggyBankLogic.h"
 
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
-#include "game/events/Ask.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/bank/VMainBankPackageDialog.h"
@@ -45,8 +45,8 @@ void VPiggyBankLogic::On(GameEvents::GroupTableReloaded&) {
 
 // Before the login only the device's clock says that it runs: that opens no bank, but must not empty one either.
 static bool isSurelyOver() {
-    const auto state = Ask<GameEvents::RefreshActivityState, VActivityState>(std::string(Bank::ActivityTag));
-    return state != VActivityState::LocalRunning && VTimeUtils::CheckServerTimeValid();
+    const EventNow now = EventNow::Of(Bank::ActivityTag);
+    return now.isKnown && (!now.runs || now.isOnline) && VTimeUtils::CheckServerTimeValid();
 }
 
 void VPiggyBankLogic::UpdatePiggyBankData() {
@@ -71,7 +71,7 @@ PiggyBankState VPiggyBankLogic::StateOfSavedPeriod() {
 
 void VPiggyBankLogic::OpenPeriod(int uniqueId) {
     auto event = Bank::EventWithoutPeriod();
-    if (!event) event = VTableManager::GetEventByID(VActivityHelper::GetRunningActivitiesWithTag(Bank::ActivityTag));
+    if (!event) event = EventNow::Of(Bank::ActivityTag).RunningRow();
     auto bank = Bank::BankOf(event);
     if (!bank) return SetPiggyBankState(PiggyBankState::CLOSE);
     savings().ResetBank(event->Id, uniqueId, bank->Id, true, VTimeUtils::CheckServerTimeValid());

@@ -1,9 +1,7 @@
 #include "game/shop/recharge/VTotalRechargeLogic.h"
 
-#include "game/activities/VActivityHelper.h"
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VTotalRechargeHelper.h"
@@ -15,65 +13,30 @@ TYPE_NAME(VTotalRechargeLogic, "VTotalRechargeLogic");
 
 using Recharge = VTotalRechargeHelper;
 
-static VActivityState stateOfActivity() {
-    return Ask<GameEvents::RefreshActivityState, VActivityState>(std::string(Recharge::ActivityTag));
-}
-
 void VTotalRechargeLogic::registerEvents() {
     using Property = TotalRechargeEvent::EventState;
     DefineProperty<Property>([] { return Property::Create(Recharge::UserData().State()); });
-    if (VActivityHelper::IsInitialized) RefreshTotalRechargeState();
+    FollowEvent(this, Recharge::ActivityTag, [this](const EventNow& now) { Follow(now); });
 }
 
 // ---- periods ----
 
-VActivityState VTotalRechargeLogic::RefreshTotalRechargeState() {
-    const VActivityState state = stateOfActivity();
-    CheckState(state);
-    return state;
-}
-
-void VTotalRechargeLogic::On(GameEvents::ActivityStateUpdated& e) {
-    if (e.activityTag != Recharge::ActivityTag) return;
-    CheckState(e.state);
+void VTotalRechargeLogic::Follow(const EventNow& now) {
+    VTotalRechargeData& record = Recharge::UserData();
+    const PeriodStep step = now.StepFrom(record.IsOpen(), record.Id());
+    if (step == PeriodStep::None) return;
+    Log::Info("<TotalRecharge> {0} at: {1}!", step == PeriodStep::Close ? "Close" : "Open",
+              VTimeUtils::GetNormalRefreshTime());
+    if (step == PeriodStep::Close)
+        record.CloseEvent();
+    else
+        record.OpenEvent(now.uniqueId, step == PeriodStep::OpenNew);
     NotifyProperty<TotalRechargeEvent::EventState>();
 }
 
 void VTotalRechargeLogic::On(TotalRechargeEvent::CheckTotalRechargeState& e) {
-    e.Callback(stateOfActivity() == VActivityState::Running);
-}
-
-// Only the server's time opens a period; the device's can keep one open, or close it.
-void VTotalRechargeLogic::CheckState(VActivityState state) {
-    const VTotalRechargeData& record = Recharge::UserData();
-    if (state != VActivityState::Running && state != VActivityState::LocalRunning) {
-        if (record.IsOpen() && !Recharge::CurrentEventEntry()) CloseTotalRecharge();
-        return;
-    }
-    const int period = VActivityHelper::GetLoopActivityUniqueId(Recharge::ActivityTag);
-    const bool isNew = period != record.Id();
-    if (state == VActivityState::Running && (isNew || !record.IsOpen()))
-        OpenTotalRecharge(period, isNew);
-    else if (isNew && record.IsOpen())
-        CloseTotalRecharge();
-}
-
-void VTotalRechargeLogic::OpenTotalRecharge(int periodId, bool isNew) {
-    auto event = Recharge::CurrentEventEntry();
-    if (!event)
-        return Log::Error(
-            "<TotalRecharge> Cannot open new TotalRecharge event since no running activity entries found!");
-    if (VUserData::Current()->GetLevel() < event->Level) return;
-    Log::Info("<TotalRecharge> Open {0} total recharge event {1} at: {2}!", isNew ? "new" : "old", event->Id,
-              VTimeUtils::GetNormalRefreshTime());
-    Recharge::UserData().OpenEvent(periodId, isNew);
-    NotifyProperty<TotalRechargeEvent::EventState>();
-}
-
-void VTotalRechargeLogic::CloseTotalRecharge() {
-    Log::Info("<TotalRecharge> Close total recharge event at: {0}!", VTimeUtils::GetNormalRefreshTime());
-    Recharge::UserData().CloseEvent();
-    NotifyProperty<TotalRechargeEvent::EventState>();
+    const EventNow now = EventNow::Of(Recharge::ActivityTag);
+    e.Callback(now.runs && now.isOnline);
 }
 
 // ---- purchases and rewards ----
@@ -125,7 +88,6 @@ void VTotalRechargeLogic::On(TotalRechargeEvent::OpenTotalRechargeDialog& e) { O
 void VTotalRechargeLogic::On(PopDialogEvents::TryPopDialog& e) {
     if (e.eventType != VPopEvent::total_recharge) return;
     if (Preferences.GetInt(KeyPopMainDialog) >= 1) return e.trigger(nullptr);
-    RefreshTotalRechargeState();
     const bool isDue = Recharge::UserData().IsOpen() && Recharge::HasRemainReward() &&
                        VUserData::Current()->GetLevel() >= Recharge::CurrentEventEntry()->ShowLevel;
     if (isDue) Preferences.SetInt(KeyPopMainDialog, 1);

@@ -1,5 +1,6 @@
 // Follows the event's periods, counts purchases, and pays the gears.
 #pragma once
+#include "game/activities/EventNow.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/runtime/VLogicBase.h"
 
@@ -8,22 +9,17 @@ class VGameDialogBase;
 class VTotalRechargeLogic : public VLogicBase {
 public:
     static constexpr const char* KeyPopMainDialog = "key_pop_main_dialog";
-    VActivityState RefreshTotalRechargeState();
     // What the last claim has paid; none when it was refused. Their counters wait for whoever takes them.
     std::optional<List<FlyingReward>> TakePaidRewards() { return std::exchange(_paid, std::nullopt); }
 
 private:
     void registerEvents() override;
-    void CheckState(VActivityState state);
-    void OpenTotalRecharge(int periodId, bool isNew);
-    void CloseTotalRecharge();
+    void Follow(const EventNow& now);
     static Ref<VGameDialogBase> OpenDialog(Callback<> closed);
 
-    ON(GameEvents::ActivityStateUpdated, e);
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<TotalRechargeEvent::EventState>(); }
     ON(PopDialogEvents::TryPopDialog, e);
     ON(TotalRechargeEvent::CheckTotalRechargeState, e);
-    ON(GameEvents::LoginFinished) { RefreshTotalRechargeState(); }
     ON(GameEvents::IAP_PurchaseSuccessFinal, e);
     ON(TotalRechargeEvent::OpenTotalRechargeDialog, e);
     ON(TotalRechargeEvent::ClaimReward, e);

@@ -1,6 +1,6 @@
 #include "game/tables/queries/VTableEntryUtils.h"
 
-#include "game/activities/VActivityHelper.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VCalenderData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -15,10 +15,9 @@ void VTableEntryUtils::displayTime(const std::string& type, const std::string& p
         start = VFestivalHelper::GetFestivalStartTime(param, true);
         end = VFestivalHelper::GetFestivalEndTime(param, true);
     } else if (type == "battle_pass") {
-        int id = VActivityHelper::GetRunningActivitiesWithTag(VGameTableTools::EVENT_TYPE_BATTLE_PASS);
-        auto event = VTableManager::GetEventByID(id);
+        auto event = EventNow::Of(VGameTableTools::EVENT_TYPE_BATTLE_PASS).RunningRow();
         if (!event || event->EventParam[1] != param) return;
-        if (auto running = VUserData::Current()->calenderData->GetRunningEvent(id)) {
+        if (auto running = VUserData::Current()->calenderData->GetRunningEvent(event->Id)) {
             start = running->dateStartTime;
             end = running->dateEndTime;
         }

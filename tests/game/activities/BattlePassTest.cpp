@@ -336,7 +336,7 @@ TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {
     MeetPass();
     ComeHome();
     Score(6);
-    Bundles::Set("battle_pass", VResourceStatus::BundleUnuse);
+    Bundles::Set("battle_pass", VResourceStatus::DownloadWait);
     EXPECT_FALSE(OffersDialog());
     EXPECT_EQ(Season().state(), VPeriodState::CLOSE);
     EXPECT_FALSE(Season().isFinished);

@@ -1,5 +1,6 @@
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/VBaseEventLogic.h"
 #include "game/activities/VCalenderLogic.h"
@@ -52,7 +53,7 @@ private:
     std::string AddScoreAnimation() const override { return "fx_num_add"; }  // lasts 0.3 seconds
     std::string ActivityTag() const override { return PICNIC; }
     std::string BundleName() const override { return PICNIC; }
-    bool ShouldShowButton() const override { return VActivityHelper::IsActivityActive(PICNIC); }
+    bool ShouldShowButton() const override { return EventNow::Of(PICNIC).IsOpenToPlayer(); }
     void ClickAction() override { ++clicks; }
 };
 TYPE_NAME(PicnicButton, "PicnicButton");
@@ -95,7 +96,10 @@ struct TimedEvent : OnTheCalendar {
         World::Run(0.1);
         return button;
     }
-    static int DemoRow() { return VActivityHelper::GetRunningActivitiesWithTag("battle_pass_double_points"); }
+    static int DemoRow() {
+        auto row = EventNow::Of("battle_pass_double_points").RunningRow();
+        return row ? row->Id : -1;
+    }
 
     Ref<PicnicLogic> picnic;
 };
@@ -113,8 +117,8 @@ TEST_P(AnyFirstStart, EveryTagRunsAndTurnsAtTheGamesMidnight) {
     Start();
     for (auto& [tag, line] : Server().settings.calendar->items()) {
         if (line["pause"] != 0 || line.contains("first")) continue;
-        EXPECT_EQ(VEventHelper::CombinedState(tag), VActivityState::Running) << tag;
-        EXPECT_EQ(VActivityHelper::GetLoopActivityUniqueId(tag), GetParam().when.Date().Unix() - 8 * 3600) << tag;
+        EXPECT_EQ(EventNow::Of(tag).State(), VActivityState::Running) << tag;
+        EXPECT_EQ(EventNow::Of(tag).uniqueId, GetParam().when.Date().Unix() - 8 * 3600) << tag;
     }
     PassDays(6);
     EXPECT_EQ(DemoRow(), 1001);
@@ -409,8 +413,7 @@ TEST_F(TimedEvent, ABeginnersPeriodKeepsItsIdInTheHourBeforeItsStart) {
         {{{"ID_ID", "7"}, {"ID_EVENT_PARAM", PICNIC}, {"ID_IS_WORK", "1"}, {"ID_EVENT_TYPE", "5"}}});
     Player().calenderData->RunBeginnerEvent(7, 3 * WHOLE_DAY);
     VActivityLogic::InitActivityData();
-    EXPECT_EQ(VActivityHelper::GetLoopActivityUniqueId(PICNIC),
-              VActivityHelper::TimeStampOf(DateTime::Of(2026, 3, 4, 1)));
+    EXPECT_EQ(EventNow::Of(PICNIC).uniqueId, VActivityHelper::TimeStampOf(DateTime::Of(2026, 3, 4, 1)));
 }
 
 TEST_F(TimedEvent, TheCalendarsSavedForm) {

@@ -66,8 +66,7 @@ struct ReturningHouse : AtHome {
         DateFestival("moon", VTimeUtils::GetNormalRefreshTime().AddDays(-200));
         for (const char* group : {"711", "712", "721", "722"})
             Put(Tables::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_TYPE", "4"}, {"ID_PRICE_CUR", "501"}}});
-        VGameRuntime::HasLoggedIn = VCalenderLogic::Initialized = true;
-        VEventManager::Instance()->Listen<RefreshActivityState>([this](auto& e) { e.callback(activity); });
+        VCalenderLogic::Initialized = true;
         Send<ResourceManagerExInitResourceReady>();
         Houses().addFirstHouse();
         AddLogic<VHouseReturnLogic>();
@@ -88,7 +87,7 @@ struct ReturningHouse : AtHome {
         DateFestival(name, VTimeUtils::GetNormalRefreshTime().AddDays(-200));
     }
     void Calendar(VActivityState state, int period = 1000) {
-        activity = state;
+        VGameRuntime::HasLoggedIn = state != VActivityState::LocalRunning;
         VActivityHelper::StateDict[5] = state;
         const DateTime start = VTimeUtils::ConvertRefreshKind(DateTime::FromUnix(period));
         SetPeriod(5, start, start);
@@ -113,8 +112,6 @@ struct ReturningHouse : AtHome {
     VHouseReturnData& Data() const { return *user->HouseReturnData; }
     int Currency() const { return user->GetFestivalCurrencys("moon"); }
     static List<int> OfferedPacks() { return VUIManager::GetTop().as<VMainFestivalFurniturePackageDialog>()->packIds; }
-
-    VActivityState activity = VActivityState::NotYetCome;
 };
 }  // namespace
 
@@ -357,7 +354,7 @@ TEST_F(ReturningHouse, ItsButtonsComeAndGoWithThePlayersRoom) {
     VResourceManagerEx::ResourceUpdateChange(
         Shared<VUpdateTask>::Make(Shared<VUpdateInfo>::Make(VAssetBundleName("moon")), VTaskStatus::Doing, 0.5f), "");
     EXPECT_EQ(shown(), "x---");
-    EXPECT_NEAR(buttons[0]->FindBelow<Image>("ProgressImage")->fill, 5 / 6.f, 0.001);
+    EXPECT_NEAR(buttons[0]->FindBelow<Image>("DownloadBar")->fill, 5 / 6.f, 0.001);
     Shot("return_button_loading");
     Bundles::Set("moon", VResourceStatus::None);
     Begin();

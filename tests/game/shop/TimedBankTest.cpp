@@ -18,13 +18,11 @@ struct TimedBank : AtHome {
                                          {"ID_BANK_GOLD_MAX_NUM", "360"}}});
         Fill(VTableManager::GetEvent(),
              {{{"ID_ID", "5"}, {"ID_EVENT_PARAM", "bank"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
-        VEventManager::Instance()->Listen<GameEvents::RefreshActivityState>([this](auto& e) { e.callback(state); });
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
         VActivityHelper::IsInitialized = true;
         AddLogic<VPiggyBankLogic>();
     }
     void Calendar(VActivityState now, int day = 0) {
-        state = now;
         VGameRuntime::HasLoggedIn = now != VActivityState::LocalRunning;
         VActivityHelper::StateDict[5] = now;
         const DateTime start = VTimeUtils::GetNormalRefreshTime().Date().AddDays(day);
@@ -32,7 +30,6 @@ struct TimedBank : AtHome {
         Send(GameEvents::ActivityStateUpdated::Create("bank", now, 5, -1));
     }
     VPiggyBankData& Bank() const { return *user->piggyBankData; }
-    VActivityState state = VActivityState::NotYetCome;
 };
 
 TEST_F(TimedBank, KeepsItsSavingsOfflineAndLosesThemWithItsPeriod) {

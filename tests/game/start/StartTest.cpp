@@ -118,6 +118,12 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
     EXPECT_EQ(order.front(), "VBiExLogic");
 }
 
+TEST_F(Starting, ALogicThatIsNotInTheListIsAnError) {
+    standIn<4>("VForgottenLogic");
+    Run(1);
+    EXPECT_TRUE(Logged("VForgottenLogic is missing in the list"));
+}
+
 TEST_F(Starting, ANewPlayerSeesAFilmOnce) {
     Preferences.Delete("MoviewPlayedKey");
     Run(10);

@@ -1,0 +1,97 @@
+#include "game/activities/EventNow.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VEventHelper.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameRuntime.h"
+
+namespace {
+using Activities = VActivityHelper;
+
+// For up to a second the calendar keeps a period that is over: after days away, or when the next one takes its turn.
+bool isOver(Activities::EventRow row) {
+    return VGameRuntime::HasLoggedIn && Activities::FollowsCalendar(row) &&
+           Activities::GetActivityIdEndCountdown(row->Id, true) <= 0;
+}
+
+bool runsNow(Activities::EventRow row) {
+    return IsRunningState(Activities::GetActivityStateForId(row->Id)) && !isOver(row);
+}
+
+Activities::EventRow rowThatCounts(const std::string& tag) {
+    Activities::EventRow announced;
+    for (auto row : VTableManager::GetEvent().entries) {
+        if (row->EventParam[0] != tag) continue;
+        if (runsNow(row)) return row;
+        if (!announced && Activities::IsActivityPreNoticing(row->Id)) announced = row;
+    }
+    return announced;
+}
+
+bool isMissing(const std::string& bundle) {
+    return VResourceManagerEx::diffInited && !VEventHelper::IsOtaDownloadedOrReady(bundle, false);
+}
+}  // namespace
+
+EventNow EventNow::Of(const std::string& tag) {
+    EventNow now;
+    now.isOnline = VGameRuntime::HasLoggedIn;
+    now.isCertain = VEventHelper::IsActivityAndCalenderInit();
+    if (auto beginner = VBeginnerEventHelper::CurrentRunningEvent(); beginner && beginner->EventParam[0] == tag) {
+        now.beginnerEventId = beginner->Id;
+        now.parameter = beginner->EventParam[1];
+        now.uniqueId = VBeginnerEventHelper::GetEventUniqueId(beginner->Id);
+        now.isKnown = now.runs = now.isOnline = now.isUnlocked = now.canShow = true;
+        return now;
+    }
+    now.isKnown = !Activities::StateDict.Empty();
+    now.row = rowThatCounts(tag);
+    if (!now.row) return now;
+    now.parameter = now.row->EventParam[1];
+    now.runs = runsNow(now.row);
+    if (now.runs) {
+        const DateTime today = Activities::GetActivityNormalRefreshTime(now.row->Id);
+        now.uniqueId = Activities::TimeStampOf(Activities::GetNextStartDate(now.row->Id, today));
+    }
+    now.isUnlocked = Activities::IsActivityIdUnlock(now.row->Id);
+    now.canShow = !VEventHelper::LacksBundle(now.row);
+    now.lacksBundle = !now.canShow && isMissing(now.row->OtaBundle);
+    return now;
+}
+
+VActivityState EventNow::State() const {
+    if (runs) return isOnline ? VActivityState::Running : VActivityState::LocalRunning;
+    if (IsAnnounced()) return isOnline ? VActivityState::PreNotice : VActivityState::LocalPreNotice;
+    return VActivityState::NotYetCome;
+}
+
+PeriodStep EventNow::StepFrom(bool isOpen, int id) const {
+    if (!isKnown) return PeriodStep::None;
+    const bool isSame = runs && id == uniqueId;
+    const bool mayBegin = runs && isOnline && isUnlocked;
+    const bool canGoOn = (isSame || mayBegin) && !lacksBundle;
+    if (!canGoOn) return isOpen ? PeriodStep::Close : PeriodStep::None;
+    const bool isAsItShould = isOpen && isSame;
+    if (isAsItShould || !mayBegin || !canShow) return PeriodStep::None;
+    return isSame ? PeriodStep::Reopen : PeriodStep::OpenNew;
+}
+
+void FollowEvent(VelSDK::VBehaviourBase* owner, const std::string& tag, Function<void(const EventNow&)> follow) {
+    auto look = [tag, follow] { follow(EventNow::Of(tag)); };
+    auto bus = owner->GetEventComp();
+    const Ref<Component> life(owner);
+    auto lookWhen = [&]<class Heard>(auto concernsIt) {
+        bus->Listen<Heard>([=](Heard& e) {
+               if (concernsIt(e)) look();
+           })
+            ->EndsWith(life);
+    };
+    lookWhen.operator()<GameEvents::ActivityStateUpdated>(
+        [tag](auto& e) { return e.activityTag == tag || e.beginnerEventId > 0; });
+    lookWhen.operator()<GameEvents::ActivityBundleLoaded>([tag](auto& e) { return e.activityTag == tag; });
+    auto always = [](auto&) { return true; };
+    lookWhen.operator()<GameEvents::LoginFinished>(always);
+    lookWhen.operator()<GameEvents::ResourceManagerExInitForceDiffed>(always);  // now a bundle may be missing
+    look();
+}

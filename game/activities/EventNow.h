@@ -1,0 +1,56 @@
+// What is true of a timed event now: the one answer for its logic, its dialogs and whoever else asks. It is about the
+// row of the tag that runs, else about the one that is announced; idle rows never count.
+//
+//   void VPicnicLogic::registerEvents() {
+//       FollowEvent(this, "picnic", [this](const EventNow& now) { Follow(now); });
+//   }
+//   void VPicnicLogic::Follow(const EventNow& now) {
+//       VPicnicData& picnic = *VUserData::Current()->picnicData;
+//       switch (now.StepFrom(picnic.IsOpen(), picnic.Id())) {
+//           case PeriodStep::None: return;
+//           case PeriodStep::OpenNew: picnic.Open(now.uniqueId, now.parameter); break;  // from nothing
+//           case PeriodStep::Reopen: picnic.Reopen(); break;                            // with what he had
+//           case PeriodStep::Close: picnic.Close(); break;
+//       }
+//       NotifyProperty<PicnicProps::State>();
+//   }
+#pragma once
+#include "game/activities/ActivityTypes.h"
+#include "game/events/VGameEventComponent.h"
+#include "game/tables/VTableManager.h"
+
+enum class PeriodStep { None, OpenNew, Reopen, Close };
+
+struct EventNow {
+    static EventNow Of(const std::string& tag);
+
+    Row<VTableEvent::Entry> row;  // none: it is idle, or a beginner event
+    int beginnerEventId = 0;      // one with this tag goes before the calendar
+    std::string parameter;        // the second, of either row: most often an id of the feature's own table
+    int uniqueId = 0;             // of the period that runs: its start, in seconds since 1970
+
+    bool isKnown = false;  // not while the game starts: then "it does not run" means nothing
+    bool runs = false;
+    bool isOnline = false;  // without the server no period begins
+    bool isUnlocked = false;
+    bool canShow = false;      // its bundle is loaded, or it needs none
+    bool lacksBundle = false;  // the bundle is not on this device. At each start one that is takes some seconds to load
+    bool isCertain = false;    // the server's calendar is here too: what does not run is over
+
+    bool IsOpenToPlayer() const { return runs && isOnline && isUnlocked; }
+    bool IsAnnounced() const { return row && !runs; }
+    Row<VTableEvent::Entry> RunningRow() const { return runs ? row : nullptr; }
+    VActivityState State() const;  // never that of an idle row
+
+    // What a feature does whose record is open or closed, and belongs to the period `id` (0: to none). It is None
+    // unless something has really changed, so no start changes the save. A feature's own conditions for opening come on
+    // top.
+    PeriodStep StepFrom(bool isOpen, int id) const;
+
+    // That period never comes back: the moment to pay what is left of it. A period can also follow another directly, so
+    // whoever settles asks this before he opens the next one.
+    bool HasEnded(int id) const { return isCertain && id > 0 && !(runs && uniqueId == id); }
+};
+
+// Calls it now and whenever one of these answers may have changed, as long as the owner lives.
+void FollowEvent(VelSDK::VBehaviourBase* owner, const std::string& tag, Function<void(const EventNow&)> follow);
