@@ -43,8 +43,9 @@ void VMainDialogButtonLogic::RegisterRightButtons() {
     Register("Button-flower", never, Right);
     Register("Button-event-preview", never, Right);
     Register("Button-tournament-preview", always, Right);
-    Register("Button-lucky", never, Right);
-    Register("Button-gift-wheel", never, Right);
+    Register("Button-lucky", with("lucky_wheel"), Right);
+    Register("Button-gift-wheel", with("gift_wheel"), Right);
+    Register("Button-gift-money", with("gift_money"), Right);
     Register("Button-new-player", VGameTableTools::GetMinOpenLevelForBeginnerEvent(), Right);
     Register("Button-vip", always, Right);
     Register("Button-weekend", with("weekend_reward"), Right);
