@@ -1,6 +1,8 @@
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/match3/game/VEraseRuntimeData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
@@ -80,8 +82,11 @@ Ref<SceneObject> Helper::GetPalaceKeyFlyTarget() {
     auto buttons = VGameRuntime::GetLogic<VMainDialogButtonLogic>();
     return buttons ? buttons->FindButtonByName("Button-palace") : nullptr;
 }
-// NOT THERE YET: the key's way to the button.
-bool Helper::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData&) {
-    IsGetMainLevelKey = false;
-    return false;
+bool Helper::TryToFlyPalaceKey(const VMatch3::VEraseRuntimeData& runtime) {
+    if (!IsPalaceRunning() || !std::exchange(IsGetMainLevelKey, false)) return false;
+    auto button = GetPalaceKeyFlyTarget();
+    auto logic = VGameRuntime::GetLogic<VPalaceLogic>();
+    if (!button || !logic) return false;
+    logic->ShowKeyOnButton(button, runtime.levelId);
+    return true;
 }

@@ -67,6 +67,14 @@ int RoomHelper::GetCanUnlockFurnitureCount(int roomId) {
     }
     return std::max(count, 1);
 }
+std::optional<RoomHelper::Price> RoomHelper::PriceOf(Row<VTableFurnitureGroup::Entry> group) {
+    const int stars = VPalaceHelper::PalaceData().StarData.StarNum(), missing = group->PriceNum - stars;
+    if (missing <= 0 || !IsEventExpired(group->RoomId)) return Price{group->PriceNum, 0};
+    auto chapter = VTableManager::GetPalaceChapterByID(VPalaceHelper::GetPalaceChapterIdByRoomId(group->RoomId));
+    if (!chapter) return std::nullopt;
+    return Price{stars, static_cast<int>(chapter->DiamondRatio * static_cast<float>(missing))};
+}
+
 // NOT THERE YET: the dialog.
 void RoomHelper::ShowPalaceGetStarDialog(int roomId) {
     constexpr const char* dialog = "Main_Palace_Get_Star_Dialog";

@@ -20,4 +20,10 @@ public:
     static bool IsShowPalaceStarLabelInMainDialog();
     static int GetCanUnlockFurnitureCount(int roomId);  // with his stars
     static void ShowPalaceGetStarDialog(int roomId);
+
+    // After the season gems make up for the stars that he lacks. None: it cannot be bought any more.
+    struct Price {
+        int stars = 0, gems = 0;
+    };
+    static std::optional<Price> PriceOf(Row<VTableFurnitureGroup::Entry> group);
 };

@@ -34,6 +34,17 @@ List<BuyItemData> BuyItemData::OfLook(Row<VTableFurnitureGroup::Entry> group, in
     return {{price, CurrencyOf(kind)}};
 }
 
+void BuyItemData::Fly(const List<BuyItemData>& charges, Vector3 to, float effectSeconds, Callback<> allLanded) {
+    if (charges.empty()) return allLanded();
+    auto flying = Shared<int>::Make(charges.Count());
+    auto landed = loose([flying, allLanded] {
+        if (--*flying == 0) allLanded();
+    });
+    for (const BuyItemData& charge : charges)
+        Send(GameEvents::FlyUserResourceAnim::Create(charge.IconItemId(), to, charge.PriceNum, landed, true,
+                                                     effectSeconds, {}));
+}
+
 int BuyItemData::IconItemId() const { return ItemId >= 1 ? ItemId : ItemQueries::GetItemIdOfType(ItemType); }
 
 bool BuyItemData::IsFestivalCurrency() const {

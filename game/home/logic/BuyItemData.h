@@ -11,6 +11,9 @@ struct BuyItemData {
     static List<BuyItemData> OfGroup(Row<VTableFurnitureGroup::Entry> group);
     static List<BuyItemData> OfLook(Row<VTableFurnitureGroup::Entry> group, int index);
 
+    // From the counters to what was bought. Calls back when all have landed, also when there are none.
+    static void Fly(const List<BuyItemData>& charges, Vector3 to, float effectSeconds, Callback<> allLanded);
+
     int IconItemId() const;
     bool IsFestivalCurrency() const;
 

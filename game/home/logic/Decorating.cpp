@@ -64,16 +64,6 @@ void hidePanel(const Ref<SceneObject>& object) {
         object->SetActive(false);
 }
 
-// From the counters to the group.
-void flyPrice(const List<BuyItemData>& charges, Vector3 to, float effectSeconds, Callback<> allLanded) {
-    auto flying = Shared<int>::Make(charges.Count());
-    auto landed = loose([flying, allLanded] {
-        if (--*flying == 0) allLanded();
-    });
-    for (const BuyItemData& charge : charges)
-        Send(FlyUserResourceAnim::Create(charge.IconItemId(), to, charge.PriceNum, landed, true, effectSeconds, {}));
-}
-
 bool isCovered(const BuyItemData& charge) {
     bool isEnough = false;
     auto answer = loose([&isEnough](bool given) { isEnough = given; });  // at once
@@ -119,14 +109,14 @@ void VGameHomeLogic::On(TryBuyFurnitureGroup& e) {
     Send(ResetAssetMapForRoom::Create(row->RoomId));
     Send(PlaySound::Create("ui_furniture_group_buy"));
     if (view) view->HideGift();
-    flyPrice(charges, icon, 0.2f, own([this, view, row] {
-                 auto onGift = own([this, view](bool cameWithGift) {  // whose dialog takes over
-                     if (view && cameWithGift) view->SetSelected(false);
-                     if (view && !cameWithGift) offerLooksOfBoughtGroup(view);
-                 });
-                 Send(BuyFurnitureGroupSuccess::Create(row->RoomId, row->Id, onGift));
-                 ProtectScreen(false);
-             }));
+    BuyItemData::Fly(charges, icon, 0.2f, own([this, view, row] {
+                         auto onGift = own([this, view](bool cameWithGift) {  // whose dialog takes over
+                             if (view && cameWithGift) view->SetSelected(false);
+                             if (view && !cameWithGift) offerLooksOfBoughtGroup(view);
+                         });
+                         Send(BuyFurnitureGroupSuccess::Create(row->RoomId, row->Id, onGift));
+                         ProtectScreen(false);
+                     }));
 }
 
 void VGameHomeLogic::offerLooksOfBoughtGroup(GroupView view) {
@@ -181,20 +171,20 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
     choice.group->addPaidSelectShowId(choice.look);
     if (choice.Price() == 0) return closePanelAndApply(choice);
 
-    flyPrice(charges, choice.view->GetIconWorldPos(), 0, own([this, choice, row, index] {
-                 if (!choice.group) return giveUp();
-                 if (!choice.isSameLook) {
-                     holdBackNewRooms(true);
-                     choice.group->decorateWith(choice.look, false);
-                     countForQuests();
-                 }
-                 hidePanel(choice.panel);
-                 Send<GameEvents::ShowNextCountDownFinishFurniture>();
-                 choice.Deselect();
-                 showScreenButtons();
-                 Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, index,
-                                                  own([this, choice] { closePanelAndApply(choice); })));
-             }));
+    BuyItemData::Fly(charges, choice.view->GetIconWorldPos(), 0, own([this, choice, row, index] {
+                         if (!choice.group) return giveUp();
+                         if (!choice.isSameLook) {
+                             holdBackNewRooms(true);
+                             choice.group->decorateWith(choice.look, false);
+                             countForQuests();
+                         }
+                         hidePanel(choice.panel);
+                         Send<GameEvents::ShowNextCountDownFinishFurniture>();
+                         choice.Deselect();
+                         showScreenButtons();
+                         Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, index,
+                                                          own([this, choice] { closePanelAndApply(choice); })));
+                     }));
 }
 
 // Those who wait for a panel to close hear of it also when it stays open for lack of money.
@@ -237,7 +227,7 @@ void VGameHomeLogic::RVFurnitureBuySuccess(GroupView view, int selectShowId, int
         Delay(0.5, [choice] { Send(FurDecoPanelClosed::Create(false, choice.isFirstLook, choice.group.get())); });
     });
     Delay(0.4, [charge = BuyItemData(choice.Price(), itemId), icon = view->GetIconWorldPos(), landed] {
-        flyPrice({charge}, icon, 0, landed);
+        BuyItemData::Fly({charge}, icon, 0, landed);
     });
 }
 

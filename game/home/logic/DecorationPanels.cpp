@@ -1,14 +1,13 @@
 // Which panel opens beside a furniture group.
+#include "game/home/logic/ShowDecorationPanel.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
-#include "game/resources/VResourceManager.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/maindialog/IMainDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -42,19 +41,7 @@ void VGameHomeLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEnt
 
 template <class Panel, class... Arguments>
 void VGameHomeLogic::showPanel(Ref<Panel>& panel, const std::string& path, GroupView view, Arguments... arguments) {
-    Send<CheckMainDialogMenu>();
-    auto parent = _mainDialog->GetUiDecorationParent();
-    if (!panel) panel = VResourceManager::CreateSync<Panel>(path, parent);
-    if (!panel) return;
-    if (panel->object->Parent() != parent) panel->object->SetParent(parent);
-    panel->object->SetActive(true);
-    panel->initialize(view, arguments...);
-    const int groupId = view->GetData()->id();
-    Send(MainDecorationBuyWillOpen::Create(groupId));
-    panel->PlayShowAnimation(loose([groupId, opened = panel] {
-        if (opened && !opened->IsClosing())
-            Send(MainDecorationBuyOpened::Create(groupId));  // a tutorial points into it
-    }));
+    ShowDecorationPanel(panel, path, *_mainDialog, view, arguments...);
 }
 
 bool VGameHomeLogic::CheckDecorationBuyTwoCurrency(GroupView view) {

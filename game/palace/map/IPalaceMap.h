@@ -6,5 +6,6 @@ class IPalaceMap {
 public:
     virtual ~IPalaceMap() = default;
     virtual int PalaceChapterId() const = 0;
+    virtual Routine ChangeChapter(int palaceChapterId, std::optional<NodeIndexKey> lookAt) = 0;
 };
 }  // namespace Palace

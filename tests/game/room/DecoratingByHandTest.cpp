@@ -224,7 +224,7 @@ struct PalaceKeys : ByHand, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(WithAndWithoutTarget, PalaceKeys, testing::Bool());
 
 TEST_P(PalaceKeys, TheShowStartsOnceAfterThem) {
-    AddTemplate("Palace/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
+    AddTemplate("Widgets/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
     AddTemplate("Buttons/Button-palace", "{image, sprite: key, size: 90}");
     Season season;
     if (GetParam()) AddLogic<VMainDialogButtonLogic>();

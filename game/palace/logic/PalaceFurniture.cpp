@@ -1,0 +1,104 @@
+// Furniture of palace rooms: its panels, and what it costs. What is paid for is in the record at once.
+#include "game/home/logic/ProtectScreen.h"
+#include "game/home/logic/ShowDecorationPanel.h"
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "game/room/VRoomView.h"
+#include "game/room/panels/VDecorationBuyPanel.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/maindialog/VMainDialog.h"
+#include "game/tables/VGameTableTools.h"
+
+using Rooms = VPalaceRoomHelper;
+
+// ---- panels ----
+void VPalaceLogic::On(GameEvents::HomeSelectFurnitureGroup& e) {
+    constexpr double DOUBLE_TAP = 200;
+    if (e.roomType != Rooms::PALACE_ROOM_TYPE) return;
+    const double now = VTimeUtils::LocalTimeToTimeStampMs(VTimeUtils::GetLocalNow());
+    if (std::abs(now - _lastTimeSelectFurniture) < DOUBLE_TAP) return;
+    _lastTimeSelectFurniture = now;
+    Log::Info("select group: {0}, {1}", e.view->groupEntry()->PositionParam, now);
+    SelectFurnitureGroup(e.view, nullptr, false);
+}
+void VPalaceLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry, bool isBuy) {
+    auto group = view ? view->GetData() : nullptr;
+    if (!group || !_mainDialog) return;
+    if (group->unlocked()) return SelectUnlockedFurnitureGroup(view);
+    if (!group->decorated()) return;
+    auto panel = SelectDecoratedFurnitureGroup(view, isBuy);
+    if (!panel) return;
+    if (furnitureEntry) panel->selectFurniture(furnitureEntry);
+    Send(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
+}
+// NOT THERE YET: the panels' templates. The home's would buy with the home's money.
+void VPalaceLogic::SelectUnlockedFurnitureGroup(GroupView view) {
+    constexpr const char* path = "Dialogs/Main_Palace_Decoration_Buy_Dialog";
+    if (HasTemplate(path)) ShowDecorationPanel(_decorationBuyPanel, path, *_mainDialog, view);
+}
+Ref<VDecorationSelectPanel> VPalaceLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
+    const int looks = view->GetData()->availableSelectShowIds().Count();
+    const std::string path = Format("Dialogs/Main_Palace_Decoration_Select_Dialog_{0}", looks);
+    if (looks < 1 || looks > NUMBER_OF_SELECT_SHOW_IDS || !HasTemplate(path)) return nullptr;
+    auto& panel = _decorationSelectPanels.at(static_cast<size_t>(looks - 1));
+    ShowDecorationPanel(panel, path, *_mainDialog, view, isBuy, true);
+    return panel;
+}
+void VPalaceLogic::OpenSelectFurnitureId(int itemId) {
+    auto furniture = VGameTableTools::GetFurnitureEntryFromItemId(itemId);
+    auto group = furniture ? VGameTableTools::FindGroupForFurniture(furniture->Id) : nullptr;
+    auto room = group && _mainDialog ? _mainDialog->GetRoomView() : nullptr;
+    if (auto view = room ? room->GetFurnitureGroupView(group->Id) : nullptr)
+        Delay(0, [this, view, furniture] { SelectFurnitureGroup(view, furniture, false); });
+}
+
+// ---- buying a group ----
+static bool pay(Row<VTableFurnitureGroup::Entry> group, List<BuyItemData>& charges) {
+    const auto price = Rooms::PriceOf(group);
+    if (!price) return false;
+    if (price->stars > 0) charges.emplace_back(price->stars, VItemType::PALACE_STAR);
+    if (price->gems > 0) charges.emplace_back(price->gems, VItemType::GEM);
+    return charges.empty() || VGameHomeLogic::BuyItemDatas(charges, "furniture_group", group->Id);
+}
+static void hideSpentStars(int roomId) {
+    auto home = VUIManager::FindDialogByName("Main_Dialog").as<VMainDialog>();
+    if (home && Rooms::IsEventExpired(roomId) && VPalaceHelper::PalaceData().StarData.StarNum() < 1)
+        home->uiPalaceStarRoot->SetActive(false);
+}
+void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
+    GroupView view = e.furnitureGroupView;
+    if (!e.confirmed) return view->SetSelected(false);
+    auto group = view->GetData();
+    auto row = group->entry();
+    List<BuyItemData> charges;
+    ProtectScreen(true);
+    const bool isPaid = group->unlocked() && pay(row, charges);
+    Delay(3, [isPaid] { Send(GameEvents::TryBuyFurnitureResult::Create(isPaid)); });
+    if (!isPaid) {
+        view->SetSelected(false);
+        ProtectScreen(false);
+        return Rooms::ShowPalaceGetStarDialog(row->RoomId);
+    }
+    group->decorate();
+    Send(GameEvents::ResetAssetMapForRoom::Create(row->RoomId));
+    Send(GameEvents::PlaySound::Create("ui_furniture_group_buy"));
+    BuyItemData::Fly(charges, view->GetIconWorldPos(), 0.2f, own([this, view, row] {
+                         ProtectScreen(false);
+                         hideSpentStars(row->RoomId);
+                         if (!view || !view->GetData()) return;
+                         if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1) {
+                             view->PlayIconDisappearAnimForFirstTime();
+                             view->pauseUpdateIcon = true;
+                         }
+                         SelectFurnitureGroup(view, nullptr, true);
+                     }));
+}
+
+// ---- the chest that comes with a look. NOT THERE YET: VMainPalaceChestRewardDialog; until then it stays unclaimed
+// ----
+void VPalaceLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e) { e.closeCallBack(); }

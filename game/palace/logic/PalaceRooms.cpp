@@ -1,0 +1,119 @@
+// The rooms of the palace, and the keys that lie in the newest room of the home.
+#include "game/events/Ask.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/shell/maindialog/IMainDialog.h"
+#include "game/ui/VMainWaitingDialog.h"
+
+using Palaces = VPalaceHelper;
+
+static VOwnedHousesData& ownHouses() { return *VUserData::Current()->ownedHouses; }
+static bool isInPalaceRoom() { return ownHouses().currentRoom()->IsOfType(VPalaceRoomHelper::PALACE_ROOM_TYPE); }
+static bool isInNewestRoom() { return ownHouses().currentRoom() == ownHouses().MainNewRoomData(); }
+
+// ---- entering one ----
+void VPalaceLogic::On(PalaceEvents::ShowPalaceRoom& e) { OnShowRoom(e.RoomId, e.showWaiting, e.onFinish); }
+
+void VPalaceLogic::On(GameEvents::GameToHome& e) {
+    if (!isInPalaceRoom()) return;  // the home takes care of its own
+    OnShowRoom(ownHouses().currentRoom()->id(), false, loose([covered = e.onCovered, finished = e.onFinished] {
+                   covered();
+                   finished();
+               }));
+}
+
+void VPalaceLogic::OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish) {
+    auto room = ownHouses().getUnlockedRoom(roomId);
+    if (!room) return onFinish();
+    if (!isInPalaceRoom()) Palaces::PalaceData().LastEnterNotPalaceRoomId = ownHouses().currentRoom()->id();
+    ownHouses().setCurrentRoom(room->entry());
+    Send(BiEvents::VGB_RoomIn::Create(roomId));
+    room->tryUnlockFurnitureGroup(true);
+    Send<GameEvents::CloseTip>();
+    Send<GameEvents::CurrentlyEnterHome>();
+    Send<GameEvents::IAP_UpdateSubscriptionStatus>();
+    StartRoutine(LoadEnterRoom(roomId, showWaiting, onFinish));
+}
+
+static bool arePalaceBundlesReady(int roomId) {
+    return VPalaceRoomHelper::IsEventExpired(roomId) || (Palaces::IsCurPalaceResourceDownloadedOrReady(true) &&
+                                                         Palaces::IsCollectionResourceDownloadedOrReady(true, -1));
+}
+// NOT THERE YET: "Main_Palace_Room_Dialog", in which a room stands while its season runs.
+static Ref<IMainDialog> pushScreenOf(int roomId) {
+    constexpr const char* ofPalace = "Main_Palace_Room_Dialog";
+    const bool isOfPalace =
+        !VPalaceRoomHelper::IsEventExpired(roomId) && VPalaceDialogHelper::HasPalaceDialog(ofPalace);
+    auto dialog = isOfPalace ? VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(ofPalace)
+                             : VUIManager::PushDialog<VGameDialogBase>("Main_Dialog");
+    return dialog.as<IMainDialog>();
+}
+Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish) {
+    Owed<> isOver(onFinish);
+    if (!Ask<GameEvents::ResourceCheckRoomBundlePreloadDone>(roomId) || !arePalaceBundlesReady(roomId)) {
+        if (showWaiting) VMainWaitingDialog::ShowWaiting();
+        Owed<> hidden(loose([showWaiting] {
+            if (showWaiting) VMainWaitingDialog::HideWaiting();
+        }));
+        auto isLoaded = Shared<bool>::Make(false);
+        Send(GameEvents::ResourcePreloadRoomBundle::Create(roomId, loose([isLoaded] { *isLoaded = true; })));
+        co_await Until([isLoaded] { return *isLoaded; });
+        if (!arePalaceBundlesReady(roomId))
+            co_await VResourceManagerEx::PreloadResources(Palaces::GetPreloadResourceBundleNames(-1), {});
+    }
+    auto room = ownHouses().getUnlockedRoom(roomId);  // a load may have replaced it
+    if (!room || ownHouses().currentRoom() != room) co_return;
+    VUIManager::ClearDialogs();
+    room->ClearOperatedFurnitureGroupData();
+    Log::Info("!!!loading: begin load main dialog");
+    _mainDialog = pushScreenOf(roomId);
+    _mainDialog->SetRoom(room);
+    Send(GameEvents::ClearRoomCache::Create(roomId));
+    _mainDialog->EnterMainDialog();
+}
+
+void VPalaceLogic::On(GameEvents::ClearCurrentRoomData&) {
+    if (!_mainDialog) return;
+    const int roomId = ownHouses().currentRoom()->id();
+    ownHouses().currentHouse()->resetCurrentRoom();
+    VUserData::Current()->NotifyDataChange();
+    OnShowRoom(roomId, false,
+               loose([] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); }));
+}
+
+// ---- keys in the newest room of the home ----
+void VPalaceLogic::On(PopDialogEvents::PopCondition& e) {
+    if (e.condition != VPopCondition::enter_home) return;
+    if (isInNewestRoom()) {
+        GiveKeysOfEmptyRoom();
+        TryRefershMainRoomKey();
+    }
+    LoadAllFaceLabel();
+}
+// They lay on furniture of the room before.
+void VPalaceLogic::GiveKeysOfEmptyRoom() {
+    VPalaceData& palace = Palaces::PalaceData();
+    const int left = palace.RoomRemainKeyNum();
+    if (left < 1 || Palaces::GetRoomDecoratedFurnitureCount() > 0) return;
+    palace.RefreshRoomRemainKeyNum(left);
+    palace.IncreaseKeyNumber(left);
+    palace.ClearBindFurnitures();
+    Send(BiEvents::VGB_Palace_Key_Gain::Create("room", left, palace.KeyNum()));
+}
+void VPalaceLogic::TryRefershMainRoomKey() {
+    if (!Palaces::IsPalaceRunning()) return;
+    if (Palaces::HasRefreshRoomKey()) Palaces::SetTotalKeyInRoom();
+    Delay(2.5, [] { Send<PalaceEvents::RefreshPalaceKeyInRoom>(); });
+}
+// It hears of a group's first look before that is chosen.
+void VPalaceLogic::On(GameEvents::FinishDecorationSelect& e) {
+    auto group = e.furnitureGroupView->GetData();
+    if (e.confirmed && group && group->selectShowIdInvalid() && isInNewestRoom()) TryRefershMainRoomKey();
+}

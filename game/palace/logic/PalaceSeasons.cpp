@@ -1,0 +1,203 @@
+// The player's record follows the clock and the tables: which season it is, and which of its chapters are open.
+//
+// Before the login the device's clock tells, and nothing is opened or recorded; after it the server's does.
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+
+using State = VPalaceTimeState;
+using Palaces = VPalaceHelper;
+
+namespace {
+bool isOpenOrAnnounced(State state) { return IsRunningState(state) || IsPreNoticeState(state); }
+
+struct ChapterBefore {
+    State state = State::NotYetCome;
+    int uniqueId = 0;
+};
+ChapterBefore stateOf(int chapterId) {
+    auto record = Palaces::PalaceData().GetPalaceChapter(chapterId);
+    return record ? ChapterBefore{record->State(), record->UniqueId()} : ChapterBefore{};
+}
+Dict<int, ChapterBefore> chaptersOf(int palaceId) {
+    Dict<int, ChapterBefore> chapters;
+    for (auto chapter : Palaces::GetPalaceChapterEntries(palaceId)) chapters[chapter->Id] = stateOf(chapter->Id);
+    return chapters;
+}
+
+void tellSeason(State before) {
+    const VPalaceTimeData& season = Palaces::PalaceData().CurPalaceTime();
+    Send(PalaceEvents::PalaceStateUpdated::Create(season.PalaceId(), season.State(), before));
+}
+void showInDebugPanel() { Send(GameEvents::DebugSetValue::Create("palace", Palaces::PalaceData().ToString())); }
+
+// A season that this player has not opened yet. Nobody is led into one just before its end, unless he was told of it.
+State openingState(Palaces::PalaceRow palace, int secondsLeft) {
+    if (secondsLeft < palace->FinishCountDown && !Palaces::PalaceData().IsRecordPreviewFlag(palace->Id))
+        return State::NotYetCome;
+    return Palaces::GetPalaceRunningUnlock(palace->Id) ? State::Running : State::PreNotice;
+}
+State seasonState(Palaces::PalaceRow palace, Ptr<const VPalaceTimeData> record, bool& isRunningNew) {
+    if (Palaces::PalaceData().IsPalaceExpired(palace->Id)) return State::Expired;
+    return Palaces::CheckTimeGetState(isRunningNew, record, PalacePeriod::OfPalace(palace->Id),
+                                      [=](int secondsLeft) { return openingState(palace, secondsLeft); });
+}
+}  // namespace
+
+// ---- when a record was loaded, and after the login ----
+void VPalaceLogic::On(GameEvents::LoginFinished&) {
+    CheckExpiredPalaces();
+    InitPalaceState();
+}
+void VPalaceLogic::InitPalaceState() {
+    if (!VUserData::Current()) return;
+    const VPalaceTimeData& season = Palaces::PalaceData().CurPalaceTime();
+    const State before = season.State();
+    const auto chapters = chaptersOf(season.PalaceId());
+    CheckPalaceTime();
+    CheckPalaceChapterTime(false);
+    if (season.IsInit()) tellSeason(before);
+    for (auto& [id, old] : chapters)
+        Send(PalaceEvents::PalaceChapterStateUpdated::Create(id, stateOf(id).state, old.state));
+    CheckPreloadResource();
+    showInDebugPanel();
+}
+
+// He has reached a level from which more can be seen.
+void VPalaceLogic::On(UserDataProps::Level& e) {
+    if (!VUserData::Current()) return;
+    const State state = Palaces::CurPalaceTimeState();
+    auto palace = VTableManager::GetPalaceByID(Palaces::CurPalaceId());
+    if (!palace || !isOpenOrAnnounced(state)) return;
+    const int threshold = IsRunningState(state) ? palace->UnlockLevel : palace->PreviewLevel;
+    if (threshold > 0 && threshold == e.level) tellSeason(state);
+}
+
+// ---- each second ----
+void VPalaceLogic::UpdatePerSec() {
+    if (!VUserData::Current()) return;
+    const bool isOtherSeason = CheckPalaceState(), isOtherChapter = CheckPalaceChapterState();
+    if (isOtherSeason || isOtherChapter) showInDebugPanel();
+}
+
+bool VPalaceLogic::CheckPalaceState() {
+    const VPalaceTimeData& season = Palaces::PalaceData().CurPalaceTime();
+    const State before = season.State();
+    const int openedBefore = season.UniqueId();
+    if (IsPreNoticeState(before) && Palaces::CurrentPalaceStartCountDown() > 0) return false;
+    if (IsRunningState(before) && Palaces::CurrentPalaceEndCountdown() > 0) return false;
+    if (IsRunningState(before)) {
+        EndSeason();
+        return true;
+    }
+    CheckPalaceTime();
+    const State now = season.State();
+    if (now == before) return false;
+    const bool follows = before != State::Expired;
+    if (follows && IsRunningState(now) && season.UniqueId() != openedBefore)
+        Send(PalaceEvents::PalaceStart::Create(season.PalaceId()));
+    else if (before == State::NotYetCome && IsPreNoticeState(now))
+        Send(PalaceEvents::PalacePreNoticeStart::Create(season.PalaceId()));
+    tellSeason(before);
+    return now != State::NotYetCome;
+}
+void VPalaceLogic::EndSeason() {
+    VPalaceData& palace = Palaces::PalaceData();
+    const VPalaceTimeData& season = palace.CurPalaceTime();
+    const State before = season.State();
+    palace.ChangePalaceTime(season.PalaceId(), State::Expired);
+    CheckExpiredPalaces();
+    if (palace.IsPalaceExpired(season.PalaceId()) && !season.IsCorrectExpired()) palace.OnExpired();
+    Send(PalaceEvents::PalaceEnd::Create(season.PalaceId()));
+    tellSeason(before);
+}
+
+static bool isDue(int chapterId, State state) {
+    if (IsPreNoticeState(state)) return Palaces::GetPalaceChapterStartCountDown(chapterId) < 1;
+    return state == State::NotYetCome;
+}
+bool VPalaceLogic::CheckPalaceChapterState() {
+    if (!Palaces::IsPalaceRunning()) return false;
+    const auto chapters = chaptersOf(Palaces::CurPalaceId());
+    if (std::ranges::none_of(chapters, [](auto& chapter) { return isDue(chapter.first, chapter.second.state); }))
+        return false;
+    CheckPalaceChapterTime(true);
+    bool hasChanged = false;
+    for (auto& [id, before] : chapters) {
+        const ChapterBefore now = stateOf(id);
+        if (now.state == before.state) continue;
+        if (IsRunningState(now.state) && now.uniqueId != before.uniqueId)
+            Send(PalaceEvents::PalaceChapterStart::Create(id));
+        else if (before.state == State::NotYetCome && IsPreNoticeState(now.state))
+            Send(PalaceEvents::PalaceChapterPreNoticeStart::Create(id));
+        Send(PalaceEvents::PalaceChapterStateUpdated::Create(id, now.state, before.state));
+        hasChanged = true;
+    }
+    return hasChanged;
+}
+
+// ---- the season: his present one as long as it lasts, else the last row whose time has come ----
+void VPalaceLogic::CheckPalaceTime() {
+    VPalaceData& palace = Palaces::PalaceData();
+    VPalaceTimeData& season = palace.CurPalaceTime();
+    auto row = VTableManager::GetPalaceByID(season.PalaceId());
+    bool isRunningNew = false;
+    State state = row ? seasonState(row, &season, isRunningNew) : State::NotYetCome;
+    const bool isOver = state == State::Expired;
+    if (!isOpenOrAnnounced(state)) {
+        List<Palaces::PalaceRow> others = Where(Palaces::GetPalaceEntries(), [=](auto other) { return other != row; });
+        std::ranges::reverse(others);
+        for (auto other : others) {
+            const State ofOther = seasonState(other, nullptr, isRunningNew);
+            if (!isOpenOrAnnounced(ofOther)) continue;
+            row = other;
+            state = ofOther;
+            break;
+        }
+    }
+    if (isOver && VGameRuntime::HasLoggedIn && !season.IsCorrectExpired()) palace.OnExpired();
+
+    const int palaceId = isOpenOrAnnounced(state) ? row->Id : season.PalaceId();
+    if (palaceId == season.PalaceId() && state == season.State() && !isRunningNew) return;
+    palace.ChangePalaceTime(palaceId, state);
+    if (!isOpenOrAnnounced(state)) return;
+    palace.UpdatePalaceStateTime(season, PalacePeriod::OfPalace(palaceId));
+    if (!isRunningNew) return;
+    palace.NewOpenPalace(Palaces::GetPalaceUniqueId(palaceId), true);
+    Send(BiEvents::VGB_PalaceStart::Create(true, -1, "start"));
+}
+
+// ---- its chapters ----
+void VPalaceLogic::CheckPalaceChapterTime(bool isCheckExcludeLastRunning) {
+    VPalaceData& palace = Palaces::PalaceData();
+    const VPalaceTimeData& season = palace.CurPalaceTime();
+    if (!Palaces::IsPalaceRunning()) return;
+    const DateTime end = PalacePeriod::OfPalace(season.PalaceId()).AsKnownTo(season).end;
+    for (auto row : Palaces::GetPalaceChapterEntries(season.PalaceId())) {
+        auto record = palace.GetPalaceChapter(row->Id);
+        if (isCheckExcludeLastRunning && record && record->IsRunning()) continue;
+        const PalacePeriod period = PalacePeriod::OfChapter(row->Id, end);
+        bool isRunningNew = false;
+        State state = Palaces::CheckTimeGetState(isRunningNew, record, period, [](int) { return State::Running; });
+        if (state == State::NotYetCome) continue;
+        if (isRunningNew && season.State() == State::LocalRunning) {  // the season has not met the server yet
+            isRunningNew = false;
+            state = State::LocalPreNotice;
+        }
+        VPalaceChapterTimeData& chapter = palace.ChangePalaceChapter(season.PalaceId(), row->Id, state);
+        palace.UpdatePalaceStateTime(chapter, period);
+        if (!isRunningNew) continue;
+        palace.NewOpenPalaceChapter(row->Id, Palaces::GetChapterUniqueId(row->Id));
+        Send(BiEvents::VGB_PalaceStart::Create(false, row->Id, "start"));
+    }
+}
+
+void VPalaceLogic::CheckExpiredPalaces() {
+    if (!VGameRuntime::HasLoggedIn) return;
+    for (auto palace : Palaces::GetPalaceEntries())
+        if (Palaces::GetPalaceEndTime(palace->Id, true) < PalacePeriod::Now())
+            Palaces::PalaceData().RecordExpired(palace->Id);
+    showInDebugPanel();
+}

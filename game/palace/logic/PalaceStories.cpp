@@ -1,0 +1,92 @@
+// When the palace's stories play, and who waits for them: the steps of the map, or a level that was pressed.
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/VPalaceStoryHelper.h"
+#include "game/palace/logic/PalaceJobMapStoryHandle.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "game/playerdata/VUserData.h"
+
+using Handle = PalaceEvents::PalaceJobMapStoryHandle;
+using Kind = VStoryTriggerType;
+using Palaces = VPalaceHelper;
+using Stories = VPalaceStoryHelper;
+
+static void wait(Shared<Handle>& handle, const std::string& storyId) {
+    if (storyId.empty()) return Handle::StopHandle(handle);
+    if (handle) handle->StoryId = storyId;
+}
+
+// ---- the map is entered ----
+void VPalaceLogic::On(PalaceEvents::PalaceEventEnterMapStory& e) {
+    using enum PalaceEvents::PalaceEnterReason;
+    _enterStoryHandle = e.storyHandle;
+    if (e.Reason == HOME || e.Reason == ChapterChanged) return PlayStoryOfChapter(e.palaceChapterId, e.IsNewMap);
+    if (e.Reason != SUCCESS || !e.IsLevelPassed || !e.nodeKey) return Handle::StopHandle(_enterStoryHandle);
+    const Kind kind = e.nodeKey->IsMain() ? Kind::PalaceFinishMainLevel : Kind::PalaceFinishExtraLevel;
+    Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(
+        Palaces::CurPalaceId(), e.nodeKey, kind,
+        own([this](const std::string& storyId) { wait(_enterStoryHandle, storyId); })));
+}
+
+// When he has seen all that later visits bring, they begin anew.
+static void renewLaterStories(int palaceId, int chapterId) {
+    if (!Stories::GetNotFirstEnterPalaceChapterStoryNotPassedForId(palaceId, chapterId).empty()) return;
+    for (StoryRow story : Stories::GetNotFirstEnterPalaceChapterStoryForId(palaceId, chapterId))
+        VUserData::Current()->ResetStory(story->Id);
+}
+void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
+    const int palaceId = Palaces::CurPalaceId();
+    const Kind kind = isNewMap ? Kind::PalaceChapterFirstEnter : Kind::PalaceChapterNotFirstEnter;
+    Callback<> playDue = own([=, this] {
+        Send(GameEvents::CheckTriggerPalaceChapterStory::Create(
+            palaceId, palaceChapterId, kind, isNewMap, own([this](Kind played, const std::string& storyId) {
+                wait(_enterStoryHandle, storyId);
+                if (!storyId.empty() && played == Kind::PalaceChapterNotFirstEnter)
+                    Palaces::PalaceData().StoryData.RecordNotFirstEnterChapter();
+            })));
+    });
+    if (isNewMap) return playDue();
+    renewLaterStories(palaceId, palaceChapterId);
+    Send(GameEvents::CheckReTriggerPalaceStory::Create(palaceId, palaceChapterId,
+                                                       own([this, playDue](const std::string& storyId) {
+                                                           if (storyId.empty()) return playDue();
+                                                           wait(_enterStoryHandle, storyId);
+                                                           Palaces::PalaceData().StoryData.RemoveReTrigger(storyId);
+                                                       })));
+}
+
+// ---- a level is pressed ----
+void VPalaceLogic::On(PalaceEvents::CheckClickSubTriggerStory& e) {
+    OnCheckClickLevelTriggerStory(e.triggerType, e.NodeKey, e.PlayStoryFinish);
+}
+void VPalaceLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, const Node& nodeKey,
+                                                 Callback<> callBack) {
+    _clickLevelStoryHandle = nullptr;
+    if (!nodeKey) return callBack();
+    Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(Palaces::CurPalaceId(), nodeKey, triggerType,
+                                                               own([this, callBack](const std::string& storyId) {
+                                                                   if (storyId.empty()) return callBack();
+                                                                   _clickLevelStoryHandle = Shared<Handle>::Make();
+                                                                   _clickLevelStoryHandle->StoryId = storyId;
+                                                                   _clickLevelStoryHandle->finishAction = callBack;
+                                                               })));
+}
+
+// ---- a story is over ----
+void VPalaceLogic::On(GameEvents::StoryEnd& e) {
+    if (_enterStoryHandle && _enterStoryHandle->StoryId == e.storyId) return Handle::StopHandle(_enterStoryHandle);
+    if (!_clickLevelStoryHandle || _clickLevelStoryHandle->StoryId != e.storyId) return;
+    const Callback<> finish = std::exchange(_clickLevelStoryHandle->finishAction, nullptr);
+    Handle::StopHandle(_clickLevelStoryHandle);
+    Delay(0, finish);  // the story has to be gone before a level opens
+}
+
+// One was cut off when the game was left. Only a chapter's first is told again, at the next visit.
+void VPalaceLogic::On(GameEvents::CheckStoryReTriggerHandle& e) {
+    auto story = VTableManager::GetStoryByID(e.storyId);
+    const bool isToldAgain = story && Stories::CheckReTriggerForType(KindOf(story));
+    if (isToldAgain) Palaces::PalaceData().StoryData.RecordReTrigger(e.storyId);
+    if (story && Stories::CheckNotReTriggerForType(KindOf(story)))
+        VUserData::Current()->SetStoryPassed(e.storyId, 0, true);
+    e.callBack(isToldAgain);
+}

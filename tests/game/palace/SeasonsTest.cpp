@@ -1,0 +1,149 @@
+// A season and its chapters open and end by the clock, with and without the server, wherever the player is.
+#include "game/palace/VPalaceEnergyHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "tests/game/palace/Season.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+using State = VPalaceTimeState;
+
+namespace {
+struct Seasons : LivePlayer, testing::WithParamInterface<int> {
+    Seasons() {
+        Clock::zone = GetParam() * 3600;
+        const Cells dates{{"ID_START_MONTH", "3"},    {"ID_START_DAY", "10"},
+                          {"ID_END_YEAR", "2026"},    {"ID_END_MONTH", "4"},
+                          {"ID_END_DAY", "20"},       {"ID_UNLOCK_LEVEL", "12"},
+                          {"ID_PREVIEW_LEVEL", "10"}, {"ID_FINISH_COUNT_DOWN", "86400"}};
+        Season::FillTables(dates, {{"ID_CHAPTER_START_MONTH", "3"}, {"ID_CHAPTER_START_DAY", "10"}},
+                           {{"ID_CHAPTER_START_MONTH", "4"}});
+        const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig()).PalaceEnergyMax = 5;
+        ReachLevel(12);
+        Hear<PalaceEvents::PalacePreNoticeStart>("announced");
+        Hear<PalaceEvents::PalaceStart>("open");
+        Hear<PalaceEvents::PalaceEnd>("end");
+        Hear<PalaceEvents::PalaceChapterPreNoticeStart>(
+            [](auto& e) { return Format("{0} announced", e.palaceChapterId); });
+        Hear<PalaceEvents::PalaceChapterStart>([](auto& e) { return Format("{0} open", e.palaceChapterId); });
+    }
+    static DateTime Date(int month, int day) { return DateTime::Of(2026, month, day); }
+    // Without a frame, as when the device sleeps; then the timers have their turn.
+    static void GoTo(DateTime gameDay) {
+        const double seconds = gameDay - VTimeUtils::GetNormalRefreshTime();
+        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
+        Clock::upTime += seconds;
+        World::Run(2.1);
+    }
+    void LogIn() {
+        VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
+        VGameRuntime::HasLoggedIn = true;
+        Send<GameEvents::LoginFinished>();
+        Send(GameEvents::UserDataStableFromServer::Create(true));
+    }
+    // A kill, and the next start, which has not reached the server yet.
+    void StartAgain() {
+        VGameRuntime::HasLoggedIn = false;
+        user->Load(ToJson(*user));
+        user->DoNotifyDataChange();
+        Send<GameEvents::UserDataLoaded>();
+        Heard();
+    }
+    void ReachLevel(int level) {
+        user->SetFinishedLevel(level - 1);
+        user->SetLevel(level);
+    }
+    static State Now() { return VPalaceHelper::CurLogicPalaceTimeState(); }
+    Ref<VPalaceLogic> palace = Add<VPalaceLogic>();
+    static VPalaceData& Record() { return Season::Record(); }
+};
+INSTANTIATE_TEST_SUITE_P(InTwoZones, Seasons, testing::Values(8, -5));
+}  // namespace
+
+TEST_P(Seasons, AWholeSeason) {
+    LogIn();
+    GoTo(Date(3, 7));
+    EXPECT_EQ(Now(), State::NotYetCome);
+    GoTo(Date(3, 8));
+    EXPECT_EQ(Heard(), "announced");
+    EXPECT_NEAR(VPalaceHelper::CurrentPalaceStartCountDown(), 2 * 86400, 5);
+    GoTo(Date(3, 10));
+    EXPECT_EQ(Heard(), "open; 5 open");
+    EXPECT_EQ(Record().CurPalaceTime().UniqueId(), 20260310);
+    EXPECT_EQ(VPalaceEnergyHelper::EnergyData().EnergyNum(), 5);
+
+    StartAgain();
+    World::Run(3);
+    EXPECT_EQ(Now(), State::LocalRunning);
+    EXPECT_FALSE(user->ShouldNotifyDataChange()) << "a start changes nothing before the login,";
+    LogIn();
+    World::Run(3);
+    EXPECT_EQ(Now(), State::Running);
+    EXPECT_FALSE(user->ShouldNotifyDataChange()) << "nor after it on the same day";
+    EXPECT_EQ(Heard(), "");
+
+    EXPECT_TRUE(VPalaceEnergyHelper::EnergyData().DecreaseEnergy(4));
+    StartAgain();
+    GoTo(Date(3, 11).AddSeconds(-60));
+    EXPECT_EQ(VPalaceEnergyHelper::EnergyData().EnergyNum(), 1);
+    GoTo(Date(3, 11));
+    EXPECT_EQ(VPalaceEnergyHelper::EnergyData().EnergyNum(), 5) << "each game day, also offline";
+
+    GoTo(Date(3, 30));
+    EXPECT_EQ(Heard(), "6 announced");
+    GoTo(Date(4, 1));
+    EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 1) << "only the server opens a chapter";
+    LogIn();
+    World::Run(2);
+    EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 2);
+    EXPECT_EQ(VPalaceHelper::GetTryEnterPalaceChapters(Season::Id)[0]->Id, Season::Later);
+
+    StartAgain();
+    GoTo(Date(4, 20).AddSeconds(-10));
+    EXPECT_EQ(Now(), State::LocalRunning);
+    GoTo(Date(4, 20).AddSeconds(1));
+    EXPECT_EQ(Heard(), "end");
+    EXPECT_EQ(Now(), State::Expired);
+    EXPECT_FALSE(Record().IsPalaceExpired(Season::Id));
+    LogIn();
+    EXPECT_TRUE(Record().IsPalaceExpired(Season::Id));
+    EXPECT_TRUE(Record().CurPalaceTime().IsCorrectExpired());
+    World::Run(5);
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_P(Seasons, WhoComesLate) {
+    struct {
+        int level;
+        DateTime day;
+        bool hasSeenPreview;
+        State state;
+    } cases[] = {{12, Date(3, 20), false, State::Running},
+                 {11, Date(3, 20), false, State::PreNotice},
+                 {9, Date(3, 20), false, State::NotYetCome},
+                 {12, Date(4, 19).AddSeconds(9), false, State::NotYetCome},
+                 {12, Date(4, 19).AddSeconds(9), true, State::Running}};
+    LogIn();
+    for (auto& c : cases) {
+        user->PalaceData->FromJsonString("{}");
+        Record().CurPalaceTime().Reset();
+        ReachLevel(c.level);
+        if (c.hasSeenPreview) {
+            Record().CurPalaceTime().UpdateData(Season::Id, State::NotYetCome);
+            Record().RecordTriggerPreview(Season::Id);
+        }
+        GoTo(c.day);
+        EXPECT_EQ(Now(), c.state) << c.level << " " << c.day.Text();
+    }
+}
+
+TEST_P(Seasons, BeforeTheFirstLoginNothingOpens) {
+    GoTo(Date(3, 20));
+    EXPECT_EQ(Now(), State::LocalPreNotice);
+    EXPECT_EQ(Record().CurPalaceTime().UniqueId(), 0);
+    Heard();
+    LogIn();
+    EXPECT_EQ(Now(), State::Running);
+    EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 1);
+}
