@@ -22,6 +22,8 @@
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/runtime/VGameConfig.h"
 #include "standin/StandIns.h"
+#include "standin/server/FestivalDates.h"
+#include "standin/server/Transport.h"
 
 static constexpr auto usage = R"(usage: nookly [option ...]
   --editor            the level editor in place of the game
@@ -134,7 +136,9 @@ static void frame(Options& o) {
 static void play(Options options) {
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
-    standin::PutIn(options.headless);
+    const standin::StandIns standIns = standin::PutIn(options.headless);
+    if (!options.headless) Clock::FollowDevice();
+    if (standIns.transport) standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
     if (!options.headless) {
         Host::OpenWindow();
         Speaker::Open();

@@ -7,7 +7,8 @@ namespace standin {
 namespace {
 constexpr int64_t SECONDS_OF_A_DAY = 86400, GAME_DAY_AHEAD_OF_UTC = 8 * 3600, DAYS_SENT_AHEAD = 35;
 
-int64_t gameDayOf(const Request& request) { return (request.time + GAME_DAY_AHEAD_OF_UTC) / SECONDS_OF_A_DAY; }
+int64_t gameDayAt(int64_t time) { return (time + GAME_DAY_AHEAD_OF_UTC) / SECONDS_OF_A_DAY; }
+int64_t gameDayOf(const Request& request) { return gameDayAt(request.time); }
 int64_t roundedDown(int64_t a, int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
 
 int stampOfDay(int64_t day) {
@@ -15,15 +16,7 @@ int stampOfDay(int64_t day) {
     return date.Year() * 10000 + date.Month() * 100 + date.Day();
 }
 
-// It is kept, since the starts of periods are their ids in the players' saves.
-int64_t dayZero(Exchange& exchange) {
-    Json& kept = exchange.server.accounts.State("calendar");
-    if (!kept.contains("dayZero")) {
-        kept["dayZero"] = gameDayOf(exchange.request);
-        exchange.server.accounts.Save();
-    }
-    return IntOf(kept, "dayZero");
-}
+int64_t dayZero(Exchange& exchange) { return DayZero(exchange.server, exchange.request.time); }
 
 bool isLeftOut(const Json& line, int64_t start, int64_t end) {
     const Json& without = ChildOf(line, "without");
@@ -63,6 +56,15 @@ void sendCalendar(Exchange& exchange) {
 }
 const Path dynamicTables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyone, sendCalendar};
 }  // namespace
+
+int64_t DayZero(Server& server, int64_t now) {
+    Json& kept = server.accounts.State("calendar");
+    if (!kept.contains("dayZero")) {
+        kept["dayZero"] = gameDayAt(now);
+        server.accounts.Save();
+    }
+    return IntOf(kept, "dayZero");
+}
 
 int64_t CalendarPeriod::StartTime() const { return firstDay * SECONDS_OF_A_DAY - GAME_DAY_AHEAD_OF_UTC; }
 int64_t CalendarPeriod::EndTime() const { return endDay * SECONDS_OF_A_DAY - GAME_DAY_AHEAD_OF_UTC; }

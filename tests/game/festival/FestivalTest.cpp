@@ -4,6 +4,9 @@
 #include "game/festival/VFestivalLogic.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "standin/server/FestivalDates.h"
+#include "standin/server/Transport.h"
+#include "tests/Looks.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/home/AtHome.h"
 
@@ -147,4 +150,31 @@ TEST_F(Festivals, TheFirstRoomBringsCurrencyToBeginWith) {
     Houses().forceUnlockRoom(71, true, true);
     World::Run(0.1);
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 50);
+}
+
+// The demo's festivals, whose house he furnishes from its first room to the last piece.
+TEST_F(AtHome, BothFestivalsOfTheDemoCanBeFurnished) {
+    Network().server.accounts.State("calendar") = {{"dayZero", 20000}};
+    standin::DateFestivals(Network().server, 0);
+    VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
+    VGameTableTools::Reset();
+    VGameRuntime::HasLoggedIn = true;
+    for (auto [festivalId, day] : {std::pair("winter_joy", 20000), {"summer_sea", 20028}}) {
+        SCOPED_TRACE(festivalId);
+        Clock::SetUtc(DateTime::FromUnix(day * 86400.0 - 8 * 3600));
+        EXPECT_EQ(Helper::GetFestivalIdRunningNeedResource(), festivalId);
+        auto house = HouseQueries::GetFestivalHouse(festivalId);
+        GiveRooms({{house->Room[0]}, {house->Room[1]}}, house->Id);
+        for (int roomId : {house->Room[0], house->Room[1]}) {
+            Houses().setCurrentRoom(Tables::GetRoomByID(roomId));
+            Enter();
+            World::Run(1);
+            Shot(Format("festival_{0}_shabby", roomId));
+            Furnish(Room());
+            EXPECT_TRUE(Room()->allDecorated());
+            Enter();
+            World::Run(1);
+            Shot(Format("festival_{0}_done", roomId));
+        }
+    }
 }

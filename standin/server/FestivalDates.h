@@ -1,0 +1,12 @@
+// The dates of festivals stand in a table, which the calendar does not move. Here the whole table is moved instead: its
+// first day, 2020-01-01, becomes day 0 of the calendar, so that there are festivals on whatever date the game is
+// started.
+//
+// Call it before the tables are read, and in each run of a data folder or in none: a festival that was once seen as
+// over stays so for this player.
+#pragma once
+#include "standin/server/Server.h"
+
+namespace standin {
+void DateFestivals(Server& server, int64_t now);  // in seconds since 1970
+}  // namespace standin
