@@ -34,6 +34,7 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
     Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "battle_pass"}, {"ID_EVENT_PARAM2", "7"}}});
     VActivityHelper::StateDict[6] = VActivityState::Running;
     EXPECT_EQ(shown(), "1 ");
+    now = VTimeUtils::GetNormalRefreshTime();
     SetPeriod(6, now, now);
     EXPECT_EQ(shown(), "1 4 ");
 }
