@@ -37,6 +37,7 @@ public:
     Shared<ListRow> RowAt(int index) const;                        // none when it is not on screen
     int Count() const { return starts_.Count() - 1; }
     float SizeOf(int index) const { return start(index + 1) - start(index); }  // with its padding
+    float StartOf(int index) const { return start(index); }                    // from the beginning of the content
 
     // The row comes to the beginning of the view, so far behind it; with seconds it glides there.
     void MoveTo(int index, float offset = 0, float seconds = 0) { go({index, offset, false}, seconds); }

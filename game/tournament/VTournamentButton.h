@@ -1,8 +1,31 @@
-// The tournament's button on the home screen. NOT THERE YET.
+// The tournament's button on the home screen. Each kind of tournament has its own.
 #pragma once
-#include "game/runtime/VComponentBase.h"
+#include "game/activities/buttons/VEventButton.h"
 
-class VTournamentButton : public VComponentBase {
+class VTournamentButton : public VEventButton {
 public:
-    void UpdateTipsUi() {}
+    void UpdateTipsUi();  // the home screen was entered
+    CLICK(OnClickButton);
+
+protected:
+    std::string ActivityTag() const override;
+    bool ShouldShowButton() const override;
+    int GetCountDown() const override;
+    void UpdateCountDownUI() override;
+    void UpdateOtherUI() override;
+    bool ShouldAddScore() const override;
+    std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
+    std::string AddScoreSound() const override { return "ui_tournament_add"; }
+    void RefreshAddScoreUI() override;
+    void OnAnimationFinished() override;
+    void Start() override;
+
+    PROP(std::string, tourmentType) = "common";  // the beginning of its type
+    NODE(Text, addScore);
+    OPTIONAL_NODE(Text, rankText);
+    OPTIONAL_NODE(SceneObject, chestTips);  // a chest on the way can be opened
+
+private:
+    bool IsItsType() const;
+    void UpdateRankUi(bool isBeforeFlight);
 };

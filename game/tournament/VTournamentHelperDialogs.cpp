@@ -2,11 +2,11 @@
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tournament/UIRankData.h"
-#include "game/tournament/VMainRaceRankDialog.h"
 #include "game/tournament/VMainTournamentRankDialog.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentDetailDialog.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "game/tournament/race/VMainRaceRankDialog.h"
 #include "game/ui/VUIManager.h"
 
 namespace {

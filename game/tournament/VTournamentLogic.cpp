@@ -7,12 +7,11 @@
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/maindialog/VMainDialogButtonLogic.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/tournament/VMainRaceRankDialog.h"
 #include "game/tournament/VMainTournamentRankDialog.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "game/tournament/race/VMainRaceRankDialog.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VTournamentLogic, "VTournamentLogic");
@@ -34,6 +33,7 @@ int VTournamentLogic::CurrentEventId() const { return record().TableEventId(); }
 
 void VTournamentLogic::registerEvents() {
     VEventHelper::RegisterEventHandle(Ref<VTournamentLogic>(this));
+    OfferPopDialog(this, VPopEvent::square_tournament_end, [this] { return ShowSettlement(); });
     OfferPopDialog(this, VPopEvent::square_tournament_detail, [this] { return ShowTournamentDetail(); });
     OfferPopDialog(this, VPopEvent::square_tournament_rank, [this] { return ShowRankAfterProgress(); });
     OfferPopDialog(this, VPopEvent::square_tournament_enter, [this] { return ShowRankAfterJoining(); });
@@ -180,16 +180,6 @@ void VTournamentLogic::On(GameEvents::AddTournamentScore& e) {
                            RequestTournamentRank(onRank);
                        }),
                        false);
-}
-
-void VTournamentLogic::On(PopDialogEvents::AfterLevelAnimation& e) {
-    using enum VTournamentHelper::ChangeScoreKey;
-    const int score = VTournamentHelper::GetChangeScore(FlyAnim);
-    VTournamentHelper::ResetChangeScore(FlyAnim);
-    const bool isSeen = VUIManager::FindDialogByName("Main_Dialog") &&
-                        VGameRuntime::GetLogic<VMainDialogButtonLogic>()->FindButtonByName("Button-tournament");
-    if (score >= 1 && VTournamentHelper::IsOpen() && isSeen)
-        Send(GameEvents::TournamentLevelSettlementAddScoreAnim::Create(score, e.retain, e.release));
 }
 
 void VTournamentLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {

@@ -37,7 +37,10 @@ private:
     ON(GameEvents::ResourceManagerExPreloadReady);
     ON(GameEvents::ResourceManagerExInitForceDiffed) { TryManuallyLoadEventBundle(); }
     ON(GameEvents::ResourceManagerExInitResourceReady) { TryManuallyLoadEventBundle(); }
-    ON(GameEvents::TournamentUpdateState) { TryManuallyLoadEventBundle(); }
+    ON(GameEvents::TournamentUpdateState) {
+        TryManuallyLoadEventBundle();
+        UpdateEndShow();
+    }
     ON(GameEvents::TournamentGetDivisionTourId, e);
     void UpdateOnTag(const std::string& tag);
     void Open(bool isBeginner);
@@ -48,7 +51,6 @@ private:
 
     // ---- scores ----
     ON(GameEvents::AddTournamentScore, e);
-    ON(PopDialogEvents::AfterLevelAnimation, e);
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
 
     // ---- dialogs that open by themselves ----
@@ -56,6 +58,24 @@ private:
     Ref<VGameDialogBase> ShowRankAfterProgress();
     Ref<VGameDialogBase> ShowRankAfterJoining();
     Ref<VGameDialogBase> ShowRank();
+
+    // ---- VTournamentLogicSettlement.cpp: what a closed one gives ----
+    using Answer = Shared<Owed<>>;
+    ON(GameEvents::TournamentComplete, e);
+    ON(GameEvents::RaceTournamentAutoCollectReward, e);
+    ON(GameEvents::TournamentSettlementTourNotExist, e);
+    ON(GameEvents::TournamentSettlementCompleted) { UpdateEndShow(); }
+    Ref<VGameDialogBase> ShowSettlement();
+    void Settle(const Callback<>& next);
+    void SettleWithoutDialog(const UIRankData& list, const Callback<>& next);
+    Routine SettleCommon(int rank, int score, bool isLast, Vector3 rewardPos, Answer closed, Answer stateChanged);
+    Routine SettleRace(int rank, bool isShared, bool isFlownAtOnce, Answer closed, Answer stateChanged);
+    Routine ShowDivisionChange(int oldDivision, List<Row<VTableTournament::Entry>> divisions);
+
+    // Its final list can be seen for some hours, or until the next one is announced.
+    void UpdateEndShow();
+    void EndClearShow();
+    RoutineHandle _endShow;
 
     // ---- the server's list ----
     ON(GameEvents::RequestTournamentRank, e);

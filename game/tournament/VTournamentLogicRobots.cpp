@@ -1,14 +1,26 @@
-// Who fills a tournament's list beside the players on it. NOT THERE YET: nobody; it is only put in order.
-#include "game/playerdata/VUserData.h"
+// Who else stands in a tournament's list.
+#include "game/runtime/VTimeUtils.h"
+#include "game/tournament/VTourRankDataTool.h"
+#include "game/tournament/VTournamentData.h"
+#include "game/tournament/VTournamentHelper.h"
 #include "game/tournament/VTournamentLogic.h"
 
 void VTournamentLogic::FixRank(UIRankData& list) {
-    std::ranges::stable_sort(list.rankList, std::greater{}, [](const auto& row) { return row->score; });
-    const std::string& own = VUserData::Current()->GetUserId();
-    list.selfRank = 0;
-    int64_t place = 0;
-    for (const auto& row : list.rankList) {
-        row->rank = ++place;
-        if (row->uid == own) list.selfRank = place;
+    auto row = VTournamentHelper::GetTournamentTableEntry();
+    if (!row) return;
+    auto record = VTournamentHelper::TournamentData();
+    const bool isBeginner = VTournamentHelper::IsBeginner();
+    VTourRankDataTool::Rules rules{.now = VTimeUtils::StableServerTime(),
+                                   .offsetTime = record->normalOffestWhenRankOpen()};
+    if (isBeginner) {
+        constexpr int playersOfABeginnersRace = 4;
+        if (row->PalyerNum != playersOfABeginnersRace)
+            Log::Error("config error beginner tournament player num is {0}", row->PalyerNum);
+        rules.now = VTimeUtils::GetLocalStableTime() + Preferences.GetInt("tournament_debug_add_time");
+        rules.limit = {VTableManager::GetGameConfigByID(1)->TournamentRaceLimitedPoint, record->score()};
+    } else {
+        if (!VTournamentHelper::IsOpen()) rules.now = list.rankCloseTime + rules.offsetTime;
+        if (VTournamentHelper::IsTournamentRaceType()) VTourRankDataTool::FixRaceTour(list, row);
     }
+    VTourRankDataTool::FillRankListWithRobot(list, row, rules);
 }

@@ -24,6 +24,16 @@ Ref<VChestRewardDialog> VChestRewardDialog::Push() {
     return VUIManager::PushDialog<VChestRewardDialog>("Main_Chest_Reward_Dialog");
 }
 
+Ref<VChestRewardDialog> VChestRewardDialog::PushOver(const Ref<VGameDialogBase>& below, const List<int>& chestIds,
+                                                     ChestRewardOptions options) {
+    const ChestRewards::Items items = drawChests(chestIds);
+    options.needFlyReward = !below;
+    if (below) below->ClosedEvent += loose([items] { ChestRewards::FlyOneByOne(items, 0); });
+    Ref<VChestRewardDialog> dialog = Push();
+    dialog->Init(items, options);
+    return dialog;
+}
+
 float VChestRewardDialog::OnPush(Callback<> callback) {
     PushDelayTime = 0;
     return VGameDialogBase::OnPush(std::move(callback));

@@ -20,6 +20,9 @@ struct ChestRewardOptions {
 class VChestRewardDialog : public VGameDialogBase {
 public:
     static Ref<VChestRewardDialog> Push();
+    // Over a dialog that hides the counters: they hold, and all that was given flies when that one closes.
+    static Ref<VChestRewardDialog> PushOver(const Ref<VGameDialogBase>& below, const List<int>& chestIds,
+                                            ChestRewardOptions options);
     void Init(int chestId, Vector3 chestPosition, const std::string& slot, bool delayFly = false,
               bool needFlyReward = true);
     void Init(const List<int>& chestIDList, const ChestRewardOptions& options);

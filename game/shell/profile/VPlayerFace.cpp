@@ -29,7 +29,9 @@ void VPlayerFace::Wake() {
 }
 
 void VPlayerFace::Show(const Player& player) {
-    const Player shown = player.uid == VUserData::Current()->GetUserId() ? oneself() : player;
+    _isOneself = player.uid == VUserData::Current()->GetUserId();
+    if (_isOneself) FollowOneself();
+    const Player shown = _isOneself ? oneself() : player;
     ShowPicture(shown);
     ShowFrame(shown.frame);
     ShowName(shown.name, shown.hasBattlePass && VBattlePassHelper::GoldenNameOpen());
@@ -37,6 +39,17 @@ void VPlayerFace::Show(const Player& player) {
 
 void VPlayerFace::Show(const UIRankItemData& row) {
     Show({row.uid, row.userName, row.iconId, row.frameId, row.hasBattlePass, row.avatarUrl});
+}
+
+// Only a few faces ever show the player himself.
+void VPlayerFace::FollowOneself() {
+    if (std::exchange(_isFollowing, true)) return;
+    auto refresh = [this] {
+        if (_isOneself) Show(oneself());
+    };
+    Listen<GameEvents::TournamentSetHeadPic>([refresh](auto&) { refresh(); });
+    Listen<GameEvents::TournamentSetFramePic>([refresh](auto&) { refresh(); });
+    Listen<UserDataProps::Name>([refresh](auto&) { refresh(); });
 }
 
 void VPlayerFace::ShowPicture(const Player& player) {

@@ -13,7 +13,7 @@ public:
         bool hasBattlePass = false;
         std::string pictureUrl{};  // for a picture that no row has
     };
-    void Show(const Player& player);  // this player himself is shown as his own record has him
+    void Show(const Player& player);  // this player himself is shown as his own record has him, also when that changes
     void Show(const UIRankItemData& row);
 
 protected:
@@ -23,7 +23,10 @@ protected:
 
 private:
     void Wake() override;
+    void FollowOneself();
     void ShowPicture(const Player& player);
     void ShowFrame(int id);
     void ShowName(const std::string& name, bool isGolden);
+
+    bool _isOneself = false, _isFollowing = false;
 };

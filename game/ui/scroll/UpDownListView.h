@@ -12,17 +12,17 @@ template <class TComponent, class TData> class UpDownListView : public UpDownLis
 public:
     // An index outside the list names no row. A list as long as the last one stays where it was scrolled to.
     virtual void Init(List<Shared<TData>> rankDataList, int selfIndex, int specialIndex = -1) {
-        bool sameCount = rankDataList.size() == _rankDataList.size();
+        int countBefore = ListCount();
         _rankDataList = std::move(rankDataList);
         _selfIndex = selfIndex;
         _specialIndex = specialIndex;
         _showUp = _showBottom = false;
         if (!_inited)
             SetUp();
-        else if (sameCount)
+        else if (ListCount() == countBefore)
             loopListView->RefreshAllShown();
         else
-            SetListItemCount(RowCount());
+            SetListItemCount(ListCount());
         Check({});
     }
 
@@ -38,12 +38,13 @@ public:
     Ref<TComponent> DownItemScript() const { return ScriptOf(downItem); }
 
 protected:
+    int RowCount() const override { return _rankDataList.Count(); }
+
     List<Shared<TData>> _rankDataList;
 
 private:
     static Ref<TComponent> ScriptOf(const Ref<SceneObject>& row) { return row ? row->Get<TComponent>() : nullptr; }
 
-    int RowCount() const override { return _rankDataList.Count(); }
     void InitRow(const Ref<SceneObject>& row) override {
         if (auto script = ScriptOf(row)) script->Init();
     }

@@ -17,7 +17,7 @@ void UpDownListViewBase::SetUp() {
     auto provider = [self = Ref<UpDownListViewBase>(this)](ListView& listView, int index) {
         return self ? self->OnGetItemByIndex(listView, index) : nullptr;
     };
-    InitListView(RowCount(), provider, _item1Size + _padding1);
+    InitListView(ListCount(), provider, _item1Size + _padding1);
     Listen(loopListView->onValueChanged, [this](Vector2 position) { Check(position); });
     InitRow(upItem);
     InitRow(downItem);
@@ -55,23 +55,29 @@ Ref<SceneObject> UpDownListViewBase::CreateItemObj(const Ref<SceneObject>& paren
 // The special row counts before it was seen: the player's row must lie where CalculateSelfPosY looks for it.
 void UpDownListViewBase::InitListView(int count, ListView::Provider provider, float defaultSize) {
     loopListView->expectedSize = [self = Ref<UpDownListViewBase>(this), defaultSize](int index) {
-        return self && index == self->_specialIndex ? self->_item2Size + self->_padding2 : defaultSize;
+        return self && self->IsSpecial(index) ? self->_item2Size + self->_padding2 : defaultSize;
     };
     loopListView->Init(count, std::move(provider), defaultSize);
 }
 
 Shared<ListRow> UpDownListViewBase::OnGetItemByIndex(ListView& listView, int index) {
-    if (index < 0 || index >= RowCount()) return nullptr;
-    bool special = index == _specialIndex;
+    if (index < 0 || index >= ListCount()) return nullptr;
+    bool special = IsSpecial(index);
     Shared<ListRow> row = listView.NewRow(special ? "Item2" : "Item1");
     row->length = special ? _item2Size : _item1Size;
     if (!std::exchange(row->isInitHandlerCalled, true)) InitRow(row->object);
-    FillRow(row->object, index);
+    int dataIndex = GetDataIndexByListViewIndex(index);
+    if (dataIndex >= 0) FillRow(row->object, dataIndex);
     return row;
 }
 
+bool UpDownListViewBase::IsSpecial(int listIndex) const {
+    int dataIndex = GetDataIndexByListViewIndex(listIndex);
+    return dataIndex < 0 || dataIndex == _specialIndex;
+}
+
 void UpDownListViewBase::ScrollTo(int index) {
-    if (_inited) loopListView->MoveTo(index);
+    if (_inited) loopListView->MoveTo(GetListViewIndexByDataIndex(index));
 }
 
 // ---- the player's row ----

@@ -4,7 +4,7 @@
 // All of an UpDownListView that does not depend on the classes of its rows.
 class UpDownListViewBase : public Component {
 public:
-    // Its templates: "Item1" for the rows, "Item2" for the special one.
+    // Its templates: "Item1" for the rows, "Item2" for the special one and for rows without data.
     NODE(ListView, loopListView);
     // The pinned rows and where they hang; Init makes those that the template has not.
     OPTIONAL_NODE(SceneObject, upItem, downItem, upParent, downParent);
@@ -24,6 +24,11 @@ public:
     virtual float CalculateSelfPosY() const;  // from the top of the content to the bottom of the player's row
     virtual Ref<SceneObject> CreateItemObj(const Ref<SceneObject>& parent);
 
+    // A list that shows rows without data between the others tells where.
+    virtual int ListCount() const { return RowCount(); }
+    virtual int GetDataIndexByListViewIndex(int index) const { return index; }  // below 0: none
+    virtual int GetListViewIndexByDataIndex(int index) const { return index; }
+
 protected:
     virtual int RowCount() const = 0;
     virtual void InitRow(const Ref<SceneObject>& row) = 0;
@@ -39,6 +44,7 @@ protected:
     bool _pauseCheck = false;
 
 private:
+    bool IsSpecial(int listIndex) const;
     void Enabled() override;
     void Measure(const char* templateName, float& size, float& padding);
     Ref<SceneObject> EdgeOfView(const char* name, Rect::Edge edge);

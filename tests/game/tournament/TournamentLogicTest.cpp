@@ -23,6 +23,10 @@ struct TournamentDays : OnTheCalendar {
                                               {"ID_TYPE", "common"},
                                               {"ID_RANK_ID", "squares"},
                                               {"ID_TARGET", "red"},
+                                              {"ID_PALYER_NUM", "1"},
+                                              {"ID_ROBOT_NUM_1", "0"},
+                                              {"ID_ROBOT_NUM_2", "0"},
+                                              {"ID_ROBOT_NUM_3", "0"},
                                               {"ID_CHEST_1", "1"}}});
         VActivityLogic::InitActivityData();
         VGameNetwork::RequestDyncTables(0, 0);

@@ -1,0 +1,33 @@
+#include "game/tournament/VMainTournamentDivisionHelpDialog.h"
+
+#include "game/tournament/VTournamentData.h"
+#include "game/tournament/VTournamentHelper.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainTournamentDivisionHelpDialog, "Main_Tournament_Division_Help_Dialog");
+TYPE_NAME(VMainTournamentDivisionHelpItem, "VMainTournamentDivisionHelpItem");
+
+void VMainTournamentDivisionHelpItem::SetItemData(Row<VTableTournament::Entry> division, bool isOwn) {
+    icon->sprite = division->DivisionIcon;
+    VLocalizeLabel::SetText(nameText, division->DivisionName);
+    fxObj->SetActive(isOwn);
+    ownMark->SetActive(isOwn);
+}
+
+void VMainTournamentDivisionHelpItem::PlayEnterAnim() {
+    object->SetActive(true);
+    PlayAnimation("Main_Tournament_Division_Help_item_anima");
+}
+
+void VMainTournamentDivisionHelpDialog::Start() {
+    constexpr double between = 0.08;
+    const int own = VTournamentHelper::TournamentData()->DivisionIndex;
+    const auto rows = VTournamentHelper::GetDivisionTourEntries(VTournamentHelper::GetTournamentTableEventId());
+    for (int i = 0; i < rows.Count(); ++i) {
+        auto item = Clone(Item, divisions);
+        item->object->SetActive(true);
+        item->SetItemData(rows[i], i == own);
+        Delay(between * i, [item] { item->PlayEnterAnim(); });
+    }
+    Item->object->SetActive(false);
+}

@@ -1,0 +1,23 @@
+// All divisions of a tournament, side by side; the player's own is marked.
+#pragma once
+#include "game/tables/VTableManager.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainTournamentDivisionHelpItem : public VComponentBase {
+public:
+    void SetItemData(Row<VTableTournament::Entry> division, bool isOwn);
+    void PlayEnterAnim();
+
+protected:
+    NODE(Image, icon);
+    NODE(Text, nameText);
+    NODE(SceneObject, fxObj, ownMark);
+};
+
+class VMainTournamentDivisionHelpDialog : public VGameDialogBase {
+private:
+    void Start() override;
+
+    NODE(SceneObject, divisions);
+    NODE(VMainTournamentDivisionHelpItem, Item);
+};

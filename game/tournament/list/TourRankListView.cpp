@@ -1,0 +1,3 @@
+#include "game/tournament/list/TourRankListView.h"
+
+TYPE_NAME(TourRankListView, "TourRankListView");

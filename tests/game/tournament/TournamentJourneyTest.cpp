@@ -1,0 +1,163 @@
+#include "engine/data/Json.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tournament/VMainTournamentRankDialog.h"
+#include "game/tournament/VTournamentData.h"
+#include "game/tournament/VTournamentHelper.h"
+#include "game/tournament/list/VTournamentRankItem.h"
+#include "game/tournament/race/VMainRaceProcChestItem.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shop/Customer.h"
+
+namespace {
+// The demo's tournaments, for a player whose levels have just opened them.
+struct Contest : Customer {
+    static constexpr int DAYS = 3;
+
+    Contest() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    void Meet(const List<int>& rows) {
+        OnTheCalendar::PutOnCalendar("tournament", rows, DAYS, 1);
+        (*Server().settings.calendar)["tournament"]["ranks"] = {"square_1", "square_2", "square_3", "race_1"};
+        EarlierRun([&rows] {
+            Start();
+            const int opensAt = VTableManager::GetEventByID(rows[0])->Level;
+            Player().SetFinishedLevel(opensAt - 1);
+            Player().SetLevel(opensAt);
+            PassTheOpening();
+            World::Run(2);
+        });
+    }
+    static VTournamentData& Record() { return *Player().tournamentData; }
+
+    // At home, with nothing in front; answers with the dialogs on the way.
+    static std::string ComeHome() {
+        Arrive();
+        return GoOn();
+    }
+    static std::string GoOn() {
+        std::string met;
+        for (int closed = 0; closed < 20; ++closed) {
+            World::Run(6);
+            if (Top() == "Main_Dialog") return met;
+            met += Top() + " ";
+            VUIManager::OnBackKey();
+        }
+        throw Error("never at home: " + met);
+    }
+    static void Score(int points) {
+        Send(GameEvents::AddTournamentScore::Create(true, points, 0));
+        World::Run(1);
+    }
+    static void OpenList() {
+        VTournamentHelper::ShowTournamentMainDialog({});
+        World::Run(6);
+    }
+    // Place and score of each row of the list that can be seen.
+    static std::string Seen() {
+        std::string seen;
+        for (const auto& row : VUIManager::GetTop()->object->GetBelow<VTournamentRankItem>())
+            if (row->object->Active() && row->Data()) seen += Format("{0}:{1} ", row->GetRank(), row->Data()->score);
+        return seen;
+    }
+};
+}  // namespace
+
+TEST_F(Contest, ScreensOfATournament) {
+    Meet({305, 304});
+    EXPECT_NE(ComeHome().find("Main_Tournament_Detail_Dialog"), std::string::npos);
+    LookAt("tour_home");
+    VTournamentHelper::ShowTournamentDetailDialog();
+    World::Run(1);
+    LookAt("tour_detail");
+    Tap("OnClickHelp");
+    World::Run(1);
+    LookAt("tour_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Score(40);
+    VTournamentHelper::ShowTournamentMainDialog({});
+    World::Run(2.5);
+    Shot("tour_climb");
+    World::Run(6);
+    LookAt("tour_joined");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    LookAt("tour_list");
+    Log::Info("{0}", Seen());
+}
+
+TEST_F(Contest, ScreensOfARace) {
+    Meet({304, 305});
+    EXPECT_NE(ComeHome().find("Main_Race_Rank_Dialog"), std::string::npos);
+    LookAt("race_home");
+    Score(70);
+    OpenList();
+    LookAt("race_running");
+    TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[1]->object);
+    World::Run(1);
+    Shot("race_bubble");
+    TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[0]->object);
+    World::Run(2);
+    EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    LookAt("race_opened");
+    Tap("OnHelp");
+    World::Run(1);
+    LookAt("race_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    OnTheCalendar::PassDays(3);
+    OpenList();
+    World::Run(1);
+    LookAt("race_reward");
+    VUIManager::OnBackKey();
+    World::Run(6);
+    LookAt("race_over");
+}
+
+TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
+    constexpr const char* GEMS_BEFORE = "gems_before";
+    Meet({305, 304});
+    EarlierRun([] {
+        EXPECT_NE(ComeHome().find("Main_Tournament_Detail_Dialog"), std::string::npos);
+        Score(900);
+        OpenList();
+        EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog") << "for joining";
+        EXPECT_EQ(*Record().CurSelfRank, 1);
+    });
+    EarlierRun([] {
+        const std::string met = ComeHome();
+        EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
+        EXPECT_TRUE(Record().IsReceiveJoinRankReward);
+        Network().isDown = true;
+        Score(50);
+        World::Run(1);
+        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
+        Preferences.Save();
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    EarlierRun([] {
+        Network().isDown = true;
+        Start();
+        World::Run(8);
+        EXPECT_EQ(Record().score(), 950);
+    });
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }));
+        EXPECT_FALSE(VTournamentHelper::IsSettlementNotCompleted()) << "settled when it is granted";
+        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 50);
+        World::Run(0.1);
+    });
+    const std::string met = ComeHome();
+    EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
+    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 50);
+    EXPECT_EQ(*Record().DivisionIndex, 1);
+    EXPECT_TRUE(VTournamentHelper::IsEndShowRank());
+    OpenList();
+    LookAt("tour_over");
+}
