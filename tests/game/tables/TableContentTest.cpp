@@ -16,11 +16,14 @@ struct TableContent : Game {
 TEST_F(TableContent, IsThereForEveryTable) { EXPECT_EQ(progress, 1); }  // a missing or bad one would be logged
 
 TEST_F(TableContent, NamesOnlyTextsThatExist) {
-    auto look = [](auto& table) {
+    // An id that ends in _ is the beginning of several.
+    auto isText = [](const std::string& id) {
+        return bool(VTableManager::GetStringByID(id.ends_with('_') ? id + "1" : id));
+    };
+    auto look = [&](auto& table) {
         for (auto row : table.entries)
             for (auto& cell : row->strCol)
-                EXPECT_TRUE(!cell.starts_with("TID_") || VTableManager::GetStringByID(cell))
-                    << table.GetInstanceFile() << ": " << cell;
+                EXPECT_TRUE(!cell.starts_with("TID_") || isText(cell)) << table.GetInstanceFile() << ": " << cell;
     };
 #define LOOK(Name) look(VTableManager::Get##Name());
     TABLES(LOOK)
