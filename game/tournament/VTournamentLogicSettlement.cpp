@@ -1,6 +1,6 @@
 // What a tournament gives once it is over. The record is settled in the same frame as the reward is granted; all that
 // follows is show. Who asked is answered in any case, at the latest when the routine ends.
-#include "game/activities/VEventHelper.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserData.h"
@@ -228,9 +228,7 @@ Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce
 void VTournamentLogic::UpdateEndShow() {
     if (!VTournamentHelper::IsEndShowRank()) return;
     _endShow.Stop();
-    using enum VActivityState;
-    const VActivityState next = VEventHelper::CombinedState(VTournamentHelper::ActivityTag);
-    if (next == PreNotice || next == LocalPreNotice) return EndClearShow();
+    if (EventNow::Of(VTournamentHelper::ActivityTag).IsAnnounced()) return EndClearShow();
     _endShow = Repeat(1, [this] {
         auto row = VTournamentHelper::GetTournamentTableEntry();
         const int seconds = VTimeUtils::GetLocalNowTime() - closedRecord().EndShowStartTime;
