@@ -82,7 +82,7 @@ static std::string playAtRandom(const std::string& file, int seed) {
 }
 
 TEST_F(Levels, AllLoadAndAskForWhatTheyHave) {
-    EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), 40);
+    EXPECT_EQ(VTableManager::GetM3Level().entries.Count(), 60);
     for (auto& file : Files()) {
         SCOPED_TRACE(file);
         Page page = Load(file);

@@ -114,8 +114,8 @@ TEST_F(ByHand, AnOpenPanelGoesWithItsHomeAndOpensInTheNextOne) {
 
 TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
     constexpr int rooms = 5;
-    ReachLevel(40);
-    Send(GameEvents::UserAddItem::Create(VItemType::COIN, 10000, "test"));
+    ReachLevel(VTableManager::GetM3Level().entries.Count());
+    Send(GameEvents::UserAddItem::Create(VItemType::COIN, 20000, "test"));
     EnterWith(0);
     Hear<GameEvents::UserAddItemWithAnim>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
     std::string wanted;

@@ -105,7 +105,7 @@ TEST_F(Offers, WhoLacksGemsToGoOnIsOfferedThePack) {
 }
 
 TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
-    ArriveAt(13);
+    ArriveAt(27);
     ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
     VPiggyBankData& bank = *Player().piggyBankData;
     VPiggyBankHelper::savingState = bank.TryToSave(250, 100);
@@ -140,7 +140,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
 }
 
 TEST_F(Offers, TheBankIsFilledByWonLevelsUntilItCanBeBought) {
-    ArriveAt(13);
+    ArriveAt(27);
     VPiggyBankData& bank = *Player().piggyBankData;
     int levels = 0;
     for (; !VPiggyBankHelper::IsCanBuyIap(); ++levels) {
@@ -180,7 +180,7 @@ TEST_F(Offers, ABeginnersPackMayStandAlone) {
 }
 
 TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
-    ArriveAt(18);
+    ArriveAt(35);
     const int64_t coins = Player().GetCoins();
     Send(TotalRechargeEvent::ClaimReward::Create(1));
     EXPECT_EQ(Player().GetCoins(), coins) << "nothing is paid yet";

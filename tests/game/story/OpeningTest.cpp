@@ -230,7 +230,7 @@ INSTANTIATE_TEST_SUITE_P(WithAndWithoutServer, AllRooms, testing::Bool());
 
 TEST_P(AllRooms, OpenOneAfterTheOther) {
     SwitchServer(GetParam());
-    BeNearlyDoneWithTheLivingRoom(40);
+    BeNearlyDoneWithTheLivingRoom(60);
     EarlierRun([] {
         Start();
         Player().ModifyCoins(20000, true);
