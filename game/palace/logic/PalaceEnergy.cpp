@@ -1,4 +1,5 @@
 // The energy of the palace is filled each day, spent and bought; its counters stand on the home screen.
+#include "engine/ui/Button.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceDialogHelper.h"
@@ -58,6 +59,7 @@ static void loadFaceLabel(const std::string& name, FaceElementTypes type) {
     auto label = VPalaceDialogHelper::LoadResourceTemplate(name);
     auto element = label ? label->Get<VMainDialogUiElement>() : nullptr;
     if (!element) return;
+    if (auto button = label->Get<Button>()) button->interactable = false;  // here it only counts
     auto placed = loose([type](const Dict<FaceElementTypes, bool>& states) {
         Log::Info("[PalaceLogic] LoadFaceLabel {0} init {1}", NameOf(type), states.Get(type) ? "success" : "fail");
     });

@@ -72,6 +72,9 @@ Season::Season(VPalaceTimeState state, Cells ofSeason, Cells ofChapter) {
 }
 void Season::Is(VPalaceTimeState state) {
     Record().ChangePalaceTime(Id, state);
-    Record().ChangePalaceChapter(Id, Chapter, state);
+    VPalaceChapterTimeData& chapter = Record().ChangePalaceChapter(Id, Chapter, state);
+    if (!IsRunningState(state)) return;
+    Record().CurPalaceTime().NewOpen(VPalaceHelper::GetPalaceUniqueId(Id));
+    chapter.NewOpen(VPalaceHelper::GetChapterUniqueId(Chapter));
 }
 VPalaceData& Season::Record() { return VPalaceHelper::PalaceData(); }

@@ -1,0 +1,84 @@
+// The ways into the palace: its map, its levels, and the stories before them.
+#include "game/palace/logic/PalaceJobMapStoryHandle.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "tests/game/home/AtHome.h"
+#include "tests/game/palace/Season.h"
+#include "tests/game/story/Telling.h"
+
+using namespace PalaceEvents;
+
+TEST_F(AtHome, WithoutAMapThePalaceLeadsHomeAndAnswers) {
+    AddLogic<VPalaceLogic>();
+    Enter();
+    for (bool showFade : {true, false}) {
+        std::string order;
+        Send(EnterPalaceMain::Create(loose([&] { order += "quit"; }), PalaceEnterReason::HOME, -1, showFade,
+                                     loose([&] { order += "inited "; }), {}));
+        World::Run(2);
+        EXPECT_EQ(order, "inited quit");
+        EXPECT_EQ(Top(), "Main_Dialog");
+    }
+}
+
+namespace {
+struct PalaceStories : Telling {
+    PalaceStories() {
+        const std::string rows[] = {"first | 33 | 1 | 5", "again | 34 | 1 | 5", "level | 35 | 1 | 5_30_1_-1",
+                                    "won | 36 | 1 | 5_30_1_-1"};
+        Stories("id | trigger | trigger_para | trigger_2para\n" +
+                Join(List<std::string>(std::begin(rows), std::end(rows)), "\n"));
+        Steps("id\n1");
+        Add<VPalaceLogic>();
+        Hear<GameEvents::ErasePrepareLevel>([](auto& e) { return Format("level {0}", e.LevelId); });
+    }
+    using Step = Shared<PalaceJobMapStoryHandle>;
+    static Step EnterMap(PalaceEnterReason reason, bool isNew) {
+        auto step = Step::Make();
+        Send(PalaceEventEnterMapStory::Create(reason, Season::Chapter, place, isNew, true, step));
+        return step;
+    }
+    static std::string Told(const Step& step) {  // and waits for its end
+        const std::string story = Running();
+        EXPECT_EQ(step->Done, story.empty());
+        for (int i = 0; i < 9 && !Running().empty(); ++i) TurnPage();
+        World::Run(1);
+        EXPECT_TRUE(step->Done) << "the map goes on";
+        return story;
+    }
+    Season season;
+    static inline Palace::NodeKey place;
+    Palace::NodeKey first = place = Palace::NodeKey::Gen(Season::Chapter, {1, 1, -1, -1});
+};
+}  // namespace
+
+TEST_F(PalaceStories, TheMapWaitsForThem) {
+    Season::Record().GetActivatedMainLevel(Season::Chapter);
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, true)), "first");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, true)), "");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false)), "again");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false)), "") << "not so soon";
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::SUCCESS, false)), "won");
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::FAILED, false)), "");
+}
+
+TEST_F(PalaceStories, ALevelOpensAfterItsStory) {
+    Season::Record().GetActivatedMainLevel(Season::Chapter);
+    Send(PalaceClickMainLevel::Create(place));
+    EXPECT_EQ(Running(), "level");
+    EXPECT_EQ(Heard(), "");
+    for (int i = 0; i < 9 && !Running().empty(); ++i) TurnPage();
+    World::Run(1);
+    EXPECT_EQ(Heard(), "level 301");
+    Send(PalaceClickMainLevel::Create(place));
+    EXPECT_EQ(Heard(), "level 301");
+}
+
+TEST_F(PalaceStories, OneThatWasCutOffIsToldAgainAtTheNextVisit) {
+    for (auto [story, isKept] : {std::pair{"first", true}, {"again", false}, {"nothing", false}}) {
+        std::optional<bool> answer;
+        Send(GameEvents::CheckStoryReTriggerHandle::Create(story, loose([&](bool kept) { answer = kept; })));
+        EXPECT_EQ(answer, isKept) << story;
+    }
+    EXPECT_EQ(Told(EnterMap(PalaceEnterReason::HOME, false)), "first");
+    EXPECT_TRUE(Season::Record().StoryData.ReTriggerStoryId().empty());
+}

@@ -1,0 +1,93 @@
+// Rooms of the palace, with the demo's living room in the part of one.
+#include "game/palace/logic/VPalaceLogic.h"
+#include "tests/Templates.h"
+#include "tests/game/palace/Season.h"
+#include "tests/game/room/InARoom.h"
+
+using State = VPalaceTimeState;
+
+namespace {
+constexpr int PalaceRoom = 1, HomeRoom = 2;
+
+struct InAPalaceRoom : InARoom {
+    InAPalaceRoom() {
+        Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_TYPE", "palace"}}});
+        Put(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_HOUSE_TYPE", "palace"}}});
+        for (const char* group : {"101", "102", "112"})
+            Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_NUM", "5"}}});
+        AddTemplate("palace/Widgets/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
+        season.emplace(State::Running, Cells{{"ID_OTA_BUNDLE", "palace"}, {"ID_COLLECTION_OTA_BUNDLE", "collection"}},
+                       Cells{{"ID_HOUSE_ID", "1"}});
+        AddLogic<VPalaceLogic>();
+        GiveRooms({{PalaceRoom, {{Sofa}, {Plant}, {Rug}}}, {HomeRoom}});
+        Houses().setCurrentRoom(VTableManager::GetRoomByID(HomeRoom));
+        Enter();
+    }
+    void Visit() {
+        Send(PalaceEvents::ShowPalaceRoom::Create(PalaceRoom, true, loose([this] { heard += "shown"; })));
+        World::Run(2);
+        ASSERT_EQ(Heard(), "shown");
+        ASSERT_EQ(View()->RoomData(), Houses().getUnlockedRoom(PalaceRoom));
+    }
+    std::optional<Season> season;
+};
+}  // namespace
+
+TEST_F(InAPalaceRoom, IsLeftForTheHomeThatHeCameFrom) {
+    Visit();
+    std::string order;
+    Send(GameEvents::GameToHome::Create(false, false, loose([&] { order += "covered "; }),
+                                        loose([&] { order += "finished"; })));
+    World::Run(2);
+    EXPECT_EQ(order, "covered finished") << "a level that ends there waits for both";
+    EXPECT_EQ(View()->RoomData()->id(), PalaceRoom);
+    Restart();
+    EXPECT_EQ(ShownRoomId(), HomeRoom);
+    EXPECT_TRUE(Houses().getUnlockedRoom(PalaceRoom));
+}
+
+TEST_F(InAPalaceRoom, ItsFurnitureCostsStarsAndAfterTheSeasonGemsForThoseThatLack) {
+    struct {
+        int group;
+        State state;
+        int stars, starsLeft, gems;
+        bool isBought;
+    } cases[] = {{Sofa, State::Running, 3, 3, 0, false},
+                 {Sofa, State::Running, 6, 1, 0, true},
+                 {Sofa, State::Running, 6, 6, 0, false},  // it is his
+                 {Plant, State::Expired, 3, 0, 5, true},
+                 {Rug, State::Expired, 0, 0, 12, true}};
+    Send(GameEvents::UserAddItem::Create(VItemType::GEM, 50, "test"));
+    Hear<GameEvents::VGH_ProtectMainDialogFromInterrupting>([](auto& e) { return e.protecting ? "locked" : "free"; });
+    Visit();
+    auto& stars = Season::Record().StarData;
+    for (auto& c : cases) {
+        SCOPED_TRACE(Format("group {0} {1} with {2} stars", c.group, NameOf(c.state), c.stars));
+        Season::Is(c.state);
+        stars.IncreaseStar(c.stars - stars.StarNum());
+        const int64_t gems = user->GetGems();
+        Heard();
+        Send(PalaceEvents::TryBuyPalaceFurnitureGroup::Create(true, View()->GetFurnitureGroupView(c.group)));
+        World::Run(4);
+        EXPECT_EQ(stars.StarNum(), c.starsLeft);
+        EXPECT_EQ(gems - user->GetGems(), c.gems);
+        EXPECT_EQ(Group(c.group)->decorated(), c.isBought || c.group == Sofa && c.stars == 6);
+        EXPECT_EQ(Heard(), "locked; free");
+    }
+}
+
+TEST_F(InAPalaceRoom, KeysLieInTheNewestRoomOfTheHome) {
+    VPalaceData& palace = Season::Record();
+    for (int level = 1; level <= 2; ++level) palace.PassedMainLevel(Season::Chapter);
+    palace.EraseNewestFlags(Season::Chapter, {1, 2, 1, -1});
+    Furnish(Room(), 3);
+    Enter();
+    EXPECT_EQ(palace.RoomRemainKeyNum(), 2) << "as many as the side line wants";
+    for (int group : List<int>(palace.KeyBindFurnitures())) {
+        EXPECT_TRUE(Group(group)->decorated());
+        palace.RemoveFurnitureByID(group);
+        palace.RefreshRoomRemainKeyNum(1);
+    }
+    Enter();
+    EXPECT_EQ(palace.RoomRemainKeyNum(), 0) << "the next ones take a while";
+}
