@@ -95,12 +95,14 @@ Ref<VGameDialogBase> VGameLogic::PopRegress() {
     VLostLevelHelp::ReceiveUnSafeReward();
     auto dialog = VUIManager::PushDialog<VMainPlayerBackDialog>("Main_Player_Back_Dialog");
     dialog->InitUI();
-    if (config->PlayerBackBeatLevelId != 0)
-        Send(GameEvents::TryOpenRegressEvent::Create(config->PlayerBackBeatLevelId, loose([dialog](bool opened) {
-                                                         if (opened)
-                                                             dialog->getDelayTimePopCallBack =
-                                                                 VBeatLevelHelper::ShowRegressDialog;
-                                                     })));
+    if (const int id = config->PlayerBackBeatLevelId; id != 0) {
+        auto explain = [dialog, id](bool opened) {
+            if (!opened) return;
+            dialog->getDelayTimePopCallBack =
+                loose([id](Callback<> next) { VBeatLevelHelper::ShowBeatLevelOpenDialog(id, std::move(next), true); });
+        };
+        Send(GameEvents::TryOpenRegressEvent::Create(id, loose(explain)));
+    }
     return dialog;
 }
 

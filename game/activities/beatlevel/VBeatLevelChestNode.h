@@ -1,12 +1,30 @@
-// The way to the next chest of the event that wants levels won, beside a level's dialogs. NOT THERE YET: its contents.
+// How far the player is in the event that pays points for won levels, beside a level's dialogs: a number and a chest.
+// Before a level a tap on it explains the event. After one it goes on from the points that he had before.
 #pragma once
-#include "game/runtime/VComponentBase.h"
+#include "game/ui/widgets/VCountdownLabel.h"
 
 class VBeatLevelChestNode : public VComponentBase {
 public:
-    void PlayAppear() {}
-    void PlayDisappear() {}
-    void HideStuff() {}
-    void SetBeforeProcess(bool /*isFirstPass*/) {}
-    bool SyncProcess(bool /*isFirstPass*/) { return false; }  // whether a reward is due
+    void Init(bool clickOpenDialog);
+    void SetBeforeProcess(bool isFirstPassLv);         // as it was before the win
+    virtual bool SyncProcess(bool isFirstPassLv);      // whether a reward display follows
+    void HideStuff() { chestRoot->SetActive(false); }  // which shows the chest itself
+    void PlayAppearAnimation();
+    void PlayDisappearAnimation();
+    CLICK(OnClick);
+
+protected:
+    static constexpr float CLIP_UNTIL_NUMBER = 0.16f;  // the number changes in the middle of its clip
+    virtual void ShowPoints(int points);
+    void Write(int points, int size);
+
+    NODE(Text, progress);
+    NODE(SceneObject, chestRoot);
+    NODE(VCountdownLabel, timeRoot);
+    PROP(std::string, addAniName) = "Beat_level_node_add";
+    PROP(std::string, aniAppear) = "Beat_level_node_appear";
+    PROP(std::string, aniDisappear) = "Beat_level_node_dsiappear";
+
+private:
+    bool _clickOpenDialog = false;
 };

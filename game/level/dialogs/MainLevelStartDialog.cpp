@@ -1,5 +1,6 @@
 #include "game/level/dialogs/MainLevelStartDialog.h"
 
+#include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassDoublePointNode.h"
@@ -29,7 +30,7 @@ void MainLevelStartDialog::ShowEventNodes() {
 }
 
 void MainLevelStartDialog::HideEventNodes() {
-    if (beatLevelChest) beatLevelChest->PlayDisappear();
+    if (beatLevelChest) beatLevelChest->PlayDisappearAnimation();
     if (battlePassDoublePoint) PlayObjectAnimation(battlePassDoublePoint->object, "Beat_Level_BattlePass_dsiappear");
 }
 
@@ -39,7 +40,7 @@ void MainLevelStartDialog::PlayDisappear() {
 }
 
 float MainLevelStartDialog::Appear(Callback<> callback) {
-    if (beatLevelChest) beatLevelChest->PlayAppear();
+    if (beatLevelChest) beatLevelChest->PlayAppearAnimation();
     if (battlePassDoublePoint) PlayObjectAnimation(battlePassDoublePoint->object, "Beat_Level_BattlePass_appear");
     return VM3StartBaseDialog::Appear(std::move(callback));
 }

@@ -1,6 +1,7 @@
 #include "game/level/dialogs/VM3GameLevelCompleteDialog.h"
 
 #include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/activities/beatlevel/VBeatLevelChestNode.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
@@ -158,7 +159,7 @@ void VM3GameLevelCompleteDialog::PlayGirlEnter() {
 void VM3GameLevelCompleteDialog::OnEnterFinish() {
     _shareChecked = true;
     const bool completesEvent = ShowsBeatLevelNode() && VBeatLevelHelper::GetBeatLevelTotalCount() ==
-                                                            VUserData::Current()->beatLevelData->passNum;
+                                                            VUserData::Current()->beatLevelData->passNum();
     if (completesEvent || _waitAutoFinish)
         Delay(0.15, [this] { DoScheduledActionWhenContinue(); });
     else
@@ -221,7 +222,7 @@ void VM3GameLevelCompleteDialog::ScheduledBeatLevelAction(const Callback<>& next
             _beatLevelNode->HideStuff();
             VBeatLevelHelper::ShowBeatLevelReward(_beatLevelNode, next);
         } else {
-            if (ShowsBeatLevelNode()) _beatLevelNode->PlayDisappear();
+            if (ShowsBeatLevelNode()) _beatLevelNode->PlayDisappearAnimation();
             VUIManager::PopDialog(this, next);
         }
     });

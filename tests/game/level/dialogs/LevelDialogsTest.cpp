@@ -1,4 +1,5 @@
 // The dialogs around a level, with a finger, on the real board.
+#include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/streak/VConstantWinPalaceData.h"
@@ -239,8 +240,17 @@ TEST_F(LevelDialog, ASkippedCelebrationPaysOnce) {
 
 TEST_F(LevelDialog, AChestBeforeTheEventsLastGoesOnWithoutATap) {
     Enter(6);
+    Fill(VTableManager::GetBeatLevel(), {{{"ID_ID", "1"},
+                                          {"ID_TYPE", "flower"},
+                                          {"ID_LEVEL_POINT_NUM_1", "1"},
+                                          {"ID_LEVEL_POINT_NUM_2", "3"},
+                                          {"ID_BEAT_TIME_POINT_1", "1"}}});
+    VBeatLevelData& run = *user->beatLevelData;
+    run.Open(1, 1, true);
+    run.PassLevel(1);
+    run.MarkChestGranted(0, {});
     Play().extraMapData->beatLevelUniqueId = 1;
-    VBeatLevelHelper::showReward = VBeatLevelHelper::hasChestToClaim = true;
+    VBeatLevelHelper::showReward = true;
     Play().CostMoveOrTime(Play().moveLeft - 1);
     Win();
     WaitForHome();

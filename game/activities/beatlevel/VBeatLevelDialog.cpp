@@ -1,0 +1,19 @@
+#include "game/activities/beatlevel/VBeatLevelDialog.h"
+
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+
+void VBeatLevelDialog::Init(bool needPlayLevel, Callback<> closed) {
+    _needPlayLevel = needPlayLevel;
+    _nextAction = Shared<Callback<>>::Make(std::move(closed));
+    ClosedEvent += loose([next = _nextAction] { std::exchange(*next, nullptr)(); });
+    timeRoot->Init(&VBeatLevelHelper::ActivityCountDown);
+}
+
+void VBeatLevelDialog::OnPlay() {
+    if (!_needPlayLevel) return OnClose();
+    *_nextAction = nullptr;
+    auto play = [] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); };
+    CloseAndPreserveMask(play, !VEliteTournamentHelper::IsEventRunning());
+}

@@ -1,0 +1,19 @@
+// What the dialogs that explain the event share: the time left, and a button that leads into the next level. That is
+// only for a dialog that opened by itself; one that stands over a level's own dialog just closes.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+class VBeatLevelDialog : public VGameDialogBase {
+public:
+    virtual void Init(bool needPlayLevel, Callback<> closed = {});  // which is dropped when a level begins
+    CLICK(OnPlay);
+
+protected:
+    NODE(Text, desc);
+    NODE(VCountdownLabel, timeRoot);
+    bool _needPlayLevel = false;
+
+private:
+    Shared<Callback<>> _nextAction;
+};

@@ -1,0 +1,190 @@
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
+
+#include "game/activities/EventNow.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/beatlevel/VBeatLevelData.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/Search.h"
+
+using Helper = VBeatLevelHelper;
+using Entry = Helper::Entry;
+
+namespace {
+constexpr const char* FLOWER_HELP = "Main_Beat_Level_Flower_Help_Dialog";
+constexpr const char* RESKIN_HELP = "Main_Beat_Level_Flower_Reskin_Help_Dialog";
+
+constexpr BeatLevelLook LOOKS[] = {
+    {Helper::BEATLEVEL_COMMON, false, false, false, true,  //
+     "Chest_Node", "Main_Beat_Level_Open_Dialog", RESKIN_HELP, "Main_Chest_Reward_Dialog"},
+    {Helper::BEATLEVEL_NEWER, false, false, false, true,  //
+     "Chest_Node", "Main_Beat_Level_Open_Dialog", RESKIN_HELP, "Main_Chest_Reward_Dialog"},
+    {Helper::BEATLEVEL_FLOWER, false, true, true, true,  //
+     "Flower_Node", "Main_Beat_Level_Flower_Dialog", FLOWER_HELP, "M3_Beat_Level_Flower_Reward_Dialog"},
+    {Helper::BEATLEVEL_NEWER_FLOWER, false, true, true, true,  //
+     "Flower_Node", "Main_Beat_Level_Flower_Dialog", FLOWER_HELP, "M3_Beat_Level_Flower_Reward_Dialog"},
+    {Helper::BEATLEVEL_FLOWER_FIVE, false, true, false, false,  //
+     "Flower_Five_Node", "Main_Beat_Level_Flower_New_Dialog", FLOWER_HELP, "M3_Beat_Level_Flower_Reward_New_Dialog"},
+    {Helper::BEATLEVEL_FLOWER_RESKIN, true, true, true, true,  //
+     "Flower_Reskin_Node", "Main_Beat_Level_Flower_Reskin_Dialog", RESKIN_HELP,
+     "M3_Beat_Level_Flower_Reskin_Reward_Dialog"},
+    {Helper::BEATLEVEL_COMMON_RESKIN, true, false, false, true,  //
+     "Common_Reskin_Node", "Main_Beat_Level_Common_Reskin_Dialog", RESKIN_HELP,
+     "M3_Beat_Level_Common_Reskin_Reward_Dialog"},
+    {Helper::BEATLEVEL_ONETIME_ICE, true, true, true, false,  //
+     "Onetime_Ice_Node", "Main_Beat_Level_Onetime_Ice_Dialog", "Main_Beat_Level_Onetime_Ice_Help_Dialog",
+     "M3_Beat_Level_Onetime_Ice_Reward_Dialog"},
+};
+
+const auto& record() { return Helper::BeatLevelData(); }
+
+Entry rowOf(const std::string& parameter) {
+    return VTableManager::GetBeatLevelByID(GameUtils::TryToConvertStringToInt(parameter));
+}
+
+Entry firstOfType(std::initializer_list<const char*> types) {
+    return First(VTableManager::GetBeatLevel().entries, [&](auto row) {
+        return std::ranges::any_of(types, [&](const char* type) { return row->Type == type; });
+    });
+}
+}  // namespace
+
+// ---- the run ----
+
+VBeatLevelData& Helper::BeatLevelData() { return *VUserData::Current()->beatLevelData; }
+Entry Helper::GetCurBeatLevelEntry() { return VTableManager::GetBeatLevelByID(record().beatLevelId()); }
+bool Helper::IsActivityOpen() { return record().state() == VPeriodState::OPEN; }
+int Helper::GetBeatLevelUniqueId() { return IsActivityOpen() ? record().id() : -1; }
+bool Helper::IsActivityFirstOpen() { return IsActivityOpen() && !record().poped; }
+
+int Helper::ActivityCountDown() {
+    if (record().isLimitTime()) return record().endTime() - VTimeUtils::StableServerTime();
+    const std::string type = GetBeatLevelType();
+    if (type == BEATLEVEL_NEWER) return 0;
+    if (type != BEATLEVEL_NEWER_FLOWER) return VActivityHelper::GetActivityEndCountdown(activityTag);
+    auto ofBeginners = GetCurrentBeginnerBeatLevelEntry();
+    return ofBeginners && ofBeginners->Type == type ? VBeginnerEventHelper::GetCurrentEventCountdown() : 0;
+}
+
+// ---- its type ----
+
+std::string Helper::GetBeatLevelType() {
+    auto row = GetCurBeatLevelEntry();
+    return row ? row->Type : "";
+}
+
+bool Helper::IsBeatLevelTypeEqual(Type a, Type b) { return Lower(a) == Lower(b); }
+
+const BeatLevelLook* Helper::LookOf(Type type) {
+    auto look = std::ranges::find_if(LOOKS, [&](auto& one) { return IsBeatLevelTypeEqual(one.type, type); });
+    return look == std::end(LOOKS) ? nullptr : &*look;
+}
+
+bool Helper::ShowIcon(Type type) {
+    auto look = LookOf(type);
+    return look && look->hasIcon;
+}
+
+// ---- points and chests ----
+
+Helper::Stage Helper::StageOfChest(int chest, int points) {
+    auto row = GetCurBeatLevelEntry();
+    if (!row) return {};
+    const int before = chest > 0 ? row->LevelPointNum[chest - 1] : 0;
+    const int size = std::max(0, row->LevelPointNum[chest] - before);
+    return {chest, before, std::clamp(points - before, 0, size), size};
+}
+
+Helper::Stage Helper::StageOf(int points) {
+    const int last = GetBeatLevelIndex(GetBeatLevelTotalCount());
+    int chest = 0;
+    while (chest < last && points >= GetCurBeatLevelEntry()->LevelPointNum[chest]) ++chest;
+    return StageOfChest(chest, points);
+}
+
+int Helper::GetBeatLevelTotalCount() {
+    auto row = GetCurBeatLevelEntry();
+    for (int chest = row ? row->LevelPointNumCount : 0; --chest >= 0;)
+        if (row->LevelPointNum[chest] > 0) return row->LevelPointNum[chest];
+    return 0;
+}
+
+int Helper::GetBeatLevelIndex(int points) {
+    auto row = GetCurBeatLevelEntry();
+    if (!row) return -1;
+    int last = 0;
+    for (int chest = 0; chest < row->LevelPointNumCount; ++chest) {
+        if (row->LevelPointNum[chest] < 1) continue;
+        last = chest;
+        if (points <= row->LevelPointNum[chest]) break;
+    }
+    return last;
+}
+
+bool Helper::ReachRewardCount(int chest) {
+    auto row = GetCurBeatLevelEntry();
+    return row && record().passNum() >= row->GetLevelPointNumByIndex(chest);
+}
+
+int Helper::GetBeatLevelChestId(int chest) {
+    auto row = GetCurBeatLevelEntry();
+    return row ? row->GetRewardByIndex(chest) : 0;
+}
+
+bool Helper::IsFinished() { return record().passNum() >= GetBeatLevelTotalCount(); }
+
+bool Helper::HasBeatLevelChestToClaim() {
+    return IsActivityOpen() && record().IsChestGranted(GetBeatLevelIndex(record().passNum()));
+}
+
+// ---- where it comes from ----
+
+Entry Helper::GetBeginnerBeatLevelEntryByBeginnerEventId(int beginnerEventId) {
+    auto event = VTableManager::GetBeginnerEventByID(beginnerEventId);
+    return event && event->EventParam[0] == activityTag ? rowOf(event->EventParam[1]) : nullptr;
+}
+
+Entry Helper::GetCurrentBeginnerBeatLevelEntry() {
+    return GetBeginnerBeatLevelEntryByBeginnerEventId(VBeginnerEventHelper::CurrentEventId());
+}
+
+Entry Helper::GetBeatLevelEntryForNewer() { return firstOfType({BEATLEVEL_NEWER}); }
+Entry Helper::GetBeatLevelEntryForFlower() { return firstOfType({BEATLEVEL_FLOWER, BEATLEVEL_NEWER_FLOWER}); }
+
+int Helper::GetRegressCalenderEventId() {
+    const std::string offered = std::to_string(VGameRuntime::GameConfig()->PlayerBackBeatLevelId);
+    auto event = First(VTableManager::GetEvent().entries, [&](auto row) {
+        return row->EventParam[0] == activityTag && VActivityHelper::TypeOf(row) == VActivityType::Calender &&
+               row->EventParam[1] == offered;
+    });
+    return event ? event->Id : 0;
+}
+
+// ---- its bundle and pictures ----
+
+std::string Helper::GetOtaBundleNameForBeatLevelId(int beatLevelId) {
+    auto event = EventNow::Of(activityTag).RunningRow();
+    return event && GameUtils::TryToConvertStringToInt(event->EventParam[1]) == beatLevelId ? event->OtaBundle : "";
+}
+
+std::string Helper::FlowerReskinBundleName() { return GetOtaBundleNameForBeatLevelId(record().beatLevelId()); }
+
+std::string Helper::GetIconPathForBeatLevelId(int beatLevelId) {
+    const std::string id = std::to_string(beatLevelId);
+    auto names = [&](auto event) { return event->EventParam[0] == activityTag && event->EventParam[1] == id; };
+    if (auto event = VBeginnerEventHelper::CurrentRunningEvent(); event && names(event)) return event->Icon;
+    if (auto event = First(VTableManager::GetEvent().entries, names)) return event->Icon;
+    Log::Info("GetIconPath beatLevelId:{0} is empty", beatLevelId);
+    return "";
+}
+
+std::string Helper::FlowerPicture(const Stage& stage) {
+    if (IsFlowerFive()) return Format("Icon/flower/Flower{0}_{1}", stage.chest + 1, stage.IsFull() ? 1 : 0);
+    const int number = IsOnetimeIce() ? stage.chest : stage.before + stage.points;
+    const std::string name = std::to_string(number) + (stage.IsFull() ? "_1" : "");
+    return Look()->isOfBundle ? Format("{0}/UI/{1}_{2}", FlowerReskinBundlePath(), name, FlowerReskinBundleName())
+                              : "Icon/flower/" + name;
+}

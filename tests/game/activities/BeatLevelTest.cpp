@@ -1,0 +1,175 @@
+// The event that pays points for won levels, in all its looks.
+#include "game/activities/VActivityLogic.h"
+#include "game/activities/beatlevel/VBeatLevelChestNode.h"
+#include "game/activities/beatlevel/VBeatLevelData.h"
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/activities/beatlevel/VMainBeatLevelFlowerDialog.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/Periods.h"
+
+namespace {
+using Helper = VBeatLevelHelper;
+constexpr int RUN_DAYS = 7, FLOWERS = 2511, CHEST = 2512;
+
+struct BeatLevel : OnTheCalendar {
+    BeatLevel() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("beat_level", {FLOWERS, CHEST}, RUN_DAYS);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(3);
+            Player().SetLevel(4);
+            World::Run(5);
+            EXPECT_TRUE(Helper::IsActivityOpen());
+        });
+    }
+    static VBeatLevelData& Run() { return Helper::BeatLevelData(); }
+    static void WinLevel(int tries = 1) { Send(GameEvents::BeatLevel::Create(Helper::GetBeatLevelUniqueId(), tries)); }
+    static void ComeHome() {
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+        World::Run(4);
+    }
+    static void CloseAll() {
+        for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static void PlayAs(int beatLevelId) { Run().Open(Helper::GetBeatLevelUniqueId(), beatLevelId, true); }
+};
+}  // namespace
+
+TEST_F(BeatLevel, EachChestIsGrantedOnceAndARunSurvivesARestart) {
+    EarlierRun([] {
+        Start();
+        World::Run(10);
+        const int64_t coins = Player().GetCoins();
+        WinLevel();
+        EXPECT_EQ(Player().GetCoins(), coins);
+        WinLevel(3);
+        EXPECT_EQ(Player().GetCoins(), coins + 100) << "the first chest, at two points";
+        WinLevel();
+        Send(GameEvents::BeatLevel::Create(1, 1));  // a level that was begun in another run
+        World::Run(3);
+    });
+    Start();
+    World::Run(10);
+    EXPECT_EQ(Run().passNum(), 3);
+    const int64_t coins = Player().GetCoins();
+    WinLevel();
+    WinLevel();
+    EXPECT_EQ(Player().GetCoins(), coins + 150) << "the second, at five";
+    for (int i = 0; i < 9; ++i) WinLevel();
+    EXPECT_EQ(Run().passNum(), 9);
+    EXPECT_TRUE(Helper::IsFinished());
+    EXPECT_EQ(Player().GetCoins(), coins + 150) << "the last one holds no coins";
+    PassDays(RUN_DAYS);
+    EXPECT_EQ(Run().passNum(), 0);
+    EXPECT_EQ(Helper::GetBeatLevelType(), "common");
+}
+
+TEST_F(BeatLevel, ItExplainsItselfOnceAndItsButtonLeadsIntoTheLevel) {
+    Start();
+    while (!RunUntil([] { return IsOpen("Main_Beat_Level_Flower_Dialog"); }, 4)) {
+        ASSERT_LT(Clock::realTime, 200) << VUIManager::DumpUIStack();
+        VUIManager::OnBackKey();  // others open before it
+    }
+    World::Run(1);
+    TapOn("开始");
+    World::Run(5);
+    EXPECT_TRUE(IsOpen("Game_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_FALSE(Helper::IsActivityFirstOpen());
+}
+
+TEST_F(BeatLevel, SomebodyWhoCameBackHasARunOfHisOwnForSomeDays) {
+    Start();
+    World::Run(5);
+    WinLevel();
+    auto offer = [] {
+        auto isOpened = std::make_shared<bool>();
+        Send(GameEvents::TryOpenRegressEvent::Create(10, loose([isOpened](bool opened) { *isOpened = opened; })));
+        return *isOpened;
+    };
+    EXPECT_TRUE(offer()) << "over the calendar's";
+    EXPECT_FALSE(offer()) << "once";
+    EXPECT_EQ(Run().passNum(), 0);
+    WinLevel();
+    PassDays(2);
+    EXPECT_EQ(Run().passNum(), 1);
+    PassDays(2);
+    EXPECT_NE(Run().beatLevelId(), 10);
+}
+
+TEST_F(BeatLevel, AllItsLooks) {
+    EarlierRun([] {  // bundles are compared from some level on
+        Start();
+        Player().SetFinishedLevel(9);
+        Player().SetLevel(10);
+        World::Run(3);
+    });
+    Start();
+    World::Run(5);
+    CloseAll();
+    const struct {
+        int row, event;
+        const char* type;
+    } looks[] = {{3, 2511, "flower"},      {1, 2512, "common"},        {5, 2513, "flower_five"},
+                 {8, 2514, "onetime_ice"}, {7, 2516, "common_reskin"}, {6, 2518, "flower_reskin"}};
+    for (auto& look : looks) {
+        SCOPED_TRACE(look.type);
+        Player().calenderData->DebugClean();
+        SetPeriod(look.event, VTimeUtils::GetNormalRefreshTime(), VTimeUtils::GetNormalRefreshTime().AddDays(3));
+        VActivityLogic::InitActivityData();
+        ASSERT_EQ(Helper::GetBeatLevelType(), look.type);
+        WinLevel();
+        auto dialog = Helper::ShowBeatLevelOpenDialog(look.row, {}, true);
+        World::Run(1.5);
+        Shot(Format("beat_{0}_open", look.type));
+        ExpectUsable(dialog);
+        CloseAll();
+        while (!Helper::showReward) WinLevel();
+        auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
+        ASSERT_TRUE(node);
+        node->SetBeforeProcess(true);
+        World::Run(1);
+        Shot(Format("beat_{0}_node", look.type));
+        EXPECT_TRUE(node->SyncProcess(true));
+        World::Run(1);
+        auto next = std::make_shared<int>();
+        Helper::ShowBeatLevelReward(node, loose([next] { ++*next; }));
+        World::Run(7);
+        Shot(Format("beat_{0}_reward", look.type));
+        EXPECT_EQ(*next, 0) << "a chest waits for the player";
+        CloseAll();
+        EXPECT_EQ(*next, 1);
+        Destroy(node->object);
+        Helper::showReward = false;
+    }
+}
+
+TEST_F(BeatLevel, PointsAndChestsOfARow) {
+    Start();
+    PlayAs(5);  // 3, 7, 12, 18 and 25
+    auto told = [](int points) {
+        const Helper::Stage stage = Helper::StageOf(points);
+        return Format("{0}: {1}/{2}", stage.chest, stage.points, stage.size);
+    };
+    EXPECT_EQ(told(0), "0: 0/3");
+    EXPECT_EQ(told(3), "1: 0/4");
+    EXPECT_EQ(told(24), "4: 6/7");
+    EXPECT_EQ(told(25), "4: 7/7");
+    EXPECT_EQ(Helper::GetBeatLevelIndex(3), 0);
+    EXPECT_EQ(Helper::GetBeatLevelIndex(4), 1);
+    EXPECT_EQ(Helper::GetBeatLevelIndex(99), 4);
+
+    VBeatLevelData old;
+    old.FromJsonString(R"({"_gotReward":"True","_isForNewUser":"True"})");
+    EXPECT_TRUE(old.IsChestGranted(0));
+    EXPECT_EQ(old.beatLevelId(), 1);
+    EXPECT_EQ(old.state(), VPeriodState::CLOSE);
+}
