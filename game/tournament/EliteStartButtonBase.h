@@ -1,9 +1,10 @@
-// Takes the play button over while the elite tournament runs. NOT THERE YET: it never does.
+// The home's play button leads to the next elite level while their tournament runs.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class EliteStartButtonBase : public VComponentBase {
 public:
-    bool RefreshState() { return false; }  // whether it is shown
-    bool OnClick() { return false; }       // whether it took the tap
+    bool RefreshState();  // whether it covers the play button, which then starts nothing
+    bool OnClick();       // whether it took the tap
+    PROP(bool, AllowPlay) = true;
 };

@@ -1,10 +1,18 @@
-// The lines of elite levels. NOT THERE YET: they are those of the main levels.
+// Which level file is played as the n-th elite level: first a fixed line, then ordinary levels of a wanted difficulty.
 #pragma once
 #include "game/tournament/VEliteTourData.h"
 
 class VEliteLevelHelper {
 public:
-    static VEliteTourData::VEliteLevelData GetLevelFile(int level, int /*eliteLineId*/) {
-        return {.LevelFile = Format("level_{0}", level), .LevelId = level};
-    }
+    using Level = VEliteTourData::VEliteLevelData;
+
+    // Chooses one for the player unless he has it already. False: there is none now.
+    static bool PrepareLevel(int level);
+
+    static std::optional<Level> GetLevelFile(int level, int eliteLineId);
+    static std::string DumLoopLevels(int count);  // for testers
+    static void ForgetRecentLevels();             // this phone keeps the last ones, so that they don't come again
+
+private:
+    static std::optional<Level> GetLoopLevel(int level, const VTableEliteLine::Entry& line);
 };

@@ -47,7 +47,7 @@ List<M3Target> ShowTargets(const List<Node>& slots, const List<VLevelTargetData>
 std::optional<int> GradeOf(const Play& play) {
     if (play.gameMode == VGameMode::ELITE) {
         const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
-        return level ? std::optional(level->HardLevel) : std::nullopt;
+        return level.LevelId > 0 ? std::optional(level.HardLevel) : std::nullopt;
     }
     auto level = VTableManager::GetM3LevelByID(play.levelId);
     return level ? std::optional(level->HardLevel) : std::nullopt;

@@ -69,9 +69,8 @@ int VM3GameLevelCompleteDialog::GemsWon() const {
     auto config = VGameRuntime::GameConfig();
     if (_runtime->gameMode == VGameMode::ELITE) {
         const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
-        if (!level) return 0;
-        return level->RewardBasicGem +
-               ByGrade(level->HardLevel, config->HardLevelExtraGem, config->SuperHardLevelExtraGem);
+        return level.RewardBasicGem +
+               ByGrade(level.HardLevel, config->HardLevelExtraGem, config->SuperHardLevelExtraGem);
     }
     auto level = _runtime->gameMode == VGameMode::MASTER ? nullptr : VTableManager::GetM3LevelByID(_runtime->levelId);
     const int bonus = _runtime->extraMapData->UnSafeLvBonusDayInt > 0 ? VLostLevelHelp::GetUnSafeLvBonusGem() : 0;
@@ -143,12 +142,12 @@ void VM3GameLevelCompleteDialog::ShowCollections() {
 
 void VM3GameLevelCompleteDialog::ShowElitePoints() {
     const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
-    const bool scores = _runtime->gameMode == VGameMode::ELITE && VEliteTournamentHelper::IsEventRunning() && level;
+    const bool scores = _runtime->gameMode == VGameMode::ELITE && VEliteTournamentHelper::IsEventRunning();
     eliteTournamentRoot->SetActive(scores);
     if (!scores) return;
     imgEliteTournamentPointIcon->sprite =
         VResourceManagerEx::LoadImageOrRaw(VEliteTournamentHelper::EliteTourEntry()->ScoreIcon);
-    Write(txtEliteTournamentPointIcon, level->GetLevelScore());
+    Write(txtEliteTournamentPointIcon, level.GetLevelScore());
 }
 
 void VM3GameLevelCompleteDialog::PlayGirlEnter() {

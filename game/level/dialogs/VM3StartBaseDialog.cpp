@@ -65,13 +65,11 @@ int VM3StartBaseDialog::LoadLevel(int id, int index) {
 }
 
 int VM3StartBaseDialog::LoadEliteLevel() {
-    VEliteTourData& tour = *VEliteTournamentHelper::EventData();
-    if (!tour.CurrentLevelData || tour.CurrentLevelData->LevelId != _levelId)
-        tour.StartLevel(
-            VEliteLevelHelper::GetLevelFile(_levelId, VEliteTournamentHelper::EliteTourEntry()->EliteLineId));
-    _eraseMapDatas = {VGameTableTools::LoadEraseMap(tour.CurrentLevelData->LevelFile)};
-    DEBUG_INFO("RealLevelName", tour.CurrentLevelData->LevelFile);
-    return tour.CurrentLevelData->HardLevel;
+    VEliteLevelHelper::PrepareLevel(_levelId);
+    const VEliteLevelHelper::Level& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
+    _eraseMapDatas = {VGameTableTools::LoadEraseMap(level.LevelFile)};
+    DEBUG_INFO("RealLevelName", level.LevelFile);
+    return level.HardLevel;
 }
 
 void VM3StartBaseDialog::ShowDifficulty(int grade, int id) {

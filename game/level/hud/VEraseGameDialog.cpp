@@ -72,10 +72,7 @@ bool VEraseGameDialog::HasMainLayout() const {
 
 int VEraseGameDialog::GetHardLevel() const {
     if (_isEditor) return 0;
-    if (_runtime->gameMode == VGameMode::ELITE) {
-        const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
-        return level ? level->HardLevel : 0;
-    }
+    if (_runtime->gameMode == VGameMode::ELITE) return VEliteTournamentHelper::EventData()->CurrentLevelData.HardLevel;
     auto level = VTableManager::GetM3LevelByID(_runtime->levelId);
     return level && _runtime->gameMode == VGameMode::NORMAL ? level->HardLevel : 0;
 }

@@ -8,6 +8,7 @@
 #include "game/level/modes/LevelResults.h"
 #include "game/level/modes/LevelStart.h"
 #include "game/level/modes/VEraseMasterLogic.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteLevelHelper.h"
@@ -18,12 +19,15 @@ using namespace VMatch3::LevelResults;
 
 TYPE_NAME(VEraseEliteLevelLogic, "VEraseEliteLevelLogic");
 
+void VEraseEliteLevelLogic::OnPrepareLevel(const GameEvents::ErasePrepareLevel& e) {
+    if (!VEliteLevelHelper::PrepareLevel(e.LevelId)) return GameUtils::Prompt("TID_CODE_LEVEL_COMING_SOON_TIPS");
+    VBaseEraseLevelLogic::OnPrepareLevel(e);
+}
+
 void VEraseEliteLevelLogic::SetMatch3Background(int levelId) {
     VEliteTourData& tour = *VEliteTournamentHelper::EventData();
-    if (!tour.CurrentLevelData || tour.CurrentLevelData->LevelId != levelId)
-        tour.StartLevel(
-            VEliteLevelHelper::GetLevelFile(levelId, VEliteTournamentHelper::EliteTourEntry()->EliteLineId));
-    if (auto page = VGameTableTools::LoadOneMap(tour.CurrentLevelData->LevelFile))
+    if (!VEliteLevelHelper::PrepareLevel(levelId)) return;
+    if (auto page = VGameTableTools::LoadOneMap(tour.CurrentLevelData.LevelFile))
         VEraseManager::SetMatchBackground(*page, tour.Level + 1, GameMode(), false);
 }
 
@@ -54,13 +58,13 @@ void VEraseEliteLevelLogic::GameSuccess(const Shared<Play>& runtime) {
     VEliteTourData& tour = *VEliteTournamentHelper::EventData();
     ReportBoosters(runtime);
     AddTournamentScore(play);
-    Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.value().GetLevelScore(), play.UUID));
+    Send(VEliteTourEvent::AddRankScore::Create(tour.CurrentLevelData.GetLevelScore(), play.UUID));
     tour.FinishLevel();
     ReportWin(play, {.gems = VLostLevelHelp::GetUnSafeLvBonusGem(), .festivalCurrency = festivalCurrency});
 }
 
 auto VEraseEliteLevelLogic::CalculateAndSendReward(Play& runtime) -> Reward {
-    const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData.value();
+    const auto& level = VEliteTournamentHelper::EventData()->CurrentLevelData;
     Reward reward;
     if (runtime.extraMapData->IsMasterAddCoin) {
         auto config = VGameRuntime::GameConfig();

@@ -7,6 +7,7 @@ class VEraseEliteLevelLogic : public VMatch3::VBaseEraseLevelLogic {
 
     VMatch3::VGameMode GameMode() const override { return VMatch3::VGameMode::ELITE; }
     std::string GetPlayTypeSlot() const override { return "master_tournament"; }
+    void OnPrepareLevel(const GameEvents::ErasePrepareLevel& e) override;
     void SetMatch3Background(int levelId) override;
     bool PlayGame(const std::string& mainLevelFileName, int levelId, const List<VMatch3::ReplaceBooster>& usedItems,
                   const Play::Pages& eraseMapDatas) override;

@@ -31,8 +31,7 @@ static std::optional<std::string> replacementOf(const VTableM3Level::Entry& leve
 }
 std::string LevelQueries::GetLevelFile(VGameMode mode, int level) {
     if (mode == VGameMode::ELITE) {
-        auto& current = VUserData::Current()->EliteTourData->CurrentLevelData;
-        return current ? current->LevelFile : "";
+        return VUserData::Current()->EliteTourData->CurrentLevelData.LevelFile;
     }
     auto row = Tables::GetM3LevelByID(level);
     if (!row) return {};

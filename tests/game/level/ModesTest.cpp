@@ -168,8 +168,8 @@ TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
     VEliteTourData& tour = *user->EliteTourData;
     auto enter = [&](int level) {
         Send(GameEvents::ErasePrepareLevel::Create(level, VGameMode::ELITE, {}));
-        tour.CurrentLevelData->HardLevel = 1;
-        tour.CurrentLevelData->RewardBasicGem = 2;
+        tour.CurrentLevelData.HardLevel = 1;
+        tour.CurrentLevelData.RewardBasicGem = 2;
         Start(GameEvents::ErasePlayLevel::Create("elite", level, PagesOf(level), {}, false, VGameMode::ELITE, {}));
     };
     enter(1);

@@ -18,6 +18,9 @@ void RunTournament(const std::string& target) {
 }
 
 void RunEliteTournament() {
-    VEliteTournamentHelper::entry = VTableManager::GetAllPassTournamentByID(1);
+    Fill(VTableManager::GetEvent(),
+         {{{"ID_ID", "3011"}, {"ID_EVENT_PARAM", "all_pass_tournament"}, {"ID_EVENT_PARAM2", "1"}}});
+    const_cast<int&>(VTableManager::GetAllPassTournamentByID(1)->EliteLineId) = 1;
+    VEliteTournamentHelper::EventData()->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 3011});
     Send(EventBase::UpdateState::Create(EventState::Open, VEliteTournamentHelper::ActivityTag));
 }

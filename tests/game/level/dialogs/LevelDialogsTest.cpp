@@ -636,7 +636,12 @@ TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
 TEST_F(LevelDialog, AnEliteLevelTakesItsDifficultyAndGemsFromTheTournament) {
     Fill(VTableManager::GetAllPassTournament(), {{{"ID_ID", "1"}, {"ID_SCORE_ICON", "star"}}});
     RunEliteTournament();
-    user->EliteTourData->StartLevel({.LevelFile = "level_6", .LevelId = 3, .HardLevel = 1, .RewardBasicGem = 6});
+    VEliteTourData::VEliteLevelData level;
+    level.LevelFile = "level_6";
+    level.LevelId = 3;
+    level.HardLevel = 1;
+    level.RewardBasicGem = 6;
+    user->EliteTourData->StartLevel(level);
     ReachLevel(15);
     VUIManager::PushDialog<VM3StartBaseDialog>("Game_Start_Dialog")->Init(VGameMode::ELITE, 3, 0, "");
     See("Game_Start_Dialog", "elite_start");

@@ -106,7 +106,7 @@ TEST_F(LevelPages, AReplacementIsTakenOnceAndStaysUntilTheLevelIsWon) {
 
 TEST_F(LevelPages, EliteLevelsHaveTheirOwn) {
     EXPECT_EQ(Query::GetLevelFile(VGameMode::ELITE, 1), "");
-    user->EliteTourData->CurrentLevelData = {"elite"};
+    user->EliteTourData->CurrentLevelData.LevelFile = "elite";
     EXPECT_EQ(Query::GetLevelFile(VGameMode::ELITE, 1), "elite");
 }
 

@@ -1,0 +1,47 @@
+#include "game/tournament/elite/VEliteTournamentButton.h"
+
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VEliteTournamentButton, "VEliteTournamentButton");
+
+using Elite = VEliteTournamentHelper;
+
+void VEliteTournamentButton::Start() {
+    Listen<GameEvents::UserDataLoaded>([this](auto&) { UpdateOtherUI(); });
+    Listen<VEliteTourEvent::SelfRankChanged>([this](auto&) { UpdateOtherUI(); });
+    Listen<VEliteTourEvent::SettlementCompleted>([this](auto&) { UpdateUI(); });
+    VEventButton::Start();
+}
+
+std::string VEliteTournamentButton::ActivityTag() const { return Elite::ActivityTag; }
+
+bool VEliteTournamentButton::ShouldShowButton() const {
+    return (Elite::IsEventRunning() || Elite::IsEventSettling()) && Elite::TournamentEntry();
+}
+
+int VEliteTournamentButton::GetCountDown() const {
+    const int seconds = Elite::IsEventRunning() ? Elite::GetCountDown() : 0;
+    return seconds > 0 ? seconds : -1;
+}
+
+void VEliteTournamentButton::UpdateCountDownUI() {
+    VEventButton::UpdateCountDownUI();
+    if (GetCountDown() < 0) VLocalizeLabel::SetText(TxtTime, "TID_UI_FINISHED");
+    DisconnectRoot->SetActive(VGameRuntime::IsOffline());
+}
+
+void VEliteTournamentButton::UpdateOtherUI() {
+    const int rank = Elite::EventData()->CurSelfRank();
+    VLocalizeLabel::SetPlainText(TxtRank, rank >= 1 ? std::to_string(rank) : "");
+}
+
+void VEliteTournamentButton::OnClick() {
+    if (!Elite::IsOtaBundleReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    auto top = VUIManager::GetTop();
+    if (top && top->dialogName != "Main_Dialog") VUIManager::PopDialog(top);
+    Send(VEliteTourEvent::ShowEliteRankDialog::Create({}));
+}

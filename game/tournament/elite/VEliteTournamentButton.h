@@ -1,0 +1,19 @@
+// The elite tournament's button on the home screen.
+#pragma once
+#include "game/activities/buttons/VEventButton.h"
+
+class VEliteTournamentButton : public VEventButton {
+public:
+    CLICK(OnClick);
+
+protected:
+    std::string ActivityTag() const override;
+    bool ShouldShowButton() const override;
+    int GetCountDown() const override;
+    void UpdateCountDownUI() override;
+    void UpdateOtherUI() override;
+    void Start() override;
+
+    NODE(Text, TxtRank);
+    NODE(SceneObject, DisconnectRoot);
+};

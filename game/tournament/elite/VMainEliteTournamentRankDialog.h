@@ -1,0 +1,38 @@
+// The ranking of the elite tournament, from which the player goes on to its next level.
+#pragma once
+#include "game/activities/ActivityTypes.h"
+#include "game/tournament/UIRankData.h"
+#include "game/tournament/elite/VEliteTourRankItem.h"
+#include "game/tournament/list/ClimbingRankListView.h"
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardBubble.h"
+
+class VMainEliteTournamentRankDialog : public VGameDialogBase {
+public:
+    // Right after the push. Who gives a function closes the dialog himself, with the one that he gets.
+    void Init(Callback<Callback<>> playAction);
+    void OnBackKey() override;
+    void OnClose() override;
+    CLICK(OnPlay);
+    CLICK(OnHelp);
+
+protected:
+    NODE(ClimbingRankListView, RankListView);
+    NODE(SceneObject, WaitingObject, OffLineObject, Mask, GoClock);
+    NODE(VEliteTourRankItem, SelfOfflineItem);
+    NODE(Text, TxtCountDown, TxtButton);
+    NODE(VSimpleRewardBubble, RewardBubble);
+
+private:
+    void Start() override;
+    void UpdateUI();
+    void UpdateCountdown();
+    void ShowRewardBubble(const VTournamentRankItem& row);
+    Routine ShowRankAnimation();
+    Routine PlayEnterAnimation(Shared<UIRankData> board);
+
+    EventState _state = EventState::Close;  // when it was opened
+    Callback<Callback<>> _playAction;
+    RoutineHandle _routine;
+    bool _settlementComplete = false;  // the rewards were given here
+};

@@ -1,0 +1,137 @@
+#include "engine/data/Json.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tournament/OnlineLevelInfos.h"
+#include "game/tournament/VEliteLevelHelper.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
+#include "tests/game/playerdata/LivePlayer.h"
+#include "tests/game/shop/Customer.h"
+
+namespace {
+using Elite = VEliteTournamentHelper;
+
+struct EliteLevels : LivePlayer {
+    // Ten ordinary levels, won by 5 to 50 percent; one line, after which come an easy and a hard one by turns.
+    EliteLevels() {
+        Fill(VTableManager::GetM3Level(), {});
+        for (int i = 1; i <= 10; ++i)
+            Put(VTableManager::GetM3Level(), {{{"ID_ID", std::to_string(i)},
+                                               {"ID_LEVEL_FILE", Format("file{0}", i)},
+                                               {"ID_IS_ELITE_LOOP_LEVEL", "1"},
+                                               {"ID_PASS_RATE", std::to_string(5 + i)}}});
+        auto step = [](const char* id, const char* min, const char* max) {
+            return Cells{{"ID_ID", id},
+                         {"ID_GROUP", "1"},
+                         {"ID_ORDER", id},
+                         {"ID_EXPECT_PASS_RATE_MIN", min},
+                         {"ID_EXPECT_PASS_RATE_MAX", max},
+                         {"ID_HARD_LEVEL", id}};
+        };
+        Fill(VTableManager::GetEliteM3LevelLoop(), {step("1", "38", "52"), step("2", "3", "17")});
+        const_cast<int&>(VTableManager::GetGameConfigByID(1)->EliteLevelUnrepeat) = 4;
+    }
+};
+
+struct EliteContest : Customer {
+    EliteContest() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    void Meet(int levelsMissing) {
+        *Server().settings.calendar = Json::object();
+        OnTheCalendar::PutOnCalendar("all_pass_tournament", {3011, 3012}, 4, 3);
+        (*Server().settings.calendar)["all_pass_tournament"]["ranks"] = {"elite_1"};
+        EarlierRun([levelsMissing] {
+            Start();
+            const auto& levels = VTableManager::GetM3Level().entries;
+            const int last = levels[levels.Count() - 1]->Id;
+            Player().SetFinishedLevel(last - levelsMissing);
+            Player().SetLevel(last);
+            PassTheOpening();
+            World::Run(2);
+        });
+    }
+    static std::string ComeHome() {
+        Arrive();
+        std::string met;
+        for (int closed = 0; closed < 20; ++closed) {
+            World::Run(6);
+            if (Top() == "Main_Dialog") return met;
+            met += Top() + " ";
+            VUIManager::OnBackKey();
+        }
+        throw Error("never at home: " + met);
+    }
+};
+}  // namespace
+
+TEST_F(EliteLevels, FollowALineAndThenWantedDifficultiesWithoutRepeating) {
+    EXPECT_EQ(VEliteLevelHelper::GetLevelFile(99, 1)->IsLoopLevel, false);
+    std::string last;
+    for (int level = 100; level < 130; ++level) {
+        const auto chosen = VEliteLevelHelper::GetLevelFile(level, 1);
+        ASSERT_TRUE(chosen);
+        EXPECT_EQ(chosen->HardLevel, level % 2 == 0 ? 1 : 2);
+        EXPECT_NE(chosen->LevelFile, last);
+        const bool isHard = Set<std::string>{"file1", "file2", "file3"}.Has(chosen->LevelFile);
+        EXPECT_EQ(isHard, level % 2 == 1) << chosen->LevelFile;
+        last = chosen->LevelFile;
+    }
+    const_cast<int&>(VTableManager::GetGameConfigByID(1)->EliteLevelUnrepeat) = 99;
+    for (int level = 100; level < 110; ++level) VEliteLevelHelper::GetLevelFile(level, 1);
+    EXPECT_FALSE(VEliteLevelHelper::GetLevelFile(110, 1)) << "all of them came lately";
+}
+
+TEST_F(Game, TheLoginTellsTheLastLevelOfEachGroup) {
+    VJson::OnlineLevelInfos infos;
+    infos.ReadEncodedJsonString("{_i_=[_{_g_=1+_m_=300}_+_{_g_=2+_m_=400}_]}");
+    EXPECT_EQ(infos.GetMaxLevel(1), 300);
+    EXPECT_EQ(infos.GetMaxLevel(2), 400);
+    EXPECT_EQ(infos.GetMaxLevel(3), -1);
+    infos.ReadEncodedJsonString("");
+    EXPECT_EQ(infos.GetMaxLevel(1), 300);
+}
+
+TEST_F(EliteContest, IsClosedWhileALevelIsLeft) {
+    Meet(1);
+    EXPECT_EQ(ComeHome().find("Elite"), std::string::npos);
+    EXPECT_FALSE(Elite::IsEventRunning());
+}
+
+TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
+    constexpr const char* GEMS_BEFORE = "gems_before";
+    Meet(0);
+    EarlierRun([] {
+        const std::string met = ComeHome();
+        EXPECT_NE(met.find("Main_All_Pass_Elite_Tournament_Open_Dialog"), std::string::npos) << met;
+        ASSERT_TRUE(Elite::IsEventRunning());
+        LookAt("elite_home");
+        Send(VEliteTourEvent::AddRankScore::Create(3, "play"));
+        World::Run(2);
+        Send(VEliteTourEvent::ShowEliteRankDialog::Create({}));
+        World::Run(6);
+        LookAt("elite_list");
+        EXPECT_EQ(Elite::EventData()->Score(), 3);
+        VUIManager::OnBackKey();
+        World::Run(1);
+        Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
+        World::Run(2);
+        EXPECT_EQ(Elite::EventData()->CurSelfRank(), 1);
+        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
+        Preferences.Save();
+        Send(GameEvents::ErasePrepareLevel::Create(1, VMatch3::VGameMode::ELITE, {}));
+        World::Run(2);
+        LookAt("elite_level");
+    });
+    OnTheCalendar::Skip(4 * VTimeUtils::One_Day_Second);
+    EarlierRun([] {
+        Arrive();
+        for (int closed = 0; closed < 8 && !RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 5); ++closed)
+            VUIManager::OnBackKey();
+        ASSERT_EQ(Top(), "Main_Chest_Reward_Dialog") << VUIManager::DumpUIStack();
+        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+        World::Run(0.1);
+    });
+    const std::string met = ComeHome();
+    EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
+    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+    EXPECT_TRUE(Elite::IsEventCompleted());
+}
