@@ -185,6 +185,7 @@ int main(int count, char** arguments) {
         std::fputs("usage: film TEMPLATE SOUND FILE.mp4\n", stderr);
         return 2;
     }
+    av_log_set_level(AV_LOG_ERROR);
     // Whole or not at all: another build may be making the same.
     const std::string path = arguments[3], half = path + ".half";
     const bool isMade = engine::guard("film", [&] { shoot(arguments[1], arguments[2], half); });

@@ -1,16 +1,21 @@
 #include "engine/core/Clock.h"
 
+#include <algorithm>
 #include <chrono>
 #include <ctime>
 #include <utility>
 
+// The player has left for a while, or the device has stalled: the play goes on from there, it does not catch up.
+static constexpr double longestFrame = 1 / 3.0;
+
 void Clock::Step(double seconds) {
     ++frame;
+    const double played = std::min(seconds, longestFrame) * scale;
     realDelta = static_cast<float>(seconds);
-    delta = static_cast<float>(seconds * scale);
+    delta = static_cast<float>(played);
     realTime += seconds;
     upTime += seconds;
-    time += seconds * scale;
+    time += played;
 }
 
 double Clock::FollowDevice() {

@@ -155,8 +155,7 @@ void Engine::frame(double seconds) {
     run(World::Input);
     for (auto& f : takePosted()) guard("posted call", f);
     start();
-    constexpr double longest = 1 / 3.0;  // after a stall the play goes on from there, it does not catch up
-    fixed += std::min<double>(Clock::delta, longest);
+    fixed += Clock::delta;
     for (; fixed >= Clock::fixedStep; fixed -= Clock::fixedStep) {
         call(StepCall, &Component::Step, "Step");
         resume({Wait::FixedStep});

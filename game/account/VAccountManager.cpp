@@ -1,17 +1,26 @@
 #include "game/account/VAccountManager.h"
 
 #include "engine/data/Json.h"
+#include "game/account/choice/VMainDataConfirmDialog.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/ui/VUIManager.h"
 
 using enum VRecordMergeResult;
 
-bool VAccountManager::ParseServerFile(const Json& file, bool) {
+static bool isOfAnotherAccount(const VUserData& save) {
+    return !save.GetUserId().empty() && save.GetUserId() != VGameNetwork::uid;
+}
+
+bool VAccountManager::IsDataUnstable() const {
+    return VGameNetwork::login.IsChoosing() || VUIManager::FindDialogByName(VMainDataConfirmDialog::TemplateName);
+}
+
+bool VAccountManager::ParseServerFile(const Json& file) {
     VUserData::OnlyLook look;
-    IsChoiceDue = false;
     try {
         userDataServer = Own<VUserData>::Make();
         userDataServer->ownedHouses->addFirstHouse();
@@ -30,20 +39,24 @@ bool VAccountManager::ParseServerFile(const Json& file, bool) {
 // The versions alone would drop progress unasked in two cases. A record that was begun without a login has counted from
 // 0 again. And a choice on another device raises this device's version on the server, perhaps beyond what it has
 // played.
-static VRecordMergeResult compare(const VUserData& local, const VUserData& server) {
-    if (local.GetUserId().empty() && local.GetFinishedLevel() > 0 && server.GetFinishedLevel() > 0) return Conflict;
+VRecordMergeResult VAccountManager::Compare() const {
+    const VUserData& local = *VUserData::Current();
+    const VUserData& server = *userDataServer;
+    if (!server.versionMap->IsEmpty()) {
+        if (isOfAnotherAccount(local)) return UseServer;
+        const bool isNew = local.GetUserId().empty();
+        if (isNew && local.GetFinishedLevel() == 0) return UseServer;
+        if (isNew && server.GetFinishedLevel() > 0) return Conflict;
+    }
     VRecordMergeResult result = local.versionMap->GetMergeResult(*server.versionMap);
     return result == UseServer && VUserDataLogic::HasUnsentChanges() ? Conflict : result;
 }
 
-void VAccountManager::DiffLocalRemoteData(bool isSwitching) {
+void VAccountManager::DiffLocalRemoteData() {
     auto local = VUserData::Current();
     const VUserData& server = *userDataServer;
-    VRecordMergeResult result = compare(*local, server);
-    if (isSwitching) {
-        result = UseServer;
-        Send(GameEvents::UserLoadRemote::Create(UseServer, true));
-    }
+    const VRecordMergeResult result = Compare();
+    if (result == UseServer && isOfAnotherAccount(*local)) VUserDataLogic::KeepForReturn(local->GetUserId());
     lastTimeMergeResult = result;
     Send(
         GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,
@@ -56,7 +69,7 @@ void VAccountManager::DiffLocalRemoteData(bool isSwitching) {
 void VAccountManager::DealMergeCheckResult(VRecordMergeResult result) {
     auto local = VUserData::Current();
     if (result == Conflict) {
-        IsChoiceDue = true;
+        VGameNetwork::login.Note(LoginChange::Conflict);
         Send(GameEvents::UserProfilesMergeConflict::Create(local, userDataServer.get()));
         return;
     }

@@ -7,8 +7,9 @@ class VUserData;
 
 class VAccountManager : public Singleton<VAccountManager> {
 public:
-    bool ParseServerFile(const Json& file, bool isSwitching);  // false when it cannot be read; null is a new player
-    void DiffLocalRemoteData(bool isSwitching);
+    bool ParseServerFile(const Json& file);  // false when it cannot be read; null is a new player
+    VRecordMergeResult Compare() const;      // what DiffLocalRemoteData will decide
+    void DiffLocalRemoteData();
     void DealMergeCheckResult(VRecordMergeResult result);
     void ProcessUserChoice(VRecordMergeResult choice);
 
@@ -16,9 +17,7 @@ public:
     VRecordMergeResult lastTimeMergeResult = VRecordMergeResult::None;
 
     // Stories and tutorials wait while the record may still be replaced.
-    bool IsDataUnstable() const { return IsChoiceDue || IsDataChoosing || IsDataConfirming; }
-    bool IsChoiceDue = false;                               // the saves conflict, and the player has not chosen yet
-    bool IsDataChoosing = false, IsDataConfirming = false;  // these dialogs are open
+    bool IsDataUnstable() const;
 
     // What the login's reply said, until the login is finished.
     int LastTimeLoginABTestGroupId = -1;

@@ -56,7 +56,8 @@ bool isHeldBack(ActivityRow row) {
     if (row->BeginnerCoexist != 1) {
         if (!VBeginnerEventHelper::BeginnerEventsFinished() || !VNewBeginnerEventHelper::IsFinished()) return true;
         const std::string tag = VActivityHelper::TagOf(row);
-        if (isOfCalendar && VBeginnerEventHelper::IsInBeginnerEventCd(tag) && VNewBeginnerEventHelper::IsCooldown(tag))
+        if (isOfCalendar &&
+            (VBeginnerEventHelper::IsInBeginnerEventCd(tag) || VNewBeginnerEventHelper::IsCooldown(tag)))
             return true;
     }
     return isOfCalendar && !VPalaceHelper::CheckEventCanOpen(row);

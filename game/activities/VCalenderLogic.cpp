@@ -44,6 +44,17 @@ std::string rankIdOf(VActivityHelper::EventRow row) {
     auto tournament = VTableManager::GetTournamentByID(tournamentIdOf(row, parameter));
     return tournament ? tournament->RankId : "";
 }
+
+// None for a line that cannot be used: the others still hold.
+Shared<VCalenderEvent> definitionOf(const Json& line) {
+    auto definition = Shared<VCalenderEvent>::Make();
+    try {
+        if (definition->LoadFromJSON(line)) return definition;
+    } catch (const std::exception& error) {
+        Log::Warning("[Calender] {0} is left out: {1}", PrintJson(line), error.what());
+    }
+    return nullptr;
+}
 }  // namespace
 
 void VCalenderLogic::registerEvents() {
@@ -61,10 +72,8 @@ void VCalenderLogic::On(GameEvents::DyncTableGot& e) {
     const Json& lines = ChildOf(*e.tables, "calendar_client");
     if (!lines.is_array()) return Log::Warning("no calender table in dync table!");
     if (!isEventLineEnable()) return;
-    for (const Json& line : lines) {
-        auto definition = std::make_shared<VCalenderEvent>();
-        if (definition->LoadFromJSON(line)) _events.push_back(definition);
-    }
+    for (const Json& line : lines)
+        if (auto definition = definitionOf(line)) _events.push_back(definition);
     Initialize();
 }
 

@@ -88,7 +88,11 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
         if (!ok) return callback(false, text);
         std::string refusal = refusalIn(text);
         bool isConflict = ParseEnum<ServerErrCode>(refusal) == ServerErrCode::SaveVerionConflict;
-        if (isConflict && session == _session) HandleSaveConflict();
+        if (session == _session) {
+            if (isConflict) HandleSaveConflict();
+            if (ParseEnum<ServerErrCode>(refusal) == ServerErrCode::InvalidToken)
+                Send(GameEvents::SessionTokenInvalid::Create("save"));
+        }
         callback(refusal.empty(), refusal);
     });
     MakeHTTPRequest(Requests::Main("/v2/file/save_file"), saveBody(data, versionMap), true, answered);

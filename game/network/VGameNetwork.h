@@ -2,6 +2,7 @@
 // login is ever repeated. A new request is a few lines: see Requests.h.
 #pragma once
 #include "game/network/Credentials.h"
+#include "game/network/LoginProgress.h"
 #include "game/network/MessageRecords.h"
 #include "game/runtime/VComponentBase.h"
 #include "game/shell/start/VersionUpdate.h"
@@ -42,7 +43,8 @@ public:
     static std::string GetAndroidId();
 
     // ---- the session, Login.cpp; a login ends in ServerUserDataGot ----
-    MEMBER_ENUM(LoginState, None, Ok, Fail, HasToken)
+    static inline LoginProgress login;
+    MEMBER_ENUM(LoginState, None, Ok, Fail, HasToken)  // what requests have for a token
     static inline LoginState loginState = LoginState::None;
     static inline std::string sessionToken;
     static inline std::string uid;  // of the last login

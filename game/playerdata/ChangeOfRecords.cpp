@@ -2,19 +2,44 @@
 #include "engine/data/Json.h"
 #include "engine/data/Replacing.h"
 #include "engine/io/Files.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 
-void VUserDataLogic::GiveUpRecord() {
+static std::string pathOfOwn() { return VUserDataLogic::localFilePath() + VUserData::GetClientId(); }
+
+// Empty when that name cannot be one of a file.
+static std::string pathOfLeft(const std::string& owner) {
+    const bool isName = !owner.empty() && owner.find('/') == owner.npos && Files::StaysInside(owner);
+    return isName ? pathOfOwn() + ".left-" + owner : "";
+}
+
+void VUserDataLogic::GiveUpRecord(const std::string& owner) {
     LateFrame();  // what this frame has changed belongs to it
-    bool isInTheCloud = _isLoginFinished && !_isProcessingConflict && !_isUserDataDirty && !_isSaving;
+    LoginProgress& login = VGameNetwork::login;
+    const bool isInTheCloud = login.IsOnline() && !_isUserDataDirty && !_isSaving;
     _isSaving = false;  // there is no later time for the next one
     if (isCloudSaveDue()) saveToServer();
-    ResetLoginFinishState();
-    std::string path = localFilePath() + VUserData::GetClientId();
-    if (isInTheCloud)
-        Files::Delete(path);
-    else
-        Files::KeepAside(path, "left");
+    login.Note(LoginChange::Leave);
+    if (!isInTheCloud) return KeepForReturn(owner);
+    Files::Delete(pathOfOwn());
+    Files::Delete(pathOfLeft(owner));  // of an earlier time
+}
+
+void VUserDataLogic::KeepForReturn(const std::string& owner) {
+    const std::string left = pathOfLeft(owner);
+    if (left.empty() || !Files::Rename(pathOfOwn(), left)) Files::KeepAside(pathOfOwn(), "left");
+}
+
+void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed) {
+    const std::string left = pathOfLeft(owner);
+    const std::optional<std::string> text = left.empty() ? std::nullopt : Files::Read(left);
+    auto stayed = Own<VUserData>::Make();
+    const bool hasStayed = text && engine::guard("the record that was left", [&] {
+                               VUserData::OnlyLook look;
+                               stayed->FromJson(ParseSave(*text));
+                           });
+    ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
+    if (hasStayed && Files::Flush()) Files::Delete(left);
 }
 
 void VUserDataLogic::ReplaceRecord(const VUserData& by) {

@@ -8,8 +8,13 @@
 #include "game/runtime/VGameRuntime.h"
 
 void VUserDataLogic::On(GameEvents::LoginFinished&) {
-    _isLoginFinished = true;
+    _saveToServerInterval = _SaveToServerInterval;
     Send<GameEvents::CheckUserDataLoginState>();
+}
+
+void VUserDataLogic::On(GameEvents::ProcessConflict&) { VGameNetwork::login.Note(LoginChange::Overtake); }
+void VUserDataLogic::On(GameEvents::IsProcessingConflict& e) {
+    e.callback(VGameNetwork::login.IsOvertaken() || VGameNetwork::login.IsChoosing());
 }
 
 // ---- sending it ----
@@ -23,14 +28,14 @@ bool VUserDataLogic::HasUnsentChanges() {
 }
 
 bool VUserDataLogic::isCloudSaveDue() const {
-    if (_isProcessingConflict || !_isLoginFinished || !_isUserDataDirty || _isSaving) return false;
+    if (!VGameNetwork::login.IsOnline() || !_isUserDataDirty || _isSaving) return false;
     return userData()->MinSupportVersion <= VGameConfig::MinSupportVersion && !userData()->GetUserId().empty();
 }
 
 void VUserDataLogic::Frame() {
     if (!isCloudSaveDue()) return;
     _saveToServerTimer += Clock::delta;
-    if (_saveToServerTimer < _SaveToServerInterval) return;
+    if (_saveToServerTimer < _saveToServerInterval) return;
     _saveToServerTimer = 0;
     saveToServer();
 }
@@ -57,8 +62,10 @@ void VUserDataLogic::onSavedToServer(bool success, const std::string& message) {
     _isSaving = false;
     if (!success) {
         _isUserDataDirty = true;
+        _saveToServerInterval = std::min(_saveToServerInterval * 2, _LongestInterval);
         return Log::Warning("UserDataSave >> end: {0}, {1}", success, message);
     }
+    _saveToServerInterval = _SaveToServerInterval;
     Log::Info("UserDataSave >> end: success");
     Log::Info("save {0}, {1}", success, message);
     userData()->AssignSyncID();
@@ -92,7 +99,6 @@ void VUserDataLogic::useServerRecord(VUserData& server, bool isConflict) {
     }
     ReplaceRecord(server);
     user->NotifyDataChange();
-    _isProcessingConflict = false;
 }
 
 void VUserDataLogic::useLocalRecord(const VUserData& server, bool isConflict) {
@@ -102,5 +108,4 @@ void VUserDataLogic::useLocalRecord(const VUserData& server, bool isConflict) {
     }
     SaveToLocal();
     if (isConflict) Send<GameEvents::UserDataLoaded>();
-    _isProcessingConflict = false;
 }

@@ -32,10 +32,12 @@ public:
 
     // ---- its copy in the cloud, CloudSave.cpp ----
     static bool HasUnsentChanges();  // since this device last saved it there, also in earlier runs
-    void ResetLoginFinishState() { _isLoginFinished = false; }  // none is sent until the next login
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----
-    void GiveUpRecord();  // what the cloud lacks is sent and kept aside; this device has no save then
+    static constexpr const char* Guest = "guest";  // the owner of what is played without a sign-in
+    void GiveUpRecord(const std::string& owner);   // what the cloud lacks is sent, and stays here for his return
+    static void KeepForReturn(const std::string& owner);
+    static void TakeUpRecord(const std::string& owner, const VUserData& ifNoneStayed);
     static void ReplaceRecord(const VUserData& by);
 
     // ---- items, Items.cpp; what each kind does stands in ItemKind.cpp ----
@@ -86,12 +88,13 @@ private:
     void useServerRecord(VUserData& server, bool isConflict);
     void useLocalRecord(const VUserData& server, bool isConflict);
     ON(GameEvents::LoginFinished);
-    ON(GameEvents::ProcessConflict) { _isProcessingConflict = true; }
-    ON(GameEvents::IsProcessingConflict, e) { e.callback(_isProcessingConflict); }
+    ON(GameEvents::ProcessConflict);
+    ON(GameEvents::IsProcessingConflict, e);
     ON(GameEvents::UserLoadRemote, e);
-    static constexpr float _SaveToServerInterval = 1;
-    float _saveToServerTimer = 0;  // runs only while one is due
-    bool _isLoginFinished = false, _isProcessingConflict = false, _isSaving = false;
+    static constexpr float _SaveToServerInterval = 1, _LongestInterval = 60;
+    float _saveToServerInterval = _SaveToServerInterval;  // doubled by each failure
+    float _saveToServerTimer = 0;                         // runs only while one is due
+    bool _isSaving = false;
     bool _isUserDataDirty = false;  // there is something that is neither in the cloud nor on its way there
 
     // ---- items ----

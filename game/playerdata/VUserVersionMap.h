@@ -9,6 +9,7 @@ public:
     using RecordMergeResult = VRecordMergeResult;
 
     void IncreaseVersion();  // this device's
+    bool IsEmpty() const { return _records.Empty(); }
     int GetVersion(const std::string& device) const { return _records.Get(device); }
     RecordMergeResult GetMergeResult(const VUserVersionMap& server) const;
     void ResolveConflict(const VUserVersionMap& dropped);  // from now on newer than both on every device

@@ -113,6 +113,10 @@ void bindCredential(Exchange& exchange) {
     Accounts& accounts = exchange.server.accounts;
     const Json& credential = ChildOf(exchange.Body(), "credential");
     if (TextOf(credential, "type") == NameOf(CredentialType::CodeAuthPreflight)) return;  // nobody is sent anything
+    if (exchange.account.empty()) {
+        exchange.code = ServerErrCode::InvalidToken;
+        return;
+    }
     Identity identity = identityOf(credential, exchange.server.settings);
     if (!identity.isProven) {
         exchange.code = identity.verifyFailed;
@@ -129,7 +133,7 @@ void bindCredential(Exchange& exchange) {
     if (BoolOf(exchange.Body(), "divorce_device") && accounts.Find(device) == exchange.account)
         accounts.Unlink(device);  // or a log-out would log straight back in
 }
-const Path binding{Service::game, "/v2/account/bind_credential", Caller::Player, bindCredential};
+const Path binding{Service::game, "/v2/account/bind_credential", Caller::Anyone, bindCredential};
 
 // ---- the cloud save ----
 

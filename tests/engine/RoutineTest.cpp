@@ -86,6 +86,9 @@ TEST_F(Game, StepsKeepTheirRate) {
     auto steps = Add<Steps>();
     World::Run(1);
     EXPECT_NEAR(steps->count, 50, 1);
-    World::Frame(100);  // a stall is not caught up
+    const double time = Clock::time, upTime = Clock::upTime;
+    World::Frame(100);  // a stall, or an absence, is not caught up
     EXPECT_LT(steps->count, 70);
+    EXPECT_LT(Clock::time, time + 0.5);
+    EXPECT_EQ(Clock::upTime, upTime + 100);
 }

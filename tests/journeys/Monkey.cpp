@@ -82,7 +82,7 @@ bool Monkey::FindsALevel() {
 std::string Monkey::Play(double seconds) {
     std::string mattered;
     double changedAt = Clock::realTime, nextEvent = Clock::realTime + 60 * Chance();
-    for (const double end = Clock::realTime + seconds; Clock::realTime < end;) {
+    for (double end = Clock::realTime + seconds; Clock::realTime < end;) {
         TouchSomething();
         World::Run(0.1 + 1.2 * Chance() * Chance());
         if (isSomethingWrong()) break;
@@ -94,8 +94,11 @@ std::string Monkey::Play(double seconds) {
         _isStuck = Clock::realTime - changedAt > 60;
         if (_isStuck) return "nothing helps any more:\n" + VUIManager::DumpUIStack();
         if (!atTimes || Clock::realTime < nextEvent) continue;
-        nextEvent += 120 * Chance();
+        const double before = Clock::realTime;
         atTimes();
+        const double asleep = Clock::realTime - before;
+        end += asleep;
+        nextEvent += asleep + 120 * Chance();
         if (Chance() < 0.2 && !FindsALevel() && !isSomethingWrong())
             return "there is no way to a level:\n" + VUIManager::DumpUIStack();
         changedAt = Clock::realTime;

@@ -61,16 +61,11 @@ protected:
     }
 
 private:
-    static void Skip(double seconds) {
-        Clock::SetUtc(Clock::Utc().AddSeconds(seconds));
-        Clock::upTime += seconds;
-    }
-
     static void SomethingHappens(Monkey& monkey) {
         const double choice = monkey.Chance();
         if (choice < 0.4) return SwitchServer(Network().isDown);
         Application::paused(true);
-        Skip(choice < 0.7 ? 3600 * monkey.Chance() : 3 * 86400 * monkey.Chance());
+        World::Frame(choice < 0.7 ? 3600 * monkey.Chance() : 3 * 86400 * monkey.Chance());  // as long as he was away
         Application::paused(false);
     }
 };

@@ -2,6 +2,7 @@
 
 #include "game/account/VAccountManager.h"
 #include "game/account/choice/VMainDataChangeDialog.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 
@@ -16,7 +17,7 @@ void VAccountLogic::On(GameEvents::UserProfilesMergeConflict&) {
 // A quick server is there before the home, which clears the stack and puts its own screen on top of it.
 Routine VAccountLogic::AskUntilChosen() {
     auto accounts = VAccountManager::Instance();
-    while (accounts->IsChoiceDue) {
+    while (VGameNetwork::login.Stage() == LoginStage::Choosing) {
         auto dialog = VUIManager::PushDialog<VMainDataChangeDialog>(VMainDataChangeDialog::TemplateName);
         dialog->Init(VUserData::Current(), accounts->userDataServer.get());
         while (VUIManager::IsDialogShow(dialog)) {

@@ -2,6 +2,7 @@
 
 #include "game/account/VAccountManager.h"
 #include "game/account/choice/VMainDataConfirmDialog.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -10,21 +11,14 @@ TYPE_NAME(VMainDataChangeDialog, "Main_Data_Change_Dialog");
 
 using Report = BiEvents::VGB_ChooseData;
 
-void VMainDataChangeDialog::Wake() { VAccountManager::Instance()->IsDataChoosing = true; }
-
-// Also when the stack clears it without closing it.
-float VMainDataChangeDialog::OnPop(Callback<> callback) {
-    VAccountManager::Instance()->IsDataChoosing = false;
-    return VGameDialogBase::OnPop(std::move(callback));
-}
-
 void VMainDataChangeDialog::Init(const Ref<VUserData>& localData, const Ref<VUserData>& serverData) {
     _localData = localData;
     _serverData = serverData;
     _stat = {*serverData, *localData, Report::BI_CHOOSE_DATA_SLOT_CONFLICT};
-    SaveSummary{txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal}.Show(*localData,
-                                                                                             "TID_CODE_LEVEL");
-    SaveSummary{txtLevelSvr, txtGemSvr, txtCoinSvr, txtHouseSvr, imgHouseSvr}.Show(*serverData, "TID_CODE_LEVEL");
+    SaveSummary{txtLevelLocal, txtTimeLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal}.Show(
+        *localData, "TID_CODE_LEVEL");
+    SaveSummary{txtLevelSvr, txtTimeSvr, txtGemSvr, txtCoinSvr, txtHouseSvr, imgHouseSvr}.Show(*serverData,
+                                                                                               "TID_CODE_LEVEL");
     txtTitleWaitToChoose->object->SetActive(true);
 }
 
@@ -35,10 +29,15 @@ void VMainDataChangeDialog::AskToConfirm(bool isLocal) {
 }
 
 void VMainDataChangeDialog::OnConfirmCallback(bool isLocal) {
-    if (!std::exchange(VAccountManager::Instance()->IsChoiceDue, false)) return;
+    LoginProgress& login = VGameNetwork::login;
+    if (login.Stage() != LoginStage::Choosing) return;
+    login.Note(LoginChange::Choose);
     _stat.chooseResult = isLocal ? Report::BI_CHOOSE_DATA_LOCAL : Report::BI_CHOOSE_DATA_SERVER;
     Send(_stat.CreateBIEvent());
     auto choice = isLocal ? VRecordMergeResult::UseLocal : VRecordMergeResult::UseServer;
-    RoutineExtensions::DoDelay(loose([choice] { VAccountManager::Instance()->ProcessUserChoice(choice); }), 0.1);
+    auto settle = loose([choice] {
+        if (VGameNetwork::login.Stage() == LoginStage::Settling) VAccountManager::Instance()->ProcessUserChoice(choice);
+    });
+    RoutineExtensions::DoDelay(settle, 0.1);
     if (!gone()) CloseDialog();
 }

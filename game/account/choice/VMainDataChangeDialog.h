@@ -11,14 +11,12 @@ public:
     CLICK(OnChooseServer) { AskToConfirm(false); }
 
 private:
-    void Wake() override;
-    float OnPop(Callback<> callback) override;
     void AskToConfirm(bool isLocal);
     void OnConfirmCallback(bool isLocal);
 
     NODE(Text, txtTitleWaitToChoose);
-    NODE(Text, txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal);
-    NODE(Text, txtLevelSvr, txtGemSvr, txtCoinSvr, txtHouseSvr);
+    NODE(Text, txtLevelLocal, txtTimeLocal, txtGemLocal, txtCoinLocal, txtHouseLocal);
+    NODE(Text, txtLevelSvr, txtTimeSvr, txtGemSvr, txtCoinSvr, txtHouseSvr);
     NODE(Image, imgHouseLocal, imgHouseSvr);
     Ref<VUserData> _localData, _serverData;
     GameEvents::ChooseDataStat _stat;

@@ -1,15 +1,22 @@
 #include "game/account/choice/VMainDataConfirmDialog.h"
 
-#include "game/account/VAccountManager.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainDataConfirmDialog, "Main_Data_Confirm_Dialog");
 
 void SaveSummary::Show(const VUserData& save, const char* levelText) const {
     VLocalizeLabel::SetText(level, levelText, save.GetLevel());
+    const int savedAt = save.GetRecentLocalStableTime();
+    const DateTime date = VTimeUtils::GetLocalStableDateTime(savedAt);
+    if (savedAt > 0)
+        VLocalizeLabel::SetText(time, "TID_UI_SAVE_TIME", date.Month(), date.Day(), Format("{0:D2}", date.Hour()),
+                                Format("{0:D2}", date.Minute()));
+    else
+        time->text = "";
     gems->text = std::to_string(save.GetGems());
     coins->text = std::to_string(save.GetCoins());
     auto newest = save.ownedHouses->NewestMainHouse();
@@ -18,23 +25,24 @@ void SaveSummary::Show(const VUserData& save, const char* levelText) const {
     housePicture->sprite = VResourceManagerEx::LoadImageOrRaw(newest->Avatar);
 }
 
-void VMainDataConfirmDialog::Wake() { VAccountManager::Instance()->IsDataConfirming = true; }
-
-// Also when the stack clears it without closing it.
-float VMainDataConfirmDialog::OnPop(Callback<> callback) {
-    VAccountManager::Instance()->IsDataConfirming = false;
-    return VGameDialogBase::OnPop(std::move(callback));
-}
-
 void VMainDataConfirmDialog::Init(const VUserData& data, bool isLocal, Callback<bool> confirm, Callback<> cancel) {
     _isLocal = isLocal;
     confirmHdl = std::move(confirm);
     cancelHdl = std::move(cancel);
     goLocal->SetActive(isLocal);
     goSvr->SetActive(!isLocal);
-    SaveSummary local{txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal};
-    SaveSummary server{txtLevelServer, txtGemServer, txtCoinServer, txtHouseServer, imgHouseServer};
-    (isLocal ? local : server).Show(data, "TID_CODE_FILE_INFO_LEVEL");
+    const SaveSummary server{txtLevelServer, txtTimeServer,  txtGemServer,
+                             txtCoinServer,  txtHouseServer, imgHouseServer};
+    if (isLocal)
+        ShowAlso(data);
+    else
+        server.Show(data, "TID_CODE_FILE_INFO_LEVEL");
+}
+
+void VMainDataConfirmDialog::ShowAlso(const VUserData& localData) {
+    goLocal->SetActive(true);
+    const SaveSummary local{txtLevelLocal, txtTimeLocal, txtGemLocal, txtCoinLocal, txtHouseLocal, imgHouseLocal};
+    local.Show(localData, "TID_CODE_FILE_INFO_LEVEL");
 }
 
 void VMainDataConfirmDialog::OnConfirm() {

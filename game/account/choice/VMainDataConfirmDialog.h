@@ -6,7 +6,7 @@ class VUserData;
 
 // The labels that describe a save.
 struct SaveSummary {
-    Ref<Text> level, gems, coins, house;
+    Ref<Text> level, time, gems, coins, house;
     Ref<Image> housePicture;
     void Show(const VUserData& save, const char* levelText) const;
 };
@@ -15,18 +15,16 @@ class VMainDataConfirmDialog : public VGameDialogBase {
 public:
     static constexpr const char* TemplateName = "Main_Data_Confirm_Dialog";
     void Init(const VUserData& data, bool isLocal, Callback<bool> confirm, Callback<> cancel = {});
+    void ShowAlso(const VUserData& localData);  // beside the server's
     CLICK(OnConfirm);
     CLICK(OnCancel);
     void OnClose() override { OnCancel(); }
     NODE(Text, txtContent);
 
 private:
-    void Wake() override;
-    float OnPop(Callback<> callback) override;
-
     NODE(SceneObject, goLocal, goSvr);
-    NODE(Text, txtLevelLocal, txtGemLocal, txtCoinLocal, txtHouseLocal);
-    NODE(Text, txtLevelServer, txtGemServer, txtCoinServer, txtHouseServer);
+    NODE(Text, txtLevelLocal, txtTimeLocal, txtGemLocal, txtCoinLocal, txtHouseLocal);
+    NODE(Text, txtLevelServer, txtTimeServer, txtGemServer, txtCoinServer, txtHouseServer);
     NODE(Image, imgHouseLocal, imgHouseServer);
     bool _isLocal = false;
     Callback<bool> confirmHdl;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/scene/Application.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -63,6 +64,7 @@ void VMainMobileCodeGetDialog::On(GameEvents::SocialConfirmLogInSMS& e) {
     if (!e.confirmUse)
         return tell(e.errorCode == ServerErrCode::CodeAuthVerifyFailed ? "TID_UI_CODE_NUM_WRONG"
                                                                        : "TID_UI_LOGIN_IN_UNKNOW_WRONG");
-    Send(GameEvents::PromptShowTip::Create("TID_UI_MOBILE_LOGIN_SUC_TIPS"));
+    const bool isToldByReward = !VUserData::Current()->HasBoundSocial;
+    if (!isToldByReward) Send(GameEvents::PromptShowTip::Create("TID_UI_MOBILE_LOGIN_SUC_TIPS"));
     CloseDialog();
 }

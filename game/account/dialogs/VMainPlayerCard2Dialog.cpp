@@ -7,11 +7,11 @@
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/account/social/VSocialManagerSMS.h"
 #include "game/events/Ask.h"
+#include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainPlayerCard2Dialog, "Main_Player_Card_2_Ios_Dialog");
@@ -96,6 +96,8 @@ void VMainPlayerCard2Dialog::ShowTip(const SignIns& signIns) {
     const char* tip = nullptr;
     if (VChannelInfo::ChannelType() == VChannelType::AppStore) tip = byWays[signIns.apple + 2 * signIns.mobile];
     if (VChannelInfo::ChannelType() == VChannelType::Oppo && !signIns.channel) tip = "TID_CODE_OPPO_NOT_LOGGED_IN_TIPS";
+    const bool saysSafe = signIns.apple && signIns.mobile;
+    if (saysSafe && !VGameNetwork::login.IsOnline()) tip = nullptr;
     loginTipText->object->SetActive(tip);
     if (tip) write(loginTipText, tip);
 }
@@ -119,18 +121,4 @@ void VMainPlayerCard2Dialog::OnClickAppleConnect() {
 void VMainPlayerCard2Dialog::OnClickOppoConnect() {
     if (VSocialManagerChannel::IsSupportForChannel(VChannelType::Oppo) && VSocialManagerChannel::IsLoggedIn()) return;
     Send(SocialManualBindChannel::Create(VChannelType::Oppo));
-}
-
-void VMainPlayerCard2Dialog::OnClickLogout() {
-    constexpr int confirmButton = 1;
-    auto question = VCommonMessageDialog::Show(true, own([this](int button) {
-                                                   if (button != confirmButton) return;
-                                                   if (!gone()) CloseDialog();
-                                                   Send<LogOutToGuestAccount>();
-                                                   Send(ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
-                                               }));
-    question->titleBar->SetActive(false);
-    VLocalizeLabel::SetText(question->messageLabel, "TID_UI_LOGOUT_CONFIRM");
-    VLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_CANCEL");
-    VLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_CONFIRM");
 }

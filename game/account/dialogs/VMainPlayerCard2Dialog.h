@@ -1,6 +1,7 @@
 // The player's account where there are two ways to sign in: his id, what is bound, and the log-out.
 #pragma once
 #include "game/account/UserInfo.h"
+#include "game/account/dialogs/LogOutQuestion.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainPlayerCard2Dialog : public VGameDialogBase {
@@ -8,7 +9,7 @@ class VMainPlayerCard2Dialog : public VGameDialogBase {
     CLICK(OnClickMobileConnect);
     CLICK(OnClickAppleConnect);
     CLICK(OnClickOppoConnect);
-    CLICK(OnClickLogout);
+    CLICK(OnClickLogout) { AskToLogOut(this); }
     ON(GameEvents::SocialConfirmLogInAppleSignIn, e);
 
     struct SignIns {

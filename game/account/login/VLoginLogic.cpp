@@ -5,15 +5,19 @@
 #include "game/account/dialogs/VMainPlayerCardDialog.h"
 #include "game/account/login/ServerConfig.h"
 #include "game/account/login/VMainLoginDialog.h"
+#include "game/account/social/IdentityCache.h"
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/account/social/VSocialManagerSMS.h"
+#include "game/activities/CalmHome.h"
+#include "game/events/Ask.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VLoginLogic, "VLoginLogic");
@@ -22,6 +26,7 @@ TYPE_NAME(VGameDialogBase, "Main_No_Internet_Connect_Dialog");
 using namespace GameEvents;
 
 void VLoginLogic::registerEvents() {
+    Listen(VGameNetwork::login.Changed, [this](LoginStage from, LoginStage to) { OnStageChanged(from, to); });
     OfferPopDialog(this, VPopEvent::player_card_notice, &PopPlayerCardNotice);
     Listen(Application::paused, [](bool paused) {
         if (!paused) VPlatformUtils::Instance().StartNetworkAccessibity();
@@ -31,7 +36,6 @@ void VLoginLogic::registerEvents() {
 // ---- starting it ----
 
 void VLoginLogic::On(GameEvents::StartLogin&) {
-    _switchAccountWhenAlreadyBind = false;  // of a switch whose login never came through
     Send(AcquireSessionToken::Create(own([this](bool, const std::string& token) { StartLogin(token); })));
 }
 
@@ -44,7 +48,8 @@ void VLoginLogic::StartLogin(const std::string& sessionToken) {
 void VLoginLogic::Connect(const Action& sendLogin) {
     DEBUG_INFO("login", "connecting");
     DEBUG_INFO("server", VGameConfig::MainServer());
-    _loginState = LoginState::CONNECTING;
+    VGameNetwork::login.Note(LoginChange::Begin);
+    _choosing.Stop();
     sendLogin();
     VGameNetwork::RequestDyncTables(0, 0);
 }
@@ -77,30 +82,34 @@ void VLoginLogic::On(AuditInfoReceived& e) {
 
 void VLoginLogic::On(ServerConfigUpdated& e) { ApplyServerConfig(*e.config); }
 
+void VLoginLogic::On(SessionTokenInvalid&) { VGameNetwork::login.Note(LoginChange::Refuse); }
+
 void VLoginLogic::On(ServerUserDataGot& e) {
-    if (!e.isSuccess) {
-        _loginState = LoginState::NOT_LOGIN;
-        return StayOffline("failed");
-    }
-    Log::Info("LoginProcedure >> ServerUserDataGot, state: {0}", _loginState);
-    auto accounts = VAccountManager::Instance();
-    if (!accounts->ParseServerFile(*e.jsonFile, _switchAccountWhenAlreadyBind)) return StayOffline("invalid file");
-    accounts->DiffLocalRemoteData(_switchAccountWhenAlreadyBind);
-    if (std::exchange(_switchAccountWhenAlreadyBind, false))
-        Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));
+    if (!e.isSuccess) return StayOffline("failed");
+    Log::Info("LoginProcedure >> ServerUserDataGot, state: {0}", VGameNetwork::login.Stage());
+    if (!VAccountManager::Instance()->ParseServerFile(*e.jsonFile)) return StayOffline("invalid file");
+    _choosing = StartRoutine(ChooseRecord());
 }
 
 void VLoginLogic::StayOffline(const char* why) {
+    VGameNetwork::login.Note(LoginChange::Fail);
     DEBUG_INFO("login", why);
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();
 }
 
+// Another record, and the question which one, would tear the player out of a level.
+Routine VLoginLogic::ChooseRecord() {
+    auto accounts = VAccountManager::Instance();
+    while (Ask<IsInGame>() && accounts->Compare() != VRecordMergeResult::UseLocal) co_await NextFrame();
+    accounts->DiffLocalRemoteData();
+}
+
 void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
-    _loginState = LoginState::LOGIN_SUCCESS;
     user->SetUserId(VGameNetwork::uid);
     VGameRuntime::HasLoggedIn = true;
+    VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
     if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {
         user->abTestGroup = accounts->LastTimeLoginABTestGroupId;
@@ -114,6 +123,62 @@ void VLoginLogic::On(UserProfileChosen&) {
     Send(UserDataStableFromServer::Create(true));
 }
 
+// ---- what follows from its stages ----
+
+void VLoginLogic::On(SetSwitchAccountFlag& e) {
+    if (e.val) VGameNetwork::login.Note(LoginChange::Switch);
+}
+
+void VLoginLogic::On(GetLoginStatus& e) {
+    switch (VGameNetwork::login.Stage()) {
+        case LoginStage::Offline:
+        case LoginStage::Refused: return e.callback(LoginState::NOT_LOGIN);
+        case LoginStage::Online:
+        case LoginStage::Overtaken: return e.callback(LoginState::LOGIN_SUCCESS);
+        default: e.callback(LoginState::CONNECTING);
+    }
+}
+
+void VLoginLogic::OnStageChanged(LoginStage from, LoginStage to) {
+    using enum LoginStage;
+    if (from == Switching && (to == Online || to == Choosing))
+        Send(SocialConfirmLogInSMS::Create(true, "from_replacing", ServerErrCode::OK));  // closes its dialogs
+    if (from == Reconnecting && to == Overtaken) StartRoutine(TellAgainOfOtherDevice());
+    if (from != Renewing && to == Refused) StartRoutine(SignInAgain());
+}
+
+Routine VLoginLogic::TellAgainOfOtherDevice() {
+    while (Ask<IsInGame>()) co_await NextFrame();
+    if (VGameNetwork::login.Stage() == LoginStage::Overtaken) Send<ShowUserConflict>();
+}
+
+// Until he has read it: a home that is still being entered clears its dialogs.
+Routine VLoginLogic::AskForCode() {
+    auto isRead = Shared<bool>::Make(false);
+    auto read = loose([isRead](int) {
+        *isRead = true;
+        Send<ShowMobileLoginDialog>();
+    });
+    for (; VGameNetwork::login.IsRefused() && !*isRead; co_await NextFrame())
+        if (IsHomeCalm())
+            ShowMessage("TID_UI_SESSION_ENDED", {.button = "TID_CODE_MOBILE_LOGIN", .pressed = read})->DisableBackKey();
+}
+
+// Who has bound a number is asked for its code. Of all others this device has the proof.
+Routine VLoginLogic::SignInAgain() {
+    co_await NextFrame();  // the reply that refused the session ends first
+    const VSocial::UserInfo known = IdentityCache::Load();
+    if (!known.mobile.empty()) {
+        co_await AskForCode();
+    } else if (!known.channelToken.empty()) {
+        Send(StartLoginAfterSwitchAccountByChannel::Create(known.channelUid, known.channelToken));
+    } else if (!known.appleToken.empty()) {
+        Send(StartLoginAfterSwitchAccountByApple::Create(known.appleToken));
+    } else {
+        Connect([] { VGameNetwork::LoginByTokenOrDid(""); });
+    }
+}
+
 // ---- dialogs of the account ----
 
 static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
@@ -122,11 +187,12 @@ static Ref<VGameDialogBase> openOnce(const char* name, bool isTop = false) {
 
 // Tells the player why not.
 static bool canSignIn() {
+    const bool isKnown = VGameRuntime::HasLoggedIn || VGameNetwork::login.IsRefused();
     if (!Application::hasNetwork)
         Send(PromptShowTip::Create("TID_UI_MOBILE_CHECK_OFFLINE_TIPS"));
-    else if (!VGameRuntime::HasLoggedIn)
+    else if (!isKnown)
         Send(PromptShowTip::Create("TID_UI_OFFLINE_LOGIN_ERROR"));
-    return !VGameRuntime::IsOffline();
+    return Application::hasNetwork && isKnown;
 }
 
 void VLoginLogic::On(ShowPlayerCardDialog&) {

@@ -1,6 +1,7 @@
 // Logs the player in. The game starts on the local save at once, and goes online when it is settled which save counts.
 #pragma once
 #include "engine/scene/Application.h"
+#include "game/network/LoginProgress.h"
 #include "game/runtime/VLogicBase.h"
 
 class VGameDialogBase;
@@ -14,13 +15,13 @@ private:
 
     // ---- starting it ----
     ON(GameEvents::StartLogin);
-    ON(GameEvents::SetSwitchAccountFlag, e) { _switchAccountWhenAlreadyBind = e.val; }
+    ON(GameEvents::SetSwitchAccountFlag, e);
     ON(GameEvents::StartLoginAfterSwitchAccount, e) { StartLogin(e.sessionToken); }
     ON(GameEvents::StartLoginAfterSwitchAccountBySMS, e);
     ON(GameEvents::StartLoginAfterSwitchAccountByApple, e);
     ON(GameEvents::StartLoginAfterSwitchAccountByChannel, e);
     ON(GameEvents::LoginEnsureToken, e);
-    ON(GameEvents::GetLoginStatus, e) { e.callback(_loginState); }
+    ON(GameEvents::GetLoginStatus, e);
     void StartLogin(const std::string& sessionToken);
     void Connect(const Action& sendLogin);
 
@@ -28,10 +29,17 @@ private:
     ON(GameEvents::AuditInfoReceived, e);
     ON(GameEvents::ServerConfigUpdated, e);
     ON(GameEvents::ServerUserDataGot, e);
+    ON(GameEvents::SessionTokenInvalid);
     ON(GameEvents::UserProfileChosen);
     void StayOffline(const char* why);
-    LoginState _loginState = LoginState::NOT_LOGIN;
-    bool _switchAccountWhenAlreadyBind = false;  // the server's save is taken unasked
+    Routine ChooseRecord();
+    RoutineHandle _choosing;
+
+    // ---- what follows from its stages ----
+    void OnStageChanged(LoginStage from, LoginStage to);
+    Routine TellAgainOfOtherDevice();
+    Routine SignInAgain();
+    Routine AskForCode();
 
     // ---- dialogs of the account ----
     ON(GameEvents::ShowPlayerCardDialog);

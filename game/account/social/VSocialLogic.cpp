@@ -80,20 +80,24 @@ void VSocialLogic::OnConfirm(bool confirmUse, VSocialManagerBase& manager) {
 // ---- leaving the account ----
 
 void VSocialLogic::On(LogOutToGuestAccount&) {
+    const std::string owner = OwnerOfRecord();
     if (VSocialManagerSMS::IsLoggedIn()) VSocialManagerSMS::Instance()->LogOut();
     if (VSocialManagerApple::IsLoggedIn()) VSocialManagerApple::Instance()->LogOut();
     if (VSocialManagerChannel::IsLoggedIn()) VSocialManagerChannel::Instance()->LogOut();
-    VAccountManager::Instance()->lastTimeMergeResult = VRecordMergeResult::None;
-    LeaveAccount();
-    VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
+    LeaveAccount(owner);
+    VUserDataLogic::TakeUpRecord(VUserDataLogic::Guest, *Own<VUserData>::Make());
     Send<StartLogin>();
 }
 
+std::string VSocialLogic::OwnerOfRecord() {
+    return IsLoggedIn() ? VUserData::Current()->GetUserId() : VUserDataLogic::Guest;
+}
+
 // The save goes before the token does: wherever the game is killed, no token lies beside the save of another account.
-void VSocialLogic::LeaveAccount() {
-    VGameRuntime::GetLogic<VUserDataLogic>()->GiveUpRecord();
+void VSocialLogic::LeaveAccount(const std::string& owner) {
+    VAccountManager::Instance()->lastTimeMergeResult = VRecordMergeResult::None;
+    VGameRuntime::GetLogic<VUserDataLogic>()->GiveUpRecord(owner);
     VGameNetwork::EndSession();
-    VAccountManager::Instance()->IsChoiceDue = false;
     socialInfo = {};
     socialInfoToConfirm.emplace();
     _SaveCacheInfo();

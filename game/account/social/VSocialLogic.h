@@ -37,7 +37,8 @@ private:
     void OnConfirm(bool confirmUse, VSocialManagerBase& manager);
 
     ON(GameEvents::LogOutToGuestAccount);
-    void LeaveAccount();  // the record is to be replaced next
+    static std::string OwnerOfRecord();
+    void LeaveAccount(const std::string& owner);  // the record is to be replaced next
 
     ON(GameEvents::CheckLastLoginState, e);
     static void ChangeLastLoginStatus();
@@ -51,6 +52,7 @@ private:
     ON(GameEvents::SocialManualVerifyCodeSMS, e);
     ON(GameEvents::SocialManualBindAppleSignIn);
     ON(GameEvents::SocialManualBindChannel);
+    Routine RenewSession(std::string mobile, std::string code);
     void OnAppleSignIn(const Json& data);
     void Bind(const SignIn& signIn);
     void OnBindReply(const SignIn& signIn, bool ok, const Json& reply);

@@ -98,7 +98,7 @@ static void failSignIn(VSocialManagerBase& manager, const char* message) {
 }
 
 void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
-    if (!hasSession()) return;
+    if (!hasSession() && !VGameNetwork::login.IsRefused()) return;
     VMainWaitingDialog::ShowWaiting();
     VSocialManagerSMS::Instance()->RequestVerifyCode(e.mobile, loose([callback = e.callback](ActionResult result) {
                                                          VMainWaitingDialog::HideWaiting();
@@ -107,7 +107,23 @@ void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
 }
 
 void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
+    if (VGameNetwork::login.IsRefused()) {
+        StartRoutine(RenewSession(e.mobile, e.code));
+        return;
+    }
     if (beginBinding(*VSocialManagerSMS::Instance())) DoBindSMS(fromNowhere, e.mobile, e.code);
+}
+
+Routine VSocialLogic::RenewSession(std::string mobile, std::string code) {
+    const LoginProgress& login = VGameNetwork::login;
+    VMainWaitingDialog::ShowWaiting();
+    Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code));
+    while (login.Stage() == LoginStage::Renewing) co_await NextFrame();
+    VMainWaitingDialog::HideWaiting();
+    if (login.IsRefused())
+        ShowMessage("TID_UI_LOGIN_IN_UNKNOW_WRONG", {.isTop = true});
+    else
+        Send(SocialConfirmLogInSMS::Create(true, fromNowhere, ServerErrCode::OK));
 }
 
 void VSocialLogic::On(SocialManualBindAppleSignIn&) {
@@ -174,7 +190,7 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
     using Report = BiEvents::VGB_ChooseData;
     auto accounts = VAccountManager::Instance();
     const Json& file = ChildOf(reply, "file");
-    if (!accounts->ParseServerFile(file, false)) {
+    if (!accounts->ParseServerFile(file)) {
         ShowMessage("TID_CODE_OFFLINE_WARNING_TEXT");
         signIn.manager->LogOut();
         signIn.manager->Binding = false;
@@ -193,17 +209,21 @@ void VSocialLogic::OfferSwitch(const SignIn& signIn, const Json& reply) {
     });
     auto dialog = VUIManager::PushDialog<VMainDataConfirmDialog>(VMainDataConfirmDialog::TemplateName);
     dialog->Init(*accounts->userDataServer, false, confirmed, cancelled);
+    dialog->ShowAlso(*VUserData::Current());
     VLocalizeLabel::SetText(dialog->txtContent, "TID_CODE_ACCOUNT_CONFIRM_DESC", signIn.shownAs);
 }
 
 // The token is on the disk before the save that belongs to it: with the save alone, the next start would log in by
 // device and hand it to the guest's account.
 void VSocialLogic::SwitchAccount(const SignIn& signIn, const std::string& sessionToken) {
-    LeaveAccount();
+    LeaveAccount(OwnerOfRecord());
     for (auto& other : signIn.othersLeftBySwitch) other->LogOut();
     signIn.apply(sessionToken);
-    VUserDataLogic::ReplaceRecord(sessionToken.empty() ? *Own<VUserData>::Make()
-                                                       : *VAccountManager::Instance()->userDataServer);
+    const VUserData& theirs = *VAccountManager::Instance()->userDataServer;
+    if (sessionToken.empty())
+        VUserDataLogic::ReplaceRecord(*Own<VUserData>::Make());
+    else
+        VUserDataLogic::TakeUpRecord(theirs.GetUserId(), theirs);
     Send(SetSwitchAccountFlag::Create(true));
     if (sessionToken.empty())
         signIn.logInWithIt();

@@ -115,6 +115,11 @@ void Base::Sweep(int row) {
     PlayObjectAnimation(saoguang, "pass_sweep");
 }
 
+Routine Base::Moment(double seconds) {
+    const double end = Clock::time + seconds;
+    while (!_isShowSkipped && Clock::time < end) co_await NextFrame();
+}
+
 void Base::EndUnlocking() {
     whiteMask->SetActive(false);
     saoguang->SetActive(false);

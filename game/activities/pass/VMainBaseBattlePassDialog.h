@@ -13,6 +13,7 @@ public:
     CLICK(OnCredit) { PassDialogs::Open("Main_Battle_Pass_Buy_Dialog"); }
     CLICK(OnDetail);
     CLICK(OnHelp) { PassDialogs::Open("Main_Battle_Pass_Help_Dialog"); }
+    CLICK(OnSkipShow) { _isShowSkipped = true; }
     CLICK(OnClickScore) { PassDialogs::Open("Main_Battle_Pass_Level_Help_Dialog"); }
 
     List<VChestRewardItem> FlyExtraChestRewardItems;  // that fly with them
@@ -40,6 +41,8 @@ protected:
     Ref<VBattlePassItem> ItemAt(int row) const;
     void Sweep(int row);  // a light over a row that has opened
     void EndUnlocking();
+    Routine Moment(double seconds);  // of the show of new levels: over at once when he has tapped
+    bool _isShowSkipped = false;
     void UpdateUI() { loopListView->RefreshAllShown(); }
 
     NODE(ListView, loopListView);

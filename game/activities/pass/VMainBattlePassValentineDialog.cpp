@@ -145,9 +145,10 @@ Routine Dialog::UnlockLevels(Visit last, Visit now) {
 Routine Dialog::ReprogressScore(int level, Progress from, Progress to, double delay) {
     levelLabel->text = std::to_string(level);
     ShowProgress(from);
-    co_await Seconds(delay);
+    co_await Moment(delay);
     const float barsASecond = 1;
-    for (float part = from.Part(); part < to.Part(); part += barsASecond * static_cast<float>(Clock::delta)) {
+    for (float part = from.Part(); part < to.Part() && !_isShowSkipped;
+         part += barsASecond * static_cast<float>(Clock::delta)) {
         ShowProgress({static_cast<int>(part * static_cast<float>(to.need)), to.need});
         ShowBar(part);
         co_await NextFrame();
@@ -176,7 +177,7 @@ Routine Dialog::PlayUnlockAnimation(int index, int count) {
     }
     PlaySound("ui_battle_pass_reward_unlock_5");
 
-    co_await Seconds(0.5);
+    co_await Moment(0.5);
     progressLight->SetActive(false);
     Sweep(row);
     if (auto item = ItemAt(row)) {
@@ -184,6 +185,6 @@ Routine Dialog::PlayUnlockAnimation(int index, int count) {
         for (auto& reward : item->object->GetBelow<VBattlePassItemChild>()) reward->ShowClaimBtn();
         PlaySound("ui_battle_pass_reward_unlock_4");
     }
-    co_await Seconds(0.5);
+    co_await Moment(0.5);
     EndUnlocking();
 }

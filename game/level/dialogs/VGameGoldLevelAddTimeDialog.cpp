@@ -5,6 +5,7 @@ TYPE_NAME(VGameGoldLevelAddTimeDialog, "Game_Gold_Level_Add_Time_Dialog");
 void VGameGoldLevelAddTimeDialog::Init(Shared<VMatch3::VEraseRuntimeData> runtime, Callback<bool> answer) {
     VM3ContinueBaseDialog::Init(std::move(runtime), std::move(answer));
     costGem->text = std::to_string(entry->CostGem);
+    watchVideo->SetActive(!runtimeData->goal.IsCoinGoal);  // no video prolongs a coin level
     booster->SetActive(false);
     int extras = 0;
     for (const std::string& name : entry->ExtraBooster) {

@@ -8,5 +8,5 @@ public:
 
 private:
     NODE(Text, costGem);
-    NODE(SceneObject, booster, plus, boosterRoot, goldX1, goldX2, goldX3);
+    NODE(SceneObject, booster, plus, boosterRoot, watchVideo, goldX1, goldX2, goldX3);
 };

@@ -1,5 +1,7 @@
 #include "game/platform/analytics/VBiPlayer.h"
 
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
@@ -22,6 +24,9 @@ VBiPlayer& VBiPlayer::Current() {
         player.gems = user->GetGems();
         player.coinLimit = VGameRuntime::CoinLimit();
         takeMatch3(player, *user->m3UserData);
+        const VUserConstantWinData& streak = *user->constantWinData;
+        const bool runs = streak.state == VPeriodState::OPEN;
+        player.streakLevel = runs ? VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount()) : -1;
     }
     return player;
 }

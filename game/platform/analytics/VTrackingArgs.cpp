@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "game/account/VChannelInfo.h"
 #include "game/account/certification/VCertificationHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/EnergyData.h"
@@ -26,8 +27,8 @@ static void addSystem(Json& info) {
     info["buildEnv"] = VGameConfig::BuildEnv;
 }
 
-// NOT THERE YET: "constantWinCount", the win streak's, before "energy".
 static void addPlayer(Json& info, VUserData& player) {
+    info["constantWinCount"] = player.constantWinData->constantWinCount();
     info["energy"] = player.energyData->hasUnlimitedEnergy() ? -1 : player.energyData->curValue();
     info["fixedLevel"] = std::to_string(player.GetLevel());
     info["anti_addiction"] = VCertificationHelper::GetBiCertificationState();

@@ -52,7 +52,9 @@ void VPiggyBankData::ClearBank(bool isNotify) {
 }
 
 void VPiggyBankData::AddBuyCountAndResetData() {
+    const int savedSince = std::max(0, CurrencyNum - BuyCurrencyNum);
     empty();
+    CurrencyNum = savedSince;
     ++BuyCount;
     NotifyDataChange();
 }

@@ -13,7 +13,7 @@ public:
     bool IsFull() const;
     void ResetBank(int eventId, int eventUniqueId, int bankId, bool isNotify, bool clearBank);
     void ClearBank(bool isNotify);
-    void AddBuyCountAndResetData();
+    void AddBuyCountAndResetData();  // what was saved since its button was pressed stays
     void RecordBuyCurrency();
     void ClearBuyCurrency();
 

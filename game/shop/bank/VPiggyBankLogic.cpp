@@ -38,6 +38,10 @@ void VPiggyBankLogic::OnActivity(const std::string& tag) {
     if (tag == Bank::ActivityTag) UpdatePiggyBankData();
 }
 
+void VPiggyBankLogic::On(UserDataProps::Level&) {
+    if (VActivityHelper::IsInitialized && Bank::BankState == PiggyBankState::CLOSE) UpdatePiggyBankData();
+}
+
 void VPiggyBankLogic::On(GameEvents::GroupTableReloaded&) {
     const bool wasUnlimited = savings().EventId > 0 && savings().EventId == Bank::UnlimitedEventEntryId;
     if (Bank::IsPiggyBankActive() && wasUnlimited && !Bank::UnlimitedEventEntry()) UpdatePiggyBankData();
@@ -110,9 +114,8 @@ void VPiggyBankLogic::CountDownRefreshTime() {
 void VPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
     Bank::OldCurrencyNum = savings().BuyCurrencyNum;
     if (auto bank = Bank::GetRunningBankEntry(); bank && savings().BuyEvtUniqueId == savings().EventUniqueId) {
-        const int saved = savings().CurrencyNum;
         savings().AddBuyCountAndResetData();
-        reportBank("buy", saved, savings().BuyCount + 1);
+        reportBank("buy", savings().BuyCurrencyNum, savings().BuyCount + 1);
         const bool pauses = bank->BankPckLimiteTime > 1 && bank->BankPckCdTime > 0 && !Bank::IsPiggyPrivilege();
         if (pauses) savings().StartRefreshTime = VTimeUtils::GetLocalStableTime();
     }

@@ -19,6 +19,7 @@ class VPiggyBankLogic : public VLogicBase {
     ON(GameEvents::ActivityEnd, e) { OnActivity(e.activityTag); }
     ON(GameEvents::ActivityStateUpdated, e) { OnActivity(e.activityTag); }
     ON(GameEvents::LoginFinished) { UpdatePiggyBankData(); }
+    ON(UserDataProps::Level, e);
     ON(PopDialogEvents::TryPopDialog, e);
     ON(GameEvents::PiggyBankDebugRestBank);
     ON(GameEvents::PiggyBankCurrentState, e);

@@ -76,11 +76,25 @@ void PackageLineProcessor::UpdatePackageLine(bool forceRefresh) {
 }
 
 bool PackageLineProcessor::OnUpdate() {
-    if (manager) manager->Update();
+    if (auto action = std::exchange(_nextMove, std::nullopt))
+        OnStateChanged(*action);
+    else if (manager)
+        manager->Update();
     return false;
 }
 
+// A pack may be passed as soon as it is reached. The next one waits for the next tick: a table may form a ring.
 void PackageLineProcessor::OnStateChanged(PackageLineAction action) {
+    if (_isMoving) {
+        _nextMove = action;
+        return;
+    }
+    _isMoving = true;
+    engine::guard("PackageLineProcessor", [&] { MoveNext(action); });
+    _isMoving = false;
+}
+
+void PackageLineProcessor::MoveNext(PackageLineAction action) {
     Log::Info("[PackageLineLogic] OnStateChanged!");
     lineRecord().prePackLine = Current()->Type;
     manager->MoveNext(action);

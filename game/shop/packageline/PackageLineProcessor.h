@@ -22,8 +22,11 @@ private:
     void UpdatePackageLine(bool forceRefresh);
     int GetCurrentPackageLine(bool forceRefresh);
     void OnStateChanged(PackageLineAction action);
+    void MoveNext(PackageLineAction action);
     Ptr<PackageLineState> Current() const { return manager ? manager->CurrentPackageLine() : nullptr; }
 
+    bool _isMoving = false;
+    std::optional<PackageLineAction> _nextMove;
     Ptr<PackageLineStateManager> manager;  // from its first OnInit on
     Ref<VGameEventComponent> eventComponent;
     Shared<VEventListener> listener;

@@ -32,14 +32,14 @@ void PayCNController::Init(Ref<IStoreListenerCN> storeListener, const List<Store
         productList.push_back({definition});
         ids.push_back(definition.storeSpecificId);
     }
+    recovery = object->Add<OrderRecovery>();
     Listen(PayCN::OnInitFinished, [this](auto code, auto data) { OnInitFinished(code, data); });
     Listen(PayCN::OnPayFinished, [this](auto store, auto code, auto data) { OnPayFinished(store, code, data); });
     Listen(PayCN::OnConsume, [](VPayResult code, const std::string& data) {
         Log::Info("IAP VelPurchase OnConsume finish : {0} --> {1}", NameOf(code), data);
     });
     Listen(PayCN::OnReceiveProducts, [this](auto code, auto data, auto) { OnReceiveProducts(code, data); });
-    Listen(PayCN::OnUnverifiedReceiptProducts,
-           [this](auto store, auto code, auto data) { OnUnverifiedReceiptProducts(store, code, data); });
+    Listen(recovery->Found, [this](const List<PendingOrder>& orders) { OnOrdersFound(orders); });
     PayCN::Init(initParams, isSandBox);
     if (!ids.empty()) PayCN::RequestProducts(PrintJson(ids));
 }
@@ -152,6 +152,7 @@ void PayCNController::Fail(const Shared<Order>& order, VPayResult code) {
     if (!IsRunning(order)) return;
     StopTimeOut();
     order->stage = Stage::EndedUnpaid;
+    if (code == PAY_FAIL) recovery->Unanswered(order->orderId);
     if (code == PAY_CANCEL)
         listener->OnPurchaseFailed(StorePurchaseFailure::UserCancelled);
     else
@@ -250,7 +251,7 @@ void PayCNController::OnPaid(const Shared<Order>& order, PendingOrder reported) 
     }
     Log::Info("Iap >> SDK PAY_PENDING_VERIFY orderId:{0} productId:{1} storeName:{2}", reported.orderId,
               reported.productId, reported.storeName);
-    if (AddPendingOrder(reported) && m_IsPendingOrders) HandlePendingOrder();
+    if (AddPendingOrder(reported) && recovery->HasAnswer()) HandlePendingOrder();
 }
 
 // The server signs the question; the SDK then reports the order again.
@@ -278,56 +279,9 @@ void PayCNController::QueryOrder(const Shared<Order>& order, VPayResult code, co
 
 // ---- pending orders ----
 
-static List<PendingOrder> ordersIn(const Json& reply) {
-    List<PendingOrder> orders;
-    if (const Json& listed = ChildOf(reply, "orders"); listed.is_array())
-        for (const Json& order : listed)
-            orders.push_back({TextOf(order, "attach"), TextOf(order, "order_id"), TextOf(order, "platform"), "", "",
-                              presentAccount()});
-    return orders;
-}
-
-void PayCNController::GetPendingOrderList() {
-    if (std::exchange(_asksServer, true)) return;
-    PayCN::GetUnverifiedReceiptList();
-    AskServerForPendingOrders();
-}
-
-void PayCNController::AskServerForPendingOrders() {
-    VGameNetwork::PayCNGetPendingOrderList(own([this](bool ok, std::string text) {
-        constexpr double retryAfter = 10;
-        Json reply;
-        if (ok && TryParseJson(text, reply) && reply.is_object()) return OnServerPendingOrders(reply);
-        Repeat(retryAfter, [this] {
-            AskServerForPendingOrders();
-            return true;
-        });
-    }));
-}
-
-void PayCNController::OnServerPendingOrders(const Json& reply) {
-    Log::Info("IAP >> GetPendingOrderList " + PrintJson(reply));
-    m_IsPendingOrders = true;
-    if (ChildOf(reply, "orders").is_array()) pendingOrders.clear();  // what is dropped comes back in the next run
-    for (const PendingOrder& order : ordersIn(reply)) AddPendingOrder(order);
-    HandlePendingOrder();
-}
-
-void PayCNController::OnUnverifiedReceiptProducts(const std::string& storeName, VPayResult code,
-                                                  const std::string& data) {
-    Log::Info("IAP OnUnverifiedReceiptProducts >> OnUnverifiedReceiptProducts {0} {1}", storeName,
-              static_cast<int>(code));
-    if (code != PayCN::PAY_UNVERIFIED_RECEIPT_LIST) return;
-    m_IsPendingOrders = true;
-    const Json listed = ParseJson(data);
-    if (!listed.is_array()) return Log::Info("IAP OnUnverifiedReceiptProducts >>  data is not array");
-    for (const Json& element : listed) {
-        const ChannelDataCollection told(element);
-        if (AddPendingOrder(
-                {told.productId, told.transactionId, storeName, told.payReceipt, told.purchaseToken, presentAccount()}))
-            Log::Info("IAP OnUnverifiedReceiptProducts >>  get unverified product {0} {1}", told.productId,
-                      told.transactionId);
-    }
+void PayCNController::OnOrdersFound(const List<PendingOrder>& orders) {
+    for (const PendingOrder& order : orders)
+        if (AddPendingOrder(order)) Log::Info("IAP >> found the paid order {0} of {1}", order.orderId, order.productId);
     HandlePendingOrder();
 }
 
@@ -336,6 +290,10 @@ bool PayCNController::AddPendingOrder(const PendingOrder& order) {
     if (std::ranges::find(pendingOrders, order.orderId, &PendingOrder::orderId) != pendingOrders.end()) return false;
     pendingOrders.push_back(order);
     return true;
+}
+
+bool PayCNController::IsOfAnother(const PendingOrder& order) {
+    return !order.account.empty() && order.account != presentAccount();
 }
 
 void PayCNController::HandlePendingOrder() {
@@ -350,7 +308,7 @@ void PayCNController::HandlePendingOrder() {
             Log::Info("HandlePendingOrder product is null");  // a later version may know it
             continue;
         }
-        if (OpenOrderOf(next)) continue;
+        if (OpenOrderOf(next) || IsOfAnother(next)) continue;  // that one's next login finds it again
         _inHand = _orders.emplace_back(Shared<Order>::Make(Order{next}));
         return ProcessPurchase(Shared<Order>(_inHand));
     }
@@ -389,9 +347,8 @@ void PayCNController::OnTimeOut(const Shared<Order>& order) {
         isPaid ? ProcessPurchase(order) : Fail(order, PAY_FAIL);
     };
     if (order->orderId.empty()) return decide(false);
-    VGameNetwork::PayCNGetPendingOrderList(own([this, order, decide](bool ok, std::string text) {
-        const List<PendingOrder> paid = ordersIn(ParseJson(text));
-        if (!gone()) decide(ok && std::ranges::find(paid, order->orderId, &PendingOrder::orderId) != paid.end());
+    recovery->AskServer(own([this, order, decide](std::optional<List<PendingOrder>> paid) {
+        if (!gone()) decide(paid && std::ranges::find(*paid, order->orderId, &PendingOrder::orderId) != paid->end());
     }));
 }
 }  // namespace VelSDK

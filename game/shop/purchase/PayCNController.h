@@ -4,6 +4,7 @@
 // twice or never, so each is matched with the order that it speaks of.
 #pragma once
 #include "game/shop/purchase/ChannelDataCollection.h"
+#include "game/shop/purchase/OrderRecovery.h"
 #include "game/shop/purchase/StoreTypes.h"
 
 namespace VelSDK {
@@ -28,9 +29,8 @@ public:
     List<PendingOrder> OpenOrders() const;
     bool IsOpen(const PendingOrder& paid) const { return bool(OpenOrderOf(paid)); }
 
-    // ---- orders of earlier runs ----
-    void GetPendingOrderList();
-    bool IsPendingOrders() const { return m_IsPendingOrders; }
+    Ref<OrderRecovery> recovery;
+    static bool IsOfAnother(const PendingOrder& order);  // than the account that is logged in
 
     // ---- for a player who is back from the payment while the SDK says nothing ----
     void StartTimeOut();
@@ -62,9 +62,7 @@ private:
     void QueryOrder(const Shared<Order>& order, VPayResult code, const std::string& storeName,
                     const ChannelDataCollection& report);
 
-    void AskServerForPendingOrders();
-    void OnServerPendingOrders(const Json& reply);
-    void OnUnverifiedReceiptProducts(const std::string& storeName, VPayResult code, const std::string& data);
+    void OnOrdersFound(const List<PendingOrder>& orders);
     bool AddPendingOrder(const PendingOrder& order);
     void HandlePendingOrder();
 
@@ -75,8 +73,6 @@ private:
     List<Shared<Order>> _orders;  // of this run, from their payment on
     Shared<Order> _inHand;
     List<PendingOrder> pendingOrders;  // the last one first
-    bool m_IsPendingOrders = false;    // the server or the channel has sent its list
-    bool _asksServer = false;          // for its list, until that has come
     int m_Timeout = 5;
     std::optional<RoutineHandle> _timeOut;
 };

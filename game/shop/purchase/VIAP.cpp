@@ -231,15 +231,11 @@ static bool saveWhatWasPaid() {
     return VUserDataLogic::SaveForGood();
 }
 
-static bool belongsToAnother(const VelSDK::PendingOrder& order) {
-    return !order.account.empty() && order.account != VUserData::Current()->GetUserId();
-}
-
 void VIAP::CompleteOrder(const Order& order, const std::string& data, IAPSource source) {
     const bool isCounted = TypeOf(order) == StoreProductType::Consumable && !order.orderId.empty();
     if (!_storeController->IsOpen(order)) {
         Log::Info("IAP >> order {0} was completed meanwhile", order.orderId);  // a restore overtook its purchase
-    } else if (belongsToAnother(order)) {
+    } else if (VelSDK::PayCNController::IsOfAnother(order)) {
         Send(GameEvents::IAP_PurchaseFailed::Create(order.productId, StorePurchaseFailure::Unknown));
         LeaveForTheNextRun(order, "another account has logged in");
     } else if (isCounted && VUserData::Current()->ConsumedTransactions.Contains(order.orderId)) {
@@ -330,14 +326,16 @@ void VIAP::FinishRestore() {
 // ---- pending orders, and the time-out ----
 
 void VIAP::GetPendingOrderList() {
-    if (_storeController) return _storeController->GetPendingOrderList();
+    if (_storeController) return _storeController->recovery->LoggedIn();
     Log::Info("IAP >> GetPendingOrderList init:{0} HasLoggedIn:{1}", Initialized(), VGameRuntime::HasLoggedIn);
 }
 
-bool VIAP::IsPendingOrders() const { return _storeController && _storeController->IsPendingOrders(); }
+bool VIAP::IsPendingOrders() const { return _storeController && _storeController->recovery->HasAnswer(); }
 
 void VIAP::StartTimeOut() {
-    if (_storeController) _storeController->StartTimeOut();
+    if (!_storeController) return;
+    _storeController->StartTimeOut();
+    _storeController->recovery->Returned();
 }
 
 void VIAP::StopTimeOut() {

@@ -65,32 +65,30 @@ void VPurchaseLogic::InitIAP(const std::string& userId) {
 
 void VPurchaseLogic::On(GameEvents::IAP_SetUserId& e) {
     VIAP::SetUserId(e.uid);
-    m_IsLogin = true;
     UpdateSubscriptionStatus();
-}
-
-void VPurchaseLogic::OnIAPInitDone() {
-    UpdateSubscriptionStatus();
-    if (!std::exchange(_updatesPerSec, true)) Repeat(1, [this] { UpdatePerSec(); });
+    _recovering.Stop();
+    if (m_IsEnerMain) _recovering = StartRoutine(RecoverOrders());
 }
 
 void VPurchaseLogic::On(GameEvents::FirstEnterMain&) {
     m_IsEnerMain = true;
     VelSDK::PayCN::EnterMain();
+    _recovering.Stop();
+    _recovering = StartRoutine(RecoverOrders());
 }
 
-void VPurchaseLogic::UpdatePerSec() {
-    if (!m_IsEnerMain || m_IsEndUpdatePerSec || !Application::hasNetwork) return;
-    Log::Info("IAP >> netChange GetPending LoginEnsureToken netState:{0}", "Reachable");
-    m_IsEndUpdatePerSec = true;
-    if (m_IsLogin) return VIAP::Instance()->GetPendingOrderList();
-    Send(GameEvents::LoginEnsureToken::Create(own([this](bool hasToken) {
-        m_IsEndUpdatePerSec = hasToken;
-        if (!hasToken) return;
-        Log::Info("IAP >> netChange LoginEnsureToken success");
-        RefreshIapUserId();
-        VIAP::Instance()->GetPendingOrderList();
-    })));
+// Who has a token, by a login or only for this, gets what he has paid for.
+Routine VPurchaseLogic::RecoverOrders() {
+    constexpr double afterRefusal = 10;
+    for (;; co_await Seconds(afterRefusal)) {
+        co_await Until([] { return VIAP::Initialized() && Application::hasNetwork; });
+        auto hasToken = Shared<std::optional<bool>>::Make();
+        Send(GameEvents::LoginEnsureToken::Create(loose([hasToken](bool has) { *hasToken = has; })));
+        co_await Until([hasToken] { return hasToken->has_value(); });
+        if (**hasToken) break;
+    }
+    RefreshIapUserId();
+    VIAP::Instance()->GetPendingOrderList();
 }
 
 void VPurchaseLogic::RefreshIapUserId() {
@@ -177,6 +175,7 @@ void VPurchaseLogic::OnStorePurchaseDone(bool success, const std::string& produc
 void VPurchaseLogic::On(GameEvents::IAP_PurchaseFailedCN& e) {
     if (e.result == VPayResult::PAY_WX_NOT_INSTALLED || e.result == VPayResult::PAY_WX_NOT_SUPPORT_PAY)
         GameUtils::Prompt("TID_UI_SHOP_PAY_NO_WECHAT");
+    if (e.result == VPayResult::PAY_FAIL) GameUtils::Prompt("TID_UI_SHOP_PAY_CHECKING");
 }
 
 void VPurchaseLogic::On(GameEvents::IAP_PurchaseVerified& e) {

@@ -10,11 +10,10 @@ class VPurchaseLogic : public VLogicBase {
     // ---- the connection ----
     ON(GameEvents::IAP_Init, e) { InitIAP(e.uid); }
     ON(GameEvents::IAP_SetUserId, e);
-    ON(GameEvents::IAP_InitSuccess) { OnIAPInitDone(); }
+    ON(GameEvents::IAP_InitSuccess) { UpdateSubscriptionStatus(); }
     ON(GameEvents::FirstEnterMain);
     static void InitIAP(const std::string& userId);
-    void OnIAPInitDone();
-    void UpdatePerSec();
+    Routine RecoverOrders();
     static void RefreshIapUserId();
     void OnPause(bool isPaused);
 
@@ -52,9 +51,8 @@ class VPurchaseLogic : public VLogicBase {
     void SetWaiting(bool waits);
     bool _isWaiting = false;
 
-    bool _updatesPerSec = false;
-    bool m_IsEndUpdatePerSec = false;  // the pending orders are asked for
-    bool m_IsEnerMain = false, m_IsLogin = false, m_IsPause = false;
+    bool m_IsEnerMain = false, m_IsPause = false;
+    RoutineHandle _recovering;
     bool _awaitsToken = false;  // for a purchase
     RoutineHandle _subscriptionCheck;
 };

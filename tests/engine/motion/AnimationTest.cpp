@@ -3,6 +3,7 @@
 #include "engine/io/Files.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
+#include "tests/Pass.h"
 
 namespace {
 struct Actor : Component {
@@ -43,14 +44,14 @@ TEST_F(Clips, MoveWhatTheyName) {
     animation->Play("open", 0.5f);
     EXPECT_EQ(o.position, Vector3(10, 110));  // its first pose at once
     EXPECT_FALSE(star->object->ActiveItself());
-    World::Frame(1);
+    Pass(1);
     EXPECT_NEAR(o.position.y, 10, 1e-3);
     EXPECT_NEAR(o.scale.x, 1.25f, 1e-3);
     EXPECT_EQ(o.rotation, Vector3(0, 0, 90));
     EXPECT_NEAR(Alpha(), 0.5f, 1e-3);
     EXPECT_EQ(actor->heard, "a b c ");
     EXPECT_EQ(animation->Playing(), "open");
-    World::Frame(5);
+    World::Run(5);
     EXPECT_EQ(o.scale, Vector3(2, 1, 1));
     EXPECT_EQ(actor->heard, "a b c act ");
     EXPECT_FALSE(animation->IsPlaying());

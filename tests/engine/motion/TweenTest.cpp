@@ -1,6 +1,7 @@
 #include "engine/motion/Tween.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "tests/Pass.h"
 
 TEST_F(Game, EasesGoFromOneEndToTheOther) {
     for (Ease e : AllOf<Ease>()) {
@@ -58,10 +59,10 @@ TEST_F(Moving, EveryPropertyArrivesExactly) {
     auto counting = Tween::Value(host, [&] { return coins; }, [&](int64_t n) { coins = n; }, many, 1);
     World::Frame(0);
     EXPECT_EQ(object->position, Vector3());
-    World::Frame(0.5);
+    Pass(0.5);
     EXPECT_EQ(object->position, Vector3(50, 25, 1.5f));
     EXPECT_GT(coins, many / 2);
-    World::Frame(0.5);
+    Pass(0.5);
     EXPECT_EQ(object->position, Vector3(100, 50, 3));
     EXPECT_EQ(object->rotation, Vector3(0, 0, 90));
     EXPECT_EQ(object->scale, Vector3(1.3f, 1.3f, 1.3f));
@@ -105,9 +106,9 @@ TEST_F(Moving, PathsLeadThroughTheirPoints) {
         object->position = {};
         Tween::Along(object, c.kind, points, 1).Ease(Ease::Linear);
         World::Frame(0);
-        World::Frame(0.5);
+        Pass(0.5);
         EXPECT_NEAR((object->position - c.middle).Length(), 0, 12) << c.kind;
-        World::Frame(0.5);
+        Pass(0.5);
         EXPECT_EQ(object->position, points[1]) << c.kind;
     }
 }
@@ -120,9 +121,9 @@ TEST_F(Moving, PlacesInTheWorldStayThereWhateverTheParentDoes) {
     Tween::Move(object, {300, 50}, 1).InWorld().Ease(Ease::Linear);
     World::Frame(0);
     parent->position = {0, 0};
-    World::Frame(0.5);
+    Pass(0.5);
     EXPECT_NEAR((object->WorldPosition() - Vector3(200, 25)).Length(), 0, 1e-3);
-    World::Frame(0.5);
+    Pass(0.5);
     EXPECT_NEAR((object->WorldPosition() - Vector3(300, 50)).Length(), 0, 1e-3);
     EXPECT_NEAR(object->position.x, 150, 1e-3);
 }
@@ -146,7 +147,9 @@ TEST_F(Moving, ASequenceHappensInItsOrder) {
     EXPECT_EQ(trace, "0a");
     EXPECT_NEAR(object->position.x, 5, 0.3);
     EXPECT_EQ(object->rotation.z, 9);
-    World::Frame(3);  // after a stall nothing is left out, nor out of order
+    Clock::scale = 10;
+    World::Frame(0.3);  // nothing is left out, nor out of order
+    Clock::scale = 1;
     EXPECT_EQ(trace, "0abcde");
     EXPECT_EQ(object->position.x, 20);
     EXPECT_EQ(object->scale.x, 2);
@@ -168,9 +171,9 @@ TEST_F(Moving, LoopsStartAnewOrGoBack) {
             .Loops(2, c.back)
             .Then(Note("!"));
         World::Frame(0);
-        World::Frame(1.25);
+        Pass(1.25);
         EXPECT_NEAR(object->position.x, c.early, 1e-4);
-        World::Frame(0.5);
+        Pass(0.5);
         EXPECT_NEAR(object->position.x, c.late, 1e-4);
         World::Frame(0.25);
         EXPECT_NEAR(object->position.x, c.end, 1e-4);
@@ -179,7 +182,8 @@ TEST_F(Moving, LoopsStartAnewOrGoBack) {
     auto endless = Tween::Scale(object, 2, 1).Loops(Tween::Forever, true);
     EXPECT_EQ(endless.Length(), std::numeric_limits<float>::infinity());
     EXPECT_THROW(Sequence().Append(endless), Error);
-    World::Frame(1e7);
+    Clock::scale = 1e8;
+    World::Frame(0.1);
     EXPECT_TRUE(endless.Playing());
 }
 

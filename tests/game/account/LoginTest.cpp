@@ -3,12 +3,16 @@
 #include "game/account/VPrivilegeManager.h"
 #include "game/account/certification/VCertificationData.h"
 #include "game/account/social/VSocialManagerSMS.h"
+#include "game/events/Ask.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/Reported.h"
 #include "tests/game/account/Accounts.h"
+#include "tests/game/activities/OnTheCalendar.h"
 
 namespace {
 constexpr const char *first = "10000001", *second = "10000002";  // the stand-in counts its accounts
@@ -18,6 +22,10 @@ struct Login : Accounts {
     static bool IsAtHome() {
         return (IsOpen("Main_Dialog") || IsOpen("Main_Dialog_Lite")) && !VUIManager::HasLoginUI();
     }
+    static void HoldLogins(bool holds) {
+        Network().holds = [holds](const WebRequest& request) { return holds && request.url.ends_with("/login"); };
+    }
+    static LoginStage Stage() { return VGameNetwork::login.Stage(); }
     static void StartAndBind(int level) {
         StartSettled();
         PlayTo(level);
@@ -44,7 +52,22 @@ struct Login : Accounts {
             PlayTo(level);
         });
     }
-    void Choose(const char* button) {
+    static void Choose(bool isLocal) {
+        ASSERT_TRUE(IsOpen(choice));
+        Press(choice, isLocal ? "OnChooseLocal" : "OnChooseServer");
+        World::Run(1);
+        Press(confirmation, "OnConfirm");
+        Settle();
+    }
+    // The server is slow: he is at home before it has answered.
+    static void StartBeforeTheLogin() {
+        HoldLogins(true);
+        Preferences.SetInt(VUserData::MOVIE_PLAYED_KEY, 1);
+        Launch();
+        ASSERT_TRUE(RunUntil(IsAtHome));
+        Settle();
+    }
+    void AskAndChoose(const char* button) {
         TwoPhones();
         PlayOfflineTo(4);
         EarlierRun([] {  // he is killed while he thinks
@@ -132,12 +155,12 @@ TEST_F(Login, TheNewerSaveWinsUnasked) {
 }
 
 TEST_F(Login, TheLocalSaveOnceChosenIsWhatBothPhonesHave) {
-    Choose("OnChooseLocal");
+    AskAndChoose("OnChooseLocal");
     ExpectBothAt(4);
 }
 
 TEST_F(Login, TheServersSaveOnceChosenIsWhatBothPhonesHave) {
-    Choose("OnChooseServer");
+    AskAndChoose("OnChooseServer");
     ExpectBothAt(5);
 }
 
@@ -145,6 +168,7 @@ TEST_F(Login, EachAccountKeepsItsOwnSaveThroughLogOutAndReturn) {
     SkipOpening();
     StartAndBind(4);
     EXPECT_TRUE(VSocialManagerSMS::IsLoggedIn());
+    EXPECT_FALSE(IsShown("手机登录成功")) << "over the title of the reward, which says so";
     int64_t gems = Player().GetGems();
     Press("Main_Get_Reward_Dialog", "OnOK");
     Settle();
@@ -179,19 +203,175 @@ TEST_F(Login, EachAccountKeepsItsOwnSaveThroughLogOutAndReturn) {
     EXPECT_EQ(Files::Read(dataFolder + "/preferences.json")->find(token), std::string::npos);
 }
 
-TEST_F(Login, WhatALogOutCouldNotSendIsKeptAside) {
+TEST_F(Login, WhatALogOutCouldNotSendWaitsForItsOwner) {
     EarlierRun([] { StartAndBind(3); });
     SwitchServer(false);
     StartSettled();
     PlayTo(6);
     LogOut();
     EXPECT_EQ(Player().GetLevel(), 1);
-    EXPECT_EQ(IntOf(VUserDataLogic::ParseSave(*Files::Read(dataFolder + "/userDatadevice.left1")), "_level"), 6);
 
     SwitchServer(true);  // both logins are still trying
     World::Run(15);
     ExpectInStep(second, 1);
     EXPECT_EQ(LevelOnServer(first), 3);
+    SwitchTo(Number);
+    ExpectInStep(first, 6);
+}
+
+TEST_F(Login, WhatALogOutCouldNotSendIsComparedWithWhatAnotherPhoneHasPlayed) {
+    TwoPhones();
+    EarlierRun([] {
+        SwitchServer(false);
+        StartSettled();
+        PlayTo(4);
+        LogOut();
+    });
+    StartSettled();
+    SwitchTo(Number);
+    Choose(true);
+    ExpectInStep(first, 4);
+}
+
+TEST_F(Login, WhatIsPlayedBeforeALateLoginAfterASwitchStays) {
+    StartSettled();
+    HoldLogins(true);
+    SwitchTo(standin::Server::ReadyMobile);
+    PlayTo(8);
+    HoldLogins(false);
+    Settle();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(OwnerOf(standin::Server::ReadyMobile), 8);
+}
+
+TEST_F(Login, TheOfficialCardLeadsBackToTheGuest) {
+    SkipOpening();
+    StartSettled();
+    PlayTo(3);
+    SignIn(standin::Server::ReadyMobile);
+    Shot("switch-question");
+    EXPECT_TRUE(IsShown("第3关") && IsShown("第6关"));
+    Press(confirmation, "OnConfirm");
+    Settle();
+    Send<GameEvents::ShowPlayerCardDialog>();
+    World::Run(1);
+    Shot("player-card");
+    EXPECT_TRUE(IsShown("你的进度很安全"));
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("退出登录");
+    World::Run(1);
+    Shot("log-out-question");
+    TapOn("确定");
+    Settle();
+    ExpectInStep(first, 3);
+}
+
+TEST_F(Login, ASessionThatTheServerHasEndedIsRenewedWithACode) {
+    EarlierRun([] {
+        SkipOpening();
+        StartAndBind(3);
+        Press("Main_Get_Reward_Dialog", "OnOK");
+        Settle();
+    });
+    Server().accounts.Unlink("token:" + Secrets.GetString("social.sessionToken"));
+    SkipOpening();
+    StartSettled();
+    PlayTo(5);
+    EXPECT_EQ(LevelOnServer(first), 3);
+    ASSERT_TRUE(RunUntil([] { return IsShown(GameUtils::Localization("TID_UI_SESSION_ENDED")); }))
+        << VUIManager::DumpUIStack();
+    Shot("session-ended");
+    TapOn("手机登录");
+    World::Run(1);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Send<GameEvents::ShowPlayerCardDialog>();
+    World::Run(1);
+    EXPECT_FALSE(IsShown("你的进度很安全"));
+    TapOn("手机登录");
+    World::Run(1);
+    SignIn(Number, "4321");
+    EXPECT_TRUE(IsShown("登录失败，请稍后再试"));
+    TapOn("确定");
+    World::Run(1);
+    SignIn(Number);
+    Settle();
+    EXPECT_EQ(Stage(), LoginStage::Online);
+    ExpectInStep(first, 5);
+}
+
+TEST_F(Login, AFailedReconnectionIsToldAgain) {
+    StartSettled();
+    PlayTo(2);
+    const std::string file = Server().accounts.File(first).value();
+    Server().accounts.SetFile(first, Replace(file, R"("ver_map":{)", R"("ver_map":{"another-phone":900,)"));
+    PlayTo(3);
+    ASSERT_TRUE(IsShown("你的账号已在其他设备登录"));
+    SwitchServer(false);
+    TapOn("重新连接");
+    World::Run(3);
+    EXPECT_FALSE(IsShown("你的账号已在其他设备登录"));
+    EXPECT_TRUE(RunUntil([] { return IsShown("你的账号已在其他设备登录"); }, 70));
+    SwitchServer(true);
+    World::Run(1);
+    TapOn("重新连接");
+    Settle();
+    Choose(false);
+    EXPECT_EQ(Stage(), LoginStage::Online);
+    PlayTo(4);
+    ExpectInStep(first, 4);
+}
+
+TEST_F(Login, TheChoiceWaitsForTheEndOfALevel) {
+    TwoPhones();
+    PlayOfflineTo(4);
+    StartBeforeTheLogin();
+    Send(GameEvents::EraseDirectlyStart::Create(4));
+    ASSERT_TRUE(RunUntil([] { return Ask<GameEvents::IsInGame>(); }));
+    HoldLogins(false);
+    World::Run(5);
+    EXPECT_FALSE(IsOpen(choice));
+    EXPECT_EQ(Player().GetLevel(), 4);
+    Send<GameEvents::EraseEndGame>();
+    Send(GameEvents::GameToHome::Create(false, false, {}, {}));
+    EXPECT_TRUE(RunUntil([] { return IsOpen(choice); }));
+    EXPECT_FALSE(Ask<GameEvents::IsInGame>());
+}
+
+TEST_F(Login, ANewRecordWithoutAFinishedLevelReplacesNoSave) {
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(4);
+    });
+    Files::Delete(dataFolder + "/userDatadevice");
+    EarlierRun([] {
+        SwitchServer(false);
+        StartSettled();
+        for (int change = 0; change < 200; ++change) {
+            Player().NotifyDataChange();
+            World::Frame();
+        }
+    });
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 4);
+}
+
+TEST_F(Login, TheDaysNewQuestsAreNoConflictWithAnotherPhone) {
+    TwoPhones();
+    EarlierRun(StartSettled);
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(6);
+    });
+    UseDevice("one");
+    OnTheCalendar::PassDays(1);
+    StartBeforeTheLogin();
+    HoldLogins(false);
+    Settle();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 6);
 }
 
 TEST_F(Login, AGuestWhoBeganAnewOfflineIsAskedAboutHisOldSave) {
@@ -261,12 +441,6 @@ TEST_P(KilledBetweenTwoWrites, TheTokenOnTheDiskDecidesAndNoSaveIsMixedUp) {
     });
     StartSettled();
     const bool hasSwitched = tokensAccount == second;
-    if (hasSwitched) {  // that account has never seen this phone, whose new record has begun to count: he is asked
-        Press(choice, "OnChooseServer");
-        World::Run(1);
-        Press(confirmation, "OnConfirm");
-        Settle();
-    }
     ExpectInStep(hasSwitched ? second : first, hasSwitched ? 6 : 3);
     EXPECT_EQ(LevelOnServer(first), 3);
     EXPECT_EQ(LevelOnServer(second), 6);
@@ -307,12 +481,15 @@ TEST_F(Login, ASwitchToAnAccountWithoutASaveBeginsAnew) {
     EXPECT_EQ(LevelOnServer(second), 3);
 }
 
-TEST_F(Login, ARefusedTokenIsKeptAndThePlayerStaysOffline) {
+TEST_F(Login, AGuestWhoseSessionHasEndedIsKnownByHisPhone) {
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(3);
+    });
     Secrets.SetString("social.sessionToken", "unknown");
-    Start();
-    EXPECT_TRUE(RunUntil(IsAtHome));
-    EXPECT_TRUE(VGameRuntime::IsOffline());
-    EXPECT_EQ(Secrets.GetString("social.sessionToken"), "unknown");
+    StartSettled();
+    PlayTo(4);
+    ExpectInStep(first, 4);
 }
 
 TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {

@@ -391,6 +391,19 @@ TEST_F(BattlePass, ALevelWithoutANewScoreUnlocksAtOnce) {
     EXPECT_EQ(Season().unlockRewardLevel, 4);
 }
 
+TEST_F(BattlePass, ATapEndsTheShowOfNewLevels) {
+    MeetPass();
+    ComeHome();
+    Score(Pass::GetScoreByLevel(4));
+    OpenPass();
+    ASSERT_TRUE(IsOn("whiteMask"));
+    TapOn(VUIManager::GetTop()->object->FindBelow("whiteMask"));
+    World::Run(0.5);
+    EXPECT_FALSE(IsOn("whiteMask"));
+    World::Run(1);
+    LookAt("pass_show_skipped");
+}
+
 TEST_F(BattlePass, ATutorialLeadsToTheFirstReward) {
     MeetPass(true);
     Start();

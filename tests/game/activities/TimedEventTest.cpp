@@ -164,6 +164,18 @@ TEST_F(TimedEvent, TheServersCalendarHasPhasesAndLeavesPeriodsOut) {
     }
 }
 
+TEST_F(TimedEvent, ALineWithAnImpossibleDateKeepsNoOtherEventFromThePlayer) {
+    StartWithPicnic();
+    auto calendar = VGameRuntime::GetLogic<VCalenderLogic>();
+    const int lines = calendar->Events().Count();
+    Json tables = AskForCalendar();
+    const Json impossible{{"event", 2001}, {"start", 20270231}, {"end", 20270301}, {"type", 0}};
+    tables["calendar_client"].insert(tables["calendar_client"].begin(), impossible);
+    Send(GameEvents::DyncTableGot::Create(tables));
+    EXPECT_EQ(calendar->Events().Count(), lines);
+    EXPECT_TRUE(Log::Has("20270231"));
+}
+
 TEST_F(TimedEvent, EachPeriodOpensAndClosesOnce) {
     StartWithPicnic();
     EXPECT_TRUE(VEventHelper::IsEventRunning(2001));

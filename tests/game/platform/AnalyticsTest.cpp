@@ -245,7 +245,7 @@ TEST_F(AnalyticsOfPlay, ARecordStartsWithDeviceAndPlayer) {
     };
     EXPECT_EQ(fromPlatformOn(VTrackingArgTypes::Basic),
               "platform channel version clientId logId device notificationStat notificationSwitcher deviceOsVersion "
-              "buildEnv energy fixedLevel anti_addiction");
+              "buildEnv constantWinCount energy fixedLevel anti_addiction");
     EXPECT_EQ(fromPlatformOn(VTrackingArgTypes::Simple),
               "platform version clientId logId device deviceOsVersion buildEnv");
 

@@ -15,7 +15,12 @@ struct CloudSave : LivePlayer {
         user->SetUserName("Ann");
         Hear<GameEvents::UserDataLoaded>("loaded");
     }
-    static void LogIn() { Send<GameEvents::LoginFinished>(); }
+    static void Note(LoginChange change) { VGameNetwork::login.Note(change); }
+    static void LogIn() {
+        Note(LoginChange::Begin);
+        Note(LoginChange::Finish);
+        Send<GameEvents::LoginFinished>();
+    }
     int SentAfter(double seconds) {
         World::Run(seconds);
         return requests.Count();
@@ -78,31 +83,32 @@ TEST_F(CloudSave, WhatChangesWhileItIsOnItsWayFollows) {
     EXPECT_EQ(SentAfter(5), 2);
 }
 
-TEST_F(CloudSave, IsTriedAgainASecondAfterAFailure) {
+TEST_F(CloudSave, WaitsTwiceAsLongAfterEachFailureUpToAMinute) {
     LogIn();
-    ASSERT_EQ(SentAfter(3), 1);
-    Answer(false);
+    int sent = 0;
+    for (double wait : {1, 2, 4, 8, 16, 32, 60, 60}) {
+        EXPECT_EQ(SentAfter(wait - 0.05), sent);
+        ASSERT_EQ(SentAfter(0.1), ++sent) << wait;
+        Answer(false);
+    }
     EXPECT_TRUE(Logged("UserDataSave >> end: False, 17"));
     EXPECT_EQ(user->syncId, 0);
-    EXPECT_EQ(SentAfter(0.95), 1);
-    ASSERT_EQ(SentAfter(0.1), 2);
+    ASSERT_EQ(SentAfter(61), ++sent);
     Answer(true);
-    EXPECT_EQ(Sent()["_progressId"], "2");
-    EXPECT_EQ(user->syncId, 2);
+    EXPECT_EQ(Sent()["_progressId"], std::to_string(sent));
+    EXPECT_EQ(user->syncId, sent);
+    user->ModifyCoins(1, true);
+    EXPECT_EQ(SentAfter(1.1), ++sent);
 }
 
 TEST_F(CloudSave, WaitsWhileItMustNotGo) {
     ServerHas(Json::object());
     const std::pair<Action, Action> cases[] = {
-        {[&] { logic->ResetLoginFinishState(); }, LogIn},
+        {[] { Note(LoginChange::Leave); }, LogIn},
         {[&] { user->SetUserId(""); }, [&] { user->SetUserId("u"); }},
         {[&] { user->MinSupportVersion = 113; }, [&] { user->MinSupportVersion = 112; }},
         {[] { Clock::scale = 0; }, [] { Clock::scale = 1; }},
-        {[] {
-             Send<GameEvents::ProcessConflict>();
-             Choose(VRecordMergeResult::None, false);
-         },
-         [] { Choose(VRecordMergeResult::UseLocal, false); }},
+        {[] { Send<GameEvents::ProcessConflict>(); }, LogIn},
     };
     LogIn();
     for (int sent = 0; auto& [stop, goOn] : cases) {
@@ -124,6 +130,7 @@ TEST_F(CloudSave, TheServersCopyIsTakenAndSentBack) {
     Send<GameEvents::ProcessConflict>();
     EXPECT_TRUE(IsChoosing());
     Choose(VRecordMergeResult::UseServer, true);
+    LogIn();
     EXPECT_FALSE(IsChoosing());
     EXPECT_EQ(Heard(), "loaded");
     EXPECT_EQ(user->GetLevel(), 9);

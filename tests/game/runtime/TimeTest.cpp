@@ -54,6 +54,8 @@ TEST_F(Time, TheStableClockIgnoresTheDeviceClockUntilAReboot) {
     EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp - 2 * 86400);
     VTimeUtils::CheckLocalStableTimeByStorage(stamp);
     EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
+    VTimeUtils::ReadLocalTimeOffset();  // started again within that second
+    EXPECT_EQ(VTimeUtils::GetLocalStableTime(), stamp);
 }
 
 TEST_F(Time, ASyncOnlyPushesTheStableClockForward) {

@@ -1,9 +1,13 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
+#include "game/playerdata/VUserData.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/LimitPackageProcessor.h"
+#include "game/shop/packageline/VBeginnerPackageLineLogic.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "tests/game/home/AtHome.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
@@ -136,7 +140,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     TakeGoods();
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_TRUE(bank.TryToSave(9000, 100)->afterFull);
-    EXPECT_EQ(bank.CurrencyNum, 360);
+    EXPECT_EQ(bank.CurrencyNum, 270);
 }
 
 TEST_F(Offers, TheBankIsFilledByWonLevelsUntilItCanBeBought) {
@@ -196,4 +200,20 @@ TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
     EXPECT_EQ(Top(), "Main_Dialog");
     Send(TotalRechargeEvent::ClaimReward::Create(0));
     EXPECT_EQ(Player().GetCoins(), coins + 100);
+}
+
+struct PackLine : AtHome {};
+
+TEST_F(PackLine, ARingOfPassedPacksDoesNotStopTheGame) {
+    Fill(VTableManager::GetBeginnerPackLine(), {{{"ID_ID", "1"}, {"ID_IAP_ID", "31"}, {"ID_BUY_AFTER", "2"}},
+                                                {{"ID_ID", "2"}, {"ID_IAP_ID", "32"}, {"ID_BUY_AFTER", "1"}}});
+    VUserIAPData& offers = *user->iapData;
+    for (int pack : {31, 32}) {
+        offers.InitProduct(pack, 0);
+        offers.TriggerProduct(pack, 1);
+    }
+    offers.curPackLine = 1;
+    AddLogic<VBeginnerPackageLineLogic>();
+    World::Run(3);
+    EXPECT_TRUE(BeginnerPackageLineHelper::CurrentPackageProcessor);
 }

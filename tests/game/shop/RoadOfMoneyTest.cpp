@@ -96,6 +96,22 @@ const Mishap mishaps[] = {
          Road::PayAndReport(order);
      },
      1, 1, "done"},
+    {"PaidLongAfterTheTimeOutAndNeverReported",
+     [](auto& order) {
+         leaveAndComeBack();
+         EXPECT_TRUE(IsShown("正在确认付款结果，付款成功后会自动到账"));
+         Road::MarkPaid(order);
+         World::Run(30);
+     },
+     1, 1, "done"},
+    {"PaidWhileHeIsAwayAgain",
+     [](auto& order) {
+         leaveAndComeBack();
+         World::Run(60);
+         Road::MarkPaid(order);
+         leaveAndComeBack();
+     },
+     1, 1, "done"},
     {"ReportedWhileAnotherIsOpen",
      [](auto& order) {
          leaveAndComeBack();
@@ -199,6 +215,25 @@ TEST_F(Payments, AnOrderWaitsForTheAccountThatPaidIt) {
     Arrive();
     EXPECT_EQ(timesGranted(fewGems), 1);
     EXPECT_EQ(StateOf(Files::Read(note).value()), "done");
+}
+
+TEST_F(Payments, AnAccountThatReturnsInTheSameRunGetsItsOwn) {
+    Arrive();
+    const std::string own = Player().GetUserId(), order = Order(fewGems);
+    Report(PAY_FAIL, order);
+    MarkPaid(order);
+    Network().holds = [](const WebRequest& request) { return request.url.ends_with("/get_pending_order_list"); };
+    Send(GameEvents::IAP_SetUserId::Create(own));
+    World::Run(1);
+    Player().SetUserId("another");  // when the list arrives
+    Network().holds = {};
+    World::Run(2);
+    EXPECT_EQ(timesGranted(fewGems), 0);
+    Player().SetUserId(own);
+    Send(GameEvents::IAP_SetUserId::Create(own));
+    World::Run(2);
+    EXPECT_EQ(timesGranted(fewGems), 1);
+    EXPECT_EQ(StateOf(order), "done");
 }
 
 TEST_F(Payments, TheServerIsAskedUntilItsListHasComeAndUnknownProductsBlockNothing) {

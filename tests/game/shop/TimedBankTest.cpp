@@ -32,6 +32,28 @@ struct TimedBank : AtHome {
     VPiggyBankData& Bank() const { return *user->piggyBankData; }
 };
 
+TEST_F(TimedBank, ALatePaymentTakesOnlyWhatItPaidFor) {
+    Calendar(VActivityState::Running);
+    Bank().TryToSave(200, 100);
+    Bank().RecordBuyCurrency();
+    Bank().TryToSave(100, 100);
+    ASSERT_EQ(Bank().CurrencyNum, 120 + 60);
+    Send<GameEvents::BankIAPBought>();
+    EXPECT_EQ(Bank().CurrencyNum, 60);
+    EXPECT_EQ(Bank().BuyCount, 1);
+}
+
+TEST_F(TimedBank, OpensAtItsLevel) {
+    Fill(VTableManager::GetBank(), {{{"ID_ID", "1"}, {"ID_TYPE", "unlimited"}}});
+    Fill(VTableManager::GetEvent(),
+         {{{"ID_ID", "5"}, {"ID_EVENT_PARAM", "bank"}, {"ID_EVENT_PARAM2", "1"}, {"ID_LEVEL", "9"}}});
+    VPiggyBankHelper::UnlimitedEventEntryId = 5;
+    user->SetLevel(8);
+    EXPECT_FALSE(VPiggyBankHelper::IsPiggyBankActive());
+    user->SetLevel(9);
+    EXPECT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
+}
+
 TEST_F(TimedBank, KeepsItsSavingsOfflineAndLosesThemWithItsPeriod) {
     Calendar(VActivityState::Running);
     ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());

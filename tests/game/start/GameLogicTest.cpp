@@ -4,6 +4,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Pass.h"
 #include "tests/game/playerdata/Player.h"
 
 namespace {
@@ -46,20 +47,20 @@ struct GameLogic : Player {
 
 TEST_F(GameLogic, TimeOnlineIsReportedInWholeSeconds) {
     Hear<GameEvents::SaveOnlineTime>([](auto& e) { return Format("{0}:{1}+{2}", e.reason, e.m3Time, e.otherTime); });
-    World::Frame(600);
+    Pass(600);
     EXPECT_EQ(Heard(), "");
-    World::Frame(0.5);
+    Pass(0.5);
     EXPECT_EQ(Heard(), "online:0+600 ");
-    World::Frame(0.7);
+    Pass(0.7);
     Application::paused(true);
     EXPECT_EQ(Heard(), "");   // not a whole one
     World::Frame(15 * 3600);  // from 8 in the morning
     Application::paused(false);
-    World::Frame(2980);
+    Pass(2980);
     Heard();
-    World::Frame(30);
-    World::Frame(30);
-    EXPECT_EQ(Heard(), "zero_oclock:0+30 ");
+    Pass(30);
+    Pass(30);
+    EXPECT_EQ(Heard(), "zero_oclock:0+598 ");
 }
 
 TEST_F(GameLogic, TimeOnlineWaitsForTheNet) {

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/io/Files.h"
+#include "game/activities/VActivityHelper.h"
 #include "game/tables/VTableManager.h"
 
 // The tables that ship with the game.
@@ -70,4 +71,40 @@ TEST_F(TableContent, NamesOnlyRowsThatExist) {
     }
     for (auto item : VTableManager::GetItem().entries)
         EXPECT_TRUE(item->Type != "booster" || VTableManager::GetBoosterByID(item->TypeParam)) << item->Id;
+}
+
+// ---- what the comments of the tables ask for ----
+
+TEST_F(TableContent, HasNoRingOfPacksThatAreNotOfferedAgain) {
+    for (auto first : VTableManager::GetBeginnerPackLine().entries) {
+        std::set<int> passed;
+        for (auto pack = first; pack && pack->IsPackPopAgain != 1;
+             pack = VTableManager::GetBeginnerPackLineByID(pack->BuyAfter))
+            if (!passed.insert(pack->Id).second) {
+                ADD_FAILURE() << "the packs from " << first->Id << " on lead back to " << pack->Id;
+                break;
+            }
+    }
+}
+
+TEST_F(TableContent, RewardsPayingOnEachDayOfTheWeek) {
+    constexpr int weeklyRewards = 1102;
+    for (int day = 2; day <= 8; ++day)
+        EXPECT_TRUE(
+            VActivityHelper::GetRunningActivitiesForGivenDate(DateTime::Of(2026, 3, day)).Contains(weeklyRewards))
+            << day;
+}
+
+TEST_F(TableContent, SellsEachProductOnce) {
+    std::set<std::string> sold;
+    for (auto product : VTableManager::GetIapStore().entries)
+        EXPECT_TRUE(sold.insert(product->ProductIdentifierAndroid).second) << product->ProductIdentifierAndroid;
+}
+
+TEST_F(TableContent, FillsThePagesOfQuestsAndAchievements) {
+    int weekly = 0;
+    for (auto chest : VTableManager::GetQuestActivityReward().entries) weekly += chest->Type == "weekly";
+    EXPECT_EQ(weekly, 3);
+    for (auto achievement : VTableManager::GetAchievement().entries)
+        EXPECT_EQ(VTableManager::GetChestByID(achievement->RewardChest)->RandomType, 0) << achievement->Id;
 }

@@ -547,6 +547,16 @@ TEST_F(LevelDialog, ATimedLevelSellsSeconds) {
     EXPECT_EQ(user->GetGems(), 20);
 }
 
+TEST_F(LevelDialog, NoVideoIsOfferedThatWouldEndACoinLevel) {
+    auto pages = PagesOf(6);
+    pages.back()->mode = VMapMode::TIME;
+    Enter(6, pages);
+    Play().goal.IsCoinGoal = true;
+    RunOutOfMoves();
+    See("Game_Gold_Level_Add_Time_Dialog", "coin_level");
+    EXPECT_FALSE(IsShown("看视频"));
+}
+
 TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
     auto& config = const_cast<VTableGameConfig::Entry&>(*VGameRuntime::GameConfig());
     config.HardLevelExtraCoin = config.HardLevelExtraFestivalCoin = 900;

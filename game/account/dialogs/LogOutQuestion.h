@@ -1,0 +1,6 @@
+// Asks whether the player really wants to leave his account, and then does so.
+#pragma once
+
+class VGameDialogBase;
+
+void AskToLogOut(const Ref<VGameDialogBase>& card);  // closes it then
