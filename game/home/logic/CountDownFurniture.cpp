@@ -53,7 +53,7 @@ bool VGameHomeLogic::GetFirstCountDownFinishFuniture(int& seconds) const {
 }
 
 Routine VGameHomeLogic::CountDownfurniture(int time) {
-    co_await Seconds(time);
+    co_await RealSeconds(time);
     CheckCountDownFurniture();
 }
 

@@ -31,7 +31,7 @@ Routine OrderRecovery::AskUntilAnswered() {
         }));
         co_await Until([isAnswered] { return isAnswered->has_value(); });
         if (**isAnswered) co_return;
-        co_await Seconds(retryAfter);
+        co_await RealSeconds(retryAfter);
     }
 }
 
@@ -49,7 +49,7 @@ void OrderRecovery::Unanswered(const std::string& orderId) {
 Routine OrderRecovery::AskAfterSilence() {
     double elapsed = 0;
     for (double moment : {10.0, 30.0, 60.0}) {
-        co_await Seconds(moment - std::exchange(elapsed, moment));
+        co_await RealSeconds(moment - std::exchange(elapsed, moment));
         if (_unanswered.Empty()) co_return;
         AskOnce();
     }

@@ -80,7 +80,7 @@ void VPurchaseLogic::On(GameEvents::FirstEnterMain&) {
 // Who has a token, by a login or only for this, gets what he has paid for.
 Routine VPurchaseLogic::RecoverOrders() {
     constexpr double afterRefusal = 10;
-    for (;; co_await Seconds(afterRefusal)) {
+    for (;; co_await RealSeconds(afterRefusal)) {
         co_await Until([] { return VIAP::Initialized() && Application::hasNetwork; });
         auto hasToken = Shared<std::optional<bool>>::Make();
         Send(GameEvents::LoginEnsureToken::Create(loose([hasToken](bool has) { *hasToken = has; })));
@@ -252,7 +252,7 @@ void VPurchaseLogic::PostSubscriptionUpdate() {
 
 Routine VPurchaseLogic::SubscriptionChecker(int utcTime) {
     while (utcTime >= GameUtils::GetUnixTimeStamp())
-        co_await Seconds(std::max(1.0, (utcTime - GameUtils::GetUnixTimeStamp()) * 0.5));
+        co_await RealSeconds(std::max(1.0, (utcTime - GameUtils::GetUnixTimeStamp()) * 0.5));
     _subscriptionCheck = {};
     PostSubscriptionUpdate();
 }
