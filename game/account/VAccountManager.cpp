@@ -48,8 +48,8 @@ VRecordMergeResult VAccountManager::Compare() const {
         if (isNew && local.GetFinishedLevel() == 0) return UseServer;
         if (isNew && server.GetFinishedLevel() > 0) return Conflict;
     }
-    VRecordMergeResult result = local.versionMap->GetMergeResult(*server.versionMap);
-    return result == UseServer && VUserDataLogic::HasUnsentChanges() ? Conflict : result;
+    if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal) return UseLocal;
+    return VUserDataLogic::HasUnsentChanges() ? Conflict : UseServer;
 }
 
 void VAccountManager::DiffLocalRemoteData() {

@@ -32,11 +32,6 @@ static LoginStage stageAfter(LoginChange change, LoginStage stage) {
     return stage;
 }
 
-bool LoginProgress::IsUnderWay() const {
-    using enum LoginStage;
-    return _stage != Offline && _stage != Online && _stage != Overtaken && _stage != Refused;
-}
-
 void LoginProgress::Note(LoginChange change) {
     const LoginStage before = std::exchange(_stage, stageAfter(change, _stage));
     if (before == _stage) return;

@@ -23,7 +23,6 @@ public:
     bool IsOnline() const { return _stage == LoginStage::Online; }
     bool IsRefused() const { return _stage == LoginStage::Refused; }  // he has to prove again who he is
     bool IsChoosing() const { return _stage == LoginStage::Choosing || _stage == LoginStage::Settling; }
-    bool IsUnderWay() const;  // the record may still be replaced
     bool IsOvertaken() const { return _stage == LoginStage::Overtaken || _stage == LoginStage::Reconnecting; }
 
     void Note(LoginChange change);           // one that has no place in the present stage leaves it as it is

@@ -1,7 +1,9 @@
 // The record's copy on the server: when it is sent, and which of the two counts after a login.
 #include "engine/data/Json.h"
 #include "game/account/VAccountManager.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -19,12 +21,24 @@ void VUserDataLogic::On(GameEvents::IsProcessingConflict& e) {
 
 // ---- sending it ----
 
-static std::string savedVersionKey(const VUserData& user) { return "cloud.savedVersion." + user.GetUserId(); }
+// What the player has done and won. Each start also changes the record by itself: with the day's quests, a new event.
+// Nobody is asked about that, though the versions count it.
+static std::string playIn(const VUserData& user) {
+    int64_t boosters = 0;
+    for (auto row : VTableManager::GetBooster().entries) boosters += user.m3UserData->GetBoosterCount(row->Id);
+    return Format("{0} {1} {2} {3} {4} {5} {6} {7} {8}", user.GetFinishedLevel(), user.GetCoins(), user.GetGems(),
+                  user.GetTickets(), user.GetPetCoins(), boosters, user.ownedHouses->FurnitureOwnedCount(),
+                  user.ConsumedTransactions.Count(), user.GetUserName());
+}
+static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay." + user.GetUserId(); }
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }
 
 bool VUserDataLogic::HasUnsentChanges() {
-    int version = versionHere(*userData());
-    return version > Preferences.GetInt(savedVersionKey(*userData()), version);
+    const VUserData& user = *userData();
+    const std::string saved = Preferences.GetString(savedPlayKey(user));
+    if (!saved.empty()) return saved != playIn(user);
+    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }
 
 bool VUserDataLogic::isCloudSaveDue() const {
@@ -47,14 +61,13 @@ void VUserDataLogic::saveToServer() {
     _isUserDataDirty = false;  // now, and not with the reply: what changes until then is not in this request
     Log::Info("UserDataSave >> begin");
     std::string versions = engine::textOf([&](JsonWriter& to) { user->versionMap->ToJson(to); });
-    auto saved = own(
-        [this, key = savedVersionKey(*user), version = versionHere(*user)](bool success, const std::string& message) {
-            if (success) {
-                Preferences.SetInt(key, version);
-                Preferences.Save();
-            }
-            onSavedToServer(success, message);
-        });
+    auto saved = own([this, key = savedPlayKey(*user), play = playIn(*user)](bool success, const std::string& message) {
+        if (success) {
+            Preferences.SetString(key, play);
+            Preferences.Save();
+        }
+        onSavedToServer(success, message);
+    });
     VGameNetwork::Save(user->ToJsonString(), versions, saved);
 }
 
@@ -88,6 +101,9 @@ void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
     if (e.userChoice == VRecordMergeResult::UseLocal) useLocalRecord(server, e.isConflict);
 
     user->SetUserId(VGameNetwork::uid);
+    const bool isNewer = versionHere(*user) > versionHere(server);
+    if (e.userChoice == VRecordMergeResult::UseServer || (e.userChoice == VRecordMergeResult::UseLocal && !isNewer))
+        Preferences.SetString(savedPlayKey(*user), playIn(*user));  // both are the same now
     if (user->GetUserName().empty()) user->SetUserName(GameUtils::Localization("TID_UI_PLAYER_NAME"));
 }
 

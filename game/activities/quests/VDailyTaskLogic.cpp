@@ -5,7 +5,6 @@
 #include "game/activities/quests/PageRewards.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
-#include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -77,9 +76,7 @@ void VDailyTaskLogic::On(PopDialogEvents::PopCondition& e) {
     _updatePerSecHdl = Repeat(1, [] { UpdateCheckTaskRefresh(); });
 }
 
-// New quests change the record. Before the login is settled another phone's save would conflict with that.
 void VDailyTaskLogic::UpdateCheckTaskRefresh() {
-    if (VGameNetwork::login.IsUnderWay()) return;
     if (!questRecord().CheckTaskRefresh()) return;
     Send<GameEvents::DailyTaskListRefreshAll>();
     Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
