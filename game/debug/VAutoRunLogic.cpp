@@ -2,6 +2,7 @@
 
 #include "game/debug/DebugCommands.h"
 #include "game/home/records/VFurnitureGroupData.h"
+#include "game/home/records/VHouseData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
@@ -24,6 +25,10 @@ static Ref<VMainDialogBase> homeScreen() {
     for (const char* name : {"Main_Dialog", "Main_Dialog_Lite"})
         if (auto dialog = VUIManager::FindDialogByName(name)) return dialog.as<VMainDialogBase>();
     return nullptr;
+}
+
+static Ref<VMainRoomListDialog> roomList() {
+    return VUIManager::FindDialogByName(VMainRoomListDialog::TemplateName).as<VMainRoomListDialog>();
 }
 
 template <class Panel> static Ref<Panel> panelAtHome() {
@@ -149,16 +154,7 @@ void VAutoRunLogic::Decorate() {
                 if (auto panel = panelAtHome<VDecorationSelectPanel>()) panel->onConfirm();
                 GoTo(VAutoRunState::InRoomIdle);
             });
-        case VAutoRunState::InRoomSelection:
-            return Soon([this] {
-                auto list = VUIManager::FindDialogByName(VMainRoomListDialog::TemplateName);
-                auto rooms =
-                    list ? list->object->GetBelow<VMainRoomListRoomPanel>() : List<Ref<VMainRoomListRoomPanel>>();
-                if (!rooms.empty()) rooms[0]->OnClickEnter();
-                Delay(5, [this] {
-                    if (_autoRun) GoTo(VAutoRunState::InRoomIdle);
-                });
-            });
+        case VAutoRunState::InRoomSelection: return Soon([this] { EnterRoom(); });
         default: return;
     }
 }
@@ -204,14 +200,31 @@ void VAutoRunLogic::TryOn(int look, VAutoRunState next) {
     });
 }
 
+// By the list of rooms, as a player does. While the next room is locked only levels lead on.
 void VAutoRunLogic::GoToNextRoom() {
     VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
-    if (!houses.isNextRoomUnlocked()) return PlayLevel();
-    auto next = VGameTableTools::GetRoomUnlockNextRoomEntry(houses.currentRoom()->id());
+    auto next = houses.MainNewRoomData();
+    if (!next || next == houses.currentRoom() || next->AllDecoratedAndSelectId()) return PlayLevel();
     homeScreen()->OnHome();
     Soon([this, next] {
-        Send(RoomListEvent::NotifySwitchRoom::Create(next->Id));
+        if (!next) return;
+        if (next->houseData() == VUserData::Current()->ownedHouses->currentHouse())
+            Send(RoomListEvent::NotifySwitchRoom::Create(next->id()));
+        else if (auto list = roomList())
+            list->OnSwitchHouse(next->houseData()->id(), next->id());
         GoTo(VAutoRunState::InRoomSelection);
+    });
+}
+
+void VAutoRunLogic::EnterRoom() {
+    if (auto list = roomList())
+        for (auto& rooms : list->object->GetBelow<VMainRoomListRoomPanel>()) rooms->OnClickEnter();
+    Delay(5, [this] {
+        if (!_autoRun || _state != VAutoRunState::WaitingForSignal) return;
+        auto list = roomList();
+        if (!list) return GoTo(VAutoRunState::InRoomIdle);
+        list->OnClose();  // that room could not be entered
+        PlayLevel();
     });
 }
 

@@ -46,6 +46,7 @@ private:
     void LookForFurniture();
     void TryOn(int look, VAutoRunState next);
     void GoToNextRoom();
+    void EnterRoom();
 
     VMatch3::VBotAI _ai;
     bool _autoRun = false;

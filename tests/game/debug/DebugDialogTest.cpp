@@ -43,6 +43,7 @@ protected:
 };
 
 TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
+    World::Run(5);
     Shot("debug_closed");
     TapOn(Control("open"));
     World::Run(0.2);
