@@ -54,6 +54,7 @@ void VM3GameContinueDialog::ShowOffer() {
     move->SetActive(!isTimed);
     VBoosterTargetMoreStep::SetMoreSprite(-1, moveImg);
     InitContinueButton();
+    TellWhatButtonsGive();
     InitTargets();
     for (auto& text : {targetUncollectedDesc, limitedEnergyDesc, unLimitedEnergyDesc, desc, desc1})
         if (text) text->color = _hardColor;
@@ -75,7 +76,7 @@ void VM3GameContinueDialog::InitLevelDifficulty() {
 void VM3GameContinueDialog::ShowEnergyAtStake() {
     const bool isFree = IsOnUnlimitedEnergy(*runtimeData);
     Write(power, -VGameRuntime::GameConfig()->EnterLife);
-    ShowIf(power, !isFree);
+    ShowIf(energyAtStake, !isFree);
     ShowIf(unLimitedEnergyDesc, isFree);
 }
 
@@ -123,8 +124,23 @@ void VM3GameContinueDialog::InitContinueButton() {
     ShowIf(boosterPlus, hasExtras);
 }
 
+// A video gives less than gems do.
+void VM3GameContinueDialog::TellWhatButtonsGive() {
+    if (runtimeData->gameMode == VGameMode::CHALLENGE || runtimeData->mode() != VMapMode::MOVE) return;
+    Translate(videoGives, "TID_CODE_LEVEL_WATCH_MOVES",
+              Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(VRvType::addSteps).rewardCount);
+    Translate(purchaseGives, "TID_CODE_LEVEL_BUY_MOVES", VGameRuntime::GameConfig()->M3BuyStepNum);
+}
+
+static bool isNearlyReached(const VEraseGoal& goal) {
+    return std::ranges::all_of(goal.targets, [](const VLevelTargetData& target) {
+        return 4 * (target.displayTotalNeed() - target.displayCurrent()) <= target.displayTotalNeed();
+    });
+}
+
 void VM3GameContinueDialog::InitTargets() {
     const VEraseGoal& goal = runtimeData->goal;
+    Translate(targetUncollectedDesc, isNearlyReached(goal) ? "TID_UI_LEVEL_STILL_MISSING" : "TID_UI_LEVEL_STILL_ASKED");
     auto slots = ShowTargets(targets, goal.targets, goal.swapSepcialTarget);
     for (int i = 0; i < slots.Count(); ++i) {
         const VLevelTargetData& target = goal.targets[i];

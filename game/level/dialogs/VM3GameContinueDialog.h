@@ -27,6 +27,7 @@ protected:
     void ShowOffer();  // all that does not depend on the mode
     void InitContinueButton();
     void InitTargets();
+    void TellWhatButtonsGive();
     void InitShowPackageRegion();
     void AppearFilled();
     NODE(Text, costGem);
@@ -63,6 +64,8 @@ private:
     OPTIONAL_NODE(Text, limitedEnergyDesc, unLimitedEnergyDesc, desc, desc1, txtRecoverSteps);
     OPTIONAL_NODE(Text, normalLevelTitle, hardLevelTitle, superHardLevelTitle);
     OPTIONAL_NODE(SceneObject, boosterPlus, boosterButtonRoot, boosterResLabel, boosterShowContentFx1);
+    OPTIONAL_NODE(Text, videoGives, purchaseGives);
+    OPTIONAL_NODE(SceneObject, energyAtStake);
     OPTIONAL_NODE(SceneObject, rvDialogButtonRoot, buttonVideo, diamondVideo, bigDiamondVideo);
     OPTIONAL_NODE(SceneObject, packageRegionParentTrans, packageRegionParentTransMiddleRight);
 

@@ -266,7 +266,7 @@ TEST_F(AdvertsInALevel, AVideoGivesMoreMoves) {
     ASSERT_TRUE(WaitFor("Game_Continue_Rv_Dialog"));
     Hear<GameEvents::EraseIncreaseMove>("moves");
     World::Run(1);
-    TapAndWait("看视频", 3);
+    TapAndWait("看视频 +3步", 3);
     EXPECT_EQ(Heard(), "moves");
     EXPECT_TRUE(RunUntil(&IsPlayable, 10));
 }

@@ -306,6 +306,19 @@ TEST_F(LevelDialog, TooFewGemsLeaveTheOfferOpen) {
     WaitForHome();
 }
 
+TEST_F(LevelDialog, TheOfferSaysWhatItGivesAndOnlyWhoIsNearThatHeIsNear) {
+    const std::string isNear = GameUtils::Localization("TID_UI_LEVEL_STILL_MISSING");
+    for (bool isNearlyWon : {false, true}) {
+        Enter(4);
+        for (auto& target : Play().goal.targets) target.current = isNearlyWon ? 900 : 0;
+        RunOutOfMoves();  // it asks for 999
+        See("Game_Continue_Dialog", isNearlyWon ? "continue_near" : "continue_far");
+        EXPECT_EQ(IsShown(isNear), isNearlyWon);
+        EXPECT_TRUE(IsShown("继续 +5步"));
+        RemoveTop();
+    }
+}
+
 TEST_F(LevelDialog, OnlyTheFirstContinueIsPaidWithABooster) {
     Record().AddBoosterCount("more_step", 2);
     Enter(6);
@@ -366,6 +379,7 @@ TEST_F(LevelDialog, OnUnlimitedEnergyNoDialogSaysThatLeavingCostsSome) {
     RunOutOfMoves();
     See("Game_Continue_Dialog", "continue_free");
     EXPECT_TRUE(IsShown(isFree));
+    EXPECT_FALSE(IsShown(GameUtils::Localization("TID_UI_LEVEL_GIVING_UP_COSTS")));
     EXPECT_FALSE(IsShown("-1"));
 }
 
