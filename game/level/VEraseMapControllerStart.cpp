@@ -166,7 +166,7 @@ bool VEraseMapController::ProcessConstantWinPreAction(bool introTriggered) {
     PlacePreLevelBoosters();
     auto streak = _eraseRuntime->extraMapData ? _eraseRuntime->extraMapData->constantWinEntry : nullptr;
     if (!streak) return false;
-    const bool replaces = VUserData::Current()->constantWinData->winType != VConstantWinType::PRECLEAR;
+    const bool replaces = VUserData::Current()->constantWinData->winType() != VConstantWinType::PRECLEAR;
     const auto reward = _eraseFlow->GetConstantWinAffectZCoordinate(streak, replaces);
     for (const ReplaceBooster& booster : reward.boosters) ReportPlacedBooster(booster);
     if (reward.cells.Empty() && reward.addSteps < 1) return false;

@@ -301,7 +301,7 @@ bool VStoryLogic::WeeklyOpenStoryNeeded() {
 bool VStoryLogic::ConstantWinStoryNeeded() {
     auto player = VUserData::Current();
     StoryRow story = Queries::GetStoryForConstantWin();
-    return story && !player->IsStoryPassed(story) && player->constantWinData->state == VPeriodState::OPEN;
+    return story && !player->IsStoryPassed(story) && player->constantWinData->state() == VPeriodState::OPEN;
 }
 
 void VStoryLogic::TriggerAchievementStory(int achievementId) {

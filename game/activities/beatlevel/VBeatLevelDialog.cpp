@@ -1,8 +1,7 @@
 #include "game/activities/beatlevel/VBeatLevelDialog.h"
 
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
-#include "game/playerdata/VUserData.h"
-#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 
 void VBeatLevelDialog::Init(bool needPlayLevel, Callback<> closed) {
     _needPlayLevel = needPlayLevel;
@@ -14,6 +13,5 @@ void VBeatLevelDialog::Init(bool needPlayLevel, Callback<> closed) {
 void VBeatLevelDialog::OnPlay() {
     if (!_needPlayLevel) return OnClose();
     *_nextAction = nullptr;
-    auto play = [] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); };
-    CloseAndPreserveMask(play, !VEliteTournamentHelper::IsEventRunning());
+    VGameStartButton::CloseAndPrepareNextLevel(Ref(this));
 }

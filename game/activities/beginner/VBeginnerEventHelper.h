@@ -1,5 +1,6 @@
 // The events of a new player's first days. NOT THERE YET: none runs, unless a test says so.
 #pragma once
+#include "game/activities/ActivityTypes.h"
 
 class VBeginnerEventHelper {
 public:
@@ -14,5 +15,6 @@ public:
     static int GetCurrentEventStartTime() { return startTime; }
     static int GetCurrentEventCountdown() { return 0; }
     static bool IsBeginnerEventRunningForTag(const std::string& /*activityTag*/) { return false; }
+    static VActivityState GetBeginnerEventState(int /*eventId*/) { return VActivityState::Expired; }
     static bool IsInBeginnerEventCd(const std::string& /*activityTag*/) { return false; }
 };

@@ -33,7 +33,7 @@ bool VEventNoticeButton::MayAnnounce() const {
         !VNewBeginnerEventHelper::IsFinished())
         return false;
     if (activityTag == VGameTableTools::EVENT_TYPE_CONSTANT_WIN)
-        return VUserData::Current()->constantWinData->state == VPeriodState::CLOSE;
+        return VUserData::Current()->constantWinData->state() == VPeriodState::CLOSE;
     return activityTag != VGameTableTools::EVENT_TYPE_TOURNAMENT || !VTournamentHelper::IsOpen();
 }
 

@@ -1,16 +1,57 @@
-// The win streak. NOT THERE YET: none runs, unless a test says so.
+// The rules of the win streak: a count of wins reaches levels, and the present level's row says what the next board
+// starts with.
 #pragma once
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/tables/VTableManager.h"
 
+class VGameConstantWinBaseDialog;
+class VGameDialogBase;
+class VUserConstantWinData;
+
+// A kind of streak: its rows in constant_win, and its dialogs.
+struct ConstantWinKind {
+    VConstantWinType type;
+    const char* name;  // in tables
+    bool isOfBundle;   // its templates lie in the event's bundle
+    const char *detail, *bottom, *inGame;
+    const char* flags;  // on the play button
+};
+
 class VConstantWinHelper {
 public:
-    static inline List<Row<VTableConstantWin::Entry>> tiers;
-    static auto GetConstantWinEntries(const std::string& /*type; empty: the running one*/ = {}) { return tiers; }
-    static std::string GetRunningOtaTemplatePath(const std::string& name) { return "Event/constant_win/" + name; }
-    static inline Row<VTableConstantWin::Entry> entry;
-    static Row<VTableConstantWin::Entry> GetConstantWinEntry() { return entry; }
-    static int GetConstantWinLevel(int wins) { return wins; }
-    static std::string GetConstantWinTypeString(VConstantWinType type) { return Lower(NameOf(type)); }
-    static Row<VTableEvent::Entry> GetRunningTableEventEntry() { return nullptr; }
+    using WinType = VConstantWinType;
+    using Entry = Row<VTableConstantWin::Entry>;
+    static constexpr const char* activityTag = "constant_win";
+    static constexpr const char* LastConstantWinIdPrefKey = "last_constant_win_id";
+
+    static VUserConstantWinData& Data();
+    static int GetConstantWinCount();  // 0 while none is open
+    static int GetEndCountdown();
+    static bool IsNewbieConstantWinFinished();
+
+    // ---- kinds ----
+    static const ConstantWinKind* KindOf(WinType type);
+    static WinType GetConstantWinType(const std::string& name);
+    static std::string GetConstantWinTypeString(WinType type);
+    static bool IsReducing(WinType type) { return type == WinType::REDUCE || type == WinType::REDUCESPECIAL; }
+
+    // ---- levels, from 0; -1: he has not reached the first. Of the present kind unless another is named ----
+    static List<Entry> GetConstantWinEntries();
+    static List<Entry> GetConstantWinEntries(const std::string& kind);
+    static int GetMaxConstantWincount();  // -1: it has none
+    static int GetConstantWinLevel(int wins);
+    static Entry GetConstantWinEntry();  // for the next board
+    static int GetConstantEntryItemCount(int wins);
+    static int GetConstantEntryItemCount(Entry row);
+    static int GetConstantWinAnimationIndex(bool success);
+
+    // ---- its event, and the bundle with its templates ----
+    static Row<VTableEvent::Entry> GetRunningTableEventEntry();
+    static std::string GetRunningOtaName();
+    static std::string GetRunningOtaTemplatePath(const std::string& name);
+
+    // ---- its dialogs ----
+    static Ref<VGameDialogBase> ShowConstantWinDetailDialog();
+    static Ref<VGameDialogBase> ShowConstantWinBottomDialog();
+    static Ref<VGameConstantWinBaseDialog> ShowInGameConstantWinDialog();
 };

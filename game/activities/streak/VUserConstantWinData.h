@@ -1,20 +1,65 @@
-// Levels won in a row. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+// The win streak: how many levels the player has won in a row while one of its periods runs. Closing keeps all of it,
+// so that the same period can open again.
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/playerdata/PlayerRecord.h"
 
-class VUserConstantWinData : public KeptRecord {
+class VUserConstantWinData : public SaveRecord<VUserConstantWinData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    VPeriodState state = VPeriodState::CLOSE;
-    VConstantWinType winType{};
-    int id = 0, wins = 0;
-    bool clearWin = false;  // a lost streak is still to be shown
-    int constantWinCount() const { return wins; }
-    void SetConstantWinCount(int count) { wins = count; }
-    void ClearComboWin() {
-        wins = 0;
-        clearWin = true;
-    }
+    using SaveRecord::SaveRecord;
+    using State = VPeriodState;
+    using WinType = VConstantWinType;
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);
+
+    // ---- its period ----
+    void OpenConstantWin(int id, bool isNew, WinType type, bool isBeginner);
+    void CloseConstantWin();
+    void BelongTo(int id);  // another period takes it over as it is
+    int id() const { return _id; }
+    State state() const { return _state; }
+    bool IsOpen() const { return _state == State::OPEN; }
+    WinType winType() const { return _winType; }
+    bool isBeginner() const { return _isBeginner; }  // it came with the events of new players
+    bool neverOpend() const { return _neverOpend; }
+    SAVED_AS("_isNew", Tracked<bool>, isNew) { _userData };  // until it has been explained
+
+    // ---- wins in a row ----
+    void SetConstantWinCount(int count);
+    void ClearComboWin();  // a level was lost
+    int constantWinCount() const { return _constantWinCount; }
+    int loseWinCount() const { return _loseWinCount; }  // before the last loss
+    // Until they are shown: he is beyond the highest level, and he has lost some of it.
+    NOT_SAVED(bool, playStayMaxConstantLevel) = false;
+    NOT_SAVED(bool, clearWin) = false;
+
+    // ---- levels of the streak that have been shown to him ----
+    void SetAnimationsPlayed(int level);
+    bool IsAnimationPlayed(int level) const { return _animationsPlayed.Has(level) && _animationsPlayed[level]; }
+
+    // ---- a level that was begun, and not ended, is lost: also when the app was left in it ----
+    void MarkLevelBegun() const;
+    bool HasLevelBegun() const;
+
+    // ---- saves from before the events of new players ----
+    int openTimeForNewUser() const { return _openTimeForNewUser; }
+    bool isForNewUser() const { return _isForNewUser; }
+
+private:
+    static constexpr int LEVELS = 10;
+    std::string BegunKey() const;
+    void ForgetAnimations(int fromLevel = 0);
+
+    SAVED(int, _id) = 0;
+    NOT_SAVED(State, _state) = State::CLOSE;  // these two are saved by their names
+    NOT_SAVED(WinType, _winType) = WinType::INVALID;
+    SAVED(bool, _neverOpend) = true;
+    SAVED(bool, _isNewUser) = false;
+    SAVED(int, _openTimeForNewUser) = 0;
+    SAVED(bool, _isForNewUser) = false;
+    SAVED(bool, _isBeginner) = false;
+    SAVED(List<bool>, _animationsPlayed);
+    SAVED(int, _constantWinCount) = 0;
+    NOT_SAVED(int, _loseWinCount) = 0;
 };

@@ -260,8 +260,8 @@ void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
                              preClearContainerRoot, common6ContainerRoot})
         root->SetActive(false);
     const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-    if (streak.state != VPeriodState::OPEN) return;
-    const VConstantWinType type = streak.winType;
+    if (streak.state() != VPeriodState::OPEN) return;
+    const VConstantWinType type = streak.winType();
     const Node root = GetContainerRootByWinType(type);
     root->SetActive(true);
     if (const std::string path = GetTemplateByWinType(type); !compContainer && !path.empty())

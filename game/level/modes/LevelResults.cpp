@@ -201,13 +201,13 @@ static int LevelOf(const VUserConstantWinData& streak) {
 static void ReportStreak(const VUserConstantWinData& streak, int levelBefore) {
     auto event = VConstantWinHelper::GetRunningTableEventEntry();
     Send(BiEvents::VGB_ConstantWin::Create(LevelOf(streak) - levelBefore, LevelOf(streak),
-                                           VConstantWinHelper::GetConstantWinTypeString(streak.winType),
+                                           VConstantWinHelper::GetConstantWinTypeString(streak.winType()),
                                            event ? std::to_string(event->Id) : ""));
 }
 
 void ExtendWinStreak(const Play& play) {
     VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-    if (streak.state != VPeriodState::OPEN || streak.id != play.constantWinId) return;
+    if (streak.state() != VPeriodState::OPEN || streak.id() != play.constantWinId) return;
     const int before = LevelOf(streak);
     streak.SetConstantWinCount(streak.constantWinCount() + 1);
     streak.clearWin = false;
@@ -217,7 +217,7 @@ void ExtendWinStreak(const Play& play) {
 void EndWinStreak() {
     VUserData::Current()->m3UserData->ClearComboWin();
     VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-    if (streak.state != VPeriodState::OPEN) return;
+    if (streak.state() != VPeriodState::OPEN) return;
     const int before = LevelOf(streak);
     const bool hadWins = streak.constantWinCount() > 0;
     streak.ClearComboWin();

@@ -187,16 +187,16 @@ void LaunchMainLine(int levelId, const VEraseRuntimeData::Pages& pages, const Sh
                     const VEraseMapExtraData::Protection& protection) {
     auto player = VUserData::Current();
     const VUserConstantWinData& streak = *player->constantWinData;
-    const bool hasStreak = streak.state == VPeriodState::OPEN;
+    const bool hasStreak = streak.state() == VPeriodState::OPEN;
     if (hasStreak)  // until the result is in: who quits the game in a level has lost it
-        Preferences.SetInt(Format("constantWin{0}{1}", player->GetUserId(), streak.id), 1);
-    Launch(levelId, pages, settings, usedItems, streak.id, mode);
+        streak.MarkLevelBegun();
+    Launch(levelId, pages, settings, usedItems, streak.id(), mode);
 
     if (mode == VGameMode::NORMAL) VGameRuntime::SetCurrentBILevel(player->GetLevel());
     const auto [lostInARow, failDays, activeDays, consumed] = protection.conditions;
     Send(BiEvents::VGB_SendEnterLevelBi::Create(
         settings->mainLevelFileName, RunningPlayId(), settings->playType,
-        hasStreak ? VConstantWinHelper::GetConstantWinTypeString(streak.winType) : "none",
+        hasStreak ? VConstantWinHelper::GetConstantWinTypeString(streak.winType()) : "none",
         hasStreak ? streak.constantWinCount() : 0, protection.level, lostInARow, failDays, activeDays, consumed));
 }
 

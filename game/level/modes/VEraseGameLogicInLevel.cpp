@@ -62,7 +62,7 @@ void VEraseGameLogic::On(GameEvents::EraseTryEndGame& e) {
         }
         if (runtime->mode() == VMapMode::TIME) return OfferSeconds(runtime, answer);
         const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-        const bool hasStreak = streak.state == VPeriodState::OPEN && streak.constantWinCount() >= 1;
+        const bool hasStreak = streak.state() == VPeriodState::OPEN && streak.constantWinCount() >= 1;
         OfferMoves(runtime, failed && !hasStreak, answer);
     };
     TryWatchVideo(*e.runtime, loose(afterVideo));

@@ -25,7 +25,7 @@ VBiPlayer& VBiPlayer::Current() {
         player.coinLimit = VGameRuntime::CoinLimit();
         takeMatch3(player, *user->m3UserData);
         const VUserConstantWinData& streak = *user->constantWinData;
-        const bool runs = streak.state == VPeriodState::OPEN;
+        const bool runs = streak.IsOpen();
         player.streakLevel = runs ? VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount()) : -1;
     }
     return player;

@@ -99,7 +99,7 @@ static bool nextLevelHasTournamentTarget() {
 
 void VMainDialog::RefreshTournamentPlayMark() {
     if (!VTournamentHelper::IsOpen() || !VTournamentHelper::IsCommon()) return;
-    if (VUserData::Current()->constantWinData->state != VPeriodState::CLOSE) return;  // its flags stand there
+    if (VUserData::Current()->constantWinData->state() != VPeriodState::CLOSE) return;  // its flags stand there
     if (!nextLevelHasTournamentTarget()) return;
     auto tournament = VTournamentHelper::GetTournamentTableEntry();
     if (!tournament || GameUtils::IsConfigStringNull(tournament->TargetIcon)) return;

@@ -235,7 +235,7 @@ TEST_F(LevelHud, EveryLevelHasRoomForThem) {
 
 TEST_F(LevelHud, AStreaksBoostersWaitForTheTutorialAndNeedNoDialog) {
     Fill(VTableManager::GetConstantWin(),
-         {{{"ID_ID", "1"}, {"ID_EXTRA_BOOSTER_1", "bomb"}, {"ID_EXTRA_BOOSTER_NUM_1", "2"}}});
+         {{{"ID_ID", "1"}, {"ID_TYPE", "common"}, {"ID_EXTRA_BOOSTER_1", "bomb"}, {"ID_EXTRA_BOOSTER_NUM_1", "2"}}});
     RunWinStreak();
     auto bombs = [] { return Controller()->eraseMap()->CountElementOfName(VElementName::BOMB, VElementLayer::OBJECT); };
     Enter(1);

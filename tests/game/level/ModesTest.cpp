@@ -1,7 +1,6 @@
 // Each mode won and lost, and what that pays.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
-#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/modes/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
@@ -10,6 +9,7 @@
 #include "game/runtime/VGameSettings.h"
 #include "game/tournament/VEliteTourData.h"
 #include "tests/game/activities/extralevel/RunExtraLevels.h"
+#include "tests/game/activities/streak/RunWinStreak.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/tournament/Tournaments.h"
@@ -79,8 +79,7 @@ TEST_F(LevelModes, ASkippedBonusThatNeverEndsIsWonAndHasItsTime) {
 
 TEST_F(LevelModes, AWinStreakGrowsAndEndsWithTheMainLevels) {
     VUserConstantWinData& streak = *user->constantWinData;
-    streak.state = VPeriodState::OPEN;
-    streak.id = 7;
+    RunWinStreak();
     Enter(1);
     EXPECT_EQ(Preferences.GetInt("constantWin7"), 1);
     Win();

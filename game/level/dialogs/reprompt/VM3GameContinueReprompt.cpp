@@ -106,9 +106,9 @@ class ConstantWin : public Panel {
     bool WouldEnd() const {
         if (_debug) return _debug->isStatus1;
         const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-        if (streak.winType == VConstantWinType::REDUCE || streak.winType == VConstantWinType::REDUCESPECIAL)
+        if (streak.winType() == VConstantWinType::REDUCE || streak.winType() == VConstantWinType::REDUCESPECIAL)
             return VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount()) == 0;
-        return streak.winType != VConstantWinType::INVALID && streak.constantWinCount() > 0;
+        return streak.winType() != VConstantWinType::INVALID && streak.constantWinCount() > 0;
     }
 
     std::string LoadSprite(const std::string& icon) const {

@@ -1,10 +1,11 @@
 // A win streak for the tests of other features: the one place that knows how one comes to run.
 #pragma once
-#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/playerdata/VUserData.h"
 
-// All rows of its table are its tiers, and the player stands in the first.
-inline void RunWinStreak() {
-    VConstantWinHelper::tiers.clear();
-    for (auto tier : VTableManager::GetConstantWin().entries) VConstantWinHelper::tiers.push_back(tier);
-    VConstantWinHelper::entry = VConstantWinHelper::tiers[0];
+// Its levels are the rows of its kind in the table constant_win.
+inline void RunWinStreak(VConstantWinType kind = VConstantWinType::COMMON, int wins = 0) {
+    VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
+    streak.OpenConstantWin(7, true, kind, false);
+    streak.SetConstantWinCount(wins);
 }

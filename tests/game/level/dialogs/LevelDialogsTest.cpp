@@ -720,13 +720,16 @@ TEST_F(LevelDialog, ResultsOfOtherModesWaitForTheirOpeningAndAnswerOnce) {
 TEST_F(LevelDialog, AWinStreakEndsOrDropsByItsKind) {
     RunBeginnerEvent("constant_win", "Constant_Win");
     Fill(VTableManager::GetConstantWin(),
-         {{{"ID_ID", "1"}}, {{"ID_ID", "2"}}, {{"ID_ID", "3"}, {"ID_REDUCE_LEVEL", "1"}}});
-    RunWinStreak();
+         {{{"ID_ID", "1"}, {"ID_TYPE", "common"}, {"ID_CONSTANT_WIN_LEVEL", "0"}, {"ID_REDUCE_LEVEL", "1"}},
+          {{"ID_ID", "2"}, {"ID_TYPE", "common"}, {"ID_CONSTANT_WIN_LEVEL", "1"}, {"ID_REDUCE_LEVEL", "1"}},
+          {{"ID_ID", "3"}, {"ID_TYPE", "common"}, {"ID_CONSTANT_WIN_LEVEL", "2"}, {"ID_REDUCE_LEVEL", "1"}},
+          {{"ID_ID", "4"}, {"ID_TYPE", "reduce"}, {"ID_CONSTANT_WIN_LEVEL", "0"}, {"ID_REDUCE_LEVEL", "1"}},
+          {{"ID_ID", "5"}, {"ID_TYPE", "reduce"}, {"ID_CONSTANT_WIN_LEVEL", "1"}, {"ID_REDUCE_LEVEL", "1"}},
+          {{"ID_ID", "6"}, {"ID_TYPE", "reduce"}, {"ID_CONSTANT_WIN_LEVEL", "2"}, {"ID_REDUCE_LEVEL", "1"}}});
     Enter(10);
     Play().extraMapData->constantWinEntry = VTableManager::GetConstantWinByID(3);
-    user->constantWinData->wins = 2;
     for (auto [kind, icons] : {std::pair{VConstantWinType::COMMON, "2"}, {VConstantWinType::REDUCE, "21"}}) {
-        user->constantWinData->winType = kind;
+        RunWinStreak(kind, 2);
         auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
         dialog->Init(Controller()->eraseRuntime());
         World::Run(0.5);

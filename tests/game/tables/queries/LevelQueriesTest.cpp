@@ -80,7 +80,7 @@ TEST_F(LevelPages, AReplacementIsTakenOnceAndStaysUntilTheLevelIsWon) {
                                 {{"ID_ID", "2"}, {"ID_LEVEL_FILE", "own"}, {"ID_BREAK_LEVEL_GROUP", "-1"}}});
     Fill(Tables::GetBreakLevelGroup(),
          {{{"ID_ID", "3"}, {"ID_LEVEL_NAME", "A;B;;C"}}, {{"ID_ID", "4"}, {"ID_LEVEL_NAME", "B;D"}}});
-    Fill(Tables::GetConstantWin(), {{{"ID_ID", "1"}, {"ID_IS_BREAK", "1"}}});
+    Fill(Tables::GetConstantWin(), {{{"ID_ID", "1"}, {"ID_TYPE", "common"}, {"ID_IS_BREAK", "1"}}});
     auto play = [&](int level = 1) { return Query::GetLevelFile(VGameMode::NORMAL, level); };
 
     record.canReplaceLevel = true;

@@ -1,0 +1,17 @@
+#include "game/activities/streak/ConstantWinStep.h"
+
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(ConstantWinStep, "ConstantWinStep");
+TYPE_NAME(VBoosterUIItem, "VBoosterUIItem");
+
+void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int level) {
+    VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", row->ConstantWinLevel);
+    finish->SetActive(level <= reachedLevel);
+    current->SetActive(level == reachedLevel);
+    for (int i = 0; i < boosters.Count(); ++i) {
+        const bool isGiven = i < row->ExtraBoosterCount && !row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0;
+        boosters[i]->object->SetActive(isGiven);
+        if (isGiven) boosters[i]->Init(row->ExtraBooster[i], row->ExtraBoosterNum[i]);
+    }
+}

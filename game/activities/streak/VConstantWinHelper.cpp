@@ -1,0 +1,142 @@
+#include "game/activities/streak/VConstantWinHelper.h"
+
+#include "game/activities/EventNow.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/streak/VGameConstantWinBaseDialog.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/Search.h"
+#include "game/ui/VUIManager.h"
+
+using Helper = VConstantWinHelper;
+
+namespace {
+using enum VConstantWinType;
+
+constexpr ConstantWinKind KINDS[] = {
+    {COMMON, "common", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog",
+     ""},
+    {NEWBIE, "newer", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog",
+     ""},
+    {REDUCE, "reduce", false, "Main_Reduce_Constant_Dialog", "Main_Reduce_Constant_Bottom_Dialog",
+     "Game_Reduce_Constant_Dialog", ""},
+    {COMMONRESKIN, "common_reskin", true, "Main_Constant_Win_Reskin_Dialog", "Main_Constant_Win_Reskin_Bottom_Dialog",
+     "Game_Constant_Win_Reskin_Dialog", "main_reskin_ui"},
+    {REDUCESPECIAL, "reduce_special", true, "Main_Specific_Reduce_Constant_Dialog",
+     "Main_Reduce_Special_Constant_Bottom_Dialog", "Game_Reduce_Special_Constant_Dialog", "main_reduce_special"},
+    {PRECLEAR, "pre_clear", true, "Main_Pre_Clear_Constant_Dialog", "Main_Constant_Clear_Win_Bottom_Dialog",
+     "Game_Clear_Constant_Win_Dialog", "main_constant_clear_ui"},
+    {COMMON6, "common_6", true, "Main_Special_Common_6_Constant_Dialog", "Main_Constant_Common_6_Bottom_Dialog",
+     "Game_Common_6_Constant_Win_Dialog", "main_constant_common_6_ui"},
+};
+
+const ConstantWinKind& presentKind() {
+    auto kind = Helper::KindOf(Helper::Data().winType());
+    return kind ? *kind : KINDS[0];
+}
+
+Ref<VGameDialogBase> push(const char* name) {
+    return VUIManager::PushDialog<VGameDialogBase>(
+        name, {.bundleName = presentKind().isOfBundle ? Helper::GetRunningOtaName() : ""});
+}
+}  // namespace
+
+VUserConstantWinData& Helper::Data() { return *VUserData::Current()->constantWinData; }
+int Helper::GetConstantWinCount() { return Data().IsOpen() ? Data().constantWinCount() : 0; }
+
+int Helper::GetEndCountdown() {
+    return Data().isBeginner() ? VBeginnerEventHelper::GetCurrentEventCountdown()
+                               : VActivityHelper::GetActivityEndCountdown(activityTag);
+}
+
+bool Helper::IsNewbieConstantWinFinished() {
+    const int opened = Data().openTimeForNewUser();
+    return opened > 0 && VTimeUtils::GetLocalStableTime() - opened > VGameRuntime::GameConfig()->ConstantWinNewerTime;
+}
+
+// ---- kinds ----
+
+const ConstantWinKind* Helper::KindOf(WinType type) {
+    auto kind = std::ranges::find(KINDS, type, &ConstantWinKind::type);
+    return kind == std::end(KINDS) ? nullptr : &*kind;
+}
+
+VConstantWinType Helper::GetConstantWinType(const std::string& name) {
+    auto kind = std::ranges::find_if(KINDS, [&](auto& one) { return one.name == name; });
+    return kind == std::end(KINDS) ? INVALID : kind->type;
+}
+
+std::string Helper::GetConstantWinTypeString(WinType type) {
+    auto kind = KindOf(type);
+    return kind ? kind->name : "";
+}
+
+// ---- levels ----
+
+List<Helper::Entry> Helper::GetConstantWinEntries(const std::string& kind) {
+    return Where(VTableManager::GetConstantWin().entries, [&](auto row) { return !kind.empty() && row->Type == kind; });
+}
+
+List<Helper::Entry> Helper::GetConstantWinEntries() {
+    return GetConstantWinEntries(GetConstantWinTypeString(Data().winType()));
+}
+
+int Helper::GetMaxConstantWincount() {
+    auto highest = Greatest(&VTableConstantWin::Entry::ConstantWinLevel, GetConstantWinEntries());
+    return highest ? highest->ConstantWinLevel : -1;
+}
+
+int Helper::GetConstantWinLevel(int wins) {
+    return Where(GetConstantWinEntries(), [&](auto row) { return row->ConstantWinLevel <= wins; }).Count() - 1;
+}
+
+Helper::Entry Helper::GetConstantWinEntry() {
+    const int level = GetConstantWinLevel(GetConstantWinCount());
+    return level < 0 ? nullptr : GetConstantWinEntries()[level];
+}
+
+int Helper::GetConstantEntryItemCount(int wins) {
+    const int level = GetConstantWinLevel(wins);
+    return level < 0 ? 0 : GetConstantEntryItemCount(GetConstantWinEntries()[level]);
+}
+
+int Helper::GetConstantEntryItemCount(Entry row) {
+    int count = 0;
+    for (int i = 0; i < row->ExtraBoosterCount; ++i)
+        if (!row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0) ++count;
+    return count;
+}
+
+int Helper::GetConstantWinAnimationIndex(bool success) {
+    if (Data().winType() == REDUCESPECIAL) return GetConstantEntryItemCount(Data().constantWinCount()) - 1;
+    return GetConstantWinLevel(success ? Data().constantWinCount() : Data().loseWinCount());
+}
+
+// ---- its event ----
+
+Row<VTableEvent::Entry> Helper::GetRunningTableEventEntry() {
+    return Data().isBeginner() ? VTableManager::GetEventByID(VBeginnerEventHelper::CurrentEventId())
+                               : EventNow::Of(activityTag).RunningRow();
+}
+
+std::string Helper::GetRunningOtaName() {
+    auto event = GetRunningTableEventEntry();
+    return event ? event->OtaBundle : "";
+}
+
+std::string Helper::GetRunningOtaTemplatePath(const std::string& name) {
+    return Format("Event/{0}/Templates/{1}", GetRunningOtaName(), name);
+}
+
+// ---- its dialogs ----
+
+Ref<VGameDialogBase> Helper::ShowConstantWinDetailDialog() { return push(presentKind().detail); }
+Ref<VGameDialogBase> Helper::ShowConstantWinBottomDialog() { return push(presentKind().bottom); }
+// Without one the boosters are simply there.
+Ref<VGameConstantWinBaseDialog> Helper::ShowInGameConstantWinDialog() {
+    if (!VUIManager::HasDialog(presentKind().inGame, GetRunningOtaName())) return nullptr;
+    return push(presentKind().inGame).as<VGameConstantWinBaseDialog>();
+}

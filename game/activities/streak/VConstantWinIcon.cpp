@@ -1,0 +1,19 @@
+#include "game/activities/streak/VConstantWinIcon.h"
+
+#include "game/activities/streak/VUserConstantWinData.h"
+
+TYPE_NAME(VConstantWinIcon, "VConstantWinIcon");
+
+using Helper = VConstantWinHelper;
+
+void VConstantWinIcon::Start() {
+    VEventButton::Start();
+    Listen<ConstantWinProp::State>([this](auto&) { UpdateUI(); });
+}
+
+bool VConstantWinIcon::ShouldShowButton() const { return Helper::Data().IsOpen() && Helper::GetEndCountdown() > 0; }
+
+void VConstantWinIcon::OnButton() {
+    Send<GameEvents::CheckMainDialogMenu>();
+    if (Helper::Data().IsOpen()) Helper::ShowConstantWinDetailDialog();
+}

@@ -1,0 +1,13 @@
+// What the dialogs that explain a win streak share: while its story runs over them they stay.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VMainConstantWinBaseDialog : public VGameDialogBase {
+public:
+    CLICK(OnPlay);
+    void OnClose() override;
+
+private:
+    static bool IsStoryRunning();
+    bool _hasClickPlay = false;
+};

@@ -1,0 +1,30 @@
+#include "game/activities/streak/VMainConstantWinBottomDialog.h"
+
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Win_Bottom_Dialog");
+TYPE_NAME(VMainConstantWinBottomDialog, "Main_Reduce_Constant_Bottom_Dialog");
+
+using Helper = VConstantWinHelper;
+
+void VMainConstantWinBottomDialog::Init(bool success, int level) {
+    constexpr const char* sounds[] = {"ui_constant_win_1", "ui_constant_win_2", "ui_constant_win_3"};
+    _success = success;
+    _level = level;
+    const auto rows = Helper::GetConstantWinEntries();
+    if (!rows.Has(level)) return Finish();
+    VLocalizeLabel::SetText(title, success ? "TID_STREAK_LEVEL_UP" : "TID_STREAK_LOST");
+    step->Show(rows[level], success ? level : -1, level);
+    PlaySound(success ? sounds[std::min(level, 2)] : "ui_constant_win_fail");
+    PlayAnimation(success ? levelUpClip : lostClip, [this] { Finish(); });
+}
+
+void VMainConstantWinBottomDialog::Finish() {
+    ClosedEvent += loose([success = _success, level = _level] {
+        if (success)
+            Send(GameEvents::PlayConstantWinTip::Create(level));
+        else
+            Send(GameEvents::HideConstantWinTip::Create(level));
+    });
+    CloseDialog();
+}

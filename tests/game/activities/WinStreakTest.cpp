@@ -1,0 +1,109 @@
+// The win streak, from its first win to its end.
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/level/modes/LevelResults.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+
+namespace {
+using StreakRules = VConstantWinHelper;
+using VMatch3::LevelResults::EndWinStreak;
+
+struct WinStreak : OnTheCalendar {
+    WinStreak() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("constant_win", {2501, 2502}, 7);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(12);
+            Player().SetLevel(13);
+            World::Run(5);
+            EXPECT_TRUE(Streak().IsOpen());
+        });
+    }
+    static VUserConstantWinData& Streak() { return StreakRules::Data(); }
+    static void Win(int times = 1) {
+        while (--times >= 0) {
+            Streak().SetConstantWinCount(Streak().constantWinCount() + 1);
+            Streak().clearWin = false;
+        }
+    }
+    static void CloseAll() {
+        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static int Boosters() {
+        auto row = StreakRules::GetConstantWinEntry();
+        return row ? StreakRules::GetConstantEntryItemCount(row) : 0;
+    }
+};
+}  // namespace
+
+TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        EXPECT_EQ(Boosters(), 0);
+        Win(2);
+        EXPECT_EQ(Boosters(), 2);
+        World::Run(3);
+    });
+    Start();
+    World::Run(5);
+    EXPECT_EQ(Streak().constantWinCount(), 2);
+    Win(3);
+    EXPECT_EQ(Boosters(), 3);
+    EndWinStreak();
+    EXPECT_EQ(Boosters(), 0);
+    EXPECT_EQ(Streak().loseWinCount(), 5);
+
+    PassDays(7);
+    EXPECT_EQ(Streak().winType(), VConstantWinType::REDUCE);
+    Win(4);
+    EndWinStreak();
+    EXPECT_EQ(Streak().constantWinCount(), 3) << "one level less";
+}
+
+TEST_F(WinStreak, QuittingALevelLosesItButALoginDuringALevelDoesNot) {
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        Win(3);
+        Streak().MarkLevelBegun();
+        Preferences.Save();
+        World::Run(3);
+    });
+    Start();
+    World::Run(5);
+    EXPECT_EQ(Streak().constantWinCount(), 0);
+    EXPECT_FALSE(Streak().HasLevelBegun());
+}
+
+TEST_F(WinStreak, ItsDialogs) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    Win(2);
+    World::Run(0.5);
+    Shot("streak_home");
+    auto detail = StreakRules::ShowConstantWinDetailDialog();
+    World::Run(1.5);
+    Shot("streak_detail");
+    ExpectUsable(detail);
+    CloseAll();
+    for (bool success : {true, false}) {
+        if (!success) EndWinStreak();
+        Send(PopDialogEvents::PopCondition::Create(success ? VPopCondition::m3_pass : VPopCondition::m3_fail));
+        EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Constant_Win_Bottom_Dialog"); }, 5)) << success;
+        World::Run(0.7);
+        Shot(success ? "streak_level_up" : "streak_lost");
+        EXPECT_TRUE(RunUntil([] { return !IsOpen("Main_Constant_Win_Bottom_Dialog"); }, 4));
+        World::Run(2);
+        CloseAll();
+    }
+}
