@@ -179,6 +179,23 @@ static void checkLaterName(const std::string& text) {
     if (ParseEnum<VElementName>(text)) demand(!isRope(parse<VElementName>(text)), "element: a rope outside ropeList");
 }
 
+// Limits on how many fall can leave one kind alone, which would match for ever.
+static void checkLimits(const Data::CreatorData& creator, const List<Data::ElementDropConfig>& limits) {
+    auto isLimited = [&](VElementName name) {
+        auto kind = VTableManager::GetM3ElementByID(name);
+        return kind && std::ranges::any_of(limits, [&](const Data::ElementDropConfig& limit) {
+                   return (limit.total > 0 || limit.max > 0) && limit.elementGroupName == NameOf(kind->Group);
+               });
+    };
+    Set<VElementName> unlimited;
+    for (auto& weight : creator.elements)
+        if (const VElementName name = parse<VElementName>(weight.k); weight.v > 0 && !isLimited(name))
+            unlimited.Add(name);
+    const bool matchesAlone = unlimited.Count() == 1 && (VEraseDefine::IsNormalElement(*unlimited.begin()) ||
+                                                         *unlimited.begin() == VElementName::PAW);
+    demand(!matchesAlone, "dropElementCountConfig: it leaves one kind alone");
+}
+
 static void checkCreator(const Data::CreatorData& creator) {
     Set<VElementName> dropped;
     for (auto& weight : creator.elements) {
@@ -247,6 +264,8 @@ void Data::check() const {
         for (auto& c : d.creators) checkCreator(c);
         for (auto& element : d.elements) checkLaterName(element.name);
     }
+    if (!dropElementCountConfig.empty())
+        for (auto& creator : creators) checkLimits(creator, dropElementCountConfig);
     for (auto& drop : dropElementCountConfig)
         if (ParseEnum<VElementGroup>(drop.elementGroupName)) parse<VElementGroup>(drop.elementGroupName);
     parseAll<VElementName>(collectionTarget.elements);

@@ -55,10 +55,19 @@ class VGestureDrag : public VGestureRecognizer2d {
     bool _recognizing = false;
 };
 
+// A quick finger jumps over things between two frames: they count as touched.
 class VGestureSlide : public VGestureRecognizer2d {
-    void OnTouchBegin(Vector2 position) override { DoRecognized(position); }
-    void OnTouchMoved(Vector2 position) override { DoRecognized(position); }
+    void OnTouchBegin(Vector2 position) override { DoRecognized(_last = position); }
+    void OnTouchMoved(Vector2 position) override {
+        constexpr float stride = 16;
+        const Vector2 from = std::exchange(_last, position), way = position - from;
+        const int strides = std::max(1, static_cast<int>(std::ceil(way.Length() / stride)));
+        for (int i = 1; i <= strides; ++i)
+            DoRecognized(from + way * (static_cast<float>(i) / static_cast<float>(strides)));
+    }
     void OnTouchEnd(Vector2) override {}
+
+    Vector2 _last;
 };
 
 Own<VGestureRecognizer2d> recognizerOf(GestureType type) {

@@ -211,10 +211,13 @@ TEST_F(LevelEditor, ATrialPlayCanBeLeftWhileItOpens) {
 TEST_F(LevelEditor, ASlidePaintsAllThatItPasses) {
     Choose("石头");
     auto board = editor->MapController().eraseMapBoard();
-    const Vector2 from = board->Coordinate2WordPos({2, 2});
-    Finger(from).Slide(board->Coordinate2WordPos({6, 2}) - Vector3(from), 30).Lift();
-    for (int x = 2; x <= 6; ++x) EXPECT_EQ(At({x, 2}), STONE_L1) << x;
-    EXPECT_EQ(At({7, 2}), RANDOM);
+    for (int frames : {30, 2}) {
+        const int row = frames == 2 ? 3 : 2;
+        const Vector2 from = board->Coordinate2WordPos({2, row});
+        Finger(from).Slide(board->Coordinate2WordPos({6, row}) - Vector3(from), frames).Lift();
+        for (int x = 2; x <= 6; ++x) EXPECT_EQ(At({x, row}), STONE_L1) << x << " in " << frames << " frames";
+        EXPECT_EQ(At({7, row}), RANDOM);
+    }
 }
 
 TEST_F(LevelEditor, EachToolChangesWhatItNames) {

@@ -56,6 +56,15 @@ TEST_F(BoardSettings, FilesThatWouldCrashOrHangAreRefused) {
         {[](Page& page) { page.layers[0].elements[0] = "4711"; }, "no such name: \"4711\""},
         {[](Page& page) { page.creators[0].cycleElements = {"999"}; }, "no such name: \"999\""},
         {[](Page& page) { page.creators[0].elements.resize(1); }, "bad creators: one colour"},
+        {[](Page& page) {
+             page.creators[0].elements.push_back({});
+             page.creators[0].elements.back().k = "PAW";
+             page.creators[0].elements.back().v = 8;
+             page.dropElementCountConfig.resize(1);
+             page.dropElementCountConfig[0].elementGroupName = "NORMAL";
+             page.dropElementCountConfig[0].max = 5;
+         },
+         "bad dropElementCountConfig: it leaves one kind alone"},
         {[](Page& page) { page.collectionTarget.isTarget = true; }, "bad collectionTarget"},
         {[](Page& page) {
              page.wormHole.resize(1);
