@@ -43,6 +43,13 @@ void VBeatLevelData::DebugClose() {
     _state = State::CLOSE;
 }
 
+void VBeatLevelData::DebugTakePoint() {
+    if (_passNum < 1) return;
+    const int chest = VBeatLevelHelper::GetBeatLevelIndex(--_passNum);
+    if (_gotRewardDic.Get(chest)) _gotRewardDic[chest] = false;
+    NotifyDataChange();
+}
+
 void VBeatLevelData::PassLevel(int playCount) {
     auto row = VTableManager::GetBeatLevelByID(_beatLevelId);
     if (!row) return;

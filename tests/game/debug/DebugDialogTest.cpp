@@ -53,6 +53,12 @@ TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
     World::Run(0.2);
     EXPECT_EQ(Player().GetCoins(), before + 100000);
 
+    for (ItemGroup group : AllOf<ItemGroup>()) {
+        dialog->SetGroup(group);
+        World::Run(0.1);
+        Shot("debug_" + NameOf(group));
+    }
+
     Command(0, "加一天");
     World::Run(0.2);
     Shot("debug_found");
@@ -157,6 +163,7 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
     }
     pressAll();
     World::Run(5);
-    for (const char* refusal : {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open"})
+    for (const char* refusal : {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open",
+                                "tour not open", "DebugAddCollection"})
         EXPECT_TRUE(Logged(refusal)) << refusal;
 }

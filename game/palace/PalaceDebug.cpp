@@ -1,0 +1,196 @@
+#include "game/activities/chests/VChestUtils.h"
+#include "game/debug/DebugCommands.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceEnergyHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/profile/VHeadIconManagerData.h"
+#include "game/tables/VGameTableTools.h"
+
+using Helper = VPalaceHelper;
+
+static constexpr auto palaceTab = ItemGroup::GroupPalace;
+static VPalaceData& testersPalace() { return Helper::PalaceData(); }
+
+// The place on the map that the commands mean.
+struct PalacePlace {
+    int chapter = 1, section = 1, main = 1, sub = 1, chest = -1, keys = 0;
+    Palace::NodeIndexKey Key() const { return {section, main, sub, chest}; }
+};
+
+// ---- what the player has ----
+static std::string describePalace() {
+    VPalaceData& palace = testersPalace();
+    std::string text = palace.ToString();
+    if (!Helper::IsPalaceRunning() && !Helper::IsPalacePreNotice()) return text;
+    auto add = [&](const char* name, const FormatArg& value) { text += Format("\n{0}:{1}", name, value.text); };
+    auto addNumber = [&](const char* name, double value) { add(name, ToText(value)); };
+    addNumber("notFirstEnterStoryCountDown", palace.StoryData.GetNotFirstEnterChapterTriggerCountDown());
+    addNumber("recentChapterId", palace.RecentChapterId);
+    addNumber("ShowChapterPreviewFlag", palace.ShowChapterPreviewFlag);
+    addNumber("ShowChapterStartFlag", palace.ShowChapterStartFlag);
+    addNumber("ShowMainPreviewFlag", palace.GetPalacePreviewFlag(Helper::CurPalaceId()));
+    add("newPlayerEndTime", VTimeUtils::TimeStampToUtcDateTime(palace.NewPlayerEndTime()).Text());
+    add("newPlayerEndCoolingTime", VTimeUtils::TimeStampToLocalTime(palace.NewPlayerEndCoolingTime()).Text());
+    addNumber("NewPlayerEndCountDown", palace.GetNewPlayerEndCountDown());
+    addNumber("NewPlayerEndCoolingCountDown", palace.GetNewPlayerEndCoolingCountDown());
+    addNumber("NewPlayerInitUniqueId", palace.NewPlayerInitUniqueId());
+    addNumber("CurrentPalaceEndCountdown", Helper::CurrentPalaceEndCountdown());
+    addNumber("CheckPalaceEndCountdown", Helper::GetPalaceEndCountDownForId(Helper::CurPalaceId(), false));
+    return text;
+}
+
+static void LogPalace(VCommonDebugDialog& dialog) {
+    const std::string levels = testersPalace().LogLevelRecords();
+    dialog.SetLine("LogLevelRecords", levels);
+    Log::Info(levels);
+}
+
+// ---- into the palace, when its season has not begun at the season's start ----
+static void beginSeason(int chapter) {
+    constexpr int palace = 1;
+    const DateTime start = Helper::GetPalaceStartTime(palace, true);
+    const int ahead = ToInt(start - VTimeUtils::GetNormalRefreshTimeEx());
+    const char* offset = VTimeUtils::KEY_NORMAL_TIME_OFFSET_SEC;
+    Preferences.SetInt(offset, Preferences.GetInt(offset) + ahead);
+    const int uniqueId = Helper::GetUniqueId(start);
+    testersPalace().NewOpenPalace(uniqueId, false);
+    testersPalace().ChangePalaceChapter(uniqueId, chapter, VPalaceTimeState::Running);
+    testersPalace().NewOpenPalaceChapter(chapter, uniqueId);
+}
+
+static void enterPalace(VCommonDebugDialog& dialog, int chapter) {
+    if (!Helper::IsPalaceRunning()) beginSeason(chapter);
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter, {}, true));
+    dialog.OnShow();
+}
+
+static void openSideLine(const PalacePlace& at) {
+    using Palace::EStatus;
+    if (!testersPalace().TryOpenSubLine(at.chapter, at.section, at.main, true)) return;
+    auto line = testersPalace().TryGetActivatedSubLevel(at.chapter, at.section, at.main);
+    if (!line) return;
+    testersPalace().EraseFlags(line, static_cast<EStatus>(96));
+    Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(at.chapter, line->ToNodeIndexKey(), true, {}));
+}
+
+static void addPlaceInputs(VCommonDebugDialog& dialog, PalacePlace& at) {
+    auto add = [&](const char* key, int& number, int otherwise, const char* value) {
+        dialog.AddInputField(key, Typed(number, {.empty = Unread::Fails, .otherwise = otherwise}), palaceTab,
+                             {.placeholder = std::string(key) + " " + value});
+    };
+    add("宫殿章节id", at.chapter, 1, "1");
+    add("section索引", at.section, 1, "1");
+    add("主线索引", at.main, 1, "1");
+    add("支线索引", at.sub, 1, "1");
+    add("箱子索引", at.chest, 1, "-1");
+    add("钥匙数量", at.keys, 10, "0");
+}
+
+static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialog) {
+    PalacePlace& at = dialog.Keep(PalacePlace());
+    dialog.AddLine("palaceData", &describePalace);
+    addPlaceInputs(dialog, at);
+    // Most of them change how far the player has come, and then show it.
+    auto add = [&](const std::string& label, void (*change)(const PalacePlace& at)) {
+        dialog.AddButton(
+            label,
+            [&dialog, &at, change] {
+                change(at);
+                LogPalace(dialog);
+            },
+            palaceTab);
+    };
+    dialog.AddButton("打印宫殿关卡进度", [&dialog] { LogPalace(dialog); }, palaceTab);
+    dialog.AddButton("加载宫殿地图\n(章节id)", [&dialog, &at] { enterPalace(dialog, at.chapter); }, palaceTab);
+    add("清理当前章节的所有进度", [](auto& at) { testersPalace().ClearChapterRecord(at.chapter); });
+    add("主线进度加1", [](auto& at) { testersPalace().PassedMainLevel(at.chapter); });
+    add("设置主线进度\n(章节id,section,主线)",
+        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, -1, -1); });
+    add("强制显示支线\n(章节id,section索引,主线,支线)",
+        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, at.sub, -1); });
+    add("尝试解锁支线\n(章节id,section,主线)", &openSideLine);
+    add("支线进度+1\n(章节id,section,主线)",
+        [](auto& at) { testersPalace().PassedSubLevel(at.chapter, at.section, at.main); });
+    add("强制激活主线箱子\n(章节id,section,主线)",
+        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, -1, 1); });
+    add("移除最新标记\n(章节id,section,主线,支线,箱子)",
+        [](auto& at) { testersPalace().EraseNewestFlags(at.chapter, at.Key()); });
+    add("移除所有宫殿story记录", [](auto&) { testersPalace().ClearPalaceStory(); });
+    add("设置钥匙", [](auto& at) { testersPalace().IncreaseKeyNumber(at.keys); });
+    add("取消主线最新状态", [](auto& at) {
+        if (auto node = testersPalace().GetActivatedMainLevel(at.chapter))
+            testersPalace().EraseNewestFlags(at.chapter, node->ToNodeIndexKey());
+    });
+    add("清理结束弹窗标记", [](auto& at) { testersPalace().SetChapterEndPopped(at.chapter, 0); });
+    add("使用硬编码假数据", [](auto&) { testersPalace().FakePalaceData(); });
+
+    auto addSwitch = [&](const char* label, bool& isOn) {
+        dialog.AddButton(label, [&isOn] { isOn = !isOn; }, palaceTab);
+    };
+    addSwitch("初始定位模式", Helper::LocatePreviousLevelNodeWhenMapLoaded);
+    addSwitch("sub解锁定位模式", Helper::LocateLevelNodeWhenSubLineBecomeToVisible);
+
+    dialog.AddButton(
+        "添加收藏品，整章节",
+        [&at] {
+            for (auto row : VTableManager::GetPalaceCollection().entries)
+                if (row->ChapterId == at.chapter) testersPalace().CollectionData.DebugAddCollection(row->Id);
+            Send<PalaceEvents::CheckCollectionRedPoint>();
+        },
+        palaceTab);
+});
+
+// ---- the collection, the pieces, the packs ----
+static void takeBackDecorators() {
+    auto remove = [](VDecoratorType type, const VChestRewardItem& item) {
+        VUserData::Current()->headIconManagerData->Remove(type, ParseInt(item.ItemEntry->TypeParam));
+    };
+    for (auto chapter : VTableManager::GetPalaceChapter().entries)
+        for (int chest : chapter->PalacePackChest)
+            for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chest)) {
+                const VItemType kind = VUserDataUtils::GetSubType(item.ItemEntry);
+                if (kind == VItemType::HEAD_SCULPTURE) remove(VDecoratorType::HeadSculpture, item);
+                if (kind == VItemType::HEAD_FRAME) remove(VDecoratorType::HeadFrame, item);
+            }
+}
+
+static const DebugCommands palaceOfferCommands(402, [](VCommonDebugDialog& dialog) {
+    int &collectionId = dialog.Keep(-1), &pieces = dialog.Keep(-1);
+    dialog.AddInputField("添加收藏品", Typed(collectionId), palaceTab,
+                         {.placeholder = "收藏品Id", .type = InputType::Integer});
+    dialog.AddButton(
+        "添加收藏品",
+        [&] {
+            testersPalace().CollectionData.DebugAddCollection(collectionId);
+            Send<PalaceEvents::CheckCollectionRedPoint>();
+        },
+        palaceTab);
+    dialog.AddButton("重置收藏品", [] { testersPalace().CollectionData.DebugClearData(); }, palaceTab);
+    dialog.AddInputField("添加拼图碎片", Typed(pieces), palaceTab,
+                         {.placeholder = "count", .type = InputType::Integer});
+    dialog.AddButton(
+        "添加拼图碎片", [&] { testersPalace().SetPalaceDebrisCount(testersPalace().PalaceDebrisCount() + pieces); },
+        palaceTab);
+
+    dialog.AddButton(
+        "log礼包",
+        [&dialog] {
+            dialog.SetLine("LogPalacePackage", testersPalace().LogPackage());
+            Log::Info(testersPalace().LogPackage());
+        },
+        palaceTab);
+    dialog.AddButton("重置礼包时间", [] { testersPalace().ResetChapterIapPackage(); }, palaceTab);
+    dialog.AddButton(
+        "清理礼包购买记录",
+        [] {
+            testersPalace().ClearSoldOutChestId();
+            takeBackDecorators();
+        },
+        palaceTab);
+    dialog.AddButton(
+        "宫殿体力日志", [&dialog] { dialog.SetLine("宫殿体力", VPalaceEnergyHelper::DebugLogEnergyTime()); },
+        palaceTab);
+});
