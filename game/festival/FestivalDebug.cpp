@@ -1,7 +1,11 @@
 #include "game/debug/DebugCommands.h"
+#include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "game/tables/VGameTableTools.h"
 
 using Festivals = VFestivalHelper;
 using Time = VTimeUtils;
@@ -73,4 +77,72 @@ static void forgetFestivalStory() {
 
 static const DebugCommands festivalStoryCommands(88, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清除节日剧情记录", &forgetFestivalStory, ItemGroup::None);
+});
+
+// ---- festivals that are over ----
+static VFestivalData& testersFestivals() { return *VUserData::Current()->festivalData; }
+
+static void openPastFestivals() {
+    for (auto festival : VGameTableTools::GetFestivals())
+        Preferences.SetInt(Festivals::GetFestivalExpiredKey(festival->PlatformId), 0);
+    Preferences.Save();
+}
+
+static const DebugCommands pastFestivalCommands(230, [](VCommonDebugDialog& dialog) {
+    std::string& festivalId = dialog.Keep(std::string());
+    dialog.AddButton("清空所有节日过期", &openPastFestivals, ItemGroup::Group6);
+    dialog.AddInputField("清除节日完成数据", Typed(festivalId), ItemGroup::None, {.placeholder = "节日Id"});
+    dialog.AddButton(
+        "清除节日完成数据 ", [&] { testersFestivals().ClearCurrencyDataAndReward(festivalId); }, ItemGroup::None);
+});
+
+// ---- its currency ----
+static void logSpentCurrency() {
+    for (auto festival : VTableManager::GetFestival().entries)
+        Log::Info("Festival unlockRooms id:{0}  CurrencyNum:{1}", festival->PlatformId,
+                  Festivals::GetUnlockRoomConsumeCurrencyTotalNum(festival->PlatformId));
+}
+
+static void takeCompleteReward() {
+    const std::string running = Festivals::CurrentRunningFestival();
+    if (!running.empty()) testersFestivals().ReceiveCompleteReward(running);
+}
+
+static std::string describeChances() {
+    const int ofReturn = VHouseReturnHelper::IsEventPlay() ? Festivals::CurrentFestivalCurrencyCreatePercent(
+                                                                 false, VHouseReturnHelper::GetCurFestivalId())
+                                                           : -1;
+    return Format("fes:{0}  houseReturn:{1}", Festivals::CurrentFestivalCurrencyCreatePercent(false, ""), ofReturn);
+}
+
+static std::string describePack() {
+    const std::string running = Festivals::CurrentRunningFestival();
+    return Format("fesId:{0} CurrencyPackIndex:{1}", running, testersFestivals().GetCurrencyPackIndex(running));
+}
+
+static const DebugCommands festivalCurrencyCommands(240, [](VCommonDebugDialog& dialog) {
+    dialog.AddLine("节日货币掉率", &describeChances, true);
+    dialog.AddLine("节日道具礼包档位索引", &describePack, true);
+    dialog.AddButton("房间花费节日货币", &logSpentCurrency, ItemGroup::None);
+    dialog.AddButton("提前兑换货币", &takeCompleteReward, ItemGroup::None);
+    dialog.AddButton(
+        "城市活动", [] { Log::Warning("there is no dialog Main_City_Guangzhou_Dialog"); }, ItemGroup::None);
+});
+
+// ---- the pack that prolongs it ----
+static void forgetProlonged() {
+    testersFestivals().ExpireOvertime();
+    for (auto festival : VTableManager::GetFestival().entries)
+        VUserData::Current()->iapData->RemoveProductBuyInfo(festival->OvertimeIapId);
+}
+
+static const DebugCommands overtimeCommands(364, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("清空延时礼包购买记录", &forgetProlonged, ItemGroup::Group4);
+    dialog.AddButton(
+        "清空延时礼包弹出记录",
+        [] {
+            Preferences.SetInt("ot_pop_time", 0);
+            Preferences.Save();
+        },
+        ItemGroup::Group4);
 });
