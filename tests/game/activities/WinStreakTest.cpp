@@ -1,7 +1,11 @@
 // The win streak, from its first win to its end.
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
 #include "game/level/modes/LevelResults.h"
+#include "game/match3/model/VEraseMap.h"
+#include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -106,4 +110,26 @@ TEST_F(WinStreak, ItsDialogs) {
         World::Run(2);
         CloseAll();
     }
+}
+
+TEST_F(WinStreak, TheNextBoardStartsWithWhatItPromises) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    Win(3);
+    VGameStartButton::PrepareNextLevel();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Start_Dialog"); }, 5));
+    World::Run(1.5);
+    Shot("streak_before_a_level");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("开始");
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Constant_Win_Dialog"); }, 30)) << VUIManager::DumpUIStack();
+    World::Run(1.2);
+    Shot("streak_in_a_level");
+    ASSERT_TRUE(RunUntil([] { return !IsOpen("Game_Constant_Win_Dialog"); }, 5));
+    World::Run(1);
+    Shot("streak_on_the_board");
+    const auto board = VMatch3::VEraseManager::eraseController->eraseMap();
+    for (auto element : {VMatch3::VElementName::BOMB, VMatch3::VElementName::COLOR_ERASE})
+        EXPECT_EQ(board->CountElementOfName(element, VMatch3::VElementLayer::OBJECT), 1);
 }

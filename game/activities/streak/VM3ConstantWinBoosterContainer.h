@@ -1,0 +1,20 @@
+// Before a level: what the win streak gives its board, and for how long it runs. A tap explains it.
+#pragma once
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VM3ConstantWinBaseContainer.h"
+#include "game/level/dialogs/VBoosterUIItem.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+class VM3ConstantWinBoosterContainer : public VM3ConstantWinBaseContainer {
+public:
+    void Init() override;
+    void InitUi(bool isRestart) override;  // after a loss a reducing streak shows what it has kept
+
+private:
+    void ShowLevel(int level);
+
+    NODE(Text, txtConstant);
+    NODE(SceneObject, readyFlag);
+    NODES(VBoosterUIItem, boosters);
+    NODE(VCountdownLabel, txtCountdown);
+};
