@@ -2,6 +2,9 @@
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/debug/VDebugLogger.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "game/level/dialogs/VM3EndGameDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/VPiggyBankHelper.h"
@@ -9,6 +12,8 @@
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
+
+using VMatch3::VEraseManager;
 
 // A tester in the started game.
 class DebugDialog : public RealGame {
@@ -131,6 +136,30 @@ TEST_F(DebugDialog, TheLogCanBeReadBesideTheCommands) {
     World::Run(0.1);
     Shot("debug_log");
     EXPECT_TRUE(IsShown("I a line"));
+}
+
+TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
+    Fill(VTableManager::GetEvent(), {{{"ID_ID", "1"}, {"ID_EVENT_PARAM", "battle_pass"}}});
+    Fill(VTableManager::GetGameContinueConfirm(),
+         {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", "Battle_Pass"}}});
+    Click("屏蔽引导剧情");
+    Send(GameEvents::ErasePrepare::Create(1));
+    ASSERT_TRUE(
+        RunUntil([] { return VEraseManager::IsInM3() && VEraseManager::eraseController->isWaitingForInput(); }));
+    auto asking = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
+    asking->Init(VEraseManager::CurrentPlay());
+    Click("尝试构建调试工具");
+    Type("更换二次提示", "1");
+    Click("更换二次提示");
+    Click("刷新二次提示");
+    Shot("debug_reprompt");
+    Click("尝试构建调试工具");
+    EXPECT_FALSE(Control("btn_刷新二次提示"));
+    asking->OnClose();
+    World::Run(1);
+
+    Click("一键过关");
+    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() == 2; }));
 }
 
 // It wins levels and buys furniture, from the first level on.
