@@ -492,6 +492,16 @@ TEST_F(Login, AGuestWhoseSessionHasEndedIsKnownByHisPhone) {
     ExpectInStep(first, 4);
 }
 
+TEST_F(Login, ASessionThatEndsDuringPlayIsRenewedToo) {
+    StartSettled();
+    PlayTo(2);
+    Server().accounts.Unlink("token:" + Secrets.GetString("social.sessionToken"));
+    PlayTo(3);
+    Settle();
+    EXPECT_EQ(Stage(), LoginStage::Online);
+    ExpectInStep(first, 3);
+}
+
 TEST_F(Login, TheReplySetsGroupSwitchesAndPrivileges) {
     *Server().settings.loginExtras =
         ParseJson(R"({"abtest_group_id":3,"is_override_abtest_group":true,"iap_control":true,

@@ -80,6 +80,18 @@ TEST_F(GiftDialogs, APlayerWhoComesBackGetsHisGiftOnce) {
 TEST_F(GiftDialogs, ACampaignShowsOnceADayAndOpensOnlyWebPages) {
     auto opened = std::make_shared<List<std::string>>();
     Application::openUrl = loose([opened](const std::string& url) { opened->push_back(url); });
+    Put(VTableManager::GetActivityCooperation(), {{{"ID_ID", "1"},
+                                                   {"ID_ACTIVITY_BEGINNING_YEAR", "2020"},
+                                                   {"ID_ACTIVITY_BEGINNING_MONTH", "1"},
+                                                   {"ID_ACTIVITY_BEGINNING_DAY", "1"},
+                                                   {"ID_ACTIVITY_ENDING_YEAR", "2037"},
+                                                   {"ID_ACTIVITY_ENDING_MONTH", "1"},
+                                                   {"ID_ACTIVITY_ENDING_DAY", "1"},
+                                                   {"ID_POP_DIALOG_LEVEL", "15"},
+                                                   {"ID_POP_DIALOG_NUM", "1"},
+                                                   {"ID_POP_DIALOG_DATA", "activity_cooperation"},
+                                                   {"ID_POP_DIALOG_NAME", "Main_City_Activity_Dialog"},
+                                                   {"ID_URL", "https://example.com/campaign"}}});
     AddLogic<VCityActivityLogic>();
     Enter(15);
     ASSERT_TRUE(Pop(VPopEvent::activity_cooperation));

@@ -11,6 +11,7 @@
 #include "game/platform/analytics/VTrackingProviderLog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameConfig.h"
+#include "game/shop/purchase/VIAP.h"
 #include "game/tables/queries/Search.h"
 #include "tests/RealGame.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -317,4 +318,11 @@ TEST_F(AnalyticsOfPlay, TheFunnelNumbersEachStepOnce) {
     Send(FinishM3Level::Create(1));
     Send(VUIEvents::DialogPush::Create("Game_Start_Dialog", nullptr, false));
     EXPECT_EQ(steps(), "6 end_level_30; 7 choose_sofa_or_wall_open; 8 end_level_1; 9 pop_2");
+}
+
+struct AnalyticsOfStart : RealGame {};
+
+TEST_F(AnalyticsOfStart, ARecordNamesTheStore) {
+    Start();
+    EXPECT_EQ(TextOf(VTrackingArgs("e").Get("clientCustoms"), "deploy_platform"), VIAPCommonField::STORE_ANDROID);
 }
