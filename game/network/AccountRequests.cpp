@@ -90,8 +90,10 @@ void VGameNetwork::Save(const std::string& data, const std::string& versionMap, 
         bool isConflict = ParseEnum<ServerErrCode>(refusal) == ServerErrCode::SaveVerionConflict;
         if (session == _session) {
             if (isConflict) HandleSaveConflict();
-            if (ParseEnum<ServerErrCode>(refusal) == ServerErrCode::InvalidToken)
+            if (ParseEnum<ServerErrCode>(refusal) == ServerErrCode::InvalidToken) {
+                loginState = LoginState::Fail;
                 Send(GameEvents::SessionTokenInvalid::Create("save"));
+            }
         }
         callback(refusal.empty(), refusal);
     });

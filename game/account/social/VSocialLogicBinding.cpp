@@ -120,10 +120,13 @@ Routine VSocialLogic::RenewSession(std::string mobile, std::string code) {
     Send(StartLoginAfterSwitchAccountBySMS::Create(mobile, code));
     while (login.Stage() == LoginStage::Renewing) co_await NextFrame();
     VMainWaitingDialog::HideWaiting();
-    if (login.IsRefused())
+    if (login.IsRefused()) {
         ShowMessage("TID_UI_LOGIN_IN_UNKNOW_WRONG", {.isTop = true});
-    else
-        Send(SocialConfirmLogInSMS::Create(true, fromNowhere, ServerErrCode::OK));
+        co_return;
+    }
+    socialInfoToConfirm = socialInfo;  // he may have typed another number of his
+    Send(ApplySocialInfoSMS::Create(mobile, Secrets.GetString(IdentityCache::SessionToken)));
+    Send(SocialConfirmLogInSMS::Create(true, fromNowhere, ServerErrCode::OK));
 }
 
 void VSocialLogic::On(SocialManualBindAppleSignIn&) {

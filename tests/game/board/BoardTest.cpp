@@ -10,6 +10,7 @@
 #include "game/board/views/VEraseDecorationAreaView.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/game/board/OnScreen.h"
 
 using namespace VMatch3;
@@ -273,6 +274,6 @@ TEST_F(BoardView, ACurveStartsWhereItWasMade) {
     const Ref<SceneObject> flier = SceneObject::Make("flier");
     VEraseTweenExtension::DoBezier(flier, {0, 200}, {100, 0}, 1, Space::Self).Ease(Ease::Linear);
     flier->position = {500, 500};
-    World::Frame(0.5);
+    Pass(0.5);
     EXPECT_EQ(flier->position, Vector3(25, 100));
 }

@@ -5,6 +5,7 @@
 #include "game/ui/counters/CurrencyLabels.h"
 #include "game/ui/prompt/VFlyResTexture.h"
 #include "game/ui/widgets/VSceneChangeBase.h"
+#include "tests/Pass.h"
 #include "tests/Templates.h"
 #include "tests/game/ui/Prompts.h"
 
@@ -122,7 +123,7 @@ TEST_F(Flies, BendToTheSideThatTheirDirectionSays) {
                                          Case{{-780, 50}, true, {-540, 210}}}) {
         auto coin = Fly(1, 1, from, reverse);
         ExpectAt(coin, reverse ? coinPoint : from);
-        World::Frame(0.5 + 0.7 * 2 / 3);  // where the ease is at one half
+        Pass(0.5 + 0.7 * 2 / 3);  // where the ease is at one half
         ExpectAt(coin, middle);
         World::Run(0.3);
         ExpectAt(coin, reverse ? from : coinPoint);
@@ -264,7 +265,7 @@ TEST_F(Flies, AnyObjectFliesToAnyOther) {
     kept->SetActive(false);
     Send(GameEvents::FlyEffectAnim::Create(kept, {}, target, Note("kept"), false, 0.5f, false, 2));
     Send(GameEvents::FlyEffectAnim::Create(used, {}, target, Note("used"), true));
-    World::Frame(0.5 + 0.7 * 2 / 3);
+    Pass(0.5 + 0.7 * 2 / 3);
     ExpectAt(kept, {200, 100});
     ExpectAt(used, {200, -40});
     World::Run(0.3);
