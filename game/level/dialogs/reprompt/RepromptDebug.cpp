@@ -19,8 +19,9 @@ static IRepromptContainer* findContainer() {
 // The made-up progress that the panel shows. Each kind of panel uses its part of it.
 static void addValues(VCommonDebugDialog& dialog, const Ref<Panel>& panel) {
     DebugValues& values = dialog.Keep(DebugValues());
-    auto add = [&](const char* key, TextHandler handler, const std::string& value) {
-        dialog.AddInputField(key, std::move(handler), comesAndGoes, {.value = value})->SetActive(true);
+    auto add = [&](const std::string& key, TextHandler handler, const std::string& value) {
+        const DebugInput input{.placeholder = key + " " + value};
+        dialog.AddInputField(key, std::move(handler), comesAndGoes, input)->SetActive(true);
     };
     auto addNumber = [&](const char* key, int& number) { add(key, Typed(number), std::to_string(number)); };
     add("status (1/2)", [&values](const std::string& text) { values.isStatus1 = text == "1"; }, "1");
