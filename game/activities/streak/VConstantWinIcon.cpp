@@ -1,5 +1,7 @@
 #include "game/activities/streak/VConstantWinIcon.h"
 
+#include "game/activities/EventNow.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 
 TYPE_NAME(VConstantWinIcon, "VConstantWinIcon");
@@ -12,6 +14,12 @@ void VConstantWinIcon::Start() {
 }
 
 bool VConstantWinIcon::ShouldShowButton() const { return Helper::Data().IsOpen() && Helper::GetEndCountdown() > 0; }
+
+void VConstantWinIcon::UpdateOtherUI() {
+    auto event = EventNow::Of(ActivityTag()).RunningRow();
+    auto ofBeginners = VBeginnerEventHelper::CurrentRunningEvent();
+    if (event || ofBeginners) Icon->sprite = event ? event->Icon : ofBeginners->Icon;
+}
 
 void VConstantWinIcon::OnButton() {
     Send<GameEvents::CheckMainDialogMenu>();

@@ -12,4 +12,7 @@ private:
     std::string ActivityTag() const override { return VConstantWinHelper::activityTag; }
     bool ShouldShowButton() const override;
     int GetCountDown() const override { return VConstantWinHelper::GetEndCountdown(); }
+    void UpdateOtherUI() override;
+
+    NODE(Image, Icon);
 };

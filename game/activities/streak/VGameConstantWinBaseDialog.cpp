@@ -2,11 +2,16 @@
 
 #include "engine/motion/Tween.h"
 #include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
 #include "game/match3/model/BoardEnums.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Constant_Win_Dialog");
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Reduce_Constant_Dialog");
+TYPE_NAME(VGameConstantWinBaseDialog, "Game_Constant_Win_Reskin_Dialog");
+TYPE_NAME(VGameConstantWinBaseDialog, "Game_Reduce_Special_Constant_Dialog");
+TYPE_NAME(VGameConstantWinBaseDialog, "Game_Clear_Constant_Win_Dialog");
+TYPE_NAME(VGameConstantWinBaseDialog, "Game_Common_6_Constant_Win_Dialog");
 
 static const char* iconOf(VMatch3::VElementName element) {
     using enum VMatch3::VElementName;
@@ -55,6 +60,7 @@ Routine VGameConstantWinBaseDialog::HandOut() {
 
 void VGameConstantWinBaseDialog::ShowBoosters() {
     constexpr float seconds = 0.65f, between = 0.06f, apart = 170;
+    if (VConstantWinHelper::Data().winType() == VConstantWinType::PRECLEAR) return;  // its planes are the board's
     const int count = _boosterTransforms.Count();
     for (int i = 0; i < count; ++i) {
         const SceneObject& icon = *boosters[i]->object;

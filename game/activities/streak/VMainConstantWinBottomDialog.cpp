@@ -4,6 +4,10 @@
 
 TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Win_Bottom_Dialog");
 TYPE_NAME(VMainConstantWinBottomDialog, "Main_Reduce_Constant_Bottom_Dialog");
+TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Win_Reskin_Bottom_Dialog");
+TYPE_NAME(VMainConstantWinBottomDialog, "Main_Reduce_Special_Constant_Bottom_Dialog");
+TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Clear_Win_Bottom_Dialog");
+TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Common_6_Bottom_Dialog");
 
 using Helper = VConstantWinHelper;
 

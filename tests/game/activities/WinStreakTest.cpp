@@ -1,14 +1,18 @@
 // The win streak, from its first win to its end.
+#include "game/activities/VActivityLogic.h"
 #include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/match3/model/VEraseMap.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/Periods.h"
 
 namespace {
 using StreakRules = VConstantWinHelper;
@@ -132,4 +136,35 @@ TEST_F(WinStreak, TheNextBoardStartsWithWhatItPromises) {
     const auto board = VMatch3::VEraseManager::eraseController->eraseMap();
     for (auto element : {VMatch3::VElementName::BOMB, VMatch3::VElementName::COLOR_ERASE})
         EXPECT_EQ(board->CountElementOfName(element, VMatch3::VElementLayer::OBJECT), 1);
+}
+
+TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    for (int event = 2501; event <= 2506; ++event) {
+        SCOPED_TRACE(event);
+        Player().calenderData->DebugClean();
+        const DateTime now = VTimeUtils::GetNormalRefreshTime();
+        SetPeriod(event, now, now.AddDays(3));
+        VActivityLogic::InitActivityData();
+        const std::string kind = StreakRules::GetConstantWinTypeString(Streak().winType());
+        ASSERT_EQ(kind, VTableManager::GetEventByID(event)->EventParam[1]);
+        Win(3);
+        auto detail = StreakRules::ShowConstantWinDetailDialog();
+        World::Run(1);
+        Shot("streak_kind_" + kind);
+        ExpectUsable(detail);
+        CloseAll();
+        VGameStartButton::PrepareNextLevel();
+        World::Run(1.5);
+        Shot("streak_kind_" + kind + "_start");
+        ExpectUsable(VUIManager::GetTop());
+        CloseAll();
+        auto inLevel = StreakRules::ShowInGameConstantWinDialog();
+        ASSERT_TRUE(inLevel);
+        inLevel->Init({}, {}, {}, 0);
+        VUIManager::PopDialog(inLevel);
+        World::Run(1);
+    }
 }
