@@ -41,7 +41,7 @@ static void stayOut(const EnterPalaceMain& e) {
 }
 void VPalaceLogic::On(EnterPalaceMain& e) {
     const int chapterId = e.palaceChapterId == -1 ? Palaces::GetCanEnterNeedResourceChapterId() : e.palaceChapterId;
-    if (!MainPalaceDialog::IsBuilt || chapterId == -1) return stayOut(e);
+    if (chapterId == -1) return stayOut(e);
     const Entry entry{e.reason, chapterId, e.playedLocator, e.onInited, e.onQuit};
     if (!e.showFade) return void(StartRoutine(EnterMap(entry, {})));
     cover(e.reason, own([this, entry](Callback<> uncover) {

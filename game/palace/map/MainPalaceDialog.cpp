@@ -1,0 +1,209 @@
+#include "game/palace/map/MainPalaceDialog.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
+#include "game/events/Ask.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/dialogs/VMainPalaceExtraKeyDialog.h"
+#include "game/palace/map/PalaceMapImplement.h"
+#include "game/playerdata/VUserData.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(MainPalaceDialog, "Main_Palace_Dialog");
+
+using Palace::NodeIndexKey;
+using Palace::PalaceMapImplement;
+
+// ---- opening ----
+Routine MainPalaceDialog::Show(Palace::MainPalaceDialogArgs args) {
+    auto dialog = VPalaceDialogHelper::PushPalaceDialog<MainPalaceDialog>(TemplateName);
+    dialog->_startArgs = std::move(args);
+    co_await dialog->Init();
+}
+void MainPalaceDialog::Wake() {
+    OfferPopDialog(this, VPopEvent::palace_chapter_end,
+                   [this] { return PalaceMapImplement::OnTryPopChapterEndDialog(this); });
+}
+Routine MainPalaceDialog::Init() {
+    const Hold input = TakeInput();
+    InitEventButton();
+    co_await NextFrame();
+    co_await LoadAndInitMap(_startArgs.palaceChapterId, {});
+    VPalaceHelper::PalaceData().IsEnterPalaceMain = true;
+    Send<PalaceEvents::PalaceMainInitialized>();
+    co_await NextFrame();
+    std::exchange(_startArgs.onInitCompleted, nullptr)();
+}
+
+void MainPalaceDialog::InitEventButton() {
+    auto load = [](const char* name, const Ref<SceneObject>& parent) {
+        if (auto button = VUIManager::LoadButton(name)) {
+            button->SetParent(parent);
+            button->position = {};
+            button->scale = {1, 1, 1};
+        }
+    };
+    load("Button-LuckyDraw", eventButtonRoot);
+    load("Button-jigsaw-puzzle-palace-down", eventButtonRoot);
+    load("Button-Palace-Quiz-Reward-down", eventButtonRoot);
+    load("Button-palace-chapter-package", leftRoot);
+}
+
+// ---- a chapter ----
+Routine MainPalaceDialog::ChangeChapter(int palaceChapterId, std::optional<IndexKey> lookAt) {
+    co_await LoadAndInitMap(palaceChapterId, lookAt);
+}
+Routine MainPalaceDialog::LoadAndInitMap(int palaceChapterId, std::optional<IndexKey> lookAt) {
+    const Hold input = TakeInput();
+    _show.Stop();
+    _chapterId = palaceChapterId;
+    auto chapter = VPalaceHelper::PalaceData().GetPalaceChapter(palaceChapterId);
+    _isFirstEnterMap = chapter && chapter->IsNew();
+    if (_isFirstEnterMap) {
+        VPalaceHelper::PalaceData().SetOld(*chapter);
+        Send(BiEvents::VGB_PalaceStart::Create(false, palaceChapterId, "begin"));
+    }
+    chapterList->Init(palaceChapterId, this);
+    palaceRoomBtn->SetRoomButton(palaceChapterId);
+    extraKeyEntrance->Init();
+    LoadMap();
+    co_await LoadNodes();
+    const IndexKey first = lookAt ? *lookAt : PalaceMapImplement::LocateMapOriginalPosition(this);
+    co_await ScrollTo(first, 0);
+}
+void MainPalaceDialog::LoadMap() {
+    _nodes.Clear();
+    if (_map) Destroy(_map->object);
+    auto row = VTableManager::GetPalaceChapterByID(_chapterId);
+    _map = Instantiate<Palace::PalaceMapScroll>(VPalaceDialogHelper::LoadChapterTemplate(_chapterId, row->ChapterScene),
+                                                mapRoot);
+    _map->ElasticShrinkModeForceClamped = true;
+    LayoutGroup::Settle(*_map->object);
+}
+Routine MainPalaceDialog::LoadNodes() {
+    constexpr int aFrame = 10;
+    int made = 0;
+    for (auto& place : _map->ForeachNodeBinder()) {
+        auto node = Palace::PalaceMapNode::Factory(_chapterId, place);
+        if (VPalaceHelper::SendErrorMsg(bool(node), "no such place in the tables:" + place->IndexKey().ToString()))
+            continue;
+        if (VPalaceHelper::SendErrorMsg(!_nodes.Has(node->IndexKey()), "repeat node：" + node->IndexKey().ToString()))
+            continue;
+        _nodes[node->IndexKey()] = node;
+        node->Refresh();
+        if (++made % aFrame == 0) co_await NextFrame();
+    }
+    _map->OpenGates(_chapterId, false);
+}
+
+// ---- its places ----
+Ref<Palace::PalaceMapNode> MainPalaceDialog::NodeAt(const IndexKey& key) const {
+    auto node = _nodes.Find(key);
+    return node ? *node : nullptr;
+}
+bool MainPalaceDialog::LevelNodeInsideScreen(const IndexKey& key) const {
+    auto node = NodeAt(key);
+    return node && _map->ViewRect()->WorldArea().Contains(node->object->Get<Rect>()->WorldArea());
+}
+Routine MainPalaceDialog::ScrollTo(IndexKey key) {
+    constexpr float atMost = 5;
+    auto node = NodeAt(key);
+    if (!node) co_return;
+    co_await ScrollTo(key, std::min(atMost, _map->CalcScrollSpeed(node->object, _map->StandardScrollTime)));
+}
+// A move that is stopped does not call back.
+Routine MainPalaceDialog::ScrollTo(IndexKey key, float seconds) {
+    auto node = NodeAt(key);
+    if (!node) co_return;
+    const RoutineHandle move = _map->ScrollToCenter(node->object->Get<Rect>(), 0,
+                                                    _map->CalcScrollSpeed(node->object, seconds));
+    co_await Until([move] { return !move.Running(); });
+}
+
+// ---- what is shown ----
+Hold MainPalaceDialog::TakeInput() {
+    auto change = [screen = Ref<MainPalaceDialog>(this)](int by) {
+        if (!screen) return;
+        screen->_inputHolds += by;
+        screen->object->GetOrAdd<CanvasGroup>()->blocksRaycasts = screen->_inputHolds == 0;
+    };
+    change(1);
+    return Hold(loose([change] { change(-1); }));
+}
+void MainPalaceDialog::DoJobs() {
+    if (!_jobs.IsWorking()) Component::StartRoutine(_jobs.Wait());
+}
+RoutineHandle MainPalaceDialog::StartRoutine(Routine show) {
+    return _show = Component::StartRoutine(std::move(show));
+}
+void MainPalaceDialog::On(PalaceEvents::PalaceEventOnChestOpen& e) {
+    PalaceMapImplement::OnPalaceEventOnOpenChest(this, e.Key);
+}
+void MainPalaceDialog::On(PalaceEvents::PalaceEventScreenFadeOut& e) {
+    PalaceMapImplement::OnPalaceEventScreenFadeOut(this, e.Reason, e.NodeKey);
+}
+void MainPalaceDialog::On(PalaceEvents::PalaceEventSubLineUnlockAnim& e) {
+    PalaceMapImplement::OnPalaceEventOpenSubLine(this, e);
+}
+void MainPalaceDialog::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
+    for (auto& element : faceView->Currencys())
+        if (element) element->object->SetActive(e.isActive);
+}
+void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()->Init(); }
+
+// ---- leaving ----
+void MainPalaceDialog::On(PalaceEvents::ClosePalaceDialog& e) {
+    OnDialogClose(false, e.isJumNewestRoom, e.Callback, e.reason, e.blockPopDialog);
+}
+static int roomToReturnTo(bool isJumNewestRoom) {
+    constexpr int firstRoom = 1;
+    VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
+    auto idOf = [](const Ref<VRoomData>& room) { return room ? room->id() : firstRoom; };
+    auto current = houses.currentRoom();
+    int roomId = idOf(current);
+    if (isJumNewestRoom) {
+        roomId = idOf(houses.MainNewRoomData());
+    } else if (current && current->IsOfType(VGameTableTools::ROOM_TYPE_PALACE)) {
+        auto last = houses.getUnlockedRoom(VPalaceHelper::PalaceData().LastEnterNotPalaceRoomId);
+        roomId = idOf(last ? last : houses.MainNewRoomData());
+    }
+    return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId) ? roomId : firstRoom;
+}
+void MainPalaceDialog::OnDialogClose(bool isCheckLevelQuit, bool isJumNewestRoom, Callback<> callBack,
+                                     const std::string& reason, bool blockPopDialog) {
+    const Callback<> onQuit = isCheckLevelQuit ? _startArgs.onQuit : Callback<>();
+    Send(GameEvents::GoToRoomForId::Create(roomToReturnTo(isJumNewestRoom), false, true, {}, loose([=] {
+                                               onQuit();
+                                               Send<PalaceEvents::ClearCurPalaceBundle>();
+                                               Send<PalaceEvents::PalaceMainDialogClosed>();
+                                               callBack();
+                                           }),
+                                           {}, reason, isCheckLevelQuit || blockPopDialog));
+}
+
+// ---- for those who make maps ----
+List<std::string> MainPalaceDialog::ValidateTemplateAndConfig() const {
+    List<std::string> missing;
+    auto expect = [&](const IndexKey& key) {
+        if (!_nodes.Has(key)) missing.push_back(key.ToString());
+    };
+    auto chapter = VTableManager::GetPalaceChapterByID(_chapterId);
+    for (int s = 1; chapter && s <= chapter->SectionCount; ++s) {
+        auto section = VTableManager::GetPalaceSectionByID(chapter->GetSectionByIndex(s - 1));
+        if (!section) continue;
+        if (section->SectionChest > 0) expect({s, -1, -1, 1});
+        for (int m = 1; m <= section->SectionLevelCount; ++m) {
+            if (section->GetSectionLevelByIndex(m - 1) < 0) continue;
+            expect({s, m, -1, -1});
+            auto line = VGameTableTools::GetPalaceSubLineCfg(_chapterId, s, m);
+            if (!line) continue;
+            for (int k = 1; k <= line->ExtraLevelCount; ++k)
+                if (line->GetExtraLevelByIndex(k - 1) > 0) expect({s, m, k, -1});
+            if (line->ExtraChest > 0) expect({s, m, -1, 1});
+        }
+    }
+    return missing;
+}

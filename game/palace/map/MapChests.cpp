@@ -1,0 +1,112 @@
+// Chests on the map, the section behind one, and the end of a chapter.
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/MainPalaceChapterEndDialog.h"
+#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
+#include "game/palace/map/PalaceMapImplement.h"
+#include "game/palace/map/PalaceMapNode.h"
+#include "game/palace/map/PalaceMapScroll.h"
+
+namespace Palace {
+using Implement = PalaceMapImplement;
+using Map = Implement::Map;
+using Helper = VPalaceHelper;
+using Node = PalaceMapNode;
+
+// ---- the next section ----
+// Its places come out one after the other, and the view follows them.
+static Routine showNextSectionNodes(Map map) {
+    const int chapterId = map->PalaceChapterId();
+    const int section = Helper::PalaceData().GetActivatedMainLevel(chapterId)->sectionIndex();
+    auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
+    auto row = VTableManager::GetPalaceSectionByID(chapter->GetSectionByIndex(section - 1));
+    if (!row) co_return;  // that was the last one
+    PalaceMapScroll& scroll = *map->Map();
+    PlayMapSound("palace_map_new_section");
+    scroll.OpenGates(chapterId, true);
+    const NodeIndexKey first{section, 1, -1, -1};
+    Helper::PalaceData().EraseNewestFlags(chapterId, first);
+    float delay = 0;
+    for (int level = 1; level <= row->SectionLevelCount; ++level) {
+        auto node = row->GetSectionLevelByIndex(level - 1) > 0 ? map->NodeAt({section, level, -1, -1}) : nullptr;
+        if (!node) continue;
+        node->ComeOut(delay, Node::AnimMainAppear, Node::AnimMainIdle);
+        delay += scroll.OpenChestShowNextSectionNodeIntervalTime;
+    }
+    if (auto chest = row->SectionChest > 0 ? map->NodeAt({section, -1, -1, 1}) : nullptr)
+        chest->ComeOut(delay, Node::AnimChestAppear);
+    co_await Seconds(std::min(delay, scroll.OpenChestShowNextSectionNodeCameraWaitTime));
+    co_await map->ScrollTo(first, map->Map()->OpenChestShowNextSectionNodeCameraMoveTime);
+}
+
+// ---- a chest ----
+static Routine showChest(Map map, NodeIndexKey key, Ref<VGameDialogBase> rewards, Hold input) {
+    auto node = map->NodeAt(key);
+    co_await Until([rewards] { return !rewards; });
+    node->Refresh();
+    node->PlayAnim(Node::AnimChestFadeIn);
+    if (key.IsMainChest()) {
+        co_await Seconds(map->Map()->WaitTimeAfterOpenMainChestCompleted);
+        co_await showNextSectionNodes(map);
+    }
+    input.End();
+}
+// What is in it is his in this very call.
+void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
+    const NodeIndexKey place = key.indexKey;
+    auto node = map->NodeAt(place);
+    if (!node || !Helper::PalaceData().OpenChest(key.palaceChapterId, place.sectionIndex, place.mainIndex)) return;
+    PlayMapSound("palace_map_chest_open");
+    node->Refresh();
+    node->PlayAnim(Node::AnimChestOpen);
+    const char* slot = place.IsMainChest() ? "palace_level_main_{0}" : "palace_level_extra_{0}";
+    auto rewards = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
+        {.chestIds = {key.chestId},
+         .from = node->ControlView()->object->WorldPosition(),
+         .slot = Format(slot, key.palaceChapterId),
+         .isOfSection = place.IsMainChest()});
+    map->StartRoutine(showChest(map, place, rewards, map->TakeInput()));
+}
+
+// ---- the end of the chapter ----
+static bool isComplete(int chapterId) {
+    auto main = Helper::PalaceData().TryGetActivatedMainLevel(chapterId);
+    bool isPastTheEnd = false;
+    return main && Helper::IsTheEndOfLevelLine(chapterId, main->ToNodeIndexKey(), isPastTheEnd) && isPastTheEnd;
+}
+Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
+    const int chapterId = map->PalaceChapterId();
+    auto chapter = VTableManager::GetPalaceChapterByID(chapterId);
+    if (Helper::PalaceData().ChapterEndIsPopped(chapterId) || !isComplete(chapterId) || !chapter) return nullptr;
+    int complete = 1, other = -1;
+    for (auto running : Helper::PalaceData().GetRunningPalaceChapters()) {
+        if (running->PalaceChapterId() == chapterId) continue;
+        if (!isComplete(running->PalaceChapterId())) {
+            other = running->PalaceChapterId();
+            break;
+        }
+        ++complete;
+    }
+    auto dialog = VPalaceDialogHelper::PushChapterDialog<MainPalaceChapterEndDialog>(chapterId,
+                                                                                      chapter->ChapterEndDialog);
+    Callback<> close = loose([dialog] {
+        if (dialog) dialog->OnClose();
+    });
+    constexpr const char* title = "TID_UI_PALACE_CHAPTER_END_TITLE";
+    if (other < 0) {
+        dialog->Init(title,
+                     complete > 3 ? "TID_CODE_PALACE_CHAPTER_END_DESC_3" : "TID_CODE_PALACE_CHAPTER_END_DESC_2",
+                     "TID_CODE_PALACE_OK", close);
+    } else {
+        Callback<> go = loose([=] {
+            if (dialog) dialog->ClosedEvent += loose([=] { Helper::ToChapterNonCheck(other, map); });
+            close();
+        });
+        dialog->Init(title, "TID_CODE_PALACE_CHAPTER_END_DESC_1", "TID_UI_GOTO",
+                     loose([=] { Helper::VerifyChapterResources(other, go, close); }));
+    }
+    Helper::PalaceData().SetChapterEndPopped(chapterId, 1);
+    return dialog;
+}
+}  // namespace Palace

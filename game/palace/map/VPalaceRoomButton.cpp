@@ -1,0 +1,40 @@
+#include "game/palace/map/VPalaceRoomButton.h"
+
+#include "game/events/Ask.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VPalaceRoomButton, "VPalaceRoomButton");
+
+void VPalaceRoomButton::SetRoomButton(int chapterID) {
+    auto chapter = VTableManager::GetPalaceChapterByID(chapterID);
+    auto house = chapter ? VTableManager::GetHouseByID(chapter->HouseId) : nullptr;
+    _roomId = house ? house->GetRoomByIndex(0) : -1;
+    object->SetActive(bool(house));  // a chapter may be without one
+    if (!house) return;
+    auto room = VTableManager::GetRoomByID(_roomId);
+    if (!room) return Log::Error("GetRoomByID(){0}", _roomId);
+    icon->overrideSprite = chapter->IntoRoomIcon;
+    VLocalizeLabel::SetText(txtName, room->Title);
+    RefreshCanUnlockFurSign();
+}
+void VPalaceRoomButton::RefreshCanUnlockFurSign() {
+    const int count = _roomId < 0 ? 0 : std::max(0, VPalaceRoomHelper::GetCanUnlockFurnitureCount(_roomId));
+    canUnlockFurNumText->text = std::to_string(count);
+    canUnlockFurSign->SetActive(count > 0);
+}
+
+bool VPalaceRoomButton::CheckBundleReady() const {
+    return VPalaceRoomHelper::IsRoomResourceDownloadedOrReady(_roomId, false);
+}
+void VPalaceRoomButton::OnBtnPalaceRoom() {
+    if (CheckBundleReady())
+        return Send(PalaceEvents::ShowPalaceRoom::Create(_roomId, false, loose([] {
+            Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room));
+        })));
+    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
+    Send(GameEvents::ShowDownloadingDetail::Create(own([this] { return !gone() && CheckBundleReady(); }),
+                                                   own([this] {
+                                                       if (!gone()) OnBtnPalaceRoom();
+                                                   })));
+}

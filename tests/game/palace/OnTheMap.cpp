@@ -1,0 +1,64 @@
+#include "tests/game/palace/OnTheMap.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VPalaceLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopDialogLogic.h"
+#include "tests/Finger.h"
+
+using Tables = VTableManager;
+
+VPalaceData& OnTheMap::Record() { return VPalaceHelper::PalaceData(); }
+
+OnTheMap::OnTheMap() {
+    Fill(Tables::GetPalace(), {{{"ID_ID", "1"},
+                                {"ID_START_YEAR", "2020"},
+                                {"ID_START_MONTH", "1"},
+                                {"ID_START_DAY", "1"},
+                                {"ID_END_YEAR", "2037"},
+                                {"ID_END_MONTH", "12"},
+                                {"ID_END_DAY", "31"},
+                                {"ID_CHAPTER_1", "1"},
+                                {"ID_CHAPTER_2", "2"},
+                                {"ID_CHAPTER_3", "-1"},
+                                {"ID_CHAPTER_4", "-1"},
+                                {"ID_PALACE_NEWPLAYER_EVENT_TIMES", "48"}}});
+    ReachLevel(45);
+    Add<VPopDialogLogic>();
+    Add<VPalaceLogic>();
+    VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
+    VGameRuntime::HasLoggedIn = true;
+    Send<GameEvents::LoginFinished>();
+    World::Run(2.1);
+    Record().EnergyData.IncreaseEnergy(5);
+}
+
+Ref<MainPalaceDialog> OnTheMap::Map() {
+    return VUIManager::FindDialogByName(MainPalaceDialog::TemplateName).as<MainPalaceDialog>();
+}
+bool OnTheMap::CanTouch() { return Map() && Map()->object->Get<CanvasGroup>()->blocksRaycasts; }
+void OnTheMap::Settle() {
+    EXPECT_TRUE(RunUntil(&OnTheMap::CanTouch, 20)) << VUIManager::DumpUIStack();
+    World::Run(0.3);
+}
+
+void OnTheMap::Enter(Reason reason, std::optional<Palace::NodeKey> played) {
+    Send(PalaceEvents::EnterPalaceMain::Create({}, reason, Chapter, true, {}, played));
+    World::Run(3);
+    Settle();
+}
+void OnTheMap::Win(const Place& level) {
+    const auto key = Palace::NodeKey::Gen(Chapter, level);
+    Record().PassedPalaceLevel(key);
+    Enter(Reason::SUCCESS, key);
+}
+void OnTheMap::Tap(const Place& place) {
+    Finger::Tap(Map()->NodeAt(place)->object->WorldPosition());
+    World::Run(1);
+}
+std::string OnTheMap::Shown(const Place& place) {
+    auto node = Map()->NodeAt(place);
+    return node ? NameOf(node->VisibleStatus()) : "missing";
+}
