@@ -1,11 +1,10 @@
-// Offers another try of a palace level. NOT THERE YET: it only leads back.
+// Offers another try of a palace level that was lost.
 #pragma once
-#include "game/ui/VUIManager.h"
+#include "game/palace/dialogs/VMainPalaceGameStartDialog.h"
 
-class VGamePalaceRestartDialog : public VGameDialogBase {
+class VGamePalaceRestartDialog : public VMatch3::VMainPalaceGameStartDialog {
 public:
-    void InitForPalace(VMatch3::VGameMode mode, int /*levelId*/, std::optional<Palace::NodeKey> node,
-                       const std::string& /*boosterId*/) {
-        ClosedEvent += loose([=] { Send(GameEvents::EraseEndLevel::Create(mode, {}, node)); });
-    }
+    void InitForPalace(VMatch3::VGameMode mode, int levelId, const std::optional<Palace::NodeKey>& node,
+                       const std::string& boosterId);
+    void OnClose() override;  // the level ends
 };

@@ -10,6 +10,33 @@ struct PalaceMapScreen : OnTheMap {
 };
 }  // namespace
 
+TEST_F(PalaceMapScreen, ALevelIsPlayedAndLeadsBack) {
+    Enter();
+    Tap(First);
+    ASSERT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+    Shot("palace_start");
+    ExpectUsable(VUIManager::GetTop());
+    const int energy = Record().EnergyData.EnergyNum();
+    TapOn("开始");
+    ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
+    EXPECT_EQ(Record().EnergyData.EnergyNum(), energy - 1);
+    LiveLevel::Win();
+    Leave();
+    Settle();
+    Shot("palace_won");
+    EXPECT_EQ(Shown(First) + Shown(Second), "PassedActivated");
+
+    Tap(Second);
+    TapOn("开始");
+    ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
+    Lose();
+    Shot("palace_again");
+    Leave();
+    Settle();
+    EXPECT_EQ(Shown(First) + Shown(Second), "PassedActivated");
+    EXPECT_EQ(Record().EnergyData.EnergyNum(), energy - 2);
+}
+
 TEST_F(PalaceMapScreen, FromTheFirstLevelToTheNextSection) {
     Enter();
     Shot("palace_map");

@@ -1,0 +1,61 @@
+#include "game/palace/dialogs/VMainPalaceGameStartDialog.h"
+
+#include "game/palace/VPalaceEnergyHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(VMatch3::VMainPalaceGameStartDialog, "Main_Palace_Game_Start_Dialog");
+
+namespace VMatch3 {
+constexpr int energyOfLevel = 1;
+
+static std::string titleOf(const Palace::NodeKey& node) {
+    const auto& place = node.indexKey;
+    auto chapter = VTableManager::GetPalaceChapterByID(node.palaceChapterId);
+    auto line = VGameTableTools::GetPalaceSubLineCfg(node.palaceChapterId, place.sectionIndex, place.mainIndex);
+    if (!node.IsMain() && line) return GameUtils::Localization(line->Title);
+    return chapter ? GameUtils::Localization(chapter->ChapterTitle) : "";
+}
+
+void VMainPalaceGameStartDialog::Show(VGameMode mode, int levelId, const std::optional<Palace::NodeKey>& node,
+                                      const std::string& boosterId) {
+    _mode = mode;
+    _levelId = levelId;
+    _levelParam = node.value_or(Palace::NodeKey());
+    normalBtn->SetActive(_levelParam.IsMain());
+    extralBtn->SetActive(!_levelParam.IsMain());
+    palaceEnergy->text = std::to_string(-energyOfLevel);
+    LevelDialogs::Translate(normalLevelTitle, "TID_CODE_PALACE_START_TITLE", titleOf(_levelParam),
+                            _levelParam.indexKey.levelLineIndex);
+    if (auto level = VTableManager::GetPalaceLevelByID(levelId)) {
+        _mainLevelFileName = level->LevelFile;
+        _eraseMapDatas = {VGameTableTools::LoadEraseMap(_mainLevelFileName)};
+        _isCoinLevel = _eraseMapDatas.back()->IsCoinLevel();
+    }
+    InitTargets();
+    UpdateBoosters();
+    InitRecommendBooster(boosterId);
+    InitStartStepComponent();
+}
+
+// What it costs is paid at once; then its icon has time to fly.
+void VMainPalaceGameStartDialog::Play() {
+    if (_willEnterGame) return;
+    if (_levelParam.IsMain()) {
+        if (VPalaceEnergyHelper::EnergyData().EnergyNum() < energyOfLevel)
+            return VPalaceEnergyHelper::ShowGetEnergyDialog();
+        Send(PalaceEvents::CostPalaceEnergy::Create(energyOfLevel, {}));
+        Send(GameEvents::FlyUserResourceAnim::Create(VGameTableTools::GetItemIdOfType(VItemType::PALACE_ENERGY),
+                                                     normalBtn->WorldPosition(), energyOfLevel, {}, true, 0.2f,
+                                                     "palace_cost_energy_fly"));
+    }
+    _willEnterGame = true;
+    Delay(_levelParam.IsMain() ? 0.8 : 0, [this] { StartLevel(); });
+}
+void VMainPalaceGameStartDialog::StartLevel() {
+    PlayAnimation(closeAnimName, [this] {
+        Send(GameEvents::ErasePlayLevel::Create(_mainLevelFileName, _levelId, _eraseMapDatas, GetUsedBoosters(),
+                                                _endsLastGame, _mode, _levelParam));
+    });
+}
+}  // namespace VMatch3
