@@ -10,7 +10,6 @@ void VGamePalaceRestartDialog::InitForPalace(VMatch3::VGameMode mode, int levelI
 }
 void VGamePalaceRestartDialog::OnClose() {
     if (_willEnterGame) return;
-    VUIManager::PopDialog(this, loose([mode = _mode, node = _levelParam] {
-                              Send(GameEvents::EraseEndLevel::Create(mode, {}, node));
-                          }));
+    VUIManager::PopDialog(
+        this, loose([mode = _mode, node = _levelParam] { Send(GameEvents::EraseEndLevel::Create(mode, {}, node)); }));
 }

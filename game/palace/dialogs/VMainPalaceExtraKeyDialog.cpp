@@ -33,9 +33,7 @@ void Item::PointOut() { PlayAnimation("Main_Palace_Extra_Key_view_tips"); }
 void Item::OnUnlock() { object->GetAbove<Dialog>()->TryUnlockSubLine(_data); }
 
 // ---- all of them ----
-Ref<Dialog> Dialog::Push() {
-    return VPalaceDialogHelper::PushPalaceDialog<Dialog>("Main_Palace_Extra_Key_Dialog");
-}
+Ref<Dialog> Dialog::Push() { return VPalaceDialogHelper::PushPalaceDialog<Dialog>("Main_Palace_Extra_Key_Dialog"); }
 void Dialog::InitContentOffset(int chapterID, const Palace::NodeIndexKey& nodeIndex) {
     const auto lines = VPalaceHelper::GetSortedAllOpenButLockedExtraLine();
     int index = 0;
@@ -49,6 +47,8 @@ void Dialog::Show(int selectIndex) {
     PlaceNewKeys();
     _itemData = VPalaceHelper::GetSortedAllOpenButLockedExtraLine();
     keyNumber->text = std::to_string(palace().KeyNum());
+    constexpr float itemWidth = 280, margin = 28;
+    scrollView->Rectangle().size.x = margin + itemWidth * static_cast<float>(std::clamp(_itemData.Count(), 1, 3));
     scrollView->Init(_itemData.Count(), [this, selectIndex](ListView& list, int i) {
         auto row = list.NewRow("Item");
         auto item = row->object->Get<Item>();
@@ -64,9 +64,8 @@ void Dialog::TryUnlockSubLine(const Item::Line& line) {
     if (!palace().TryOpenSubLine(line.ChapterID, line.SectionIndex, line.MainlevelIndex, isOpened))
         return GameUtils::Prompt("TID_CODE_PALACE_EXTRA_UNLOCKED_TIPS");
     const Palace::NodeIndexKey place{line.SectionIndex, line.MainlevelIndex, 1, -1};
-    ClosedEvent += loose([=] {
-        Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(line.ChapterID, place, isOpened, {}));
-    });
+    ClosedEvent +=
+        loose([=] { Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(line.ChapterID, place, isOpened, {})); });
     OnClose();
 }
 
@@ -112,8 +111,7 @@ void Dialog::OnBtnCollectRoomKey() {
         VUIManager::PopDialog(this, leave);
         return;
     }
-    if (Ask<GameEvents::CheckNetworkAccessibleState>())
-        Send(GameEvents::ShowDownloadingDetail::Create(isReady, leave));
+    if (Ask<GameEvents::CheckNetworkAccessibleState>()) Send(GameEvents::ShowDownloadingDetail::Create(isReady, leave));
     OnClose();
 }
 void Dialog::OnBtnRefreshRoomKey() { GameUtils::Prompt("TID_CODE_PALACE_EXTRA_KEY_REFRESH"); }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/layout/LayoutGroup.h"
+#include "engine/view/Pictures.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
@@ -82,6 +83,8 @@ void MainPalaceDialog::LoadMap() {
                                                 mapRoot);
     _map->ElasticShrinkModeForceClamped = true;
     LayoutGroup::Settle(*_map->object);
+    for (auto& screen : _map->content->object->GetBelow<Image>())  // while it is still covered
+        Pictures::PaintAhead(screen->sprite, screen->Rectangle().Size());
 }
 Routine MainPalaceDialog::LoadNodes() {
     constexpr int aFrame = 10;
@@ -118,8 +121,8 @@ Routine MainPalaceDialog::ScrollTo(IndexKey key) {
 Routine MainPalaceDialog::ScrollTo(IndexKey key, float seconds) {
     auto node = NodeAt(key);
     if (!node) co_return;
-    const RoutineHandle move = _map->ScrollToCenter(node->object->Get<Rect>(), 0,
-                                                    _map->CalcScrollSpeed(node->object, seconds));
+    const RoutineHandle move =
+        _map->ScrollToCenter(node->object->Get<Rect>(), 0, _map->CalcScrollSpeed(node->object, seconds));
     co_await Until([move] { return !move.Running(); });
 }
 
@@ -136,9 +139,7 @@ Hold MainPalaceDialog::TakeInput() {
 void MainPalaceDialog::DoJobs() {
     if (!_jobs.IsWorking()) Component::StartRoutine(_jobs.Wait());
 }
-RoutineHandle MainPalaceDialog::StartRoutine(Routine show) {
-    return _show = Component::StartRoutine(std::move(show));
-}
+RoutineHandle MainPalaceDialog::StartRoutine(Routine show) { return _show = Component::StartRoutine(std::move(show)); }
 void MainPalaceDialog::On(PalaceEvents::PalaceEventOnChestOpen& e) {
     PalaceMapImplement::OnPalaceEventOnOpenChest(this, e.Key);
 }

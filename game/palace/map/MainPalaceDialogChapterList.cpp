@@ -20,7 +20,8 @@ static void showTag(const Ref<SceneObject>& node, bool isShown) {
 // ---- one chapter ----
 void Item::Refresh(int palaceChapterId, ItemType type) {
     PalaceChapterId = palaceChapterId;
-    if (auto row = VTableManager::GetPalaceChapterByID(palaceChapterId)) VLocalizeLabel::SetText(title, row->ChapterTitle);
+    if (auto row = VTableManager::GetPalaceChapterByID(palaceChapterId))
+        VLocalizeLabel::SetText(title, row->ChapterTitle);
     auto time = VPalaceHelper::PalaceData().GetPalaceChapter(palaceChapterId);
     showTag(newTag, type == OtherRunningItem && time && time->IsNew());
     showTag(preTag, type == PreviewsItem);

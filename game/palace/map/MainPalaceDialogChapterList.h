@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/ui/widgets/ComponentEasyCache.h"
 #include "game/runtime/VComponentBase.h"
+#include "game/ui/widgets/ComponentEasyCache.h"
 
 namespace Palace {
 class IPalaceMap;

@@ -61,11 +61,11 @@ void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
     node->Refresh();
     node->PlayAnim(Node::AnimChestOpen);
     const char* slot = place.IsMainChest() ? "palace_level_main_{0}" : "palace_level_extra_{0}";
-    auto rewards = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
-        {.chestIds = {key.chestId},
-         .from = node->ControlView()->object->WorldPosition(),
-         .slot = Format(slot, key.palaceChapterId),
-         .isOfSection = place.IsMainChest()});
+    auto rewards =
+        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.chestIds = {key.chestId},
+                                                             .from = node->ControlView()->object->WorldPosition(),
+                                                             .slot = Format(slot, key.palaceChapterId),
+                                                             .isOfSection = place.IsMainChest()});
     map->StartRoutine(showChest(map, place, rewards, map->TakeInput()));
 }
 
@@ -88,15 +88,14 @@ Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
         }
         ++complete;
     }
-    auto dialog = VPalaceDialogHelper::PushChapterDialog<MainPalaceChapterEndDialog>(chapterId,
-                                                                                      chapter->ChapterEndDialog);
+    auto dialog =
+        VPalaceDialogHelper::PushChapterDialog<MainPalaceChapterEndDialog>(chapterId, chapter->ChapterEndDialog);
     Callback<> close = loose([dialog] {
         if (dialog) dialog->OnClose();
     });
     constexpr const char* title = "TID_UI_PALACE_CHAPTER_END_TITLE";
     if (other < 0) {
-        dialog->Init(title,
-                     complete > 3 ? "TID_CODE_PALACE_CHAPTER_END_DESC_3" : "TID_CODE_PALACE_CHAPTER_END_DESC_2",
+        dialog->Init(title, complete > 3 ? "TID_CODE_PALACE_CHAPTER_END_DESC_3" : "TID_CODE_PALACE_CHAPTER_END_DESC_2",
                      "TID_CODE_PALACE_OK", close);
     } else {
         Callback<> go = loose([=] {

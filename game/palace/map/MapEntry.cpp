@@ -23,8 +23,7 @@ static std::optional<NodeIndexKey> wonFrom(int chapterId, const NodeIndexKey& pl
     }
     const NodeIndexKey chest = Helper::GetChestIndexByMainIndex(played);
     if (line.sectionIndex() == played.sectionIndex + 1 && isChestWaiting(chapterId, chest)) return chest;
-    const bool isNext =
-        line.sectionIndex() == played.sectionIndex && line.mainLevelIndex() == played.mainIndex + 1;
+    const bool isNext = line.sectionIndex() == played.sectionIndex && line.mainLevelIndex() == played.mainIndex + 1;
     return isNext && !Helper::LocatePreviousLevelNodeWhenMapLoaded ? std::optional(line.ToNodeIndexKey())
                                                                    : std::nullopt;
 }

@@ -1,5 +1,5 @@
-// Progress on the main line and on side lines. The record says what the map has not shown yet; each show takes that mark
-// away as it begins, so one that was cut off is not lost: the next visit shows the places as they stand.
+// Progress on the main line and on side lines. The record says what the map has not shown yet; each show takes that
+// mark away as it begins, so one that was cut off is not lost: the next visit shows the places as they stand.
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
@@ -198,7 +198,8 @@ void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::Pal
     const NodeIndexKey line = e.IndexKey;
     if (e.PalaceChapterId != map->PalaceChapterId()) {
         auto isLocked = [](const PalaceLevelNode& node) { return node.IsVisibleSubNode() && !node.IsOpenSubNode(); };
-        if (std::ranges::any_of(Helper::PalaceData().GetAllSubLines(e.PalaceChapterId), [&](auto node) { return isLocked(*node); }))
+        if (std::ranges::any_of(Helper::PalaceData().GetAllSubLines(e.PalaceChapterId),
+                                [&](auto node) { return isLocked(*node); }))
             Send(PalaceEvents::ChangChapterMap::Create(e.PalaceChapterId, map, line, false));
         return;
     }

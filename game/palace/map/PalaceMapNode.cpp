@@ -53,9 +53,10 @@ class SubLevel : public LevelNode {
     void OnClick() override {
         using enum VStoryTriggerType;
         LevelNode::OnClick();
-        if (_status == Status::Activated) AfterStory(PalaceClickUnLockExtraLevel, own([this] {
-                                                         if (!gone()) Prepare();
-                                                     }));
+        if (_status == Status::Activated)
+            AfterStory(PalaceClickUnLockExtraLevel, own([this] {
+                           if (!gone()) Prepare();
+                       }));
         if (_status != Status::WaitOpen) return;
         Send(GameEvents::IntroClickTarget::Create({"intro_palace_extra_line_unlock_1"}, false));
         AfterStory(PalaceClickLockExtraLevel, own([this] {
@@ -144,9 +145,7 @@ void PalaceMapNode::Refresh(Status status) {
     _view->object->SetActive(status != Status::Hide && status != Status::None);
     Show();
 }
-void PalaceMapNode::Refresh() {
-    Refresh(VPalaceHelper::NodeVisibleStatus(_key.palaceChapterId, IndexKey()));
-}
+void PalaceMapNode::Refresh() { Refresh(VPalaceHelper::NodeVisibleStatus(_key.palaceChapterId, IndexKey())); }
 
 float PalaceMapNode::PlayAnim(const std::string& clip, const std::string& idle) {
     _next.Stop();

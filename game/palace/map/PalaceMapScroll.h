@@ -7,9 +7,9 @@ namespace Palace {
 class PalaceMapScroll : public ScrollRectEx2 {
 public:
     // ---- how long things take, in seconds ----
-    PROP(float, StandardScrollTime) = 0.5f;                            // per width of the map
-    PROP(float, OpenChestShowNextSectionNodeIntervalTime) = 0.1f;      // between places that come out
-    PROP(float, OpenChestShowNextSectionNodeCameraWaitTime) = 0.7f;    // at most, until the view follows them
+    PROP(float, StandardScrollTime) = 0.5f;                          // per width of the map
+    PROP(float, OpenChestShowNextSectionNodeIntervalTime) = 0.1f;    // between places that come out
+    PROP(float, OpenChestShowNextSectionNodeCameraWaitTime) = 0.7f;  // at most, until the view follows them
     PROP(float, OpenChestShowNextSectionNodeCameraMoveTime) = 0.8f;
     PROP(float, WaitTimeAfterOpenMainChestCompleted) = 1.2f;
 

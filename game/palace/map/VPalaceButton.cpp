@@ -42,7 +42,8 @@ void VPalaceButton::ShowTime(const Ref<SceneObject>& node, const Ref<Text>& labe
     if (seconds > 0) label->text = GameUtils::DurationToHMSOrDayUnified(seconds);
 }
 void VPalaceButton::CheckNewChapterHint() {
-    const bool hasNewChapter = Palaces::IsPalaceRunning() && !Palaces::PalaceData().GetNewRunningPalaceChapters().empty();
+    const bool hasNewChapter =
+        Palaces::IsPalaceRunning() && !Palaces::PalaceData().GetNewRunningPalaceChapters().empty();
     newHintObj->SetActive(hasNewChapter);
     redTipObj->SetActive(!hasNewChapter && Palaces::QuerySubLineOpenableStatus());
 }

@@ -13,7 +13,7 @@ public:
     static bool QuerySubLineStatus(bool anyNewestSubLine);
 
     void Init();
-    float InScreen(bool anim);   // its seconds; 0 when it is there already
+    float InScreen(bool anim);  // its seconds; 0 when it is there already
     float OutScreen(bool anim);
     void SetTipStatus(int status);  // above 0: one can be opened; below 0: it finds out
     void PlayUse() { PlayAnimation(AnimClipUse); }

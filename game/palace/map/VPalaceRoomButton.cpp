@@ -29,12 +29,11 @@ bool VPalaceRoomButton::CheckBundleReady() const {
 }
 void VPalaceRoomButton::OnBtnPalaceRoom() {
     if (CheckBundleReady())
-        return Send(PalaceEvents::ShowPalaceRoom::Create(_roomId, false, loose([] {
-            Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room));
-        })));
+        return Send(PalaceEvents::ShowPalaceRoom::Create(
+            _roomId, false,
+            loose([] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); })));
     if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
-    Send(GameEvents::ShowDownloadingDetail::Create(own([this] { return !gone() && CheckBundleReady(); }),
-                                                   own([this] {
+    Send(GameEvents::ShowDownloadingDetail::Create(own([this] { return !gone() && CheckBundleReady(); }), own([this] {
                                                        if (!gone()) OnBtnPalaceRoom();
                                                    })));
 }

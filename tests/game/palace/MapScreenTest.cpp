@@ -62,3 +62,77 @@ TEST_F(PalaceMapScreen, FromTheFirstLevelToTheNextSection) {
     Tap(Next);
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
 }
+
+// ---- side lines ----
+struct PalaceSideLines : PalaceMapScreen {
+    static constexpr Place Line{1, 5, 1, -1}, Second{1, 5, 2, -1}, End{1, 5, -1, 1};
+    PalaceSideLines() {
+        for (int level = 1; level <= 5; ++level) Record().PassedMainLevel(Chapter);
+    }
+};
+
+TEST_F(PalaceSideLines, KeysOpenOneAndItsLevelsLeadToAChest) {
+    Enter();
+    EXPECT_EQ(Shown(Line) + Shown(Second) + Shown(End), "WaitOpenLockedLocked");
+    Tap(Line);
+    EXPECT_EQ(Top(), "Main_Palace_Extra_Key_Dialog") << "he has no keys";
+    World::Run(1);
+    Shot("palace_keys");
+    ExpectUsable(VUIManager::GetTop());
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+
+    Record().IncreaseKeyNumber(7);
+    Tap(Line);
+    Settle();
+    EXPECT_EQ(Record().KeyNum(), 2);
+    EXPECT_EQ(Shown(Line), "Activated");
+    Tap(Line);
+    ASSERT_EQ(Top(), "Main_Palace_Game_Start_Dialog") << "the second tap plays";
+    RemoveTop();
+    Win(Line);
+    EXPECT_EQ(Shown(Line) + Shown(Second), "PassedActivated");
+    Win(Second);
+    Tap(End);
+    World::Run(1);
+    VUIManager::GetTop()->OnClose();
+    Settle();
+    EXPECT_EQ(Shown(End) + Shown(Next), "DoneHide") << "only the section's own chest opens the next one";
+}
+
+// ---- the way out, and on ----
+TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
+    constexpr int levels[] = {5, 3, 5, 5, 4};
+    for (int section = 1; section <= 5; ++section) {
+        for (int level = 0; level < levels[section - 1]; ++level) Record().PassedMainLevel(Chapter);
+        if (section < 5) Record().OpenChest(Chapter, section, -1);
+    }
+    Enter(Reason::SUCCESS, Palace::NodeKey::Gen(Chapter, {5, 4, -1, -1}));
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Palace_Chapter_End_Dialog"; })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("palace_end");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("前往");
+    World::Run(4);
+    Settle();
+    Shot("palace_winter");
+    EXPECT_EQ(Map()->PalaceChapterId(), Other);
+    EXPECT_EQ(Shown(First), "Activated");
+    EXPECT_TRUE(Record().ChapterEndIsPopped(Chapter));
+}
+
+TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
+    Enter();
+    auto job = Shared<WorkflowNode>::Make();
+    job->DoWork = loose([](Shared<WorkflowNode>) { throw Error("broken"); });
+    Map()->PushJob(job);
+    Map()->DoJobs();
+    World::Run(1);
+    EXPECT_TRUE(Logged("broken"));
+    Destroy(Map()->ExtraKeyEntrance());
+    Send(PalaceEvents::PalaceEventScreenFadeOut::Create(Reason::HOME, {}));
+    Settle();
+    EXPECT_TRUE(Logged("VPalaceMapExtraKeyEntrance"));
+    Tap(First);
+    EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+}
