@@ -1,6 +1,7 @@
 #include "game/palace/VPalaceDialogHelper.h"
 
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceChapterDialogs.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VPath.h"
 #include "game/shell/maindialog/VMainDialogUiElement.h"
@@ -46,15 +47,20 @@ Ref<VGameDialogBase> Dialogs::ShowPreviewsDialog() {
     auto palace = VTableManager::GetPalaceByID(VPalaceHelper::CurPalaceId());
     return palace ? VUIManager::PushDialog<VGameDialogBase>(palace->PreviewDialog) : nullptr;
 }
-// NOT THERE YET: the two dialogs' Init.
-Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int /*showChapterId*/,
+Ref<VGameDialogBase> Dialogs::ShowChapterPreviewsDialogs(int preChapterId, int showChapterId,
                                                          Ref<Palace::IPalaceMap> /*imap*/) {
     auto chapter = VTableManager::GetPalaceChapterByID(preChapterId);
-    return chapter ? VUIManager::PushDialog<VGameDialogBase>(chapter->ChapterPreviewDialog) : nullptr;
+    if (!chapter) return nullptr;
+    auto dialog = VUIManager::PushDialog<VMainPalaceChapterPreviewDialog>(chapter->ChapterPreviewDialog);
+    dialog->Init(preChapterId, showChapterId);
+    return dialog;
 }
 Ref<VGameDialogBase> Dialogs::ShowChapterStartDialogs(int palaceChapterId) {
     auto chapter = VTableManager::GetPalaceChapterByID(palaceChapterId);
-    return chapter ? PushPalaceDialog<VGameDialogBase>(chapter->ChapterStartDialog) : nullptr;
+    if (!chapter) return nullptr;
+    auto dialog = PushPalaceDialog<VMainPalaceChapterStartDialog>(chapter->ChapterStartDialog);
+    dialog->Init(palaceChapterId);
+    return dialog;
 }
 
 // ---- templates ----

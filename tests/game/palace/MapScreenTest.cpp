@@ -1,5 +1,6 @@
 // The palace's map under a player's finger.
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "tests/game/palace/OnTheMap.h"
 
@@ -135,4 +136,31 @@ TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
     EXPECT_TRUE(Logged("VPalaceMapExtraKeyEntrance"));
     Tap(First);
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+}
+
+TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
+    struct {
+        const char* dialog;
+        const char* shot;
+    } news[] = {{"Main_Palace_Preview_Dialog", "palace_preview"}};
+    for (auto& n : news) {
+        VUIManager::PushDialog<VGameDialogBase>(n.dialog);
+        World::Run(1);
+        Shot(n.shot);
+        ExpectUsable(VUIManager::GetTop());
+        RemoveTop();
+    }
+    VPalaceDialogHelper::ShowChapterPreviewsDialogs(Other, Chapter, nullptr);
+    World::Run(1);
+    Shot("palace_chapter_preview");
+    ExpectUsable(VUIManager::GetTop());
+    RemoveTop();
+    VPalaceDialogHelper::ShowChapterStartDialogs(Chapter);
+    World::Run(1);
+    Shot("palace_chapter_start");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("前往");
+    World::Run(4);
+    Settle();
+    EXPECT_EQ(Map()->PalaceChapterId(), Chapter);
 }

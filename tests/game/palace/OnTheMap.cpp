@@ -8,23 +8,9 @@
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "tests/Finger.h"
 
-using Tables = VTableManager;
-
 VPalaceData& OnTheMap::Record() { return VPalaceHelper::PalaceData(); }
 
 OnTheMap::OnTheMap() {
-    Fill(Tables::GetPalace(), {{{"ID_ID", "1"},
-                                {"ID_START_YEAR", "2020"},
-                                {"ID_START_MONTH", "1"},
-                                {"ID_START_DAY", "1"},
-                                {"ID_END_YEAR", "2037"},
-                                {"ID_END_MONTH", "12"},
-                                {"ID_END_DAY", "31"},
-                                {"ID_CHAPTER_1", "1"},
-                                {"ID_CHAPTER_2", "2"},
-                                {"ID_CHAPTER_3", "-1"},
-                                {"ID_CHAPTER_4", "-1"},
-                                {"ID_PALACE_NEWPLAYER_EVENT_TIMES", "48"}}});
     ReachLevel(45);
     Add<VPopDialogLogic>();
     Add<VPalaceLogic>();
