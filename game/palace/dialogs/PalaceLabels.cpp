@@ -13,7 +13,7 @@ FLY_TARGET(VUserPalaceTicketLabel);
 // ---- energy ----
 int VUserPalaceEnergyLabel::ResourceCount() const { return VPalaceEnergyHelper::EnergyData().EnergyNum(); }
 std::string VUserPalaceEnergyLabel::FormatString() const {
-    return "{0}⁄" + std::to_string(VPalaceEnergyHelper::MaxEnergy());
+    return "{0}/" + std::to_string(VPalaceEnergyHelper::MaxEnergy());
 }
 void VUserPalaceEnergyLabel::UpdateUi() {
     if (RestoreTip) RestoreTip->SetActive(!VPalaceEnergyHelper::IsEnergyFull());

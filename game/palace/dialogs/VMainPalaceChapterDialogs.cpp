@@ -17,7 +17,9 @@ static void enter(int chapterId) {
 }
 
 // ---- announced ----
-void Preview::Start() { Repeat(1, [this] { UpdateUi(); }); }
+void Preview::Start() {
+    Repeat(1, [this] { UpdateUi(); });
+}
 void Preview::Init(int preNoticeChapter, int showChapterId) {
     _preNoticeChapterId = preNoticeChapter;
     _showChapterId = showChapterId;

@@ -1,13 +1,16 @@
 // The ways into the palace: its map, its levels, and the stories before them.
 #include "game/palace/logic/PalaceJobMapStoryHandle.h"
 #include "game/palace/logic/VPalaceLogic.h"
-#include "tests/game/home/AtHome.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 #include "tests/game/palace/Season.h"
+#include "tests/game/shell/OnHomeScreen.h"
 #include "tests/game/story/Telling.h"
 
 using namespace PalaceEvents;
 
-TEST_F(AtHome, WithoutAMapThePalaceLeadsHomeAndAnswers) {
+TEST_F(AtHome, WithoutAChapterThePalaceLeadsHomeAndAnswers) {
+    Fill(VTableManager::GetPalace(), {});
     AddLogic<VPalaceLogic>();
     Enter();
     for (bool showFade : {true, false}) {
@@ -18,6 +21,32 @@ TEST_F(AtHome, WithoutAMapThePalaceLeadsHomeAndAnswers) {
         EXPECT_EQ(order, "inited quit");
         EXPECT_EQ(Top(), "Main_Dialog");
     }
+}
+
+namespace {
+struct FromHome : OnHomeScreen {
+    FromHome() { AddLogic<VPalaceLogic>(); }
+    static void LogIn() {
+        VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
+        VGameRuntime::HasLoggedIn = true;
+        Send<GameEvents::LoginFinished>();
+    }
+};
+}  // namespace
+
+TEST_F(FromHome, TheButtonLeadsOntoTheMapAndItsHouseBack) {
+    LogIn();
+    Enter(45);
+    World::Run(3);
+    for (int i = 0; i < 9 && Top() != "Main_Dialog"; ++i) Back();
+    LookAt("palace_button");
+    Tap("OnClickIcon");
+    World::Run(4);
+    ASSERT_EQ(Top(), "Main_Palace_Dialog");
+    LookAt("palace_from_home");
+    Back();
+    World::Run(4);
+    EXPECT_EQ(Top(), "Main_Dialog");
 }
 
 namespace {

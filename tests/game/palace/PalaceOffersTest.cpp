@@ -13,10 +13,9 @@ using State = VPalaceTimeState;
 namespace {
 struct PalaceOffers : AtHome {
     PalaceOffers() {
-        for (const char* dialog : {"Season_News", "Chapter_News", "Chapter_Start"})
-            AddTemplate(Format("Dialogs/{0}", dialog), "{Dialog, unseen: [OnClose]}");
-        const Cells ofChapter{{"ID_CHAPTER_PREVIEW_DIALOG", "Chapter_News"},
-                              {"ID_CHAPTER_START_DIALOG", "Chapter_Start"}};
+        AddTemplate("Dialogs/Season_News", "{Dialog, unseen: [OnClose]}");
+        const Cells ofChapter{{"ID_CHAPTER_PREVIEW_DIALOG", "Main_Palace_Chapter_Preview_Dialog"},
+                              {"ID_CHAPTER_START_DIALOG", "Main_Palace_Chapter_Start_Dialog"}};
         Season::FillTables({{"ID_PREVIEW_DIALOG", "Season_News"},
                             {"ID_PREVIEW_LEVEL", "10"},
                             {"ID_UNLOCK_LEVEL", "12"},
@@ -61,12 +60,12 @@ TEST_F(PalaceOffers, EachChapterIsAnnouncedAndOpenedOnceToThoseWhoKnowTheMap) {
     record.ChangePalaceChapter(Season::Id, Season::Later, State::PreNotice);
     EXPECT_EQ(Shown(VPopEvent::palace_chapter_preview) + Shown(VPopEvent::palace_chapter_start), "");
     record.IsEnterPalaceMain = true;
-    EXPECT_EQ(Shown(VPopEvent::palace_chapter_preview), "Chapter_News");
+    EXPECT_EQ(Shown(VPopEvent::palace_chapter_preview), "Main_Palace_Chapter_Preview_Dialog");
     EXPECT_EQ(Shown(VPopEvent::palace_chapter_preview), "");
-    EXPECT_EQ(Shown(VPopEvent::palace_chapter_start), "Chapter_Start");
+    EXPECT_EQ(Shown(VPopEvent::palace_chapter_start), "Main_Palace_Chapter_Start_Dialog");
     EXPECT_EQ(Shown(VPopEvent::palace_chapter_start), "");
     record.ChangePalaceChapter(Season::Id, Season::Later, State::Running).NewOpen(20260201);
-    EXPECT_EQ(Shown(VPopEvent::palace_chapter_start), "Chapter_Start");
+    EXPECT_EQ(Shown(VPopEvent::palace_chapter_start), "Main_Palace_Chapter_Start_Dialog");
 }
 
 TEST_F(PalaceOffers, EnergyIsBoughtWithGems) {
