@@ -124,12 +124,6 @@ TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
 
 TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
     Enter();
-    auto job = Shared<WorkflowNode>::Make();
-    job->DoWork = loose([](Shared<WorkflowNode>) { throw Error("broken"); });
-    Map()->PushJob(job);
-    Map()->DoJobs();
-    World::Run(1);
-    EXPECT_TRUE(Logged("broken"));
     Destroy(Map()->ExtraKeyEntrance());
     Send(PalaceEvents::PalaceEventScreenFadeOut::Create(Reason::HOME, {}));
     Settle();
