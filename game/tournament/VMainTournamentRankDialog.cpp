@@ -114,7 +114,7 @@ Routine VMainTournamentRankDialog::Present(Shared<UIRankData> uiRankData, bool i
     UIRankData::Rows rows = uiRankData->rankList;
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return row->rank; });
     const int self = GetSelfIndex(rows), last = rows.Count() - 1;
-    const int before = shownRecord().CurSelfRank - 1;
+    const int before = std::max<int>(shownRecord().lastSelfRank, shownRecord().CurSelfRank) - 1;
     VTournamentHelper::UpdateCurRank(static_cast<int>(uiRankData->selfRank));
 
     tournamentRankListView->object->SetActive(true);

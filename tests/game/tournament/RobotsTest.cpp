@@ -94,3 +94,16 @@ TEST_F(Robots, InARaceOneMeetsThoseWhoJoinedNextToOne) {
     VTourRankDataTool::FixRaceTour(*list, row);
     EXPECT_EQ(orders(*list), "13 12 11 10 9 ") << "they stay the same";
 }
+
+TEST_F(LivePlayer, FiveWonLevelsADayReachTheTopTenOfEachDivision) {
+    constexpr int pointsOfALevel = 38, levels = 15;  // as the best bot wins levels 22 to 40
+    for (int division : {1, 2, 3})
+        for (int64_t open = OPEN; open < OPEN + 400 * HOUR; open += 96 * HOUR) {
+            auto own = Shared<UIRankItemData>::Make(user->GetUserId(), pointsOfALevel * levels, 0);
+            UIRankData list("a", "b", 0, {own}, open, open + 72 * HOUR);
+            VTourRankDataTool::FillRankListWithRobot(list, VTableManager::GetTournamentByID(division),
+                                                     {.now = open + 72 * HOUR});
+            EXPECT_GE(list.selfRank, 3) << "a win is worth more";
+            EXPECT_LE(list.selfRank, 10);
+        }
+}

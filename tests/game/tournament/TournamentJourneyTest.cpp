@@ -1,5 +1,6 @@
 #include "engine/data/Json.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tournament/VMainTournamentDivisionChangeDialog.h"
 #include "game/tournament/VMainTournamentRankDialog.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
@@ -85,6 +86,57 @@ TEST_F(Contest, ScreensOfATournament) {
     World::Run(1);
     LookAt("tour_list");
     Log::Info("{0}", Seen());
+}
+
+TEST_F(Contest, ScreensOfDivisions) {
+    Meet({305, 304});
+    ComeHome();
+    Record().DivisionIndex = 1;
+    Score(1);
+    World::Run(1);
+    auto openAt = [](const char* shot) {
+        VUIManager::GetTop()->OnClose();
+        World::Run(1);
+        OpenList();
+        LookAt(shot);
+    };
+    OpenList();
+    World::Run(1);
+    openAt("tour_last");
+    Score(25);
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+    VTournamentHelper::ShowTournamentMainDialog({});
+    for (int i = 0; i < 6; ++i) {
+        World::Run(0.5);
+        Shot(Format("tour_climb_{0}", i));
+    }
+    World::Run(4);
+    auto list = VUIManager::GetTop()->object->GetBelow<ListView>()[0];
+    for (int row : {8, 18}) {
+        list->MoveTo(row);
+        World::Run(1);
+        LookAt(Format("tour_row_{0}", row));
+    }
+    Tap("OnClickDivisionHelp");
+    World::Run(1);
+    LookAt("tour_division_help");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Network().isDown = true;
+    openAt("tour_offline");
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+    const auto divisions = VTournamentHelper::GetDivisionTourEntries(305);
+    for (int old : {0, 2, 1}) {
+        auto dialog =
+            VUIManager::PushDialog<VMainTournamentDivisionChangeDialog>("Main_Tournament_Division_Change_Dialog");
+        dialog->Init(old, divisions);
+        World::Run(3);
+        LookAt(Format("tour_division_from_{0}", old));
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
 }
 
 TEST_F(Contest, ScreensOfARace) {
