@@ -143,7 +143,7 @@ TEST_F(Contest, ScreensOfARace) {
     Meet({304, 305});
     EXPECT_NE(ComeHome().find("Main_Race_Rank_Dialog"), std::string::npos);
     LookAt("race_home");
-    Score(70);
+    Score(90);
     OpenList();
     LookAt("race_running");
     TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[1]->object);
