@@ -7,6 +7,7 @@
 #include "game/tournament/list/VTournamentRankItem.h"
 #include "game/tournament/race/VMainRaceProcChestItem.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
 
 namespace {
@@ -212,4 +213,49 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
     EXPECT_TRUE(VTournamentHelper::IsEndShowRank());
     OpenList();
     LookAt("tour_over");
+}
+
+TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
+    Meet({305, 304});
+    ComeHome();
+    ASSERT_TRUE(Record().isFirstRequest);
+    Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    LiveLevel::BeginMove();
+    LiveLevel::Play().goal.DebugFinshGoal();
+    ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LiveLevel::Tap("OnContinue");
+    ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
+    const std::string met = GoOn();
+    EXPECT_NE(met.find("Main_Chest_Reward_Dialog Main_Tournament_Division_Rank_Dialog"), std::string::npos) << met;
+    EXPECT_FALSE(Record().isFirstRequest);
+    EXPECT_GE(*Record().CurSelfRank, 1);
+}
+
+TEST_F(Contest, ARacePaysEachRewardOnceWhateverIsKilled) {
+    constexpr const char* GEMS_BEFORE = "gems_before";
+    Meet({304, 305});
+    EarlierRun([] {
+        ComeHome();
+        Score(900);
+        Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
+        Preferences.Save();
+        OpenList();
+        TapOn(VUIManager::GetTop()->object->GetBelow<VMainRaceProcChestItem>()[2]->object);
+        World::Run(1);
+        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 20);
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    EarlierRun([] {
+        Arrive();
+        for (int closed = 0; closed < 8 && !RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 6); ++closed)
+            VUIManager::OnBackKey();
+        EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog") << "the other two chests, and that of the first place";
+        EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
+        World::Run(0.1);
+    });
+    const std::string met = ComeHome();
+    EXPECT_EQ(met.find("Chest_Reward"), std::string::npos) << met;
+    EXPECT_EQ(Player().GetGems(), Preferences.GetInt(GEMS_BEFORE) + 60);
 }
