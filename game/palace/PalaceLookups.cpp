@@ -2,7 +2,9 @@
 #include "game/activities/VCalenderData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/map/IPalaceMap.h"
 #include "game/playerdata/VUserData.h"
+#include "game/ui/VUIManager.h"
 
 using Helper = VPalaceHelper;
 using Tables = VTableManager;
@@ -31,8 +33,11 @@ List<int> Helper::GetPalaceListByChapterId(int chapterId) {
     return pieces;
 }
 
-// ---- what is in view. NOT THERE YET: the map and the rooms ----
-int Helper::GetMainPlaceDialogChapterId() { return -1; }
+// ---- what is in view. NOT THERE YET: the rooms ----
+int Helper::GetMainPlaceDialogChapterId() {
+    auto map = VUIManager::FindDialogByName("Main_Palace_Dialog").as<Palace::IPalaceMap>();
+    return map ? map->PalaceChapterId() : -1;
+}
 int Helper::GetMainPalaceRoomChapterId() { return -1; }
 int Helper::GetCurPalaceChapterIdByDialog() {
     const int ofMap = GetMainPlaceDialogChapterId();

@@ -1,15 +1,19 @@
 #include "game/palace/VPalaceEnergyHelper.h"
 
 #include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceGetEnergyDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
 int VPalaceEnergyHelper::MaxEnergy() { return VGameRuntime::GameConfig()->PalaceEnergyMax; }
 VPalaceEnergyData& VPalaceEnergyHelper::EnergyData() { return VPalaceHelper::PalaceData().EnergyData; }
 
-// NOT THERE YET: Main_Palace_Get_Energy_Dialog.
-void VPalaceEnergyHelper::ShowGetEnergyDialog() {}
+void VPalaceEnergyHelper::ShowGetEnergyDialog() {
+    using Dialog = VMainPalaceGetEnergyDialog;
+    VPalaceDialogHelper::PushPalaceDialog<Dialog>(Dialog::TemplateName)->Init();
+}
 
 std::string VPalaceEnergyHelper::DebugLogEnergyTime() {
     const VPalaceEnergyData& energy = EnergyData();

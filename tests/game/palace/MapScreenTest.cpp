@@ -64,6 +64,25 @@ TEST_F(PalaceMapScreen, FromTheFirstLevelToTheNextSection) {
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
 }
 
+TEST_F(PalaceMapScreen, WithoutEnergyItIsSold) {
+    Enter();
+    auto& energy = Record().EnergyData;
+    energy.DecreaseEnergy(energy.EnergyNum());
+    user->ModifyGems(static_cast<int>(15 - user->GetGems()), false);
+    Tap(First);
+    ASSERT_EQ(Top(), "Main_Palace_Get_Energy_Dialog");
+    World::Run(1);
+    Shot("palace_energy");
+    ExpectUsable(VUIManager::GetTop());
+    VUIManager::GetTop()->object->Call("OnClickBuy");
+    EXPECT_EQ(energy.EnergyNum(), 5);
+    EXPECT_EQ(user->GetGems(), 5);
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+    Tap(First);
+    EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+}
+
 // ---- side lines ----
 struct PalaceSideLines : PalaceMapScreen {
     static constexpr Place Line{1, 5, 1, -1}, Second{1, 5, 2, -1}, End{1, 5, -1, 1};

@@ -1,0 +1,20 @@
+#include "game/palace/dialogs/VMainPalaceGetEnergyDialog.h"
+
+#include "game/events/Ask.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VMainPalaceGetEnergyDialog, "Main_Palace_Get_Energy_Dialog");
+
+void VMainPalaceGetEnergyDialog::Init() {
+    EnergyNum->text = GameUtils::FormatX(VGameRuntime::GameConfig()->PalaceEnergyBuy);
+    GemNum->text = std::to_string(VGameRuntime::GameConfig()->PalaceEnergyCost);
+}
+// He may buy several times.
+void VMainPalaceGetEnergyDialog::OnClickBuy() {
+    if (Ask<PalaceEvents::CheckBuyPalaceEnergyGemEnough>())
+        return Send(PalaceEvents::BuyPalaceEnergy::Create(true, {}));
+    VUIManager::PopDialog(this);
+    Send(GameEvents::ShowItemShop::Create(VItemType::GEM));
+}
