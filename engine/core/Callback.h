@@ -44,12 +44,20 @@ public:
 private:
     Closure* c_;
 };
+
+class HasClosure {
+public:
+    void LetGo() { held_ = nullptr; }
+
+protected:
+    Held held_;
+};
 }  // namespace engine
 
 // Shared when copied. Stays whole while it runs, even when the call replaces or clears it. Empty, it does nothing and
 // answers with the neutral value.
 template <class Signature> class Function;
-template <class R, class... A> class Function<R(A...)> {
+template <class R, class... A> class Function<R(A...)> : public engine::HasClosure {
     struct Call : engine::Closure {
         virtual R call(A... a) = 0;
     };
@@ -58,7 +66,6 @@ template <class R, class... A> class Function<R(A...)> {
         R call(A... a) override { return f(std::forward<A>(a)...); }
         F f;
     };
-    engine::Held held_;
 
 public:
     Function(std::nullptr_t = nullptr) {}
@@ -130,6 +137,23 @@ private:
     std::tuple<A...> otherwise_;
 };
 template <class... A, class... O> Owed(Callback<A...>, O...) -> Owed<A...>;
+
+// Something that was begun and has to end again. It does with End(), or when its last copy goes, whatever the way out
+// was.
+//
+//   Hold waiting = VMainWaitingDialog::Wait();
+//   VGameNetwork::GetMails(0, loose([waiting](...) { ... }));      ends with the reply, and when none ever comes
+class [[nodiscard]] Hold {
+public:
+    Hold() = default;
+    explicit Hold(Callback<> end) : end_(std::make_shared<Owed<>>(std::move(end))) {}
+    void End() const {  // for all copies
+        if (end_) (*end_)();
+    }
+
+private:
+    std::shared_ptr<Owed<>> end_;
+};
 
 // Listeners are called in the order in which they came; one that fails stops nobody. A raise calls those that were
 // there when it began and have not been removed since.

@@ -12,7 +12,8 @@
 //
 //       MAKER Create(std::string name, float volume = 1) { return FILL(name, volume); }
 //
-// Objects are pooled, one spare of each class: a field that a Create does not set keeps what it had the last time.
+// Objects are pooled, one spare of each class: a field that a Create does not set keeps what it had the last time. Only
+// callbacks end with their event, and so does what they hold.
 // A question says what it answers itself when nobody listens, so that no flow waits for a feature that is not there:
 //
 //   EVENT(UserCheckAndCostItem) { ...; Callback<bool> callback; UNHEARD(callback(false)); };
@@ -45,9 +46,22 @@ private:
 // the send. Nobody else keeps it or sends it on, so it is back in the pool only when nobody reads it any more.
 class EventHolder {
 public:
-    EventHolder(EventHolder&& o) noexcept : e_(std::exchange(o.e_, nullptr)), pool_(o.pool_), sent_(o.sent_) {}
+    EventHolder(EventHolder&& o) noexcept
+        : e_(std::exchange(o.e_, nullptr)),
+          pool_(o.pool_),
+          sent_(o.sent_),
+          callbacks_(o.callbacks_),
+          count_(o.count_) {}
     ~EventHolder() {
-        if (e_) pool_->Free(e_, sent_);
+        if (!e_) return;
+        for (size_t i = 0; i < count_; ++i) callbacks_[i]->LetGo();
+        pool_->Free(e_, sent_);
+    }
+    template <class Field> void EndsWithIt(Field& field) {
+        if constexpr (requires { field.Callbacks(); })
+            std::apply([this](auto&... callback) { (EndsWithIt(callback), ...); }, field.Callbacks());
+        else if constexpr (std::is_base_of_v<engine::HasClosure, Field>)
+            callbacks_.at(count_++) = &field;
     }
 
 protected:
@@ -55,6 +69,8 @@ protected:
     void* e_;
     VEventObjectPool* pool_;
     mutable bool sent_ = false;
+    std::array<engine::HasClosure*, 8> callbacks_{};
+    size_t count_ = 0;
 };
 template <class T> class Event : public EventHolder {
 public:
@@ -135,4 +151,5 @@ private:
     return e;
 #define ENGINE_EVENT_FIELD(field) \
     e->field = std::move(field);  \
-    Watch(*e, e->field);
+    Watch(*e, e->field);          \
+    e.EndsWithIt(e->field);

@@ -135,18 +135,26 @@ WorkflowNodePopDialog::WorkflowNodePopDialog(VPopCondition condition) {
 
 Routine YieldWorkflow::run(Shared<Queue> workflow) {
     workflow->isWorking = true;
+    const Hold atWork(loose([workflow] {
+        workflow->nodes.clear();  // some are left when it was stopped
+        engine::guard("the end of a workflow", [&] { std::exchange(workflow->onFinished, nullptr)(); });
+        workflow->isWorking = false;
+    }));
     auto& nodes = workflow->nodes;
     while (!nodes.empty()) {
         Shared<WorkflowNode> node = nodes[0];
-        WorkflowNode::Begin(node);
-        co_await node->Wait();
+        try {
+            WorkflowNode::Begin(node);
+            co_await node->Wait();
+        } catch (...) {
+            const std::string step = node->ToString();
+            engine::caught("workflow", &step);
+        }
         if (node->Break)
             nodes.clear();
         else
             nodes.Take(0);
     }
-    std::exchange(workflow->onFinished, nullptr)();
-    workflow->isWorking = false;
 }
 
 std::string YieldWorkflow::ToString() const {

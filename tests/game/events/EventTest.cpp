@@ -70,6 +70,12 @@ TEST_F(Game, TheLastRegisteredHearsFirstAndAFailureStopsNobody) {
     EXPECT_EQ(log, "");
 }
 
+TEST_F(Game, WhatACallbackHoldsEndsWithItsEvent) {
+    auto held = std::make_shared<int>();
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::COIN, 1, loose([held](bool) {})));
+    EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST_F(Game, MarksHearWhileTheirComponentLives) {
     auto ear = Add<Ear>();
     Send(Happened::Create("x", 2));

@@ -156,6 +156,29 @@ TEST_F(Flow, AWorkflowRunsStepByStepUntilOneBreaks) {
     EXPECT_EQ(walker->log, "a b after ");
 }
 
+TEST_F(Flow, AStepThatFailsEndsAloneAndAStoppedWorkflowIsEmpty) {
+    auto walker = Add<Walker>();
+    YieldWorkflow workflow;
+    auto append = [&](Callback<Shared<WorkflowNode>> work) {
+        workflow.Append(WorkflowNode::InitDoWork(Shared<EasyWorkflowNode>::Make(), std::move(work)));
+    };
+    append([](Shared<WorkflowNode>) { throw Error("no page"); });
+    append(loose([&](Shared<WorkflowNode>) { log += "next "; }));
+    append(loose([&](Shared<WorkflowNode>) { log += "dropped "; }));
+    workflow.OnFinished(loose([&] { log += "over "; }));
+    walker->StartRoutine(workflow.Wait());
+    World::Frame();
+    EXPECT_TRUE(Logged("no page"));
+    EXPECT_EQ(log, "next ");
+
+    walker->object->SetActive(false);
+    EXPECT_FALSE(workflow.IsWorking());
+    walker->object->SetActive(true);
+    append(loose([&](Shared<WorkflowNode>) { log += "again "; }));
+    walker->StartRoutine(workflow.Wait());
+    EXPECT_EQ(log, "next over again ");
+}
+
 TEST_F(Flow, AWorkflowWaitsForTheDialogsOfAnOccasion) {
     Callback<> closed;
     Add<VGameEventComponent>()->Listen<PopDialogEvents::PopCondition>([&](PopDialogEvents::PopCondition& e) {
