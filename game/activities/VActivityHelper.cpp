@@ -147,9 +147,9 @@ bool VActivityHelper::IsActivityResourceLatestAndLoaded(const std::string& activ
 void VActivityHelper::LoadActivityResourceAndDo(int tableEventId, Callback<bool> loadCallback, bool isShowWait) {
     auto row = VTableManager::GetEventByID(tableEventId);
     if (!row || GameUtils::IsConfigStringNull(row->OtaBundle)) return loadCallback(bool(row));
-    if (isShowWait) VMainWaitingDialog::ShowWaiting();
-    auto finish = [tableEventId, bundle = row->OtaBundle, loadCallback, isShowWait] {
-        if (isShowWait) VMainWaitingDialog::HideWaiting();
+    const Hold waiting = isShowWait ? VMainWaitingDialog::Wait() : Hold();
+    auto finish = [tableEventId, bundle = row->OtaBundle, loadCallback, waiting] {
+        waiting.End();
         if (!loadCallback) return;
         const bool isLoaded = IsActivityResourceLatestAndLoaded(tableEventId);
         if (isLoaded && BundleDict.Has(tableEventId))

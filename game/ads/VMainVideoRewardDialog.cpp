@@ -26,11 +26,6 @@ void VMainVideoRewardDialog::close(bool watchAgain) {
     VUIManager::PopDialog(this, loose([watchAgain] { Send(GameEvents::VGA_ClaimRvGemRewards::Create(watchAgain)); }));
 }
 
-void VMainVideoRewardDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-}
-
 void VMainVideoRewardDialog::OpenSelectFurniture() {
     const int furnitureId = VDecorationSelectPanel::EnterShopBeforeSelectFurnitureid;
     if (furnitureId == 0) return;

@@ -10,7 +10,6 @@ public:
     CLICK(onReceiveAndWatch) { close(true); }
     void OnClose() override { close(false); }
     void OnBackKey() override { close(false); }
-    void OnDisappearFinished() override;
 
 private:
     void close(bool watchAgain);

@@ -56,7 +56,6 @@ bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const
     auto purchase = Shared<Purchase>::Make(VTableManager::GetIapStoreByID(id), tranId, storeName);
     purchase->Grant();
 
-    bool isShown = false;
     if (purchase->entry->Type == "booster")
         Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();  // who offered it shows it
     else
@@ -64,10 +63,8 @@ bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const
             SuccessDialog dialog = GetPurchaseDialogByType(purchase->buyEntry);
             if (!dialog) return;
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
-            isShown = true;
         });
     engine::guard("the end of a purchase", [&] { purchase->SettleFestival(); });
-    if (!isShown) engine::guard("the end of a purchase", [&] { purchase->EndWithoutDialog(); });
     return true;
 }
 

@@ -1,28 +1,28 @@
 // A reward on its way to the player. It is his at once, but the counters of its kind hold what they show until its icon
-// has landed on them.
+// has landed on them, or until its last copy goes, whatever became of the dialog that kept it.
 //
-//   auto reward = FlyingReward::Grant(itemId, 50, "chest");      when the dialog opens
-//   reward.FlyAndRelease(cellPosition);                          when it closes
+//   _reward = FlyingReward::Grant(itemId, 50, "chest");      when the dialog opens
+//   _reward.Fly(cellPosition);                               when it closes
 #pragma once
-#include "engine/core/Callback.h"
 #include "engine/core/Vector.h"
 #include "game/playerdata/PlayerTypes.h"
 
-class FlyingReward {
+class [[nodiscard]] FlyingReward {
 public:
-    FlyingReward(VItemType type, int itemId, int count);  // nothing is held or granted yet
-    // Holds the counters, and grants it.
+    FlyingReward(VItemType type, int itemId, int count);  // a picture: nothing is granted, no counter holds
     static FlyingReward Grant(int itemId, int count, const std::string& slot, int chestId = 0);
     static FlyingReward Grant(VItemType type, int count, const std::string& slot);
-    void FlyAndRelease(Vector3 from) const;
 
-    // The single steps, for those that have something to do between them. What is held must be released.
-    void Hold() const;
-    void Fly(Vector3 from, Callback<> landed = {}) const;
-    void Release() const;
+    void Fly(Vector3 from, Callback<> landed = {}) const;  // then the counters take it over
+    void Release() const { counters_.End(); }              // without a flight, for all copies
+    void HoldCounters();                                   // just before somebody else grants it
+    static void SyncCounters(VItemType type, bool countsUp);
 
     VItemType type;
-    int itemId, count;    // as its icon shows them
-    bool countsUp;        // the counters run to the new balance, or jump; as the kind has it
-    std::string sound{};  // while it flies; empty: that of the kind
+    int itemId, count;      // as its icon shows them
+    std::string sound{};    // while it flies; empty: that of the kind
+    Shared<bool> countsUp;  // the counters run to the new balance, or jump; as the kind has it
+
+private:
+    Hold counters_;
 };

@@ -47,6 +47,7 @@ static void flyToCounter(const FlyingReward& reward, Vector3 from, const Callbac
     auto landed = loose([=] {
         if (auto merge = ItemKind::Of(reward.type).mergeFromDelay) (*VUserData::Current().*merge)(false);
         reward.Release();
+        if (reward.count == 0) FlyingReward::SyncCounters(reward.type, *reward.countsUp);  // it was granted earlier
         if (isCollected) Send<PalaceEvents::CollectionEntranceHintAnim>();
         onFinish();
     });
@@ -57,7 +58,7 @@ void VUserDataLogic::On(GameEvents::UserAddItemWithAnim& e) {
     std::string param = ResolveItemInfo(e.itemType, e.itemId);
     FlyingReward reward(e.itemType, e.itemId, e.count);
     reward.sound = e.soundName;
-    if (e.count != 0) reward.Hold();
+    if (e.count != 0) reward.HoldCounters();
     ApplyAddResource(e.itemType, {e.itemId, param, e.count, e.slot, false, e.chestId});
     Delay(0.1, [reward, from = e.startPos, onFinish = e.onFinish] { flyToCounter(reward, from, onFinish); });
 }

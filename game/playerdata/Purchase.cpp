@@ -19,6 +19,7 @@
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 
 using enum VItemType;
 using Tables = VTableManager;
@@ -89,7 +90,7 @@ bool Purchase::hasFestivalGift(const char* productType) const {
 void Purchase::grantGems() {
     int gem = entry->GemNum * multi;
     if (entry->FirstDouble == 1 && user().iapData->GetProductBuyCount(buyEntry->Id) <= 1) gem *= 2;
-    if (gem > 0) appendHeld(FlyingReward::Grant(GEM, gem, "iap"));
+    if (gem > 0) flies(FlyingReward::Grant(GEM, gem, "iap"));
 }
 
 void Purchase::grantPiggyBank() {
@@ -101,14 +102,8 @@ void Purchase::grantPiggyBank() {
     auto reward = FlyingReward::Grant(kindOf(currency), saved.BuyCurrencyNum, "iap_bank");
     Send<GameEvents::BankIAPBought>();
     reward.itemId = currency->Id;
-    reward.countsUp = true;
-    held.Add(reward.type);
-    flying.Add(reward.type);
-    seq.push_back(loose([reward](Vector3 from) mutable {
-        reward.count = VPiggyBankHelper::OldCurrencyNum;
-        reward.Fly(from);
-        RoutineExtensions::DoDelay(loose([reward] { reward.Release(); }), animInterval + 1);
-    }));
+    reward.count = VPiggyBankHelper::OldCurrencyNum;
+    flying.push_back(reward);
 }
 
 void Purchase::grantBattlePass() {
@@ -121,7 +116,7 @@ void Purchase::grantUnlimitedEnergy() {
     int unlimitEnergy = entry->UnlimitedEnergy * multi;
     if (unlimitEnergy <= 0) return;
     VUserDataLogic::AddUnlimitedEnergyTime(unlimitEnergy);
-    appendPlain({UNLIMITED_ENERGY, ItemKind::Of(UNLIMITED_ENERGY).itemId, unlimitEnergy});
+    flying.push_back({UNLIMITED_ENERGY, ItemKind::Of(UNLIMITED_ENERGY).itemId, unlimitEnergy});
 }
 
 void Purchase::grantBoosters() {
@@ -134,7 +129,7 @@ void Purchase::grantBoosters() {
 void Purchase::grantBooster(const std::string& name, int count, int shown) {
     if (!Tables::GetBoosterByID(name)) return;
     user().m3UserData->AddBoosterCount(name, count);
-    appendPlain({BOOSTER, Tools::GetItemId(BOOSTER, name), shown});
+    flying.push_back({BOOSTER, Tools::GetItemId(BOOSTER, name), shown});
 }
 
 void Purchase::grantMainItem() {
@@ -165,7 +160,7 @@ void Purchase::grantBonusItem() {
 void Purchase::grantChest() {
     if (!Tables::GetChestByID(entry->ChestId)) return;
     for (auto& drawn : VChestUtils::GenerateChestItems(entry->ChestId, -1, false, false))
-        held.Add(FlyingReward::Grant(drawn.ItemEntry->Id, drawn.Count, "iap", drawn.fromChestId).type);
+        shown.push_back(FlyingReward::Grant(drawn.ItemEntry->Id, drawn.Count, "iap", drawn.fromChestId));
 }
 
 void Purchase::grantFestivalGift() {
@@ -182,7 +177,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
     if (kind == BOOSTER) {
         grantBooster(param, count, count);
     } else if (param.empty() || param == "0") {
-        appendHeld(FlyingReward::Grant(kind, count, slot));
+        flies(FlyingReward::Grant(kind, count, slot));
     } else if (kind == UNLIMITED_BOOSTER) {
         if (Tables::GetBoosterByID(param)) user().m3UserData->IncreaseBoosterUnlimitedTimeStamp(param, count);
     } else if (kind == FURNITURE_PACKAGE) {
@@ -190,7 +185,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
     } else if (isHeadDecoration(item)) {
         Send(GameEvents::UserAddItem::Create(item->Id, count, slot));
     } else {
-        appendHeld(FlyingReward::Grant(item->Id, count, slot));
+        flies(FlyingReward::Grant(item->Id, count, slot));
     }
 }
 
@@ -201,39 +196,28 @@ void Purchase::SettleFestival() const {
 
 // ---- the flies ----
 
-void Purchase::appendHeld(FlyingReward reward) {
-    reward.countsUp = true;  // bought energy too
-    held.Add(reward.type);
-    flying.Add(reward.type);
-    seq.push_back(loose([reward](Vector3 from) {
-        Send(GameEvents::PlaySound::Create("ui_purchase"));
-        reward.FlyAndRelease(from);
-    }));
-}
-void Purchase::appendPlain(const FlyingReward& reward) {
-    seq.push_back(loose([reward](Vector3 from) { reward.Fly(from); }));
+void Purchase::flies(const FlyingReward& reward) {
+    *reward.countsUp = true;  // bought energy too
+    loud.Add(flying.Count());
+    flying.push_back(reward);
 }
 
-static void release(VItemType kind) { FlyingReward(kind, 0, 0).Release(); }
-
-// Delays and no tween: those may be killed, and the counters would wait for ever.
-void Purchase::playFlies() const {
-    for (int offsetIndex = 0; auto& fly : seq) {
-        Vector3 from = VUserDataUtils::GetAddItemPosOffset(offsetIndex);
-        RoutineExtensions::DoDelay(loose([fly, from] { fly(from); }), firstFlyDelay + offsetIndex * animInterval);
-        ++offsetIndex;
+// Delays and no tween: those may be killed.
+void Purchase::playFlies() {
+    for (int i = 0; i < flying.Count(); ++i) {
+        auto fly = [reward = flying[i], isLoud = loud.Has(i), from = VUserDataUtils::GetAddItemPosOffset(i)] {
+            if (isLoud) Send(GameEvents::PlaySound::Create("ui_purchase"));
+            reward.Fly(from);
+        };
+        RoutineExtensions::DoDelay(loose(fly), firstFlyDelay + i * animInterval);
     }
-    for (VItemType kind : held)
-        if (!flying.Has(kind)) release(kind);
-}
-
-void Purchase::EndWithoutDialog() const {
-    for (VItemType kind : held) release(kind);
+    flying.clear();
+    shown.clear();
 }
 
 // ---- what follows the dialog ----
 
-void Purchase::OnDialogClosed() const {
+void Purchase::OnDialogClosed() {
     std::string product = IapTableEntryExtension::GetPlatformIdentifier(entry);
     Send(BiEvents::VGB_SendIapStepBi::Create("claimed", product, tranId, storeName));
     playFlies();
@@ -251,10 +235,9 @@ bool Purchase::showNewAvatars() const {
 
 // The home screen's own popups wait meanwhile.
 static void afterTheFlies(Callback<> prompt) {
-    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(true));
-    auto once = loose([prompt] {
+    auto once = loose([prompt, screen = ProtectScreen()] {
         prompt();
-        Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(false));
+        screen.End();
         return true;
     });
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(2, once);

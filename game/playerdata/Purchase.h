@@ -11,9 +11,7 @@ public:
     void Grant();
     void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
 
-    // One of the two ends it.
-    void OnDialogClosed() const;
-    void EndWithoutDialog() const;
+    void OnDialogClosed();
 
     // Products that belong to what runs now.
     static bool IsReturningFurniture(Product product);
@@ -38,9 +36,8 @@ private:
     void DoGiveItemAndAppendAnimation(Item item, int count, const std::string& slot);
     bool hasFestivalGift(const char* productType) const;
 
-    void appendHeld(FlyingReward reward);
-    void appendPlain(const FlyingReward& reward);
-    void playFlies() const;
+    void flies(const FlyingReward& reward);
+    void playFlies();
     bool showNewAvatars() const;
     void promptNext() const;
 
@@ -49,6 +46,6 @@ private:
     bool isFestivalGiftDue = false;
     int multi = 1;  // on all but furniture, as a festival's gift
     Item extItem, bonusItem;
-    List<Callback<Vector3>> seq;  // the flies; each is told where it starts
-    Set<VItemType> held, flying;  // kinds whose counters wait, and those of them that a fly releases
+    List<FlyingReward> flying, shown;  // after the dialog; what its chest held is only seen there
+    Set<int> loud;                     // of those that fly
 };

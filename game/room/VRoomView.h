@@ -93,6 +93,7 @@ private:
 
     Ref<VRoomData> m_data;
     Ref<VRoomData> decoratedMarkRoomData;  // waits for its show
+    Hold _showsScreen;                     // until that begins
     List<Ref<VFurnitureGroupView>> _groups;
     List<Ref<VFurnitureGroupView>> furnitureViews;  // the toys
     List<TempPositionData> toyFurPosList;

@@ -15,6 +15,7 @@
 #include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 static void pauseMusic(bool pause) { Send(GameEvents::PauseMusic::Create(pause, VWhereSwitchMusic::room_finish)); }
@@ -66,7 +67,7 @@ void VRoomView::PlayRoomAllFinish(Ref<VFurnitureGroupData> lastGroup) {
 
 void VRoomView::AfterProgressDialog(bool isReward) {
     if (gone() || !m_data) return;
-    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(true));
+    _showsScreen = ProtectScreen();
     bool keysRemain = VPalaceHelper::IsPalaceRunning() && VUserData::Current()->PalaceData->RoomRemainKeyNum() > 0 &&
                       RoomType() == "main";
     Later(isReward ? 2 : 0.5, [this, keysRemain] { keysRemain ? CollectKeysAndStartShow() : StartShow(); });
@@ -101,7 +102,7 @@ void VRoomView::StartShow() {
         if (!gone()) RoomAllFinishEffect(own([this] { RoomAllFinishDone(); }));
     });
     VBlueprintTransitionDialog::Play(LoadBlueprintPicture(m_data->entry(), 0), covered, uncovered);
-    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(false));
+    _showsScreen.End();
 }
 
 void VRoomView::ShowRoomAsItWas() {

@@ -38,11 +38,7 @@ void VMainJigsawPackagePurchaseSuccessDialog::AddCurrencyCell(const VRewardData&
 
 void VMainJigsawPackagePurchaseSuccessDialog::OnClose() {
     if (isClosing) return;
-    ReleaseCounters();
+    _held.clear();
     VMainPurchaseSuccessDialog::OnClose();
     if (_jpEntry) Send(GameEvents::JigsawPackageUnlockNext::Create(_jpEntry->IapParam));
-}
-
-void VMainJigsawPackagePurchaseSuccessDialog::ReleaseCounters() {
-    for (const FlyingReward& reward : std::exchange(_held, {})) reward.Release();
 }

@@ -11,9 +11,7 @@ public:
 private:
     void InitUI(Product entry) override;
     void AddCurrencyCell(const VRewardData& reward);
-    void Removed() override { ReleaseCounters(); }
-    void ReleaseCounters();
 
     Row<VTableJigsawPackage::Entry> _jpEntry;
-    List<FlyingReward> _held;
+    List<FlyingReward> _held;  // until it closes
 };

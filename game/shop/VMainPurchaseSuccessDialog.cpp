@@ -26,12 +26,6 @@ void VMainPurchaseSuccessDialog::OnClose() {
     if (_entry) Send(GameEvents::OnPurchaseSuccessDialogClose::Create(_entry->Id));
 }
 
-void VMainPurchaseSuccessDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}
-
 int VMainPurchaseSuccessDialog::GrantedGems(Product entry) {
     bool wasFirst = VUserData::Current()->iapData->GetProductBuyCount(entry->Id) <= 1;
     return entry->FirstDouble == 1 && wasFirst ? entry->GemNum * 2 : entry->GemNum;

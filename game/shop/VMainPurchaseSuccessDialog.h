@@ -10,7 +10,6 @@ public:
     using Product = Row<VTableIapStore::Entry>;
     void Init(Product entry, Callback<> callback) override;
     void OnClose() override;
-    void OnDisappearFinished() override;
 
     Product _entry;
 

@@ -150,9 +150,3 @@ void VMainShopDialog::AfterClose() {
     }
     Send(GameEvents::BeginnerPackageTryRecommmend::Create("close_shop", [](Ref<VGameDialogBase>) {}));
 }
-
-void VMainShopDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}

@@ -10,7 +10,6 @@ public:
     void SetSlot(std::string openedFrom) { slot = std::move(openedFrom); }  // before its first frame
     CLICK(OnExpand);
     void OnClose() override;
-    void OnDisappearFinished() override;
 
     std::string slot;
     bool hasPurchaseAction = false;  // else something else is offered when it has closed

@@ -232,6 +232,7 @@ static constexpr const char* LOGICS[] = {
     "VSocialLogic",
     "VAudioLogic",
     "VPopDialogLogic",
+    "VNoticeLogic",
     "VDailyTaskLogic",
     "VIntroLogic",
     "VAdLogic",

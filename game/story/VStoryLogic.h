@@ -95,7 +95,7 @@ private:
     void TriggerIfItMayPlay(StoryRow story);
     std::string TriggerIfPreconditionsHold(StoryRow story);  // its id; empty when it does not play
     bool TriggerFirstThatPlays(Stories stories);
-    void TriggerLater(StoryRow story, Action afterwards = {});
+    void TriggerLater(StoryRow story);
     void TriggerLatestLater(Stories candidates);
 
     // ---- its steps ----
@@ -147,6 +147,5 @@ private:
     int _newRoomId = 1;
     Furniture _lateredTriggeredFur;  // completed its room: its story waits until that has been celebrated
 
-    Dict<int, int> waitingRewards;  // of the album's chests, while it is open
     Dict<std::string, UIBundleDes> DialogToBundle;
 };

@@ -2,6 +2,7 @@
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/album/VAlbumData.h"
 #include "game/activities/chests/VChestUtils.h"
+#include "game/activities/quests/PageRewards.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -11,6 +12,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryTriggerEventData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -18,8 +20,6 @@ using GameUtils::IsConfigStringNull, GameUtils::TryToConvertStringToInt;
 using Kind = VStoryTriggerType;
 
 static constexpr const char* newRoomDialog = "Main_New_Room_Dialog";
-
-static void protectTheHome(bool on) { Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(on)); }
 
 // Only the picture: the item is the player's already.
 static void fly(int itemId, const std::string& slot, Vector3 from, double delay) {
@@ -120,10 +120,9 @@ void VStoryLogic::RunNextEvents(StoryRow story, bool donotTriggerNext) {
 void VStoryLogic::GrantAndShow(StoryRow story, double delay, Action show) {
     _triggerDialogItemLater = true;
     TriggerEvent(NextEventOf(story, 0), false, story->Id);
-    protectTheHome(true);
-    Delay(delay, [this, show] {
+    Delay(delay, [this, show, screen = ProtectScreen()] {
         _triggerDialogItemLater = false;
-        protectTheHome(false);
+        screen.End();
         show();
     });
 }
@@ -202,11 +201,10 @@ void VStoryLogic::OpenDialog(const std::string& dialogName, StoryRow story) {
 }
 
 void VStoryLogic::OpenDialogSoon(const std::string& dialogName, StoryRow story) {
-    protectTheHome(true);
     if (dialogName == newRoomDialog) _newRoomTriggerLater = true;
-    Delay(0.5, [=, this, bundle = TryGetBundleName(dialogName, story)] {
+    Delay(0.5, [=, this, bundle = TryGetBundleName(dialogName, story), screen = ProtectScreen()] {
         Log::Info("Debug log for MainNewRoom: 005");
-        protectTheHome(false);
+        screen.End();
         engine::guard("the dialog after a story", [&] {
             if (bundle.IsFullPath)
                 VUIManager::PushDialogWithFullName<VGameDialogBase>(bundle.BundleName)->InitForFTE(story->Id);
@@ -238,11 +236,7 @@ VStoryLogic::UIBundleDes VStoryLogic::TryGetBundleName(const std::string& dialog
 void VStoryLogic::ClaimAlbumChest(int chestId) {
     for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chestId, -1, false, false)) {
         if (!reward.ItemEntry) continue;
-        int itemId = reward.ItemEntry->Id;
-        Send(GameEvents::UserResSyncPause::Create(VUserDataUtils::GetSubType(reward.ItemEntry)));
-        Send(GameEvents::UserAddItem::Create(itemId, reward.Count, "photo"));
-        Send(GameEvents::ManageDialogStoreReward::Create(itemId, reward.Count));
-        waitingRewards[itemId] += reward.Count;
+        GrantOnPage(reward.ItemEntry->Id, reward.Count, "photo");
     }
 }
 

@@ -38,7 +38,6 @@ void VStoryLogic::ListenForTheRunningStory() {
     Listen<ShowStoryAlbum>(
         [](auto&) { VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Album_Loading_Dialog"); });
     Listen<GameEvents::ClaimAlbumChest>([this](auto& event) { ClaimAlbumChest(event.ChestId); });
-    Listen<CloseAlbumDialog>([this](auto&) { waitingRewards.Clear(); });
 }
 
 void VStoryLogic::Report(const std::string& storyId, const std::string& step) const {

@@ -56,12 +56,11 @@ bool VStoryLogic::TriggerFirstThatPlays(Stories stories) {
 }
 
 // The player first sees what he has done.
-void VStoryLogic::TriggerLater(StoryRow story, Action afterwards) {
+void VStoryLogic::TriggerLater(StoryRow story) {
     _triggerStoryLater = true;
     Delay(1, [=, this] {
         _triggerStoryLater = false;
         TryToTriggerStory(story);
-        afterwards();
     });
 }
 
@@ -69,11 +68,7 @@ void VStoryLogic::TriggerLatestLater(Stories candidates) {
     std::erase_if(candidates, [](StoryRow story) {
         return (story->RoomId != 0 && !IsInRoom(story->RoomId)) || (story->HouseId != 0 && !IsInHouse(story->HouseId));
     });
-    if (candidates.empty()) return;
-    TriggerLater(byOrder(candidates).back(), [] {  // they have held back their notices meanwhile
-        Send<GameEvents::CheckDailyTaskCompletion>();
-        Send<VAchievementEvent::CheckAchievementCompletion>();
-    });
+    if (!candidates.empty()) TriggerLater(byOrder(candidates).back());
 }
 
 // ---- the home ----

@@ -2,15 +2,12 @@
 
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/VTimerManager.h"
+#include "game/ui/ProtectScreen.h"
 
 TYPE_NAME(VCommonEmptyDialog, "Common_Empty_Dialog");
 
-static void protectHome(bool protecting) {
-    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(protecting));
-}
-
 void VCommonEmptyDialog::Start() {
-    protectHome(true);
+    _screen = ProtectScreen();
     Listen<GameEvents::CloseDialogEmpty>([this](auto&) { CloseSoon(); });
     _isListening = true;
 }
@@ -33,10 +30,7 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
 
 void VCommonEmptyDialog::CloseSoon() {
     auto close = [dialog = Ref(this)] {
-        if (dialog)
-            dialog->OnClose();
-        else
-            protectHome(false);
+        if (dialog) dialog->OnClose();
         return true;
     };
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.2, loose(close));
@@ -45,7 +39,7 @@ void VCommonEmptyDialog::CloseSoon() {
 void VCommonEmptyDialog::TurnOnBlockClick() { object->GetOrAdd<Image>()->Rectangle().Fill(); }
 
 void VCommonEmptyDialog::OnClose() {
-    protectHome(false);
+    _screen.End();
     CloseDialog();
 }
 

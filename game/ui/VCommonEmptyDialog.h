@@ -18,4 +18,5 @@ private:
     void CloseSoon();
 
     bool _isListening = false;
+    Hold _screen;
 };

@@ -59,9 +59,3 @@ void VCommonMessageImageDialog::OnDone() {
 }
 
 void VCommonMessageImageDialog::OnClose() { VUIManager::PopDialog(this, _closeAction); }
-
-void VCommonMessageImageDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}

@@ -21,7 +21,6 @@ public:
 
     CLICK(OnDone);
     void OnClose() override;
-    void OnDisappearFinished() override;
 
     NODE(Text, title, desc, buttonText);
     NODE(Image, image);

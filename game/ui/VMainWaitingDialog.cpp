@@ -5,6 +5,11 @@
 
 TYPE_NAME(VMainWaitingDialog, "Main_Waiting_Dialog");
 
+Hold VMainWaitingDialog::Wait(const std::string& textId) {
+    ShowWaiting(textId);
+    return Hold(&HideWaiting);
+}
+
 void VMainWaitingDialog::ShowWaiting(const std::string& textId) {
     ++waitingDepth;
     if (!_currentDialog) _currentDialog = VUIManager::LoadTemplateToFront("Dialogs/Main_Waiting_Dialog");

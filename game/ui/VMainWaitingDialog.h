@@ -1,10 +1,13 @@
-// Keeps the player's fingers off while the game waits. Each ShowWaiting wants its HideWaiting: the last one ends it.
+// Keeps the player's fingers off while the game waits.
+//
+//   VGameNetwork::RedeemVerify(code, own([this, waiting = VMainWaitingDialog::Wait()](...) { waiting.End(); ... }));
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class VMainWaitingDialog : public VComponentBase {
 public:
-    static void ShowWaiting(const std::string& textId = {});  // none: it says nothing
+    static Hold Wait(const std::string& textId = {});  // none: it says nothing
+    static void ShowWaiting(const std::string& textId = {});
     static void HideWaiting();
     static inline int waitingDepth = 0;
 

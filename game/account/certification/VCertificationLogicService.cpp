@@ -51,14 +51,14 @@ void VCertificationLogic::On(GameEvents::CertificationChangeRealNameInfo& e) {
 }
 
 void VCertificationLogic::OnRequestCertification(const Check& check) {
-    VMainWaitingDialog::ShowWaiting();
     _isRequesting = true;
-    VGameNetwork::CertCheck({check.userName, check.idNum},
-                            own([this, check](bool success, const VCertificationCheckResult& reply) {
-                                VMainWaitingDialog::HideWaiting();
-                                _isRequesting = false;
-                                OnCertCheckResult(check, success, reply);
-                            }));
+    VGameNetwork::CertCheck(
+        {check.userName, check.idNum},
+        own([this, check, waiting = VMainWaitingDialog::Wait()](bool success, const VCertificationCheckResult& reply) {
+            waiting.End();
+            _isRequesting = false;
+            OnCertCheckResult(check, success, reply);
+        }));
 }
 
 void VCertificationLogic::OnCertCheckResult(Check check, bool success, const VCertificationCheckResult& reply) {

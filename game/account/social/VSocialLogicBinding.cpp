@@ -99,9 +99,10 @@ static void failSignIn(VSocialManagerBase& manager, const char* message) {
 
 void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
     if (!hasSession() && !VGameNetwork::login.IsRefused()) return;
-    VMainWaitingDialog::ShowWaiting();
-    VSocialManagerSMS::Instance()->RequestVerifyCode(e.mobile, loose([callback = e.callback](ActionResult result) {
-                                                         VMainWaitingDialog::HideWaiting();
+    auto waiting = VMainWaitingDialog::Wait();
+    VSocialManagerSMS::Instance()->RequestVerifyCode(e.mobile,
+                                                     loose([callback = e.callback, waiting](ActionResult result) {
+                                                         waiting.End();
                                                          callback(result == ActionResult::Success);
                                                      }));
 }
@@ -167,9 +168,8 @@ void VSocialLogic::On(SocialManualBindChannel&) {
 void VSocialLogic::Bind(const SignIn& signIn) {
     socialInfoToConfirm = socialInfo;
     signIn.manager->Binding = true;
-    VMainWaitingDialog::ShowWaiting();
-    signIn.request(own([this, signIn](bool ok, const std::string& text) {
-        VMainWaitingDialog::HideWaiting();
+    signIn.request(own([this, signIn, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) {
+        waiting.End();
         OnBindReply(signIn, ok, ParseJson(text));
     }));
 }

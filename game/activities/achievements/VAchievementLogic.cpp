@@ -1,6 +1,5 @@
 #include "game/activities/achievements/VAchievementLogic.h"
 
-#include "game/activities/CalmHome.h"
 #include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/achievements/VMainAchievementNotificationDialog.h"
@@ -10,6 +9,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -33,6 +33,8 @@ bool isCompleted(const VHouseData& house) {
            VGameTableTools::IsLastRoomOfHouse(VTableManager::GetRoomByID(rooms.back()->id()));
 }
 }  // namespace
+
+void VAchievementLogic::registerEvents() { OfferNotice(this, Notice::Achievement, &ShowAccomplished); }
 
 // ---- counting ----
 
@@ -85,12 +87,9 @@ void VAchievementLogic::PayOnPage(Row<VTableAchievement::Entry> achievement) {
 // After a story. The rewards fly; then the page opens and adds the piece.
 void VAchievementLogic::PayOverHome(Row<VTableAchievement::Entry> achievement) {
     constexpr double betweenFlights = 0.15, flight = 1.5;
-    const auto items = VChestUtils::GenerateChestItems(achievement->RewardChest);
-    for (int i = 0; i < items.Count(); ++i) {
-        const FlyingReward reward = FlyingReward::Grant(items[i].ItemEntry->Id, items[i].Count, ACHIEVEMENT_SLOT);
-        Delay(betweenFlights * i, [reward, i] { reward.FlyAndRelease(VUserDataUtils::GetAddItemPosOffset(i)); });
-    }
-    Delay(betweenFlights * items.Count() + flight, [id = achievement->Id] {
+    const auto rewards = ChestRewards::Grant(ChestRewards::Draw({achievement->RewardChest}), ACHIEVEMENT_SLOT);
+    ChestRewards::FlyOneByOne(rewards, 0);
+    Delay(betweenFlights * rewards.Count() + flight, [id = achievement->Id] {
         VAchievementHelper::ShowManageDialog();
         Send(GameEvents::PalyAchievementClaimAnim::Create(id, true));
     });
@@ -109,22 +108,14 @@ void VAchievementLogic::ClaimChest(int chestId, bool isDoubleReward) {
 
 // ---- the notice ----
 
-void VAchievementLogic::DelayCheckAchievementCompletion() {
-    Delay(0.1, [this] { CheckAchievementCompletion(); });
-}
-
-void VAchievementLogic::CheckAchievementCompletion() {
+bool VAchievementLogic::ShowAccomplished() {
     const VAchievementData& record = VAchievementHelper::AchievementData();
-    if (!record.IsAchievementEnabled() || playingRoomAllFinishAnim || !IsHomeCalm()) return;
+    if (!record.IsAchievementEnabled()) return false;
     const auto entries = record.GetAllAcommplishedUnNoticed();
-    if (entries.empty()) return;
-    auto notice =
-        VUIManager::PushDialogIfNotExist<VMainAchievementNotificationDialog>("Main_Achievement_Notification_Dialog");
-    if (!notice) return;
+    if (entries.empty()) return false;
+    auto notice = VUIManager::PushDialog<VMainAchievementNotificationDialog>("Main_Achievement_Notification_Dialog");
     notice->Init(entries);
-    Listen(notice->ClosedEvent, [] {
-        VAchievementHelper::AchievementData().MarkAllAcommplishedUnNoticed();
-        Send<GameEvents::CheckDailyTaskCompletion>();  // finished quests have let this go first
-    });
+    notice->ClosedEvent += [] { VAchievementHelper::AchievementData().MarkAllAcommplishedUnNoticed(); };
     for (auto achievement : entries) reportAchievement(achievement, "gain_point", 0);
+    return true;
 }

@@ -1,6 +1,5 @@
 // Counts what other features report with AchievementAction, announces what is accomplished, and pays the claims.
 #pragma once
-#include "game/ads/VAdInterClosedEvent.h"
 #include "game/runtime/VLogicBase.h"
 
 class VAchievementLogic : public VLogicBase {
@@ -9,6 +8,8 @@ public:
     void OnClaimDialogClosed() { isClaimDialogOpen = false; }
 
 private:
+    void registerEvents() override;
+
     // ---- counting ----
     ON(VAchievementEvent::AchievementAction, e) { OnAddAchievement(e); }
     ON(VAchievementEvent::InitAchievement) { InitAchivementData(); }
@@ -27,15 +28,7 @@ private:
     static void PayOnPage(Row<VTableAchievement::Entry> achievement);
     void PayOverHome(Row<VTableAchievement::Entry> achievement);
 
-    // ---- the notice ----
-    ON(VAchievementEvent::CheckAchievementCompletion) { CheckAchievementCompletion(); }
-    ON(GameEvents::FteEnd) { DelayCheckAchievementCompletion(); }
-    ON(GameEvents::StoryEnd) { DelayCheckAchievementCompletion(); }
-    ON(VelSDK::Ad::VAdInterClosedEvent) { DelayCheckAchievementCompletion(); }
-    ON(GameEvents::PlayRoomAllFinishAnim, e) { playingRoomAllFinishAnim = e.animStart; }
-    void DelayCheckAchievementCompletion();
-    void CheckAchievementCompletion();
+    static bool ShowAccomplished();  // the notice
 
     bool isClaimDialogOpen = false;
-    bool playingRoomAllFinishAnim = false;
 };

@@ -1,7 +1,9 @@
 #include "game/activities/chests/ChestRewards.h"
 
+#include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
 
 ChestRewards::Items ChestRewards::Of(Row<VTableQuestActivityReward::Entry> pointChest) {
@@ -15,22 +17,51 @@ ChestRewards::Items ChestRewards::Of(Row<VTableQuestActivityReward::Entry> point
     return items;
 }
 
-void ChestRewards::Grant(const Items& items, const std::string& slot) {
+ChestRewards::Items ChestRewards::Draw(const List<int>& chestIds) {
+    Items items;
+    for (int id : chestIds)
+        for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(id)) items.push_back(item);
+    return items;
+}
+
+static void add(List<FlyingReward>& rewards, const FlyingReward& reward) {
+    auto same = std::ranges::find(rewards, reward.itemId, &FlyingReward::itemId);
+    if (same == rewards.end())
+        rewards.push_back(reward);
+    else
+        same->count += reward.count;
+}
+
+List<FlyingReward> ChestRewards::Grant(const Items& items, const std::string& slot) {
+    List<FlyingReward> rewards;
     for (const VChestRewardItem& item : items)
-        FlyingReward::Grant(item.ItemEntry->Id, item.Count, slot, item.fromChestId);
+        add(rewards, FlyingReward::Grant(item.ItemEntry->Id, item.Count, slot, item.fromChestId));
+    return rewards;
 }
 
-FlyingReward ChestRewards::FlightOf(const VChestRewardItem& item) {
-    return {VUserDataUtils::GetSubType(item.ItemEntry), item.ItemEntry->Id, item.Count};
-}
-
-void ChestRewards::FlyOneByOne(const Items& items, double secondsUntilFirst) {
+void ChestRewards::FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst) {
     constexpr double between = 0.1;
-    for (int i = 0; i < items.Count(); ++i)
-        RoutineExtensions::DoDelay(loose([reward = FlightOf(items[i]), from = VUserDataUtils::GetAddItemPosOffset(i)] {
-                                       reward.FlyAndRelease(from);
-                                   }),
-                                   secondsUntilFirst + between * i);
+    for (int i = 0; i < rewards.Count(); ++i)
+        RoutineExtensions::DoDelay(
+            loose([reward = rewards[i], from = VUserDataUtils::GetAddItemPosOffset(i)] { reward.Fly(from); }),
+            secondsUntilFirst + between * i);
+}
+
+namespace {
+class KeptRewards : public Component {
+public:
+    List<FlyingReward> rewards;
+
+private:
+    void Removed() override {
+        if (VUIManager::Instance()) ChestRewards::FlyOneByOne(std::exchange(rewards, {}), 0.1);
+    }
+};
+}  // namespace
+
+void ChestRewards::FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards) {
+    auto kept = dialog->object->GetOrAdd<KeptRewards>();
+    for (const FlyingReward& reward : rewards) add(kept->rewards, reward);
 }
 
 void ChestRewards::FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate,

@@ -3,6 +3,7 @@
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/FlyingReward.h"
 
+class VGameDialogBase;
 class VSimpleRewardItem;
 
 namespace ChestRewards {
@@ -10,11 +11,13 @@ using Items = List<VChestRewardItem>;
 
 Items Of(Row<VTableQuestActivityReward::Entry> pointChest);  // its pairs that are filled
 
-// Grants them at once; their counters hold until they have flown.
-void Grant(const Items& items, const std::string& slot);
-FlyingReward FlightOf(const VChestRewardItem& item);  // of one that is granted
-// What is granted flies to the counters, one after the other, also when the dialog that showed it is gone by then.
-void FlyOneByOne(const Items& items, double secondsUntilFirst);
+Items Draw(const List<int>& chestIds);
+
+// Granted at once, as one for each item. Their counters hold until they have flown, or nobody keeps them any more.
+[[nodiscard]] List<FlyingReward> Grant(const Items& items, const std::string& slot);
+void FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst);
+// When it has closed, in whatever way. Those of several calls fly together.
+void FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards);
 
 void FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate, const Ref<SceneObject>& parent);
 }  // namespace ChestRewards

@@ -1,7 +1,6 @@
 #include "game/activities/chests/VChestLogic.h"
 
 #include "engine/core/Random.h"
-#include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -87,9 +86,7 @@ void VChestLogic::ClaimChestReward(const Rewards& pickedRewards, VChestType ches
     for (auto& [itemId, count] : pickedRewards) {
         Log::Info("Do picked here, item {0}, count {1}", itemId, count);
         // Gems wait beside the balance, which the dialog shows for its own prices.
-        if (VUserDataUtils::GetSubType(VTableManager::GetItemByID(itemId)) == VItemType::GEM)
-            Send(GameEvents::UserAddItem::Create(itemId, count, slotOfCardChest(chestType), true));
-        else
-            FlyingReward::Grant(itemId, count, slotOfCardChest(chestType));
+        const bool isGem = VUserDataUtils::GetSubType(VTableManager::GetItemByID(itemId)) == VItemType::GEM;
+        Send(GameEvents::UserAddItem::Create(itemId, count, slotOfCardChest(chestType), isGem));
     }
 }

@@ -11,13 +11,6 @@ TYPE_NAME(VChestRewardDialog, "Main_Chest_Reward_Dialog");
 
 namespace {
 constexpr double SHOWN_AT_LEAST = 1;
-
-ChestRewards::Items drawChests(const List<int>& chestIds) {
-    ChestRewards::Items items;
-    for (int id : chestIds)
-        for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(id)) items.push_back(item);
-    return items;
-}
 }  // namespace
 
 Ref<VChestRewardDialog> VChestRewardDialog::Push() {
@@ -59,12 +52,12 @@ void VChestRewardDialog::Init(int chestId, Vector3 chestPosition, const std::str
 
 void VChestRewardDialog::Init(const List<int>& chestIDList, const ChestRewardOptions& options) {
     _idList = chestIDList;
-    Init(drawChests(chestIDList), options);
+    Init(ChestRewards::Draw(chestIDList), options);
 }
 
 void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const ChestRewardOptions& options) {
     _options = options;
-    if (!options.onlyShowReward) ChestRewards::Grant(chestItems, options.slot);
+    if (!options.onlyShowReward) _granted = ChestRewards::Grant(chestItems, options.slot);
     _rewardDic.Clear();
     for (const VChestRewardItem& item : chestItems) _rewardDic[item.ItemEntry->Id] += item.Count;
     ShowCells();
@@ -122,22 +115,10 @@ void VChestRewardDialog::OnClose() {
     VGameDialogBase::OnClose();
 }
 
-void VChestRewardDialog::FlyRewards() const {
-    if (_options.onlyShowReward) {
+void VChestRewardDialog::FlyRewards() {
+    if (_options.onlyShowReward)
         for (int chestId : _idList) Send(JuiceActiveEvent::CollectReward::Create(chestId));
-        return;
-    }
-    for (auto& cell : itemsObjs)
-        ChestRewards::FlightOf({.ItemEntry = cell->ItemEntry, .Count = cell->ItemNum})
-            .FlyAndRelease(cell->object->WorldPosition());
-}
-
-ChestRewards::Items VChestRewardDialog::SilentOpenChests(const List<int>& chestIds, bool refreshUI,
-                                                         const std::string& slot) {
-    const ChestRewards::Items items = drawChests(chestIds);
-    for (const VChestRewardItem& item : items) {
-        if (!refreshUI) ChestRewards::FlightOf(item).Hold();
-        Send(GameEvents::UserAddItem::Create(item.ItemEntry->Id, item.Count, slot, false, "", item.fromChestId));
-    }
-    return items;
+    for (const FlyingReward& reward : std::exchange(_granted, {}))
+        for (auto& cell : itemsObjs)
+            if (cell->ItemEntry->Id == reward.itemId) reward.Fly(cell->object->WorldPosition());
 }

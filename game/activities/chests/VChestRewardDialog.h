@@ -12,7 +12,7 @@ struct ChestRewardOptions {
     std::string slot{};       // the source that the grants name
     std::string title{}, desc{};
     bool onlyShowReward = false;  // somebody else grants
-    bool needFlyReward = true;    // false: the opener flies RewardDic, which releases the counters
+    bool needFlyReward = true;    // false: its opener does that
     bool noDelayAnimation = false;
     bool rawTxt = false;  // title and desc are no ids
 };
@@ -31,12 +31,6 @@ public:
     void SetDesc(const std::string& textId);
     const Dict<int, int>& RewardDic() const { return _rewardDic; }  // how many, by item
 
-    // Without a dialog. Unless `refreshUI`, the counters hold until the caller has flown the items.
-    static ChestRewards::Items SilentOpenChests(const List<int>& chestIds, bool refreshUI, const std::string& slot);
-    static ChestRewards::Items SilentOpenChest(bool refreshUI, const std::string& slot, const List<int>& chestId) {
-        return SilentOpenChests(chestId, refreshUI, slot);
-    }
-
     void OnClose() override;
     float OnPush(Callback<> callback) override;
 
@@ -47,7 +41,7 @@ private:
     void ShowCells();
     void ShowChest();
     void ShowText(const Ref<Text>& label, const std::string& text) const;
-    void FlyRewards() const;
+    void FlyRewards();
 
     NODE(SceneObject, chestRoot, parentTrans);
     NODE(VSimpleRewardItem, elementObj);
@@ -55,6 +49,7 @@ private:
 
     ChestRewardOptions _options;
     Dict<int, int> _rewardDic;
+    List<FlyingReward> _granted;
     List<Ref<VSimpleRewardItem>> itemsObjs;
     List<int> _idList;
     double _openTimeStamp = Clock::time;

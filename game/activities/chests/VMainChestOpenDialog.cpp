@@ -65,7 +65,12 @@ VMainChestOpenDialog::Rewards VMainChestOpenDialog::RewardsAt(const List<int>& r
 
 void VMainChestOpenDialog::Claim(const List<int>& rewardIndices) {
     const Rewards rewards = RewardsAt(rewardIndices);
-    for (auto& [itemId, count] : rewards) _pickedRewards[itemId] += count;
+    for (auto& [itemId, count] : rewards) {
+        _pickedRewards[itemId] += count;
+        FlyingReward held(VUserDataUtils::GetSubType(VTableManager::GetItemByID(itemId)), itemId, count);
+        if (held.type != VItemType::GEM) held.HoldCounters();  // those wait beside the balance
+        _held.push_back(held);
+    }
     Send(GameEvents::ClaimChest::Create(_chestType, _chestId, rewards));
 }
 
@@ -143,21 +148,15 @@ void VMainChestOpenDialog::OnClose() {
     if (isClosing) return;
     BiOpenLevelChest();
     if (_isPlayingCardAnimation) return;
-    int index = 0;
-    for (auto& [itemId, count] : _pickedRewards) {
-        FlyReward(itemId, BETWEEN_CARD_FLIGHTS * index, index);
-        ++index;
-    }
+    for (int i = 0; i < _held.Count(); ++i)
+        RoutineExtensions::DoDelay(loose([reward = _held[i], from = VUserDataUtils::GetAddItemPosOffset(i)] {
+                                       if (reward.type != VItemType::GEM) return reward.Fly(from);
+                                       Send(GameEvents::UserAddItemWithAnim::Create(reward.itemId, 0, "chest", from));
+                                   }),
+                                   BETWEEN_CARD_FLIGHTS * i);
     VUIManager::PopDialog(Ref(this), loose([type = _chestType, id = _chestId] {
                               Send(GameEvents::ChestDialogClosed::Create(type, id));
                           }));
-}
-
-// It is granted already: with a count of 0 the icon only flies, and releases its counter.
-void VMainChestOpenDialog::FlyReward(int itemId, double delay, int index) {
-    const Vector3 from = VUserDataUtils::GetAddItemPosOffset(index);
-    RoutineExtensions::DoDelay(
-        loose([itemId, from] { Send(GameEvents::UserAddItemWithAnim::Create(itemId, 0, "chest", from)); }), delay);
 }
 
 void VMainChestOpenDialog::BiOpenLevelChest() const {

@@ -1,6 +1,7 @@
 // A chest of three cards. One is free; gems turn all, a video one more. The VChestLogic grants each pick at once.
 #pragma once
 #include "game/activities/chests/VChestCardItem.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainChestOpenDialog : public VGameDialogBase {
@@ -28,7 +29,6 @@ private:
     void Claim(const List<int>& rewardIndices);
     void ShowPhase(const Ref<SceneObject>& panel);
     void LeavePhase(const Ref<SceneObject>& panel, Action afterwards);
-    static void FlyReward(int itemId, double delay, int index);
     void BiOpenLevelChest() const;
 
     NODE(SceneObject, goNotClaimed, goOneClaimed, goTwoClaimed, goAllClaimed);
@@ -42,6 +42,7 @@ private:
     bool _hasPickedOne = false, _pickedAll = false, _isPlayingCardAnimation = false;
     List<int> _remainingRewards, _remainingCards;  // after the free pick; each card shows the reward at its place
     Rewards _pickedRewards;
+    List<FlyingReward> _held;  // until it closes
 
     Rewards _biFreeReward, _biTotalReward;
     int _biGemCost = 0;

@@ -47,9 +47,9 @@ void VMainGiftCodeDialog::OnClickRedeem() {
     if (code.empty()) return GameUtils::Prompt("TID_UI_GIFT_ERROR_NONE");
     if (!Application::hasNetwork) return GameUtils::Prompt("TID_UI_GIFT_ERROR_OFFLINE");
     if (VUserData::Current()->HasRedeemCodeId(code)) return GameUtils::Prompt("TID_UI_GIFT_ERROR_GETTEN");
-    VMainWaitingDialog::ShowWaiting();
-    VGameNetwork::RedeemVerify(code, own([this, code](std::optional<VJson::RedeemCodeInfo> info) {
-                                   VMainWaitingDialog::HideWaiting();
+    auto waiting = VMainWaitingDialog::Wait();
+    VGameNetwork::RedeemVerify(code, own([this, code, waiting](std::optional<VJson::RedeemCodeInfo> info) {
+                                   waiting.End();
                                    if (const std::string refusal = refusalOfCode(info); !refusal.empty())
                                        return GameUtils::Prompt(refusal);
                                    const List<VRewardData> lines = rewardsOfCode(*info);

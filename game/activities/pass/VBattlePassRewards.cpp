@@ -11,6 +11,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Images.h"
@@ -166,18 +167,18 @@ void VBattlePassLogic::On(GameEvents::ClaimBattlePassReward& e) {
 }
 
 void VBattlePassLogic::PayReward(int chestId, bool showDialog) {
-    if (!showDialog) {
-        VChestRewardDialog::SilentOpenChests({chestId}, true, SLOT);
-        return;
-    }
+    const auto items = ChestRewards::Draw({chestId});
+    const auto rewards = ChestRewards::Grant(items, SLOT);
+    if (auto dialog = World::Find<VMainBaseBattlePassDialog>()) ChestRewards::FlyAfter(dialog, rewards);
+    if (!showDialog) return;
     auto pass = Helper::GetBattlePassEntry();
     const std::string title = VTableManager::GetChestByID(chestId)->Title;
     const List<int> missed = missedPaidChests(pass);
     if (season().isBoughtCredit || missed.empty())
-        VChestRewardDialog::Push()->Init(List<int>{chestId}, {.slot = SLOT, .title = title, .needFlyReward = false});
+        VChestRewardDialog::Push()->Init(items, {.title = title, .onlyShowReward = true, .needFlyReward = false});
     else
         VUIManager::PushDialog<VMainRewardBattlePassDialog>("Main_Reward_Battle_Pass_Dialog")
-            ->InitReward(pass->PassName, {chestId}, title, missed);
+            ->InitReward(pass->PassName, items, title, missed);
 }
 
 // ---- the paid track ----
@@ -207,11 +208,14 @@ void VBattlePassLogic::On(GameEvents::IAP_PurchaseVerified& e) {
 }
 
 void VBattlePassLogic::On(GameEvents::CheckFlyExtraPaidChestReward& e) {
+    List<FlyingReward> pictures;  // the purchase has granted them
+    for (auto& item : e.chestRewardItemList)
+        pictures.push_back({VUserDataUtils::GetSubType(item.ItemEntry), item.ItemEntry->Id, item.Count});
     auto top = VUIManager::GetTop();
-    if (auto pass = top.as<VMainBaseBattlePassDialog>())
-        pass->FlyExtraChestRewardItems = e.chestRewardItemList;
+    if (top.as<VMainBaseBattlePassDialog>())
+        ChestRewards::FlyAfter(top, pictures);
     else if (top.as<VMainDialog>())
-        ChestRewards::FlyOneByOne(e.chestRewardItemList, 0.1);
+        ChestRewards::FlyOneByOne(pictures, 0.1);
 }
 
 void VBattlePassLogic::On(GameEvents::FteStepFinishBi& e) {

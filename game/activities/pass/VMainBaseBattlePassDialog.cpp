@@ -1,14 +1,11 @@
 #include "game/activities/pass/VMainBaseBattlePassDialog.h"
 
-#include "game/activities/chests/ChestRewards.h"
-#include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
 #include "game/story/VIntroManager.h"
 #include "game/ui/VUIManager.h"
-#include "game/ui/rewards/VCommonGetRewardFullDialog.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 using Helper = VBattlePassHelper;
@@ -147,17 +144,4 @@ void Base::On(GameEvents::ShowBattlePassBubble& e) {
 void Base::HideBubbles() {
     for (auto& bubble : {bubble1, bubbleReward1}) bubble->object->SetActive(false);
     _bubbleIndex = -1;
-}
-
-// ---- leaving ----
-
-void Base::OnClose() {
-    if (isClosing) return;
-    ChestRewards::Items claimed;
-    for (int chestId : std::exchange(_claimedChestThisTime, {}))
-        for (auto& item : VChestUtils::GenerateChestItems(chestId)) claimed.push_back(item);
-    claimed = VCommonGetRewardFullDialog::MergeList(claimed);
-    for (auto& extra : std::exchange(FlyExtraChestRewardItems, {})) claimed.push_back(extra);
-    ChestRewards::FlyOneByOne(claimed, 0.8);
-    VGameDialogBase::OnClose();
 }

@@ -9,14 +9,11 @@
 
 class VMainBaseBattlePassDialog : public VGameDialogBase {
 public:
-    void OnClose() override;  // what he has claimed flies to the counters
     CLICK(OnCredit) { PassDialogs::Open("Main_Battle_Pass_Buy_Dialog"); }
     CLICK(OnDetail);
     CLICK(OnHelp) { PassDialogs::Open("Main_Battle_Pass_Help_Dialog"); }
     CLICK(OnSkipShow) { _isShowSkipped = true; }
     CLICK(OnClickScore) { PassDialogs::Open("Main_Battle_Pass_Level_Help_Dialog"); }
-
-    List<VChestRewardItem> FlyExtraChestRewardItems;  // that fly with them
 
 protected:
     void Start() override;
@@ -61,7 +58,6 @@ private:
     ON(GameEvents::RefreshBattlePassUI) { UpdateUI(); }
     ON(GameEvents::ShowBattlePassBubble, e);
     ON(GameEvents::BattlePassBuy);
-    ON(GameEvents::RecordClaimedChest, e) { _claimedChestThisTime.push_back(e.chestId); }
 
     void ShowTexts();
     void ShowCredit();
@@ -69,7 +65,6 @@ private:
     bool CheckIntroRunning();  // true: none runs any more
     void HideBubbles();
 
-    List<int> _claimedChestThisTime;
     int _bubbleIndex = -1;  // the chest whose bubble is shown
     bool _isListCreated = false;
 };

@@ -1,6 +1,5 @@
 #include "game/activities/pass/VMainRewardBattlePassDialog.h"
 
-#include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/PassDialogs.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -10,23 +9,15 @@
 
 TYPE_NAME(VMainRewardBattlePassDialog, "Main_Reward_Battle_Pass_Dialog");
 
-static ChestRewards::Items itemsOf(const List<int>& chestIds) {
-    ChestRewards::Items items;
-    for (int id : chestIds)
-        for (auto& item : VChestUtils::GenerateChestItems(id)) items.push_back(item);
-    return items;
-}
-
-void VMainRewardBattlePassDialog::InitReward(const std::string& passName, const List<int>& rewardChestIdList,
+void VMainRewardBattlePassDialog::InitReward(const std::string& passName, const ChestRewards::Items& rewards,
                                              const std::string& titleTID, const List<int>& chestExtraList) {
-    const ChestRewards::Items rewards = itemsOf(rewardChestIdList);
-    ChestRewards::Grant(rewards, "battle_pass");
     const std::string name = GameUtils::Localization(passName);
     VLocalizeLabel::SetText(title, titleTID);
     VLocalizeLabel::SetText(content, "TID_UI_GET_REWARD_BUY_DESC", name);
     VLocalizeLabel::SetText(buyLabel, "TID_UI_GET_REWARD_BUY", name);
     InitRewardItems(rewards, rewardItem, rewardGrid);
-    InitRewardItems(VCommonGetRewardFullDialog::MergeList(itemsOf(chestExtraList)), elementObj1, elementRoot1);
+    InitRewardItems(VCommonGetRewardFullDialog::MergeList(ChestRewards::Draw(chestExtraList)), elementObj1,
+                    elementRoot1);
 }
 
 void VMainRewardBattlePassDialog::InitRewardItems(const ChestRewards::Items& rewards,

@@ -6,7 +6,7 @@
 
 class VMainRewardBattlePassDialog : public VGameDialogBase {
 public:
-    void InitReward(const std::string& passName, const List<int>& rewardChestIdList, const std::string& titleTID,
+    void InitReward(const std::string& passName, const ChestRewards::Items& rewards, const std::string& titleTID,
                     const List<int>& chestExtraList);
     CLICK(OnBuyPassport);
 

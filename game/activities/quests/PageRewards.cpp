@@ -1,7 +1,13 @@
 #include "game/activities/quests/PageRewards.h"
 
+#include "game/ui/VUIManager.h"
+
 void GrantOnPage(int itemId, int count, const std::string& slot) {
-    FlyingReward::Grant(itemId, count, slot);
+    const List<FlyingReward> reward{FlyingReward::Grant(itemId, count, slot)};
+    if (auto pages = VUIManager::FindDialogByName("Main_Manage_Dialog"))
+        ChestRewards::FlyAfter(pages, reward);
+    else
+        ChestRewards::FlyOneByOne(reward, 0);
     Send(GameEvents::ManageDialogStoreReward::Create(itemId, count));
 }
 

@@ -1,16 +1,14 @@
 #include "game/activities/quests/VDailyTaskLogic.h"
 
-#include "game/activities/CalmHome.h"
-#include "game/activities/achievements/VAchievementData.h"
 #include "game/activities/quests/PageRewards.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/quests/VMainDailyQestNotificationDialog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
@@ -35,11 +33,7 @@ void openDialogOfQuest(Row<VTableDailyQuest::Entry> quest) {
 }
 }  // namespace
 
-void VDailyTaskLogic::registerEvents() {
-    Listen(Application::paused, [this](bool isPaused) {
-        if (isPaused) DelayCheckDailyTaskCompletion();
-    });
-}
+void VDailyTaskLogic::registerEvents() { OfferNotice(this, Notice::Quest, &ShowFinishedQuests); }
 
 // ---- counting ----
 
@@ -91,11 +85,7 @@ void VDailyTaskLogic::ClaimDailyTask(int taskId) {
     Send(GameEvents::DailyTaskActivityRefreshed::Create(false));
     auto quest = VTableManager::GetDailyQuestByID(taskId);
     if (VTableManager::GetItemByID(quest->RewardItem1)) {
-        // Without the manage dialog nothing would fly it later, and its counter would hold for good.
-        if (VUIManager::FindDialogByName("Main_Manage_Dialog"))
-            GrantOnPage(quest->RewardItem1, quest->RewardItemNum1, "daily_quest");
-        else
-            FlyingReward::Grant(quest->RewardItem1, quest->RewardItemNum1, "daily_quest").FlyAndRelease({});
+        GrantOnPage(quest->RewardItem1, quest->RewardItemNum1, "daily_quest");
         Send(GameEvents::PlaySound::Create("ui_questreward"));
     }
     reportQuest(taskId, "finish", pointsBefore);
@@ -154,29 +144,13 @@ void VDailyTaskLogic::On(GameEvents::DailyTaskGo& e) {
 
 void VDailyTaskLogic::On(GameEvents::MainDialogClick&) { VMainDailyQestNotificationDialog::PopDialog(); }
 
-void VDailyTaskLogic::On(GameEvents::FurDecoPanelClosed&) {
-    constexpr double untilItsRewardIsOpen = 0.31;
-    Delay(untilItsRewardIsOpen, [this] {
-        if (auto reward = VUIManager::GetTop().as<VMainFurnitrueRateRewardDialog>())
-            Listen(reward->ClosedEvent, [this] { DelayCheckDailyTaskCompletion(); });
-        else
-            DelayCheckDailyTaskCompletion();
-    });
-}
-
-void VDailyTaskLogic::DelayCheckDailyTaskCompletion() {
-    Delay(0.1, [this] { CheckDailyTaskCompletion(); });
-}
-
-void VDailyTaskLogic::CheckDailyTaskCompletion() const {
-    if (!questRecord().isDailyTaskAvailable() || playingRoomAllFinishAnim || !IsHomeCalm()) return;
-    auto& achievements = *VUserData::Current()->AchievementData;
-    if (achievements.IsAchievementEnabled() && !achievements.GetAllAcommplishedUnNoticed().empty())
-        return;  // they go first
+bool VDailyTaskLogic::ShowFinishedQuests() {
+    if (!questRecord().isDailyTaskAvailable()) return false;
     const auto finished = questRecord().GetAllNotifyActivityUnclaimed();
-    if (finished.empty()) return;
+    if (finished.empty()) return false;
     VUIManager::PushDialog<VMainDailyQestNotificationDialog>(VMainDailyQestNotificationDialog::TemplateName)
         ->Init(finished, static_cast<float>(VGameRuntime::GameConfig()->DailyQuestUiDisplay));
     for (auto quest : finished) ClaimDailyTask(quest->Id);
     Send(GameEvents::DailyTaskActivityRefreshed::Create(true));
+    return true;
 }

@@ -1,7 +1,6 @@
 // Counts what the player does for the daily quests, pays them when the home is calm, and opens their chests.
 #pragma once
 #include "game/activities/quests/VDailyTaskType.h"
-#include "game/ads/VAdInterClosedEvent.h"
 #include "game/runtime/VLogicBase.h"
 
 class VDailyTaskLogic : public VLogicBase {
@@ -38,17 +37,9 @@ private:
     ON(GameEvents::DailyQuestDialogClose);
 
     // ---- the notice ----
-    ON(GameEvents::CheckDailyTaskCompletion) { DelayCheckDailyTaskCompletion(); }
-    ON(GameEvents::FteEnd) { DelayCheckDailyTaskCompletion(); }
-    ON(GameEvents::StoryEnd) { DelayCheckDailyTaskCompletion(); }
-    ON(VelSDK::Ad::VAdInterClosedEvent) { DelayCheckDailyTaskCompletion(); }
-    ON(GameEvents::FurDecoPanelClosed);
-    ON(GameEvents::PlayRoomAllFinishAnim, e) { playingRoomAllFinishAnim = e.animStart; }
     ON(GameEvents::MainDialogClick);
-    void DelayCheckDailyTaskCompletion();
-    void CheckDailyTaskCompletion() const;
+    static bool ShowFinishedQuests();
 
     RoutineHandle _updatePerSecHdl;
     bool isClaimDialogOpen = false;
-    bool playingRoomAllFinishAnim = false;
 };

@@ -121,10 +121,6 @@ void VMainReviewDialog::CustomClose() {
 void VMainReviewDialog::OnClose() {
     if (isClosing) return;
     VGameDialogBase::OnClose();
-    for (auto& [itemId, count] : std::exchange(_rewards, {})) {
-        auto item = VTableManager::GetItemByID(itemId);
-        FlyingReward(VUserDataUtils::GetSubType(item), itemId, count).FlyAndRelease(object->WorldPosition());
-    }
 }
 
 float VMainReviewDialog::Disappear(Callback<> callback, bool needDestroy) {
@@ -193,9 +189,8 @@ void VMainReviewDialog::OnShared() {
 void VMainReviewDialog::GiveReward() {
     if (VReviewHelper::EventData().Shared()) return;
     VReviewHelper::EventData().SetShared(true);
-    auto reward = VChestRewardDialog::Push();
-    reward->Init(List<int>{VGameRuntime::GameConfig()->AnnualReviewReward},
-                 {.slot = shareId, .needFlyReward = false, .noDelayAnimation = true});
-    _rewards = reward->RewardDic();
+    const auto items = ChestRewards::Draw({VGameRuntime::GameConfig()->AnnualReviewReward});
+    ChestRewards::FlyAfter(this, ChestRewards::Grant(items, shareId));
+    VChestRewardDialog::Push()->Init(items, {.onlyShowReward = true, .needFlyReward = false, .noDelayAnimation = true});
     if (auto preview = pages[7]->GetGo(0)) preview->SetActive(false);
 }

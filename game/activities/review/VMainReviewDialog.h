@@ -46,5 +46,4 @@ private:
     int _curPage = 0;
     bool _moving = false;      // a page turns, or the book closes
     float _startPosition = 0;  // where the swipe began
-    Dict<int, int> _rewards;   // that were given for sharing, and fly when the book closes
 };

@@ -115,7 +115,6 @@ EVENT(CheckRoomDownloadState) {
         updateCallBack;  // status, progress, seconds so far, failed; not called for a room without a bundle
     CREATE(roomId, updateCallBack);
 };
-EVENT(CheckRoomUnlockTip){};
 EVENT(CheckShowRoomName){};
 EVENT(ClearCurrentRoomData){};  // debug tools
 // A room was entered: what the last one needed can go.

@@ -21,7 +21,6 @@ EVENT(AchievementAction) {
     bool notify{};
     CREATE(type, count, typeParam, notify);
 };
-EVENT(CheckAchievementCompletion){};  // at a moment that suits a notice
 EVENT(DiffAchievement){};
 EVENT(InitAchievement){};
 }  // namespace VAchievementEvent
@@ -45,7 +44,6 @@ EVENT(BattlePassMainDlgDisappeared){};
 EVENT(BattlePassResLoadSuccess){};
 EVENT(BattlePassRewardAnimPlayed){};
 EVENT(BattlePassUnlockAnimationDone){};
-EVENT(CheckDailyTaskCompletion){};  // at a moment that suits a notice
 // The paid track adds to the chest.
 EVENT(CheckFlyExtraPaidChestReward) {
     List<VChestRewardItem> chestRewardItemList;

@@ -5,10 +5,9 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
-#include "game/story/VStoryLogic.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VCommonMessageImageDialog.h"
 #include "game/ui/VUIManager.h"
@@ -20,6 +19,7 @@ using namespace GameEvents;
 void VRoomChapterLogic::registerEvents() {
     Listen(VResourceManagerEx::ResourceUpdateChange,
            [this](auto task, auto errorMessage) { OnResourceUpdateChange(task, errorMessage); });
+    OfferNotice(this, Notice::LockedRoom, &ShowUnlockTip);
     InitRoomBundleData();
 }
 
@@ -135,28 +135,15 @@ void VRoomChapterLogic::On(GameEvents::ShowLockLevelTip& e) {
     });
 }
 
-void VRoomChapterLogic::On(PopDialogEvents::PopCondition& e) {
-    if (e.condition == VPopCondition::enter_home) showUnlockTipAfter(0.1);
-}
-
-void VRoomChapterLogic::showUnlockTipAfter(double seconds) {
-    Delay(seconds, [this] { TryToShowUnlockTip(); });
-}
-
-static bool isStoryInTheWay() {
-    auto story = VGameRuntime::GetLogic<VStoryLogic>();
-    return story && (story->HasStoryRunning() || story->TriggerStoryLater() || story->TriggerDialogItemLater());
-}
-
-void VRoomChapterLogic::TryToShowUnlockTip() {
-    if (!VUIManager::GetTop().as<VMainDialog>() || isStoryInTheWay() || VGameRuntime::IsIntroRunning()) return;
+bool VRoomChapterLogic::ShowUnlockTip() {
     VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
     auto room = houses.currentRoom();
-    if (!room || room != houses.MainNewRoomData() || m_IsRoomFinishAnimStart) return;
+    if (!room || !room->IsBeautyEnoughAndNotLevelEnough() || !VUIManager::GetTop().as<VMainDialog>()) return false;
     auto next = VGameTableTools::GetRoomUnlockNextRoomEntry(room->id());
     const std::string shownKey = Format(Key_Room_Unlock_Reinder, room->id());
-    if (!next || !room->IsBeautyEnoughAndNotLevelEnough() || Preferences.GetInt(shownKey) > 0) return;
+    if (!next || room != houses.MainNewRoomData() || Preferences.GetInt(shownKey) > 0) return false;
     Preferences.SetInt(shownKey, VTimeUtils::GetLocalNowTime());
     ShowLockLevelTip(room->entry()->LevelNextRoom, next->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC_IN_ROOM",
                      prepareNextLevel);
+    return true;
 }

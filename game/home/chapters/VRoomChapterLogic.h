@@ -15,7 +15,6 @@ public:
 
     static void ShowLockLevelTip(int leveNextRoom, const std::string& title, const std::string& descCode,
                                  Callback<> doneAction);
-    void TryToShowUnlockTip();  // once for each room
 
 private:
     void registerEvents() override;
@@ -23,20 +22,13 @@ private:
     ON(GameEvents::CheckRoomDownloadState, e);
     ON(GameEvents::ClearRoomCache, e);
     ON(GameEvents::ShowLockLevelTip, e);
-    ON(PopDialogEvents::PopCondition, e);
-    ON(GameEvents::FurDecoPanelClosed) { showUnlockTipAfter(1); }
-    ON(GameEvents::FteEnd) { showUnlockTipAfter(0.1); }
-    ON(GameEvents::StoryEnd) { showUnlockTipAfter(0.1); }
-    ON(GameEvents::CheckRoomUnlockTip) { showUnlockTipAfter(0.1); }
-    ON(GameEvents::PlayRoomAllFinishAnim, e) { m_IsRoomFinishAnimStart = e.animStart; }
     ON(GameEvents::ResourceManagerExInitForceDiffed) { InitRoomBundleData(); }
     ON(GameEvents::ResourceManagerExInitResourceReady) { InitRoomBundleData(); }
 
     void OnResourceUpdateChange(const Shared<VUpdateTask>& task, const std::string& errorMessage);
-    void showUnlockTipAfter(double seconds);
+    static bool ShowUnlockTip();  // once for each room
 
     Dict<int, Shared<VRoomBaseBundle>> m_roomBundles;
     int _lastRoomId = -1;  // whose bundles are loaded
     int _clickRoomId = 0;  // that the player asked for last
-    bool m_IsRoomFinishAnimStart = false;
 };

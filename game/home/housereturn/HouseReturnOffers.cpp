@@ -141,11 +141,6 @@ Dialog VHouseReturnLogic::ShowFurniturePackageDialog(Callback<> closeCallback, i
     return showPacks(festival, DOUBLE_DIALOG, *packs, NONE, closeCallback, popSlot);
 }
 
-// Just before the home shows the room's progress.
-void VHouseReturnLogic::DelayTryPopFurniturePackageDialog() {
-    Delay(0.29, [this] { TryPopFurniturePackageDialogCallback("furniture"); });
-}
-
 // Each pack once in a period, when he has bought the groups that it has looks for.
 Dialog VHouseReturnLogic::TryPopFurniturePackageDialogCallback(const std::string& popSlot) {
     if (!Helper::IsInHouseReturnRoom()) return nullptr;
@@ -153,10 +148,6 @@ Dialog VHouseReturnLogic::TryPopFurniturePackageDialogCallback(const std::string
     Festival festival = Helper::GetCurFestivalEntry();
     auto packs = Helper::GetFesFurniturePackage(room->entry(), true);
     if (VFestivalIapPackageHelper::IsFurniturePackageSoldOut(room->entry(), festival, packs)) return nullptr;
-    if (VStoryLogic::IsRunningOrDue()) {
-        _hasFurniturePackageAwait = true;
-        return nullptr;
-    }
     for (auto [shownId, soldId] : Helper::GetFesRoomFurnitureIapIdMapping(room->id())) {
         if (!isDue(festival, *room, shownId, soldId)) continue;
         Preferences.SetInt(Helper::GetFurniturePackagePanelPopupKey(shownId),

@@ -7,6 +7,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
@@ -85,7 +86,8 @@ void VHouseReturnLogic::offerPopUps() {
     OfferPopDialog(this, VPopEvent::return_house_disappear, showRoomsGone);
     OfferPopDialog(this, VPopEvent::house_return_coin, ShowFestivalCurrencyCompleteDialog);
     OfferPopDialog(this, VPopEvent::house_return_fes_furniture_package,
-                   [this](VPopCondition condition) { return TryPopFurniturePackageDialogCallback(NameOf(condition)); });
+                   [](VPopCondition condition) { return TryPopFurniturePackageDialogCallback(NameOf(condition)); });
+    OfferNotice(this, Notice::FurniturePack, [] { return bool(TryPopFurniturePackageDialogCallback("furniture")); });
 }
 
 // ---- its main dialog, and the way to its rooms ----

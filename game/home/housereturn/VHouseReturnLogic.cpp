@@ -244,7 +244,6 @@ void VHouseReturnLogic::UpdateRoomReturnFlag(Ref<VRoomData> room) {
 
 void VHouseReturnLogic::On(GameEvents::FurDecoPanelClosed& e) {
     if (e.furGroupData) UpdateRoomReturnFlag(e.furGroupData->roomData());
-    DelayTryPopFurniturePackageDialog();
 }
 
 // A room whose pack was bought stays for good. He may have left it by the time that the store answers.

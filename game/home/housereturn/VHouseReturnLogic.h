@@ -69,15 +69,9 @@ private:
     ON(HouseReturnEvents::ShowHouseReturnFurniturePackage, e) {
         OnTryToShowFurniturePackageDialog(e.closeCallback, e.furnitureId, e.roomId);
     }
-    ON(GameEvents::StoryEnd) {
-        if (std::exchange(_hasFurniturePackageAwait, false)) DelayTryPopFurniturePackageDialog();
-    }
     static Dialog ShowFestivalCurrencyCompleteDialog();
     bool OnTryToShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId);
     static Dialog ShowFurniturePackageDialog(Callback<> closeCallback, int furnitureId, int roomId,
                                              const std::string& popSlot);
-    void DelayTryPopFurniturePackageDialog();
-    Dialog TryPopFurniturePackageDialogCallback(const std::string& popSlot);
-
-    bool _hasFurniturePackageAwait = false;  // a story was in the way of an offer
+    static Dialog TryPopFurniturePackageDialogCallback(const std::string& popSlot);
 };

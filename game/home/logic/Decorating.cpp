@@ -1,9 +1,8 @@
 // Buying a furniture group, and choosing or buying one of its looks.
 //
 // What is paid for is in the record at once. The rest is show: the price flies to the group while the home screen takes
-// no touches, and the room may be gone before it lands. Every way out frees the screen again.
+// no touches, and the room may be gone before it lands.
 #include "game/events/Ask.h"
-#include "game/home/logic/ProtectScreen.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/room/VFurnitureGroupView.h"
@@ -11,6 +10,7 @@
 #include "game/room/panels/VDecorationPanelBase.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 
 using namespace GameEvents;
 
@@ -35,21 +35,17 @@ struct VGameHomeLogic::LookChoice {
     bool isFirstLook, isSameLook;
     Ref<SceneObject> panel;  // in which he chose it
     bool isBuy = false;      // right after he bought the group
+    Hold screen{};           // protected until the look is there
 };
 
 namespace {
 void showScreenButtons() { Send(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(false)); }
 void holdBackNewRooms(bool isHeld) { Send(UserPauseNewRoomNotify::Create(isHeld)); }
 
-void freeScreen() {
-    ProtectScreen(false);
-    showScreenButtons();
-}
-
 // When a load has replaced the records in the meantime.
 void giveUp() {
     holdBackNewRooms(false);
-    freeScreen();
+    showScreenButtons();
 }
 
 void countForQuests() {
@@ -96,26 +92,23 @@ void VGameHomeLogic::On(TryBuyFurnitureGroup& e) {
     auto group = view->GetData();
     auto row = group->entry();
     const auto charges = BuyItemData::OfGroup(row);
-    ProtectScreen(true);
+    const Hold screen = ProtectScreen();
     const bool isPaid = group->unlocked() && BuyItemDatas(charges, "furniture_group", row->Id);
     Delay(3, [isPaid] { Send(TryBuyFurnitureResult::Create(isPaid)); });
-    if (!isPaid) {
-        view->SetSelected(false);
-        return ProtectScreen(false);
-    }
+    if (!isPaid) return view->SetSelected(false);
     const Vector3 icon = view->GetIconWorldPos();
     Log::Info("show decoration select dialog: {0}", row->PositionParam);
     group->decorate();
     Send(ResetAssetMapForRoom::Create(row->RoomId));
     Send(PlaySound::Create("ui_furniture_group_buy"));
     if (view) view->HideGift();
-    BuyItemData::Fly(charges, icon, 0.2f, own([this, view, row] {
+    BuyItemData::Fly(charges, icon, 0.2f, own([this, view, row, screen] {
                          auto onGift = own([this, view](bool cameWithGift) {  // whose dialog takes over
                              if (view && cameWithGift) view->SetSelected(false);
                              if (view && !cameWithGift) offerLooksOfBoughtGroup(view);
                          });
                          Send(BuyFurnitureGroupSuccess::Create(row->RoomId, row->Id, onGift));
-                         ProtectScreen(false);
+                         screen.End();
                      }));
 }
 
@@ -150,7 +143,7 @@ void VGameHomeLogic::FinishDecorationSelect(bool confirmed, GroupView view, int 
         return;
     }
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : 0);
-    ProtectScreen(true);
+    choice.screen = ProtectScreen();
     if (choice.group->hasOwnedSelectShowId(selectShowId) || choice.group->hasOwnedReplaceId(selectShowId))
         closePanelAndApply(choice);
     else
@@ -165,8 +158,8 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
     const bool isOffered = choice.group->availableSelectShowIds().Contains(choice.look);  // its event may have ended
     const bool isFree = choice.Price() == 0 && PriceKindOf(row, index) == PriceKind::Coin;
     if (!isOffered || (!isFree && !BuyItemDatas(charges, "furniture", furniture ? furniture->Id : -1))) {
-        setPanel(choice, true, false);
-        return ProtectScreen(false);
+        choice.screen.End();
+        return setPanel(choice, true, false);
     }
     choice.group->addPaidSelectShowId(choice.look);
     if (choice.Price() == 0) return closePanelAndApply(choice);
@@ -204,7 +197,7 @@ void VGameHomeLogic::setPanel(const LookChoice& choice, bool isActive, bool isFi
 void VGameHomeLogic::closePanelAndApply(const LookChoice& choice) {
     if (!choice.group) return giveUp();
     if (choice.panel) setPanel(choice, false, choice.isFirstLook);
-    if (choice.isSameLook) return freeScreen();
+    if (choice.isSameLook) return showScreenButtons();
     choice.group->decorateWith(choice.look, false);
     countForQuests();
     showChosenLook(choice, !VGameRuntime::IsIntroRunning(), 0);
@@ -214,11 +207,11 @@ void VGameHomeLogic::closePanelAndApply(const LookChoice& choice) {
 
 // He has paid instead of waiting.
 void VGameHomeLogic::RVFurnitureBuySuccess(GroupView view, int selectShowId, int itemId) {
-    const LookChoice choice(view, selectShowId);
+    LookChoice choice(view, selectShowId);
+    choice.screen = ProtectScreen();
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
     choice.group->addPaidSelectShowId(selectShowId);
-    ProtectScreen(true);
     Callback<> landed = own([this, choice, row = choice.group->entry()] {
         holdBackNewRooms(true);
         choice.Deselect();
@@ -233,10 +226,10 @@ void VGameHomeLogic::RVFurnitureBuySuccess(GroupView view, int selectShowId, int
 
 void VGameHomeLogic::RVFurnitureWatchSuccessByNotWaitting(GroupView view, int selectShowId, bool isWatchingVideo,
                                                           float delayDecFur) {
-    const LookChoice choice(view, selectShowId);
+    LookChoice choice(view, selectShowId);
+    choice.screen = ProtectScreen();
     view->RecordLastFurniture(choice.previous ? choice.previous->Id : -1);
     choice.group->clearNewFurnitureIndex();
-    ProtectScreen(true);
     holdBackNewRooms(true);
     choice.Deselect();
     applyVideoLook(choice, isWatchingVideo, delayDecFur);
@@ -249,19 +242,19 @@ void VGameHomeLogic::applyVideoLook(const LookChoice& choice, bool isWatchingVid
     choice.group->decorateWith(choice.look, isWatchingVideo);
     if (!choice.group->IsCurrentSelectId(before)) {
         Send<NotifyDailyTaskChangeFurniture>();
-        Send<CheckDailyTaskCompletion>();
-        Send<VAchievementEvent::CheckAchievementCompletion>();
     }
     showChosenLook(choice, true, delayDecFur);
 }
 
 // ---- the end of both ----
 
-// mayLinger: the screen stays as it is a little longer when the room has made a step forward.
+// mayLinger: the buttons stay away a little longer when the room has made a step forward.
 void VGameHomeLogic::showChosenLook(const LookChoice& choice, bool mayLinger, float delayDecFur) {
     auto room = choice.group->roomData();
     auto row = choice.group->entry();
     Furniture furniture = choice.group->decoratedFurnitureEntry();
+    const bool isStep = choice.isFirstLook && VGameTableTools::CheckConditionRoomFurGroup(row, room->entry());
+    if (isStep) keepReachedChest(*room);
     if (choice.isFirstLook)
         Send(VGH_FirstFurnitureSetInFurnitureGroup::Create(furniture));
     else
@@ -278,9 +271,9 @@ void VGameHomeLogic::showChosenLook(const LookChoice& choice, bool mayLinger, fl
     else
         showFurniture();
 
-    if (mayLinger && choice.isFirstLook && VGameTableTools::CheckConditionRoomFurGroup(row, room->entry()))
-        Delay(1.5, freeScreen);
+    if (mayLinger && isStep)
+        Delay(1.5, showScreenButtons);
     else
-        freeScreen();
+        showScreenButtons();
     Send(VGH_ChangeFurniture::Create(choice.previous, furniture, room->FurnitureOwnedCount()));
 }

@@ -194,14 +194,13 @@ void VGameHomeLogic::EnterHome(const Entering& how) {
 void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     const int roomId = GetRoomData()->id();
     const bool isPreloaded = Ask<ResourceCheckRoomBundlePreloadDone>(roomId);
-    const bool waits = how.showWaiting && !isPreloaded;
-    Callback<> load = own([this, how, done, waits] {
+    const Hold waiting = how.showWaiting && !isPreloaded ? VMainWaitingDialog::Wait() : Hold();
+    Callback<> load = own([this, how, done, waiting] {
         engine::guard("VGameHomeLogic.LoadEnterRoom", [&] { LoadEnterRoom(GetRoomData(), how.callBack, how.reason); });
-        if (waits) VMainWaitingDialog::HideWaiting();
+        waiting.End();
         done();
     });
     if (isPreloaded) return load();
-    if (waits) VMainWaitingDialog::ShowWaiting();
     Send(ResourcePreloadRoomBundle::Create(roomId, load));
 }
 

@@ -18,9 +18,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
-#include "game/shell/popup/VPopDialogLogic.h"
-#include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
@@ -75,16 +74,6 @@ Dialog showDeviceId() {
     Preferences.SetInt(KEY_SHOW_ANDROID_DEVICE_ID_TIPS, today);
     return dialog;
 }
-
-bool isRoomInPlainView(const VRoomData& room) {
-    Dialog top = VUIManager::GetTop();
-    if (room.IsOfType(Tools::ROOM_TYPE_PALACE) && VPalaceHelper::IsPalaceRunning()) {
-        auto palace = top.as<VMainPalaceRoomDialog>();
-        return palace && !palace->HasDecorationShowing();
-    }
-    auto home = top.as<VMainDialog>();
-    return home && !home->HasDecorationShowing();
-}
 }  // namespace
 
 void VGameHomeLogic::offerPopUps() {
@@ -106,6 +95,7 @@ void VGameHomeLogic::offerPopUps() {
         DelayCheckShowRoomName();
         return nullptr;
     });
+    OfferNotice(this, Notice::RoomProgress, [this] { return ShowRoomProgress(); });
 
     auto checkNameAgain = [this] {
         if (std::exchange(_shouldCheckShowRoomName, false)) DelayCheckShowRoomName();
@@ -122,23 +112,15 @@ void VGameHomeLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
     VUIManager::PushDialog<VMainRoomListDialog>("Main_New_Room_Chapter_Dialog")->Init(house ? house->Id : -1, e.roomId);
 }
 
-// ---- the name of the room, when nothing else is going on ----
+// ---- the name of the room: now or never ----
 
 void VGameHomeLogic::DelayCheckShowRoomName() {
-    Repeat(0.25, [this] {
-        engine::guard("VGameHomeLogic.CheckShowRoomName", [this] { CheckShowRoomName(); });
-        return true;
-    });
+    Delay(0.25, [this] { CheckShowRoomName(); });
 }
 
 void VGameHomeLogic::CheckShowRoomName() {
-    if (!isRoomInPlainView(*ownHouses().currentRoom())) return;
-    if (VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning()) return;
-    if (VAdLogic::ShowingAd) {
-        _shouldCheckShowRoomName = true;
-        return;
-    }
-    if (VPopDialogLogic::ShowingPopDialog()) return;
+    _shouldCheckShowRoomName = VAdLogic::ShowingAd;
+    if (!IsHomeCalm()) return;
     if (auto banner = VUIManager::PushDialogIfNotExist<VMainRoomShowNameDialog>("Main_Room_Show_Name_Dialog"))
         banner->Init();
 }

@@ -1,9 +1,7 @@
 // The chests on a room's way, and rewards of other features that fly to their counters in the home.
+#include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/VChestUtils.h"
-#include "game/activities/quests/VMainDailyQestNotificationDialog.h"
-#include "game/home/logic/ProtectScreen.h"
 #include "game/home/logic/VGameHomeLogic.h"
-#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
@@ -12,31 +10,14 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/VMainGiftDialog.h"
-#include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 using namespace GameEvents;
 
 namespace {
 using Tools = VGameTableTools;
-
-bool isRoomOnTop() {
-    return VUIManager::GetTop().as<VMainDialog>() || VUIManager::GetTop().as<VMainPalaceRoomDialog>();
-}
-
-bool isStoryInTheWay() {
-    auto story = VGameRuntime::GetLogic<VStoryLogic>();
-    if (!story) return false;
-    Log::Info("FurDecoPanelClosed HasStoryRunning:{0} TriggerStoryLater:{1} TriggerDialogItemLater:{2}",
-              story->HasStoryRunning(), story->TriggerStoryLater(), story->TriggerDialogItemLater());
-    return story->HasStoryRunning() || story->TriggerStoryLater() || story->TriggerDialogItemLater();
-}
-
-bool hasReachedChest(const Ref<VRoomData>& room) {
-    const int index = Tools::GetRoomProgressIndex(room.get());
-    return index >= 0 && room->entry()->GetProgressChestByIndex(index) > 0;
-}
 
 // A room that is complete has a show of its own.
 bool isStepOnTheWay(const VRoomData& room, const Ref<VFurnitureGroupData>& group) {
@@ -61,21 +42,18 @@ void showProgress(const Ref<VFurnitureGroupData>& group) {
     if (room->IsOfType(Tools::ROOM_TYPE_FESTIVAL))
         dialog->ClosedEvent += loose([roomId = room->id()] { Send(FestivalTryShowNewUnlock::Create(roomId)); });
 }
-
-// Not with tweens: entering a room kills those, and the counters would wait for ever.
-Routine flyOneByOne(List<FlyingReward> rewards) {
-    co_await Seconds(0.1);
-    for (int index = 0; auto& reward : rewards) {
-        reward.FlyAndRelease(VUserDataUtils::GetAddItemPosOffset(index++));
-        co_await Seconds(0.1);
-    }
-}
 }  // namespace
 
 // ---- after a look was chosen ----
 
+// From now on it is due, whatever comes between: the home shows it when it is calm, and a load pays it.
+void VGameHomeLogic::keepReachedChest(VRoomData& room) {
+    const int step = Tools::GetRoomProgressIndex(&room);
+    if (step >= 0 && !VChestUtils::GenerateChestItems(room.entry()->GetProgressChestByIndex(step)).empty())
+        room.OpenRoomDecorationProgress(step);
+}
+
 void VGameHomeLogic::On(FurDecoPanelClosed& e) {
-    Log::Info("FurDecoPanelClosed");
     auto room = ownHouses().currentRoom();
     if (!room) return;
     Ref<VFurnitureGroupData> group = e.furGroupData.get();
@@ -84,34 +62,17 @@ void VGameHomeLogic::On(FurDecoPanelClosed& e) {
         if (room->IsOfType(Tools::ROOM_TYPE_FESTIVAL)) return Send(FestivalTryShowNewUnlock::Create(room->id()));
         return TryFurClosedCheckJob(false, false, false, group, {});
     }
-    if (isStoryInTheWay()) {
-        _furClosePauseCheckData = {hasReachedChest(room), group};
-        return;
-    }
-    Log::Info("FurDecoPanelClosed IsIntroRunning:{0}", VGameRuntime::IsIntroRunning());
-    if (VGameRuntime::IsIntroRunning() || room->IsOfType(Tools::ROOM_TYPE_PET)) return;
-    if (isStepOnTheWay(*room, group)) showProgressSoon(group);
+    if (!room->IsOfType(Tools::ROOM_TYPE_PET) && isStepOnTheWay(*room, group)) _steppedWith = group;
 }
 
-void VGameHomeLogic::showProgressSoon(Ref<VFurnitureGroupData> group) {
-    Delay(0.3, [this, group] {
-        if (isRoomOnTop())
-            showProgress(group);
-        else if (VUIManager::GetTop().as<VMainDailyQestNotificationDialog>())
-            Delay(VGameRuntime::GameConfig()->DailyQuestUiDisplay + 1, [group] { showProgress(group); });
-    });
-}
-
-void VGameHomeLogic::On(StoryEnd&) {
-    auto paused = std::exchange(_furClosePauseCheckData, std::nullopt);
-    if (!paused) return;
-    Delay(0.3, [this, paused] {
-        if (!isRoomOnTop() || ownHouses().currentHouse()->entry()->HouseType == Tools::HOUSE_TYPE_PET) return;
-        if (paused->HasPausedFurnitureProgress)
-            showProgress(paused->FurGroupData);
-        else
-            TryFurClosedCheckJob(true, false, false, paused->FurGroupData, {});
-    });
+bool VGameHomeLogic::ShowRoomProgress() {
+    auto room = _isInOwnHome && VUIManager::GetTop().as<VMainDialog>() ? ownHouses().currentRoom() : nullptr;
+    if (!room) return false;
+    auto group = std::exchange(_steppedWith, nullptr);
+    if (group && group->roomData() != room) group = nullptr;  // he has moved, and this one's chest may be paid long ago
+    if (!group && room->RoomDecorationProgress() < 0) return false;
+    showProgress(group);
+    return true;
 }
 
 void VGameHomeLogic::TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanelEnd, bool isShowFurRewardEnd,
@@ -123,13 +84,13 @@ void VGameHomeLogic::TryFurClosedCheckJob(bool isFirst, bool isShowProgressPanel
 }
 
 Routine VGameHomeLogic::waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack) {
-    ProtectScreen(true);
+    const Hold screen = ProtectScreen();
     Log::Info("TryFurClosedCheckJob TryPalaceFurReceiveCollectionChestReward delay:{0}", delay);
     auto isOver = Shared<bool>::Make(false);
     Send(PalaceEvents::TryPalaceFurReceiveCollectionChestReward::Create(delay, group.get(),
                                                                         loose([isOver] { *isOver = true; })));
     co_await Until([isOver] { return *isOver; });
-    ProtectScreen(false);
+    screen.End();
     callBack();
 }
 
@@ -152,12 +113,7 @@ void VGameHomeLogic::On(HandleGiftCodeReward& e) {
     VUserData::Current()->AddRedeemCodeId(e.groupId, e.redeemCode);
     auto dialog = VUIManager::PushDialog<VMainGiftDialog>("Main_Gift_Dialog");
     dialog->Init(e.datas);
-    StartRoutine(flyAfter(dialog, rewards));
-}
-
-Routine VGameHomeLogic::flyAfter(Ref<VGameDialogBase> dialog, List<FlyingReward> rewards) {
-    co_await Until([dialog] { return !dialog; });
-    co_await flyOneByOne(rewards);
+    ChestRewards::FlyAfter(dialog, rewards);
 }
 
 void VGameHomeLogic::On(PauseUserAddItemFlyResourceAnim& e) {
@@ -183,9 +139,9 @@ void VGameHomeLogic::On(PauseUserAddItemFlyResourceAnim& e) {
 }
 
 Routine VGameHomeLogic::flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack) {
-    if (isBlock) ProtectScreen(true);
-    co_await flyOneByOne(rewards);
-    co_await Seconds(1.6);
-    if (isBlock) ProtectScreen(false);
+    const Hold screen = isBlock ? ProtectScreen() : Hold();
+    ChestRewards::FlyOneByOne(rewards, 0.1);
+    co_await Seconds(1.7 + 0.1 * rewards.Count());
+    screen.End();
     endCallBack();
 }

@@ -187,24 +187,19 @@ private:
     void showChosenLook(const LookChoice& choice, bool mayLinger, float delayDecFur);
 
     // ---- HomeRewards.cpp ----
-    struct FurDecoPanelClosedPauseCheckData {
-        bool HasPausedFurnitureProgress;  // a chest was reached
-        Ref<VFurnitureGroupData> FurGroupData;
-    };
     ON(GameEvents::FurDecoPanelClosed, e);
-    ON(GameEvents::StoryEnd);
     ON(GameEvents::TryShowFurProgressEndTrigger, e) {
         TryFurClosedCheckJob(true, !e.isShowFurRewardEnd, e.isShowFurRewardEnd, e.furnitureGroupData.get(), e.callBack);
     }
     ON(GameEvents::HandleGiftCodeReward, e);
     ON(GameEvents::PauseUserAddItemFlyResourceAnim, e);
-    void showProgressSoon(Ref<VFurnitureGroupData> group);
+    static void keepReachedChest(VRoomData& room);
+    bool ShowRoomProgress();
     Routine waitForPalaceReward(float delay, Ref<VFurnitureGroupData> group, Callback<> callBack);
-    Routine flyAfter(Ref<VGameDialogBase> dialog, List<FlyingReward> rewards);
     Routine flyChestRewards(List<FlyingReward> rewards, bool isBlock, Callback<> endCallBack);
     static void CheckRoomCompleteReward();
 
-    std::optional<FurDecoPanelClosedPauseCheckData> _furClosePauseCheckData;  // waits for the end of a story
+    Ref<VFurnitureGroupData> _steppedWith;  // its room's bar has yet to show this step
 
     // ---- CountDownFurniture.cpp ----
     struct CountDown;

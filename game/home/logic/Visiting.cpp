@@ -48,9 +48,9 @@ void VGameHomeLogic::EnterFriendPetRoom(Shared<VSocialFriendInfo> friendInfo) {
     if (!VPetHelper::GetPetRoomEntry())
         return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: Cannot Find Pet Room Entry!");
 
-    VMainWaitingDialog::ShowWaiting();
-    auto onBriefs = own([this, friendInfo](bool isAnswered, const VGameNetwork::Briefs& briefs) {
-        VMainWaitingDialog::HideWaiting();
+    auto onBriefs = own([this, friendInfo, waiting = VMainWaitingDialog::Wait()](bool isAnswered,
+                                                                                 const VGameNetwork::Briefs& briefs) {
+        waiting.End();
         if (!isAnswered) return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Get User Brief Failed!");
         auto brief = briefs.Find(friendInfo->Uid);
         if (!brief)

@@ -55,12 +55,6 @@ void VM3PregameDialog::OnClose() {
     CloseDialog();
 }
 
-void VM3PregameDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}
-
 bool VM3PregameDialog::IsEnergyOut() const { return IsMainLine(_mode) && !LevelStart::HasEnergy(); }
 
 void VM3PregameDialog::LeaveForEnergy() {

@@ -9,7 +9,6 @@ public:
     CLICK(Play);
     CLICK(OnVideoPlay);
     void OnClose() override;
-    void OnDisappearFinished() override;
 
 private:
     ON(GameEvents::BeginPlayM3) { Play(); }

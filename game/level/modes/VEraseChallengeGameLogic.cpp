@@ -95,10 +95,8 @@ static void BackToMap(VChallengeChangePositionReason reason, const Callback<>& o
     LevelFade::Leave(loose(arrive), whenUncovered);
 }
 
-static void ShowAdvertAndQuests(const char* advert, const Callback<>& afterAdvert) {
-    Send(GameEvents::VGA_ShowInterstitial::Create(advert, afterAdvert));
-    RoutineExtensions::DoDelay([] { Send<GameEvents::CheckDailyTaskCompletion>(); }, 0.1);
-    RoutineExtensions::DoDelay([] { Send<VAchievementEvent::CheckAchievementCompletion>(); }, 0.1);
+static void ShowAdvert(const char* kind, const Callback<>& afterwards) {
+    Send(GameEvents::VGA_ShowInterstitial::Create(kind, afterwards));
 }
 
 // ---- the result ----
@@ -129,7 +127,7 @@ void VEraseChallengeGameLogic::ChallengeSuccess(const Shared<VEraseRuntimeData>&
     const int festivalCurrency = LevelResults::PayFestivalCurrency(*runtime, 1);
 
     VUIManager::PushDialog<VM3WeeklyLevelCompleteDialog>("Game_Weekly_Level_Complete_Dialog")->Init(runtime, [] {
-        BackToMap(VChallengeChangePositionReason::LEVEL_FINISH, {}, [] { ShowAdvertAndQuests(ADVERT_AFTER_WIN, {}); });
+        BackToMap(VChallengeChangePositionReason::LEVEL_FINISH, {}, [] { ShowAdvert(ADVERT_AFTER_WIN, {}); });
     });
     Send(GameEvents::VGA_PrepareInterForInterType::Create(ADVERT_AFTER_WIN));
     Report(runtime, "success", tickets, festivalCurrency);
@@ -152,6 +150,6 @@ void VEraseChallengeGameLogic::ChallengeFail(const Shared<VEraseRuntimeData>& ru
     }
     const bool restarts = Any(option & VEraseExitOption::CHALLENGE_RESTART);
     BackToMap(VChallengeChangePositionReason::INIT, showAsSpent,
-              restarts ? flyBack : loose([flyBack] { ShowAdvertAndQuests(ADVERT_AFTER_LOSS, flyBack); }));
+              restarts ? flyBack : loose([flyBack] { ShowAdvert(ADVERT_AFTER_LOSS, flyBack); }));
 }
 }  // namespace VMatch3

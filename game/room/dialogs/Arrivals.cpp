@@ -35,11 +35,6 @@ float VRoomEntranceDialog::DisappearAfterPause(Callback<> callback, bool needDes
     return 0;
 }
 
-void VRoomEntranceDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-}
-
 void GoToRoomAndClearHint(int roomId, bool showFade) {
     Send(GameEvents::GoToRoomForId::Create(roomId, false, showFade, {}, {}, {}, "", false));
     Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));

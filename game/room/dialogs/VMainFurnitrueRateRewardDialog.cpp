@@ -123,8 +123,3 @@ void VMainFurnitrueRateRewardDialog::OnShowRewardCallBack() {
                                          bool paid) { VUIManager::PopDialog(dialog, ending(paid, group, answer)); });
     VUIManager::PushDialog<VMainRoomCompleteRewardDialog>("Main_Room_Complete_Reward_Dialog")->Init(collected);
 }
-
-void VMainFurnitrueRateRewardDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}

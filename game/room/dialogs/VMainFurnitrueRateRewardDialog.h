@@ -19,7 +19,6 @@ public:
     // Calls back exactly once, however the dialog goes: whether a chest was paid.
     void Init(Callback<bool> closeCallback, Ref<VFurnitureGroupData> furnitureGroupData);
     CALLED(PlayRewardSound, text) { PlaySound("ui_room_complete_reward"); }
-    void OnDisappearFinished() override;
 
     NODE(Image, BgMask);
 

@@ -141,7 +141,6 @@ void VMainRoomPhotoDialog::OnClose() {
 void VMainRoomPhotoDialog::OnDisappearFinished() {
     VGameDialogBase::OnDisappearFinished();
     _callback.reset();
-    Send<GameEvents::CheckDailyTaskCompletion>();
 }
 
 void VMainRoomPhotoDialog::Removed() {

@@ -14,6 +14,7 @@
 #include "game/runtime/VTimerManager.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -132,7 +133,6 @@ void VMainEnergyPackItem::InitEnergyUI(Row<VTableIapStore::Entry> entry) {
 // ---- after it has closed: the hearts fly, and then the player goes where he wanted to ----
 constexpr double flightTime = 1.5;
 
-static void protectHome(bool protecting) { Send(VGH_ProtectMainDialogFromInterrupting::Create(protecting)); }
 static bool isHomeAlone() { return !Dialog::IsInGame() && VUIManager::GetDialogDepth() <= 1; }
 
 static void goOn(const Callback<>& callback) {
@@ -153,10 +153,9 @@ static void giveFullEnergy(const Callback<>& callback) {
     const int missing = Dialog::energyData().MaxEnergy() - Dialog::energyData().curValue();
     Send(UserAddItemWithAnim::Create(VItemType::ENERGY, missing, "fill_energy"));
     letRestartTakeClicks(false);
-    protectHome(true);
-    auto landed = [callback] {
+    auto landed = [callback, screen = ProtectScreen()] {
         Send<ShowMembershipEnergyIntro>();
-        protectHome(false);
+        screen.End();
         letRestartTakeClicks(true);
         if (isHomeAlone()) goOn(callback);
     };
@@ -218,9 +217,8 @@ void Dialog::OnWatchRvEnergyCallBack(const WatchRvEnergyCallBack& e) {
     auto closed = [callback = _callback] {
         Log::Info("VMainEnergyDetailsDialog >> OnWatchRvEnergyCallBack, UserAddItemWithAnim sent.");
         if (!isHomeAlone()) return;
-        protectHome(true);
-        auto landed = [callback] {
-            protectHome(false);
+        auto landed = [callback, screen = ProtectScreen()] {
+            screen.End();
             goOn(callback);
             return true;
         };

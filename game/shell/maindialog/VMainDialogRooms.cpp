@@ -138,7 +138,5 @@ void VMainDialog::OnExitDecortaionModel() {
         SlideDisplay(true);
         Send<ExitRoomDecorationMode>();
         if (_roomModelDialog) _roomModelDialog->object->SetActive(false);
-        Send<CheckDailyTaskCompletion>();
-        Send<VAchievementEvent::CheckAchievementCompletion>();
     });
 }

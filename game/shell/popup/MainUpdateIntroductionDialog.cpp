@@ -24,14 +24,8 @@ void MainUpdateIntroductionDialog::Init(Row<MutableUpdateEntry> entry) {
 
 void MainUpdateIntroductionDialog::GrantGiveaway(Row<MutableUpdateEntry> entry) {
     rewardItem->Init(entry->GiveawayId, entry->GiveawayNum);
-    auto gift = FlyingReward::Grant(entry->GiveawayId, entry->GiveawayNum, "VersionUpdate");
-    gift.countsUp = gift.type != VItemType::ENERGY;
-    AfterDisappearing(this, loose([gift, flies = entry->ShowUpdate != 0] {
-                          if (flies)
-                              gift.FlyAndRelease({});
-                          else
-                              gift.Release();
-                      }));
+    const auto gift = FlyingReward::Grant(entry->GiveawayId, entry->GiveawayNum, "VersionUpdate");
+    if (entry->ShowUpdate != 0) AfterDisappearing(this, loose([gift] { gift.Fly({}); }));
 }
 
 void MainUpdateIntroductionDialog::ShowScrollHints(float contentHeight) {

@@ -7,8 +7,7 @@
 Ref<VGameDialogBase> PopFlow(Callback<Callback<>> flow) {
     Ref<VGameDialogBase> standIn = VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog");
     standIn->getDelayTimePopCallBack = loose([flow](Callback<> next) {
-        auto goOn = Shared<Owed<>>::Make(next);
-        flow(loose([goOn] { (*goOn)(); }));
+        if (!engine::guard("PopFlow", [&] { flow(next); })) next();
     });
     RoutineExtensions::ExecuteNextFrame(loose([standIn] {
         if (standIn) standIn->OnClose();

@@ -45,11 +45,11 @@ void VPopDialogLogic::StartLoginRun() {
 // ---- a run ----
 void VPopDialogLogic::StartRun(PopCondition condition, Callback<> onCompleted) {
     Send(PopDialogEvents::PopEnterOrExitCondition::Create(condition, true));
-    _showingPopDialog = false;
-    PopDialogs({condition, loose([condition, onCompleted] {
-                    onCompleted();
-                    Send(PopDialogEvents::PopEnterOrExitCondition::Create(condition, false));
-                })});
+    auto onEnd = loose([condition, onCompleted] {
+        onCompleted();
+        Send(PopDialogEvents::PopEnterOrExitCondition::Create(condition, false));
+    });
+    PopDialogs({.condition = condition, .onEnd = onEnd, .screen = VUIManager::Dialogs(), .levels = _levelsBegun});
 }
 
 void VPopDialogLogic::PopDialogs(Run run) {
@@ -58,6 +58,7 @@ void VPopDialogLogic::PopDialogs(Run run) {
     for (;; ++run.index) {
         if (VGameRuntime::IsIntroRunning() || Ask<GameEvents::HasStoryRunning>()) {
             run.onEnd();
+            run.showing.End();
             _popEnterCnt[run.condition] = 0;
             return PopQueueEnd(run.condition);
         }
@@ -66,14 +67,20 @@ void VPopDialogLogic::PopDialogs(Run run) {
             _curTryPopCounts[run.condition] = 0;
             ++_popEnterCnt[run.condition];
         }
-        if (!rows.Has(run.index)) {
-            run.onEnd();
-            return LeaveRun(run.condition);
-        }
+        if (!rows.Has(run.index) || HasLedAway(run)) return EndRun(run);
         PopRow row = rows[run.index];
         if (run.hasPopped && EatType{row->Eat} == EatType::BeEaten) continue;
         if (Dialog dialog = AskFor(run, row)) return WaitFor(dialog, std::move(run), row);
     }
+}
+
+// Into a level, or to a dialog that was not there when the run began.
+bool VPopDialogLogic::HasLedAway(const Run& run) const {
+    if (!run.hasPopped) return false;
+    auto top = VUIManager::GetTop();
+    if (run.levels == _levelsBegun && (!top || run.screen.Contains(top))) return false;
+    Log::Info("pop dialog has led away to {0}", VUIManager::DumpUIStack());
+    return true;
 }
 
 static bool isPrevented() {
@@ -94,9 +101,7 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
     };
     auto question = std::make_shared<Question>();
     auto trigger = loose([question](Dialog dialog) {
-        if (!question->isOpen) return;
-        _showingPopDialog = true;
-        if (!question->answer) question->answer = dialog;
+        if (question->isOpen && !question->answer) question->answer = dialog;
     });
     Send(PopDialogEvents::TryPopDialog::Create(run.condition, row->Event, run.index, trigger));
     question->isOpen = false;
@@ -106,30 +111,46 @@ Dialog VPopDialogLogic::AskFor(const Run& run, PopRow row) {
 // When the dialog has closed, and its owner lets the queue go on.
 static void afterClosing(const Dialog& dialog, Callback<> next) {
     VGameDialogBase* closed = dialog.get();  // no Ref reaches it by then, but its own signal does
-    dialog->ClosedEvent += loose([closed, next] {
-        if (!VUIManager::Instance()) return;  // the game is ending, and takes its dialogs with it
+    dialog->ClosedEvent += loose([closed, next]() mutable {
+        auto goOn = std::exchange(next, nullptr);  // so that its owner has the only copy, and may drop it
         if (auto hold = std::exchange(closed->getDelayTimePopCallBack, nullptr))
-            hold(next);
+            hold(std::move(goOn));
         else
-            next();
+            goOn();
     });
 }
 
 void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
     const PopCondition condition = run.condition;
+    if (!std::exchange(run.hasPopped, true)) {
+        ++_showingRuns;
+        run.showing = Hold([] { --_showingRuns; });
+    }
     const int shown = ++_curTryPopCounts[condition];
     Log::Info("pop dialog add Count {0} {1}, {2} {3}", dialog->object->name, NameOf(condition), NameOf(row->Event),
               shown);
     const bool isEat = EatType{row->Eat} == EatType::Eat, isMaxCount = shown >= Try_Pop_Dialog_Max_Count;
     if (isEat || isMaxCount) {
         Log::Info("pop dialog end isEat:{0} isMaxCount:{1}", isEat, isMaxCount);
-        AfterDisappearing(dialog, own([this, condition] { LeaveRun(condition); }));
+        AfterDisappearing(dialog, own([this, run] {
+                              run.showing.End();
+                              LeaveRun(run.condition);
+                          }));
         afterClosing(dialog, [] {});
         return run.onEnd();
     }
     ++run.index;
-    run.hasPopped = true;
-    afterClosing(dialog, own([this, run] { PopDialogs(run); }));
+    // Who leads the player elsewhere may drop the callback in place of calling it: the run ends there.
+    auto next =
+        Shared<Owed<bool>>::Make(own([this, run](bool goesOn) { goesOn ? PopDialogs(run) : EndRun(run); }), false);
+    afterClosing(dialog, loose([next] { (*next)(true); }));
+}
+
+void VPopDialogLogic::EndRun(const Run& run) {
+    if (!VUIManager::Instance()) return;  // the game is ending, and takes its dialogs with it
+    run.onEnd();
+    run.showing.End();
+    LeaveRun(run.condition);
 }
 
 void VPopDialogLogic::LeaveRun(PopCondition condition) {
@@ -139,10 +160,7 @@ void VPopDialogLogic::LeaveRun(PopCondition condition) {
 }
 
 void VPopDialogLogic::PopQueueEnd(PopCondition condition) {
-    _showingPopDialog = false;
     if (_popEvents[condition].empty()) return;
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-    Send<GameEvents::CheckDailyTaskCompletion>();
     Send(PopDialogEvents::PopDialogsFinish::Create(condition));
 }
 

@@ -10,28 +10,35 @@ public:
     MEMBER_ENUM(EatType, NoEat, Eat, BeEaten)  // Eat: its dialog ends the run; BeEaten: only as the first of it
     static constexpr int Try_Pop_Dialog_Max_Count = 5;
 
-    static bool ShowingPopDialog() { return _showingPopDialog; }
+    // From the first dialog of a run to its end, also while it waits between two.
+    static bool ShowingPopDialog() { return _showingRuns > 0; }
 
 private:
     using PopRow = Row<VTablePopDialog::Entry>;
     struct Run {
         PopCondition condition{};
         Callback<> onEnd;
-        int index = 0;           // of the row that is asked next
-        bool hasPopped = false;  // one of its dialogs was shown
+        int index = 0;                        // of the row that is asked next
+        bool hasPopped = false;               // one of its dialogs was shown
+        Hold showing{};                       // since then
+        List<Ref<VGameDialogBase>> screen{};  // the dialogs that were open when it began
+        int levels = 0;                       // that had been begun by then
     };
 
     ON(PopDialogEvents::PopCondition, e);
     ON(GameEvents::NewRoomUnlocked) { StartRun(PopCondition::unlock_home); }
     ON(GameEvents::LoginFinished, e);
     ON(GameEvents::LoginUIClosed, e);
+    ON(GameEvents::ErasePrepare) { ++_levelsBegun; }
     void registerEvents() override;
 
     void StartLoginRun();
     void StartRun(PopCondition condition, Callback<> onCompleted = {});
     void PopDialogs(Run run);
     Ref<VGameDialogBase> AskFor(const Run& run, PopRow row);
+    bool HasLedAway(const Run& run) const;
     void WaitFor(const Ref<VGameDialogBase>& dialog, Run run, PopRow row);
+    void EndRun(const Run& run);
     void LeaveRun(PopCondition condition);
     void PopQueueEnd(PopCondition condition);
 
@@ -39,7 +46,8 @@ private:
     void RetainAfterLevelAnimation();
     void ReleaseAfterLevelAnimation();
 
-    static inline bool _showingPopDialog = false;
+    static inline int _showingRuns = 0;
+    int _levelsBegun = 0;
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     int _afterLevelAnimationHolderCount = 0;
     Ref<VGameDialogBase> _afterLevelAnimationMask;

@@ -117,7 +117,7 @@ void VMainManageDialog::Start() {
     Listen<AlbumLoadingComplete>([this](auto&) { Delay(1, [this] { _canClick = true; }); });
     Listen<AlbumLoadingAnimated>([this](auto&) { ReplaceAlbumLoadingPage(); });
     Listen<ResetManageDialogClickTime>([this](auto&) { _lastClickTime = Clock::realTime; });
-    Listen<ManageDialogStoreReward>([this](auto& e) { _rewardMap[e.ItemId] += e.ItemCount; });
+    Listen<ManageDialogStoreReward>([this](auto& e) { _rewards.Add(e.ItemId); });
     Listen<CloseManageDialog>([this](auto& e) { Leave(e); });
     whenRedDotsMayChange(*this, [this] { UpdateRedDots(); });
 }
@@ -229,30 +229,16 @@ void VMainManageDialog::Leave(const CloseManageDialog& e) {
 }
 
 void VMainManageDialog::PreClose() {
-    constexpr double between = 0.15, flight = 1.3;
+    constexpr double afterTheFlights = 1.5;
     Send<DailyQuestDialogClose>();
     List<Row<VTableItem::Entry>> headsAndFrames;
-    int flying = 0;
-    for (auto& [itemId, count] : std::exchange(_rewardMap, {})) {
+    for (int itemId : std::exchange(_rewards, {})) {
         auto item = VTableManager::GetItemByID(itemId);
         const VItemType kind = VUserDataUtils::GetSubType(item);
-        if (kind == VItemType::HEAD_SCULPTURE || kind == VItemType::HEAD_FRAME) {
-            headsAndFrames.push_back(item);
-        } else {
-            FlyReward(itemId, flying * between, flying);
-            ++flying;
-        }
+        if (kind == VItemType::HEAD_SCULPTURE || kind == VItemType::HEAD_FRAME) headsAndFrames.push_back(item);
     }
     if (headsAndFrames.empty()) return;
-    RoutineExtensions::DoDelay(loose([headsAndFrames] { PopHeadOrFrame(headsAndFrames); }), flying * between + flight);
-}
-
-// With a count of 0: it was granted when it was claimed.
-void VMainManageDialog::FlyReward(int itemId, double delay, int index) {
-    auto fly = [=] {
-        Send(UserAddItemWithAnim::Create(itemId, 0, "daily_quest", VUserDataUtils::GetAddItemPosOffset(index)));
-    };
-    RoutineExtensions::DoDelay(loose(fly), delay);
+    RoutineExtensions::DoDelay(loose([headsAndFrames] { PopHeadOrFrame(headsAndFrames); }), afterTheFlights);
 }
 
 void VMainManageDialog::PopHeadOrFrame(List<Row<VTableItem::Entry>> items) {

@@ -30,7 +30,6 @@ public:
     CLICK(OnClickClose);
     void OnClose() override;
     void PreClose();
-    static void FlyReward(int itemId, double delay, int index);
     static void PopHeadOrFrame(List<Row<VTableItem::Entry>> items);  // a dialog for each, the last first
 
     void UpdateQuestRedDot();
@@ -58,7 +57,7 @@ private:
     bool _hasOpenAlbum = false;
     FunctionType _currentType = FunctionType::Invalid;
     double _lastClickTime = 0;
-    Dict<int, int> _rewardMap;  // counts by item
+    Set<int> _rewards;  // items that its pages have given
 };
 
 // The red dot of its entry on the home screen.

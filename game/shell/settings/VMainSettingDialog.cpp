@@ -79,11 +79,6 @@ void VMainSettingDialog::ChooseLayout() {
     VLocalizeLabel::SetText(txtWxId, "TID_CODE_WEIXIN_TITLE", VGameConfig::WX_PUBLIC_ID);
 }
 
-void VMainSettingDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-}
-
 // ---- switches: they show what the settings tell them ----
 void VMainSettingDialog::SwitchButton::SetEnabled(bool isEnable) const {
     on->SetActive(isEnable);

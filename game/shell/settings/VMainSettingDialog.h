@@ -13,7 +13,6 @@ public:
 
     void Init();
     void InitForDailyTask(int /*dailyTaskId*/) override { Init(); }
-    void OnDisappearFinished() override;
     SwitchButton LoadAsSwitchButton(const Ref<SceneObject>& root, const Action& action);
     void UpdateRedDot();
     static bool TryEnterRedeem();  // tells the player when his level is too low

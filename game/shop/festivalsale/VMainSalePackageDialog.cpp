@@ -54,12 +54,6 @@ void VMainSalePackageDialog::OnClose() {
     uiCoin->SetActive(false);
 }
 
-void VMainSalePackageDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}
-
 // ---- the part that the store sells ----
 
 void VSalePackageIapItem::RefreshBg(VSalePackageHelper::Package package) {

@@ -19,7 +19,6 @@ class VMainSalePackageDialog : public VGameDialogBase {
 public:
     void Init(bool lackOfCurrency);
     void OnClose() override;
-    void OnDisappearFinished() override;
     CLICK(OnGem);
     CLICK(OnCoin);
 

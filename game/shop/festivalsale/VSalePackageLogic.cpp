@@ -1,8 +1,8 @@
 #include "game/shop/festivalsale/VSalePackageLogic.h"
 
 #include "engine/scene/Application.h"
+#include "game/activities/chests/ChestRewards.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
@@ -14,13 +14,10 @@
 #include "game/shop/festivalsale/VMainSalePackageDialog.h"
 #include "game/shop/festivalsale/VSalePackageData.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VSalePackageLogic, "VSalePackageLogic");
-
-static void protectTheHome(bool isProtected) {
-    Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(isProtected));
-}
 
 void VSalePackageLogic::registerEvents() {
     OfferPopDialog(this, VPopEvent::sale_package, [this]() -> Ref<VGameDialogBase> {
@@ -105,10 +102,10 @@ void VSalePackageLogic::On(GameEvents::SalePackBuy& e) {
         return Log::Info("Sale Package already buy :{0}", count);  // he taps faster than its button goes
     auto currency = VTableManager::GetItemByID(package->CurrencyId);
     if (!currency) return Log::Error("Sale Package currency id not found");
-    protectTheHome(true);
-    Send(GameEvents::UserCheckAndCostItem::Create(
-        currency->Id, package->CurrencyNum,
-        own([this, package](bool isPaid) { isPaid ? OnPaid(package) : protectTheHome(false); }), "sale_package"));
+    Send(GameEvents::UserCheckAndCostItem::Create(currency->Id, package->CurrencyNum, own([this, package](bool isPaid) {
+                                                      if (isPaid) OnPaid(package);
+                                                  }),
+                                                  "sale_package"));
 }
 
 void VSalePackageLogic::BuyPackage(Package package) {
@@ -132,26 +129,17 @@ void VSalePackageLogic::OnPaid(Package package) {
     Log::Info("buy success");
     BuyPackage(package);
     const auto contents = VSalePackageHelper::ContentsOf(package);
-    for (const VRewardData& content : contents) FlyingReward::Grant(content.Item->Id, content.Count, "sale_package");
+    List<FlyingReward> rewards;
+    for (const VRewardData& content : contents)
+        rewards.push_back(FlyingReward::Grant(content.Item->Id, content.Count, "sale_package"));
     reportPackage(package);
 
     const Vector3 price = _dlg ? _dlg->commonItem->GetBuyButtonWorldPos() : Vector3();
     Send(GameEvents::FlyUserResourceAnim::Create(package->CurrencyId, price, package->CurrencyNum, Callback<>(), true,
                                                  0, ""));
     Delay(flight, [] { Send<GameEvents::SalePackageCostMoneySuccess>(); });
-    Delay(flight + pause, [this, package, contents] { ShowBought(package, contents); });
-}
-
-static void flyOneByOne(const List<VRewardData>& rewards) {
-    constexpr double wait = 0.3, interval = 0.1;
-    for (int i = 0; i < rewards.Count(); ++i) {
-        auto fly = [reward = rewards[i], i] {
-            Send(GameEvents::PlaySound::Create("ui_purchase"));
-            FlyingReward(VUserDataUtils::GetSubType(reward.Item), reward.Item->Id, reward.Count)
-                .FlyAndRelease(VUserDataUtils::GetAddItemPosOffset(i));
-        };
-        RoutineExtensions::DoDelay(loose(fly), wait + i * interval);
-    }
+    Delay(flight + pause,
+          [this, package, contents, rewards, screen = ProtectScreen()] { ShowBought(package, contents, rewards); });
 }
 
 static void showContents(const List<VRewardData>& contents, const std::string& title, Callback<> closed) {
@@ -171,11 +159,8 @@ static void showContents(const List<VRewardData>& contents, const std::string& t
             ->Init(contents, title, std::move(closed));
 }
 
-void VSalePackageLogic::ShowBought(Package package, const List<VRewardData>& contents) {
+void VSalePackageLogic::ShowBought(Package package, const List<VRewardData>& contents,
+                                   const List<FlyingReward>& rewards) {
     if (_dlg) _dlg->OnClose();
-    protectTheHome(false);
-    const Callback<> fly = loose([contents] { flyOneByOne(contents); });
-    const bool isShown =
-        engine::guard("the dialog of a sale package", [&] { showContents(contents, package->CurrencyPckTitle, fly); });
-    if (!isShown) fly();
+    showContents(contents, package->CurrencyPckTitle, loose([rewards] { ChestRewards::FlyOneByOne(rewards, 0.3); }));
 }

@@ -3,6 +3,7 @@
 #include "game/runtime/VLogicBase.h"
 #include "game/shop/festivalsale/VSalePackageHelper.h"
 
+class FlyingReward;
 class VMainSalePackageDialog;
 
 class VSalePackageLogic : public VLogicBase {
@@ -22,7 +23,7 @@ class VSalePackageLogic : public VLogicBase {
     ON(GameEvents::SalePackBuy, e);
     void OnPaid(Package package);
     static void BuyPackage(Package package);
-    void ShowBought(Package package, const List<VRewardData>& contents);
+    void ShowBought(Package package, const List<VRewardData>& contents, const List<FlyingReward>& rewards);
 
     Ref<VMainSalePackageDialog> _dlg;
 };

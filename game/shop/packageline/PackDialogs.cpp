@@ -15,12 +15,6 @@ void VPackOfferDialog::OnClose() {
     VGameDialogBase::OnClose();
 }
 
-void VPackOfferDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}
-
 // ---- the beginner's ----
 
 void VMainBeginnerPackDetailDialog::Init(const std::string& popSlot) {

@@ -8,7 +8,6 @@ class VPackOfferDialog : public VGameDialogBase {
 public:
     using Product = Row<VTableIapStore::Entry>;
     void OnClose() override;
-    void OnDisappearFinished() override;
 
 private:
     ON(GameEvents::IAP_PurchaseVerified) { OnClose(); }

@@ -243,20 +243,10 @@ void VMainTotalRechargeAwardDialog::OnClickConfirm() {
     };
     bool anyFlies = false;
     for (const FlyingReward& reward : std::exchange(_paid, {})) {
-        if (reward.type == VItemType::FURNITURE) {
-            reward.Release();
-            continue;
-        }
+        if (reward.type == VItemType::FURNITURE) continue;
         anyFlies = true;
-        reward.Fly({}, loose([reward, tellOnce] {
-                       reward.Release();
-                       tellOnce();
-                   }));
+        reward.Fly({}, loose(tellOnce));
     }
     CloseDialog();
     if (!anyFlies) tellOnce();
-}
-
-void VMainTotalRechargeAwardDialog::Removed() {
-    for (const FlyingReward& reward : _paid) reward.Release();
 }

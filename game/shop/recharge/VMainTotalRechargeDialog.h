@@ -64,8 +64,6 @@ public:
     CLICK(OnClickConfirm);
 
 private:
-    void Removed() override;
-
     NODE(Image, imgAward);
     NODE(SceneObject, goAward, goFurnitureDesc);
     NODE(Text, txtButton, txtCount);

@@ -10,10 +10,3 @@ void VStoryItemDialog::Init(int itemId, int itemCount) {
     txtItemCount->text = std::to_string(itemCount);
     txtItemCount->object->SetActive(itemCount != 1);
 }
-
-void VStoryItemDialog::OnDisappearFinished() {
-    VGameDialogBase::OnDisappearFinished();
-    Send<GameEvents::CheckRoomUnlockTip>();
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-}

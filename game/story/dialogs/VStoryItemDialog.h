@@ -6,7 +6,6 @@
 class VStoryItemDialog : public VGameDialogBase {
 public:
     void Init(int itemId, int itemCount);
-    void OnDisappearFinished() override;
 
 private:
     NODE(Image, imgItem);

@@ -25,7 +25,6 @@ void VCommonGetRewardFullDialog::Init(const List<VChestRewardItem>& list, const 
         cell->Init(reward.ItemEntry->Id, reward.Count);
         rewardList.push_back(cell->object);
         itemList.push_back(FlyingReward::Grant(reward.ItemEntry->Id, reward.Count, slot));
-        itemList.back().countsUp = itemList.back().type != VItemType::ENERGY;
     }
 }
 
@@ -33,10 +32,7 @@ void VCommonGetRewardFullDialog::OnClickReward() {
     // The cells shrink with the dialog and end with it: their places are taken now.
     for (size_t i = 0; i < rewardList.size(); ++i) {
         if (rewardList[i])
-            ClosedEvent +=
-                loose([reward = itemList[i], from = rewardList[i]->WorldPosition()] { reward.FlyAndRelease(from); });
-        else
-            itemList[i].Release();
+            ClosedEvent += loose([reward = itemList[i], from = rewardList[i]->WorldPosition()] { reward.Fly(from); });
     }
     rewardList.clear();
     ClosedEvent += loose([callback = std::exchange(_callback, nullptr)] { RoutineExtensions::DoDelay(callback, 0.7); });

@@ -74,12 +74,10 @@ TEST_F(QuestsInLevels, RealPlayCounts) {
 
 TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
     Progress(WIN_QUEST, 5);
-    Send<GameEvents::CheckDailyTaskCompletion>();
-    World::Run(0.2);
+    World::Run(0.4);
     ASSERT_EQ(Top(), "Main_Daily_Quest_Notification_Dialog");
     LookAt("quest_notice");
     World::Run(4);
-    Send<GameEvents::CheckDailyTaskCompletion>();
     Settle();
     EXPECT_EQ(Record().DailyActivity(), 25);
     EXPECT_EQ(Won(), 50);
@@ -102,7 +100,6 @@ TEST_F(Quests, AFinishedOneIsPaidOnceAtHomeAndItsChestOpens) {
 TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
     Progress(WIN_QUEST, 5);
     Progress(PLAY_QUEST, 5);
-    Send<GameEvents::CheckDailyTaskCompletion>();
     World::Run(0.5);
     LookAt("quest_notice_two");
     Tap("OpenTask");
@@ -111,7 +108,6 @@ TEST_F(Quests, ATapOnTheNoticeOpensThePage) {
 
 TEST_F(Quests, AClickOnTheHomeSendsThePointsOffAtOnce) {
     Progress(WIN_QUEST, 5);
-    Send<GameEvents::CheckDailyTaskCompletion>();
     World::Run(0.5);
     Send<GameEvents::MainDialogClick>();
     World::Run(1.5);
@@ -132,7 +128,6 @@ TEST_F(Quests, WithoutWeeklyChestsThePageHasOnlyTheDay) {
 TEST_F(Quests, ThePagePaysAndAVideoDoublesAChest) {
     Tap("OnDailyTask");
     Progress(WIN_QUEST, 2);
-    Send<GameEvents::CheckDailyTaskCompletion>();
     Settle();
     EXPECT_EQ(Won(), 0);
     Tap("OnClaim");
@@ -174,8 +169,6 @@ TEST_F(Quests, TheyTurnWithTheDayAndTheWeek) {
 TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
     Achieve(EAchievementType::CreatLevelPron, 500);
     Progress(PLAY_QUEST, 3);
-    Send<VAchievementEvent::CheckAchievementCompletion>();
-    Send<GameEvents::CheckDailyTaskCompletion>();
     LookAt("achievement_notice");
     EXPECT_EQ(Record().DailyActivity(), 0);
     Tap("OnCloseTip");

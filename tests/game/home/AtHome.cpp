@@ -4,6 +4,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VRoomView.h"
 #include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/popup/VNoticeLogic.h"
 #include "game/ui/VUIManager.h"
 
 AtHome::AtHome() {
@@ -11,6 +12,7 @@ AtHome::AtHome() {
     ReachLevel(5);
     home = AddLogic<VGameHomeLogic>();
     AddLogic<VRoomChapterLogic>();
+    AddLogic<VNoticeLogic>();
 }
 
 void AtHome::ReachLevel(int level) {

@@ -325,6 +325,7 @@ TEST_F(ReturningHouse, ItsFurniturePacksAreOfferedOnRequestAndOnceByThemselves) 
     EXPECT_TRUE(wasClosed && Logged("furniture 7111 does not belong to both iap 11 and 12!"));
 
     VUIManager::ClearDialogs();
+    VUIManager::PushDialog<VGameDialogBase>("Main_Dialog");
     EXPECT_FALSE(Pop(VPopEvent::house_return_fes_furniture_package));
     Furnish(First(), 1);
     Send(FurDecoPanelClosed::Create(true, true, Group(711).get()));

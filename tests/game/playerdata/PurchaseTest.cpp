@@ -243,9 +243,7 @@ TEST_F(Purchases, APiggyBankPaysWhatWasInItAndAPassIsOpened) {
     Close();
     World::Run(1.35);
     Land();
-    EXPECT_EQ(Heard(), "hold GEM; bank; fly 2 x301 from 0,0");
-    World::Run(0.15);
-    EXPECT_EQ(Heard(), "count GEM");
+    EXPECT_EQ(Heard(), "hold GEM; bank; fly 2 x301 from 0,0; count GEM");
 
     Fill(VTableManager::GetBattlePass(), {{{"ID_ID", "1"}, {"ID_IAP_ID", "1"}}});
     user->battlePassData->Open(20260101, 1, 1, true);

@@ -290,11 +290,22 @@ TEST_F(ByHand, AChestThatIsReachedDuringAStoryComesAfterIt) {
     ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
     World::Run(4);
     ASSERT_TRUE(story->HasStoryRunning());
-    EXPECT_LT(Room()->RoomDecorationProgress(), 0);
+    EXPECT_GE(Room()->RoomDecorationProgress(), 0) << "a kill would cost him the chest";
 
     const int64_t coins = user->GetCoins();
     Telling::TurnPage();
     CollectChest();
     World::Run(3);
     EXPECT_EQ(user->GetCoins(), coins + 100);
+}
+
+TEST_F(ByHand, WhoMovesOnBeforeTheBarHasComeIsNotPaidTwice) {
+    EnterWith(4);  // the first chest was at 4
+    Houses().forceUnlockRoom(2, false, false);
+    auto left = Houses().getUnlockedRoom(2)->furnitureGroups()[0];
+    const int64_t coins = user->GetCoins();
+    Send(GameEvents::FurDecoPanelClosed::Create(true, true, left.get()));
+    World::Run(3);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_EQ(user->GetCoins(), coins);
 }

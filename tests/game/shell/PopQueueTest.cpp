@@ -1,4 +1,5 @@
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/PopFlow.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -103,6 +104,67 @@ TEST_F(PopQueue, ADialogsOwnerMayHoldItBack) {
     std::exchange(goOn, nullptr)();
     EXPECT_EQ(Heard(), "blueprint");
     Close();
+}
+
+// The first dialog's button starts a level, or leads elsewhere: nothing may open over that.
+TEST_F(PopQueue, WhatLeadsAwayEndsTheRun) {
+    Given({{bank}, {blueprint}}, {blueprint});
+    Function<Ref<VGameDialogBase>()> offer;
+    OfferPopDialog(feature.get(), bank, [&] { return offer(); });
+    const List<Function<Ref<VGameDialogBase>()>> ways{
+        [this] {
+            Show(bank)->getDelayTimePopCallBack = [](Callback<>) {};
+            return shown;
+        },
+        [this] {
+            Show(bank)->ClosedBeginEvent += [] { Send(GameEvents::ErasePrepare::Create(7)); };
+            return shown;
+        },
+        [this] {
+            Note("bank");
+            return PopFlow([](Callback<>) { VUIManager::PushDialog<VGameDialogBase>("Not_Built"); });
+        },
+        [this] {
+            Show(bank)->ClosedBeginEvent += [] { VUIManager::PushDialog<VGameDialogBase>("Not_Built"); };
+            return shown;
+        },
+    };
+    for (auto& way : ways) {
+        offer = way;
+        Begin();
+        EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
+        World::Run(0.5);
+        Close();
+        EXPECT_EQ(Heard(), "enter; bank; completed; exit; finish");
+        EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
+    }
+}
+
+TEST_F(PopQueue, AFlowThatFailsStopsNoOther) {
+    Given({{bank}, {blueprint}}, {blueprint});
+    OfferPopDialog(feature.get(), bank, [] { return PopFlow([](Callback<>) { throw Error("no page"); }); });
+    Begin();
+    World::Run(0.5);
+    EXPECT_TRUE(Logged("no page"));
+    EXPECT_EQ(Heard(), "enter; blueprint");
+    Close();
+}
+
+TEST_F(PopQueue, WhoHasNothingToShowDoesNotCountAsShown) {
+    Given({{rate_us}, {bank}, {blueprint}, {seven_days}}, {blueprint});
+    auto note = [this] {
+        Note(VPopDialogLogic::ShowingPopDialog() ? "busy" : "free");
+        return nullptr;
+    };
+    for (VPopEvent event : {rate_us, bank, seven_days}) OfferPopDialog(feature.get(), event, note);
+    Begin();
+    Begin();
+    EXPECT_EQ(Heard(), "enter; free; free; blueprint; enter; busy; busy; blueprint");
+    Close();
+    EXPECT_EQ(Heard(), "busy; completed; exit");
+    EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
+    Close();
+    EXPECT_EQ(Heard(), "busy; completed; exit; finish");
 }
 
 TEST_F(PopQueue, AStoryEndsTheRunAndItsOpenerIsTold) {

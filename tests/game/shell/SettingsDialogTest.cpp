@@ -1,5 +1,6 @@
 #include "engine/host/Input.h"
 #include "game/activities/pet/VPetData.h"
+#include "game/activities/quests/PageRewards.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
@@ -282,11 +283,11 @@ TEST_F(ProfileDialog, TheManageDialogHandsOutItsRewardsWhenItCloses) {
     TapOn("任务");  // too soon
     EXPECT_EQ(Heard(), "成就将在第9999关开放");
 
-    Hear<GameEvents::UserAddItemWithAnim>([](auto& e) { return Format("fly {0} x{1}", e.itemId, e.count); });
-    for (int item : {1, 901, 1, 902}) Send(GameEvents::ManageDialogStoreReward::Create(item, 5));
+    Hear<GameEvents::FlyUserResourceAnim>([](auto& e) { return Format("fly {0} x{1}", e.itemId, e.count); });
+    for (int item : {1, 901, 1, 902}) GrantOnPage(item, 5, "test");
     Settle();
     Back();
-    EXPECT_EQ(Heard(), "fly 1 x0");
+    EXPECT_TRUE(Heard().starts_with("fly 1 x10"));
     EXPECT_EQ(Top(), "Main_Dialog");
     Settle();
     ASSERT_EQ(Top(), "Main_Change_New_Frame_Dialog");

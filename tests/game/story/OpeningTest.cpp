@@ -4,6 +4,7 @@
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/story/VIntroLogic.h"
 #include "game/story/VIntroManager.h"
 #include "game/story/VStoryLogic.h"
@@ -244,6 +245,32 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
     VOwnedHousesData& houses = *Player().ownedHouses;
     EXPECT_EQ(houses.currentRoom()->id(), 5);
     for (auto& room : houses.GetAllUnlockRoomDatas()) EXPECT_TRUE(room->decorated()) << room->id();
+}
+
+// The day's first piece finishes a quest, whose notice comes when the story is over: as the chest does.
+TEST_F(Opening, WhoFurnishesOnePieceADayGetsEveryChest) {
+    BeNearlyDoneWithTheLivingRoom(40);
+    EarlierRun([] {
+        Start();
+        Player().ModifyCoins(20000, true);
+        World::Frame();
+    });
+    Begin();
+    int chests = 0;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>(
+        [&](auto& e) { chests += e.dialogName == "Main_Room_Complete_Reward_Dialog"; });
+    int pieces = Player().ownedHouses->FurnitureOwnedCount();
+    auto live = [&] {
+        if (Player().ownedHouses->FurnitureOwnedCount() == pieces) return BuyFurniture();
+        pieces = Player().ownedHouses->FurnitureOwnedCount();
+        Clock::SetUtc(Clock::Utc().AddSeconds(VTimeUtils::One_Day_Second));
+        Clock::upTime += VTimeUtils::One_Day_Second;
+    };
+    for (const char* story : {"room2_letters", "room3_begin", "room3_friends", "room4_begin", "room4_cake",
+                              "room5_begin", "room5_call", "room5_done"})
+        ASSERT_NO_FATAL_FAILURE(PlayUntil([story] { return Player().IsStoryPassed(story); }, live)) << story;
+    PlayUntil([end = Clock::realTime + 30] { return Clock::realTime > end; }, [] {});
+    EXPECT_EQ(chests, 13);
 }
 
 // These start the game some forty times: SOAK=1 runs them.

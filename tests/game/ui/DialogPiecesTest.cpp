@@ -65,6 +65,13 @@ TEST_F(DialogPieces, WaitingEndsWithTheLastWhoWaits) {
     EXPECT_NE(World::Find<VMainWaitingDialog>()->object->FindBelow("rotateObj")->rotation.z, 0);
 }
 
+TEST_F(DialogPieces, WaitingEndsAlsoWhenNobodyAnswers) {
+    Callback<> reply = loose([waiting = VMainWaitingDialog::Wait()] {});
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 1);
+    reply = nullptr;
+    EXPECT_EQ(VMainWaitingDialog::waitingDepth, 0);
+}
+
 TEST_F(DialogPieces, TheEmptyDialogHoldsTheHomeScreenUntilAfterTheFlight) {
     AddTemplate("Spark", "{image, sprite: star, size: 100}");
     Callback<> land;

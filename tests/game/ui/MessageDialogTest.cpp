@@ -101,8 +101,6 @@ TEST_F(MessageDialog, WithAPictureTakesIdsAndTexts) {
 }
 
 TEST_F(MessageDialog, WithAPictureRunsOneOfItsActions) {
-    Hear<GameEvents::CheckDailyTaskCompletion>("tasks");
-    Hear<VAchievementEvent::CheckAchievementCompletion>("achievements");
     for (bool done : {true, false}) {
         auto d = VCommonMessageImageDialog::Show()->SetDoneAction(Note("done"))->SetCloseAction(Note("closed"));
         d->openSound = d->closeSound = ButtonSound::None;
@@ -111,7 +109,7 @@ TEST_F(MessageDialog, WithAPictureRunsOneOfItsActions) {
         done ? TapOn("done") : VUIManager::OnBackKey();
         EXPECT_EQ(Heard(), done ? "done " : "");
         World::Run(0.5);
-        EXPECT_EQ(Heard(), done ? "tasks achievements " : "tasks achievements closed ");
+        EXPECT_EQ(Heard(), done ? "" : "closed ");
         EXPECT_FALSE(d);
     }
 }

@@ -150,7 +150,7 @@ TEST_F(Counters, EnergyStandsStillUntilItsRewardHasLanded) {
     for (auto [type, count, after] : {std::tuple{ENERGY, 3, "limitedHeartGo, 5, imgFull, "},
                                       {UNLIMITED_ENERGY, 7200, "unlimitedHeartGo, 01 : 59 : 5"}}) {
         const std::string before = Hearts();
-        FlyingReward::Grant(type, count, "test").FlyAndRelease({});
+        FlyingReward::Grant(type, count, "test").Fly({});
         World::Run(1.25);
         EXPECT_EQ(Hearts(), before);
         World::Run(0.1);
@@ -193,7 +193,7 @@ struct RewardDialogs : Counters {
 
 TEST_F(RewardDialogs, OneItemFliesAndReleasesTheCounterThatItsGiverHeld) {
     EXPECT_FALSE(VCommonGetRewardDialog::Show(PET, 1, true));
-    FlyingReward::Grant(GEM, 50, "test");
+    const auto reward = FlyingReward::Grant(GEM, 50, "test");
     auto d = VCommonGetRewardDialog::Show(GEM, 50, true, Note("collected"));
     d->messageLabel->text = "感谢邀请好友，请收下奖励";
     World::Run(0.5);

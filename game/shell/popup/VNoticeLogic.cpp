@@ -1,0 +1,68 @@
+#include "game/shell/popup/VNoticeLogic.h"
+
+#include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
+#include "game/ads/VAdLogic.h"
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/room/VRoomView.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/maindialog/VMainDialog.h"
+#include "game/shell/popup/OfferNotice.h"
+#include "game/shell/popup/VPopDialogLogic.h"
+#include "game/story/VIntroManager.h"
+#include "game/story/VStoryLogic.h"
+#include "game/ui/ProtectScreen.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VNoticeLogic, "VNoticeLogic");
+
+namespace {
+EVENT(NoticeMayAppear) {
+    Notice notice{};
+    bool isShown = false;
+    CREATE(notice, isShown);
+};
+
+bool isHomeInFront() {
+    auto top = VUIManager::GetTop();
+    auto home = top.as<VMainDialog>();
+    if (!home) return bool(top.as<VMainWeeklyChallengeDialog>());
+    auto room = home->GetRoomView();
+    return !home->HasDecorationShowing() && !(room && room->IsDecorationMode());
+}
+
+bool isRoomCelebrated() {
+    auto home = VGameRuntime::GetLogic<VGameHomeLogic>();
+    return home && home->isPlayingRoomFinishAnim;
+}
+}  // namespace
+
+// Nothing else goes on there or is about to.
+bool IsHomeCalm() {
+    return isHomeInFront() && !IsScreenProtected() && !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd &&
+           !VIntroManager::Instance()->IsIntroRunning && !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
+}
+
+void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show) {
+    auto answer = [notice, show = std::move(show)](NoticeMayAppear& e) {
+        if (e.notice == notice && !e.isShown) e.isShown = show();
+    };
+    VEventManager::Instance()->Listen<NoticeMayAppear>(answer)->EndsWith(owner);
+}
+
+void VNoticeLogic::registerEvents() {
+    Repeat(0.1, [this] { Look(); });
+}
+
+void VNoticeLogic::Look() {
+    constexpr double aMoment = 0.25;
+    if (!IsHomeCalm()) {
+        _calmSince = Clock::realTime;
+        return;
+    }
+    if (Clock::realTime - _calmSince < aMoment) return;
+    for (Notice notice : AllOf<Notice>()) {
+        auto question = NoticeMayAppear::Create(notice, false);
+        Send(question);
+        if (question->isShown) return;
+    }
+}

@@ -1,0 +1,6 @@
+// The home screen takes no touches and shows no notices until the last copy of every such hold is gone.
+#pragma once
+#include "engine/core/Callback.h"
+
+Hold ProtectScreen();
+bool IsScreenProtected();

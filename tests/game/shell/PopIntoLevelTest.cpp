@@ -1,0 +1,59 @@
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferNotice.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/VPopDialogLogic.h"
+#include "game/ui/VUIManager.h"
+#include "tests/RealGame.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+namespace {
+// A dialog of the queue whose button starts the next level, in the whole game.
+struct PopIntoLevel : RealGame {
+    struct Screen : OnHomeScreen {
+        using OnHomeScreen::Back;
+        using OnHomeScreen::Top;
+    };
+};
+}  // namespace
+
+TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
+    EarlierRun([] {
+        Start();
+        Player().SetFinishedLevel(11);
+        Player().SetLevel(12);
+        PassTheOpening();
+        World::Run(3);
+    });
+    Start();
+    World::Run(6);
+    for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 9; ++closed) {
+        Screen::Back();
+        World::Run(3);
+    }
+    ASSERT_EQ(Screen::Top(), "Main_Dialog");
+    std::string heard;
+    VEventManager::Instance()->Listen<PopDialogEvents::PopDialogsFinish>([&](auto&) { heard += "finish "; });
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == VPopEvent::story_mail) heard += "next ";
+    });
+    auto logic = VGameRuntime::GetLogic<VPopDialogLogic>();
+    Ref<VGameDialogBase> shown;
+    OfferPopDialog(logic.get(), VPopEvent::coin_complete,
+                   [&] { return shown = VUIManager::PushDialog<VGameDialogBase>("Not_Built"); });
+    bool isDue = true;
+    OfferNotice(logic, Notice::Quest, [&] {
+        heard += std::exchange(isDue, false) ? "notice " : "";
+        return false;
+    });
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    World::Run(2);
+    ASSERT_TRUE(shown);
+    shown->CloseAndPreserveMask([] { Send(GameEvents::ErasePrepare::Create(12)); });
+    World::Run(3);
+    EXPECT_EQ(Screen::Top(), "Game_Start_Dialog");
+    EXPECT_EQ(heard, "finish ");
+    EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
+    VUIManager::GetTop()->OnClose();
+    World::Run(2);
+    EXPECT_EQ(heard, "finish notice ");
+}
