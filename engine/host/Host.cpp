@@ -11,6 +11,16 @@
 #include "engine/view/Painters.h"
 #include "engine/view/Screen.h"
 
+// A game that loads takes more frames than a screen has: waiting for it each time would take several seconds.
+static bool isScreenReady() {
+    using namespace std::chrono;
+    constexpr int usualRate = 60;
+    static auto next = steady_clock::now();
+    if (Application::targetFrameRate > usualRate && steady_clock::now() < next) return false;
+    next = steady_clock::now() + microseconds(900000 / usualRate);
+    return true;
+}
+
 void Host::OpenWindow() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -19,6 +29,7 @@ void Host::OpenWindow() {
     Device::OpenWindow("Nookly");
     Application::openUrl = [](const std::string& url) { SDL_OpenURL(url.c_str()); };
     World::Every(World::Render, [] {
+        if (!isScreenReady()) return;
         Device::DrawWorld();
         Device::Show();
     });

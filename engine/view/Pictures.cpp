@@ -151,12 +151,18 @@ Entry& order(const std::string& name, Size size, Painters::Trade trade) {
     return e;
 }
 
+// A thumbnail over a whole wall would be worse than nothing.
+bool mayStandIn(Size size, Size wanted) {
+    constexpr int mostStretched = 4;
+    return size.w * mostStretched >= wanted.w && size.h * mostStretched >= wanted.h;
+}
+
 const Painted& nearest(Sizes& sizes, Size wanted) {
     static const Painted nothing;
     auto away = [&](const Entry& e) { return (e.painted->size - wanted.Vector()).Length(); };
     Entry* best = nullptr;
     for (auto& [size, e] : sizes)
-        if (e.painted && (!best || away(e) < away(*best))) best = &e;
+        if (e.painted && mayStandIn(size, wanted) && (!best || away(e) < away(*best))) best = &e;
     if (!best) return nothing;
     best->used = Clock::frame;
     return *best->painted;

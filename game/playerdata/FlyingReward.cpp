@@ -6,13 +6,15 @@
 
 static Dict<VItemType, int> held;  // the rewards of each kind that are on their way
 
-void FlyingReward::SyncCounters(VItemType type, bool countsUp) {
+static void syncCounters(VItemType type, bool countsUp) {
     using Sync = GameEvents::UserResSyncAnim;
     Send(countsUp ? Sync::Create<LabelUpdateAnimCommon>(type, true) : Sync::Create<LableUpdateAnimNone>(type, true));
 }
 
+void FlyingReward::SyncCounters(VItemType type) { syncCounters(type, ItemKind::Of(type).countsUp); }
+
 FlyingReward::FlyingReward(VItemType type, int itemId, int count)
-    : type(type), itemId(itemId), count(count), countsUp(Shared<bool>::Make(ItemKind::Of(type).countsUp)) {}
+    : type(type), itemId(itemId), count(count), countsUp_(Shared<bool>::Make(ItemKind::Of(type).countsUp)) {}
 
 FlyingReward FlyingReward::Grant(int itemId, int count, const std::string& slot, int chestId) {
     auto item = VTableManager::GetItemByID(itemId);
@@ -32,8 +34,8 @@ FlyingReward FlyingReward::Grant(VItemType type, int count, const std::string& s
 void FlyingReward::HoldCounters() {
     Send(GameEvents::UserResSyncPause::Create(type));
     ++held[type];
-    counters_ = Hold(loose([type = type, countsUp = countsUp] {
-        if (--held[type] == 0) SyncCounters(type, *countsUp);
+    counters_ = Hold(loose([type = type, countsUp = countsUp_] {
+        if (--held[type] == 0) syncCounters(type, *countsUp);
     }));
 }
 

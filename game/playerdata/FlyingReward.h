@@ -16,13 +16,14 @@ public:
     void Fly(Vector3 from, Callback<> landed = {}) const;  // then the counters take it over
     void Release() const { counters_.End(); }              // without a flight, for all copies
     void HoldCounters();                                   // just before somebody else grants it
-    static void SyncCounters(VItemType type, bool countsUp);
+    void CountUp() const { *countsUp_ = true; }            // the counters run to the balance, also those that jump
+    static void SyncCounters(VItemType type);              // to the balance, whatever is held
 
     VItemType type;
-    int itemId, count;      // as its icon shows them
-    std::string sound{};    // while it flies; empty: that of the kind
-    Shared<bool> countsUp;  // the counters run to the new balance, or jump; as the kind has it
+    int itemId, count;    // as its icon shows them
+    std::string sound{};  // while it flies; empty: that of the kind
 
 private:
+    Shared<bool> countsUp_;
     Hold counters_;
 };

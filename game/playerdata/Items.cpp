@@ -47,7 +47,7 @@ static void flyToCounter(const FlyingReward& reward, Vector3 from, const Callbac
     auto landed = loose([=] {
         if (auto merge = ItemKind::Of(reward.type).mergeFromDelay) (*VUserData::Current().*merge)(false);
         reward.Release();
-        if (reward.count == 0) FlyingReward::SyncCounters(reward.type, *reward.countsUp);  // it was granted earlier
+        if (reward.count == 0) FlyingReward::SyncCounters(reward.type);  // it was granted earlier
         if (isCollected) Send<PalaceEvents::CollectionEntranceHintAnim>();
         onFinish();
     });

@@ -90,7 +90,7 @@ bool Purchase::hasFestivalGift(const char* productType) const {
 void Purchase::grantGems() {
     int gem = entry->GemNum * multi;
     if (entry->FirstDouble == 1 && user().iapData->GetProductBuyCount(buyEntry->Id) <= 1) gem *= 2;
-    if (gem > 0) flies(FlyingReward::Grant(GEM, gem, "iap"));
+    if (gem > 0) fliesLoudly(FlyingReward::Grant(GEM, gem, "iap"));
 }
 
 void Purchase::grantPiggyBank() {
@@ -103,7 +103,7 @@ void Purchase::grantPiggyBank() {
     Send<GameEvents::BankIAPBought>();
     reward.itemId = currency->Id;
     reward.count = VPiggyBankHelper::OldCurrencyNum;
-    flying.push_back(reward);
+    flights.push_back({reward});
 }
 
 void Purchase::grantBattlePass() {
@@ -116,7 +116,7 @@ void Purchase::grantUnlimitedEnergy() {
     int unlimitEnergy = entry->UnlimitedEnergy * multi;
     if (unlimitEnergy <= 0) return;
     VUserDataLogic::AddUnlimitedEnergyTime(unlimitEnergy);
-    flying.push_back({UNLIMITED_ENERGY, ItemKind::Of(UNLIMITED_ENERGY).itemId, unlimitEnergy});
+    flights.push_back({{UNLIMITED_ENERGY, ItemKind::Of(UNLIMITED_ENERGY).itemId, unlimitEnergy}});
 }
 
 void Purchase::grantBoosters() {
@@ -129,7 +129,7 @@ void Purchase::grantBoosters() {
 void Purchase::grantBooster(const std::string& name, int count, int shown) {
     if (!Tables::GetBoosterByID(name)) return;
     user().m3UserData->AddBoosterCount(name, count);
-    flying.push_back({BOOSTER, Tools::GetItemId(BOOSTER, name), shown});
+    flights.push_back({{BOOSTER, Tools::GetItemId(BOOSTER, name), shown}});
 }
 
 void Purchase::grantMainItem() {
@@ -177,7 +177,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
     if (kind == BOOSTER) {
         grantBooster(param, count, count);
     } else if (param.empty() || param == "0") {
-        flies(FlyingReward::Grant(kind, count, slot));
+        fliesLoudly(FlyingReward::Grant(kind, count, slot));
     } else if (kind == UNLIMITED_BOOSTER) {
         if (Tables::GetBoosterByID(param)) user().m3UserData->IncreaseBoosterUnlimitedTimeStamp(param, count);
     } else if (kind == FURNITURE_PACKAGE) {
@@ -185,7 +185,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
     } else if (isHeadDecoration(item)) {
         Send(GameEvents::UserAddItem::Create(item->Id, count, slot));
     } else {
-        flies(FlyingReward::Grant(item->Id, count, slot));
+        fliesLoudly(FlyingReward::Grant(item->Id, count, slot));
     }
 }
 
@@ -196,22 +196,21 @@ void Purchase::SettleFestival() const {
 
 // ---- the flies ----
 
-void Purchase::flies(const FlyingReward& reward) {
-    *reward.countsUp = true;  // bought energy too
-    loud.Add(flying.Count());
-    flying.push_back(reward);
+void Purchase::fliesLoudly(const FlyingReward& reward) {
+    reward.CountUp();  // bought energy too
+    flights.push_back({reward, true});
 }
 
 // Delays and no tween: those may be killed.
 void Purchase::playFlies() {
-    for (int i = 0; i < flying.Count(); ++i) {
-        auto fly = [reward = flying[i], isLoud = loud.Has(i), from = VUserDataUtils::GetAddItemPosOffset(i)] {
-            if (isLoud) Send(GameEvents::PlaySound::Create("ui_purchase"));
-            reward.Fly(from);
+    for (int i = 0; i < flights.Count(); ++i) {
+        auto fly = [flight = flights[i], from = VUserDataUtils::GetAddItemPosOffset(i)] {
+            if (flight.isLoud) Send(GameEvents::PlaySound::Create("ui_purchase"));
+            flight.reward.Fly(from);
         };
         RoutineExtensions::DoDelay(loose(fly), firstFlyDelay + i * animInterval);
     }
-    flying.clear();
+    flights.clear();
     shown.clear();
 }
 

@@ -22,6 +22,10 @@ public:
     const Product entry;  // whose contents are granted: a returning house sells those of its old festival
 
 private:
+    struct Flight {
+        FlyingReward reward;
+        bool isLoud = false;
+    };
     void multiplyForFestival();
     void grantGems();
     void grantPiggyBank();
@@ -36,7 +40,7 @@ private:
     void DoGiveItemAndAppendAnimation(Item item, int count, const std::string& slot);
     bool hasFestivalGift(const char* productType) const;
 
-    void flies(const FlyingReward& reward);
+    void fliesLoudly(const FlyingReward& reward);
     void playFlies();
     bool showNewAvatars() const;
     void promptNext() const;
@@ -46,6 +50,6 @@ private:
     bool isFestivalGiftDue = false;
     int multi = 1;  // on all but furniture, as a festival's gift
     Item extItem, bonusItem;
-    List<FlyingReward> flying, shown;  // after the dialog; what its chest held is only seen there
-    Set<int> loud;                     // of those that fly
+    List<Flight> flights;      // after the dialog
+    List<FlyingReward> shown;  // what its chest held is only seen there
 };

@@ -5,7 +5,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VResourceUpdater.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/story/VIntroManager.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -41,9 +41,8 @@ bool VResourceManagerEx::CheckStorageEnoughSilently() {
 
 // ---- hints ----
 static bool isPlayerBusy() {
-    return VUIManager::HasLoginUI() || VIntroManager::Instance()->IsIntroRunning ||
-           Ask<GameEvents::HasStoryRunning>() || Ask<GameEvents::IsPlayingAllFinishAnim>() ||
-           VUIManager::FindDialogByName("Main_Monthly_Login_Dialog") ||
+    return VUIManager::HasLoginUI() || VGameRuntime::IsIntroRunning() || Ask<GameEvents::HasStoryRunning>() ||
+           Ask<GameEvents::IsPlayingAllFinishAnim>() || VUIManager::FindDialogByName("Main_Monthly_Login_Dialog") ||
            VUIManager::FindDialogByName("Main_Room_Photo_Dialog") || VMatch3::VEraseManager::IsInM3();
 }
 

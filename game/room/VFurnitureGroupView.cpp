@@ -120,6 +120,10 @@ Vector3 VFurnitureGroupView::GetIconWorldPos() const {
     return _iconButtonTrans ? _iconButtonTrans->WorldPosition() : Vector3{};
 }
 
+bool VFurnitureGroupView::HasIconAt(Vector2 point) const {
+    return _iconButtonTrans && _iconButtonTrans->Active() && _iconButtonTrans->Get<Rect>()->WorldArea().Contains(point);
+}
+
 Box VFurnitureGroupView::GetBoundRect(const Ref<SceneObject>& parent) const {
     bool isGetFur = false;
     return GetBoundRect(parent, isGetFur);
@@ -169,7 +173,7 @@ void VFurnitureGroupView::OnClickButton() {
 // When not, it does what a tap means in this mode.
 bool VFurnitureGroupView::MayBeSelected() {
     if (IsInDecorationMode()) {
-        if (!HasLook()) ShowTipWithTitle("TID_CODE_LOCK_TIPS");
+        if (!HasLook()) ShowTipWithTitle(_data->unlocked() ? "TID_CODE_NOT_BOUGHT_TIPS" : "TID_CODE_LOCK_TIPS");
         return HasLook();
     }
     if (!_roomView->IsToyMode()) return !_data->locked();

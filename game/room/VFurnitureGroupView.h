@@ -37,6 +37,8 @@ public:
     // Of what stands for the group now, in the space of `parent`. isGetFur: that is its furniture.
     Box GetBoundRect(const Ref<SceneObject>& parent) const;
     Box GetBoundRect(const Ref<SceneObject>& parent, bool& isGetFur) const;
+    std::optional<Box> AreaOfLook(Furniture furniture, const Ref<SceneObject>& parent) const;  // where it will stand
+    bool HasIconAt(Vector2 point) const;                                                       // of the world
     bool CheckMoneyEnoughFurnitureGroup() const;
     void EnterDecorationMode(const Ref<SceneObject>& parent, int index);
     void ExitDecorationMode();

@@ -11,6 +11,7 @@
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Rects.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -96,6 +97,16 @@ void VFurnitureGroupView::PaintLooksAhead() const {
         for (auto& image : art->GetBelow<Image>()) Pictures::PaintAhead(image->Shown(), image->Rectangle().Size());
         Destroy(art);
     }
+}
+
+std::optional<Box> VFurnitureGroupView::AreaOfLook(Furniture furniture, const Ref<SceneObject>& parent) const {
+    auto art = furniture ? VResourceManager::CreateSync<SceneObject>(furniture->ArtRes, _furnitureTrans) : nullptr;
+    auto picture = art ? art->Find("image") : nullptr;
+    std::optional<Box> area;
+    const bool isWhereTheGroupIs = picture && !art->Get<VFurnitureInfo>();
+    if (isWhereTheGroupIs) area = GameUtils::GetRelativeBoundRect(parent, picture->Get<Rect>());
+    Destroy(art);
+    return area;
 }
 
 // ---- placing ----

@@ -189,6 +189,7 @@ void VFurnitureGroupView::UpdateInDecorationUi() {
     bool chosen = hasLook && !_data->selectShowIdInvalid();
     bool countsDown = chosen && _data->HasCountDownGetFurniture();
     _lockFurnitureTrans->SetActive(marked && !hasLook);
+    show(_lockFurnitureTrans->Find("forSale"), marked && _data->unlocked());
     _changeFurnitureTrans->SetActive(hasLook);
     _tipDownFurnitureTrans->SetActive(hasLook && !chosen);
     _countDownFurnitureTrans->SetActive(countsDown);

@@ -5,7 +5,8 @@
 //   workflow.Append(step);
 //   if (!workflow.IsWorking()) StartRoutine(workflow.Wait());
 //
-// A step that fails ends alone. When the routine is stopped, as with its component, the steps that are left are dropped.
+// A step that fails ends alone. When the routine is stopped, as with its component, the steps that are left are
+// dropped.
 #pragma once
 #include "engine/core/Pointers.h"
 #include "engine/scene/Routine.h"

@@ -321,7 +321,11 @@ void VGameRuntime::AddLogicTasks() {
     for (const char* type : LOGICS) addStep(own([this, type] { AddLogicInactive(type); }));
 }
 
+// Each task and each logic takes frames of its own. Until they are done these follow each other at once.
+constexpr int usualFrameRate = 60, loadingFrameRate = 1000;
+
 void VGameRuntime::ExecuteTask() {
+    Application::targetFrameRate = loadingFrameRate;
     if (_loginDialog) _loginDialog->ProgressAction(0.9f, 2, own([this] { StartRoutine(InitTask::Execute()); }));
 }
 
@@ -391,6 +395,7 @@ Routine VGameRuntime::LoadingFinishCo() {
         logic->object->SetActive(true);
         co_await NextFrame();
     }
+    Application::targetFrameRate = usualFrameRate;
     if (skipButton) skipButton->SetActive(true);
     co_await Until([] { return !moviePlaying; });
     Send<GameEvents::LoadingFinish>();

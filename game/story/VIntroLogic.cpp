@@ -192,16 +192,16 @@ void VIntroLogic::OnScreenFadeState(bool hasScreenFade) {
 
 // ---- the end of a step, and of a group ----
 void VIntroLogic::_OnStepFinish(VIntroGroup group, const std::string& stepName) {
+    const Step finished = std::exchange(_runningStep, nullptr);  // also when its group is over already
     Ptr<GroupData> data = FindLoaded(group);
     if (!data || VIntroManager::IsGroupFinished(group)) return;
     bool wasFinal = false;
     for (const Step& step : data->steps) {
         if (step->stepName != stepName) continue;
-        if (!_runningStep)
+        if (!finished)
             Log::Error("intro: running step is null " + stepName);
-        else if (_runningStep->stepName != stepName)
-            Log::Error("intro: finish step not equal to running step" + stepName + "  " + _runningStep->stepName);
-        _runningStep = nullptr;
+        else if (finished->stepName != stepName)
+            Log::Error("intro: finish step not equal to running step" + stepName + "  " + finished->stepName);
         Log::Info("intro: finish step " + stepName);
         if (!step->canRepeat) _status.Add(Lower(stepName));
         if (step->saveStep) VIntroManager::Instance()->SetSaveBeforeFinish(group);
@@ -229,7 +229,7 @@ void VIntroLogic::FinishGroup(VIntroGroup group, bool needSave) {
 }
 
 void VIntroLogic::ForceFinishAll() {
-    if (_runningStep) _runningStep->Finish(true);
+    if (Step running = std::exchange(_runningStep, nullptr)) running->Finish(true);
 }
 
 void VIntroLogic::_IntroEnable(VIntroGroup group, bool enable) {

@@ -22,6 +22,10 @@ List<VIntroGroup> VIntroManager::CoGroups(Group group) const {
     return {};
 }
 
+bool VIntroManager::ShouldDisableChooseFurniture() const {
+    return VGameRuntime::IsIntroRunning() && !ShouldAutoChooseFurniture;
+}
+
 void VIntroManager::LinkTriggerStepWithNormalStep(Group triggerGroup, Group normalGroup) {
     List<Group>& triggers = Instance()->_triggerNormalGroupMap[normalGroup];
     if (!triggers.Contains(triggerGroup)) triggers.push_back(triggerGroup);

@@ -32,12 +32,11 @@ public:
     void FinishGroup(Group group);
 
     // ---- set by the steps ----
-    bool IsIntroRunning = false;  // one is showing
-    std::string CurrentStepId;    // of the one that showed last
+    std::string CurrentStepId;  // of the one that showed last
     int CurrentRunningGroupValue = 0;
     bool IfSetNexPanelIntro = false;  // the next decoration panel shows its pointer
     bool ShouldAutoChooseFurniture = false;
-    bool ShouldDisableChooseFurniture() const { return IsIntroRunning && !ShouldAutoChooseFurniture; }
+    bool ShouldDisableChooseFurniture() const;
     bool IsLoadingToMainDialog = false;  // a fade covers the screen
 
 private:

@@ -1,7 +1,7 @@
 #include "game/story/VStoryMailLogic.h"
 
+#include "game/activities/chests/ChestRewards.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/story/VStoryMailData.h"
 #include "game/story/dialogs/VStoryMailDialog.h"
 #include "game/ui/VUIManager.h"
@@ -18,8 +18,7 @@ void VStoryMailLogic::On(PopDialogEvents::TryPopDialog& event) {
     Send(GameEvents::LogFunnelManually::Create("story_mail_open"));
     dialog->Init(mail);
     if (auto reward = VTableManager::GetItemByID(mail->RewardItem)) {
-        Send(GameEvents::UserResSyncPause::Create(VUserDataUtils::GetSubType(reward)));  // until it has flown there
-        Send(GameEvents::UserAddItem::Create(mail->RewardItem, mail->RewardItemNum, "story_mail", true));
+        ChestRewards::FlyAfter(dialog, {FlyingReward::Grant(reward->Id, mail->RewardItemNum, "story_mail")});
         Send(GameEvents::LogFunnelManually::Create("story_mail_reward"));
         mails.AddClaimedId(mail->Id);
     }

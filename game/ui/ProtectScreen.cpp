@@ -6,8 +6,7 @@ bool IsScreenProtected() { return protections > 0; }
 
 Hold ProtectScreen() {
     using Protect = GameEvents::VGH_ProtectMainDialogFromInterrupting;
-    ++protections;
-    Send(Protect::Create(true));  // each time: the home screen may be a new one
+    if (++protections == 1) Send(Protect::Create(true));
     return Hold([] {
         if (--protections == 0) Send(Protect::Create(false));
     });

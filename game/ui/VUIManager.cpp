@@ -208,8 +208,17 @@ void VUIManager::ForceDialogTop(const std::string& name) {
     OptimizeFullScreenDialog();
 }
 
+// It lies over everything but what a dialog of the top layer asks.
+void VUIManager::OrderIntroMask() {
+    constexpr int inFrontOfAll = 100, behindTheTopLayer = 0;
+    const Ref<SceneObject>& layer = Instance()->introMaskLayer;
+    const bool isAsked = std::ranges::any_of(Dialogs(), [](const Dialog& d) { return d->isTopUI; });
+    if (layer) layer->Get<Canvas>()->order = isAsked ? behindTheTopLayer : inFrontOfAll;
+}
+
 void VUIManager::ResetOrder() {
     auto ui = Instance();
+    OrderIntroMask();
     auto mask = ui->maskLayer->object;
     if (GetDialogDepth() < 2) return mask->SetActive(false);
     List<Ref<SceneObject>> content, top;

@@ -127,5 +127,6 @@ private:
 
     static inline List<Ref<VGameDialogBase>> _dialogs;
     static inline bool _preserveMask = false;  // the last dialog that closed left the mask to the next one
+    static void OrderIntroMask();
     Ref<SceneObject> introMaskLayer;
 };

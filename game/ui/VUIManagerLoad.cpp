@@ -128,6 +128,9 @@ Ref<SceneObject> VUIManager::LoadButton(const std::string& name) {
 Ref<SceneObject> VUIManager::CreateIntroMaskLayer() {
     auto ui = Instance();
     if (!ui->introMaskLayer) ui->introMaskLayer = LoadTemplateToFront("Intro/Intro_Mask_Layer");
-    if (ui->introMaskLayer) ui->introMaskLayer->SetParent(ui->object);
+    if (!ui->introMaskLayer) return nullptr;
+    ui->introMaskLayer->SetParent(ui->object);
+    ui->introMaskLayer->SetSiblingIndex(ui->topUITrans->SiblingIndex());
+    OrderIntroMask();
     return ui->introMaskLayer;
 }

@@ -3,7 +3,6 @@
 #include "engine/host/Input.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/story/VIntroManager.h"
 #include "game/story/VStoryLogic.h"
 #include "tests/Finger.h"
 #include "tests/Touchable.h"
@@ -32,7 +31,7 @@ void Monkey::MoveSomePiece() {
 
 void Monkey::TouchSomething() {
     const double choice = Chance();
-    if (VIntroManager::Instance()->IsIntroRunning && choice < 0.5) {
+    if (VGameRuntime::IsIntroRunning() && choice < 0.5) {
         Note("follows the hand of " + VGameRuntime::GetIntroRunningStepName());
         return Newcomer::FollowTheHand();
     }

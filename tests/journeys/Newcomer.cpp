@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/VGameRuntime.h"
-#include "game/story/VIntroManager.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/story/tutorials/VIntroMask.h"
@@ -11,7 +10,7 @@
 #include "tests/game/level/LiveLevel.h"
 
 void Newcomer::DoWhatTheScreenAsks() {
-    if (VIntroManager::Instance()->IsIntroRunning)
+    if (VGameRuntime::IsIntroRunning())
         FollowTheHand();
     else if (VUIManager::GetTop().as<VStoryDialogBase>())
         ReadThePage();

@@ -50,7 +50,9 @@ Dict<int, int> VChestUtils::GetRewards(int chestId, int customSeed) {
 }
 
 std::optional<VChestRewardItem> VChestUtils::GetChestRewardItem(int index, Chest chest) {
-    if (auto item = VTableManager::GetItemByID(chest->GetItemIdByIndex(index)))
+    const int itemId = chest->GetItemIdByIndex(index);
+    if (itemId <= 0) return std::nullopt;  // the slot is empty
+    if (auto item = VTableManager::GetItemByID(itemId))
         return VChestRewardItem{chest->Id, item, chest->GetNumByIndex(index)};
     Log::Warning("VChestUtils GenerateChestItems chestId {0} item is null", chest->Id);
     return std::nullopt;

@@ -6,9 +6,9 @@
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/ShopCells.h"
-#include "game/story/VIntroManager.h"
 #include "game/story/tutorials/VIntroHighlight.h"
 #include "game/story/tutorials/VIntroTargetButton.h"
 #include "game/tables/VGameTableTools.h"
@@ -43,7 +43,7 @@ void VBattlePassItemChild::ShowState(int currentRewardLevel) {
 }
 
 void VBattlePassItemChild::BindTutorial() {
-    if (!VIntroManager::Instance()->IsIntroRunning || !_isFree || !btnClaim->ActiveItself() ||
+    if (!VGameRuntime::IsIntroRunning() || !_isFree || !btnClaim->ActiveItself() ||
         !Helper::IsFirstCanClaimReward(_rewardLevel))
         return;
     const List<std::string> steps{"intro_battlepass_basic_help_3_1"};

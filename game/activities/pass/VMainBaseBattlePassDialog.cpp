@@ -3,8 +3,8 @@
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shop/ShopCells.h"
-#include "game/story/VIntroManager.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -59,12 +59,12 @@ void Base::OnDetail() {
 // ---- tutorials keep the strip where it is ----
 
 void Base::OnAppeared() {
-    loopListView->draggable = !VIntroManager::Instance()->IsIntroRunning;
+    loopListView->draggable = !VGameRuntime::IsIntroRunning();
     if (!loopListView->draggable) Repeat(1, [this] { return CheckIntroRunning(); });
 }
 
 bool Base::CheckIntroRunning() {
-    if (VIntroManager::Instance()->IsIntroRunning) return false;
+    if (VGameRuntime::IsIntroRunning()) return false;
     if (VUIManager::GetTop() == Ref<VGameDialogBase>(this)) loopListView->draggable = true;
     return true;
 }

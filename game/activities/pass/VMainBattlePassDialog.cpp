@@ -5,7 +5,7 @@
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/board/VEraseTweenExtension.h"
 #include "game/runtime/GameUtils/Scene.h"
-#include "game/story/VIntroManager.h"
+#include "game/runtime/VGameRuntime.h"
 
 TYPE_NAME(VMainBattlePassDialog, "VMainBattlePassDialog");
 
@@ -16,7 +16,7 @@ void VMainBattlePassDialog::Init() {
     const int level = Level();
     const int last = Preferences.GetInt(LAST_OPEN_LEVEL);
     Preferences.SetInt(LAST_OPEN_LEVEL, level);
-    const bool isTutorial = VIntroManager::Instance()->IsIntroRunning;
+    const bool isTutorial = VGameRuntime::IsIntroRunning();
     const bool unlocks = !isTutorial && last >= 0 && last < MaxLevel() && last < level;
     ShowRewardList(unlocks ? last : level, Helper::EventData()->score, true);
     if (!isTutorial) MovePanel(unlocks ? last : level);

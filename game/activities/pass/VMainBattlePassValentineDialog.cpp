@@ -3,8 +3,8 @@
 #include "engine/io/Store.h"
 #include "engine/motion/Tween.h"
 #include "game/activities/pass/VBattlePassHelper.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shop/ShopCells.h"
-#include "game/story/VIntroManager.h"
 
 TYPE_NAME(VMainBattlePassValentineDialog, "VMainBattlePassValentineDialog");
 
@@ -26,7 +26,7 @@ void Dialog::Init() {
     const Visit last = LastVisit(now);
     Preferences.SetInt(LOCAL_BATTLE_PASS_LAST_OPEN_LEVEL, now.level);
     Preferences.SetInt(LOCAL_BATTLE_PASS_LAST_OPEN_SCORE, now.score);
-    const bool hasNewLevel = !VIntroManager::Instance()->IsIntroRunning && last.level < now.level;
+    const bool hasNewLevel = !VGameRuntime::IsIntroRunning() && last.level < now.level;
     const bool hasNewScore = last.score < now.score && now.level < MaxLevel();
     const int shownLevel = hasNewLevel ? last.level : now.level;
     ShowRewardList(shownLevel);

@@ -2,7 +2,7 @@
 
 #include "game/ads/VAdLogic.h"
 #include "game/resources/VResourceManager.h"
-#include "game/story/VIntroManager.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -29,7 +29,7 @@ void VMainDailyQestNotificationDialog::Init(const List<Row<VTableDailyQuest::Ent
 void VMainDailyQestNotificationDialog::Frame() {
     if (!isInited || VAdLogic::ShowingAd) return;
     _accTime += Clock::delta;
-    if (VStoryLogic::IsRunningOrDue() || VIntroManager::Instance()->IsIntroRunning) {
+    if (VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning()) {
         isInited = false;
         CloseDialog();
     } else if (_accTime >= _delayTime) {

@@ -90,6 +90,7 @@ void VGameHomeLogic::settleOwnHome() {
             houses.tryUnlockRoom(room->Id, false, false);
     for (auto room : houses.GetAllUnlockRoomDatas()) room->TryAdjustHouseReturnIapFlag();
     CheckClearFestivalNewRoomHint();
+    hintAtUntouchedRoom();
 
     if (houses.currentRoom()->id() == FIRST_ROOM_ID && houses.OwnedRoomCount() == 1) {
         _isNewInstallUser = !Preferences.Has(KEY_NEW_INSTALL);

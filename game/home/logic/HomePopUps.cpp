@@ -106,6 +106,22 @@ void VGameHomeLogic::offerPopUps() {
     });
 }
 
+// ---- the dot that leads to a new room: no dialog may have told of it ----
+
+void VGameHomeLogic::On(GameEvents::NewRoomUnlocked& e) {
+    const VRoomData& room = *e.roomData;
+    const bool isFirst = ownHouses().OwnedRoomCount() == 1;  // he stands in it
+    const bool isInList = !room.IsOfType(Tools::ROOM_TYPE_PALACE) && !room.IsOfType(Tools::ROOM_TYPE_PET);
+    if (isInList && !isFirst) _newRoomHint.unlockANewRoom(room.id());
+}
+
+void VGameHomeLogic::hintAtUntouchedRoom() {
+    auto newest = ownHouses().MainNewRoomData();
+    const bool isUntouched = newest && newest != ownHouses().currentRoom() && newest->FurnitureOwnedCount() == 0;
+    if (isUntouched && _newRoomHint.getNewRoomIdInRoomListDialog() != newest->id())
+        _newRoomHint.unlockANewRoom(newest->id());
+}
+
 void VGameHomeLogic::On(GameEvents::VGH_EnterMainRoomChapterDialog& e) {
     _newRoomHint.enterRoomList();
     auto house = VOwnedHousesData::getHouseContainingRoom(VTableManager::GetRoomByID(e.roomId));

@@ -115,6 +115,7 @@ private:
 
     // ---- HomePopUps.cpp ----
     ON(GameEvents::VGH_CheckNewRoomHint, e) { e.callback(&_newRoomHint); }
+    ON(GameEvents::NewRoomUnlocked, e);
     ON(GameEvents::VGH_UnlockANewRoom, e) { _newRoomHint.unlockANewRoom(e.roomId); }
     ON(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom, e) { _newRoomHint.enterRoom(e.roomId); }
     ON(GameEvents::VGH_EnterMainRoomChapterDialog, e);
@@ -124,6 +125,7 @@ private:
     ON(GameEvents::EraseExitGame, e);
     ON(PopDialogEvents::PopEnterOrExitCondition, e);
     void offerPopUps();
+    void hintAtUntouchedRoom();
     void DelayCheckShowRoomName();
     void CheckShowRoomName();
     bool NeedNewRoomIntro() const;

@@ -4,7 +4,6 @@
 
 class VRoomEntranceDialog : public VGameDialogBase {
 public:
-
 protected:
     // Gives the new room a moment to be drawn behind it. `then` runs when its closing clip has begun.
     float DisappearAfterPause(Callback<> callback, bool needDestroy, Action then = {});

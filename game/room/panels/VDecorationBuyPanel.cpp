@@ -1,11 +1,14 @@
 #include "game/room/panels/VDecorationBuyPanel.h"
 
+#include "engine/host/Input.h"
+#include "engine/view/Screen.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VFurnitureGroupView.h"
+#include "game/room/VRoomView.h"
 #include "game/room/panels/PanelPlacement.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -136,6 +139,15 @@ void VDecorationBuyPanel::onCancel() {
     Send(GameEvents::PlaySound::Create("ui_furniture_to_buy"));
     Send(GameEvents::TryBuyFurnitureGroup::Create(false, m_view));
     PlayHideAnimation();
+}
+
+// Who taps the icon of another group wants that one.
+void VDecorationBuyPanel::OnBeside() {
+    if (_isClosing) return;
+    const Vector2 point = Screen::ToWorld(Input::pointer);
+    onCancel();
+    for (auto& group : m_view->GetRoomView()->GetFurnitureList())
+        if (group != m_view && group->HasIconAt(point)) return group->OnClickButton();
 }
 
 void VDecorationBuyPanel::OnPreview() {

@@ -11,6 +11,7 @@ public:
     virtual void initialize(Ref<VFurnitureGroupView> view);
     CLICK(onBuy, virtual);
     void onCancel() override;
+    CLICK(OnBeside);
     CLICK(OnPreview);
     CLICK(OnCancelPreivew);
     void UpdatePriviewButton(bool isLeft);

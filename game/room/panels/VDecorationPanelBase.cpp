@@ -42,7 +42,6 @@ void VDecorationPanelBase::InitPositionLeftRight(const Ref<VFurnitureGroupView>&
 void VDecorationPanelBase::InitPositionTopBottom(const Ref<VFurnitureGroupView>& view, const Node& top,
                                                  const Node& bottom, const Ref<Rect>& panelTransform,
                                                  std::optional<Box>& viewMovableRect) {
-    viewMovableRect.reset();
     Vector3 trianglePosition;
     RecalcPos(view, top, bottom, panelTransform, viewMovableRect, movable->position, trianglePosition);
     top->position.x = bottom->position.x = trianglePosition.x;

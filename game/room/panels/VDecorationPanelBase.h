@@ -20,7 +20,8 @@ protected:
     Vector2 BodySize() const;
 
     void InitPositionLeftRight(const Ref<VFurnitureGroupView>& view, const Node& left, const Node& right);
-    // The triangle stays inside of panelTransform. viewMovableRect is that of the furniture, when it stood by that.
+    // The triangle stays inside of panelTransform. viewMovableRect is that of the furniture: it is given, or found when
+    // the furniture is shown.
     void InitPositionTopBottom(const Ref<VFurnitureGroupView>& view, const Node& top, const Node& bottom,
                                const Ref<Rect>& panelTransform, std::optional<Box>& viewMovableRect);
     // Switches the triangles, and tells where body and triangle belong without moving them.

@@ -33,6 +33,7 @@ void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBu
 
     movable->scale = {1, 1, 1};
     Tween::KillOn(movable);
+    _lastViewMovableRect = AreaOfFirstLook();
     InitPositionTopBottom(view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect);
     view->ShowFurnitureOutline(true);
 
@@ -49,6 +50,14 @@ void VDecorationSelectPanel::initialize(Ref<VFurnitureGroupView> view, bool isBu
         });
     }
     if (_isCheckDefaultSelect) _defaultChoice = Delay(0.3, [this] { selectFurniture(_currentSelectShowId); });
+}
+
+// While the icon still stands for the furniture: beside that the panel would have to move as soon as a look shows.
+std::optional<Box> VDecorationSelectPanel::AreaOfFirstLook() const {
+    if (!_view->GetData()->selectShowIdInvalid()) return std::nullopt;
+    const List<int> looks = _view->GetData()->availableSelectShowIds();
+    const int look = _currentSelectShowId > 0 || looks.empty() ? _currentSelectShowId : looks[0];
+    return _view->AreaOfLook(OfferOf(look).furniture, object);
 }
 
 // Groups with as many looks share a panel, but need not have the same ones.

@@ -29,6 +29,7 @@ public:
 private:
     void Disabled() override;
     LookOffer OfferOf(int look) const;
+    std::optional<Box> AreaOfFirstLook() const;
     void MakeNodes(int count, bool isPalace);
     void GiveLooksToNodes(bool isPalace);
     void updateFurnitureNodes();

@@ -15,6 +15,7 @@
 #include "game/shell/maindialog/VMenuButtonManager.h"
 #include "game/shell/popup/VMainGetCoinDialog.h"
 #include "game/shop/VMainShopDialog.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
 
 using namespace GameEvents;
@@ -73,6 +74,7 @@ void VMainDialogBase::ListenToTheHome() {
         Log::Info("[operate ui_bg_all]GameEvents.VGH_ProtectMainDialogFromInterrupting {0}", e.protecting);
         uiBackgroundPanelAll->SetActive(e.protecting);
     });
+    if (IsScreenProtected()) uiBackgroundPanelAll->SetActive(true);
     if (Ask<HasStoryRunning>()) SetUiElementInvisible();
     Listen<PlayFaceElementAnimationWhenUIOpen>([this](auto& e) {
         if (e.needMainDialogAction && !IgnoresPopups()) MakeRoomForPopup(e.exceptType);

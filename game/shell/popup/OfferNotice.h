@@ -4,8 +4,8 @@
 //
 //   OfferNotice(this, Notice::Quest, [this] { return ShowFinishedQuests(); });
 //
-// in its registerEvents. The function looks what is due, opens a dialog for it and answers true. Mostly it answers false,
-// ten times a second: so its quickest question comes first, and it logs nothing.
+// in its registerEvents. The function looks what is due, opens a dialog for it and answers true. Mostly it answers
+// false, ten times a second: so its quickest question comes first, and it logs nothing.
 #pragma once
 #include "engine/core/NamedEnum.h"
 

@@ -8,7 +8,6 @@
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/VPopDialogLogic.h"
-#include "game/story/VIntroManager.h"
 #include "game/story/VStoryLogic.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
@@ -39,7 +38,7 @@ bool isRoomCelebrated() {
 // Nothing else goes on there or is about to.
 bool IsHomeCalm() {
     return isHomeInFront() && !IsScreenProtected() && !VPopDialogLogic::ShowingPopDialog() && !VAdLogic::ShowingAd &&
-           !VIntroManager::Instance()->IsIntroRunning && !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
+           !VGameRuntime::IsIntroRunning() && !isRoomCelebrated() && !VStoryLogic::IsRunningOrDue();
 }
 
 void OfferNotice(const Ref<Component>& owner, Notice notice, Function<bool()> show) {

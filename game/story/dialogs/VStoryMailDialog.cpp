@@ -16,11 +16,11 @@ static std::string indented(const std::string& body) {
 
 void VStoryMailDialog::Init(Row<VTableStoryMail::Entry> mail) {
     imgMail->sprite = VResourceManagerEx::LoadImageOrRaw("Icon/story_mail/" + mail->PicRes);
-    _reward = VTableManager::GetItemByID(mail->RewardItem);
-    goReward->SetActive(bool(_reward));
-    if (_reward) {
-        imgReward->sprite = _reward->Icon;
-        VLocalizeLabel::SetText(txtRewardCount, GameUtils::AmountOf(_reward, mail->RewardItemNum));
+    auto reward = VTableManager::GetItemByID(mail->RewardItem);
+    goReward->SetActive(bool(reward));
+    if (reward) {
+        imgReward->sprite = reward->Icon;
+        VLocalizeLabel::SetText(txtRewardCount, GameUtils::AmountOf(reward, mail->RewardItemNum));
     }
     for (int index = 0; const Ref<Text>& label : {txtTitle, txtTo, txtContent, txtFrom}) {
         std::string part = mail->GetContentByIndex(index++);
@@ -35,11 +35,5 @@ void VStoryMailDialog::Init(Row<VTableStoryMail::Entry> mail) {
 
 void VStoryMailDialog::OnClose() {
     Send(GameEvents::LogFunnelManually::Create("story_mail_close"));
-    if (auto reward = std::exchange(_reward, nullptr)) {
-        auto fly = [reward, from = object->WorldPosition()] {
-            Send(GameEvents::UserAddItemWithAnim::Create(reward->Id, 0, "", from));
-        };
-        RoutineExtensions::DoDelay(loose(fly), 0.4);
-    }
     VGameDialogBase::OnClose();
 }

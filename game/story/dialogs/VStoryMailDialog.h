@@ -12,5 +12,4 @@ private:
     NODE(Image, imgMail, imgReward);
     NODE(Text, txtTitle, txtTo, txtContent, txtFrom, txtRewardCount);
     NODE(SceneObject, goReward);
-    Row<VTableItem::Entry> _reward;
 };

@@ -3,6 +3,7 @@
 
 #include "engine/data/Codec.h"
 #include "engine/ui/Image.h"
+#include "engine/view/Screen.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/story/ClearStage.h"
 #include "game/story/VIntroManager.h"
@@ -159,7 +160,6 @@ void VIntroBase::Execute() {
     manager->CurrentStepId = stepName;
     manager->CurrentRunningGroupValue = static_cast<int>(Group);
     manager->IfSetNexPanelIntro = nextPanelSetIntro;
-    manager->IsIntroRunning = true;
     manager->ShouldAutoChooseFurniture = autoChooseFurniture;
     _executed = true;
     _finished = _matchedOnce = false;
@@ -186,7 +186,6 @@ void VIntroBase::Finish(bool isForceFinish) {
     Send(GameEvents::FteStepFinishBi::Create(stepName));
     Log::Info("finish: " + stepName);
     auto manager = VIntroManager::Instance();
-    manager->IsIntroRunning = false;
     manager->IfSetNexPanelIntro = !isForceFinish && nextPanelSetIntro;
     allowOnTheBoard(VEraseActionType::ALL);
     Log::Info("intro: finish 001 " + stepName);
@@ -312,7 +311,17 @@ bool VIntroBase::IsStuck() const {
         if (needIntroButton && !mask->TouchableArea() && !mask->TouchableWorldRects) return true;
         if (!CheckRectInterSect(mask->TouchableArea(), mask->MaskArea())) return true;
     }
-    return !FitsTopDialog();
+    return !FitsTopDialog() || IsCovered(IntroMask()->TouchableArea());
+}
+
+// By something that has come in front of it since.
+bool VIntroBase::IsCovered(const Ref<Rect>& target) {
+    if (!target) return false;
+    const auto hits = engine::raycast(Screen::FromWorld(target->WorldArea().Center()));
+    auto isOfTarget = [&](const Ref<Graphic>& hit) {
+        return hit->object == target->object || hit->object->IsBelow(target->object);
+    };
+    return std::ranges::any_of(hits, isOfTarget) && !isOfTarget(hits[0]);
 }
 
 bool VIntroBase::CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& hightLight) {

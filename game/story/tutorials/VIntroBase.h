@@ -260,6 +260,7 @@ private:
     // ---- a player who taps the mask again and again is let out of a step that cannot end ----
     bool CheckException();
     bool IsStuck() const;
+    static bool IsCovered(const Ref<Rect>& target);
     static bool CheckRectInterSect(const Ref<Rect>& btn, const Ref<Rect>& hightLight);
 
     std::string _templateName;

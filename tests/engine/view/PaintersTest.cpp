@@ -62,6 +62,13 @@ TEST_F(PaintingAhead, AFrameGoesOnWithoutWhatIsNotDone) {
         EXPECT_NE(At(stretched, {150, 0}), 0u) << "the other size stands in";
     }
     EXPECT_FALSE(Drawn()->Read() == stretched->Read());
+
+    apple->sprite = "orange";
+    apple->Rectangle().size = {100, 100};
+    Drawn();
+    apple->Rectangle().size = {900, 900};
+    Jam jam;
+    EXPECT_TRUE(IsEmpty(Drawn())) << "a thumbnail does not";
 }
 
 TEST_F(PaintingAhead, LettersDoNotWaitBehindPictures) {

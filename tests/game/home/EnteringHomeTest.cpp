@@ -200,9 +200,10 @@ TEST_F(EnteringHome, AFestivalBringsItsRoomsOneAfterTheOther) {
 
 TEST_F(EnteringHome, TheHintLeadsToANewRoomAlsoAfterARestart) {
     auto hint = [] { return Ask<VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>(); };
-    GiveSecondRoom();
     Enter();
-    Send(VGH_UnlockANewRoom::Create(2));
+    EXPECT_FALSE(hint()->shouldShowHintInMainDialog());
+    GiveSecondRoom();  // without a word
+    World::Frame();
     Restart();
     EXPECT_TRUE(hint()->shouldShowHintInMainDialog());
     Send(VGH_EnterMainRoomChapterDialog::Create(1));

@@ -104,6 +104,28 @@ TEST_F(LookPanel, AQuickPlayerGetsTheLookThatHeTapped) {
     EXPECT_FALSE(IconOf(Sofa)->Active());
 }
 
+TEST_F(LookPanel, StaysWhereItHasOpenedWhenTheFurnitureAppears) {
+    EnterWith(0);
+    Touch(IconOf(Sofa));
+    TouchButton("onBuy", 0);
+    while (!Looks()) World::Frame();
+    auto body = Looks()->object->FindBelow("movable");
+    const Vector3 opened = body->position;
+    World::Run(2);
+    EXPECT_FALSE(IconOf(Sofa)->Active());
+    EXPECT_EQ(body->position, opened);
+}
+
+TEST_F(LookPanel, ATapOnAnotherIconOffersThatOne) {
+    EnterWith(1);
+    Touch(IconOf(Wall));
+    Touch(IconOf(Plant));
+    auto offer = World::Find<VDecorationBuyPanel>();
+    ASSERT_TRUE(offer);
+    EXPECT_EQ(offer->object->FindBelow("furnitureGroupNameText")->Get<Text>()->text,
+              GameUtils::Localization(ViewOf(Plant)->groupEntry()->Title));
+}
+
 TEST_F(LookPanel, GemsArePaidAfterAQuestion) {
     PriceSecondLook("1", "30");
     EnterWith(1);

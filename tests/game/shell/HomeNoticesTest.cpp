@@ -1,7 +1,8 @@
 #include "game/shell/popup/OfferNotice.h"
-#include "game/story/VIntroManager.h"
+#include "game/story/VIntroLogic.h"
 #include "game/ui/ProtectScreen.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Templates.h"
 #include "tests/game/shell/OnHomeScreen.h"
 
 namespace {
@@ -17,8 +18,11 @@ struct HomeNotices : OnHomeScreen {
                 return true;
             });
     }
-    static std::string NameOf(Notice notice) {
-        return notice == Notice::Quest ? "quest" : notice == Notice::Achievement ? "achievement" : "room";
+    void StartTutorial() {
+        AddTemplate("Intro/intro_open_brand", "{node}: [{node: first, class: VIntroBase, bridgeTriggered}]");
+        AddLogic<VIntroLogic>()->ForceLoadAllIntros();
+        Send(GameEvents::FteTriggerNextOne::Create("intro_open_brand"));
+        ASSERT_TRUE(VGameRuntime::IsIntroRunning());
     }
     std::string Shown() { return std::exchange(shown, ""); }
     static void Close() {
@@ -33,11 +37,11 @@ struct HomeNotices : OnHomeScreen {
 TEST_F(HomeNotices, ComeOneAfterTheOtherByRank) {
     due = {Notice::Quest, Notice::Achievement, Notice::RoomProgress};
     World::Run(1);
-    EXPECT_EQ(Shown(), "room ");
+    EXPECT_EQ(Shown(), "RoomProgress ");
     Close();
-    EXPECT_EQ(Shown(), "achievement ");
+    EXPECT_EQ(Shown(), "Achievement ");
     Close();
-    EXPECT_EQ(Shown(), "quest ");
+    EXPECT_EQ(Shown(), "Quest ");
     Close();
     EXPECT_EQ(Top(), "Main_Dialog");
 }
@@ -51,12 +55,12 @@ TEST_F(HomeNotices, WaitForACalmHomeHoweverLongItTakes) {
     second = {};
     World::Run(0.2);
     EXPECT_EQ(Shown(), "") << "something may follow at once";
-    VIntroManager::Instance()->IsIntroRunning = true;
+    StartTutorial();
     World::Run(30);
     EXPECT_EQ(Shown(), "");
-    VIntroManager::Instance()->IsIntroRunning = false;
+    Send<GameEvents::FteForceFinishAll>();
     World::Run(0.5);
-    EXPECT_EQ(Shown(), "quest ");
+    EXPECT_EQ(Shown(), "Quest ");
 }
 
 TEST_F(HomeNotices, OneThatFailsStopsNoOther) {
@@ -64,5 +68,5 @@ TEST_F(HomeNotices, OneThatFailsStopsNoOther) {
     due = {Notice::Quest};
     World::Run(0.2);
     EXPECT_TRUE(Logged("no name"));
-    EXPECT_EQ(Shown(), "quest ");
+    EXPECT_EQ(Shown(), "Quest ");
 }

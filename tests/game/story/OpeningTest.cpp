@@ -150,7 +150,7 @@ TEST_F(Opening, DoesSoWhenAllStoriesAreSkipped) {
 TEST_F(Opening, LeadsFromTheFinishedLivingRoomIntoTheBedroom) {
     BeNearlyDoneWithTheLivingRoom();
     Begin();
-    PlayUntil([] { return VIntroManager::Instance()->IsIntroRunning; }, BuyFurniture);
+    PlayUntil([] { return VGameRuntime::IsIntroRunning(); }, BuyFurniture);
     EXPECT_TRUE(IsShown("12")) << "the style points have not counted the last look";
     PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
     ExpectTheBedroomReached();

@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/story/VIntroManager.h"
 #include "game/story/tutorials/VGuideHand.h"
 #include "game/story/tutorials/VIntroBase.h"
@@ -36,7 +37,7 @@ struct Tutorial : Telling {
         intro->ForceLoadAllIntros();
     }
     static void Bridge(const std::string& name) { Send(GameEvents::FteTriggerNextOne::Create(name)); }
-    std::string Step() { return VIntroManager::Instance()->IsIntroRunning ? intro->GetRunningStepName() : ""; }
+    std::string Step() { return VGameRuntime::IsIntroRunning() ? intro->GetRunningStepName() : ""; }
     static bool IsMaskUp() { return VUIManager::CreateIntroMaskLayer()->Active(); }
 
     Ref<SceneObject> screen;
@@ -232,7 +233,7 @@ TEST_F(Tutorial, TheMaskGoesWithATutorialThatIsUnloaded) {
     Hear<GameEvents::EraseSetActionAllowed>([](auto& event) { return std::to_string(static_cast<int>(event.mask)); });
     Bridge("intro_open_brand");
     Send<GameEvents::EraseStartGame>();
-    EXPECT_FALSE(IsMaskUp() || VIntroManager::Instance()->IsIntroRunning || user->IsFTEPassed(IntroOpenBrand));
+    EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning() || user->IsFTEPassed(IntroOpenBrand));
     EXPECT_EQ(Heard(), "14; 15");
 }
 
@@ -242,8 +243,32 @@ TEST_F(Tutorial, TheFourthTapLetsThePlayerOutOfAStepWithoutItsTarget) {
     for (int tap = 0; tap < 3; ++tap) Finger::Tap({});
     EXPECT_TRUE(IsMaskUp());
     Finger::Tap({});
-    EXPECT_FALSE(IsMaskUp());
+    EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning());
     EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
+}
+
+TEST_F(Tutorial, OneWhoseTargetWasCoveredEndsThatWayToo) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Bridge("intro_open_brand");
+    for (int tap = 0; tap < 5; ++tap) Finger::Tap({400, 0});
+    EXPECT_TRUE(IsMaskUp());
+    VUIManager::LoadTemplateToFront("Targets");
+    Finger::Tap({400, 0});
+    EXPECT_FALSE(IsMaskUp() || VGameRuntime::IsIntroRunning());
+}
+
+TEST_F(Tutorial, WhatTheTopLayerAsksIsAnsweredDuringIt) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Bridge("intro_open_brand");
+    screen->SetActive(false);  // it would lie over all dialogs
+    AddTemplate("Dialogs/Form", "{Dialog, text: TID_UI_TIPS, close: OnClose}");
+    auto form = VUIManager::PushDialog<VGameDialogBase>("Form", {.isTop = true});
+    World::Run(1);
+    Shot("tutorial_form");
+    ExpectUsable(form);
+    VUIManager::PopDialog(form);
+    World::Run(1);
+    EXPECT_EQ(Step(), "first");
 }
 
 TEST_F(Tutorial, AllowsMovesOnlyInItsCells) {
