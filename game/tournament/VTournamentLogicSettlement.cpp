@@ -15,6 +15,7 @@
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
 #include "game/tournament/VTournamentLogic.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -37,8 +38,6 @@ void countAchievement(int rank) {
     else if (VTournamentHelper::IsCommon() && rank >= 1 && rank <= lastOfTheBest)
         Send(VAchievementEvent::AchievementAction::Create(RankTop3, 1, 0, true));
 }
-
-void protectHome(bool isProtected) { Send(GameEvents::VGH_ProtectMainDialogFromInterrupting::Create(isProtected)); }
 }  // namespace
 
 // ---- the queue of dialogs offers it ----
@@ -148,13 +147,13 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     closedRecord().CompletedSettlement(false, rank, chests);
     reportReward(rankId, rank, score, hasDivisions ? *closedRecord().DivisionIndex : -1);
 
-    protectHome(true);
+    const Hold screen = ProtectScreen();
     if (rewards) {
         co_await Until([rewards] { return !rewards; });
         if (auto looks = showNewLooks({chest})) co_await Until([looks] { return !looks; });
     }
     co_await Seconds(isLast && rewards ? untilTheHomeIsSeen : untilTheListIsSeen);
-    protectHome(false);
+    screen.End();
     const std::string shareId = VTournamentHelper::GetShareId(rank);
     if (!isLast && !shareId.empty() && VTournamentHelper::IsShareOtaResReady())
         Send(GameEvents::ShareTournament::Create(shareId, rank));

@@ -19,9 +19,12 @@ Ref<VChestRewardDialog> VChestRewardDialog::Push() {
 
 Ref<VChestRewardDialog> VChestRewardDialog::PushOver(const Ref<VGameDialogBase>& below, const List<int>& chestIds,
                                                      ChestRewardOptions options) {
-    const ChestRewards::Items items = drawChests(chestIds);
-    options.needFlyReward = !below;
-    if (below) below->ClosedEvent += loose([items] { ChestRewards::FlyOneByOne(items, 0); });
+    const ChestRewards::Items items = ChestRewards::Draw(chestIds);
+    if (below) {
+        ChestRewards::FlyAfter(below, ChestRewards::Grant(items, options.slot));
+        options.onlyShowReward = true;
+        options.needFlyReward = false;
+    }
     Ref<VChestRewardDialog> dialog = Push();
     dialog->Init(items, options);
     return dialog;

@@ -189,8 +189,7 @@ void VMainReviewDialog::OnShared() {
 void VMainReviewDialog::GiveReward() {
     if (VReviewHelper::EventData().Shared()) return;
     VReviewHelper::EventData().SetShared(true);
-    const auto items = ChestRewards::Draw({VGameRuntime::GameConfig()->AnnualReviewReward});
-    ChestRewards::FlyAfter(this, ChestRewards::Grant(items, shareId));
-    VChestRewardDialog::Push()->Init(items, {.onlyShowReward = true, .needFlyReward = false, .noDelayAnimation = true});
+    VChestRewardDialog::PushOver(this, {VGameRuntime::GameConfig()->AnnualReviewReward},
+                                 {.slot = shareId, .noDelayAnimation = true});
     if (auto preview = pages[7]->GetGo(0)) preview->SetActive(false);
 }
