@@ -1,5 +1,4 @@
 // Furniture of palace rooms: its panels, and what it costs. What is paid for is in the record at once.
-#include "game/home/logic/ProtectScreen.h"
 #include "game/home/logic/ShowDecorationPanel.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/palace/VPalaceData.h"
@@ -13,6 +12,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/ProtectScreen.h"
 
 using Rooms = VPalaceRoomHelper;
 
@@ -76,19 +76,18 @@ void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
     auto group = view->GetData();
     auto row = group->entry();
     List<BuyItemData> charges;
-    ProtectScreen(true);
+    const Hold screen = ProtectScreen();
     const bool isPaid = group->unlocked() && pay(row, charges);
     Delay(3, [isPaid] { Send(GameEvents::TryBuyFurnitureResult::Create(isPaid)); });
     if (!isPaid) {
         view->SetSelected(false);
-        ProtectScreen(false);
         return Rooms::ShowPalaceGetStarDialog(row->RoomId);
     }
     group->decorate();
     Send(GameEvents::ResetAssetMapForRoom::Create(row->RoomId));
     Send(GameEvents::PlaySound::Create("ui_furniture_group_buy"));
-    BuyItemData::Fly(charges, view->GetIconWorldPos(), 0.2f, own([this, view, row] {
-                         ProtectScreen(false);
+    BuyItemData::Fly(charges, view->GetIconWorldPos(), 0.2f, own([this, view, row, screen] {
+                         screen.End();
                          hideSpentStars(row->RoomId);
                          if (!view || !view->GetData()) return;
                          if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1) {
