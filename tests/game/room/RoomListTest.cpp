@@ -27,6 +27,7 @@ TEST_F(RoomList, LeadsToTheNextRoomAndBack) {
     ReachLevel(9);
     EnterWith(99);
     VUIManager::ClearDialogsTillLevel(1);
+    Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(2));  // else the list opens on it
     for (int roomId : {2, 1}) {
         TouchButton("OnHome", 1);
         Touch(Icon(roomId)->object, 1);
