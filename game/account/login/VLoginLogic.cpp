@@ -9,7 +9,7 @@
 #include "game/account/social/VSocialManagerApple.h"
 #include "game/account/social/VSocialManagerChannel.h"
 #include "game/account/social/VSocialManagerSMS.h"
-#include "game/activities/CalmHome.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/events/Ask.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"

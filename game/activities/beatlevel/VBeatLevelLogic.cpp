@@ -148,8 +148,8 @@ void VBeatLevelLogic::GrantChest(int chest) {
     const auto items = VChestUtils::GenerateChestItems(Helper::GetBeatLevelChestId(chest));
     record().MarkChestGranted(chest, items);
     Helper::showReward = true;
-    ChestRewards::Grant(items, Helper::IsFlower() ? "flower_level" : "beat_level");
-    for (const VChestRewardItem& item : items) _toFly.push_back(item);
+    for (const FlyingReward& reward : ChestRewards::Grant(items, Helper::IsFlower() ? "flower_level" : "beat_level"))
+        _toFly.push_back(reward);
     if ((Helper::IsFlower() || Helper::IsFlowerFive()) && Helper::IsFinished())
         Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteWaterFlower, 1, 0, true));
     if (!Helper::Is(Helper::BEATLEVEL_NEWER)) return;

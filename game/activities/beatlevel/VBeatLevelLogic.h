@@ -36,5 +36,5 @@ private:
     static Ref<VGameDialogBase> OfferFiveFlowers();
     Ref<VGameDialogBase> FlyRewards();
 
-    ChestRewards::Items _toFly;  // until he is at home
+    List<FlyingReward> _toFly;  // until he is at home
 };
