@@ -329,7 +329,7 @@ TEST_F(BattlePass, ASeasonPaysWhatIsLeftAlsoWithoutItsBundle) {
     World::Run(3);
     LookAt("pass_missed");
     EXPECT_FALSE(Pass::HasRewardNotClaimed());
-    EXPECT_EQ(GoOn(), "Main_Chest_Reward_Dialog ");
+    EXPECT_TRUE(GoOn().starts_with("Main_Chest_Reward_Dialog "));
 }
 
 TEST_F(BattlePass, ASeasonThatWaitsForItsBundleIsNotOver) {

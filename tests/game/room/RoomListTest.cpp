@@ -168,7 +168,7 @@ TEST_F(RoomList, AFestivalHasATabAndWaitsForItsStart) {
 }
 
 TEST_F(RoomList, TheLastRoomOfAHouseLeadsToTheNextHouse) {
-    ReachLevel(22);
+    ReachLevel(30);
     for (int roomId : {1, 2}) {
         Furnish(Room());
         Houses().setCurrentRoom(VTableManager::GetRoomByID(roomId + 1));
