@@ -1,13 +1,24 @@
-// The palace's win streak. NOT THERE YET: it never runs.
+// The rules of the palace's win streak, as its levels apply them.
 #pragma once
 #include "game/activities/streak/VConstantWinPalaceData.h"
 #include "game/playerdata/VUserData.h"
 
+class VGameConstantWinBaseDialog;
+class VGameDialogBase;
+
 class VConstantWinPalaceHelper {
 public:
-    static int GetConstantWinLevel(int wins) { return wins; }
-    static bool IsEventRunning() { return false; }
+    static constexpr const char* ActivityTag = "constant_win_palace";
     static Ptr<VConstantWinPalaceData> EventData() { return VUserData::Current()->ConstantWinPalaceData.get(); }
-    static void ProcessGameSuccess() {}
-    static void ProcessGameFail() {}
+    static bool IsEventRunning() { return EventData()->State() == EventState::Open; }
+    static int GetConstantWinLevel(int wins) { return EventData()->GetConstantWinLevel(wins); }
+    static int GetCountDown();
+    static std::string BundleName();
+
+    static void ProcessGameSuccess();
+    static void ProcessGameFail();
+    static void ProcessConstantWinWhenForceQuit();
+
+    static Ref<VGameDialogBase> ShowConstantWinDetailDialog();
+    static Ref<VGameConstantWinBaseDialog> ShowInGameConstantWinDialog();
 };

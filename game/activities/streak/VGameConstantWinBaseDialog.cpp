@@ -2,12 +2,14 @@
 
 #include "engine/motion/Tween.h"
 #include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/match3/model/BoardEnums.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Constant_Win_Dialog");
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Reduce_Constant_Dialog");
+TYPE_NAME(VGameConstantWinBaseDialog, "Game_Palace_Constant_Win_Dialog");
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Constant_Win_Reskin_Dialog");
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Reduce_Special_Constant_Dialog");
 TYPE_NAME(VGameConstantWinBaseDialog, "Game_Clear_Constant_Win_Dialog");
@@ -32,7 +34,10 @@ void VGameConstantWinBaseDialog::Init(const Cells& cells, Callback<> replace, Ca
     _replaceCallback = std::move(replace);
     _closeCallback = std::move(close);
     _flying = cells.Count();
-    VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", VConstantWinHelper::GetConstantWinCount());
+    const bool isOfPalace = dialogName == "Game_Palace_Constant_Win_Dialog";
+    VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT",
+                            isOfPalace ? VConstantWinPalaceHelper::EventData()->ConstantWinCount()
+                                       : VConstantWinHelper::GetConstantWinCount());
     int icon = 0;
     for (auto& [cell, element] : cells) {
         if (!boosters.Has(icon)) break;

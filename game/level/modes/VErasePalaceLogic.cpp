@@ -45,7 +45,7 @@ static const char* StreakSlot() { return VConstantWinPalaceHelper::IsEventRunnin
 static int StreakLength() {
     if (!VConstantWinPalaceHelper::IsEventRunning()) return -1;
     auto streak = VConstantWinPalaceHelper::EventData();
-    return std::min(streak->ConstantWinCount, streak->GetMaxConstantWinCount());
+    return std::min(streak->ConstantWinCount(), streak->GetMaxConstantWinCount());
 }
 
 // ---- the way in ----

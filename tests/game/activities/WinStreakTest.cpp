@@ -1,6 +1,7 @@
 // The win streak, from its first win to its end.
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/level/VEraseManager.h"
@@ -167,4 +168,26 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         VUIManager::PopDialog(inLevel);
         World::Run(1);
     }
+}
+
+TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
+    Start();
+    World::Run(3);
+    CloseAll();
+    VConstantWinPalaceData& streak = *Player().ConstantWinPalaceData;
+    streak.Open(EventState::Open, true, {.UniqueId = 5, .EventId = 2541});
+    EXPECT_EQ(streak.GetConstantWinLevel(), 2);
+    EXPECT_TRUE(streak.GetConstantWinEntry());
+    auto dialog = VConstantWinPalaceHelper::ShowConstantWinDetailDialog();
+    World::Run(1);
+    Shot("streak_palace");
+    ExpectUsable(dialog);
+    CloseAll();
+    Streak().MarkLevelBegun();
+    EXPECT_FALSE(streak.GetLastFailed()) << "each has a mark of its own";
+    streak.SaveLastFailed();
+    Send<GameEvents::CurrentlyEnterHome>();
+    EXPECT_EQ(streak.ConstantWinCount(), 0);
+    VConstantWinPalaceHelper::ProcessGameSuccess();
+    EXPECT_EQ(streak.GetConstantWinLevel(), 0);
 }

@@ -72,7 +72,7 @@ static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
         return inPalace && VFirstWinHelper::IsEventRunning() && VM3LevelStatisticsData::GetPlayCountByRuntime(play) < 2;
     if (kind == "constant_win_palace")
         return inPalace && VConstantWinPalaceHelper::IsEventRunning() &&
-               VConstantWinPalaceHelper::EventData()->ConstantWinCount > 0;
+               VConstantWinPalaceHelper::EventData()->ConstantWinCount() > 0;
     Log::Error("<ContinueConfirm> Invalid event type = {0}!", kind);
     return false;
 }

@@ -209,7 +209,7 @@ class FirstWin : public Panel {
 
 class ConstantWinPalace : public Panel {
     void OnInit() override {
-        const int wins = VConstantWinPalaceHelper::EventData()->ConstantWinCount;
+        const int wins = VConstantWinPalaceHelper::EventData()->ConstantWinCount();
         if (wins < 1) return;
         auto& tiers = ExtractBinder<VM3GameContinueRepromptBinderConstantWinPalace>().ConstantWinGos;
         for (int i = 0; i < tiers.Count(); ++i)

@@ -787,7 +787,8 @@ TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
     Fill(VTableManager::GetBattlePassLevel(),
          {{{"ID_ID", "1"}, {"ID_BATTLE_PASS_ID", "1"}, {"ID_LEVEL", "1"}, {"ID_CHEST_FREE_ID", "1"}}});
     Fill(VTableManager::GetFirstWin(), {{{"ID_ID", "1"}, {"ID_FIRST_WIN_CHEST", "2"}}});
-    user->ConstantWinPalaceData->ConstantWinCount = 2;
+    Fill(VTableManager::GetConstantWin(), {{{"ID_ID", "1"}, {"ID_CONSTANT_WIN_LEVEL", "1"}}});
+    user->ConstantWinPalaceData->SetConstantWinCount(2);
     Enter(6);
     for (const Case& c :
          {Case{"battle_pass", "Battle_Pass", "0/0", true}, Case{"battle_pass", "Battle_Pass", "83"},

@@ -1,0 +1,47 @@
+#include "game/activities/streak/VConstantWinPalaceData.h"
+
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/tables/queries/Search.h"
+
+void VConstantWinPalaceData::NewOpen(const EventDataArgs& args) {
+    VBaseEventData::NewOpen(args);
+    auto event = VTableManager::GetEventByID(args.EventId);
+    _winType = event ? event->EventParam[1] : "";
+    _constantWinCount = _lastWinCount = GetMaxConstantWinCount();
+    IsNew = true;
+}
+
+void VConstantWinPalaceData::SetConstantWinCount(int count) {
+    _lastWinCount = std::exchange(_constantWinCount, count);
+    Preferences.Delete(BegunKey());
+    NotifyDataChange();
+}
+
+void VConstantWinPalaceData::MarkAnimationPlayed() {
+    _lastWinCount = _constantWinCount;
+    NotifyDataChange();
+}
+
+// Not that of the map's streak: both may have begun on the same day.
+std::string VConstantWinPalaceData::BegunKey() const {
+    return Format("constantWinPalace{0}_{1}", VUserData::Current()->GetUserId(), UniqueId());
+}
+
+List<VConstantWinPalaceData::Entry> VConstantWinPalaceData::GetConstantWinEntries() const {
+    return VConstantWinHelper::GetConstantWinEntries(_winType);
+}
+
+VConstantWinPalaceData::Entry VConstantWinPalaceData::GetConstantWinEntry() const {
+    const int level = GetConstantWinLevel();
+    return level < 0 ? nullptr : GetConstantWinEntries()[level];
+}
+
+int VConstantWinPalaceData::GetMaxConstantWinCount() const {
+    auto highest = Greatest(&VTableConstantWin::Entry::ConstantWinLevel, GetConstantWinEntries());
+    return highest ? highest->ConstantWinLevel : -1;
+}
+
+int VConstantWinPalaceData::GetConstantWinLevel(int wins) const {
+    return Where(GetConstantWinEntries(), [&](auto row) { return row->ConstantWinLevel <= wins; }).Count() - 1;
+}

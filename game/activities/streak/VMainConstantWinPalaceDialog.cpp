@@ -1,0 +1,31 @@
+#include "game/activities/streak/VMainConstantWinPalaceDialog.h"
+
+#include "game/activities/streak/VConstantWinPalaceHelper.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VMainConstantWinPalaceDialog, "Main_Palace_Constant_Dialog");
+
+using PalaceStreak = VConstantWinPalaceHelper;
+
+void VMainConstantWinPalaceDialog::Start() {
+    const auto rows = PalaceStreak::EventData()->GetConstantWinEntries();
+    for (int level = 0; level < Items.Count(); ++level) {
+        Items[level]->object->SetActive(rows.Has(level));
+        if (rows.Has(level)) Items[level]->Show(rows[level], PalaceStreak::EventData()->GetConstantWinLevel(), level);
+    }
+    TxtTime->Init(&PalaceStreak::GetCountDown);
+}
+
+void VMainConstantWinPalaceDialog::OnPlay() {
+    if (std::exchange(_hasClickPlay, true)) return;
+    const bool standsOverALevelsDialog = VUIManager::FindDialogByName("Main_Palace_Game_Start_Dialog") ||
+                                         VUIManager::FindDialogByName("Main_Palace_Game_Restart_Dialog");
+    if (standsOverALevelsDialog) return CloseDialog();
+    CloseAndPreserveMask([] {
+        const int chapter = VPalaceHelper::GetMainPlaceDialogChapterId();
+        if (auto next = VPalaceHelper::PalaceData().TryGetActivatedMainLevel(chapter))
+            Send(PalaceEvents::PalaceClickMainLevel::Create(Palace::NodeKey::Gen(chapter, next->ToNodeIndexKey())));
+    });
+}

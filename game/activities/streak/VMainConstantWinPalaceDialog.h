@@ -1,0 +1,17 @@
+// Explains the palace's win streak on its map.
+#pragma once
+#include "game/activities/streak/ConstantWinStep.h"
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+class VMainConstantWinPalaceDialog : public VGameDialogBase {
+public:
+    CLICK(OnPlay);
+
+private:
+    void Start() override;
+
+    NODES(ConstantWinStep, Items);
+    NODE(VCountdownLabel, TxtTime);
+    bool _hasClickPlay = false;
+};
