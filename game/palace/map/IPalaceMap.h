@@ -16,16 +16,6 @@ struct MainPalaceDialogArgs {
     void ClearEnterInfo() { playedLocator = locator = std::nullopt; }
 };
 
-// Nothing on the screen can be touched until it ends: with End(), or else with its last copy, also after an error.
-class HeldInput {
-public:
-    explicit HeldInput(Callback<> end) : _end(std::make_shared<Owed<>>(std::move(end))) {}
-    void End() const { (*_end)(); }
-
-private:
-    std::shared_ptr<Owed<>> _end;
-};
-
 class IPalaceMap {
 public:
     virtual ~IPalaceMap() = default;
@@ -41,7 +31,7 @@ public:
     virtual Routine ScrollTo(NodeIndexKey key) = 0;  // at the map's own speed
     virtual Routine ScrollTo(NodeIndexKey key, float seconds) = 0;
 
-    virtual HeldInput TakeInput() = 0;
+    virtual Hold TakeInput() = 0;  // nothing on the screen can be touched meanwhile
     // Jobs run one after another: what the map shows, stories, tutorials, pop-ups.
     virtual void PushJob(Shared<WorkflowNode> job) = 0;
     virtual void DoJobs() = 0;

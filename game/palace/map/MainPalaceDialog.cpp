@@ -29,7 +29,7 @@ void MainPalaceDialog::Wake() {
                    [this] { return PalaceMapImplement::OnTryPopChapterEndDialog(this); });
 }
 Routine MainPalaceDialog::Init() {
-    const HeldInput input = TakeInput();
+    const Hold input = TakeInput();
     InitEventButton();
     co_await NextFrame();
     co_await LoadAndInitMap(_startArgs.palaceChapterId, {});
@@ -58,7 +58,7 @@ Routine MainPalaceDialog::ChangeChapter(int palaceChapterId, std::optional<Index
     co_await LoadAndInitMap(palaceChapterId, lookAt);
 }
 Routine MainPalaceDialog::LoadAndInitMap(int palaceChapterId, std::optional<IndexKey> lookAt) {
-    const HeldInput input = TakeInput();
+    const Hold input = TakeInput();
     _show.Stop();
     _chapterId = palaceChapterId;
     auto chapter = VPalaceHelper::PalaceData().GetPalaceChapter(palaceChapterId);
@@ -127,14 +127,14 @@ Routine MainPalaceDialog::ScrollTo(IndexKey key, float seconds) {
 }
 
 // ---- what is shown ----
-Palace::HeldInput MainPalaceDialog::TakeInput() {
+Hold MainPalaceDialog::TakeInput() {
     auto change = [screen = Ref<MainPalaceDialog>(this)](int by) {
         if (!screen) return;
         screen->_inputHolds += by;
         screen->object->GetOrAdd<CanvasGroup>()->blocksRaycasts = screen->_inputHolds == 0;
     };
     change(1);
-    return HeldInput(loose([change] { change(-1); }));
+    return Hold(loose([change] { change(-1); }));
 }
 void MainPalaceDialog::DoJobs() {
     if (!_jobs.IsWorking()) Component::StartRoutine(_jobs.Wait());

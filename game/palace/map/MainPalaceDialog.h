@@ -12,7 +12,6 @@
 class MainPalaceDialog : public VGameDialogBase, public Palace::IPalaceMap {
 public:
     using IndexKey = Palace::NodeIndexKey;
-    using HeldInput = Palace::HeldInput;
     static constexpr const char* TemplateName = "Main_Palace_Dialog";
     static Routine Show(Palace::MainPalaceDialogArgs args);  // until the map stands
 
@@ -31,7 +30,7 @@ public:
     bool LevelNodeInsideScreen(const IndexKey& key) const override;
     Routine ScrollTo(IndexKey key) override;
     Routine ScrollTo(IndexKey key, float seconds) override;
-    HeldInput TakeInput() override;
+    Hold TakeInput() override;
     void PushJob(Shared<WorkflowNode> job) override { _jobs.Append(std::move(job)); }
     void DoJobs() override;
     RoutineHandle StartRoutine(Routine show) override;

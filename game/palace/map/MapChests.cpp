@@ -41,7 +41,7 @@ static Routine showNextSectionNodes(Map map) {
 }
 
 // ---- a chest ----
-static Routine showChest(Map map, NodeIndexKey key, Ref<VGameDialogBase> rewards, HeldInput input) {
+static Routine showChest(Map map, NodeIndexKey key, Ref<VGameDialogBase> rewards, Hold input) {
     auto node = map->NodeAt(key);
     co_await Until([rewards] { return !rewards; });
     node->Refresh();

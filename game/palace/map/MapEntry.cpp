@@ -58,16 +58,9 @@ NodeIndexKey Implement::LocateMapOriginalPosition(const Map& map) {
 }
 
 // ---- what is shown then, one after the other ----
-static Routine endAlone(Routine work, std::string tag) {
-    try {
-        co_await work;
-    } catch (...) {
-        engine::caught("palace map", &tag);
-    }
-}
-Shared<WorkflowNode> JobOf(Routine work, const std::string& tag) {  // one that fails stops no others
+Shared<WorkflowNode> JobOf(Routine work, const std::string& tag) {
     auto job = Shared<YieldWorkflowNode>::Make();
-    job->YieldHandle = endAlone(std::move(work), tag);
+    job->YieldHandle = std::move(work);
     job->Tag = tag;
     return job;
 }
@@ -77,7 +70,7 @@ static Routine pause(double seconds) { co_await Seconds(seconds); }
 static Routine showWhatWasAskedFor(Map map) {
     if (auto wanted = map->StartArgs().locator) co_await map->ScrollTo(wanted->indexKey);
 }
-static Routine handOver(Map map, HeldInput input) {
+static Routine handOver(Map map, Hold input) {
     co_await Seconds(0.1);
     map->StartArgs().ClearEnterInfo();
     map->Map()->ElasticShrinkModeForceClamped = false;

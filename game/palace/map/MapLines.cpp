@@ -176,7 +176,7 @@ static Routine unlock(Map map, NodeIndexKey line) {
     node->PlayAnim(Node::SubLevelNodeFirstToActivated, Node::SubLevelNodeActivatedIdle);
 }
 Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
-    const HeldInput input = map->TakeInput();
+    const Hold input = map->TakeInput();
     const int chapterId = map->PalaceChapterId();
     for (const NodeIndexKey& now : sideLinesOf(chapterId)) {
         auto line = Helper::PalaceData().TryGetActivatedSubLevel(chapterId, now.sectionIndex, now.mainIndex);

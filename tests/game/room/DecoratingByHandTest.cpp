@@ -7,7 +7,6 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/prompt/VCommonPromptLayer.h"
 #include "tests/Finger.h"
-#include "tests/Templates.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 #include "tests/game/story/Telling.h"
@@ -224,8 +223,6 @@ struct PalaceKeys : ByHand, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(WithAndWithoutTarget, PalaceKeys, testing::Bool());
 
 TEST_P(PalaceKeys, TheShowStartsOnceAfterThem) {
-    AddTemplate("Widgets/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
-    AddTemplate("Buttons/Button-palace", "{image, sprite: key, size: 90}");
     Season season;
     if (GetParam()) AddLogic<VMainDialogButtonLogic>();
     FinishTheRoom();
