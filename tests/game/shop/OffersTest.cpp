@@ -39,6 +39,7 @@ struct Offers : Customer {
     static void PlayToTheEnd(int level) {
         Send(GameEvents::EraseDirectlyStart::Create(level));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << level << VUIManager::DumpUIStack();
+        World::Run(1);  // the streak's boosters may still be flying
         do {
             LiveLevel::BeginMove();
             LiveLevel::Play().goal.DebugFinshGoal();
