@@ -9,6 +9,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VLogicBase.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/resources/Bundles.h"
 #include "tools/bundles/PackedContent.h"
 
