@@ -249,7 +249,7 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
 
 // The day's first piece finishes a quest, whose notice comes when the story is over: as the chest does.
 TEST_F(Opening, WhoFurnishesOnePieceADayGetsEveryChest) {
-    BeNearlyDoneWithTheLivingRoom(40);
+    BeNearlyDoneWithTheLivingRoom(60);
     EarlierRun([] {
         Start();
         Player().ModifyCoins(20000, true);
