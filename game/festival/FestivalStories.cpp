@@ -3,7 +3,7 @@
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
-#include "game/festival/VMainFestivalRoomCompleteDialog.h"
+#include "game/festival/VMainFestivalRoomKeepDialog.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"

@@ -1,8 +1,18 @@
-// The home screen's counter of a festival's currency. NOT THERE YET.
+// The home screen's counter of a festival's currency, in the rooms of that festival.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class VMainFestivalCurrencyUi : public VComponentBase {
 public:
-    void RefreshFestivalFestivalDataUi() {}
+    void RefreshFestivalFestivalDataUi();
+
+private:
+    ON(GameEvents::LoginFinished) { RefreshFestivalFestivalDataUi(); }
+    ON(GameEvents::FestivalDataChange) { RefreshFestivalFestivalDataUi(); }
+    ON(GameEvents::NewRoomUnlocked) { RefreshFestivalFestivalDataUi(); }
+    ON(HouseReturnEvents::UpdateHouseReturnCurrencyEnoughData) { RefreshFestivalFestivalDataUi(); }
+    void Start() override { RefreshFestivalFestivalDataUi(); }
+
+    NODE(Image, icon);
+    NODE(SceneObject, plus);  // there is more to need
 };

@@ -1,8 +1,43 @@
-// What a festival brings, and where its rooms and packs are. NOT THERE YET: its contents.
+// The main screen of a running festival: how long it lasts, the ways to its room, its packs and a level, and once a
+// gift.
 #pragma once
+#include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainFestivalDetailDialog : public VGameDialogBase {
 public:
-    void Init() {}
+    virtual void Init();  // for the festival that runs
+    virtual void PlayOpenAnimation() {}
+    void OnBackKey() override;
+
+    CLICK(OnClickSalePackage, virtual);
+    CLICK(OnClickExtraGift, virtual);
+    CLICK(OnClickEnterRoom, virtual);
+    CLICK(OnClickFestivalGift, virtual);
+    CLICK(OnClickStartGame, virtual);
+    CLICK(OnClickClaimFirstTimeGift, virtual);
+    CLICK(OnClickWheelGame, virtual);
+
+protected:
+    virtual void UpdateCountdown();
+
+private:
+    ON(GameEvents::FestivalEnd, e) {
+        if (e.festivalId == _festivalId) OnClose();
+    }
+    void showTexts(Row<VTableFestival::Entry> festival);
+    void showEntries(Row<VTableFestival::Entry> festival);
+    void giveFirstTimeGift(Row<VTableFestival::Entry> festival);
+
+    NODE(Text, TextDescription, TextCountdown);
+    OPTIONAL_NODE(Text, TextTitle, TextHouseDesc, textCurrencyDesc, StartGameEntryTitle, StartGameEntryDescription);
+    OPTIONAL_NODE(SceneObject, StartGameNormalButton, StartGameFinishButton, SalePackNormalButton, SalePackFinishShow);
+    OPTIONAL_NODE(SceneObject, FirstTimeGiftPanel);
+    OPTIONAL_NODE(Text, FirstTimeGiftTitle, FirstTimeGiftDescription);
+    NODES(SceneObject, FirstTimeGiftItem);
+
+    std::string _festivalId;
+    int _countdownTime = -1;
+    List<std::pair<FlyingReward, Ref<SceneObject>>> _gifts;  // his already; they fly when he takes them
+    bool _hasClickStartGame = false;
 };

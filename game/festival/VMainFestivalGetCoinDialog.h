@@ -1,8 +1,18 @@
-// Tells how a festival's currency is earned. NOT THERE YET: its contents.
+// Tells how to get more of a festival's currency: by levels, and with the best pack that gives it.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
 class VMainFestivalGetCoinDialog : public VGameDialogBase {
 public:
-    void Init(Row<VTableFestival::Entry> /*festival*/, bool /*lackOfCurrency*/) {}
+    MEMBER_ENUM(ShowPackType, None, Sale, Iap, Currency, houseReturn)
+    void Init(Row<VTableFestival::Entry> festival, bool lackOfCurrency);
+    CLICK(OnShowSalePack);
+    CLICK(OnShowPlay);
+    CLICK(OnClickClose);
+
+private:
+    NODE(Text, textTitle, textBuyDesc, textDesc);
+    NODE(SceneObject, btnShowSalePack);
+    bool isLackOfCurrency = false;
+    ShowPackType packType = ShowPackType::None;
 };

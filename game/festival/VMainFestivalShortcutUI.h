@@ -1,8 +1,25 @@
-// The home screen's button that leads to the festival's room. NOT THERE YET: it never wants to be seen.
+// The home screen's button that leads into the rooms of the festival, with what the player could buy there.
 #pragma once
 #include "game/runtime/VComponentBase.h"
 
 class VMainFestivalShortcutUI : public VComponentBase {
 public:
-    bool Visible() const { return false; }
+    bool Visible() const { return _visible; }
+    void RefreshFestivalShortcutUi(float badgeDelay);
+    void RefreshFestivalCanUnlockFurSign(float badgeDelay);
+    CLICK(OnMainRoomToFesivalRoom);
+    static bool CheckShowRedPoint();  // he has not been there for a day
+    static void SaveRedPointNextDayTime();
+
+private:
+    ON(GameEvents::FestivalStateUpdated) { RefreshFestivalShortcutUi(0); }
+    ON(GameEvents::FestivalEnd) { RefreshFestivalShortcutUi(0); }
+    ON(GameEvents::LoginFinished) { RefreshFestivalShortcutUi(0); }
+    ON(GameEvents::StoryEnd);
+    void Wake() override;
+
+    NODE(SceneObject, canUnlockFurSign);
+    NODE(Text, canUnlockFurNumText);
+    OPTIONAL_NODE(Text, festivalDesc);
+    bool _visible = false;
 };

@@ -3,7 +3,9 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/story/VStoryLogic.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 #include "tests/Looks.h"
@@ -150,6 +152,70 @@ TEST_F(Festivals, TheFirstRoomBringsCurrencyToBeginWith) {
     Houses().forceUnlockRoom(71, true, true);
     World::Run(0.1);
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 50);
+}
+
+// At home on the first day of one of the demo's festivals.
+struct FestivalAtHome : AtHome {
+    void Begin(const std::string& festivalId, int day) {
+        Network().server.accounts.State("calendar") = {{"dayZero", 20000}};
+        standin::DateFestivals(Network().server, 0);
+        VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
+        VGameTableTools::Reset();
+        VGameRuntime::HasLoggedIn = true;
+        Clock::SetUtc(DateTime::FromUnix((20000 + day) * 86400.0 - 8 * 3600));
+        user->SetLevel(20);
+        AddLogic<VStoryLogic>();
+        AddLogic<VFestivalLogic>();
+        ASSERT_EQ(Helper::CurrentRunningFestival(), festivalId);
+    }
+    static Ref<VGameDialogBase> Shown(const char* name) {
+        World::Run(1);
+        EXPECT_EQ(Top(), name);
+        Shot(Format("{0}_{1}", Helper::CurrentRunningFestival(), name));
+        ExpectUsable(VUIManager::GetTop());
+        return VUIManager::GetTop();
+    }
+};
+
+TEST_F(FestivalAtHome, ItsDialogGivesAGiftOnceAndLeadsToItsRoom) {
+    Begin("winter_joy", 0);
+    auto house = HouseQueries::GetFestivalHouse("winter_joy");
+    GiveRooms({{1}});
+    Enter();
+    Houses().forceUnlockRoom(house->Room[0], true, true);
+    const int64_t gems = user->GetGems();
+    Helper::ShowFestivalUi(HouseQueries::GetFestivalByFestivalId("winter_joy"));
+    EXPECT_EQ(user->GetGems(), gems + 10);
+    auto dialog = Shown("Main_Festival_Detail_Dialog");
+    TapOn("领取");
+    World::Run(2);
+    Shot("festival_detail");
+    Press(dialog->object, "OnClickEnterRoom");
+    World::Run(3);
+    EXPECT_EQ(ShownRoomId(), house->Room[0]);
+    Shot("festival_room_with_its_counter");
+
+    Helper::ShowFestivalUi(HouseQueries::GetFestivalByFestivalId("winter_joy"));
+    EXPECT_EQ(user->GetGems(), gems + 10);
+}
+
+TEST_F(FestivalAtHome, WhoFurnishesItsHouseGetsItsRewardOnce) {
+    Begin("summer_sea", 28);
+    auto house = HouseQueries::GetFestivalHouse("summer_sea");
+    GiveRooms({{house->Room[0]}, {house->Room[1]}}, house->Id);
+    Enter();
+    for (int roomId : {house->Room[0], house->Room[1]}) {
+        Furnish(Houses().getUnlockedRoom(roomId));
+        for (auto& group : Houses().getUnlockedRoom(roomId)->furnitureGroups()) group->addOwnedSelectShowId(3, false);
+    }
+    const int64_t gems = user->GetGems();
+    for (int i = 0; i < 2; ++i) {
+        Send(GameEvents::FestivalTryShowNewUnlock::Create(house->Room[1]));
+        if (i == 0) Shown("Main_Festival_Room_Complete_Dialog");
+        VUIManager::ClearDialogsTillLevel(1);
+        World::Run(2);
+    }
+    EXPECT_EQ(user->GetGems(), gems + 60);
 }
 
 // The demo's festivals, whose house he furnishes from its first room to the last piece.

@@ -425,7 +425,6 @@ TEST_F(HomeScreen, HasRoomForTheBusiestDay) {
 
 TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
     Enter();
-    AddTemplate("Dialogs/Main_Festival_Room_Keep_Dialog", "{like: Dialogs/Not_Built}");
     VEventManager::Instance()->Listen<GameEvents::FestivalInGetCurRoomData>(
         [room = Room()](auto& e) { e.callBack(room.get()); });
     RunFestival("spring", 48 * 3600 + 1);
@@ -439,7 +438,6 @@ TEST_F(HomeScreen, AFestivalRoomThatRunsOutWarnsOnceADay) {
 
 TEST_F(HomeScreen, AFestivalsBarTellsHowToGetMoreWhileItRuns) {
     Enter();
-    AddTemplate("Dialogs/Main_Festival_Get_Coin_Dialog", "{like: Dialogs/Not_Built}");
     Fill(VTableManager::GetFestival(),
          {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "spring"}, {"ID_PLATFORM", "ALL"}, {"ID_FESTIVAL_HOUSE_ID", "1"}}});
     const_cast<std::string&>(Room()->entry()->Type) = "festival";

@@ -1,0 +1,26 @@
+#include "game/festival/GoToFestivalRoom.h"
+
+#include "game/events/Ask.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tables/queries/HouseQueries.h"
+
+bool GoToFestivalRoom(int roomId, bool tipIfMissing) {
+    if (!VTableManager::GetRoomByID(roomId)) return false;
+    if (!Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId)) {
+        if (tipIfMissing) GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
+        return false;
+    }
+    Callback<Ref<VRoomView>> loaded = loose([](Ref<VRoomView> view) {
+        if (view && VRoomChapterHelper::IsInMySweetHome()) Send<GameEvents::ForceCheckFestivalRoom>();
+    });
+    Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, loaded, {}, false));
+    Send(GameEvents::VGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
+    return true;
+}
+
+std::string FestivalCurrencyName(const std::string& festivalId) {
+    auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
+    auto currency = festival ? VTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+    return currency ? GameUtils::Localization(currency->Title) : "";
+}

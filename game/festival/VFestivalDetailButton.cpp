@@ -1,0 +1,118 @@
+#include "game/festival/VFestivalDetailButton.h"
+
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VUpdateTask.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VFestivalDetailButton, "VFestivalDetailButton");
+TYPE_NAME(VFestivalNoticeButton, "VFestivalNoticeButton");
+
+using Helper = VFestivalHelper;
+
+// ---- what both have ----
+void VFestivalButton::Start() {
+    Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) { OnResourceUpdateChange(*task); });
+    GameUtils::ScheduleTimedCallback(object, 0.5, own([this] {
+                                         UpdateCountdown();
+                                         return gone();
+                                     }));
+    Init();
+}
+
+void VFestivalButton::Init() {
+    downloadBar->fill = 0;
+    CheckState();
+    object->SetActive(show());
+    UpdateCountdown();
+}
+
+void VFestivalButton::CheckState() {
+    if (Helper::IsUIResourceDownloaded()) _uiProgress = 1;
+    if (Helper::IsHouseResourceDownloaded()) _houseProgress = 1;
+    if (Helper::IsCharacterDownloaded()) _characterProgress = 1;
+    timeNode->SetActive(Helper::IsResourceDownloaded());
+    downloadNode->SetActive(!timeNode->ActiveItself());
+}
+
+void VFestivalButton::UpdateCountdown() {
+    if (!object->ActiveItself()) return;
+    const double seconds = secondsLeft();
+    if (seconds < 0)
+        object->SetActive(false);
+    else if (seconds > 0)
+        timeLable->text = GameUtils::DurationToHMSOrDayUnified(ToInt(seconds));
+    else
+        VLocalizeLabel::SetText(timeLable, "TID_CODE_FESTIVAL_OVERTIME");
+}
+
+void VFestivalButton::OnResourceUpdateChange(const VUpdateTask& task) {
+    const std::string bundle = task.UserData->AssetBundleName.FullName();
+    const auto bundles = Helper::BundlesOf(Helper::CurrentRunningFestival());
+    float* progress = bundle == "character_common" ? &_characterProgress
+                      : bundle == bundles.front()  ? &_uiProgress
+                      : bundle == bundles.back()   ? &_houseProgress
+                                                   : nullptr;
+    if (!progress) return;
+    if (task.Status == VTaskStatus::Done) return CheckState();
+    const bool isOnItsWay = task.Status == VTaskStatus::Start || task.Status == VTaskStatus::Doing;
+    if (isOnItsWay) *progress = task.Progress;
+    downloadBar->fill = isOnItsWay ? _houseProgress * 0.4f + _uiProgress * 0.4f + _characterProgress * 0.2f : 0;
+}
+
+// ---- the one that runs ----
+bool VFestivalDetailButton::show() {
+    const std::string id = Helper::FestivalArtResId();
+    auto festival = HouseQueries::GetFestivalByFestivalId(id);
+    if (!festival || festival->FestivalIcon.empty()) return false;
+    if (id == "launch_sale" && !VGameRuntime::IsIAPEnabled()) return false;
+    imageIcon->sprite = festival->FestivalIcon;
+    const int level = VUserData::Current()->GetLevel();
+    const bool isRunning =
+        id == Helper::CurrentRunningFestival() && level >= std::max(festival->Level, festival->ShowLevel);
+    return isRunning || Helper::ShouldDisplayOvertimeSalePack(true);
+}
+
+double VFestivalDetailButton::secondsLeft() {
+    if (!Helper::CurrentRunningFestival().empty()) return std::max(1.0, Helper::CurrentRunningFestivalLeftSecs());
+    return Helper::ShouldDisplayOvertimeSalePack(true) ? 0 : -1;
+}
+
+void VFestivalDetailButton::OnClick() {
+    if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_CODE_FESTIVAL_NEED_NETWORK");
+    if (!Helper::IsResourceLoaded(""))
+        return Send(GameEvents::ShowDownloadingDetail::Create([] { return Helper::IsResourceLoaded(""); },
+                                                              own([this] { OnClick(); })));
+    auto festival = HouseQueries::GetFestivalByFestivalId(Helper::CurrentRunningFestival());
+    if (festival && !festival->FestivalUi.empty())
+        Helper::ShowFestivalUi(festival);
+    else if (!festival && Helper::ShouldDisplayOvertimeSalePack(true))
+        Helper::ShowFestivalOvertimePack(true, "click");
+}
+
+// ---- the one that is announced ----
+bool VFestivalNoticeButton::show() {
+    auto festival = HouseQueries::GetFestivalByFestivalId(Helper::GetRecentFestivalIdThatNeedResource());
+    if (!festival || festival->PreNoticeIcon.empty()) return false;
+    imageIcon->sprite = festival->PreNoticeIcon;
+    return Ask<GameEvents::IsFestivalPrenoticing>() && VUserData::Current()->GetLevel() >= festival->Level;
+}
+
+double VFestivalNoticeButton::secondsLeft() { return std::max(1.0, Helper::GetCurFestivalStartCountDown()); }
+
+void VFestivalNoticeButton::OnClick() {
+    if (!Helper::IsResourceDownloaded())
+        return Send(GameEvents::ShowDownloadingDetail::Create([] { return Helper::IsResourceDownloaded(); },
+                                                              own([this] { OnClick(); })));
+    Send(GameEvents::LoadFesivalResAndDo::Create(loose([](bool isLoaded) {
+        if (!isLoaded) return GameUtils::Prompt("TID_CODE_FESTIVAL_RES_DOWNLOADING");
+        if (Helper::FestivalArtResId().empty()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+        VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Festival_Pre_Notice_Dialog");
+    })));
+}

@@ -1,0 +1,51 @@
+// The home screen's buttons of the festival that runs, and of the one that is announced: how long until it ends or
+// begins, or how far its download is.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VUpdateTask;
+
+class VFestivalButton : public VComponentBase {
+public:
+    CLICK(OnClick, virtual) = 0;
+
+protected:
+    void Start() override;
+    virtual bool show() = 0;           // whether it has something to show; sets the icon
+    virtual double secondsLeft() = 0;  // below 0: it goes
+
+    NODE(Image, imageIcon);
+
+private:
+    ON(GameEvents::LoginFinished) { Init(); }
+    ON(GameEvents::FestivalStateUpdated) { Init(); }
+    ON(GameEvents::FestivalResLoadSuccess) { Init(); }
+    ON(UserDataProps::Level) { Init(); }
+    void Init();
+    void CheckState();
+    void UpdateCountdown();
+    void OnResourceUpdateChange(const VUpdateTask& task);
+
+    NODE(Text, timeLable);
+    NODE(SceneObject, timeNode, downloadNode);
+    NODE(Image, downloadBar);
+    float _uiProgress = 0, _houseProgress = 0, _characterProgress = 0;
+};
+
+class VFestivalDetailButton : public VFestivalButton {
+public:
+    void OnClick() override;
+
+private:
+    bool show() override;
+    double secondsLeft() override;
+};
+
+class VFestivalNoticeButton : public VFestivalButton {
+public:
+    void OnClick() override;
+
+private:
+    bool show() override;
+    double secondsLeft() override;
+};

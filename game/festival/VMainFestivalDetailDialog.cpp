@@ -1,0 +1,164 @@
+#include "game/festival/VMainFestivalDetailDialog.h"
+
+#include "game/events/Ask.h"
+#include "game/festival/GoToFestivalRoom.h"
+#include "game/festival/VFestivalCurrencyHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/VMainShopDialog.h"
+#include "game/tables/queries/ShopQueries.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalDetailDialog, "VMainFestivalDetailDialog");
+
+using Helper = VFestivalHelper;
+using Festival = Row<VTableFestival::Entry>;
+
+static Festival festivalOf(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
+
+void VMainFestivalDetailDialog::Init() {
+    Helper::RecordDetailDialogOpen();
+    _festivalId = Helper::CurrentRunningFestival();
+    Festival festival = festivalOf(_festivalId);
+    if (!festival) return OnClose();
+    showTexts(festival);
+    showEntries(festival);
+    UpdateCountdown();
+    Repeat(1, [this] { UpdateCountdown(); });
+    giveFirstTimeGift(festival);
+    PlayOpenAnimation();
+}
+
+void VMainFestivalDetailDialog::showTexts(Festival festival) {
+    if (TextTitle) VLocalizeLabel::SetText(TextTitle, festival->Title);
+    VLocalizeLabel::SetText(TextDescription, festival->Desc);
+    auto house = VTableManager::GetHouseByID(festival->FestivalHouseId);
+    if (TextHouseDesc && house)
+        VLocalizeLabel::SetText(TextHouseDesc, "TID_CODE_FESTIVAL_DETAILS_ROOM_DESC",
+                                GameUtils::Localization(house->Title));
+    const std::string currency = FestivalCurrencyName(_festivalId);
+    if (currency.empty()) return;
+    if (textCurrencyDesc) VLocalizeLabel::SetText(textCurrencyDesc, "TID_CODE_FESTIVAL_DETAILS_LEVEL_DESC", currency);
+    if (StartGameEntryTitle) VLocalizeLabel::SetText(StartGameEntryTitle, "TID_UI_MORE_CANDIES", currency);
+    if (StartGameEntryDescription)
+        VLocalizeLabel::SetText(StartGameEntryDescription, "TID_CODE_MORE_CANDIES_DESC_2", currency);
+}
+
+// ---- the ways that lead on ----
+static bool hasPackToSell(Festival festival) {
+    if (festival->JigsawPackageGroupId1 >= 1) return !Ask<GameEvents::JigsawPackageGroupIsAllClaimed>();
+    return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
+           !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+}
+
+void VMainFestivalDetailDialog::showEntries(Festival festival) {
+    if (SalePackNormalButton && SalePackFinishShow) {
+        SalePackNormalButton->SetActive(hasPackToSell(festival));
+        SalePackFinishShow->SetActive(!SalePackNormalButton->ActiveItself());
+    }
+    if (StartGameNormalButton && StartGameFinishButton) {
+        StartGameFinishButton->SetActive(Helper::IsCurrencyEnough(_festivalId));
+        StartGameNormalButton->SetActive(!StartGameFinishButton->ActiveItself());
+    }
+}
+
+void VMainFestivalDetailDialog::OnClickSalePackage() {
+    Festival festival = festivalOf(_festivalId);
+    if (!festival) return;
+    const bool isGroup = festival->JigsawPackageGroupId1 >= 1;
+    if (!hasPackToSell(festival))
+        return GameUtils::Prompt(isGroup ? "TID_CODE_FESTIVAL_PACK_IS_BUY" : "TID_IAP_SUMMERNIGHT_PACK_IS_BUY");
+    CloseAndPreserveMask(loose([isGroup] {
+        if (isGroup) return Send<GameEvents::ShowFestivalJigsawPackage>();
+        Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+    }));
+}
+
+void VMainFestivalDetailDialog::OnClickExtraGift() {
+    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog"))
+        shop->SetSlot("iap_festival_gift");
+    OnClose();
+}
+
+void VMainFestivalDetailDialog::OnClickEnterRoom() {
+    const int roomId = Helper::GetFestivalLastUnlockRoomId(_festivalId);
+    auto current = VRoomChapterHelper::IsInMySweetHome() ? VUserData::Current()->ownedHouses->currentRoom() : nullptr;
+    if (_festivalId.empty() || roomId == -1 || !current) return;
+    if (current->id() == roomId) return OnClose();
+    if (!Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
+    ClosedEvent += loose([roomId] { GoToFestivalRoom(roomId, true); });
+    OnClose();
+}
+
+void VMainFestivalDetailDialog::OnClickFestivalGift() {
+    OnClose();
+    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Festival_Gift_Guide_Dialog");
+}
+
+void VMainFestivalDetailDialog::OnClickStartGame() {
+    if (Helper::IsCurrencyEnough(_festivalId)) {
+        VCurrencyEnoughState scope;
+        bool isEnough;
+        Helper::GetCurrencyEnough(_festivalId, scope, isEnough);
+        const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
+        return GameUtils::Prompt(isFirstRoom ? "TID_CODE_FESTIVAL_COMPLETE_DESC_2" : "TID_UI_FESTIVAL_COMPLETE_DESC",
+                                 FestivalCurrencyName(_festivalId));
+    }
+    if (std::exchange(_hasClickStartGame, true)) return;
+    CloseAndPreserveMask(loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }),
+                         !VEliteTournamentHelper::IsEventRunning());
+}
+
+void VMainFestivalDetailDialog::OnClickWheelGame() {
+    OnClose();
+    Send(GameEvents::ShowGiftWheelDialog::Create(VGiftWheelOpenScene::FromFestivalDetail));
+}
+
+void VMainFestivalDetailDialog::UpdateCountdown() {
+    const int seconds = std::max(0, ToInt(Helper::CurrentRunningFestivalLeftSecs()));
+    if (std::exchange(_countdownTime, seconds) != seconds)
+        TextCountdown->text = GameUtils::DurationToHMSOrDayUnified(seconds);
+}
+
+// ---- the gift of the first visit ----
+void VMainFestivalDetailDialog::giveFirstTimeGift(Festival festival) {
+    const bool hasGift = std::ranges::any_of(festival->GiftId, [](int id) { return id != 0; });
+    const bool isDue = hasGift && !VUserData::Current()->IsGiftClaimedForFestivalId(_festivalId);
+    if (FirstTimeGiftPanel) FirstTimeGiftPanel->SetActive(isDue);
+    if (!isDue) return;
+    VUserData::Current()->AddGiftClaimedFestival(_festivalId);
+    if (FirstTimeGiftTitle) VLocalizeLabel::SetText(FirstTimeGiftTitle, festival->Title);
+    if (FirstTimeGiftDescription)
+        VLocalizeLabel::SetText(FirstTimeGiftDescription, "TID_FESTIVAL_MAIN_GIFT_DESC",
+                                GameUtils::Localization(festival->RoomButtonName));
+    for (size_t slot = 0; slot < festival->GiftId.size() && slot < FirstTimeGiftItem.size(); ++slot) {
+        auto item = VTableManager::GetItemByID(festival->GiftId[slot]);
+        const int count = festival->GiftNum[slot];
+        const Ref<SceneObject> cell = FirstTimeGiftItem[slot];
+        cell->SetActive(item && count != 0);
+        if (!item || count == 0) continue;
+        cell->FindBelow("icon")->Get<Image>()->sprite = item->Icon;
+        const bool isTime = VUserDataUtils::GetSubType(item) == VItemType::UNLIMITED_ENERGY;
+        cell->FindBelow("num")->Get<Text>()->text =
+            isTime ? GameUtils::UnlimitedEnergyDurationToHMS(count) : std::to_string(count);
+        _gifts.push_back({FlyingReward::Grant(item->Id, count, "FestivalFirstTimeGift"), cell});
+    }
+}
+
+void VMainFestivalDetailDialog::OnClickClaimFirstTimeGift() {
+    for (auto& [gift, cell] : std::exchange(_gifts, {})) gift.Fly(cell->WorldPosition());
+    if (FirstTimeGiftPanel) FirstTimeGiftPanel->SetActive(false);
+}
+
+void VMainFestivalDetailDialog::OnBackKey() {
+    if (_gifts.empty())
+        VGameDialogBase::OnBackKey();
+    else
+        OnClickClaimFirstTimeGift();
+}

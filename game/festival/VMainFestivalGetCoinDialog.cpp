@@ -1,0 +1,92 @@
+#include "game/festival/VMainFestivalGetCoinDialog.h"
+
+#include "game/festival/GoToFestivalRoom.h"
+#include "game/festival/VFestivalCurrencyHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/festivalsale/VSalePackageHelper.h"
+#include "game/tables/queries/ShopQueries.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalGetCoinDialog, "Main_Festival_Get_Coin_Dialog");
+
+using Festival = Row<VTableFestival::Entry>;
+using PackType = VMainFestivalGetCoinDialog::ShowPackType;
+
+// ---- the dearest offer that gives the currency ----
+static float priceOf(int productId, Festival festival) {  // 0: it is none
+    auto product = VTableManager::GetIapStoreByID(productId);
+    const bool isOffer = product && product->ItemId == festival->CurrencyId && !ShopQueries::IsSoldOut(product);
+    return isOffer ? product->PurchaseDollar : 0;
+}
+
+static Row<VTableSalePackage::Entry> salePackageOf(Festival festival) {
+    const bool isOnSale = VSalePackageHelper::HaveSalePackage() && !VSalePackageHelper::IsSalePackageSoldOut();
+    return isOnSale ? VTableManager::GetSalePackageByID(festival->SalePackageId) : nullptr;
+}
+
+static PackType bestPack(Festival festival) {
+    PackType best = PackType::None;
+    float highest = 0;
+    auto offer = [&](PackType type, float price) {
+        if (price <= highest) return;
+        highest = price;
+        best = type;
+    };
+    auto sale = salePackageOf(festival);
+    if (sale) offer(PackType::Sale, priceOf(sale->IapPckId, festival));
+    for (int productId : festival->IapGroupId) offer(PackType::Iap, priceOf(productId, festival));
+    for (int productId : festival->CurrencyPckIap) offer(PackType::Currency, priceOf(productId, festival));
+    const bool saleHoldsIt = sale && Holds(sale->ItemId, festival->CurrencyId);
+    return best == PackType::None && saleHoldsIt ? PackType::Sale : best;
+}
+
+void VMainFestivalGetCoinDialog::Init(Festival festival, bool lackOfCurrency) {
+    isLackOfCurrency = lackOfCurrency;
+    packType = bestPack(festival);
+    const std::string currency = FestivalCurrencyName(festival->PlatformId);
+    VLocalizeLabel::SetText(textTitle, "TID_UI_MORE_CANDIES", currency);
+    VLocalizeLabel::SetText(textBuyDesc, "TID_UI_PURCHASE_HL", currency);
+    if (packType == PackType::None)
+        VLocalizeLabel::SetText(textDesc, "TID_CODE_MORE_CANDIES_DESC_2", currency);
+    else
+        VLocalizeLabel::SetText(textDesc, "TID_CODE_MORE_CANDIES_DESC_1",
+                                GameUtils::Localization(festival->RoomButtonName), currency);
+    btnShowSalePack->SetActive(false);
+    const bool isReturning = VHouseReturnHelper::GetCurState() == HouseReturn::HouseReturnState::Activting &&
+                             VHouseReturnHelper::GetCurFestivalEntry() == festival;
+    if (!isReturning) return;
+    const bool hasPack = VHouseReturnHelper::CanOpenCoinPackageDialog(false);
+    btnShowSalePack->SetActive(hasPack);
+    packType = hasPack ? PackType::houseReturn : PackType::None;
+}
+
+static void openPack(PackType type, bool lackOfCurrency) {
+    switch (type) {
+        case PackType::Sale: return Send(GameEvents::SalePackShowDialog::Create(lackOfCurrency));
+        case PackType::Iap: return Send<GameEvents::ShowFestivalIapPackage>();
+        case PackType::Currency: return Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+        case PackType::houseReturn: return Send<HouseReturnEvents::ShowHouseReturnCoinPackage>();
+        case PackType::None: return;
+    }
+}
+
+void VMainFestivalGetCoinDialog::OnShowSalePack() {
+    if (!VGameRuntime::HasLoggedIn) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    CloseAndPreserveMask(loose([type = packType, lack = isLackOfCurrency] { openPack(type, lack); }),
+                         !VEliteTournamentHelper::IsEventRunning());
+}
+
+void VMainFestivalGetCoinDialog::OnShowPlay() {
+    CloseAndPreserveMask(loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }),
+                         !VEliteTournamentHelper::IsEventRunning());
+}
+
+void VMainFestivalGetCoinDialog::OnClickClose() {
+    Send<HouseReturnEvents::TryAutoShowReturnCoinPackage>();
+    OnClose();
+}

@@ -1,0 +1,155 @@
+#include "game/festival/VMainFestivalRoomKeepDialog.h"
+
+#include "game/festival/GoToFestivalRoom.h"
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/VRoomData.h"
+#include "game/playerdata/FlyingReward.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalRoomKeepDialog, "Main_Festival_Room_Keep_Dialog");
+TYPE_NAME(VMainFestivalRoomNextDialog, "Main_Festival_Room_Next_Dialog");
+TYPE_NAME(VMainFestivalRoomLockDialog, "Main_Festival_Room_Lock_Dialog");
+TYPE_NAME(VMainFestivalRoomCompleteDialog, "VMainFestivalRoomCompleteDialog");
+TYPE_NAME(VMainFestivalRoomCountDown, "VMainFestivalRoomCountDown");
+
+using Helper = VFestivalHelper;
+
+static std::string pictureOf(Row<VTableRoom::Entry> room) {
+    const std::string picture = VResourceManagerEx::LoadImageOrRaw(room->Icon[0]);
+    return picture.empty() ? VResourceManagerEx::LoadImageOrRaw("Icon/room/" + room->IconUnlock) : picture;
+}
+
+static void playNextLevel() { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }
+
+// ---- the last days ----
+void VMainFestivalRoomKeepDialog::Init(Ref<VRoomData> room) {
+    const std::string festivalId = Helper::GetFestivalIdForRoomId(room->id());
+    roomIcon->sprite = pictureOf(room->entry());
+    if (roomTitle) VLocalizeLabel::SetText(roomTitle, room->entry()->Title);
+    furnitureProgressText->text = Format("{0}/{1}", room->FurnitureOwnedCount(), room->FurnitureNextRoom());
+    const int64_t missing =
+        int64_t{room->GetFurGroupAllUnlockStillPriceNum()} - Helper::GetFestivalCurrencyCountForId(festivalId);
+    startGameGo->SetActive(missing >= 1);
+    decorateGo->SetActive(missing < 1);
+    if (missing < 1)
+        VLocalizeLabel::SetText(desc, "TID_UI_FESTIVAL_ROOM_KEEP_DESC_2");
+    else
+        VLocalizeLabel::SetText(desc, "TID_UI_FESTIVAL_ROOM_KEEP_DESC_1", missing, FestivalCurrencyName(festivalId));
+}
+
+void VMainFestivalRoomKeepDialog::OnClickGetCurrency() {
+    Send(GameEvents::ShowFestivalCurrencyPackage::Create(-1));
+    OnClose();
+}
+
+void VMainFestivalRoomKeepDialog::OnClickStartGame() {
+    CloseAndPreserveMask(loose(playNextLevel), !VEliteTournamentHelper::IsEventRunning());
+}
+
+// ---- the whole house ----
+void VMainFestivalRoomCompleteDialog::Init(const std::string& festivalId) {
+    auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
+    if (!festival) return;
+    VFestivalData& record = *VUserData::Current()->festivalData;
+    const bool hasCurrencyLeft =
+        !common || Helper::GetAllRoomConsumeCurrencyTotalNum(festivalId) < record.GetCurrencyNum(festivalId);
+    if (hasCurrencyLeft)
+        VLocalizeLabel::SetText(descText, "TID_CODE_FESTIVAL_ROOM_COMPLETE_DESC", FestivalCurrencyName(festivalId));
+    else
+        VLocalizeLabel::SetText(descText, "TID_CODE_FESTIVAL_ROOM_COMPLETE_2_DESC");
+    auto item = VTableManager::GetItemByID(festival->RoomCompRewardId);
+    if (!item) return;
+    const int count = festival->RoomCompRewardNum;
+    const VItemType kind = VUserDataUtils::GetSubType(item);
+    const bool isTime = kind == VItemType::UNLIMITED_BOOSTER || kind == VItemType::UNLIMITED_ENERGY;
+    rewardIcon->sprite = item->Icon;
+    rewardNum->text = isTime ? GameUtils::UnlimitedEnergyDurationToHMS(count) : Format("x{0}", count);
+    if (record.IsReceiveCompleteReward(festivalId)) return;  // two occasions may have waited for the same dialog
+    const FlyingReward reward = FlyingReward::Grant(item->Id, count, "festival_room_complete");
+    record.ReceiveCompleteReward(festivalId);
+    ClosedEvent += loose([reward] { reward.Fly({}); });
+}
+
+// ---- the next room ----
+void VMainFestivalRoomNextDialog::Init(const std::string& description, const std::string& title,
+                                       const std::string& button) {
+    VLocalizeLabel::SetText(txtDesc, description);
+    if (!title.empty()) VLocalizeLabel::SetText(txtTitle, title);
+    if (!button.empty()) VLocalizeLabel::SetText(txtButton, button);
+}
+
+void VMainFestivalRoomNextDialog::InitForUnlockCountdown(Row<VTableRoom::Entry> room) {
+    _entry = room;
+    showCountdown();
+    Repeat(1, [this] {
+        if (Helper::CurrentFestivalSecondRoomUnlockCountdown() >= 1) return showCountdown();
+        Send<GameEvents::ForceCheckFestivalRoom>();
+        OnClose();
+    });
+}
+
+void VMainFestivalRoomNextDialog::showCountdown() {
+    const int seconds = ToInt(Helper::CurrentFestivalSecondRoomUnlockCountdown());
+    VLocalizeLabel::SetText(txtDesc, "TID_CODE_FESTIVAL_ROOM_LOCK_TIPS", GameUtils::Localization(_entry->Title),
+                            GameUtils::DurationToHMSOrDayUnified(seconds));
+}
+
+void VMainFestivalRoomNextDialog::OnGoto() {
+    CloseAndPreserveMask(loose([] {
+                             if (Helper::ShouldDisplayOvertimeSalePack(true))
+                                 Helper::ShowFestivalOvertimePack(true, "click");
+                             else
+                                 playNextLevel();
+                         }),
+                         !VEliteTournamentHelper::IsEventRunning());
+}
+
+void VMainFestivalRoomLockDialog::InitForFTE(const std::string&) {
+    auto first = VTableManager::GetRoomByID(Helper::CurrentFestivalFirstRoom1());
+    auto second = VTableManager::GetRoomByID(Helper::CurrentFestivalFirstRoom2());
+    auto festival = HouseQueries::GetFestivalByFestivalId(Helper::CurrentRunningFestival());
+    if (!first || !second || !festival) return;
+    constexpr int HOURS_AFTER_START = 2;
+    roomIcon->sprite = pictureOf(second);
+    const std::string title = GameUtils::Localization(second->Title);
+    if (festival->Room2UnlockType == HOURS_AFTER_START)
+        VLocalizeLabel::SetText(
+            desc, "TID_CODE_FESTIVAL_LOCK_DESC_2", title,
+            GameUtils::DurationToHMSOrDayUnified(ToInt(Helper::CurrentFestivalSecondRoomUnlockCountdown())));
+    else
+        VLocalizeLabel::SetText(desc, "TID_CODE_FESTIVAL_LOCK_DESC", title);
+}
+
+// ---- the time left ----
+void VMainFestivalRoomCountDown::Start() {
+    refresh();
+    GameUtils::ScheduleTimedCallback(object, 1, own([this] {
+                                         refresh();
+                                         return gone();
+                                     }));
+}
+
+void VMainFestivalRoomCountDown::refresh() {
+    auto room = VRoomChapterHelper::OwnShownRoom();
+    const std::string id = room ? Helper::GetFestivalIdForRoomId(room->id()) : "";
+    std::optional<double> seconds;
+    if (id.empty()) {
+    } else if (!Helper::IsFestivalExpired(id) && id == Helper::CurrentRunningFestival()) {
+        seconds = Helper::CurrentRunningFestivalLeftSecs();
+    } else if (Helper::IsDuringFestivalOvertime()) {
+        seconds = Helper::FestivalOvertimeCountdown();
+    } else if (VHouseReturnHelper::CheckIsPlayHouseReturnFestival(id)) {
+        seconds = VHouseReturnHelper::GetEndCountdown();
+    }
+    timeGo->SetActive(seconds.has_value());
+    if (seconds) textCountDown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(*seconds));
+}
