@@ -27,7 +27,7 @@ std::string templateOf(const BeatLevelLook& look, const std::string& name) {
 
 Ref<VGameDialogBase> explain(const std::string& type, Callback<> closed, bool needPlayLevel) {
     auto look = Helper::LookOf(type);
-    if (!look) {
+    if (!look || !VUIManager::HasDialog(look->dialog, bundleOf(*look))) {  // its bundle may still be on its way
         closed();
         return nullptr;
     }

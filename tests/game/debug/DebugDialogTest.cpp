@@ -193,6 +193,6 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
     pressAll();
     World::Run(5);
     for (const char* refusal : {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open",
-                                "tour not open", "DebugAddCollection"})
+                                "tour not open", "DebugAddCollection", "mainLevelId:-1"})
         EXPECT_TRUE(Logged(refusal)) << refusal;
 }

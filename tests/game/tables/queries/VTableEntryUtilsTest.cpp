@@ -35,7 +35,7 @@ TEST_F(HeadDecorations, AreShownWhileTheirEventRuns) {
     VActivityHelper::StateDict[6] = VActivityState::Running;
     EXPECT_EQ(shown(), "1 ");
     now = VTimeUtils::GetNormalRefreshTime();
-    SetPeriod(6, now, now);
+    SetPeriod(6, now.AddDays(-1), now.AddDays(1));
     EXPECT_EQ(shown(), "1 4 ");
 }
 

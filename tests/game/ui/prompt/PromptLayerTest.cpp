@@ -340,7 +340,7 @@ TEST_F(Fades, TakeTheScreenAndClipThatTheyAreGivenOrTheFirstOnes) {
     EXPECT_EQ(Fade(VScreenFadeType::FESTIVAL_CHANGE)->Get<Image>()->sprite, "@fill.paper");
     World::Run(1);
     Shot("fade_white");
-    EXPECT_EQ(Fade(VScreenFadeType::PALACE, "", "Fades/Missing")->Get<Image>()->sprite, "@fill.paper");
+    EXPECT_EQ(Fade(VScreenFadeType::FESTIVAL_CHANGE, "", "Fades/Missing")->Get<Image>()->sprite, "@fill.paper");
     EXPECT_TRUE(Logged("no screen Fades/Missing"));
 }
 
