@@ -4,6 +4,8 @@
 
 Ref<VGameDialogBase> VMainPalaceChestRewardDialog::ShowPalaceChestDialog(const PalaceChestOptions& options) {
     auto dialog = VChestRewardDialog::Push();
-    dialog->Init(options.chestIds, {.chestPosition = options.from, .slot = options.slot});
+    const ChestRewards::Items& drawn = options.drawn;
+    dialog->Init(drawn.empty() ? ChestRewards::Draw(options.chestIds) : drawn,
+                 {.chestPosition = options.from, .slot = options.slot});
     return dialog;
 }

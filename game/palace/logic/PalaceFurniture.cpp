@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
+#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/room/VRoomView.h"
 #include "game/room/panels/VDecorationBuyPanel.h"
@@ -98,6 +99,21 @@ void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
                      }));
 }
 
-// ---- the chest that comes with a look. NOT THERE YET: VMainPalaceChestRewardDialog; until then it stays unclaimed
-// ----
-void VPalaceLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e) { e.closeCallBack(); }
+// ---- the chest that comes with a look: once for each ----
+static ChestRewards::Items rewardOfLook(const Ref<VFurnitureGroupData>& group) {
+    auto row = group ? group->entry() : nullptr;
+    if (!row || !VPalaceHelper::IsPalaceRunning() || group->IsPalaceClaimedReward(group->selectShowId())) return {};
+    auto look = VTableManager::GetFurnitureByID(row->GetSelectShowByIndex(group->selectShowId() - 1));
+    return look && look->IsPalace == 1 ? ChestRewards::Draw({look->Reward}) : ChestRewards::Items();
+}
+void VPalaceLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e) {
+    Ref<VFurnitureGroupData> group = e.furnitureGroupData.get();
+    const ChestRewards::Items reward = rewardOfLook(group);
+    if (reward.empty()) return e.closeCallBack();
+    Delay(e.delay, [group, reward, closed = e.closeCallBack] {
+        if (!group) return closed();  // a load has replaced it
+        group->AddPalaceClaimedRewardFurId(group->selectShowId());
+        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "palace_furniture", .drawn = reward})
+            ->ClosedEvent += closed;
+    });
+}

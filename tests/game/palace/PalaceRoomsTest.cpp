@@ -76,6 +76,30 @@ TEST_F(InAPalaceRoom, ItsFurnitureCostsStarsAndAfterTheSeasonGemsForThoseThatLac
     }
 }
 
+TEST_F(InAPalaceRoom, ALookCanComeWithAChestOnce) {
+    Visit();
+    auto group = Group(Plant);
+    group->decorate();
+    group->decorateWith(1, false);
+    const std::string look = std::to_string(group->entry()->GetSelectShowByIndex(0));
+    Put(VTableManager::GetFurniture(), {{{"ID_ID", look.c_str()}, {"ID_IS_PALACE", "1"}, {"ID_REWARD", "77"}}});
+    Put(VTableManager::GetChest(), {{{"ID_ID", "77"}, {"ID_ITEM_ID_1", "402"}, {"ID_NUM_1", "3"}}});
+    auto close = [&] {
+        Send(PalaceEvents::TryPalaceFurReceiveCollectionChestReward::Create(0.5f, group.get(),
+                                                                            loose([this] { heard += "closed"; })));
+    };
+    close();
+    World::Run(2);
+    EXPECT_EQ(Season::Record().StarData.StarNum(), 3);
+    EXPECT_EQ(Heard(), "") << "the home waits until he has seen it";
+    VUIManager::GetTop()->OnClose();
+    World::Run(2);
+    EXPECT_EQ(Heard(), "closed");
+    close();
+    EXPECT_EQ(Heard(), "closed");
+    EXPECT_EQ(Season::Record().StarData.StarNum(), 3);
+}
+
 TEST_F(InAPalaceRoom, KeysLieInTheNewestRoomOfTheHome) {
     VPalaceData& palace = Season::Record();
     for (int level = 1; level <= 2; ++level) palace.PassedMainLevel(Season::Chapter);
