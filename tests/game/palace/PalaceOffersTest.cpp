@@ -3,6 +3,7 @@
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/logic/VCheckDataLogic.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "tests/Templates.h"
 #include "tests/game/home/AtHome.h"
@@ -101,4 +102,11 @@ TEST_F(PalaceOffers, NewcomersEarnEventsThatEndWithTheirFirstDays) {
     Send<PalaceEvents::PalaceLevelFinished>();
     EXPECT_TRUE(user->calenderData->IsEventRunning("gift"));
     EXPECT_FALSE(record.InitNewPlayerTime()) << "once a season";
+
+    AddLogic<VCheckDataLogic>();
+    World::Run(2);
+    EXPECT_EQ(record.GetNewPlayerEndCoolingCountDown(), 0);
+    Clock::SetUtc(Clock::Utc().AddSeconds(left));
+    World::Run(2);
+    EXPECT_GT(record.GetNewPlayerEndCoolingCountDown(), 3600) << "then others wait a while";
 }

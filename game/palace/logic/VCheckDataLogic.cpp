@@ -1,0 +1,17 @@
+#include "game/palace/logic/VCheckDataLogic.h"
+
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/playerdata/VUserData.h"
+
+TYPE_NAME(VCheckDataLogic, "VCheckDataLogic");
+
+void VCheckDataLogic::registerEvents() {
+    Repeat(1, [this] { UpdatePalaceNewPlayerTime(); });
+}
+void VCheckDataLogic::UpdatePalaceNewPlayerTime() {
+    if (!VUserData::Current() || !VPalaceHelper::IsPalaceRunning()) return;
+    VPalaceData& palace = VPalaceHelper::PalaceData();
+    const bool hadFirstDays = palace.NewPlayerEndTime() > 0 && palace.NewPlayerEndStableTime() > 0;
+    if (hadFirstDays && palace.GetNewPlayerEndCountDown() <= 0) palace.SetNewPlayerEndCoolingTime();
+}
