@@ -40,6 +40,7 @@ Game::Game() {
     const std::filesystem::path place =
         access("/dev/shm", W_OK) == 0 ? "/dev/shm" : std::filesystem::temp_directory_path();
     dataFolder = place / ("nookly-test-" + std::to_string(getpid()));
+    std::filesystem::remove_all(dataFolder);  // of a test that was killed, and had the same number
     Files::SetDataFolder(dataFolder);
     Resources::SetFolder("content");
     // A test begins after a comparison that found no bundles.
