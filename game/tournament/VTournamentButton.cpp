@@ -43,6 +43,7 @@ int VTournamentButton::GetCountDown() const {
 
 void VTournamentButton::UpdateCountDownUI() {
     VEventButton::UpdateCountDownUI();
+    tipObj->SetActive(!Application::hasNetwork);
     if (!chestTips) return;
     auto row = VTournamentHelper::GetTournamentTableEntry();
     bool canOpen = false;

@@ -24,6 +24,7 @@ protected:
     NODE(Text, addScore);
     OPTIONAL_NODE(Text, rankText);
     OPTIONAL_NODE(SceneObject, chestTips);  // a chest on the way can be opened
+    NODE(SceneObject, tipObj);              // there is no network
 
 private:
     bool IsItsType() const;

@@ -20,6 +20,7 @@ namespace {
 constexpr int DAYS_FOR_SETTLING = 13;
 constexpr const char* KEY_SHOW_TOURNAMENT_DETAIL = "show_tournament_detail_{0}";
 constexpr const char* KEY_SHOW_TOURNAMENT_RACE_RANK = "show_tournament_race_rank_{0}";
+constexpr const char* KEY_LAST_RACE_SCORE = "tourment_last_score";  // where his lane stood
 constexpr const char* KEY_SHOW_COOMON_TOURNAMENT_RANK = "show_coomon_tournament_rank";
 
 VTournamentData& record() { return *VTournamentHelper::TournamentData(); }
@@ -88,7 +89,9 @@ void VTournamentLogic::UpdateTournamentData() {
 // Before the login nobody knows whether it is over: then it only rests.
 void VTournamentLogic::Close() {
     VTournamentHelper::SetTournamentState(VTournamentState::CLOSE);
-    if (!VCalenderLogic::Initialized || !VGameRuntime::HasLoggedIn || !record().Close()) return;
+    if (!VCalenderLogic::Initialized || !VGameRuntime::HasLoggedIn) return;
+    Preferences.Delete(KEY_LAST_RACE_SCORE);
+    if (!record().Close()) return;
     if (VTournamentHelper::IsTournamentRaceType())
         Send(BiEvents::VGB_SendTournamentRaceBi::Create("end", std::to_string(record().CloseEventUniqueId()), 0,
                                                         record().score(), VTournamentHelper::TournamentTarget(),

@@ -155,8 +155,11 @@ Routine VTournamentLogic::SettleCommon(int rank, int score, bool isLast, Vector3
     co_await Seconds(isLast && rewards ? untilTheHomeIsSeen : untilTheListIsSeen);
     screen.End();
     const std::string shareId = VTournamentHelper::GetShareId(rank);
-    if (!isLast && !shareId.empty() && VTournamentHelper::IsShareOtaResReady())
+    if (!isLast && !shareId.empty() && VTournamentHelper::IsShareOtaResReady()) {
         Send(GameEvents::ShareTournament::Create(shareId, rank));
+        for (const char* name : {"Main_Share_Dialog", "Main_Share_Qudao_Dialog"})
+            co_await Until([name] { return !VUIManager::FindDialogByName(name); });
+    }
     if (hasDivisions) co_await ShowDivisionChange(oldDivision, divisions);
     (*stateChanged)();
     (*closed)();
@@ -177,17 +180,13 @@ void VTournamentLogic::On(GameEvents::RaceTournamentAutoCollectReward& e) {
                             Answer::Make(e.updateStateCallBack)));
 }
 
-// The chests on the way that he has not opened, and that of his place.
-static List<int> takeRaceChests(int rank) {
-    auto row = VTournamentHelper::GetTournamentTableEntry();
+static List<int> takeChestsOnTheWay(Row<VTableTournament::Entry> row) {
     List<int> chests;
     for (int i = 0; row && i < row->RewardCount; ++i) {
         if (!VTournamentHelper::IsProcChestCanClaim(i)) continue;
         chests.push_back(row->GetRewardByIndex(i));
         closedRecord().ReceiveProcReward(i);
     }
-    const int ofPlace = row && rank >= 1 ? VTournamentHelper::GetChestByIndex(row, rank - 1) : -1;
-    if (ofPlace >= 0) chests.push_back(ofPlace);
     return chests;
 }
 
@@ -196,13 +195,15 @@ Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce
     reportReward(closedRecord().lastRankId, rank, closedRecord().score(), -1);
     countAchievement(rank);
     auto row = VTournamentHelper::GetTournamentTableEntry();
-    const List<int> chests = takeRaceChests(rank);
+    List<int> chests = takeChestsOnTheWay(row);
+    const int ofPlace = row && rank >= 1 ? VTournamentHelper::GetChestByIndex(row, rank - 1) : -1;
+    if (ofPlace >= 0) chests.push_back(ofPlace);
     Ref<VGameDialogBase> rewards;
     if (!chests.empty()) {
-        auto last = VTableManager::GetChestByID(chests.back());
+        auto best = VTableManager::GetChestByID(ofPlace);
         Ref<VGameDialogBase> race = isFlownAtOnce ? nullptr : VUIManager::GetTop();
         rewards = VChestRewardDialog::PushOver(race, chests,
-                                               {.chestIcon = last ? last->Animation : "",
+                                               {.chestIcon = best ? best->Animation : "",
                                                 .slot = "tournament_race",
                                                 .title = "TID_UI_RACE_DESC_1_FINISH"});
     }
@@ -214,7 +215,7 @@ Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce
                                                     closedRecord().LastTableEventId, 0));
     constexpr double untilItIsSeen = 2;
     co_await Until([rewards] { return !rewards; });
-    if (isShared && VTournamentHelper::IsShareOtaResReady()) {
+    if (isShared && ofPlace >= 0 && VTournamentHelper::IsShareOtaResReady()) {
         co_await Seconds(untilItIsSeen);
         Send(GameEvents::ShareNormal::Create(row->GetShareIdByIndex(0)));
     }

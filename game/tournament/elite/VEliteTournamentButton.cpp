@@ -11,8 +11,8 @@ TYPE_NAME(VEliteTournamentButton, "VEliteTournamentButton");
 using Elite = VEliteTournamentHelper;
 
 void VEliteTournamentButton::Start() {
-    Listen<GameEvents::UserDataLoaded>([this](auto&) { UpdateOtherUI(); });
-    Listen<VEliteTourEvent::SelfRankChanged>([this](auto&) { UpdateOtherUI(); });
+    Listen<GameEvents::UserDataLoaded>([this](auto&) { ShowRank(Elite::EventData()->CurSelfRank()); });
+    Listen<VEliteTourEvent::SelfRankChanged>([this](auto&) { ShowRank(Elite::EventData()->CurSelfRank()); });
     Listen<VEliteTourEvent::SettlementCompleted>([this](auto&) { UpdateUI(); });
     VEventButton::Start();
 }
@@ -32,10 +32,16 @@ void VEliteTournamentButton::UpdateCountDownUI() {
     VEventButton::UpdateCountDownUI();
     if (GetCountDown() < 0) VLocalizeLabel::SetText(TxtTime, "TID_UI_FINISHED");
     DisconnectRoot->SetActive(VGameRuntime::IsOffline());
+    TxtRank->object->SetActive(!VGameRuntime::IsOffline());
 }
 
+// Until he has seen himself climb in the ranking it shows the place from before.
 void VEliteTournamentButton::UpdateOtherUI() {
-    const int rank = Elite::EventData()->CurSelfRank();
+    const int before = Elite::EventData()->LastSelfRank();
+    ShowRank(before >= 1 ? before : Elite::EventData()->CurSelfRank());
+}
+
+void VEliteTournamentButton::ShowRank(int rank) {
     VLocalizeLabel::SetPlainText(TxtRank, rank >= 1 ? std::to_string(rank) : "");
 }
 

@@ -16,4 +16,7 @@ protected:
 
     NODE(Text, TxtRank);
     NODE(SceneObject, DisconnectRoot);
+
+private:
+    void ShowRank(int rank);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/brand/members/VBrandHelper.h"
 #include "game/level/dialogs/VMainNewLevelOpenDialog.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
@@ -33,6 +34,31 @@ std::string idOfPeriod() { return std::to_string(eliteRecord().UniqueId()); }
 
 bool isShownInPeriod(const char* dialog) { return Preferences.GetInt(dialog + idOfPeriod()) == 1; }
 void markShown(const char* dialog) { Preferences.SetInt(dialog + idOfPeriod(), 1); }
+
+// Whoever has missed a reward writes to the support: this tells them what happened.
+struct Settlement {
+    bool pays = false, hasExpired = false;
+};
+void reportSettlement(Settlement settlement) {
+    constexpr int lastThatShouldBePaid = 10;
+    const int rank = eliteRecord().CurSelfRank();
+    const bool isUnpaid = !settlement.pays && rank >= 1 && rank <= lastThatShouldBePaid;
+    Dict<std::string, std::string> facts;
+    facts["ranking"] = std::to_string(rank);
+    facts["eventId"] = idOfEvent();
+    facts["uniqueId"] = idOfPeriod();
+    facts["rankId"] = eliteRecord().RankId();
+    facts["rankSubId"] = eliteRecord().RankSubId();
+    facts["rankCloseTime"] = std::to_string(eliteRecord().RankCloseTime());
+    facts["eventState"] = NameOf(eliteRecord().State());
+    facts["isReachRewardRank"] = facts["isOpenDialog"] = Format("{0}", settlement.pays);
+    facts["fromExpire"] = Format("{0}", settlement.hasExpired);
+    facts["normalTime"] = VTimeUtils::GetNormalRefreshTime().Text();
+    facts["localTime"] = VTimeUtils::GetLocalNow().Text();
+    facts["isErrorState"] = Format("{0}", isUnpaid);
+    facts["isTournamentEntryNull"] = Format("{0}", !Elite::TournamentEntry());
+    Send(BiEvents::VGB_Elite_Debug::Create(facts));
+}
 }  // namespace
 
 std::string VEliteTournamentLogic::ActivityTag() const { return Elite::ActivityTag; }
@@ -43,7 +69,9 @@ void VEliteTournamentLogic::Init() {
     for (VPopEvent kind : {VPopEvent::all_pass_tournament_start, VPopEvent::all_pass_new_level})
         OfferPopDialog(this, kind, [this, kind] { return OnTryPopDialog(kind); });
     Repeat(1, [this] {
-        if (!VGameRuntime::IsOffline() && Elite::IsEventSettling() && IsLastRankExpire()) CompleteSettlement();
+        if (VGameRuntime::IsOffline() || !Elite::IsEventSettling() || !IsLastRankExpire()) return;
+        reportSettlement({.hasExpired = true});
+        CompleteSettlement();
     });
 }
 
@@ -84,7 +112,8 @@ void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
     eliteRecord().AddScore(e.AddScore);
     Elite::SetLastScore(e.AddScore);
     Send(BiEvents::VGB_Elite_Tournament_Point::Create(idOfEvent(), idOfPeriod(), e.UUID, e.AddScore,
-                                                      eliteRecord().Score(), "",
+                                                      eliteRecord().Score(),
+                                                      VBrandHelper::BrandData()->GuildId,
                                                       std::to_string(eliteRecord().RankCloseTime())));
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list) {
         if (ok && list) eliteRecord().UpdateRank(static_cast<int>(list->selfRank));
@@ -153,7 +182,8 @@ void VEliteTournamentLogic::EnterRank(const UIRankData& list) {
 void VEliteTournamentLogic::On(VEliteTourEvent::TryToReceiveRankAward&) {
     if (!Elite::IsEventSettling()) return;
     const int rank = eliteRecord().CurSelfRank();
-    if (Elite::IsReachRewardRank(rank)) {
+    const bool pays = Elite::IsReachRewardRank(rank);
+    if (pays) {
         const int chest = Elite::GetChestOfRank(rank);
         Log::Info("[VEliteTournamentLogic] OnTryToReceiveRankAward take chest:{0}", chest);
         VChestRewardDialog::PushOver(
@@ -163,6 +193,7 @@ void VEliteTournamentLogic::On(VEliteTourEvent::TryToReceiveRankAward&) {
              .desc = GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_DESC", rank),
              .rawTxt = true});
     }
+    reportSettlement({.pays = pays});
     CompleteSettlement();
 }
 

@@ -44,7 +44,7 @@ void VMainEliteTournamentRankDialog::UpdateUI() {
     if (VEliteTournamentHelper::IsEventRunning())
         VLocalizeLabel::SetText(TxtButton, "TID_CODE_ALL_PASS_ELITE_TOURNAMENT_LEVEL", elite().Level + 1);
     else
-        VLocalizeLabel::SetText(TxtButton, "TID_CODE_TOURNAMENT_SHUT");
+        VLocalizeLabel::SetText(TxtButton, "TID_CODE_EVENT_FINISHED");
     UpdateCountdown();
 }
 
