@@ -8,6 +8,7 @@
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/shell/popup/VRatingLogic.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/tournament/VMainTournamentStartRewardDialog.h"
 #include "tests/Finger.h"
 #include "tests/game/shell/OnHomeScreen.h"
 
@@ -124,6 +125,9 @@ TEST_F(Notices, EachLeadsBackByItsButtonAndByTheBackKey) {
         openers[name] = [name] { Open(name); };
     openers["update"] = [] { ShowUpdate("短"); };
     openers["gift"] = [coins] { Open<VMainGiftDialog>("Main_Gift_Dialog")->Init({{coins, 5}}); };
+    openers["gift for joining"] = [coins] {
+        Open<VMainTournamentStartRewardDialog>("Main_Tournament_Start_Reward_Dialog")->Init({{-1, coins, 5}});
+    };
     openers["tickets"] = [] { VMainGetCoinDialog::ShowForTickets(); };
     openers["full"] = [] { Send(GameEvents::ShowEnergyDialog::Create(nullptr)); };
     openers["feature"] = [] {

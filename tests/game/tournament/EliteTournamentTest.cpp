@@ -3,6 +3,7 @@
 #include "game/tournament/OnlineLevelInfos.h"
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VEliteTournamentHelper.h"
+#include "game/tournament/elite/VEliteTournamentButton.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -48,6 +49,9 @@ struct EliteContest : Customer {
             PassTheOpening();
             World::Run(2);
         });
+    }
+    static std::string PlaceOnTheButton() {
+        return World::FindAll<VEliteTournamentButton>().front()->object->FindBelow("TxtRank")->Get<Text>()->text;
     }
     static std::string ComeHome() {
         Arrive();
@@ -112,9 +116,12 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         EXPECT_EQ(Elite::EventData()->Score(), 3);
         VUIManager::OnBackKey();
         World::Run(1);
+        const std::string before = PlaceOnTheButton();
         Send(VEliteTourEvent::AddRankScore::Create(200, "play"));
         World::Run(2);
         EXPECT_EQ(Elite::EventData()->CurSelfRank(), 1);
+        Send(EventBase::UpdateState::Create(EventState::Open, Elite::ActivityTag));
+        EXPECT_EQ(PlaceOnTheButton(), before) << "until he has seen himself climb";
         Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
         Preferences.Save();
         Send(GameEvents::ErasePrepareLevel::Create(1, VMatch3::VGameMode::ELITE, {}));

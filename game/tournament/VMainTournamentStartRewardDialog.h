@@ -1,0 +1,9 @@
+// What joining a tournament has given.
+#pragma once
+#include "game/activities/chests/VChestRewardItem.h"
+#include "game/shell/popup/VMainGiftDialog.h"
+
+class VMainTournamentStartRewardDialog : public VMainGiftDialog {
+public:
+    void Init(const List<VChestRewardItem>& rewardDatas);
+};
