@@ -2,6 +2,11 @@
 
 TYPE_NAME(VRankPlace, "VRankPlace");
 
+void VRankPlace::ShowUnknown() {
+    for (const auto& mark : marks) mark->SetActive(mark == marks.back());
+    numbers.back()->text = "-";
+}
+
 void VRankPlace::Show(int64_t place, int most) {
     const int shown = static_cast<int>(std::min<int64_t>(place, marks.Count())) - 1;
     for (int i = 0; i < marks.Count(); ++i) marks[static_cast<size_t>(i)]->SetActive(i == shown);

@@ -4,6 +4,7 @@
 
 class VRankPlace : public VComponentBase {
 public:
+    void ShowUnknown();
     void Show(int64_t place, int most);  // from 1; beyond `most` it is written as "50+"
 
 protected:

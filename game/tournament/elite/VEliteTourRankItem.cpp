@@ -14,5 +14,5 @@ void VEliteTourRankItem::ShowSelfOffline() {
     VTournamentRankItem::ShowSelfOffline();
     auto record = VEliteTournamentHelper::EventData();
     score->text = std::to_string(record->Score());
-    ShowPlace(record->CurSelfRank());
+    record->CurSelfRank() >= 1 ? ShowPlace(record->CurSelfRank()) : place->ShowUnknown();
 }

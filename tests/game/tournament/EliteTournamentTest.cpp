@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "engine/scene/Application.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tournament/OnlineLevelInfos.h"
 #include "game/tournament/VEliteLevelHelper.h"
@@ -108,6 +109,16 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         EXPECT_NE(met.find("Main_All_Pass_Elite_Tournament_Open_Dialog"), std::string::npos) << met;
         ASSERT_TRUE(Elite::IsEventRunning());
         LookAt("elite_home");
+        const int rank = Elite::EventData()->CurSelfRank();
+        Elite::EventData()->SyncRank(-1);
+        Application::hasNetwork = false;
+        Send(VEliteTourEvent::ShowEliteRankDialog::Create({}));
+        World::Run(2);
+        LookAt("elite_offline");
+        VUIManager::OnBackKey();
+        World::Run(1);
+        Application::hasNetwork = true;
+        Elite::EventData()->SyncRank(rank);
         Send(VEliteTourEvent::AddRankScore::Create(3, "play"));
         World::Run(2);
         Send(VEliteTourEvent::ShowEliteRankDialog::Create({}));
