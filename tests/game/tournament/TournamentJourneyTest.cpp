@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "engine/scene/Application.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tournament/VMainTournamentDivisionChangeDialog.h"
 #include "game/tournament/VMainTournamentRankDialog.h"
@@ -128,6 +129,10 @@ TEST_F(Contest, ScreensOfDivisions) {
     openAt("tour_offline");
     VUIManager::GetTop()->OnClose();
     World::Run(1);
+    Application::hasNetwork = false;
+    World::Run(2);
+    LookAt("tour_home_offline");
+    Application::hasNetwork = true;
     const auto divisions = VTournamentHelper::GetDivisionTourEntries(305);
     for (int old : {0, 2, 1}) {
         auto dialog =
