@@ -81,6 +81,8 @@ static void openAhead() {
 static void returnLargeBlocks() {
     mallopt(M_MMAP_THRESHOLD, 4 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
+    // With the sanitizers nobody has used this allocator yet, and two painters at once must not be the first.
+    malloc_trim(0);
 }
 
 void Painters::Start() {

@@ -127,10 +127,15 @@ void VMainFestivalDetailDialog::UpdateCountdown() {
 }
 
 // ---- the gift of the first visit ----
+void VMainFestivalDetailDialog::showGiftPanel(bool isShown) {
+    if (FirstTimeGiftPanel) FirstTimeGiftPanel->SetActive(isShown);
+    if (ways) ways->SetActive(!isShown);
+}
+
 void VMainFestivalDetailDialog::giveFirstTimeGift(Festival festival) {
     const bool hasGift = std::ranges::any_of(festival->GiftId, [](int id) { return id != 0; });
     const bool isDue = hasGift && !VUserData::Current()->IsGiftClaimedForFestivalId(_festivalId);
-    if (FirstTimeGiftPanel) FirstTimeGiftPanel->SetActive(isDue);
+    showGiftPanel(isDue);
     if (!isDue) return;
     VUserData::Current()->AddGiftClaimedFestival(_festivalId);
     if (FirstTimeGiftTitle) VLocalizeLabel::SetText(FirstTimeGiftTitle, festival->Title);
@@ -153,7 +158,7 @@ void VMainFestivalDetailDialog::giveFirstTimeGift(Festival festival) {
 
 void VMainFestivalDetailDialog::OnClickClaimFirstTimeGift() {
     for (auto& [gift, cell] : std::exchange(_gifts, {})) gift.Fly(cell->WorldPosition());
-    if (FirstTimeGiftPanel) FirstTimeGiftPanel->SetActive(false);
+    showGiftPanel(false);
 }
 
 void VMainFestivalDetailDialog::OnBackKey() {

@@ -27,12 +27,13 @@ private:
     }
     void showTexts(Row<VTableFestival::Entry> festival);
     void showEntries(Row<VTableFestival::Entry> festival);
+    void showGiftPanel(bool isShown);
     void giveFirstTimeGift(Row<VTableFestival::Entry> festival);
 
     NODE(Text, TextDescription, TextCountdown);
     OPTIONAL_NODE(Text, TextTitle, TextHouseDesc, textCurrencyDesc, StartGameEntryTitle, StartGameEntryDescription);
     OPTIONAL_NODE(SceneObject, StartGameNormalButton, StartGameFinishButton, SalePackNormalButton, SalePackFinishShow);
-    OPTIONAL_NODE(SceneObject, FirstTimeGiftPanel);
+    OPTIONAL_NODE(SceneObject, FirstTimeGiftPanel, ways);
     OPTIONAL_NODE(Text, FirstTimeGiftTitle, FirstTimeGiftDescription);
     NODES(SceneObject, FirstTimeGiftItem);
 

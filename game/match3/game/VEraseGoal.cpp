@@ -105,7 +105,7 @@ void VEraseGoal::SyncSpreadSandCount(const VEraseMap& map) {  // it grows again,
     if (t) t->current = t->totalNeed - VEraseDefine::CountCellWithSpreadSandInMap(map);
 }
 void VEraseGoal::DebugFinshGoal() {
-    for (Target& t : targets) t.current = t.totalNeed;
+    for (Target& t : targets) t.current = t.areaNeed = t.totalNeed;
     debugFinished_ = true;
 }
 
