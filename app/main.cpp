@@ -137,8 +137,10 @@ static void play(Options options) {
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
     const standin::StandIns standIns = standin::PutIn(options.headless);
-    if (!options.headless) Clock::FollowDevice();
-    if (standIns.transport) standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
+    if (!options.headless && standIns.transport) {
+        Clock::FollowDevice();
+        standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
+    }
     if (!options.headless) {
         Host::OpenWindow();
         Speaker::Open();
