@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "game/account/choice/VMainDataConfirmDialog.h"
+#include "game/account/social/VSocialLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -56,7 +57,7 @@ void VAccountManager::DiffLocalRemoteData() {
     auto local = VUserData::Current();
     const VUserData& server = *userDataServer;
     const VRecordMergeResult result = Compare();
-    if (result == UseServer && isOfAnotherAccount(*local)) VUserDataLogic::KeepForReturn(local->GetUserId());
+    if (result == UseServer && isOfAnotherAccount(*local)) VUserDataLogic::KeepForReturn(VSocialLogic::OwnerOfRecord());
     lastTimeMergeResult = result;
     Send(
         GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,

@@ -189,6 +189,9 @@ static bool loadSave(VUserData& user) {
     }
 }
 
+// Each task and each logic takes frames of its own. Until they are done these follow each other at once.
+constexpr int usualFrameRate = 60, loadingFrameRate = 1000;
+
 void VGameRuntime::AddTasks() {
     bool bundles = TryToReadLocalLevel() >= VResourceLogic::BEGIN_DIFF_LEVEL;
     addStep([] {}, 6);
@@ -198,7 +201,10 @@ void VGameRuntime::AddTasks() {
     addStep([] { VGameSettings::Instance()->Init(); });
     InitTask::AddTask(own([this](const Shared<InitTask>& task) { MakeUserData(task); }), 1);
     InitTask::AddTask(own([this](const Shared<InitTask>& task) {
-                          if (!loadSave(*_userData)) return;
+                          if (!loadSave(*_userData)) {
+                              Application::targetFrameRate = usualFrameRate;  // the start ends here, with a message
+                              return;
+                          }
                           task->Done();
                           _stage = STAGE_FINISH_LOADING_USERDATA;
                       }),
@@ -320,9 +326,6 @@ void VGameRuntime::AddLogicTasks() {
     reportForgottenLogics();
     for (const char* type : LOGICS) addStep(own([this, type] { AddLogicInactive(type); }));
 }
-
-// Each task and each logic takes frames of its own. Until they are done these follow each other at once.
-constexpr int usualFrameRate = 60, loadingFrameRate = 1000;
 
 void VGameRuntime::ExecuteTask() {
     Application::targetFrameRate = loadingFrameRate;

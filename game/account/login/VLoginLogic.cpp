@@ -101,7 +101,8 @@ void VLoginLogic::StayOffline(const char* why) {
 // Another record, and the question which one, would tear the player out of a level.
 Routine VLoginLogic::ChooseRecord() {
     auto accounts = VAccountManager::Instance();
-    while (Ask<IsInGame>() && accounts->Compare() != VRecordMergeResult::UseLocal) co_await NextFrame();
+    const bool keepsItsOwn = accounts->Compare() == VRecordMergeResult::UseLocal;
+    while (!keepsItsOwn && Ask<IsInGame>()) co_await NextFrame();
     accounts->DiffLocalRemoteData();
 }
 

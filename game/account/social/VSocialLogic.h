@@ -21,6 +21,8 @@ public:
     void DoBindAndroidChannel(const std::string& fromWhere, const std::string& channelUid,
                               const std::string& channelToken);
 
+    static std::string OwnerOfRecord();  // the name under which this player's record is kept for his return
+
     bool IsShowNotifyRedPoint() const { return false; }  // news from friends
 
 private:
@@ -37,7 +39,6 @@ private:
     void OnConfirm(bool confirmUse, VSocialManagerBase& manager);
 
     ON(GameEvents::LogOutToGuestAccount);
-    static std::string OwnerOfRecord();
     void LeaveAccount(const std::string& owner);  // the record is to be replaced next
 
     ON(GameEvents::CheckLastLoginState, e);

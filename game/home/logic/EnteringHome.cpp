@@ -96,6 +96,7 @@ void VGameHomeLogic::settleOwnHome() {
         _isNewInstallUser = !Preferences.Has(KEY_NEW_INSTALL);
         Preferences.SetInt(KEY_NEW_INSTALL, 1);
     }
+    _steppedWith = nullptr;  // its chest is paid here, and the bar would pay it again
     CheckRoomCompleteReward();
     VerifyFestivalData();
 }

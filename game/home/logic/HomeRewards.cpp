@@ -48,6 +48,7 @@ void showProgress(const Ref<VFurnitureGroupData>& group) {
 
 // From now on it is due, whatever comes between: the home shows it when it is calm, and a load pays it.
 void VGameHomeLogic::keepReachedChest(VRoomData& room) {
+    CheckRoomCompleteReward();  // he has decorated on before the last one showed: the bar no longer knows it
     const int step = Tools::GetRoomProgressIndex(&room);
     if (step >= 0 && !VChestUtils::GenerateChestItems(room.entry()->GetProgressChestByIndex(step)).empty())
         room.OpenRoomDecorationProgress(step);

@@ -5,6 +5,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tournament/VEliteTourData.h"
 
 static void takeMatch3(VBiPlayer& player, const VMatch3::VM3UserData& record) {
     player.masterLevelsPassed = record.masterLevelPassed;
@@ -24,6 +25,7 @@ VBiPlayer& VBiPlayer::Current() {
         player.gems = user->GetGems();
         player.coinLimit = VGameRuntime::CoinLimit();
         takeMatch3(player, *user->m3UserData);
+        player.eliteLevelsPassed = user->EliteTourData->LevelPassed;
         const VUserConstantWinData& streak = *user->constantWinData;
         const bool runs = streak.IsOpen();
         player.streakLevel = runs ? VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount()) : -1;

@@ -1,4 +1,4 @@
-// What analytics adds about the player. NOT THERE YET: elite levels and the last three lines; tests set those.
+// What analytics adds about the player. NOT THERE YET: the beginner event; tests set it.
 #pragma once
 #include "game/platform/PlatformTypes.h"
 

@@ -325,6 +325,24 @@ TEST_F(Decorating, TheLastLookOfARoomOpensTheNextAlsoWhenItIsPaid) {
     EXPECT_EQ(user->GetGems(), 500 - 30 + 10) << "the last chest holds some";
 }
 
+TEST_F(Decorating, AReachedChestIsPaidOnceWhateverComesBeforeTheBar) {
+    Put(Tables::GetRoom(), {{{"ID_ID", "1"}, {"ID_PROGRESS_NUM_1", "1"}}});  // 100 coins
+    for (bool isLoadedAnew : {false, true}) {
+        SCOPED_TRACE(isLoadedAnew);
+        GiveRooms({{1, {{SOFA, Bought}, {102, Bought}}}});
+        Enter();
+        SetPurses(500);
+        Send(RVFurnitureWatchSuccessByNotWaitting::Create(ViewOf(SOFA), 1));
+        if (isLoadedAnew)
+            Enter();
+        else
+            Send(RVFurnitureWatchSuccessByNotWaitting::Create(ViewOf(102), 1));
+        World::Run(10);
+        EXPECT_EQ(user->GetCoins(), 600);
+        EXPECT_EQ(Top(), "Main_Dialog") << "and the bar does not come back for ever";
+    }
+}
+
 TEST_F(Decorating, ALookThatIsNoLongerOfferedIsNotPaid) {
     ChangeSofa({{"ID_SHOW_PRICE_TYPE_3", "1"}, {"ID_SHOW_PRICE_NUM_3", "30"}});
     EnterWithSofa();
