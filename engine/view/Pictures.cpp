@@ -37,7 +37,7 @@ std::unordered_map<std::string, Painted> added;
 std::pair<std::string, Size> scenery{"", Size({})};  // what ReadyScenery was told
 
 // ---- drawings ----
-std::unordered_map<std::string, Vector2> drawings;  // their sizes
+std::unordered_map<std::string, std::optional<Vector2>> drawings;  // their sizes; none: there is no such drawing
 
 std::string fileOfDrawing(const std::string& name) { return name + ".png"; }
 
@@ -56,9 +56,9 @@ std::optional<Vector2> sizeAtHead(std::string_view png) {
 
 const Vector2* sizeOfDrawing(const std::string& name) {
     if (name.find('/') == name.npos) return nullptr;
-    if (auto i = drawings.find(name); i != drawings.end()) return &i->second;
-    const auto size = sizeAtHead(Resources::Text(fileOfDrawing(name)).value_or(""));
-    return size ? &drawings.emplace(name, *size).first->second : nullptr;
+    if (auto i = drawings.find(name); i != drawings.end()) return i->second ? &*i->second : nullptr;
+    const auto found = drawings.emplace(name, sizeAtHead(Resources::Text(fileOfDrawing(name)).value_or(""))).first;
+    return found->second ? &*found->second : nullptr;
 }
 
 // In a smaller window it is reduced here, once and well. It is never enlarged: the canvas does that as it draws.

@@ -52,7 +52,6 @@ void VTournamentData::CompletedSettlement(bool expireClear, int rank, int chestI
     auto row = VTableManager::GetTournamentByID(LastTournamentId);
     if (row && row->Type.starts_with("race")) {
         _procEndRankId = *lastRankId;
-        if (expireClear) _score = 0;
     } else if (row && !expireClear && row->Type == "common" && row->ListDisplayTime > 0) {
         _endShowRankId = *lastRankId;
         EndShowStartTime = VTimeUtils::GetLocalNowTime();

@@ -17,7 +17,6 @@
 TYPE_NAME(VTournamentLogic, "VTournamentLogic");
 
 namespace {
-constexpr int DAYS_FOR_SETTLING = 13;
 constexpr const char* KEY_SHOW_TOURNAMENT_DETAIL = "show_tournament_detail_{0}";
 constexpr const char* KEY_SHOW_TOURNAMENT_RACE_RANK = "show_tournament_race_rank_{0}";
 constexpr const char* KEY_LAST_RACE_SCORE = "tourment_last_score";  // where his lane stood
@@ -71,7 +70,7 @@ void VTournamentLogic::On(GameEvents::LoginFinished&) {
 
 // No tournament of the calendar opens while the last one waits for its settlement.
 void VTournamentLogic::UpdateTournamentData() {
-    CheckRankExpireClear(DAYS_FOR_SETTLING);
+    CheckRankExpireClear();
     bool isBeginner = false;
     const int uniqueId = VTournamentHelper::GetTournamentEventId(isBeginner);
     if (uniqueId == -1)
@@ -131,10 +130,10 @@ void VTournamentLogic::OpenRecord(int uniqueId, bool isBeginner) {
     Send(GameEvents::EventOpen::Create(VTournamentHelper::ActivityTag));
 }
 
-bool VTournamentLogic::CheckRankExpireClear(int day) {
+bool VTournamentLogic::CheckRankExpireClear(int days) {
     if (!VTournamentHelper::IsSettlementNotCompleted() || record().IsBeginner()) return false;
     const int64_t since = VTimeUtils::StableServerTime() - record().lastrankCloseTime();
-    if (since <= int64_t{day} * VTimeUtils::One_Day_Second) return false;
+    if (since <= int64_t{days} * VTimeUtils::One_Day_Second) return false;
     Log::Info("Tour ExpireClear");
     record().ExpireClear();
     return true;

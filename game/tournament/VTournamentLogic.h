@@ -46,7 +46,7 @@ private:
     void Open(bool isBeginner);
     void OpenRecord(int uniqueId, bool isBeginner);
     void Close();
-    bool CheckRankExpireClear(int day);
+    bool CheckRankExpireClear(int days = 13);
     void TryManuallyLoadEventBundle();
 
     // ---- scores ----

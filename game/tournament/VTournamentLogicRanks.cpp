@@ -64,7 +64,8 @@ void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::str
     Delay(PATIENCE, [answer] { answer(false, nullptr, false); });
     auto onReply =
         own([this, answer, isRunning = rankSubId.empty()](bool, const std::optional<VJson::RankData>& reply) {
-            const bool isForgotten = reply && reply->selfRank < 0 && VTournamentHelper::IsSettlementNotCompleted();
+            const bool isForgotten =
+                !isRunning && reply && reply->selfRank < 0 && VTournamentHelper::IsSettlementNotCompleted();
             if (isForgotten || !reply || !reply->rankList || reply->rankList->empty())
                 return answer(false, nullptr, isForgotten);
             ShowServerRank(*reply, isRunning, answer);

@@ -21,7 +21,6 @@
 
 namespace {
 constexpr const char* KEY_RACE_REWARD = "tournament_race_reward";
-constexpr int DAYS_FOR_SETTLEMENT = 13;
 
 VTournamentData& closedRecord() { return *VTournamentHelper::TournamentData(); }
 
@@ -47,7 +46,7 @@ Ref<VGameDialogBase> VTournamentLogic::ShowSettlement() {
     if (!VTournamentHelper::IsSettlementNotCompleted()) {
         if (VTournamentHelper::GetNextProcReward() < 0 || Preferences.GetInt(KEY_RACE_REWARD) == 1) return nullptr;
         Preferences.SetInt(KEY_RACE_REWARD, 1);
-    } else if (CheckRankExpireClear(DAYS_FOR_SETTLEMENT)) {
+    } else if (CheckRankExpireClear()) {
         UpdateTournamentData();
         return nullptr;
     } else if (VTournamentHelper::IsLastTableEntryNull()) {
@@ -66,9 +65,9 @@ void VTournamentLogic::Settle(const Callback<>& next) {
         }));
         return;
     }
-    VMainWaitingDialog::ShowWaiting();
-    RequestTournamentRank(own([this, next](bool ok, const Shared<UIRankData>& list, bool isForgotten) {
-                              VMainWaitingDialog::HideWaiting();
+    RequestTournamentRank(own([this, next, waiting = VMainWaitingDialog::Wait()](
+                                  bool ok, const Shared<UIRankData>& list, bool isForgotten) mutable {
+                              waiting.End();
                               if (isForgotten) Send(GameEvents::TournamentSettlementTourNotExist::Create(false));
                               if (isForgotten || !ok || !list) return next();
                               SettleWithoutDialog(*list, next);

@@ -6,7 +6,6 @@
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/RoomPictures.h"

@@ -152,7 +152,8 @@ void PayCNController::Fail(const Shared<Order>& order, VPayResult code) {
     if (!IsRunning(order)) return;
     StopTimeOut();
     order->stage = Stage::EndedUnpaid;
-    if (code == PAY_FAIL) recovery->Unanswered(order->orderId);
+    const List<VPayResult> mayBePaid{PAY_FAIL, PAY_PENDING_QUERY, PAY_CLIENT_QUERY};
+    if (mayBePaid.Contains(code)) recovery->Unanswered(order->orderId);
     if (code == PAY_CANCEL)
         listener->OnPurchaseFailed(StorePurchaseFailure::UserCancelled);
     else

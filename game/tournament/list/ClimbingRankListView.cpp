@@ -29,14 +29,14 @@ float ClimbingRankListView::TopInView(int dataIndex) const {
 }
 
 void ClimbingRankListView::BeginMove() {
-    _isMoving = true;
+    _isClimbing = false;  // an earlier climb may have been broken off
+    if (_climber) _climber->object->SetActive(false);
     SetPauseCheck(true);
     upItem->SetActive(false);
     downItem->SetActive(false);
 }
 
 void ClimbingRankListView::EndMove() {
-    _isMoving = false;
     SetPauseCheck(false);
     Check({});
 }

@@ -11,7 +11,6 @@ public:
     // The player's row goes from an earlier place, counted from 0, to its own, so many seconds long.
     Routine Climb(int from, float seconds, int addScore = 0);
 
-    bool IsMoving() const { return _isMoving; }
     Ref<VTournamentRankItem> ShownRow(int dataIndex) const;  // none when it is not in view
     Ref<VTournamentRankItem> OwnRow() const { return ShownRow(_selfIndex); }
 
@@ -26,5 +25,5 @@ private:
     float TopInView(int dataIndex) const;  // from the view's upper edge, and never outside of the view
 
     Ref<VTournamentRankItem> _climber;  // a copy of the own row, above the others
-    bool _isMoving = false, _isClimbing = false;
+    bool _isClimbing = false;
 };

@@ -82,3 +82,15 @@ TEST_F(Drawings, ComeWithABundleToo) {
     Resources::Uncover(bundle);
     EXPECT_EQ(WidthAt(600), 600);
 }
+
+TEST_F(Drawings, AskedForBeforeTheirBundleCameAreSeenOnceItHas) {
+    constexpr const char* late = "Rooms/event/comes_late";
+    auto seen = [&] { return Pictures::Get(late, {600, 600}).texture; };
+    const auto standIn = seen();
+    const std::string drawing = *Files::Read("content/Rooms/event/wheel_pin.png");
+    const auto bundle = ZipFile::FromBytes(ZipFile::Pack({{late + std::string(".png"), drawing}}));
+    Resources::Cover(bundle);
+    ASSERT_NE(seen(), standIn);
+    EXPECT_EQ(seen()->width, 120);
+    Resources::Uncover(bundle);
+}
