@@ -17,20 +17,19 @@ namespace {
 using enum VConstantWinType;
 
 constexpr ConstantWinKind KINDS[] = {
-    {COMMON, "common", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog",
-     ""},
-    {NEWBIE, "newer", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog",
-     ""},
+    {COMMON, "common", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog",
+     "Game_Constant_Win_Dialog"},
+    {NEWBIE, "newer", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog"},
     {REDUCE, "reduce", false, "Main_Reduce_Constant_Dialog", "Main_Reduce_Constant_Bottom_Dialog",
-     "Game_Reduce_Constant_Dialog", ""},
+     "Game_Reduce_Constant_Dialog"},
     {COMMONRESKIN, "common_reskin", true, "Main_Constant_Win_Reskin_Dialog", "Main_Constant_Win_Reskin_Bottom_Dialog",
-     "Game_Constant_Win_Reskin_Dialog", "main_reskin_ui"},
+     "Game_Constant_Win_Reskin_Dialog"},
     {REDUCESPECIAL, "reduce_special", true, "Main_Specific_Reduce_Constant_Dialog",
-     "Main_Reduce_Special_Constant_Bottom_Dialog", "Game_Reduce_Special_Constant_Dialog", "main_reduce_special"},
+     "Main_Reduce_Special_Constant_Bottom_Dialog", "Game_Reduce_Special_Constant_Dialog"},
     {PRECLEAR, "pre_clear", true, "Main_Pre_Clear_Constant_Dialog", "Main_Constant_Clear_Win_Bottom_Dialog",
-     "Game_Clear_Constant_Win_Dialog", "main_constant_clear_ui"},
+     "Game_Clear_Constant_Win_Dialog"},
     {COMMON6, "common_6", true, "Main_Special_Common_6_Constant_Dialog", "Main_Constant_Common_6_Bottom_Dialog",
-     "Game_Common_6_Constant_Win_Dialog", "main_constant_common_6_ui"},
+     "Game_Common_6_Constant_Win_Dialog"},
 };
 
 const ConstantWinKind& presentKind() {
@@ -84,13 +83,13 @@ List<Helper::Entry> Helper::GetConstantWinEntries() {
     return GetConstantWinEntries(GetConstantWinTypeString(Data().winType()));
 }
 
-int Helper::GetMaxConstantWincount() {
-    auto highest = Greatest(&VTableConstantWin::Entry::ConstantWinLevel, GetConstantWinEntries());
-    return highest ? highest->ConstantWinLevel : -1;
+int Helper::LevelOf(const List<Entry>& rows, int wins) {
+    return Where(rows, [&](auto row) { return row->ConstantWinLevel <= wins; }).Count() - 1;
 }
 
-int Helper::GetConstantWinLevel(int wins) {
-    return Where(GetConstantWinEntries(), [&](auto row) { return row->ConstantWinLevel <= wins; }).Count() - 1;
+int Helper::MostWins(const List<Entry>& rows) {
+    auto highest = Greatest(&VTableConstantWin::Entry::ConstantWinLevel, rows);
+    return highest ? highest->ConstantWinLevel : -1;
 }
 
 Helper::Entry Helper::GetConstantWinEntry() {

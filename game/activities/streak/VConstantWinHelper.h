@@ -14,7 +14,6 @@ struct ConstantWinKind {
     const char* name;  // in tables
     bool isOfBundle;   // its templates lie in the event's bundle
     const char *detail, *bottom, *inGame;
-    const char* flags;  // on the play button
 };
 
 class VConstantWinHelper {
@@ -38,12 +37,16 @@ public:
     // ---- levels, from 0; -1: he has not reached the first. Of the present kind unless another is named ----
     static List<Entry> GetConstantWinEntries();
     static List<Entry> GetConstantWinEntries(const std::string& kind);
-    static int GetMaxConstantWincount();  // -1: it has none
-    static int GetConstantWinLevel(int wins);
+    static int GetMaxConstantWincount() { return MostWins(GetConstantWinEntries()); }
+    static int GetConstantWinLevel(int wins) { return LevelOf(GetConstantWinEntries(), wins); }
     static Entry GetConstantWinEntry();  // for the next board
     static int GetConstantEntryItemCount(int wins);
     static int GetConstantEntryItemCount(Entry row);
     static int GetConstantWinAnimationIndex(bool success);
+
+    // The same of any rows, as the palace's streak has some of its own.
+    static int LevelOf(const List<Entry>& rows, int wins);
+    static int MostWins(const List<Entry>& rows);  // that reach a level; -1: there is none
 
     // ---- its event, and the bundle with its templates ----
     static Row<VTableEvent::Entry> GetRunningTableEventEntry();

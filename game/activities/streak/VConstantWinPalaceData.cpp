@@ -2,7 +2,6 @@
 
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/tables/queries/Search.h"
 
 void VConstantWinPalaceData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
@@ -38,10 +37,9 @@ VConstantWinPalaceData::Entry VConstantWinPalaceData::GetConstantWinEntry() cons
 }
 
 int VConstantWinPalaceData::GetMaxConstantWinCount() const {
-    auto highest = Greatest(&VTableConstantWin::Entry::ConstantWinLevel, GetConstantWinEntries());
-    return highest ? highest->ConstantWinLevel : -1;
+    return VConstantWinHelper::MostWins(GetConstantWinEntries());
 }
 
 int VConstantWinPalaceData::GetConstantWinLevel(int wins) const {
-    return Where(GetConstantWinEntries(), [&](auto row) { return row->ConstantWinLevel <= wins; }).Count() - 1;
+    return VConstantWinHelper::LevelOf(GetConstantWinEntries(), wins);
 }

@@ -218,7 +218,6 @@ void VM3GameLevelCompleteDialog::ScheduledBeatLevelAction(const Callback<>& next
             VBakeCakeHelper::ShowBakeCakeReward(_runtime->extraMapData->BakeCakeId, next);
         } else if (hasReward) {
             VUIManager::PopDialog(this);
-            _beatLevelNode->HideStuff();
             VBeatLevelHelper::ShowBeatLevelReward(_beatLevelNode, next);
         } else {
             if (ShowsBeatLevelNode()) _beatLevelNode->PlayDisappearAnimation();
