@@ -12,11 +12,10 @@ void VFestivalLogic::On(GameEvents::LoadFesivalResAndDo& e) {
     const std::string id = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
     if (id.empty() || !VFestivalHelper::IsResourceDownloaded()) return e.callback(false);
     if (VFestivalHelper::IsResourceLoaded("")) return e.callback(true);
-    VMainWaitingDialog::ShowWaiting();
     const auto bundles = VFestivalHelper::BundlesOf(id);
     RoutineExtensions::Execute(VResourceManagerEx::PreloadResources(bundles, {}),
-                               loose([bundles, callback = std::move(e.callback)] {
-                                   VMainWaitingDialog::HideWaiting();
+                               loose([bundles, callback = std::move(e.callback), waiting = VMainWaitingDialog::Wait()] {
+                                   waiting.End();
                                    const bool isLoaded = std::ranges::all_of(bundles, [](auto& bundle) {
                                        const auto state = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
                                        return state == VResourceStatus::None || state == VResourceStatus::BundleReady;

@@ -1,5 +1,5 @@
 // What opens by itself: the festival's dialog, the news that its currency is enough, and its pass.
-#include "game/events/Ask.h"
+#include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
@@ -50,8 +50,7 @@ static void goToFestivalRoom(const std::string& festivalId) {
     const int firstRoomId = VFestivalHelper::GetFestivalFirstRoomId(festivalId);
     auto current = VUserData::Current()->ownedHouses->currentRoom();
     if (current && VFestivalHelper::GetFestivalIdForRoomId(current->id()) == festivalId) return;
-    if (Ask<GameEvents::CheckRoomBundleIsReadyForId>(firstRoomId))
-        Send(GameEvents::GoToRoomForId::Create(firstRoomId, true, false, {}, {}, {}, {}, false));
+    GoToFestivalRoom(firstRoomId, false);
 }
 
 // In words, while the festival's own dialog is still downloaded.

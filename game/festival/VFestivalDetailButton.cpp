@@ -5,7 +5,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
-#include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
@@ -19,10 +18,6 @@ using Helper = VFestivalHelper;
 // ---- what both have ----
 void VFestivalButton::Start() {
     Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) { OnResourceUpdateChange(*task); });
-    GameUtils::ScheduleTimedCallback(object, 0.5, own([this] {
-                                         UpdateCountdown();
-                                         return gone();
-                                     }));
     Init();
 }
 

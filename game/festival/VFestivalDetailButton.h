@@ -21,6 +21,9 @@ private:
     ON(GameEvents::FestivalStateUpdated) { Init(); }
     ON(GameEvents::FestivalResLoadSuccess) { Init(); }
     ON(UserDataProps::Level) { Init(); }
+    void Enabled() override {
+        Repeat(0.5, [this] { UpdateCountdown(); });
+    }
     void Init();
     void CheckState();
     void UpdateCountdown();

@@ -155,3 +155,10 @@ void VFestivalLogic::On(UserDataProps::Level& e) {
     auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
     if (festival && festival->Level == e.level) Send(FestivalStateUpdated::Create(festival->PlatformId, _runningState));
 }
+
+// Who buys the pass goes on in the same festival: its second room may open on this.
+void VFestivalLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
+    auto latest = VTableManager::GetFestivalByID(VFestivalHelper::LatestFestivalId());
+    if (latest && e.id == latest->OvertimeIapId && VFestivalHelper::IsDuringFestivalOvertime())
+        Send(FestivalStateUpdated::Create(latest->PlatformId, State::Overtime));
+}

@@ -19,6 +19,7 @@ class VFestivalLogic : public VLogicBase {
     ON(GameEvents::StoryEnd, e);
     ON(GameEvents::FestivalOverDlgClosed, e) { OnFestivalOverDlgClosed(e); }
     ON(GameEvents::FestivalOTPackPurchasedDlgClosed) { OnFestivalOTPurchased(); }
+    ON(GameEvents::IAP_PurchaseSuccessFinal, e);
     ON(GameEvents::LoadFesivalResAndDo, e);
     ON(GameEvents::ResourceManagerExInitForceDiffed);
 

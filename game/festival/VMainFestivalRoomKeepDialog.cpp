@@ -10,7 +10,6 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -130,14 +129,6 @@ void VMainFestivalRoomLockDialog::InitForFTE(const std::string&) {
 }
 
 // ---- the time left ----
-void VMainFestivalRoomCountDown::Start() {
-    refresh();
-    GameUtils::ScheduleTimedCallback(object, 1, own([this] {
-                                         refresh();
-                                         return gone();
-                                     }));
-}
-
 void VMainFestivalRoomCountDown::refresh() {
     auto room = VRoomChapterHelper::OwnShownRoom();
     const std::string id = room ? Helper::GetFestivalIdForRoomId(room->id()) : "";

@@ -59,7 +59,9 @@ class VMainFestivalRoomCountDown : public VComponentBase {
     ON(GameEvents::FestivalStart) { refresh(); }
     ON(GameEvents::FestivalEnd) { refresh(); }
     ON(HouseReturnEvents::UpdateState) { refresh(); }
-    void Start() override;
+    void Enabled() override {
+        Repeat(1, [this] { refresh(); });
+    }
     void refresh();
 
     NODE(SceneObject, timeGo);

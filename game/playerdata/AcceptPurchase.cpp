@@ -4,7 +4,7 @@
 #include "game/activities/pass/VMainBattlePassGetDialog.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalFurniturePackageAwardDialog.h"
-#include "game/festival/VMainFestivalOvertimePackSuccessDialog.h"
+#include "game/festival/VMainFestivalOvertimePackDialog.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/Purchase.h"
 #include "game/playerdata/VUserDataLogic.h"

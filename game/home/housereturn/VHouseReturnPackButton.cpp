@@ -17,38 +17,15 @@ TYPE_NAME(VHouseReturnCoinPackageButtonForAudition, "VHouseReturnCoinPackageButt
 
 using Helper = VHouseReturnHelper;
 
-static void showCurrency(const Ref<Image>& icon) {
-    if (icon) icon->sprite = VResourceManagerEx::LoadImageOrRaw(Helper::CurrentFestivalCurrencyIcon());
-}
-
 void VHouseReturnPackButton::Start() {
     initOn<HouseReturnEvents::UpdateState, GameEvents::FestivalIapPackageStateChanged, GameEvents::ObtainFurniture,
            UserDataProps::Level>();
-    InitEntry();
+    VTimedPackButton::Start();
 }
 
-void VHouseReturnPackButton::InitEntry() {
-    const bool isShown = Application::hasNetwork && isOffered();
-    object->SetActive(isShown);
-    if (!isShown) return;
-    showIcon();
-    CheckButton();
-}
-
-void VHouseReturnPackButton::CheckButton() {
-    const int seconds = Helper::GetEventCountdown();
-    if (expire) expire->SetActive(seconds < GameUtils::ONE_DAY);
-    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(seconds);
-    if (seconds < 1) object->SetActive(false);
-}
-
-void VHouseReturnPackButton::OnShowDetailDialog() {
-    Send<GameEvents::CheckMainDialogMenu>();
-    if (Helper::IsResourceForOpenReady())
-        showPack();
-    else
-        GameUtils::Prompt("TID_CODE_FESTIVAL_RES_DOWNLOADING");
-}
+bool VHouseReturnPackButton::isLoaded() const { return Helper::IsResourceForOpenReady(); }
+int VHouseReturnPackButton::secondsLeft() const { return Helper::GetEventCountdown(); }
+int VHouseReturnPackButton::reminderFrom() const { return GameUtils::ONE_DAY - 1; }
 
 // ---- currency ----
 
@@ -58,7 +35,7 @@ void VHouseReturnCoinPackageButton::Start() {
 }
 
 bool VHouseReturnCoinPackageButton::isOffered() const { return Helper::CanOpenCoinPackageDialog(false); }
-void VHouseReturnCoinPackageButton::showIcon() { showCurrency(currencyIcon); }
+std::string VHouseReturnCoinPackageButton::icon() const { return Helper::CurrentFestivalCurrencyIcon(); }
 
 // ---- furniture ----
 
@@ -70,16 +47,14 @@ bool VHouseReturnFurniturePackageBtn::isOffered() const {
     auto festival = Helper::GetCurFestivalEntry();
     auto room = currentRoomEntry();
     return !Packs::IsFurnitureObtained(festival, Helper::GetFesFurniturePackage(room, false)) &&
-           !Packs::IsFurniturePackageSoldOut(room, festival, Helper::GetFesFurniturePackage(room, true)) &&
-           Helper::IsResourceForOpenReady();
+           !Packs::IsFurniturePackageSoldOut(room, festival, Helper::GetFesFurniturePackage(room, true));
 }
 
 // Only the festival's two rooms have packs.
-void VHouseReturnFurniturePackageBtn::showIcon() {
+std::string VHouseReturnFurniturePackageBtn::icon() const {
     auto festival = Helper::GetCurFestivalEntry();
     const bool isFirst = currentRoomEntry()->Id == festival->FestivalRoomId[0];
-    imgIcon->sprite = VResourceManagerEx::LoadImageOrRaw(isFirst ? festival->FurniturePackRoom1Icon
-                                                                 : festival->FurniturePackRoom2Icon);
+    return isFirst ? festival->FurniturePackRoom1Icon : festival->FurniturePackRoom2Icon;
 }
 
 // ---- for reviewers ----
@@ -95,7 +70,7 @@ void VHouseReturnCoinPackageButtonForAudition::InitEntry() {
     if (!VGameTableTools::GetFestivalByFestivalId(festivalId))
         return Log::Info("cant find house return festival entry");
     if (!Helper::GetCurCoinPackageIapEntry()) return;
-    showCurrency(currencyIcon);
+    if (currencyIcon) currencyIcon->sprite = VResourceManagerEx::LoadImageOrRaw(Helper::CurrentFestivalCurrencyIcon());
     object->SetActive(true);
 }
 

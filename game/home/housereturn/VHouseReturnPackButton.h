@@ -1,44 +1,29 @@
 // The buttons of the event's packs on the home screen.
 #pragma once
+#include "game/shop/VTimedPackButton.h"
 
-// Shown while its pack is on offer, with the time that is left.
-class VHouseReturnPackButton : public VComponentBase {
-public:
-    void InitEntry();
-    CLICK(OnShowDetailDialog);
-
+class VHouseReturnPackButton : public VTimedPackButton {
 protected:
     void Start() override;
-    template <class... Event> void initOn() {
-        (Listen<Event>([this](auto&) { InitEntry(); }), ...);
-    }
 
 private:
-    virtual bool isOffered() const = 0;
-    virtual void showIcon() = 0;
-    virtual void showPack() const = 0;
-    void Enabled() override {
-        Repeat(1, [this] { CheckButton(); });
-    }
-    void CheckButton();
-
-    NODE(Text, txtCountdown);
-    OPTIONAL_NODE(SceneObject, expire);  // on its last day
+    bool isLoaded() const override;
+    bool isDownloaded() const override { return isLoaded(); }
+    int secondsLeft() const override;
+    int reminderFrom() const override;
 };
 
 class VHouseReturnCoinPackageButton : public VHouseReturnPackButton {
     void Start() override;
     bool isOffered() const override;
-    void showIcon() override;
+    std::string icon() const override;
     void showPack() const override { Send<HouseReturnEvents::ShowHouseReturnCoinPackage>(); }
-    OPTIONAL_NODE(Image, currencyIcon);
 };
 
 class VHouseReturnFurniturePackageBtn : public VHouseReturnPackButton {
     bool isOffered() const override;
-    void showIcon() override;
+    std::string icon() const override;
     void showPack() const override { Send(HouseReturnEvents::ShowHouseReturnFurniturePackage::Create({}, -1, -1)); }
-    NODE(Image, imgIcon);
 };
 
 // For the reviewers of a store, who must be able to buy every pack at any time.

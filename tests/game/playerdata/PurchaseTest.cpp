@@ -164,6 +164,8 @@ TEST_F(Purchases, EachHasItsDialog) {
     }
     Sell("festival");
     RunFestivalOvertime("moon");
+    AddTemplate("Festival/moon/Dialogs/Main_Festival_Overtime_Package_Success_Dialog",
+                "{FestivalProlonged, face: winter, head: penguin, currency: snowflake}");
     Buy();
     EXPECT_EQ(Top(), "Main_Festival_Overtime_Package_Success_Dialog");
     Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}}});

@@ -1,0 +1,62 @@
+#include "game/festival/VMainFestivalOvertimePackDialog.h"
+
+#include "game/festival/VFestivalHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/ProductFace.h"
+#include "game/tables/queries/ShopQueries.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalOvertimePackDialog, "VMainFestivalOvertimePackDialog");
+TYPE_NAME(VMainFestivalOvertimePackSuccessDialog, "VMainFestivalOvertimePackSuccessDialog");
+
+using Festival = Row<VTableFestival::Entry>;
+
+void VMainFestivalOvertimePackDialog::Init(Festival festival, const std::string& popSlot) {
+    _entry = festival ? VTableManager::GetIapStoreByID(festival->OvertimeIapId) : nullptr;
+    if (!_entry) return OnClose();
+    _slot = popSlot;
+    Send(BiEvents::VGB_PackagePop::Create(_entry->Id, popSlot));
+    showTexts(festival);
+    RefreshCountdown();
+    Repeat(1, [this] { RefreshCountdown(); });
+}
+
+void VMainFestivalOvertimePackDialog::showTexts(Festival festival) {
+    const int factor = festival->OvertimeCurrencyMultiple;
+    auto item = VTableManager::GetItemByID(festival->CurrencyId);
+    const std::string currency = item ? GameUtils::Localization(item->Title) : "";
+    VLocalizeLabel::SetText(txtTitle1, "TID_CODE_FESTIVAL_OVERTIME_TITLE1");
+    VLocalizeLabel::SetText(txtDesc1, "TID_CODE_FESTIVAL_OVERTIME_DESC1", festival->OvertimeDays);
+    VLocalizeLabel::SetText(txtTitle2, "TID_CODE_FESTIVAL_OVERTIME_TITLE2", factor, currency);
+    VLocalizeLabel::SetText(txtDesc2, "TID_CODE_FESTIVAL_OVERTIME_DESC2", factor, currency);
+    VLocalizeLabel::SetText(txtLongDesc, "TID_CODE_FESTIVAL_OVERTIME_DESC", GameUtils::Localization(festival->Title));
+    txtCurrencyMul->text = GameUtils::FormatX(factor);
+    txtPrice->text = ProductFace::Price(_entry);
+}
+
+void VMainFestivalOvertimePackDialog::RefreshCountdown() {
+    const int seconds = VFestivalHelper::FestivalOverTimePackCountdown();
+    if (seconds < 0) return OnClose();
+    txtCountdown->text = GameUtils::DurationToHMSOrDayHourIfDayLessThan(seconds, 2, "TID_CODE_WEEKLY_CH_TIME_SHOW",
+                                                                        "TID_CODE_TIME_MORE_THAN_ONE_DAY");
+}
+
+void VMainFestivalOvertimePackDialog::OnBuy() {
+    if (ShopQueries::IsSoldOut(_entry)) return Log::Error("[IapPackage is sold out]{0}", _entry->Id);
+    Send(GameEvents::IAP_BuyProduct::Create(_entry->Id, _slot));
+}
+
+// ---- bought ----
+void VMainFestivalOvertimePackSuccessDialog::Init(Row<VTableIapStore::Entry> entry, Callback<> callback) {
+    ClosedEvent += std::move(callback);
+    auto festival = First(VTableManager::GetFestival().entries,
+                          [&](Festival festival) { return festival->OvertimeIapId == entry->Id; });
+    if (!festival) {
+        Log::Error("Can not find corresponding festival config for this iap id");
+        return OnClose();
+    }
+    ClosedEvent += loose([] { Send<GameEvents::FestivalOTPackPurchasedDlgClosed>(); });
+    txtMul->text = GameUtils::FormatX(festival->OvertimeCurrencyMultiple);
+    VLocalizeLabel::SetText(txtSuccessDesc, "TID_CODE_FESTIVAL_OVERTIME_SUCCESS_DESC",
+                            GameUtils::Localization(festival->Title));
+}
