@@ -1,0 +1,140 @@
+#include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/jigsaw/VJigsawData.h"
+#include "game/palace/jigsaw/VJigsawHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VMainPalacePuzzleDialog, "Main_Palace_Puzzle_Dialog");
+
+using Helper = VJigsawHelper;
+
+static VJigsawData& record() { return Helper::JigsawData(); }
+
+namespace {
+constexpr const char* SLOT = "palace_puzzle";
+constexpr double REWARDS_FLY = 1.8;  // seconds after the dialog
+}  // namespace
+
+Ref<VMainPalacePuzzleDialog> VMainPalacePuzzleDialog::Show() {
+    return VUIManager::PushDialogIfNotExist<VMainPalacePuzzleDialog>(Template);
+}
+
+void VMainPalacePuzzleDialog::Start() {
+    InitPuzzleUI();
+    ShowPreview();
+    questList->Init();
+    txtTime->Init([] { return VActivityHelper::GetActivityEndCountdown(Helper::activityTag); });
+}
+
+// ---- the picture ----
+void VMainPalacePuzzleDialog::InitPuzzleUI() {
+    auto row = Helper::JigsawCfg();
+    const int picture = record().CurPuzzleIndex();
+    puzzleDebrisAnim->SetActive(row && picture >= 0);
+    if (!row || picture < 0) return;
+    imgPic->sprite = row->GetPuzzlePicByIndex(picture);
+    for (int i = 0; i < DebrisItems.Count(); ++i) {
+        const bool covers = row->GetPuzzleDebrisByIndex(i) > 0 && !record().IsPuzzleDebrisClaimed(i);
+        DebrisItems[i]->object->SetActive(covers);
+        DebrisItems[i]->Init(i);
+        if (covers) PlayObjectAnimation(DebrisItems[i]->object, "Main_Palace_Puzzledi_cellnormal");
+    }
+}
+
+void VMainPalacePuzzleDialog::ShowPreview() {
+    auto row = Helper::JigsawCfg();
+    const auto items = row ? ChestRewards::Draw({row->PuzzleChestId}) : ChestRewards::Items();
+    for (int i = 0; i < rewards.Count(); ++i) {
+        rewards[i]->object->SetActive(items.Has(i));
+        if (items.Has(i)) rewards[i]->Init(items[i].ItemEntry->Id, items[i].Count);
+    }
+}
+
+// ---- a piece is laid ----
+static void reportPiece(int cost, int picture, int debrisIndex) {
+    std::string slot = "palace_debris";
+    if (record().IsPuzzleClaimed(picture)) slot += ",palace_puzzle";
+    if (Helper::IsJigsawFinish()) slot += ",palace_all_puzzle";
+    Send(BiEvents::VGB_PalacePuzzleDebrisCost::Create(
+        std::to_string(record().EventId()), std::to_string(record().JigsawId()), cost,
+        VPalaceHelper::PalaceData().PalaceDebrisCount(), std::to_string(picture + 1), std::to_string(debrisIndex + 1),
+        slot, record().CurrentPuzzleIdFinishDebris(picture)));
+}
+
+// Paid, laid and rewarded at once: all that follows only shows it.
+void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
+    auto row = Helper::JigsawCfg();
+    const int picture = record().CurPuzzleIndex();
+    const int cost = row ? row->GetPuzzleDebrisByIndex(debrisIndex) : 0;
+    if (_isPlayingAnim || picture < 0 || cost < 1 || record().IsPuzzleDebrisClaimed(debrisIndex)) return;
+    VPalaceData& palace = VPalaceHelper::PalaceData();
+    if (palace.PalaceDebrisCount() < cost) return GameUtils::Prompt("TID_CODE_PALACE_PUZZLE_NO_ENOUGH");
+    palace.SetPalaceDebrisCount(palace.PalaceDebrisCount() - cost);
+    record().AddPuzzleDebris(debrisIndex);
+    const bool isPictureDone = record().IsPuzzleClaimed(picture);
+    List<int> chests{row->PuzzleChestId};
+    if (isPictureDone) chests.insert(chests.begin(), row->GetPuzzleCollectionByIndex(picture));
+    const ChestRewards::Items won = ChestRewards::Draw(chests);
+    Grant(won, SLOT);
+    if (record().CurPuzzleIndex() < 0) FinishOnClose();
+    reportPiece(cost, picture, debrisIndex);
+
+    _isPlayingAnim = true;
+    auto piece = DebrisItems[debrisIndex]->object;
+    PlayObjectAnimation(piece, "Main_Palace_Puzzledi_celldisappear", [=, this] {
+        _isPlayingAnim = false;
+        piece->SetActive(false);
+        ShowChestReward(won, chests.front(), isPictureDone);
+    });
+    Send<JigsawEvents::RefreshPuzzleDebrisItem>();
+    PlaySound("palace_jigsaw_light_puzzle");
+}
+
+void VMainPalacePuzzleDialog::Grant(const ChestRewards::Items& items, const std::string& slot) {
+    ChestRewards::FlyAfter(this, ChestRewards::Grant(items, slot));
+    List<Row<VTableItem::Entry>> newLooks;
+    for (const VChestRewardItem& item : items) {
+        const VItemType type = VUserDataUtils::GetSubType(item.ItemEntry);
+        if (type == VItemType::HEAD_SCULPTURE || type == VItemType::HEAD_FRAME) newLooks.push_back(item.ItemEntry);
+    }
+    if (!newLooks.empty())
+        ClosedEvent += loose([newLooks] { VUserDataLogic::ShowNewAvatarDialog(REWARDS_FLY, newLooks); });
+}
+
+void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, int chestId, bool isPictureDone) {
+    auto chest = VChestRewardDialog::Push();
+    chest->Init(items, {.slot = SLOT,
+                        .title = isPictureDone ? "TID_UI_PALACE_PUZZLE_DONE" : "",
+                        .onlyShowReward = true,
+                        .needFlyReward = false});
+    if (isPictureDone) chest->ClosedEvent += own([this] {
+        if (!gone()) ShowNextPicture();
+    });
+    Send<JigsawEvents::CheckJigsawButtonRedMark>();
+    Send(BiEvents::VGB_SendChestOpenBi::Create(SLOT, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
+                                               chest->RewardDic()));
+}
+
+void VMainPalacePuzzleDialog::ShowNextPicture() {
+    if (record().CurPuzzleIndex() < 0) return CloseDialog();
+    PlayObjectAnimation(puzzleDebrisAnim, "Main_Palace_Puzzledi_disappear", [this] {
+        InitPuzzleUI();
+        PlayObjectAnimation(puzzleDebrisAnim, "Main_Palace_Puzzledi_appear");
+    });
+}
+
+void VMainPalacePuzzleDialog::FinishOnClose() {
+    ClosedEvent += loose([] {
+        Send<JigsawEvents::PuzzleEventFinish>();
+        RoutineExtensions::DoDelay(loose([] { Helper::ShowPalacePuzzleEndDialog(); }), REWARDS_FLY);
+    });
+}
