@@ -10,7 +10,9 @@ void VEventButtonOTA::Start() {
     });
 }
 
-bool VEventButtonOTA::IsBundleReady() const { return VEventHelper::IsOtaDownloadedOrReady(BundleName(), true); }
+bool VEventButtonOTA::IsBundleReady() const {
+    return BundleName().empty() || VEventHelper::IsOtaDownloadedOrReady(BundleName(), true);
+}
 
 void VEventButtonOTA::UpdateUI() {
     UnInitDownload();

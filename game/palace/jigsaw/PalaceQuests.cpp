@@ -48,7 +48,8 @@ Quests VJigsawHelper::RandomPalaceQuestPoolByTimes(int times) {
     Quests chosen;
     auto fits = [&](const PalaceQuestPackage& quest) {
         auto quota = missing.Find(quest.Cfg->QuestLevel);
-        const bool isThere = std::ranges::find(chosen, PalaceQuestKind::Gen(quest), &PalaceQuestKind::Gen) != chosen.end();
+        const bool isThere =
+            std::ranges::find(chosen, PalaceQuestKind::Gen(quest), &PalaceQuestKind::Gen) != chosen.end();
         return quota && *quota > 0 && !isThere;
     };
     const List<Quests> kinds = byKind(pool);
@@ -122,7 +123,6 @@ QuestCounter VJigsawHelper::CountLevel(const VMatch3::VEraseRuntimeData& runtime
         count(QuestType1::element_remove, colorOf(name), erased);
         count(QuestType1::booster_use, specialOf(name), erased);
     }
-    for (auto& [a, b] : runtime.EraseStatisticsData.specialSwapInfo)
-        count(QuestType1::booster_combo, comboOf(a, b), 1);
+    for (auto& [a, b] : runtime.EraseStatisticsData.specialSwapInfo) count(QuestType1::booster_combo, comboOf(a, b), 1);
     return counter;
 }

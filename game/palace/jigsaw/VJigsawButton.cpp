@@ -10,7 +10,6 @@ using Helper = VJigsawHelper;
 
 std::string VJigsawButton::ActivityTag() const { return Helper::activityTag; }
 std::string VJigsawButton::BundleName() const { return Helper::BundleName(); }
-bool VJigsawButton::IsBundleReady() const { return Helper::IsResourceReady(); }
 bool VJigsawButton::ShouldShowButton() const { return Helper::IsActivityOpen() && !Helper::IsJigsawFinish(); }
 void VJigsawButton::ClickAction() { VMainPalacePuzzleDialog::Show(); }
 

@@ -5,7 +5,6 @@
 class VJigsawButton : public VEventButtonOTA {
     std::string ActivityTag() const override;
     std::string BundleName() const override;
-    bool IsBundleReady() const override;
     bool ShouldShowButton() const override;
     void ClickAction() override;
     void UpdateCountDownUI() override;

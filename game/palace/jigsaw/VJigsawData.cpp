@@ -125,7 +125,8 @@ void VJigsawData::AddQuestProgress(int jigsawId, const Jigsaw::QuestCounter& cou
     for (auto& [id, quest] : _jigsawQuests[jigsawId]._quests) {
         auto row = VTableManager::GetPalaceQuestByID(id);
         if (!row || quest.RewardDone() || quest._condition >= row->Condition) continue;
-        if (const int amount = amountFor(PalaceQuestKind::Gen(Jigsaw::PalaceQuestPackage::Gen(row)), counter); amount > 0)
+        if (const int amount = amountFor(PalaceQuestKind::Gen(Jigsaw::PalaceQuestPackage::Gen(row)), counter);
+            amount > 0)
             SetQuestCond(quest, quest._condition + amount, row);
     }
 }

@@ -54,7 +54,8 @@ bool Helper::IsResourceReady(const std::string& bundleName) {
 }
 Ref<SceneObject> Helper::LoadTemplate(const std::string& name) {
     const std::string bundle = BundleName();
-    return VResourceManager::CreateSync<SceneObject>((bundle.empty() ? "" : "Event/" + bundle + "/") + "Widgets/" + name);
+    return VResourceManager::CreateSync<SceneObject>((bundle.empty() ? "" : "Event/" + bundle + "/") + "Widgets/" +
+                                                     name);
 }
 
 Ref<VGameDialogBase> Helper::ShowPalacePuzzleEndDialog() {

@@ -15,8 +15,6 @@ TYPE_NAME(VJigsawLogic, "VJigsawLogic");
 
 using Helper = VJigsawHelper;
 
-static VJigsawData& record() { return Helper::JigsawData(); }
-
 void VJigsawLogic::registerEvents() {
     VEventHelper::RegisterEventHandle(Ref<VJigsawLogic>(this));
     FollowEvent(this, ActivityTag(), &CheckState);
@@ -38,45 +36,46 @@ void VJigsawLogic::CheckState(const EventNow& now) {
     const bool canRun = event && !now.lacksBundle &&
                         VTableManager::GetJigsawPuzzleByID(GameUtils::TryToConvertStringToInt(now.parameter));
     const int uniqueId = canRun ? VActivityHelper::GetLoopActivityUniqueId(event->Id) : 0;
-    const bool isSame = canRun && uniqueId == record().ID();
-    if (record().IsOpen() && isSame) return;
+    const bool isSame = canRun && uniqueId == Helper::JigsawData().ID();
+    if (Helper::JigsawData().IsOpen() && isSame) return;
     const bool mayOpen = canRun && now.canShow && (now.isOnline ? now.isUnlocked : isSame);
     if (mayOpen && !Helper::IsJigsawFinish())
         Open(uniqueId, event, !isSame);
-    else if (record().IsOpen())
+    else if (Helper::JigsawData().IsOpen())
         Close();
 }
 
 void VJigsawLogic::Open(int uniqueId, Row<VTableEvent::Entry> event, bool isNew) {
-    if (record().IsOpen()) Close();
-    record().Open(uniqueId, event->Id, GameUtils::TryToConvertStringToInt(event->EventParam[1]), isNew);
+    if (Helper::JigsawData().IsOpen()) Close();
+    Helper::JigsawData().Open(uniqueId, event->Id, GameUtils::TryToConvertStringToInt(event->EventParam[1]), isNew);
     Send<JigsawEvents::UpdatePalacePuzzleState>();
 }
 
 void VJigsawLogic::Close() {
-    record().Close();
+    Helper::JigsawData().Close();
     Send(JigsawEvents::RefreshJigsawEventState::Create(false));
 }
 
 // ---- levels ----
 void VJigsawLogic::On(GameEvents::EraseStartGame&) {
     if (!Helper::HasQuests()) return;
-    record().TryRefreshQuest(Helper::PalaceJigsawId);
+    Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId);
     const Jigsaw::PalaceQuestKind begun{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level};
-    record().AddQuestProgress(Helper::PalaceJigsawId, {{begun, 1}});
+    Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, {{begun, 1}});
 }
 
 void VJigsawLogic::On(GameEvents::PrepareGameSuccess& e) {
     if (!Helper::HasQuests()) return;
-    record().TryRefreshQuest(Helper::PalaceJigsawId);
-    record().AddQuestProgress(Helper::PalaceJigsawId, Helper::CountLevel(*e.runtime));
+    Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId);
+    Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, Helper::CountLevel(*e.runtime));
 }
 
 // ---- what opens by itself ----
 Ref<VGameDialogBase> VJigsawLogic::OfferStart() {
-    if (!Helper::IsActivityOpen() || Helper::IsJigsawFinish() || record().Poped || !Helper::IsResourceReady())
+    if (!Helper::IsActivityOpen() || Helper::IsJigsawFinish() || Helper::JigsawData().Poped ||
+        !Helper::IsResourceReady())
         return nullptr;
-    record().Poped = true;
+    Helper::JigsawData().Poped = true;
     return VUIManager::PushDialogIfNotExist<VMainPalacePuzzleStartDialog>("Main_Palace_Puzzle_Start_Dialog");
 }
 
@@ -96,8 +95,9 @@ static bool isAchievementDue() {
     return achievements.IsAchievementEnabled() && !achievements.GetAllAcommplishedUnNoticed().empty();
 }
 Ref<VGameDialogBase> VJigsawLogic::OfferQuestTips(VPopCondition condition) {
-    if (!Helper::HasQuests() || record().TryRefreshQuest(Helper::PalaceJigsawId)) return nullptr;
-    if (!record().RewardIsAvailableAndPromptable(Helper::PalaceJigsawId) || !Helper::IsResourceReady()) return nullptr;
+    if (!Helper::HasQuests() || Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId)) return nullptr;
+    if (!Helper::JigsawData().RewardIsAvailableAndPromptable(Helper::PalaceJigsawId) || !Helper::IsResourceReady())
+        return nullptr;
     if (!isOnThePalaceMap(condition) && (!IsHomeCalm() || isAchievementDue())) return nullptr;
     return VMainPalaceQuestNotificationDialog::Show();
 }
@@ -105,7 +105,7 @@ Ref<VGameDialogBase> VJigsawLogic::OfferQuestTips(VPopCondition condition) {
 // ---- its bundle ----
 void VJigsawLogic::TryManuallyLoadEventBundle() {
     const std::string bundle = Helper::BundleName();
-    const bool isOver = !Helper::IsActivityOpen() && !record().IsShowEnd;
+    const bool isOver = !Helper::IsActivityOpen() && !Helper::JigsawData().IsShowEnd;
     if (!isOver || bundle.empty() || VEventHelper::IsOtaDownloadedOrReady(bundle, true)) return;
     Log::Info("[VJigsawLogic] {0} TryManuallyLoadBundle bundleName:{1}", Helper::activityTag, bundle);
     Send(GameEvents::ActivityLoadBundleManually::Create(bundle));

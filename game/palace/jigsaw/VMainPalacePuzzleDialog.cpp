@@ -17,8 +17,6 @@ TYPE_NAME(VMainPalacePuzzleDialog, "Main_Palace_Puzzle_Dialog");
 
 using Helper = VJigsawHelper;
 
-static VJigsawData& record() { return Helper::JigsawData(); }
-
 namespace {
 constexpr const char* SLOT = "palace_puzzle";
 constexpr double REWARDS_FLY = 1.8;  // seconds after the dialog
@@ -38,12 +36,12 @@ void VMainPalacePuzzleDialog::Start() {
 // ---- the picture ----
 void VMainPalacePuzzleDialog::InitPuzzleUI() {
     auto row = Helper::JigsawCfg();
-    const int picture = record().CurPuzzleIndex();
+    const int picture = Helper::JigsawData().CurPuzzleIndex();
     puzzleDebrisAnim->SetActive(row && picture >= 0);
     if (!row || picture < 0) return;
     imgPic->sprite = row->GetPuzzlePicByIndex(picture);
     for (int i = 0; i < DebrisItems.Count(); ++i) {
-        const bool covers = row->GetPuzzleDebrisByIndex(i) > 0 && !record().IsPuzzleDebrisClaimed(i);
+        const bool covers = row->GetPuzzleDebrisByIndex(i) > 0 && !Helper::JigsawData().IsPuzzleDebrisClaimed(i);
         DebrisItems[i]->object->SetActive(covers);
         DebrisItems[i]->Init(i);
         if (covers) PlayObjectAnimation(DebrisItems[i]->object, "Main_Palace_Puzzledi_cellnormal");
@@ -62,30 +60,30 @@ void VMainPalacePuzzleDialog::ShowPreview() {
 // ---- a piece is laid ----
 static void reportPiece(int cost, int picture, int debrisIndex) {
     std::string slot = "palace_debris";
-    if (record().IsPuzzleClaimed(picture)) slot += ",palace_puzzle";
+    if (Helper::JigsawData().IsPuzzleClaimed(picture)) slot += ",palace_puzzle";
     if (Helper::IsJigsawFinish()) slot += ",palace_all_puzzle";
     Send(BiEvents::VGB_PalacePuzzleDebrisCost::Create(
-        std::to_string(record().EventId()), std::to_string(record().JigsawId()), cost,
+        std::to_string(Helper::JigsawData().EventId()), std::to_string(Helper::JigsawData().JigsawId()), cost,
         VPalaceHelper::PalaceData().PalaceDebrisCount(), std::to_string(picture + 1), std::to_string(debrisIndex + 1),
-        slot, record().CurrentPuzzleIdFinishDebris(picture)));
+        slot, Helper::JigsawData().CurrentPuzzleIdFinishDebris(picture)));
 }
 
 // Paid, laid and rewarded at once: all that follows only shows it.
 void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
     auto row = Helper::JigsawCfg();
-    const int picture = record().CurPuzzleIndex();
+    const int picture = Helper::JigsawData().CurPuzzleIndex();
     const int cost = row ? row->GetPuzzleDebrisByIndex(debrisIndex) : 0;
-    if (_isPlayingAnim || picture < 0 || cost < 1 || record().IsPuzzleDebrisClaimed(debrisIndex)) return;
+    if (_isPlayingAnim || picture < 0 || cost < 1 || Helper::JigsawData().IsPuzzleDebrisClaimed(debrisIndex)) return;
     VPalaceData& palace = VPalaceHelper::PalaceData();
     if (palace.PalaceDebrisCount() < cost) return GameUtils::Prompt("TID_CODE_PALACE_PUZZLE_NO_ENOUGH");
     palace.SetPalaceDebrisCount(palace.PalaceDebrisCount() - cost);
-    record().AddPuzzleDebris(debrisIndex);
-    const bool isPictureDone = record().IsPuzzleClaimed(picture);
+    Helper::JigsawData().AddPuzzleDebris(debrisIndex);
+    const bool isPictureDone = Helper::JigsawData().IsPuzzleClaimed(picture);
     List<int> chests{row->PuzzleChestId};
     if (isPictureDone) chests.insert(chests.begin(), row->GetPuzzleCollectionByIndex(picture));
     const ChestRewards::Items won = ChestRewards::Draw(chests);
     Grant(won, SLOT);
-    if (record().CurPuzzleIndex() < 0) FinishOnClose();
+    if (Helper::JigsawData().CurPuzzleIndex() < 0) FinishOnClose();
     reportPiece(cost, picture, debrisIndex);
 
     _isPlayingAnim = true;
@@ -116,16 +114,17 @@ void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, 
                         .title = isPictureDone ? "TID_UI_PALACE_PUZZLE_DONE" : "",
                         .onlyShowReward = true,
                         .needFlyReward = false});
-    if (isPictureDone) chest->ClosedEvent += own([this] {
-        if (!gone()) ShowNextPicture();
-    });
+    if (isPictureDone)
+        chest->ClosedEvent += own([this] {
+            if (!gone()) ShowNextPicture();
+        });
     Send<JigsawEvents::CheckJigsawButtonRedMark>();
     Send(BiEvents::VGB_SendChestOpenBi::Create(SLOT, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
                                                chest->RewardDic()));
 }
 
 void VMainPalacePuzzleDialog::ShowNextPicture() {
-    if (record().CurPuzzleIndex() < 0) return CloseDialog();
+    if (Helper::JigsawData().CurPuzzleIndex() < 0) return CloseDialog();
     PlayObjectAnimation(puzzleDebrisAnim, "Main_Palace_Puzzledi_disappear", [this] {
         InitPuzzleUI();
         PlayObjectAnimation(puzzleDebrisAnim, "Main_Palace_Puzzledi_appear");

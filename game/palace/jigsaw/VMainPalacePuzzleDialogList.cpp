@@ -11,18 +11,16 @@
 TYPE_NAME(VMainPalacePuzzleDialogList, "VMainPalacePuzzleDialogList");
 TYPE_NAME(VMainPalacePuzzleDialogListItem, "VMainPalacePuzzleDialogListItem");
 
-using Quests = VMainPalacePuzzleDialogList;
+using Helper = VJigsawHelper;
 using Item = VMainPalacePuzzleDialogListItem;
-
-static VJigsawData& record() { return VJigsawHelper::JigsawData(); }
 
 // ---- the list ----
 // Who has seen it needs no further notice of what is done.
-void Quests::Init() {
-    const int jigsawId = record().JigsawId();
-    record().TryRefreshQuest(jigsawId);
+void VMainPalacePuzzleDialogList::Init() {
+    const int jigsawId = Helper::JigsawData().JigsawId();
+    Helper::JigsawData().TryRefreshQuest(jigsawId);
     List<int> quests;
-    for (auto& quest : record().Quests(jigsawId))
+    for (auto& quest : Helper::JigsawData().Quests(jigsawId))
         if (VTableManager::GetPalaceQuestByID(quest._quest)) quests.push_back(quest._quest);
     std::ranges::stable_sort(quests, {}, [](int id) { return VTableManager::GetPalaceQuestByID(id)->QuestOrder; });
     _itemPool.template_ = questTemplate;
@@ -30,7 +28,7 @@ void Quests::Init() {
         item->Init(questId);
         return true;
     });
-    record().EraseAvailable(jigsawId);
+    Helper::JigsawData().EraseAvailable(jigsawId);
 }
 
 // ---- a quest ----
@@ -42,7 +40,7 @@ void Item::Init(int questId) {
 }
 
 void Item::UpdateItemStatus() {
-    auto quest = record().QuestOf(record().JigsawId(), cfg->Id);
+    auto quest = Helper::JigsawData().QuestOf(Helper::JigsawData().JigsawId(), cfg->Id);
     const bool isDone = quest && quest->RewardDone();
     const bool isReached = quest && quest->_condition >= cfg->Condition;
     rewardDone->SetActive(isDone);
@@ -52,18 +50,18 @@ void Item::UpdateItemStatus() {
 }
 
 void Item::OnClaim() {
-    const int jigsawId = record().JigsawId();
-    if (!record().SetQuestDone(jigsawId, cfg->Id)) return UpdateItemStatus();
+    const int jigsawId = Helper::JigsawData().JigsawId();
+    if (!Helper::JigsawData().SetQuestDone(jigsawId, cfg->Id)) return UpdateItemStatus();
     const int before = VPalaceHelper::PalaceData().PalaceDebrisCount();
     object->GetAbove<VMainPalacePuzzleDialog>()->Grant(ChestRewards::Draw({cfg->RewardChestId}), "palace_quest");
     const int after = VPalaceHelper::PalaceData().PalaceDebrisCount();
     UpdateItemStatus();
     FlyEffect(after - before);
-    const auto quests = record().Quests(jigsawId);
+    const auto quests = Helper::JigsawData().Quests(jigsawId);
     const auto claimed = std::ranges::count_if(quests, &VJigsawData::Quest::RewardDone);
-    Send(BiEvents::VGB_PalacePuzzleGain::Create(std::to_string(record().EventId()), std::to_string(record().ID()),
-                                                after - before, after, cfg->Id, cfg->QuestType,
-                                                static_cast<int>(claimed)));
+    Send(BiEvents::VGB_PalacePuzzleGain::Create(std::to_string(Helper::JigsawData().EventId()),
+                                                std::to_string(Helper::JigsawData().ID()), after - before, after,
+                                                cfg->Id, cfg->QuestType, static_cast<int>(claimed)));
     Send(GameEvents::PlaySound::Create("palace_jigsaw_get_task_reward"));
 }
 

@@ -24,10 +24,10 @@ void VMainPalacePuzzleStartDialog::OnClickGo() {
 // ---- its end ----
 void VMainPalacePuzzleEndDialog::Start() {
     const bool isFinished = VJigsawHelper::IsJigsawFinish();
-    VLocalizeLabel::SetText(txtTitle, isFinished ? "TID_CODE_PALACE_JIGSAW_PUZZLE_END_TITLE2"
-                                                 : "TID_CODE_PALACE_JIGSAW_PUZZLE_END_TITLE1");
-    VLocalizeLabel::SetText(txtDesc, isFinished ? "TID_CODE_PALACE_JIGSAW_PUZZLE_END_DESC2"
-                                                : "TID_CODE_PALACE_JIGSAW_PUZZLE_END_DESC1");
+    VLocalizeLabel::SetText(
+        txtTitle, isFinished ? "TID_CODE_PALACE_JIGSAW_PUZZLE_END_TITLE2" : "TID_CODE_PALACE_JIGSAW_PUZZLE_END_TITLE1");
+    VLocalizeLabel::SetText(
+        txtDesc, isFinished ? "TID_CODE_PALACE_JIGSAW_PUZZLE_END_DESC2" : "TID_CODE_PALACE_JIGSAW_PUZZLE_END_DESC1");
 }
 
 // ---- a quest is done ----

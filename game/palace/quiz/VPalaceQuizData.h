@@ -1,8 +1,52 @@
-// The quiz of the palace. NOT THERE YET: it only keeps what the save holds.
+// The palace's quiz: the questions of the day and how he answered them. Its days run by the device's up-time from the
+// moment at which the period opened, so no turned clock brings the next one early.
 #pragma once
-#include "game/playerdata/PlayerRecord.h"
+#include "game/activities/VBaseEventData.h"
 
-class VPalaceQuizData : public KeptRecord {
+class VPalaceQuizData : public SaveRecord<VPalaceQuizData, VBaseEventData> {
 public:
-    using KeptRecord::KeptRecord;
+    explicit VPalaceQuizData(Ref<VUserData> userData = nullptr);
+    void NewOpen(const EventDataArgs& args) override;
+    void ResetData();
+
+    // ---- days, as 20240309 ----
+    DateTime QuizCurrentTime() const;
+    int QuizDay() const;
+    int LastRewardDate() const { return _lastRewardDate; }
+    int LastRefreshDate() const { return _lastRefreshDate; }
+
+    // ---- the questions of the day ----
+    void RefreshQuiz(const List<int>& newQuiz);
+    void ResetPickedQuiz();
+    const Set<int>& PickedQuiz() const { return _pickedQuiz; }  // that came already, until all have
+    const List<int>& TodayQuiz() const { return _todayQuiz; }
+    const List<bool>& TodayResult() const { return _todayResult; }
+    int TodayIndex() const { return _todayIndex; }  // of the next one
+    bool HasQuestion() const { return _todayQuiz.Has(_todayIndex); }
+    bool IsAllCompleted() const { return _todayIndex == _todayQuiz.Count(); }
+    int CorrectToday() const;
+    bool IsAllCorrect() const { return CorrectToday() == _todayQuiz.Count(); }
+    void ChooseAnswer(bool isCorrect);
+    void ClaimReward();
+
+    // ---- in all of the period ----
+    int TotalAnswer() const { return _totalAnswer; }
+    int TotalCorrect() const { return _totalCorrect; }
+
+    // What he has been shown: the second one since the day's questions came.
+    SAVED_AS("_startDialogShown", Tracked<bool>, StartDialogShown) { _userData };
+    SAVED_AS("_mainDialogShown", Tracked<bool>, MainDialogShown) { _userData };
+    SAVED_AS("_shareDialogShown", Tracked<bool>, ShareDialogShown) { _userData };
+
+private:
+    SAVED(int, _openStableTime) = 0;  // on the stable clock, and on that of the game's day
+    SAVED(int, _openNormalTime) = 0;
+    SAVED(int, _lastRewardDate) = 0;
+    SAVED(int, _lastRefreshDate) = 0;
+    SAVED(Set<int>, _pickedQuiz);
+    SAVED(List<int>, _todayQuiz);
+    SAVED(List<bool>, _todayResult);
+    SAVED(int, _todayIndex) = -1;
+    SAVED(int, _totalAnswer) = 0;
+    SAVED(int, _totalCorrect) = 0;
 };

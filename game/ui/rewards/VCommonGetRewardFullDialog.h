@@ -14,6 +14,7 @@ public:
     CLICK(OnClickReward);
 
 protected:
+    void DropCallback() { _callback = nullptr; }
     NODE(SceneObject, root);
     NODE(VSimpleRewardItem, rewardTemplate);
     NODE(Text, desc);

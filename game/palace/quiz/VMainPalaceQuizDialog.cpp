@@ -1,0 +1,74 @@
+#include "game/palace/quiz/VMainPalaceQuizDialog.h"
+
+#include "game/activities/chests/ChestRewards.h"
+#include "game/palace/quiz/VPalaceQuizData.h"
+#include "game/palace/quiz/VPalaceQuizHelper.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainPalaceQuizDialog, "Main_Palace_Quiz_Dialog");
+
+using Quiz = VPalaceQuizHelper;
+
+void VMainPalaceQuizDialog::Start() {
+    for (int i = 0; i < Quiz::EventData().TodayQuiz().Count(); ++i) {
+        auto node = Clone(ResultNodeTemplate, ResultNodeTemplate->object->Parent());
+        node->object->SetActive(true);
+        node->Init(i);
+        _resultNodeList.push_back(node);
+    }
+    ResultNodeTemplate->object->SetActive(false);
+    CountdownLabel->Init(&Quiz::GetEndCountdown);
+    ShowRewards();
+    Refresh();
+}
+
+static void showFirst(const Ref<VSimpleRewardItem>& cell, int chestId) {
+    const auto items = ChestRewards::Draw({chestId});
+    cell->object->SetActive(!items.empty());
+    if (!items.empty()) cell->Init(items.front().ItemEntry->Id, items.front().Count);
+}
+void VMainPalaceQuizDialog::ShowRewards() {
+    auto quiz = Quiz::QuizEntry();
+    if (!quiz) return;
+    showFirst(BasicRewardItem, quiz->RewardBasic);
+    showFirst(AdditionRewardItem, quiz->RewardAddition);
+}
+
+// After the last question it gives way to the reward.
+void VMainPalaceQuizDialog::Refresh() {
+    if (Quiz::EventData().IsAllCompleted()) {
+        CloseDialog();
+        Send<VPalaceQuizEvent::ClaimQuiz>();
+        return;
+    }
+    for (auto& node : _resultNodeList) node->Refresh();
+    InitQuizQuestion();
+}
+
+void VMainPalaceQuizDialog::InitQuizQuestion() {
+    const VPalaceQuizData& data = Quiz::EventData();
+    auto question = data.HasQuestion() ? VTableManager::GetPalaceQuizGroupByID(data.TodayQuiz()[data.TodayIndex()])
+                                       : Row<VTablePalaceQuizGroup::Entry>();
+    if (!question) return;
+    VLocalizeLabel::SetText(QuestionLabel, question->Question);
+    List<int> order;
+    for (int i = 0; i < options.Count(); ++i) order.push_back(i);
+    GameUtils::ListShuffle(order);
+    for (int i = 0; i < options.Count(); ++i) {
+        const bool isRight = order[i] == options.Count() - 1;
+        options[i]->Init(isRight ? question->AnswerTrue : question->GetAnswerFalseByIndex(order[i]), isRight);
+    }
+}
+
+void VMainPalaceQuizDialog::On(VPalaceQuizEvent::AnswerQuiz& e) {
+    for (auto& option : options) {
+        option->Block();
+        if (!e.IsCorrect) option->Notify();
+    }
+}
+void VMainPalaceQuizDialog::On(VPalaceQuizEvent::QuizResultUpdated&) {
+    constexpr double toRead = 1.5;
+    for (auto& node : _resultNodeList) node->PlayResult();
+    Delay(toRead, [this] { Refresh(); });
+}

@@ -1,0 +1,19 @@
+#include "game/palace/quiz/VPalaceQuizButton.h"
+
+#include "game/palace/quiz/VPalaceQuizData.h"
+#include "game/palace/quiz/VPalaceQuizHelper.h"
+
+TYPE_NAME(VPalaceQuizButton, "VPalaceQuizButton");
+
+using Quiz = VPalaceQuizHelper;
+
+std::string VPalaceQuizButton::ActivityTag() const { return Quiz::ActivityTag; }
+std::string VPalaceQuizButton::BundleName() const { return Quiz::GetBundleName(); }
+bool VPalaceQuizButton::ShouldShowButton() const { return Quiz::IsEventPlayable(); }
+
+void VPalaceQuizButton::ClickAction() {
+    if (Quiz::EventData().MainDialogShown)
+        Send<VPalaceQuizEvent::OpenMainDialog>();
+    else
+        Send<VPalaceQuizEvent::OpenStartDialog>();
+}

@@ -1,0 +1,118 @@
+// The palace's quiz: its questions, its days and what they pay.
+#include "game/palace/quiz/VPalaceQuizData.h"
+#include "game/palace/quiz/VPalaceQuizHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/ProtectScreen.h"
+
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+
+namespace {
+using Quiz = VPalaceQuizHelper;
+
+struct PalaceQuiz : OnTheCalendar {
+    PalaceQuiz() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("palace_quiz", {2211, 2212}, 4, 3);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(49);
+            Player().SetLevel(50);
+            World::Run(5);
+            EXPECT_TRUE(Quiz::IsEventPlayable());
+        });
+    }
+    static VPalaceQuizData& Record() { return Quiz::EventData(); }
+    static void Enter() {
+        Start();
+        World::Run(5);
+        CloseAll();
+    }
+    static void CloseAll() {
+        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static void OpenQuiz() {
+        Send<VPalaceQuizEvent::OpenMainDialog>();
+        World::Run(1);
+    }
+    static void Answer(bool isRight) {  // with a finger
+        auto question = VTableManager::GetPalaceQuizGroupByID(Record().TodayQuiz()[Record().TodayIndex()]);
+        TapOn(GameUtils::Localization(isRight ? question->AnswerTrue : question->AnswerFalse[1]));
+        World::Run(2);
+    }
+};
+}  // namespace
+
+TEST_F(PalaceQuiz, APerfectDayPaysBothChestsOnce) {
+    const int64_t gems = 50;
+    EarlierRun([] {
+        Enter();
+        EXPECT_EQ(Record().TodayQuiz().Count(), 5);
+        Send<VPalaceQuizEvent::OpenStartDialog>();
+        World::Run(1);
+        Shot("quiz_start");
+        ExpectUsable(VUIManager::GetTop());
+        TapOn("开始答题");
+        World::Run(1);
+        Shot("quiz_question");
+        ExpectUsable(VUIManager::GetTop());
+        for (int i = 0; i < 3; ++i) Answer(true);
+        World::Run(1);
+    });
+    Enter();
+    EXPECT_EQ(Record().TodayIndex(), 3) << "he goes on where he was";
+    OpenQuiz();
+    Answer(true);
+    Answer(true);
+    World::Run(1);
+    EXPECT_TRUE(IsOpen("Main_Palace_Quiz_Reward_Dialog"));
+    Shot("quiz_perfect");
+    ExpectUsable(VUIManager::GetTop());
+    EXPECT_EQ(Player().GetGems(), gems + 8);
+    EXPECT_FALSE(Quiz::IsEventPlayable());
+    Send<VPalaceQuizEvent::ClaimQuiz>();
+    EXPECT_EQ(Player().GetGems(), gems + 8);
+
+    PassDays(1);
+    EXPECT_EQ(Record().TodayIndex(), 0) << "a new day";
+    EXPECT_TRUE(Quiz::IsEventPlayable());
+}
+
+TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
+    Enter();
+    OpenQuiz();
+    auto question = VTableManager::GetPalaceQuizGroupByID(Record().TodayQuiz()[0]);
+    TapOn(GameUtils::Localization(question->AnswerFalse[1]));
+    World::Run(0.6);
+    Shot("quiz_wrong");
+    EXPECT_EQ(Record().TotalCorrect(), 0);
+    World::Run(1.5);
+    for (int i = 0; i < 4; ++i) Answer(i % 2 == 0);
+    World::Run(1);
+    Shot("quiz_end");
+    ExpectUsable(VUIManager::GetTop());
+    EXPECT_EQ(Player().GetGems(), 50);
+    TapOn("点击前往宫殿");
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Palace_Dialog"); }, 10)) << VUIManager::DumpUIStack();
+    World::Run(5);
+    Shot("quiz_in_the_palace");
+    EXPECT_FALSE(IsScreenProtected());
+}
+
+TEST_F(PalaceQuiz, NoQuestionComesAgainBeforeAllOthers) {
+    Enter();
+    Set<int> asked;
+    for (int day = 0; day < 4; ++day) {
+        for (int id : Record().TodayQuiz()) EXPECT_TRUE(asked.Add(id)) << id;
+        if (day < 3) PassDays(1);
+    }
+    EXPECT_EQ(asked.Count(), 20);
+    PassDays(1);
+    EXPECT_FALSE(Quiz::IsEventPlayable()) << "it has ended";
+}
