@@ -222,9 +222,12 @@ TEST_F(HomeRecords, AHomeThatCannotBeReadLeavesThePlayersAlone) {
 
 TEST_F(HomeRecords, TheSaveKeepsItsForm) {
     Change(11, {{"ID_SHOW_VIDEO_GET_3", "1"}, {"ID_SHOW_PRICE_NUM_3", "5"}, {"ID_SHOW_WHEEL_GET_4", "9"}});
-    const char* group = R"({"furnitureGroupId":11,"state":"decorated","selectShowId":2,"ownedSelectShowIds":[1,2],)"
-                        R"("countDownGetIds":[{"id":3,"time":77}],"wheelData":[{"id":4,"wheel":{"spins":"2"}}],)"
-                        R"("newFurnitureIndex":1,"countDownFinishIndexIds":[2],"palaceClaimedRewardShowIds":[1]})";
+    const char* group =
+        R"({"furnitureGroupId":11,"state":"decorated","selectShowId":2,"ownedSelectShowIds":[1,2],)"
+        R"("countDownGetIds":[{"id":3,"time":77}],"wheelData":[{"id":4,"wheel":{"_wheelId":"9","_mainReward":"0",)"
+        R"("_mainRewardCount":"0","_wheelData":"5","_lastRefreshTime":"0","_todayLeftCount":"2",)"
+        R"("_lastUseFreeTime":"0","_claimRewardCount":"0"}}],)"
+        R"("newFurnitureIndex":1,"countDownFinishIndexIds":[2],"palaceClaimedRewardShowIds":[1]})";
     houses.FromJson(ParseJson(
         std::string(
             R"({"houses":[{"houseId":1,"rooms":[{"roomId":1,"RoomDecorationProgress":2,"latestBgm":[5],"furnitureGroups":[)") +

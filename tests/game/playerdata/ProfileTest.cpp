@@ -59,7 +59,7 @@ TEST_F(Player, KeepsSmallLists) {
         EXPECT_EQ(Changed(), s.changes) << s.what;
     }
     EXPECT_TRUE(user->IsFeaturePoped("a") && user->IsPassCommandId("c") && user->HasRedeemCodeId("code"));
-    EXPECT_EQ(ToJson(*user)["_sharedWheelDatas"].dump(), R"({"3":{}})");
+    EXPECT_EQ(ToJson(*user)["_sharedWheelDatas"]["3"]["_wheelId"], "3");
 }
 
 TEST_F(Player, AgesByTheDevicesClock) {

@@ -1,7 +1,7 @@
 #include "game/activities/chests/VChestUtils.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/activities/wheels/VGiftWheelHelper.h"
+#include "game/activities/wheels/VGiftWheelData.h"
 #include "game/festival/VFestivalData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -300,7 +300,7 @@ TEST_F(Purchases, PromptsFollowWhenTheFliesAreOver) {
         {"beginner", VGiftWheelState::CLOSE, "wheel; BeginnerFestivalIapGift; free"},
     };
     for (auto& [type, wheel, later] : cases) {
-        VGiftWheelHelper::state = wheel;
+        wheel == VGiftWheelState::OPEN ? user->GiftWheelData->Reopen() : user->GiftWheelData->Close();
         Sell(type);
         Buy();
         Close();

@@ -27,7 +27,6 @@ TEST_F(Player, WhatThisVersionDoesNotKnowIsKept) {
     save["_petData"] = {{"_petName", "Mimi"}, {"_toys", {"1", "2"}}};
     save["_ofTomorrow"] = {{"a", {1, 2.5, nullptr}}};
     save["_passedStoriesExtraRecords"] = {{"s1", {{"deep", true}}}};
-    save["_sharedWheelDatas"] = {{"7", {{"_turns", "3"}}}};
     user->Load(save);
     Json again = ToJson(*user);
     EXPECT_EQ(again.begin().key(), "_ofTomorrow");

@@ -1,0 +1,52 @@
+// What the dialogs of all wheels do: show six rewards in a new order, and turn to the one that was drawn.
+//
+// A spin is settled before the wheel moves: drawn, booked and granted in one call. What follows is show, so a dialog
+// that is closed and a game that is killed neither take a reward nor allow another try. What has not flown by then
+// flies when the dialog has gone.
+#pragma once
+#include "game/activities/wheels/VMainLuckyWheelItemReward.h"
+#include "game/activities/wheels/VPrizeWheel.h"
+#include "game/playerdata/FlyingReward.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VWheelData;
+
+class VBaseWheelDialog : public VGameDialogBase {
+public:
+    CLICK(OnClickSpin, virtual) = 0;
+    void OnClose() override;
+
+protected:
+    using Slot = Ref<VMainLuckyWheelItemReward>;
+    virtual Ptr<VWheelData> Wheel() const = 0;  // a login may replace the record
+    virtual void RefreshButtons() = 0;
+    virtual void OnFinishSpin(int index);
+
+    void Build();  // once its wheel is known
+
+    // ---- a spin ----
+    bool CanWin() const;
+    bool Win(int spins, const std::string& source);  // false: there is nothing left, and nothing has changed
+    bool WinOne(const char* paidWith);               // the same for one spin that no purchase has paid for
+    void TurnTo(int rewardIndex, bool isMultipleWheel = false);
+    virtual void EndOfShow() = 0;  // the reward was shown
+    void SetTurning(bool isTurning);
+    bool IsTurning() const { return goClickBlocker->ActiveItself(); }
+
+    Slot SlotOf(int rewardIndex) const;
+    void RefreshSlots(bool isAnimated);
+
+    NODE(VPrizeWheel, prizeWheel);
+    NODE(SceneObject, itemTemplate, separatorTemplate, knotTemplate, goClickBlocker);
+    List<Slot> rewardObjs;           // as they stand on the wheel
+    List<int> _wheelRewardIndexs;    // drawn in this turn
+    List<FlyingReward> _wonRewards;  // the same, until they fly
+
+private:
+    List<WheelRewardItem> GetWheelRewardItems() const;
+    void AddSlot(int place, const WheelRewardItem& item);
+    void ShowMainSeparators() const;
+    void ShowMainReward(const FlyingReward& reward);
+    void PlayKnotSound(float volume);
+    double _lastKnotSound = 0;
+};

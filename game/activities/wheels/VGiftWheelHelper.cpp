@@ -1,0 +1,24 @@
+#include "game/activities/wheels/VGiftWheelHelper.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/wheels/VGiftWheelData.h"
+#include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
+#include "game/playerdata/VUserData.h"
+#include "game/ui/VUIManager.h"
+
+VGiftWheelData& VGiftWheelHelper::GiftWheelData() { return *VUserData::Current()->GiftWheelData; }
+VGiftWheelState VGiftWheelHelper::State() { return GiftWheelData().CurState(); }
+int VGiftWheelHelper::CountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
+
+bool VGiftWheelHelper::IsStageOpen() { return _isStageOpen && !GiftWheelData().IsOpen(); }
+
+bool VGiftWheelHelper::CanBeTurned() {
+    return GiftWheelData().IsOpen() || (IsStageOpen() && GiftWheelData().WheelData().LeftFreeTimes() > 0);
+}
+
+Ref<VMainGiftLuckyWheelDialog> VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene openScene) {
+    if (!CanBeTurned()) return nullptr;
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainGiftLuckyWheelDialog>("Main_Gift_Wheel_Dialog");
+    if (dialog) dialog->Init(openScene);
+    return dialog;
+}

@@ -1,0 +1,54 @@
+#include "game/activities/wheels/VGiftWheelLogic.h"
+
+#include "game/activities/wheels/VGiftWheelData.h"
+#include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
+#include "game/level/VEraseManager.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shop/IapTableEntryExtension.h"
+
+TYPE_NAME(VGiftWheelLogic, "VGiftWheelLogic");
+
+using Gift = VGiftWheelHelper;
+
+void VGiftWheelLogic::registerEvents() {
+    FollowEvent(this, Gift::ActivityTag, [this](const EventNow& now) { Follow(now); });
+    OfferPopDialog(this, VPopEvent::gift_wheel, [this] { return ShowNewSpins(); });
+}
+
+void VGiftWheelLogic::Follow(const EventNow& now) {
+    VGiftWheelData& record = Gift::GiftWheelData();
+    const PeriodStep step = now.StepFrom(record.IsOpen(), record.EventUniqueId());
+    if (step == PeriodStep::OpenNew)
+        record.Open(now.uniqueId, now.row->Id, GameUtils::TryToConvertStringToInt(now.parameter));
+    if (step == PeriodStep::Reopen) record.Reopen();
+    if (step == PeriodStep::Close) Close();
+    _wasOpen = record.IsOpen();
+    if (step != PeriodStep::None) Send(GameEvents::GiftWheelUpdateState::Create(record.CurState()));
+}
+
+void VGiftWheelLogic::Close() {
+    VGiftWheelData& record = Gift::GiftWheelData();
+    record.Close();
+    if (_wasOpen && record.WheelData().LeftFreeTimes() > 0) Gift::SetStageOpen(true);
+}
+
+// ---- purchases ----
+
+void VGiftWheelLogic::On(GameEvents::IAP_PurchaseVerified& e) {
+    if (!Gift::GiftWheelData().IsOpen()) return;
+    auto product = IapTableEntryExtension::GetIapEntryByIdentifier(e.productId);
+    if (!product) return;
+    if (Gift::GiftWheelData().RecordPurchaseDollar(static_cast<int>(product->PurchaseDollar))) isWheelLeftAdd = true;
+}
+
+void VGiftWheelLogic::On(GameEvents::GiftWheelCheckShowWheelDialog&) {
+    if (!VMatch3::VEraseManager::IsInM3()) ShowNewSpins();
+}
+
+Ref<VGameDialogBase> VGiftWheelLogic::ShowNewSpins() {
+    if (!isWheelLeftAdd || !Gift::GiftWheelData().IsOpen()) return nullptr;
+    isWheelLeftAdd = false;
+    Send<GameEvents::GiftWheelLeftCountAdd>();
+    return Gift::ShowWheelDialog(VGiftWheelOpenScene::FromDefault);
+}

@@ -1,0 +1,32 @@
+#include "game/activities/wheels/VLuckyWheelHelper.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
+#include "game/activities/wheels/VUserLuckyWheelData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+
+using Time = VTimeUtils;
+
+VUserLuckyWheelData& VLuckyWheelHelper::LuckyWheelData() { return *VUserData::Current()->userLuckyWheelData; }
+
+int VLuckyWheelHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
+
+int VLuckyWheelHelper::GetNextFreeCountdown() {
+    const VWheelData& wheel = LuckyWheelData().currentWheelData();
+    auto row = wheel.WheelCfg();
+    if (!row) return 0;
+    const double since = Time::GetNormalRefreshTime() - Time::TimeStampToUtcDateTime(wheel.lastUseFreeTime());
+    return std::max(0, row->FreeTimesCd - RoundToInt(since));
+}
+
+int VLuckyWheelHelper::GetRemainWheelCount() {
+    return LuckyWheelData().wheelIds().Count() - LuckyWheelData().wheelNo() - 1;
+}
+
+Ref<VMainEventLuckyWheelDialog> VLuckyWheelHelper::OpenLuckyWheelDialog() {
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainEventLuckyWheelDialog>("Main_Event_Lucky_Wheel_Dialog");
+    if (dialog) dialog->Init();
+    return dialog;
+}

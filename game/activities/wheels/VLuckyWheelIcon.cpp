@@ -1,0 +1,24 @@
+#include "game/activities/wheels/VLuckyWheelIcon.h"
+
+#include "game/activities/wheels/VLuckyWheelHelper.h"
+#include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
+#include "game/activities/wheels/VUserLuckyWheelData.h"
+
+TYPE_NAME(VLuckyWheelIcon, "VLuckyWheelIcon");
+
+using Lucky = VLuckyWheelHelper;
+
+std::string VLuckyWheelIcon::ActivityTag() const { return Lucky::ActivityTag; }
+bool VLuckyWheelIcon::ShouldShowButton() const {
+    return Lucky::LuckyWheelData().IsOpen() && Lucky::GetEndCountdown() > 0;
+}
+
+void VLuckyWheelIcon::UpdateCountDownUI() {
+    VEventButton::UpdateCountDownUI();
+    goRedDot->SetActive(Lucky::GetNextFreeCountdown() < 1);
+}
+
+void VLuckyWheelIcon::OnButton() {
+    Send<GameEvents::CheckMainDialogMenu>();
+    if (Lucky::LuckyWheelData().IsOpen()) Lucky::OpenLuckyWheelDialog();
+}

@@ -1,0 +1,24 @@
+// The lucky wheel of the event. It can be turned for nothing every few minutes; when it is empty the next one takes its
+// place, and after the last one the dialog closes.
+#pragma once
+#include "game/activities/wheels/VBaseWheelDialog.h"
+
+class VMainEventLuckyWheelDialog : public VBaseWheelDialog {
+public:
+    void Init();
+    void OnClickSpin() override;
+
+private:
+    ON(LuckyWheelEvent::CloseActivity) { _awaitClose = true; }
+
+    Ptr<VWheelData> Wheel() const override;
+    void RefreshButtons() override;
+    void EndOfShow() override;
+    void Enabled() override;
+    void Tick();
+
+    NODE(Text, buttonDescGrayText, txtRemainNum);
+    NODE(SceneObject, spinButton, btnGray, goTextRoot);
+    bool _isBuilt = false, _hasNewWheel = false;
+    bool _awaitClose = false;  // as soon as nothing is left to do
+};

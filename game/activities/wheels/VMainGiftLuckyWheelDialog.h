@@ -1,0 +1,34 @@
+// The wheel that purchases turn: once, or ten times in one go. Without a spin it leads to the shop.
+#pragma once
+#include "game/activities/wheels/VBaseWheelDialog.h"
+#include "game/activities/wheels/VGiftWheelProgress.h"
+
+class VMainGiftLuckyWheelDialog : public VBaseWheelDialog {
+public:
+    using OpenScene = VGiftWheelOpenScene;
+    static constexpr int MULTIPLE_SPINS = 10;
+
+    void Init(OpenScene openScene);
+    void OnClickSpin() override;
+    CLICK(OnClickMultipleSpin);
+    CLICK(OnClickSkipAnim) { isSkipAnim = true; }  // of the spins that follow
+    CLICK(OnClickHelp);
+    void OnClose() override;
+
+private:
+    Ptr<VWheelData> Wheel() const override;
+    void RefreshButtons() override;
+    void OnFinishSpin(int index) override;
+    void EndOfShow() override;
+    void Spin(int count);
+    void TurnToNext();
+    void ShowRewards();
+    void GoToShop();
+
+    NODE(Text, btnOneText, textLeftCount, textMainCountDesc, textMainPriceDesc);
+    NODE(VGiftWheelProgress, wheelProgress);
+    NODE(SceneObject, skipGo, chongzhiObj);
+    OpenScene _openScene{};
+    int _turned = 0;  // of the spins of this turn
+    bool isSkipAnim = false;
+};

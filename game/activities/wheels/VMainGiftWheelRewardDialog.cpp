@@ -1,0 +1,37 @@
+#include "game/activities/wheels/VMainGiftWheelRewardDialog.h"
+
+#include "game/ui/rewards/VSimpleRewardItem.h"
+
+TYPE_NAME(VMainGiftWheelRewardDialog, "Main_Gift_Wheel_Reward_Dialog");
+
+constexpr double UNTIL_FIRST = 0.8, BETWEEN = 0.3;
+
+void VMainGiftWheelRewardDialog::Init(const List<FlyingReward>& rewards) {
+    _rewards = rewards;
+    _nextAt = Clock::time + UNTIL_FIRST;
+    itemTempObj->object->SetActive(false);
+    const bool isSingle = rewards.Count() == 1;
+    singleObj->SetActive(isSingle);
+    if (isSingle) Show(rewards[0], singleObj);
+}
+
+void VMainGiftWheelRewardDialog::Show(const FlyingReward& reward, const Ref<SceneObject>& parent) {
+    auto item = VSimpleRewardItemExtension::Create(itemTempObj, parent);
+    item->Init(reward.itemId, reward.count);
+    _items.push_back(item);
+}
+
+void VMainGiftWheelRewardDialog::Frame() {
+    if (_items.Count() >= _rewards.Count() || Clock::time < _nextAt) return;
+    _nextAt += BETWEEN;
+    PlaySound("ui_wheel_reward");
+    Show(_rewards[_items.Count()], items);
+}
+
+void VMainGiftWheelRewardDialog::OnClose() {
+    if (_items.Count() < _rewards.Count()) return;
+    for (int i = 0; i < _rewards.Count(); ++i) _rewards[i].Fly(_items[i]->object->WorldPosition());
+    _rewards.clear();
+    _items.clear();
+    CloseDialog();
+}

@@ -1,0 +1,23 @@
+// What the gift wheel has given in one turn: one thing, or a grid that fills thing by thing. It is the player's
+// already.
+#pragma once
+#include "game/playerdata/FlyingReward.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VSimpleRewardItem;
+
+class VMainGiftWheelRewardDialog : public VGameDialogBase {
+public:
+    void Init(const List<FlyingReward>& rewards);
+    void OnClose() override;  // not before all are there
+
+private:
+    void Frame() override;
+    void Show(const FlyingReward& reward, const Ref<SceneObject>& parent);
+
+    NODE(VSimpleRewardItem, itemTempObj);
+    NODE(SceneObject, singleObj, items);
+    List<FlyingReward> _rewards;
+    List<Ref<VSimpleRewardItem>> _items;
+    double _nextAt = 0;
+};

@@ -1,0 +1,26 @@
+// The wheel of a festival's piece of furniture: that is its main reward. Some spins are free, then each needs a video.
+#pragma once
+#include "game/activities/wheels/VBaseWheelDialog.h"
+#include "game/runtime/VTimerManager.h"
+
+class VMainLuckyWheelDialog : public VBaseWheelDialog {
+public:
+    MEMBER_ENUM(BtnState, Node, Free, LeftCd, Video)
+
+    // The record is looked up whenever it is needed. The callback comes when the dialog is gone, however it closed.
+    void Init(Function<Ptr<VWheelData>()> findWheel, Callback<> closeCallback);
+    void OnClickSpin() override;
+
+private:
+    Ptr<VWheelData> Wheel() const override { return _findWheel(); }
+    void RefreshButtons() override;
+    void EndOfShow() override;
+    void Enabled() override;
+    BtnState PresentState() const;
+    void Spin(const char* paidWith);
+    void WatchVideo();
+
+    NODE(Text, buttonDescText, buttonDescGrayText);
+    NODE(SceneObject, spinButton, btnGray, videoNormalIcon);
+    Function<Ptr<VWheelData>()> _findWheel;
+};

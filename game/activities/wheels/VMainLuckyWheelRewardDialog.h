@@ -1,0 +1,16 @@
+// Shows a wheel's main reward, which is the player's already.
+#pragma once
+#include "game/playerdata/FlyingReward.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VSimpleRewardItem;
+
+class VMainLuckyWheelRewardDialog : public VGameDialogBase {
+public:
+    void Init(const FlyingReward& reward);
+    void OnClose() override;
+
+private:
+    NODE(VSimpleRewardItem, rewardItem);
+    std::optional<FlyingReward> _reward;
+};

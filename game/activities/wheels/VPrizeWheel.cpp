@@ -1,0 +1,168 @@
+#include "game/activities/wheels/VPrizeWheel.h"
+
+#include "engine/motion/Ease.h"
+#include "engine/ui/Rect.h"
+#include "game/activities/wheels/WheelAngles.h"
+
+TYPE_NAME(VPrizeWheel, "VPrizeWheel");
+
+using namespace WheelAngles;
+
+static float roll(float from, float to) { return Random::Range(from, to); }
+static Vector2 aside(Vector2 v, float distance) { return Vector2{v.y, -v.x} * (distance / v.Length()); }
+
+// ---- where everything stands ----
+
+void VPrizeWheel::ApplyLayout() {
+    _Wheel->rotation = {};
+    mRewards = RewardTransforms->GetBelow<VPrizeWheelReward>();
+    const float startAngle = -Slice() / 2;
+    for (int i = 0; i < mRewards.Count(); ++i)
+        mRewards[i]->ApplyLayout(startAngle + static_cast<float>(i) * Slice(), Slice() - _Elements_Spread,
+                                 _Elements_Offset, PointerAngle());
+    _Selector->rotation = {0, 0, -PointerAngle()};
+    _Selector->position = Outwards(-PointerAngle(), Vector2(_Selector->position).Length());
+    mSelectorElasticStartTime = -1000;
+    PlaceKnots(startAngle);
+    MeasureKnots();
+}
+
+void VPrizeWheel::PlaceKnots(float StartAngle) {
+    mKnots.clear();
+    for (const auto& knot : KnotTransform->Children())
+        if (knot->ActiveItself()) mKnots.push_back(knot);
+    for (int i = 0; i < mKnots.Count(); ++i) {
+        const float angle =
+            _KnotsOffset + StartAngle - 360.f * static_cast<float>(i) / static_cast<float>(mKnots.Count());
+        mKnots[i]->rotation = {0, 0, angle};
+        mKnots[i]->position = Outwards(angle, Vector2(mKnots[i]->position).Length());
+    }
+}
+
+static float reachOf(const SceneObject& selector) {  // from where it hangs to its tip
+    auto rect = selector.Get<Rect>();
+    return rect->size.y * rect->pivot.y;
+}
+static float halfWidthOf(const SceneObject& selector) {
+    auto rect = selector.Get<Rect>();
+    return rect->size.x * (1 - rect->pivot.x);
+}
+
+// A pin leaves the pointer where the circle of the pins meets that of the pointer's tip.
+void VPrizeWheel::MeasureKnots() {
+    mSelectorMaxAngle = mWheelMaxAngleForKnot = 0;
+    if (mKnots.empty()) return;
+    mKnotSize = mKnots[0]->Get<Rect>()->size.Length() / 2;
+    const float pins = Vector2(mKnots[0]->position).Length(), pointer = Vector2(_Selector->position).Length();
+    const float reach = reachOf(*_Selector), width = mKnotSize + halfWidthOf(*_Selector);
+    const float below = (pointer * pointer + pins * pins - reach * reach) / (2 * pointer);
+    const float beside = std::sqrt(std::fabs(pins * pins - below * below));
+    mSelectorMaxAngle = (std::atan2(beside, pointer - below) + std::atan(width / reach)) / DEGREE;
+    mWheelMaxAngleForKnot = std::atan((width + beside) / pins) / DEGREE;
+}
+
+// ---- a spin ----
+
+void VPrizeWheel::StartSpinning(int forceReward, bool isMultipleWheel) {
+    if (mIsPlaying) return;
+    mIsPlaying = true;
+    mForceReward = forceReward;
+    _isMultipleWheel = isMultipleWheel;
+    _isGivingWay = false;
+    _currentKnot = -1;
+    _turn = TurnTo(LandingAngle(forceReward));
+}
+
+// Far enough behind the sector's first pin, so that it is still the one when the wheel has given way.
+float VPrizeWheel::LandingAngle(int index) const {
+    const float free = Slice() - _Elements_Spread - mWheelMaxAngleForKnot;
+    const float offset = _CenterOnElement ? Slice() / 2 : roll(0.2f, 0.8f) * free;
+    return (static_cast<float>(index) - 0.5f) * Slice() + mWheelMaxAngleForKnot + offset;
+}
+
+VPrizeWheel::Turn VPrizeWheel::TurnTo(float landing) const {
+    Turn turn{.start = _Wheel->rotation.z, .begun = Clock::time, .speedUp = _SpeedUpTime};
+    turn.time = _isMultipleWheel ? roll(_Multiple_Rotation_MinTime, _Multiple_Rotation_MaxTime)
+                                 : roll(_Rotation_MinTime, _Rotation_MaxTime);
+    turn.total = Between(turn.start, landing);
+    if (turn.total < 0) turn.total += 360;
+    turn.total += 360 * std::ceil(roll(_Rotation_MinCycles, _Rotation_MaxCycles));
+    return turn;
+}
+
+// The pointer presses the pin back, as far as it is bent.
+VPrizeWheel::Turn VPrizeWheel::GiveWay() const {
+    const float bent = std::fabs(Between(-PointerAngle(), _Selector->rotation.z));
+    const float part = mSelectorMaxAngle > 0 ? Clamp01(bent / mSelectorMaxAngle) : 0;
+    const float time = _isMultipleWheel ? _mulRotatebackTime : _rotatebackTime;
+    return {_Wheel->rotation.z, -part * mWheelMaxAngleForKnot, Clock::time, time, time / 2};
+}
+
+float VPrizeWheel::AngleOf(const Turn& turn) const {
+    if (turn.IsOver()) return turn.start + turn.total;
+    const float now = static_cast<float>(Clock::time - turn.begun) / turn.time, faster = turn.speedUp / turn.time;
+    const float covered = now < faster
+                              ? faster * std::pow(now / faster, _Friction)
+                              : faster + (1 - faster) * (1 - std::pow(1 - (now - faster) / (1 - faster), _Friction));
+    return turn.start + covered * turn.total;
+}
+
+// Not a routine, which would end when another screen hides the wheel for a moment.
+void VPrizeWheel::Frame() {
+    if (!mIsPlaying) {
+        if (!IsSelectorAtRest()) MoveSelector();
+        return;
+    }
+    _Wheel->rotation = {0, 0, AngleOf(_turn)};
+    MoveSelector();
+    for (const auto& reward : mRewards) reward->SpinningUpdate();
+    if (!_turn.IsOver()) return;
+    if (!std::exchange(_isGivingWay, true)) {
+        _turn = GiveWay();
+        if (_turn.total != 0) return;
+    }
+    mIsPlaying = false;
+    OnFinishSpinning(mForceReward);
+}
+
+// ---- the pointer ----
+
+int VPrizeWheel::PushingKnot() const {
+    const Vector2 pivot = _Selector->position;
+    const float reach = reachOf(*_Selector) + mKnotSize, width = halfWidthOf(*_Selector) + mKnotSize;
+    for (int i = 0; i < mKnots.Count(); ++i) {
+        const Vector2 pin = Outwards(_Wheel->rotation.z + mKnots[i]->rotation.z, Vector2(mKnots[i]->position).Length());
+        const Vector2 right = aside(pin, 1);
+        const bool hasReachedIt = right.x * pivot.x + right.y * pivot.y > -width;
+        if (hasReachedIt && (pin - pivot).Length() <= reach) return i;
+    }
+    return -1;
+}
+
+bool VPrizeWheel::IsSelectorAtRest() const {
+    return Clock::time > mSelectorElasticStartTime + _SelectorElasticDuration + 0.1;
+}
+
+void VPrizeWheel::MoveSelector() {
+    int knot = PushingKnot();
+    const bool isNew = knot >= 0 && knot != _currentKnot;
+    if (_isGivingWay && isNew) knot = -1;  // it would press on the one behind
+    if (!_isGivingWay) {
+        _currentKnot = knot;
+        if (isNew && OnPlayKnotSound)
+            OnPlayKnotSound(roll(_Sound_KnotCollision_MinVolume, _Sound_KnotCollision_MaxVolume));
+    }
+    const Vector2 pivot = _Selector->position;
+    if (knot < 0) {
+        const float rest = Of(pivot), part = static_cast<float>(Clock::time - mSelectorElasticStartTime) /
+                                             std::max(_SelectorElasticDuration, 0.01f);
+        const float swing = Eased(Ease::OutElastic, Clamp01(part));
+        _Selector->rotation.z = mSelectorElasticStartAngle + Between(mSelectorElasticStartAngle, rest) * swing;
+        return;
+    }
+    const Vector2 pin =
+        Outwards(_Wheel->rotation.z + mKnots[knot]->rotation.z, Vector2(mKnots[knot]->position).Length());
+    const Vector2 tip = pin + aside(pin - pivot, halfWidthOf(*_Selector) + mKnotSize);
+    _Selector->rotation.z = mSelectorElasticStartAngle = Of(pivot - tip);
+    mSelectorElasticStartTime = Clock::time;
+}

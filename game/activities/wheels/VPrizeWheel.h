@@ -1,0 +1,79 @@
+// Turns a wheel of rewards to the one that was drawn: it gathers speed, runs past a pointer that springs back from each
+// pin, slows down, and gives way a little when the pointer presses on a pin at the end.
+//
+//   prizeWheel->ApplyLayout();                                        once all its sectors and pins are there
+//   prizeWheel->OnFinishSpinning = [this](int index) { ... };
+//   prizeWheel->StartSpinning(index);
+#pragma once
+#include "game/activities/wheels/VPrizeWheelReward.h"
+
+class VPrizeWheel : public VComponentBase {
+public:
+    MEMBER_ENUM(eSelectorDirection, top, right, bottom, left)
+
+    void ApplyLayout();
+    void StartSpinning(int forceReward, bool isMultipleWheel = false);  // nothing while it turns
+    void StopPlay() { mIsPlaying = false; }                             // where it stands, and tells nobody
+    bool IsPlaying() const { return mIsPlaying; }
+
+    Function<void(int)> OnFinishSpinning;   // the same index
+    Function<void(float)> OnPlayKnotSound;  // how loud the pointer hits a pin
+
+    NODE(SceneObject, RewardTransforms);  // the sectors stand below it; their order gives their indexes
+    NODE(SceneObject, SeparatorTransform, KnotTransform);
+    NODE(SceneObject, _Wheel, _Selector);  // what turns, and the pointer, which hangs from its pivot
+
+private:
+    struct Turn {
+        float start = 0, total = 0;  // degrees
+        double begun = 0;
+        float time = 0, speedUp = 0;  // seconds
+        bool IsOver() const { return Clock::time >= begun + time; }
+    };
+    void Frame() override;
+
+    float PointerAngle() const { return 90 * static_cast<float>(_SelectorDirection); }  // clockwise
+    float Slice() const { return 360 / static_cast<float>(mRewards.Count()); }
+    void PlaceKnots(float StartAngle);
+    void MeasureKnots();
+
+    float LandingAngle(int index) const;
+    Turn TurnTo(float landing) const;
+    Turn GiveWay() const;
+    float AngleOf(const Turn& turn) const;
+
+    int PushingKnot() const;  // -1: none
+    void MoveSelector();
+    bool IsSelectorAtRest() const;
+
+    PROP(eSelectorDirection, _SelectorDirection) = eSelectorDirection::top;
+    PROP(float, _SelectorElasticDuration) = 1;
+    PROP(float, _Elements_Spread) = 0;  // degrees that a sector leaves free
+    PROP(float, _Elements_Offset) = 0;  // of each sector from the middle
+    PROP(float, _KnotsOffset) = 0;
+    PROP(float, _Sound_KnotCollision_MinVolume) = 0.2f;
+    PROP(float, _Sound_KnotCollision_MaxVolume) = 1;
+    PROP(bool, _CenterOnElement) = false;  // else it stops anywhere in the sector
+    PROP(float, _Rotation_MinCycles) = 2;
+    PROP(float, _Rotation_MaxCycles) = 4;
+    PROP(float, _Rotation_MinTime) = 3;
+    PROP(float, _Rotation_MaxTime) = 4;
+    PROP(float, _Multiple_Rotation_MinTime) = 2;
+    PROP(float, _Multiple_Rotation_MaxTime) = 2;
+    PROP(float, _SpeedUpTime) = 0.2f;
+    PROP(float, _Friction) = 5;
+    PROP(float, _rotatebackTime) = 2;
+    PROP(float, _mulRotatebackTime) = 0.5f;
+
+    List<Ref<VPrizeWheelReward>> mRewards;
+    List<Ref<SceneObject>> mKnots;
+    float mKnotSize = 0;                                     // half of its diagonal
+    float mSelectorMaxAngle = 0, mWheelMaxAngleForKnot = 0;  // at which a pin has passed
+
+    bool mIsPlaying = false, _isMultipleWheel = false, _isGivingWay = false;
+    int mForceReward = -1;
+    Turn _turn;
+    int _currentKnot = -1;
+    double mSelectorElasticStartTime = -1000;
+    float mSelectorElasticStartAngle = 0;
+};

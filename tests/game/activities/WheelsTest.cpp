@@ -1,0 +1,298 @@
+// The wheels: what they give, what a spin costs, and where they stop.
+#include "game/activities/wheels/VGiftWheelData.h"
+#include "game/activities/wheels/VGiftWheelHelper.h"
+#include "game/activities/wheels/VLuckyWheelHelper.h"
+#include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
+#include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
+#include "game/activities/wheels/VMainLuckyWheelDialog.h"
+#include "game/activities/wheels/VUserLuckyWheelData.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/runtime/GameUtils/Device.h"
+#include "game/runtime/VTimeUtils.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/playerdata/Player.h"
+#include "tests/game/shop/Customer.h"
+
+namespace {
+constexpr int EVENT_WHEEL = 1, GIFT_WHEEL = 7, MAIN = VWheelUtils::MAIN;
+
+struct WheelRecord : Player {
+    WheelRecord() { LoadTexts(); }
+};
+
+struct Wheels : Customer {
+    Wheels() {
+        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        OnTheCalendar::PutOnCalendar("lucky_wheel", {2701, 2702}, 7);
+        OnTheCalendar::PutOnCalendar("gift_wheel", {2711, 2712}, 4, 3);
+        EarlierRun([] {
+            Start();
+            Player().SetFinishedLevel(39);
+            Player().SetLevel(40);
+            PassTheOpening();
+            World::Run(2);
+        });
+    }
+    static VUserLuckyWheelData& Lucky() { return VLuckyWheelHelper::LuckyWheelData(); }
+    static VGiftWheelData& Gift() { return VGiftWheelHelper::GiftWheelData(); }
+    static void ComeHome() {
+        Arrive();
+        for (int closed = 0; Top() != "Main_Dialog" && closed < 12; ++closed) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+        ASSERT_EQ(Top(), "Main_Dialog");
+    }
+    static void OpenLuckyWheel() {
+        VLuckyWheelHelper::OpenLuckyWheelDialog();
+        World::Run(1);
+    }
+    static void OpenGiftWheel() {
+        VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene::FromDefault);
+        World::Run(1);
+    }
+    // All that he may win, as one text.
+    static std::string Possessions() {
+        auto& user = Player();
+        return Format("{0} {1} {2} {3}", user.GetCoins(), user.GetGems(), user.energyData->UnlimitedTimeStamp(),
+                      ToJson(*user.m3UserData)["_booster"].dump() +
+                          ToJson(*user.m3UserData)["_boosterUnlimitedTimeStamp"].dump());
+    }
+    static void WaitOut() { OnTheCalendar::Skip(VLuckyWheelHelper::GetNextFreeCountdown() + 1); }
+};
+}  // namespace
+
+TEST_F(WheelRecord, GivesByWeightAndItsMainRewardInTime) {
+    constexpr int wheels = 10000;
+    VWheelData turned(user.get(), EVENT_WHEEL);
+    auto row = turned.WheelCfg();
+    int firsts[VWheelUtils::SLOTS] = {};
+    for (int n = 0; n < wheels; ++n) {
+        VWheelData wheel(user.get(), EVENT_WHEEL);
+        for (int spin = 0; spin < VWheelUtils::SLOTS; ++spin) {
+            const auto draw = wheel.RandomReward();
+            ASSERT_TRUE(draw);
+            ASSERT_EQ(wheel.GetWheelData()[draw->rewardIdx], 0) << "taken before";
+            if (spin == 0) ++firsts[draw->rewardIdx];
+            if (draw->rewardIdx == MAIN) ASSERT_TRUE(spin >= row->MainRewardMin && spin < row->MainRewardMax);
+            wheel.ClaimReward(draw->rewardIdx, false);
+        }
+        ASSERT_FALSE(wheel.RandomReward());
+        ASSERT_EQ(wheel.LeftFreeTimes(), 0);
+    }
+    for (int i = 0; i < MAIN; ++i) EXPECT_NEAR(firsts[i], wheels * row->GetRewardWeightByIndex(i) / 100, 200) << i;
+}
+
+TEST_F(WheelRecord, ThatKeepsItsRewardsCountsUpToTheMainOne) {
+    constexpr int spins = 10000;
+    VWheelData wheel(user.get(), GIFT_WHEEL);
+    auto row = wheel.WheelCfg();
+    int given[VWheelUtils::SLOTS] = {}, since = 0;
+    for (int turn = 0; turn < spins / 10; ++turn) {
+        List<int> drawn;
+        for (int i = 0; i < 10; ++i) {
+            const int index = wheel.RandomReward(drawn)->rewardIdx;
+            ASSERT_LT(since, row->MainRewardMax);
+            if (index == MAIN) ASSERT_GE(since, row->MainRewardMin);
+            since = index == MAIN ? 0 : since + 1;
+            ++given[index];
+            drawn.push_back(index);
+        }
+        wheel.ClaimMultipleReward(drawn);
+        ASSERT_EQ(wheel.TotalSpinCount(), since);
+    }
+    const int others = spins - given[MAIN];
+    for (int i = 0; i < MAIN; ++i) EXPECT_NEAR(given[i], others * row->GetRewardWeightByIndex(i) / 97, 200) << i;
+}
+
+TEST_F(WheelRecord, HasItsSpinsOnceADay) {
+    Fill(VTableManager::GetLuckyWheel(), {{{"ID_ID", "9"}, {"ID_FREE_TIMES", "2"}, {"ID_FREE_TIMES_RESET", "1"}},
+                                          {{"ID_ID", "8"}, {"ID_FREE_TIMES", "2"}, {"ID_FREE_TIMES_TYPE", "1"}}});
+    Clock::SetUtc(VTimeUtils::ConvertNormalUtcKind(DateTime::Of(2026, 2, 1, 12)));
+    VWheelData wheel(user.get(), 9);
+    for (int day = 0; day < 40; ++day) {
+        EXPECT_EQ(wheel.LeftFreeTimes(), 2) << day;
+        wheel.ClaimReward(0, false);
+        wheel.ClaimReward(0, false);
+        EXPECT_EQ(wheel.LeftFreeTimes(), 0) << day;
+        Clock::SetUtc(Clock::Utc().AddDays(1));
+    }
+    VWheelData one(user.get(), 8), other(user.get(), 8);
+    one.ClaimReward(0, false);
+    EXPECT_EQ(other.LeftFreeTimes(), 1) << "counted by wheel";
+    VWheelData gone(user.get(), 777);
+    EXPECT_FALSE(gone.RandomReward());
+    EXPECT_EQ(gone.LeftFreeTimes(), 0);
+}
+
+TEST_F(Wheels, StopWhereTheDrawFell) {
+    ComeHome();
+    Gift().WheelData().SetLeftFreeTimes(100);
+    for (int n = 0; n < 12; ++n) {
+        OpenGiftWheel();
+        const std::string before = Possessions();
+        Tap("OnClickSpin");
+        EXPECT_NE(Possessions(), before) << "his before the wheel stops";
+        if (n == 0) Shot("gift_wheel_turning");
+        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+        auto wheel = VUIManager::FindDialogByName("Main_Gift_Wheel_Dialog");
+        // The sector that is nearest to the pointer is the one that shines.
+        Ref<VMainLuckyWheelItemReward> highest;
+        for (const auto& slot : wheel->object->GetBelow<VMainLuckyWheelItemReward>())
+            if (!highest || slot->flyStart().y > highest->flyStart().y) highest = slot;
+        World::Run(0.7);
+        auto shown = VUIManager::GetTop()->object->GetBelow<VSimpleRewardItem>();
+        ASSERT_FALSE(shown.empty());
+        EXPECT_EQ(highest->WheelRewardItem().ItemEntry->Id, shown[0]->ItemId);
+        EXPECT_EQ(highest->WheelRewardItem().Count, shown[0]->ItemNum);
+        if (n == 0) LookAt("gift_wheel_reward");
+        Tap("OnClose");
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 88);
+}
+
+TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
+    EarlierRun([] {
+        ComeHome();
+        Gift().WheelData().SetLeftFreeTimes(15);
+        World::Run(2);
+    });
+    for (int left : {15, 14, 13}) {
+        EarlierRun([left] {
+            ComeHome();
+            EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), left);
+            if (left < 15) EXPECT_EQ(Possessions(), Preferences.GetString("had"));
+            OpenGiftWheel();
+            Send<GameEvents::CheckMainDialogMenu>();
+            TapOn(ButtonOf(VUIManager::GetTop()->object, "OnClickSpin"));
+            World::Frame();
+            World::Frame();
+            Preferences.SetString("had", Possessions());
+            Preferences.Save();
+        });
+    }
+    ComeHome();
+    OpenGiftWheel();
+    LookAt("gift_wheel");
+    Tap("OnClickMultipleSpin");
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 2);
+    LookAt("gift_wheel_ten");
+    Tap("OnClickSkipAnim");
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+    VUIManager::OnBackKey();
+    EXPECT_EQ(Top(), "Main_Gift_Wheel_Reward_Dialog") << "not all of it is there";
+    World::Run(5);
+    LookAt("gift_wheel_ten_rewards");
+    Tap("OnClose");
+    EXPECT_EQ(Top(), "Main_Gift_Wheel_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(3);
+    EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(Wheels, OfTheEventFollowEachOtherUntilAllAreEmpty) {
+    ComeHome();
+    ASSERT_TRUE(Lucky().IsOpen());
+    LookAt("wheels_home");
+    OpenLuckyWheel();
+    LookAt("lucky_wheel");
+    int spins = 0, mains = 0;
+    while (Lucky().IsOpen() && spins < 30) {
+        WaitOut();
+        World::Run(2);
+        Tap("OnClickSpin");
+        ++spins;
+        EXPECT_GT(VLuckyWheelHelper::GetNextFreeCountdown(), 0);
+        if (spins == 2) Shot("lucky_wheel_turning");
+        ASSERT_TRUE(RunUntil(
+            [] {
+                return !IsOpen("Main_Event_Lucky_Wheel_Dialog") || Top() != "Main_Event_Lucky_Wheel_Dialog" ||
+                       !VUIManager::GetTop()->object->FindBelow("goClickBlocker")->Active();
+            },
+            9));
+        if (Top() == "Main_Lucky_Wheel_Reward_Dialog") {
+            World::Run(1);
+            if (mains++ == 0) LookAt("lucky_wheel_main");
+            Tap("OnClose");
+        }
+        World::Run(2);
+        if (spins == 3) LookAt("lucky_wheel_waiting");
+        if (spins == 6) LookAt("lucky_wheel_second");
+    }
+    EXPECT_EQ(spins, 18);
+    EXPECT_EQ(mains, 3);
+    EXPECT_EQ(Top(), "Main_Dialog") << "it closes with the last one";
+    OnTheCalendar::PassDays(1);
+    EXPECT_FALSE(Lucky().IsOpen()) << "not again in this period";
+    OnTheCalendar::PassDays(6);
+    EXPECT_TRUE(Lucky().IsOpen());
+    EXPECT_EQ(Lucky().wheelNo(), 0);
+}
+
+TEST_F(Wheels, PurchasesEarnSpinsThatOutliveThePeriod) {
+    ComeHome();
+    ASSERT_TRUE(Gift().IsOpen());
+    Buy(1);  // 6
+    World::Run(5);
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 0);
+    EXPECT_EQ(Gift().DollarsTowardsNext(), 6);
+    Buy(2);  // 30
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
+    EXPECT_EQ(Gift().DollarsTowardsNext(), 6);
+    while (Top() == "Main_Purchase_Success_2_Dialog") {
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Dialog"; }, 15)) << VUIManager::DumpUIStack();
+    World::Run(1);
+    VUIManager::OnBackKey();
+    World::Run(1);
+
+    OnTheCalendar::PassDays(4);
+    EXPECT_FALSE(Gift().IsOpen());
+    EXPECT_TRUE(VGiftWheelHelper::CanBeTurned());
+    OpenGiftWheel();
+    LookAt("gift_wheel_after_its_end");
+    for (int left = 3; left > 0; --left) {
+        Tap("OnClickSpin");
+        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
+        Tap("OnClose");
+        World::Run(1);
+    }
+    EXPECT_EQ(Top(), "Main_Dialog");
+    EXPECT_FALSE(VGiftWheelHelper::CanBeTurned());
+}
+
+TEST_F(Wheels, OfAPieceOfFurnitureTurnForVideosToo) {
+    ComeHome();
+    Device().hasAdverts = true;
+    Player().GetSharedWheelData(EVENT_WHEEL).SetLeftFreeTimes(1);
+    auto findWheel = [] { return Ptr<VWheelData>(&Player().GetSharedWheelData(EVENT_WHEEL)); };
+    int closed = 0;
+    auto open = [&] {
+        auto dialog = VUIManager::PushDialog<VMainLuckyWheelDialog>("Main_Lucky_Wheel_Dialog");
+        dialog->Init(findWheel, loose([&closed] { ++closed; }));
+        World::Run(1);
+    };
+    auto spins = [&] { return findWheel()->TotalSpinCount(); };
+    open();
+    LookAt("furniture_wheel");
+    Tap("OnClickSpin");
+    EXPECT_EQ(spins(), 1);
+    VUIManager::OnBackKey();  // while it turns
+    World::Run(2);
+    EXPECT_EQ(closed, 1);
+
+    ASSERT_TRUE(RunUntil([] { return GameUtils::CheckRvAvailable(VRvType::luckyWheel); }));
+    open();
+    LookAt("furniture_wheel_video");
+    Tap("OnClickSpin");
+    EXPECT_EQ(spins(), 1) << "he is still watching";
+    VUIManager::ClearDialogsTillLevel(1);  // a login, behind the video
+    ASSERT_TRUE(RunUntil([&] { return spins() == 2; }, 10)) << "what he watched for is his";
+    EXPECT_GT(findWheel()->CDLeftSecs(), 0);
+    open();
+    LookAt("furniture_wheel_waiting");
+}
