@@ -3,11 +3,16 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/tournament/VEliteTournamentHelper.h"
 
 namespace VJson {
 VBrandMemberInfo::VBrandMemberInfo() = default;
 VBrandInfo::VBrandInfo() = default;
-VBrandInfoSimple::VBrandInfoSimple() = default;
 VBrandCheckResult::VBrandCheckResult() = default;
 VBrandCreateInfo::VBrandCreateInfo() = default;
 VBrandCreatResult::VBrandCreatResult() = default;
@@ -19,6 +24,7 @@ VBrandJoinInfo::VBrandJoinInfo() = default;
 VBrandQuickJoinInfo::VBrandQuickJoinInfo() = default;
 VBrandQuickJoinResult::VBrandQuickJoinResult() = default;
 VBrandChatInfo::VBrandChatInfo() = default;
+VBrandShieldMsgs::VBrandShieldMsgs() = default;
 VBrandSendChatMsg::VBrandSendChatMsg() = default;
 VBrandSendChatMsgResult::VBrandSendChatMsgResult() = default;
 VBrandGetChatListResult::VBrandGetChatListResult() = default;
@@ -32,10 +38,135 @@ VBrandRankListData::VBrandRankListData() = default;
 VBrandActivityListInfo::VBrandActivityListInfo() = default;
 VBrandActivityRankInfo::VBrandActivityRankInfo() = default;
 
-std::string VBrandChatInfo::Content() const { return msg_type == PlayersText ? UrlDecode(content.value_or("")) : ""; }
+bool IsOk(const std::string& errCode) { return Lower(errCode) == "ok"; }
+
+ServerErrCode CodeOf(const std::string& errCode) {
+    return ParseEnum<ServerErrCode>(errCode).value_or(ServerErrCode::None);
+}
+
+// ---- members ----
+
+// Addresses may come with their "&" escaped twice.
+static std::string unescaped(const std::string& avatar) { return Replace(avatar, "\\u0026", "&"); }
+
+std::string VBrandMemberInfo::Avatar() const { return unescaped(avatar.value_or("")); }
+std::string VBrandMemberInfoSimple::Avatar() const { return unescaped(avatar.value_or("")); }
+
+int VBrandMemberInfo::Level() const { return std::min(level, VGameTableTools::GetMaxLevel()); }
+
+int VBrandMemberInfo::EliteScore() const {
+    int present = -1;
+    if (!info || !VActivityHelper::IsActivityShouldRunning(VEliteTournamentHelper::ActivityTag, present)) return 0;
+    return info->elite_unique_id == present ? info->elite_score : 0;
+}
+
+VBrandMemberInfoSimple VBrandMemberInfo::ToSimple() const {
+    VBrandMemberInfoSimple simple;
+    simple.user_id = user_id;
+    simple.nick_name = nick_name;
+    simple.avatar = avatar;
+    simple.avatar_frame = avatar_frame;
+    simple.isGold = IsBoughtCredit();
+    return simple;
+}
+
+// ---- brands ----
+
+std::string VBrandInfo::BransState() const {
+    return allow_join == Closed ? "TID_CODE_BRAND_STATUS_OFF" : "TID_CODE_BRAND_STATUS_ON";
+}
+
+std::string VBrandInfo::GetSelfRole() const {
+    const std::string self = VUserData::Current()->GetUserId();
+    const auto own = std::ranges::find(member_info, self, &VBrandMemberInfo::UserID);
+    return own == member_info.end() ? "member" : own->Role();
+}
+
+int VBrandInfo::BrandLevel() const {
+    int sum = 0;
+    for (const VBrandMemberInfo& member : member_info) sum += member.Level();
+    return sum;
+}
+
+int VBrandInfo::BrandEliteScore() const {
+    int sum = 0;
+    for (const VBrandMemberInfo& member : member_info) sum += member.EliteScore();
+    return sum;
+}
+
+std::string VBrandJoinResult::KickOutCd() const {
+    return kick_out_cd < 1 ? "" : GameUtils::DurationToHourOrMinute(kick_out_cd);
+}
+
+// ---- messages ----
+
+void VBrandChatSupportInfo::Refresh() {
+    const auto known = VBrandHelper::GetSupportInfo(support_id);
+    if (!known) return;
+    cur_progress = known->cur_progress;
+    max_progress = known->max_progress;
+    is_supported = known->is_supported;
+    IsExpire = known->IsExpire;
+}
+
+static std::string contentOf(const VBrandChatSysInfo& line, const std::string& userId) {
+    const std::string name = line.nick_name.value_or("");
+    switch (line.sysType) {
+        case VBrandChatSysInfo::Joined: return GameUtils::Localization("TID_CODE_BRAND_JOIN", name);
+        case VBrandChatSysInfo::Left: return GameUtils::Localization("TID_CODE_LEAVE_INFO", name);
+        case VBrandChatSysInfo::Expelled: return GameUtils::Localization("TID_CODE_EXPELLED_INFO", name);
+        case VBrandChatSysInfo::Built: return GameUtils::Localization("TID_CODE_BRAND_JBUILDING", name);
+        case VBrandChatSysInfo::NewLeader:
+            return userId == VUserData::Current()->GetUserId() ? GameUtils::Localization("TID_CODE_TAKEOVER_INFO_1")
+                                                               : "";
+        default: return "";
+    }
+}
+
+std::string VBrandChatInfo::Content() const {
+    if (msg_type == PlayersText) return UrlDecode(content.value_or(""));
+    return msg_type == SystemLine && sysChatInfo ? contentOf(*sysChatInfo, UserId()) : "";
+}
+
+static bool isShown(const VBrandChatSysInfo& line) {
+    constexpr int unused = 5;
+    return line.sysType >= VBrandChatSysInfo::Joined && line.sysType <= VBrandChatSysInfo::Built &&
+           line.sysType != unused;
+}
+
+// Until it is full, and while he has not asked anew.
+static bool isOpen(const VBrandChatSupportInfo& call, int64_t time) {
+    if (call.max_progress == 0 || call.cur_progress == call.max_progress || call.IsExpire) return false;
+    const auto latest = VBrandHelper::GetSupportInfo(call.Creator());
+    return !latest || latest->support_id == call.support_id || time >= latest->create_time;
+}
+
+static bool isOpen(const VBrandChatBattlePassInfo& gift) {
+    return VTableManager::GetEventByID(gift.battle_pass_id) && VBattlePassHelper::ActivityCountDown() > 0 &&
+           VActivityHelper::IsActivityRunning(gift.battle_pass_id);
+}
+
+bool VBrandChatInfo::ShouldDisplay() const {
+    switch (msg_type) {
+        case PlayersText: return true;
+        case SystemLine: return sysChatInfo && isShown(*sysChatInfo);
+        case HelpRequest: return supportInfo && isOpen(*supportInfo, create_time);
+        case BattlePassGift:
+            return battle_pass_gift && isOpen(*battle_pass_gift) &&
+                   !VBrandHelper::IsLeaveUserMsg(UserId(), global_seq_id);
+        default: return false;
+    }
+}
 
 void VBrandChatInfo::FromJson(const Json& from) {
     SaveRecord::FromJson(from);
-    extra = ChildOf(from, "extra");
+    const Json& extra = ChildOf(from, "extra");
+    if (msg_type == SystemLine) sysChatInfo.emplace().FromJson(extra);
+    if (msg_type == HelpRequest) supportInfo.emplace().FromJson(extra);
+}
+
+std::string VBrandSendChatMsgResult::chatBannedTime() const {
+    const DateTime begun = VTimeUtils::TimeStampToUtcDateTime(static_cast<int>(chat_banned_ts));
+    return VTimeUtils::DateToString(begun.AddSeconds(VTimeUtils::One_Day_Second));
 }
 }  // namespace VJson

@@ -1,35 +1,58 @@
 // What client and server tell each other about brands, which the server calls guilds.
 #pragma once
 #include "engine/data/Record.h"
+#include "game/network/NetworkTypes.h"
 
 namespace VJson {
+bool IsOk(const std::string& errCode);             // in any case
+ServerErrCode CodeOf(const std::string& errCode);  // by its exact name or its number; 0 when it is neither
+
 // ---- brands and their members ----
 struct VExtraMemberInfo : JsonDataBase<VExtraMemberInfo> {
     SAVED(bool, is_bought_credit) = false;
-    SAVED(int, elite_unique_id) = 0;
+    SAVED(int, elite_unique_id) = -1;  // of the elite tournament that the score belongs to
     SAVED(int, elite_score) = 0;
 };
 struct VCommonExtra : JsonDataBase<VCommonExtra> {
     SAVED(int64_t, last_period_tour_rank) = 0;
+};
+struct VBrandMemberInfoSimple : JsonDataBase<VBrandMemberInfoSimple> {  // as his messages show him
+    SAVED(std::optional<std::string>, user_id);
+    SAVED(std::optional<std::string>, nick_name);
+    SAVED(std::optional<std::string>, avatar);
+    SAVED(std::optional<std::string>, avatar_frame);
+    NOT_SAVED(bool, isGold) = false;
+
+    std::string UserId() const { return user_id.value_or(""); }
+    std::string NickName() const { return nick_name.value_or(""); }
+    std::string Avatar() const;
+    std::string AvatarFrame() const { return avatar_frame.value_or(""); }
 };
 struct VBrandMemberInfo : JsonDataBase<VBrandMemberInfo> {
     VBrandMemberInfo();
     SAVED(std::optional<std::string>, user_id);
     SAVED(std::optional<std::string>, nick_name);
     SAVED(std::optional<std::string>, avatar);
-    SAVED(std::optional<std::string>, role);
+    SAVED(std::optional<std::string>, role);  // "leader" or "member"
     SAVED(int, level) = 0;
     SAVED(int, total_level) = 0;
     SAVED(int, weekly_help_count) = 0;
     SAVED(int64_t, join_time) = 0;
     SAVED(std::optional<std::string>, avatar_frame);
     SAVED(std::optional<VExtraMemberInfo>, info);
-};
-struct VBrandMemberInfoSimple : JsonDataBase<VBrandMemberInfoSimple> {  // one who has left
-    SAVED(std::optional<std::string>, user_id);
-    SAVED(std::optional<std::string>, nick_name);
-    SAVED(std::optional<std::string>, avatar);
-    SAVED(std::optional<std::string>, avatar_frame);
+
+    std::string UserID() const { return user_id.value_or(""); }
+    std::string NickName() const { return nick_name.value_or(""); }
+    std::string Avatar() const;  // a head picture's id, or an address
+    std::string Role() const { return role.value_or(""); }
+    int Level() const;
+    int TotalLevel() const { return total_level; }
+    int WeeklyHelpCount() const { return weekly_help_count; }
+    int64_t JoinTime() const { return join_time; }
+    std::string AvatarFrame() const { return avatar_frame.value_or(""); }
+    bool IsBoughtCredit() const { return info && info->is_bought_credit; }
+    int EliteScore() const;  // in the tournament that runs now
+    VBrandMemberInfoSimple ToSimple() const;
 };
 struct VBrandInfo : JsonDataBase<VBrandInfo> {
     VBrandInfo();
@@ -40,24 +63,33 @@ struct VBrandInfo : JsonDataBase<VBrandInfo> {
     SAVED(int, min_join_level) = 0;
     SAVED(int, current_member_count) = 0;
     SAVED(int, max_member_count) = 0;
-    SAVED(int, allow_join) = 0;
+    SAVED(int, allow_join) = 0;  // Closed, or else open
     SAVED(List<VBrandMemberInfo>, member_info);
     SAVED(int, weekly_help_count) = 0;
     SAVED(std::optional<VCommonExtra>, extra);
+
+    static constexpr int Closed = 1, Open = 2;
+    int LogoId() const { return badge_id; }
+    std::string GuildId() const { return guild_id.value_or(""); }
+    std::string Name() const { return name.value_or(""); }
+    std::string Desc() const { return desp.value_or(""); }
+    int MinJoinLevel() const { return min_join_level; }
+    int CurrentMemberCount() const { return current_member_count; }
+    int MaxMemberCount() const { return max_member_count; }
+    int AllowJoin() const { return allow_join; }
+    int WeeklyHelpCount() const { return weekly_help_count; }
+    const List<VBrandMemberInfo>& MemberInfo() const { return member_info; }
+    const std::optional<VCommonExtra>& commonExtra() const { return extra; }
+    std::string BransState() const;  // text id
+    std::string GetSelfRole() const;
+    int BrandLevel() const;
+    int BrandEliteScore() const;
+    int BrandTotalScore() const { return BrandLevel() + BrandEliteScore(); }
 };
-struct VBrandInfoSimple : JsonDataBase<VBrandInfoSimple> {  // in a list
-    VBrandInfoSimple();
-    SAVED(int, badge_id) = 0;
-    SAVED(std::optional<std::string>, guild_id);
-    SAVED(std::optional<std::string>, name);
-    SAVED(std::optional<std::string>, desp);
-    SAVED(int, weekly_help_count) = 0;
-    SAVED(int, min_join_level) = 0;
-    SAVED(int, current_member_count) = 0;
-    SAVED(int, max_member_count) = 0;
-    SAVED(int, allow_join) = 0;
-    SAVED(List<VBrandMemberInfo>, member_info);
-    SAVED(std::optional<VCommonExtra>, extra);
+struct VBrandInfoSimple : VBrandInfo {  // as lists have it
+    VBrandInfoSimple() = default;
+    explicit VBrandInfoSimple(const VBrandInfo& brand) : VBrandInfo(brand) {}
+    int WeekHelpCount() const { return weekly_help_count; }
 };
 struct VBrandMembership : JsonDataBase<VBrandMembership> {
     SAVED(std::optional<std::string>, role);
@@ -70,6 +102,9 @@ struct VBrandCheckResult : JsonDataBase<VBrandCheckResult> {
     SAVED(std::optional<std::string>, guild_id);
     SAVED(std::optional<VBrandMembership>, data);
     using Data = VBrandMembership;
+
+    std::string BrandId() const { return guild_id.value_or(""); }
+    std::string Role() const { return data ? data->role.value_or("") : ""; }
 };
 struct VBrandCheckNameResult : JsonDataBase<VBrandCheckNameResult> {
     SAVED(std::string, err_code);
@@ -87,6 +122,8 @@ struct VBrandCreatResult : JsonDataBase<VBrandCreatResult> {
     VBrandCreatResult();
     SAVED(std::string, err_code);
     SAVED(std::optional<VBrandInfo>, guild_info);
+
+    bool Success() const { return IsOk(err_code); }
 };
 struct VBrandUpdateInfo : JsonDataBase<VBrandUpdateInfo> {
     SAVED(std::optional<std::string>, guild_id);
@@ -100,6 +137,8 @@ struct VGetBrandResult : JsonDataBase<VGetBrandResult> {
     VGetBrandResult();
     SAVED(std::string, err_code);
     SAVED(std::optional<VBrandInfo>, guild_info);
+
+    bool Success() const { return IsOk(err_code); }
 };
 struct VBrandMemberUpdateInfo : JsonDataBase<VBrandMemberUpdateInfo> {
     VBrandMemberUpdateInfo();
@@ -115,11 +154,15 @@ struct VGetRecommandBrandListResult : JsonDataBase<VGetRecommandBrandListResult>
     VGetRecommandBrandListResult();
     SAVED(std::string, err_code);
     SAVED(List<VBrandInfoSimple>, guild_info);
+
+    bool Success() const { return IsOk(err_code); }
 };
 struct VBrandSearchResult : JsonDataBase<VBrandSearchResult> {
     VBrandSearchResult();
     SAVED(std::string, err_code);
     SAVED(List<VBrandInfoSimple>, guild_info);
+
+    bool Success() const { return IsOk(err_code); }
 };
 struct VBrandJoinInfo : JsonDataBase<VBrandJoinInfo> {
     VBrandJoinInfo();
@@ -130,6 +173,9 @@ struct VBrandJoinResult : JsonDataBase<VBrandJoinResult> {
     SAVED(std::string, err_code);
     SAVED(std::optional<std::string>, guild_id);
     SAVED(int, kick_out_cd) = 0;
+
+    bool Success() const { return IsOk(err_code); }
+    std::string KickOutCd() const;  // how long he has to wait, as a text; empty: not at all
 };
 struct VBrandQuickJoinInfo : JsonDataBase<VBrandQuickJoinInfo> {
     VBrandQuickJoinInfo();
@@ -141,6 +187,8 @@ struct VBrandQuickJoinResult : JsonDataBase<VBrandQuickJoinResult> {
     SAVED(std::optional<std::string>, guild_id);
     SAVED(std::optional<VBrandInfo>, guild_info);
     SAVED(std::optional<std::string>, origin_user_id);
+
+    bool Success() const { return IsOk(err_code); }
 };
 struct VBrandLeaveInfo : JsonDataBase<VBrandLeaveInfo> {  // forced: another member is removed
     SAVED(std::optional<std::string>, guild_id);
@@ -157,6 +205,24 @@ struct VBrandChatBattlePassInfo : JsonDataBase<VBrandChatBattlePassInfo> {
     SAVED(int, cur_award_times) = 0;
     SAVED(bool, can_get_award) = false;
 };
+struct VBrandChatSysInfo : JsonDataBase<VBrandChatSysInfo> {  // a line of the server's own
+    SAVED(int, sysType) = 0;
+    SAVED(std::optional<std::string>, nick_name);
+
+    static constexpr int Joined = 1, Left = 2, Expelled = 3, NewLeader = 4, Built = 6;
+};
+struct VBrandChatSupportInfo : JsonDataBase<VBrandChatSupportInfo> {  // a call for energy
+    SAVED(int, cur_progress) = 0;
+    SAVED(int, max_progress) = 0;
+    SAVED(bool, is_supported) = false;  // by the player
+    SAVED(int64_t, support_id) = 0;
+    SAVED(List<std::string>, helper_list);
+    SAVED(std::optional<std::string>, creator);
+    NOT_SAVED(bool, IsExpire) = false;
+
+    std::string Creator() const { return creator.value_or(""); }
+    void Refresh();  // with what is known of it by now
+};
 struct VBrandChatInfo : JsonDataBase<VBrandChatInfo> {
     VBrandChatInfo();
     SAVED(int64_t, global_seq_id) = 0;
@@ -165,11 +231,25 @@ struct VBrandChatInfo : JsonDataBase<VBrandChatInfo> {
     SAVED(std::optional<std::string>, content);
     SAVED(int64_t, create_time) = 0;
     SAVED(std::optional<VBrandChatBattlePassInfo>, battle_pass_gift);
-    NOT_SAVED(JsonValue, extra);  // only the server writes it
+    NOT_SAVED(std::optional<VBrandChatSysInfo>, sysChatInfo);  // these two are the member "extra"
+    NOT_SAVED(std::optional<VBrandChatSupportInfo>, supportInfo);
 
-    static constexpr int PlayersText = 1, BattlePassGift = 4;  // of msg_type
-    std::string Content() const;  // as it is shown. NOT THERE YET: the lines that the server writes
+    static constexpr int PlayersText = 1, SystemLine = 2, HelpRequest = 3, BattlePassGift = 4;  // of msg_type
+    std::string UserId() const { return user_id.value_or(""); }
+    std::string Content() const;  // as it is shown
+    bool ShouldDisplay() const;
     void FromJson(const Json& from);
+};
+struct VBrandInvisibleMsgs : JsonDataBase<VBrandInvisibleMsgs> {
+    SAVED(List<int64_t>, seqIds);
+};
+struct VBrandShieldMsg : JsonDataBase<VBrandShieldMsg> {
+    SAVED(std::string, user_id);
+    SAVED(int64_t, shielded_time) = 0;
+};
+struct VBrandShieldMsgs : JsonDataBase<VBrandShieldMsgs> {
+    VBrandShieldMsgs();
+    SAVED(List<VBrandShieldMsg>, seqIds);
 };
 struct VBrandChatNewMsgInfo : JsonDataBase<VBrandChatNewMsgInfo> {
     SAVED(std::optional<std::string>, guild_id);
@@ -181,6 +261,8 @@ struct VBrandChatNewMsgResult : JsonDataBase<VBrandChatNewMsgResult> {
     SAVED(int64_t, latest_seq_id) = 0;
     SAVED(int64_t, new_chat_msg_num) = 0;
     SAVED(int64_t, support_refresh_time) = 0;
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 struct VBrandSendChatMsg : JsonDataBase<VBrandSendChatMsg> {
     VBrandSendChatMsg();
@@ -196,6 +278,9 @@ struct VBrandSendChatMsgResult : JsonDataBase<VBrandSendChatMsgResult> {
     SAVED(int64_t, self_seq_id) = 0;
     SAVED(List<VBrandMemberInfoSimple>, left_user_data);
     SAVED(int64_t, chat_banned_ts) = 0;
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
+    std::string chatBannedTime() const;  // the day on which the ban ends
 };
 struct VBrandGetChatListInfo : JsonDataBase<VBrandGetChatListInfo> {
     SAVED(std::optional<std::string>, guild_id);
@@ -207,6 +292,8 @@ struct VBrandGetChatListResult : JsonDataBase<VBrandGetChatListResult> {
     SAVED(List<VBrandChatInfo>, new_chat_infos);
     SAVED(int, active_member_count) = 0;
     SAVED(List<VBrandMemberInfoSimple>, left_user_data);
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 struct VBrandCreateSupportStatus : JsonDataBase<VBrandCreateSupportStatus> {  // a call for help
     SAVED(std::optional<std::string>, guild_id);
@@ -217,6 +304,7 @@ struct VBrandCreateSupportStatus : JsonDataBase<VBrandCreateSupportStatus> {  //
     SAVED(int64_t, create_time) = 0;
     SAVED(bool, is_supported) = false;
     SAVED(List<std::string>, helper_list);
+    NOT_SAVED(bool, IsExpire) = false;
 };
 struct VBrandCreateSupport : JsonDataBase<VBrandCreateSupport> {
     SAVED(std::optional<std::string>, guild_id);
@@ -225,6 +313,8 @@ struct VBrandCreateSupportResult : JsonDataBase<VBrandCreateSupportResult> {
     VBrandCreateSupportResult();
     SAVED(std::string, err_code);
     SAVED(std::optional<VBrandCreateSupportStatus>, support_status);
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 struct VBrandGetSupportInfo : JsonDataBase<VBrandGetSupportInfo> {
     SAVED(std::optional<std::string>, guild_id);
@@ -234,6 +324,8 @@ struct VBrandGetSupportInfoResult : JsonDataBase<VBrandGetSupportInfoResult> {
     SAVED(std::string, err_code);
     SAVED(int, daily_get_award_count) = 0;
     SAVED(List<VBrandCreateSupportStatus>, support_statuses);
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 struct VBrandHelpSupportInfo : JsonDataBase<VBrandHelpSupportInfo> {
     SAVED(std::optional<std::string>, guild_id);
@@ -243,6 +335,8 @@ struct VBrandHelpSupportInfoResult : JsonDataBase<VBrandHelpSupportInfoResult> {
     VBrandHelpSupportInfoResult();
     SAVED(std::string, err_code);
     SAVED(std::optional<VBrandCreateSupportStatus>, support_status);
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 struct VBrandChatBattlePassGiftRequest : JsonDataBase<VBrandChatBattlePassGiftRequest> {
     SAVED(std::optional<std::string>, guild_id);
@@ -252,6 +346,8 @@ struct VBrandChatBattlePassGiftResult : JsonDataBase<VBrandChatBattlePassGiftRes
     SAVED(std::string, err_code);
     SAVED(std::optional<std::string>, create_user_id);
     SAVED(int, battle_pass_id) = 0;
+
+    ServerErrCode ErrorCode() const { return CodeOf(err_code); }
 };
 
 // ---- ranks and activities ----

@@ -14,20 +14,25 @@ Person meet(const Json& line, double days, int lastLevel) {
     person.furniture = static_cast<int>(person.level * NumberOf(line, "taste", 0.8));
     return person;
 }
+
+double daysSinceTheFirst(Exchange& exchange) {
+    constexpr double secondsOfADay = 86400;
+    return static_cast<double>(exchange.request.time - FirstMoment(exchange)) / secondsOfADay;
+}
 }  // namespace
 
 List<Person> Everybody(Exchange& exchange) {
-    constexpr double secondsOfADay = 86400;
-    const auto sinceTheFirst = static_cast<double>(exchange.request.time - FirstMoment(exchange));
     List<Person> people;
     for (const Json& line : *exchange.server.settings.people)
-        people.push_back(meet(line, sinceTheFirst / secondsOfADay, exchange.server.settings.lastLevel));
+        people.push_back(meet(line, daysSinceTheFirst(exchange), exchange.server.settings.lastLevel));
     return people;
 }
 
 std::optional<Person> FindPerson(Exchange& exchange, const std::string& id) {
-    for (const Person& person : Everybody(exchange))
-        if (person.id == id) return person;
+    const Settings& settings = exchange.server.settings;
+    for (const JsonValue* list : {&settings.people, &settings.strangers})
+        for (const Json& line : **list)
+            if (TextOf(line, "id") == id) return meet(line, daysSinceTheFirst(exchange), settings.lastLevel);
     return std::nullopt;
 }
 }  // namespace standin

@@ -12,6 +12,6 @@ struct Person {
     const Json& line;              // of content/Server/people.json: for what only one feature asks
 };
 
-List<Person> Everybody(Exchange& exchange);
+List<Person> Everybody(Exchange& exchange);  // but for those whom one only meets in a club
 std::optional<Person> FindPerson(Exchange& exchange, const std::string& id);
 }  // namespace standin

@@ -6,6 +6,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "game/runtime/VGameConfig.h"
+#include "standin/server/Clubs.h"
 
 namespace standin {
 namespace {
@@ -68,6 +69,8 @@ Server::Server(const std::string& folder) : accounts(folder) {
     settings.calendar = contentOf("calendar");
     settings.redeemCodes = contentOf("redeem-codes");
     settings.people = contentOf("people");
+    settings.clubs = contentOf("clubs");
+    settings.strangers = StrangersOf(*settings.clubs);
     settings.lastLevel = static_cast<int>(IntOf(contentOf("levels"), "last"));
 }
 

@@ -45,6 +45,8 @@ struct Settings {
     JsonValue calendar;     // content/Server/calendar.json
     JsonValue redeemCodes;  // content/Server/redeem-codes.json
     JsonValue people;       // content/Server/people.json
+    JsonValue clubs;        // content/Server/clubs.json
+    JsonValue strangers;    // members of clubs who are not among the people; as those are written there
     int lastLevel = 0;      // content/Server/levels.json
 };
 

@@ -66,7 +66,7 @@ void VReviewData::InitLocalData() {
     auto secondHouse = VTableManager::GetHouseByID(2);
     _isHouse2Unlock = secondHouse && homesOfPlayer().isHouseUnlocked(secondHouse);
     _isInBrand = VBrandHelper::IsInBrand();
-    if (_isInBrand) _logoId = VBrandHelper::BrandData()->LogoId;
+    if (auto brand = VBrandHelper::DetailData(); _isInBrand && brand) _logoId = brand->LogoId();
     _isPetRoomUnlock = isPetRoomOpen();
     _keyword = GetKeyWord();
     _shared = false;

@@ -275,7 +275,7 @@ static void ReportSettlement(const Play& play, bool success, const Awards& award
         success ? "" : play.goal.GetTargetLeftBiMsg(), play.gameMode != VGameMode::NORMAL,
         play.EraseStatisticsData.tournamentScore, tournamentTotal, VActivityHelper::GetRunningActivities(),
         play.moveRealLimit, play.goal.resultAbstract(), play.goal.totalLeftTargetsCount(), isExit, settings.playType,
-        awards.gems, player->BrandData->GuildId, settings.mainLevelFileName));
+        awards.gems, player->BrandData->GuildId(), settings.mainLevelFileName));
 }
 
 void ReportWin(const Play& play, const Awards& awards) { ReportSettlement(play, true, awards, false); }

@@ -7,7 +7,7 @@
 using namespace Requests;
 
 static std::string guild(const std::string& path) { return Main("/v2/guild/" + path); }
-static std::string ownGuild() { return VBrandHelper::BrandData()->GuildId; }
+static std::string ownGuild() { return VBrandHelper::BrandData()->GuildId(); }
 
 // ---- membership ----
 

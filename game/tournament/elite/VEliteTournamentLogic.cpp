@@ -112,7 +112,7 @@ void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
     eliteRecord().AddScore(e.AddScore);
     Elite::SetLastScore(e.AddScore);
     Send(BiEvents::VGB_Elite_Tournament_Point::Create(idOfEvent(), idOfPeriod(), e.UUID, e.AddScore,
-                                                      eliteRecord().Score(), VBrandHelper::BrandData()->GuildId,
+                                                      eliteRecord().Score(), VBrandHelper::BrandData()->GuildId(),
                                                       std::to_string(eliteRecord().RankCloseTime())));
     auto onRank = loose([](bool ok, const Shared<UIRankData>& list) {
         if (ok && list) eliteRecord().UpdateRank(static_cast<int>(list->selfRank));

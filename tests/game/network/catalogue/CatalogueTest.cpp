@@ -106,12 +106,14 @@ List<Request> requests() {
          R"({"guild_info":{"member_info":[{"join_time":"5000000000"}]}})", "5000000000"},
         {[](Tell tell) {
              auto read = [](auto result) {
-                 return result.new_chat_infos[0].Content() + result.new_chat_infos[0].extra->dump();
+                 return Format("{0} {1}", result.new_chat_infos[0].Content(),
+                               result.new_chat_infos[1].supportInfo->support_id);
              };
              Net::BrandGetChatList({{"guild_id", "g"}}, readTo(tell, read));
          },
          "/v2/guild/get_chat_list", R"({"guild_id":"g"})",
-         R"({"new_chat_infos":[{"msg_type":1,"content":"%e5%A5%bd+100%","extra":{"n":1}}]})", R"(好 100%{"n":1})"},
+         R"({"new_chat_infos":[{"msg_type":1,"content":"%e5%A5%bd+100%"},{"msg_type":3,"extra":{"support_id":7}}]})",
+         "好 100% 7"},
         {[](Tell tell) {
              Net::RequestBrandRankList("pk", 0, 5, readTo(tell, [](auto list) { return *list.rank_data[0].name; }));
          },

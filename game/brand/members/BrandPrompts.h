@@ -1,0 +1,8 @@
+// What a player reads when the clubs' server refuses.
+#pragma once
+#include "game/network/NetworkTypes.h"
+
+namespace BrandPrompts {
+void ProcessErrorCode(ServerErrCode code, const std::string& argument = {});
+void ProcessErrorCode(const std::string& errCode, const std::string& argument = {});
+}  // namespace BrandPrompts

@@ -1,0 +1,54 @@
+#include "game/brand/members/VBrandHelper.h"
+
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+bool VBrandHelper::IsBrandUnlock() {
+    return VUserData::Current()->GetLevel() >= VGameRuntime::GameConfig()->BrandUnlockLevel;
+}
+
+bool VBrandHelper::IsBrandShown() {
+    return VUserData::Current()->GetLevel() >= VGameRuntime::GameConfig()->BrandShowLevel;
+}
+
+// ---- its bundle ----
+
+static VResourceStatus stateOfBundle() {
+    return VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(VBrandHelper::Bundle));
+}
+
+bool VBrandHelper::IsResourceDownloaded() { return IsThere(stateOfBundle(), false); }
+bool VBrandHelper::IsResourceReady() { return IsThere(stateOfBundle(), true); }
+std::string VBrandHelper::GetResPath(const std::string& relativePath) { return "Brand/" + relativePath; }
+
+// ---- how a club looks ----
+
+// One that this version of the game does not have is another, but always the same.
+Row<VTableBrandLogoAvatar::Entry> VBrandHelper::GetBrandLogo(int logoId) {
+    if (auto row = VTableManager::GetBrandLogoAvatarByID(logoId)) return row;
+    const auto& rows = VTableManager::GetBrandLogoAvatar().entries;
+    if (rows.Count() == 0) return nullptr;
+    Random::Seeded block(logoId);
+    return rows[Random::Range(0, rows.Count())];
+}
+
+int VBrandHelper::BrandFrameAvatarId() {
+    const bool hasWon = _detailData && _detailData->extra && _detailData->extra->last_period_tour_rank == 1;
+    return hasWon ? TourRankBrandLogoFrame : DefaultBrandLogoFrame;
+}
+
+// ---- its members ----
+
+void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {
+    _detailData = brand;
+    if (!brand) return;
+    for (const VJson::VBrandMemberInfo& member : brand->MemberInfo())
+        chatUserDatas[member.UserID()] = Shared<VJson::VBrandMemberInfoSimple>::Make(member.ToSimple());
+}
+
+bool VBrandHelper::ShouldRefreshMemberData(bool force) {
+    return force || VTimeUtils::GetLocalNow() - _lastRefreshMemberDataTime > DataRequestMinInterval;
+}
+
+void VBrandHelper::SaveLastRefreshMemberData() { _lastRefreshMemberDataTime = VTimeUtils::GetLocalNow(); }

@@ -1,0 +1,193 @@
+#include "standin/server/Clubs.h"
+
+#include "engine/data/Json.h"
+#include "standin/server/ClubLife.h"
+#include "standin/server/Profiles.h"
+
+namespace standin {
+namespace {
+// ---- the state: "all" by id, "players" by account, "messages" and "founded" are counters ----
+
+Json clubFrom(const Json& line, int64_t time) {
+    constexpr int64_t betweenJoins = 86400;
+    Json members = Json::array();
+    List<std::string> ids;
+    for (const Json& id : ChildOf(line, "people")) ids.push_back(id.get<std::string>());
+    for (size_t i = 0; i < ChildOf(line, "others").size(); ++i)
+        ids.push_back(Format("{0}{1:D2}", TextOf(line, "id"), static_cast<int>(i) + 1));
+    int64_t joined = time - betweenJoins * ids.Count();
+    for (const std::string& id : ids) members.push_back({{"id", id}, {"joined", joined += betweenJoins}, {"helps", 0}});
+    return {{"id", TextOf(line, "id")},      {"name", TextOf(line, "name")},  {"words", TextOf(line, "words")},
+            {"badge", IntOf(line, "badge")}, {"level", IntOf(line, "level")}, {"mode", IntOf(line, "mode")},
+            {"members", std::move(members)}, {"messages", Json::array()},     {"lived", time}};
+}
+
+Json& state(Exchange& exchange) {
+    Json& state = exchange.server.accounts.State("clubs");
+    if (state.contains("all")) return state;
+    state = {{"all", Json::object()}, {"players", Json::object()}, {"messages", 0}, {"founded", 0}};
+    for (const Json& line : ChildOf(*exchange.server.settings.clubs, "clubs"))
+        state["all"][TextOf(line, "id")] = clubFrom(line, exchange.request.time);
+    return state;
+}
+
+std::string fallback(const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; }
+}  // namespace
+
+// ---- strangers ----
+
+JsonValue StrangersOf(const Json& clubs) {
+    Json all = Json::array();
+    auto add = [&](const std::string& club, int number, const Json& name, int64_t leastLevel) {
+        constexpr int highestLevel = 58, pictures = 8, frames = 5;
+        const int any = (std::stoi(club) % 1000 * 37 + number * 101) % 997;
+        const auto span = static_cast<int>(highestLevel - leastLevel);
+        all.push_back({{"id", Format("{0}{1:D2}", club, number)},
+                       {"name", name},
+                       {"picture", 1 + any % pictures},
+                       {"frame", 1 + any % frames},
+                       {"level", leastLevel + any % span},
+                       {"levelsADay", 0.5 + any % 5 * 0.5},
+                       {"pass", any % 4 == 0}});
+    };
+    for (const Json& club : ChildOf(clubs, "clubs")) {
+        int number = 0;
+        for (const Json& name : ChildOf(club, "others")) add(TextOf(club, "id"), ++number, name, IntOf(club, "level"));
+    }
+    constexpr int64_t levelOfClubs = 30;
+    int number = 0;
+    for (const Json& name : ChildOf(clubs, "newcomers")) add("7900", ++number, name, levelOfClubs);
+    return all;
+}
+
+// ---- which one ----
+
+List<Club> Club::All(Exchange& exchange) {
+    List<Club> clubs;
+    for (auto& [id, kept] : state(exchange)["all"].items()) clubs.push_back(Club(exchange, kept));
+    return clubs;
+}
+
+std::optional<Club> Club::Find(Exchange& exchange, const std::string& id) {
+    Json& all = state(exchange)["all"];
+    if (!all.contains(id)) return std::nullopt;
+    return Club(exchange, all[id]);
+}
+
+std::optional<Club> Club::Of(Exchange& exchange, const std::string& member) {
+    for (const Club& club : All(exchange))
+        if (club.Has(member)) return club;
+    return std::nullopt;
+}
+
+std::optional<Club> Club::OfPlayer(Exchange& exchange) {
+    auto club = Of(exchange, exchange.account);
+    if (club) ClubLife::GoOn(exchange, *club);
+    return club;
+}
+
+Club Club::Found(Exchange& exchange) {
+    constexpr int firstId = 8000;
+    Json& all = state(exchange);
+    const std::string id = std::to_string(firstId + (all["founded"] = IntOf(all, "founded") + 1).get<int64_t>());
+    all["all"][id] = clubFrom({{"id", id}}, exchange.request.time);
+    Club club(exchange, all["all"][id]);
+    club.Join(exchange.account);
+    return club;
+}
+
+// ---- its members ----
+
+std::string Club::Id() const { return TextOf(*_kept, "id"); }
+
+List<std::string> Club::Members() const {
+    List<std::string> ids;
+    for (const Json& member : (*_kept)["members"]) ids.push_back(TextOf(member, "id"));
+    return ids;
+}
+
+bool Club::Has(const std::string& member) const { return Members().Contains(member); }
+
+void Club::Join(const std::string& member) {
+    (*_kept)["members"].push_back({{"id", member}, {"joined", _exchange->request.time}, {"helps", 0}});
+}
+
+void Club::Remove(const std::string& member, bool forced) {
+    Json& members = (*_kept)["members"];
+    const bool hasLed = TextOf(members[0], "id") == member;
+    std::erase_if(members.get_ref<Json::array_t&>(), [&](const Json& one) { return TextOf(one, "id") == member; });
+    if (forced) ClubMemberState(*_exchange, member)["removed"] = _exchange->request.time;
+    if (members.empty()) {
+        state(*_exchange)["all"].erase(Id());
+        return;
+    }
+    ClubLife::TellOf(*_exchange, *this, member, forced ? ClubLife::Expelled : ClubLife::Left);
+    if (hasLed) ClubLife::TellOf(*_exchange, *this, TextOf(members[0], "id"), ClubLife::NewLeader);
+}
+
+Json& ClubMemberState(Exchange& exchange, const std::string& account) {
+    Json& players = state(exchange)["players"];
+    if (!players.contains(account)) players[account] = Json::object();
+    return players[account];
+}
+
+// ---- as clients read it ----
+
+Json Club::infoOf(const std::string& member, const Json& line) const {
+    const auto person = FindPerson(*_exchange, member);
+    Json info{{"user_id", member},
+              {"role", TextOf((*_kept)["members"][0], "id") == member ? "leader" : "member"},
+              {"weekly_help_count", IntOf(line, "helps")},
+              {"join_time", IntOf(line, "joined")}};
+    if (person) {
+        info.update({{"nick_name", person->name},
+                     {"avatar", std::to_string(person->picture)},
+                     {"avatar_frame", std::to_string(person->frame)},
+                     {"level", person->level},
+                     {"total_level", person->level},
+                     {"info", {{"is_bought_credit", BoolOf(person->line, "pass")}}}});
+        return info;
+    }
+    const Json& told = ClubMemberState(*_exchange, member);
+    info.update({{"nick_name", TextOf(told, "nick_name")},
+                 {"avatar", TextOf(told, "avatar")},
+                 {"avatar_frame", fallback(TextOf(told, "avatar_frame"), "1")},
+                 {"level", IntOf(told, "level")},
+                 {"total_level", IntOf(told, "level")}});
+    if (told.contains("info")) info["info"] = told["info"];
+    return info;
+}
+
+Json Club::Info(bool withMembers) const {
+    int64_t helps = 0;
+    Json members = Json::array();
+    for (const Json& line : (*_kept)["members"]) {
+        helps += IntOf(line, "helps");
+        if (withMembers) members.push_back(infoOf(TextOf(line, "id"), line));
+    }
+    Json info{{"badge_id", IntOf(*_kept, "badge")},
+              {"guild_id", Id()},
+              {"name", TextOf(*_kept, "name")},
+              {"desp", TextOf(*_kept, "words")},
+              {"min_join_level", IntOf(*_kept, "level")},
+              {"current_member_count", (*_kept)["members"].size()},
+              {"max_member_count", MostMembers},
+              {"allow_join", IntOf(*_kept, "mode")},
+              {"weekly_help_count", helps}};
+    if (withMembers) info["member_info"] = std::move(members);
+    return info;
+}
+
+Json& Club::Write(const std::string& member, int kind, int64_t time, const Json& more) {
+    constexpr size_t mostMessages = 2000;
+    Json& clubs = state(*_exchange);
+    const int64_t number = IntOf(clubs, "messages") + 1;
+    clubs["messages"] = number;
+    Json& messages = (*_kept)["messages"];
+    if (messages.size() >= mostMessages) messages.erase(messages.begin());
+    messages.push_back(
+        {{"global_seq_id", number}, {"user_id", member}, {"msg_type", kind}, {"create_time", time}, {"content", ""}});
+    messages.back().update(more);
+    return messages.back();
+}
+}  // namespace standin

@@ -1,0 +1,111 @@
+#include "engine/data/Json.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "standin/server/ClubLife.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/brand/InAClub.h"
+
+namespace {
+std::string presentClub() { return VBrandHelper::BrandData()->GuildId(); }
+std::string self() { return VUserData::Current()->GetUserId(); }
+
+void quit() {
+    Send(BrandEvents::OnQuitBrand::Create(self()));
+    World::Run(1);
+}
+
+void write(const std::string& text) {
+    Send(BrandEvents::SendChatMsg::Create(text));
+    World::Run(1);
+}
+}  // namespace
+
+TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    ASSERT_EQ(presentClub(), "7001");
+    EXPECT_FALSE(VBrandHelper::BrandData()->IsOwner());
+    EXPECT_GT(VBrandHelper::DetailData()->MemberInfo().Count(), 10);
+    EXPECT_EQ(VBrandHelper::DetailData()->GetSelfRole(), "member");
+    const int before = VBrandHelper::cachedChatInfos.Count();
+    EXPECT_GT(before, 3) << "others have written today";
+    write("大家好 <b>100%</b>");
+    EXPECT_EQ(MessagesFrom(self()).substr(MessagesFrom(self()).find("大")), "大家好 <b>100%</b>");
+    OnTheCalendar::Skip(180);
+    World::Run(5);
+    EXPECT_GT(VBrandHelper::cachedChatInfos.Count(), before + 1) << "somebody answers";
+
+    quit();
+    EXPECT_EQ(presentClub(), "");
+    EXPECT_EQ(VBrandHelper::cachedChatInfos.Count(), 0);
+    JoinClub("7002");
+    EXPECT_EQ(presentClub(), "7002");
+    for (const auto& message : VBrandHelper::cachedChatInfos)
+        EXPECT_TRUE(message->UserId() == self() || !message->UserId().starts_with("7001")) << message->UserId();
+    EXPECT_EQ(MessagesFrom(self()).find("大家好"), std::string::npos);
+}
+
+TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    const int gems = Player().GetGems();
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    World::Run(1);
+    EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+    EXPECT_EQ(Player().GetGems(), gems - VGameRuntime::GameConfig()->BrandCreatGem);
+
+    OnTheCalendar::Skip(3600);
+    World::Run(5);
+    Send<BrandEvents::CheckBrand>();
+    World::Run(2);
+    const auto members = VBrandHelper::DetailData()->MemberInfo();
+    ASSERT_GE(members.Count(), 3);
+    Send(BrandEvents::OnQuitBrand::Create(members[1].UserID()));
+    World::Run(1);
+    Send<BrandEvents::CheckBrand>();
+    World::Run(2);
+    EXPECT_EQ(presentClub().substr(0, 1), "8");
+    const auto isTheRemoved = [&](const auto& member) { return member.UserID() == members[1].UserID(); };
+    EXPECT_TRUE(std::ranges::none_of(VBrandHelper::DetailData()->MemberInfo(), isTheRemoved));
+}
+
+TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
+    StartAtLevel(35);
+    JoinClub("7002");
+    Send<BrandEvents::RequestHelp>();
+    World::Run(1);
+    EXPECT_GT(VBrandHelper::RequestCD(), VGameRuntime::GameConfig()->BrandEnergyCooldow - 5);
+    OnTheCalendar::Skip(600);
+    World::Run(5);
+    EXPECT_EQ(VBrandHelper::BrandData()->TodayAcceptHelpCount, standin::ClubLife::HelpersNeeded);
+
+    VBrandHelper::Message call;
+    for (int tries = 0; tries < 24 && !call; ++tries) {
+        OnTheCalendar::Skip(600);
+        World::Run(5);
+        for (const auto& message : VBrandHelper::cachedChatInfos)
+            if (message->supportInfo && message->UserId() != self()) call = message;
+    }
+    ASSERT_TRUE(call) << "others ask too";
+    Send(BrandEvents::HelpSupport::Create(call));
+    World::Run(1);
+    EXPECT_TRUE(VBrandHelper::GetSupportInfo(call->supportInfo->support_id)->is_supported);
+}
+
+TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
+    StartAtLevel(35);
+    JoinClub("7003");
+    Json& clubs = Server().accounts.State("clubs");
+    Json& members = clubs["all"]["7003"]["members"];
+    members.erase(members.size() - 1);
+    clubs["players"][self()]["removed"] = VTimeUtils::StableServerTime();
+    OnTheCalendar::Skip(100);
+    World::Run(5);
+    EXPECT_EQ(presentClub(), "") << "the look for news tells";
+    JoinClub("7003");
+    EXPECT_EQ(presentClub(), "") << "not at once";
+    OnTheCalendar::Skip(3700);
+    World::Run(5);
+    JoinClub("7003");
+    EXPECT_EQ(presentClub(), "7003");
+}
