@@ -1,11 +1,50 @@
-// What others ask about the weekly challenge. NOT THERE YET: the player is nowhere on its map, unless a test says so.
+// The rules of the weekly challenge: a map of levels, with a gift box after every third, and moves that come back.
 #pragma once
 #include "game/activities/ActivityTypes.h"
+#include "game/tables/VTableManager.h"
+
+class VUserChallengeData;
 
 class VChallengeHelper {
 public:
-    static inline VChallengeNode currentNode;
-    static VChallengeNode GetCurrentNode() { return currentNode; }
-    static inline int currentStageId = 0;
-    static int GetCurrentStageId() { return currentStageId; }
+    static constexpr const char* activityTag = "weekly_challenge";
+    static constexpr const char* BUNDLE_NAME = "challengemap";
+    static constexpr const char* BUNDLE_PATH = "Widgets/Weekly_Map";
+    static constexpr int EVENT_ROOM_ID = 1001;  // the first gift box opens it
+    static constexpr int LV_COUNT_PER_BOX = 3;
+    static VUserChallengeData& Data();
+
+    // ---- the map ----
+    static List<VChallengeNode> GetNodeList();
+    static VChallengeNode GetCurrentNode();  // END behind the last one
+    static bool StagetClear() { return GetCurrentNode().type == VChallengeNode::NodeType::END; }
+    static bool IsFinalChest();      // he stands on the last node
+    static int FinalChestId();       // row of weekly_ch_chest
+    static int GetCurrentStageId();  // levels before him
+    static bool IsPassedStage(int stage);
+    static int PassedLevels();
+    static int LevelCount() { return VTableManager::GetM3StageWeekly().entries.Count(); }
+    static List<int> PassedBoxes();
+    static Row<VTableWeeklyChChest::Entry> GetChestByPosition(int value) {
+        return VTableManager::GetWeeklyChChestByID(value / LV_COUNT_PER_BOX);
+    }
+
+    // ---- moves that come back, by how often they already did ----
+    static int GetCurrentRcvCd();  // seconds that it takes
+    static int GetCurrentRcvLeftTime();
+    static int GetCurrentRcvGem();  // to have them now
+
+    // ---- its room, its map's resources ----
+    static bool isRoomUnlock();
+    static bool IsResourceReady();
+
+    // ---- the week, from Friday to Monday: only countdowns ask for it. The calendar says when it runs ----
+    static int GetOpenRemainTime();  // seconds; below 0 while it runs
+    static int GetCloseRemainTime();
+    static int GetDayToOpen(int dayOfWeek);
+    static int GetDayToOpen();
+    static int GetChallengeId(int activityId);  // date of the row's next start, as 20240131
+
+private:
+    static constexpr int FRIDAY = 4, DAYS = 7;  // from Monday
 };

@@ -1,8 +1,16 @@
-// Counts the weekly challenge's moves. NOT THERE YET: it shows nothing.
+// Counts the moves of the weekly challenge. The others that fly land on it too.
 #pragma once
-#include "game/runtime/VComponentBase.h"
+#include "game/ui/counters/VUserResourceTarget.h"
 
-class VChallengeStepLabel : public VComponentBase {
+class VChallengeStepLabel : public VUserResourceTarget {
 public:
-    void SetInitValue(int /*moves*/) {}
+    void SetInitValue(int value);  // shown until they change
+
+private:
+    void Start() override;
+    void ShowSteps(int step);
+
+    Ref<Text> label;
+    std::optional<int> _initValue;
+    std::optional<int> _displayValue;  // none before the first
 };

@@ -1,5 +1,7 @@
-// Celebrates a won level of the weekly challenge. NOT THERE YET: its contents.
+// Celebrates a won level of the weekly challenge while its bonus is played, and counts the tickets. The mode pays them
+// afterwards.
 #pragma once
+#include "game/match3/game/VEraseRuntimeData.h"
 #include "game/ui/VUIManager.h"
 
 namespace VMatch3 {
@@ -8,6 +10,29 @@ class VEraseMapController;
 
 class VM3WeeklySuccessDialog : public VGameDialogBase {
 public:
-    void Init(Ref<VMatch3::VEraseMapController>, Callback<> bonusCallBack) { Delay(1, bonusCallBack); }
-    void Finish(Callback<> callback) { VUIManager::PopDialog(this, callback); }
+    VM3WeeklySuccessDialog() { isIgnoreMask = true; }
+    void Init(Ref<VMatch3::VEraseMapController> mapController, Callback<> bonusCallBack);
+    void Finish(Callback<> callback);  // the bonus is over
+    CLICK(OnTapContinue);
+
+private:
+    using Node = Ref<SceneObject>;
+    ON(GameEvents::EraseMagicExplore, e);
+    ON(GameEvents::EnergyItemExplore, e);
+    ON(GameEvents::EraseSyncFestivalCurrency, e);
+    void BeginBonus();
+    Routine FlyStepTickets(int count, Hold isOver);
+    void SyncTickets() { tickets->text = std::to_string(_baseTicket + _exploreTicket + _stepTicket); }
+    void FlyTicket(Vector3 from, int& counted, int count);
+
+    NODE(Text, tickets, festivalLabel);
+    NODE(Image, festivalIcon);
+    NODE(SceneObject, ticketFly, ticketFlyTarget, ticketFlyFrom, collectCoinEffect, festivalRoot);
+
+    Ref<VMatch3::VEraseMapController> _mapController;
+    Shared<VMatch3::VEraseRuntimeData> _runtime;  // none before Init
+    Callback<> _bounsCallBack;
+    int _baseTicket = 0, _exploreTicket = 0, _stepTicket = 0, _exploreCount = 0;
+    int _exploreFestivalCurrency = -1;  // the first icon brings all that was collected
+    bool _skipTapped = false;
 };

@@ -1,18 +1,56 @@
-// The weekly challenge. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+// One week of the weekly challenge: where on its map the player is, and the moves that all of its levels share.
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/playerdata/PlayerRecord.h"
 
-class VUserChallengeData : public KeptRecord {
+class VUserChallengeData : public SaveRecord<VUserChallengeData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    bool isNew = false;
-    VPeriodState state = VPeriodState::CLOSE;
-    int64_t ticketsInChallenge = 0;
-    void ModifyTicketsInChallenge(int delta) { ticketsInChallenge += delta; }
-    int id = 0, stepLeft = 0, stepUsed = 0, resetTimes = 0;
-    void AddInGameStep(int moves) {
-        stepLeft = LimitedSum(stepLeft, moves);
-        ++resetTimes;
-    }
+    using SaveRecord::SaveRecord;
+    using State = VPeriodState;
+    void ToJson(JsonWriter& to) const;
+    void FromJson(const Json& from);
+
+    // ---- its period ----
+    void OpenNewChallenge(int newId, int initStep);
+    void ReopenChallenge(const List<int>& passedBoxes);  // the same one, with what he had
+    void ResetChallenge(int initStep);                   // from the first level again
+    void CloseChallenge();
+    bool IsOpen() const { return state == State::OPEN; }
+
+    // ---- moves. Whatever brings some ends the wait for more ----
+    void BeginRecovery(int time);
+    void RecoveryStep(int step);
+    void AddInGameStep(int step) { RecoveryStep(step); }  // bought within a level
+    void AddRewardedStep(int step);
+    void RemoveInGameSteps(int step) { stepLeft = std::max(0, stepLeft - step); }
+    void RecoverTime(int seconds);  // brings the end of the wait nearer
+
+    // ---- the map ----
+    void SetPosition(int position);
+    bool IsRewardClaimed(int weeklyChestIdx) const { return _claimedRewards.Contains(weeklyChestIdx); }
+    void ClaimReward(int weeklyChestIdx);
+    void ModifyTicketsInChallenge(int delta);
+
+    int position() const { return _position; }  // in the list of its nodes, and behind it when all is done
+    int rewardedStep() const { return _rewardedStep; }
+    int64_t ticketsInChallenge() const { return _ticketsInChallenge; }
+    int recoveryStartTime() const { return _recoveryStartTime; }  // 0: no wait runs
+    const List<int>& cliamedRewards() const { return _claimedRewards; }
+
+    SAVED_AS("_id", Tracked<int>, id) { _userData };
+    NOT_SAVED(Tracked<State>, state) { _userData, State::OPEN };  // saved by its name
+    SAVED_AS("_stepLeft", Tracked<int>, stepLeft) { _userData };
+    SAVED_AS("_stepUsed", Tracked<int>, stepUsed) { _userData };
+    SAVED_AS("_resetTimes", Tracked<int>, resetTimes) { _userData };
+    SAVED_AS("_resetStepsTimes", Tracked<int>, resetStepTimes) { _userData };  // how often moves came back
+    SAVED_AS("_isNew", Tracked<bool>, isNew) { _userData };  // until he has seen its start: no moves are charged
+
+private:
+    void Begin(int initStep);
+
+    SAVED(int, _rewardedStep) = 0;
+    SAVED(int, _position) = 0;
+    SAVED(int64_t, _ticketsInChallenge) = 0;
+    SAVED(int, _recoveryStartTime) = 0;
+    SAVED(List<int>, _claimedRewards);
 };

@@ -1,4 +1,4 @@
-// Tells when the next weekly challenge begins. NOT THERE YET: its contents.
+// Tells when the next weekly challenge begins, to somebody who wants to play it or needs its tickets.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
@@ -6,6 +6,14 @@ NAMED_ENUM(VWeeklyChallengeForeshowScenario, NotEnoughTicket, EventNotOpen)
 
 class VWeeklyChallengeForeshowDialog : public VGameDialogBase {
 public:
-    void Init(VWeeklyChallengeForeshowScenario scenario) { _scenario = scenario; }
-    std::optional<VWeeklyChallengeForeshowScenario> _scenario;
+    using Scenario = VWeeklyChallengeForeshowScenario;
+    void Init(Scenario scenario);
+    Scenario GetScenario() const { return _scenario; }
+    CLICK(OnClickButton);
+
+private:
+    void Start() override;
+    void ShowCountdown();
+    NODE(Text, textTitle, textDescription, textCountdown, textCountdownUnit, textButtonLabel);
+    Scenario _scenario{};
 };

@@ -1,6 +1,8 @@
 #include "game/level/dialogs/DialogParts.h"
 
 #include "engine/motion/ParticleSystem.h"
+#include "engine/view/Screen.h"
+#include "game/board/VEraseTweenExtension.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
@@ -24,6 +26,13 @@ void Replay(const Node& particles) {
     if (!particles) return;
     particles->SetActive(true);
     GameUtils::PlayParticalSystem(particles);
+}
+
+Tween FlyInArc(const Node& icon, Vector3 to, float seconds) {
+    const float crest = Screen::world.Size().y / 4;  // three quarters up the screen
+    Vector3 control = (icon->WorldPosition() + to) * 0.5f;
+    control.y = control.y < crest ? crest : control.y + 20;
+    return VEraseTweenExtension::DoBezier(icon, control, to, seconds, Space::World);
 }
 
 Node Place(const std::string& templatePath, const Node& parent) {

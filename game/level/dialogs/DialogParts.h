@@ -1,5 +1,6 @@
 // What several dialogs around a level show or do alike.
 #pragma once
+#include "engine/motion/Tween.h"
 #include "game/level/hud/M3Target.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/ui/VGameDialogBase.h"
@@ -20,6 +21,7 @@ template <class... A> void Translate(const Ref<Text>& label, const std::string& 
     if (label) VLocalizeLabel::SetText(label, id, arguments...);
 }
 void Replay(const Node& particles);
+Tween FlyInArc(const Node& icon, Vector3 to, float seconds);      // from where it is, over the upper part of the screen
 Node Place(const std::string& templatePath, const Node& parent);  // none when either is missing
 
 // ---- goals ----

@@ -19,7 +19,7 @@ using namespace LevelDialogs;
 using namespace VMatch3;
 
 static int OwnedMoreSteps() { return VUserData::Current()->m3UserData->GetBoosterCount(VBoosterTargetMoreStep::ID); }
-static int NextWeeklyRecovery() { return VUserData::Current()->challengeData->resetTimes + 1; }
+static int NextWeeklyRecovery() { return VUserData::Current()->challengeData->resetStepTimes + 1; }
 
 bool VM3GameContinueDialog::OnlyDisplayBoosterMoreStep(const VEraseRuntimeData& runtime) {
     return runtime.gameMode != VGameMode::CHALLENGE && runtime.ContinueTimes == 0 && OwnedMoreSteps() > 0;

@@ -1,6 +1,7 @@
 #include "game/level/dialogs/VM3GameSettingsDialog.h"
 
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/weekly/VM3WeeklyEndConfirmDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/dialogs/DialogParts.h"
@@ -81,7 +82,7 @@ static void AskBeforeLeaving(const Shared<VEraseRuntimeData>& play) {
     switch (play->gameMode) {
         case VGameMode::CHALLENGE:
             if (play->moveUsed < 1) return Send(GameEvents::EraseExitManually::Create(VEraseExitOption::MANUALLY_EXIT));
-            return VUIManager::PushDialog<VM3EndGameDialog>("Game_Weekly_End_Confirm_Dialog")->Init(play);
+            return VUIManager::PushDialog<VM3WeeklyEndConfirmDialog>("Game_Weekly_End_Confirm_Dialog")->Init(play);
         case VGameMode::EXTRALEVEL:
             return VExtraLevelHelper::PushDialog<VM3ExtraEndGameDialog>("Game_Extra_End_Confirm_Dialog")->Init(play);
         case VGameMode::PALACE:

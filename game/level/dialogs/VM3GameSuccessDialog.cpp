@@ -1,8 +1,6 @@
 #include "game/level/dialogs/VM3GameSuccessDialog.h"
 
-#include "engine/view/Screen.h"
 #include "game/board/VEraseMapBoard.h"
-#include "game/board/VEraseTweenExtension.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
@@ -128,11 +126,7 @@ void VM3GameSuccessDialog::Fly(const Node& source, Vector3 from, const Node& tar
     icon->SetWorldPosition(from);
     flyingIcons.push_back(icon);
 
-    const Vector3 to = target->WorldPosition();
-    const float crest = Screen::world.Size().y / 4;  // three quarters up the screen
-    Vector3 control = (from + to) * 0.5f;
-    control.y = control.y < crest ? crest : control.y + 20;
-    VEraseTweenExtension::DoBezier(icon, control, to, seconds, Space::World).Then(icon, [this, icon, landed] {
+    FlyInArc(icon, target->WorldPosition(), seconds).Then(icon, [this, icon, landed] {
         flyingIcons.Remove(icon);
         landed(icon);
     });

@@ -260,7 +260,8 @@ void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
                              preClearContainerRoot, common6ContainerRoot})
         root->SetActive(false);
     const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-    if (streak.state() != VPeriodState::OPEN) return;
+    const bool countsHere = _mode != VGameMode::CHALLENGE;  // no win there, and no booster for one
+    if (streak.state() != VPeriodState::OPEN || !countsHere) return;
     const VConstantWinType type = streak.winType();
     const Node root = GetContainerRootByWinType(type);
     root->SetActive(true);

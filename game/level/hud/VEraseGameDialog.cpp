@@ -178,7 +178,6 @@ Routine VEraseGameDialog::CountUp(int start) {
 }
 
 void VEraseGameDialog::SetMoveText(int value) {
-    if (_runtime->gameMode == VGameMode::CHALLENGE) return;  // the challenge has a counter of its own
     if (_runtime->mode() == VMapMode::TIME) {
         limitLabelTime->text = Format("{0} : {1:D2}", value / 60, std::max(value % 60, 0));
         return;

@@ -112,6 +112,11 @@ void SendDebugCounts(int failedAttempts) {
 // ---- rewards ----
 int BonusCoins(const Play& play) { return ToInt(std::floor(play.bonusScore)); }
 
+int ChallengeTickets(const Play& play) {
+    auto stage = VTableManager::GetM3StageWeeklyByID(play.stageId);
+    return (stage ? stage->RewardTicket : 0) + BonusCoins(play) + play.recommendMoveScore;
+}
+
 int CoinsBeforeHardness(const Play& play) {
     int basic = play.RewardBasicCoin();
     for (const VLevelTargetData& target : play.goal.targets)

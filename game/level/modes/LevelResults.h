@@ -22,6 +22,7 @@ void SendDebugCounts(int failedAttempts);
 
 // ---- rewards ----
 int BonusCoins(const Play& play);
+int ChallengeTickets(const Play& play);
 int CoinsBeforeHardness(const Play& play);
 int LevelCoins(const Play& play);  // with what a hard level of the table pays more
 void PayCoins(Play& play, int coins, const char* source);

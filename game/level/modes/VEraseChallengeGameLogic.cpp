@@ -71,7 +71,7 @@ void VEraseChallengeGameLogic::On(GameEvents::EraseIncreaseMove& e) {
 void VEraseChallengeGameLogic::On(GameEvents::EraseChallengeRestart& e) {
     auto restart = [stageId = e.stageId, index = e.levelIndex] {
         Preferences.Delete(
-            Format("{0}{1}", VUserData::Current()->GetUserId(), Challenge().id));  // moves still to charge
+            Format("{0}{1}", VUserData::Current()->GetUserId(), *Challenge().id));  // moves still to charge
         VUIManager::PushDialog<VM3WeeklyRestartDialog>("Game_Weekly_Lose_Restart_Dialog")
             ->Init(VGameMode::CHALLENGE, stageId, index, "");
     };
@@ -121,8 +121,7 @@ void VEraseChallengeGameLogic::ChallengeSuccess(const Shared<VEraseRuntimeData>&
         Send(GameEvents::ChallengeM3Success::Create(runtime->stageId));
         Send(GameEvents::ChallengeCostStep::Create(runtime->moveUsed));
     }
-    const int tickets = VTableManager::GetM3StageWeeklyByID(runtime->stageId)->RewardTicket +
-                        LevelResults::BonusCoins(*runtime) + runtime->recommendMoveScore;
+    const int tickets = LevelResults::ChallengeTickets(*runtime);
     Send(GameEvents::UserAddItem::Create(VItemType::TICKET, tickets, "challenge_win"));
     const int festivalCurrency = LevelResults::PayFestivalCurrency(*runtime, 1);
 

@@ -60,7 +60,7 @@ TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
         {2, [&] { return user->GetGems(); }, 53, "gem_gain 50 3 mail; gt_get_coins 1 gem mail 3 53"},
         {3, [&] { return user->energyData->curValue(); }, 8, "gt_get_coins 1 energy mail 3 5"},
         {5, [&] { return user->energyData->unlimitedEnergyRemainingTime(); }, 3, ""},
-        {6, [&] { return user->GetTickets() * 10 + user->challengeData->ticketsInChallenge; }, 33, ""},
+        {6, [&] { return user->GetTickets() * 10 + user->challengeData->ticketsInChallenge(); }, 33, ""},
         {17, [&] { return user->m3UserData->GetBoosterCount("in_shuffle"); }, 3,
          "booster_gain mail in_shuffle 0 3 7 none"},
         {20, [&] { return user->GetPetCoins(); }, 3, "pet_coin_gain 3 3 mail"},
@@ -111,7 +111,7 @@ TEST_F(Items, WhatGivesNothingIsOnlyReported) {
     Send(UserAddItem::Create(PALACE_COLLECTION, 1, "mail"));
     EXPECT_TRUE(Logged("[Palace] ItemEntry is null itemId:0"));
     Send(UserAddItem::Create(TICKET, -1, "mail"));
-    EXPECT_EQ(user->challengeData->ticketsInChallenge, 0);
+    EXPECT_EQ(user->challengeData->ticketsInChallenge(), 0);
     EXPECT_EQ(user->ToJsonString(), before);
 }
 
@@ -258,10 +258,11 @@ TEST_F(Items, WhoLacksThemIsShownWhereToGetMore) {
     EXPECT_EQ(shown(GEM), "Main_Shop_Dialog");
     EXPECT_EQ(VUIManager::GetTop().as<VMainShopDialog>()->slot, "no_gem");
 
+    user->challengeData->CloseChallenge();
     EXPECT_EQ(shown(TICKET), "Main_Weekly_Challenge_Foreshow_Dialog");
     Pay(TICKET, 1);
     EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
-    EXPECT_EQ(VUIManager::GetTop().as<VWeeklyChallengeForeshowDialog>()->_scenario,
+    EXPECT_EQ(VUIManager::GetTop().as<VWeeklyChallengeForeshowDialog>()->GetScenario(),
               VWeeklyChallengeForeshowScenario::NotEnoughTicket);
     user->challengeData->state = VPeriodState::OPEN;
     EXPECT_EQ(shown(TICKET), "Main_Get_Coin_Dialog");

@@ -1,3 +1,4 @@
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/shell/VMainFace.h"
 #include "game/shell/maindialog/VMenuButtonManager.h"
@@ -101,6 +102,7 @@ TEST_F(Notices, AGiftShowsCurrenciesFirst) {
 
 TEST_F(Notices, CoinsLeadToALevelAndTicketsOnlyToAnOpenChallenge) {
     HearLevels();
+    user->challengeData->CloseChallenge();
     VMainGetCoinDialog::ShowForTickets();
     LookAt("get_tickets");
     Ref<SceneObject> above = World::FindAll<VMainFace>().front()->object;

@@ -595,7 +595,7 @@ TEST_F(LevelDialog, AFestivalsCurrencyIsCountedAndMultipliedOnAHardLevel) {
 
 TEST_F(LevelDialog, TheWeeklyChallengeSellsItsWaitAndNeverSaysThatThePlayerGaveUp) {
     Enter(6);
-    user->challengeData->resetTimes = 1;
+    user->challengeData->resetStepTimes = 1;
     auto play =
         Shared<VEraseRuntimeData>::Make(6, PagesOf(6), List<ReplaceBooster>(), nullptr, VGameMode::CHALLENGE, false);
     play->goal = Play().goal;

@@ -1,0 +1,338 @@
+#include "game/activities/weekly/VChallengeLogic.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
+#include "game/activities/weekly/VUserChallengeData.h"
+#include "game/events/Ask.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/level/VEraseManager.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/maindialog/VMenuButtonManager.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/VCommonMessageImageDialog.h"
+#include "game/ui/VMainWaitingDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VChallengeLogic, "VChallengeLogic");
+
+using Helper = VChallengeHelper;
+using NodeType = VChallengeNode::NodeType;
+
+namespace {
+constexpr const char* PURCHASE_DIALOG = "Main_Weekly_Challenge_Move_Recover_Purchase_Dialog";
+
+VUserChallengeData& challenge() { return Helper::Data(); }
+int movesOfAWeek() { return VGameRuntime::GameConfig()->WeeklyChStartMoves; }
+int movesThatComeBack() { return VGameRuntime::GameConfig()->WeeklyChMovesRcvNum; }
+bool isNoticeShown() { return VUserData::Current()->IsFeaturePoped(Helper::activityTag); }
+
+// Moves of a level that are still to be charged.
+std::string pendingMovesKey() { return Format("{0}{1}", VUserData::Current()->GetUserId(), *challenge().id); }
+
+Ref<VMainWeeklyChallengeDialog> openMap() {
+    return VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG).as<VMainWeeklyChallengeDialog>();
+}
+}  // namespace
+
+void VChallengeLogic::registerEvents() {
+    DefineProperty<ChallengeProps::Avaiable>([this] { return ChallengeProps::Avaiable::Create(IsAvaliable()); });
+    DefineProperty<ChallengeProps::StepLeft>([] {
+        const int began = challenge().recoveryStartTime();
+        return ChallengeProps::StepLeft::Create(challenge().isNew ? 0 : *challenge().stepLeft, began > 0,
+                                                began > 0 ? began + Helper::GetCurrentRcvCd() : 0);
+    });
+    DefineProperty<ChallengeProps::State>([] {
+        const int remain = challenge().IsOpen() ? VActivityHelper::GetActivityEndCountdown(Helper::activityTag)
+                                                : VActivityHelper::GetActivityStartCountdown(Helper::activityTag);
+        return ChallengeProps::State::Create(challenge().state, remain, CanChallengeContinue());
+    });
+    DefineProperty<ChallengeProps::RoomUnlocked>(
+        [] { return ChallengeProps::RoomUnlocked::Create(Helper::isRoomUnlock()); });
+    DefineProperty<ChallengeProps::NewEventRoomSequence>(
+        [this] { return ChallengeProps::NewEventRoomSequence::Create(_eventRoomOpened); });
+    FollowEvent(this, Helper::activityTag, [this](const EventNow& now) { Follow(now); });
+    OfferPopDialog(this, VPopEvent::weekly_challenge, [this] { return OfferDetail(); });
+    Repeat(1, [this] { UpdatePerSec(); });
+}
+
+// ---- rules ----
+
+bool VChallengeLogic::IsAvaliable() const {
+    auto player = VUserData::Current();
+    auto feature = VTableManager::GetNewFeatureByID(Helper::activityTag);
+    if (!_isLoginFinished || !feature || player->GetLevel() < VGameRuntime::GameConfig()->WeeklyChPlayStartLevel)
+        return false;
+    auto room = VTableManager::GetRoomByID(feature->RequestRoomId);
+    return (!room || player->ownedHouses->isRoomUnlocked(room)) && isNoticeShown();
+}
+
+bool VChallengeLogic::CanChallengeContinue() {
+    if (!challenge().IsOpen()) return false;
+    return challenge().stepLeft > 0 || !Helper::IsPassedStage(VGameRuntime::GameConfig()->WeeklyChStageClearNum);
+}
+
+void VChallengeLogic::UpdateRedMark() {
+    const bool isUntouched = challenge().isNew && challenge().resetTimes == 0;
+    const bool hasBox = Helper::GetCurrentNode().type == NodeType::GIFT_BOX;
+    VMenuButtonManager::Instance().SetNotify(VMenuButtonId::WEEKLY_CHALLENGE, isUntouched || _stepRecovered || hasBox);
+}
+
+// ---- periods ----
+
+void VChallengeLogic::Follow(const EventNow& now) {
+    if (CheckChallengeState(now))
+        if (const int map = VUIManager::FindDialogIndex(openMap()); map >= 0)
+            VUIManager::ClearDialogsTillLevel(map + 1);
+    NotifyProperty<ChallengeProps::Avaiable>();
+    NotifyProperty<ChallengeProps::State>();
+}
+
+bool VChallengeLogic::CheckChallengeState(const EventNow& now) {
+    switch (now.StepFrom(challenge().IsOpen(), challenge().id)) {
+        case PeriodStep::None: return false;
+        case PeriodStep::OpenNew:
+            if (!isNoticeShown()) return false;
+            OpenNewChallenge(now.uniqueId);
+            return true;
+        case PeriodStep::Reopen:
+            challenge().ReopenChallenge(Helper::PassedBoxes());
+            TryStartStepRecovery();
+            return true;
+        case PeriodStep::Close: challenge().CloseChallenge(); return true;
+    }
+    return false;
+}
+
+void VChallengeLogic::OpenNewChallenge(int id) {
+    challenge().OpenNewChallenge(id, movesOfAWeek());
+    NotifyProperty<ChallengeProps::State>();
+    NotifyProperty<ChallengeProps::StepLeft>();
+    Send<GameEvents::UpdateChallengeRank>();
+    UpdateRedMark();
+    if (openMap()) Send(GameEvents::EnterChallenge::Create(Reason::INIT, false, {}));
+}
+
+void VChallengeLogic::On(GameEvents::LoginFinished&) {
+    _isLoginFinished = true;
+    Follow(EventNow::Of(Helper::activityTag));
+    if (const int pending = Preferences.GetInt(pendingMovesKey()); pending > 0)
+        Send(GameEvents::ChallengeCostStep::Create(pending));
+    TryStartStepRecovery();
+    UpdateRedMark();
+}
+
+void VChallengeLogic::On(GameEvents::PopNewFeature& e) {
+    if (e.newFeatureId == Helper::activityTag) Follow(EventNow::Of(Helper::activityTag));
+}
+
+void VChallengeLogic::On(GameEvents::CheckChallengeActive& e) {
+    const EventNow now = EventNow::Of(Helper::activityTag);
+    e.callback(now.runs && now.isOnline);
+}
+
+// Once a week.
+Ref<VGameDialogBase> VChallengeLogic::OfferDetail() {
+    if (!IsAvaliable() || !Helper::IsResourceReady() || VMatch3::VEraseManager::IsInM3()) return nullptr;
+    const std::string shownKey = Format("chpop-{0}", *challenge().id);
+    if (!challenge().IsOpen() || !challenge().isNew || Preferences.GetInt(shownKey) != 0) return nullptr;
+    Preferences.SetInt(shownKey, 1);
+    return VUIManager::PushDialog<VGameDialogBase>("Main_Weekly_Challenge_Detail_Dialog");
+}
+
+// ---- onto the map ----
+
+void VChallengeLogic::On(VUIEvents::DialogPush& e) {
+    if (e.dialogName == MAP_DIALOG) claimingChestId = claimingId = 0;
+}
+
+void VChallengeLogic::On(GameEvents::EnterChallenge& e) { StartRoutine(EnterMap(e.reason, e.showWaiting, e.onEnter)); }
+
+// A level that has just ended covers the screen until it is answered.
+Routine VChallengeLogic::EnterMap(Reason reason, bool showWaiting, Callback<bool> onEnter) {
+    Owed<bool> answer(onEnter, false);
+    if (!Helper::IsResourceReady()) co_return;
+    {
+        const Hold waiting = showWaiting ? VMainWaitingDialog::Wait() : Hold();
+        co_await VResourceManagerEx::PreloadResources({Helper::BUNDLE_PATH}, {});
+    }
+    if (!HasTemplate(Helper::BUNDLE_PATH)) co_return;
+    _bundleUnloadTime = 0;
+    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeDialog>(MAP_DIALOG))
+        dialog->AppearEvent += [] { OnCheckNew(); };
+    else
+        OnCheckNew();
+    const bool startsAnew = challenge().isNew || !challenge().IsOpen();
+    openMap()->Init(Helper::GetNodeList(), startsAnew ? Reason::INIT : reason);
+    if (reason != Reason::LEVEL_FINISH)
+        VMenuButtonManager::Instance().SetNotify(VMenuButtonId::WEEKLY_CHALLENGE, false);
+    answer(true);
+    Send<GameEvents::PlayChallengeMusic>();
+    DebugM3Levels();
+}
+
+void VChallengeLogic::OnCheckNew() {
+    if (challenge().isNew && !Ask<GameEvents::WeeklyOpenStoryNeeded>()) ShowStart();
+}
+
+void VChallengeLogic::ShowStart() {
+    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Weekly_Challenge_Start_Dialog");
+}
+
+void VChallengeLogic::On(GameEvents::ChallengePlayM3&) {
+    if (!IsAvaliable()) return GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
+    Send(GameEvents::EnterChallenge::Create(Reason::INIT, true, own([this](bool hasEntered) {
+                                                const VChallengeNode node = Helper::GetCurrentNode();
+                                                const bool canPlay = !challenge().isNew && challenge().stepLeft > 0;
+                                                if (hasEntered && canPlay && node.type == NodeType::LEVEL)
+                                                    TryOpenNode(node);
+                                            })));
+}
+
+void VChallengeLogic::On(GameEvents::ChallengUnloadBundle&) {
+    _bundleUnloadTime = VTimeUtils::GetLocalStableTime() + BUNDLE_UNLOAD_DELAY;
+}
+
+void VChallengeLogic::DebugM3Levels() {
+    if (!challenge().IsOpen()) return;
+    std::string variants = Format("{0}: ", *challenge().id);
+    for (auto& node : Helper::GetNodeList())
+        if (node.type == NodeType::LEVEL) variants += Format("{0},", RandomM3Index(node.id) + 1);
+    Send(GameEvents::DebugSetValue::Create("challeng_m3", variants));
+}
+
+// ---- along it ----
+
+void VChallengeLogic::TryOpenNode(const VChallengeNode& node) {
+    if (_eventRoomOpened) return;
+    if (node.position > challenge().position()) return TellWhatLiesAhead(node);
+    if (node.position < challenge().position()) return;
+    if (node.type == NodeType::GIFT_BOX) OpenBox(node.id);
+    if (node.type == NodeType::LEVEL) OpenLevel(node.id);
+}
+
+void VChallengeLogic::TellWhatLiesAhead(const VChallengeNode& node) {
+    if (challenge().stepLeft < 1) return GameUtils::Prompt("TID_UI_WEEKLY_CHALLENGE_MOVES_LOSE_DESC");
+    const bool isBox = node.type == NodeType::GIFT_BOX;
+    if (!isBox && node.type != NodeType::LEVEL) return;
+    auto message = VCommonMessageImageDialog::Show();
+    message->SetButtonText("TID_UI_GO")->SetImage("Icon/common/pic_weekly_3", true, 1.205f);
+    message->SetTitle(isBox ? "TID_CODE_WEEKLY_CH_CHEST_TITLE" : "TID_CODE_WEEKLY_CH_LEVEL_TITLE");
+    message->SetDesc(
+        isBox ? GameUtils::Localization("TID_CODE_WEEKLY_CH_CHEST_DESC", Helper::GetNodeList()[node.position - 1].id)
+              : "TID_CODE_WEEKLY_CH_LEVEL_DESC");
+    message->SetDoneAction(own([this] { TryOpenNode(Helper::GetCurrentNode()); }));
+}
+
+void VChallengeLogic::OpenLevel(int id) {
+    auto stage = VTableManager::GetM3StageWeeklyByID(id);
+    if (VUserData::Current()->GetLevel() < stage->NeedM3MainLevel)
+        return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEED_M3_MAIN_LEVEL", stage->NeedM3MainLevel));
+    if (challenge().stepLeft < 1) return void(VUIManager::PushDialogIfNotExist<VGameDialogBase>(PURCHASE_DIALOG));
+    Send(GameEvents::ChallengePrepare::Create(id, RandomM3Index(id)));
+}
+
+// Which of a level's files this week plays; another try of the week draws anew.
+int VChallengeLogic::RandomM3Index(int level) {
+    constexpr int FIXED_TO_FIRST = 20180921, FIXED_TO_SECOND = 20180928, VARIANTS = 10;
+    const int week = challenge().id, reset = challenge().resetTimes;
+    if (reset == 0 && week == FIXED_TO_FIRST) return 0;
+    if (reset == 0 && week == FIXED_TO_SECOND) return 1;
+    const auto seed = static_cast<int>(static_cast<uint32_t>(week) * 1000u + static_cast<uint32_t>(level * 10 + reset));
+    return VConsistentRandom(seed).Range(0, VARIANTS - 1);
+}
+
+bool VChallengeLogic::NextPosition() {
+    const int nodes = Helper::GetNodeList().Count();
+    if (challenge().position() >= nodes) return false;
+    challenge().SetPosition(challenge().position() + 1);
+    UpdateRedMark();
+    NotifyProperty<ChallengeProps::State>();
+    return challenge().position() >= nodes - 1;
+}
+
+void VChallengeLogic::On(GameEvents::ChallengeM3Success& e) {
+    const VChallengeNode current = Helper::GetCurrentNode();
+    if (current.type != NodeType::LEVEL || current.id != e.stageId) return;
+    NextPosition();
+    Send(GameEvents::ChallengePositionChanged::Create(Reason::LEVEL_FINISH));
+}
+
+void VChallengeLogic::On(GameEvents::ChallengDebugNextPosition&) {
+    const bool isAtTheEnd = NextPosition();
+    Send(GameEvents::ChallengePositionChanged::Create(isAtTheEnd ? Reason::GIFT_OPEN : Reason::RESET));
+}
+
+void VChallengeLogic::ResetChallenge() {
+    if (challenge().resetTimes > 0) return;
+    challenge().ResetChallenge(movesOfAWeek());
+    claimingChestId = claimingId = 0;
+    NotifyProperty<ChallengeProps::StepLeft>();
+    Send(GameEvents::ChallengePositionChanged::Create(Reason::RESET));
+    ShowStart();
+}
+
+// ---- moves ----
+
+void VChallengeLogic::On(GameEvents::ChallengeCostStep& e) {
+    if (!challenge().IsOpen() || challenge().isNew) return;
+    const int before = challenge().stepLeft;
+    challenge().RemoveInGameSteps(e.step);
+    challenge().stepUsed = challenge().stepUsed + before - challenge().stepLeft;
+    Preferences.Delete(pendingMovesKey());
+    TryStartStepRecovery();
+    NotifyProperty<ChallengeProps::StepLeft>();
+    Send<GameEvents::UpdateChallengeRank>();
+}
+
+void VChallengeLogic::On(GameEvents::ChallengeBuyStep& e) {
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, e.costGem,
+                                                  loose([callback = e.callback, from = e.wordPos](bool paid) {
+                                                      if (paid) {
+                                                          challenge().RecoveryStep(movesThatComeBack());
+                                                          Send(GameEvents::ChallengeSyncStepWithAnim::Create(from));
+                                                      }
+                                                      callback(paid);
+                                                  }),
+                                                  "challenge_buy_step"));
+}
+
+void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {
+    constexpr int MOVES_ITEM = 7;
+    auto landed = own([this] {
+        NotifyProperty<ChallengeProps::StepLeft>();
+        Send(GameEvents::UserResSyncAnim::Create(VItemType::CHALLENGE_STEP, nullptr, true));
+    });
+    Send(GameEvents::FlyUserResourceAnim::Create(MOVES_ITEM, e.startPos, 0, landed, false, 0, ""));
+}
+
+void VChallengeLogic::UpdatePerSec() {
+    CheckStepRecovery();
+    if (_bundleUnloadTime == 0 || VTimeUtils::GetLocalStableTime() < _bundleUnloadTime) return;
+    _bundleUnloadTime = 0;
+    VResourceManagerEx::UnloadAsset(VAssetBundleName(Helper::BUNDLE_NAME), true);
+}
+
+void VChallengeLogic::TryStartStepRecovery() {
+    const bool isDue = _isLoginFinished && CanChallengeContinue() && challenge().stepLeft < 1;
+    if (!isDue || challenge().recoveryStartTime() > 0) return;
+    challenge().BeginRecovery(VTimeUtils::StableServerTime());
+    Send<BiEvents::VGB_SendWeeklyChallengeStepRecoveryBegin>();
+}
+
+void VChallengeLogic::CheckStepRecovery() {
+    const bool isWaiting = _isLoginFinished && challenge().IsOpen() && challenge().recoveryStartTime() > 0;
+    if (!isWaiting || Helper::GetCurrentRcvLeftTime() > 0) return;
+    challenge().RecoveryStep(movesThatComeBack());
+    _stepRecovered = true;
+    UpdateRedMark();
+    NotifyProperty<ChallengeProps::StepLeft>();
+}
+
+void VChallengeLogic::FinishStepRecoveredDisplay() {
+    if (std::exchange(_stepRecovered, false)) UpdateRedMark();
+}

@@ -1,0 +1,9 @@
+// Counts down until moves of the weekly challenge come back, and is empty otherwise.
+#pragma once
+#include "game/ui/counters/VUserResourceTarget.h"
+
+class VChallengeStepCountDownLabel : public VUserResourceTarget {
+    void Enabled() override;
+    void ShowCountdown();
+    Ref<Text> label;
+};

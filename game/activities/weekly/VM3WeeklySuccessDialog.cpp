@@ -1,0 +1,89 @@
+#include "game/activities/weekly/VM3WeeklySuccessDialog.h"
+
+#include "game/board/VEraseMapBoard.h"
+#include "game/level/VEraseManager.h"
+#include "game/level/VEraseMapController.h"
+#include "game/level/dialogs/DialogParts.h"
+#include "game/match3/model/VEraseDefine.h"
+
+TYPE_NAME(VM3WeeklySuccessDialog, "Game_Weekly_Success_Dialog");
+
+using namespace VMatch3;
+
+void VM3WeeklySuccessDialog::Init(Ref<VEraseMapController> mapController, Callback<> bonusCallBack) {
+    _mapController = mapController;
+    _runtime = mapController->eraseRuntime();
+    _bounsCallBack = std::move(bonusCallBack);
+    auto stage = VTableManager::GetM3StageWeeklyByID(_runtime->stageId);
+    _baseTicket = stage ? stage->RewardTicket : 0;
+    SyncTickets();
+    ticketFly->SetActive(false);
+    const bool isFestive = _runtime->hasFestivalActivity();
+    festivalRoot->SetActive(isFestive);
+    if (isFestive) festivalIcon->sprite = _runtime->extraMapData->currencyIcon;
+    PlaySound(isFestive ? "ui_festival_cat_success" : "ui_weekly_success");
+    Delay(3.5, [this] { BeginBonus(); });
+}
+
+void VM3WeeklySuccessDialog::BeginBonus() {
+    if (!_skipTapped) std::exchange(_bounsCallBack, nullptr)();
+}
+
+void VM3WeeklySuccessDialog::OnTapContinue() {
+    if (std::exchange(_skipTapped, true)) return;
+    VEraseManager::Instance()->StartRoutine(_mapController->SkipBonusMode());
+}
+
+// ---- what the bonus brings ----
+
+void VM3WeeklySuccessDialog::On(GameEvents::EraseMagicExplore& e) {
+    if (!_runtime) return;
+    const int count = VEraseDefine::MagicToTicket(_exploreCount++);
+    if (count > 0)
+        FlyTicket(_mapController->eraseMapBoard()->Coordinate2WordPos(e.element->coordinate), _exploreTicket, count);
+}
+
+void VM3WeeklySuccessDialog::On(GameEvents::EnergyItemExplore& e) {
+    if (_runtime && e.isBonusMode)
+        FlyTicket(_mapController->eraseMapBoard()->Coordinate2WordPos(e.coordinate), _exploreTicket,
+                  VEraseDefine::EnergyToTicket());
+}
+
+void VM3WeeklySuccessDialog::On(GameEvents::EraseSyncFestivalCurrency&) {
+    if (!_runtime) return;
+    ++_exploreFestivalCurrency;
+    festivalLabel->text = std::to_string(_runtime->festivalCurrencyCount + _exploreFestivalCurrency);
+}
+
+void VM3WeeklySuccessDialog::FlyTicket(Vector3 from, int& counted, int count) {
+    if (_skipTapped) return;
+    const Node icon = Clone(ticketFly, ticketFly->Parent());
+    icon->SetActive(true);
+    icon->SetWorldPosition(from);
+    LevelDialogs::FlyInArc(icon, ticketFlyTarget->WorldPosition(), 1).Then(icon, [=, this, &counted] {
+        counted += count;
+        SyncTickets();
+        LevelDialogs::Replay(collectCoinEffect);
+        PlaySound("ui_ticket");
+        Destroy(icon);
+    });
+}
+
+// ---- the end ----
+
+// A ticket for each of the recommended moves that he did not need.
+void VM3WeeklySuccessDialog::Finish(Callback<> callback) {
+    const int saved = _runtime->recommendMoveLeft;
+    for (int i = 0; i < saved; ++i) _runtime->DoBonusOnce();
+    StartRoutine(FlyStepTickets(_skipTapped ? 0 : saved, Hold(callback)));
+}
+
+Routine VM3WeeklySuccessDialog::FlyStepTickets(int count, Hold isOver) {
+    for (int i = 0; i < count; ++i) {
+        FlyTicket(ticketFlyFrom->WorldPosition(), _stepTicket, 1);
+        co_await Seconds(0.1);
+    }
+    const double toLand = count > 0 ? 1 : 0;
+    co_await Seconds(toLand + 0.8);
+    VUIManager::PopDialog(this, loose([isOver] { isOver.End(); }));
+}

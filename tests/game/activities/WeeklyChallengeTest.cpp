@@ -1,0 +1,193 @@
+// A week of the weekly challenge, in the real game.
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VChallengeLogic.h"
+#include "game/activities/weekly/VUserChallengeData.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/level/LiveLevel.h"
+
+namespace {
+using Helper = VChallengeHelper;
+constexpr int DAYS = 7, MOVES = 100;
+
+struct WeeklyChallenge : OnTheCalendar {
+    WeeklyChallenge() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("weekly_challenge", {2531, 2532}, DAYS);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(34);
+            Player().SetLevel(35);
+            Player().AddPopedFeature("weekly_challenge");
+            World::Run(5);
+        });
+    }
+    static VUserChallengeData& Week() { return Helper::Data(); }
+    static void CloseAll() {
+        for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static void EnterMap() {
+        Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+        World::Run(3);
+        ASSERT_TRUE(IsOpen(VChallengeLogic::MAP_DIALOG)) << VUIManager::DumpUIStack();
+    }
+    static void BeginTheWeek() {
+        EnterMap();
+        ASSERT_TRUE(IsOpen("Main_Weekly_Challenge_Start_Dialog")) << VUIManager::DumpUIStack();
+        TapOn("开始");
+        World::Run(3);
+    }
+    static void WinOnMap(int moves) {
+        Send(GameEvents::ChallengeM3Success::Create(Helper::GetCurrentNode().id));
+        Send(GameEvents::ChallengeCostStep::Create(moves));
+        World::Run(4);
+    }
+};
+}  // namespace
+
+TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBeginsAnew) {
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        CloseAll();
+        Shot("weekly-home");
+        EXPECT_TRUE(Week().IsOpen());
+        EXPECT_EQ(Week().stepLeft, MOVES);
+        BeginTheWeek();
+        Shot("weekly-map");
+        ExpectUsable(VUIManager::GetTop());
+        const int64_t tickets = Player().GetTickets();
+        for (int i = 0; i < 3; ++i) WinOnMap(15);
+        World::Run(5);
+        Shot("weekly-map-box");
+        EXPECT_EQ(Week().position(), 4) << "the box opened by itself";
+        EXPECT_EQ(Week().stepLeft, MOVES - 45 + 30);
+        EXPECT_EQ(Player().GetTickets(), tickets + 10);
+        World::Run(2);
+    });
+    for (int day = 0; day < 3; ++day)
+        EarlierRun([] {
+            Start();
+            World::Run(8);
+            EXPECT_TRUE(Week().IsOpen());
+            EXPECT_EQ(Week().position(), 4);
+            EXPECT_EQ(Week().stepLeft, 85);
+            EXPECT_EQ(Week().cliamedRewards(), List<int>{1});
+            PassDays(1);
+        });
+    Start();
+    World::Run(5);
+    PassDays(DAYS - 3);
+    EXPECT_TRUE(Week().IsOpen());
+    EXPECT_EQ(Week().position(), 0);
+    EXPECT_EQ(Week().stepLeft, MOVES);
+}
+
+TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    BeginTheWeek();
+    WinOnMap(MOVES);
+    EXPECT_EQ(Week().stepLeft, 0);
+    EXPECT_GT(Week().recoveryStartTime(), 0);
+    Shot("weekly-map-no-moves");
+    TapOn("开始");
+    World::Run(1);
+    ASSERT_TRUE(IsOpen("Main_Weekly_Challenge_Move_Recover_Purchase_Dialog")) << VUIManager::DumpUIStack();
+    Shot("weekly-purchase");
+    ExpectUsable(VUIManager::GetTop());
+    Player().ModifyGems(50, true);
+    const int64_t gems = Player().GetGems();
+    Press(VUIManager::GetTop()->object, "OnBuy");
+    World::Run(3);
+    EXPECT_EQ(Player().GetGems(), gems - 5) << "an hour";
+    EXPECT_EQ(Week().stepLeft, 20);
+
+    WinOnMap(20);
+    Skip(VTimeUtils::One_Hour_Second + 60);
+    World::Run(3);
+    EXPECT_EQ(Week().stepLeft, 0) << "the second wait is longer";
+    Skip(VTimeUtils::One_Hour_Second);
+    World::Run(3);
+    EXPECT_EQ(Week().stepLeft, 20);
+
+    TapOn("重新挑战");
+    World::Run(1);
+    Shot("weekly-restart");
+    Press(VUIManager::GetTop()->object, "OnRestart");
+    World::Run(3);
+    EXPECT_EQ(Player().GetGems(), gems - 25);
+    EXPECT_EQ(Week().position(), 0);
+    TapOn("开始");
+    World::Run(3);
+    EXPECT_EQ(Week().stepLeft, MOVES);
+    TapOn("重新挑战");
+    EXPECT_TRUE(IsShown("每周只能重新开始一次"));
+}
+
+TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
+    auto countGems = [] { return Player().GetGems(); };
+    EarlierRun([] {
+        Start();
+        World::Run(5);
+        CloseAll();
+        BeginTheWeek();
+        while (Helper::GetNodeList().Count() - Week().position() > 2) {
+            WinOnMap(5);
+            World::Run(3);
+        }
+        Shot("weekly-map-end");
+        WinOnMap(5);
+        World::Run(0.2);  // it is celebrated now
+        Shot("weekly-celebration");
+    });
+    Start();
+    World::Run(5);
+    CloseAll();
+    const int64_t gems = countGems();
+    EnterMap();
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Big_Chest_Dialog"); }, 10));
+    World::Run(1);
+    Shot("weekly-chest");
+    ExpectUsable(VUIManager::GetTop());
+    EXPECT_EQ(countGems(), gems + 30);
+    Press(VUIManager::GetTop()->object, "OnClickButton");
+    World::Run(5);
+    Shot("weekly-map-done");
+    EXPECT_TRUE(Helper::StagetClear());
+    TapOn("全部通关");
+    World::Run(1);
+    Shot("weekly-sum");
+    CloseAll();
+    EnterMap();
+    World::Run(8);
+    EXPECT_EQ(countGems(), gems + 30);
+}
+
+TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    BeginTheWeek();
+    TapOn("开始");
+    World::Run(2);
+    Shot("weekly-before-level");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("开始");
+    ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
+    EXPECT_EQ(LiveLevel::Play().moveLeft, MOVES);
+    LiveLevel::MakeMove();
+    World::Run(1);
+    Shot("weekly-level");
+    EXPECT_TRUE(IsShown("99"));
+}
