@@ -41,11 +41,11 @@ void NotificationPass::ScheduleNotificationsForLostLevel() {
     const VLostLevelData& record = *VUserData::Current()->LostLevelData;
     if (!VLostLevelHelp::IsOpenLostLevelReward() || !record.IsCanRegisterNotification()) return;
     auto tellAnalytics = [](bool result) { Send(BiEvents::VGB_Lost_Recall_Show::Create(Format("{0}", result))); };
-    const auto warning = VTableManager::GetLostLevelWarningByID(record.Id);
+    const auto warning = VTableManager::GetLostLevelWarningByID(record.Id());
     for (int day = 1; day <= VGameRuntime::GameConfig()->LostLevelNotificationDays; ++day) {
         const DateTime time = GetNewDateTime(VLostLevelHelp::GetTime(), 13, 0).AddDays(day);
         if (!warning) {
-            Log::Warning("notification lostLevel {0} not found table", record.Id);
+            Log::Warning("notification lostLevel {0} not found table", record.Id());
             tellAnalytics(false);
         } else if (!HasText(warning->NotificationId)) {
             continue;

@@ -4,6 +4,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/gifts/VMainPlayerBackDialog.h"
+#include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/notifications/VNotificationLogic.h"
 #include "game/platform/PayCN.h"
@@ -92,7 +93,8 @@ Ref<VGameDialogBase> VGameLogic::PopRegress() {
     if (!user->isRegressUser || VGameRuntime::Feature()->IsPlayerBack == 0 ||
         user->GetLevel() < config->PlayerBackLevel)
         return nullptr;
-    VLostLevelHelp::ReceiveUnSafeReward();
+    if (VLostLevelHelp::IsOpenTodayUnSafeReward())
+        user->LostLevelData->ReceiveUnSafeReward(VLostLevelHelp::GetNowInt(), true);
     auto dialog = VUIManager::PushDialog<VMainPlayerBackDialog>("Main_Player_Back_Dialog");
     dialog->InitUI();
     if (const int id = config->PlayerBackBeatLevelId; id != 0) {

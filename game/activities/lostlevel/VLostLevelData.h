@@ -1,12 +1,59 @@
-// Warnings before a loss. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+// How many levels the player wins on each of his first seven days. A day on which that has fallen far is unsafe; after
+// some such days in a row he is reminded of the game, and rewarded when he comes back. Days are dates of the device,
+// as 20240131.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VLostLevelData : public KeptRecord {
+class VLostLevelData : public SaveRecord<VLostLevelData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    void AddPassLevel(int /*delta*/) {}
-    void ReceiveUnSafeLvBonus(int /*day*/) {}
-    int Id = 0;  // a row of the table lost_level_warning
-    bool IsCanRegisterNotification() const { return Id != 0; }
+    struct PassLvData : SaveRecord<PassLvData> {
+        SAVED(int, _num) = 0;  // levels won
+        SAVED(int, _dayInt) = -1;
+        SAVED(bool, _isUnSafe) = true;
+    };
+    // The profile that a day's wins fitted.
+    struct FlagLvData : SaveRecord<FlagLvData> {
+        SAVED(int, _id) = 0;
+        SAVED(int, _dayInt) = -1;
+    };
+    explicit VLostLevelData(Ref<VUserData> userData = nullptr);
+    void FromJson(const Json& from);
+
+    int Id() const { return _id; }  // his profile, a row of lost_level_warning; below 1: none
+    Row<VTableLostLevelWarning::Entry> Profile() const { return VTableManager::GetLostLevelWarningByID(_id); }
+
+    // ---- recording ----
+    Ptr<const PassLvData> InitSameDay();  // today; none once the recording has ended
+    void AddPassLevel(int delta);
+    const List<PassLvData>& Days() const { return _dailyPassLvDatas; }
+    void Clear();
+    SAVED_AS("_isRecordEnd", Tracked<bool>, IsRecordEnd) { _userData };
+
+    // ---- what follows from it ----
+    bool IsCanRegisterNotification() const;  // today is the last of those unsafe days
+    bool IsCanReceiveReward() const;         // today comes after them
+
+    // ---- the reward of a day, and the gems that it adds to some wins of that day ----
+    void ReceiveUnSafeReward(int day, bool isRegress);  // isRegress: something else took its place, also of the gems
+    bool IsUnSafeRewardClaimed(int day) const { return _unSafeReward.Contains(day); }
+    bool IsUnSafeLvBonusClaimed(int day) const;
+    void ReceiveUnSafeLvBonus(int day);
+    int GetUnSafeLvBonusCount(int day) const;  // wins that still bring them
+
+private:
+    static constexpr int RECORDED_DAYS = 7;
+    bool IsRecordedToday() const;
+    bool AreUnSafe(int firstDay, int count) const;
+    void RefreshData(bool isInit);
+    void UpdateId();
+    void MoveProfile();
+    void FlagToday();
+    void UpdateUnSafeState();
+    void SendSafeBi(bool isInit) const;
+
+    SAVED(int, _id) = -1;
+    SAVED(List<PassLvData>, _dailyPassLvDatas);
+    SAVED(List<FlagLvData>, _serialPassLvFlag);  // since the profile has last moved
+    SAVED(List<int>, _unSafeReward);             // days whose reward he has had
+    SAVED(Dict<int, int>, _unSafeLvBonus);       // wins that have brought the gems, by day
 };

@@ -1,15 +1,27 @@
-// Gifts for players who keep losing. NOT THERE YET.
+// What others ask about players who win less from day to day: the gems of today's levels, and the profiles.
 #pragma once
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VTableManager.h"
+
+class VLostLevelData;
 
 class VLostLevelHelp {
 public:
-    static int GetUnSafeLvBonusCount() { return 0; }  // levels that still pay it
-    static int GetNextDayCountDown() { return 0; }
-    static void ReceiveUnSafeReward() {}  // today's, if it is open: something else takes its place
-    static int GetOpenUnSafeLvBonusDayInt() { return -1; }
-    static int GetUnSafeLvBonusGem() { return 0; }
-    static inline bool isOpen = false;  // for tests
-    static bool IsOpenLostLevelReward() { return isOpen; }
+    using Profile = Row<VTableLostLevelWarning::Entry>;
+    static Ptr<VLostLevelData> LostLevelData();  // none before there is a player
+    static bool IsOpenLostLevelReward();
+
+    // ---- today, on the device ----
     static DateTime GetTime() { return VTimeUtils::GetLocalNow(); }
+    static int GetNowInt() { return VTimeUtils::TimeToDateInt(GetTime()); }
+    static int GetRewardCountDown();  // seconds until its end
+    static bool IsOpenTodayUnSafeReward();
+    static bool IsOpenTodayUnSafeLvBonus();
+    static int GetOpenUnSafeLvBonusDayInt();  // -1: wins bring no gems today
+    static int GetUnSafeLvBonusCount();       // wins that still bring them
+    static int GetUnSafeLvBonusGem();
+
+    // ---- profiles, by how many levels he has won ----
+    static Profile GetEntryForLvNumRegion(int passLvNum);                   // on the first day
+    static Profile GetEntryForNowLvNum(int id, int passLvNum, int dayNum);  // on a later one
 };

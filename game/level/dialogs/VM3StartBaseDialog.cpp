@@ -289,7 +289,7 @@ void VM3StartBaseDialog::ShowLostLevelBonus() {
 }
 
 bool VM3StartBaseDialog::UpdateExtraUnSafeCountDown() {
-    if (const int seconds = VLostLevelHelp::GetNextDayCountDown(); seconds > 0)
+    if (const int seconds = VLostLevelHelp::GetRewardCountDown(); seconds > 0)
         Write(extraUnSafeCountDown, GameUtils::DurationToHMSOrDayUnified(seconds));
     return false;
 }

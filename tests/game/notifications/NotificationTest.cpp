@@ -123,10 +123,16 @@ TEST_F(NotificationSchedules, AnEveningDoesNotRepeatItsNoon) {
 }
 
 TEST_F(NotificationSchedules, WhoKeepsLosingIsCalledBack) {
-    Fill(VTableManager::GetLostLevelWarning(), {{{"ID_ID", "3"}, {"ID_NOTIFICATION_ID", "9"}}});
+    Fill(VTableManager::GetLostLevelWarning(),
+         {{{"ID_ID", "3"}, {"ID_FIRST_DAY_LEVEL", "0;-1"}, {"ID_NOTIFICATION_ID", "9"}}});
+    Fill(VTableManager::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_LOST_LEVEL_WARNING", "1"}}});
     Config().LostLevelNotificationDays = 2;
-    VLostLevelHelp::isOpen = true;
-    user->LostLevelData->Id = 3;
+    Config().LostLevelConfirmDays = 1;
+    for (int day : {0, 1}) {
+        setWallClock(inMarch(1, 12).AddDays(day - 1));
+        user->LostLevelData->InitSameDay();
+    }
+    Reports();
     EXPECT_EQ(Scheduled({9}), "02 13:00 #9, 03 13:00 #9");
     EXPECT_EQ(Reports(), "lost_recall_show True");
 }

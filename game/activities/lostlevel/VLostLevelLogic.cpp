@@ -1,0 +1,42 @@
+#include "game/activities/lostlevel/VLostLevelLogic.h"
+
+#include "game/activities/chests/ChestRewards.h"
+#include "game/activities/lostlevel/VLostLevelData.h"
+#include "game/activities/lostlevel/VLostLevelHelp.h"
+#include "game/activities/lostlevel/VMainReloginRewardDialog.h"
+#include "game/playerdata/VUserData.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VLostLevelLogic, "VLostLevelLogic");
+
+void VLostLevelLogic::registerEvents() {
+    constexpr double toNoticeANewDay = 10;
+    Repeat(toNoticeANewDay, [] { RecordToday(); });
+    OfferPopDialog(this, VPopEvent::lost_warning, [this] { return OfferReward(); });
+}
+
+void VLostLevelLogic::RecordToday() {
+    if (auto record = VLostLevelHelp::LostLevelData()) record->InitSameDay();
+}
+
+// It is his at once. When it has flown to his things, it leads into the level that now brings gems too.
+Ref<VGameDialogBase> VLostLevelLogic::OfferReward() {
+    auto record = VLostLevelHelp::LostLevelData();
+    if (!VLostLevelHelp::IsOpenTodayUnSafeReward() || !record->Profile()) return nullptr;
+    const auto chests = record->Profile()->ReloginReward;
+    const auto items = ChestRewards::Draw({chests[0], chests[1]});
+    const auto rewards = ChestRewards::Grant(items, "lost_recall");
+    record->ReceiveUnSafeReward(VLostLevelHelp::GetNowInt(), false);
+    auto dialog = VUIManager::PushDialog<VMainReloginRewardDialog>("Main_Relogin_Reward_Dialog");
+    dialog->Init(items);
+    ChestRewards::FlyAfter(dialog, rewards);
+    dialog->getDelayTimePopCallBack = own([this](Callback<> next) {
+        constexpr double untilLanded = 1.5;
+        Delay(untilLanded, [next] {
+            Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel()));
+            next();
+        });
+    });
+    return dialog;
+}
