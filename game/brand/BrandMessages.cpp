@@ -4,6 +4,7 @@
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -96,6 +97,38 @@ int VBrandInfo::BrandEliteScore() const {
 
 std::string VBrandJoinResult::KickOutCd() const {
     return kick_out_cd < 1 ? "" : GameUtils::DurationToHourOrMinute(kick_out_cd);
+}
+
+// ---- ranks ----
+
+std::string VBrandUserRankItemData::Avatar() const { return unescaped(avatar.value_or("")); }
+
+VBrandUserRankItemData VBrandUserRankItemData::CreateSelf(int64_t score) {
+    auto user = VUserData::Current();
+    const std::string address = user->GetAvatarUrl();
+    VBrandUserRankItemData self;
+    self.user_id = user->GetUserId();
+    self.nick_name = user->GetUserName();
+    self.avatar = address.empty() ? std::to_string(user->PlayerHeadIconId()) : address;
+    self.avatar_frame = std::to_string(user->PlayerHeadFrameId());
+    self.role = VBrandHelper::BrandData()->Role();
+    self.can_join = true;
+    self.score = score;
+    self.info.emplace().is_bought_credit = user->battlePassData->isBoughtCredit;
+    return self;
+}
+
+VBrandRankData VBrandRankData::CreateSelfBrandRankData(const std::string& guildId, int64_t rank, int64_t score) {
+    const auto known = VBrandHelper::DetailData();
+    VBrandRankData self;
+    self.guild_id = guildId;
+    self.rank = rank;
+    self.score = score;
+    self.name = known ? known->Name() : "";
+    self.badge_id = known ? known->LogoId() : 1;
+    self.member_count = known ? known->CurrentMemberCount() : 1;
+    if (known) self.extra = known->extra;
+    return self;
 }
 
 // ---- messages ----

@@ -373,11 +373,16 @@ struct VBrandUserRankItemData : JsonDataBase<VBrandUserRankItemData> {
     SAVED(int64_t, score) = 0;
     SAVED(std::optional<std::string>, avatar_frame);
     SAVED(std::optional<VExtraMemberInfo>, info);
+
+    static VBrandUserRankItemData CreateSelf(int64_t score);
+    std::string UserId() const { return user_id.value_or(""); }
+    std::string Avatar() const;
+    bool IsBoughtCredit() const { return info && info->is_bought_credit; }
 };
 struct VBrandUserRankData : JsonDataBase<VBrandUserRankData> {
     VBrandUserRankData();
     SAVED(std::optional<std::string>, rank_id);
-    SAVED(List<VBrandUserRankItemData>, rank_data);
+    SAVED(std::optional<List<VBrandUserRankItemData>>, rank_data);  // none: the server has no such list
 };
 struct VBrandRankData : JsonDataBase<VBrandRankData> {
     VBrandRankData();
@@ -388,11 +393,15 @@ struct VBrandRankData : JsonDataBase<VBrandRankData> {
     SAVED(int64_t, score) = 0;
     SAVED(int, member_count) = 0;
     SAVED(std::optional<VCommonExtra>, extra);
+
+    static VBrandRankData CreateSelfBrandRankData(const std::string& guildId, int64_t rank, int64_t score);
+    std::string BrandId() const { return guild_id.value_or(""); }
+    int64_t LastRank() const { return extra ? extra->last_period_tour_rank : 0; }
 };
 struct VBrandRankListData : JsonDataBase<VBrandRankListData> {
     VBrandRankListData();
     SAVED(std::optional<std::string>, rank_id);
-    SAVED(List<VBrandRankData>, rank_data);
+    SAVED(std::optional<List<VBrandRankData>>, rank_data);  // none: the server has no such list
     SAVED(std::optional<std::string>, rank_sub_id);
     SAVED(std::optional<VBrandRankData>, self_data);
 };

@@ -15,6 +15,7 @@ bool refuse(Exchange& exchange, ServerErrCode code) {
 // What he tells of himself is what others see.
 void remember(Exchange& exchange, const Json& told) {
     Json& known = ClubMemberState(exchange, exchange.account);
+    if (known.contains("level")) LevelsOfThisWeek(exchange, exchange.account);
     for (const char* key : {"nick_name", "avatar", "avatar_frame", "level", "total_level", "info"})
         if (told.contains(key)) known[key] = told[key];
     exchange.server.accounts.Save();

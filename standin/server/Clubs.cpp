@@ -131,6 +131,18 @@ Json& ClubMemberState(Exchange& exchange, const std::string& account) {
     return players[account];
 }
 
+// Since he was first heard of in it.
+int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account) {
+    constexpr int64_t firstMonday = 4 * 86400, week = 7 * 86400;
+    Json& member = ClubMemberState(exchange, account);
+    const int64_t present = (exchange.request.time - firstMonday) / week;
+    if (IntOf(member, "week") != present) {
+        member["week"] = present;
+        member["levelThen"] = IntOf(member, "level");
+    }
+    return IntOf(member, "level") - IntOf(member, "levelThen");
+}
+
 // ---- as clients read it ----
 
 Json Club::infoOf(const std::string& member, const Json& line) const {

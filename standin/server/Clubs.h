@@ -37,4 +37,5 @@ private:
 
 // What real members have told of themselves, and when they were last removed from a club.
 Json& ClubMemberState(Exchange& exchange, const std::string& account);
+int64_t LevelsOfThisWeek(Exchange& exchange, const std::string& account);
 }  // namespace standin

@@ -5,5 +5,6 @@ class VBrandTourHelper {
 public:
     static bool IsBrandPk() { return false; }  // the type of its row
     static bool IsEventPlayable() { return false; }
+    static bool HasPointsToLose() { return false; }    // by leaving his club now
     static std::string GetTargetName() { return {}; }  // what scores
 };

@@ -115,7 +115,7 @@ List<Request> requests() {
          R"({"new_chat_infos":[{"msg_type":1,"content":"%e5%A5%bd+100%"},{"msg_type":3,"extra":{"support_id":7}}]})",
          "好 100% 7"},
         {[](Tell tell) {
-             Net::RequestBrandRankList("pk", 0, 5, readTo(tell, [](auto list) { return *list.rank_data[0].name; }));
+             Net::RequestBrandRankList("pk", 0, 5, readTo(tell, [](auto list) { return *(*list.rank_data)[0].name; }));
          },
          "/v2/guild/get_guild_rank_list", R"({"rank_id":"pk","start":0,"end":5,"is_partial":true})",
          R"({"err_code":"Ok","rank_data":[{"name":"Cats"}]})", "Cats"},

@@ -1,0 +1,70 @@
+#include "game/brand/VBrandButton.h"
+
+#include "game/brand/members/VBrandHelper.h"
+#include "game/events/Ask.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/resources/download/VUpdateTask.h"
+#include "game/runtime/VGameRuntime.h"
+
+TYPE_NAME(VBrandButton, "VBrandButton");
+TYPE_NAME(VBrandNoticeButton, "VBrandNoticeButton");
+
+static std::string giftForJoining() { return "+" + std::to_string(VGameRuntime::GameConfig()->BrandFirstJionGift); }
+
+// ---- the bundle ----
+
+void VBrandButtonBase::Start() {
+    Listen(VResourceManagerEx::ResourceUpdateChange,
+           [this](Shared<VUpdateTask> task, std::string) { ResourceCallback(task); });
+    CheckState();
+}
+
+void VBrandButtonBase::CheckState() {
+    const bool isThere = VBrandHelper::IsResourceDownloaded();
+    ProgressNode->SetActive(!isThere);
+    if (isThere) Send(BrandEvents::LoadBrandResAndDo::Create({}));
+}
+
+void VBrandButtonBase::ResourceCallback(const Shared<VUpdateTask>& task) {
+    if (!task->UserData || task->UserData->AssetBundleName.FullName() != VBrandHelper::Bundle) return;
+    if (task->Status == VTaskStatus::Done) return CheckState();
+    const bool isOnItsWay = task->Status == VTaskStatus::Start || task->Status == VTaskStatus::Doing;
+    ProgressBar->fill = isOnItsWay ? task->Progress : 0;
+}
+
+void VBrandButtonBase::OnClick() {
+    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
+    if (!VBrandHelper::IsResourceDownloaded())
+        return Send(GameEvents::ShowDownloadingDetail::Create([] { return VBrandHelper::IsResourceDownloaded(); },
+                                                              loose([button = Ref(this)] {
+                                                                  if (button) button->OnClick();
+                                                              })));
+    Send(BrandEvents::LoadBrandResAndDo::Create(loose([button = Ref(this)](bool isReady) {
+        if (isReady && button) button->Open();
+    })));
+}
+
+// ---- into the clubs ----
+
+void VBrandButton::CheckState() {
+    VBrandButtonBase::CheckState();
+    constexpr int most = 99;
+    const bool isWithoutOne = VBrandHelper::IsResourceDownloaded() && !VBrandHelper::IsInBrand();
+    const int unread = VBrandHelper::unreadMsgCount();
+    TxtUnreadCount->text = unread > most ? "99+" : std::to_string(unread);
+    GoUnRead->SetActive(VBrandHelper::IsResourceDownloaded() && VBrandHelper::IsInBrand() && unread > 0);
+    GoRedPoint->SetActive(isWithoutOne && VBrandHelper::IsGiftTaken());
+    GoFirstJoinGift->SetActive(isWithoutOne && !VBrandHelper::IsGiftTaken());
+    JoinRewardLabel->text = giftForJoining();
+}
+
+// ---- to what they will be ----
+
+void VBrandNoticeButton::CheckState() {
+    const bool isDue = VBrandHelper::IsBrandShown() && !VBrandHelper::IsBrandUnlock();
+    object->SetActive(isDue);
+    if (!isDue) return;
+    VBrandButtonBase::CheckState();
+    RewardNode->SetActive(VBrandHelper::IsResourceDownloaded());
+    JoinRewardLabel->text = giftForJoining();
+}

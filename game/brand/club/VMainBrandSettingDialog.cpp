@@ -1,0 +1,61 @@
+#include "game/brand/club/VMainBrandSettingDialog.h"
+
+#include "game/brand/BrandTexts.h"
+#include "game/brand/find/VMainBrandLogoDialog.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+
+TYPE_NAME(VMainBrandSettingDialog, "Main_Brand_Setting_Dialog");
+
+void VMainBrandSettingDialog::Start() {
+    const auto brand = VBrandHelper::DetailData();
+    club->Show(*brand);
+    _curLogoId = brand->LogoId();
+    rules->Show(brand->AllowJoin(), brand->MinJoinLevel());
+    input->Set(brand->Desc());
+    input->interactable = VGameRuntime::NicknameEditEnabled();
+    inputLimitBtn->SetActive(!input->interactable);
+    BrandTexts::Limit(input, MAX_LENGTH, loose([this](const std::string&) { _isChangedDesc = true; }));
+}
+
+void VMainBrandSettingDialog::OnSelectLogo() {
+    VMainBrandLogoDialog::Open(own([this](int logoId) {
+                                   if (gone()) return;
+                                   _curLogoId = logoId;
+                                   club->ShowLogo(logoId);
+                               }),
+                               _curLogoId);
+}
+
+void VMainBrandSettingDialog::OnClickInputTips() { GameUtils::Prompt("TID_CODE_INPUT_LIMIT"); }
+
+bool VMainBrandSettingDialog::IsChanged() const {
+    const auto brand = VBrandHelper::DetailData();
+    return _isChangedDesc || _curLogoId != brand->LogoId() || rules->CanJoin() != brand->AllowJoin() ||
+           rules->JoinLevel() != brand->MinJoinLevel();
+}
+
+void VMainBrandSettingDialog::OnSubmit() {
+    input->EndEdit();
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    if (!IsChanged()) return OnClose();
+    const std::string words(Trim(input->text));
+    if (_isChangedDesc && !words.empty() && !BrandTexts::IsAllowed(words))
+        return GameUtils::Prompt("TID_CODE_DESC_BAD_WORD");
+    UpdateBrand();
+}
+
+// What others see changes at once; the record follows when the server has it.
+void VMainBrandSettingDialog::UpdateBrand() {
+    const auto brand = VBrandHelper::DetailData();
+    const std::string words = _isChangedDesc ? std::string(Trim(input->text)) : brand->Desc();
+    const int canJoin = rules->CanJoin(), level = rules->JoinLevel();
+    OnClose();
+    Send(BrandEvents::UpdateBrandResult::Create(_curLogoId, words, canJoin, level));
+    Send(BrandEvents::UpdateBrand::Create(brand->GuildId(), _curLogoId, brand->Name(), words, canJoin, level,
+                                          loose([](bool ok) {
+                                              if (!ok) return GameUtils::Prompt("TID_CODE_BRAND_ERROR_MSG");
+                                              Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+                                          })));
+}

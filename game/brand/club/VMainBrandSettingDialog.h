@@ -1,0 +1,25 @@
+// Changes the club that the player leads.
+#pragma once
+#include "game/brand/find/VMainBrandCreatePage.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainBrandSettingDialog : public VGameDialogBase {
+public:
+    static constexpr int MAX_LENGTH = 28;
+    CLICK(OnSelectLogo);
+    CLICK(OnSubmit);
+    CLICK(OnClickInputTips);
+
+protected:
+    NODE(VBrandFace, club);
+    NODE(VInputField, input);
+    NODE(VBrandRules, rules);
+    NODE(SceneObject, inputLimitBtn);
+
+private:
+    void Start() override;
+    bool IsChanged() const;
+    void UpdateBrand();
+    bool _isChangedDesc = false;
+    int _curLogoId = 0;
+};

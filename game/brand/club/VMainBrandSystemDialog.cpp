@@ -1,0 +1,45 @@
+#include "game/brand/club/VMainBrandSystemDialog.h"
+
+#include "game/brand/members/VBrandHelper.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainBrandSystemDialog, "Main_Brand_System_Dialog");
+
+void VMainBrandSystemDialog::Wake() {
+    VBrandTabs::Wake();
+    ShowClub();
+    RefreshActiveUsers();
+    RefreshUnreadMsg();
+}
+
+void VMainBrandSystemDialog::Start() {
+    Tabs->SetSelect(0);
+    Send<BrandEvents::BrandTakeFirstJoinGift>();
+}
+
+void VMainBrandSystemDialog::ShowClub() {
+    if (auto brand = VBrandHelper::DetailData()) club->Show(*brand);
+}
+
+void VMainBrandSystemDialog::RefreshActiveUsers() {
+    const auto brand = VBrandHelper::DetailData();
+    const int active = std::max(1, VBrandHelper::activeMemberCount);
+    const int members = std::max(active, brand ? brand->CurrentMemberCount() : 0);
+    VLocalizeLabel::SetText(txtOnline, "TID_CODE_BRAND_ONLINE", Format("{0}/{1}", active, members));
+}
+
+void VMainBrandSystemDialog::RefreshUnreadMsg() {
+    constexpr int most = 99;
+    const int unread = VBrandHelper::unreadMsgCount();
+    chatRedPoint->SetActive(unread > 0);
+    txtUnreadMsgCount->text = unread > most ? "99+" : std::to_string(unread);
+}
+
+void VMainBrandSystemDialog::OnClickInfo() {
+    VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
+}
+
+void VMainBrandSystemDialog::On(BrandEvents::QuitBrandResult& e) {
+    if (e.res == ServerErrCode::OK && e.userId == VUserData::Current()->GetUserId()) OnClose();
+}

@@ -1,0 +1,32 @@
+#include "game/brand/find/VMainBrandDialog.h"
+
+#include "game/brand/BrandMessages.h"
+#include "game/brand/find/VMainBrandJoinPage.h"
+
+TYPE_NAME(VMainBrandDialog, "Main_Brand_Dialog");
+
+static constexpr int pageOfClub = 1;
+
+void VMainBrandDialog::On(BrandEvents::OnCreateBrandResult& e) {
+    if (!e.Result) return;
+    const bool isInOne = VJson::CodeOf(e.Result->err_code) == ServerErrCode::HasJoinGuild;
+    if (!e.Result->Success() && !isInOne) return;
+    OnClose();
+    if (!isInOne) Send(BrandEvents::TryOpenBrandDialog::Open(pageOfClub));
+}
+
+void VMainBrandDialog::On(BrandEvents::OnJoinBrandResult& e) {
+    if (e.Result) e.Result->Success() ? GoToClub() : LookAgain();
+}
+
+void VMainBrandDialog::On(BrandEvents::QuickJoinBrandResult& e) {
+    if (e.Result) e.Result->Success() ? GoToClub() : LookAgain();
+}
+
+void VMainBrandDialog::GoToClub() {
+    CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(pageOfClub)); }), true);
+}
+
+void VMainBrandDialog::LookAgain() {
+    if (auto page = CurrentPage.as<VMainBrandJoinPage>()) page->DoRequestRecommend();
+}

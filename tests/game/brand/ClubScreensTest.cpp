@@ -1,0 +1,51 @@
+#include "game/ui/VUIManager.h"
+#include "tests/Finger.h"
+#include "tests/Looks.h"
+#include "tests/game/brand/InAClub.h"
+
+namespace {
+std::string top() { return VUIManager::GetTop()->dialogName; }
+
+void look(const char* name) {
+    World::Run(3);
+    ExpectUsable(VUIManager::GetTop());
+    Shot(name);
+}
+
+void enterClubs() {
+    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    World::Run(2);
+}
+}  // namespace
+
+TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
+    StartAtLevel(35);
+    enterClubs();
+    ASSERT_EQ(top(), "Main_Brand_Dialog");
+    look("club-find");
+    TapOn("排行");
+    look("club-ranks-of-others");
+    TapOn("创建");
+    look("club-found");
+    TapOn("选择徽章");
+    look("club-badges");
+    TapOn("确定");
+    World::Run(1);
+    TapOn("找一找");
+    World::Run(2);
+    TapOn("看看");
+    look("club-card");
+    TapOn("加入");
+    World::Run(3);
+    EXPECT_TRUE(VBrandHelper::IsInBrand());
+    look("club-first-gift");
+    VUIManager::OnBackKey();
+    ASSERT_EQ(top(), "Main_Brand_System_Dialog");
+    look("club-chat");
+    TapOn("成员");
+    look("club-members");
+    TapOn("俱乐部信息");
+    look("club-details");
+    TapOn("离开俱乐部");
+    look("club-leave");
+}
