@@ -8,8 +8,8 @@
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
 #include "engine/view/Screen.h"
+#include "engine/view/SeenBelow.h"
 #include "engine/view/Strokes.h"
-#include "engine/view/Surroundings.h"
 #include "engine/view/Window.h"
 
 static constexpr int width = static_cast<int>(Screen::width), height = static_cast<int>(Screen::height);
@@ -89,6 +89,14 @@ void Device::ShowAnyway() {
 const Texture& Device::Canvas() { return *canvas; }
 
 Shared<Texture> Device::Read() { return Shared<Texture>::Make(width, height, canvas->Read(), Texture::Multiplied); }
+
+Shared<Texture> Device::Photo(const SceneObject& object, const Box& view, Vector2 pixels) {
+    auto photo = Shared<Texture>::Make(RoundToInt(pixels.x), RoundToInt(pixels.y));
+    Strokes strokes;
+    draw(Pen(strokes, view, photo->Size()), {0, 0, 0, 1}, engine::seenBelow(object));
+    strokes.Paint(*photo);
+    return photo;
+}
 
 bool Device::Save(const std::string& pngFile) {
     auto* pixels = const_cast<uint32_t*>(canvas->Read().data());

@@ -3,7 +3,10 @@
 
 #include "engine/core/Pointers.h"
 
+class SceneObject;
 class Texture;
+struct Box;
+struct Vector2;
 
 // Where all drawing goes: as much memory as the canvas has pixels, and a window that shows it, if somebody watches.
 class Device {
@@ -19,4 +22,8 @@ public:
     static const Texture& Canvas();
     static Shared<Texture> Read();  // a copy of it
     static bool Save(const std::string& pngFile);
+
+    // An object with all below it, and nothing else: a part of the world on so many pixels. Between two frames it waits
+    // until everything is painted. What was just made has no layout yet: LayoutGroup::Settle gives it one.
+    static Shared<Texture> Photo(const SceneObject& object, const Box& view, Vector2 pixels);
 };

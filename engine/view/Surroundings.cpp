@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/ui/Graphic.h"
+#include "engine/view/SeenBelow.h"
 
 namespace engine {
 namespace {
@@ -43,14 +44,26 @@ void collect(const SceneObject& o, Surroundings s, List<Seen>& all) {
 }
 }  // namespace
 
-List<Seen> everythingSeen() {
-    List<Seen> all;
-    for (const Ref<SceneObject>& o : ::World::Top())
-        if (o->Active()) collect(*o, {}, all);
+static List<Seen> fromBackToFront(List<Seen> all) {
     std::stable_sort(all.begin(), all.end(), [](const Seen& a, const Seen& b) {
         return a.layer != b.layer ? a.layer < b.layer : a.order < b.order;
     });
     return all;
+}
+
+List<Seen> everythingSeen() {
+    List<Seen> all;
+    for (const Ref<SceneObject>& o : ::World::Top())
+        if (o->Active()) collect(*o, {}, all);
+    return fromBackToFront(std::move(all));
+}
+
+List<Seen> seenBelow(const SceneObject& o) {
+    Surroundings place;
+    if (Ref<SceneObject> parent = o.Parent()) place.world = surroundingsOf(*parent).world;
+    List<Seen> all;
+    if (o.Active()) collect(o, place, all);
+    return fromBackToFront(std::move(all));
 }
 
 Surroundings surroundingsOf(const SceneObject& o) {

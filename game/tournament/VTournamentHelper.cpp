@@ -8,6 +8,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Random.h"
+#include "game/social/sharing/VShareLogic.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 #include "game/tournament/VTournamentData.h"
 
@@ -72,6 +73,8 @@ bool VTournamentHelper::IsResourceNeedDownloaded() {
     const VResourceStatus status = VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundle));
     return status != None && status != BundleUnuse && status != BundleReady;
 }
+
+bool VTournamentHelper::IsShareOtaResReady() { return VShareLogic::IsShareOtaResReady(); }
 
 // ---- its kind ----
 

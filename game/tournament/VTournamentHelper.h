@@ -38,7 +38,7 @@ public:
     static std::string TournamentTarget();  // the piece that scores
     static std::string GetBiSlotName();
     static std::string GetShareId(int rank);
-    static bool IsShareOtaResReady() { return false; }  // NOT THERE YET: the pictures that players share
+    static bool IsShareOtaResReady();
 
     // ---- divisions: a tournament for each, the lowest first ----
     static List<Tournament> GetDivisionTourEntries(int eventId);  // none when it has no divisions

@@ -38,7 +38,6 @@ public:
     std::string idWhenNoneIsStored;  // empty: one is drawn, and stored for good
     List<VNotification::sNotification> notifications;
     std::string clipboard;
-    bool sharesSucceed = true;
 
     // ---- the channel, Channel.cpp ----
     std::string channel = "Official";
@@ -62,6 +61,7 @@ private:
     void AddPhone();
     void AddNotifications();
     void AddSharing();
+    static void Share(const std::string& text, const std::string& picture, Callback<bool> callback);
     void AddChannel();
     void Pay(const std::string& store, const std::string& payParams);
     void AddAdverts();

@@ -5,6 +5,7 @@
 #include "engine/scene/Application.h"
 #include "game/platform/native/VPlatformUtilsEditor.h"
 #include "standin/device/Device.h"
+#include "standin/device/ShareSheet.h"
 
 namespace standin {
 // It is the guest's credential and names his save: it is stored at once, for his eyes only.
@@ -49,9 +50,17 @@ void Device::AddNotifications() {
     When(Utils, "unScheduleNotification", [this](auto&) { notifications.clear(); });
 }
 
+// A text alone goes at once.
+void Device::Share(const std::string& text, const std::string& picture, Callback<bool> callback) {
+    picture.empty() ? callback(true) : ShareSheet::Show(text, picture, std::move(callback));
+}
+
 void Device::AddSharing() {
-    When(Utils, "nativeShare",
-         [this](auto& call) { Later(call[4].Listener(), "onShareResult", {sharesSucceed ? "success" : "cancel"}); });
+    When(Utils, "nativeShare", [](auto& call) {
+        Share(call[1].Text(), call[3].Text(), loose([listener = call[4].Listener()](bool isSent) {
+                  Later(listener, "onShareResult", {isSent ? "0 success" : "1 cancel"});
+              }));
+    });
     for (bool isImage : {true, false})
         When(Utils, isImage ? "saveImageToGallery" : "saveVideoToGallery", [isImage](auto& call) {
             bool isSaved = Files::Exists(call[1].Text());
@@ -62,7 +71,10 @@ void Device::AddSharing() {
     When(Social, "init", [this](auto& call) { _shareListener = call[2].Listener(); });
     On(Social, "isInstall", true);
     On(Social, "isSupport", true);
-    When(Social, "shareToPlatform",
-         [this](auto&) { Later(_shareListener, sharesSucceed ? "shareSuccessCallback" : "shareFailedCallback"); });
+    When(Social, "shareToPlatform", [this](auto& call) {
+        Share(call[1].Text(), call[2].Text(), loose([listener = _shareListener](bool isSent) {
+                  Later(listener, isSent ? "shareSuccessCallback" : "shareFailedCallback");
+              }));
+    });
 }
 }  // namespace standin

@@ -1,8 +1,8 @@
-// What was shared. NOT THERE YET: it only keeps what the save holds.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VShareData : public KeptRecord {
+class VShareData : public SaveRecord<VShareData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
+    using SaveRecord::SaveRecord;
+    SAVED_AS("_lastWinShareTime", Tracked<int>, lastWinShareTime) { _userData };  // a streak was offered by itself
 };

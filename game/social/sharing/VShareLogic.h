@@ -1,8 +1,94 @@
-// Shares pictures. NOT THERE YET: the device has no app to share them with.
+// Sharing: which occasion may show a picture, what others see on it, and its way to another app. Each occasion is a row
+// of the table "share"; the player sees the VMainShareDialog first, unless he has just taken a photo.
 #pragma once
 #include "game/platform/PlatformTypes.h"
+#include "game/social/sharing/VShareCapture.h"
 
 class VShareLogic : public VLogicBase {
 public:
-    static std::optional<VSocialPlatformType> CheckSharePlatform(const std::string& /*name*/) { return std::nullopt; }
+    static constexpr int IMAGE_WIDTH = 1200, IMAGE_HEIGHT = 630;
+
+    // ---- occasions that are more than a row ----
+    static constexpr const char* WinConstant = "m3_win_constant";
+    static constexpr const char* WinChallengeTimes = "m3_win_challenge_times";
+    static constexpr const char* WinFewSteps = "m3_win_few_steps";
+    static constexpr const char* WinCostGems = "m3_win_cost_gems";
+    static constexpr const char* Settings = "settings";
+    static constexpr const char* AnnualReview = "annual_review";
+    static constexpr const char* InviteNewer = "invite_newer";
+    static constexpr const char* TournamentRank = "tournament_reward_d";
+    static constexpr const char* PalaceQuiz = "palace_quiz_share";
+    static constexpr const char* WeeklyChallenge = "weekly_challenge";
+    static constexpr const char* RoomPhoto = "room_photo_share";
+    static constexpr const char* DecoratedRoomPhoto = "room_complete_photo_share";
+    static constexpr const char* StoryPhoto = "album_photo_share";
+
+    static bool IsPhoto(const std::string& shareId);  // it fills the picture, and needs no dialog
+    static bool IsShareUnlocked(Row<VTableShare::Entry> row);
+    static bool IsShareOtaResReady();
+    static std::string GetImagePath(const std::string& file, bool fromBundle);
+    // None, and a tip, when its app is not there or cannot share.
+    static std::optional<VSocialPlatformType> CheckSharePlatform(const std::string& name);
+    static bool StaysOpenAfterSharing(const std::string& shareId) { return shareId == WinFewSteps; }
+
+    std::string GetUrl(const std::string& id) const;  // the page that shows it
+
+private:
+    // What a player may share, and how. Without a platform of its own he chooses one in the dialog.
+    struct Share {
+        std::string id;
+        VSocialPlatformType platform = VSocialPlatformType::SocialPlatformType_QQ;
+        bool useNative = false;  // the device's own sheet
+        std::string photoId = {};
+        bool forceShow = false;  // whatever his level and store
+        List<std::string> descList = {};
+        Callback<> callback = {};  // he has shared it
+    };
+    struct Offer {
+        Share share;
+        Row<VTableShare::Entry> row;
+        VShareCapture::Contents contents;
+    };
+    void ShareAnew(Share share);  // nothing is left of the share before it
+    void ShowShareDialog(Share share);
+    void ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative);
+
+    // ---- after a won level ----
+    bool TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play);
+    bool TryTriggerM3ShareByEntry(Row<VTableShare::Entry> row, const VMatch3::VEraseRuntimeData& play);
+    bool TryTriggerM3WinConstant(Row<VTableShare::Entry> row);
+
+    void ShareFurniture(Row<VTableFurniture::Entry> furniture);
+    void ShareFurnitureGroup(Row<VTableFurnitureGroup::Entry> group);
+    void ShareObtained(const std::string& kind, int id, const std::string& title);
+
+    // ---- VShareLogicPictures.cpp ----
+    void SharePicture(const SceneObject& shown, const Box& view, const std::string& uploadName);
+    void UploadToServer(const std::string& uploadName);
+    static std::string SaveToImage(const std::string& fileName, const Texture& picture);
+
+    ON(GameEvents::ShareCaptureImage, e);
+    ON(GameEvents::ShareStoryPhoto, e);
+    ON(GameEvents::ShareChallengeProgress) {}
+    ON(GameEvents::ShowChallengeShare, e);
+    ON(GameEvents::ShareNormal, e);
+    ON(GameEvents::ShareM3WinConstant);
+    ON(GameEvents::ShareTryM3Win, e);
+    ON(GameEvents::ObtainFurniture, e);
+    ON(GameEvents::ObtainFurnitureGroup, e);
+    ON(GameEvents::SharePhoto, e);
+    ON(GameEvents::ShareInviteNewer, e);
+    ON(SDKManagerEvents::SDKManagerCB, e);
+    ON(GameEvents::ShareTournament, e);
+    ON(GameEvents::SharePalaceChapterCollection, e);
+    ON(GameEvents::SharePalaceQuiz, e);
+    ON(GameEvents::CaptureScreen, e);
+
+    static constexpr const char* PhotoName = "share_photo";  // of the last one, among the pictures
+    int _failCount = 0;                                      // before the level was won
+    int _rank = 0;
+    std::string _shareKey;  // what the share's text tells: a number, a name, a code
+    std::string _curShareId;
+    Shared<Texture> _shareTex;  // the last photo
+    std::string _shareTexName;  // on the server
 };

@@ -63,13 +63,24 @@ TEST_F(Review, TellsTheYearPageByPageAndRewardsSharingOnce) {
     const int64_t gems = Player().GetGems();
     TapOn("分享有礼");
     World::Run(3);
+    VUIManager::GetTop()->OnClose();
+    World::Run(3);
+    EXPECT_EQ(Player().GetGems(), gems) << "who looks at the picture has not shared it";
+    auto share = [] {
+        TapOn("分享有礼");
+        World::Run(3);
+        TapOn("更多");
+        World::Run(1);
+        TapOn("发送");
+        World::Run(3);
+    };
+    share();
     ASSERT_TRUE(IsOnTop("Main_Chest_Reward_Dialog")) << VUIManager::DumpUIStack();
     EXPECT_EQ(Player().GetGems(), gems + 20);
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     Shot("review_shared");
-    TapOn("分享有礼");
-    World::Run(3);
+    share();
     EXPECT_EQ(Player().GetGems(), gems + 20);
     Swipe(-300, 300);
     VUIManager::OnBackKey();

@@ -88,7 +88,7 @@ TEST_F(Native, ThePhonesAnswersBecomeEvents) {
     events->Listen<ChangeNetworkAccessibleState>([&](auto& e) { heard += NameOf(e.state); });
 
     Phone().NativeShare("", "", "", "");
-    EXPECT_EQ(HeardNextFrame(), "VelSDK_NativeShareDone success");
+    EXPECT_EQ(HeardNextFrame(), "VelSDK_NativeShareDone 0 success");
     for (auto [picture, answer] : {std::pair("content/theme.json", "image True"), {"none.png", "image False"}}) {
         Phone().SaveImageToGallery("album", picture);
         EXPECT_EQ(HeardNextFrame(), answer);

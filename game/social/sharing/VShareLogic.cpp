@@ -1,0 +1,221 @@
+#include "game/social/sharing/VShareLogic.h"
+
+#include "engine/core/Digest.h"
+#include "engine/io/Files.h"
+#include "game/account/VChannelInfo.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/platform/VelSocialWrapper.h"
+#include "game/platform/analytics/VTrackingProviderLUX.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/sharing/VMainShareDialog.h"
+#include "game/social/sharing/VShareData.h"
+#include "game/story/VStoryLogic.h"
+#include "game/tables/queries/Search.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VShareLogic, "VShareLogic");
+
+using enum VSocialPlatformType;
+
+// ---- what may be shared ----
+
+static bool isOurStore() { return VChannelInfo::ChannelType() == VChannelType::AppStore || VChannelInfo::IsOfficial(); }
+
+bool VShareLogic::IsPhoto(const std::string& shareId) {
+    return shareId == RoomPhoto || shareId == DecoratedRoomPhoto || shareId == StoryPhoto;
+}
+
+bool VShareLogic::IsShareUnlocked(Row<VTableShare::Entry> row) {
+    return isOurStore() && VUserData::Current()->GetLevel() >= row->UnlockLevel;
+}
+
+bool VShareLogic::IsShareOtaResReady() {
+    return IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName("share_ota")), true);
+}
+
+std::string VShareLogic::GetImagePath(const std::string& file, bool fromBundle) {
+    return (fromBundle ? "Share/ota/" : "Share/base/") + file.substr(0, file.rfind('.'));
+}
+
+std::optional<VSocialPlatformType> VShareLogic::CheckSharePlatform(const std::string& name) {
+    struct App {
+        VSocialPlatformType platform;
+        const char* missing;
+    };
+    static const Dict<std::string, App> apps{
+        {"Sina", {SocialPlatformType_Sina, "TID_CODE_WEIBO_NOT_INSTALLED"}},
+        {"WechatSession", {SocialPlatformType_WechatSession, "TID_CODE_WEIXIN_NOT_INSTALLED"}},
+        {"WechatTimeLine", {SocialPlatformType_WechatTimeLine, "TID_CODE_WEIXIN_NOT_INSTALLED"}},
+        {"WechatFavorite", {SocialPlatformType_WechatFavorite, "TID_CODE_WEIXIN_NOT_INSTALLED"}},
+        {"QQ", {SocialPlatformType_QQ, "TID_CODE_QQ_NOT_INSTALLED"}}};
+    if (!apps.Has(name)) return SocialPlatformType_Sina;
+    const App& app = apps.At(name);
+    using VelSocial::VelSocialWrapper;
+    if (VelSocialWrapper::IsInstall(app.platform) && VelSocialWrapper::IsSupport(app.platform)) return app.platform;
+    GameUtils::Prompt(app.missing);
+    return std::nullopt;
+}
+
+std::string VShareLogic::GetUrl(const std::string& id) const {
+    std::string url = Format("{0}/{1}/{2}/{3}", VGameConfig::ShareServer, VGameConfig::GameName, id,
+                             Lower(VLocalizationManager::Instance()->CurrentLang()));
+    const bool hasPicture = id == RoomPhoto || id == WeeklyChallenge;
+    if (hasPicture) url += "?image=" + _shareTexName;
+    if (!_shareKey.empty()) url += (hasPicture ? "&key=" : "?key=") + UrlEncode(Replace(_shareKey, " ", "_"));
+    Log::Info("share url {0}", url);
+    return url;
+}
+
+// ---- from the occasion to the dialog ----
+
+void VShareLogic::ShareAnew(Share share) {
+    _shareKey.clear();
+    ShowShareDialog(std::move(share));
+}
+
+void VShareLogic::ShowShareDialog(Share share) {
+    auto row = VTableManager::GetShareByID(share.id);
+    if (!row || (!share.forceShow && !IsShareUnlocked(row))) return;
+    if (row->ResBundle == 0 && !IsShareOtaResReady()) return;
+    VTrackingProviderLUX::CustomEvent(
+        VTrackingArgs("gt_share_click").Add("lev", VUserData::Current()->GetLevel()).Add("share_type", share.id));
+
+    Offer offer{share, row, {share.id, PhotoName, _failCount, _rank, share.photoId, share.descList}};
+    if (IsPhoto(share.id)) return ShareToPlatform(offer, share.platform, share.useNative);
+    offer.contents.picture = VResourceManagerEx::LoadImageOrRaw(GetImagePath("bg/" + row->Image, row->ResBundle == 0));
+
+    const bool isOfAnyStore = share.id == InviteNewer || share.id == AnnualReview;
+    auto dialog = VUIManager::PushDialog<VMainShareDialog>(!isOurStore() && isOfAnyStore ? "Main_Share_Qudao_Dialog"
+                                                                                         : "Main_Share_Dialog");
+    dialog->Init(offer.contents, own([this, offer](VSocialPlatformType platform, bool useNative) {
+                     ShareToPlatform(offer, platform, useNative);
+                 }));
+}
+
+void VShareLogic::ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative) {
+    const bool isForWeibo = platform == SocialPlatformType_Sina && !useNative;
+    const std::string message = GameUtils::Localization(isForWeibo ? offer.row->WeiboDesc : offer.row->Desc, _shareKey);
+    const Shared<Texture> picture = VShareCapture::Capture(offer.contents);
+    const std::string path = picture ? SaveToImage("share.jpg", *picture) : "";
+    if (!path.empty()) {
+        _curShareId = offer.share.id;
+        Send(BiEvents::VGB_SendShareSendBi::Create(_curShareId));
+        if (useNative)
+            VPlatformUtils::Instance().NativeShare(GameUtils::Localization(offer.row->Title), message, "", path);
+        else
+            Send(GameEvents::Test::ShareToPlatform::Create(platform, message, path));
+    }
+    offer.share.callback();
+}
+
+// The device answers "0", or the number of an error, and behind one more character its message.
+void VShareLogic::On(SDKManagerEvents::SDKManagerCB& e) {
+    if (e.cbType != SDKManagerEvents::CBType::VelSDK_NativeShareDone) return;
+    constexpr size_t beforeMessage = 2;
+    const std::string& answer = e.cbStr;
+    Send(GameEvents::ShareCompleted::Create(_curShareId, answer.starts_with('0'),
+                                            answer.size() > beforeMessage ? answer.substr(beforeMessage) : ""));
+}
+
+// ---- the occasions ----
+
+void VShareLogic::On(GameEvents::ShareNormal& e) {
+    ShareAnew({.id = e.id, .forceShow = e.forceShow, .descList = e.desc, .callback = e.callback});
+}
+
+void VShareLogic::On(GameEvents::ShowChallengeShare&) { ShareAnew({.id = WeeklyChallenge}); }
+
+void VShareLogic::On(GameEvents::SharePalaceChapterCollection& e) { ShareAnew({.id = e.id}); }
+
+void VShareLogic::On(GameEvents::SharePalaceQuiz& e) { ShareAnew({.id = PalaceQuiz, .descList = {e.Question}}); }
+
+void VShareLogic::On(GameEvents::ShareTournament& e) {
+    _rank = e.rank;
+    ShareAnew({.id = e.id});
+}
+
+void VShareLogic::On(GameEvents::SharePhoto& e) {
+    if (_shareTex) ShareAnew({.id = e.id, .platform = e.platform, .useNative = e.useNative, .photoId = e.photoId});
+}
+
+void VShareLogic::On(GameEvents::ShareInviteNewer& e) {
+    _shareKey = VUserData::Current()->InviteNewerData->InviteNewerCode;
+    ShowShareDialog({.id = InviteNewer, .forceShow = true, .callback = e.callback});
+}
+
+void VShareLogic::On(GameEvents::ShareM3WinConstant&) {
+    _shareKey = std::to_string(VUserData::Current()->m3UserData->GetWinCount());
+    ShowShareDialog({.id = WinConstant});
+}
+
+// ---- furniture ----
+
+void VShareLogic::On(GameEvents::ObtainFurniture& e) {
+    constexpr double untilItIsSeen = 1.5;
+    Delay(untilItIsSeen, [this, id = e.furnitureId] {
+        if (auto furniture = VTableManager::GetFurnitureByID(id)) ShareObtained("get_furniture", id, furniture->Title);
+    });
+}
+
+void VShareLogic::On(GameEvents::ObtainFurnitureGroup& e) {
+    if (auto group = VTableManager::GetFurnitureGroupByID(e.furnitureGroupId))
+        ShareObtained("get_group_furniture", group->Id, group->Title);
+}
+
+void VShareLogic::ShareObtained(const std::string& kind, int id, const std::string& title) {
+    if (VStoryLogic::IsRunningOrDue()) return;
+    for (auto row : VTableManager::GetShare().entries) {
+        if (!row->Id.starts_with(kind) || row->Param != id || !IsShareUnlocked(row)) continue;
+        _shareKey = GameUtils::Localization(title);
+        return ShowShareDialog({.id = row->Id});
+    }
+}
+
+// ---- a won level ----
+
+void VShareLogic::On(GameEvents::ShareTryM3Win& e) {
+    _failCount = e.failedTimes;
+    TryTriggerM3Share(*e.runtimeData);
+}
+
+bool VShareLogic::TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play) {
+    for (auto row : SortedBy(&VTableShare::Entry::Order, Where(VTableManager::GetShare().entries))) {
+        if (!TryTriggerM3ShareByEntry(row, play)) continue;
+        ShowShareDialog({.id = row->Id});
+        return true;
+    }
+    return false;
+}
+
+bool VShareLogic::TryTriggerM3ShareByEntry(Row<VTableShare::Entry> row, const VMatch3::VEraseRuntimeData& play) {
+    if (!IsShareUnlocked(row)) return false;
+    auto reached = [this](bool isReached, int number) {
+        if (isReached) _shareKey = std::to_string(number);
+        return isReached;
+    };
+    _shareKey.clear();
+    if (row->Id == WinConstant) return TryTriggerM3WinConstant(row);
+    if (row->Id == WinChallengeTimes) return reached(_failCount >= row->Param, _failCount);
+    if (row->Id == WinFewSteps)
+        return reached(!play.goal.IsCoinGoal && play.successMoveLeft <= row->Param, play.successMoveLeft);
+    if (row->Id == WinCostGems) return reached(play.gemCost >= row->Param, play.gemCost);
+    return false;
+}
+
+bool VShareLogic::TryTriggerM3WinConstant(Row<VTableShare::Entry> row) {
+    const int wins = VUserData::Current()->m3UserData->GetWinCount();
+    if (row->Param <= 0 || wins < row->Param || wins % row->Param != 0) return false;
+    VShareData& record = *VUserData::Current()->shareData;
+    const int now = VTimeUtils::GetLocalNowTime();
+    if (now < record.lastWinShareTime + VGameRuntime::GameConfig()->ShareWinConstantCd) return false;
+    record.lastWinShareTime = now;
+    _shareKey = std::to_string(wins);
+    return true;
+}

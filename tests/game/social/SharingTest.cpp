@@ -1,0 +1,103 @@
+#include "engine/io/Files.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+#include "game/match3/model/VEraseMapData.h"
+#include "game/platform/VelSocialWrapper.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/social/sharing/VShareLogic.h"
+#include "game/social/sharing/VShareLogic2.h"
+#include "tests/game/room/InARoom.h"
+
+struct Sharing : InARoom {
+    Sharing() {
+        AddLogic<VShareLogic>();
+        AddLogic<VShareLogic2>();
+        VelSocial::VelSocialWrapper::Init(true);
+        ReachLevel(45);
+        EnterWith(6);
+        VEventManager::Instance()->Listen<GameEvents::ShareCompleted>(
+            [this](auto& e) { told += Format("{0} {1};", e.id, e.success); });
+        VEventManager::Instance()->Listen<GameEvents::ShareDialogClose>(
+            [this](auto& e) { told += Format("closed {0};", e.shareId); });
+    }
+    std::string Told() { return std::exchange(told, ""); }
+    Shared<Texture> Picture() const { return Texture::Decode(Files::Read(dataFolder + "/share.jpg").value_or("")); }
+    std::string told;
+};
+
+TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
+    auto shared = [this] { told += "paid;"; };
+    Send(GameEvents::ShareNormal::Create("settings", {}, loose(shared)));
+    ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
+    LookAtTop("share_dialog");
+    TouchButton("OnClose");
+    EXPECT_EQ(Told(), "closed settings;");
+    EXPECT_FALSE(Picture());
+
+    for (auto [button, outcome] : {std::pair{"OnCancel", "settings False;"}, {"OnSend", "settings True;"}}) {
+        Send(GameEvents::ShareNormal::Create("settings", {}, loose(shared)));
+        ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
+        World::Run(0.5);
+        TouchButton("OnShareAnywhere");
+        EXPECT_EQ(Told(), "paid;closed settings;");
+        ASSERT_TRUE(Picture());
+        EXPECT_EQ(Picture()->width, VShareLogic::IMAGE_WIDTH);
+        Shot("share_sheet");
+        TouchButton(button);
+        EXPECT_EQ(Told(), outcome);
+    }
+}
+
+TEST_F(Sharing, EachOccasionHasAPicture) {
+    for (auto row : VTableManager::GetShare().entries) {
+        if (VShareLogic::IsPhoto(row->Id)) continue;
+        Send(GameEvents::ShareNormal::Create(row->Id, {"TID_UI_ANNUAL_REVIEW_TITLE", "TID_SHARE_HOME", "", "x"}));
+        ASSERT_TRUE(WaitFor("Main_Share_Dialog")) << row->Id;
+        World::Run(0.5);
+        LookAtTop("share_" + row->Id);
+        TouchButton("OnShareQQ");
+        EXPECT_TRUE(Picture()) << row->Id;
+        TouchButton("OnSend");
+        if (VShareLogic::StaysOpenAfterSharing(row->Id)) TouchButton("OnClose");
+    }
+}
+
+TEST_F(Sharing, APhotoOfTheRoomGoesOutAsItWasSeen) {
+    TouchButton("OnEnterDecortaionModel", 1.5);
+    TouchButton("OnEnterPhotoMode", 2.5);
+    ASSERT_EQ(Top(), "Main_Room_Photo_Dialog");
+    LookAtTop("share_photo");
+    World::Run(1);
+    TouchButton("OnShareButton");
+    ASSERT_TRUE(Picture());
+    Shot("share_photo_sheet");
+    TouchButton("OnSend");
+    EXPECT_EQ(Told(), "room_photo_share True;");
+}
+
+struct WonLevel {
+    int wins, failures, movesLeft, gems;
+    std::string shared;
+};
+TEST_F(Sharing, OnlyRareResultsAreOffered) {
+    const List<WonLevel> cases{{1, 0, 5, 0, ""},
+                               {5, 0, 5, 0, "m3_win_constant"},
+                               {5, 0, 5, 0, ""},  // once in a while
+                               {7, 0, 5, 0, ""},
+                               {1, 3, 5, 0, "m3_win_challenge_times"},
+                               {1, 3, 0, 0, "m3_win_challenge_times"},
+                               {1, 0, 0, 0, "m3_win_few_steps"},
+                               {1, 0, 5, 100, "m3_win_cost_gems"}};
+    for (auto& one : cases) {
+        user->m3UserData->ClearComboWin();
+        for (int i = 0; i < one.wins; ++i) user->m3UserData->IncreaseWinCount();
+        auto play = Shared<VMatch3::VEraseRuntimeData>::Make(Shared<VMatch3::VEraseMapData>::Make());
+        play->successMoveLeft = one.movesLeft;
+        play->gemCost = one.gems;
+        Send(GameEvents::ShareTryM3Win::Create(play, one.failures));
+        World::Run(1);
+        const bool isOffered = Top() == "Main_Share_Dialog";
+        if (isOffered) TouchButton("OnClose");
+        EXPECT_EQ(Told(), isOffered ? "closed " + one.shared + ";" : "");
+        EXPECT_EQ(isOffered, !one.shared.empty()) << one.shared;
+    }
+}
