@@ -20,10 +20,39 @@ static Json writeAttachment(const MailData& data) {
     return json;
 }
 
+// Names and pictures of senders travel like parts of a pattern: with a backslash before what has a meaning there.
+struct EscapedCharacter {
+    char plain, code;
+};
+static constexpr EscapedCharacter blanks[]{{'\n', 'n'}, {'\r', 'r'}, {'\t', 't'}, {'\f', 'f'}};
+
+static std::string escaped(const std::string& text) {
+    constexpr std::string_view special = "\\*+?|{[()^$.# ";
+    std::string result;
+    for (char c : text) {
+        auto blank = std::ranges::find(blanks, c, &EscapedCharacter::plain);
+        const bool isBlank = blank != std::end(blanks);
+        if (isBlank || special.find(c) != special.npos) result += '\\';
+        result += isBlank ? blank->code : c;
+    }
+    return result;
+}
+
+static std::string unescaped(const std::string& text) {
+    std::string result;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool isEscape = text[i] == '\\' && i + 1 < text.size();
+        const char c = isEscape ? text[++i] : text[i];
+        auto blank = std::ranges::find(blanks, c, &EscapedCharacter::code);
+        result += isEscape && blank != std::end(blanks) ? blank->plain : c;
+    }
+    return result;
+}
+
 void MailContent::FromJson(const Json& json) {
     type = TextOf(json, "type");
     if (const Json& sender = ChildOf(json, "from"); sender.is_object())
-        from = {TextOf(sender, "id"), TextOf(sender, "name"), TextOf(sender, "img")};
+        from = {TextOf(sender, "id"), unescaped(TextOf(sender, "name")), unescaped(TextOf(sender, "img"))};
     message = TextOf(json, "message");
     message_id = TextOf(json, "message_id");
     message_params = ChildOf(json, "message_params");
@@ -35,8 +64,8 @@ void MailContent::FromJson(const Json& json) {
 
 Json MailContent::WriteJson() const {
     Json json{{"type", type}};
-    if (from) json["from"] = {{"id", from->id}, {"name", from->name}};
-    if (from && !from->img.empty()) json["from"]["img"] = from->img;
+    if (from) json["from"] = {{"id", from->id}, {"name", escaped(from->name)}};
+    if (from && !from->img.empty()) json["from"]["img"] = escaped(from->img);
     json["message"] = message;
     json["message_id"] = message_id;
     if (!message_params->is_null()) json["message_params"] = *message_params;
@@ -54,6 +83,15 @@ void Mail::FromJson(const Json& json) {
     createdTime = numberIn(json, "created_time");
     expired_time = numberIn(json, "expired_time");
     readed = BoolOf(json, "readed");
+}
+
+Json Mail::WriteJson() const {
+    return {{"_id", id},
+            {"content", content.WriteJson()},
+            {"to", to},
+            {"created_time", createdTime},
+            {"expired_time", expired_time},
+            {"readed", readed}};
 }
 
 bool FriendNotifyInfo::ReadJson(const Json& json) {

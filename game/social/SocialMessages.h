@@ -34,6 +34,7 @@ struct Mail {
     bool readed = false;
     int createdTime = 0, expired_time = 0;
     void FromJson(const Json& json);
+    Json WriteJson() const;
 };
 
 struct FriendNotifyExtInfo {  // the brand that invites

@@ -7,5 +7,6 @@ public:
     using KeptRecord::KeptRecord;
     int LastLotteryIndex = 0;
     DateTime LastLotteryDate;
+    std::string CdKey;  // of a prize that is sent by post
     bool HasChanceNow() const { return false; }
 };

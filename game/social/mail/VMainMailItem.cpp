@@ -1,0 +1,94 @@
+#include "game/social/mail/VMainMailItem.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "game/network/Requests.h"
+#include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/social/mail/VMailLogic.h"
+#include "game/social/mail/VMainInboxDialog.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainMailItem, "VMainMailItem");
+
+void VMainMailItem::Init(const VJson::Mail& mail, Ref<VMainMailPage> page) {
+    _mail = mail;
+    _page = page;
+    dateLabel->text = VTimeUtils::TimeStampToLocalTime(mail.createdTime).Text("yyyy/M/d");
+    ShowItems(mail, itemTemplate);
+    ShowTitle();
+    ShowSender();
+}
+
+void VMainMailItem::ShowTitle() {
+    const VJson::MailContent& content = _mail.content;
+    const bool isEnergy = content.type == "friend_energy" || content.type == "guild_help";
+    VLocalizeLabel::SetText(buttonLabel, isEnergy ? "TID_UI_INBOX_FRIEND_COLLECT" : "TID_UI_DETAIL");
+    if (isEnergy) {
+        const char* title =
+            content.type == "guild_help" ? "TID_CODE_INBOX_BRAND_INFO" : "TID_CODE_INBOX_FRIEND_ENERGY_GET";
+        VLocalizeLabel::SetText(titleLabel, title, content.from ? content.from->name : "");
+        return;
+    }
+    constexpr int soon = 2 * GameUtils::ONE_DAY;
+    const int left = VMailLogic::SecondsLeft(_mail);
+    std::string reminder;
+    if (VMailLogic::IsRead(_mail) && left < soon)
+        reminder = GameUtils::Localization("TID_CODE_MAIL_OVERDUE_TIPS", GameUtils::DurationToHMSOrDayUnified(left));
+    SetLableString(titleLabel, reminder + content.title, content.title_id, content.title_params);
+}
+
+void VMainMailItem::ShowSender() {
+    const auto& from = _mail.content.from;
+    const bool isPlayer = _mail.content.type == "guild_help" && from;
+    sender->object->SetActive(isPlayer);
+    unReadImg->SetActive(!isPlayer && !VMailLogic::IsRead(_mail));
+    readImg->SetActive(!isPlayer && VMailLogic::IsRead(_mail));
+    if (!isPlayer) return;
+    int picture = 0;
+    const bool isRow = TryParse(from->img, picture) && VTableManager::GetHeadSculptureByID(picture);
+    VPlayerFace::Player player{.uid = from->id, .name = from->name};
+    if (isRow)
+        player.picture = picture;
+    else
+        player.pictureUrl = from->img;
+    sender->Show(player);
+}
+
+void VMainMailItem::OnButton() {
+    if (_page) _page->Open(_mail);
+}
+
+// ---- shared with the mail itself ----
+
+void VMainMailItem::ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate) {
+    const Ref<SceneObject> cells = itemTemplate->object->Parent();
+    itemTemplate->object->SetActive(false);
+    for (int i = cells->ChildCount() - 1; i >= 0; --i)
+        if (cells->Child(i) != itemTemplate->object) Destroy(cells->Child(i));
+    if (!mail.content.data) return;
+    for (auto& reward : mail.content.data->rewards)
+        if (VTableManager::GetItemByID(reward.itemId))
+            VSimpleRewardItemExtension::Create(itemTemplate, cells)->Init(reward.itemId, reward.itemCount);
+}
+
+static List<FormatArg> parametersOf(const JsonValue& params) {
+    List<FormatArg> arguments;
+    for (const Json& one : Requests::ItemsOf(*params, "p"))
+        arguments.push_back(FormatArg(one.is_string() ? one.get<std::string>() : PrintJson(one)));
+    return arguments;
+}
+
+void VMainMailItem::SetLableString(const Ref<Text>& label, const std::string& text, const std::string& textId,
+                                   const JsonValue& params) {
+    std::string shown = text;
+    for (auto [mark, meaning] : {std::pair{"\\n", "\n"},
+                                 {"\\u003c", "<"},
+                                 {"\\u003e", ">"},
+                                 {"<url>", "<color=#0765cdff>"},
+                                 {"</url>", "</color>"}})
+        shown = Replace(shown, mark, meaning);
+    if (shown.empty()) return void(VLocalizeLabel::SetText(label, textId, parametersOf(params)));
+    GameUtils::ReplaceSystemChsFont(label);
+    VLocalizeLabel::SetPlainText(label, shown);
+}

@@ -1,0 +1,30 @@
+// A mail in the list of the inbox.
+#pragma once
+#include "game/shell/profile/VPlayerFace.h"
+#include "game/social/SocialMessages.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
+
+class VMainMailPage;
+
+class VMainMailItem : public VComponentBase {
+public:
+    void Init(const VJson::Mail& mail, Ref<VMainMailPage> page);
+    CLICK(OnButton);
+
+    // As it was sent: with its line breaks, and links in a colour of their own. Without a text it is that of an id,
+    // whose parameters are the "p" of params.
+    static void SetLableString(const Ref<Text>& label, const std::string& text, const std::string& textId,
+                               const JsonValue& params);
+    static void ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardItem>& itemTemplate);
+
+private:
+    void ShowSender();
+    void ShowTitle();
+
+    NODE(Text, titleLabel, dateLabel, buttonLabel);
+    NODE(SceneObject, unReadImg, readImg);
+    NODE(VPlayerFace, sender);
+    NODE(VSimpleRewardItem, itemTemplate);
+    VJson::Mail _mail;
+    Ref<VMainMailPage> _page;
+};

@@ -1,0 +1,92 @@
+// The mail. Each account has a box, which begins with some letters of the house.
+#include "engine/data/Json.h"
+#include "standin/server/Profiles.h"
+
+namespace standin {
+namespace {
+constexpr int64_t keptFor = 30 * 86400;
+
+Json& mailsOf(Exchange& exchange, const std::string& account) {
+    return exchange.server.accounts.State("mails")[account];
+}
+
+void put(Exchange& exchange, const std::string& account, const Json& content, int64_t lasts = keptFor) {
+    Json& last = exchange.server.accounts.State("lastMail");
+    const int64_t number = last.is_number() ? last.get<int64_t>() + 1 : 1;
+    last = number;
+    mailsOf(exchange, account)
+        .push_back({{"_id", "m" + std::to_string(number)},
+                    {"content", content},
+                    {"to", account},
+                    {"created_time", exchange.request.time},
+                    {"expired_time", exchange.request.time + lasts},
+                    {"readed", false}});
+}
+
+Json letter(const std::string& name, const Json& parameters = Json::array()) {
+    return {{"type", "system"},
+            {"title_id", "TID_MAIL_" + name + "_TITLE"},
+            {"message_id", "TID_MAIL_" + name + "_TEXT"},
+            {"message_params", {{"p", parameters}}}};
+}
+
+void putFirstLetters(Exchange& exchange) {
+    mailsOf(exchange, exchange.account) = Json::array();
+    Json welcome = letter("WELCOME");
+    welcome["data"]["rewards"] = {{{"id", 1}, {"count", 100}}, {{"id", 2}, {"count", 5}}};
+    put(exchange, exchange.account, welcome);
+
+    Json news{{"type", "system"}, {"title", "小屋来信"}};
+    news["message"] = "小屋的故事每周都有新篇章。\\n想看更多？<url>https://example.com/</url>";
+    put(exchange, exchange.account, news);
+
+    const Person friendly = Everybody(exchange).front();
+    put(exchange, exchange.account, letter("FRIEND", {friendly.name, friendly.id}));
+}
+
+void sendMails(Exchange& exchange) {
+    if (mailsOf(exchange, exchange.account).is_null()) {
+        putFirstLetters(exchange);
+        exchange.server.accounts.Save();
+    }
+    Json& mails = exchange.reply["mails"] = Json::array();
+    for (const Json& mail : mailsOf(exchange, exchange.account))
+        if (IntOf(mail, "expired_time") > exchange.request.time) mails.push_back(mail);
+}
+const Path newMail{Service::game, "/v2/mail/get_new_mail", Caller::Player, sendMails};
+
+// What was collected is thrown away.
+void noteMails(Exchange& exchange) {
+    const bool isOnlyRead = IntOf(exchange.Body(), "action") == 1;
+    Json left = Json::array();
+    for (Json mail : mailsOf(exchange, exchange.account)) {
+        const Json& ids = ChildOf(exchange.Body(), "mail_ids");
+        const bool isMeant = std::find(ids.begin(), ids.end(), mail["_id"]) != ids.end();
+        if (isMeant && !isOnlyRead) continue;
+        if (isMeant) mail["readed"] = true;
+        left.push_back(mail);
+    }
+    mailsOf(exchange, exchange.account) = left;
+    exchange.server.accounts.Save();
+}
+const Path readMail{Service::game, "/v2/mail/read_mail", Caller::Player, noteMails};
+
+// The game names sender and rewards itself, so neither is believed: nobody can send another player riches.
+void passOn(Exchange& exchange) {
+    const Json& body = exchange.Body();
+    const int64_t seconds = IntOf(body, "expired_seconds", keptFor);
+    for (const Json& to : ChildOf(body, "to")) {
+        int64_t number = 0;  // so that no id becomes a path
+        if (!to.is_string() || !TryParse(to.get<std::string>(), number)) continue;
+        const std::string account = std::to_string(number);
+        if (!exchange.server.accounts.File(account)) continue;
+        Json content = ChildOf(body, "mail");
+        content["from"] = {{"id", exchange.account}, {"name", Profiles::Text(exchange, exchange.account, "_userName")}};
+        if (account != exchange.account) content.erase("data");
+        put(exchange, account, content, seconds);
+    }
+    exchange.server.accounts.Save();
+}
+const Path sendMail{Service::game, "/v2/mail/send_new_mail", Caller::Player, passOn};
+}  // namespace
+}  // namespace standin

@@ -1,0 +1,132 @@
+#include "game/social/mail/VMailLogic.h"
+
+#include "engine/data/Json.h"
+#include "engine/scene/Application.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/profile/VMainManageDialog.h"
+#include "game/social/mail/VMainInboxDialog.h"
+#include "game/social/mail/VUserMailData.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/RealGame.h"
+
+struct Mails : RealGame {
+    static VMailLogic& Inbox() { return *VGameRuntime::GetLogic<VMailLogic>(); }
+    static void Arrive() {
+        Start();
+        PassTheOpening();
+        World::Run(5);
+        VUIManager::ClearDialogsTillLevel(1);
+    }
+    static void OpenInbox() {
+        auto notebook = VUIManager::PushDialog<VMainManageDialog>("Main_Manage_Dialog");
+        World::Run(1);
+        notebook->OnClickChangeTab("Inbox");
+        World::Run(1);
+    }
+    static void SendToOneself(const std::string& title, List<VJson::MailDataReward> rewards,
+                              const std::string& type = "system") {
+        auto content = Shared<VJson::MailContent>::Make();
+        content->type = type;
+        content->title = title;
+        content->data.emplace().rewards = std::move(rewards);
+        Send(GameEvents::MailSend::Create(content, Player().GetUserId()));
+        World::Run(1);
+        Send<GameEvents::MailFetchFromServer>();
+        World::Run(1);
+    }
+    static int64_t Gems() { return Player().GetGems(); }
+};
+
+TEST_F(Mails, APlayerReadsCollectsAndDeletes) {
+    Arrive();
+    EXPECT_EQ(Inbox().GetMailCount(), 3);
+    OpenInbox();
+    Shot("mail_inbox");
+    ExpectUsable(VUIManager::GetTop());
+    const int64_t gems = Gems();
+    TapOn("欢迎来到小屋");
+    World::Run(1);
+    Shot("mail_with_rewards");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("领取");
+    World::Run(1);
+    EXPECT_EQ(Gems(), gems + 5);
+    EXPECT_EQ(Inbox().GetMailCount(), 2);
+
+    TapOn("小屋来信");
+    World::Run(1);
+    Shot("mail_with_link");
+    ExpectUsable(VUIManager::GetTop());
+    std::string opened;
+    Application::openUrl = loose([&](const std::string& url) { opened = url; });
+    TapOn("打开链接");
+    EXPECT_EQ(opened, "https://example.com/");
+    TapOn("确定");
+    World::Run(1);
+    EXPECT_EQ(Inbox().GetMailCount(), 1);
+    for (const char* title : {"小屋来信", "有位邻居想认识你"}) {
+        TapOn(title);
+        World::Run(1);
+        TapOn("删除");
+        World::Run(1);
+    }
+    Shot("mail_empty");
+    EXPECT_TRUE(IsShown("信箱里还没有邮件"));
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(2);
+    EXPECT_TRUE(Inbox().Mails().empty());
+}
+
+TEST_F(Mails, ArePaidOnceThoughTheServerNeverHearsOfIt) {
+    EarlierRun([&] {
+        Arrive();
+        OpenInbox();
+        Network().isDown = true;
+        TapOn("全部领取");
+        World::Run(2);
+    });
+    Arrive();
+    EXPECT_EQ(Gems(), 55);
+    EXPECT_EQ(Inbox().Mails().Count(), 2);
+    for (const VJson::Mail& mail : Inbox().Mails()) EXPECT_FALSE(VMainMailPage::HasItems(mail));
+}
+
+TEST_F(Mails, WhatOthersSendHasItsLimits) {
+    Arrive();
+    SendToOneself("<b>一</b>", {{2, 3}});
+    EXPECT_EQ(Inbox().Mails().Count(), 4);
+    Player().userMailData->TodayReceivedEnergy = 4;
+    Player().energyData->DecreaseEnergy(4);
+    for (int i = 0; i < 2; ++i) SendToOneself("", {{3, 1}}, "friend_energy");
+    OpenInbox();
+    Shot("mail_energy");
+    TapOn("全部领取");
+    World::Run(0.3);
+    EXPECT_TRUE(IsShown("今天领取的好友体力已达上限"));
+    EXPECT_EQ(Player().userMailData->TodayReceivedEnergy, 5);
+    EXPECT_EQ(Inbox().Mails().Count(), 3);
+}
+
+TEST_F(Mails, EachPrizeByPostKeepsItsMail) {
+    Arrive();
+    for (int i = 0; i < 2; ++i) Send(GameEvents::CreateFakeGiftMoneyMail::Create(10));
+    Send(GameEvents::MailConsumeOne::Create("20"));
+    Send(GameEvents::CreateFakeGiftMoneyMail::Create(10));
+    Send<GameEvents::MailFetchFromServer>();
+    World::Run(2);
+    List<std::string> ids;
+    for (const VJson::Mail& mail : Inbox().Mails())
+        if (mail.id.starts_with("20")) ids.push_back(mail.id);
+    EXPECT_EQ(ids, (List<std::string>{"20-2", "20-3"}));
+}
+
+TEST(MailMessages, SendersTravelEscaped) {
+    VJson::MailContent content;
+    content.from = {"7", "a b\\c\n(小明)", "12"};
+    VJson::MailContent read;
+    read.FromJson(content.WriteJson());
+    EXPECT_EQ(read.from->name, content.from->name);
+    EXPECT_EQ(TextOf(content.WriteJson()["from"], "name"), "a\\ b\\\\c\\n\\(小明\\)");
+}
