@@ -1,6 +1,7 @@
 #include "game/activities/chests/ChestRewards.h"
 
 #include "game/activities/chests/VChestUtils.h"
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/VUIManager.h"
@@ -51,17 +52,33 @@ namespace {
 class KeptRewards : public Component {
 public:
     List<FlyingReward> rewards;
+    List<Row<VTableItem::Entry>> newLooks;
 
 private:
     void Removed() override {
-        if (VUIManager::Instance()) ChestRewards::FlyOneByOne(std::exchange(rewards, {}), 0.1);
+        constexpr double first = 0.1, toLand = 1.5;
+        if (!VUIManager::Instance()) return;
+        ChestRewards::FlyOneByOne(std::exchange(rewards, {}), first);
+        if (!newLooks.empty()) VUserDataLogic::ShowNewAvatarDialog(toLand, newLooks);
     }
 };
+
+bool isLook(const VChestRewardItem& item) {
+    const VItemType type = VUserDataUtils::GetSubType(item.ItemEntry);
+    return type == VItemType::HEAD_SCULPTURE || type == VItemType::HEAD_FRAME;
+}
 }  // namespace
 
 void ChestRewards::FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards) {
     auto kept = dialog->object->GetOrAdd<KeptRewards>();
     for (const FlyingReward& reward : rewards) add(kept->rewards, reward);
+}
+
+void ChestRewards::GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const Items& items, const std::string& slot) {
+    FlyAfter(dialog, Grant(items, slot));
+    auto kept = dialog->object->Get<KeptRewards>();
+    for (const VChestRewardItem& item : items)
+        if (isLook(item) && !kept->newLooks.Contains(item.ItemEntry)) kept->newLooks.push_back(item.ItemEntry);
 }
 
 void ChestRewards::FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate,

@@ -18,6 +18,8 @@ Items Draw(const List<int>& chestIds);
 void FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst);
 // When it has closed, in whatever way. Those of several calls fly together.
 void FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards);
+// Both, for what the dialog itself pays. New head pictures and frames then show themselves.
+void GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const Items& items, const std::string& slot);
 
 void FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate, const Ref<SceneObject>& parent);
 }  // namespace ChestRewards

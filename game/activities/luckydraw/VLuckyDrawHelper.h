@@ -1,13 +1,40 @@
-// The lucky draw. NOT THERE YET: none runs, unless a test says so.
+// The rules of the palace's lucky draw. Its players pay with palace tickets for draws from a jackpot of sixteen
+// rewards. Some are special, every few draws one of those is sure to come, and when all are won another chapter's
+// jackpot follows.
 #pragma once
 #include "game/tables/VTableManager.h"
 
+class VLuckyDrawData;
+
 class VLuckyDrawHelper {
 public:
-    static inline Row<VTableLuckyDraw::Entry> entry;
-    static Row<VTableLuckyDraw::Entry> LuckyDrawCfg() { return entry; }
-    static int EventId() { return entry ? entry->Id : 0; }
-    static bool IsBundleReady() { return true; }
-    static std::string BundleName() { return {}; }
-    static bool IsEventRunning() { return bool(entry); }
+    static constexpr const char* ActivityTag = "lucky_draw";
+    static constexpr const char* BundleName = "lucky_draw_palace";
+    static constexpr const char* RuleOfPalace = "palace";  // a jackpot for each chapter
+    static constexpr int NoStart = INT32_MAX;
+
+    // ---- the period ----
+    static VLuckyDrawData& EventData();
+    static Row<VTableEvent::Entry> CurrentEventCfg();
+    static Row<VTableLuckyDraw::Entry> LuckyDrawCfg();
+    static bool IsEventRunning();
+    static bool IsBundleReady();
+    static int GetEndCountdown();
+    static int GetStartCountdown();  // NoStart: none is known
+    static bool CanLottery();        // he has the tickets for a draw
+
+    // ---- jackpots ----
+    using Reward = Row<VTableLuckyDrawJackpot::Entry>;
+    using Rewards = List<Reward>;
+    enum class SpinType { NormalOnce, Guaranteed, NormalContinuous };
+
+    static Rewards GetCurrentJackpot();
+    static bool HasObtainedAllSpecialRewards(int jackpotId);
+    static Rewards GenFirstTimeRewardPool(int jackpotId);
+    static Rewards GenRewardPool(int totalSpinTimes, int jackpotId, SpinType spinType);
+
+    // ---- draws: chosen and noted, but neither paid for nor granted. None comes from an empty jackpot ----
+    static bool IsNextDrawFree();  // the first from a jackpot
+    static Rewards SpinOnce();
+    static Rewards SpinContinuously();
 };

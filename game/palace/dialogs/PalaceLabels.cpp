@@ -4,6 +4,7 @@
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 
 FLY_TARGET(VUserPalaceEnergyLabel);
@@ -20,7 +21,7 @@ void VUserPalaceEnergyLabel::UpdateUi() {
 }
 void VUserPalaceEnergyLabel::OnClick() { VPalaceEnergyHelper::ShowGetEnergyDialog(); }
 
-// ---- stars and tickets. NOT THERE YET: the dialogs that explain and sell them ----
+// ---- stars and tickets. NOT THERE YET: the dialog that explains stars ----
 static void open(const char* dialog) {
     if (VPalaceDialogHelper::HasPalaceDialog(dialog)) VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(dialog);
 }
@@ -34,9 +35,6 @@ void VUserPalaceStarLabel::OnClick() {
 
 int VUserPalaceTicketLabel::ResourceCount() const { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }
 void VUserPalaceTicketLabel::OnClick() {
-    auto isReady = [] { return VPalaceHelper::IsCurPalaceResourceDownloadedOrReady(true); };
-    if (isReady()) return open("Main_Palace_Get_Ticket_Dialog");
-    Send(GameEvents::ShowDownloadingDetail::Create(isReady, own([this] {
-                                                       if (!gone()) OnClick();
-                                                   })));
+    using Occasion = VMainPalaceGetTicketDialog::GetPalaceTicketDialogPoppedByType;
+    VMainPalaceGetTicketDialog::Show(Occasion::TicketLabel);
 }

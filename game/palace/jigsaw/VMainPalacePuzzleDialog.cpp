@@ -7,8 +7,6 @@
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/playerdata/VUserDataLogic.h"
-#include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/VUIManager.h"
@@ -82,7 +80,7 @@ void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
     List<int> chests{row->PuzzleChestId};
     if (isPictureDone) chests.insert(chests.begin(), row->GetPuzzleCollectionByIndex(picture));
     const ChestRewards::Items won = ChestRewards::Draw(chests);
-    Grant(won, SLOT);
+    ChestRewards::GrantAndFlyAfter(this, won, SLOT);
     if (Helper::JigsawData().CurPuzzleIndex() < 0) FinishOnClose();
     reportPiece(cost, picture, debrisIndex);
 
@@ -95,17 +93,6 @@ void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
     });
     Send<JigsawEvents::RefreshPuzzleDebrisItem>();
     PlaySound("palace_jigsaw_light_puzzle");
-}
-
-void VMainPalacePuzzleDialog::Grant(const ChestRewards::Items& items, const std::string& slot) {
-    ChestRewards::FlyAfter(this, ChestRewards::Grant(items, slot));
-    List<Row<VTableItem::Entry>> newLooks;
-    for (const VChestRewardItem& item : items) {
-        const VItemType type = VUserDataUtils::GetSubType(item.ItemEntry);
-        if (type == VItemType::HEAD_SCULPTURE || type == VItemType::HEAD_FRAME) newLooks.push_back(item.ItemEntry);
-    }
-    if (!newLooks.empty())
-        ClosedEvent += loose([newLooks] { VUserDataLogic::ShowNewAvatarDialog(REWARDS_FLY, newLooks); });
 }
 
 void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, int chestId, bool isPictureDone) {

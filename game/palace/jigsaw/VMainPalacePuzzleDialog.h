@@ -14,7 +14,6 @@ public:
     static Ref<VMainPalacePuzzleDialog> Show();
 
     void OnClickPuzzleDebris(int debrisIndex);
-    void Grant(const ChestRewards::Items& items, const std::string& slot);
     Ref<SceneObject> DebrisTarget() const { return imgPic->object; }
 
 private:

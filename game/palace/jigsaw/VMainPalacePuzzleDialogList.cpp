@@ -53,7 +53,8 @@ void Item::OnClaim() {
     const int jigsawId = Helper::JigsawData().JigsawId();
     if (!Helper::JigsawData().SetQuestDone(jigsawId, cfg->Id)) return UpdateItemStatus();
     const int before = VPalaceHelper::PalaceData().PalaceDebrisCount();
-    object->GetAbove<VMainPalacePuzzleDialog>()->Grant(ChestRewards::Draw({cfg->RewardChestId}), "palace_quest");
+    ChestRewards::GrantAndFlyAfter(object->GetAbove<VMainPalacePuzzleDialog>(),
+                                   ChestRewards::Draw({cfg->RewardChestId}), "palace_quest");
     const int after = VPalaceHelper::PalaceData().PalaceDebrisCount();
     UpdateItemStatus();
     FlyEffect(after - before);

@@ -123,12 +123,10 @@ void VDecorationSelectPanel::OfferWheelLook(const LookOffer& offer) {
 
 void VDecorationSelectPanel::OpenLuckyDraw(const LookOffer& offer) {
     onCancel();
-    if (VLuckyDrawHelper::EventId() < 1) return GameUtils::Prompt("TID_UI_PALACE_LUCKY_DRAW_NOT_OPEN");
+    if (!VLuckyDrawHelper::CurrentEventCfg()) return GameUtils::Prompt("TID_UI_PALACE_LUCKY_DRAW_NOT_OPEN");
     if (!VLuckyDrawHelper::IsBundleReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
     PutBackAndHide();
-    auto draw = VUIManager::PushDialogIfNotExist<VMainPalaceLuckyDrawDialog>(
-        "Main_Palace_Lucky_Draw_Dialog", {.bundleName = VLuckyDrawHelper::BundleName()});
-    if (draw) draw->SetCloseCallback(reopening(offer));
+    if (auto draw = VMainPalaceLuckyDrawDialog::Show()) draw->SetCloseCallback(reopening(offer));
 }
 
 void VDecorationSelectPanel::OfferFurniturePack(const LookOffer& offer) {

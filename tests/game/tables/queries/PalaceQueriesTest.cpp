@@ -1,4 +1,5 @@
-#include "game/activities/luckydraw/VLuckyDrawHelper.h"
+#include "game/activities/luckydraw/VLuckyDrawData.h"
+#include "game/playerdata/VUserData.h"
 #include "game/tables/VGameTableTools.h"
 
 using Query = VGameTableTools;
@@ -51,12 +52,16 @@ TEST_F(PalaceQuery, QuestsOfAJigsaw) {
 }
 
 TEST_F(PalaceQuery, PrizesOfTheLuckyDraw) {
+    Fill(Tables::GetGameConfig(), {{{"ID_ID", "1"}}});
+    auto user = Own<VUserData>::Make();
+    user->BecomeCurrent();
+    Fill(Tables::GetEvent(), {{{"ID_ID", "9"}, {"ID_EVENT_PARAM", "lucky_draw"}, {"ID_EVENT_PARAM2", "1"}}});
     Fill(Tables::GetLuckyDraw(), {{{"ID_ID", "1"}, {"ID_DRAW_JACKPOT_RULE", "spring"}}});
     Fill(Tables::GetLuckyDrawJackpot(), {{{"ID_ID", "1"}, {"ID_JACKPOT_TYPE", "spring_2"}, {"ID_REWARD_ORDER", "9"}},
                                          {{"ID_ID", "2"}, {"ID_JACKPOT_TYPE", "spring_1"}},
                                          {{"ID_ID", "3"}, {"ID_JACKPOT_TYPE", "spring_2"}, {"ID_REWARD_ORDER", "4"}}});
     EXPECT_TRUE(Query::GetSortedJackpotByJackpotId(2).empty());
-    VLuckyDrawHelper::entry = Tables::GetLuckyDrawByID(1);
+    user->LuckyDrawData->Open(EventState::Open, true, {.UniqueId = 3, .EventId = 9});
     EXPECT_EQ(Query::GetJackpotByJackpotId(2)[0]->Id, 1);
     EXPECT_EQ(Query::GetSortedJackpotByJackpotId(2)[0]->Id, 3);
 }

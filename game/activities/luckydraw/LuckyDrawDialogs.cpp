@@ -1,0 +1,73 @@
+#include "game/activities/luckydraw/LuckyDrawDialogs.h"
+
+#include "game/activities/luckydraw/VLuckyDrawData.h"
+#include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainPalaceLuckyDrawStartDialog, "Main_Palace_Lucky_Draw_Start_Dialog");
+TYPE_NAME(VMainPalaceLuckyDrawHelpDialog, "Main_Palace_Lucky_Draw_Help_Dialog");
+TYPE_NAME(VMainPalaceLuckyDrawGetAllDialog, "Main_Palace_Lucky_Draw_Get_All_Dialog");
+TYPE_NAME(VLuckyDrawHelpRewardItem, "VLuckyDrawHelpRewardItem");
+
+using Draw = VLuckyDrawHelper;
+
+// ---- its start ----
+Ref<VMainPalaceLuckyDrawStartDialog> VMainPalaceLuckyDrawStartDialog::Show() {
+    Draw::EventData().AlreadyShowStartDialog = true;
+    return VUIManager::PushDialogIfNotExist<VMainPalaceLuckyDrawStartDialog>("Main_Palace_Lucky_Draw_Start_Dialog",
+                                                                             {.bundleName = Draw::BundleName});
+}
+void VMainPalaceLuckyDrawStartDialog::Start() { countDownLabel->Init(&Draw::GetEndCountdown); }
+void VMainPalaceLuckyDrawStartDialog::OnBtnStart() {
+    VUIManager::PopDialog(this, loose([] { VMainPalaceLuckyDrawDialog::Show(); }));
+}
+
+// ---- rewards and chances ----
+void VMainPalaceLuckyDrawHelpDialog::Show() {
+    VUIManager::PushDialogIfNotExist<VMainPalaceLuckyDrawHelpDialog>("Main_Palace_Lucky_Draw_Help_Dialog",
+                                                                     {.bundleName = Draw::BundleName});
+}
+void VMainPalaceLuckyDrawHelpDialog::Start() {
+    Draw::Rewards jackpot = Draw::GetCurrentJackpot();
+    std::ranges::stable_partition(jackpot, [](Draw::Reward reward) { return reward->IsSpecial == 1; });
+    rewards->Init(jackpot.Count() / 2, [jackpot](ListView& list, int i) {
+        auto row = list.NewRow("reward");
+        row->object->Get<VLuckyDrawHelpRewardItem>()->SetItem(jackpot[2 * i], jackpot[2 * i + 1]);
+        return row;
+    });
+}
+
+void VLuckyDrawHelpRewardItem::SetItem(Reward reward1, Reward reward2) {
+    SetText(name1, probability1, reward1);
+    SetText(name2, probability2, reward2);
+}
+static std::string countOf(Row<VTableItem::Entry> item, int count) {
+    const VItemType type = VUserDataUtils::GetSubType(item);
+    const bool lasts = type == VItemType::UNLIMITED_ENERGY || type == VItemType::UNLIMITED_BOOSTER;
+    return lasts ? GameUtils::UnlimitedEnergyDurationToHMS(count) : GameUtils::FormatX(count);
+}
+void VLuckyDrawHelpRewardItem::SetText(const Ref<Text>& name, const Ref<Text>& chance, Reward reward) {
+    auto chest = VTableManager::GetChestByID(reward->RewardId);
+    auto item = chest ? VTableManager::GetItemByID(chest->GetItemIdByIndex(0)) : nullptr;
+    if (item)
+        VLocalizeLabel::SetPlainText(
+            name, GameUtils::Localization(item->Title) + " " + countOf(item, chest->GetNumByIndex(0)));
+    chance->text = Format("{0}%", reward->RewardPublicWeight);
+}
+
+// ---- all special ones are won ----
+Ref<VMainPalaceLuckyDrawGetAllDialog> VMainPalaceLuckyDrawGetAllDialog::Show() {
+    return VUIManager::PushDialogIfNotExist<VMainPalaceLuckyDrawGetAllDialog>("Main_Palace_Lucky_Draw_Get_All_Dialog",
+                                                                              {.bundleName = Draw::BundleName});
+}
+void VMainPalaceLuckyDrawGetAllDialog::Start() {
+    constexpr double shown = 2;
+    if (auto chapter = VTableManager::GetPalaceChapterByID(Draw::EventData().JackpotId))
+        VLocalizeLabel::SetText(chapterName, chapter->ChapterTitle);
+    Delay(shown, [this] { OnClose(); });
+    ClosedEvent += loose([] { Send<LuckyDrawEvents::ObtainedAllSpecialRewardsInCurrentJackpot>(); });
+    PlaySound("palace_lucky_draw_all_special");
+}

@@ -1,0 +1,25 @@
+// Sells palace tickets for gems, in steps.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VMainPalaceGetTicketDialog : public VGameDialogBase {
+public:
+    enum class GetPalaceTicketDialogPoppedByType { LuckyDrawSpinOnce, LuckyDrawSpinContinuous, TicketLabel };
+    // Also after the download of what the palace needs.
+    static void Show(GetPalaceTicketDialogPoppedByType type);
+
+    CLICK(OnBtnPlus) { Offer(_buyNum + TicketStep()); }
+    CLICK(OnBtnMinus) { Offer(_buyNum - TicketStep()); }
+    CLICK(OnBtnExchange);
+    void OnClose() override;
+
+private:
+    void InitType(GetPalaceTicketDialogPoppedByType type);
+    void Offer(int tickets);
+    static int TicketStep();
+
+    NODE(Text, desc, number, costGem);
+    NODE(Button, btnPlus, btnMinus);
+    int _buyNum = 0, _costNum = 0;
+    static inline int _lastBuyNum = 0;  // that he did not buy
+};

@@ -1,0 +1,177 @@
+// The palace's lucky draw, from its free first one to the next chapter's jackpot.
+#include "game/activities/luckydraw/LuckyDrawDialogs.h"
+#include "game/activities/luckydraw/VLuckyDrawData.h"
+#include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
+#include "game/activities/luckydraw/VPalaceLuckyDrawButton.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+
+namespace {
+using Draw = VLuckyDrawHelper;
+
+struct LuckyDraw : OnTheCalendar {
+    LuckyDraw() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("lucky_draw", {2731, 2732}, 14);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(54);
+            Player().SetLevel(55);
+            World::Run(5);
+            EXPECT_TRUE(Draw::IsEventRunning());
+        });
+    }
+    static VLuckyDrawData& Record() { return Draw::EventData(); }
+    static VPalaceTicketData& Tickets() { return VPalaceHelper::PalaceData().TicketData; }
+    static void Enter() {
+        Start();
+        World::Run(5);
+        CloseAll();
+    }
+    static void CloseAll() {
+        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static Ref<VMainPalaceLuckyDrawDialog> OpenDraw() {
+        auto dialog = VMainPalaceLuckyDrawDialog::Show();
+        World::Run(1);
+        return dialog;
+    }
+    static void TakeRewards(double atMost = 15) {
+        EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }, atMost));
+        World::Run(1.5);
+        VUIManager::OnBackKey();
+        World::Run(1.5);
+    }
+};
+}  // namespace
+
+TEST_F(LuckyDraw, TenThousandDrawsAreAsTheTableSays) {
+    Enter();
+    constexpr int draws = 10000;
+    Dict<int, int> times;
+    int specials = 0;
+    for (int i = 1; i <= draws; ++i) {
+        const auto drawn = Draw::SpinOnce();
+        ASSERT_EQ(drawn.Count(), 1);
+        ++times[drawn[0]->Id];
+        specials += drawn[0]->IsSpecial;
+        if (i % 5 == 0) EXPECT_GE(specials, std::min(i / 5, 4)) << i;
+    }
+    EXPECT_EQ(specials, 4) << "each comes once";
+    EXPECT_TRUE(Draw::HasObtainedAllSpecialRewards(Record().JackpotId));
+    int weights = 0;
+    for (auto reward : Draw::GetCurrentJackpot())
+        if (reward->IsSpecial != 1) weights += reward->RewardWeight;
+    for (auto reward : Draw::GetCurrentJackpot())
+        if (reward->IsSpecial != 1)
+            EXPECT_NEAR(times[reward->Id], draws * reward->RewardWeight / weights, 150) << reward->Name;
+}
+
+TEST_F(LuckyDraw, IsFreeOnceAndNothingIsPaidForTwice) {
+    EarlierRun([] {
+        Enter();
+        auto dialog = OpenDraw();
+        Shot("draw_free");
+        ExpectUsable(dialog);
+        TapOn("免费");
+        dialog->OnBtnDrawOnce();
+        EXPECT_EQ(Record().HistorySpinTimesNow(), 1) << "a second tap does nothing";
+        World::Run(0.1);  // killed while the light runs
+    });
+    Enter();
+    EXPECT_EQ(Record().HistorySpinTimesNow(), 1);
+    Tickets().IncreaseTicket(12);
+    auto dialog = OpenDraw();
+    dialog->OnBtnDrawFive();
+    World::Run(1);
+    EXPECT_TRUE(IsOpen("Main_Palace_Get_Ticket_Dialog"));
+    Shot("draw_tickets");
+    ExpectUsable(VUIManager::GetTop());
+    VUIManager::OnBackKey();
+    World::Run(1);
+    dialog->OnBtnDrawOnce();
+    EXPECT_EQ(Tickets().TicketNum(), 2);
+    World::Run(2.2);
+    Shot("draw_light");
+    VUIManager::OnBackKey();
+    EXPECT_TRUE(dialog) << "not while the light runs";
+    TakeRewards();
+    Shot("draw_after");
+    ExpectUsable(dialog);
+    EXPECT_EQ(Record().SpinTimes(), 2);
+    dialog->OnBtnDrawOnce();
+    EXPECT_EQ(Record().SpinTimes(), 2) << "no tickets, no draw";
+}
+
+TEST_F(LuckyDraw, WhoHasAllThatIsSpecialGoesOnToTheNextChapter) {
+    Enter();
+    Tickets().IncreaseTicket(1000);
+    auto dialog = OpenDraw();
+    const int first = Record().JackpotId;
+    dialog->OnBtnDrawFive();
+    World::Run(4);
+    Shot("draw_five");
+    TakeRewards(30);
+    EXPECT_EQ(Record().SpinTimes(), 5);
+    EXPECT_EQ(Record().ObtainedSpecialRewards().At(first).Count(), 1) << "every fifth is special";
+    for (int i = 0; i < 3; ++i) {
+        dialog->OnBtnDrawFive();
+        TakeRewards(30);
+    }
+    EXPECT_TRUE(IsOpen("Main_Palace_Lucky_Draw_Get_All_Dialog"));
+    Shot("draw_all_won");
+    World::Run(5);
+    EXPECT_NE(Record().JackpotId, first);
+    Shot("draw_next_jackpot");
+    EXPECT_EQ(Record().SpinTimes(), 0);
+    VMainPalaceLuckyDrawHelpDialog::Show();
+    World::Run(1);
+    Shot("draw_help");
+    ExpectUsable(VUIManager::GetTop());
+    CloseAll();
+}
+
+TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
+    Enter();
+    auto offer = [](VPopEvent event) {
+        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::enter_palace, event, 0, {}));
+    };
+    offer(VPopEvent::palace_lucky_draw_start);
+    EXPECT_TRUE(IsOpen("Main_Palace_Lucky_Draw_Start_Dialog"));
+    World::Run(1);
+    Shot("draw_start");
+    ExpectUsable(VUIManager::GetTop());
+    CloseAll();
+    offer(VPopEvent::palace_lucky_draw_start);
+    offer(VPopEvent::palace_lucky_draw_enough);
+    EXPECT_FALSE(IsOpen("Main_Palace_Lucky_Draw_Start_Dialog"));
+    EXPECT_FALSE(IsOpen("Main_Palace_Lucky_Draw_Dialog")) << "he cannot pay";
+    Tickets().IncreaseTicket(10);
+    offer(VPopEvent::palace_lucky_draw_enough);
+    EXPECT_TRUE(IsOpen("Main_Palace_Lucky_Draw_Dialog"));
+    CloseAll();
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, 2, {}, true));
+    World::Run(6);
+    while (VUIManager::GetTop()->dialogName != "Main_Palace_Dialog") {
+        VUIManager::OnBackKey();
+        World::Run(1.5);
+    }
+    Shot("draw_on_the_map");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn(World::Find<VPalaceLuckyDrawButton>()->object);
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Palace_Lucky_Draw_Dialog"); }, 2));
+    Record().AddSpinTimes(3);
+    PassDays(14);
+    EXPECT_TRUE(Draw::IsEventRunning()) << "the next one follows at once";
+    EXPECT_EQ(Record().SpinTimes(), 0);
+    EXPECT_EQ(Record().HistorySpinTimesNow(), 3) << "it is not free again";
+}
