@@ -1,10 +1,51 @@
-// The tournament of the brands. NOT THERE YET: it never runs.
+// What everybody asks about the clubs' contest. It has two kinds: all clubs in one ranking, or one against one other.
 #pragma once
+#include "game/brand/BrandMessages.h"
+#include "game/brand/contest/VBrandTourData.h"
+#include "game/tables/VTableManager.h"
 
 class VBrandTourHelper {
 public:
-    static bool IsBrandPk() { return false; }  // the type of its row
-    static bool IsEventPlayable() { return false; }
-    static bool HasPointsToLose() { return false; }    // by leaving his club now
-    static std::string GetTargetName() { return {}; }  // what scores
+    static constexpr const char* ActivityTag = "brand_tournament";
+    static constexpr const char* RewardType = "brand_pk";    // of the chests on the way
+    static constexpr const char* LevelTargetName = "level";  // a point for each level won
+    static constexpr const char* PkHelpDialogPopKey = "Brand_Pk_Help_Popup";
+    static constexpr const char* TournamentHelpDialogPopKey = "Brand_Tournament_Help_Popup";
+    static Ptr<VBrandTourData> EventData();
+
+    // ---- its rows; none before the first one ----
+    static Row<VTableEvent::Entry> EventEntry();
+    static Row<VTableBrandTournament::Entry> TournamentEntry();
+    static std::optional<BrandTournamentType> PresentType();
+    static bool IsBrandPk() { return PresentType() == BrandTournamentType::brand_pk; }
+    static std::string GetTargetName();  // what scores
+    static std::string GetBiSlotName();
+
+    // ---- its state ----
+    static bool IsEventOpen();
+    static bool IsEventPlayable();  // he is in a club
+    static bool IsEventSettling();  // its reward is due
+    static bool IsEventCompleted();
+    static bool IsEventExpired();  // the server no longer knows it
+    static int GetEndCountdown();
+    static bool HasPointsToLose();  // by leaving his club now
+    static std::string GetBundleName();
+    static bool IsResourceReady(const std::string& bundleName);
+    static bool IsNetworkConnected();
+    static inline bool IsBrandInTournament = false;  // the server has a place for his club
+
+    // ---- chests on the way ----
+    using Chests = List<Row<VTableCumulativeReward::Entry>>;
+    static Chests GetProcRewardList();
+    static bool IsChestClaimable(const Row<VTableCumulativeReward::Entry>& row);
+    static bool HasClaimableChest();
+    static int GetNextProcReward();  // -1: none
+
+    // ---- points of the last level, until the home screen has shown them ----
+    static int LastScore() { return _lastScore; }
+    static void SetLastScore(int score) { _lastScore = score; }
+    static int GetAndClearLastScore() { return std::exchange(_lastScore, 0); }
+
+private:
+    static inline int _lastScore = 0;
 };

@@ -15,17 +15,20 @@ void VTournamentRankItem::SetItemData(int index, Shared<UIRankItemData> data) {
     if (!data) return;
     BaseRankItemComponent::SetItemData(index, data);
     StandStill();
-    const bool isSelf = data->uid == VUserData::Current()->GetUserId();
     constexpr int64_t lastWithMedal = 3;
-    SetRankSubItemShow(isSelf                        ? RankSubType::Self
+    SetRankSubItemShow(IsOwn(*data)                  ? RankSubType::Self
                        : data->rank <= lastWithMedal ? RankSubType::TopThree
                                                      : RankSubType::Other);
     _thisRank = data->rank;
     ShowPlace(_thisRank);
-    player->Show(*data);
+    ShowWho(*data);
     score->text = std::to_string(data->score);
     rewardRoot->SetActive(GetRankHasReward() >= _thisRank);
     SetRewardIcon(static_cast<int>(_thisRank));
+}
+
+bool VTournamentRankItem::IsOwn(const UIRankItemData& data) const {
+    return data.uid == VUserData::Current()->GetUserId();
 }
 
 void VTournamentRankItem::SetRankSubItemShow(RankSubType type) {

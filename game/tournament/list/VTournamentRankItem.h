@@ -32,6 +32,8 @@ public:
     virtual float PlayAddScoreAnimation(int addScore);  // they come to it
 
 protected:
+    virtual bool IsOwn(const UIRankItemData& data) const;  // the player's row
+    virtual void ShowWho(const UIRankItemData& data) { player->Show(data); }
     virtual int GetRankHasReward();  // so many places earn something
     virtual void SetRewardIcon(int rank);
     virtual Row<VTableTournament::Entry> GetTournamentEntry();
@@ -41,7 +43,7 @@ protected:
     NODE(SceneObject, Root);     // all that is seen of it
     NODES(SceneObject, plates);  // by RankSubType
     NODE(VRankPlace, place);
-    NODE(VPlayerFace, player);
+    OPTIONAL_NODE(VPlayerFace, player);  // a row of clubs has none
     NODE(Text, score);
     NODE(SceneObject, rewardRoot);
     NODES(SceneObject, rewards);  // of the first three places, and of all others

@@ -1,0 +1,61 @@
+#include "game/brand/contest/VBrandTourButton.h"
+
+#include "game/brand/contest/VBrandTourHelper.h"
+#include "game/events/Ask.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VBrandTourButton, "VBrandTourButton");
+
+using Helper = VBrandTourHelper;
+
+std::string VBrandTourButton::ActivityTag() const { return Helper::ActivityTag; }
+std::string VBrandTourButton::BundleName() const { return Helper::GetBundleName(); }
+bool VBrandTourButton::IsBundleReady() const { return Helper::IsResourceReady(BundleName()); }
+
+bool VBrandTourButton::IsItsKind() const {
+    const auto kind = Helper::PresentType();
+    return kind && (kind == BrandTournamentType::brand_pk) == isPk;
+}
+
+bool VBrandTourButton::ShouldShowButton() const {
+    return IsItsKind() && (Helper::IsEventOpen() || Helper::IsEventSettling());
+}
+
+// ---- the time left ----
+
+int VBrandTourButton::GetCountDown() const { return Helper::GetEndCountdown(); }
+
+void VBrandTourButton::UpdateCountDownUI() {
+    DisconnectRoot->SetActive(!Helper::IsNetworkConnected());
+    RewardGo->SetActive(isPk && Helper::HasClaimableChest() && Helper::IsNetworkConnected());
+    if (Helper::IsEventSettling() || GetCountDown() < 1)
+        VLocalizeLabel::SetText(TxtTime, "TID_CODE_TOURNAMENT_ICON_FINISH");
+    else
+        VLocalizeLabel::SetPlainText(TxtTime, GameUtils::DurationToHMSOrDayUnified(GetCountDown()));
+}
+
+// ---- the club's place ----
+
+void VBrandTourButton::UpdateOtherUI() {
+    VBrandTourData& record = *Helper::EventData();
+    record.LastSelfBrandRank = record.SelfBrandRank();
+    rank->text = record.SelfBrandRank() < 0 ? "" : std::to_string(record.SelfBrandRank() + 1);
+}
+
+// ---- what the last level has brought ----
+
+bool VBrandTourButton::ShouldAddScore() const {
+    return IsItsKind() && Helper::IsEventPlayable() && Helper::LastScore() > 0;
+}
+
+void VBrandTourButton::RefreshAddScoreUI() { addScore->text = "+" + std::to_string(Helper::GetAndClearLastScore()); }
+
+void VBrandTourButton::OnAnimationFinished() {
+    VEventButtonOTA::OnAnimationFinished();
+    UpdateUI();
+}
+
+void VBrandTourButton::ClickAction() {
+    if (Ask<GameEvents::CheckNetworkAccessibleState>()) Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+}

@@ -1,0 +1,31 @@
+// The home screen's button of the clubs' contest. Each kind of it has its own.
+#pragma once
+#include "game/activities/buttons/VEventButtonOTA.h"
+
+class VBrandTourButton : public VEventButtonOTA {
+protected:
+    std::string ActivityTag() const override;
+    bool ShouldShowButton() const override;
+    int GetCountDown() const override;
+    void UpdateCountDownUI() override;
+    void UpdateOtherUI() override;
+    bool ShouldAddScore() const override;
+    std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
+    std::string AddScoreSound() const override { return "ui_tournament_add"; }
+    void RefreshAddScoreUI() override;
+    void OnAnimationFinished() override;
+    std::string BundleName() const override;
+    bool IsBundleReady() const override;
+    void ClickAction() override;
+
+    PROP(bool, isPk) = false;
+    NODE(Text, addScore, rank);
+    NODE(SceneObject, DisconnectRoot, RewardGo);
+
+private:
+    ON(GameEvents::UserDataLoaded) { UpdateOtherUI(); }
+    ON(VBrandTourEvent::NotifySelfBrandRank) { UpdateOtherUI(); }
+    ON(VBrandTourEvent::SettlementCompleted) { UpdateUI(); }
+    ON(VBrandTourEvent::NotifyPkDialogClose) { UpdateUI(); }
+    bool IsItsKind() const;
+};

@@ -1,0 +1,96 @@
+#include "game/brand/contest/VBrandTourHelper.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/resources/VResourceManagerEx.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+Ptr<VBrandTourData> VBrandTourHelper::EventData() { return VUserData::Current()->BrandTourData.get(); }
+
+// ---- its rows ----
+
+Row<VTableEvent::Entry> VBrandTourHelper::EventEntry() { return VTableManager::GetEventByID(EventData()->EventId()); }
+
+Row<VTableBrandTournament::Entry> VBrandTourHelper::TournamentEntry() {
+    auto event = EventEntry();
+    int id = 0;
+    if (!event || !TryParse(event->GetEventParamByIndex(1), id)) return nullptr;
+    return VTableManager::GetBrandTournamentByID(id);
+}
+
+std::optional<BrandTournamentType> VBrandTourHelper::PresentType() {
+    auto row = TournamentEntry();
+    return row ? ParseEnum<BrandTournamentType>(row->Type) : std::nullopt;
+}
+
+std::string VBrandTourHelper::GetTargetName() {
+    auto row = TournamentEntry();
+    return row ? row->Target : "";
+}
+
+std::string VBrandTourHelper::GetBiSlotName() {
+    auto row = TournamentEntry();
+    return row ? row->Type : "";
+}
+
+// ---- its state ----
+
+bool VBrandTourHelper::IsEventOpen() {
+    return EventData()->State() == EventState::Open && VBrandHelper::IsBrandUnlock();
+}
+
+bool VBrandTourHelper::IsEventPlayable() { return IsEventOpen() && VBrandHelper::IsInBrand(); }
+
+bool VBrandTourHelper::IsEventSettling() {
+    return EventData()->State() == EventState::Close && VBrandHelper::IsInBrand() && EventData()->SettlementId() > 0;
+}
+
+bool VBrandTourHelper::IsEventCompleted() {
+    return EventData()->State() == EventState::Close && EventData()->SettlementId() < 1;
+}
+
+bool VBrandTourHelper::IsEventExpired() {
+    constexpr int64_t keptFor = 15 * VTimeUtils::One_Day_Second, milliseconds = 1000;
+    return VTimeUtils::StableServerTime() - EventData()->RankCloseTime() / milliseconds > keptFor;
+}
+
+int VBrandTourHelper::GetEndCountdown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
+
+bool VBrandTourHelper::HasPointsToLose() { return IsEventOpen() && EventData()->Score() > 0; }
+
+std::string VBrandTourHelper::GetBundleName() {
+    auto row = EventEntry();
+    return row ? row->OtaBundle : "";
+}
+
+bool VBrandTourHelper::IsResourceReady(const std::string& bundleName) {
+    if (!VBrandHelper::IsResourceReady()) return false;
+    return bundleName.empty() ||
+           IsThere(VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(bundleName)), true);
+}
+
+bool VBrandTourHelper::IsNetworkConnected() { return VGameRuntime::HasLoggedIn && Application::hasNetwork; }
+
+// ---- chests on the way ----
+
+VBrandTourHelper::Chests VBrandTourHelper::GetProcRewardList() {
+    Chests rows = VGameTableTools::GetCumulativeRewardItems(RewardType);
+    std::ranges::stable_sort(rows, {}, [](const auto& row) { return row->ActivityNum; });
+    return rows;
+}
+
+bool VBrandTourHelper::IsChestClaimable(const Row<VTableCumulativeReward::Entry>& row) {
+    return EventData()->TotalScore() >= row->ActivityNum && !EventData()->IsProcRewardClaimed(row->ChestId);
+}
+
+bool VBrandTourHelper::HasClaimableChest() { return std::ranges::any_of(GetProcRewardList(), IsChestClaimable); }
+
+int VBrandTourHelper::GetNextProcReward() {
+    for (const auto& row : VGameTableTools::GetCumulativeRewardItems(GetBiSlotName()))
+        if (row->ActivityNum >= 1 && row->ChestId >= 1 && EventData()->Score() >= row->ActivityNum &&
+            !EventData()->IsProcRewardClaimed(row->ChestId))
+            return row->Id;
+    return -1;
+}

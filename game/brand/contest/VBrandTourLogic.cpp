@@ -1,0 +1,167 @@
+#include "game/brand/contest/VBrandTourLogic.h"
+
+#include "game/activities/pass/VBattlePassData.h"
+#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/brand/contest/VBrandTourHelper.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/network/VGameNetwork.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VBrandTourLogic, "VBrandTourLogic");
+
+using Helper = VBrandTourHelper;
+
+// ---- the framework of timed events ----
+
+std::string VBrandTourLogic::ActivityTag() const { return Helper::ActivityTag; }
+bool VBrandTourLogic::IsEventRunning() const { return Helper::IsEventOpen(); }
+Ptr<VBrandTourData> VBrandTourLogic::EventData() const { return Helper::EventData(); }
+
+void VBrandTourLogic::Init() {
+    OfferPopDialog(this, VPopEvent::brand_pk_start, [this]() -> Ref<VGameDialogBase> {
+        const bool isDue = Helper::IsEventOpen() && !EventData()->HasPopupBeginDialog();
+        return isDue && Helper::IsResourceReady(Helper::GetBundleName()) ? OpenBeginDialog() : nullptr;
+    });
+    OfferPopDialog(this, VPopEvent::brand_pk_end, [this]() -> Ref<VGameDialogBase> {
+        const bool isDue = Helper::IsEventSettling() && Helper::IsResourceReady(Helper::GetBundleName());
+        return isDue ? OpenEndDialog() : nullptr;
+    });
+    Repeat(1, [this] { UpdateStatus(); });
+}
+
+bool VBrandTourLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {
+    return VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) || Helper::IsEventSettling() ||
+           !VBrandHelper::IsBrandUnlock();
+}
+
+bool VBrandTourLogic::Close() {
+    if (!VBaseEventLogic::Close()) return false;
+    EventData()->StartSettlement(EventData()->CloseUniqueId());
+    return true;
+}
+
+List<std::string> VBrandTourLogic::GetEventManuallyBundleNames() {
+    if (!Helper::IsEventSettling()) return {};
+    return {Helper::GetBundleName()};
+}
+
+// Nobody pays what the server has forgotten, nor somebody without a club.
+void VBrandTourLogic::UpdateStatus() {
+    if (EventData()->SettlementId() > 0 && (Helper::IsEventExpired() || !VBrandHelper::IsInBrand())) Settle();
+}
+
+void VBrandTourLogic::On(GameEvents::LoginFinished&) {
+    RequestBrandTourInfo(loose([](bool, const BrandList&) { Send<VBrandTourEvent::NotifySelfBrandRank>(); }));
+}
+
+// ---- the player changes clubs ----
+
+void VBrandTourLogic::On(BrandEvents::OnJoinBrandResult& e) {
+    if (!e.Result || !e.Result->Success()) return;
+    OnJoinBrand();
+    Send<VBrandTourEvent::NotifySelfBrandRank>();
+}
+void VBrandTourLogic::On(BrandEvents::OnCreateBrandResult& e) {
+    if (e.Result && e.Result->Success()) OnJoinBrand();
+}
+void VBrandTourLogic::On(BrandEvents::QuickJoinBrandResult& e) {
+    if (e.Result && e.Result->Success()) OnJoinBrand();
+}
+
+void VBrandTourLogic::On(BrandEvents::QuitBrandResult& e) {
+    if (e.res != ServerErrCode::OK || e.userId != VUserData::Current()->GetUserId()) return;
+    ForgetLists();
+    EventData()->SetSelfBrandRank(-1);
+    EventData()->IsSendBeginBi = false;
+    Send<VBrandTourEvent::NotifySelfBrandRank>();
+}
+
+static void reportPoints(int points, const std::string& uid) {
+    const VBrandTourData& record = *Helper::EventData();
+    Send(BiEvents::VGB_GuildPoint::Create(std::to_string(record.EventId()), std::to_string(record.UniqueId()), uid,
+                                          points, record.Score()));
+}
+
+// What he bought before he had a club was kept for it.
+static void sendKeptGift() {
+    const VBattlePassData& pass = *VUserData::Current()->battlePassData;
+    if (!VBattlePassHelper::IsActivityOpen() || !*pass.NeedSendBrandGiftMsg) return;
+    Send(
+        BrandEvents::SendBattlePassGiftChatMsg::Create(pass.eventId(), VGameRuntime::GameConfig()->BattlePassGemSendNum,
+                                                       VBattlePassHelper::GetUTCEndTime(), pass.TranId().value_or("")));
+}
+
+void VBrandTourLogic::OnJoinBrand() {
+    sendKeptGift();
+    ForgetLists();
+    if (Helper::IsEventOpen()) {
+        const int lost = EventData()->Score();
+        EventData()->ClearScore();
+        reportPoints(-lost, "");
+    }
+    if (!Helper::IsEventSettling()) EventData()->ClearLastRankData();
+    Helper::IsBrandInTournament = false;
+    RequestBrandTourInfo({});
+}
+
+// ---- points ----
+
+void VBrandTourLogic::On(VBrandTourEvent::AddBrandTourScore& e) {
+    if (e.Score < 1) {
+        if (e.isDebug) EventData()->AddScore(e.Score);
+        return RequestBrandTourInfo({});
+    }
+    if (!Helper::IsEventPlayable()) return Log::Info("<BrandTour> Cannot Add Score When Event Is Closed.");
+    Helper::SetLastScore(e.Score);
+    EventData()->AddScore(e.Score);
+    SendBrandTourInfo(own([this](bool ok) {
+        if (ok) return RequestBrandTourInfo({});
+        Log::Info("<BrandTour> Send Tournament Info Failed!");
+    }));
+    reportPoints(e.Score, e.Uid);
+}
+
+void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {
+    auto row = Helper::TournamentEntry();
+    const bool canSend = row && !VGameRuntime::IsOffline() && VBrandHelper::IsInBrand() && EventData()->Score() > 0;
+    if (!canSend) return callback(false);
+    VGameNetwork::BrandUpdateUserRankScore(row->RankId, EventData()->Score(), callback);
+}
+
+// ---- dialogs ----
+
+void VBrandTourLogic::On(VBrandTourEvent::OnClickBrandTournamentBtn&) {
+    if (Helper::IsEventSettling())
+        OpenEndDialog();
+    else if (!Helper::IsEventOpen())
+        return;
+    else if (!VBrandHelper::IsInBrand() || !Helper::IsBrandInTournament || !EventData()->HasPopupBeginDialog())
+        OpenBeginDialog();
+    else
+        OpenMainDialog();
+}
+
+static Ref<VGameDialogBase> open(const char* ofPk, const char* ofTournament) {
+    if (!Helper::PresentType()) return nullptr;
+    return VUIManager::PushDialogIfNotExist<VGameDialogBase>(Helper::IsBrandPk() ? ofPk : ofTournament,
+                                                             {.bundleName = Helper::GetBundleName()});
+}
+
+Ref<VGameDialogBase> VBrandTourLogic::OpenMainDialog() {
+    return open("Main_Brand_Pk_Dialog", "Main_Brand_Tour_Detail_Dialog");
+}
+
+Ref<VGameDialogBase> VBrandTourLogic::OpenBeginDialog() {
+    EventData()->PopupBeginDialog();
+    return open("Main_Brand_Pk_Begin_Dialog", "Main_Brand_Tournament_Begin_Dialog");
+}
+
+Ref<VGameDialogBase> VBrandTourLogic::OpenEndDialog() {
+    return open("Main_Brand_Pk_End_Dialog", "Main_Brand_Tour_Detail_Dialog");
+}
+
+void VBrandTourLogic::On(VBrandTourEvent::OpenPkHelpDialog&) {
+    open("Main_Brand_Pk_Help_Dialog", "Main_Brand_Tour_Help_Dialog");
+}

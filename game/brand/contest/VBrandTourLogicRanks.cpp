@@ -1,0 +1,147 @@
+#include "game/brand/contest/VBrandTourHelper.h"
+#include "game/brand/contest/VBrandTourLogic.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/network/VGameNetwork.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+using Helper = VBrandTourHelper;
+using VJson::VBrandRankListData;
+using VJson::VBrandRankStatus;
+using VJson::VBrandUserRankData;
+
+namespace {
+constexpr double DataRequestMinInterval = 20;
+
+template <class Cached> bool isFresh(const Cached& cached) {
+    return cached.list && VTimeUtils::GetNormalRefreshTime() - cached.askedAt <= DataRequestMinInterval;
+}
+
+const VJson::VBrandRankData* ownIn(const VBrandRankListData& brands) {
+    const std::string& own = VBrandHelper::BrandData()->GuildId();
+    for (const VJson::VBrandRankData& brand : *brands.rank_data)
+        if (!own.empty() && brand.BrandId() == own) return &brand;
+    return nullptr;
+}
+
+void keepPlace(const VBrandRankListData& brands) {
+    const VJson::VBrandRankData* own = ownIn(brands);
+    if (own || !VBrandHelper::IsInBrand())
+        Helper::EventData()->SetSelfBrandRank(own ? static_cast<int>(own->rank) : -1);
+}
+
+bool canAsk() { return !VGameRuntime::IsOffline() && VBrandHelper::IsInBrand() && Helper::TournamentEntry(); }
+}  // namespace
+
+void VBrandTourLogic::ForgetLists() {
+    _brands = {};
+    _members = {};
+}
+
+// ---- of the running period ----
+
+void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus>>& callback) {
+    VGameNetwork::RequestBrandRankStatus(
+        Helper::TournamentEntry()->RankId, own([this, callback](bool ok, const VBrandRankStatus& status) {
+            if (!ok || !status.open) return callback(std::nullopt);
+            Helper::IsBrandInTournament = status.is_active;
+            const bool isFirst =
+                EventData()->UpdateLastRankData(status.rank_id.value_or(""), status.period.value_or(""),
+                                                status.stop_time, status.rank_sub_id.value_or(""));
+            if (isFirst && Helper::IsBrandPk()) ReportBegin();
+            callback(status);
+        }));
+}
+
+void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& callback) {
+    if (isFresh(_brands)) return callback(true, _brands.list);
+    if (!canAsk() || !Helper::IsEventOpen()) return callback(true, nullptr);
+    AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
+        if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
+        auto onList = own([this, callback](bool ok, const VBrandRankListData& reply) {
+            if (!ok || !reply.rank_data) return callback(false, nullptr);
+            _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+            keepPlace(reply);
+            callback(true, _brands.list);
+            if (!Helper::IsBrandPk()) ReportBegin();
+        });
+        VGameNetwork::RequestBrandRankList(Helper::TournamentEntry()->RankId, onList);
+    }));
+}
+
+void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& callback) {
+    if (isFresh(_members)) return callback(false, _members.list);
+    if (!canAsk() || !Helper::IsEventOpen()) return callback(false, nullptr);
+    AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
+        if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
+        auto onList = own([this, callback](bool ok, const VBrandUserRankData& reply) {
+            if (!ok || !reply.rank_data) return callback(false, nullptr);
+            _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+            callback(true, _members.list);
+        });
+        VGameNetwork::RequestBrandUserRankList(Helper::TournamentEntry()->RankId, status->period.value_or(""), onList);
+    }));
+}
+
+// ---- of one that is over ----
+
+void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandTournamentRank& e) {
+    if (e.rankId.empty() || e.rankPreid.empty() || VGameRuntime::IsOffline()) return e.callback(false, nullptr);
+    auto onList = own([this, callback = e.callback](bool ok, const VBrandRankListData& reply) {
+        if (!ok) return callback(false, nullptr);
+        const VJson::VBrandRankData* club = reply.rank_data ? ownIn(reply) : nullptr;
+        if (club) {
+            keepPlace(reply);
+            ReportEnd(club->score, static_cast<int>(club->rank));
+        } else if (Helper::IsEventSettling()) {
+            Settle();  // it had no part in it
+        }
+        callback(bool(reply.rank_data), reply.rank_data ? BrandList::Make(reply) : nullptr);
+    });
+    VGameNetwork::RequestHistoryBrandRankList(e.rankId, e.rankPreid, onList);
+}
+
+void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandUserRank& e) {
+    if (e.rankId.empty() || e.rankPreid.empty() || VGameRuntime::IsOffline()) return e.callback(false, nullptr);
+    VGameNetwork::RequestBrandUserRankList(e.rankId, e.rankPreid,
+                                           loose([callback = e.callback](bool ok, const VBrandUserRankData& reply) {
+                                               const bool isThere = ok && reply.rank_data;
+                                               callback(isThere, isThere ? MemberList::Make(reply) : nullptr);
+                                           }));
+}
+
+void VBrandTourLogic::On(VBrandTourEvent::RequestBrandSettlementData& e) {
+    const std::string rankId = EventData()->RankId(), period = EventData()->RankPeriod();
+    auto onBrands = own([rankId, period, callback = e.Callback](bool ok, const BrandList& brands) {
+        if (!ok || !ownIn(*brands)) return callback(false, nullptr, nullptr);
+        auto onMembers = loose([callback, brands](bool isThere, const MemberList& members) {
+            callback(isThere, isThere ? brands : nullptr, members);
+        });
+        Send(VBrandTourEvent::RequestHistoryBrandUserRank::Create(rankId, period, onMembers));
+    });
+    Send(VBrandTourEvent::RequestHistoryBrandTournamentRank::Create(rankId, period, onBrands));
+}
+
+// ---- analytics ----
+
+void VBrandTourLogic::ReportBegin() {
+    const auto brand = VBrandHelper::DetailData();
+    const std::string eventId = std::to_string(EventData()->EventId());
+    const std::string period = std::to_string(EventData()->UniqueId());
+    const int members = brand ? brand->CurrentMemberCount() : 0;
+    if (Helper::IsBrandPk())
+        return Send(BiEvents::VGB_GuildCombatBegin::Create(eventId, period, EventData()->RankSubId(), members));
+    if (!brand || !Helper::IsBrandInTournament || *EventData()->IsSendBeginBi) return;
+    EventData()->IsSendBeginBi = true;
+    Send(BiEvents::VGB_Guild_Tournament_Begin::Create(eventId, period, EventData()->RankSubId(),
+                                                      EventData()->SelfBrandRank(), members));
+}
+
+void VBrandTourLogic::ReportEnd(int64_t pointsOfClub, int rank) {
+    if (Helper::IsBrandPk() || *EventData()->IsSendEndBi) return;
+    const auto brand = VBrandHelper::DetailData();
+    EventData()->IsSendBeginBi = EventData()->IsSendEndBi = true;
+    Send(BiEvents::VGB_Guild_Tournament_End::Create(
+        std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), EventData()->RankSubId(),
+        EventData()->Score(), static_cast<int>(pointsOfClub), -1, rank, brand ? brand->CurrentMemberCount() : 0));
+}

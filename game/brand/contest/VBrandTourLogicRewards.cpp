@@ -1,0 +1,62 @@
+#include "game/activities/chests/ChestRewards.h"
+#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/brand/contest/VBrandTourHelper.h"
+#include "game/brand/contest/VBrandTourLogic.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/ui/VUIManager.h"
+
+using Helper = VBrandTourHelper;
+
+void VBrandTourLogic::Settle(const BrandList& brands, const MemberList& members) {
+    if (brands && members && Helper::IsBrandPk()) ReportPkEnd(*brands, *members);
+    EventData()->CompleteSettlement();
+    Send<VBrandTourEvent::SettlementCompleted>();
+}
+
+// Only the first item of a place's chest is paid. It flies when the dialog that shows it has closed.
+void VBrandTourLogic::On(VBrandTourEvent::ClaimBrandTournamentReward& e) {
+    if (e.type != BrandTournamentType::brand_tournament || !Helper::IsEventSettling()) return;
+    auto row = Helper::TournamentEntry();
+    const int chestId = row ? row->GetChestByIndex(e.rank) : -1;
+    if (e.haveReward && chestId > 0) {
+        ChestRewards::Items items = ChestRewards::Draw({chestId});
+        if (!items.empty()) items.resize(1);
+        ChestRewards::FlyAfter(VUIManager::GetTop(), ChestRewards::Grant(items, "guild_tournament"));
+    }
+    Settle();
+}
+
+void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
+    if (EventData()->IsProcRewardClaimed(e.ChestId)) return;
+    EventData()->ReceiveProcReward(e.ChestId);
+    const ChestRewards::Items items = ChestRewards::Draw({e.ChestId});
+    const Ref<VGameDialogBase> below = VUIManager::GetTop();
+    ChestRewards::FlyAfter(below, ChestRewards::Grant(items, Helper::GetBiSlotName()));
+
+    const auto chests = Helper::GetProcRewardList();
+    const auto place = std::ranges::find(chests, e.ChestId, [](const auto& row) { return row->ChestId; });
+    auto tournament = Helper::TournamentEntry();
+    const bool isOfWinners = tournament && tournament->GetChestByIndex(0) == e.ChestId;
+    const std::string slot = isOfWinners             ? "guild_success"
+                             : place == chests.end() ? ""
+                                                     : std::to_string(place - chests.begin() + 1);
+    Send(BiEvents::VGB_GuildCombatReward::Create(std::to_string(EventData()->EventId()),
+                                                 std::to_string(EventData()->UniqueId()), e.RankSubId,
+                                                 EventData()->TotalScore(), slot));
+    Send(VBrandTourEvent::RecordPkReward::Create(e.ChestId));
+    if (e.Display) VChestRewardDialog::Push()->Init(items, {.onlyShowReward = true, .needFlyReward = false});
+}
+
+void VBrandTourLogic::ReportPkEnd(const VJson::VBrandRankListData& brands, const VJson::VBrandUserRankData& members) {
+    const std::string &guild = VBrandHelper::BrandData()->GuildId(), self = VUserData::Current()->GetUserId();
+    const auto club = std::ranges::find(*brands.rank_data, guild, &VJson::VBrandRankData::BrandId);
+    const auto player = std::ranges::find(*members.rank_data, self, &VJson::VBrandUserRankItemData::UserId);
+    const bool isListed = club != brands.rank_data->end();
+    const int ranking = player == members.rank_data->end() ? -1 : static_cast<int>(player->rank);
+    Send(BiEvents::VGB_GuildCombatEnd::Create(
+        std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), EventData()->RankSubId(),
+        EventData()->TotalScore(), isListed ? static_cast<int>(club->score) : 0, ranking, members.rank_data->Count(),
+        !isListed         ? ""
+        : club->rank == 0 ? "success"
+                          : "fail"));
+}

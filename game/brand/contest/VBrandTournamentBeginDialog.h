@@ -1,0 +1,19 @@
+// The clubs' contest begins. Both kinds of it have this dialog, each with a face of its own.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+class VBrandTournamentBeginDialog : public VGameDialogBase {
+public:
+    CLICK(OnClickGo);
+
+protected:
+    NODE(Text, title, desc, btnDesc);
+    NODE(VCountdownLabel, countdownMono);
+
+private:
+    void Start() override;
+    bool _hasClick = false;
+};
+
+class VMainBrandPkBeginDialog : public VBrandTournamentBeginDialog {};

@@ -1,0 +1,121 @@
+#include "game/brand/contest/VMainBrandPkDialog.h"
+
+#include "game/brand/contest/VBrandRankItem.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/shell/maindialog/VGameStartButton.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VBrandTourBrandInfo, "VBrandTourBrandInfo");
+TYPE_NAME(VMainBrandPkConditionPage, "VMainBrandPkConditionPage");
+TYPE_NAME(VMainBrandContributionListPage, "VMainBrandContributionListPage");
+TYPE_NAME(VMainBrandPkDialog, "Main_Brand_Pk_Dialog");
+TYPE_NAME(VGameDialogBase, "Main_Brand_Pk_Help_Dialog");
+
+using Helper = VBrandTourHelper;
+
+// ---- a club ----
+
+void VBrandTourBrandInfo::Init(const VJson::VBrandRankData& brand) {
+    club->Show(brand.badge_id, brand.name.value_or(""), brand.LastRank());
+    ScoreLabel->text = std::to_string(brand.score);
+    WinnerGo->SetActive(false);
+}
+
+// ---- who is ahead ----
+
+void VMainBrandPkConditionPage::Refresh() {
+    OnlineGo->SetActive(false);
+    OfflineGo->SetActive(false);
+    WaitingGo->SetActive(true);
+    auto askForList = loose([page = Ref(this)](bool) {
+        if (!page) return;
+        page->_scoreUpdated = true;
+        auto onList = loose([page](bool ok, const Shared<VJson::VBrandRankListData>& list) {
+            if (page) page->ShowList(ok ? list : nullptr);
+        });
+        Send(VBrandTourEvent::RequestBrandTournamentRank::Create(onList));
+    });
+    _scoreUpdated ? askForList(true) : Send(VBrandTourEvent::UpdateBrandTourScore::Create(askForList));
+}
+
+void VMainBrandPkConditionPage::ShowList(const Shared<VJson::VBrandRankListData>& list) {
+    const bool isThere = list && list->rank_data && !list->rank_data->empty();
+    WaitingGo->SetActive(false);
+    OfflineGo->SetActive(!isThere);
+    OnlineGo->SetActive(isThere);
+    if (isThere) InitBrandData(*list);
+}
+
+void VMainBrandPkConditionPage::InitBrandData(const VJson::VBrandRankListData& list) {
+    const VJson::VBrandRankData *own = nullptr, *other = nullptr;
+    for (const VJson::VBrandRankData& brand : *list.rank_data)
+        (brand.BrandId() == VBrandHelper::BrandData()->GuildId() ? own : other) = &brand;
+    if (!own) return Log::Info("<BrandPk> Cannot Find My Brand Data.");
+    MyBrandInfoMono->Init(*own);
+    for (auto& node : {OpBrandInfoMono->object, OpTeamGo}) node->SetActive(other);
+    SearchingGo->SetActive(!other);
+    MyTeamGo->position.x = -lineLength / 2;
+    if (!other) return;
+
+    OpBrandInfoMono->Init(*other);
+    const int64_t less = std::min(own->score, other->score), apart = std::abs(own->score - other->score);
+    const float lead = less > 0 ? std::min(1.f, static_cast<float>(apart) / static_cast<float>(less)) : 0;
+    const float mine = (own->score > other->score ? lead : -lead) * lineLength / 2;
+    MyTeamGo->position.x = mine;
+    OpTeamGo->position.x = -mine;
+}
+
+// ---- who has brought how much ----
+
+void VMainBrandContributionListPage::Refresh() {
+    OfflineGo->SetActive(false);
+    listView->object->SetActive(false);
+    WaitingGo->SetActive(true);
+    Send(VBrandTourEvent::RequestBrandUserRank::Create(
+        loose([page = Ref(this)](bool, const Shared<VJson::VBrandUserRankData>& list) {
+            if (page) page->Show(list);
+        })));
+}
+
+void VMainBrandContributionListPage::Show(const Shared<VJson::VBrandUserRankData>& list) {
+    const bool isThere = list && list->rank_data && !list->rank_data->empty();
+    WaitingGo->SetActive(false);
+    OfflineGo->SetActive(!isThere);
+    listView->object->SetActive(isThere);
+    if (!isThere) return;
+    listView->Init(list->rank_data->Count(), [list](ListView& view, int index) {
+        auto row = view.NewRow("Item1");
+        auto item = row->object->Get<VMemberRankItem>();
+        if (!std::exchange(row->isInitHandlerCalled, true)) item->Init();
+        item->SetItemData(index, VMemberRankItem::RowOf((*list->rank_data)[index], index + 1));
+        return row;
+    });
+}
+
+// ---- the dialog ----
+
+void VMainBrandPkDialog::Start() {
+    VLocalizeLabel::SetText(TrophyLabel, "TID_CODE_BRAND_PK_REWARD_DESC",
+                            Helper::TournamentEntry()->RewardRequireScore);
+    Tabs->SetSelect(0);
+    CountdownMono->Init([] { return Helper::GetEndCountdown(); });
+    ProgressBarMono->Init();
+    if (Preferences.GetInt(Helper::PkHelpDialogPopKey) != 0) return;
+    Preferences.SetInt(Helper::PkHelpDialogPopKey, 1);
+    OnClickHelp();
+}
+
+void VMainBrandPkDialog::OnClickTrophy() {
+    TrophyBubbleMono->InitReward(Helper::TournamentEntry()->GetChestByIndex(0));
+    TrophyBubbleMono->Show();
+}
+
+void VMainBrandPkDialog::OnClickStart() {
+    if (!std::exchange(_hasClick, true)) VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this));
+}
+
+void VMainBrandPkDialog::OnClose() {
+    VBrandTabs::OnClose();
+    Send<VBrandTourEvent::NotifyPkDialogClose>();
+}

@@ -1,0 +1,13 @@
+// What the player's place in the contest has brought him. Opening it pays that.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VMainBrandTourRewardDialog : public VGameDialogBase {
+public:
+    static void Open(int rank, int score);  // of his club, from 0; his own points
+    void Init(int rank, int score);
+
+protected:
+    NODE(SceneObject, win, lose);
+    NODE(Text, desc, rewardLabel, btnLabel);
+};

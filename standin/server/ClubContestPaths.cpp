@@ -1,0 +1,126 @@
+// The clubs' contest. Levels score: those of the invented members go on with the clock, the players' are sent.
+// "club_pk" pairs two clubs, "club_rank" lists them all.
+#include "engine/data/Json.h"
+#include "standin/server/Boards.h"
+#include "standin/server/ClubRanks.h"
+
+namespace standin {
+namespace {
+constexpr const char* PAIRED = "club_pk";
+
+std::string idOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
+
+int64_t postedIn(const Board& board, const std::string& id) {
+    for (const Board::Row& row : board.Rows())
+        if (row.id == id) return row.score;
+    return 0;
+}
+
+int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
+    const auto person = FindPerson(exchange, member);
+    if (!person) return postedIn(board, idOnBoard(club, member));
+    constexpr double day = 86400;
+    const int64_t until = std::min(exchange.request.time, board.closeTime);
+    return static_cast<int64_t>(NumberOf(person->line, "levelsADay") * static_cast<double>(until - board.openTime) /
+                                day);
+}
+
+int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
+    int64_t sum = 0;
+    for (const std::string& member : club.Members()) sum += pointsOf(exchange, board, club, member);
+    return sum;
+}
+
+// ---- two against each other ----
+
+Club opponentOf(Exchange& exchange, const Board& board, const Club& own) {
+    List<Club> others;
+    for (const Club& club : Club::All(exchange))
+        if (club.Id() != own.Id() && std::stoi(club.Id()) < 8000) others.push_back(club);
+    return others[static_cast<size_t>(board.openTime / 86400) % others.size()];
+}
+
+// So that every level counts: it is now a little ahead, now behind, and never loses points.
+int64_t pointsOfOpponent(Exchange& exchange, const Board& board, int64_t own) {
+    constexpr int64_t hours = 3600, least = 88, span = 24, percent = 100;
+    const int64_t until = std::min(exchange.request.time, board.closeTime);
+    const int64_t now = own * (least + until / hours * 7 % span) / percent;
+    Json& most = exchange.server.accounts.State("clubPairs")[board.subId];
+    if (most.is_null() || most.get<int64_t>() < now) most = now;
+    return most.get<int64_t>();
+}
+
+// ---- the lists ----
+
+std::optional<Board> boardFor(Exchange& exchange) {
+    const std::string rankId = TextOf(exchange.Body(), "rank_id"), period = TextOf(exchange.Body(), "period");
+    auto present = Board::Present(exchange, rankId);
+    return present && (period.empty() || period == present->subId) ? present : Board::Past(exchange, rankId, period);
+}
+
+void sendStatus(Exchange& exchange) {
+    constexpr int64_t milliseconds = 1000;
+    const auto club = Club::OfPlayer(exchange);
+    if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"));
+    Json& status = exchange.reply["rank_status"] = {{"rank_id", exchange.Body()["rank_id"]}, {"open", bool(board)}};
+    if (!board) return;
+    board->Join(idOnBoard(*club, exchange.account));  // it is kept from now on
+    status.update({{"period", board->subId},
+                   {"open_time", board->openTime * milliseconds},
+                   {"stop_time", board->closeTime * milliseconds},
+                   {"is_active", true},
+                   {"rank_sub_id", board->subId}});
+}
+const Path status{Service::game, "/v2/guild/get_guild_rank_status", Caller::Player, sendStatus};
+
+void takeScore(Exchange& exchange) {
+    const auto club = Club::OfPlayer(exchange);
+    if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    if (auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"))) {
+        const std::string id = idOnBoard(*club, exchange.account);
+        board->Post(id, std::max(postedIn(*board, id), IntOf(exchange.Body(), "score")));
+    }
+}
+const Path score{Service::game, "/v2/guild/update_user_rank_score", Caller::Player, takeScore};
+
+void sendHistory(Exchange& exchange) {
+    if (auto board = boardFor(exchange)) SendContestRanks(exchange, *board);
+}
+const Path history{Service::game, "/v2/guild/get_guild_history_rank_list", Caller::Player, sendHistory};
+
+void sendMembers(Exchange& exchange) {
+    const auto club = Club::OfPlayer(exchange);
+    const auto board = boardFor(exchange);
+    if (!club || !board) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    std::vector<Json> rows;
+    const Json info = club->Info();
+    for (Json member : info["member_info"]) {
+        member["score"] = pointsOf(exchange, *board, *club, TextOf(member, "user_id"));
+        rows.push_back(std::move(member));
+    }
+    std::ranges::stable_sort(rows, std::greater{}, [](const Json& row) { return IntOf(row, "score"); });
+    Json list = Json::array();
+    for (Json& row : rows) {
+        row["rank"] = list.size();
+        list.push_back(std::move(row));
+    }
+    exchange.reply.update({{"rank_id", board->rankId}, {"rank_data", std::move(list)}});
+}
+const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player, sendMembers};
+}  // namespace
+
+void SendContestRanks(Exchange& exchange, const Board& board) {
+    const auto own = Club::OfPlayer(exchange);
+    List<ClubScore> clubs;
+    if (own && board.rankId == PAIRED) {
+        const int64_t points = pointsOf(exchange, board, *own);
+        clubs.push_back({*own, points});
+        clubs.push_back({opponentOf(exchange, board, *own), pointsOfOpponent(exchange, board, points)});
+    } else {
+        for (const Club& club : Club::All(exchange)) clubs.push_back({club, pointsOf(exchange, board, club)});
+    }
+    SendClubs(exchange, board.rankId, std::move(clubs));
+    exchange.reply["rank_sub_id"] = board.subId;
+}
+}  // namespace standin

@@ -1,0 +1,105 @@
+#include "engine/data/Json.h"
+#include "game/brand/contest/VBrandTourHelper.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/brand/InAClub.h"
+
+namespace {
+using Helper = VBrandTourHelper;
+
+struct ClubContest : InAClub {
+    // The first days of a period of that row, in a club.
+    void Begin(int row) {
+        *Server().settings.calendar = Json::object();
+        OnTheCalendar::PutOnCalendar("brand_tournament", {row, row == 2901 ? 2902 : 2901}, 4, 3);
+        (*Server().settings.calendar)["brand_tournament"]["ranks"] = {"club_rank", "club_pk"};
+        StartAtLevel(40);
+        JoinClub("7002");
+    }
+    static void Win(int levels) {
+        for (int i = 0; i < levels; ++i) {
+            Send(VBrandTourEvent::AddBrandTourScore::Create(1, Format("play{0}", i), false));
+            World::Run(0.5);
+        }
+        World::Run(2);
+    }
+    static std::string TopDialog() { return VUIManager::GetTop()->dialogName; }
+    static void Look(const char* name) {
+        World::Run(4);
+        ExpectUsable(VUIManager::GetTop());
+        Shot(name);
+    }
+    static void PassToTheEnd() {
+        OnTheCalendar::PassDays(4);
+        World::Run(5);
+    }
+};
+}  // namespace
+
+TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
+    Begin(2901);
+    ASSERT_TRUE(Helper::IsEventPlayable());
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    Look("contest-begin");
+    VUIManager::OnBackKey();
+    Win(6);
+    EXPECT_EQ(Helper::EventData()->Score(), 6);
+    EXPECT_GE(Helper::EventData()->SelfBrandRank(), 0);
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    Look("contest-help");
+    VUIManager::OnBackKey();
+    Look("contest-clubs");
+    TapOn("成员");
+    Look("contest-members");
+    VUIManager::OnBackKey();
+
+    PassToTheEnd();
+    ASSERT_TRUE(Helper::IsEventSettling());
+    const int gems = Player().GetGems(), coins = Player().GetCoins();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(4);
+    ASSERT_EQ(TopDialog(), "Main_Brand_Tour_Reward_Dialog");
+    Look("contest-reward");
+    EXPECT_GT(Player().GetGems() + Player().GetCoins(), gems + coins);
+    EXPECT_TRUE(Helper::IsEventCompleted());
+    const int after = Player().GetGems() + Player().GetCoins();
+    VUIManager::OnBackKey();
+    Send(VBrandTourEvent::ClaimBrandTournamentReward::Create(BrandTournamentType::brand_tournament, 0, true));
+    EXPECT_EQ(Player().GetGems() + Player().GetCoins(), after);
+}
+
+TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
+    Begin(2902);
+    Win(5);
+    Helper::EventData()->PopupBeginDialog();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(2);
+    VUIManager::OnBackKey();  // the help
+    Look("duel");
+    TapOn("成员");
+    Look("duel-members");
+    EXPECT_TRUE(Helper::HasClaimableChest());
+    VUIManager::OnBackKey();
+
+    PassToTheEnd();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    Look("duel-end");
+    EXPECT_FALSE(Helper::HasClaimableChest());
+    EXPECT_TRUE(Helper::IsEventCompleted());
+    while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+    Look("duel-result");
+}
+
+TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
+    Begin(2901);
+    Win(6);
+    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+    World::Run(2);
+    JoinClub("7001");
+    EXPECT_EQ(Helper::EventData()->Score(), 0);
+    EXPECT_EQ(Helper::EventData()->TotalScore(), 6);
+    Win(1);
+    EXPECT_TRUE(Helper::IsBrandInTournament);
+    EXPECT_GE(Helper::EventData()->SelfBrandRank(), 0);
+}
