@@ -336,6 +336,7 @@ TEST_F(TimedEvent, ALockedOneOpensWithItsLevel) {
 
 TEST_F(TimedEvent, ATournamentBeginsWithTheServersTimesInAnyZone) {
     Clock::zone = 0;
+    Server().settings.calendar->erase("brand_tournament");
     Start();
     Put(VTableManager::GetEvent(),
         {{{"ID_ID", "2003"}, {"ID_EVENT_PARAM", "brand_tournament"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});

@@ -13,6 +13,7 @@ struct TournamentDays : OnTheCalendar {
     TournamentDays() { SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
     // Three days of it, then one without.
     void StartWithTournament() {
+        *Server().settings.calendar = Json::object();
         PutOnCalendar("tournament", {3001, 3002}, 3, 1);
         (*Server().settings.calendar)["tournament"]["ranks"] = {"squares"};
         Start();
