@@ -1,19 +1,37 @@
-// The extra levels. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+// The run through the extra levels of one edition: how far it is, its own energy, and the chests that it has given.
 #pragma once
-#include "game/playerdata/PlayerRecord.h"
+#include "game/activities/VBaseEventData.h"
 
-class VExtraLevelData : public KeptRecord {
+class VExtraLevelData : public SaveRecord<VExtraLevelData, VBaseEventData> {
 public:
-    using KeptRecord::KeptRecord;
-    int energy = 0;
-    Signal<> ExtraLevelEnergyChangedEvent;
-    int playCount() const { return 0; }
-    void IncreaseEnergy(int count) {
-        energy = LimitedSum(energy, count);
-        ExtraLevelEnergyChangedEvent();
-    }
-    int EventId = 0;
-    void EnterGame(int cost) { IncreaseEnergy(-cost); }
-    void Success(int refund) { IncreaseEnergy(refund); }
-    void Fail() {}
+    using SaveRecord::SaveRecord;
+    void NewOpen(const EventDataArgs& args) override;
+
+    // ---- the run ----
+    int LevelIndex() const { return _levelIndex; }  // levels won, and so the place of the next one
+    int playCount() const { return _playCount; }    // tries at it
+    void EnterGame(int deltaEnergy);
+    void Success(int deltaEnergy);
+    void Fail();  // without energy it begins anew
+    void ResetLevel();
+    void ChangeLevelIndex(int delta);
+
+    // ---- its energy ----
+    int energy() const { return _energy; }
+    void IncreaseEnergy(int delta);
+    void DecreaseEnergy(int delta);
+    SAVED_AS("_cdStart", Tracked<int64_t>, CdStart) { _userData };  // when it ran out; below 1: it does not come back
+    NOT_SAVED(Signal<>, ExtraLevelEnergyChangedEvent);
+
+    // ---- chests on the way ----
+    bool IsProcRewardClaimed(int chestId) const { return _procRewards.Contains(chestId); }
+    void ReceiveProcReward(int chestId);
+
+private:
+    void SetEnergy(int energy);
+
+    SAVED(int, _energy) = 0;
+    SAVED(int, _levelIndex) = 0;
+    SAVED(List<int>, _procRewards);
+    SAVED(int, _playCount) = 0;
 };

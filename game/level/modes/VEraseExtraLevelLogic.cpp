@@ -94,8 +94,8 @@ void VEraseExtraLevelLogic::On(GameEvents::EraseGameFinish& e) {
 
 static void ReportToEvent(const VEraseRuntimeData& play, const char* result, int gems, int endTime) {
     auto record = VExtraLevelHelper::EventData();
-    Send(BiEvents::VGB_ExtraLevel::Create(record->EventId, play.UUID, gems, VUserData::Current()->GetGems() - gems,
-                                          record->energy, result, play.startTime, endTime - play.startTime,
+    Send(BiEvents::VGB_ExtraLevel::Create(record->EventId(), play.UUID, gems, VUserData::Current()->GetGems() - gems,
+                                          record->energy(), result, play.startTime, endTime - play.startTime,
                                           VExtraLevelHelper::GetIndexByLevelId(play.levelId) - 1));
 }
 
@@ -123,7 +123,7 @@ void VEraseExtraLevelLogic::GameFail(const Shared<VEraseRuntimeData>& runtime, V
                   VTimeUtils::GetLocalStableTime());
     ReportBoosters(runtime);
     AfterFailureAdvert(loose([levelId = runtime->levelId] {
-        if (VExtraLevelHelper::EventData()->energy <= 0) return BackToEvent();
+        if (VExtraLevelHelper::EventData()->energy() <= 0) return BackToEvent();
         VExtraLevelHelper::PushDialog<VM3GameExtraRestartDialog>("Game_Extra_Lose_Restart_Dialog")
             ->Init(MODE, levelId, 0, "");
     }));

@@ -11,13 +11,13 @@
 #include "tests/game/level/LiveLevel.h"
 
 namespace {
-using Helper = VChallengeHelper;
-constexpr int DAYS = 7, MOVES = 100;
+using WeeklyRules = VChallengeHelper;
+constexpr int WEEK_DAYS = 7, MOVES = 100;
 
 struct WeeklyChallenge : OnTheCalendar {
     WeeklyChallenge() {
         SetGameTime(DateTime::Of(2026, 3, 4, 12));
-        PutOnCalendar("weekly_challenge", {2531, 2532}, DAYS);
+        PutOnCalendar("weekly_challenge", {2531, 2532}, WEEK_DAYS);
         Device().hasAdverts = false;
         EarlierRun([] {
             Start();
@@ -28,7 +28,7 @@ struct WeeklyChallenge : OnTheCalendar {
             World::Run(5);
         });
     }
-    static VUserChallengeData& Week() { return Helper::Data(); }
+    static VUserChallengeData& Week() { return WeeklyRules::Data(); }
     static void CloseAll() {
         for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
             VUIManager::OnBackKey();
@@ -47,7 +47,7 @@ struct WeeklyChallenge : OnTheCalendar {
         World::Run(3);
     }
     static void WinOnMap(int moves) {
-        Send(GameEvents::ChallengeM3Success::Create(Helper::GetCurrentNode().id));
+        Send(GameEvents::ChallengeM3Success::Create(WeeklyRules::GetCurrentNode().id));
         Send(GameEvents::ChallengeCostStep::Create(moves));
         World::Run(4);
     }
@@ -86,7 +86,7 @@ TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBegin
         });
     Start();
     World::Run(5);
-    PassDays(DAYS - 3);
+    PassDays(WEEK_DAYS - 3);
     EXPECT_TRUE(Week().IsOpen());
     EXPECT_EQ(Week().position(), 0);
     EXPECT_EQ(Week().stepLeft, MOVES);
@@ -142,7 +142,7 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
         World::Run(5);
         CloseAll();
         BeginTheWeek();
-        while (Helper::GetNodeList().Count() - Week().position() > 2) {
+        while (WeeklyRules::GetNodeList().Count() - Week().position() > 2) {
             WinOnMap(5);
             World::Run(3);
         }
@@ -164,7 +164,7 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     Press(VUIManager::GetTop()->object, "OnClickButton");
     World::Run(5);
     Shot("weekly-map-done");
-    EXPECT_TRUE(Helper::StagetClear());
+    EXPECT_TRUE(WeeklyRules::StagetClear());
     TapOn("全部通关");
     World::Run(1);
     Shot("weekly-sum");

@@ -293,7 +293,7 @@ TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
                  {71, "5", "0", festival},
                  {1, "10", "0", festival},
                  {1, "6", "0", recharge},
-                 {1, "9", "0", [](bool runs) { RunExtraLevels(runs ? 6 : 7); }},
+                 {1, "9", "0", [](bool runs) { RunExtraLevels(true, runs ? 6 : 7); }},
                  {91, "1", "0", palace}};
     for (auto& c : cases) {
         SCOPED_TRACE(Format("price type {0} in room {1}", c.priceType, c.room));

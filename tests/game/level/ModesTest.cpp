@@ -191,15 +191,17 @@ TEST_F(LevelModes, EliteLevelsLeadToTheRankingUntilAnEventOpens) {
 }
 
 TEST_F(LevelModes, ExtraLevelsCostTheirOwnEnergyAndPayGems) {
-    Fill(VTableManager::GetExtraLevel(),
-         {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}, {"ID_SUCCESS_M3_ENERGY", "1"}}});
+    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"},
+                                           {"ID_M3_ID_1", "1"},
+                                           {"ID_MAX_ENERGY", "2"},
+                                           {"ID_ENTER_M3_ENERGY", "1"},
+                                           {"ID_SUCCESS_M3_ENERGY", "1"}}});
     Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_GEM_REWARD", "6"}, {"ID_EXTRA_M3_FILE", "level_1"}}});
-    RunExtraLevels(1);
+    RunExtraLevels();
     Hear<ExtraLevelEvents::EnterExtraLevel>([](auto& e) {
         e.onEnter(true);
         return std::string("event");
     });
-    int& energy = user->ExtraLevelData->energy = 2;
     auto enter = [this] { Start(GameEvents::ErasePlayExtraLevel::Create("extra", 1, PagesOf(1), {}, true)); };
     Send(GameEvents::ExtraLevelPrepare::Create(1));
     EXPECT_EQ(Top(), "Game_Extra_Start_Dialog");
@@ -207,7 +209,7 @@ TEST_F(LevelModes, ExtraLevelsCostTheirOwnEnergyAndPayGems) {
     Win();
     Leave();
     EXPECT_EQ(Heard(), "6 GEM extra_level; event; m3_extra");
-    EXPECT_EQ(energy, 2);
+    EXPECT_EQ(user->ExtraLevelData->energy(), 2);
 
     enter();
     Lose();

@@ -1,4 +1,3 @@
-#include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/weekly/VWeeklyChallengeForeshowDialog.h"
@@ -10,6 +9,7 @@
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/ui/VUIManager.h"
+#include "tests/game/activities/extralevel/RunExtraLevels.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
 using enum VItemType;
@@ -47,6 +47,10 @@ struct Items : LivePlayer {
 }  // namespace
 
 TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
+    Fill(VTableManager::GetEvent(), {{{"ID_ID", std::to_string(EXTRA_LEVELS)}, {"ID_EVENT_PARAM2", "1"}}});
+    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_MAX_ENERGY", "3"}}});
+    RunExtraLevels();
+    user->ExtraLevelData->DecreaseEnergy(3);
     auto& palace = *user->PalaceData;
     auto& heads = *user->headIconManagerData;
     const struct {
@@ -75,7 +79,7 @@ TEST_F(Items, EachKindIsGrantedAndReportedInItsWay) {
         {501, [&] { return user->GetFestivalCurrencys("moon"); }, 3, "currency_gain 3 3 level"},
         {502, [&] { return heads.IsCollected(VDecoratorType::HeadSculpture, 4); }, true, ""},
         {503, [&] { return heads.IsCollected(VDecoratorType::HeadFrame, 5); }, true, ""},
-        {504, [&] { return user->ExtraLevelData->energy; }, 3, ""},
+        {504, [&] { return user->ExtraLevelData->energy(); }, 3, ""},
         {505, [&] { return palace.CollectionData.CollectionIds().Count(); }, 1,
          "palace_collection_gain 505 5 mail 1 1"},
     };

@@ -2,8 +2,10 @@
 #pragma once
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 
-// By the first row of its table. Without an event the levels can be looked at, but not played.
-inline void RunExtraLevels(int eventId) {
-    VExtraLevelHelper::entry = VTableManager::GetExtraLevelByID(1);
-    VExtraLevelHelper::runningEventId = eventId;
+constexpr int EXTRA_LEVELS = 2521;  // the demo's event, by the first row of extra_level
+
+inline void RunExtraLevels(bool runs = true, int eventId = EXTRA_LEVELS) {
+    VExtraLevelData& record = *VExtraLevelHelper::EventData();
+    record.Open(EventState::Open, record.EventId() != eventId, {.UniqueId = record.UniqueId() + 1, .EventId = eventId});
+    if (!runs) record.Close();
 }

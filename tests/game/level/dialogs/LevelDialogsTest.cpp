@@ -14,6 +14,7 @@
 #include "game/level/dialogs/VM3PregameDialog.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 #include "game/palace/VPalaceData.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
 #include "game/shop/VPackageExtendShowHelp.h"
@@ -634,10 +635,10 @@ TEST_F(LevelDialog, TheWeeklyChallengeIsRestartedForGemsOnce) {
 }
 
 TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
-    Fill(VTableManager::GetExtraLevel(), {{{"ID_ID", "1"}, {"ID_ENTER_M3_ENERGY", "1"}}});
+    Fill(VTableManager::GetExtraLevel(),
+         {{{"ID_ID", "1"}, {"ID_M3_ID_1", "1"}, {"ID_MAX_ENERGY", "3"}, {"ID_ENTER_M3_ENERGY", "1"}}});
     Fill(VTableManager::GetExtraLevelM3(), {{{"ID_ID", "1"}, {"ID_EXTRA_M3_FILE", "level_6"}}});
-    RunExtraLevels(0);
-    user->ExtraLevelData->energy = 3;
+    RunExtraLevels(false);
     Hear<GameEvents::ErasePlayExtraLevel>([](auto& e) { return std::string(e.endLastGame ? "again" : "first"); });
     ReachLevel(9);
     Send(GameEvents::ExtraLevelPrepare::Create(1));
@@ -645,7 +646,7 @@ TEST_F(LevelDialog, AnExtraLevelStartsOnlyWhileItsEventRuns) {
     Tap("Play");
     World::Run(3.1);
     EXPECT_EQ(Heard(), "");
-    RunExtraLevels(1);
+    RunExtraLevels();
     TapTwiceAndGoBack("Play");
     WaitForBoard();
     Lose();

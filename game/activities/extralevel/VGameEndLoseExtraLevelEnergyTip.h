@@ -1,0 +1,9 @@
+// What leaving an extra level costs: its energy as pencils, of which one is crossed out.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VGameEndLoseExtraLevelEnergyTip : public VComponentBase {
+    void Enabled() override;
+    NODES(SceneObject, pencils);
+    NODE(Text, desc);
+};

@@ -1,0 +1,121 @@
+#include "game/activities/extralevel/VMainExtraLevelDialog.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/VMainShopDialog.h"
+#include "game/shop/VMainSpecialNoShopDialog.h"
+
+TYPE_NAME(VMainExtraLevelDialog, "Main_Extra_Level_Dialog");
+
+using Helper = VExtraLevelHelper;
+
+void VMainExtraLevelDialog::Start() {
+    Repeat(1, [this] { ShowCountdown(); });
+    ShowCountdown();
+}
+
+void VMainExtraLevelDialog::Init(int levelIndex) {
+    _oldIndex = levelIndex;
+    UpdateButtonBlockRaycast(true);
+    UpdateDefaultUi(levelIndex);
+    Listen(AppearEvent, [this, levelIndex] { Welcome(levelIndex); });
+    Send<GameEvents::PlayHomeMusic>();
+    Send(GameEvents::PauseMusic::Create(false, VWhereSwitchMusic::game));
+}
+
+// What he was not given yet comes first, else the help at his first visit.
+void VMainExtraLevelDialog::Welcome(int levelIndex) {
+    const List<int> chests = Helper::GetUnclaimedRewardChestIds(levelIndex);
+    if (chests.empty()) {
+        if (Preferences.GetInt(Helper::GetShowFirstHelpKey()) == 0) OnClickHelp();
+        return UpdateButtonBlockRaycast(false);
+    }
+    Helper::ShowChestRewardDialog(chests, own([this, levelIndex] {
+                                      if (gone()) return;
+                                      UpdateDefaultUi(levelIndex);
+                                      UpdateButtonBlockRaycast(false);
+                                  }));
+}
+
+void VMainExtraLevelDialog::UpdateButtonBlockRaycast(bool protecting) {
+    object->GetOrAdd<CanvasGroup>()->interactable = !protecting;
+}
+
+void VMainExtraLevelDialog::UpdateDefaultUi(int levelIndex) {
+    rewardProgress->UpdateProgressUi(levelIndex);
+    extraLevelPage->ShowPages(levelIndex);
+    UpdateLevelNumUi(levelIndex);
+}
+
+void VMainExtraLevelDialog::UpdateLevelNumUi(int levelIndex) {
+    levelText->text = std::to_string(std::clamp(levelIndex + 1, 1, std::max(1, Helper::MaxLevelNum())));
+}
+
+void VMainExtraLevelDialog::ShowCountdown() {
+    TxtTime->text = GameUtils::DurationToHMSOrDayUnified(Helper::GetCountDown());
+}
+
+// ---- after a level ----
+
+Routine VMainExtraLevelDialog::PassLevel(int levelIndex, Callback<> next) {
+    if (_oldIndex >= levelIndex) co_return next();
+    UpdateButtonBlockRaycast(true);
+    co_await extraLevelPage->Draw(levelIndex);
+    co_await rewardProgress->MoveTo(levelIndex);
+    co_await GiveChests(Helper::GetUnclaimedRewardChestIds(levelIndex));
+    UpdateDefaultUi(levelIndex);
+    if (Helper::IsEventClose()) co_return Helper::ShowTimeOutDialog();
+    if (Helper::IsEventCompleted()) co_return Send(ExtraLevelEvents::ExtraLevelBackToMainRoom::Create({}));
+    UpdateButtonBlockRaycast(false);
+    next();
+}
+
+Routine VMainExtraLevelDialog::GiveChests(List<int> chestIds) {
+    if (chestIds.empty()) co_return;
+    auto isClosed = std::make_shared<bool>();
+    Helper::ShowChestRewardDialog(chestIds, loose([isClosed] { *isClosed = true; }));
+    co_await Until([isClosed] { return *isClosed; });
+    rewardProgress->UpdateChest();
+    co_await Seconds(1.5);  // until they have landed
+}
+
+// The picture is lost only when the run begins anew.
+Routine VMainExtraLevelDialog::FailLevel(int levelIndex, Callback<> next) {
+    if (Helper::IsEventClose()) {
+        UpdateDefaultUi(levelIndex);
+        co_return Helper::ShowTimeOutDialog();
+    }
+    if (levelIndex == 0 && _oldIndex > 0) {
+        UpdateButtonBlockRaycast(true);
+        Send(GameEvents::PlaySound::Create(drawLostAudioName));
+        PlayAnimation(failAnimClip);
+        co_await extraLevelPage->Fade();
+        co_await rewardProgress->MoveTo(0);
+    }
+    UpdateButtonBlockRaycast(false);
+    UpdateDefaultUi(levelIndex);
+    if (Helper::IsEmptyEnergy()) co_return Helper::ShowEnergyDialog();
+    next();
+}
+
+// ---- buttons ----
+
+void VMainExtraLevelDialog::OnClickBackMain() {
+    CloseDialog();
+    Send(ExtraLevelEvents::ExtraLevelBackToMainRoom::Create({}));
+}
+
+void VMainExtraLevelDialog::OnClickHelp() {
+    Helper::ShowHelpDialog();
+    Preferences.SetInt(Helper::GetShowFirstHelpKey(), 1);
+}
+
+void VMainExtraLevelDialog::OnClickGem() {
+    if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
+    auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
+    if (!shop) return;
+    Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
+    shop->SetSlot("iap_shop");
+}

@@ -1,0 +1,45 @@
+// The screen of the extra levels: a picture that grows with each level won, the way to its chests, and the next level.
+#pragma once
+#include "game/activities/extralevel/VMainExtraLevelPage.h"
+#include "game/activities/extralevel/VMainExtraLevelRewardProgress.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainExtraLevelDialog : public VGameDialogBase {
+public:
+    static constexpr const char* TEMPLATE = "Main_Extra_Level_Dialog";
+
+    // At a place of the run: levels won.
+    void Init(int levelIndex);
+    void UpdateLevelNumUi(int levelIndex);
+    // From there to the present place. When the edition has ended, or leads home, nothing calls back.
+    void PlayLevelPass(int levelIndex, Callback<> finishCallBack) {
+        StartRoutine(PassLevel(levelIndex, finishCallBack));
+    }
+    void PlayLevelFail(int levelIndex, Callback<> finishCallBack) {
+        StartRoutine(FailLevel(levelIndex, finishCallBack));
+    }
+
+    CLICK(OnClickStartLevel) { Send<ExtraLevelEvents::CheckStartExtraLevel>(); }
+    CLICK(OnClickBackMain);
+    CLICK(OnClickHelp);
+    CLICK(OnClickGem);
+    void OnClose() override { OnClickBackMain(); }
+
+private:
+    void Start() override;
+    ON(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting, e) { UpdateButtonBlockRaycast(e.protecting); }
+    void UpdateButtonBlockRaycast(bool protecting);  // it takes no touches meanwhile
+    void UpdateDefaultUi(int levelIndex);
+    void ShowCountdown();
+    void Welcome(int levelIndex);
+    Routine PassLevel(int levelIndex, Callback<> next);
+    Routine FailLevel(int levelIndex, Callback<> next);
+    Routine GiveChests(List<int> chestIds);
+
+    NODE(Text, TxtTime, levelText);
+    NODE(VMainExtraLevelPage, extraLevelPage);
+    NODE(VMainExtraLevelRewardProgress, rewardProgress);
+    PROP(std::string, failAnimClip) = "extra_level_lost";
+    PROP(std::string, drawLostAudioName) = "extra_level_lose";
+    int _oldIndex = 0;
+};

@@ -1,0 +1,25 @@
+#include "game/activities/extralevel/VMainExtraLevelStartDialog.h"
+
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+
+TYPE_NAME(VMainExtraLevelStartDialog, "Main_Extra_Level_Start_Dialog");
+
+using Helper = VExtraLevelHelper;
+
+void VMainExtraLevelStartDialog::Start() {
+    Repeat(1, [this] { UpdateCountDownUi(); });
+    UpdateCountDownUi();
+}
+
+void VMainExtraLevelStartDialog::UpdateCountDownUi() {
+    if (const int left = Helper::GetCountDown(); left > 0) TxtTime->text = GameUtils::DurationToHMSOrDayUnified(left);
+}
+
+void VMainExtraLevelStartDialog::On(EventBase::UpdateState& e) {
+    if (e.activityTag == Helper::ActivityTag && Helper::IsEventClose()) OnClose();
+}
+
+void VMainExtraLevelStartDialog::OnClick() {
+    CloseAndPreserveMask([] { Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {})); });
+}

@@ -1,0 +1,49 @@
+#include "game/activities/extralevel/VUserExtraLevelEnergyLabel.h"
+
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+
+FLY_TARGET(VUserExtraLevelEnergyTarget);
+FLY_TARGET(VUserExtraLevelEnergyLabel);
+
+using Helper = VExtraLevelHelper;
+constexpr VItemType KIND = VItemType::EXTRA_LEVEL_ENERGY;
+
+void VUserExtraLevelEnergyLabel::Start() {
+    Listen<GameEvents::UserResSyncPause>([this](auto& e) { _syncPause |= e.type == KIND; });
+    Listen<GameEvents::UserResSyncAnim>([](auto& e) {
+        if (e.type == KIND && e.notify) Send(GameEvents::UserResNotify::Create(KIND));
+    });
+    Listen<UserDataProps::ExtraLevelEnergy>([this](auto&) {
+        if (!std::exchange(_syncPause, false)) UpdateUi();
+    });
+    UpdateUi();
+}
+
+void VUserExtraLevelEnergyLabel::Enabled() {
+    Repeat(1, [this] { UpdateCountDownUi(); });
+}
+
+void VUserExtraLevelEnergyLabel::UpdateUi() {
+    const int energy = Helper::EventData()->energy();
+    for (int i = 0; i < onEnergy.Count(); ++i) {
+        onEnergy[i]->SetActive(i < energy);
+        offEnergy[i]->SetActive(i >= energy);
+    }
+    timeObj->SetActive(Helper::IsEmptyEnergy());
+    plusObj->SetActive(Helper::IsEmptyEnergy());
+    UpdateCountDownUi();
+}
+
+void VUserExtraLevelEnergyLabel::UpdateCountDownUi() {
+    if (!Helper::IsEmptyEnergy()) return;
+    const int left = std::max(0, Helper::GetEnergyRecoveryFullCountDown());
+    const int hours = left / GameUtils::ONE_HOUR, minutes = left / GameUtils::ONE_MINUTE % 60;
+    timeText->text = hours >= 100 ? Format("{0:D3} : {1:D2}", hours, minutes)
+                                  : Format("{0:D2} : {1:D2} : {2:D2}", hours, minutes, left % 60);
+}
+
+void VUserExtraLevelEnergyLabel::OnClicked() {
+    if (!Helper::IsEventRunning()) return Helper::ShowExpiredTips();
+    Helper::IsEmptyEnergy() ? Helper::ShowEnergyDialog() : GameUtils::Prompt("TID_UI_FULL_EXTRA_ENERGY");
+}

@@ -1,0 +1,182 @@
+// The event with levels of its own, in the real game.
+#include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/extralevel/VMainExtraLevelDialog.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/level/LiveLevel.h"
+
+namespace {
+using ExtraRules = VExtraLevelHelper;
+constexpr int EDITION_DAYS = 7, FULL = 5;
+
+struct ExtraLevels : OnTheCalendar {
+    ExtraLevels() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("extra_level", {2521, 2522}, EDITION_DAYS);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(45);
+            Player().SetLevel(46);
+            World::Run(5);
+        });
+    }
+    static VExtraLevelData& Run() { return *ExtraRules::EventData(); }
+    static void CloseAll() {
+        for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static void ComeHome() {
+        Start();
+        World::Run(5);
+        CloseAll();
+    }
+    static void EnterScreen() {
+        Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
+        World::Run(2);
+        ASSERT_TRUE(ExtraRules::OpenDialog()) << VUIManager::DumpUIStack();
+    }
+    static void CloseHelp() {
+        ASSERT_TRUE(IsOpen("Main_Extra_Level_Help_Dialog")) << VUIManager::DumpUIStack();
+        TapOn("好的");
+        World::Run(1);
+    }
+    static void BeginLevel() {
+        TapOn("开始");
+        World::Run(1.5);
+        ASSERT_TRUE(IsOpen("Game_Extra_Start_Dialog")) << VUIManager::DumpUIStack();
+        TapOn("开始");
+        ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
+    }
+    static void WinLevel() {
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Extra_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+        World::Run(1);
+        LiveLevel::Tap("OnContinue");
+    }
+    static void GiveUp() {
+        Send(GameEvents::EraseExitManually::Create(VMatch3::VEraseExitOption::MANUALLY_EXIT));
+        World::Run(3);
+    }
+    static void PassLevels(int count) {  // as the mode does, without the play
+        for (int i = 0; i < count; ++i) {
+            Run().EnterGame(1);
+            Run().Success(1);
+        }
+    }
+};
+}  // namespace
+
+TEST_F(ExtraLevels, AWonLevelGrowsThePictureAndEachChestIsGivenOnce) {
+    ComeHome();
+    Shot("extra-home");
+    EnterScreen();
+    Shot("extra-help");
+    ExpectUsable(VUIManager::GetTop());
+    CloseHelp();
+    Shot("extra-screen");
+    ExpectUsable(VUIManager::GetTop());
+    PassLevels(2);
+    BeginLevel();
+    EXPECT_EQ(Run().energy(), FULL - 1);
+    Shot("extra-level");
+    const int64_t coins = Player().GetCoins(), gems = Player().GetGems();
+    WinLevel();
+    ASSERT_TRUE(RunUntil([] { return bool(ExtraRules::OpenDialog()); }));
+    World::Run(1.5);
+    Shot("extra-draws");
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }));
+    EXPECT_EQ(Player().GetCoins(), coins + 200);
+    EXPECT_EQ(Player().GetGems(), gems + 1) << "the level's own";
+    World::Run(2);
+    VUIManager::OnBackKey();
+    World::Run(4);
+    Shot("extra-third");
+    ExpectUsable(VUIManager::GetTop());
+    EXPECT_EQ(Run().energy(), FULL);
+    Press(VUIManager::GetTop()->object, "OnClickBackMain");
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Dialog"); }));
+    World::Run(3);
+    CloseAll();
+    EnterScreen();
+    EXPECT_FALSE(IsOpen("Main_Chest_Reward_Dialog"));
+    EXPECT_EQ(Player().GetCoins(), coins + 200);
+}
+
+TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
+    ComeHome();
+    EnterScreen();
+    CloseHelp();
+    PassLevels(2);
+    Run().DecreaseEnergy(FULL - 1);
+    BeginLevel();
+    EXPECT_EQ(Run().energy(), 0);
+    GiveUp();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Extra_Level_Energy_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("extra-no-energy");
+    ExpectUsable(VUIManager::GetTop());
+    EXPECT_EQ(Run().LevelIndex(), 0);
+    const int64_t gems = Player().GetGems();
+    Press(VUIManager::GetTop()->object, "OnClickBuy");
+    World::Run(4);
+    EXPECT_EQ(Player().GetGems(), gems - 10);
+    EXPECT_EQ(Run().energy(), FULL);
+    EXPECT_TRUE(IsOpen("Game_Extra_Start_Dialog")) << "it goes on at once";
+    VUIManager::OnBackKey();
+    World::Run(2);
+    Run().DecreaseEnergy(FULL);
+    Skip(3 * VTimeUtils::One_Hour_Second);
+    World::Run(2);
+    EXPECT_EQ(Run().energy(), 0);
+    Skip(VTimeUtils::One_Hour_Second);
+    World::Run(2);
+    EXPECT_EQ(Run().energy(), FULL);
+}
+
+TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
+    ComeHome();
+    EnterScreen();
+    CloseHelp();
+    PassLevels(5);
+    BeginLevel();
+    PassDays(EDITION_DAYS);
+    EXPECT_TRUE(ExtraRules::IsEventClose()) << "the next one waits for the chests";
+    GiveUp();
+    const int64_t coins = Player().GetCoins();
+    for (int i = 0; i < 40 && !IsOpen("Main_Dialog"); ++i) {
+        World::Run(1);
+        if (i % 3 == 2) VUIManager::OnBackKey();
+    }
+    Shot("extra-over");
+    ASSERT_TRUE(RunUntil([coins] { return Player().GetCoins() == coins + 200; })) << VUIManager::DumpUIStack();
+    World::Run(3);
+    CloseAll();
+    World::Run(4);
+    EXPECT_TRUE(ExtraRules::IsEventRunning()) << ExtraRules::GetUnclaimedRewardChestIds(5).Count();
+    EXPECT_EQ(Run().LevelIndex(), 0);
+}
+
+TEST_F(ExtraLevels, TheLastLevelCompletesThePictureAndLeadsHome) {
+    EarlierRun([] {
+        ComeHome();
+        EnterScreen();
+        CloseHelp();
+        PassLevels(7);
+        BeginLevel();
+        WinLevel();
+        World::Run(1);  // killed before its chests are given
+    });
+    ComeHome();
+    const int64_t gems = Player().GetGems();
+    EXPECT_TRUE(ExtraRules::IsEventCompleted());
+    EXPECT_EQ(ExtraRules::GetUnclaimedRewardChestIds(8).Count(), 0) << "at the login";
+    EXPECT_GE(gems, 35);
+    Shot("extra-complete");
+}
