@@ -12,7 +12,7 @@ public:
     using RvTypeBase::RvTypeBase;
     bool CanIncreaseCount() const override { return GetRemainingCount() > 0; }
     int GetRemainingCount() const override {
-        const int lastDraw = VUserData::Current()->LotteryData->LastLotteryIndex;
+        const int lastDraw = VUserData::Current()->LotteryData->LastLotteryIndex();
         return VGameRuntime::GameConfig()->GiftMoneyVideoDayNum + 1 - lastDraw;
     }
 };

@@ -1,12 +1,8 @@
 #include "game/ads/VRvGiftMoneyComp.h"
 
 #include "game/account/VChannelInfo.h"
-#include "game/activities/lottery/VGiftMoneyOpenDialog.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
-#include "game/runtime/VTimeUtils.h"
-#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VRvGiftMoneyComp, "VRvGiftMoneyComp");
 
@@ -19,22 +15,17 @@ VRvStatus VRvGiftMoneyComp::CurrentStatus() {
     if (!VChannelInfo::HaveAds()) return RvStatus::NoRv;
     if (!HasViewsLeft()) return RvStatus::NoRemain;
     const VLotteryData& lottery = *VUserData::Current()->LotteryData;
-    const double left =
-        VGameRuntime::GameConfig()->GiftMoneyVideoCd - (VTimeUtils::GetNormalRefreshTime() - lottery.LastLotteryDate);
-    _countdown = RoundToInt(std::max(left, 0.0));
+    _countdown = std::max(0, lottery.RvCooldown());
     return lottery.HasChanceNow() ? StatusOfVideo() : RvStatus::Cooldown;
-}
-
-static void showLotteryDraw(bool isDrawn, List<Shared<VJson::reward>> rewards, bool) {
-    if (!isDrawn) return;
-    if (auto dialog = VUIManager::PushDialogIfNotExist<VGiftMoneyOpenDialog>("Main_Event_Gift_Money_Open_Dialog"))
-        dialog->Init(std::move(rewards));
 }
 
 VRvExtra VRvGiftMoneyComp::GetExtra() const {
     VRvExtra extra;
     extra.rewarded = [](bool watched) {
-        if (watched) Send(GameEvents::CommitALottery::Create(&showLotteryDraw));
+        if (!watched) return;
+        VLotteryData& lottery = *VUserData::Current()->LotteryData;
+        lottery.OwedDraws = lottery.OwedDraws + 1;
+        Send(GameEvents::CommitALottery::Create({}));
     };
     return extra;
 }

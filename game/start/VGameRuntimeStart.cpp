@@ -270,6 +270,7 @@ static constexpr const char* LOGICS[] = {
     "VBeatLevelLogic",
     "VLuckyWheelLogic",
     "VLoginCycleRewardLogic",
+    "VLotteryLogic",
     "VTournamentLogic",
     "VRankLogic",
     "VBattlePassLogic",

@@ -8,7 +8,6 @@ namespace {
 constexpr int64_t SECONDS_OF_A_DAY = 86400, GAME_DAY_AHEAD_OF_UTC = 8 * 3600, DAYS_SENT_AHEAD = 35;
 
 int64_t gameDayAt(int64_t time) { return (time + GAME_DAY_AHEAD_OF_UTC) / SECONDS_OF_A_DAY; }
-int64_t gameDayOf(const Request& request) { return gameDayAt(request.time); }
 int64_t roundedDown(int64_t a, int64_t b) { return a / b - (a % b < 0 ? 1 : 0); }
 
 int stampOfDay(int64_t day) {
@@ -33,7 +32,7 @@ List<CalendarPeriod> periodsAhead(Exchange& exchange, const Json& line) {
     const int64_t rowCount = static_cast<int64_t>(rows.size());
     const int64_t first = IntOf(line, "first");
     const int64_t zero = dayZero(exchange);
-    const int64_t today = gameDayOf(exchange.request) - zero;
+    const int64_t today = GameDayOf(exchange.request) - zero;
     List<CalendarPeriod> periods;
     for (int64_t k = roundedDown(today - first, cycle); first + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
         const int64_t start = first + k * cycle, end = start + days;
@@ -57,6 +56,8 @@ void sendCalendar(Exchange& exchange) {
 const Path dynamicTables{Service::game, "/v2/misc/get_dyn_tables", Caller::Anyone, sendCalendar};
 }  // namespace
 
+int64_t GameDayOf(const Request& request) { return gameDayAt(request.time); }
+
 int64_t DayZero(Server& server, int64_t now) {
     Json& kept = server.accounts.State("calendar");
     if (!kept.contains("dayZero")) {
@@ -73,7 +74,7 @@ int64_t FirstMoment(Exchange& exchange) { return CalendarPeriod{.firstDay = dayZ
 
 std::optional<CalendarPeriod> PresentPeriod(Exchange& exchange, const std::string& tag) {
     const auto periods = periodsAhead(exchange, ChildOf(*exchange.server.settings.calendar, tag.c_str()));
-    if (periods.empty() || periods.front().firstDay > gameDayOf(exchange.request)) return {};
+    if (periods.empty() || periods.front().firstDay > GameDayOf(exchange.request)) return {};
     return periods.front();
 }
 }  // namespace standin

@@ -71,6 +71,7 @@ Server::Server(const std::string& folder) : accounts(folder) {
     settings.people = contentOf("people");
     settings.clubs = contentOf("clubs");
     settings.strangers = StrangersOf(*settings.clubs);
+    settings.lottery = contentOf("lottery");
     settings.lastLevel = static_cast<int>(IntOf(contentOf("levels"), "last"));
 }
 

@@ -47,6 +47,7 @@ struct Settings {
     JsonValue people;       // content/Server/people.json
     JsonValue clubs;        // content/Server/clubs.json
     JsonValue strangers;    // members of clubs who are not among the people; as those are written there
+    JsonValue lottery;      // content/Server/lottery.json
     int lastLevel = 0;      // content/Server/levels.json
 };
 

@@ -1,8 +1,16 @@
-// Shows what a draw of the lottery gave. NOT THERE YET.
+// A red packet of the lottery: he opens it, and sees what the draw has given.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VGiftMoneyOpenDialog : public VGameDialogBase {
 public:
-    void Init(List<Shared<VJson::reward>> /*rewards*/) {}
+    static constexpr const char* PrefKeyFirstOpen = "gift_money_open_dialog_first_open";
+    void Init(const List<Shared<VJson::reward>>& rewards);
+    CLICK(OnClickOpen);
+
+private:
+    NODE(SceneObject, goClosed, goOpened, goKoiKeyRoot);
+    NODE(Text, txtDescription, txtKoiKey);
+    NODE(VSimpleRewardItem, reward);
 };

@@ -1,9 +1,58 @@
-// The gift-money lottery. NOT THERE YET: there is none, unless a test says so.
+// The gift-money lottery: when it runs, its dialogs, and its list of winners.
+//
+// It has four phases: it is announced, it is open, then the prize of all prizes is being drawn, and the result can be
+// seen. Its dates are kept on the device, since the server's calendar forgets them at the period's end.
 #pragma once
 #include "game/activities/VCalenderEvent.h"
 
+class VGiftMoneyDialog;
+class VGiftMoneyKoiRewardDialog;
+class VGameDialogBase;
+class VLotteryData;
+
 class VLotteryHelper {
 public:
-    static inline Shared<VCalenderEvent> event;
-    static Shared<VCalenderEvent> GetLotteryEvent() { return event; }
+    static constexpr const char* activityTag = "gift_money";
+    static VLotteryData& LotteryData();
+    static Row<VTableEvent::Entry> EventEntry();
+    static Shared<VCalenderEvent> GetLotteryEvent();  // of the calendar: the present one, else the next; or none
+
+    // ---- its phases ----
+    struct Dates {
+        DateTime begin, end;
+    };
+    static std::optional<Dates> TryToGetBeginEndTime();
+    static void KeepDates();  // those of the present period, and nothing of the last one
+    static bool IsActivityPrenoticing();
+    static bool IsActivityOpening();
+    static bool IsActivityClearing();
+    static bool IsActivityCleared();
+    static int ActivityPrenoticingCountdown();  // seconds until each phase ends; -1 without dates
+    static int ActivityOpenCountdown();
+    static int ActivityClearingCountdown();
+    static int ActivityDayIndex();              // 0 on its first day; -1: it has no dates
+    static bool ShouldPreserveGiftMoneyIcon();  // a result waits for him
+
+    // ---- the result, kept on the device ----
+    struct FinalResult {
+        bool isLucky = false;
+        std::string winnerId;
+    };
+    static std::optional<FinalResult> KeptResult();
+    static void KeepResult(const FinalResult& result);
+
+    // ---- its dialogs; none when one is open already ----
+    static Ref<VGiftMoneyDialog> ShowEventDialog();
+    static Ref<VGiftMoneyDialog> ShowEventDialogWithFinalResult(const FinalResult& result);
+    static Ref<VGameDialogBase> ShowPreNoticeDialog();
+    static Ref<VGiftMoneyKoiRewardDialog> ShowKoiDialog(bool isLucky);
+
+    // ---- LotteryWinners.cpp: prizes outside the game ----
+    struct FakeLotteryInfo {
+        int UserId = 0, ItemId = 0;
+    };
+    static List<FakeLotteryInfo> DumpFakeLotteryInfo();
+    static void AddNewRealLotteryInfo(int rewardId);  // the player's own
+    static void AddFakeLotteryInfoWhenDue();
+    static std::string MaskedId(int userId) { return Format("{0}***{1:D3}", userId / 1000, userId % 1000); }
 };

@@ -35,14 +35,6 @@ struct Wheels : Customer {
     }
     static VUserLuckyWheelData& Lucky() { return VLuckyWheelHelper::LuckyWheelData(); }
     static VGiftWheelData& Gift() { return VGiftWheelHelper::GiftWheelData(); }
-    static void ComeHome() {
-        Arrive();
-        for (int closed = 0; Top() != "Main_Dialog" && closed < 12; ++closed) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-        ASSERT_EQ(Top(), "Main_Dialog");
-    }
     static void OpenLuckyWheel() {
         VLuckyWheelHelper::OpenLuckyWheelDialog();
         World::Run(1);

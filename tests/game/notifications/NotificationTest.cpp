@@ -1,8 +1,8 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Application.h"
+#include "game/activities/VCalenderEvent.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/activities/lottery/VLotteryHelper.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/notifications/VMainNotificationDialog.h"
@@ -169,8 +169,8 @@ TEST_F(NotificationSchedules, EventsWaitForTheLastBeginnerEvent) {
 }
 
 TEST_F(NotificationSchedules, TheLotteryCallsEachNoonAndAfterItsDraw) {
-    Fill(VTableManager::GetEvent(), {{{"ID_ID", "5"}}});
-    VLotteryHelper::event = Event(5, 1, 3);
+    Fill(VTableManager::GetEvent(), {{{"ID_ID", "5"}, {"ID_EVENT_PARAM", "gift_money"}}});
+    VEventManager::Instance()->Listen<GameEvents::CalenderEventsQuery>([](auto& e) { e.callback({Event(5, 1, 3)}); });
     Config().LotteryKoiDrawTime = 20;
     EXPECT_TRUE(Scheduled({53, 54}).starts_with("01 12:20 #53, 02 12:20 #53, 03 20:"));
 }

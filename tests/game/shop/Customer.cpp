@@ -20,10 +20,18 @@ void Customer::ArriveAt(int level) {
         PassTheOpening();
         World::Run(2);
     });
+    ComeHome();
+}
+
+void Customer::ComeHome() {
     Arrive();
-    for (int closed = 0; Top() != "Main_Dialog" && closed < 5; ++closed) {
-        VUIManager::OnBackKey();
-        World::Run(1);
+    CloseAll();
+}
+
+void Customer::CloseAll() {
+    for (int closed = 0; Top() != "Main_Dialog" && closed < 12; ++closed) {
+        VUIManager::GetTop()->CloseDialog();
+        World::Run(1.5);
     }
     ASSERT_EQ(Top(), "Main_Dialog");
 }

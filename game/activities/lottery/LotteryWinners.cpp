@@ -1,0 +1,82 @@
+// The ticker of the lottery. Real wins of other players are not known to the game: all but the player's own are
+// invented here, at random moments, as if others had won.
+#include "engine/data/Json.h"
+#include "game/activities/lottery/VLotteryHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/VTimeUtils.h"
+
+namespace {
+using Clocks = VTimeUtils;
+constexpr const char* PrefKeyFakeLotteryInfo = "key_fake_lottery_info";
+constexpr const char* PrefKeyFakeLotteryTime = "key_fake_lottery_time";
+constexpr const char* PrefKeyFakeLotteryInterval = "key_fake_lottery_interval";
+
+struct Prize {
+    int itemId, limit;  // so many are won a day, at most one of them by the player
+};
+constexpr Prize PRIZES[] = {{2000000001, 5}, {2000000002, 10}, {2000000003, 50}};
+
+// The winners of each prize, by its item id as text.
+Json keptWinners() {
+    Json winners;
+    if (!TryParseJson(Preferences.GetString(PrefKeyFakeLotteryInfo), winners) || !winners.is_object())
+        return Json::object();
+    return winners;
+}
+
+void addWinner(Json winners, int userId, int itemId) {
+    Json& ofPrize = winners[std::to_string(itemId)];
+    if (!ofPrize.is_array()) ofPrize = Json::array();
+    ofPrize.push_back(userId);
+    Preferences.SetString(PrefKeyFakeLotteryInfo, PrintJson(winners));
+}
+
+// None when all have been won.
+std::optional<int> drawPrize(const Json& winners) {
+    List<int> ids, room;
+    for (const Prize& prize : PRIZES) {
+        const int won = static_cast<int>(ChildOf(winners, std::to_string(prize.itemId).c_str()).size());
+        if (won >= prize.limit - 1) continue;
+        ids.push_back(prize.itemId);
+        room.push_back(prize.limit - 1 - won);
+    }
+    if (ids.empty()) return {};
+    return GameUtils::RandomElementByWeight(ids, room);
+}
+
+bool isRushHour(int hour) { return (hour >= 10 && hour <= 12) || (hour >= 20 && hour <= 22); }
+
+void addInventedWinner(const Json& winners) {
+    const DateTime now = Clocks::GetNormalRefreshTime();
+    const int minutes = isRushHour(now.Hour()) ? Random::Range(6, 10) : Random::Range(20, 40);
+    Preferences.SetInt(PrefKeyFakeLotteryTime, Clocks::UtcDateTimeToTimeStamp(now));
+    Preferences.SetInt(PrefKeyFakeLotteryInterval, minutes * 60);
+    if (auto prize = drawPrize(winners)) addWinner(winners, Random::Range(110000, 200000), *prize);
+}
+}  // namespace
+
+List<VLotteryHelper::FakeLotteryInfo> VLotteryHelper::DumpFakeLotteryInfo() {
+    List<FakeLotteryInfo> all;
+    const Json winners = keptWinners();
+    for (const Prize& prize : PRIZES)
+        for (const Json& id : ChildOf(winners, std::to_string(prize.itemId).c_str()))
+            if (id.is_number_integer()) all.push_back({id.get<int>(), prize.itemId});
+    return all;
+}
+
+void VLotteryHelper::AddNewRealLotteryInfo(int rewardId) {
+    const std::string& id = VUserData::Current()->GetUserId();
+    const std::string last = id.substr(id.size() - std::min<size_t>(3, id.size()));
+    addWinner(keptWinners(),
+              GameUtils::TryToConvertStringToInt(id.substr(0, 3)) * 1000 + GameUtils::TryToConvertStringToInt(last),
+              rewardId);
+}
+
+void VLotteryHelper::AddFakeLotteryInfoWhenDue() {
+    const DateTime now = Clocks::GetNormalRefreshTime();
+    const DateTime last = Clocks::TimeStampToUtcDateTime(Preferences.GetInt(PrefKeyFakeLotteryTime));
+    if (last.Date() != now.Date()) return addInventedWinner(Json::object());  // each day begins with a new list
+    if (now - last > Preferences.GetInt(PrefKeyFakeLotteryInterval)) addInventedWinner(keptWinners());
+}

@@ -1,0 +1,97 @@
+#include "game/activities/lottery/VGiftMoneyDialog.h"
+
+#include "game/activities/lottery/VLotteryData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils.h"
+#include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VGiftMoneyDialog, "Main_Event_Gift_Money_Dialog");
+
+using Lottery = VLotteryHelper;
+
+void VGiftMoneyDialog::Init() {
+    const VLotteryData& record = Lottery::LotteryData();
+    const bool isOpen = Lottery::IsActivityOpening();
+    goOngoing->SetActive(isOpen);
+    goEnd->SetActive(!isOpen);
+    goCheckResult->SetActive(false);
+    VLocalizeLabel::SetText(txtOngoingTime, "TID_CODE_GIFT_MONEY_TIME",
+                            GameUtils::DurationToHMSOrDayUnified(std::max(0, Lottery::ActivityOpenCountdown())));
+    VLocalizeLabel::SetText(txtEndTime, "TID_CODE_LOTTERY_DRAW_TIME",
+                            GameUtils::DurationToHMSOrDayUnified(std::max(0, Lottery::ActivityClearingCountdown())));
+    if (record.FinalId->empty())
+        VLocalizeLabel::SetText(txtFinalId, "TID_CODE_MY_LOTTERY_ID_UNGET");
+    else
+        VLocalizeLabel::SetText(txtFinalId, "TID_CODE_MY_LOTTERY_ID", *record.FinalId);
+    ShowPackets();
+}
+
+void VGiftMoneyDialog::ShowPackets() {
+    for (int day = 0; day < goGiftMoneyRoot.Count(); ++day) {
+        const bool isOpen = Lottery::LotteryData().HasClaimedFreeRewardForDay(day);
+        goGiftMoneyRoot[day]->Show(day, isOpen, !isOpen && day < Lottery::ActivityDayIndex());
+        goGiftMoneyRoot[day]->clicked = own([this, day] { OnClickGiftMoney(day); });
+    }
+}
+
+void VGiftMoneyDialog::SetFinalResult(bool isLucky) {
+    finalIsLucky = isLucky;
+    goEnd->SetActive(false);
+    goCheckResult->SetActive(true);
+}
+
+void VGiftMoneyDialog::OnClickHelp() {
+    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Event_Gift_Money_Help_Dialog");
+}
+
+// ---- today's packet ----
+
+void VGiftMoneyDialog::OnAppearFinished() {
+    VGameDialogBase::OnAppearFinished();
+    TryCommitTodayLottery();
+}
+
+void VGiftMoneyDialog::TryCommitTodayLottery() {
+    if (!Lottery::IsActivityOpening() || !Lottery::LotteryData().IsDrawDue()) return;
+    Send(GameEvents::CommitALottery::Create(loose([](bool isDrawn, auto, bool) {
+        if (!isDrawn) GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");
+    })));
+}
+
+void VGiftMoneyDialog::OnClickGiftMoney(int index) {
+    const int today = Lottery::ActivityDayIndex();
+    if (Lottery::LotteryData().HasClaimedFreeRewardForDay(index)) return;
+    if (index == today) return TryCommitTodayLottery();
+    goGiftMoneyRoot[index]->ShowTip(index < today ? "TID_CODE_GIFT_MONEY_EXPIRED" : "TID_CODE_GIFT_MONEY_UNOPEN");
+}
+
+// ---- who has won ----
+
+void VGiftMoneyDialog::Enabled() {
+    constexpr double between = 15;
+    UpdateLotteryInfo();
+    Repeat(between, [this] { UpdateLotteryInfo(); });
+}
+
+void VGiftMoneyDialog::UpdateLotteryInfo() {
+    const auto all = Lottery::DumpFakeLotteryInfo();
+    winners->SetActive(!all.empty());
+    if (all.empty()) return;
+    const auto one = GameUtils::RandomElement(all);
+    ShowWinner(Lottery::MaskedId(one.UserId), one.ItemId);
+}
+
+void VGiftMoneyDialog::On(GameEvents::InstantlyRefreshLotteryInfo& e) {
+    const std::string& id = VUserData::Current()->GetUserId();
+    winners->SetActive(true);
+    ShowWinner(id.substr(0, 3) + "***" + id.substr(id.size() - std::min<size_t>(3, id.size())), e.ItemId);
+}
+
+void VGiftMoneyDialog::ShowWinner(const std::string& id, int itemId) {
+    auto item = VTableManager::GetItemByID(itemId);
+    const std::string prize = item ? GameUtils::Localization(item->Title) : "";
+    VLocalizeLabel::SetText(txtFakeRewardInfo, "TID_CODE_GIFE_MONEY_REWARD_SHOW", id, prize);
+}

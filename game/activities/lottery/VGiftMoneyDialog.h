@@ -1,0 +1,30 @@
+// The lottery: a red packet for each of its days, of which today's opens by itself, more for videos, and the ticket for
+// the draw at its end.
+#pragma once
+#include "game/activities/lottery/VGiftMoneyPacket.h"
+#include "game/activities/lottery/VLotteryHelper.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VGiftMoneyDialog : public VGameDialogBase {
+public:
+    void Init();
+    void SetFinalResult(bool isLucky);
+    CLICK(OnClickHelp);
+    CLICK(OnClickShowResult) { VLotteryHelper::ShowKoiDialog(finalIsLucky); }
+    void OnAppearFinished() override;
+
+private:
+    ON(GameEvents::FinishCommitLottery) { Init(); }
+    ON(GameEvents::InstantlyRefreshLotteryInfo, e);
+    void Enabled() override;
+    void OnClickGiftMoney(int index);
+    void TryCommitTodayLottery();
+    void ShowPackets();
+    void UpdateLotteryInfo();
+    void ShowWinner(const std::string& id, int itemId);
+
+    NODES(VGiftMoneyPacket, goGiftMoneyRoot);  // as many as the lottery has days
+    NODE(Text, txtOngoingTime, txtEndTime, txtFinalId, txtFakeRewardInfo);
+    NODE(SceneObject, goOngoing, goEnd, goCheckResult, winners);
+    bool finalIsLucky = false;
+};

@@ -1,0 +1,84 @@
+#include "game/activities/lottery/VLotteryData.h"
+
+#include "engine/data/Codec.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+using Time = VTimeUtils;
+static constexpr const char* LOTTERY_STATE = "_state";
+
+void VLotteryData::ToJson(JsonWriter& to) const {
+    SaveRecord::ToJson(to);
+    engine::writeKey<std::string>(to, LOTTERY_STATE, NameOf(_state));
+}
+
+void VLotteryData::FromJson(const Json& from) {
+    std::string name;
+    if (engine::readKey(from, LOTTERY_STATE, name)) _state = GameUtils::TryParseEnum(name, LotteryState::CLOSE);
+    SaveRecord::FromJson(from);
+}
+
+// ---- its period ----
+
+void VLotteryData::Open(int id) {
+    _id = id;
+    _lastLotteryDateInt = _lastLotteryDateIndex = 0;
+    _claimedFreeRewards.clear();
+    HasFinalResult = false;
+    OwedDraws = 0;
+    CdKey = FinalId = "";
+    Reopen();
+}
+
+void VLotteryData::Reopen() {
+    _state = LotteryState::OPEN;
+    NotifyDataChange();
+}
+
+void VLotteryData::Close() {
+    _state = LotteryState::CLOSE;
+    NotifyDataChange();
+}
+
+// ---- draws ----
+
+DateTime VLotteryData::LastLotteryDate() const { return Time::TimeStampToUtcDateTime(_lastLotteryDateInt); }
+
+int VLotteryData::LastLotteryIndex() const {
+    const bool isNewDay = Time::GetNormalRefreshTime().Date() > LastLotteryDate().Date();
+    return isNewDay ? 0 : _lastLotteryDateIndex;
+}
+
+int VLotteryData::RvCooldown() const {
+    return VGameRuntime::GameConfig()->GiftMoneyVideoCd - RoundToInt(Time::GetNormalRefreshTime() - LastLotteryDate());
+}
+
+// The first video may follow at once, and who has watched one need not wait again.
+bool VLotteryData::HasChanceNow() const {
+    if (!VGameRuntime::HasLoggedIn) return false;
+    const int draws = LastLotteryIndex();
+    const bool isRested = OwedDraws > 0 || RvCooldown() < 1;
+    return draws <= 1 || (draws <= VGameRuntime::GameConfig()->GiftMoneyVideoDayNum && isRested);
+}
+
+bool VLotteryData::IsDrawDue() const { return HasChanceNow() && (!HasCommitedLotteryToday() || OwedDraws > 0); }
+
+void VLotteryData::Clear() {
+    Open(_id);
+    Close();
+}
+
+// It belongs to the day on which it was asked for, also when the answer comes after midnight.
+void VLotteryData::CommitLottery(int dayIdx, DateTime when) {
+    const bool isFirstOfDay = when.Date() > LastLotteryDate().Date();
+    if (isFirstOfDay) {
+        _lastLotteryDateIndex = 0;
+        _claimedFreeRewards.push_back(dayIdx);
+    } else if (OwedDraws > 0) {
+        OwedDraws = OwedDraws - 1;
+    }
+    ++_lastLotteryDateIndex;
+    _lastLotteryDateInt = Time::UtcDateTimeToTimeStamp(when);
+    NotifyDataChange();
+}

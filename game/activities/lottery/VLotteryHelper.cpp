@@ -1,0 +1,136 @@
+#include "game/activities/lottery/VLotteryHelper.h"
+
+#include "game/activities/buttons/VMainEventPreNotifceDescDialog.h"
+#include "game/activities/lottery/VGiftMoneyDialog.h"
+#include "game/activities/lottery/VGiftMoneyKoiRewardDialog.h"
+#include "game/activities/lottery/VLotteryData.h"
+#include "game/events/Ask.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/queries/Search.h"
+#include "game/ui/VUIManager.h"
+
+using Time = VTimeUtils;
+
+namespace {
+constexpr const char *BEGIN = "lotteryBeginTime", *END = "lotteryEndTime";
+constexpr const char *IS_LUCKY = "key_pref_final_lottery_is_lucky", *WINNER = "key_pref_final_lottery_winner_id";
+constexpr int HOUR = Time::One_Hour_Second, SHOWN_AFTER_ITS_END = Time::One_Day_Second;
+
+bool isOfLottery(int eventId) {
+    auto row = VTableManager::GetEventByID(eventId);
+    return row && row->EventParam[0] == VLotteryHelper::activityTag;
+}
+
+int secondsUntil(DateTime date) { return ToInt(date - Time::GetNormalRefreshTime()); }
+int drawingSeconds() { return VGameRuntime::GameConfig()->LotteryKoiDrawTime * HOUR; }
+}  // namespace
+
+VLotteryData& VLotteryHelper::LotteryData() { return *VUserData::Current()->LotteryData; }
+
+Row<VTableEvent::Entry> VLotteryHelper::EventEntry() {
+    return First(VTableManager::GetEvent().entries,
+                 [](auto row) { return row->EventParam[0] == activityTag && row->IsWork == 1; });
+}
+
+Shared<VCalenderEvent> VLotteryHelper::GetLotteryEvent() {
+    Shared<VCalenderEvent> next;
+    for (const auto& period : Ask<GameEvents::CalenderEventsQuery, List<Shared<VCalenderEvent>>>()) {
+        if (!isOfLottery(period->eventId) || secondsUntil(period->dateEnd) <= 0) continue;
+        if (!next || period->dateStart < next->dateStart) next = period;
+    }
+    return next;
+}
+
+// ---- its phases ----
+
+std::optional<VLotteryHelper::Dates> VLotteryHelper::TryToGetBeginEndTime() {
+    const int begin = Preferences.GetInt(BEGIN), end = Preferences.GetInt(END);
+    if (begin == 0 || end == 0 || !EventEntry()) return {};
+    return Dates{Time::TimeStampToUtcDateTime(begin), Time::TimeStampToUtcDateTime(end)};
+}
+
+void VLotteryHelper::KeepDates() {
+    const auto kept = TryToGetBeginEndTime();
+    const bool isStillShown = kept && secondsUntil(kept->end.AddSeconds(SHOWN_AFTER_ITS_END)) > 0;
+    if (isStillShown || !VGameRuntime::HasLoggedIn) return;
+    const auto next = GetLotteryEvent();
+    if (!next) return;
+    Preferences.SetInt(BEGIN, Time::UtcDateTimeToTimeStamp(next->dateStart));
+    Preferences.SetInt(END, Time::UtcDateTimeToTimeStamp(next->dateEnd));
+    Preferences.Delete(IS_LUCKY);
+    Preferences.Delete(WINNER);
+    Preferences.Save();
+}
+
+int VLotteryHelper::ActivityPrenoticingCountdown() {
+    const auto dates = TryToGetBeginEndTime();
+    return dates ? secondsUntil(dates->begin) : -1;
+}
+int VLotteryHelper::ActivityOpenCountdown() {
+    const auto dates = TryToGetBeginEndTime();
+    return dates ? secondsUntil(dates->end) : -1;
+}
+int VLotteryHelper::ActivityClearingCountdown() {
+    const auto dates = TryToGetBeginEndTime();
+    return dates ? secondsUntil(dates->end) + drawingSeconds() : -1;
+}
+
+bool VLotteryHelper::IsActivityPrenoticing() {
+    const int left = ActivityPrenoticingCountdown();
+    return left > 0 && left <= EventEntry()->PreNoticeHours * HOUR;
+}
+bool VLotteryHelper::IsActivityOpening() { return ActivityPrenoticingCountdown() <= 0 && ActivityOpenCountdown() > 0; }
+bool VLotteryHelper::IsActivityClearing() { return ActivityOpenCountdown() <= 0 && ActivityClearingCountdown() > 0; }
+bool VLotteryHelper::IsActivityCleared() { return TryToGetBeginEndTime() && ActivityClearingCountdown() <= 0; }
+
+int VLotteryHelper::ActivityDayIndex() {
+    const auto dates = TryToGetBeginEndTime();
+    return dates ? -secondsUntil(dates->begin) / Time::One_Day_Second : -1;
+}
+
+bool VLotteryHelper::ShouldPreserveGiftMoneyIcon() {
+    const bool isWaiting = !LotteryData().FinalId->empty() && !LotteryData().HasFinalResult;
+    return isWaiting && ActivityOpenCountdown() > -SHOWN_AFTER_ITS_END;
+}
+
+// ---- the result ----
+
+std::optional<VLotteryHelper::FinalResult> VLotteryHelper::KeptResult() {
+    const std::string winner = Preferences.GetString(WINNER);
+    if (winner.empty()) return {};
+    return FinalResult{Preferences.GetInt(IS_LUCKY) == 1, winner};
+}
+
+void VLotteryHelper::KeepResult(const FinalResult& result) {
+    Preferences.SetInt(IS_LUCKY, result.isLucky);
+    Preferences.SetString(WINNER, result.winnerId);
+}
+
+// ---- its dialogs ----
+
+Ref<VGiftMoneyDialog> VLotteryHelper::ShowEventDialog() {
+    auto dialog = VUIManager::PushDialogIfNotExist<VGiftMoneyDialog>("Main_Event_Gift_Money_Dialog");
+    if (dialog) dialog->Init();
+    return dialog;
+}
+
+Ref<VGiftMoneyDialog> VLotteryHelper::ShowEventDialogWithFinalResult(const FinalResult& result) {
+    auto dialog = ShowEventDialog();
+    if (dialog) dialog->SetFinalResult(result.isLucky);
+    return dialog;
+}
+
+Ref<VGameDialogBase> VLotteryHelper::ShowPreNoticeDialog() {
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainEventPreNotifceDescDialog>("Main_Event_Pre_Notice_Dialog");
+    if (dialog) dialog->Init(EventEntry()->Id);
+    return dialog;
+}
+
+Ref<VGiftMoneyKoiRewardDialog> VLotteryHelper::ShowKoiDialog(bool isLucky) {
+    auto dialog =
+        VUIManager::PushDialogIfNotExist<VGiftMoneyKoiRewardDialog>("Main_Event_Gift_Money_Koi_Reward_Dialog");
+    if (dialog) dialog->Init(isLucky);
+    return dialog;
+}

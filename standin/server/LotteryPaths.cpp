@@ -1,0 +1,65 @@
+// The lottery; content/Server/lottery.json has its prizes. What a draw gives follows from who asks, on which day and
+// for which of his draws, so a request that is repeated after a lost answer gets the same prize.
+#include "engine/core/Digest.h"
+#include "engine/data/Json.h"
+#include "standin/server/Calendar.h"
+#include "standin/server/People.h"
+
+namespace standin {
+namespace {
+constexpr const char* LOTTERY = "gift_money";
+
+uint64_t numberOf(const std::string& text) {
+    uint64_t number = 0;
+    for (char byte : Md5(text).substr(0, 7)) number = number << 8 | static_cast<unsigned char>(byte);
+    return number;
+}
+
+std::string sixDigitsOf(const std::string& text) { return std::to_string(100000 + numberOf(text) % 900000); }
+
+const Json& prizeOf(const Json& prizes, uint64_t draw) {
+    int64_t weights = 0;
+    for (const Json& prize : prizes) weights += IntOf(prize, "weight");
+    int64_t left = static_cast<int64_t>(draw % static_cast<uint64_t>(weights));
+    for (const Json& prize : prizes) {
+        left -= IntOf(prize, "weight");
+        if (left < 0) return prize;
+    }
+    return prizes.back();
+}
+
+// These two answer without the usual envelope.
+void answer(Exchange& exchange, ServerErrCode code, Json reply = Json::object()) {
+    reply["code"] = NameOf(code);
+    exchange.withoutEnvelope = PrintJson(reply);
+}
+
+void draw(Exchange& exchange) {
+    const Json& lottery = *exchange.server.settings.lottery;
+    const auto period = PresentPeriod(exchange, LOTTERY);
+    const int64_t count = IntOf(exchange.Body(), "count", -1);
+    if (!period || count < 0 || count >= IntOf(lottery, "drawsADay"))
+        return answer(exchange, ServerErrCode::GeneralError);
+    const std::string who = exchange.account + " " + std::to_string(period->firstDay);
+    const std::string which = who + " " + std::to_string(GameDayOf(exchange.request)) + " " + std::to_string(count);
+    const Json& prize = prizeOf(ChildOf(lottery, "prizes"), numberOf(which));
+    const bool isInKind = BoolOf(prize, "isInKind");
+    answer(exchange, ServerErrCode::OK,
+           {{"type", isInKind ? "in_kind" : "virtual"},
+            {"cdkey", isInKind ? "NK" + sixDigitsOf(which) : ""},
+            {"final_key", sixDigitsOf(who)},
+            {"rewards", {{{"id", IntOf(prize, "id")}, {"count", IntOf(prize, "count")}}}}});
+}
+
+// Once the period is over. "winner" says who it is; else one of the invented players is.
+void drawFinal(Exchange& exchange) {
+    if (PresentPeriod(exchange, LOTTERY)) return answer(exchange, ServerErrCode::GeneralError);
+    std::string winner = TextOf(*exchange.server.settings.lottery, "winner");
+    if (winner.empty()) winner = Everybody(exchange)[0].id;
+    answer(exchange, ServerErrCode::OK, {{"result", winner == exchange.account ? "win" : "lose"}, {"uid", winner}});
+}
+
+const Path draws{Service::game, "/v2/lottery/draw", Caller::Player, draw};
+const Path lastDraw{Service::game, "/v2/lottery/draw_final", Caller::Player, drawFinal};
+}  // namespace
+}  // namespace standin

@@ -1,0 +1,196 @@
+// The lottery: its draws at the server, also when an answer is lost, and what follows its end.
+#include "engine/data/Json.h"
+#include "game/activities/lottery/VGiftMoneyDialog.h"
+#include "game/activities/lottery/VGiftMoneyIcon.h"
+#include "game/activities/lottery/VGiftMoneyOpenDialog.h"
+#include "game/activities/lottery/VLotteryData.h"
+#include "game/activities/lottery/VLotteryHelper.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/runtime/GameUtils/Device.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shell/start/VersionUpdate.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shop/Customer.h"
+
+namespace {
+using Draws = VLotteryHelper;
+constexpr const char *PACKETS = "Main_Event_Gift_Money_Dialog", *PRIZE = "Main_Event_Gift_Money_Open_Dialog";
+
+struct Lottery : Customer {
+    Lottery() {
+        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        OnTheCalendar::PutOnCalendar("gift_money", {2721}, 3, 4);
+        EarlierRun([] {
+            Start();
+            Player().SetFinishedLevel(59);
+            Player().SetLevel(60);
+            PassTheOpening();
+            World::Run(2);
+        });
+    }
+    static VLotteryData& Record() { return Draws::LotteryData(); }
+    // Everything that a draw may add to, and what was drawn.
+    static std::string Possessions() {
+        auto& user = Player();
+        return Format("{0} {1} {2} {3}", user.GetCoins(), user.GetGems(), user.energyData->UnlimitedTimeStamp(),
+                      ToJson(*user.m3UserData)["_booster"].dump());
+    }
+    static void LoseAnswers(bool isLost) {
+        Network().tamper = nullptr;
+        if (!isLost) return;
+        Network().tamper = [](WebRequest& request) {
+            if (request.url.find("/v2/lottery/") != std::string::npos) request.status = 0;
+        };
+    }
+    static bool Draw() {
+        auto answer = std::make_shared<std::optional<bool>>();
+        Send(GameEvents::CommitALottery::Create(loose([answer](bool isDrawn, auto, bool) { *answer = isDrawn; })));
+        EXPECT_TRUE(RunUntil([&] { return answer->has_value(); }));
+        World::Run(1);
+        while (Top() == PRIZE) {
+            VUIManager::GetTop()->CloseDialog();
+            World::Run(1);
+        }
+        return answer->value_or(false);
+    }
+    static void ClickIcon() {  // with so many events it may be folded away
+        VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]->OnClick();
+    }
+    static void OpenPackets() {
+        Draws::ShowEventDialog();
+        World::Run(2);
+    }
+};
+}  // namespace
+
+TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
+    for (int period = 0; period < 2; ++period) {
+        EarlierRun([&] {
+            if (period > 0) OnTheCalendar::Skip(4 * 86400);
+            ComeHome();
+            ASSERT_TRUE(Record().IsOpen()) << period;
+            ASSERT_TRUE(Draws::IsActivityOpening());
+            EXPECT_FALSE(Draws::KeptResult());
+            EXPECT_EQ(Draws::ActivityDayIndex(), 0);
+            const std::string before = Possessions();
+            LoseAnswers(true);
+            EXPECT_FALSE(Draw());
+            EXPECT_FALSE(Record().HasCommitedLotteryToday());
+            EXPECT_EQ(Possessions(), before);
+            LoseAnswers(false);
+            EXPECT_TRUE(Draw());
+            EXPECT_EQ(Record().LastLotteryIndex(), 1);
+            EXPECT_NE(Possessions(), before);
+            EXPECT_FALSE(Record().FinalId->empty());
+            EXPECT_TRUE(Record().HasClaimedFreeRewardForDay(0));
+        });
+        // Over midnight the next packet is free again; the draw follows the end, and its result is there for half a
+        // day.
+        EarlierRun([] {
+            OnTheCalendar::Skip(86400);
+            ComeHome();
+            EXPECT_FALSE(Record().HasCommitedLotteryToday());
+            EXPECT_TRUE(Draw());
+            EXPECT_TRUE(Record().HasClaimedFreeRewardForDay(1));
+            OnTheCalendar::PassDays(1);
+            EXPECT_TRUE(Draws::IsActivityOpening());
+            OnTheCalendar::Skip(12 * 3600 + 60);
+            World::Run(3);
+            EXPECT_FALSE(Record().IsOpen());
+            EXPECT_TRUE(Draws::IsActivityClearing());
+            EXPECT_FALSE(Draw());
+            OnTheCalendar::Skip(12 * 3600);
+            World::Run(2);
+            EXPECT_TRUE(Draws::IsActivityCleared());
+            CloseAll();
+            LoseAnswers(true);
+            ClickIcon();
+            World::Run(2);
+            EXPECT_EQ(Top(), "Main_Dialog") << "the result is lost on its way";
+            LoseAnswers(false);
+            ClickIcon();
+            World::Run(2);
+            ASSERT_EQ(Top(), PACKETS);
+            LookAt("lottery_result_waits");
+            const std::string before = Possessions();
+            Tap("OnClickShowResult");
+            EXPECT_NE(Possessions(), before);
+            LookAt("lottery_result");
+            Tap("OnClose");
+            World::Run(2);
+            EXPECT_EQ(Top(), "Main_Dialog");
+            EXPECT_TRUE(Record().HasFinalResult);
+            EXPECT_FALSE(Draws::ShouldPreserveGiftMoneyIcon());
+        });
+    }
+}
+
+TEST_F(Lottery, AVideoIsWorthADrawWhateverHappensAfterIt) {
+    EarlierRun([] {
+        ComeHome();
+        OpenPackets();
+        ASSERT_EQ(Top(), PRIZE) << "today's packet opens by itself";
+        LookAt("lottery_packet");
+        Tap("OnClickOpen");
+        LookAt("lottery_prize");
+        Tap("OnClose");
+        ASSERT_EQ(Top(), PACKETS);
+        Device().hasAdverts = true;
+        ASSERT_TRUE(RunUntil([] { return GameUtils::CheckRvAvailable(VRvType::giftMoney); }));
+        World::Run(2);
+        LookAt("lottery");
+        LoseAnswers(true);
+        Tap("OnClicked");
+        World::Run(6);
+        EXPECT_EQ(Record().OwedDraws, 1);
+        EXPECT_EQ(Record().LastLotteryIndex(), 1);
+    });
+    ComeHome();
+    const std::string before = Possessions();
+    OpenPackets();
+    ASSERT_EQ(Top(), PRIZE);
+    EXPECT_NE(Possessions(), before);
+    EXPECT_EQ(Record().OwedDraws, 0);
+    EXPECT_EQ(Record().LastLotteryIndex(), 2);
+    EXPECT_FALSE(Record().HasChanceNow()) << "not before the pause is over";
+    int draws = 2;
+    for (; draws < 9; ++draws) {
+        OnTheCalendar::Skip(700);
+        if (!Draw()) break;
+    }
+    EXPECT_EQ(draws, 4) << "one is free, three for videos";
+}
+
+TEST_F(Lottery, APrizeOfTheRealWorldHasACode) {
+    (*Server().settings.lottery)["prizes"] = {{{"id", 2000000002}, {"count", 1}, {"weight", 1}, {"isInKind", true}}};
+    ComeHome();
+    OpenPackets();
+    ASSERT_EQ(Top(), PRIZE);
+    EXPECT_FALSE(Record().CdKey->empty());
+    Tap("OnClickOpen");
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_GIFT_MONEY_REWARD_DESC3", *Record().CdKey)));
+    LookAt("lottery_in_kind");
+    Tap("OnClose");
+    TapOn(VUIManager::GetTop()->object->FindBelow("goGiftMoneyRoot[2]"));
+    World::Run(0.5);
+    LookAt("lottery_own_win");
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_CODE_GIFT_MONEY_UNOPEN")));
+    Tap("OnClose");
+
+    (*Server().settings.lottery)["winner"] = Player().GetUserId();
+    OnTheCalendar::Skip(2.6 * 86400);
+    World::Run(3);
+    CloseAll();
+    Draws::ShowEventDialog();
+    World::Run(1);
+    LookAt("lottery_drawing");
+    Tap("OnClose");
+    OnTheCalendar::Skip(43200);
+    World::Run(3);
+    CloseAll();
+    ClickIcon();
+    World::Run(2);
+    Tap("OnClickShowResult");
+    LookAt("lottery_won");
+}
