@@ -1,3 +1,4 @@
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/debug/DebugCommands.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
@@ -6,6 +7,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/VUIManager.h"
 
 using VMatch3::VEraseManager;
 
@@ -42,7 +44,10 @@ static void changeLevel(int delta) {
     countAsWon();
 }
 
+// On the map of the weekly challenge it is the place there.
 static void setLevel(int level) {
+    if (VUIManager::FindDialogByName("Main_Weekly_Challenge_Dialog"))
+        return VUserData::Current()->challengeData->SetPosition(level);
     VUserData::Current()->SetLevel(level);
     VUserData::Current()->SetFinishedLevel(level - 1);
     countAsWon();

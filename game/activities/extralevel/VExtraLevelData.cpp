@@ -11,7 +11,7 @@ using Helper = VExtraLevelHelper;
 void VExtraLevelData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
     _levelIndex = 0;
-    _procRewards.clear();
+    ClearProcReward();
     CdStart = -1;
     IncreaseEnergy(Helper::MaxEnergy());
     Send<GameEvents::ExtraLevelUpdated>();
@@ -65,5 +65,10 @@ void VExtraLevelData::DecreaseEnergy(int delta) {
 void VExtraLevelData::ReceiveProcReward(int chestId) {
     if (IsProcRewardClaimed(chestId)) return;
     _procRewards.push_back(chestId);
+    NotifyDataChange();
+}
+
+void VExtraLevelData::ClearProcReward() {
+    _procRewards.clear();
     NotifyDataChange();
 }

@@ -26,6 +26,7 @@ public:
     // ---- chests on the way ----
     bool IsProcRewardClaimed(int chestId) const { return _procRewards.Contains(chestId); }
     void ReceiveProcReward(int chestId);
+    void ClearProcReward();
 
 private:
     void SetEnergy(int energy);

@@ -10,6 +10,7 @@ public:
 
     // At a place of the run: levels won.
     void Init(int levelIndex);
+    void UpdateDefaultUi(int levelIndex);
     void UpdateLevelNumUi(int levelIndex);
     // From there to the present place. When the edition has ended, or leads home, nothing calls back.
     void PlayLevelPass(int levelIndex, Callback<> finishCallBack) {
@@ -29,7 +30,6 @@ private:
     void Start() override;
     ON(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting, e) { UpdateButtonBlockRaycast(e.protecting); }
     void UpdateButtonBlockRaycast(bool protecting);  // it takes no touches meanwhile
-    void UpdateDefaultUi(int levelIndex);
     void ShowCountdown();
     void Welcome(int levelIndex);
     Routine PassLevel(int levelIndex, Callback<> next);

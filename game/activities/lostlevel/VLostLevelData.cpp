@@ -48,9 +48,13 @@ void VLostLevelData::AddPassLevel(int delta) {
 
 void VLostLevelData::Clear() {
     _id = -1;
-    _unSafeReward.clear();
     _dailyPassLvDatas.clear();
     _serialPassLvFlag.clear();
+    ClearRewards();
+}
+
+void VLostLevelData::ClearRewards() {
+    _unSafeReward.clear();
     _unSafeLvBonus.Clear();
     NotifyDataChange();
 }

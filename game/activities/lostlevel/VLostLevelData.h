@@ -27,6 +27,7 @@ public:
     void AddPassLevel(int delta);
     const List<PassLvData>& Days() const { return _dailyPassLvDatas; }
     void Clear();
+    void ClearRewards();  // what was received
     SAVED_AS("_isRecordEnd", Tracked<bool>, IsRecordEnd) { _userData };
 
     // ---- what follows from it ----

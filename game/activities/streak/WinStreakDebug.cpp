@@ -1,0 +1,13 @@
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/debug/DebugCommands.h"
+
+static void addWins(int wins) {
+    VUserConstantWinData& streak = VConstantWinHelper::Data();
+    streak.SetConstantWinCount(streak.constantWinCount() + wins);
+}
+
+static const DebugCommands winStreakCommands(341, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("连胜次数加一", [] { addWins(1); }, ItemGroup::Group6);
+    dialog.AddButton("连胜次数减一", [] { addWins(-1); }, ItemGroup::Group6);
+});
