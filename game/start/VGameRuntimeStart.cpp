@@ -245,6 +245,7 @@ static constexpr const char* LOGICS[] = {
     "VRatingLogic",
     "VCityActivityLogic",
     "VStoryLogic",
+    "VFriendLogic",
     "VShareLogic",
     "VShareLogic2",
     "VMailLogic",

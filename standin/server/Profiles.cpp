@@ -3,6 +3,7 @@
 #include "engine/core/Number.h"
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
+#include "standin/server/Clubs.h"
 #include "standin/server/JsonText.h"
 
 namespace standin {
@@ -66,11 +67,17 @@ const PersonsField usualFields[]{
 void loadUserFiles(Exchange& exchange) {
     List<std::string> paths;
     for (const Json& path : ChildOf(exchange.Body(), "fields")) paths.push_back(path.get<std::string>());
+    const bool withClubs = BoolOf(ChildOf(exchange.Body(), "options"), "is_need_guild_info");
     Json& briefs = exchange.reply["briefs"] = Json::object();
     for (const Json& asked : ChildOf(exchange.Body(), "ids")) {
         const std::string uid = asked.get<std::string>();
-        if (auto profile = Profiles::Of(exchange, uid, paths))
-            briefs[uid] = {{"data", **profile}, {"updated_at", savedAt(exchange, uid)}};
+        auto profile = Profiles::Of(exchange, uid, paths);
+        if (!profile) continue;
+        briefs[uid] = {{"data", **profile}, {"updated_at", savedAt(exchange, uid)}};
+        const auto club = withClubs ? Club::Of(exchange, uid) : std::nullopt;
+        if (!club) continue;
+        const Json info = club->Info(false);
+        briefs[uid]["extra_info"]["guild_info"] = {{"guild_id", club->Id()}, {"name", TextOf(info, "name")}};
     }
 }
 const Path userFiles{Service::game, "/v2/file/batch_load_user_files", Caller::Player, loadUserFiles};

@@ -1,5 +1,4 @@
 // Binds a sign-in to the account, switches to the account that already has it, and logs out.
-// NOT THERE YET: its other half, the friends.
 #pragma once
 #include "game/account/social/VSocialLogicBase.h"
 
@@ -22,8 +21,6 @@ public:
                               const std::string& channelToken);
 
     static std::string OwnerOfRecord();  // the name under which this player's record is kept for his return
-
-    bool IsShowNotifyRedPoint() const { return false; }  // news from friends
 
 private:
     // ---- the identity, VSocialLogic.cpp ----

@@ -1,5 +1,4 @@
 // What the buttons of the home screen do.
-#include "game/account/social/VSocialLogic.h"
 #include "game/activities/gifts/VMainGiftCodeDialog.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/platform/VPlatformUtils.h"
@@ -15,6 +14,7 @@
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/shell/settings/VMainSettingDialog.h"
 #include "game/shop/VMainSpecialNoShopDialog.h"
+#include "game/social/friends/VFriendLogic.h"
 
 using namespace GameEvents;
 
@@ -86,9 +86,8 @@ void VMainDialog::OnChallenge() {
 void VMainDialog::OnFriends() { Send(BiEvents::VGB_OpenFriendsDialog::Create("friends_btn")); }
 
 void VMainDialog::OnClickFriend() {
-    auto social = VGameRuntime::GetLogic<VSocialLogic>();
-    const bool hasNews = social && social->IsShowNotifyRedPoint();
-    Send(FriendEvent::ShowFriendDialog::Create(hasNews ? VFriendTabType::Notify : VFriendTabType::Friend));
+    Send(FriendEvent::ShowFriendDialog::Create(VFriendLogic::IsShowNotifyRedPoint() ? VFriendTabType::Notify
+                                                                                    : VFriendTabType::Friend));
 }
 
 void VMainDialog::OnStoryAlbum() {

@@ -9,6 +9,7 @@
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainNameChangeDialog.h"
 #include "game/social/friends/VFriendHelper.h"
+#include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -20,7 +21,6 @@ using enum VDecoratorType;
 
 // ---- opening ----
 void VMainRaceChangeNameDialog::Init() {
-    OnClickChange();
     PlayerLook::RepairIdsInUse();
     const bool isGolden = PlayerLook::IsNameGolden();
     GoldenName->object->SetActive(isGolden);
@@ -178,16 +178,7 @@ void VMainRaceChangeNameDialog::Report(const Choice& choice) {
 
 void VMainRaceChangeNameDialog::OnClickChangeName() { VMainNameChangeDialog::TryOpen(ChangeNameMode::UserNmae); }
 
-// ---- its two views ----
-bool VMainRaceChangeNameDialog::ShowView(State state) {
-    if (std::exchange(_curState, state) == state) return false;
-    for (auto& part : changeNameGos) part->SetActive(state == State::ChangeName);
-    for (auto& part : userInfoGos) part->SetActive(state == State::UserInfo);
-    return true;
-}
-
 void VMainRaceChangeNameDialog::OnClickInfo() {
-    if (ShowView(State::UserInfo)) ResetUserInfo();
+    VUIManager::PushDialog<VMainFriendMessageDetailDialog>("Main_Friend_Message_Detail_Dialog")
+        ->Init(VFriendHelper::SelfFriendInfo());
 }
-
-void VMainRaceChangeNameDialog::ResetUserInfo() { userInfoDialog->Init(VFriendHelper::SelfFriendInfo()); }

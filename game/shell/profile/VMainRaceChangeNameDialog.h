@@ -2,26 +2,21 @@
 #pragma once
 #include "engine/ui/ScrollRect.h"
 #include "game/shell/profile/VHeadDecoratorItem.h"
-#include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainRaceChangeNameDialog : public VGameDialogBase {
 public:
-    MEMBER_ENUM(State, None, ChangeName, UserInfo)
-
     void Init();
     void OnClickIcon(const Ref<VHeadIconItem>& cell) { Select(_sculpture, cell, headPic); }
     void OnClickFrame(const Ref<VHeadFrameItem>& cell) { Select(_frame, cell, framePic); }
     void OnTabSelect(int index);
     CLICK(OnClickChangeName);
     CLICK(OnSubmit);
-    CLICK(OnClickInfo);
-    CLICK(OnClickChange) { ShowView(State::ChangeName); }
+    CLICK(OnClickInfo);  // how others see him
 
     void UpdateRedDot();
     void UpdateSubmitButton();
     void UpdateDescription();
-    void ResetUserInfo();
 
 private:
     struct Choice {
@@ -40,7 +35,6 @@ private:
     void ListFrames();
     void Select(Choice& choice, const Ref<VHeadDecoratorItem>& cell, const Ref<Image>& preview);
     static void Report(const Choice& choice);
-    bool ShowView(State state);  // false when it is shown already
 
     NODE(VHeadIconItem, iconTemplate);
     NODE(VHeadFrameItem, frameTemplate);
@@ -49,10 +43,7 @@ private:
     NODE(Image, headPic, framePic, battlePassStateIcon);
     NODE(Text, PlayerName, GoldenName, HeadDecoratorDescription, BattlePassTitle);
     NODE(Button, SubmitButton);
-    NODE(VMainFriendMessageDetailDialog, userInfoDialog);
-    NODES(SceneObject, changeNameGos, userInfoGos);
 
-    State _curState = State::None;
     VDecoratorType _selectTab = VDecoratorType::HeadSculpture;
     Choice _sculpture{VDecoratorType::HeadSculpture}, _frame{VDecoratorType::HeadFrame};
 };

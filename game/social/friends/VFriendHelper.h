@@ -1,9 +1,31 @@
-// What others ask about friends. NOT THERE YET.
+// What others ask about friends, and how they are told of.
 #pragma once
+#include "game/network/NetworkTypes.h"
 #include "game/social/friends/VSocialFriendInfo.h"
 
 class VFriendHelper {
 public:
-    static VSocialFriendInfo SelfFriendInfo() { return {}; }
-    static List<VSocialFriendInfo> FriendList() { return {}; }
+    // ---- the lists of the VFriendLogic ----
+    static void InitReadOnlyDataList(const FriendInfos& recommend, const FriendInfos& friends,
+                                     const FriendInfos& notify);
+    static const FriendInfos& RecommendList() { return *_recommendDataList; }
+    static const FriendInfos& FriendList() { return *_friendsDataList; }
+    static const FriendInfos& NotifyList() { return *_notifyDataList; }
+
+    static Shared<VSocialFriendInfo> SelfFriendInfo();
+    static inline int MyLikeNum = 0;  // of the player's own home
+    static inline int LoginServerTimeStamp = 0;
+    static inline int RecommendApplyAllBeginTime = 0;  // when he last wanted to see others
+
+    static bool IsSentToday(VFriendNotifyType type, const std::string& uid);  // as often as he may
+    static int CalculateAfterNumForBi(VFriendNotifyType type);
+    static int EnergyLeftToday();  // that he may collect from friends
+
+    static std::string LoginTimeText(const VSocialFriendInfo& info);
+    static std::string RoomText(const VSocialFriendInfo& info);
+    static void ShowApplyErrorTip(ServerErrCode errorCode);
+
+private:
+    static const FriendInfos none;
+    static inline Ptr<const FriendInfos> _recommendDataList = &none, _friendsDataList = &none, _notifyDataList = &none;
 };

@@ -1,9 +1,28 @@
-// Friends. NOT THERE YET: it only keeps what the save holds.
+// The energy that friends gave the player: which gifts he has collected, and how many today.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VUserFriendData : public KeptRecord {
+class VUserFriendData : public SaveRecord<VUserFriendData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    bool ClaimedEnergy = false;
+    using SaveRecord::SaveRecord;
+    static constexpr int MAX_RECORD_NUM = 50;
+    static int LocalDay(int stamp);  // 20240131
+
+    int TodayReceivedEnergy() const { return _todayReceivedEnergy; }
+    int LastServerTime() const { return _lastServerTime; }  // when the day began
+    bool IsConsumedId(const std::string& id) const { return _consumedIds.Contains(id); }
+    void AddConsumeIds(const List<std::string>& ids);
+    void UpdateDate(int serverTime);
+    void ClearConsumedIds();
+
+private:
+    SAVED(int, _todayReceivedEnergy) = 0;
+    SAVED(List<std::string>, _consumedIds);  // the newest of them
+    SAVED(int, _lastServerTime) = 0;
+    SAVED(int, _recordConsumedIdCount) = 0;
+
+public:
+    SAVED_AS("_claimedEnergy", Tracked<bool>, ClaimedEnergy) {
+        _userData
+    };  // there was none left: none is listed any more
 };

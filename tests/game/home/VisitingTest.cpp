@@ -53,7 +53,7 @@ TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
     answer = ServerErrCode::FriendNotifyAlreadySend;
     Send<SendLikeInRoom>();
     EXPECT_EQ(ann->LikeNum, 1);
-    EXPECT_EQ(Heard(), Words("TID_CODE_LIKED_TODAY"));
+    EXPECT_EQ(Heard(), Words("TID_CODE_LIKED_SUCCESS") + "; " + Words("TID_CODE_LIKED_TODAY"));
 
     Hear<FriendEvent::ShowFriendDialog>("friends");
     Send<GoBackToMySweetHome>();

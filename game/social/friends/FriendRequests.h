@@ -1,0 +1,27 @@
+// What a player asks for with a tap, and what he and the analytics hear of it.
+#pragma once
+#include "game/network/NetworkTypes.h"
+#include "game/social/SocialMessages.h"
+#include "game/social/friends/VSocialFriendInfo.h"
+
+namespace FriendRequests {
+// An answer is told by its code; without one it was the network.
+struct Tips {
+    const char* done = "";     // empty: none
+    const char* already = "";  // sent today; empty: the usual one
+};
+using Done = Callback<>;
+void SendTo(const Shared<VSocialFriendInfo>& info, VFriendNotifyType type, const Tips& tips, Done done = {},
+            const Shared<VJson::FriendNotifyExtInfo>& extra = {});
+void Apply(const std::string& uid, const std::string& slot, Done done = {});  // to become friends
+void Search(const std::string& uid, Done done);                               // the same for whoever has that id
+void Handle(const Shared<VSocialFriendInfo>& notify, VFriendHandleOp op, Done done = {});
+
+void GiveEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});
+void AskForEnergy(const Shared<VSocialFriendInfo>& info, Done done = {});
+void Like(const Shared<VSocialFriendInfo>& info, Done done = {});
+void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's own
+// Its card, where he may join it. An invitation into one that is gone, or his already, has no use.
+void OpenBrand(const std::string& guildId, Done useless = {});
+std::string DayForAnalytics();
+}  // namespace FriendRequests

@@ -1,0 +1,64 @@
+// The player's friends, whom he may ask to become one, and what others have sent him, as the server told it last. All
+// that the screens want of the server goes through here, as events.
+#pragma once
+#include "game/network/VGameNetwork.h"
+#include "game/social/friends/VSocialFriendSendNotifyData.h"
+
+class VFriendLogic : public VLogicBase {
+public:
+    static bool IsShowNotifyRedPoint() { return _isNotifyRedPointShow; }  // news since he looked
+
+private:
+    using Codes = VGameNetwork::Codes;
+    using CodesCallback = Callback<bool, Codes>;
+    using CodeCallback = Callback<bool, ServerErrCode>;
+    using CardsCallback = Callback<bool, FriendInfos>;
+
+    void registerEvents() override;
+    ON(GameEvents::LoginFinished);
+    ON(GameEvents::GameToHome) { RequestNotifyIds(); }
+    ON(FriendEvent::FriendRequestSocialList, e);
+    ON(FriendEvent::FriendRequestSearchApplyUser, e);
+    ON(FriendEvent::FriendRequestSendNotify, e);
+    ON(FriendEvent::FriendRequestAllSendNotify, e);
+    ON(FriendEvent::FriendRequestHandleNotify, e);
+    ON(FriendEvent::FriendRequestAllHandleNotify, e);
+    ON(FriendEvent::FriendRequestRemoveFriend, e);
+    ON(FriendEvent::ChangeFriendRecommendList, e);
+    ON(FriendEvent::ShowFriendDialog, e);
+    ON(FriendEvent::NotifyFriendCheckIsHandle, e) { e.callBack(IsLimitReached(e.notifyType, e.uid)); }
+    ON(FriendEvent::FriendDialogClose) { DropExpired(); }
+    ON(FriendEvent::ResetNotifyRedPointRedPoint) { _isNotifyRedPointShow = false; }
+    ON(FriendEvent::FriendDebugClearData, e);
+    ON(BrandEvents::OnJoinBrandResult, e);
+
+    // ---- the lists, VFriendLogicLists.cpp ----
+    void RequestRecommends(CardsCallback callBack);
+    void RequestFriends(CardsCallback callBack);
+    void RequestNotifies(CardsCallback callBack);
+    void RequestNotifyIds();  // only to know whether there are new ones
+    void Apply(VFriendTabType tab, const FriendInfos& infos);
+    void CheckNotifyRedPointChange(const FriendInfos& infos);
+    void RemoveFriendsFromRecommends();
+    static void GetUserBriefs(const List<std::string>& uids, CardsCallback callBack, bool withBrands = false);
+    void RequestSendRecruit();
+    void OnLevel();
+
+    // ---- sending and answering ----
+    Ptr<VSocialFriendSendNotifyData> RecordOf(VFriendNotifyType type);
+    bool IsLimitReached(VFriendNotifyType type, const std::string& uid);
+    void SendNotify(VFriendNotifyType type, const List<std::string>& uids, const std::string& key,
+                    Ptr<const VJson::FriendNotifyExtInfo> extra, CodesCallback callBack);
+    void AfterSending(VFriendNotifyType type, const Codes& codes);
+    void ConsumeFriendNotify(VFriendHandleOp op, const List<std::string>& ids, CodesCallback callBack);
+    void CollectGifts(const List<std::string>& ids);
+    void AfterHandling(VFriendHandleOp op, const Codes& codes);
+    void DropExpired();
+    void CheckDay();
+
+    FriendInfos _recommends, _friends, _notifies;
+    Dict<VFriendNotifyType, VSocialFriendSendNotifyData> _sent;
+    int _lastLevel = 0;  // at which he was last offered to others
+    bool _isRequestRecruitFriend = false;
+    static inline bool _isNotifyRedPointShow = false;
+};

@@ -1,0 +1,234 @@
+// The three lists: asked for, told apart, and kept.
+#include "engine/data/Json.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/network/UserBrief.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/social/SocialMessages.h"
+#include "game/social/friends/VFriendHelper.h"
+#include "game/social/friends/VFriendLogic.h"
+#include "game/social/friends/VUserFriendData.h"
+
+using enum VFriendNotifyType;
+
+// ---- others, as they have saved themselves ----
+
+static const List<std::string> UserFields{"_userId",
+                                          "_userName",
+                                          "_level",
+                                          "_playerHeadIconId",
+                                          "_ownedHouses.newestHouseId",
+                                          "_ownedHouses.newestRoomId",
+                                          "_ownedHouses.newestRoomFurnitureValue",
+                                          "_playerHeadFrameId",
+                                          "_battlePassData._isBoughtCredit",
+                                          "_petData._hasClaimed",
+                                          "_petData._petName",
+                                          "_achievementData._achievementScore",
+                                          "_tournamentData._divisionIndex"};
+
+static Shared<VSocialFriendInfo> cardOf(const VJson::UserBrief& brief) {
+    auto text = [&](const char* path) { return TextOf(*brief.Data, path); };
+    auto number = [&](const char* path) { return static_cast<int>(IntOf(*brief.Data, path)); };
+    auto card = Shared<VSocialFriendInfo>::Make();
+    card->Uid = text("_userId");
+    card->UserName = text("_userName");
+    card->Level = number("_level");
+    card->HeadIconId = number("_playerHeadIconId");
+    card->HeadFrameId = number("_playerHeadFrameId");
+    card->HouseId = number("_ownedHouses.newestHouseId");
+    card->RoomId = number("_ownedHouses.newestRoomId");
+    card->FurnitureCount = number("_ownedHouses.newestRoomFurnitureValue");
+    card->BoughtBattlePass = text("_battlePassData._isBoughtCredit") == "True";
+    card->HasPet = text("_petData._hasClaimed") == "True";
+    card->PetName = text("_petData._petName");
+    card->AchievementScore = number("_achievementData._achievementScore");
+    card->DivisionIndex = number("_tournamentData._divisionIndex");
+    card->UpdatedAtTime = brief.UpdatedAt;
+    const Json& guild = ChildOf(*brief.extraInfoData, "guild_info");
+    card->GuildId = TextOf(guild, "guild_id");
+    card->GuildName = TextOf(guild, "name");
+    return card;
+}
+
+void VFriendLogic::GetUserBriefs(const List<std::string>& uids, CardsCallback callBack, bool withBrands) {
+    if (uids.empty() || VGameRuntime::IsOffline()) return callBack(false, {});
+    static const VJson::BatchOptionsInfo brands = [] {
+        VJson::BatchOptionsInfo options;
+        options.is_need_guild_info = true;
+        options.guild_fields = {"_id", "name"};
+        return options;
+    }();
+    auto answered = loose([callBack](bool ok, const VGameNetwork::Briefs& briefs) {
+        FriendInfos cards;
+        for (auto& [uid, brief] : briefs) cards.push_back(cardOf(brief));
+        callBack(ok && !cards.empty(), cards);
+    });
+    VGameNetwork::GetUserBriefs(IdType::USERID, uids, UserFields, answered, withBrands ? &brands : nullptr);
+}
+
+// ---- asking ----
+
+void VFriendLogic::On(FriendEvent::FriendRequestSocialList& e) {
+    if (VGameRuntime::IsOffline()) return e.callBack(false);
+    CardsCallback answered = own([this, tab = e.tabType, callBack = e.callBack](bool ok, const FriendInfos& infos) {
+        if (ok) Apply(tab, infos);
+        callBack(ok);
+    });
+    switch (e.tabType) {
+        case VFriendTabType::Recommend: return RequestRecommends(answered);
+        case VFriendTabType::Friend:
+            if (!VBrandHelper::IsInBrand() || VBrandHelper::DetailData()) return RequestFriends(answered);
+            // The player's own row names his club.
+            return Send(BrandEvents::GetBrandInfo::Create(true, false,
+                                                          own([this, answered](auto) { RequestFriends(answered); })));
+        case VFriendTabType::Notify: return RequestNotifies(answered);
+    }
+}
+
+void VFriendLogic::RequestRecommends(CardsCallback callBack) {
+    VGameNetwork::GetGameFriendRecommendList(loose([callBack](bool ok, const List<std::string>& uids) {
+        if (!ok || uids.empty()) return callBack(ok, {});
+        GetUserBriefs(uids, callBack);
+    }));
+}
+
+void VFriendLogic::RequestFriends(CardsCallback callBack) {
+    VGameNetwork::GetGameFriendList(
+        loose([callBack](bool ok, const List<std::string>& uids, const List<int>& likes, int myLikes) {
+            if (!ok || uids.empty() || likes.empty()) return callBack(ok, {});
+            if (uids.Count() != likes.Count()) {
+                Log::Error("<Friend> VSocialLogic.RequestSocialList: FriendInfos.Count & FriendLikes.Count Not Match!");
+                return callBack(false, {});
+            }
+            VFriendHelper::MyLikeNum = myLikes;
+            GetUserBriefs(uids, loose([=](bool isAnswered, const FriendInfos& cards) {
+                              for (const auto& card : cards)
+                                  if (const int i = uids.IndexOf(card->Uid); i >= 0) card->LikeNum = likes[i];
+                              callBack(isAnswered, cards);
+                          }),
+                          true);
+        }));
+}
+
+// One for each notification, also when several come from the same player.
+static FriendInfos withSenders(const List<VJson::FriendNotifyInfo>& notifies, const FriendInfos& senders) {
+    FriendInfos infos;
+    for (const VJson::FriendNotifyInfo& notify : notifies) {
+        auto sender = std::ranges::find_if(senders, [&](auto& card) { return card->Uid == notify.senderUid; });
+        if (sender == senders.end()) continue;
+        auto info = Shared<VSocialFriendInfo>::Make(**sender);
+        info->NotifyType = notify.notifyType;
+        info->NotifyId = notify.notifyId;
+        info->ReceiveTime = notify.createdAt;
+        info->ExpireTime = notify.expiredAt;
+        if (notify.extInfo) {
+            info->GuildId = notify.extInfo->guildId;
+            info->GuildName = notify.extInfo->guildName;
+        }
+        infos.push_back(info);
+    }
+    return infos;
+}
+
+void VFriendLogic::RequestNotifies(CardsCallback callBack) {
+    VGameNetwork::GetGameFriendNotifyList(
+        loose([callBack](bool ok, const List<VJson::FriendNotifyInfo>& notifies, int myLikes) {
+            if (ok) VFriendHelper::MyLikeNum = myLikes;
+            if (!ok || notifies.empty()) return callBack(ok, {});
+            List<std::string> senders;
+            for (const auto& notify : notifies)
+                if (!senders.Contains(notify.senderUid)) senders.push_back(notify.senderUid);
+            GetUserBriefs(senders, loose([=](bool isAnswered, const FriendInfos& cards) {
+                              callBack(isAnswered, withSenders(notifies, cards));
+                          }),
+                          true);
+        }));
+}
+
+void VFriendLogic::RequestNotifyIds() {
+    if (VGameRuntime::IsOffline()) return;
+    VGameNetwork::GetGameFriendNotifyList(
+        own([this](bool ok, const List<VJson::FriendNotifyInfo>& notifies, int myLikes) {
+            if (!ok) return;
+            VFriendHelper::MyLikeNum = myLikes;
+            FriendInfos infos;
+            for (const auto& notify : notifies) {
+                infos.push_back(Shared<VSocialFriendInfo>::Make());
+                infos.back()->NotifyId = notify.notifyId;
+            }
+            Apply(VFriendTabType::Notify, infos);
+        }));
+}
+
+// ---- keeping ----
+
+static FriendInfos withoutRepetitions(const FriendInfos& infos, std::string VSocialFriendInfo::* key) {
+    FriendInfos kept;
+    Set<std::string> known;
+    for (const auto& info : infos)
+        if (known.Add((*info).*key)) kept.push_back(info);
+    return kept;
+}
+
+void VFriendLogic::Apply(VFriendTabType tab, const FriendInfos& infos) {
+    switch (tab) {
+        case VFriendTabType::Recommend:
+            _recommends = withoutRepetitions(infos, &VSocialFriendInfo::Uid);
+            _sent[FRIEND_APPLY].KeepOnly(_recommends);
+            break;
+        case VFriendTabType::Friend:
+            _friends = withoutRepetitions(infos, &VSocialFriendInfo::Uid);
+            RemoveFriendsFromRecommends();
+            for (auto type : {ENERGY_SEND, ENERGY_ASK, GUILD_INVITE}) _sent[type].KeepOnly(_friends);
+            break;
+        case VFriendTabType::Notify:
+            CheckNotifyRedPointChange(infos);
+            _notifies = withoutRepetitions(infos, &VSocialFriendInfo::NotifyId);
+            std::erase_if(_notifies,
+                          [](auto& info) { return VUserData::Current()->FriendData->IsConsumedId(info->NotifyId); });
+            if (_notifies.empty()) _isNotifyRedPointShow = false;
+            break;
+    }
+    NotifyProperty<FriendEvent::RedPointNotifyState>();
+}
+
+void VFriendLogic::CheckNotifyRedPointChange(const FriendInfos& infos) {
+    if (_isNotifyRedPointShow || infos.empty()) return;
+    auto isNewest = [&](auto& known) { return known->NotifyId == infos.back()->NotifyId; };
+    _isNotifyRedPointShow = infos.Count() != _notifies.Count() || std::ranges::none_of(_notifies, isNewest);
+}
+
+void VFriendLogic::RemoveFriendsFromRecommends() {
+    std::erase_if(_recommends, [this](auto& one) {
+        return std::ranges::any_of(_friends, [&](auto& friendInfo) { return friendInfo->Uid == one->Uid; });
+    });
+    _sent[FRIEND_APPLY].KeepOnly(_recommends);
+}
+
+// Those whom he has seen, or has asked, make room for others.
+void VFriendLogic::On(FriendEvent::ChangeFriendRecommendList& e) {
+    std::erase_if(_recommends, [&](auto& one) {
+        const bool isSeen = std::ranges::any_of(e.infos, [&](auto& info) { return info->Uid == one->Uid; });
+        return isSeen || IsLimitReached(FRIEND_APPLY, one->Uid);
+    });
+    Send(FriendEvent::NotifyFriendInfoChange::Create(FRIEND_APPLY, {}));
+}
+
+// ---- being found by others ----
+
+void VFriendLogic::OnLevel() {
+    constexpr int REQUEST_RECRUIT_INTERVAL_LEVEL = 10;
+    const int level = VUserData::Current() ? VUserData::Current()->GetLevel() : 0;
+    if (_lastLevel <= 0 || level < _lastLevel + REQUEST_RECRUIT_INTERVAL_LEVEL) return;
+    _lastLevel = level;
+    RequestSendRecruit();
+}
+
+void VFriendLogic::RequestSendRecruit() {
+    if (VGameRuntime::IsOffline() || std::exchange(_isRequestRecruitFriend, true)) return;
+    VGameNetwork::SendRecruitFriend(_friends.Count(), own([this](bool ok) {
+                                        Log::Info("Friend RequestSendRecruit {0}", ok);
+                                        _isRequestRecruitFriend = false;
+                                    }));
+}

@@ -1,0 +1,66 @@
+#include "game/social/friends/VMainFriendDialog.h"
+
+#include "game/brand/BrandMessages.h"
+#include "game/runtime/VGameRuntime.h"
+
+TYPE_NAME(VMainFriendDialog, "Main_Friend_Dialog");
+
+// ---- a tab ----
+
+void VTabBaseFriendContent::InitContent(Ref<VMainFriendDialog> dialog) {
+    _friendDialog = dialog;
+    if (!_isLoaded) return SendRequest();
+    dialog->ShowPage(VMainFriendDialog::Page::Content);
+    Init();
+}
+
+void VTabBaseFriendContent::SendRequest() {
+    using Page = VMainFriendDialog::Page;
+    constexpr double patience = 10;
+    const int request = ++_request;
+    auto finish = [this, request](bool ok) {
+        if (request != _request) return;
+        ++_request;
+        _isLoaded = ok;
+        _friendDialog->ShowPage(ok ? Page::Content : Page::NoInternet);
+        if (ok) Init();
+    };
+    _friendDialog->ShowPage(Page::Waiting);
+    _friendDialog->After(patience, [finish] { finish(false); });
+    Send(FriendEvent::FriendRequestSocialList::Create(TabType(), own([this, finish](bool ok) {
+                                                          if (!gone()) finish(ok);
+                                                      })));
+}
+
+// ---- the dialog ----
+
+void VMainFriendDialog::Wake() {
+    Listen(tabsFriend->SelectChanged, [this](int index) { OnTabSelect(index); });
+}
+
+void VMainFriendDialog::Init(VFriendTabType selectType) { tabsFriend->SetSelect(static_cast<int>(selectType)); }
+
+void VMainFriendDialog::OnTabSelect(int index) {
+    if (!pages.Has(index)) return;
+    _selected = index;
+    if (VGameRuntime::IsOffline()) return ShowPage(Page::NoInternet);
+    pages[index]->Get<VTabBaseFriendContent>()->InitContent(this);
+}
+
+void VMainFriendDialog::ShowPage(Page page) {
+    for (int i = 0; i < pages.Count(); ++i) pages[i]->SetActive(i == _selected && page == Page::Content);
+    NoInternetPage->SetActive(page == Page::NoInternet);
+    waitingObj->SetActive(page == Page::Waiting);
+}
+
+// He has found a club here: that is where he wants to be.
+void VMainFriendDialog::On(BrandEvents::OnJoinBrandResult& e) {
+    constexpr int members = 1;
+    if (!e.Result || !e.Result->Success()) return;
+    CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(members)); }), true);
+}
+
+void VMainFriendDialog::OnClose() {
+    Send<FriendEvent::FriendDialogClose>();
+    VGameDialogBase::OnClose();
+}

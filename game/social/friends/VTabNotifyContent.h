@@ -1,0 +1,59 @@
+// What others have sent: requests to be friends, energy, invitations into their clubs. A tab for each kind, one list
+// for all.
+#pragma once
+#include "engine/ui/ListView.h"
+#include "game/social/friends/VFriendCard.h"
+#include "game/social/friends/VMainFriendDialog.h"
+
+class VMainFriendNotifyItem : public VComponentBase {
+public:
+    void Init(Shared<VSocialFriendInfo> info);
+    CLICK(OnClickAccept);
+    CLICK(OnClickDecline);
+    CLICK(OnClickDetail);
+
+private:
+    NODE(VFriendCard, card);
+    NODE(Text, guildName, acceptLabel);
+    NODE(SceneObject, declineButton);
+    Shared<VSocialFriendInfo> _info;
+};
+
+class VTabNotifyContent : public VTabBaseFriendContent {
+public:
+    CLICK(OnClickAllAccept);
+    CLICK(OnClickAllDecline);
+    CLICK(OnClickCollectAll);
+
+private:
+    ON(FriendEvent::NotifyFriendInfoChange);
+    void Wake() override;
+    VFriendTabType TabType() const override { return VFriendTabType::Notify; }
+    void Init() override;
+    void UpdateTab();
+    void Refresh();
+    void DeclineAll();
+    List<std::string> ListedIds() const;
+    static int CalculateNotifyNum(VFriendNotifyType type);  // that he can do something about
+
+    NODE(TabControl, NotifyTab);
+    NODES(Text, NotifyNumArray);  // on the tabs
+    NODE(ListView, NotifyListView);
+    NODE(SceneObject, NoNotifyTab, applyButtons, energyButtons);
+    NODE(Text, NoNotifyText, CollectEnergyNum);
+    int _selected = 0;
+    FriendInfos _orderList;
+};
+
+// Who wants to be the player's friend.
+class VMainFriendRequestDetailDialog : public VGameDialogBase {
+public:
+    void Init(Shared<VSocialFriendInfo> info);
+    CLICK(OnClickAccept);
+    CLICK(OnClickDecline);
+
+private:
+    ON(FriendEvent::NotifyFriendInfoChange, e);
+    NODE(VFriendCard, card);
+    Shared<VSocialFriendInfo> _info;
+};

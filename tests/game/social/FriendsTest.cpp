@@ -1,0 +1,116 @@
+#include "engine/ui/InputField.h"
+#include "game/playerdata/EnergyData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/social/friends/VFriendHelper.h"
+#include "game/social/friends/VMainFriendDialog.h"
+#include "game/social/friends/VTabRecommendContent.h"
+#include "game/social/friends/VUserFriendData.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/RealGame.h"
+
+struct Friends : RealGame {
+    static void Arrive() {
+        Start();
+        PassTheOpening();
+        World::Run(5);
+        VUIManager::ClearDialogsTillLevel(1);
+    }
+    static void Open(VFriendTabType tab) {
+        Send(FriendEvent::ShowFriendDialog::Create(tab));
+        World::Run(2);
+    }
+    static void Close() {
+        VUIManager::GetTop()->OnClose();
+        World::Run(2);
+    }
+    static void Tap(const std::string& text) {
+        TapOn(text);
+        World::Run(1.5);
+    }
+    static void Look(const std::string& name) {
+        Shot("friends_" + name);
+        ExpectUsable(VUIManager::GetTop());
+    }
+    static int Count() { return VFriendHelper::FriendList().Count(); }
+};
+
+TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
+    Arrive();
+    Open(VFriendTabType::Recommend);
+    Look("recommended");
+    Tap("查找玩家");
+    Look("search");
+    World::Find<VMainFriendUidSearchDialog>()->object->GetBelow<InputField>()[0]->Set("2006");
+    Tap("加好友");
+    EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Friend_Dialog");
+    Close();
+    World::Run(70);
+
+    Open(VFriendTabType::Friend);
+    EXPECT_EQ(Count(), 3);
+    Look("list");
+    Tap("送体力");
+    EXPECT_TRUE(IsShown("今天已经送过了") || IsShown("已送出体力"));
+    Tap("许一鹿");
+    Look("card");
+    Close();
+    Tap("删除");
+    Look("removing");
+    for (auto& row : World::FindAll<Button>())
+        if (row->handler == "OnClickSelect") {
+            TapOn(row->object);
+            break;
+        }
+    World::Run(0.5);
+    Tap("删除");
+    Look("question");
+    Tap("好的");
+    EXPECT_EQ(Count(), 2);
+}
+
+TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
+    Arrive();
+    Player().energyData->DecreaseEnergy(3);
+    const int energy = Player().energyData->curValue();
+    Open(VFriendTabType::Notify);
+    Look("requests");
+    Tap("全部接受");
+    EXPECT_EQ(Count(), 2);
+    Look("no_requests");
+    Tap("体力");
+    Look("energy");
+    Tap("全部领取");
+    EXPECT_EQ(Player().energyData->curValue(), energy + 2);
+    EXPECT_EQ(Player().FriendData->TodayReceivedEnergy(), 2);
+    Close();
+    Open(VFriendTabType::Friend);
+    EXPECT_EQ(Count(), 4);
+}
+
+TEST_F(Friends, WithoutANetworkThereIsNothingToShow) {
+    Arrive();
+    Network().isDown = true;
+    Open(VFriendTabType::Friend);
+    World::Run(12);
+    Look("offline");
+    EXPECT_TRUE(IsShown("网络未连接，请稍后再试"));
+}
+
+TEST_F(Friends, ALastLoginIsToldInRoundNumbers) {
+    Start();
+    const DateTime now = VTimeUtils::GetServerUTCTime();
+    auto said = [&](double hours) {
+        VSocialFriendInfo info;
+        info.UpdatedAtTime = static_cast<int>(now.AddSeconds(-hours * 3600).Unix());
+        return VFriendHelper::LoginTimeText(info);
+    };
+    for (auto [hours, text] : {std::pair(-5., "上次登录：今天"),
+                               {23., "上次登录：今天"},
+                               {36., "上次登录：2天前"},
+                               {60., "上次登录：2天前"},
+                               {24. * 50, "上次登录：2个月前"},
+                               {24. * 400, "上次登录：一年前"}})
+        EXPECT_EQ(said(hours), text) << hours;
+}
