@@ -81,6 +81,10 @@ void ChestRewards::GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const It
         if (isLook(item) && !kept->newLooks.Contains(item.ItemEntry)) kept->newLooks.push_back(item.ItemEntry);
 }
 
+void ChestRewards::LandAtOnce(const Ref<VGameDialogBase>& dialog) {
+    if (auto kept = dialog->object->Get<KeptRewards>()) kept->rewards.clear();
+}
+
 void ChestRewards::FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate,
                              const Ref<SceneObject>& parent) {
     for (const VChestRewardItem& item : items)

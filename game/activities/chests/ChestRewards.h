@@ -20,6 +20,7 @@ void FlyOneByOne(const List<FlyingReward>& rewards, double secondsUntilFirst);
 void FlyAfter(const Ref<VGameDialogBase>& dialog, const List<FlyingReward>& rewards);
 // Both, for what the dialog itself pays. New head pictures and frames then show themselves.
 void GrantAndFlyAfter(const Ref<VGameDialogBase>& dialog, const Items& items, const std::string& slot);
+void LandAtOnce(const Ref<VGameDialogBase>& dialog);  // without a flight: the player goes on into a level
 
 void FillCells(const Items& items, const Ref<VSimpleRewardItem>& cellTemplate, const Ref<SceneObject>& parent);
 }  // namespace ChestRewards

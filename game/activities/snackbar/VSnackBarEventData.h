@@ -1,8 +1,49 @@
-// The snack bar. NOT THERE YET: it only keeps what the save holds.
+// The player's snack bar: what he has in stock, and how far he is with the dishes of the day. Each period begins with
+// an empty stock. A day whose target was reached makes the next one's higher.
 #pragma once
-#include "game/playerdata/PlayerRecord.h"
+#include "game/activities/VBaseEventData.h"
 
-class VSnackBarEventData : public KeptRecord {
+class VSnackBarEventData : public SaveRecord<VSnackBarEventData, VBaseEventData> {
 public:
-    using KeptRecord::KeptRecord;
+    using SaveRecord::SaveRecord;
+    using Recipe = Row<VTableSnackRecipe::Entry>;
+
+    struct SnackMaterialData : SaveRecord<SnackMaterialData> {
+        SAVED(int, _id) = 0;
+        SAVED(int, _count) = 0;
+    };
+
+    // ---- the day; it turns when somebody asks ----
+    int TodayFoodCount();
+    void CountFood();
+    int TargetLevel() const { return _targetLevel; }  // from 0
+    bool TakeReward() const { return _takeReward; }   // the day's chest is paid
+    void Upgrade();                                   // it is now
+
+    // ---- the stock ----
+    int GetMaterialCount(int id) const;
+    Dict<int, int> GetMaterialCopy() const;  // of each material, to reckon with
+    int GainMaterial(int id, int count);     // what he has then
+    int CostMaterial(int id, int count);     // the same; 0, and nothing is taken, when he has less
+    void CookRecipe(Recipe recipe);          // whoever calls it has made sure that he has enough
+
+    // ---- what the last level brought, until the home screen has shown it ----
+    bool GetNewMaterial() const { return _newMaterialId >= 1 && _newMaterialCount > 0; }
+    int NewMaterialId() const { return _newMaterialId; }
+    int NewMaterialCount() const { return _newMaterialCount; }
+    void CheckNewMaterial();
+
+protected:
+    void NewOpen(const EventDataArgs& args) override;
+
+private:
+    void UpdateTodayFoodCount();
+
+    SAVED(int, _lastRefreshTime) = 0;  // midnight of the last day that was seen, in seconds since 1970
+    SAVED(int, _todayFoodCount) = 0;
+    SAVED(int, _targetLevel) = 0;
+    SAVED(int, _newMaterialId) = 0;
+    SAVED(int, _newMaterialCount) = 0;
+    SAVED(bool, _takeReward) = false;
+    SAVED(List<SnackMaterialData>, _materials);
 };

@@ -1,10 +1,12 @@
-// What a level brings for the snack bar, beside the board. NOT THERE YET: it shows nothing.
+// What a level brings for the snack bar, in a pot beside the board.
 #pragma once
+#include "game/activities/VEventPot.h"
 #include "game/match3/game/VEraseMapExtraData.h"
-#include "game/runtime/VComponentBase.h"
 
-class VSnackBarGameNode : public VComponentBase {
+class VSnackBarGameNode : public VEventPot {
 public:
-    void Init(VMatch3::VEraseMapExtraData::Recipe /*target*/) {}
-    void AddScore() {}
+    void Init(VMatch3::VEraseMapExtraData::Recipe target);
+    void AddScore();  // for every move
+
+    NODE(Text, TxtMaterialNum);
 };

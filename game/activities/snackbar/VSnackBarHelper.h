@@ -1,15 +1,48 @@
-// The snack bar. NOT THERE YET: it never opens.
+// What everybody asks about the snack bar: whether it is open, what a level brings, and what can be cooked of it.
 #pragma once
-#include "game/activities/snackbar/VSnackBarNode.h"
+#include "game/activities/PeriodOfPlayer.h"
+#include "game/activities/snackbar/VSnackBarEventData.h"
 #include "game/match3/game/VEraseMapExtraData.h"
 
-class VSnackBarHelper {
+class VSnackBarNode;
+
+class VSnackBarHelper : public PeriodOfPlayer<VSnackBarHelper> {
 public:
-    static bool IsMaterialUnlock() { return false; }
-    static Ref<VSnackBarNode> LoadGameStartNode() { return nullptr; }
-    static bool IsEventRunning() { return false; }
-    static bool IsShopOpen() { return false; }
-    static VMatch3::VEraseMapExtraData::Recipe GenerateRecipeMaterial() { return {}; }
-    static void CollectRecipeMaterial(int /*id*/, int /*count*/, const std::string& /*playId*/) {}
-    static std::string GetResPath(const std::string& path) { return "Event/snack_bar/" + path; }
+    using RandomResult = VMatch3::VEraseMapExtraData::Recipe;
+    using Recipe = VSnackBarEventData::Recipe;
+    using Stock = Dict<int, int>;  // by material
+    static constexpr const char* ActivityTag = "snack_bar";
+    static constexpr const char* HelpPopKey = "snack_help_pop_key";  // Preferences: the help has opened by itself
+
+    static Ptr<VSnackBarEventData> EventData();
+    static Row<VTableSnackBar::Entry> SnackBarCfg();
+    static bool IsOtaBundleReady() { return VEventHelper::IsOtaDownloadedOrReady(BundleName(), true); }
+
+    // ---- the dishes of the day ----
+    static bool IsReachTheTarget();
+    static bool IsShopOpen();  // it closes for the day once its target is reached
+    static int CookLimit();    // that target
+
+    // ---- what a level brings ----
+    static inline bool IsMaterialUnlock = false;  // the pot beside the board is full
+    static RandomResult GenerateRecipeMaterial();
+    static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
+    static Ref<VSnackBarNode> LoadGameStartNode();  // for the dialog after a won level
+
+    // ---- what can be cooked ----
+    struct Ingredient {
+        int id = 0, units = 0;
+    };
+    static List<Ingredient> MaterialsOf(Recipe recipe);  // its lines that are filled
+    static bool IsMaterialEnough(Recipe recipe) { return IsMaterialEnough(recipe, EventData()->GetMaterialCopy()); }
+    static bool IsMaterialEnough(Recipe recipe, const Stock& stock);
+    static bool HaveRecipeToCook();
+    static bool HaveEnoughMaterialForTarget();  // for all that is missing today
+
+    static bool CheckCanSettlement() { return IsEndStoryDue(); }
+    static bool IsShowCloseStory(bool /*isEnterHome*/) { return CheckCanSettlement(); }
+
+private:
+    static bool CoversEachRecipe(int times, const Stock& stock);
+    static bool CanCook(int dishes, Stock& stock, int firstRecipe);
 };

@@ -7,6 +7,7 @@
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/activities/snackbar/VSnackBarNode.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VUserFestivalCurrencyLabel.h"
 #include "game/level/modes/LevelResults.h"

@@ -66,7 +66,7 @@ static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {
     if (kind == "brand_treasure_chest") return IsBrandTreasureAtStake(play);
     if (kind == "snack_bar")
         return VSnackBarHelper::IsEventRunning() && settings.SnackBarTarget && VSnackBarHelper::IsShopOpen() &&
-               VSnackBarHelper::IsMaterialUnlock();
+               VSnackBarHelper::IsMaterialUnlock;
     if (kind == "house_return") return HasFestivalCurrencyOf(play, "house_return");
     if (kind == "first_win")
         return inPalace && VFirstWinHelper::IsEventRunning() && VM3LevelStatisticsData::GetPlayCountByRuntime(play) < 2;

@@ -1,0 +1,9 @@
+#include "game/activities/PeriodOfPlayer.h"
+
+#include "game/festival/VFestivalHelper.h"
+
+bool IsFestivalTime() {
+    if (!VFestivalHelper::FestivalInfoInitedWhenLogin) Send<GameEvents::ForceInitFesInfo>();
+    return VFestivalHelper::IsDuringFestivalOTGenerally(VFestivalHelper::LatestFestival()) ||
+           !VFestivalHelper::CurrentRunningFestival().empty();
+}

@@ -1,0 +1,16 @@
+// Stands beside the board and fills with each step of a timed event, until that has what the level brings.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VEventPot : public VComponentBase {
+protected:
+    void Empty(int stepsToFill, const std::string& sprite);
+    bool AddStep();  // true: it has just become full
+
+    PROP(std::string, hintClip) = "game_node_hint";
+    PROP(std::string, fullClip) = "game_node_full";
+    NODE(Image, progressBar, content);
+
+private:
+    int _steps = 0, _stepsToFill = 0;
+};

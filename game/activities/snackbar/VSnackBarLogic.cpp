@@ -1,0 +1,154 @@
+#include "game/activities/snackbar/VSnackBarLogic.h"
+
+#include "game/activities/EventNow.h"
+#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/snackbar/VMainSnackBarDialog.h"
+#include "game/activities/snackbar/VMainSnackBarShowDialog.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
+
+TYPE_NAME(VSnackBarLogic, "VSnackBarLogic");
+
+using Helper = VSnackBarHelper;
+
+void VSnackBarLogic::Init() {
+    DefineProperty<SnackBarEvents::ShopState>([] { return SnackBarEvents::ShopState::Create(Helper::IsShopOpen()); });
+    Listen<EventBase::UpdateState>([this](auto& e) {
+        if (e.activityTag == ActivityTag()) NotifyProperty<SnackBarEvents::ShopState>();
+    });
+    OfferPopDialog(this, VPopEvent::snack_bar_reopen, [] { return MayOpenByItself() ? TryShowDialog() : nullptr; });
+    OfferPopDialog(this, VPopEvent::snack_bar_remind,
+                   [] { return MayOpenByItself() ? TryShowRemindDialog() : nullptr; });
+}
+
+// ---- the period ----
+
+bool VSnackBarLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {
+    return VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) || IsFestivalTime();
+}
+
+void VSnackBarLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
+    VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
+    Report("start");
+}
+
+bool VSnackBarLogic::Close() {
+    const bool isOver = VBaseEventLogic::Close();
+    if (isOver) Report("end");
+    return isOver;
+}
+
+void VSnackBarLogic::Report(const char* reason) const {
+    const int cooked = EventData()->TodayFoodCount();
+    Send(BiEvents::VGB_SnackBar::Create(EventData()->EventId(), EventData()->UniqueId(), reason,
+                                        Format("cook_limit_{0}", EventData()->TargetLevel() + 1), cooked));
+}
+
+std::optional<StoryTimingData> VSnackBarLogic::GetTriggerStoryTiming(bool isEnterHome) const {
+    if (!Helper::IsShowCloseStory(isEnterHome)) return {};
+    return StoryTimingData{.Timing = StoryTiming::End, .EventId = CurrentEventId(), .CheckResState = true};
+}
+
+bool VSnackBarLogic::CheckStoryTriggerEventPushDialog(const std::string& storyId) const {
+    auto story = VTableManager::GetStoryByID(storyId);
+    const bool begins = story && GameUtils::TryToConvertStringToInt(story->Trigger2para) == 1;
+    if (!begins || !Helper::IsEventClose()) return true;
+    Log::Info("[VSnackBarLogic] CheckStoryTriggerEventPushDialog: the event is closed");
+    return false;
+}
+
+// The end is told after the event, in what its bundle holds.
+List<std::string> VSnackBarLogic::GetEventManuallyBundleNames() {
+    return GetTriggerStoryTiming(true) ? List<std::string>{Helper::BundleName()} : List<std::string>{};
+}
+
+// ---- what opens ----
+
+void VSnackBarLogic::On(SnackBarEvents::OpenDialog&) {
+    if (Helper::IsEventRunning()) Helper::PushOnce<VMainSnackBarDialog>(VMainSnackBarDialog::TEMPLATE);
+}
+
+bool VSnackBarLogic::MayOpenByItself() {
+    auto event = Helper::CurrentEventCfg();
+    return event && VUserData::Current()->GetLevel() >= event->Level && Helper::IsEventRunning() &&
+           Helper::IsShopOpen();
+}
+
+static int today() {
+    const DateTime now = VTimeUtils::GetNormalRefreshTimeEx();
+    return now.Year() * 10000 + now.DayOfYear();
+}
+
+bool VSnackBarLogic::HasShownToday(const char* key) { return Preferences.GetInt(key) == today(); }
+void VSnackBarLogic::MarkShownToday(const char* key) { Preferences.SetInt(key, today()); }
+
+Ref<VGameDialogBase> VSnackBarLogic::TryShowDialog() {
+    if (HasShownToday(SnackBarDialogPopKey)) return nullptr;
+    MarkShownToday(SnackBarDialogPopKey);
+    return Helper::PushOnce("Main_Snack_Bar_Begin_Dialog");
+}
+
+Ref<VGameDialogBase> VSnackBarLogic::TryShowRemindDialog() {
+    if (VUIManager::FindDialogByName(VMainSnackBarDialog::TEMPLATE) || HasShownToday(RemindDialogPopKey) ||
+        !Helper::HaveEnoughMaterialForTarget())
+        return nullptr;
+    MarkShownToday(RemindDialogPopKey);
+    return Helper::PushOnce("Main_Snack_Bar_Remind_Dialog");
+}
+
+// ---- cooking ----
+
+// All that is paid flies when the player leaves the bar: until then its counters are covered.
+static void grant(const ChestRewards::Items& items, const char* slot) {
+    const auto rewards = ChestRewards::Grant(items, slot);
+    if (auto bar = VUIManager::FindDialogByName(VMainSnackBarDialog::TEMPLATE)) ChestRewards::FlyAfter(bar, rewards);
+}
+
+void VSnackBarLogic::On(SnackBarEvents::CookRecipe& e) {
+    _targetReward.clear();
+    if (!Helper::IsShopOpen() || !Helper::IsMaterialEnough(e.Recipe))
+        return Log::Error("[VSnackBarLogic] material not enough!");
+    EventData()->CookRecipe(e.Recipe);
+    Send(BiEvents::VGB_SnackBar_Recipe::Create(CurrentEventId(), EventData()->UniqueId(), e.Recipe->Id,
+                                               e.Recipe->RewardItemId, e.Recipe->RewardItemNum));
+    grant({{.ItemEntry = VTableManager::GetItemByID(e.Recipe->RewardItemId), .Count = e.Recipe->RewardItemNum}},
+          "snack_bar_recipe");
+    if (Helper::IsReachTheTarget()) PayTarget();
+}
+
+void VSnackBarLogic::PayTarget() {
+    _targetReward = ChestRewards::Draw({Helper::SnackBarCfg()->GetCookChestByIndex(EventData()->TargetLevel())});
+    grant(_targetReward, "snack_bar");
+    EventData()->Upgrade();
+    Send(BiEvents::VGB_SnackBar_Reward::Create(CurrentEventId(), EventData()->UniqueId(),
+                                               Format("reward_day{0}", DayOfPeriod())));
+}
+
+int VSnackBarLogic::DayOfPeriod() const {
+    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+    const DateTime start = VActivityHelper::GetCurrentStartDate(CurrentEventId(), today);
+    return 1 + static_cast<int>((today - start) / VTimeUtils::One_Day_Second);
+}
+
+void VSnackBarLogic::On(SnackBarEvents::ShowRecipe& e) {
+    auto dialog = Helper::PushOnce<VMainSnackBarShowDialog>("Main_Snack_Bar_Show_Dialog");
+    if (!dialog) return e.Callback();
+    Send<SnackBarEvents::ShopMaterialChanged>();
+    dialog->Init(e.Recipe);
+    // Taken here: within that half second he may already cook the next one.
+    dialog->ClosedEvent += own([this, shown = e.Callback, items = std::exchange(_targetReward, {})] {
+        shown();
+        if (!gone() && !items.empty()) Delay(0.5, [this, items] { ShowTodayTargetReward(items); });
+    });
+}
+
+void VSnackBarLogic::ShowTodayTargetReward(const ChestRewards::Items& items) {
+    if (!VUIManager::FindDialogByName(VMainSnackBarDialog::TEMPLATE)) return;  // he has left, and seen them fly
+    auto dialog = VChestRewardDialog::Push();
+    dialog->Init(items, {.title = "TID_UI_SNACK_BAR_GET_REWARD", .onlyShowReward = true, .needFlyReward = false});
+    dialog->ClosedEvent += own([this] {
+        if (!gone()) NotifyProperty<SnackBarEvents::ShopState>();
+    });
+}

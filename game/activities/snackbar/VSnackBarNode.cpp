@@ -1,0 +1,15 @@
+#include "game/activities/snackbar/VSnackBarNode.h"
+
+#include "game/activities/snackbar/VSnackBarHelper.h"
+#include "game/level/VEraseManager.h"
+
+TYPE_NAME(VSnackBarNode, "VSnackBarNode");
+
+void VSnackBarNode::Init(VMatch3::VEraseMapExtraData::Recipe target) {
+    ImgIcon->sprite = VSnackBarHelper::GetResPath(VTableManager::GetSnackMaterialByID(target.Id)->DetailIcon);
+    TxtNum->text = "+" + std::to_string(target.Count);
+}
+
+void VSnackBarNode::OnClick() {
+    if (!VMatch3::VEraseManager::IsInM3()) Send<SnackBarEvents::OpenDialog>();
+}
