@@ -31,7 +31,8 @@ List<WheelRewardItem> VBaseWheelDialog::GetWheelRewardItems() const {
     return items;
 }
 
-void VBaseWheelDialog::Build() {
+void VBaseWheelDialog::Build(FindWheel findWheel) {
+    _findWheel = std::move(findWheel);
     IsIgnorePopMaskFade = true;
     List<WheelRewardItem> items = GetWheelRewardItems();
     GameUtils::ListShuffle(items);

@@ -13,16 +13,18 @@ class VWheelData;
 
 class VBaseWheelDialog : public VGameDialogBase {
 public:
+    using FindWheel = Function<Ptr<VWheelData>()>;  // asked whenever it is needed: a login may replace the record
     CLICK(OnClickSpin, virtual) = 0;
     void OnClose() override;
 
 protected:
     using Slot = Ref<VMainLuckyWheelItemReward>;
-    virtual Ptr<VWheelData> Wheel() const = 0;  // a login may replace the record
+    Ptr<VWheelData> Wheel() const { return _findWheel(); }
     virtual void RefreshButtons() = 0;
     virtual void OnFinishSpin(int index);
 
-    void Build();  // once its wheel is known
+    void Build(FindWheel findWheel);
+    bool IsBuilt() const { return static_cast<bool>(_findWheel); }
 
     // ---- a spin ----
     bool CanWin() const;
@@ -48,5 +50,7 @@ private:
     void ShowMainSeparators() const;
     void ShowMainReward(const FlyingReward& reward);
     void PlayKnotSound(float volume);
+
+    FindWheel _findWheel;
     double _lastKnotSound = 0;
 };

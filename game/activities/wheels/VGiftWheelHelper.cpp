@@ -19,6 +19,6 @@ bool VGiftWheelHelper::CanBeTurned() {
 Ref<VMainGiftLuckyWheelDialog> VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene openScene) {
     if (!CanBeTurned()) return nullptr;
     auto dialog = VUIManager::PushDialogIfNotExist<VMainGiftLuckyWheelDialog>("Main_Gift_Wheel_Dialog");
-    if (dialog) dialog->Init(openScene);
+    if (dialog) dialog->Init([] { return Ptr<VWheelData>(&GiftWheelData().WheelData()); }, openScene);
     return dialog;
 }

@@ -9,11 +9,8 @@ TYPE_NAME(VMainEventLuckyWheelDialog, "Main_Event_Lucky_Wheel_Dialog");
 
 using Lucky = VLuckyWheelHelper;
 
-Ptr<VWheelData> VMainEventLuckyWheelDialog::Wheel() const { return &Lucky::LuckyWheelData().currentWheelData(); }
-
 void VMainEventLuckyWheelDialog::Init() {
-    Build();
-    _isBuilt = true;
+    Build([] { return Ptr<VWheelData>(&Lucky::LuckyWheelData().currentWheelData()); });
     Send(BiEvents::VGB_EnterWheel::Create(Wheel()->WheelCfg()->Id, Wheel()->CDLeftSecs()));
 }
 
@@ -26,7 +23,7 @@ static bool canBeTurned() {
 }
 
 void VMainEventLuckyWheelDialog::Tick() {
-    if (!_isBuilt || IsTurning()) return;
+    if (!IsBuilt() || IsTurning()) return;
     RefreshButtons();
     if (_awaitClose && !canBeTurned()) CloseDialog();
 }

@@ -11,7 +11,6 @@ public:
 private:
     ON(LuckyWheelEvent::CloseActivity) { _awaitClose = true; }
 
-    Ptr<VWheelData> Wheel() const override;
     void RefreshButtons() override;
     void EndOfShow() override;
     void Enabled() override;
@@ -19,6 +18,6 @@ private:
 
     NODE(Text, buttonDescGrayText, txtRemainNum);
     NODE(SceneObject, spinButton, btnGray, goTextRoot);
-    bool _isBuilt = false, _hasNewWheel = false;
+    bool _hasNewWheel = false;
     bool _awaitClose = false;  // as soon as nothing is left to do
 };

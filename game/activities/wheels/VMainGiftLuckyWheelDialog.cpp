@@ -15,11 +15,9 @@ TYPE_NAME(VMainGiftLuckyWheelDialog, "Main_Gift_Wheel_Dialog");
 
 using Gift = VGiftWheelHelper;
 
-Ptr<VWheelData> VMainGiftLuckyWheelDialog::Wheel() const { return &Gift::GiftWheelData().WheelData(); }
-
-void VMainGiftLuckyWheelDialog::Init(OpenScene openScene) {
+void VMainGiftLuckyWheelDialog::Init(FindWheel findWheel, OpenScene openScene) {
     _openScene = openScene;
-    Build();
+    Build(std::move(findWheel));
 }
 
 void VMainGiftLuckyWheelDialog::RefreshButtons() {
@@ -82,7 +80,7 @@ void VMainGiftLuckyWheelDialog::ShowRewards() {
 }
 
 void VMainGiftLuckyWheelDialog::EndOfShow() {
-    if (!Gift::CanBeTurned()) return CloseDialog();
+    if (Gift::IsStageOpen() && Wheel()->LeftFreeTimes() < 1) return CloseDialog();
     RefreshSlots(false);
     RefreshButtons();
     SetTurning(false);

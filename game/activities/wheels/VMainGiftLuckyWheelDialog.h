@@ -8,7 +8,7 @@ public:
     using OpenScene = VGiftWheelOpenScene;
     static constexpr int MULTIPLE_SPINS = 10;
 
-    void Init(OpenScene openScene);
+    void Init(FindWheel findWheel, OpenScene openScene);
     void OnClickSpin() override;
     CLICK(OnClickMultipleSpin);
     CLICK(OnClickSkipAnim) { isSkipAnim = true; }  // of the spins that follow
@@ -16,7 +16,6 @@ public:
     void OnClose() override;
 
 private:
-    Ptr<VWheelData> Wheel() const override;
     void RefreshButtons() override;
     void OnFinishSpin(int index) override;
     void EndOfShow() override;

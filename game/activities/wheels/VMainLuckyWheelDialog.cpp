@@ -7,17 +7,16 @@
 
 TYPE_NAME(VMainLuckyWheelDialog, "Main_Lucky_Wheel_Dialog");
 
-void VMainLuckyWheelDialog::Init(Function<Ptr<VWheelData>()> findWheel, Callback<> closeCallback) {
-    _findWheel = std::move(findWheel);
+void VMainLuckyWheelDialog::Init(FindWheel findWheel, Callback<> closeCallback) {
     ClosedEvent += std::move(closeCallback);
-    Build();
+    Build(std::move(findWheel));
     Send(GameEvents::VGA_PrepareRvForRvType::Create(VRvType::luckyWheel));
     Send(BiEvents::VGB_EnterWheel::Create(Wheel()->WheelCfg()->Id, Wheel()->CDLeftSecs()));
 }
 
 void VMainLuckyWheelDialog::Enabled() {
     Repeat(1, [this] {
-        if (_findWheel && !IsTurning()) RefreshButtons();
+        if (IsBuilt() && !IsTurning()) RefreshButtons();
     });
 }
 

@@ -7,12 +7,10 @@ class VMainLuckyWheelDialog : public VBaseWheelDialog {
 public:
     MEMBER_ENUM(BtnState, Node, Free, LeftCd, Video)
 
-    // The record is looked up whenever it is needed. The callback comes when the dialog is gone, however it closed.
-    void Init(Function<Ptr<VWheelData>()> findWheel, Callback<> closeCallback);
+    void Init(FindWheel findWheel, Callback<> closeCallback);  // when it is gone, however it closed
     void OnClickSpin() override;
 
 private:
-    Ptr<VWheelData> Wheel() const override { return _findWheel(); }
     void RefreshButtons() override;
     void EndOfShow() override;
     void Enabled() override;
@@ -22,5 +20,4 @@ private:
 
     NODE(Text, buttonDescText, buttonDescGrayText);
     NODE(SceneObject, spinButton, btnGray, videoNormalIcon);
-    Function<Ptr<VWheelData>()> _findWheel;
 };

@@ -1,6 +1,8 @@
 #include "game/activities/wheels/VMainLuckyWheelRewardDialog.h"
 
 #include "game/events/Ask.h"
+#include "game/home/records/VFurnitureGroupData.h"
+#include "game/room/VFurnitureGroupView.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/rewards/VSimpleRewardItem.h"
@@ -12,12 +14,13 @@ void VMainLuckyWheelRewardDialog::Init(const FlyingReward& reward) {
     rewardItem->Init(reward.itemId, reward.count);
 }
 
-// In the room on screen it is set up at once; elsewhere it waits among his furniture.
+// In the room on screen it is set up at once, if its place is his; elsewhere it waits among his furniture.
 static void showInRoom(int furnitureId) {
     int look = -1;
     auto group = VGameTableTools::GetFurnitureGroupByFurId(furnitureId, look);
     auto view = group ? Ask<GameEvents::GetFurnitureGroupView, Ref<VFurnitureGroupView>>(group->Id) : nullptr;
-    if (view) Send(GameEvents::RVFurnitureWatchSuccessByNotWaitting::Create(view, look, false));
+    if (view && view->GetData()->decorated())
+        Send(GameEvents::RVFurnitureWatchSuccessByNotWaitting::Create(view, look, false));
 }
 
 void VMainLuckyWheelRewardDialog::OnClose() {
