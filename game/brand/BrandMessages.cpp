@@ -131,6 +131,12 @@ VBrandRankData VBrandRankData::CreateSelfBrandRankData(const std::string& guildI
     return self;
 }
 
+const VBrandUserRankItemData* VBrandActivityRankInfo::SelfBrandUserRankItemData() const {
+    const std::string self = VUserData::Current()->GetUserId();
+    const auto own = std::ranges::find(rank_data, self, &VBrandUserRankItemData::UserId);
+    return own == rank_data.end() ? nullptr : &*own;
+}
+
 // ---- messages ----
 
 void VBrandChatSupportInfo::Refresh() {

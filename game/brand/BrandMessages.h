@@ -433,6 +433,8 @@ struct VBrandActivityRankInfo : JsonDataBase<VBrandActivityRankInfo> {
     SAVED(List<VBrandUserRankItemData>, rank_data);
     SAVED(int64_t, guild_score) = 0;
     SAVED(int64_t, max_score) = 0;
+
+    const VBrandUserRankItemData* SelfBrandUserRankItemData() const;  // none: the player is not on the list
 };
 struct VBrandActivityUpdateRankScore : JsonDataBase<VBrandActivityUpdateRankScore> {
     SAVED(std::string, err_code);

@@ -8,17 +8,9 @@ namespace standin {
 namespace {
 constexpr const char* PAIRED = "club_pk";
 
-std::string idOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
-
-int64_t postedIn(const Board& board, const std::string& id) {
-    for (const Board::Row& row : board.Rows())
-        if (row.id == id) return row.score;
-    return 0;
-}
-
 int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
     const auto person = FindPerson(exchange, member);
-    if (!person) return postedIn(board, idOnBoard(club, member));
+    if (!person) return PostedOn(board, IdOnBoard(club, member));
     constexpr double day = 86400;
     const int64_t until = std::min(exchange.request.time, board.closeTime);
     return static_cast<int64_t>(NumberOf(person->line, "levelsADay") * static_cast<double>(until - board.openTime) /
@@ -65,7 +57,7 @@ void sendStatus(Exchange& exchange) {
     auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"));
     Json& status = exchange.reply["rank_status"] = {{"rank_id", exchange.Body()["rank_id"]}, {"open", bool(board)}};
     if (!board) return;
-    board->Join(idOnBoard(*club, exchange.account));  // it is kept from now on
+    board->Join(IdOnBoard(*club, exchange.account));  // it is kept from now on
     status.update({{"period", board->subId},
                    {"open_time", board->openTime * milliseconds},
                    {"stop_time", board->closeTime * milliseconds},
@@ -78,8 +70,8 @@ void takeScore(Exchange& exchange) {
     const auto club = Club::OfPlayer(exchange);
     if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
     if (auto board = Board::Present(exchange, TextOf(exchange.Body(), "rank_id"))) {
-        const std::string id = idOnBoard(*club, exchange.account);
-        board->Post(id, std::max(postedIn(*board, id), IntOf(exchange.Body(), "score")));
+        const std::string id = IdOnBoard(*club, exchange.account);
+        board->Post(id, std::max(PostedOn(*board, id), IntOf(exchange.Body(), "score")));
     }
 }
 const Path score{Service::game, "/v2/guild/update_user_rank_score", Caller::Player, takeScore};
@@ -93,22 +85,20 @@ void sendMembers(Exchange& exchange) {
     const auto club = Club::OfPlayer(exchange);
     const auto board = boardFor(exchange);
     if (!club || !board) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
-    std::vector<Json> rows;
-    const Json info = club->Info();
-    for (Json member : info["member_info"]) {
-        member["score"] = pointsOf(exchange, *board, *club, TextOf(member, "user_id"));
-        rows.push_back(std::move(member));
-    }
-    std::ranges::stable_sort(rows, std::greater{}, [](const Json& row) { return IntOf(row, "score"); });
-    Json list = Json::array();
-    for (Json& row : rows) {
-        row["rank"] = list.size();
-        list.push_back(std::move(row));
-    }
+    Json list =
+        MembersByScore(*club, [&](const std::string& member) { return pointsOf(exchange, *board, *club, member); });
     exchange.reply.update({{"rank_id", board->rankId}, {"rank_data", std::move(list)}});
 }
 const Path members{Service::game, "/v2/guild/get_user_rank_list", Caller::Player, sendMembers};
 }  // namespace
+
+std::string IdOnBoard(const Club& club, const std::string& account) { return club.Id() + "/" + account; }
+
+int64_t PostedOn(const Board& board, const std::string& id) {
+    for (const Board::Row& row : board.Rows())
+        if (row.id == id) return row.score;
+    return 0;
+}
 
 void SendContestRanks(Exchange& exchange, const Board& board) {
     const auto own = Club::OfPlayer(exchange);

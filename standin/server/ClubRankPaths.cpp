@@ -37,6 +37,22 @@ void sendRanksOfClubs(Exchange& exchange) {
 const Path ranksOfClubs{Service::game, "/v2/guild/get_guild_rank_list", Caller::Player, sendRanksOfClubs};
 }  // namespace
 
+Json MembersByScore(const Club& club, const Function<int64_t(const std::string& member)>& scoreOf) {
+    std::vector<Json> rows;
+    const Json info = club.Info();
+    for (Json member : info["member_info"]) {
+        member["score"] = scoreOf(TextOf(member, "user_id"));
+        rows.push_back(std::move(member));
+    }
+    std::ranges::stable_sort(rows, std::greater{}, [](const Json& row) { return IntOf(row, "score"); });
+    Json list = Json::array();
+    for (Json& row : rows) {
+        row["rank"] = list.size();
+        list.push_back(std::move(row));
+    }
+    return list;
+}
+
 void SendClubs(Exchange& exchange, const std::string& rankId, List<ClubScore> clubs) {
     std::ranges::stable_sort(clubs, std::greater{}, &ClubScore::score);
     const auto own = Club::OfPlayer(exchange);

@@ -11,5 +11,11 @@ struct ClubScore {
 
 // What the request asks for of them, and where the player's own stands.
 void SendClubs(Exchange& exchange, const std::string& rankId, List<ClubScore> clubs);
+// The members of one, the best first. The answer is a list of their rows.
+Json MembersByScore(const Club& club, const Function<int64_t(const std::string& member)>& scoreOf);
+
+// What a real member has sent for his club stands on a board under both their names.
+std::string IdOnBoard(const Club& club, const std::string& account);
+int64_t PostedOn(const Board& board, const std::string& id);
 void SendContestRanks(Exchange& exchange, const Board& board);
 }  // namespace standin

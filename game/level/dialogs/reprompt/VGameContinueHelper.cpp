@@ -47,7 +47,7 @@ static bool IsBrandTourAtStake(const VEraseRuntimeData& play) {
 
 static bool IsBrandTreasureAtStake(const VEraseRuntimeData& play) {
     return play.extraMapData->isBrandTreasureOpend && VBrandTreasureHelper::SettlementId() < 1 &&
-           !VBrandTreasureHelper::IsEventCompleted() && !VBrandTreasureHelper::IsNotJoinGuildEvent();
+           !VBrandTreasureHelper::IsEventCompleted() && !*VBrandTreasureHelper::EventData()->IsNotJoinGuildEvent;
 }
 
 static bool IsAtStake(const std::string& kind, const VEraseRuntimeData& play) {

@@ -1,0 +1,22 @@
+// The home screen's button of the treasure that the player's club fills.
+#pragma once
+#include "game/activities/buttons/VEventButtonOTA.h"
+
+class VBrandTreasureButton : public VEventButtonOTA {
+protected:
+    std::string ActivityTag() const override;
+    bool ShouldShowButton() const override;
+    int GetCountDown() const override;
+    void UpdateCountDownUI() override;
+    bool ShouldAddScore() const override;
+    std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
+    std::string AddScoreSound() const override { return "ui_tournament_add"; }
+    void RefreshAddScoreUI() override;
+    void OnAnimationFinished() override;
+    std::string BundleName() const override;
+    bool IsBundleReady() const override;
+    void ClickAction() override { Send<BrandTreasureEvent::OnClickBrandTreasureBtn>(); }
+
+    NODE(Text, addScore);
+    NODE(SceneObject, disconnectRoot);
+};

@@ -1,0 +1,69 @@
+// The treasure that a club fills together: won levels bring it points, and the server tells when it is full.
+#pragma once
+#include "game/activities/VBaseEventLogic.h"
+#include "game/brand/treasure/VBrandTreasureData.h"
+#include "game/ui/VGameDialogBase.h"
+
+namespace VJson {
+struct VBrandActivityRankInfo;
+}
+
+class VBrandTreasureLogic : public VBaseEventLogic<VBrandTreasureData> {
+private:
+    using Answer = Callback<bool>;
+
+    // ---- the framework of timed events ----
+    std::string ActivityTag() const override;
+    bool IsEventRunning() const override;
+    Ptr<VBrandTreasureData> EventData() const override;
+    void Init() override;
+    void RefreshEventStateBeforeHandle() override;
+    bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
+    void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
+    void HandleAfterEventOpen(VActivityState activityState) override;
+    bool Close() override;
+    List<std::string> GetEventManuallyBundleNames() override;
+    bool CheckRankExpireClear();
+    void RefreshUnlessClosed();
+    ON(UserDataProps::Level);
+    ON(BrandEvents::BrandResourceLoaded) { RefreshEventState(); }
+    ON(BrandEvents::BrandStateUpdate) { RefreshUnlessClosed(); }
+    ON(BrandEvents::BrandRefreshActiveUsers) { RefreshUnlessClosed(); }
+
+    // ---- the player changes clubs ----
+    ON(BrandEvents::OnJoinBrandResult, e);
+    ON(BrandEvents::OnCreateBrandResult, e);
+    ON(BrandEvents::QuickJoinBrandResult, e);
+    ON(BrandEvents::QuitBrandResult, e);
+    void OnResetBrand(bool isJoinBrand);
+
+    // ---- what the server is told, and asked ----
+    ON(BrandTreasureEvent::AddBrandTreasureScore, e) { OnAddBrandTreasureScore(e.addScore, {}); }
+    ON(BrandTreasureEvent::GetGuildActivityGetRankInfo, e);
+    ON(BrandTreasureEvent::GetGuildActivityGetUserInfo, e) { OnGuildActivityGetUserInfo(e.callBack); }
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+    void OnAddBrandTreasureScore(int score, const Callback<>& callBack);
+    void OnGuildActivityUpdateRankScore(const Answer& callBack);
+    void OnGetGuildActivityGetRankInfo(const Callback<Shared<VJson::VBrandActivityRankInfo>>& callBack);
+    void OnGuildActivityGetUserInfo(const Answer& callBack);
+    void CheckBrandActivityStatus(const Answer& callBack);
+    void CheckEnterBrandActivity(const Callback<>& callBack, bool isRequestScore);
+
+    // ---- dialogs, rewards ----
+    ON(BrandTreasureEvent::OnClickBrandTreasureBtn);
+    ON(BrandTreasureEvent::OpenBrandChestDetailDialog) { TryShowMainBrandChestDetailDialog(); }
+    ON(BrandTreasureEvent::OpenBrandChestRewardDialog);
+    ON(BrandTreasureEvent::ClaimChestReward, e);
+    ON(BrandTreasureEvent::SettlementCompleted, e);
+    Ref<VGameDialogBase> CheckFirstShowBeginDialog();
+    Ref<VGameDialogBase> ShowMainBrandChestRewardDialog();
+    void TryShowMainBrandChestDetailDialog();
+
+    // ---- analytics ----
+    void SendBrandChestBeginBi(const std::string& action) const;
+    void SendBrandChestEndBi(const std::string& action, const std::string& result) const;
+    void SendBrandChestPoint(int addNum) const;
+
+    bool _isCheckServerRequest = false;
+    DateTime _lastRefreshStatusDataTime = DateTime::FromUnix(0);
+};

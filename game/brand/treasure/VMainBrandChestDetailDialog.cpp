@@ -1,0 +1,140 @@
+#include "game/brand/treasure/VMainBrandChestDetailDialog.h"
+
+#include "game/brand/contest/VBrandRankItem.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/brand/treasure/VBrandTreasureHelper.h"
+#include "game/shell/maindialog/VGameStartButton.h"
+#include "game/tournament/UIRankData.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VBrandChestRankItem, "VBrandChestRankItem");
+TYPE_NAME(VMainBrandChestDetailDialog, "Main_Brand_Chest_Detail_Dialog");
+
+using Helper = VBrandTreasureHelper;
+
+// ---- a row ----
+
+int VBrandChestRankItem::GetRankHasReward() {
+    constexpr int places = 3;
+    return _data && _data->score > 0 ? places : 0;
+}
+
+void VBrandChestRankItem::SetRewardIcon(int rank) {
+    for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(i == rank - 1 && Helper::GetRankHasReward(i));
+}
+
+// ---- the dialog ----
+
+void VMainBrandChestDetailDialog::Start() {
+    club->Show(*VBrandHelper::DetailData());
+    time->Init([] { return Helper::GetCountDown(); });
+    for (auto& node : {offline, mask, listView->object}) node->SetActive(false);
+    ShowProgress(*Helper::EventData()->LastShowScore);
+    constexpr double untilItStands = 0.5;
+    Delay(untilItStands, [this] { ShowRank(); });
+}
+
+void VMainBrandChestDetailDialog::OnAppearFinished() {
+    VGameDialogBase::OnAppearFinished();
+    const int period = Helper::EventData()->UniqueId();
+    if (Helper::IsCheckSettlementState() || Preferences.GetInt(Helper::KEY_FIRST_OPEN_DETAiL_DIALOG, -1) == period)
+        return;
+    Preferences.SetInt(Helper::KEY_FIRST_OPEN_DETAiL_DIALOG, period);
+    OnClickHelp();
+}
+
+void VMainBrandChestDetailDialog::OnClickHelp() {
+    VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Brand_Chest_Help_Dialog",
+                                                      {.bundleName = Helper::BundleName()});
+}
+
+void VMainBrandChestDetailDialog::OnClickStart() {
+    VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this));
+}
+
+void VMainBrandChestDetailDialog::ShowProgress(int64_t score) {
+    const int target = Helper::TargetScore();
+    const auto shown = static_cast<int>(std::min<int64_t>(score, target));
+    progress->text = target > 0 ? Format("{0}/{1}", shown, target) : "";
+    const float full = target > 0 ? static_cast<float>(shown) / static_cast<float>(target) : 0;
+    if (shown <= *Helper::EventData()->LastShowScore) {
+        bar->fill = full;
+        return;
+    }
+    Helper::EventData()->LastShowScore = shown;
+    Tween::Value(this, bar->fill, full, 0.5f, [this](float fill) { bar->fill = fill; });
+}
+
+// ---- the list ----
+
+// It may turn out that the treasure is full: then the reward takes the place of this dialog.
+void VMainBrandChestDetailDialog::ShowRank() {
+    waiting->SetActive(true);
+    Send(BrandTreasureEvent::GetGuildActivityGetUserInfo::Create(loose([dialog = Ref(this)](bool ok) {
+        if (!dialog) return;
+        if (ok && Helper::IsCheckSettlementState()) return dialog->GoToReward();
+        Send(BrandTreasureEvent::GetGuildActivityGetRankInfo::Create(
+            loose([dialog](const Shared<VJson::VBrandActivityRankInfo>& list) {
+                if (dialog) dialog->ShowRankData(list);
+            })));
+    })));
+}
+
+void VMainBrandChestDetailDialog::GoToReward() {
+    if (auto help = VUIManager::FindDialogByName("Main_Brand_Chest_Help_Dialog")) help->OnClose();
+    CloseAndPreserveMask(loose([] { Send<BrandTreasureEvent::OpenBrandChestRewardDialog>(); }));
+}
+
+void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivityRankInfo>& rankData) {
+    waiting->SetActive(false);
+    offline->SetActive(!rankData);
+    List<VJson::VBrandUserRankItemData> members;
+    if (rankData)
+        members = rankData->rank_data;
+    else
+        members.push_back(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()));
+    UIRankData::Rows rows;
+    int self = -1;
+    for (const auto& member : members) {
+        if (member.UserId() == VUserData::Current()->GetUserId()) self = rows.Count();
+        rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
+    }
+    listView->object->SetActive(true);
+    listView->Init(rows, self);
+    if (!rankData) return;
+    StartRoutine(RankAnimation(self, rows.Count()));
+    ShowProgress(rankData->guild_score);
+}
+
+Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
+    constexpr float perPlace = 0.1f, longest = 1;
+    const int before = *Helper::EventData()->LastRank;
+    Helper::EventData()->LastRank = self;
+    if (self < 0 || before <= self || before >= rows) {
+        listView->ScrollTo(std::max(0, self - 1));
+        co_return;
+    }
+    mask->SetActive(true);
+    co_await listView->Climb(before, std::min(longest, static_cast<float>(before - self) * perPlace));
+    mask->SetActive(false);
+}
+
+// ---- what is in the chests ----
+
+void VMainBrandChestDetailDialog::OnClickBigBubble() {
+    if (const int chest = Helper::CommonChest(); chest > 0) ShowRewardBubble(bigBubbleTrans->WorldPosition(), chest);
+}
+
+void VMainBrandChestDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
+    auto row = Helper::BrandTreasureChestReward();
+    if (row && e.item)
+        ShowRewardBubble(e.item->GetRewardPosition(), row->GetChestByIndex(static_cast<int>(e.item->GetRank()) - 1));
+}
+
+void VMainBrandChestDetailDialog::ShowRewardBubble(Vector3 position, int chestId) {
+    if (rewardBubble->BubbleIndex == chestId) return;
+    rewardBubble->AssignIndex(chestId);
+    rewardBubble->InitReward(chestId);
+    rewardBubble->SetWorldPos(position);
+    rewardBubble->Show();
+}

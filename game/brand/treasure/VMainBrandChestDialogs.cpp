@@ -1,0 +1,91 @@
+#include "game/brand/treasure/VMainBrandChestDialogs.h"
+
+#include "game/activities/chests/ChestRewards.h"
+#include "game/brand/members/VBrandHelper.h"
+#include "game/brand/treasure/VBrandTreasureHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainBrandChestBeginDialog, "Main_Brand_Chest_Begin_Dialog");
+TYPE_NAME(VMainBrandChestRewardDialog, "Main_Brand_Chest_Reward_Dialog");
+TYPE_NAME(VGameDialogBase, "Main_Brand_Chest_Help_Dialog");
+
+using Helper = VBrandTreasureHelper;
+
+// ---- how it begins ----
+
+void VMainBrandChestBeginDialog::Start() {
+    const bool isWithoutClub = Helper::IsNotJoinEvent();
+    if (isWithoutClub)
+        VLocalizeLabel::SetText(descText, "TID_CODE_BRAND_EVENT_DESC_2",
+                                GameUtils::Localization(Helper::EventEntry()->Title));
+    else
+        VLocalizeLabel::SetText(descText, "TID_CODE_BRAND_CHEST_EVENT_DESC_1");
+    VLocalizeLabel::SetText(btnText, isWithoutClub ? "TID_CODE_JOIN_BRAND" : "TID_UI_CONFIRM");
+    countDownText->Init([] { return Helper::GetCountDown(); });
+}
+
+void VMainBrandChestBeginDialog::On(EventBase::UpdateState& e) {
+    if (e.activityTag == Helper::ActivityTag && Helper::EventData()->State() == EventState::Close) OnClose();
+}
+
+void VMainBrandChestBeginDialog::OnClick() {
+    if (!Helper::IsNotJoinEvent())
+        return CloseAndPreserveMask(loose([] { Send<BrandTreasureEvent::OpenBrandChestDetailDialog>(); }));
+    if (VBrandHelper::IsResourceDownloaded())
+        return CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(1)); }));
+    GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
+    OnClose();
+}
+
+// ---- what it has given ----
+
+void VMainBrandChestRewardDialog::Start() {
+    for (auto& node : {itemTemplate->object, desc->object, unFinish, offline, waiting}) node->SetActive(false);
+    VLocalizeLabel::SetText(btnDesc, "TID_UI_CONFIRM");
+    if (Helper::IsHaveReward()) return ShowReward();
+    if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
+    waiting->SetActive(true);
+    Send(BrandTreasureEvent::GetGuildActivityGetUserInfo::Create(loose([dialog = Ref(this)](bool ok) {
+        if (dialog) dialog->OnAnswer(ok);
+    })));
+}
+
+void VMainBrandChestRewardDialog::OnAnswer(bool ok) {
+    waiting->SetActive(false);
+    if (!ok) {
+        offline->SetActive(true);
+        desc->object->SetActive(true);
+        VLocalizeLabel::SetText(desc, "TID_UI_TOURNAMENT_RANK_NETWORK_ERROR");
+        return;
+    }
+    if (Helper::IsHaveReward()) return ShowReward();
+    if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
+    ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_1");
+    Send(BrandTreasureEvent::ClaimChestReward::Create(List<int>()));
+}
+
+void VMainBrandChestRewardDialog::ShowWithout(const std::string& textId) {
+    unFinish->SetActive(true);
+    desc->object->SetActive(true);
+    VLocalizeLabel::SetText(desc, textId);
+}
+
+void VMainBrandChestRewardDialog::ShowReward() {
+    const int rank = Helper::EventData()->RewardRank();
+    const bool isFirst = Helper::GetRankHasReward(rank);
+    desc->object->SetActive(true);
+    if (isFirst)
+        VLocalizeLabel::SetText(desc, "TID_CODE_BRAND_CHEST_REWARD_DESC_2", rank + 1);
+    else
+        VLocalizeLabel::SetText(desc, "TID_CODE_BRAND_CHEST_REWARD_DESC_3");
+    VLocalizeLabel::SetText(btnDesc, "TID_CODE_COLLECT");
+
+    List<int> chests{Helper::CommonChest()};
+    if (isFirst) chests.push_back(Helper::BrandTreasureChestReward()->GetChestByIndex(rank));
+    const ChestRewards::Items items = ChestRewards::Draw(chests);
+    ChestRewards::FlyAfter(Ref<VGameDialogBase>(this), ChestRewards::Grant(items, Helper::BundleName()));
+    Send(BrandTreasureEvent::ClaimChestReward::Create(chests));
+    ChestRewards::FillCells(items, itemTemplate, partner);
+    Send(BrandTreasureEvent::SettlementCompleted::Create({}, {}));
+}

@@ -1,0 +1,35 @@
+// The treasure's small dialogs: how it begins, and what it has given.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+class VMainBrandChestBeginDialog : public VGameDialogBase {
+public:
+    CLICK(OnClick);
+
+protected:
+    NODE(Text, descText, btnText);
+    NODE(VCountdownLabel, countDownText);
+
+private:
+    void Start() override;
+    ON(EventBase::UpdateState, e);
+};
+
+// The server is asked what the club has reached. What that gives is the player's before he sees it.
+class VMainBrandChestRewardDialog : public VGameDialogBase {
+public:
+    CLICK(OnClickReward) { OnClose(); }
+
+protected:
+    NODE(SceneObject, partner, unFinish, waiting, offline);
+    NODE(VSimpleRewardItem, itemTemplate);
+    NODE(Text, desc, btnDesc);
+
+private:
+    void Start() override;
+    void OnAnswer(bool ok);
+    void ShowReward();
+    void ShowWithout(const std::string& textId);
+};

@@ -1,0 +1,109 @@
+// The treasure that a club fills together. Without the player its members come close to it, but not quite.
+#include "engine/data/Json.h"
+#include "standin/server/ClubRanks.h"
+
+namespace standin {
+namespace {
+constexpr const char* RANK_ID = "club_treasure";
+constexpr double SECONDS_OF_A_DAY = 86400;
+
+double levelsADay(Exchange& exchange, const Club& club) {
+    double sum = 0;
+    for (const std::string& member : club.Members())
+        if (auto person = FindPerson(exchange, member)) sum += NumberOf(person->line, "levelsADay");
+    return sum;
+}
+
+// One of the targets that the game has chests for.
+int64_t targetOf(const Club& club) {
+    constexpr int small = 12, middle = 20;
+    const int members = club.Members().Count();
+    return members < small ? 60 : members < middle ? 120 : 200;
+}
+
+int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club, const std::string& member) {
+    constexpr double partWithoutThePlayer = 0.9;
+    const auto person = FindPerson(exchange, member);
+    if (!person) return PostedOn(board, IdOnBoard(club, member));
+    const int64_t until = std::min(exchange.request.time, board.closeTime);
+    const double part =
+        static_cast<double>(until - board.openTime) / static_cast<double>(board.closeTime - board.openTime);
+    const double share = NumberOf(person->line, "levelsADay") / levelsADay(exchange, club);
+    return static_cast<int64_t>(share * part * partWithoutThePlayer * static_cast<double>(targetOf(club)));
+}
+
+int64_t pointsOf(Exchange& exchange, const Board& board, const Club& club) {
+    int64_t sum = 0;
+    for (const std::string& member : club.Members()) sum += pointsOf(exchange, board, club, member);
+    return sum;
+}
+
+std::optional<Board> boardFor(Exchange& exchange) {
+    const std::string period = TextOf(exchange.Body(), "period");
+    auto present = Board::Present(exchange, RANK_ID);
+    return present && present->subId == period ? present : Board::Past(exchange, RANK_ID, period);
+}
+
+// ---- the paths ----
+
+void sendActivities(Exchange& exchange) {
+    Json& list = exchange.reply["info"] = Json::array();
+    const auto period = PeriodOfRank(exchange, RANK_ID);
+    const auto board = Board::Present(exchange, RANK_ID);
+    for (const Json& id : ChildOf(exchange.Body(), "activity_ids"))
+        if (period && board && id == period->row)
+            list.push_back({{"id", id},
+                            {"period", board->subId},
+                            {"start_time", board->openTime},
+                            {"stop_time", board->closeTime},
+                            {"open", true}});
+}
+const Path activities{Service::game, "/v2/guild/activity/get_infos", Caller::Player, sendActivities};
+
+void takePoints(Exchange& exchange) {
+    const auto club = Club::OfPlayer(exchange);
+    if (!club) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    auto board = Board::Present(exchange, RANK_ID);
+    if (!board) return void(exchange.code = ServerErrCode::GeneralError);
+    const std::string id = IdOnBoard(*club, exchange.account);
+    const int64_t score = std::max(PostedOn(*board, id), IntOf(exchange.Body(), "self_score"));
+    board->Post(id, score);
+    exchange.reply.update(
+        {{"guild_score", pointsOf(exchange, *board, *club)}, {"self_score", score}, {"max_score", targetOf(*club)}});
+}
+const Path points{Service::game, "/v2/guild/activity/update_rank_score", Caller::Player, takePoints};
+
+void sendContributors(Exchange& exchange) {
+    const auto club = Club::OfPlayer(exchange);
+    const auto board = boardFor(exchange);
+    if (!club || !board) return void(exchange.code = ServerErrCode::NotHaveGuildYet);
+    Json list =
+        MembersByScore(*club, [&](const std::string& member) { return pointsOf(exchange, *board, *club, member); });
+    exchange.reply.update({{"guild_info", club->Info()},
+                           {"rank_data", std::move(list)},
+                           {"guild_score", pointsOf(exchange, *board, *club)},
+                           {"max_score", targetOf(*club)}});
+}
+const Path contributors{Service::game, "/v2/guild/activity/get_rank_info", Caller::Player, sendContributors};
+
+// He gets it from the club for which he has scored, also when he has left that since.
+void sendReward(Exchange& exchange) {
+    const auto board = boardFor(exchange);
+    if (!board) return;
+    if (auto own = Club::OfPlayer(exchange)) exchange.reply["guild_score"] = pointsOf(exchange, *board, *own);
+    for (const Club& club : Club::All(exchange)) {
+        const int64_t score = PostedOn(*board, IdOnBoard(club, exchange.account));
+        if (score < 1 || pointsOf(exchange, *board, club) < targetOf(club)) continue;
+        int64_t before = 0;
+        for (const std::string& member : club.Members())
+            if (pointsOf(exchange, *board, club, member) > score) ++before;
+        exchange.reply.update({{"reward_guild", club.Id()},
+                               {"reward_score", score},
+                               {"reward_rank", before},
+                               {"reward_guild_max_score", targetOf(club)}});
+        return;
+    }
+}
+const Path reward{Service::game, "/v2/guild/activity/get_user_info", Caller::Player, sendReward};
+}  // namespace
+}  // namespace standin

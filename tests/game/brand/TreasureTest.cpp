@@ -1,0 +1,81 @@
+#include "engine/data/Json.h"
+#include "game/brand/treasure/VBrandTreasureHelper.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/brand/InAClub.h"
+
+namespace {
+using Treasure = VBrandTreasureHelper;
+
+struct ClubTreasure : InAClub {
+    void Begin() {
+        *Server().settings.calendar = Json::object();
+        OnTheCalendar::PutOnCalendar("brand_treasure_chest", {2911, 2912}, 3, 4);
+        (*Server().settings.calendar)["brand_treasure_chest"]["ranks"] = {"club_treasure"};
+        StartAtLevel(45);
+        World::Run(3);
+        JoinClub("7006");
+    }
+    static void Win(int levels) {
+        for (int i = 0; i < levels; ++i) {
+            Send(BrandTreasureEvent::AddBrandTreasureScore::Create(1));
+            World::Run(0.5);
+        }
+        World::Run(2);
+    }
+    static void Look(const char* name) {
+        World::Run(4);
+        ExpectUsable(VUIManager::GetTop());
+        Shot(name);
+    }
+    static int Riches() { return Player().GetGems(); }
+};
+}  // namespace
+
+TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
+    Begin();
+    ASSERT_TRUE(Treasure::IsEventRunning());
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    Look("treasure-begin");
+    TapOn("确定");
+    World::Run(2);
+    Look("treasure-help");
+    VUIManager::OnBackKey();
+    Look("treasure-list");
+    VUIManager::OnBackKey();
+    EXPECT_EQ(Treasure::TargetScore(), 60);
+    Win(8);
+    EXPECT_FALSE(Treasure::IsHaveReward());
+
+    OnTheCalendar::Skip(3 * 86400 - 12 * 3600.0 - 4000);
+    World::Run(3);
+    Win(8);
+    ASSERT_TRUE(Treasure::IsHaveReward()) << Treasure::EventData()->GuildScore();
+    const int before = Riches();
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    Look("treasure-reward");
+    EXPECT_GT(Riches(), before);
+    const int after = Riches();
+    TapOn("领取");
+    World::Run(3);
+    EXPECT_TRUE(Treasure::IsEventCompleted());
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    World::Run(3);
+    EXPECT_EQ(Riches(), after);
+}
+
+TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
+    Begin();
+    Win(9);
+    Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+    World::Run(2);
+    JoinClub("7001");
+    EXPECT_EQ(Treasure::EventData()->Score(), 0);
+    OnTheCalendar::PassDays(4);
+    World::Run(3);
+    ASSERT_TRUE(Treasure::IsSettlementNotCompleted());
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    Look("treasure-none");
+    EXPECT_TRUE(Treasure::IsEventCompleted());
+}
