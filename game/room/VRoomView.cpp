@@ -199,7 +199,7 @@ void VRoomView::ShowPet(bool shown) {
 void VRoomView::AddPet() {
     if (!petRoot) return;
     GameUtils::RemoveAllChildren(petRoot);
-    if (!VPetHelper::IsPetEnabled() || !VUserData::Current()->PetData->HasClaimed()) return;
+    if (!VPetHelper::IsPetEnabled() || !VUserData::Current()->PetData->HasClaimed) return;
     if (!m_data || !m_data->entry() || m_data->entry()->PetDisplay == 0) return;
 
     auto row = VTableManager::GetPetByID(m_data->entry()->PetDisplay);

@@ -54,7 +54,7 @@ void VAchievementLogic::InitAchivementData() {
     for (auto& house : user->ownedHouses->houses())
         if (isCompleted(*house))
             Send(VAchievementEvent::AchievementAction::Create(EAchievementType::CompleteHouse, 1, house->id(), true));
-    if (user->PetData->HasClaimed())
+    if (user->PetData->HasClaimed)
         Send(VAchievementEvent::AchievementAction::Create(EAchievementType::GetPet, 1, 0, true));
 }
 

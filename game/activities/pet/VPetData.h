@@ -1,19 +1,18 @@
-// The pet. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+// The player's pet: whether it is his already, and the name that he has given it.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VPetData : public KeptRecord {
+class VPetData : public SaveRecord<VPetData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    Signal<> PetNameChangeEvent;
-    bool claimed = false;
-    std::string name;
-    bool HasClaimed() const { return claimed; }
-    std::string PetName() const { return name; }
-    void SetPetName(std::string chosen) {
-        name = std::move(chosen);
-        PetNameChangeEvent();
-    }
-    bool OwnerPetFurniture = false;
-    bool IsPetRoomUnlockShow = false;
+    using SaveRecord::SaveRecord;
+
+    std::string PetName() const;  // in the player's language until he names it
+    void SetPetName(const std::string& name);
+    NOT_SAVED(Signal<>, PetNameChangeEvent);
+
+    SAVED_AS("_hasClaimed", Tracked<bool>, HasClaimed) { _userData };
+    SAVED(bool, _changeName) = false;
+    SAVED(std::optional<std::string>, _petName);
+    SAVED_AS("_isPetRoomUnlockShow", Tracked<bool>, IsPetRoomUnlockShow) { _userData, true };  // false: a notice is due
+    SAVED_AS("_ownerPetFurniture", Tracked<bool>, OwnerPetFurniture) { _userData };
 };

@@ -19,5 +19,9 @@ enum class PriceKind {
 
 PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group);
 PriceKind PriceKindOf(Row<VTableFurnitureGroup::Entry> group, int lookIndex);
+// Looks that only the pet's room has: they come from extra levels and from packs.
+inline bool IsForPets(PriceKind look) {
+    return look == PriceKind::ExtraLevel || look == PriceKind::FestivalCurrencyPack;
+}
 VItemType CurrencyOf(PriceKind kind);                        // INVALID when the kind alone does not tell
 int CurrencyItemOf(Row<VTableFurnitureGroup::Entry> group);  // 0: none

@@ -167,9 +167,8 @@ bool VRoomData::OwnedAnyFurniture() const {
 
 bool VRoomData::HasNewPetFurnitureAndDecorate() const {
     return std::ranges::any_of(m_furnitureGroups, [](auto& group) {
-        if (!group->HasNewFurniture() || !group->decorated() || !group->entry()) return false;
-        PriceKind price = PriceKindOf(group->entry(), group->NewFurnitureIndex());
-        return price == PriceKind::ExtraLevel || price == PriceKind::FestivalCurrencyPack;
+        return group->HasNewFurniture() && group->decorated() && group->entry() &&
+               IsForPets(PriceKindOf(group->entry(), group->NewFurnitureIndex()));
     });
 }
 

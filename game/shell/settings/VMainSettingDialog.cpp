@@ -29,7 +29,7 @@ TYPE_NAME(VMainSettingButton, "VMainSettingButton");
 
 using GameUtils::Localization;
 
-static bool hasPet() { return VUserData::Current()->PetData->HasClaimed(); }
+static bool hasPet() { return VUserData::Current()->PetData->HasClaimed; }
 static bool isChannel(VChannelType type) { return VChannelInfo::ChannelType() == type; }
 static bool isOurOwnChannel() { return VChannelInfo::IsOfficial() || isChannel(VChannelType::AppStore); }
 

@@ -31,7 +31,7 @@ Shared<VSocialFriendInfo> VFriendHelper::SelfFriendInfo() {
     self->HeadIconId = player.PlayerHeadIconId();
     self->HeadFrameId = player.PlayerHeadFrameId();
     self->BoughtBattlePass = player.battlePassData->isBoughtCredit;
-    self->HasPet = player.PetData->HasClaimed();
+    self->HasPet = player.PetData->HasClaimed;
     self->PetName = player.PetData->PetName();
     self->AchievementScore = player.AchievementData->AchievementScore();
     self->DivisionIndex = player.tournamentData->DivisionIndex;

@@ -146,7 +146,7 @@ Stories Queries::GetUnTriggeredStoryForPetFurniture() {
     if (!pet.OwnerPetFurniture) return none("OwnerPetFurniture = false");
     if (VPetHelper::GetCurPetState() == Pet::EPetUnlockState::UnlockPetRoom)
         return none("GetCurPetState == EPetUnlockState.UnlockPetRoom");
-    if (pet.HasClaimed()) return none("HasClaimed == true");
+    if (pet.HasClaimed) return none("HasClaimed == true");
     Stories stories = unpassed(Kind::GameToHomeWithPetFur);
     return stories.empty() ? none("list count == 0") : highestOrderFirst(stories);
 }

@@ -3,3 +3,4 @@
 FLY_TARGET(VUserCoinLabel);
 FLY_TARGET(VUserGemLabel);
 FLY_TARGET(VUserTicketLabel);
+FLY_TARGET(VUserPetCoinLabel);

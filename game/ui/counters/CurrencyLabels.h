@@ -24,3 +24,4 @@ private:
 class VUserCoinLabel : public CurrencyLabel<VItemType::COIN, UserDataProps::Coin> {};
 class VUserGemLabel : public CurrencyLabel<VItemType::GEM, UserDataProps::Gem> {};
 class VUserTicketLabel : public CurrencyLabel<VItemType::TICKET, UserDataProps::Ticket> {};
+class VUserPetCoinLabel : public CurrencyLabel<VItemType::PET_COIN, UserDataProps::PteCoin> {};

@@ -40,12 +40,12 @@ struct Visiting : AtHome {
 }  // namespace
 
 TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
-    const Json annsHome = HomeWith({{1}, {2, {{201, Bought, 3}}}});
+    const Json annsHome = HomeWith({{1}, {PetRoomId, {{260101, Bought, 2}}}});
     const Json own = ToJson(Houses());
     Visit(annsHome);
-    EXPECT_EQ(ShownRoomId(), 2);
-    EXPECT_EQ(ViewOf(201)->GetData()->selectShowId(), 3);
-    EXPECT_FALSE(VRoomChapterHelper::IsInMySweetHome() || home->IsInRoom(2));
+    EXPECT_EQ(ShownRoomId(), PetRoomId);
+    EXPECT_EQ(ViewOf(260101)->GetData()->selectShowId(), 2);
+    EXPECT_FALSE(VRoomChapterHelper::IsInMySweetHome() || home->IsInRoom(PetRoomId));
 
     ServerErrCode answer = ServerErrCode::OK;
     VEventManager::Instance()->Listen<FriendEvent::FriendRequestSendNotify>([&](auto& e) { e.callBack(true, answer); });
@@ -68,8 +68,9 @@ TEST_F(Visiting, ThePlayerIsToldWhyHeCannot) {
     EXPECT_EQ(Heard(), Words("TID_CODE_PET_ROOM_UNDOWNLOAD4"));
     Visit({{"houses", Json::array()}});
     EXPECT_EQ(Heard(), Words("TID_CODE_VERSION_NEED_UPDATE"));
-    SetPetState(Pet::EPetUnlockState::PreViewPet);
-    Visit(HomeWith({{1}, {2}}));
+    user->PetData->OwnerPetFurniture = false;
+    user->SetStoryPassed(VPetHelper::PRE_NOTICE_STORY_ID, 0, false);  // it comes tomorrow
+    Visit(HomeWith({{1}, {PetRoomId}}));
     EXPECT_EQ(Heard(), Words("TID_CODE_PET_ROOM_UNDOWNLOAD2"));
     EXPECT_TRUE(VRoomChapterHelper::IsInMySweetHome());
 }

@@ -1,4 +1,3 @@
-#include "game/activities/pet/VPetHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/activities/weekly/VWeeklyChallengeForeshowDialog.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -236,10 +235,9 @@ TEST_F(Items, APriceIsOnlyCompared) {
     EXPECT_EQ(user->GetCoins(), 200);
 
     Send(ShowItemShop::Create(PET_COIN));
-    EXPECT_EQ(VPetHelper::coinOffers, 0);
+    EXPECT_EQ(Open(), "Main_Get_Coin_Dialog\n");
     covers(PET_COIN, 1, true);
-    Pay(PET_COIN, 1);
-    EXPECT_EQ(VPetHelper::coinOffers, 2);
+    EXPECT_EQ(Open(), "Main_Pet_Coin_Get_Dialog\nMain_Get_Coin_Dialog\n");
 }
 
 TEST_F(Items, WhoLacksThemIsShownWhereToGetMore) {

@@ -1,7 +1,6 @@
 #include "engine/audio/AudioSource.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VResourceLoader.h"
-#include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 #include "tests/game/resources/Bundles.h"
@@ -75,14 +74,13 @@ struct ResourcesOfAPlayer : LivePlayer {};
 TEST_F(ResourcesOfAPlayer, TheBundlesOfARoom) {
     Fill(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_ROOM_1", "1"}}, {{"ID_ID", "5"}, {"ID_ROOM_1", "2"}}});
     Fill(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_BG_RES", "a"}},
-                                    {{"ID_ID", "2"}, {"ID_BG_RES", "b"}},
+                                    {{"ID_ID", "2"}, {"ID_BG_RES", "b"}, {"ID_TYPE", "pet"}},
                                     {{"ID_ID", "3"}, {"ID_TYPE", "palace"}}});
     for (std::string name : {"house_1", "character_common", "pet", "palace", "collection"})
         Bundles::Set(name, VResourceStatus::DownloadWait);
     Bundles::Set("room1", VResourceStatus::BundleUnuse, {"a/RoomAnchor"});
     Bundles::Set("shabby", VResourceStatus::BundleUnuse, {"a/RoomDialog"});
     Bundles::Set("room2", VResourceStatus::BundleUnuse, {"b/RoomDialog"});
-    GivePet();
     auto bundlesOf = [](int room) {
         std::string names;
         for (auto info : VResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room))

@@ -162,7 +162,7 @@ TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
     const std::string screen = Top();
     GivePet();
     const Json own = ToJson(Houses());
-    GiveRooms({{1}, {2, {{201, Bought, 3}}}});
+    GiveRooms({{1}, {PetRoomId, {{260101, Bought, 2}}}});
     auto server = new ScriptedTransport;
     WebTransport::Use(Own<WebTransport>(server));
     server->When("batch_load_user_files",
@@ -174,7 +174,7 @@ TEST_P(BothHomeScreens, AVisitShowsTheFriendsRoomAndLeadsHomeAgain) {
     Send(GameEvents::EnterFriendPetRoom::Create(ann));
     World::Run(4);
     Shot("friends_home_" + screen);
-    EXPECT_EQ(ShownRoomId(), 2);
+    EXPECT_EQ(ShownRoomId(), PetRoomId);
     EXPECT_EQ(InView(), GetParam() == 1 ? "uiHome uiGoHome" : "uiGoHome");
     Tap("OnGoHome");
     World::Run(3);

@@ -61,7 +61,7 @@ TEST_F(SettingsDialog, SwitchesLastOverARestart) {
 }
 
 TEST_F(SettingsDialog, EveryEntryOpensItsDialogWhichLeadsBack) {
-    user->PetData->claimed = true;
+    user->PetData->HasClaimed = true;
     user->PetData->SetPetName("团子");
     Tap("OnSetting");
     LookAt("settings_with_pet");

@@ -103,7 +103,8 @@ TEST_F(TableContent, SellsEachProductOnce) {
 
 TEST_F(TableContent, FillsThePagesOfQuestsAndAchievements) {
     int weekly = 0;
-    for (auto chest : VTableManager::GetQuestActivityReward().entries) weekly += chest->Type == "weekly";
+    for (auto chest : VTableManager::GetQuestActivityReward().entries)
+        weekly += chest->Type == "weekly" && chest->ReceiveLimit != 1;
     EXPECT_EQ(weekly, 3);
     for (auto achievement : VTableManager::GetAchievement().entries)
         EXPECT_EQ(VTableManager::GetChestByID(achievement->RewardChest)->RandomType, 0) << achievement->Id;

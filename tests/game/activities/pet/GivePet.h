@@ -1,11 +1,18 @@
 // A pet for the tests of other features: the one place that knows how a player comes to have one.
 #pragma once
+#include "game/activities/pet/VPetData.h"
 #include "game/activities/pet/VPetHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
 
-inline void SetPetState(Pet::EPetUnlockState state) { VPetHelper::state = state; }
+constexpr int PetRoomId = 2601;
 
-// It lives in this room; the demo's second plays the pet's.
-inline void GivePet(int roomId = 2) {
-    VPetHelper::petRoom = VTableManager::GetRoomByID(roomId);
-    SetPetState(Pet::EPetUnlockState::UnlockPetRoom);
+// It came early, with furniture for it, and has its room.
+inline void GivePet() {
+    VUserData::Current()->ownedHouses->currentHouse();  // a new player gets his own now
+    auto pet = VUserData::Current()->PetData.get();
+    pet->OwnerPetFurniture = true;
+    pet->HasClaimed = true;
+    VPetHelper::TryUnlockPetRoom();
+    pet->IsPetRoomUnlockShow = true;
 }

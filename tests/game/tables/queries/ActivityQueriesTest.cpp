@@ -3,6 +3,7 @@
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"
 #include "tests/game/activities/pet/GivePet.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/Player.h"
 
 using Query = VGameTableTools;
@@ -38,7 +39,9 @@ TEST_F(ActivityQuery, SomeChestsDependOnThePetRoom) {
     Fill(Tables::GetQuestActivityReward(),
          {chest("1", "daily", "0", "99999"), chest("2", "daily", "1", "20"), chest("3", "daily", "2", "20"),
           chest("4", "daily", "3", "20"), chest("5", "weekly", "0", "10")});
+    Fill(Tables::GetFeature(), {{{"ID_ID", "1"}, {"ID_IS_LOGIN_PET", "1"}}});
     EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 3 ");
+    UseSmallWorld();
     GivePet();
     EXPECT_EQ(Ids(Query::GetDailyActivityChestItems()), "1 2 ");
     EXPECT_TRUE(Query::HasWeeklyActivityChestItems());

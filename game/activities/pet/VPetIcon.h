@@ -1,0 +1,43 @@
+// The pet on the home screen: when it comes, that it is there, and the way to its room.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+#include "game/runtime/VTimerManager.h"
+#include "game/ui/counters/VUserResourceTarget.h"
+
+class VUpdateTask;
+
+// There is furniture in the pet's room that the player has not seen yet.
+class VPetButtonNewFur : public Component {
+public:
+    void UpdateUI();
+
+private:
+    void Start() override { UpdateUI(); }
+};
+
+// Where pet coins fly to when no counter shows them.
+class VPetEnterRoomTarget : public VUserResourceTarget {};
+
+class VPetIcon : public VComponentBase {
+public:
+    void UpdateUI();
+    CLICK(OnClick);
+
+private:
+    void Start() override;
+    void Removed() override;
+    bool UpdateCountdown();  // true: it is over
+    void UpdateDownload(bool isShown);
+    void OnResourceUpdateChange(const VUpdateTask& task);
+    void ShowMeanProgress();
+    void DoWhenDownloaded(Function<void()> action);
+
+    NODE(SceneObject, noticeIcon, claimIcon, preViewRoomIcon, enterIcon, existIcon, downloadingIcon);
+    NODE(VPetButtonNewFur, newFur);
+    NODE(Image, downloadBar);
+    NODE(Text, txtTime);
+
+    VelSDK::LoopedCallback _countdown;
+    Dict<std::string, float> _progress;  // of each bundle, up to 1
+    int _downloadListener = 0;
+};

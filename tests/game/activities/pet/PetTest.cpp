@@ -1,0 +1,156 @@
+// The pet, from the story that announces it to its own room.
+#include "engine/motion/Skeleton.h"
+#include "game/activities/pet/VMainPetCoinGetDialog.h"
+#include "game/activities/pet/VPetIcon.h"
+#include "game/activities/pet/VPetTrigger.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/room/VRoomView.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Finger.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/pet/GivePet.h"
+#include "tests/game/room/InARoom.h"
+
+using Pet::EPetUnlockState;
+
+namespace {
+struct PetAtHome : OnTheCalendar {
+    PetAtHome() {
+        Device().hasAdverts = false;
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(10);
+            Player().SetLevel(11);
+            for (auto id : {VPetHelper::PRE_NOTICE_STORY_ID, VPetHelper::GET2_PET_STORY_ID}) Player().ResetStory(id);
+            World::Run(2);
+        });
+    }
+    // Through stories and whatever else opens, until this dialog is in front.
+    static bool ReadOnTo(const std::string& dialog) {
+        for (int i = 0; i < 60; ++i) {
+            const std::string top = VUIManager::GetTop()->dialogName;
+            if (top == dialog) return true;
+            if (top.starts_with("Main_Story") || top == "Main_Blueprint_Dialog" || top == "Main_Dialog")
+                Finger::Tap({-200, 200});
+            else
+                VUIManager::OnBackKey();
+            World::Run(0.5);
+        }
+        ADD_FAILURE() << VUIManager::DumpUIStack();
+        return false;
+    }
+    static EPetUnlockState State() { return VPetHelper::GetCurPetState(); }
+    static Ref<VPetIcon> Icon() { return World::Find<VPetIcon>(); }
+    static Ref<VPetTrigger> Figure() { return World::Find<VPetTrigger>(); }
+    static void Touch(const Ref<VPetTrigger>& figure) {
+        const Vector3 foot = figure->object->WorldPosition();
+        Finger::Tap({foot.x, foot.y + 90});
+    }
+    static int ShownRoom() { return Player().ownedHouses->currentRoom()->id(); }
+};
+}  // namespace
+
+TEST_F(PetAtHome, IsAnnouncedComesAndGetsARoomOfItsOwn) {
+    EarlierRun([] {
+        Start();
+        ASSERT_TRUE(RunUntil([] {
+            return Player().IsStoryPassed(VPetHelper::PRE_NOTICE_STORY_ID) || IsOpen("Main_Story_Type_0_Dialog");
+        }));
+        ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+        World::Run(1);
+        EXPECT_EQ(State(), EPetUnlockState::PreViewPet);
+        Shot("pet_icon_announced");
+        TapOn(Icon()->object);
+        World::Run(1);
+        Shot("pet_announced");
+        ExpectUsable(VUIManager::GetTop());
+        World::Run(2);
+    });
+    Skip(VTimeUtils::One_Day_Second);
+    Start();
+    ASSERT_TRUE(ReadOnTo("Main_Login_Pet_Dialog"));
+    World::Run(1);
+    Shot("pet_comes");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("带它回家");
+    World::Run(2);
+    EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Pet_Room_Unlock_Dialog");
+    Shot("pet_has_a_room");
+    ExpectUsable(VUIManager::GetTop());
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    World::Run(1);
+    EXPECT_EQ(State(), EPetUnlockState::UnlockPetRoom);
+
+    auto puppet = Figure()->object->GetBelow<Skeleton>().front();
+    EXPECT_EQ(puppet->Playing(), "pet_idle");
+    int barks = 0;
+    VEventManager::Instance()->Listen<GameEvents::PlaySound>([&](auto& e) { barks += e.audioName == "pet_bark"; });
+    Touch(Figure());
+    World::Run(0.3);
+    Touch(Figure());  // too soon
+    EXPECT_EQ(puppet->Playing(), "pet_tap");
+    Shot("pet_tapped");
+    EXPECT_EQ(barks, 1);
+    World::Run(2);
+    EXPECT_EQ(puppet->Playing(), "pet_idle");
+
+    TapOn(Icon()->object);
+    ASSERT_TRUE(RunUntil([] { return ShownRoom() == PetRoomId && Figure(); }));
+    ASSERT_TRUE(RunUntil([] { return VUIManager::GetTop()->dialogName == "Main_Blueprint_Dialog"; }));
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    World::Run(2);
+    Shot("pet_room_new");
+
+    const int floor = 260102;
+    Player().ModifyPetCoins(12, true);
+    InARoom::Buy(floor);
+    Shot("pet_room_buys_a_floor");
+    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(floor)->decorated());
+    EXPECT_EQ(Player().GetPetCoins(), 2);
+}
+
+TEST_F(PetAtHome, PlaysWithItsToysAndItsCoinsComeFromQuests) {
+    Start();
+    PassTheOpening();
+    World::Run(5);
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    World::Run(1);
+    GivePet();
+    VPetHelper::DecoPetHouse();
+    VPetHelper::GotoPetRoom();
+    ASSERT_TRUE(RunUntil([] { return ShownRoom() == PetRoomId && Figure(); }));
+    World::Run(3);
+    ASSERT_TRUE(ReadOnTo("Main_Dialog"));
+    World::Run(1);
+    for (int look = 1; look <= 3; ++look) {
+        for (auto& group : Player().ownedHouses->currentRoom()->furnitureGroups()) {
+            group->decorateWith(look, false);
+            World::Find<VRoomView>()->UpdateFurnitureGroup(group->id());
+        }
+        World::Run(1);
+        Shot("pet_room_" + std::to_string(look));
+    }
+    Touch(Figure());
+    World::Run(1.5);
+    Shot("pet_toys");
+    Finger::Tap({-80, -410});
+    World::Run(1);
+    Shot("pet_plays");
+    World::Run(5);
+    Shot("pet_played");
+
+    VPetHelper::ShowPetCoinGetDialog();
+    World::Run(1);
+    Shot("pet_coins");
+    ExpectUsable(VUIManager::GetTop());
+    VUIManager::PushDialog<VGameDialogBase>("Main_Pet_Coin_Get_2_Dialog");
+    World::Run(1);
+    Shot("pet_coins_2");
+    VUIManager::PushDialog<VGameDialogBase>("Main_Login_Pet_Help_Dialog");
+    World::Run(1);
+    Shot("pet_help");
+}
