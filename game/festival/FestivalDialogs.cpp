@@ -1,6 +1,6 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalDetailDialog.h"
-#include "game/festival/VMainFestivalOvertimePackDialog.h"
+#include "game/festival/packs/VMainFestivalOvertimePackDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/data/Codec.h"
 #include "engine/data/Json.h"
-#include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
@@ -98,11 +98,14 @@ void VFestivalData::ExpireOvertime() {
 // ---- the size of currency packs ----
 void VFestivalData::RecordCurrencyPackFesIdAndIndex(const std::string& festivalId) {
     if (festivalId.empty() || _currencyPackIndexMap.Has(festivalId)) return;
-    const float highestPayment = VFestivalCurrencyHelper::GetPayMaxMoney();
-    const int index = VFestivalCurrencyHelper::GetRankPackIndex(festivalId, highestPayment);
+    const float highestPayment = VFestivalCurrencyHelper::GetSelectSinglePurchaseMaxMoney();
+    const int index = VFestivalCurrencyHelper::TryGetFestivalRankPackIndexByMaxMoney(festivalId, highestPayment);
     Log::Info(Format("FestivalCurrency RecordCurrencyPackFesIdAndIndex payMaxMoney:{0} rankPackIndex:{1}",
                      highestPayment, index));
-    if (index == -1) return;
+    if (index != -1) SetCurrencyPackIndex(festivalId, index);
+}
+
+void VFestivalData::SetCurrencyPackIndex(const std::string& festivalId, int index) {
     _currencyPackIndexMap[festivalId] = index;
     _userData->NotifyDataChange();
 }

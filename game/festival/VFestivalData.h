@@ -41,6 +41,7 @@ public:
     int GetCurrencyPackIndex(const std::string& festivalId) const { return _currencyPackIndexMap.Get(festivalId, -1); }
     const Dict<std::string, int>& CurrencyPackIndexMap() const { return _currencyPackIndexMap; }
     void RecordCurrencyPackFesIdAndIndex(const std::string& festivalId);
+    void SetCurrencyPackIndex(const std::string& festivalId, int index);
 
 private:
     void notifyChange(const std::string& festivalId);

@@ -2,8 +2,8 @@
 
 #include "game/events/Ask.h"
 #include "game/festival/GoToFestivalRoom.h"
-#include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"

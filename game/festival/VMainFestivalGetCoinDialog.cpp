@@ -1,8 +1,8 @@
 #include "game/festival/VMainFestivalGetCoinDialog.h"
 
 #include "game/festival/GoToFestivalRoom.h"
-#include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -36,7 +36,7 @@
 #include "game/brand/treasure/VBrandTreasureData.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalGiftData.h"
-#include "game/festival/VPackageGroupData.h"
+#include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VMath3BgData.h"

@@ -24,6 +24,13 @@ void SetSprite(const Ref<Image>& image, const std::string& path) {
     if (std::string sprite = VResourceManager::CreateSync<Sprite>(path); !sprite.empty()) image->sprite = sprite;
 }
 
+void SetWholeSprite(const Ref<Image>& image, const std::string& path) {
+    if (!image) return;
+    SetSprite(image, path);
+    const Vector2 room = image->Rectangle().Size(), own = image->PreferredSize();
+    if (own.x > 0 && own.y > 0) image->Rectangle().SetSize(own * std::min(room.x / own.x, room.y / own.y));
+}
+
 void ShowBackground(const Ref<Image>& image, bool isBought, const Background& background) {
     for (const auto& [when, path] : {std::pair("Before", background.before), {"After", background.after}})
         if (GameUtils::IsConfigStringNull(path))

@@ -11,7 +11,8 @@ using Cell = Ref<SceneObject>;
 void Show(const Ref<SceneObject>& node, bool isShown);
 void Show(const Ref<Component>& node, bool isShown);
 void SetText(const Ref<Text>& label, const std::string& textId);
-void SetSprite(const Ref<Image>& image, const std::string& path);  // one that does not load leaves it as it is
+void SetSprite(const Ref<Image>& image, const std::string& path);       // one that does not load leaves it as it is
+void SetWholeSprite(const Ref<Image>& image, const std::string& path);  // in its own shape, within the image's size
 
 // What lies behind an offer. Once it is bought an effect stands on that.
 struct Background {

@@ -1,9 +1,9 @@
 #include "game/shop/VPackageExtendShowHelp.h"
 
 #include "game/activities/pass/VBattlePassHelper.h"
-#include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/festival/VPackageGroupData.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
+#include "game/festival/packs/VPackageGroupData.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -42,12 +42,9 @@ static bool isBetterBargain(PackageEntry::Product pack, PackageEntry::Product th
     return pack->ExtraPercentType != 0 ? figure(pack) > figure(than) : figure(pack) < figure(than);
 }
 
-static void addCurrencyPack(VPackageExtendShowHelp::Offers& offers) {
-    if (!VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() ||
-        VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut())
-        return;
-    auto onSale = [](int index) {
-        auto pack = VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(index);
+static void addCurrencyPack(VPackageExtendShowHelp::Offers& offers, Row<VTableFestival::Entry> festival) {
+    auto onSale = [festival](int index) {
+        auto pack = VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, index));
         return pack && !VGameTableTools::IsSoldOut(pack) ? pack : nullptr;
     };
     PackageEntry::Product best = onSale(0), other = onSale(1);
@@ -60,7 +57,8 @@ static void addJigsawPackages(VPackageExtendShowHelp::Offers& offers, Row<VTable
     auto group = VTableManager::GetJigsawPackageGroupByID(festival->JigsawPackageGroupId1);
     for (int i = 0; group && i < group->PckIdCount; ++i) {
         auto package = VTableManager::GetJigsawPackageByID(group->PckId[i]);
-        if (!package || package->IsIap != 1 || !VUserData::Current()->PackageGroupData->IsUnlocked(group->Id, i))
+        if (!package || package->IsIap != 1) continue;
+        if (VUserData::Current()->PackageGroupData->GetGroupData(group->Id)->GetPackageState(i) != PackageState::Unlock)
             continue;
         if (auto product = VTableManager::GetIapStoreByID(package->IapParam))
             offers.push_back(offerOf(PackageShowType::FestivalJigsaw, product));
@@ -77,7 +75,7 @@ VPackageExtendShowHelp::Offers VPackageExtendShowHelp::GetShowPackageEntries(
     if (auto pack = BeginnerPackageLineHelper::CurrentPackage(); pack && pack->ContinueOrder != 0)
         offers.push_back(offerOf(PackageShowType::PackageLine, pack));
     if (auto festival = ProductFace::RunningFestival(); festival && VFestivalHelper::IsResourceLoaded("")) {
-        addCurrencyPack(offers);
+        addCurrencyPack(offers, festival);
         addJigsawPackages(offers, festival);
     }
     std::ranges::stable_sort(offers, {}, [](auto& offer) { return offer->IapEntry->ContinueOrder; });

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Application.h"
 #include "game/account/VPrivilegeManager.h"
-#include "game/festival/VFestivalIapPackageHelper.h"
+#include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/housereturn/VMainReturnGouseCoinPackageDialog.h"
 #include "game/home/records/VOwnedHousesData.h"

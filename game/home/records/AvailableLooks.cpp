@@ -1,7 +1,7 @@
 // A look that belongs to an event is offered while that runs, and for good once the player has it.
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/festival/VFestivalCurrencyHelper.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/FurniturePrices.h"
 #include "game/home/records/VOwnedHousesData.h"

@@ -5,7 +5,7 @@
 #include "game/ads/VMainVideoConfirmDialog.h"
 #include "game/ads/VMainVideoFurnitureConfirmDialog.h"
 #include "game/festival/VFestivalHelper.h"
-#include "game/festival/VMainFestivalGetFurDialog.h"
+#include "game/festival/packs/VMainFestivalGetFurDialog.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"

@@ -77,6 +77,8 @@ void VIapPackItemWithFestivalCurrency::InitUI() {
         ShopCells::Fill(currencyItem, item->Icon, GameUtils::FormatX(packageEntry->ItemNum));
     else
         Log::Error("can't find the item in IapPackage with id:{0}| itemId{1}", packageEntry->Id, packageEntry->ItemId);
+    if (gemItem) ShopCells::Fill(gemItem, ProductFace::Gems(packageEntry->GemNum));
+    if (boosterItem) ShopCells::ShowAll(boosterItem, ProductFace::Boosters(packageEntry));
 }
 
 void VIapPackItemWithFurniture::InitUI() {

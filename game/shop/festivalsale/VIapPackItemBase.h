@@ -39,6 +39,7 @@ class VIapPackItemWithFestivalCurrency : public VIapPackItemBase {
 protected:
     void InitUI() override;
     NODE(SceneObject, currencyItem);
+    OPTIONAL_NODE(SceneObject, gemItem, boosterItem);
 };
 
 class VIapPackItemWithFurniture : public VIapPackItemBase {

@@ -1,7 +1,7 @@
 #include "engine/data/Json.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderLogic.h"
-#include "game/festival/VMainFestivalFurniturePackageDialog.h"
+#include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -31,6 +31,10 @@ constexpr int DAY = 86400;
 struct ReturningHouse : AtHome {
     ReturningHouse() {
         UseSmallWorld();
+        for (const char* kind : {"Big", "Small", "Double"})
+            AddTemplate(Format("Festival/moon/Dialogs/Main_Festival_Furniture_Package_{0}_Dialog", kind),
+                        "{FestivalFurniturePacks, face: winter}:\n- {FestivalFurniturePack: compItem1}\n"
+                        "- {FestivalFurniturePack: compItem2}");
         ChangeMoon({{"ID_FURNITURE_PACKAGE_ROOM1_ID_1", "11"},
                     {"ID_FURNITURE_PACKAGE_ROOM1_ID_2", "12"},
                     {"ID_CURRENCY_PACKAGE_ID", "10"},
@@ -111,7 +115,10 @@ struct ReturningHouse : AtHome {
     Ref<VRoomData> First() const { return Houses().getUnlockedRoom(71); }
     VHouseReturnData& Data() const { return *user->HouseReturnData; }
     int Currency() const { return user->GetFestivalCurrencys("moon"); }
-    static List<int> OfferedPacks() { return VUIManager::GetTop().as<VMainFestivalFurniturePackageDialog>()->packIds; }
+    static List<int> OfferedPacks() {
+        const auto& packs = VUIManager::GetTop().as<VMainFestivalFurniturePackageDialog>()->Parameter();
+        return {packs.IapId1, packs.IapId2};
+    }
 };
 }  // namespace
 

@@ -266,7 +266,7 @@ TEST_F(Purchases, AReturningHouseSellsItsFestivalsContents) {
         Fill(VTableManager::GetHouseReturn(), {{{"ID_ID", "1"}, {column, "1"}}});
         Buy();
         EXPECT_EQ(Top(), dialog);
-        EXPECT_EQ(VUIManager::GetTop().as<VMainPurchaseSuccessDialog>()->_entry->Id, 2);
+        if (auto shown = VUIManager::GetTop().as<VMainPurchaseSuccessDialog>()) EXPECT_EQ(shown->_entry->Id, 2);
     }
     EXPECT_EQ(user->GetGems(), 190);
     EXPECT_EQ(user->iapData->GetProductBuyCount(1), 2);

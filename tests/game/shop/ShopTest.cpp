@@ -148,7 +148,7 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
         EXPECT_TRUE(identifiers.Add(product->ProductIdentifierAndroid));
         EXPECT_EQ(product->ProductIdentifierIos, product->ProductIdentifierAndroid);
         EXPECT_NE(product->ProductType, 1) << "it would be paid and never granted";
-        if (product->GemNum == 0) continue;
+        if (product->GemNum == 0 || product->Type == "festival") continue;  // those have no card without one
 
         const auto promised = promisedBy(product);
         const int64_t gemsBefore = Player().GetGems();
@@ -172,7 +172,7 @@ TEST_F(Shop, EveryProductShowsAndGrantsWhatItPromises) {
         VUIManager::GetTop()->OnClose();
         World::Run(0.3);
     }
-    EXPECT_EQ(compared, 18) << "all but that of a festival, which has no card without one";
+    EXPECT_EQ(compared, 18);
 }
 
 TEST_F(Shop, AnOfferInALevelPromisesASecondHeapOnlyWhereThereIsOne) {

@@ -1,4 +1,4 @@
-#include "game/festival/VMainFestivalOvertimePackDialog.h"
+#include "game/festival/packs/VMainFestivalOvertimePackDialog.h"
 
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/GameUtils/Text.h"

@@ -1,0 +1,96 @@
+#include "game/festival/packs/VFestivalCurrencyPackageLogic.h"
+
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/FestivalOffers.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
+#include "game/festival/packs/VMainFestivalCurrencyPackageDialog.h"
+#include "game/festival/packs/VMainFestivalPackageGroupDialog.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shop/ProductFace.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VFestivalCurrencyPackageLogic, "VFestivalCurrencyPackageLogic");
+
+using Dialog = Ref<VGameDialogBase>;
+
+static constexpr int NO_FURNITURE = -1;
+
+static bool isCurrencyOnSale() {
+    return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
+           !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
+}
+
+// ---- once a day by itself ----
+static int today() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
+
+std::string VFestivalCurrencyPackageLogic::GetCurrencyPackageShownKey() {
+    return Format("festival_currency_package_group_pop_date_for {0}", VFestivalHelper::CurrentRunningFestival());
+}
+void VFestivalCurrencyPackageLogic::RecordShown() { Preferences.SetInt(GetCurrencyPackageShownKey(), today()); }
+
+void VFestivalCurrencyPackageLogic::registerEvents() {
+    auto isDue = [](bool isOnSale) {
+        return Preferences.GetInt(GetCurrencyPackageShownKey()) != today() && CanOpenFestivalPack(isOnSale, false);
+    };
+    OfferFestivalDialog(this, VPopEvent::festival_cur_package, [isDue](VPopCondition occasion) -> Dialog {
+        return isDue(isCurrencyOnSale()) ? ShowDialog(NameOf(occasion), NO_FURNITURE) : nullptr;
+    });
+    OfferFestivalDialog(this, VPopEvent::festival_jigsaw_package, [isDue](VPopCondition occasion) -> Dialog {
+        return isDue(VFestivalCurrencyHelper::HaveFestivalJigsawPackage()) ? ShowPackageGroupDialog(NameOf(occasion))
+                                                                           : nullptr;
+    });
+}
+
+// ---- its tier ----
+void VFestivalCurrencyPackageLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
+    using enum VPopCondition;
+    const bool isOccasion =
+        e.condition == enter_home || e.condition == m3_pass || e.condition == m3_fail || e.condition == switch_room;
+    if (isOccasion && e.isEnter) UpdateFestivalCurrencyPackIap();
+}
+
+void VFestivalCurrencyPackageLogic::UpdateFestivalCurrencyPackIap() {
+    auto player = VUserData::Current();
+    const std::string id = VFestivalHelper::CurrentRunningFestival();
+    if (!player || !VFestivalHelper::FestivalActive() || VFestivalCurrencyHelper::GetCurrencyPackIndex(id) != -1)
+        return;
+    player->festivalData->RecordCurrencyPackFesIdAndIndex(id);
+    Log::Info("FestivalCurrency UpdateFestivalCurrencyPackIap rankPackIndex:{0}",
+              VFestivalCurrencyHelper::GetCurrencyPackIndex(id));
+}
+
+// ---- when he asks ----
+void VFestivalCurrencyPackageLogic::OnTryToShowDialog(int furnitureItemId) {
+    UpdateFestivalCurrencyPackIap();
+    if (CanOpenFestivalPack(isCurrencyOnSale(), true) && ShowDialog("click", furnitureItemId)) return;
+    // The panel of looks that has led here waits for its return.
+    if (furnitureItemId > 0) Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(furnitureItemId));
+}
+
+void VFestivalCurrencyPackageLogic::OnTryToShowPackageGroup() {
+    if (CanOpenFestivalPack(VFestivalCurrencyHelper::HaveFestivalJigsawPackage(), true))
+        ShowPackageGroupDialog("click");
+}
+
+Ref<VMainFestivalCurrencyPackageDialog> VFestivalCurrencyPackageLogic::ShowDialog(const std::string& popSlot,
+                                                                                  int furnitureItemId) {
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainFestivalCurrencyPackageDialog>(
+        "Main_Festival_Cur_Pck_Dailog", {.bundleName = VFestivalHelper::CurrentRunningFestival()});
+    if (dialog) dialog->Init(popSlot, furnitureItemId);
+    return dialog;
+}
+
+Ref<VMainFestivalPackageGroupDialog> VFestivalCurrencyPackageLogic::ShowPackageGroupDialog(const std::string& popSlot) {
+    auto festival = ProductFace::RunningFestival();
+    auto group = festival ? VTableManager::GetJigsawPackageGroupByID(festival->JigsawPackageGroupId1) : nullptr;
+    if (!group) {
+        Log::Error("cant find festival entry");
+        return nullptr;
+    }
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainFestivalPackageGroupDialog>(
+        group->PckDialog, {.bundleName = festival->PlatformId});
+    if (dialog) dialog->Init(popSlot);
+    return dialog;
+}

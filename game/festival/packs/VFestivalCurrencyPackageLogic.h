@@ -1,0 +1,27 @@
+// Opens what a festival sells besides furniture: its two packs of currency, and its group of packages.
+#pragma once
+#include "game/runtime/VLogicBase.h"
+
+class VMainFestivalCurrencyPackageDialog;
+class VMainFestivalPackageGroupDialog;
+
+class VFestivalCurrencyPackageLogic : public VLogicBase {
+public:
+    // On which day one of both was open last; then none opens by itself.
+    static std::string GetCurrencyPackageShownKey();
+    static void RecordShown();
+
+private:
+    ON(GameEvents::ShowFestivalCurrencyPackage, e) { OnTryToShowDialog(e.furnitureItemId); }
+    ON(GameEvents::ShowFestivalJigsawPackage) { OnTryToShowPackageGroup(); }
+    ON(GameEvents::LoginFinished) { UpdateFestivalCurrencyPackIap(); }
+    ON(GameEvents::FestivalStateUpdated) { UpdateFestivalCurrencyPackIap(); }
+    ON(PopDialogEvents::PopEnterOrExitCondition, e);
+    void registerEvents() override;
+
+    static void UpdateFestivalCurrencyPackIap();  // the festival's tier
+    static void OnTryToShowDialog(int furnitureItemId);
+    static void OnTryToShowPackageGroup();
+    static Ref<VMainFestivalCurrencyPackageDialog> ShowDialog(const std::string& popSlot, int furnitureItemId);
+    static Ref<VMainFestivalPackageGroupDialog> ShowPackageGroupDialog(const std::string& popSlot);
+};

@@ -1,0 +1,85 @@
+#include "game/festival/packs/VFestivalIapPackageHelper.h"
+
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VRoomData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+static VFestivalIapPackageHelper::Festival runningFestival() {
+    return HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+}
+
+// ---- the larger packs ----
+bool VFestivalIapPackageHelper::HaveIapGroupPackage() {
+    auto festival = runningFestival();
+    return festival && std::ranges::any_of(festival->IapGroupId, [](int id) { return id != 0; });
+}
+
+bool VFestivalIapPackageHelper::IsIapGroupPackageSoldOut() {
+    auto festival = runningFestival();
+    return !festival || std::ranges::all_of(festival->IapGroupId, [](int id) {
+        auto pack = VTableManager::GetIapStoreByID(id);
+        return !pack || VGameTableTools::IsSoldOut(pack);
+    });
+}
+
+bool VFestivalIapPackageHelper::IsSingleGroupPackage() {
+    auto festival = runningFestival();
+    return festival && Holds(festival->IapGroupId, 0);
+}
+
+// ---- furniture ----
+static List<int> contentsOf(Row<VTableIapStore::Entry> pack) {
+    List<int> ids;
+    auto item = pack ? VTableManager::GetItemByID(pack->ItemId) : nullptr;
+    if (!item || VUserDataUtils::GetSubType(item) != VItemType::FURNITURE_PACKAGE) return ids;
+    for (const std::string& cell : Split(item->TypeParam, ';')) ids.push_back(ParseInt(cell));
+    return ids;
+}
+
+VFestivalIapPackageHelper::Packs VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(Room room,
+                                                                                               Festival festival) {
+    Packs packs;
+    if (!festival) festival = runningFestival();
+    const int index = festival && room ? IndexOf(festival->FestivalRoomId, room->Id) : -1;
+    if (index < 0) return packs;
+    for (int id : index == 0 ? festival->FurniturePackageRoom1Id : festival->FurniturePackageRoom2Id)
+        if (auto pack = id > 0 ? VTableManager::GetIapStoreByID(id) : nullptr) packs.push_back(pack);
+    return packs;
+}
+
+int VFestivalIapPackageHelper::FurniturePackageCount(Room room, Festival festival) {
+    return GetCurrentFestivalFurniturePackage(room, festival).Count();
+}
+
+bool VFestivalIapPackageHelper::IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId) {
+    return contentsOf(VTableManager::GetIapStoreByID(packId)).Contains(furnitureId);
+}
+
+bool VFestivalIapPackageHelper::IsFurnitureObtained(Festival, const Packs& packs) {
+    for (auto pack : packs)
+        for (int itemId : contentsOf(pack))
+            if (bool isOwned = false; !VGameTableTools::IsItemFurnitureOrGroup(itemId, isOwned) || !isOwned)
+                return false;
+    return true;
+}
+
+bool VFestivalIapPackageHelper::IsFurniturePackageSoldOut(Room, Festival, const Packs& packs) {
+    return std::ranges::all_of(packs, VGameTableTools::IsSoldOut);
+}
+
+// ---- where he is ----
+static VFestivalIapPackageHelper::Room currentFestivalRoom() {
+    auto room = VRoomChapterHelper::OwnShownRoom();
+    const std::string id = room ? VFestivalHelper::GetFestivalIdForRoomId(room->id()) : "";
+    return !id.empty() && id == VFestivalHelper::CurrentRunningFestival() ? room->entry() : nullptr;
+}
+
+bool VFestivalIapPackageHelper::IsInCurrentFestivalRoom() { return bool(currentFestivalRoom()); }
+
+bool VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom() {
+    Room room = currentFestivalRoom();
+    const Packs packs = GetCurrentFestivalFurniturePackage(room);
+    return !IsFurniturePackageSoldOut(room, nullptr, packs) && !IsFurnitureObtained(nullptr, packs);
+}

@@ -1,0 +1,25 @@
+// The packs that a festival sells in the store: one or two larger ones, and those of furniture for each of its rooms.
+#pragma once
+#include "game/tables/queries/Search.h"
+
+class VFestivalIapPackageHelper {
+public:
+    using Festival = Row<VTableFestival::Entry>;
+    using Room = Row<VTableRoom::Entry>;
+    using Packs = Rows<VTableIapStore>;
+
+    // ---- the larger packs of the running festival ----
+    static bool HaveIapGroupPackage();
+    static bool IsIapGroupPackageSoldOut();  // true without any
+    static bool IsSingleGroupPackage();
+
+    // ---- of furniture; without a festival the running one ----
+    static Packs GetCurrentFestivalFurniturePackage(Room room, Festival festival = nullptr);
+    static int FurniturePackageCount(Room room, Festival festival = nullptr);
+    static bool IsFurnitureBelongsToFurniturePackage(int furnitureId, int packId);
+    // Both are true without packs.
+    static bool IsFurnitureObtained(Festival festival, const Packs& packs);
+    static bool IsFurniturePackageSoldOut(Room room, Festival festival, const Packs& packs);
+    static bool IsInCurrentFestivalRoom();  // at home, in a room of the running festival
+    static bool HasFurnitureToSellInCurrentRoom();
+};

@@ -1,0 +1,92 @@
+#include "game/festival/packs/VMainFestivalCurrencyPackageDialog.h"
+
+#include "game/activities/pet/VPetHelper.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
+#include "game/festival/packs/VFestivalCurrencyPackageLogic.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/ProductFace.h"
+#include "game/tables/queries/ShopQueries.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalCurrencyPackageDialog, "VMainFestivalCurrencyPackageDialog");
+TYPE_NAME(VMainFestivalCurrencyPackageItem, "VMainFestivalCurrencyPackageItem");
+
+// ---- the dialog ----
+void VMainFestivalCurrencyPackageDialog::Init(const std::string& popSlot, int furnitureItemId) {
+    _furnitureItemId = furnitureItemId;
+    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    if (!festival) {
+        Log::Error("VMainFestivalCurrencyPackageDialog: No entry found for festival id '{0}'!",
+                   VFestivalHelper::CurrentRunningFestival());
+        return;
+    }
+    for (auto [index, item] : {std::pair(0, compItem1), {1, compItem2}}) {
+        auto product =
+            VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, index));
+        if (product) Send(BiEvents::VGB_PackagePop::Create(product->Id, popSlot));
+        item->Init(festival, product);
+    }
+    UpdateCountdown();
+    Repeat(1, [this] { UpdateCountdown(); });
+    VFestivalCurrencyPackageLogic::RecordShown();
+}
+
+void VMainFestivalCurrencyPackageDialog::UpdateCountdown() {
+    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+}
+
+// He may have come from the panel of looks, which has hidden the home's buttons.
+void VMainFestivalCurrencyPackageDialog::On(GameEvents::IAP_PurchaseSuccessFinal&) {
+    CloseDialog();
+    if (_furnitureItemId > 0)
+        Send(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(false));
+}
+
+void VMainFestivalCurrencyPackageDialog::OnClose() {
+    if (isClosing) return;
+    CloseDialog();
+    if (_furnitureItemId > 0) Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(_furnitureItemId));
+}
+
+// ---- a pack ----
+void VMainFestivalCurrencyPackageItem::Init(Row<VTableFestival::Entry> festival, Product product) {
+    _festival = festival;
+    _product = product;
+    object->SetActive(bool(product));
+    if (!product) return;
+    VLocalizeLabel::SetText(txtTitle, product->Title);
+    showPrice(product);
+    const bool isSoldOut = ShopQueries::IsSoldOut(product);
+    goSoldOut->SetActive(isSoldOut);
+    btnBuy->object->SetActive(!isSoldOut);
+    if (isSoldOut) goDiscount->SetActive(false);
+
+    hideRewards();
+    showReward(VTableManager::GetItemByID(product->ItemId), product->ItemNum);
+    const VRewardData gems = ProductFace::Gems(product->GemNum);
+    showReward(gems.Item, gems.Count);
+    for (const VRewardData& booster : ProductFace::Boosters(product)) showReward(booster.Item, booster.Count);
+    showFurniture();
+}
+
+void VMainFestivalCurrencyPackageItem::showFurniture() {
+    auto furniture = _festival->PreviewRes.empty() ? nullptr : VTableManager::GetItemByID(_product->ItemFurnitureId);
+    imgFurniture->object->SetActive(bool(furniture));
+    txtDesc->object->SetActive(furniture && !_product->Description.empty());
+    if (!furniture) return;
+    imgFurniture->sprite = furniture->Icon;
+    if (!_product->Description.empty()) VLocalizeLabel::SetText(txtDesc, _product->Description);
+}
+
+void VMainFestivalCurrencyPackageItem::OnClickBuy() {
+    if (!ShopQueries::IsSoldOut(_product)) Send(GameEvents::IAP_BuyProduct::Create(_product->Id, "pop_up"));
+}
+
+void VMainFestivalCurrencyPackageItem::OnClickPreview() {
+    if (VPetHelper::GetCurPetState() == Pet::EPetUnlockState::UnlockPetRoom)
+        VUIManager::PushDialog<VGameDialogBase>(_festival->PreviewRes);
+    else
+        GameUtils::Prompt("TID_UI_EXTRA_LEVEL_PET_PREVIEW_UNLOCK");
+}

@@ -1,0 +1,35 @@
+// Sells the two packs of the running festival's currency.
+#pragma once
+#include "game/festival/packs/VFestivalPackCard.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainFestivalCurrencyPackageItem : public VFestivalPackCard {
+public:
+    void Init(Row<VTableFestival::Entry> festival, Product product);  // without one it hides
+    CLICK(OnClickBuy);
+    CLICK(OnClickPreview);
+
+private:
+    void showFurniture();
+
+    NODE(Text, txtTitle, txtDesc);
+    NODE(Button, btnBuy);
+    NODE(Image, imgFurniture);
+    Row<VTableFestival::Entry> _festival;
+    Product _product;
+};
+
+class VMainFestivalCurrencyPackageDialog : public VGameDialogBase {
+public:
+    void Init(const std::string& popSlot, int furnitureItemId);  // of the look that has led here; below 1: none
+    void OnClose() override;                                     // back to that look
+
+private:
+    ON(GameEvents::IAP_PurchaseSuccessFinal);
+    ON(GameEvents::FestivalEnd) { OnClose(); }
+    void UpdateCountdown();
+
+    NODE(Text, txtCountdown);
+    NODE(VMainFestivalCurrencyPackageItem, compItem1, compItem2);
+    int _furnitureItemId = -1;
+};

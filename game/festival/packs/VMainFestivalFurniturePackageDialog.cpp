@@ -1,0 +1,127 @@
+#include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
+
+#include "game/events/Ask.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VMainFestivalFurniturePreviewDialog.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/VRoomData.h"
+#include "game/room/VRoomView.h"
+#include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/ProductFace.h"
+#include "game/shop/ShopCells.h"
+#include "game/tables/queries/ShopQueries.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalFurniturePackageDialog, "VMainFestivalFurniturePackageDialog");
+TYPE_NAME(VMainFestivalFurniturePackageItem, "VMainFestivalFurniturePackageItem");
+TYPE_NAME(VMainFestivalFurniturePackageBonus, "VMainFestivalFurniturePackageBonus");
+
+// ---- the dialog ----
+void VMainFestivalFurniturePackageDialog::Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId,
+                                               Callback<> closeCallback, const std::string& popSlot) {
+    _parameter = {festivalId, iapId1, iapId2, furnitureId, std::move(closeCallback)};
+    auto room = VRoomChapterHelper::OwnShownRoom();
+    const bool hasReturned = room && VHouseReturnHelper::CheckIsPlayHouseReturnFestival(festivalId);
+    for (auto [iapId, item] : {std::pair(iapId1, compItem1), {iapId2, compItem2}}) {
+        if (item) item->object->SetActive(iapId > 0);
+        if (!item || iapId <= 0) continue;
+        if (VTableManager::GetIapStoreByID(iapId)) Send(BiEvents::VGB_PackagePop::Create(iapId, popSlot));
+        item->Init(this, iapId,
+                   hasReturned ? VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(iapId, room->entry()) : -1);
+    }
+    const bool isUnfinished = VHouseReturnHelper::IsEventPlay() && room && !room->decorated();
+    ShopCells::Show(tipDesc, isUnfinished);
+    if (isUnfinished) ShopCells::SetText(tipDesc, "TID_IAP_FESTIVAL_FURNITURE_PACK_BUY_DESC_1");
+    UpdateCountdown();
+}
+
+int VMainFestivalFurniturePackageDialog::secondsLeft() const {
+    if (_parameter.FestivalId == VFestivalHelper::CurrentRunningFestival())
+        return ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
+    const bool hasReturned = _parameter.FestivalId == VHouseReturnHelper::GetCurFestivalId();
+    return hasReturned ? VHouseReturnHelper::GetEndCountdown() : 0;
+}
+
+void VMainFestivalFurniturePackageDialog::UpdateCountdown() {
+    txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, secondsLeft()));
+}
+
+void VMainFestivalFurniturePackageDialog::SetIntervalBeforePreview() {
+    for (auto& item : {compItem1, compItem2})
+        if (item) item->SetIntervalBeforePreview();
+}
+
+void VMainFestivalFurniturePackageDialog::OnClose() {
+    if (isClosing) return;
+    CloseDialog();
+    std::exchange(_parameter.CloseCallback, nullptr)();
+}
+
+// ---- a pack ----
+void VMainFestivalFurniturePackageItem::Init(Ref<VMainFestivalFurniturePackageDialog> dialog, int iapId, int buyId) {
+    _dialog = dialog;
+    _iapId = iapId;
+    _buyId = buyId;
+    Product product = VTableManager::GetIapStoreByID(iapId);
+    if (!product) return Log::Error("No entry found for iap id '{0}'!", iapId);
+    ShopCells::SetText(txtDescription, product->Description);
+    ShopCells::SetText(packTitle, product->Title);
+    ShopCells::SetWholeSprite(imgDisplay, product->IconRes);
+    Product sold = VTableManager::GetIapStoreByID(buyId);
+    UpdateBuyIapUi(sold ? sold : product);
+}
+
+void VMainFestivalFurniturePackageItem::UpdateBuyIapUi(Product product) {
+    ShopCells::Show(DisCountRoot, product->ExtraPercent > 0);
+    if (txtDiscount) ProductFace::ShowDiscount(txtDiscount, product);
+    std::string price, formerPrice;
+    ShopQueries::GetSalePackPrice(product, price, formerPrice);
+    txtPrice->text = price;
+    if (txtOriginalPrice) txtOriginalPrice->text = formerPrice;
+
+    const bool isSoldOut = ShopQueries::IsSoldOut(product);
+    ShopCells::Show(goBought, isSoldOut);
+    btnBuy->object->SetActive(!isSoldOut || !goBought);
+    btnBuy->interactable = !isSoldOut;
+    if (isSoldOut) VLocalizeLabel::SetText(txtPrice, "TID_UI_FESTIVAL_FURNITURE_PACK_IS_BUY");
+
+    ShopCells::Show(compBonus, product->BonusId > 0);
+    if (compBonus && product->BonusId > 0) compBonus->Init(product->BonusId, product->BonusNum);
+}
+
+void VMainFestivalFurniturePackageItem::OnClickBuy() { Send(GameEvents::IAP_BuyProduct::Create(GetBuyId(), "pop_up")); }
+
+void VMainFestivalFurniturePackageItem::SetIntervalBeforePreview() { _nextPreviewTime = Clock::realTime + 1; }
+
+void VMainFestivalFurniturePackageItem::OnClickPreview() {
+    if (Clock::realTime < _nextPreviewTime) return;
+    _nextPreviewTime = Clock::realTime + 2;
+    Product product = VTableManager::GetIapStoreByID(_iapId);
+    auto item = product ? VTableManager::GetItemByID(product->ItemId) : nullptr;
+    auto room = VMainFestivalFurniturePreviewDialog::ShownRoom();
+    if (!item || !room) return;
+    const List<int> furniture = GameUtils::SplitStringToIds(item->TypeParam, ';');
+    auto loaded = loose([dialog = _dialog, furniture, buyId = GetBuyId()] {
+        if (!dialog) return;
+        const std::string name = dialog->dialogName;
+        const auto parameter = dialog->Parameter();
+        dialog->CloseDialog();
+        auto preview = VUIManager::PushDialogIfNotExist<VMainFestivalFurniturePreviewDialog>(
+            "Main_Festival_Furniture_Preview_Dialog");
+        if (preview) preview->Init(furniture, name, parameter, buyId);
+    });
+    room->PreloadFurniturePreview(furniture, loaded, [] { GameUtils::Prompt("TID_UI_NO_FURNITURE_PREVIEW_DESC"); });
+}
+
+// ---- its bonus ----
+void VMainFestivalFurniturePackageBonus::Init(int itemId, int count) {
+    auto item = VTableManager::GetItemByID(itemId);
+    if (!item)
+        return Log::Error("<FurniturePackage> VMainFestivalFurniturePackageBonus.Init: Invalid Item Id '{0}'!", itemId);
+    VLocalizeLabel::SetText(BonusTitle, item->Title);
+    BonusNum->text = std::to_string(count);
+    BonusIcon->sprite = item->Icon;
+}

@@ -1,0 +1,67 @@
+// Offers one or two packs of furniture for a festival's room, which can be looked at in the room before.
+#pragma once
+#include "engine/ui/Button.h"
+#include "game/ui/VGameDialogBase.h"
+
+class VMainFestivalFurniturePackageDialog;
+
+// What comes on top of a pack.
+class VMainFestivalFurniturePackageBonus : public VComponentBase {
+public:
+    void Init(int itemId, int count);
+
+private:
+    NODE(Image, BonusIcon);
+    NODE(Text, BonusTitle, BonusNum);
+};
+
+class VMainFestivalFurniturePackageItem : public VComponentBase {
+public:
+    using Product = Row<VTableIapStore::Entry>;
+    void Init(Ref<VMainFestivalFurniturePackageDialog> dialog, int iapId, int buyId);  // sold as another; -1: as itself
+    void SetIntervalBeforePreview();
+    CLICK(OnClickBuy);
+    CLICK(OnClickPreview);
+
+private:
+    void UpdateBuyIapUi(Product product);
+    int GetBuyId() const { return _buyId > 0 ? _buyId : _iapId; }
+
+    OPTIONAL_NODE(SceneObject, DisCountRoot, goBought);
+    OPTIONAL_NODE(Text, txtDiscount, txtOriginalPrice, txtDescription, packTitle);
+    OPTIONAL_NODE(Image, imgDisplay);
+    OPTIONAL_NODE(VMainFestivalFurniturePackageBonus, compBonus);
+    NODE(Text, txtPrice);
+    NODE(Button, btnBuy);
+    Ref<VMainFestivalFurniturePackageDialog> _dialog;
+    int _iapId = 0, _buyId = -1;
+    double _nextPreviewTime = 0;
+};
+
+class VMainFestivalFurniturePackageDialog : public VGameDialogBase {
+public:
+    // As it was opened, for who comes back from looking at the furniture.
+    struct InitParameter {
+        std::string FestivalId;
+        int IapId1 = -1, IapId2 = -1, FurnitureId = -1;  // below 1: none
+        Callback<> CloseCallback;
+    };
+    virtual void Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId, Callback<> closeCallback,
+                      const std::string& popSlot);
+    void SetIntervalBeforePreview();  // it has opened by itself, and a tap may have been meant for the room
+    void OnClose() override;          // the player asks for it: his opener hears of it
+    const InitParameter& Parameter() const { return _parameter; }
+
+private:
+    ON(GameEvents::IAP_PurchaseSuccessFinal) { CloseDialog(); }
+    void Enabled() override {
+        Repeat(1, [this] { UpdateCountdown(); });
+    }
+    void UpdateCountdown();
+    int secondsLeft() const;
+
+    NODE(Text, txtCountdown);
+    OPTIONAL_NODE(VMainFestivalFurniturePackageItem, compItem1, compItem2);
+    OPTIONAL_NODE(Text, tipDesc);
+    InitParameter _parameter;
+};

@@ -1,0 +1,139 @@
+#include "game/festival/packs/VPackageGroupData.h"
+
+#include "engine/data/Codec.h"
+#include "game/festival/VFestivalHelper.h"
+
+namespace game::model {
+// ---- a package ----
+void VPackageData::Init(Group group, int index) {
+    _id = group->GetPckIdByIndex(index);
+    _unlockType = group->GetPckUnlockTypeByIndex(index);
+    _unlockParam = group->GetPckUnlockTypeParamByIndex(index);
+    _state = NameOf(State());
+}
+
+PackageState VPackageData::State() const {
+    return ParseEnum<PackageState>(_state).value_or(_unlockType == 0 ? PackageState::Unlock : PackageState::Lock);
+}
+
+bool VPackageData::IsFree() const {
+    auto entry = PackEntry();
+    return entry && entry->IsIap == 0;
+}
+
+bool VPackageData::move(PackageState from, PackageState to) {
+    if (State() != from) return false;
+    _state = NameOf(to);
+    return true;
+}
+
+// ---- a group ----
+void VGroupData::Init(int id) {
+    _id = id;
+    auto group = VTableManager::GetJigsawPackageGroupByID(id);
+    for (int i = 0; group && i < group->PckIdCount; ++i) _packages.emplace_back().Init(group, i);
+}
+
+Ptr<const VPackageData> VGroupData::GetPackage(int index) const {
+    if (index >= 0 && index < _packages.Count()) return &_packages[index];
+    Log::Info("[VPackageGroupData] GetPackageState :index out of range");
+    return nullptr;
+}
+
+PackageState VGroupData::GetPackageState(int index) const {
+    auto package = GetPackage(index);
+    return package ? package->State() : PackageState::Lock;
+}
+
+bool VGroupData::TakePackageReward(int index) {
+    if (!GetPackage(index) || !_packages[index].TryTakeReward()) {
+        Log::Info("[VPackageGroupData] TakePackageReward error index {0} pacage state is:{1},can't buy!", index,
+                  NameOf(GetPackageState(index)));
+        return false;
+    }
+    RefreshPackageState(index + 1);
+    return true;
+}
+
+bool VGroupData::isMet(const std::string& parameter) const {
+    return std::ranges::all_of(Split(parameter, ';'), [&](const std::string& cell) {
+        int id = 0;
+        if (!TryParse(cell, id)) {
+            Log::Error("[VPackageGroupData] RefreshPackageState package unlock param is not int, param:{0}", parameter);
+            return true;
+        }
+        auto package = std::ranges::find(_packages, id, &VPackageData::_id);
+        return package != _packages.end() && package->State() == PackageState::Sold;
+    });
+}
+
+void VGroupData::RefreshPackageState(int start) {
+    constexpr int AFTER_OTHERS = 1;
+    int unlocked = _index;
+    for (int i = start; i < _packages.Count(); ++i) {
+        VPackageData& package = _packages[i];
+        if (package._unlockType != AFTER_OTHERS || !isMet(package._unlockParam) || !package.TryUnlock()) continue;
+        if (unlocked == _index) unlocked = i;
+    }
+    _index = std::max(_index, unlocked);
+}
+
+static bool isFreeNow(const VPackageData& package) {
+    return package.State() == PackageState::Unlock && package.IsFree();
+}
+
+List<int> VGroupData::TakeAllUnlockFreePackages() {
+    List<int> chests;
+    for (int i = 0; i < _packages.Count(); ++i) {
+        if (!isFreeNow(_packages[i])) continue;
+        TakePackageReward(i);
+        chests.push_back(_packages[i].PackEntry()->PckReward);
+    }
+    return chests;
+}
+
+bool VGroupData::HasFreePackage() const { return std::ranges::any_of(_packages, isFreeNow); }
+
+bool VGroupData::IsAllClaimed() const { return _packages.empty() || _packages.back().State() == PackageState::Sold; }
+
+// ---- all groups ----
+VPackageGroupData::VPackageGroupData(Ref<VUserData> userData) : SaveRecord(userData) {}
+
+Ptr<VGroupData> VPackageGroupData::GetGroupData(int id) {
+    auto known = std::ranges::find(_groups, id, &VGroupData::ID);
+    if (known != _groups.end()) return &*known;
+    VGroupData& group = _groups.emplace_back();
+    group.Init(id);
+    NotifyDataChange();
+    return &group;
+}
+
+bool VPackageGroupData::TakePackageReward(int id, int index) {
+    if (!GetGroupData(id)->TakePackageReward(index)) return false;
+    NotifyDataChange();
+    return true;
+}
+
+static bool isOver(int groupId) {
+    auto festival = First(HouseQueries::GetFestivals(),
+                          [groupId](auto festival) { return festival->JigsawPackageGroupId1 == groupId; });
+    return festival && VFestivalHelper::IsFestivalExpired(festival->PlatformId) &&
+           !VFestivalHelper::IsDuringFestivalOTGenerally(festival->PlatformId);
+}
+
+List<int> VPackageGroupData::TakeFreePackagesOfPastFestivals() {
+    List<int> chests;
+    for (int i = _groups.Count() - 1; i >= 0; --i) {
+        if (!isOver(_groups[i].ID())) continue;
+        for (int chest : _groups[i].TakeAllUnlockFreePackages()) chests.push_back(chest);
+        _groups.RemoveAt(i);
+        NotifyDataChange();
+    }
+    return chests;
+}
+
+void VPackageGroupData::DebugClear() {
+    _groups.clear();
+    NotifyDataChange();
+}
+}  // namespace game::model

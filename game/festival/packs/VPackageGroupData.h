@@ -1,0 +1,61 @@
+// The groups of packages that festivals sell. In each some are free and some are bought; having them unlocks the next.
+#pragma once
+#include "game/playerdata/PlayerRecord.h"
+
+NAMED_ENUM(PackageState, Lock, Unlock, Sold)
+
+namespace game::model {
+class VPackageData : public SaveRecord<VPackageData> {
+public:
+    using Group = Row<VTableJigsawPackageGroup::Entry>;
+    void Init(Group group, int index);
+    int ID() const { return _id; }
+    PackageState State() const;
+    Row<VTableJigsawPackage::Entry> PackEntry() const { return VTableManager::GetJigsawPackageByID(_id); }
+    bool IsFree() const;
+    bool TryUnlock() { return move(PackageState::Lock, PackageState::Unlock); }
+    bool TryTakeReward() { return move(PackageState::Unlock, PackageState::Sold); }
+
+private:
+    friend class VGroupData;
+    bool move(PackageState from, PackageState to);
+
+    SAVED(int, _id) = 0;
+    SAVED(int, _unlockType) = 0;       // 0: open, 1: when all of the next are sold
+    SAVED(std::string, _unlockParam);  // "1;2"
+    SAVED(std::string, _state);
+};
+
+class VGroupData : public SaveRecord<VGroupData> {
+public:
+    void Init(int id);
+    int ID() const { return _id; }
+    int CurIndex() const { return _index; }
+    Ptr<const VPackageData> GetPackage(int index) const;
+    PackageState GetPackageState(int index) const;
+    bool TakePackageReward(int index);      // it is sold, and may unlock others; false: it is not open
+    List<int> TakeAllUnlockFreePackages();  // their chests
+    bool HasFreePackage() const;            // that waits for him
+    bool IsAllClaimed() const;              // the last one is the prize for all others
+
+private:
+    void RefreshPackageState(int start);
+    bool isMet(const std::string& parameter) const;
+
+    SAVED(int, _id) = 0;
+    SAVED(int, _index) = 0;  // the latest that was unlocked
+    SAVED(List<VPackageData>, _packages);
+};
+
+class VPackageGroupData : public SaveRecord<VPackageGroupData, OfPlayer> {
+public:
+    VPackageGroupData(Ref<VUserData> userData = nullptr);
+    Ptr<VGroupData> GetGroupData(int id);  // made when it is missing; for the length of a call
+    bool TakePackageReward(int id, int index);
+    List<int> TakeFreePackagesOfPastFestivals();  // their chests; those groups are gone then
+    void DebugClear();
+
+private:
+    SAVED(List<VGroupData>, _groups);
+};
+}  // namespace game::model

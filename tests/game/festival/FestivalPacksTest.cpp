@@ -1,0 +1,136 @@
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/VFestivalCurrencyHelper.h"
+#include "game/festival/packs/VPackageGroupData.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/shop/purchase/VUserIAPData.h"
+#include "tests/game/festival/Festivalgoer.h"
+
+using Helper = VFestivalHelper;
+
+namespace {
+struct FestivalPacks : Festivalgoer {
+    static int Currency(const char* festivalId) { return Player().GetFestivalCurrencys(festivalId); }
+    static int64_t Bought(int productId) { return Player().iapData->GetProductBuyCount(productId); }
+    static Ref<SceneObject> Part(const char* name) { return VUIManager::GetTop()->object->FindBelow(name); }
+};
+}  // namespace
+
+TEST_F(FestivalPacks, OfCurrencyAreBoughtOnceEach) {
+    ComeOnDay(1);
+    const int before = Currency("winter_joy");
+    Tap(AtHome("Button-festival-currency"));
+    ASSERT_EQ(Top(), "Main_Festival_Cur_Pck_Dailog");
+    LookAt("festival_currency_packs");
+    Tap(ButtonOf(Part("compItem1"), "OnClickBuy"));
+    Pay();
+    EXPECT_EQ(Currency("winter_joy"), before + 400);
+    LookAt("festival_currency_bought");
+    BackHome();
+    Tap(AtHome("Button-festival-currency"));
+    LookAt("festival_currency_packs_half");
+    Tap(ButtonOf(Part("compItem2"), "OnClickBuy"));
+    Pay();
+    BackHome();
+    EXPECT_EQ(Currency("winter_joy"), before + 400 + 1200);
+    EXPECT_FALSE(AtHome("Button-festival-currency")) << "both are sold out";
+}
+
+TEST_F(FestivalPacks, OfCurrencyGoByTheDearestThingEverBought) {
+    ComeOnDay(1);
+    auto festival = HouseQueries::GetFestivalByFestivalId("winter_joy");
+    const std::pair<float, int> tiers[] = {{0, 0}, {17.9f, 0}, {18, 1}, {67, 1}, {68, 2}, {648, 2}};
+    for (auto [paid, tier] : tiers)
+        EXPECT_EQ(VFestivalCurrencyHelper::TryGetFestivalRankPackIndexByMaxMoney("winter_joy", paid), tier) << paid;
+    EXPECT_EQ(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 1), 2812);
+    Buy(5);
+    EXPECT_EQ(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 1), 2812) << "it stays as it was first";
+    VFestivalCurrencyHelper::DebugChangeCurrencyPackFesIdAndIndex("winter_joy", 2);
+    EXPECT_EQ(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, 1), 2816);
+}
+
+TEST_F(FestivalPacks, OfAGroupUnlockEachOther) {
+    ComeOnDay(29);
+    const int before = Currency("summer_sea");
+    Tap(AtHome("Button-festival-package-group"));
+    LookAt("festival_package_group");
+    Tap(ButtonOf(Part("item1"), "OnClickBuy"));
+    EXPECT_EQ(Currency("summer_sea"), before + 200);
+    LookAt("festival_package_claimed");
+    VUIManager::OnBackKey();
+    World::Run(2);
+    LookAt("festival_package_group_second");
+    Tap(ButtonOf(Part("item2"), "OnClickBuy"));
+    Pay();
+    EXPECT_EQ(Currency("summer_sea"), before + 200 + 1500);
+    LookAt("festival_package_bought");
+    Tap("OnClose");
+    World::Run(2);
+    LookAt("festival_package_group_prize");
+    Tap(ButtonOf(Part("extraItem"), "OnClickBuy"));
+    EXPECT_EQ(Currency("summer_sea"), before + 200 + 1500 + 500);
+    VUIManager::OnBackKey();
+    World::Run(3);
+    EXPECT_EQ(Top(), "Main_Dialog") << "the group closes when all is claimed";
+    EXPECT_FALSE(AtHome("Button-festival-package-group"));
+}
+
+// An order may be confirmed when its dialog has long been closed.
+TEST_F(FestivalPacks, OfAGroupAreHisThoughTheOrderComesLate) {
+    ComeOnDay(29);
+    auto& groups = *Player().PackageGroupData;
+    EXPECT_TRUE(groups.TakePackageReward(1, 0));
+    EXPECT_FALSE(groups.TakePackageReward(1, 0));
+    Buy(2821);
+    BackHome();
+    EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(1), PackageState::Sold);
+    EXPECT_EQ(groups.GetGroupData(1)->GetPackageState(2), PackageState::Unlock);
+}
+
+TEST_F(FestivalPacks, TheLargerOnesStandSideBySide) {
+    ComeOnDay(29);
+    const int before = Currency("summer_sea");
+    Tap(AtHome("Button-festival-iap"));
+    LookAt("festival_iap_group");
+    Tap(ButtonOf(Part("package2"), "OnBuy"));
+    Pay();
+    EXPECT_EQ(Currency("summer_sea"), before + 4500);
+    BackHome();
+    EXPECT_TRUE(AtHome("Button-festival-iap"));
+}
+
+TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
+    ComeOnDay(1);
+    EXPECT_FALSE(AtHome("Button-festival-furniture"));
+    GoToRoom(2801);
+    Tap(AtHome("Button-festival-furniture"));
+    LookAt("festival_furniture_pack");
+    Tap("OnClickPreview");
+    World::Run(1);
+    Shot("festival_furniture_preview");
+    EXPECT_EQ(Top(), "Main_Festival_Furniture_Preview_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(1.5);
+    EXPECT_EQ(Top(), "Main_Festival_Furniture_Package_Big_Dialog");
+    Tap("OnClickBuy");
+    Pay();
+    LookAt("festival_furniture_bought");
+    BackHome();
+    Shot("festival_room_with_its_pack");
+    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(280105)->hasOwnedSelectShowId(4));
+    EXPECT_FALSE(AtHome("Button-festival-furniture"));
+}
+
+TEST_F(FestivalPacks, OfOneRoomShowTogether) {
+    ComeOnDay(29);
+    GoToRoom(2803);
+    Tap(AtHome("Button-festival-furniture"));
+    EXPECT_EQ(Top(), "Main_Festival_Furniture_Package_Double_Dialog");
+    LookAt("festival_furniture_packs");
+    Buy(2843);
+    BackHome();
+    Tap(AtHome("Button-festival-furniture"));
+    EXPECT_EQ(Top(), "Main_Festival_Furniture_Package_Small_Dialog");
+    LookAt("festival_furniture_pack_small");
+}

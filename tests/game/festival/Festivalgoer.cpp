@@ -1,0 +1,46 @@
+#include "tests/game/festival/Festivalgoer.h"
+
+#include "game/home/records/VOwnedHousesData.h"
+#include "standin/server/FestivalDates.h"
+#include "standin/server/Transport.h"
+
+void Festivalgoer::ComeOnDay(int day, int level) {
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    ArriveAt(level);
+    if (day > 0) PassDays(day);
+    World::Run(3);
+    BackHome();
+}
+
+void Festivalgoer::PassDays(double days) {
+    Clock::SetUtc(Clock::Utc().AddSeconds(days * 86400));
+    Clock::upTime += days * 86400;
+    World::Run(3);
+}
+
+void Festivalgoer::BackHome() {
+    for (int closed = 0; Top() != "Main_Dialog" && closed < 8; ++closed) {
+        VUIManager::OnBackKey();
+        World::Run(1.5);
+    }
+    ASSERT_EQ(Top(), "Main_Dialog") << VUIManager::DumpUIStack();
+    World::Run(2.5);  // what was bought flies first
+}
+
+void Festivalgoer::GoToRoom(int roomId) {
+    Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+    World::Run(4);
+    BackHome();
+    ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), roomId);
+}
+
+Ref<SceneObject> Festivalgoer::AtHome(const std::string& button) {
+    auto found = VUIManager::GetTop()->object->FindBelow(button.c_str());
+    return found && found->Active() ? found : nullptr;
+}
+
+void Festivalgoer::Tap(const Ref<SceneObject>& node) {
+    ASSERT_TRUE(node);
+    TapOn(node);
+    World::Run(1.5);
+}
