@@ -2,7 +2,7 @@
 
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
-#include "standin/server/Calendar.h"
+#include "standin/server/Mails.h"
 
 namespace standin {
 namespace {
@@ -167,8 +167,17 @@ void ClubLife::Help(Exchange& exchange, Club& club, Json& call, const std::strin
         if (TextOf(member, "id") == helper) member["helps"] = IntOf(member, "helps") + 1;
     const std::string creator = TextOf(call, "creator");
     if (FindPerson(exchange, creator)) return;
-    Json& energy = ClubMemberState(exchange, creator)["energy"];  // what it brings comes as a mail
-    energy.push_back({{"from", helper}, {"time", time}});
+    ClubMemberState(exchange, creator)["energy"].push_back({{"from", helper}, {"time", time}});
+    const auto person = FindPerson(exchange, helper);
+    const Json& told = ClubMemberState(exchange, helper);
+    constexpr int energyItem = 3;
+    PutMail(exchange, creator,
+            {{"type", "guild_help"},
+             {"from",
+              {{"id", helper},
+               {"name", person ? person->name : TextOf(told, "nick_name")},
+               {"img", person ? std::to_string(person->picture) : TextOf(told, "avatar")}}},
+             {"data", {{"rewards", {{{"id", energyItem}, {"count", 1}}}}}}});
 }
 
 int64_t ClubLife::HelpsToday(Exchange& exchange, const std::string& account) {

@@ -1,26 +1,12 @@
 // The mail. Each account has a box, which begins with some letters of the house.
 #include "engine/data/Json.h"
+#include "standin/server/Mails.h"
 #include "standin/server/Profiles.h"
 
 namespace standin {
 namespace {
-constexpr int64_t keptFor = 30 * 86400;
-
 Json& mailsOf(Exchange& exchange, const std::string& account) {
     return exchange.server.accounts.State("mails")[account];
-}
-
-void put(Exchange& exchange, const std::string& account, const Json& content, int64_t lasts = keptFor) {
-    Json& last = exchange.server.accounts.State("lastMail");
-    const int64_t number = last.is_number() ? last.get<int64_t>() + 1 : 1;
-    last = number;
-    mailsOf(exchange, account)
-        .push_back({{"_id", "m" + std::to_string(number)},
-                    {"content", content},
-                    {"to", account},
-                    {"created_time", exchange.request.time},
-                    {"expired_time", exchange.request.time + lasts},
-                    {"readed", false}});
 }
 
 Json letter(const std::string& name, const Json& parameters = Json::array()) {
@@ -30,23 +16,23 @@ Json letter(const std::string& name, const Json& parameters = Json::array()) {
             {"message_params", {{"p", parameters}}}};
 }
 
-void putFirstLetters(Exchange& exchange) {
-    mailsOf(exchange, exchange.account) = Json::array();
+void begin(Exchange& exchange, const std::string& account) {
+    mailsOf(exchange, account) = Json::array();
     Json welcome = letter("WELCOME");
     welcome["data"]["rewards"] = {{{"id", 1}, {"count", 100}}, {{"id", 2}, {"count", 5}}};
-    put(exchange, exchange.account, welcome);
+    PutMail(exchange, account, welcome);
 
     Json news{{"type", "system"}, {"title", "小屋来信"}};
     news["message"] = "小屋的故事每周都有新篇章。\\n想看更多？<url>https://example.com/</url>";
-    put(exchange, exchange.account, news);
+    PutMail(exchange, account, news);
 
     const Person friendly = Everybody(exchange).front();
-    put(exchange, exchange.account, letter("FRIEND", {friendly.name, friendly.id}));
+    PutMail(exchange, account, letter("FRIEND", {friendly.name, friendly.id}));
 }
 
 void sendMails(Exchange& exchange) {
     if (mailsOf(exchange, exchange.account).is_null()) {
-        putFirstLetters(exchange);
+        begin(exchange, exchange.account);
         exchange.server.accounts.Save();
     }
     Json& mails = exchange.reply["mails"] = Json::array();
@@ -74,7 +60,7 @@ const Path readMail{Service::game, "/v2/mail/read_mail", Caller::Player, noteMai
 // The game names sender and rewards itself, so neither is believed: nobody can send another player riches.
 void passOn(Exchange& exchange) {
     const Json& body = exchange.Body();
-    const int64_t seconds = IntOf(body, "expired_seconds", keptFor);
+    const int64_t seconds = IntOf(body, "expired_seconds", MAILS_KEPT_FOR);
     for (const Json& to : ChildOf(body, "to")) {
         int64_t number = 0;  // so that no id becomes a path
         if (!to.is_string() || !TryParse(to.get<std::string>(), number)) continue;
@@ -83,10 +69,25 @@ void passOn(Exchange& exchange) {
         Json content = ChildOf(body, "mail");
         content["from"] = {{"id", exchange.account}, {"name", Profiles::Text(exchange, exchange.account, "_userName")}};
         if (account != exchange.account) content.erase("data");
-        put(exchange, account, content, seconds);
+        PutMail(exchange, account, content, seconds);
     }
     exchange.server.accounts.Save();
 }
 const Path sendMail{Service::game, "/v2/mail/send_new_mail", Caller::Player, passOn};
 }  // namespace
+
+// The letters of the house come first, also when somebody writes before he has looked.
+void PutMail(Exchange& exchange, const std::string& account, const Json& content, int64_t lasts) {
+    if (mailsOf(exchange, account).is_null()) begin(exchange, account);
+    Json& last = exchange.server.accounts.State("lastMail");
+    const int64_t number = last.is_number() ? last.get<int64_t>() + 1 : 1;
+    last = number;
+    mailsOf(exchange, account)
+        .push_back({{"_id", "m" + std::to_string(number)},
+                    {"content", content},
+                    {"to", account},
+                    {"created_time", exchange.request.time},
+                    {"expired_time", exchange.request.time + lasts},
+                    {"readed", false}});
+}
 }  // namespace standin

@@ -1,5 +1,6 @@
 #include "game/social/friends/VTabFriendContent.h"
 
+#include "game/brand/find/VMainBrandInviteConfirmDialog.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
@@ -61,7 +62,7 @@ void VMainFriendInfoItem::OnClickInfo() {
 
 void VMainFriendInfoItem::OnClickBrand() {
     if (ownGuild().empty()) return FriendRequests::OpenBrand(_data->friendInfo->GuildId);
-    FriendRequests::InviteToBrand(_data->friendInfo);
+    VMainBrandInviteConfirmDialog::Open(_data->friendInfo);
 }
 
 // ---- the list ----

@@ -109,3 +109,29 @@ TEST_F(InAClub, ARemovedPlayerIsToldAndHasToWait) {
     JoinClub("7003");
     EXPECT_EQ(presentClub(), "7003");
 }
+
+TEST_F(InAClub, TwoThousandMessagesAreThereInOrderAndOnce) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    Json& club = Server().accounts.State("clubs")["all"]["7001"];
+    const int64_t first = Server().accounts.State("clubs")["messages"].get<int64_t>() + 1;
+    Json messages = Json::array();
+    for (int i = 0; i < 2000; ++i)
+        messages.push_back({{"global_seq_id", first + i},
+                            {"user_id", "700101"},
+                            {"msg_type", 1},
+                            {"create_time", VTimeUtils::StableServerTime()},
+                            {"content", std::to_string(i)}});
+    club["messages"] = messages;
+    Server().accounts.State("clubs")["messages"] = first + 1999;
+    Send(BrandEvents::GetChatList::Create(0));
+    Send(BrandEvents::GetChatList::Create(first + 900));  // two answers that overlap
+    write("2000");
+    World::Run(2);
+    ASSERT_EQ(VBrandHelper::cachedChatInfos.Count(), 2001);
+    for (int i = 0; i <= 2000; ++i) ASSERT_EQ(VBrandHelper::cachedChatInfos[i]->Content(), std::to_string(i));
+
+    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    World::Run(3);
+    EXPECT_EQ(VBrandHelper::unreadMsgCount(), 0) << "he has seen the last one";
+}
