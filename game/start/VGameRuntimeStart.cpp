@@ -246,6 +246,7 @@ static constexpr const char* LOGICS[] = {
     "VCityActivityLogic",
     "VStoryLogic",
     "VFriendLogic",
+    "VInviteNewerLogic",
     "VShareLogic",
     "VShareLogic2",
     "VMailLogic",

@@ -61,7 +61,7 @@ static bool isWhitespace(char32_t letter) {
            others.find(letter) != others.npos;
 }
 
-static std::string withoutEmojiAndWhitespace(const std::string& text) {
+std::string VMainNameChangeDialog::WithoutEmojiAndWhitespace(const std::string& text) {
     std::u32string letters = Characters(GameUtils::FilterEmoji(text));
     std::erase_if(letters, isWhitespace);
     return Utf8(letters);
@@ -69,7 +69,7 @@ static std::string withoutEmojiAndWhitespace(const std::string& text) {
 
 void VMainNameChangeDialog::OnEndEditChanged(const std::string& text) {
     _isChanged = !text.empty();
-    input->Set(GameUtils::LimitStringLen(withoutEmojiAndWhitespace(text), MAX_LENGTH));
+    input->Set(GameUtils::LimitStringLen(WithoutEmojiAndWhitespace(text), MAX_LENGTH));
 }
 
 void VMainNameChangeDialog::RandomName() {
@@ -79,7 +79,7 @@ void VMainNameChangeDialog::RandomName() {
 }
 
 bool VMainNameChangeDialog::InputValidation(const std::string& text) {
-    if (text.empty() || text != withoutEmojiAndWhitespace(text) || VGameTableTools::IsNickNameBadWord(text))
+    if (text.empty() || text != WithoutEmojiAndWhitespace(text) || VGameTableTools::IsNickNameBadWord(text))
         return false;
     if (text.find_first_of(R"(*?|\/:"'<>#{}%~&[])") == text.npos && !text.ends_with('.')) return true;
     Log::Info("含有非法字符");

@@ -9,6 +9,7 @@ class VMainNameChangeDialog : public VGameDialogBase {
 public:
     static constexpr int MAX_LENGTH = 15;  // in letters, and in width
 
+    static std::string WithoutEmojiAndWhitespace(const std::string& text);
     static void TryOpen(ChangeNameMode mode);  // tells the player when the server has switched renaming off
     void Init(ChangeNameMode mode);
     void InitForFTE(const std::string& storyId) override;  // in place of Init

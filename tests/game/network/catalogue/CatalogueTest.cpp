@@ -127,7 +127,7 @@ struct OtherRequests : LivePlayer {
         server = new ScriptedTransport;
         WebTransport::Use(Own<WebTransport>(server.get()));
         VIAP::CommonField = {"game", "buyer"};
-        user->InviteNewerData->useFailCodes = {"tried"};
+        user->InviteNewerData->AddUseFailCode("tried");
         user->FriendData->ClaimedEnergy = true;
     }
     std::string Answers(const Request& request) {

@@ -1,0 +1,76 @@
+// Testers' commands for friends, mails and invitations.
+#include "game/activities/chests/VChestUtils.h"
+#include "game/debug/DebugCommands.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/social/SocialMessages.h"
+#include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/social/mail/VMailLogic.h"
+
+static Routine fetchSoon() {
+    co_await Seconds(1);
+    Send<GameEvents::MailFetchFromServer>();
+}
+
+static void sendToOneself(VCommonDebugDialog& dialog, const std::string& text, List<VJson::MailDataReward> rewards) {
+    auto content = Shared<VJson::MailContent>::Make();
+    content->type = "system";
+    content->title = GameUtils::Localization(text + "_TITLE");
+    content->message = GameUtils::Localization(text + "_DESC");
+    content->data.emplace().rewards = std::move(rewards);
+    Send(GameEvents::MailSend::Create(content, VUserData::Current()->GetUserId()));
+    dialog.StartRoutine(fetchSoon());
+}
+
+static void sendRewards(VCommonDebugDialog& dialog) {
+    List<VJson::MailDataReward> rewards;
+    for (int chest : {821, 28, 20550, 20551})
+        for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(chest, -1, false, false))
+            rewards.push_back({item.ItemEntry->Id, item.Count});
+    sendToOneself(dialog, "TID_UI_PACKAGE_GROUP_REWARD", std::move(rewards));
+}
+
+static const DebugCommands mailCommands(67, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "发系统邮件", [&dialog] { sendToOneself(dialog, "TID_UI_GIFT_MONEY_INKIND_MAIL", {}); }, ItemGroup::None);
+    dialog.AddButton("发送测试邮件", [&dialog] { sendRewards(dialog); }, ItemGroup::None);
+    dialog.AddButton(
+        "发体力邮件",
+        [&dialog] {
+            Send(GameEvents::MailSendEnergy::Create({VUserData::Current()->GetUserId()}));
+            dialog.StartRoutine(fetchSoon());
+        },
+        ItemGroup::None);
+    dialog.AddButton("本地测试邮件", [] { VGameRuntime::GetLogic<VMailLogic>()->CreateDebugMails(); }, ItemGroup::None);
+});
+
+static const DebugCommands friendCommands(140, [](VCommonDebugDialog& dialog) {
+    for (auto [text, command] :
+         {std::pair{"清除好友Send缓存", 1}, {"重置好友体力上限", 2}, {"重置好友体力领取记录", 3}})
+        dialog.AddButton(
+            text, [command = command] { Send(FriendEvent::FriendDebugClearData::Create(command)); }, ItemGroup::None);
+});
+
+static const DebugCommands inviteCommands(66, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "invite_newer",
+        [] {
+            if (VInviteNewerHelper::ShowInviteNewerDialog()) VInviteNewerHelper::LoadInviteInfo();
+        },
+        ItemGroup::None);
+    dialog.AddButton(
+        "强设为召回玩家", [] { VInviteNewerHelper::InviteNewerData()->ReturnToTheGame(); }, ItemGroup::None);
+    dialog.AddButton(
+        "重置拉新任务进度", [] { VInviteNewerHelper::InviteNewerData()->QuestData.ResetProgress(); }, ItemGroup::None);
+    int& score = dialog.Keep(0);
+    dialog.AddInputFieldAndButton(
+        "拉新加分", Typed(score),
+        [&score] {
+            auto data = VInviteNewerHelper::InviteNewerData();
+            data->InvitedScores = data->InvitedScores + score;
+            Send<GameEvents::UpdateInivtedCount>();
+        },
+        ItemGroup::None);
+});

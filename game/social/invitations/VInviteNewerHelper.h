@@ -1,0 +1,62 @@
+// What the invitations ask of their record and of the server. A period is played for a score, or for tasks.
+#pragma once
+#include "game/social/SocialTypes.h"
+
+class VGameDialogBase;
+class VInviteNewerData;
+
+class VInviteNewerHelper {
+public:
+    using Task = Row<VTableInviteTask::Entry>;
+    static constexpr const char* activityTag = "invite_newer";
+    static constexpr const char* slot = "invite_newer";  // of all that it grants
+    static constexpr int ScoreMode = 1, TaskMode = 2;
+    static constexpr int ScoreRewards = 5;
+
+    static Ptr<VInviteNewerData> InviteNewerData();
+    static Row<VTableInviteReward::Entry> CurrentInviteEntry();  // none while there was no period
+    static bool IsOpen();
+    static int InvitePlayMode();
+    static bool IsTaskMode() { return InvitePlayMode() == TaskMode; }
+
+    // ---- who the player is in it ----
+    enum class PlayerType { INVITE = 1, NEWER_PLAYER, RETURN_PLAYER };
+    static PlayerType GetPlayerType();
+    static bool CanBind();  // he may still enter the code of who has invited him
+    static int GetInviteTaskPlayerType(PlayerType type);
+    static bool IsInvitersTask(Task task);
+    static bool IsOwnTask(Task task);
+    static bool DontShowNewerOrReturnQuest();
+    static List<Task> GetPlayerTypeTasks(PlayerType type);  // in the order in which they are shown
+    static int GetEndCountdown(PlayerType type);
+
+    // ---- chests for the score ----
+    static bool IsInviteRewradCanClaimForIndex(int index);
+    static List<int> ClaimableScoreRewards();  // their indexes
+    static bool HasNewReward() { return !ClaimableScoreRewards().empty(); }
+    static bool HasAnyReward();  // of either mode
+
+    static Ref<VGameDialogBase> ShowInviteNewerDialog(const std::string& from = "popup");
+    static void CopyCode();
+    static void SendBoundCode();
+    static void SendFriendApply(const std::string& uid);
+
+    // ---- the server ----
+    static void LoadInviteInfo(Callback<> loaded = {});  // his code, and what those whom he has invited have reached
+    // Asks for chests and pays them when the server agrees: once, whatever becomes of the screen. `mark` notes that in
+    // the record. One claim at a time: another one is refused.
+    struct Claim {
+        List<int> chests;
+        Callback<> mark;
+        const char* description;  // a text id
+    };
+    static void Ask(const Claim& claim, Callback<bool> answered = {});
+    static void AskForScoreRewards(const List<int>& indexes, Callback<bool> answered = {});
+    static bool IsClaiming() { return _isClaiming; }
+
+private:
+    static void SyncInvitedScores(Callback<> loaded);
+    static void SyncNewInvitedPlayerQuest(Callback<> loaded);
+    static void Pay(const Claim& claim);
+    static inline bool _isClaiming = false;
+};

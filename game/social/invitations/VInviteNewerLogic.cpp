@@ -1,0 +1,132 @@
+#include "game/social/invitations/VInviteNewerLogic.h"
+
+#include "game/home/records/VRoomData.h"
+#include "game/level/VEraseManager.h"
+#include "game/network/VGameNetwork.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameConfig.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/invitations/VInviteNewerHelper.h"
+
+TYPE_NAME(VInviteNewerLogic, "VInviteNewerLogic");
+
+using Helper = VInviteNewerHelper;
+
+static VInviteNewerData& invitations() { return *VUserData::Current()->InviteNewerData; }
+
+void VInviteNewerLogic::registerEvents() {
+    DefineProperty<InviteNewerProp::State>([] { return InviteNewerProp::State::Create(invitations().state()); });
+    FollowEvent(this, Helper::activityTag, [this](const EventNow& now) { Follow(now); });
+    OfferPopDialog(this, VPopEvent::invite_newer_detail, [] {
+        const bool isDue = Helper::IsOpen() && !invitations().Poped && !VGameRuntime::IsOffline();
+        return isDue ? Helper::ShowInviteNewerDialog() : nullptr;
+    });
+    OfferPopDialog(this, VPopEvent::invite_newer_end, [] {
+        if (invitations().state() == VInviteNewerState::END) Settle();  // its dialog comes with the server's answer
+        return Ref<VGameDialogBase>();
+    });
+}
+
+// ---- periods ----
+
+// A new period empties the record. What the last one still owes is asked for before, and the new one opens when the
+// answer has come, whatever it is.
+void VInviteNewerLogic::Follow(const EventNow& now) {
+    switch (now.StepFrom(invitations().IsOpen(), invitations().UniqueId())) {
+        case PeriodStep::None: return;
+        case PeriodStep::Reopen: Open(now, false); break;
+        case PeriodStep::Close:
+            invitations().Close();
+            Settle();
+            break;
+        case PeriodStep::OpenNew:
+            if (!Helper::HasAnyReward()) {
+                Open(now, true);
+                break;
+            }
+            Settle(own([this] {
+                const EventNow then = EventNow::Of(Helper::activityTag);
+                if (then.StepFrom(invitations().IsOpen(), invitations().UniqueId()) == PeriodStep::OpenNew)
+                    Open(then, true);
+            }));
+            return;
+    }
+    NotifyProperty<InviteNewerProp::State>();
+}
+
+void VInviteNewerLogic::Open(const EventNow& now, bool isNew) {
+    CheckVeteran();
+    invitations().Open(now.row ? now.row->Id : 0, now.parameter, now.uniqueId, isNew);
+    if (isNew) Send(GameEvents::AddNewInviteTaskProgress::Create("login", 1));
+    Helper::LoadInviteInfo();
+    NotifyProperty<InviteNewerProp::State>();
+}
+
+// Once in his life: who is new to the game can be invited.
+void VInviteNewerLogic::CheckVeteran() {
+    using Type = VInviteNewerData::PlayerTypeEnum;
+    const VUserData& player = *VUserData::Current();
+    if (player.dataCreateVersion != VGameConfig::NativeVersion) return invitations().SetPlayerType(Type::VETERAN);
+    if (invitations().PlayerType() != Type::INVALID) return;
+    const bool isNew = player.GetLevel() <= VGameRuntime::GameConfig()->InviteNewerOpenLevel;
+    invitations().SetPlayerType(isNew ? Type::BEGINNER : Type::VETERAN);
+}
+
+bool VInviteNewerLogic::Settle(Callback<> settled) {
+    if (VMatch3::VEraseManager::eraseController || Helper::IsClaiming()) return false;
+    auto answered = loose([settled](bool) { settled(); });
+    if (Helper::IsTaskMode())
+        Helper::Ask({invitations().QuestData.GetChestIdsAllCanClaim(),
+                     loose([] { invitations().QuestData.ResetProgress(); }), "TID_CODE_YOU_GET_INVITE_END_REWARD"},
+                    answered);
+    else
+        Helper::AskForScoreRewards(Helper::ClaimableScoreRewards(), answered);
+    return true;
+}
+
+// ---- what happens in the game ----
+
+void VInviteNewerLogic::On(GameEvents::GameToHome&) {
+    if (!VGameRuntime::IsOffline() && Helper::IsOpen()) Helper::LoadInviteInfo();
+    Follow(EventNow::Of(Helper::activityTag));
+}
+
+void VInviteNewerLogic::On(GameEvents::LoginFinished&) {
+    if (!Helper::IsOpen()) return;
+    if (VUserData::Current()->GetLevel() > VGameRuntime::GameConfig()->InviteReturnerLevel)
+        VGameNetwork::GetUserTag(loose([](bool canReturn) {
+            if (canReturn) invitations().ReturnToTheGame();
+        }));
+    Helper::LoadInviteInfo(loose([] { Helper::SendBoundCode(); }));
+    Send(GameEvents::AddNewInviteTaskProgress::Create("login", 1));
+}
+
+void VInviteNewerLogic::On(GameEvents::RoomDecoratedMark& e) {
+    constexpr int FristRoomId = 1;
+    if (e.data && e.data->id() == FristRoomId && !invitations().IsVeteran()) invitations().FinishRoom = true;
+}
+
+void VInviteNewerLogic::On(GameEvents::NormalDayRefresh&) {
+    if (invitations().ReturnPlayer) invitations().ReturnPlayerLogin = true;
+    if (Helper::IsOpen() && Helper::IsTaskMode()) invitations().QuestData.NormalDayRefresh();
+}
+
+void VInviteNewerLogic::On(GameEvents::AddNewInviteTaskProgress& e) {
+    if (!Helper::IsOpen() || !Helper::IsTaskMode()) return;
+    invitations().QuestData.AddTaskTypeProgress(e.taskType, e.count);
+    Send<GameEvents::UpdateNewInviteReward>();
+}
+
+// A membership counts once in a period.
+void VInviteNewerLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
+    auto product = VTableManager::GetIapStoreByID(e.id);
+    if (!product || !Helper::IsOpen() || !Helper::IsTaskMode()) return;
+    VInviteNewerQuestData& quests = invitations().QuestData;
+    const bool isMembership = product->Type == "member_card";
+    if (isMembership && quests.PurchaseMember) return;
+    if (isMembership) quests.PurchaseMember = true;
+    if (invitations().InviteCodeInput) quests.PurchaseTimes = quests.PurchaseTimes + 1;
+    Send(GameEvents::AddNewInviteTaskProgress::Create("pay", 1));
+}

@@ -1,0 +1,137 @@
+#include "game/social/invitations/VMainInviteNewerDialog.h"
+
+#include "engine/core/Text.h"
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/VPlatformUtils.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shell/profile/VMainNameChangeDialog.h"
+#include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VInviteNewerChestItem, "VInviteNewerChestItem");
+TYPE_NAME(VMainInviteNewerDialog, "Main_Invite_New_Dialog");
+TYPE_NAME(VMainInviteBindDialog, "Main_Invite_Bind_Dialog");
+
+using Helper = VInviteNewerHelper;
+
+// ---- a chest ----
+
+void VInviteNewerChestItem::Init(Ref<VSimpleRewardBubble> bubble, int rewardIndex) {
+    _bubble = bubble;
+    _rewardIndex = rewardIndex;
+    auto row = Helper::CurrentInviteEntry();
+    VLocalizeLabel::SetPlainText(needCount, std::to_string(row->GetRewardPointNumByIndex(rewardIndex)));
+    UpdateState();
+}
+
+void VInviteNewerChestItem::UpdateState() {
+    const bool isReady = Helper::IsInviteRewradCanClaimForIndex(_rewardIndex);
+    const bool isClaimed = Helper::InviteNewerData()->IsProcRewardClaimd(_rewardIndex);
+    ready->SetActive(isReady);
+    open->SetActive(isClaimed);
+    close->SetActive(!isClaimed);
+}
+
+void VInviteNewerChestItem::OnChest() {
+    if (Helper::IsInviteRewradCanClaimForIndex(_rewardIndex))
+        return Helper::AskForScoreRewards(
+            {_rewardIndex},
+            loose([](bool ok) { ok ? Helper::SendBoundCode() : GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET"); }));
+    if (Helper::InviteNewerData()->IsProcRewardClaimd(_rewardIndex) || _bubble->BubbleIndex == _rewardIndex) return;
+    _bubble->AssignIndex(_rewardIndex);
+    _bubble->InitReward(Helper::CurrentInviteEntry()->GetRewardByIndex(_rewardIndex));
+    _bubble->SetWorldPos(object->WorldPosition());
+    _bubble->Show();
+}
+
+// ---- the dialog ----
+
+void VMainInviteNewerDialog::Start() {
+    goBind->SetActive(Helper::CanBind());
+    friendPageCountDown->text =
+        GameUtils::DurationToHMSOrDayUnified(VActivityHelper::GetActivityEndCountdown(Helper::activityTag));
+    Refresh();
+}
+
+void VMainInviteNewerDialog::Refresh() {
+    const VInviteNewerData& data = *Helper::InviteNewerData();
+    VLocalizeLabel::SetPlainText(myInviteCode, data.InviteNewerCode);
+    VLocalizeLabel::SetPlainText(txtScores, std::to_string(data.InvitedScores));
+    auto row = Helper::CurrentInviteEntry();
+    if (!row) return;
+    const int top = std::max(1, row->GetRewardPointNumByIndex(Helper::ScoreRewards - 1));
+    imgProcces->fill = std::min(1.f, static_cast<float>(data.InvitedScores) / static_cast<float>(top));
+    for (int i = 0; i < chestList.Count(); ++i) chestList[i]->Init(cpBubble, i);
+}
+
+void VMainInviteNewerDialog::OnCopyCode() { Helper::CopyCode(); }
+
+void VMainInviteNewerDialog::OnInviteFriend() {
+    Send(GameEvents::ShareInviteNewer::Create({}));
+    Send(BiEvents::VGB_ShowCode::Create("", "invite"));
+}
+
+void VMainInviteNewerDialog::OnHelp() { VUIManager::PushDialog<VGameDialogBase>("Main_Invite_New_Help_Dialog"); }
+
+void VMainInviteNewerDialog::OnBind() { VUIManager::PushDialog<VMainInviteBindDialog>("Main_Invite_Bind_Dialog"); }
+
+// ---- the code of who has invited him ----
+
+void VMainInviteBindDialog::Start() {
+    inputField->characterLimit = MAX_LENGTH;
+    Listen(inputField->onEndEdit, [this](const std::string& text) {
+        inputField->Set(GameUtils::LimitStringLen(VMainNameChangeDialog::WithoutEmojiAndWhitespace(text), MAX_LENGTH));
+    });
+    auto row = Helper::CurrentInviteEntry();
+    const int gems = row ? row->BeInvitedGemNum : 0;
+    if (gems > 0)
+        VLocalizeLabel::SetText(codePageDesc, "TID_CODE_INVITE_BIND_DESC", gems);
+    else
+        VLocalizeLabel::SetText(codePageDesc, "TID_CODE_INVITE_BIND_NEW_DESC1");
+}
+
+void VMainInviteBindDialog::OnSubmit() {
+    inputField->EndEdit();
+    const std::string code(Trim(inputField->text));
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
+    if (code.empty()) return GameUtils::Prompt("TID_CODE_PLEASE_ENTER_INVITATION_CODE");
+    if (code == *Helper::InviteNewerData()->InviteNewerCode)
+        return GameUtils::Prompt("TID_CODE_INVITATION_CODE_NOT_ALLOWED");
+    if (std::exchange(clicking, true)) return;
+    VGameNetwork::UseInviteCode(Helper::InviteNewerData()->InviteId(), code,
+                                own([this, code](bool success) { OnAnswer(code, success); }));
+}
+
+// The code counts although the dialog may have gone.
+void VMainInviteBindDialog::OnAnswer(const std::string& code, bool success) {
+    clicking = false;
+    VInviteNewerData& data = *Helper::InviteNewerData();
+    if (!success) {
+        data.AddUseFailCode(code);
+        return GameUtils::Prompt("TID_CODE_INVITATION_CODE_WRONG");
+    }
+    data.InviteCodeInput = true;
+    if (data.CanReturnPlayer()) data.ReturnPlayer = true;
+    Send(GameEvents::AddNewInviteTaskProgress::Create("bind", 1));
+    Send(BiEvents::VGB_BindCode::Create(code, data.CanReturnPlayer() ? "older" : "newer"));
+    Send<GameEvents::UseInviteCodeSuccess>();
+    Thank(code);
+    if (!gone()) CloseDialog();
+}
+
+void VMainInviteBindDialog::Thank(const std::string& code) {
+    auto row = Helper::CurrentInviteEntry();
+    if (!row || row->BeInvitedGemNum < 1) return Helper::SendFriendApply(code);
+    const int gems = VGameTableTools::GetItemIdOfType(VItemType::GEM);
+    auto dialog = VChestRewardDialog::Push();
+    dialog->Init(
+        ChestRewards::Items{{-1, VTableManager::GetItemByID(gems), row->BeInvitedGemNum}},
+        {.slot = Helper::slot, .title = "TID_UI_INVITE_REWARD_TITLE", .desc = "TID_CODE_YOU_GET_INVITE_REWARD"});
+    dialog->ClosedEvent += loose([code] { Helper::SendFriendApply(code); });
+}

@@ -1,0 +1,54 @@
+// The invitations of a period that is played for a score: those who were invited fill a bar with chests on it.
+#pragma once
+#include "engine/ui/InputField.h"
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardBubble.h"
+
+class VInviteNewerChestItem : public VComponentBase {
+public:
+    void Init(Ref<VSimpleRewardBubble> bubble, int rewardIndex);
+    CLICK(OnChest);
+
+private:
+    void UpdateState();
+    NODE(SceneObject, open, close, ready);
+    NODE(Text, needCount);
+    Ref<VSimpleRewardBubble> _bubble;
+    int _rewardIndex = 0;
+};
+
+class VMainInviteNewerDialog : public VGameDialogBase {
+public:
+    CLICK(OnCopyCode);
+    CLICK(OnInviteFriend);
+    CLICK(OnHelp);
+    CLICK(OnBind);
+
+private:
+    ON(GameEvents::UpdateInivtedCount) { Refresh(); }
+    ON(GameEvents::UseInviteCodeSuccess) { goBind->SetActive(false); }
+    void Start() override;
+    void Refresh();
+
+    NODE(Text, friendPageCountDown, myInviteCode, txtScores);
+    NODE(Image, imgProcces);
+    NODE(SceneObject, goBind);
+    NODE(VSimpleRewardBubble, cpBubble);
+    NODES(VInviteNewerChestItem, chestList);
+};
+
+// Takes the code of who has invited the player.
+class VMainInviteBindDialog : public VGameDialogBase {
+public:
+    static constexpr int MAX_LENGTH = 15;
+    CLICK(OnSubmit);
+
+private:
+    void Start() override;
+    void OnAnswer(const std::string& code, bool success);
+    static void Thank(const std::string& code);
+
+    NODE(Text, codePageDesc);
+    NODE(InputField, inputField);
+    bool clicking = false;  // a code waits for its answer
+};

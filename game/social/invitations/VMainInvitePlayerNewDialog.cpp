@@ -1,0 +1,152 @@
+#include "game/social/invitations/VMainInvitePlayerNewDialog.h"
+
+#include "game/activities/chests/VChestUtils.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/shop/VMainShopDialog.h"
+#include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/invitations/VMainInviteNewerDialog.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainInviteTaskItem, "VMainInviteTaskItem");
+TYPE_NAME(VMainInvitePlayerNewDialog, "Main_Invite_Player_New_Dialog");
+TYPE_NAME(VInviteNewerButton, "VInviteNewerButton");
+
+using Helper = VInviteNewerHelper;
+
+static VInviteNewerQuestData& quests() { return Helper::InviteNewerData()->QuestData; }
+
+static void claim(Helper::Task task) {
+    Helper::Ask({{task->Reward},
+                 loose([task] {
+                     quests().ClaimReward(task);
+                     Send<GameEvents::UpdateNewInviteReward>();
+                 }),
+                 "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD"},
+                loose([](bool ok) {
+                    if (!ok) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
+                }));
+}
+
+// ---- a task ----
+
+void VMainInviteTaskItem::Init(Helper::Task task) {
+    _entry = task;
+    VLocalizeLabel::SetText(desc, task->Desc, task->Param);
+    const auto items = VChestUtils::GenerateChestItems(task->Reward, -1, false, false);
+    reward->object->SetActive(!items.empty());
+    if (!items.empty()) reward->Init(items[0].ItemEntry->Id, items[0].Count);
+
+    const bool isClaimed = quests().IsClaimed(task), canClaim = quests().CanClaimReward(task);
+    const bool leadsSomewhere = !task->RelevantDialog.empty() && task->TaskType != "share";
+    VLocalizeLabel::SetPlainText(progress, isClaimed ? "" : ProgressText());
+    finish->SetActive(isClaimed);
+    claimButton->SetActive(canClaim);
+    goButton->SetActive(!isClaimed && !canClaim && leadsSomewhere);
+}
+
+std::string VMainInviteTaskItem::ProgressText() const {
+    using GameUtils::Localization;
+    if (Helper::IsInvitersTask(_entry))
+        return Localization("TID_CODE_INVITE_REWARD_NUM", _entry->TotalMaxTime - quests().GetTaskTotalClaim(_entry));
+    return Localization("TID_CODE_INVITE_REWARD_NUM2", std::min(quests().GetTaskProgress(_entry), _entry->Param),
+                        _entry->Param);
+}
+
+void VMainInviteTaskItem::OnClaimReward() { claim(_entry); }
+
+void VMainInviteTaskItem::OnClickGo() {
+    Callback<> go = loose([] {});
+    if (_entry->TaskType == "level" || _entry->TaskType == "booster")
+        go = loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
+    if (_entry->TaskType == "pay")
+        go = loose([] {
+            if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog"))
+                shop->SetSlot("iap_shop");
+        });
+    Send(GameEvents::CloseInviteNewerDialog::Create(go));
+}
+
+// ---- the dialog ----
+
+void VMainInvitePlayerNewDialog::Start() {
+    tasks->Init(0, [this](ListView& list, int i) {
+        auto row = list.NewRow("item");
+        row->object->Get<VMainInviteTaskItem>()->Init(_shown[i]);
+        return row;
+    });
+    pages->object->SetActive(!Helper::DontShowNewerOrReturnQuest());
+    Listen(pages->SelectChanged, [this](int index) {
+        _isOfInvited = index == 1;
+        Refresh();
+    });
+    Refresh();
+    Repeat(1, [this] { UpdateCountdown(); });
+}
+
+Helper::PlayerType VMainInvitePlayerNewDialog::ShownType() const {
+    return _isOfInvited ? Helper::GetPlayerType() : Helper::PlayerType::INVITE;
+}
+
+void VMainInvitePlayerNewDialog::Refresh() {
+    const VInviteNewerData& data = *Helper::InviteNewerData();
+    _shown = Helper::GetPlayerTypeTasks(ShownType());
+    tasks->SetItemCount(_shown.Count(), false);
+    tasks->RefreshAllShown();
+    inviterPart->SetActive(!_isOfInvited);
+    VLocalizeLabel::SetText(txtInviteCode, "TID_CODE_MY_INVITE_NUM", *data.InviteNewerCode);
+    VLocalizeLabel::SetText(txtInviteNumber, "TID_CODE_INVITE_SUCCESS_NUM", data.InvitedUserIds->Count());
+
+    auto bind = VTableManager::GetInviteTaskByID(VGameTableTools::GetInviteTaskIdByTaskType("bind"));
+    const bool canClaim = bind && quests().CanClaimReward(bind);
+    goBind->SetActive(_isOfInvited && bind && (canClaim || Helper::CanBind()));
+    VLocalizeLabel::SetText(txtBindCode, canClaim ? "TID_CODE_INVITE_GET_REWARD" : "TID_CODE_INVITE_BIND");
+    UpdateCountdown();
+}
+
+void VMainInvitePlayerNewDialog::UpdateCountdown() {
+    const int seconds = Helper::GetEndCountdown(ShownType());
+    VLocalizeLabel::SetPlainText(txtCountDown, seconds > 0 ? GameUtils::DurationToHMSOrDayUnified(seconds)
+                                                           : GameUtils::Localization("TID_CODE_INVITE_TASK_FINISHED"));
+}
+
+void VMainInvitePlayerNewDialog::On(GameEvents::CloseInviteNewerDialog& e) { CloseAndPreserveMask(e.go, false); }
+
+void VMainInvitePlayerNewDialog::OnCopyCode() { Helper::CopyCode(); }
+
+// The task counts the wish to share. The dialog comes back when he has.
+void VMainInvitePlayerNewDialog::OnShare() {
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
+    Send(GameEvents::CloseInviteNewerDialog::Create(
+        loose([] { Send(GameEvents::ShareInviteNewer::Create(loose([] { Helper::ShowInviteNewerDialog(); }))); })));
+    Send(GameEvents::AddNewInviteTaskProgress::Create("share", 1));
+    Send(BiEvents::VGB_ShowCode::Create("", "invite"));
+}
+
+void VMainInvitePlayerNewDialog::OnBind() {
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
+    auto bind = VTableManager::GetInviteTaskByID(VGameTableTools::GetInviteTaskIdByTaskType("bind"));
+    if (quests().CanClaimReward(bind)) return claim(bind);
+    VUIManager::PushDialog<VMainInviteBindDialog>("Main_Invite_Bind_New_Dialog");
+}
+
+// ---- on the home screen ----
+
+void VInviteNewerButton::Start() {
+    Listen<InviteNewerProp::State>([this](auto& e) {
+        object->SetActive(e.state == VInviteNewerState::OPEN);
+        UpdateNewPoint();
+    });
+    Listen<GameEvents::UpdateInivtedCount>([this](auto&) { UpdateNewPoint(); });
+    Listen<GameEvents::UpdateNewInviteReward>([this](auto&) { UpdateNewPoint(); });
+}
+
+void VInviteNewerButton::UpdateNewPoint() { newPoint->SetActive(Helper::IsOpen() && Helper::HasAnyReward()); }
+
+void VInviteNewerButton::OnClickButton() {
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
+    if (Helper::IsOpen()) Helper::ShowInviteNewerDialog("common");
+}

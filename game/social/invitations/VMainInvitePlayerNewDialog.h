@@ -1,0 +1,57 @@
+// The invitations of a period that is played for tasks: a page for who invites, one for who was invited or has come
+// back.
+#pragma once
+#include "engine/ui/ListView.h"
+#include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardBubble.h"
+#include "game/ui/widgets/TabControl.h"
+
+class VMainInviteTaskItem : public VComponentBase {
+public:
+    void Init(VInviteNewerHelper::Task task);
+    CLICK(OnClaimReward);
+    CLICK(OnClickGo);
+
+private:
+    std::string ProgressText() const;
+    NODE(VSimpleRewardItem, reward);
+    NODE(Text, desc, progress);
+    NODE(SceneObject, claimButton, goButton, finish);
+    VInviteNewerHelper::Task _entry;
+};
+
+class VMainInvitePlayerNewDialog : public VGameDialogBase {
+public:
+    static constexpr const char* TemplateName = "Main_Invite_Player_New_Dialog";
+    CLICK(OnCopyCode);
+    CLICK(OnShare);
+    CLICK(OnBind);
+
+private:
+    ON(GameEvents::RefreshInviteNewerDialog) { Refresh(); }
+    ON(GameEvents::UpdateNewInviteReward) { Refresh(); }
+    ON(GameEvents::CloseInviteNewerDialog, e);
+    void Start() override;
+    void Refresh();
+    void UpdateCountdown();
+    VInviteNewerHelper::PlayerType ShownType() const;
+
+    NODE(TabControl, pages);
+    NODE(ListView, tasks);
+    NODE(SceneObject, inviterPart, goBind);
+    NODE(Text, txtInviteCode, txtInviteNumber, txtCountDown, txtBindCode);
+    bool _isOfInvited = false;  // the second page
+    List<VInviteNewerHelper::Task> _shown;
+};
+
+// The way to them on the home screen.
+class VInviteNewerButton : public VComponentBase {
+public:
+    CLICK(OnClickButton);
+
+private:
+    void Start() override;
+    void UpdateNewPoint();
+    NODE(SceneObject, newPoint);
+};

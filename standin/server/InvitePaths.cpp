@@ -1,0 +1,78 @@
+// Invitations. A player's code is his id, so that whoever uses it can ask him to be friends. One of the invented
+// players uses it each day.
+#include "engine/core/Number.h"
+#include "engine/data/Json.h"
+#include "standin/server/Profiles.h"
+
+namespace standin {
+namespace {
+constexpr int64_t day = 86400;
+
+// "since": his first look at that period; "invited": accounts that used his code; "by": whose code he has used.
+Json& periodOf(Exchange& exchange, const std::string& account) {
+    return exchange.server.accounts.State("invitations")[TextOf(exchange.Body(), "activity_id")][account];
+}
+
+void sendInfo(Exchange& exchange) {
+    Json& own = periodOf(exchange, exchange.account);
+    if (!own.contains("since")) {
+        own["since"] = exchange.request.time;
+        exchange.server.accounts.Save();
+    }
+    Json invited = ChildOf(own, "invited").is_array() ? own["invited"] : Json::array();
+    const int64_t days = (exchange.request.time - IntOf(own, "since")) / day;
+    const List<Person> people = Everybody(exchange);
+    for (int i = 0; i < std::min<int64_t>(days + 1, people.Count()); ++i)
+        invited.push_back(people[people.Count() - 1 - i].id);
+    exchange.reply["invite_info"] = {{"invite_code", exchange.account}, {"invited", invited}};
+}
+const Path info{Service::game, "/v2/activity/get_invite_info", Caller::Player, sendInfo};
+
+void useCode(Exchange& exchange) {
+    const std::string code = TextOf(exchange.Body(), "invite_code");
+    int64_t number = 0;  // so that no code becomes a path
+    const bool isPerson = bool(FindPerson(exchange, code));
+    const bool isAccount = TryParse(code, number) && exchange.server.accounts.File(std::to_string(number));
+    if (periodOf(exchange, exchange.account).contains("by")) {
+        exchange.code = ServerErrCode::RewardedInviteAlreadyInvitedByOthers;
+    } else if (code == exchange.account || (!isPerson && !isAccount)) {
+        exchange.code = ServerErrCode::RewardedInviteInvalidCode;
+    } else {
+        periodOf(exchange, exchange.account)["by"] = code;
+        if (isAccount) periodOf(exchange, code)["invited"].push_back(exchange.account);
+        exchange.server.accounts.Save();
+    }
+}
+const Path code{Service::game, "/v2/activity/use_invite_code", Caller::Player, useCode};
+
+// Also for what was asked for before, and for periods that are over: the answer may have been lost.
+const Path scoreReward{Service::game, "/v2/activity/get_invite_reward", Caller::Player, [](Exchange&) {}};
+const Path taskReward{Service::game, "/v2/activity/record_invite_reward", Caller::Player, [](Exchange&) {}};
+
+// Who stayed away for a week counts as come back for the next one.
+void sendTags(Exchange& exchange) {
+    Json& visits = exchange.server.accounts.State("visits")[TextOf(exchange.Body(), "user_id")];
+    const int64_t now = exchange.request.time, last = IntOf(visits, "last", now);
+    const int64_t returned = now - last > 7 * day ? now : IntOf(visits, "returned");
+    visits = {{"last", now}, {"returned", returned}};
+    exchange.server.accounts.Save();
+    exchange.reply["tags"] = {{"can_be_returner", now - returned < 7 * day ? "true" : "false"}};
+}
+const Path tags{Service::data, "/v1/get_user_tags", Caller::Anyone, sendTags};
+
+// ---- what those who were invited have reached since ----
+
+Json yesOrNo(bool is) { return is ? "True" : "False"; }
+bool hasReturned(const Person& person) { return person.picture % 3 == 0; }
+
+const PersonsField fields[]{
+    {"_inviteNewerData._finishRoom", [](const Person& person) { return yesOrNo(person.level > 12); }},
+    {"_inviteNewerData._returnPlayer", [](const Person& person) { return yesOrNo(hasReturned(person)); }},
+    {"_inviteNewerData._returnLogin", [](const Person& person) { return yesOrNo(hasReturned(person)); }},
+    {"_inviteNewerData._questData._finishDailyQuestTimes",
+     [](const Person& person) -> Json { return std::to_string(static_cast<int>(person.days * 2)); }},
+    {"_inviteNewerData._questData._purchaseTimes",
+     [](const Person& person) -> Json { return std::to_string(static_cast<int>(person.days / 2)); }},
+};
+}  // namespace
+}  // namespace standin

@@ -1,0 +1,105 @@
+#include "engine/ui/InputField.h"
+#include "game/playerdata/VUserData.h"
+#include "game/social/invitations/VInviteNewerData.h"
+#include "game/social/invitations/VInviteNewerHelper.h"
+#include "game/social/invitations/VMainInviteNewerDialog.h"
+#include "game/social/invitations/VMainInvitePlayerNewDialog.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+
+struct Invitations : OnTheCalendar {
+    using Helper = VInviteNewerHelper;
+    static void Arrive(int row) {
+        PutOnCalendar(Helper::activityTag, {row, row == 3101 ? 3102 : 3101}, 5, 2);
+        Start();
+        PassTheOpening();
+        Player().SetFinishedLevel(25);
+        Player().SetLevel(26);
+        World::Run(2);
+        Send<GameEvents::GameToHome>();
+        World::Run(3);
+        VUIManager::ClearDialogsTillLevel(1);
+    }
+    static VInviteNewerData& Record() { return *Helper::InviteNewerData(); }
+    static void Look(const std::string& name) {
+        World::Run(1.5);
+        Shot("invite_" + name);
+        ExpectUsable(VUIManager::GetTop());
+    }
+    static void Tap(const std::string& text) {
+        TapOn(text);
+        World::Run(1.5);
+    }
+    static std::string Top() { return VUIManager::GetTop()->dialogName; }
+};
+
+TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
+    Arrive(3101);
+    ASSERT_TRUE(Helper::IsOpen());
+    EXPECT_EQ(*Record().InviteNewerCode, Player().GetUserId());
+    EXPECT_EQ(Record().InvitedUserIds->Count(), 1);
+    EXPECT_EQ(Record().InvitedScores, 15);
+    ASSERT_TRUE(Helper::ShowInviteNewerDialog());
+    Look("score");
+    const int64_t coins = Player().GetCoins();
+    for (auto& chest : World::FindAll<VInviteNewerChestItem>()) {
+        chest->OnChest();
+        chest->OnChest();
+        break;
+    }
+    World::Run(2);
+    EXPECT_EQ(Top(), "Main_Chest_Reward_Dialog");
+    EXPECT_EQ(Player().GetCoins(), coins + 100);
+    VUIManager::GetTop()->OnClose();
+    Look("score_paid");
+    EXPECT_FALSE(Helper::HasNewReward());
+
+    Tap("填写邀请码");
+    Look("code");
+    const int64_t gems = Player().GetGems();
+    auto input = World::Find<VMainInviteBindDialog>()->object->GetBelow<InputField>()[0];
+    for (auto [code, isRight] : {std::pair{"77", false}, {"2003", true}}) {
+        input->Set(code);
+        Tap("绑定");
+        EXPECT_EQ(Record().InviteCodeInput, isRight) << code;
+    }
+    EXPECT_EQ(Player().GetGems(), gems + 10);
+}
+
+TEST_F(Invitations, TasksArePaidAndWhatIsLeftComesAfterThePeriod) {
+    Arrive(3102);
+    ASSERT_TRUE(Helper::IsTaskMode());
+    ASSERT_TRUE(Helper::ShowInviteNewerDialog());
+    Look("tasks");
+    Tap("我的任务");
+    Look("own_tasks");
+    const int64_t coins = Player().GetCoins();
+    Tap("领取奖励");
+    EXPECT_EQ(Player().GetCoins(), coins + 100);
+    VUIManager::ClearDialogsTillLevel(1);
+
+    Send(GameEvents::AddNewInviteTaskProgress::Create("level", 5));
+    EXPECT_TRUE(Helper::HasAnyReward());
+    PassDays(5);
+    World::Run(5);
+    EXPECT_FALSE(Helper::IsOpen());
+    EXPECT_FALSE(Helper::HasAnyReward());
+    Shot("invite_end");
+}
+
+// He was away at the turn: the next period runs when he comes back.
+TEST_F(Invitations, ANewPeriodFirstPaysWhatTheLastOneOwes) {
+    EarlierRun([&] {
+        Arrive(3101);
+        EXPECT_TRUE(Helper::HasNewReward());
+    });
+    Skip(7 * 86400);
+    const int64_t before = 200;
+    PutOnCalendar(Helper::activityTag, {3101, 3102}, 5, 2);
+    Start();
+    World::Run(10);
+    EXPECT_TRUE(Helper::IsOpen());
+    EXPECT_TRUE(Helper::IsTaskMode());
+    EXPECT_GE(Player().GetCoins(), before + 100);
+}
