@@ -2,6 +2,7 @@
 #include "game/activities/review/VMainReviewDialog.h"
 #include "game/activities/review/VReviewData.h"
 #include "game/activities/review/VReviewHelper.h"
+#include "game/brand/members/VBrandData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
@@ -19,6 +20,7 @@ struct Review : OnTheCalendar {
             Start();
             Player().SetFinishedLevel(Level() - 1);
             Player().SetLevel(Level());
+            Player().BrandData->TriggerBrandUnlock();  // of the invitations one opens at a time
             PassTheOpening();
             World::Run(2);
         });

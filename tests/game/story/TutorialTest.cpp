@@ -1,5 +1,6 @@
 #include "engine/ui/Animation.h"
 #include "engine/ui/Button.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -139,6 +140,7 @@ TEST_F(Tutorial, StartsOnlyWhenItsConditionsHold) {
         {"StartTrigger: GroupFinished", true},
         {"StartTrigger: RoomLoaded", false},
     };
+    VUserData::Current()->challengeData->state = VPeriodState::CLOSE;
     for (int number = 0; auto [settings, starts] : cases) {
         std::string name = Format("Step{0}", ++number);
         AddTemplate(name, std::string("{node, ") + settings + "}");
