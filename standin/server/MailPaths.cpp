@@ -18,9 +18,9 @@ Json letter(const std::string& name, const Json& parameters = Json::array()) {
 
 void begin(Exchange& exchange, const std::string& account) {
     mailsOf(exchange, account) = Json::array();
-    Json welcome = letter("WELCOME");
-    welcome["data"]["rewards"] = {{{"id", 1}, {"count", 100}}, {{"id", 2}, {"count", 5}}};
-    PutMail(exchange, account, welcome);
+    Json granny = letter("GRANNY");  // with which the story begins
+    granny["data"]["rewards"] = {{{"id", 1}, {"count", 100}}, {{"id", 2}, {"count", 5}}};
+    PutMail(exchange, account, granny);
 
     Json news{{"type", "system"}, {"title", "小屋来信"}};
     news["message"] = "小屋的故事每周都有新篇章。\\n想看更多？<url>https://example.com/</url>";

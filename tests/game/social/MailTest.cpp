@@ -46,7 +46,7 @@ TEST_F(Mails, APlayerReadsCollectsAndDeletes) {
     Shot("mail_inbox");
     ExpectUsable(VUIManager::GetTop());
     const int64_t gems = Gems();
-    TapOn("欢迎来到小屋");
+    TapOn("桂奶奶的信");
     World::Run(1);
     Shot("mail_with_rewards");
     ExpectUsable(VUIManager::GetTop());
