@@ -306,7 +306,7 @@ void VStoryLogic::TriggerAchievementStory(int achievementId) {
 void VStoryLogic::TriggerJuiceStories() {
     bool isFinished = VJuiceActiveHelper::IsJuiceActivityFinished();
     bool hasEnded =
-        VUserData::Current()->JuiceActiveData->state == VPeriodState::CLOSE && VJuiceActiveHelper::NeedPlayEndStory;
+        VUserData::Current()->JuiceActiveData->state() == VJuiceState::Close && VJuiceActiveHelper::NeedPlayEndStory;
     if (!isFinished && !hasEnded) return;
     StoryTiming timing = isFinished ? StoryTiming::Finish : StoryTiming::End;
     TriggerIfItMayPlay(Queries::GetUntriggeredStoryForJuiceActivity(CurrentRoomId(), timing));

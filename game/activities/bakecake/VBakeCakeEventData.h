@@ -1,9 +1,71 @@
-// The cakes of an event. NOT THERE YET: it only keeps what the save holds.
+// The cakes that won levels have baked in this period, and the pool that the next ones are drawn from.
 #pragma once
-#include "game/playerdata/PlayerRecord.h"
+#include "game/activities/VBaseEventData.h"
 
-class VBakeCakeEventData : public KeptRecord {
+class VBakeCakeEventData : public SaveRecord<VBakeCakeEventData, VBaseEventData> {
 public:
-    using KeptRecord::KeptRecord;
-    int EventId = 0;
+    using SaveRecord::SaveRecord;
+    using Recipe = Row<VTableBakeCake::Entry>;
+
+    struct CakeData : SaveRecord<CakeData> {
+        MEMBER_ENUM(States, Increase, Decrease, Lock, Normal, Empty)  // Lock: he has never had one
+        States State() const;
+
+        SAVED(int, Id) = 0;
+        SAVED(int, Count) = 0;
+        SAVED(int, OldCount) = 0;  // as the player last saw it; -1: never
+    };
+
+    // ---- the cakes ----
+    void ReceiveCake(int cakeId, int count);
+    int CostCake(int cakeId, int count);  // what is left; -1, and nothing is taken, when he has fewer
+    int GetCakeCount(int cakeId) const;   // -1: he has never had one
+    const CakeData* GetCakeData(int cakeId) const;
+    int TotalCakeNum() const;
+    void ClearCakeList();
+
+    // ---- exchanging a group of cakes for a chest ----
+    static List<int> GroupOf(Recipe recipe);
+    int GetExchangeCount(Recipe recipe) const;  // -1: one of them he has never had
+    bool ExchangeCakeForChest(Recipe recipe, int count, const Callback<int, int>& taken);  // a cake, and what is left
+    int ChestCount() const { return _chestCount; }                                         // so many in this period
+
+    // ---- what the player has not seen yet ----
+    bool IsHaveNew(int cakeId) const;
+    void CheckNewCake();  // he has now
+    int LastCakeId() const { return _lastCakeId; }
+    bool HaveBrandNew() const { return _haveBrandNew; }
+    bool IsLastCakeShown() const { return _isLastCakeShown; }  // beside the home screen's button
+    void MarkLastCakeShown() { _isLastCakeShown = true; }
+
+    // ---- the pool ----
+    const Dict<int, int>& CakePool() const { return _cakePool; }  // how many are left of each; -1: it comes later
+    void FillPool(const Dict<int, int>& cakes);
+    void SetInPool(int cakeId, int count);
+    int LevelPassNum() const { return _levelPassNum; }  // cakes since it was filled
+    void PassLevel();
+    void ClearPassNum();
+
+    // ---- the end; only the retired event's is marked ----
+    int LastEndId() const { return _lastEndId; }
+    void CompletedSettlement();
+
+    std::string DumpCakeInfo() const;
+    SAVED_AS("_isShowStartDialog", Tracked<bool>, IsShowStartDialog) { _userData };
+
+protected:
+    void NewOpen(const EventDataArgs& args) override;
+    void RealClose() override;
+
+private:
+    CakeData* find(int cakeId);
+
+    SAVED(List<CakeData>, _cakes);
+    SAVED(int, _lastCakeId) = 0;
+    SAVED(bool, _haveBrandNew) = false;
+    SAVED(int, _lastEndId) = 0;
+    SAVED(int, _chestCount) = 0;
+    SAVED(Dict<int, int>, _cakePool);
+    SAVED(int, _levelPassNum) = 0;
+    NOT_SAVED(bool, _isLastCakeShown) = false;
 };

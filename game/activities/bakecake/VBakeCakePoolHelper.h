@@ -1,7 +1,18 @@
-// Which cake a level bakes. NOT THERE YET: none.
+// The pool that levels draw their cakes from. A cake leaves it when it is baked, not when it is drawn; some enter it
+// only after so many levels. Once it is empty it is filled anew.
 #pragma once
 
 class VBakeCakePoolHelper {
 public:
-    static int PickCake() { return 0; }
+    static void InitPool();
+    static void UpdateCakePool(bool ignoreLevel);  // what may enter now; or all of it
+    static void TakeCake(int cakeId);
+    static bool IsPoolEmpty();
+    static int PickCake();  // 0: none is there
+
+    // ---- for testers ----
+    static inline Dict<int, int> DebugCakeWeight;  // that only the dump shows
+    static void DebugSetCakeWeight(int cakeId, int weight) { DebugCakeWeight[cakeId] = weight; }
+    static std::string DumpPick();  // all of a new pool, in the order in which it is drawn
+    static std::string DumpPool();
 };

@@ -1,9 +1,14 @@
-// The pot beside the board that fills with forks. NOT THERE YET: it shows nothing.
+// The pot beside the board that fills with forks: full, it bakes the level's cake.
 #pragma once
-#include "game/runtime/VComponentBase.h"
+#include "game/activities/VEventPot.h"
 
-class VBakeCakePotUI : public VComponentBase {
+class VBakeCakePotUI : public VEventPot {
 public:
-    void Init(int /*cakeId*/) {}
-    void AddFork() {}
+    void Init(int cakeId);
+    void AddFork();
+
+    NODE(SceneObject, RareFlag);
+
+private:
+    bool _isRare = false;
 };

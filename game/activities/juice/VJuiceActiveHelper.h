@@ -1,20 +1,49 @@
-// The juice station. NOT THERE YET: closed, unless a test says otherwise.
+// What everybody asks about the juice station: whether it is open, what levels shall bring, and what can be made of it.
 #pragma once
+#include "game/activities/juice/VJuiceActiveData.h"
 #include "game/activities/juice/VJuiceCollectNode.h"
-#include "game/match3/model/VEraseDefine.h"
+#include "game/match3/model/BoardEnums.h"
 
 class VJuiceActiveHelper {
 public:
-    static Ref<VJuiceCollectNode> ShowJuiceCollectNode(const Ref<SceneObject>& /*parent*/) { return nullptr; }
-    static inline List<VMatch3::VElementName> wanted;
-    static bool IsJuiceOpen() { return !wanted.empty(); }
-    static List<VMatch3::VElementName> NeedCollectElements() { return wanted; }
-    static auto SortJuiceElements(const Dict<VMatch3::VElementName, int>& counts) { return counts; }
-    static std::string ResourceTypeOf(VMatch3::VElementName color) {  // "blue"
-        return VMatch3::VEraseDefine::GetColorDesc(VTableManager::GetM3ElementByID(color)->EraseColor);
-    }
-    static inline bool NeedPlayEndStory = false;
-    static bool IsJuiceActivityFinished() { return false; }
-    static bool IsResourceReady(const std::string& /*bundle*/) { return true; }
-    static bool ShouldTriggerJuiceFTE() { return false; }
+    using ElementName = VMatch3::VElementName;
+    using Elements = Dict<ElementName, int>;  // fruits on the board, by piece
+    using Colors = Dict<std::string, int>;    // the same by colour
+    static constexpr const char *ActivityTag = "collection_cooking", *JuiceCommonType = "juice";
+
+    static VJuiceActiveData& JuiceActiveData();
+    static const JuiceMenu& Menu();  // of the player's period
+    static Row<VTableCollectionCooking::Entry> JuiceActiveEntry();
+
+    // ---- the period ----
+    static bool IsJuiceOpen();  // and its first story was told
+    static bool IsJuiceActivityFinished();
+    static int GetEndCountdown();
+    static inline bool NeedPlayEndStory = false;  // it closed just now
+    static bool IsJuiceStoryPassed();
+
+    // ---- its bundle ----
+    static std::string GetJuiceBundleName();  // may be empty
+    static std::string GetJuiceBundlePath();
+    static std::string GetJuiceResourceIconPath(ElementName fruit);
+    static bool IsResourceReady(const std::string& bundle);
+
+    // ---- orders ----
+    static int CurrentScore();
+    static Colors GetJuiceCount(const JuiceOrder& order);  // glasses that can be filled, of its kinds
+    static bool CheckCanCollect(const JuiceOrder& order);
+    static bool HasCanClaimOrder();
+    static bool HasFinishedOrder();
+    static bool ShouldTriggerJuiceFTE();  // the first order can be made
+
+    // ---- fruits ----
+    static std::string ResourceTypeOf(ElementName fruit);  // "blue"; empty: it is none
+    static Colors GetNeedCollectElementCount();            // that all open orders still need
+    static List<ElementName> NeedCollectElements();
+    static Elements SortJuiceElements(const Elements& fruits);
+    static Ref<VJuiceCollectNode> ShowJuiceCollectNode(const Ref<SceneObject>& parent);  // after a won level
+
+    // What the last level has brought, until the home screen has shown it.
+    static inline Elements lastCollectElements;
+    static Elements CopyLastCollectedElementCount() { return std::exchange(lastCollectElements, {}); }
 };

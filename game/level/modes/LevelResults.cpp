@@ -181,7 +181,7 @@ void CollectJuice(const Play& play) {
     Send(JuiceActiveEvent::AddJuiceElement::Create(VJuiceActiveHelper::SortJuiceElements(collected)));
     for (auto& [element, count] : collected) {
         const std::string color = VJuiceActiveHelper::ResourceTypeOf(element);
-        const int after = VUserData::Current()->JuiceActiveData->JuiceResourceCount.Get(color);
+        const int after = VUserData::Current()->JuiceActiveData->ResourceCount(color);
         Send(BiEvents::VGB_Juice_Target_Gain::Create(play.UUID, after, count, color));
     }
 }

@@ -138,9 +138,9 @@ static void AddBattlePass(VEraseMapExtraData& settings) {
 
 static void AddCollections(VEraseMapExtraData& settings) {
     if (VJuiceActiveHelper::IsJuiceOpen()) settings.juiceList = VJuiceActiveHelper::NeedCollectElements();
-    settings.isBakeCakeOpen = VBakeCakeHelper::IsEventRunning();
-    if (settings.isBakeCakeOpen) {
+    if (VBakeCakeHelper::IsEventRunning()) {
         settings.BakeCakeId = VBakeCakePoolHelper::PickCake();
+        settings.isBakeCakeOpen = settings.BakeCakeId > 0;  // or forks would fall for nothing
         Log::Info("<BakeCake> Picked Cake `{0}'.", settings.BakeCakeId);
     }
     if (VSnackBarHelper::IsEventRunning() && VSnackBarHelper::IsShopOpen())

@@ -202,13 +202,13 @@ static StoryRow firstWith(Kind kind, int para, int secondPara) {
 }
 
 StoryRow Queries::GetUntriggeredStoryForJuiceActivity(int roomId, StoryTiming timing) {
-    auto event = VTableManager::GetEventByID(VUserData::Current()->JuiceActiveData->RecentEventId);
+    auto event = VTableManager::GetEventByID(VUserData::Current()->JuiceActiveData->RecentEventId());
     if (!unlockedRoom(roomId) || !event || !VJuiceActiveHelper::IsResourceReady(event->OtaBundle)) return nullptr;
     return firstWith(Kind::JuiceActivity, event->Id, static_cast<int>(timing));
 }
 
 StoryRow Queries::GetUntriggeredStoryForBakeCakeEvent(int roomId, StoryTiming timing) {
-    auto event = VTableManager::GetEventByID(VUserData::Current()->BakeCakeData->EventId);
+    auto event = VTableManager::GetEventByID(VUserData::Current()->BakeCakeData->EventId());
     if (!unlockedRoom(roomId) || !event || !VBakeCakeHelper::IsOtaBundleReady(event->Id)) return nullptr;
     return firstWith(Kind::BakeCakeEvent, event->Id, static_cast<int>(timing));
 }
@@ -224,7 +224,7 @@ StoryRow Queries::GetStoryForWeeklyChallenge() { return firstOf(Kind::WeeklyOpen
 StoryRow Queries::GetStoryForConstantWin() { return firstOf(Kind::ConstantWinOpen); }
 
 static StoryRow dueOfJuiceStation(int roomId) {
-    bool isOpen = VUserData::Current()->JuiceActiveData->state == VPeriodState::OPEN;
+    bool isOpen = VUserData::Current()->JuiceActiveData->state() == VJuiceState::Open;
     if (!isOpen && !VJuiceActiveHelper::NeedPlayEndStory) return nullptr;
     return Queries::GetUntriggeredStoryForJuiceActivity(roomId, isOpen ? StoryTiming::Start : StoryTiming::End);
 }

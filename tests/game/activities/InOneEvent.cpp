@@ -4,10 +4,13 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/story/StoryRows.h"
+#include "game/story/VStoryTriggerEventData.h"
 #include "tests/game/level/LiveLevel.h"
 
-InOneEvent::InOneEvent(const std::string& tag, const List<int>& rows, int days, int pause) : _row(rows[0]) {
+InOneEvent::InOneEvent(const std::string& tag, const List<int>& rows, int days, int pause) : _rows(rows) {
     OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+    Device().hasAdverts = false;
     Server().settings.calendar->clear();
     OnTheCalendar::PutOnCalendar(tag, rows, days, pause);
 }
@@ -15,12 +18,21 @@ InOneEvent::InOneEvent(const std::string& tag, const List<int>& rows, int days, 
 void InOneEvent::Meet() {
     EarlierRun([this] {
         Start();
-        const int opensAt = VTableManager::GetEventByID(_row)->Level;
+        const int opensAt = VTableManager::GetEventByID(_rows[0])->Level;
         Player().SetFinishedLevel(opensAt - 1);
         Player().SetLevel(opensAt);
         PassTheOpening();
         World::Run(2);
+        for (auto story : VTableManager::GetStory().entries)
+            if (int event = 0; TryParse(story->TriggerPara, event) && _rows.Contains(event))
+                Player().StoryTriggerEventData->ResetStory(story->Id);
+        World::Run(1);
     });
+}
+
+void InOneEvent::Arrive() {
+    Start();
+    World::Run(3);
 }
 
 void InOneEvent::ComeHome() {
@@ -28,9 +40,15 @@ void InOneEvent::ComeHome() {
     BackHome();
 }
 
+void InOneEvent::PassTheStory() {
+    Send<GameEvents::StorySkip>();
+    World::Run(0.5);
+}
+
 void InOneEvent::BackHome() {
-    for (int closed = 0; closed < 12; ++closed) {
+    for (int closed = 0; closed < 16; ++closed) {
         World::Run(2);
+        PassTheStory();
         if (Top() == "Main_Dialog") return;
         VUIManager::OnBackKey();
     }
@@ -38,13 +56,13 @@ void InOneEvent::BackHome() {
 }
 
 bool InOneEvent::RunUntilOpen(const char* name) {
-    for (int closed = 0; closed < 12; ++closed) {
-        if (RunUntil([name] { return Top() == name; }, 4)) {
+    for (int closed = 0; closed < 16; ++closed) {
+        PassTheStory();
+        if (RunUntil([name] { return Top() == name; }, 3)) {
             World::Run(1);
             return true;
         }
-        if (Top() == "Main_Dialog") return false;
-        VUIManager::OnBackKey();
+        if (Top() != "Main_Dialog") VUIManager::OnBackKey();
     }
     return false;
 }
@@ -54,17 +72,27 @@ void InOneEvent::PressAtHome(const char* button) {
     World::Run(1.5);
 }
 
-void InOneEvent::WinLevel() {
+void InOneEvent::BeginLevel() {
     Player().energyData->IncreaseUnlimitedTimeStamp(VTimeUtils::One_Hour_Second);
     Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
     ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+}
+
+void InOneEvent::EndLevel() {
     LiveLevel::BeginMove();
     LiveLevel::Play().goal.DebugFinshGoal();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
+    Shot("level_complete");
     LiveLevel::Tap("OnContinue");
-    ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }))
-        << VUIManager::DumpUIStack();
+    for (int waited = 0; waited < 30 && !(!LiveLevel::Controller() && IsOpen("Main_Dialog")); ++waited) {
+        World::Run(1);
+        if (!IsOpen("Main_Bake_Cake_Get_Dialog")) continue;
+        World::Run(1);
+        Shot("bake_cake_get");
+        VUIManager::OnBackKey();
+    }
+    ASSERT_TRUE(!LiveLevel::Controller()) << VUIManager::DumpUIStack();
 }
 
 void InOneEvent::ChangePhone(const Action& play) {

@@ -5,16 +5,23 @@
 
 struct InOneEvent : Customer {
     InOneEvent(const std::string& tag, const List<int>& rows, int days, int pause);
-    void Meet();                                 // the first start with it
-    static void ComeHome();                      // a start, until nothing is in front of the home screen
+    void Meet();                                 // he reaches its level; its stories are still to come
+    static void Arrive();                        // the next start
+    static void ComeHome();                      // the same, until nothing is in front of the home screen
     static void BackHome();                      // closes what is in front
     static bool RunUntilOpen(const char* name);  // closing what opens before it
+    static void PassTheStory();                  // the one that is told, if there is any
     static void PressAtHome(const char* button);
-    static void WinLevel();  // the player's next one, until he is at home again
     static void PassDays(int days) { OnTheCalendar::PassDays(days); }
-    // Goes on with his save on a phone that knows nothing of him, as a login brings it. Before this test's own start.
+
+    // ---- the player's next level ----
+    static void WinLevel() { BeginLevel(), EndLevel(); }
+    static void BeginLevel();
+    static void EndLevel();  // won, until he is at home again
+
+    // Goes on with his save on a phone that knows nothing of him, as a login brings it.
     void ChangePhone(const Action& play);
 
 private:
-    int _row;
+    List<int> _rows;
 };

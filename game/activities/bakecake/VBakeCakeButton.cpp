@@ -1,0 +1,35 @@
+// The home screen's button of the event in which levels bake cakes.
+#include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/activities/buttons/VEventButton.h"
+
+using Helper = VBakeCakeHelper;
+
+class VBakeCakeButton : public VEventButton {
+public:
+    CLICK(OnClick) { Send<BakeCakeEvents::OpenBakeCakeDialog>(); }
+
+private:
+    std::string ActivityTag() const override { return Helper::ActivityTag; }
+    bool ShouldShowButton() const override { return Helper::IsEventRunning() && Helper::IsOtaBundleReady(); }
+    void UpdateOtherUI() override { redPoint->SetActive(Helper::HaveChestToTake()); }
+
+    // ---- what the last level has baked ----
+    std::string AddScoreAnimation() const override { return "button_bakeCake"; }
+    bool ShouldAddScore() const override {
+        return Helper::IsEventRunning() && Helper::EventData()->LastCakeId() > 0 &&
+               !Helper::EventData()->IsLastCakeShown();
+    }
+    void RefreshAddScoreUI() override;
+
+    NODE(Image, ImgDish);
+    NODE(SceneObject, redPoint);
+};
+
+TYPE_NAME(VBakeCakeButton, "VBakeCakeButton");
+
+void VBakeCakeButton::RefreshAddScoreUI() {
+    auto cake = VTableManager::GetBakeCakeWeightByID(Helper::EventData()->LastCakeId());
+    ImgDish->sprite = Helper::GetResPath(cake->CakeSmallIcon);
+    Helper::EventData()->MarkLastCakeShown();
+    UpdateOtherUI();
+}

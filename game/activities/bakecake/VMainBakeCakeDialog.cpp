@@ -1,0 +1,92 @@
+#include "game/activities/bakecake/VMainBakeCakeDialog.h"
+
+#include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/activities/chests/ChestRewards.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/shell/maindialog/VGameStartButton.h"
+#include "game/ui/ProtectScreen.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainBakeCakeDialog, "Main_Bake_Cake_Dialog");
+
+using Helper = VBakeCakeHelper;
+
+void VMainBakeCakeDialog::Start() {
+    for (auto recipe : Helper::GetBakeCakeEntries()) {
+        _items.push_back(Clone(ItemTemplate));
+        _items.back()->Init(recipe, [this](auto tapped, auto chest) { OnTips(tapped, chest); });
+    }
+    ItemTemplate->object->SetActive(false);
+    TxtTime->Init(&Helper::GetCountDown, {}, 1);
+    TxtTime->object->SetActive(Helper::GetCountDown() > 0);
+    UpdateChestCount();
+    Mask->SetActive(true);
+}
+
+void VMainBakeCakeDialog::UpdateChestCount() {
+    VLocalizeLabel::SetText(TxtRewardTakeCount, "TID_CODE_BAKE_CAKE_NUM", Helper::EventData()->ChestCount());
+}
+
+void VMainBakeCakeDialog::OnAppearFinished() {
+    VGameDialogBase::OnAppearFinished();
+    StartRoutine(PlayAnimations());
+}
+
+Routine VMainBakeCakeDialog::PlayAnimations() {
+    float seconds = 0;
+    for (auto& item : _items) seconds = std::max(seconds, item->PlayNewGetAnimation());
+    co_await Seconds(seconds);
+    Ref<SceneObject> chest;
+    float untilCombined = 0;
+    for (auto& item : _items)
+        if (const float combines = item->PlayCombineAnimation(FlyTarget); combines > 0) {
+            untilCombined = std::max(untilCombined, combines);
+            chest = item->GetChestTransform();
+        }
+    co_await Seconds(untilCombined);
+    Send(BakeCakeEvents::TakeAllBakeCakeReward::Create(chest, own([this](const List<int>& chests) {
+                                                           if (!gone()) OnRewardTaken(!chests.empty());
+                                                       })));
+    Helper::EventData()->CheckNewCake();
+    UpdateChestCount();
+    Mask->SetActive(false);
+}
+
+void VMainBakeCakeDialog::OnRewardTaken(bool hasChests) {
+    _hasTakenChests = hasChests;
+    for (auto& item : _items) item->RestChestAnimation();
+}
+
+void VMainBakeCakeDialog::OnTips(VBakeCakeItem::Recipe recipe, const Ref<SceneObject>& chest) {
+    if (RewardBubble->BubbleIndex == recipe->Id) return;
+    RewardBubble->AssignIndex(recipe->Id);
+    RewardBubble->SetWorldPos(chest->WorldPosition());
+    RewardBubble->InitReward(recipe->Chest);
+    RewardBubble->Show();
+}
+
+void VMainBakeCakeDialog::OnHelp() { Helper::PushOnce("Main_Bake_Cake_Help_Dialog"); }
+
+// ---- leaving ----
+
+void VMainBakeCakeDialog::OnBackKey() {
+    if (!Mask->Active()) VGameDialogBase::OnBackKey();
+}
+
+void VMainBakeCakeDialog::OnPlay() {
+    _goToMatch3 = true;
+    ChestRewards::LandAtOnce(this);
+    VGameStartButton::CloseAndPrepareNextLevel(this);
+}
+
+// The event's story may follow once the rewards have landed. Nothing else comes before it.
+void VMainBakeCakeDialog::Removed() {
+    if (!VUIManager::Instance()) return;
+    const double untilLanded = _goToMatch3 ? 2 : 2.5;
+    const Hold calm = _goToMatch3 ? Hold() : ProtectScreen();
+    RoutineExtensions::DoDelay(loose([calm] {
+                                   calm.End();
+                                   Send<BakeCakeEvents::CloseBakeCakeDialog>();
+                               }),
+                               _hasTakenChests ? untilLanded : 0.8);
+}

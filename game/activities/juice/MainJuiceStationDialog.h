@@ -1,0 +1,27 @@
+// The juice station: the next orders on the left, the juicers on the right, and below them what the points bring.
+#pragma once
+#include "game/activities/juice/JuiceStationCreator.h"
+#include "game/activities/juice/JuiceStationOrderList.h"
+#include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+class MainJuiceStationDialog : public VGameDialogBase {
+public:
+    static constexpr const char* TEMPLATE = "Main_Juice_Station_Dialog";
+
+    void OnSelectChange(const JuiceOrder& order);
+    void OnOrderCollected() { ClickBlocker->SetActive(true); }
+    void OnProgressUpdated(const JuiceOrder& order) { orderPanel->AfterCollectOrder(order); }
+    CLICK(OnClickHelp);
+    CLICK(OnClickClose);
+    void OnBackKey() override;
+
+private:
+    void Start() override;
+    void Removed() override;
+
+    NODE(VCountdownLabel, Countdown);
+    NODE(JuiceStationOrderList, orderPanel);
+    NODE(JuiceStationCreator, CreatorPanel);
+    NODE(SceneObject, ClickBlocker);
+};

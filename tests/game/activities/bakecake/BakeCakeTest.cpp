@@ -1,0 +1,154 @@
+// The event in which won levels bake cakes, and groups of them are worth a chest.
+#include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/activities/bakecake/VBakeCakePoolHelper.h"
+#include "game/playerdata/EnergyData.h"
+#include "tests/game/activities/InOneEvent.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/game/playerdata/LivePlayer.h"
+
+namespace {
+using Helper = VBakeCakeHelper;
+using Pool = VBakeCakePoolHelper;
+constexpr const char *BUTTON = "Button-bakeCake", *BAKERY = "Main_Bake_Cake_Dialog";
+constexpr const char* COINS_BEFORE = "test_coins";
+constexpr int DAYS = 7, EVENT = 2611, CUPCAKE = 1, COOKIE = 2, PANCAKES = 3;
+
+struct BakeCakePeriod : InOneEvent {
+    BakeCakePeriod() : InOneEvent("bake_cake", {EVENT, 2612}, DAYS, DAYS) { Meet(); }
+
+    static void Collect(int cakeId) { Send(BakeCakeEvents::CollectCake::Create(cakeId, "test")); }
+    static int Cakes() { return Helper::EventData()->TotalCakeNum(); }
+    // As the forks of its pieces would have filled the pot.
+    static void WinWithForks() {
+        BeginLevel();
+        ASSERT_GT(LiveLevel::Play().extraMapData->BakeCakeId, 0);
+        for (int fork = 0; fork < 3; ++fork) {
+            LiveLevel::Play().increaseBakeCakeFork();
+            LiveLevel::Hud()->PlayBakeCakePotCollect();
+            World::Run(0.7);
+        }
+        Shot("bake_cake_pot");
+        EndLevel();
+    }
+};
+}  // namespace
+
+TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Bake_Cake_Start_Dialog")) << VUIManager::DumpUIStack();
+        LookAt("bake_cake_start");
+        EXPECT_TRUE(Helper::IsEventRunning());
+        BackHome();
+        WinWithForks();
+        EXPECT_EQ(Cakes(), 1);
+        BackHome();
+        Collect(CUPCAKE);
+        Collect(COOKIE);
+        Collect(PANCAKES);
+        Shot("bake_cake_home");
+        EXPECT_EQ(Cakes(), 4);
+        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
+        Preferences.Save();
+        World::Run(0.1);
+    });
+    EarlierRun([] {
+        Start();
+        const int coins = Preferences.GetInt(COINS_BEFORE);
+        ASSERT_TRUE(RunUntilOpen("Main_Chest_Reward_Dialog")) << "the bakery opens by itself, as a group is full";
+        World::Run(1);
+        LookAt("bake_cake_chest");
+        EXPECT_EQ(Player().GetCoins(), coins + 150);
+        Tap("OnClose");
+        World::Run(1);
+        EXPECT_EQ(Cakes(), 2);
+        EXPECT_EQ(Helper::EventData()->ChestCount(), 1);
+        LookAt("bake_cake_dialog");
+        Tap("OnHelp");
+        World::Run(1);
+        LookAt("bake_cake_help");
+        BackHome();
+        EXPECT_EQ(Player().GetCoins(), coins + 150);
+        World::Run(3);  // what was won lands first
+        PressAtHome(BUTTON);
+        Shot("bake_cake_new");
+        World::Run(4);
+        EXPECT_EQ(Top(), BAKERY) << "a chest is paid once";
+        BackHome();
+    });
+    ChangePhone([] {
+        EXPECT_TRUE(Helper::IsEventRunning());
+        EXPECT_EQ(Cakes(), 2);
+        BackHome();
+        PassDays(DAYS);
+        EXPECT_TRUE(Helper::IsEventClose() && Helper::CheckCanSettlement());
+        const int64_t energy = Player().energyData->unlimitedEnergyRemainingTime();
+        Send(GameEvents::CheckTriggerEventStory::Create(Helper::ActivityTag));
+        World::Run(2);
+        PassTheStory();
+        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Bake_Cake_Finish_Dialog"; }, 10)) << VUIManager::DumpUIStack();
+        World::Run(1);
+        LookAt("bake_cake_finish");
+        EXPECT_EQ(Cakes(), 0);
+        EXPECT_GE(Player().energyData->unlimitedEnergyRemainingTime(), std::max<int64_t>(energy, 0) + 1180);
+        Tap("OnClose");
+        BackHome();
+        PassDays(DAYS);
+        World::Run(2);
+        EXPECT_EQ(Helper::CurrentEventId(), 2612) << "the next one opens";
+    });
+}
+
+struct BakeCakePool : LivePlayer {
+    BakeCakePool() {
+        Helper::EventData()->Open(EventState::Open, true, {.UniqueId = 5, .EventId = EVENT});
+        Pool::InitPool();
+    }
+    static std::string Drawable() {
+        std::string ids;
+        for (auto& [cake, left] : Helper::EventData()->CakePool())
+            if (left > 0) ids += std::to_string(cake) + " ";
+        return ids;
+    }
+    static void Deliver(int cakeId) {
+        Helper::EventData()->PassLevel();
+        Pool::UpdateCakePool(false);
+        Pool::TakeCake(cakeId);
+    }
+};
+
+TEST_F(BakeCakePool, CakesJoinItWithTheLevelsAndAllOfThemWhenNothingElseIsLeft) {
+    EXPECT_EQ(Drawable(), "1 2 ");
+    Deliver(CUPCAKE);
+    EXPECT_EQ(Drawable(), "1 2 ");
+    Deliver(CUPCAKE);
+    EXPECT_EQ(Drawable(), "1 2 3 4 5 ");
+
+    Helper::EventData()->ClearPassNum();
+    Pool::InitPool();
+    for (int i = 0; i < 4; ++i)
+        for (int cake : {CUPCAKE, COOKIE}) Pool::TakeCake(cake);
+    EXPECT_EQ(Drawable(), "3 4 5 6 7 8 ");
+    Pool::DumpPick();
+    EXPECT_TRUE(Pool::IsPoolEmpty());
+    EXPECT_EQ(Pool::PickCake(), 0);
+}
+
+TEST_F(BakeCakePool, CakesAreExchangedInWholeGroups) {
+    VBakeCakeEventData& cakes = *Helper::EventData();
+    auto tea = VTableManager::GetBakeCakeByID(1);
+    const auto count = [](int, int) {};
+    EXPECT_EQ(cakes.GetExchangeCount(tea), -1);
+    cakes.ReceiveCake(CUPCAKE, 3);
+    cakes.ReceiveCake(COOKIE, 2);
+    EXPECT_TRUE(cakes.HaveBrandNew());
+    EXPECT_EQ(cakes.GetCakeData(CUPCAKE)->OldCount, -1);
+    EXPECT_EQ(cakes.GetExchangeCount(tea), 2);
+    EXPECT_FALSE(cakes.ExchangeCakeForChest(tea, 3, loose(count)));
+    EXPECT_TRUE(cakes.ExchangeCakeForChest(tea, 2, loose(count)));
+    EXPECT_EQ(cakes.GetCakeCount(CUPCAKE), 1);
+    EXPECT_EQ(cakes.ChestCount(), 2);
+    cakes.Open(EventState::Open, true, {.UniqueId = 6, .EventId = EVENT});
+    EXPECT_FALSE(cakes.HaveBrandNew()) << "nothing is new in a new period";
+    EXPECT_EQ(cakes.TotalCakeNum(), 0);
+}

@@ -1,0 +1,137 @@
+// The event in which levels bring fruits, and orders are pressed of them.
+#include "game/activities/juice/JuiceStationOrderList.h"
+#include "game/activities/juice/VJuiceActiveHelper.h"
+#include "tests/game/activities/InOneEvent.h"
+#include "tests/game/level/LiveLevel.h"
+
+namespace {
+using Helper = VJuiceActiveHelper;
+constexpr const char *BUTTON = "Button-juice", *STATION = "Main_Juice_Station_Dialog";
+constexpr int DAYS = 6, FRUITS = 45;
+
+struct JuiceStation : InOneEvent {
+    JuiceStation() : InOneEvent("collection_cooking", {2621, 2622}, DAYS, 1) { Meet(); }
+
+    static void Fetch(int glasses) {
+        for (const char* color : {"red", "green", "blue"})
+            Helper::JuiceActiveData().AddResource(color, glasses * FRUITS);
+    }
+    static bool Collect(int order) {
+        auto isMade = std::make_shared<bool>();
+        Send(JuiceActiveEvent::CollectOrder::Create(order, loose([isMade](bool made) { *isMade = made; })));
+        return *isMade;
+    }
+    static void Make(int points) {
+        Tap("OnClickMakeOrder");
+        World::Run(0.4);
+        Shot(Format("juice_makes_{0}", points));
+        EXPECT_EQ(Helper::CurrentScore(), points);
+    }
+    static bool IsAtRest() { return !VUIManager::GetTop()->object->FindBelow("ClickBlocker")->Active(); }
+};
+}  // namespace
+
+TEST_F(JuiceStation, APeriodFromItsFirstStoryToItsEnd) {
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog")) << VUIManager::DumpUIStack();
+        LookAt("juice_open");
+        BackHome();
+        EXPECT_TRUE(Helper::IsJuiceOpen());
+        EXPECT_EQ(Helper::JuiceActiveData().ResourceCount("red"), FRUITS);
+        BeginLevel();
+        EXPECT_EQ(LiveLevel::Play().extraMapData->juiceList.Count(), 3);
+        for (int move = 0; move < 3; ++move) LiveLevel::MakeMove();
+        const int apples = LiveLevel::Play().EraseStatisticsData.juiceElements.Get(Helper::ElementName::NORMAL_E);
+        EndLevel();
+        EXPECT_GE(Helper::JuiceActiveData().ResourceCount("red"), FRUITS + apples);
+        EXPECT_GT(Helper::JuiceActiveData().ResourceCount("red") + Helper::JuiceActiveData().ResourceCount("green") +
+                      Helper::JuiceActiveData().ResourceCount("blue"),
+                  FRUITS);
+        World::Run(0.5);
+        Shot("juice_home");
+        BackHome();
+    });
+    EarlierRun([] {
+        ComeHome();
+        PressAtHome(BUTTON);
+        LookAt("juice_station");
+        Make(1);
+        ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+        Tap("OnClickMakeOrder");
+        LookAt("juice_missing");
+        EXPECT_EQ(Top(), "Main_Juice_Station_Point_Tip_Dialog");
+        VUIManager::OnBackKey();
+        World::Run(1);
+        Tap("OnClickHelp");
+        LookAt("juice_help");
+        BackHome();
+        Fetch(5);
+        PressAtHome(BUTTON);
+        LookAt("juice_full");
+        const int64_t coins = Player().GetCoins();
+        Make(4);
+        ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+        Make(7);
+        ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+        EXPECT_EQ(Player().GetCoins(), coins);
+        Make(11);
+        EXPECT_EQ(Player().GetCoins(), coins + 150) << "the first box, at once";
+        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 8));
+        World::Run(1.5);
+        LookAt("juice_box");
+        Tap("OnClose");
+        ASSERT_TRUE(RunUntil(&IsAtRest, 8));
+        LookAt("juice_after");
+        BackHome();
+        EXPECT_EQ(Player().GetCoins(), coins + 150);
+    });
+    ChangePhone([] {
+        EXPECT_TRUE(Helper::IsJuiceOpen());
+        EXPECT_EQ(Helper::CurrentScore(), 11);
+        EXPECT_FALSE(Collect(0)) << "it was made";
+        EXPECT_TRUE(Logged("重复的订单"));
+        PassDays(DAYS);
+        EXPECT_FALSE(Helper::IsJuiceOpen());
+        PassDays(1);
+        World::Run(2);
+        EXPECT_EQ(Helper::CurrentScore(), 0) << "the next period";
+        EXPECT_EQ(Helper::JuiceActiveData().ResourceCount("blue"), 0);
+    });
+}
+
+TEST_F(JuiceStation, ARefusedOrderCostsNothingAndTwoBoxesArePaidAtOnce) {
+    ComeHome();
+    Fetch(1);
+    EXPECT_FALSE(Collect(5)) << "it takes two glasses of each";
+    EXPECT_TRUE(Logged("dont enough create order"));
+    EXPECT_EQ(Helper::JuiceActiveData().ResourceCount("green"), FRUITS);
+    Fetch(40);
+    const int64_t coins = Player().GetCoins(), gems = Player().GetGems();
+    const int orders = Helper::Menu().orders.Count();
+    for (int order = orders - 1; order >= 0; --order) EXPECT_TRUE(Collect(order));
+    EXPECT_TRUE(Helper::IsJuiceActivityFinished());
+    EXPECT_EQ(Helper::CurrentScore(), 55);
+    EXPECT_EQ(Player().GetCoins(), coins + 150);
+    EXPECT_EQ(Player().GetGems(), gems + 10 + 25);
+}
+
+TEST_F(JuiceStation, TheEndIsToldToWhoIsThere) {
+    EarlierRun([] {
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Juice_Station_Open_Dialog"));
+        BackHome();
+    });
+    ComeHome();
+    OnTheCalendar::PassDays(DAYS - 1);
+    OnTheCalendar::RunOverMidnight();
+    World::Run(3);
+    EXPECT_FALSE(Helper::IsJuiceOpen());
+    EXPECT_TRUE(Helper::NeedPlayEndStory);
+    Send<GameEvents::CloseJuiceStationDialog>();
+    World::Run(2);
+    PassTheStory();
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Juice_Station_Finish_Dialog"; }, 10)) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LookAt("juice_finish");
+}
