@@ -2,6 +2,7 @@
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/VPopDialogLogic.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -123,6 +124,7 @@ TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
     Shot("extra-no-energy");
     ExpectUsable(VUIManager::GetTop());
     EXPECT_EQ(Run().LevelIndex(), 0);
+    EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog()) << "the queue ended with this";
     const int64_t gems = Player().GetGems();
     Press(VUIManager::GetTop()->object, "OnClickBuy");
     World::Run(4);
@@ -159,6 +161,7 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
     World::Run(3);
     CloseAll();
     World::Run(4);
+    EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
     EXPECT_TRUE(ExtraRules::IsEventRunning()) << ExtraRules::GetUnclaimedRewardChestIds(5).Count();
     EXPECT_EQ(Run().LevelIndex(), 0);
 }

@@ -2,7 +2,8 @@
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VUserChallengeData.h"
-#include "game/playerdata/VM3UserData.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/home/records/VRoomData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
@@ -34,6 +35,11 @@ struct WeeklyChallenge : OnTheCalendar {
             VUIManager::OnBackKey();
             World::Run(1.5);
         }
+    }
+    static void ComeHome() {
+        Start();
+        World::Run(5);
+        CloseAll();
     }
     static void EnterMap() {
         Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
@@ -93,9 +99,7 @@ TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBegin
 }
 
 TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
-    Start();
-    World::Run(5);
-    CloseAll();
+    ComeHome();
     BeginTheWeek();
     WinOnMap(MOVES);
     EXPECT_EQ(Week().stepLeft, 0);
@@ -175,9 +179,7 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
 }
 
 TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
-    Start();
-    World::Run(5);
-    CloseAll();
+    ComeHome();
     BeginTheWeek();
     TapOn("开始");
     World::Run(2);
@@ -190,4 +192,26 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
     World::Run(1);
     Shot("weekly-level");
     EXPECT_TRUE(IsShown("99"));
+}
+
+TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
+    ComeHome();
+    BeginTheWeek();
+    Shot("weekly-cabin-locked");
+    for (int i = 0; i < 3; ++i) WinOnMap(5);
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_Room_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(2);
+    Shot("weekly-cabin-opens");
+    ExpectUsable(VUIManager::GetTop());
+    Player().ModifyTickets(200, true);
+    CloseAll();
+    World::Run(2);
+    TapOn("挑战小屋");
+    World::Run(6);
+    CloseAll();
+    Shot("weekly-cabin");
+    EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), WeeklyRules::EVENT_ROOM_ID);
+    TapOn("开始");
+    World::Run(2);
+    EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
 }
