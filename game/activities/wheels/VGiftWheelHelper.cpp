@@ -17,7 +17,7 @@ bool VGiftWheelHelper::CanBeTurned() {
 }
 
 Ref<VMainGiftLuckyWheelDialog> VGiftWheelHelper::ShowWheelDialog(VGiftWheelOpenScene openScene) {
-    if (!CanBeTurned()) return nullptr;
+    if (!CanBeTurned() || !GiftWheelData().WheelData().WheelCfg()) return nullptr;
     auto dialog = VUIManager::PushDialogIfNotExist<VMainGiftLuckyWheelDialog>("Main_Gift_Wheel_Dialog");
     if (dialog) dialog->Init([] { return Ptr<VWheelData>(&GiftWheelData().WheelData()); }, openScene);
     return dialog;

@@ -26,6 +26,7 @@ int VLuckyWheelHelper::GetRemainWheelCount() {
 }
 
 Ref<VMainEventLuckyWheelDialog> VLuckyWheelHelper::OpenLuckyWheelDialog() {
+    if (!LuckyWheelData().currentWheelData().WheelCfg()) return nullptr;
     auto dialog = VUIManager::PushDialogIfNotExist<VMainEventLuckyWheelDialog>("Main_Event_Lucky_Wheel_Dialog");
     if (dialog) dialog->Init();
     return dialog;

@@ -312,3 +312,26 @@ TEST_F(Wheels, SetUpTheFurnitureThatTheyGive) {
     EXPECT_EQ(place->selectShowId(), sofaLook);
     Shot("furniture_wheel_room");
 }
+
+TEST_F(Wheels, GatherSpeedRunPastTheirPinsAndComeToRest) {
+    ComeHome();
+    Gift().WheelData().SetLeftFreeTimes(1);
+    OpenGiftWheel();
+    auto wheel = VUIManager::GetTop()->object->GetBelow<VPrizeWheel>()[0];
+    int pinsHeard = 0;
+    VEventManager::Instance()->Listen<GameEvents::PlaySound>(
+        [&](auto& e) { pinsHeard += e.audioName == "ui_wheel_tick"; });
+    VUIManager::GetTop()->object->Call("OnClickSpin");
+    List<float> speeds;
+    for (float last = 0; wheel->IsPlaying() && speeds.Count() < 70; last = wheel->_Wheel->rotation.z) {
+        World::Run(0.1);
+        speeds.push_back(wheel->_Wheel->rotation.z - last);
+    }
+    const auto fastest = std::ranges::max_element(speeds);
+    EXPECT_TRUE(std::is_sorted(speeds.begin(), fastest));
+    EXPECT_TRUE(std::is_sorted(fastest, speeds.end() - 10, std::greater()));  // then the pointer presses it back
+    EXPECT_GE(fastest - speeds.begin(), 4);
+    EXPECT_GT(pinsHeard, 20);
+    World::Run(1);
+    EXPECT_NEAR(wheel->_Selector->rotation.z, 0, 1);
+}
