@@ -58,6 +58,7 @@ void VMainDialogButtonLogic::RegisterRightButtons() {
     Register("Button-Brand-Chest", with("brand_treasure_chest"), Right);
     Register("Button-Brand-PK", with("brand_tournament"), Right);
     Register("Button-Brand-Tournament", with("brand_tournament"), Right);
+    Register("Button-invite", with("invite_newer"), Right);
     Register("Button-tournament-race", with("tournament"), Right);
     Register("Button-tournament", with("tournament"), Right);
     Register("Button-festival-preview", withFestival, Right);

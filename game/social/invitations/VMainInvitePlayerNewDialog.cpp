@@ -136,15 +136,9 @@ void VMainInvitePlayerNewDialog::OnBind() {
 // ---- on the home screen ----
 
 void VInviteNewerButton::Start() {
-    Listen<InviteNewerProp::State>([this](auto& e) {
-        object->SetActive(e.state == VInviteNewerState::OPEN);
-        UpdateNewPoint();
-    });
-    Listen<GameEvents::UpdateInivtedCount>([this](auto&) { UpdateNewPoint(); });
-    Listen<GameEvents::UpdateNewInviteReward>([this](auto&) { UpdateNewPoint(); });
+    VEventButton::Start();
+    Listen<InviteNewerProp::State>([this](auto&) { UpdateUI(); });
 }
-
-void VInviteNewerButton::UpdateNewPoint() { newPoint->SetActive(Helper::IsOpen() && Helper::HasAnyReward()); }
 
 void VInviteNewerButton::OnClickButton() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");

@@ -2,6 +2,7 @@
 // back.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/activities/buttons/VEventButton.h"
 #include "game/social/invitations/VInviteNewerHelper.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
@@ -46,12 +47,17 @@ private:
 };
 
 // The way to them on the home screen.
-class VInviteNewerButton : public VComponentBase {
+class VInviteNewerButton : public VEventButton {
 public:
     CLICK(OnClickButton);
 
 private:
+    ON(GameEvents::UpdateInivtedCount) { UpdateUI(); }
+    ON(GameEvents::UpdateNewInviteReward) { UpdateUI(); }
     void Start() override;
-    void UpdateNewPoint();
+    std::string ActivityTag() const override { return VInviteNewerHelper::activityTag; }
+    bool ShouldShowButton() const override { return VInviteNewerHelper::IsOpen(); }
+    void UpdateOtherUI() override { newPoint->SetActive(VInviteNewerHelper::HasAnyReward()); }
+
     NODE(SceneObject, newPoint);
 };

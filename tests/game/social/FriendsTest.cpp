@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -9,6 +10,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
+#include "tests/game/activities/pet/GivePet.h"
 
 struct Friends : RealGame {
     static void Arrive() {
@@ -87,6 +89,37 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     Close();
     Open(VFriendTabType::Friend);
     EXPECT_EQ(Count(), 4);
+}
+
+TEST_F(Friends, APetIsVisitedAndLiked) {
+    Arrive();
+    Player().SetFinishedLevel(29);
+    Player().SetLevel(30);
+    World::Run(30);  // its bundles come
+    VUIManager::ClearDialogsTillLevel(1);
+    GivePet();
+    Open(VFriendTabType::Friend);
+    Send(FriendEvent::FriendRequestSendNotify::Create(VFriendNotifyType::FRIEND_APPLY, "2006", {}, {}, {}));
+    World::Run(70);
+    Close();
+    Open(VFriendTabType::Friend);
+    Tap("许一鹿");
+    auto likes = [] {
+        auto& friends = VFriendHelper::FriendList();
+        return (*std::ranges::find(friends, "2006", [](auto& one) { return one->Uid; }))->LikeNum;
+    };
+    const int before = likes();
+    Tap("拜访");
+    World::Run(8);
+    EXPECT_FALSE(VRoomChapterHelper::IsInMySweetHome());
+    for (int i = 0; i < 5 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) Close();
+    Shot("friends_visit");
+    Tap("点赞");
+    EXPECT_EQ(likes(), before + 1);
+    Shot("friends_liked");
+    Tap("回家");
+    World::Run(8);
+    EXPECT_TRUE(VRoomChapterHelper::IsInMySweetHome());
 }
 
 TEST_F(Friends, WithoutANetworkThereIsNothingToShow) {
