@@ -232,6 +232,7 @@ void VChallengeLogic::OpenLevel(int id) {
     auto stage = VTableManager::GetM3StageWeeklyByID(id);
     if (VUserData::Current()->GetLevel() < stage->NeedM3MainLevel)
         return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEED_M3_MAIN_LEVEL", stage->NeedM3MainLevel));
+    if (!CanChallengeContinue()) return GameUtils::Prompt("TID_WEEKLY_MOVES_SPENT");
     if (challenge().stepLeft < 1) return void(VUIManager::PushDialogIfNotExist<VGameDialogBase>(PURCHASE_DIALOG));
     Send(GameEvents::ChallengePrepare::Create(id, RandomM3Index(id)));
 }

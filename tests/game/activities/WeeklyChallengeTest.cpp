@@ -1,6 +1,7 @@
 // A week of the weekly challenge, in the real game.
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
+#include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
@@ -172,6 +173,17 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     TapOn("全部通关");
     World::Run(1);
     Shot("weekly-sum");
+    for (auto [levels, beaten] : {std::pair(0, 0), {9, 24}, {18, 99}})
+        EXPECT_EQ(VMainWeeklyChallengeProgressDialog::Beaten(levels), beaten);
+    VUIManager::PushDialog<VMainWeeklyChallengeProgressDialog>("Main_Weekly_Challenge_Progress_Dialog");
+    World::Run(2);
+    Shot("weekly-progress");
+    ExpectUsable(VUIManager::GetTop());
+    Vector2 shared;
+    VEventManager::Instance()->Listen<GameEvents::ShareChallengeProgress>(
+        [&shared](auto& e) { shared = e.texture->Size(); });
+    TapOn("分享");
+    EXPECT_EQ(shared, Vector2(900, 472));
     CloseAll();
     EnterMap();
     World::Run(8);

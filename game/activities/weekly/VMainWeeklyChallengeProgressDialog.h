@@ -1,0 +1,26 @@
+// How far the player has come in the weekly challenge, as a picture that can be shared.
+#pragma once
+#include "game/level/dialogs/DialogParts.h"
+
+class VMainWeeklyChallengeProgressDialog : public VGameDialogBase {
+public:
+    static int Beaten(int passedLevels);  // percent of the players
+    void Init(const Shared<Texture>& texture) { img->texture = texture; }
+    CLICK(OnShare);
+
+    static inline bool showFx = false;
+
+private:
+    static constexpr double shareDelay = 1, clickCd = 2;
+    void Start() override;
+    Shared<Texture> Capture() const;
+
+    NODE(SceneObject, title1, title2, box, fx);  // under way; all done
+    NODE(Text, passed, moveUsed, playerAgainst, totalReward, desc);
+    NODE(Rect, shareRoot);
+    NODE(Image, img);
+    std::string uploadName, shareMessage, shareTitle;
+    int shareParam = 0;
+    bool _canShare = false;
+    LevelDialogs::ClickGuard _clicks{clickCd};
+};
