@@ -4,10 +4,10 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalLogic.h"
 #include "game/festival/VMainFestivalCurrencyCompleteDialog.h"
+#include "game/festival/packs/FestivalOffers.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/PopFlow.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VLocalizationManager.h"
@@ -124,7 +124,8 @@ static Dialog offerOvertime(VPopCondition occasion) {
 }
 
 void VFestivalLogic::offerPopUps() {
-    OfferPopDialog(this, VPopEvent::festival_detail, offerDetail);
-    OfferPopDialog(this, VPopEvent::festival_currency_complete, offerCurrencyComplete);
-    OfferPopDialog(this, VPopEvent::overtime_festival, offerOvertime);
+    OfferFestivalDialog(this, VPopEvent::festival_detail, [](VPopCondition) { return offerDetail(); });
+    OfferFestivalDialog(this, VPopEvent::festival_currency_complete,
+                        [](VPopCondition) { return offerCurrencyComplete(); });
+    OfferFestivalDialog(this, VPopEvent::overtime_festival, offerOvertime);
 }

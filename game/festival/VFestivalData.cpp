@@ -69,7 +69,7 @@ void VFestivalData::ReceiveCompleteReward(const std::string& festivalId) {
 
 void VFestivalData::ClearReceiveReward(const std::string& festivalId) {
     _receiveCompleteRewardIds.Remove(festivalId);
-    _userData->NotifyDataChange();
+    notifyChange(festivalId);
 }
 
 // ---- overtime ----

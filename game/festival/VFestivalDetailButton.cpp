@@ -108,6 +108,7 @@ void VFestivalNoticeButton::OnClick() {
     Send(GameEvents::LoadFesivalResAndDo::Create(loose([](bool isLoaded) {
         if (!isLoaded) return GameUtils::Prompt("TID_CODE_FESTIVAL_RES_DOWNLOADING");
         if (Helper::FestivalArtResId().empty()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
-        VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Festival_Pre_Notice_Dialog");
+        VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Festival_Pre_Notice_Dialog",
+                                                          {.bundleName = Helper::FestivalArtResId()});
     })));
 }

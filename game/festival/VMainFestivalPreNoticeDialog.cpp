@@ -1,5 +1,6 @@
 // Tells of a festival that is about to begin.
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/VFestivalImage.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -22,12 +23,14 @@ private:
     }
     void Start() override;
     void UpdateCountdown();
-    static void describe(const char* dialog) { VUIManager::PushDialogIfNotExist<VGameDialogBase>(dialog); }
+    void describe(const char* dialog) const {
+        VUIManager::PushDialogIfNotExist<VGameDialogBase>(dialog, {.bundleName = _festivalId});
+    }
 
     NODE(Text, TextCountdown, TextDescription);
     std::string _festivalId;
 };
-TYPE_NAME(VMainFestivalPreNoticeDialog, "Main_Festival_Pre_Notice_Dialog");
+TYPE_NAME(VMainFestivalPreNoticeDialog, "VMainFestivalPreNoticeDialog");
 
 void VMainFestivalPreNoticeDialog::Start() {
     _festivalId = VFestivalHelper::FestivalArtResId();
@@ -47,3 +50,18 @@ void VMainFestivalPreNoticeDialog::OnClose() {
     Send(GameEvents::CheckShowNotificationDialog::Create(RequestNotificationType::FestivalNotice, {}));
     VGameDialogBase::OnClose();
 }
+
+// Describes one of the things that a festival brings, under a picture of that festival's own.
+class VMainFestivalPreNoticeDescDialog : public VGameDialogBase {
+public:
+    void SetDescription(const std::string& textId) { VLocalizeLabel::SetText(TextDescription, textId); }
+
+private:
+    // The festival has not begun, so its picture does not show by itself.
+    void Start() override {
+        if (ImageHeader && !ImageHeader->object->ActiveItself()) ImageHeader->ForceSetFestivalImage();
+    }
+    NODE(Text, TextDescription);
+    OPTIONAL_NODE(VFestivalImage, ImageHeader);
+};
+TYPE_NAME(VMainFestivalPreNoticeDescDialog, "VMainFestivalPreNoticeDescDialog");

@@ -264,6 +264,7 @@ static constexpr const char* LOGICS[] = {
     "VActivityLogic",
     "VFestivalCurrencyPackageLogic",
     "VFestivalGiftLogic",
+    "VHalloweenExtraSalePackLogic",
     "VDialogTransitionLogic",
     "VPiggyBankLogic",
     "VMemberShipLogic",

@@ -1,10 +1,29 @@
-// Sells a look of a festival or its wheel. NOT THERE YET: its contents.
+// Sells a look of a festival's furniture in one of three ways: for gems, on its wheel, or in a pack of the room.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
 
 class VMainFestivalGetFurDialog : public VGameDialogBase {
 public:
-    void Init(Row<VTableFurnitureGroup::Entry> /*group*/, int /*look*/, Callback<> /*confirm*/, Callback<> cancel) {
-        ClosedEvent += std::move(cancel);
+    using Group = Row<VTableFurnitureGroup::Entry>;
+    void Init(Group group, int look, Callback<> confirm, Callback<> cancel);
+    void OnClose() override;  // without it
+    CLICK(OnCostGem);
+    CLICK(OnWheel);
+    CLICK(OnIAP) { Send(GameEvents::IAP_BuyProduct::Create(_iapId, "pop_up")); }
+
+private:
+    ON(GameEvents::IAP_PurchaseSuccessFinal, e) {
+        if (e.id == _iapId) CloseDialog();
     }
+    void Enabled() override {
+        Repeat(1, [this] { UpdateCountdown(); });
+    }
+    void UpdateCountdown();
+
+    NODE(Text, txtPrice, txtCountdown);
+    NODE(SceneObject, content, limitedPack);
+    Group _group;
+    int _look = 0;
+    int _iapId = -1;  // the room's pack; below 1: none
+    Callback<> _confirm, _cancel;
 };

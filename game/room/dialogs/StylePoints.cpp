@@ -32,6 +32,14 @@ static void showPoints(const VRoomData& room, Image& bar, Text& number) {
 // None unless the player stands in a room of the running festival.
 static Ptr<VRoomData> festivalRoom() { return Ask<GameEvents::FestivalInGetCurRoomData, Ptr<VRoomData>>(); }
 
+// In a festival's last days he is reminded of what its room still lacks: afterwards that costs gems.
+static Ptr<VRoomData> roomToFinishInTime() {
+    constexpr int lastDays = 2 * VTimeUtils::One_Day_Second;
+    if (VFestivalHelper::CurrentRunningFestivalLeftSecs() > lastDays) return nullptr;
+    Ptr<VRoomData> room = festivalRoom();
+    return room && !room->AllDecoratedAndSelectId() ? room : nullptr;
+}
+
 // ---- the counter ----
 
 void VBeautyValueComp::Wake() {
@@ -49,8 +57,7 @@ void VBeautyValueComp::Start() {
     });
     Listen<GameEvents::FurDecoPanelClosed>([this](auto& e) {
         UpdateUi();
-        Ref<VRoomData> room = VRoomChapterHelper::OwnShownRoom();
-        if (e.isFirstSelectFurniture && room && room->IsFestivalRoomReserve()) UpdateFestivalReserveFx();
+        if (e.isFirstSelectFurniture) UpdateFestivalReserveFx();
     });
     Listen<GameEvents::FestivalEnd>([this](auto&) { UpdateFestivalReserveFx(); });
     Listen<VUIEvents::DialogPopFinish>([this](auto&) { UpdateFestivalReserveFx(); });
@@ -82,11 +89,9 @@ void VBeautyValueComp::PlayDecoratedFx() {
 }
 
 bool VBeautyValueComp::CheckShowFestivalReserveFx() {
-    constexpr int lastDays = 2 * VTimeUtils::One_Day_Second;
-    if (VFestivalHelper::CurrentRunningFestivalLeftSecs() > lastDays) return false;
-    Ptr<VRoomData> room = festivalRoom();
-    if (!room || room->IsFestivalRoomReserve()) return false;
-    return VTimeUtils::GetLocalNowTime() >= Preferences.GetInt(Format(kShowFestivalReserveFxNextDay, room->id()), -1);
+    Ptr<VRoomData> room = roomToFinishInTime();
+    return room &&
+           VTimeUtils::GetLocalNowTime() >= Preferences.GetInt(Format(kShowFestivalReserveFxNextDay, room->id()), -1);
 }
 
 void VBeautyValueComp::UpdateFestivalReserveFx() {
@@ -136,10 +141,7 @@ void VMainBeautyDetailDialog::Init() {
     ShowFestivalKeeping();
 }
 
-void VMainBeautyDetailDialog::ShowFestivalKeeping() {
-    Ptr<VRoomData> room = festivalRoom();
-    festivalReserveGo->SetActive(room && !room->IsFestivalRoomReserve());
-}
+void VMainBeautyDetailDialog::ShowFestivalKeeping() { festivalReserveGo->SetActive(bool(roomToFinishInTime())); }
 
 void VMainBeautyDetailDialog::OnHelp() {
     VUIManager::PushDialogIfNotExist<VMainBeautyHelpDialog>("Main_Beauty_Help_Dialog");

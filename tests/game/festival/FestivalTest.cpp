@@ -199,10 +199,20 @@ TEST_F(FestivalAtHome, ItsDialogGivesAGiftOnceAndLeadsToItsRoom) {
     EXPECT_EQ(user->GetGems(), gems + 10);
 }
 
+TEST_F(FestivalAtHome, ItsHouseHasStories) {
+    Begin("winter_joy", 0);
+    GiveRooms({{2801}}, 2801);
+    Enter();
+    World::Run(3);
+    EXPECT_TRUE(VStoryLogic::IsRunningOrDue());
+    Shot("festival_story");
+}
+
 TEST_F(FestivalAtHome, WhoFurnishesItsHouseGetsItsRewardOnce) {
     Begin("summer_sea", 28);
     auto house = HouseQueries::GetFestivalHouse("summer_sea");
     GiveRooms({{house->Room[0]}, {house->Room[1]}}, house->Id);
+    for (auto story : Tables::GetStory().entries) user->SetStoryPassed(story->Id, 0, false);
     Enter();
     for (int roomId : {house->Room[0], house->Room[1]}) {
         Furnish(Houses().getUnlockedRoom(roomId));

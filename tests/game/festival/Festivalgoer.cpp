@@ -1,11 +1,15 @@
 #include "tests/game/festival/Festivalgoer.h"
 
 #include "game/home/records/VOwnedHousesData.h"
+#include "standin/server/Calendar.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 
 void Festivalgoer::ComeOnDay(int day, int level) {
-    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    const int64_t now = Clock::Utc().Unix();
+    const int64_t today = standin::DayZero(Server(), now);
+    if (day < 0) Server().accounts.State("calendar")["dayZero"] = today - day;
+    standin::DateFestivals(Server(), now);
     ArriveAt(level);
     if (day > 0) PassDays(day);
     World::Run(3);

@@ -3,7 +3,7 @@
 #include "tests/game/shop/Customer.h"
 
 struct Festivalgoer : Customer {
-    void ComeOnDay(int day, int level = 20);  // he starts on day 0, and is back home on that one
+    void ComeOnDay(int day, int level = 20);  // he starts on day 0 or before, and is back home on that one
     static void PassDays(double days);        // with the game open, and then a moment at home
     static void BackHome();                   // out of whatever is open
     static void GoToRoom(int roomId);

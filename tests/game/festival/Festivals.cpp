@@ -6,6 +6,8 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Templates.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/resources/Bundles.h"
 
@@ -24,7 +26,17 @@ static Row<VTableFestival::Entry> rowOf(const std::string& id) {
     return HouseQueries::GetFestivalByFestivalId(id);
 }
 
+// An invented one wears the clothes of the demo's first.
+static void dress(const std::string& id) {
+    if (VUIManager::HasDialog("Main_Festival_Room_Keep_Dialog", id)) return;
+    for (const char* name : {"Get_Coin", "Room_Keep", "Room_Next", "Currency_Complete", "Room_Complete"}) {
+        const std::string dialog = Format("Dialogs/Main_Festival_{0}_Dialog", name);
+        AddTemplate("Festival/" + id + "/" + dialog, "{like: Festival/winter_joy/" + dialog + "}");
+    }
+}
+
 static void change(const std::string& id, Cells cells) {
+    dress(id);
     cells.insert(cells.begin(), {"ID_ID", std::to_string(rowOf(id)->Id)});
     Put(VTableManager::GetFestival(), {cells});
     VGameTableTools::Reset();

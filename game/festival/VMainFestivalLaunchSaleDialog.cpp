@@ -1,0 +1,53 @@
+// The main screen of a festival that gives something on top of bought gems.
+#include "game/festival/VFestivalHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/shop/VMainShopDialog.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+class VMainFestivalLaunchSaleDialog : public VGameDialogBase {
+public:
+    CLICK(OnClickShop);
+
+private:
+    ON(GameEvents::FestivalEnd, e) {
+        if (festivalEntry && e.festivalId == festivalEntry->PlatformId) OnClose();
+    }
+    void Start() override;
+    void UpdateUi();
+
+    NODE(Text, TextCountdown);
+    OPTIONAL_NODE(Image, icon);
+    OPTIONAL_NODE(Text, txtNum);
+    Row<VTableFestival::Entry> festivalEntry;
+};
+TYPE_NAME(VMainFestivalLaunchSaleDialog, "VMainFestivalLaunchSaleDialog");
+
+void VMainFestivalLaunchSaleDialog::Start() {
+    VFestivalHelper::RecordDetailDialogOpen();
+    festivalEntry = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    if (!festivalEntry) return OnClose();
+    Repeat(1, [this] {
+        const int seconds = ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
+        VLocalizeLabel::SetText(TextCountdown, "TID_CODE_WEEKLY_CH_LEFT_TIME_DESC",
+                                GameUtils::DurationToHMSOrDayUnified(seconds));
+    });
+    UpdateUi();
+}
+
+void VMainFestivalLaunchSaleDialog::UpdateUi() {
+    constexpr int UNLIMITED_ENERGY = 5;
+    auto item = VTableManager::GetItemByID(festivalEntry->IapGemGiveawayId);
+    if (!item) return Log::Error("Table Item cant find:{0}", festivalEntry->IapGemGiveawayId);
+    if (icon) icon->sprite = item->Icon;
+    const int count = festivalEntry->IapGemGiveawayNum;
+    if (txtNum && item->Id == UNLIMITED_ENERGY)
+        VLocalizeLabel::SetText(txtNum, "TID_CODE_HOUR", count / GameUtils::ONE_HOUR);
+    else if (txtNum)
+        txtNum->text = GameUtils::FormatX(count);
+}
+
+void VMainFestivalLaunchSaleDialog::OnClickShop() {
+    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog")) shop->SetSlot("iap_shop");
+    OnClose();
+}

@@ -1,0 +1,65 @@
+#include "game/festival/packs/VMainFestivalGetFurDialog.h"
+
+#include "game/activities/wheels/VMainLuckyWheelDialog.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VFurnitureGroupData.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VMainFestivalGetFurDialog, "Main_Festival_Get_fur_Dialog");
+
+static int limitedPackOf(Row<VTableFurnitureGroup::Entry> group) {
+    auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    auto house = festival ? VTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
+    const int index = house ? IndexOf(house->Room, group->RoomId) : -1;
+    const int packId = index < 0 ? -1 : festival->GetFestivalRoomLimtFurIapByIndex(index);
+    return VTableManager::GetIapStoreByID(packId) ? packId : -1;
+}
+
+void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, Callback<> cancel) {
+    _group = group;
+    _look = look;
+    _confirm = std::move(confirm);
+    _cancel = std::move(cancel);
+    _iapId = limitedPackOf(group);
+    txtPrice->text = std::to_string(group->GetShowPriceNumByIndex(look - 1));
+    limitedPack->SetActive(_iapId > 0);
+    UpdateCountdown();
+}
+
+void VMainFestivalGetFurDialog::UpdateCountdown() {
+    const int seconds = std::max(0, ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    const int days = seconds / GameUtils::ONE_DAY;
+    if (days >= 2)
+        VLocalizeLabel::SetText(txtCountdown, "TID_CODE_SALE_TIME_SHOW", days,
+                                seconds % GameUtils::ONE_DAY / GameUtils::ONE_HOUR);
+    else
+        VLocalizeLabel::SetPlainText(txtCountdown, GameUtils::DurationToHMSOrDayUnified(seconds));
+}
+
+void VMainFestivalGetFurDialog::OnClose() {
+    if (isClosing) return;
+    CloseDialog();
+    std::exchange(_cancel, nullptr)();
+}
+
+void VMainFestivalGetFurDialog::OnCostGem() {
+    CloseDialog();
+    std::exchange(_confirm, nullptr)();
+}
+
+void VMainFestivalGetFurDialog::OnWheel() {
+    auto findWheel = [id = _group->Id, look = _look]() -> Ptr<VWheelData> {
+        auto group = VUserData::Current()->ownedHouses->GetFurGroupDataById(id);
+        return group ? group->GetWheelData(look) : nullptr;
+    };
+    if (!findWheel()) return;
+    content->SetActive(false);
+    VUIManager::PushDialog<VMainLuckyWheelDialog>("Main_Lucky_Wheel_Dialog")->Init(findWheel, own([this] {
+                                                                                       if (!gone() && !isClosing)
+                                                                                           content->SetActive(true);
+                                                                                   }));
+}

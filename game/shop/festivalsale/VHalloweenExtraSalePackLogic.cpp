@@ -1,0 +1,67 @@
+// Offers the extra packs of one festival to who has bought its sale package.
+#include "game/festival/VFestivalHelper.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VLogicBase.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shop/festivalsale/VHalloweenExtraSale.h"
+#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
+
+static constexpr const char* HALLOWEEN = "halloween_2018";
+static constexpr const char* KEY_HALLOWEEN_POP = "Halloween_2018_extra_sale_package_pop_date";
+
+static Row<VTableIapStore::Entry> halloweenSaleProduct() {
+    auto festival = VGameTableTools::GetFestivalByFestivalId(HALLOWEEN);
+    auto package = festival ? VTableManager::GetSalePackageByID(festival->SalePackageId) : nullptr;
+    return package ? VTableManager::GetIapStoreByID(package->IapPckId) : nullptr;
+}
+
+static bool isHalloween() {
+    return VFestivalHelper::FestivalActive() && VFestivalHelper::CurrentRunningFestival() == HALLOWEEN;
+}
+
+class VHalloweenExtraSalePackLogic : public VLogicBase {
+    ON(GameEvents::HalloweenExtraSalePackShowDialog) {
+        Send(GameEvents::LoadFesivalResAndDo::Create(loose([](bool isLoaded) {
+            if (isLoaded)
+                ShowDialog();
+            else
+                GameUtils::Prompt("TID_CODE_FESTIVAL_RES_DOWNLOADING");
+        })));
+    }
+    ON(GameEvents::IAP_PurchaseSuccessFinal, e) {
+        auto product = halloweenSaleProduct();
+        if (!product || e.id != product->Id || !isHalloween()) return;
+        VUserData::Current()->halloWeenExtraSaleValid = true;
+        Send<GameEvents::RefreshHalloweenButton>();
+    }
+    void registerEvents() override {
+        OfferPopDialog(this, VPopEvent::halloween_currency_pack, []() -> Ref<VGameDialogBase> {
+            if (!ShouldShowDialog()) return nullptr;
+            Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
+            return ShowDialog();
+        });
+    }
+
+    // Once: eight hours after the sale package, or in the festival's last two days.
+    static bool ShouldShowDialog() {
+        auto product = halloweenSaleProduct();
+        if (!isHalloween() || !product || !VUserData::Current()->halloWeenExtraSaleValid) return false;
+        if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !VFestivalHelper::IsResourceLoaded("")) return false;
+        constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
+        const int bought = VGameTableTools::GetPurchaseBoughtTime(product);
+        return (bought > 0 && bought + wait < VTimeUtils::StableServerTime()) ||
+               VFestivalHelper::CurrentRunningFestivalLeftSecs() < lastDays;
+    }
+
+    static Ref<VGameDialogBase> ShowDialog() {
+        Send(BiEvents::VGB_SendPackPop::Create("halloween_currency_2018"));
+        auto dialog = VUIManager::PushDialogIfNotExist<VMainHalloweenExtraSalePackageDialog>(
+            "Main_Festival_Halloween_Cur_Pck_Dailog");
+        if (dialog) dialog->Init();
+        return dialog;
+    }
+};
+TYPE_NAME(VHalloweenExtraSalePackLogic, "VHalloweenExtraSalePackLogic");

@@ -1,0 +1,160 @@
+// Festivals day by day, in the real game.
+#include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalGiftData.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/records/VFurnitureGroupData.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/home/records/VRoomData.h"
+#include "game/tables/queries/HouseQueries.h"
+#include "tests/game/festival/Festivalgoer.h"
+#include "tests/game/home/Homes.h"
+
+using Helper = VFestivalHelper;
+
+namespace {
+struct FestivalDays : Festivalgoer {
+    List<std::string> shown;
+    static Ref<VRoomData> RoomOf(int id) { return Player().ownedHouses->getUnlockedRoom(id); }
+    static void FurnishAll(int roomId) {
+        Furnish(RoomOf(roomId));
+        for (auto& group : RoomOf(roomId)->furnitureGroups()) group->addOwnedSelectShowId(3, false);
+        Send<GameEvents::ForceCheckFestivalRoom>();
+        Send<GameEvents::FestivalCheckStory>();
+        World::Run(1);
+    }
+    static void Look(const char* button, const char* dialog, const std::string& shot) {
+        Tap(AtHome(button));
+        EXPECT_EQ(Top(), dialog);
+        LookAt(shot);
+    }
+};
+}  // namespace
+
+TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
+    ComeOnDay(-1);
+    Look("Button-festival-preview", "Main_Festival_Pre_Notice_Dialog", "festival_notice");
+    for (const char* activity : {"OnClickRoomActivity", "OnClickSaleActivity", "OnClickGiftActivity"}) {
+        Tap(activity);
+        LookAt(std::string("festival_notice_") + activity);
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    BackHome();
+    EXPECT_FALSE(RoomOf(2801));
+
+    PassDays(1);
+    BackHome();
+    EXPECT_FALSE(AtHome("Button-festival-preview"));
+    Look("Button-festival", "Main_Festival_Detail_Dialog", "festival_first_day");
+    BackHome();
+    ASSERT_TRUE(RoomOf(2801));
+    GoToRoom(2801);
+    Shot("festival_first_room");
+    Tap(AtHome("rightGo"));
+    EXPECT_EQ(Top(), "Main_Festival_Room_Next_Dialog");
+    LookAt("festival_room_next");
+    BackHome();
+    FurnishAll(2801);
+    BackHome();
+    ASSERT_TRUE(RoomOf(2802));
+    Shot("festival_first_room_done");
+    Tap(AtHome("rightGo"));
+    World::Run(3);
+    BackHome();
+    EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), 2802);
+
+    PassDays(10);
+    EXPECT_TRUE(AtHome("festivalReserveFx")) << "its last day, and the room lacks everything";
+    PassDays(1);
+    BackHome();
+    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_TRUE(RoomOf(2802));
+    Look("Button-festival-overtime", "Main_Festival_Overtime_Package_Dialog", "festival_overtime");
+    Tap("OnBuy");
+    Pay();
+    LookAt("festival_overtime_bought");
+    BackHome();
+    EXPECT_TRUE(Helper::FestivalActive());
+    PassDays(6);
+    EXPECT_TRUE(Helper::FestivalActive());
+    const int64_t gems = Player().GetGems();
+    FurnishAll(2802);
+    LookAt("festival_house_complete");
+    BackHome();
+    EXPECT_EQ(Player().GetGems(), gems + 60) << "for the whole house";
+
+    PassDays(2);
+    BackHome();
+    EXPECT_FALSE(Helper::FestivalActive());
+    EXPECT_TRUE(RoomOf(2801)->allDecorated() && RoomOf(2802)->allDecorated()) << "they are his for good";
+    PassDays(7);
+    BackHome();
+    EXPECT_TRUE(AtHome("Button-festival-preview"));
+    PassDays(2);
+    BackHome();
+    EXPECT_EQ(Helper::CurrentRunningFestival(), "summer_sea");
+    Look("Button-festival", "Main_Festival_Detail_Dialog", "festival_next");
+}
+
+TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
+    ComeOnDay(0);
+    int today = 0;
+    bool anyShown = false;
+    VEventManager::Instance()->Listen<VUIEvents::DialogPush>([this](auto& e) {
+        if (e.dialogName.find("Festival") != std::string::npos) shown.push_back(e.dialogName);
+    });
+    for (int day : {1, 2, 3, 9, 10, 11, 12, 26, 28, 29, 30}) {
+        shown.clear();
+        PassDays(day - today);
+        today = day;
+        for (auto occasion : {VPopCondition::logged_in, VPopCondition::switch_room, VPopCondition::m3_pass}) {
+            Send(PopDialogEvents::PopCondition::Create(occasion, {}));
+            World::Run(1);
+            VUIManager::ClearDialogsTillLevel(1);
+        }
+        EXPECT_LE(shown.Count(), 1) << day << ": " << Join(shown, " ");
+        anyShown |= !shown.empty();
+    }
+    EXPECT_TRUE(anyShown);
+}
+
+TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEnd) {
+    ComeOnDay(29);
+    const int before = Player().GetFestivalCurrencys("summer_sea");
+    PassDays(30);
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 10)) << VUIManager::DumpUIStack();
+    LookAt("festival_packages_owed");
+    BackHome();
+    EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before + 200);
+    PassDays(1);
+    BackHome();
+    EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before + 200);
+}
+
+TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {
+    ComeOnDay(0);
+    World::Run(2);
+    auto& gifts = *Player().festivalGiftData;
+    ASSERT_EQ(gifts.GiftList().Count(), 2);
+    Tap(AtHome("Button-festival"));
+    Tap("OnClickFestivalGift");
+    LookAt("festival_gift_guide");
+    Tap("OnPreviewReward");
+    LookAt("festival_gift_preview");
+    BackHome();
+    const auto gift = gifts.GiftList()[1];
+    EXPECT_TRUE(gifts.IsGiftFurnitureGroup(gift.roomId, gift.furnitureGroupId));
+    Send(GameEvents::BuyFurnitureGroupSuccess::Create(gift.roomId, gift.furnitureGroupId, [](bool) {}));
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Festival_Get_Reward_Dialog");
+    LookAt("festival_present");
+    BackHome();
+    EXPECT_FALSE(gifts.IsGiftFurnitureGroup(gift.roomId, gift.furnitureGroupId));
+    bool cameWithGift = true;
+    Send(GameEvents::BuyFurnitureGroupSuccess::Create(gift.roomId, gift.furnitureGroupId,
+                                                      loose([&](bool gift) { cameWithGift = gift; })));
+    EXPECT_FALSE(cameWithGift) << "once";
+    const int today = gifts.Id();
+    PassDays(1);
+    EXPECT_NE(gifts.Id(), today);
+}
