@@ -273,6 +273,7 @@ static constexpr const char* LOGICS[] = {
     "VBeatLevelLogic",
     "VLuckyWheelLogic",
     "VLoginCycleRewardLogic",
+    "VSevenDaysRewardLogic",
     "VLotteryLogic",
     "VTournamentLogic",
     "VRankLogic",

@@ -1,5 +1,23 @@
-// The reward for a full album. NOT THERE YET.
+// How full the open album is, and the chest for a full one.
 #pragma once
-#include "game/runtime/VComponentBase.h"
+#include "game/ui/rewards/VSimpleRewardBubble.h"
 
-class VAlbumProgressRewardNode : public VComponentBase {};
+class VAlbumProgressRewardNode : public VComponentBase {
+public:
+    void Init(int albumId, bool waitLoading, const std::string& extraTitleId = {});
+    void UpdateChest();
+    void UpdateSubTitle(const std::string& textId);
+    int AlbumId() const { return _albumId; }
+    CLICK(OnClick);
+
+private:
+    void Start() override;
+
+    NODE(Text, txtSubtitle, txtProgress);
+    NODE(Image, imgProgressBar);
+    NODE(SceneObject, goChest, goProgressRoot);
+    NODE(VSimpleRewardBubble, cpRewardBubble);
+
+    int _albumId = 0;
+    bool _waitLoading = false;  // no shine yet: the loading page covers it
+};

@@ -1,9 +1,22 @@
-// The page that loads the albums' photos. NOT THERE YET: its contents.
+// Covers the album until the photos of its first pages are there.
 #pragma once
 #include "game/activities/album/VAlbumProgressRewardNode.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainAlbumLoadingDialog : public VGameDialogBase {
 public:
-    void Init(const Ref<VAlbumProgressRewardNode>& /*reward*/) {}
+    void Init(const Ref<VAlbumProgressRewardNode>& reward);
+
+private:
+    ON(GameEvents::LoadImageNumbers, e);
+    ON(GameEvents::LoadImageCompleted) {
+        ++_loadCount;
+        EndWhenLoaded();
+    }
+    ON(GameEvents::CloseAlbumDialog) { LoadCompleted(); }
+    void EndWhenLoaded();
+    void LoadCompleted();
+
+    int _loadCount = 0, _loadAll = -1;  // -1: nobody has said yet
+    bool _isOver = false;
 };

@@ -1,10 +1,22 @@
-// The eight days after the first seven. NOT THERE YET: it only keeps what the save holds, and answers what others ask.
+// Eight rewards, one a day, again and again. A day without a visit only delays the next.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VLoginCycleRewardData : public KeptRecord {
+class VLoginCycleRewardData : public SaveRecord<VLoginCycleRewardData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    bool isRewardWaiting = false;
-    bool HasNewReward() const { return isRewardWaiting; }
+    using SaveRecord::SaveRecord;
+    static VLoginCycleRewardData& Current();  // the player's
+    static constexpr int MAX_DAYS = 8;
+
+    int rewardRound() const { return _rewardRound; }  // cycles that are complete
+    int rewardIndex() const { return _rewardIndex; }  // of the next reward, from 0
+    int rewardId() const { return _rewardIndex + 1; }
+    static int GetNormalDayMark();  // 20240309
+    bool HasNewReward() const;
+    void ClaimReward();
+
+private:
+    SAVED(int, _rewardRound) = 0;
+    SAVED(int, _rewardIndex) = 0;
+    SAVED(int, _lastRewardDay) = 0;
 };

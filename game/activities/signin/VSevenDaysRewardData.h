@@ -1,9 +1,22 @@
-// A new player's first seven days. NOT THERE YET: it only keeps what the save holds.
+// A new player's first seven days: each day on which he comes unlocks a reward, and he takes all that wait at once.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VSevenDaysRewardData : public KeptRecord {
+class VSevenDaysRewardData : public SaveRecord<VSevenDaysRewardData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
-    bool HasNewReward() const { return false; }
+    using SaveRecord::SaveRecord;
+    static VSevenDaysRewardData& Current();  // the player's
+    static constexpr int MAX_DAYS = 7;
+
+    int lastGotDays() const { return _lastGotDays; }
+    int lastUnlockDays() const { return _lastUnlockDays; }
+    bool HasNewReward() const { return _lastGotDays < _lastUnlockDays; }
+    bool UpdateReward();  // one more day; false: there are no more
+    void ClaimReward();
+    void Reset();  // for testers: the first day again
+
+private:
+    SAVED(int, _lastGotDays) = 0;
+    SAVED(int, _lastUnlockDays) = 0;
+    SAVED(bool, _expanded) = false;
 };

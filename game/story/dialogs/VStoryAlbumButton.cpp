@@ -7,7 +7,7 @@
 TYPE_NAME(VStoryAlbumButton, "VStoryAlbumButton");
 
 void VStoryAlbumButton::UpdateStatus() {
-    const VAlbumData& album = *VUserData::Current()->albumData;
+    VAlbumData& album = *VUserData::Current()->albumData;
     object->SetActive(album.IsAlbumEnabled());
     if (!album.IsAlbumEnabled()) return;
     bool hasGift = bool(album.ClaimableAlbum());

@@ -3,7 +3,6 @@
 #include "game/activities/VCalenderEvent.h"
 #include "game/activities/lostlevel/VLostLevelData.h"
 #include "game/activities/lostlevel/VLostLevelHelp.h"
-#include "game/activities/signin/VLoginCycleRewardData.h"
 #include "game/notifications/NotificationPass.h"
 #include "game/notifications/VMainNotificationDialog.h"
 #include "game/notifications/VMainNotificationGuideDialog.h"
@@ -116,7 +115,6 @@ TEST_F(NotificationSchedules, FullEnergyIsAnnouncedOnlyToWhoHasNone) {
 
 TEST_F(NotificationSchedules, AnEveningDoesNotRepeatItsNoon) {
     Fill(VTableManager::GetNewFeature(), {{{"ID_ID", "eight_days_login"}}});
-    user->loginCycleRewardData->isRewardWaiting = true;
     setWallClock(inMarch(1, 12));
     EXPECT_EQ(Scheduled({8, 1}), "01 20:20 #8, 02 12:20 #8, 02 20:20 #1, 03 12:20 #8, 03 20:20 #1, 04 12:20 #8");
     EXPECT_TRUE(Scheduled({2, 3}).starts_with("04 20:20 #2, 05 20:20 #3, 09 20:20 #2"));

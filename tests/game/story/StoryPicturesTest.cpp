@@ -3,6 +3,7 @@
 #include "engine/ui/Animation.h"
 #include "engine/view/Pictures.h"
 #include "game/activities/album/VAlbumData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryHelper.h"
 #include "game/story/dialogs/VStoryAlbumButton.h"
 #include "tests/Templates.h"
@@ -35,21 +36,21 @@ TEST_F(StoryPictures, OnlyPhotosAreKeptAndSeenWithoutTheirBundle) {
 
 TEST_F(StoryPictures, TheAlbumsButtonComesWithTheFirstPhotoAndShowsAGiftBeforeNews) {
     AddTemplate("Album", "{node}:\n- {node: goNewIcon}\n- {node: goGiftIcon}");
-    Fill(VTableManager::GetAlbum(), {{{"ID_ID", "1"}}});
+    Fill(VTableManager::GetAlbum(), {{{"ID_ID", "1"}, {"ID_PHOTO_ID_1", "tree"}, {"ID_REWARD_CHEST_ID", "1"}}});
     const Ref<SceneObject> button = Instantiate<VStoryAlbumButton>("Album")->object;
     const Ref<SceneObject> news = button->Find("goNewIcon"), gift = button->Find("goGiftIcon");
     World::Frame(0.02);
     EXPECT_FALSE(button->Active());
 
     VAlbumData& album = *user->albumData;
+    user->SetLevel(VGameRuntime::GameConfig()->AlbumIconShowLevel);
     album.AddPhoto("tree");
-    album.newest = album.claimable = VTableManager::GetAlbum().entries[0];
     Send<GameEvents::CollectPhoto>();
     World::Run(2);
     ASSERT_TRUE(gift->Active() && !news->Active());
     EXPECT_TRUE(gift->Get<Animation>()->IsPlaying());
 
-    album.claimable = nullptr;
+    album.ClaimAlbum(1);
     Send<GameEvents::CloseAlbumDialog>();
     EXPECT_TRUE(news->Active() && !gift->Active());
 }

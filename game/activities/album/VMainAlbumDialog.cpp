@@ -1,0 +1,117 @@
+#include "game/activities/album/VMainAlbumDialog.h"
+
+#include "engine/core/Clock.h"
+#include "engine/data/Codec.h"
+#include "game/activities/album/VAlbumData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/tables/VGameTableTools.h"
+
+TYPE_NAME(VMainAlbumDialog, "VMainAlbumDialog");
+
+template <> const engine::Codec& engine::codec<VAlbumType>() { return byName<VAlbumType>(); }
+
+using AlbumRow = Row<VTableAlbum::Entry>;
+
+static const char* nameInTable(VAlbumType type) {
+    switch (type) {
+        case VAlbumType::Main: return "main";
+        case VAlbumType::Extra: return "side";
+        case VAlbumType::Event: return "festival";
+        default: return "palace";
+    }
+}
+
+void VMainAlbumDialog::Start() {
+    for (auto& tab : tabs) Listen(tab.headOffObj->onClick, [this, type = tab.type] { OnClickChangeTable(type); });
+}
+
+void VMainAlbumDialog::Init(const Ref<VAlbumProgressRewardNode>& reward) {
+    _compRewardNode = reward;
+    if (!std::exchange(_initialized, true)) InitOnce();
+    _compRewardNode->object->SetActive(Current().RewardTitleIsVisible());
+    if (Current().RewardTitleIsVisible()) _compRewardNode->UpdateChest();
+}
+
+void VMainAlbumDialog::InitOnce() {
+    _lastClickTime = Clock::realTime;
+    Listen<GameEvents::EventRefreshAlbumRewardBar>([this](auto& e) {
+        _compRewardNode->object->SetActive(e.Show);
+        if (e.Show) _compRewardNode->Init(e.AlbumEntryId, false, e.ExtraTitleTid);
+    });
+    for (auto& tab : tabs) {
+        List<AlbumRow> albums =
+            Where(VTableManager::GetAlbum().entries, [&](auto row) { return row->Type == nameInTable(tab.type); });
+        std::ranges::stable_sort(albums, {}, [](auto& row) { return row->Order; });
+        tab.pageContent->Init(albums);
+    }
+    ShowFirstAlbum();
+}
+
+// What waits for the player, else what came last.
+void VMainAlbumDialog::ShowFirstAlbum() {
+    VAlbumData& record = *VUserData::Current()->albumData;
+    AlbumRow waiting = record.ClaimableAlbum();
+    if (!waiting) waiting = record.NewestAlbum();
+    auto photo = record.NewestPhoto();
+    AlbumRow shown = waiting || !photo ? waiting : VGameTableTools::GetAlbumByPhoto(photo->Id);
+    for (auto& tab : tabs)
+        if (shown && shown->Type == nameInTable(tab.type)) _currentType = tab.type;
+    if (_currentType != AlbumType::Main) GetTabForType(AlbumType::Main).pageContent->FlipToLast(true);
+    ChangeAlbumType(_currentType);
+    if (waiting)
+        Current().SwitchToGivenAlbum(waiting->Id);
+    else
+        Current().FlipToLast(false);
+    UpdatePageBtnUi();
+}
+
+VMainAlbumDialog::TabNode& VMainAlbumDialog::GetTabForType(AlbumType type) {
+    return *std::ranges::find(tabs, type, &TabNode::type);
+}
+
+// ---- turning ----
+void VMainAlbumDialog::ChangeAlbumType(AlbumType type) {
+    for (auto& tab : tabs) {
+        tab.headOnObj->SetActive(tab.type == type);
+        tab.headOffObj->object->SetActive(tab.type != type && !tab.pageContent->AlbumEntries().empty());
+        tab.pageContent->object->SetActive(tab.type == type);
+    }
+    Current().Refresh();
+    UpdatePageBtnUi();
+    Send<GameEvents::NotifyClearRewardBubble>();
+}
+
+void VMainAlbumDialog::UpdatePageBtnUi() {
+    prevButton->SetActive(Current().CheckExistPrevPage());
+    nextButton->SetActive(Current().CheckExistNextPage());
+}
+
+bool VMainAlbumDialog::TakeClick() {
+    if (Clock::realTime - _lastClickTime < 1) return false;
+    _lastClickTime = Clock::realTime;
+    Send<GameEvents::ResetManageDialogClickTime>();
+    return true;
+}
+
+void VMainAlbumDialog::OnClickChangeTable(AlbumType type) {
+    if (!TakeClick() || type == _currentType) return;
+    _currentType = type;
+    ChangeAlbumType(type);
+}
+
+void VMainAlbumDialog::OnClickPrevPage() {
+    if (!TakeClick()) return;
+    Current().ChangePrevPage();
+    UpdatePageBtnUi();
+}
+
+void VMainAlbumDialog::OnClickNextPage() {
+    if (!TakeClick()) return;
+    Current().ChangeNextPage();
+    UpdatePageBtnUi();
+}
+
+void VMainAlbumDialog::OnClose() {
+    Send<GameEvents::CloseAlbumDialog>();
+    VGameDialogBase::OnClose();
+}

@@ -1,0 +1,19 @@
+#include "game/activities/signin/VLoginCycleRewardData.h"
+
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VTimeUtils.h"
+
+VLoginCycleRewardData& VLoginCycleRewardData::Current() { return *VUserData::Current()->loginCycleRewardData; }
+
+int VLoginCycleRewardData::GetNormalDayMark() { return VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()); }
+
+bool VLoginCycleRewardData::HasNewReward() const { return _lastRewardDay < 1 || _lastRewardDay < GetNormalDayMark(); }
+
+void VLoginCycleRewardData::ClaimReward() {
+    if (++_rewardIndex == MAX_DAYS) {
+        ++_rewardRound;
+        _rewardIndex = 0;
+    }
+    _lastRewardDay = GetNormalDayMark();
+    NotifyDataChange();
+}

@@ -1,0 +1,85 @@
+#include "game/activities/signin/VLoginCycleRewardDialog.h"
+
+#include "game/activities/signin/VLoginCycleRewardData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VLoginCycleRewardItem, "VLoginCycleRewardItem");
+TYPE_NAME(VLoginCycleRewardDialog, "Main_8days_Dialog");
+
+static bool hasEndedCycleToday() {
+    return VLoginCycleRewardData::Current().rewardIndex() == 0 && !VLoginCycleRewardData::Current().HasNewReward();
+}
+
+// ---- a day ----
+void VLoginCycleRewardItem::Init(Row<VTable8daysLogin::Entry> entry) {
+    _entry = entry;
+    VLocalizeLabel::SetText(dayLabel, "TID_CODE_7DAYS_DAY", entry->Id);
+    UpdateRewardItem();
+    UpdateRewardState();
+}
+
+void VLoginCycleRewardItem::UpdateRewardItem() {
+    const int cycle = VLoginCycleRewardData::Current().rewardRound() - (hasEndedCycleToday() ? 1 : 0);
+    const int set = std::min(cycle, _entry->ItemIdCount - 1), count = _entry->GetItemNumByIndex(set);
+    const bool isCurrency = _entry->GetItemIdByIndex(set) <= 2;  // coins and gems
+    iconImg->sprite = _entry->GetRewardIconResByIndex(set);
+    numLabel->text = (isCurrency ? "" : "x") + std::to_string(count);
+}
+
+void VLoginCycleRewardItem::UpdateRewardState() {
+    if (hasEndedCycleToday() || _entry->Id < VLoginCycleRewardData::Current().rewardId()) return SetForGotState();
+    SetIsSpecial(_entry->Id == VLoginCycleRewardData::Current().rewardId() &&
+                 VLoginCycleRewardData::Current().HasNewReward());
+    claimedObj->SetActive(false);
+    iconImg->color.a = 1;
+}
+
+void VLoginCycleRewardItem::SetForGotState() {
+    SetIsSpecial(false);
+    claimedObj->SetActive(true);
+    iconImg->color.a = 0.5f;
+}
+
+void VLoginCycleRewardItem::SetIsSpecial(bool isToday) {
+    specialObj->SetActive(isToday);
+    normalObj->SetActive(!isToday);
+}
+
+// ---- the dialog ----
+void VLoginCycleRewardDialog::Start() {
+    Listen<GameEvents::NormalDayRefresh>([this](auto&) {
+        if (!isAnimating) Init(false);
+    });
+}
+
+void VLoginCycleRewardDialog::Init(bool isPopup) {
+    isPopupShow = isPopup;
+    const auto& rows = VTableManager::Get8daysLogin().entries;
+    for (int i = 0; i < std::min(rows.Count(), items.Count()); ++i) items[i]->Init(rows[i]);
+    VLocalizeLabel::SetText(buttonText,
+                            VLoginCycleRewardData::Current().HasNewReward() ? "TID_CODE_RECEIVE" : "TID_CODE_CONFIRM");
+}
+
+void VLoginCycleRewardDialog::OnComfirm() {
+    if (isAnimating) return;
+    if (!VLoginCycleRewardData::Current().HasNewReward()) return CloseDialog();
+    if (VGameRuntime::IsOffline()) {
+        GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
+        return CloseDialog();
+    }
+    Claim();
+}
+
+void VLoginCycleRewardDialog::Claim() {
+    const int day = VLoginCycleRewardData::Current().rewardIndex();
+    if (!items.Has(day)) return Log::Error("reward index >= ui item length");
+    isAnimating = true;
+    items[day]->SetForGotState();
+    buttonObj->SetActive(false);
+    ClosedEvent += loose([isPopup = isPopupShow] { Send(GameEvents::CycleRewardReceiveCloseDialog::Create(isPopup)); });
+    Send(GameEvents::CycleRewardClaimReward::Create(items[day]->object->WorldPosition()));
+    Delay(0.5, [this] { CloseDialog(); });
+}

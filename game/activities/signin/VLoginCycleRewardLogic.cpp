@@ -1,0 +1,47 @@
+#include "game/activities/signin/VLoginCycleRewardLogic.h"
+
+#include "game/activities/signin/VLoginCycleRewardData.h"
+#include "game/activities/signin/VLoginCycleRewardDialog.h"
+#include "game/playerdata/VUserData.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/room/dialogs/VMainFurnitureGuideDialog.h"
+#include "game/shell/popup/OfferPopDialog.h"
+#include "game/shell/popup/VNewFeatureUtils.h"
+#include "game/ui/VUIManager.h"
+
+TYPE_NAME(VLoginCycleRewardLogic, "VLoginCycleRewardLogic");
+
+static constexpr const char* eightDays = "eight_days_login";
+
+bool VLoginCycleRewardLogic::IsUnlocked() { return VNewFeatureUtils::IsFeatureUnlocked(eightDays); }
+
+void VLoginCycleRewardLogic::registerEvents() {
+    OfferPopDialog(this, VPopEvent::eight_days, []() -> Ref<VGameDialogBase> {
+        if (!IsUnlocked() || !VLoginCycleRewardData::Current().HasNewReward()) return nullptr;
+        auto dialog = VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog");
+        dialog->Init(true);
+        return dialog;
+    });
+}
+
+void VLoginCycleRewardLogic::ShowDialog() {
+    if (auto dialog = VUIManager::PushDialogIfNotExist<VLoginCycleRewardDialog>("Main_8days_Dialog"))
+        dialog->Init(false);
+}
+
+void VLoginCycleRewardLogic::On(GameEvents::NewFeatureShown& e) {
+    if (e.entry->Id == eightDays && VLoginCycleRewardData::Current().HasNewReward()) ShowDialog();
+}
+
+void VLoginCycleRewardLogic::On(GameEvents::CycleRewardClaimReward& e) {
+    auto row = VTableManager::Get8daysLoginByID(VLoginCycleRewardData::Current().rewardId());
+    if (!row || !VLoginCycleRewardData::Current().HasNewReward()) return;
+    const int cycle = VLoginCycleRewardData::Current().rewardRound(), set = std::min(cycle, row->ItemIdCount - 1);
+    const int itemId = row->GetItemIdByIndex(set), count = row->GetItemNumByIndex(set);
+    VLoginCycleRewardData::Current().ClaimReward();
+    Send(GameEvents::UserAddItemWithAnim::Create(itemId, count, "login_8days", e.position));
+    Send(BiEvents::VGB_Login8Days::Create(row->Id, cycle + 1, itemId, count));
+    Send<GameEvents::CycleRewardClaimed>();
+    if (VUserDataUtils::GetSubType(VTableManager::GetItemByID(itemId)) == VItemType::FURNITURE)
+        VUIManager::PushDialog<VMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog")->Init(itemId, {});
+}

@@ -1,0 +1,73 @@
+#include "game/activities/signin/VSevenDaysRewardDialog.h"
+
+#include "game/activities/signin/VSevenDaysRewardData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(VSevenDaysItem, "VSevenDaysItem");
+TYPE_NAME(VSevenDaysRewardDialog, "Main_7days_Dialog");
+
+// ---- a day ----
+void VSevenDaysItem::Init(Row<VTable7daysLogin::Entry> row) {
+    _entry = row;
+    VLocalizeLabel::SetText(title, "TID_CODE_7DAYS_DAY", row->Id);
+    icon->sprite = row->RewardIconRes;
+    num->text = "x" + std::to_string(row->ItemNum);
+    UpdateRewardState();
+}
+
+void VSevenDaysItem::UpdateRewardState() {
+    if (VSevenDaysRewardData::Current().lastGotDays() >= _entry->Id) return SetForGotState();
+    const bool isDue = VSevenDaysRewardData::Current().lastUnlockDays() >= _entry->Id;
+    normal->SetActive(!isDue);
+    special->SetActive(isDue);
+    got->SetActive(false);
+}
+
+void VSevenDaysItem::SetForGotState() {
+    normal->SetActive(true);
+    special->SetActive(false);
+    got->SetActive(true);
+    icon->color.a = 0.5f;
+}
+
+// ---- the dialog ----
+void VSevenDaysRewardDialog::Start() {
+    const auto& rows = VTableManager::Get7daysLogin().entries;
+    for (int i = 0; i < std::min(rows.Count(), items.Count()); ++i) items[i]->Init(rows[i]);
+    VLocalizeLabel::SetText(buttonText,
+                            VSevenDaysRewardData::Current().HasNewReward() ? "TID_CODE_RECEIVE" : "TID_CODE_CONFIRM");
+}
+
+void VSevenDaysRewardDialog::OnComfirm() {
+    Send(GameEvents::CheckUserOffline::Create(own([this](bool isOnline) {
+        if (gone() || isAnimating) return;
+        if (!isOnline) return CloseDialog();
+        if (VSevenDaysRewardData::Current().HasNewReward())
+            Claim();
+        else
+            Finish();
+    })));
+}
+
+void VSevenDaysRewardDialog::Claim() {
+    constexpr double between = 0.3;
+    const int first = VSevenDaysRewardData::Current().lastGotDays(),
+              end = std::min(VSevenDaysRewardData::Current().lastUnlockDays(), items.Count());
+    isAnimating = true;
+    for (int day = first; day < end; ++day)
+        Delay((day - first) * between, [view = items[day]] { view->SetForGotState(); });
+    const double claimEnds = std::max(end - first, 1) * between;
+    Listen<GameEvents::SevenRewardClaimed>([this, claimEnds](auto&) { Delay(claimEnds, [this] { Finish(); }); });
+    Send(GameEvents::SevenRewardReceive::Create(
+        [views = items](int day) { return views.Has(day) ? views[day]->object : Ref<SceneObject>(); }));
+}
+
+void VSevenDaysRewardDialog::Finish() {
+    std::exchange(_closeCallback, nullptr)();
+    CloseDialog();
+}
+
+void VSevenDaysRewardDialog::OnClose() {
+    if (!isAnimating) VGameDialogBase::OnClose();
+}

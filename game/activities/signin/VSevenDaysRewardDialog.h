@@ -1,0 +1,33 @@
+// The rewards of a new player's first seven days. One button takes all that wait.
+#pragma once
+#include "game/ui/VGameDialogBase.h"
+
+class VSevenDaysItem : public VComponentBase {
+public:
+    void Init(Row<VTable7daysLogin::Entry> row);
+    void UpdateRewardState();
+    void SetForGotState();
+
+private:
+    NODE(SceneObject, normal, special, got);
+    NODE(Text, title, num);
+    NODE(Image, icon);
+    Row<VTable7daysLogin::Entry> _entry;
+};
+
+class VSevenDaysRewardDialog : public VGameDialogBase {
+public:
+    void SetCloseCallback(Callback<> callback) { _closeCallback = callback; }
+    CLICK(OnComfirm);
+    void OnClose() override;
+
+private:
+    void Start() override;
+    void Claim();
+    void Finish();
+
+    NODES(VSevenDaysItem, items);
+    NODE(Text, buttonText);
+    Callback<> _closeCallback;
+    bool isAnimating = false;  // from the claim on
+};

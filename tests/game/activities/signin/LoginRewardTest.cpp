@@ -1,0 +1,96 @@
+// Rewards for coming back: a new player's first seven days, and the eight of each later cycle.
+#include "game/activities/signin/VLoginCycleRewardData.h"
+#include "game/activities/signin/VSevenDaysRewardData.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+
+namespace {
+struct LoginReward : OnTheCalendar {
+    explicit LoginReward(int level = 5) {
+        Device().hasAdverts = false;
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        EarlierRun([level] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(level - 1);
+            Player().SetLevel(level);
+            Player().shownFeatureLevel = level;
+            World::Run(1);
+        });
+    }
+    static bool WaitFor(const char* dialog) {
+        return RunUntil([=] {
+            if (VUIManager::GetTop() && VUIManager::GetTop()->dialogName == dialog) return true;
+            return false;
+        });
+    }
+    static void NextDay() { Skip(VTimeUtils::One_Day_Second); }
+};
+struct LaterLoginReward : LoginReward {
+    LaterLoginReward() : LoginReward(24) {}
+};
+}  // namespace
+
+TEST_F(LoginReward, OfTheFirstSevenDaysWaitsAndIsGivenOnce) {
+    EarlierRun([] {
+        Start();
+        ASSERT_TRUE(WaitFor("Main_7days_Dialog"));
+        World::Run(1);
+        Shot("seven_days_first");
+        ExpectUsable(VUIManager::GetTop());
+        const auto coins = Player().GetCoins();
+        TapOn("领取");
+        World::Run(0.1);
+        VUIManager::OnBackKey();
+        EXPECT_EQ(Player().GetCoins(), coins + 100);
+        World::Run(4);
+        EXPECT_FALSE(IsOpen("Main_7days_Dialog"));
+        EXPECT_EQ(Player().sevenDaysData->lastGotDays(), 1);
+    });
+    for (int day = 2; day <= 8; ++day) {
+        NextDay();
+        EarlierRun([day] {
+            Start();
+            World::Run(2);
+            EXPECT_EQ(Player().sevenDaysData->lastUnlockDays(), std::min(day, 7));
+        });
+    }
+    Start();
+    ASSERT_TRUE(WaitFor("Main_7days_Dialog"));
+    World::Run(1);
+    Shot("seven_days_all");
+    const auto gems = Player().GetGems();
+    TapOn("领取");
+    World::Run(6);
+    EXPECT_EQ(Player().GetGems(), gems + 40);
+    EXPECT_FALSE(Player().sevenDaysData->HasNewReward());
+}
+
+TEST_F(LaterLoginReward, ComesOnceADayAndTheCycleBeginsAnew) {
+    Start();
+    PassTheOpening();
+    auto& record = *Player().loginCycleRewardData;
+    ASSERT_TRUE(WaitFor("Main_7days_Dialog"));
+    World::Run(1);
+    TapOn("领取");
+    World::Run(3);
+    Send<GameEvents::CycleRewardShowDialog>();
+    World::Run(1);
+    Shot("eight_days");
+    ExpectUsable(VUIManager::GetTop());
+    const auto coins = Player().GetCoins();
+    TapOn("领取");
+    World::Run(3);
+    EXPECT_EQ(Player().GetCoins(), coins + 80);
+    EXPECT_FALSE(record.HasNewReward());
+    Send(GameEvents::CycleRewardClaimReward::Create({}));
+    EXPECT_EQ(record.rewardIndex(), 1);
+    for (int day = 2; day <= 9; ++day) {
+        Skip(VTimeUtils::One_Day_Second);
+        Send(GameEvents::CycleRewardClaimReward::Create({}));
+    }
+    EXPECT_EQ(record.rewardRound(), 1);
+    EXPECT_EQ(record.rewardIndex(), 1);
+}
