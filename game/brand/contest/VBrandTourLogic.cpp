@@ -133,7 +133,9 @@ void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {
 // ---- dialogs ----
 
 void VBrandTourLogic::On(VBrandTourEvent::OnClickBrandTournamentBtn&) {
-    if (Helper::IsEventSettling())
+    if (_debugTournament)
+        OpenMainDialog();
+    else if (Helper::IsEventSettling())
         OpenEndDialog();
     else if (!Helper::IsEventOpen())
         return;

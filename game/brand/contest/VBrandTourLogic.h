@@ -66,6 +66,7 @@ private:
 
     // ---- dialogs ----
     ON(VBrandTourEvent::OnClickBrandTournamentBtn);
+    ON(VBrandTourEvent::DebugBrandTournament) { _debugTournament = true; }
     ON(VBrandTourEvent::OpenBrandTournamentMainDialog) { OpenMainDialog(); }
     ON(VBrandTourEvent::OpenBrandTourBeginDialog) { OpenBeginDialog(); }
     ON(VBrandTourEvent::OpenBrandTournamentEndDialog) { OpenEndDialog(); }
@@ -73,6 +74,8 @@ private:
     Ref<VGameDialogBase> OpenMainDialog();
     Ref<VGameDialogBase> OpenBeginDialog();
     Ref<VGameDialogBase> OpenEndDialog();
+
+    bool _debugTournament = false;  // testers see the dialogs on any day
 
     template <class List> struct Cached {
         List list;

@@ -2,6 +2,10 @@
 
 void VBrandTreasureData::NewOpen(const EventDataArgs& args) {
     VBaseEventData::NewOpen(args);
+    ClearData();
+}
+
+void VBrandTreasureData::ClearData() {
     _receivedUniqueId = 0;
     _eventCloseTime = 0;
     _rewardGuild.clear();

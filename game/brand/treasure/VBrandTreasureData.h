@@ -7,6 +7,7 @@ public:
     using SaveRecord::SaveRecord;
     void NewOpen(const EventDataArgs& args) override;
     void ResetJoinData();  // his club is another one now
+    void ClearData();      // of the whole period
 
     // ---- the running period ----
     int Score() const { return _score; }

@@ -85,6 +85,17 @@ void VMainBrandChestDetailDialog::GoToReward() {
     CloseAndPreserveMask(loose([] { Send<BrandTreasureEvent::OpenBrandChestRewardDialog>(); }));
 }
 
+// For testers: the player's row stands where they say.
+static void moveOwnRow(List<VJson::VBrandUserRankItemData>& members, int place) {
+    auto own = std::ranges::find(members, VUserData::Current()->GetUserId(), &VJson::VBrandUserRankItemData::UserId);
+    if (own == members.end()) return;
+    auto target = members.begin() + std::clamp(place, 0, members.Count() - 1);
+    if (target < own)
+        std::rotate(target, own, own + 1);
+    else
+        std::rotate(own, own + 1, target + 1);
+}
+
 void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivityRankInfo>& rankData) {
     waiting->SetActive(false);
     offline->SetActive(!rankData);
@@ -93,6 +104,7 @@ void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivit
         members = rankData->rank_data;
     else
         members.push_back(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()));
+    if (DebugOpenRankAnim) moveOwnRow(members, DebugSelfIndex);
     UIRankData::Rows rows;
     int self = -1;
     for (const auto& member : members) {
@@ -108,7 +120,8 @@ void VMainBrandChestDetailDialog::ShowRankData(const Shared<VJson::VBrandActivit
 
 Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
     constexpr float perPlace = 0.1f, longest = 1;
-    const int before = *Helper::EventData()->LastRank;
+    const int before =
+        DebugOpenRankAnim ? std::exchange(DebugLastIndex, DebugSelfIndex) : *Helper::EventData()->LastRank;
     Helper::EventData()->LastRank = self;
     if (self < 0 || before <= self || before >= rows) {
         listView->ScrollTo(std::max(0, self - 1));

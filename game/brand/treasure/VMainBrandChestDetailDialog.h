@@ -25,6 +25,11 @@ public:
     CLICK(OnClickHelp);
     CLICK(OnClickStart);
 
+    // Testers let the player's row climb between places of their choice.
+    static inline bool DebugOpenRankAnim = false;
+    static inline int DebugLastIndex = -1;
+    static inline int DebugSelfIndex = 0;
+
 protected:
     NODE(ClimbingRankListView, listView);
     NODE(VSimpleRewardBubble, rewardBubble);
