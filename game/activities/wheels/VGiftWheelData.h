@@ -22,8 +22,6 @@ public:
     // ---- dollars; so many of them earn a spin ----
     bool RecordPurchaseDollar(int price);  // true: he has a spin more
     int DollarsPerSpin() const;
-    int TotalPurchaseDollar() const { return _totalPurchaseDollar; }
-    int ConvertPurchaseDollar() const { return _convertPurchaseDollar; }
     int DollarsTowardsNext() const { return _totalPurchaseDollar - _convertPurchaseDollar; }
 
 private:

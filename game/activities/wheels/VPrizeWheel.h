@@ -13,7 +13,6 @@ public:
 
     void ApplyLayout();
     void StartSpinning(int forceReward, bool isMultipleWheel = false);  // nothing while it turns
-    void StopPlay() { mIsPlaying = false; }                             // where it stands, and tells nobody
     bool IsPlaying() const { return mIsPlaying; }
 
     Function<void(int)> OnFinishSpinning;   // the same index

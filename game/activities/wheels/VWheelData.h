@@ -28,7 +28,7 @@ public:
         int leftCount = 0, leftCD = 0;
     };
     Status GetWheelStatus() const;
-    List<int> GetWheelData() const { return VWheelUtils::FlagToArray(_wheelData, VWheelUtils::SLOTS); }
+    List<int> GetWheelData() const { return VWheelUtils::FlagToArray(_wheelData); }
     int TotalSpinCount() const;  // since it began, or since its last main reward when rewards stay
 
     // ---- spins ----

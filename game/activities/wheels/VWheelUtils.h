@@ -6,16 +6,9 @@ class VWheelUtils {
 public:
     static constexpr int SLOTS = 6, MAIN = SLOTS - 1;  // the main reward has the last place
 
-    static int GetWheelItemCountById(int /*wheelId*/) { return SLOTS; }
-    static List<int> FlagToArray(int flag, int count) {
+    static List<int> FlagToArray(int flag, int count = SLOTS) {
         List<int> arr;
         for (int i = 0; i < count; ++i) arr.push_back(flag >> i & 1);
         return arr;
-    }
-    static int ArrayToFlag(const List<int>& arr, int count) {
-        int flag = 0;
-        for (int i = 0; i < count; ++i)
-            if (arr[i] >= 1) flag |= 1 << i;
-        return flag;
     }
 };
