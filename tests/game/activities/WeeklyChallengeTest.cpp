@@ -17,17 +17,18 @@ using WeeklyRules = VChallengeHelper;
 constexpr int WEEK_DAYS = 7, MOVES = 100;
 
 struct WeeklyChallenge : OnTheCalendar {
-    WeeklyChallenge() {
+    explicit WeeklyChallenge(bool told = true) {
         SetGameTime(DateTime::Of(2026, 3, 4, 12));
         PutOnCalendar("weekly_challenge", {2531, 2532}, WEEK_DAYS);
         Device().hasAdverts = false;
-        EarlierRun([] {
+        EarlierRun([told] {
             Start();
             PassTheOpening();
             Player().SetFinishedLevel(34);
             Player().SetLevel(35);
-            Player().AddPopedFeature("weekly_challenge");
-            World::Run(5);
+            for (auto feature : VTableManager::GetNewFeature().entries)
+                if (told || feature->Id != WeeklyRules::activityTag) Player().AddPopedFeature(feature->Id);
+            World::Run(told ? 5 : 0.5);
         });
     }
     static VUserChallengeData& Week() { return WeeklyRules::Data(); }
@@ -58,6 +59,10 @@ struct WeeklyChallenge : OnTheCalendar {
         Send(GameEvents::ChallengeCostStep::Create(moves));
         World::Run(4);
     }
+};
+
+struct UntoldWeeklyChallenge : WeeklyChallenge {
+    UntoldWeeklyChallenge() : WeeklyChallenge(false) {}
 };
 }  // namespace
 
@@ -226,4 +231,15 @@ TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     TapOn("开始");
     World::Run(2);
     EXPECT_TRUE(IsOpen("Game_Start_Dialog")) << VUIManager::DumpUIStack();
+}
+
+TEST_F(UntoldWeeklyChallenge, ItsNoticeOpensTheFirstWeek) {
+    Start();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_New_System_Open_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(2);
+    Shot("weekly-notice");
+    CloseAll();
+    EXPECT_GT(Week().id, 0);
+    EXPECT_EQ(Week().stepLeft, MOVES);
+    EXPECT_TRUE(IsShown("挑战"));
 }
