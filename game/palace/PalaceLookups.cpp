@@ -2,6 +2,7 @@
 #include "game/activities/VCalenderData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/map/IPalaceMap.h"
 #include "game/playerdata/VUserData.h"
 #include "game/ui/VUIManager.h"
@@ -33,12 +34,15 @@ List<int> Helper::GetPalaceListByChapterId(int chapterId) {
     return pieces;
 }
 
-// ---- what is in view. NOT THERE YET: the rooms ----
+// ---- what is in view ----
 int Helper::GetMainPlaceDialogChapterId() {
     auto map = VUIManager::FindDialogByName("Main_Palace_Dialog").as<Palace::IPalaceMap>();
     return map ? map->PalaceChapterId() : -1;
 }
-int Helper::GetMainPalaceRoomChapterId() { return -1; }
+int Helper::GetMainPalaceRoomChapterId() {
+    auto room = VUIManager::FindDialogByName(VMainPalaceRoomDialog::TemplateName).as<VMainPalaceRoomDialog>();
+    return room ? room->PalaceChapterId() : -1;
+}
 int Helper::GetCurPalaceChapterIdByDialog() {
     const int ofMap = GetMainPlaceDialogChapterId();
     return ofMap == -1 ? GetMainPalaceRoomChapterId() : ofMap;

@@ -1,7 +1,8 @@
 #include "game/palace/VPalaceCollectionData.h"
 
 #include "engine/data/Codec.h"
-#include "game/tables/queries/Search.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
 
 using Tables = VTableManager;
 
@@ -10,10 +11,16 @@ static bool holds(const Dict<int, List<int>>& lists, int chapterId, int value) {
     return list && list->Contains(value);
 }
 
+VPalaceCollectionData& VPalaceCollectionData::Current() { return VPalaceHelper::PalaceData().CollectionData; }
+
 // ---- the pieces ----
+bool VPalaceCollectionData::Has(int collectionId) const {
+    auto piece = Tables::GetPalaceCollectionByID(collectionId);
+    return piece && holds(_collectionIds, piece->ChapterId, collectionId);
+}
 bool VPalaceCollectionData::Add(int collectionId) {
     auto piece = Tables::GetPalaceCollectionByID(collectionId);
-    if (!piece || holds(_collectionIds, piece->ChapterId, collectionId)) return false;
+    if (!piece || Has(collectionId)) return false;
     _collectionIds[piece->ChapterId].push_back(collectionId);
     NotifyDataChange();
     return true;
@@ -35,8 +42,7 @@ int VPalaceCollectionData::OwnerCollectionCountByChapter(int chapterId) const {
     return _collectionIds.Get(chapterId).Count();
 }
 int VPalaceCollectionData::AllCollectionCountByChapter(int chapterId) {
-    return Where(Tables::GetPalaceCollection().entries, [=](auto piece) { return piece->ChapterId == chapterId; })
-        .Count();
+    return VPalaceHelper::GetPalaceListByChapterId(chapterId).Count();
 }
 
 // ---- the chest of a piece ----

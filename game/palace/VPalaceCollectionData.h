@@ -5,9 +5,11 @@
 class VPalaceCollectionData : public SaveRecord<VPalaceCollectionData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
+    static VPalaceCollectionData& Current();  // the player's
 
     void AddCollectionItemId(int itemId, const std::string& slot);
     const Dict<int, List<int>>& CollectionIds() const { return _collectionIds; }
+    bool Has(int collectionId) const;
     int OwnerCollectionCountByChapter(int chapterId) const;
     static int AllCollectionCountByChapter(int chapterId);
 

@@ -82,11 +82,19 @@ std::string Dialogs::LoadChapterTemplate(int chapterId, const std::string& name)
     return VPalaceHelper::SendErrorMsg(HasTemplate(path), "can not load:" + path) ? "" : path;
 }
 void Dialogs::SetGamePalaceRoleObj(int palaceChapterId, const Ref<SceneObject>& rootTrans) {
-    const int chapterId = VTableManager::GetPalaceChapterByID(palaceChapterId) ? palaceChapterId : 1;
-    auto role = LoadMainTemplate(Format("game_palace_role_{0}", chapterId));
+    auto nameOf = [](int chapterId) { return Format("game_palace_role_{0}", chapterId); };
+    const bool isThere = HasTemplate(PalaceMainTemplateFullPath(nameOf(palaceChapterId)));
+    auto role = LoadMainTemplate(nameOf(isThere ? palaceChapterId : 1));
     if (!role) return;
     role->name = "game_palace_role";
     role->SetParent(rootTrans);
+}
+void Dialogs::AddEventButton(const std::string& name, const Ref<SceneObject>& parent) {
+    auto button = VUIManager::LoadButton(name);
+    if (!button) return;
+    button->SetParent(parent);
+    button->position = {};
+    button->scale = {1, 1, 1};
 }
 
 // What flies to the counter lands where the dialog shows it.

@@ -49,6 +49,7 @@ public:
     static Ref<SceneObject> LoadResourceTemplate(const std::string& name);
     static std::string LoadChapterTemplate(int chapterId, const std::string& name);  // its path, to make several
     static void SetGamePalaceRoleObj(int palaceChapterId, const Ref<SceneObject>& rootTrans);
+    static void AddEventButton(const std::string& name, const Ref<SceneObject>& parent);  // of content/Buttons
     static Ref<VMainDialogUiElement> LoadDialogFaceLabel(const std::string& name, const Ref<SceneObject>& labelRoot);
 
 private:

@@ -1,9 +1,12 @@
 #include "game/palace/VPalaceRoomHelper.h"
 
+#include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/GoWhenDownloaded.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceStarDialogs.h"
 #include "game/playerdata/VUserData.h"
 
 using RoomHelper = VPalaceRoomHelper;
@@ -24,6 +27,19 @@ Ref<VRoomData> RoomHelper::CheckReplacePlaceRoomData(Ref<VRoomData> room) {
     if (!room || !isOfPalace(room->entry())) return nullptr;
     auto last = houses().getUnlockedRoom(VPalaceHelper::PalaceData().LastEnterNotPalaceRoomId);
     return last ? last : houses().MainNewRoomData();
+}
+void RoomHelper::GoToRoom(int roomId) {
+    GoWhenDownloaded([roomId] { return IsRoomResourceDownloadedOrReady(roomId, false); }, loose([roomId] {
+                         auto arrived = loose(
+                             [] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); });
+                         Send(PalaceEvents::ShowPalaceRoom::Create(roomId, false, arrived));
+                     }));
+}
+int RoomHelper::GetRoomToReturnTo(bool isJumNewestRoom) {
+    constexpr int firstRoom = 1;
+    auto room = isJumNewestRoom ? houses().MainNewRoomData() : houses().currentRoom();
+    if (auto replacement = CheckReplacePlaceRoomData(room)) room = replacement;
+    return room && Ask<GameEvents::CheckRoomBundleIsReadyForId>(room->id()) ? room->id() : firstRoom;
 }
 
 bool RoomHelper::IsRoomResourceDownloadedOrReady(int roomId, bool checkReady) {
@@ -75,9 +91,7 @@ std::optional<RoomHelper::Price> RoomHelper::PriceOf(Row<VTableFurnitureGroup::E
     return Price{stars, static_cast<int>(chapter->DiamondRatio * static_cast<float>(missing))};
 }
 
-// NOT THERE YET: the dialog.
 void RoomHelper::ShowPalaceGetStarDialog(int roomId) {
-    constexpr const char* dialog = "Main_Palace_Get_Star_Dialog";
-    if (!IsEventExpired(roomId) && VPalaceDialogHelper::HasPalaceDialog(dialog))
-        VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(dialog);
+    if (!IsEventExpired(roomId))
+        VPalaceDialogHelper::PushPalaceDialog<VMainPalaceGetStarDialog>(VMainPalaceGetStarDialog::TemplateName);
 }

@@ -13,6 +13,8 @@ public:
     static bool IsEventExpired(int roomId);  // its season does not run; false outside the palace
     static bool ShouldReplaceSelectId(Row<VTableRoom::Entry> room, Row<VTableFurnitureGroup::Entry> group, int look);
     static Ref<VRoomData> CheckReplacePlaceRoomData(Ref<VRoomData> room);  // where he goes instead; none: he may stay
+    static void GoToRoom(int roomId);                                      // when it is downloaded
+    static int GetRoomToReturnTo(bool isJumNewestRoom);                    // when he leaves the palace
     static bool IsRoomResourceDownloadedOrReady(int roomId, bool checkReady);
 
     static bool AnyPalaceFurnitureGroupUnlocked();  // he has bought one

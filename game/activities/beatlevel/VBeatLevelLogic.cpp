@@ -179,11 +179,12 @@ Ref<VGameDialogBase> VBeatLevelLogic::OfferFiveFlowers() {
 
 // The chest that a win has granted flies to his things when he is home again.
 Ref<VGameDialogBase> VBeatLevelLogic::FlyRewards() {
-    constexpr double between = 0.1, toLand = 0.5;
+    constexpr double between = 0.1;
     const auto rewards = std::exchange(_toFly, {});
     if (rewards.empty()) return nullptr;
     ChestRewards::FlyOneByOne(rewards, 0);
     const bool isLast = IsEventRunning() && Helper::IsOnetimeIce() && Helper::IsFinished();
+    const double toLand = isLast ? 1.5 : 0.5;
     return PopFlow(own([=, this](Callback<> next) {
         Delay(between * rewards.Count() + toLand, [=] {
             if (!isLast) return next();

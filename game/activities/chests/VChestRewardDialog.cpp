@@ -63,7 +63,7 @@ void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const Chest
     if (!options.onlyShowReward) _granted = ChestRewards::Grant(chestItems, options.slot);
     _rewardDic.Clear();
     for (const VChestRewardItem& item : chestItems) _rewardDic[item.ItemEntry->Id] += item.Count;
-    ShowCells();
+    ShowRewards();
     ShowChest();
     if (!options.title.empty()) ShowText(titleTxt, options.title);
     descTxt->object->SetActive(!options.desc.empty());
@@ -71,14 +71,15 @@ void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const Chest
     PlaySound("ui_beat_level_reward");
 }
 
-void VChestRewardDialog::ShowCells() {
+void VChestRewardDialog::ShowRewards() {
+    for (auto& [itemId, count] : _rewardDic) itemsObjs[itemId] = ShowReward(itemId, count);
+}
+Ref<SceneObject> VChestRewardDialog::ShowReward(int itemId, int count) {
     const float scale = _rewardDic.Count() > GRID_COUNT ? 0.85f : 1;
-    for (auto& [itemId, count] : _rewardDic) {
-        auto cell = VSimpleRewardItemExtension::Create(elementObj, parentTrans);
-        cell->object->scale = {scale, scale, scale};
-        cell->Init(itemId, count);
-        itemsObjs.push_back(cell);
-    }
+    auto cell = VSimpleRewardItemExtension::Create(elementObj, parentTrans);
+    cell->object->scale = {scale, scale, scale};
+    cell->Init(itemId, count);
+    return cell->object;
 }
 
 void VChestRewardDialog::ShowChest() {
@@ -122,6 +123,5 @@ void VChestRewardDialog::FlyRewards() {
     if (_options.onlyShowReward)
         for (int chestId : _idList) Send(JuiceActiveEvent::CollectReward::Create(chestId));
     for (const FlyingReward& reward : std::exchange(_granted, {}))
-        for (auto& cell : itemsObjs)
-            if (cell->ItemEntry->Id == reward.itemId) reward.Fly(cell->object->WorldPosition());
+        if (auto shown = itemsObjs.Get(reward.itemId)) Fly(reward, shown->WorldPosition());
 }

@@ -34,14 +34,18 @@ public:
     void OnClose() override;
     float OnPush(Callback<> callback) override;
 
+protected:
+    virtual Ref<SceneObject> ShowReward(int itemId, int count);  // what it flies from
+    virtual void Fly(const FlyingReward& reward, Vector3 from) { reward.Fly(from); }
+    virtual void FlyRewards();
+
 private:
     static constexpr int GRID_COUNT = 6;  // more cells are smaller
 
     void Start() override;
-    void ShowCells();
+    void ShowRewards();
     void ShowChest();
     void ShowText(const Ref<Text>& label, const std::string& text) const;
-    void FlyRewards();
 
     NODE(SceneObject, chestRoot, parentTrans);
     NODE(VSimpleRewardItem, elementObj);
@@ -50,7 +54,7 @@ private:
     ChestRewardOptions _options;
     Dict<int, int> _rewardDic;
     List<FlyingReward> _granted;
-    List<Ref<VSimpleRewardItem>> itemsObjs;
+    Dict<int, Ref<SceneObject>> itemsObjs;
     List<int> _idList;
     double _openTimeStamp = Clock::time;
 };

@@ -1,12 +1,12 @@
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 
 #include "engine/data/Json.h"
-#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/luckydraw/LuckyDrawDialogs.h"
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VLuckyDrawLogic.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
@@ -157,8 +157,8 @@ Routine Dialog::ShowDraw(Rewards drawn, ChestRewards::Items items, bool isContin
     Send<LuckyDrawEvents::StartSpin>();
     co_await drawAnim->Run(cells);
 
-    auto chest = VChestRewardDialog::Push();
-    chest->Init(items, {.slot = SLOT, .onlyShowReward = true, .needFlyReward = false});
+    auto chest = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
+        {.slot = SLOT, .drawn = items, .isGranted = true, .needFlyReward = false, .needSetTitle = true});
     co_await Until([chest] { return !chest; });
     for (int i = 0; i < drawn.Count(); ++i) {
         auto& cell = drawAnim->rewardsItem[cells[i]];

@@ -22,6 +22,10 @@ std::string PalaceStreak::BundleName() {
     return event ? event->OtaBundle : "";
 }
 
+std::string PalaceStreak::TemplatePath(const std::string& name) {
+    return BundleName().empty() ? "Widgets/" + name : Format("Event/{0}/Templates/{1}", BundleName(), name);
+}
+
 void PalaceStreak::ProcessGameSuccess() { changeWins(EventData()->ConstantWinCount() + 1); }
 
 void PalaceStreak::ProcessGameFail() {

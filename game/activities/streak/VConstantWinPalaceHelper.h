@@ -14,6 +14,7 @@ public:
     static int GetConstantWinLevel(int wins) { return EventData()->GetConstantWinLevel(wins); }
     static int GetCountDown();
     static std::string BundleName();
+    static std::string TemplatePath(const std::string& name);  // in that bundle
 
     static void ProcessGameSuccess();
     static void ProcessGameFail();

@@ -9,6 +9,7 @@ public:
     void Init(Shared<VEraseRuntimeData> runtime, int ticketCount, int startCount, bool isFirstWin, Callback<> callback);
     bool IsFirstWin() const { return _isFirstWin; }
     void IncreaseYuanBao(int addCount);  // a chest has brought more tickets
+    Ref<SceneObject> TicketImage() const { return yuanbaoImageTrans; }
     CLICK(OnContinue);
     float Appear(Callback<> callback = {}) override;
     float Disappear(Callback<> callback = {}, bool needDestroy = true) override;

@@ -5,7 +5,6 @@
 
 TYPE_NAME(VM3EndGameDialog, "Game_End_Confirm_Dialog");
 TYPE_NAME(VM3ExtraEndGameDialog, "Game_Extra_End_Confirm_Dialog");
-TYPE_NAME(VM3EndGameDialog, "Game_Palace_Exit_Dialog");  // NOT THERE YET: a class of its own
 using namespace LevelDialogs;
 using namespace VMatch3;
 

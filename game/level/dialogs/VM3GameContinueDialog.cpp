@@ -14,7 +14,6 @@
 TYPE_NAME(VM3GameContinueDialog, "Game_Continue_Dialog");
 TYPE_NAME(VM3GameContinueDialog, "Game_Continue_Rv_Dialog");
 TYPE_NAME(VM3GameContinueDialog, "Game_Weekly_Continue_Dialog");
-TYPE_NAME(VM3GameContinueDialog, "Game_Palace_Fail_Dialog");  // NOT THERE YET: the palace's own
 using namespace LevelDialogs;
 using namespace VMatch3;
 

@@ -5,6 +5,7 @@
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
+#include "game/palace/dialogs/VMainPalaceStarDialogs.h"
 #include "game/runtime/GameUtils/Text.h"
 
 FLY_TARGET(VUserPalaceEnergyLabel);
@@ -21,16 +22,14 @@ void VUserPalaceEnergyLabel::UpdateUi() {
 }
 void VUserPalaceEnergyLabel::OnClick() { VPalaceEnergyHelper::ShowGetEnergyDialog(); }
 
-// ---- stars and tickets. NOT THERE YET: the dialog that explains stars ----
-static void open(const char* dialog) {
-    if (VPalaceDialogHelper::HasPalaceDialog(dialog)) VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(dialog);
-}
+// ---- stars and tickets ----
 int VUserPalaceStarLabel::ResourceCount() const { return VPalaceHelper::PalaceData().StarData.StarNum(); }
 void VUserPalaceStarLabel::OnClick() {
     if (VPalaceHelper::CurPalaceTimeState() == VPalaceTimeState::Expired)
         GameUtils::Prompt("TID_UI_PALACE_FINISHED_STAR_TIP");
     else
-        open("Main_Palace_Star_Help_Dialog");
+        VPalaceDialogHelper::PushPalaceDialog<VMainPalaceStarHelpDialog>(VMainPalaceStarHelpDialog::TemplateName)
+            ->Init();
 }
 
 int VUserPalaceTicketLabel::ResourceCount() const { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }

@@ -1,18 +1,34 @@
-// What chests of the palace have given. It is the player's before the dialog shows it.
-// NOT THERE YET: a look of its own; it is the dialog of all other chests.
+// What chests of the palace have given. Pieces of the collection, furniture of the palace and what adorns a profile
+// have a place of their own beside the cells of all else.
 #pragma once
-#include "game/activities/chests/ChestRewards.h"
-#include "game/ui/VGameDialogBase.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/activities/chests/VChestRewardDialog.h"
 
 struct PalaceChestOptions {
     List<int> chestIds{};
-    Vector3 from{};  // where the chest stands
-    std::string slot{};
-    bool isOfSection = true;      // else of a side line
+    std::string slot{};           // the source that the grants name
     ChestRewards::Items drawn{};  // what they hold, when its opener has looked
+    bool isOfMap = false;         // a chest shows: that of a section, or of a side line
+    bool isOfSection = true;
+    bool isGranted = false;     // by its opener
+    bool needFlyReward = true;  // false: its opener does that
+    bool needSetTitle = false;  // by the rarest of the rewards
 };
 
-class VMainPalaceChestRewardDialog {
+class VMainPalaceChestRewardDialog : public VChestRewardDialog {
 public:
-    static Ref<VGameDialogBase> ShowPalaceChestDialog(const PalaceChestOptions& options);
+    // Grants at once, so that nothing is lost; the dialog then shows exactly that.
+    static Ref<VMainPalaceChestRewardDialog> ShowPalaceChestDialog(const PalaceChestOptions& options);
+
+private:
+    Ref<SceneObject> ShowReward(int itemId, int count) override;
+    Ref<SceneObject> ShowAvatar(Row<VTableItem::Entry> item);
+    void FlyRewards() override;
+    void Fly(const FlyingReward& reward, Vector3 from) override;
+
+    NODE(SceneObject, mainChest, subChest);
+    OPTIONAL_NODE(SceneObject, goCollection, goFurniture, goProfile, fx_shine);
+    OPTIONAL_NODE(Image, imgCollection, imgFurniture, imgProfile);
+    OPTIONAL_NODE(Text, avatarDesc);
 };

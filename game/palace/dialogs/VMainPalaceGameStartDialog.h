@@ -8,6 +8,7 @@ public:
     void InitForPalace(const GameEvents::ErasePrepareLevel& e, const std::string& hintBoosterId) {
         Show(e.GameMode, e.LevelId, e.extraInfo, hintBoosterId);
     }
+    const Palace::NodeKey& LevelParam() const { return _levelParam; }
     CLICK(Play);
     void OnClose() override {
         if (!_willEnterGame) VM3StartBaseDialog::OnClose();

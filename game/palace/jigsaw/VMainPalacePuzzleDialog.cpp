@@ -1,9 +1,9 @@
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
 
 #include "game/activities/VActivityHelper.h"
-#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -96,15 +96,14 @@ void VMainPalacePuzzleDialog::OnClickPuzzleDebris(int debrisIndex) {
 }
 
 void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, int chestId, bool isPictureDone) {
-    auto chest = VChestRewardDialog::Push();
-    chest->Init(items, {.slot = SLOT,
-                        .title = isPictureDone ? "TID_UI_PALACE_PUZZLE_DONE" : "",
-                        .onlyShowReward = true,
-                        .needFlyReward = false});
-    if (isPictureDone)
+    auto chest = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
+        {.slot = SLOT, .drawn = items, .isGranted = true, .needFlyReward = false});
+    if (isPictureDone) {
+        chest->SetTitle("TID_UI_PALACE_PUZZLE_DONE");
         chest->ClosedEvent += own([this] {
             if (!gone()) ShowNextPicture();
         });
+    }
     Send<JigsawEvents::CheckJigsawButtonRedMark>();
     Send(BiEvents::VGB_SendChestOpenBi::Create(SLOT, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
                                                chest->RewardDic()));

@@ -37,15 +37,13 @@ void VPalaceLogic::SelectFurnitureGroup(GroupView view, Furniture furnitureEntry
     if (furnitureEntry) panel->selectFurniture(furnitureEntry);
     Send(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
 }
-// NOT THERE YET: the panels' templates. The home's would buy with the home's money.
 void VPalaceLogic::SelectUnlockedFurnitureGroup(GroupView view) {
-    constexpr const char* path = "Dialogs/Main_Palace_Decoration_Buy_Dialog";
-    if (HasTemplate(path)) ShowDecorationPanel(_decorationBuyPanel, path, *_mainDialog, view);
+    ShowDecorationPanel(_decorationBuyPanel, "Dialogs/Main_Palace_Decoration_Buy_Dialog", *_mainDialog, view);
 }
 Ref<VDecorationSelectPanel> VPalaceLogic::SelectDecoratedFurnitureGroup(GroupView view, bool isBuy) {
     const int looks = view->GetData()->availableSelectShowIds().Count();
     const std::string path = Format("Dialogs/Main_Palace_Decoration_Select_Dialog_{0}", looks);
-    if (looks < 1 || looks > NUMBER_OF_SELECT_SHOW_IDS || !HasTemplate(path)) return nullptr;
+    if (looks < 1 || looks > NUMBER_OF_SELECT_SHOW_IDS) return nullptr;
     auto& panel = _decorationSelectPanels.at(static_cast<size_t>(looks - 1));
     ShowDecorationPanel(panel, path, *_mainDialog, view, isBuy, true);
     return panel;

@@ -3,6 +3,7 @@
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shell/popup/OfferPopDialog.h"
 
@@ -58,8 +59,15 @@ static Dialog showSeasonPreview() {
     return dialog;
 }
 
-// NOT THERE YET: the packs, VPopEvent::palace_pack.
+static Dialog showPack() {
+    using Packs = Palace::VPalacePackageHelper;
+    auto chapterId = Packs::PackageDialogIsAvailable() ? Packs::GetActivatedPackage() : std::nullopt;
+    if (!chapterId || !Palaces::PalaceData().TryPopChapterIapPackageDialog()) return nullptr;
+    return Packs::ShowPackageDialog(*chapterId);
+}
+
 void VPalaceLogic::OfferPopUps() {
+    OfferPopDialog(this, VPopEvent::palace_pack, showPack);
     OfferPopDialog(this, VPopEvent::palace_main_preview, showSeasonPreview);
     OfferPopDialog(this, VPopEvent::palace_chapter_preview, showChapterPreview);
     OfferPopDialog(this, VPopEvent::palace_chapter_start, showChapterStart);

@@ -5,11 +5,12 @@
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
+#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/room/VFurnitureGroupView.h"
-#include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/maindialog/VMainDialog.h"
 #include "game/ui/VMainWaitingDialog.h"
 
 using Palaces = VPalaceHelper;
@@ -46,22 +47,15 @@ static bool arePalaceBundlesReady(int roomId) {
     return VPalaceRoomHelper::IsEventExpired(roomId) || (Palaces::IsCurPalaceResourceDownloadedOrReady(true) &&
                                                          Palaces::IsCollectionResourceDownloadedOrReady(true, -1));
 }
-// NOT THERE YET: "Main_Palace_Room_Dialog", in which a room stands while its season runs.
 static Ref<IMainDialog> pushScreenOf(int roomId) {
-    constexpr const char* ofPalace = "Main_Palace_Room_Dialog";
-    const bool isOfPalace =
-        !VPalaceRoomHelper::IsEventExpired(roomId) && VPalaceDialogHelper::HasPalaceDialog(ofPalace);
-    auto dialog = isOfPalace ? VPalaceDialogHelper::PushPalaceDialog<VGameDialogBase>(ofPalace)
-                             : VUIManager::PushDialog<VGameDialogBase>("Main_Dialog");
-    return dialog.as<IMainDialog>();
+    if (VPalaceRoomHelper::IsEventExpired(roomId))
+        return VUIManager::PushDialog<VMainDialog>(VMainDialog::TemplateName);
+    return VPalaceDialogHelper::PushPalaceDialog<VMainPalaceRoomDialog>(VMainPalaceRoomDialog::TemplateName);
 }
 Routine VPalaceLogic::LoadEnterRoom(int roomId, bool showWaiting, Callback<> onFinish) {
     Owed<> isOver(onFinish);
     if (!Ask<GameEvents::ResourceCheckRoomBundlePreloadDone>(roomId) || !arePalaceBundlesReady(roomId)) {
-        if (showWaiting) VMainWaitingDialog::ShowWaiting();
-        Owed<> hidden(loose([showWaiting] {
-            if (showWaiting) VMainWaitingDialog::HideWaiting();
-        }));
+        const Hold waiting = showWaiting ? VMainWaitingDialog::Wait() : Hold();
         auto isLoaded = Shared<bool>::Make(false);
         Send(GameEvents::ResourcePreloadRoomBundle::Create(roomId, loose([isLoaded] { *isLoaded = true; })));
         co_await Until([isLoaded] { return *isLoaded; });

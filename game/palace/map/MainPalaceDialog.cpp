@@ -3,13 +3,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Pictures.h"
-#include "game/events/Ask.h"
-#include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceRoomHelper.h"
 #include "game/palace/dialogs/VMainPalaceExtraKeyDialog.h"
 #include "game/palace/map/PalaceMapImplement.h"
-#include "game/playerdata/VUserData.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 
@@ -40,17 +38,10 @@ Routine MainPalaceDialog::Init() {
 }
 
 void MainPalaceDialog::InitEventButton() {
-    auto load = [](const char* name, const Ref<SceneObject>& parent) {
-        if (auto button = VUIManager::LoadButton(name)) {
-            button->SetParent(parent);
-            button->position = {};
-            button->scale = {1, 1, 1};
-        }
-    };
-    load("Button-LuckyDraw", eventButtonRoot);
-    load("Button-jigsaw-puzzle-palace-down", eventButtonRoot);
-    load("Button-Palace-Quiz-Reward-down", eventButtonRoot);
-    load("Button-palace-chapter-package", leftRoot);
+    VPalaceDialogHelper::AddEventButton("Button-LuckyDraw", eventButtonRoot);
+    VPalaceDialogHelper::AddEventButton("Button-jigsaw-puzzle-palace-down", eventButtonRoot);
+    VPalaceDialogHelper::AddEventButton("Button-Palace-Quiz-Reward-down", eventButtonRoot);
+    VPalaceDialogHelper::AddEventButton("Button-palace-chapter-package", leftRoot);
 }
 
 // ---- a chapter ----
@@ -159,24 +150,11 @@ void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()-
 void MainPalaceDialog::On(PalaceEvents::ClosePalaceDialog& e) {
     OnDialogClose(false, e.isJumNewestRoom, e.Callback, e.reason, e.blockPopDialog);
 }
-static int roomToReturnTo(bool isJumNewestRoom) {
-    constexpr int firstRoom = 1;
-    VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
-    auto idOf = [](const Ref<VRoomData>& room) { return room ? room->id() : firstRoom; };
-    auto current = houses.currentRoom();
-    int roomId = idOf(current);
-    if (isJumNewestRoom) {
-        roomId = idOf(houses.MainNewRoomData());
-    } else if (current && current->IsOfType(VGameTableTools::ROOM_TYPE_PALACE)) {
-        auto last = houses.getUnlockedRoom(VPalaceHelper::PalaceData().LastEnterNotPalaceRoomId);
-        roomId = idOf(last ? last : houses.MainNewRoomData());
-    }
-    return Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId) ? roomId : firstRoom;
-}
 void MainPalaceDialog::OnDialogClose(bool isCheckLevelQuit, bool isJumNewestRoom, Callback<> callBack,
                                      const std::string& reason, bool blockPopDialog) {
     const Callback<> onQuit = isCheckLevelQuit ? _startArgs.onQuit : Callback<>();
-    Send(GameEvents::GoToRoomForId::Create(roomToReturnTo(isJumNewestRoom), false, true, {}, loose([=] {
+    const int roomId = VPalaceRoomHelper::GetRoomToReturnTo(isJumNewestRoom);
+    Send(GameEvents::GoToRoomForId::Create(roomId, false, true, {}, loose([=] {
                                                onQuit();
                                                Send<PalaceEvents::ClearCurPalaceBundle>();
                                                Send<PalaceEvents::PalaceMainDialogClosed>();

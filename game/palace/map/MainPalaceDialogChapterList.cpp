@@ -67,6 +67,8 @@ void ChapterList::Wake() {
 void ChapterList::Init(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
     _map = map;
     chapterListRoot->SetActive(false);
+    tipsBubble->SetActive(false);
+    tipsCatcher->SetActive(false);
     mainItem->Refresh(palaceChapterId, Item::MainItem);
     mainItem->RefreshOpenList(hasMore(palaceChapterId), false);
 }
@@ -74,6 +76,19 @@ void ChapterList::UpdateProgress() {
     mainItem->UpdateLevelProgress();
     for (auto& item : _items.Caches.value_or(List<Ref<Item>>()))
         if (item->object->ActiveItself()) item->UpdateLevelProgress();
+}
+
+void ChapterList::OnHelp() {
+    constexpr double untilItIsRead = 5;
+    tipsBubble->SetActive(true);
+    tipsCatcher->SetActive(true);
+    PlayObjectAnimation(tipsBubble, "A_qipao_appear");
+    _tipsEnd = Delay(untilItIsRead, [this] { OnHelpTouch(); });
+}
+void ChapterList::OnHelpTouch() {
+    _tipsEnd.Stop();
+    tipsCatcher->SetActive(false);
+    PlayObjectAnimation(tipsBubble, "A_qipao_disappear", [this] { tipsBubble->SetActive(false); });
 }
 
 void ChapterList::SetChapterListVisible(bool isVisible) {

@@ -31,6 +31,8 @@ public:
     void Init(int palaceChapterId, Ref<Palace::IPalaceMap> map);
     void UpdateProgress();
     CLICK(MainItemOnClick) { SetChapterListVisible(!chapterListRoot->ActiveItself()); }
+    CLICK(OnHelp);       // what the progress counts, for some seconds
+    CLICK(OnHelpTouch);  // or until a touch anywhere
 
 private:
     ON(PalaceEvents::OpenPalaceSectionChest) { UpdateProgress(); }
@@ -42,7 +44,8 @@ private:
     void ShowPreview();
 
     NODE(MainPalaceDialogChapterListItem, mainItem, itemTemplate, previewsItem);
-    NODE(SceneObject, chapterListRoot, chapterListContent);
+    NODE(SceneObject, chapterListRoot, chapterListContent, tipsBubble, tipsCatcher);
     Ref<Palace::IPalaceMap> _map;
     ComponentEasyCache<MainPalaceDialogChapterListItem, int> _items;  // of chapters
+    RoutineHandle _tipsEnd;
 };

@@ -61,11 +61,10 @@ void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
     node->Refresh();
     node->PlayAnim(Node::AnimChestOpen);
     const char* slot = place.IsMainChest() ? "palace_level_main_{0}" : "palace_level_extra_{0}";
-    auto rewards =
-        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.chestIds = {key.chestId},
-                                                             .from = node->ControlView()->object->WorldPosition(),
-                                                             .slot = Format(slot, key.palaceChapterId),
-                                                             .isOfSection = place.IsMainChest()});
+    auto rewards = VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.chestIds = {key.chestId},
+                                                                        .slot = Format(slot, key.palaceChapterId),
+                                                                        .isOfMap = true,
+                                                                        .isOfSection = place.IsMainChest()});
     map->StartRoutine(showChest(map, place, rewards, map->TakeInput()));
 }
 

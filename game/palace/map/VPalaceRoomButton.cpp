@@ -1,6 +1,5 @@
 #include "game/palace/map/VPalaceRoomButton.h"
 
-#include "game/events/Ask.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -22,18 +21,4 @@ void VPalaceRoomButton::RefreshCanUnlockFurSign() {
     const int count = _roomId < 0 ? 0 : std::max(0, VPalaceRoomHelper::GetCanUnlockFurnitureCount(_roomId));
     canUnlockFurNumText->text = std::to_string(count);
     canUnlockFurSign->SetActive(count > 0);
-}
-
-bool VPalaceRoomButton::CheckBundleReady() const {
-    return VPalaceRoomHelper::IsRoomResourceDownloadedOrReady(_roomId, false);
-}
-void VPalaceRoomButton::OnBtnPalaceRoom() {
-    if (CheckBundleReady())
-        return Send(PalaceEvents::ShowPalaceRoom::Create(
-            _roomId, false,
-            loose([] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); })));
-    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
-    Send(GameEvents::ShowDownloadingDetail::Create(own([this] { return !gone() && CheckBundleReady(); }), own([this] {
-                                                       if (!gone()) OnBtnPalaceRoom();
-                                                   })));
 }

@@ -2,13 +2,13 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/palace/VPalaceRoomHelper.h"
 #include "game/runtime/VComponentBase.h"
 
 class VPalaceRoomButton : public VComponentBase {
 public:
     void SetRoomButton(int chapterID);
-    bool CheckBundleReady() const;
-    CLICK(OnBtnPalaceRoom);
+    CLICK(OnBtnPalaceRoom) { VPalaceRoomHelper::GoToRoom(_roomId); }
 
 private:
     ON(UserDataProps::PalaceStar) { RefreshCanUnlockFurSign(); }

@@ -20,6 +20,7 @@ public:
 protected:
     Ref<VFurnitureGroupView> m_view;
     Row<VTableFurnitureGroup::Entry> _entry;
+    bool _isPreiviewing = false;
 
 private:
     void Wake() override;
@@ -40,5 +41,4 @@ private:
     PROP(float, orginPreviewPosX) = 0;
 
     Vector3 defalutTopTrianglePt, defalutBottomTrianglePt, defalutLeftTrianglePt, defalutRightTrianglePt;
-    bool _isPreiviewing = false;
 };

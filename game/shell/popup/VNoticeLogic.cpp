@@ -3,6 +3,7 @@
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 #include "game/ads/VAdLogic.h"
 #include "game/home/logic/VGameHomeLogic.h"
+#include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/room/VRoomView.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialog.h"
@@ -21,12 +22,15 @@ EVENT(NoticeMayAppear) {
     CREATE(notice, isShown);
 };
 
+template <class Screen> bool isAtRest(const Ref<Screen>& screen) {
+    auto room = screen->GetRoomView();
+    return !screen->HasDecorationShowing() && !(room && room->IsDecorationMode());
+}
 bool isHomeInFront() {
     auto top = VUIManager::GetTop();
-    auto home = top.as<VMainDialog>();
-    if (!home) return bool(top.as<VMainWeeklyChallengeDialog>());
-    auto room = home->GetRoomView();
-    return !home->HasDecorationShowing() && !(room && room->IsDecorationMode());
+    if (auto home = top.as<VMainDialog>()) return isAtRest(home);
+    if (auto palace = top.as<VMainPalaceRoomDialog>()) return isAtRest(palace);
+    return bool(top.as<VMainWeeklyChallengeDialog>());
 }
 
 bool isRoomCelebrated() {

@@ -2,6 +2,7 @@
 
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManager.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/shell/popup/AfterDisappearing.h"
 #include "game/shell/profile/VMainRaceChangeNameDialog.h"
 #include "game/ui/VUIManager.h"
@@ -9,6 +10,25 @@
 
 TYPE_NAME(VMainChangeNewAvatarDialog, "Main_Change_New_Avatar_Dialog");
 TYPE_NAME(VMainChangeNewAvatarDialog, "Main_Change_New_Frame_Dialog");
+
+void VMainChangeNewAvatarDialog::ShowNewOf(const Set<int>& itemIds, double secondsUntilFirst) {
+    List<Item> items;
+    for (int itemId : itemIds) {
+        auto item = VTableManager::GetItemByID(itemId);
+        const VItemType kind = VUserDataUtils::GetSubType(item);
+        if (kind == VItemType::HEAD_SCULPTURE || kind == VItemType::HEAD_FRAME) items.push_back(item);
+    }
+    if (!items.empty()) RoutineExtensions::DoDelay(loose([items] { PopHeadOrFrame(items); }), secondsUntilFirst);
+}
+void VMainChangeNewAvatarDialog::PopHeadOrFrame(List<Item> items) {
+    if (items.empty()) return;
+    auto item = items.Take(items.size() - 1);
+    const bool isSculpture = VUserDataUtils::GetSubType(item) == VItemType::HEAD_SCULPTURE;
+    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(isSculpture ? "Main_Change_New_Avatar_Dialog"
+                                                                                 : "Main_Change_New_Frame_Dialog");
+    dialog->Init({item});
+    dialog->CloseCallback = loose([items] { PopHeadOrFrame(items); });
+}
 
 void VMainChangeNewAvatarDialog::Wake() {
     AfterDisappearing(this, loose([this] { std::exchange(CloseCallback, nullptr)(); }));  // by its own signals

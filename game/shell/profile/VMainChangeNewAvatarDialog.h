@@ -10,6 +10,9 @@ public:
         NODE(Image, AvatarIcon);
     };
 
+    // Of these rewards, a dialog for each head picture and frame, the last first.
+    static void ShowNewOf(const Set<int>& itemIds, double secondsUntilFirst);
+
     void Init(const List<Item>& items);
     void InitAvatar(const AvatarNode& slot, Item item);
     static void HideAvatar(const AvatarNode& slot) { slot.AvatarRoot->SetActive(false); }
@@ -19,6 +22,7 @@ public:
 
 private:
     void Wake() override;
+    static void PopHeadOrFrame(List<Item> items);
     static void OpenProfile(bool onFrames, const Callback<>& whenClosed);
 
     GROUPS(AvatarNode, AvatarList);

@@ -231,22 +231,5 @@ void VMainManageDialog::Leave(const CloseManageDialog& e) {
 void VMainManageDialog::PreClose() {
     constexpr double afterTheFlights = 1.5;
     Send<DailyQuestDialogClose>();
-    List<Row<VTableItem::Entry>> headsAndFrames;
-    for (int itemId : std::exchange(_rewards, {})) {
-        auto item = VTableManager::GetItemByID(itemId);
-        const VItemType kind = VUserDataUtils::GetSubType(item);
-        if (kind == VItemType::HEAD_SCULPTURE || kind == VItemType::HEAD_FRAME) headsAndFrames.push_back(item);
-    }
-    if (headsAndFrames.empty()) return;
-    RoutineExtensions::DoDelay(loose([headsAndFrames] { PopHeadOrFrame(headsAndFrames); }), afterTheFlights);
-}
-
-void VMainManageDialog::PopHeadOrFrame(List<Row<VTableItem::Entry>> items) {
-    if (items.empty()) return;
-    auto item = items.Take(items.size() - 1);
-    const bool isSculpture = VUserDataUtils::GetSubType(item) == VItemType::HEAD_SCULPTURE;
-    auto dialog = VUIManager::PushDialog<VMainChangeNewAvatarDialog>(isSculpture ? "Main_Change_New_Avatar_Dialog"
-                                                                                 : "Main_Change_New_Frame_Dialog");
-    dialog->Init({item});
-    dialog->CloseCallback = loose([items] { PopHeadOrFrame(items); });
+    VMainChangeNewAvatarDialog::ShowNewOf(std::exchange(_rewards, {}), afterTheFlights);
 }

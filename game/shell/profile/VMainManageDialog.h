@@ -30,7 +30,6 @@ public:
     CLICK(OnClickClose);
     void OnClose() override;
     void PreClose();
-    static void PopHeadOrFrame(List<Row<VTableItem::Entry>> items);  // a dialog for each, the last first
 
     void UpdateQuestRedDot();
     void UpdateAlbumRedDot();

@@ -14,7 +14,7 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
-#include "game/palace/sidegames/VFirstWinHelper.h"
+#include "game/palace/firstwin/VFirstWinHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/dialogs/VMainNewRoomDialog.h"

@@ -274,6 +274,7 @@ TEST_F(LevelModes, APalaceLevelAtAnUnknownNodeIsPlayedAndWonAllTheSame) {
     Fill(VTableManager::GetPalaceLevel(),
          {{{"ID_ID", "4"}, {"ID_LEVEL_FILE", "level_1"}, {"ID_PALACE_STAR_REWARD", "2"}}});
     AddItems({{"901", "palace_star", ""}, {"902", "palace_ticket", ""}});
+    Season season;
     const Palace::NodeKey node{3, 1, 4, 0, 0, {1, 2, -1, -1, 17}};
     user->PalaceData->EnergyData.IncreaseEnergy(1);
     Send(GameEvents::ErasePrepareLevel::Create(4, VGameMode::PALACE, node));

@@ -19,6 +19,7 @@ OnTheMap::OnTheMap() {
     Send<GameEvents::LoginFinished>();
     World::Run(2.1);
     Record().EnergyData.IncreaseEnergy(5);
+    Record().TryPopChapterIapPackageDialog();  // today's offer has opened
 }
 
 Ref<MainPalaceDialog> OnTheMap::Map() {

@@ -1,6 +1,5 @@
 // Rooms of the palace, with the demo's living room in the part of one.
 #include "game/palace/logic/VPalaceLogic.h"
-#include "tests/Templates.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/room/InARoom.h"
 
@@ -15,9 +14,7 @@ struct InAPalaceRoom : InARoom {
         Put(VTableManager::GetHouse(), {{{"ID_ID", "1"}, {"ID_HOUSE_TYPE", "palace"}}});
         for (const char* group : {"101", "102", "112"})
             Put(VTableManager::GetFurnitureGroup(), {{{"ID_ID", group}, {"ID_PRICE_NUM", "5"}}});
-        AddTemplate("palace/Widgets/room_key", "{image, sprite: key, size: 160, position: [0, 0]}");
-        season.emplace(State::Running, Cells{{"ID_OTA_BUNDLE", "palace"}, {"ID_COLLECTION_OTA_BUNDLE", "collection"}},
-                       Cells{{"ID_HOUSE_ID", "1"}});
+        season.emplace(State::Running, Cells{{"ID_COLLECTION_OTA_BUNDLE", "collection"}}, Cells{{"ID_HOUSE_ID", "1"}});
         AddLogic<VPalaceLogic>();
         GiveRooms({{PalaceRoom, {{Sofa}, {Plant}, {Rug}}}, {HomeRoom}});
         Houses().setCurrentRoom(VTableManager::GetRoomByID(HomeRoom));

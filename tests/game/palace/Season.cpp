@@ -35,6 +35,8 @@ static Cells section(const char* id, const char* chest, const List<std::string>&
 
 void Season::FillTables(const Cells& ofSeason, const Cells& ofChapter, const Cells& ofLater) {
     const Cells palace{{"ID_ID", "1"},
+                       {"ID_OTA_PATH", "Event"},
+                       {"ID_OTA_BUNDLE", "palace"},
                        {"ID_START_YEAR", "2026"},
                        {"ID_START_MONTH", "1"},
                        {"ID_START_DAY", "1"},

@@ -93,7 +93,7 @@ TEST_F(ResourcesOfAPlayer, TheBundlesOfARoom) {
     EXPECT_EQ(bundlesOf(4), "");
     Fill(VTableManager::GetHouse(), {{{"ID_ID", "9"}, {"ID_ROOM_1", "3"}}});
     const Cells ofHouse{{"ID_HOUSE_ID", "9"}};
-    Season season(VPalaceTimeState::Running, {}, ofHouse);
+    Season season(VPalaceTimeState::Running, {{"ID_OTA_BUNDLE", ""}}, ofHouse);
     EXPECT_THROW(bundlesOf(3), Error);
     Season::FillTables({{"ID_OTA_BUNDLE", "palace"}, {"ID_COLLECTION_OTA_BUNDLE", "collection"}}, ofHouse);
     EXPECT_EQ(bundlesOf(3), "character_common palace collection ");

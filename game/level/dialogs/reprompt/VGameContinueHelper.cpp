@@ -13,7 +13,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/level/PlayRules.h"
-#include "game/palace/sidegames/VFirstWinHelper.h"
+#include "game/palace/firstwin/VFirstWinHelper.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManager.h"

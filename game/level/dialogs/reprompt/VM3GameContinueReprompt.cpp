@@ -11,7 +11,7 @@
 #include "game/level/dialogs/DialogParts.h"
 #include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueRepromptBinder.h"
-#include "game/palace/sidegames/VFirstWinHelper.h"
+#include "game/palace/firstwin/VFirstWinHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/resources/VResourceManagerEx.h"

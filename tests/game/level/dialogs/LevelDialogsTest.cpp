@@ -14,6 +14,7 @@
 #include "game/level/dialogs/VM3PregameDialog.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 #include "game/palace/VPalaceData.h"
+#include "game/palace/firstwin/VFirstWinData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VGameSettings.h"
@@ -713,7 +714,8 @@ TEST_F(LevelDialog, ResultsOfOtherModesWaitForTheirOpeningAndAnswerOnce) {
     playThrough("Game_Extra_Level_Complete_Dialog");
     user->PalaceData->TicketData.IncreaseTicket(30);
     user->PalaceData->StarData.IncreaseStar(30);
-    VUIManager::PushDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog")->Init(play, 20, 1, true, left);
+    VUIManager::PushDialog<VGamePalaceCompleteDialog>("Game_Palace_Complate_Dialog", {.bundleName = "palace"})
+        ->Init(play, 20, 1, true, left);
     playThrough("Game_Palace_Complate_Dialog");
     EXPECT_EQ(*answers, 2);
 }
@@ -757,7 +759,7 @@ TEST_F(LevelDialog, ThoseThatTheDemoSeldomShowsCanBeUsed) {
     for (const std::string name : {"Game_image_Next_Page_Dialog", "Game_Level_Failed_Dialog",
                                    "Main_New_Level_Open_Dialog", "Game_Palace_Success_Dialog"}) {
         World::Run(0.6);
-        VUIManager::PushDialog<VGameDialogBase>(name);
+        VUIManager::PushDialog<VGameDialogBase>(name, {.bundleName = "palace"});
         See(name, name, 0);
         RemoveTop();
     }
@@ -790,12 +792,15 @@ TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
     Fill(VTableManager::GetFirstWin(), {{{"ID_ID", "1"}, {"ID_FIRST_WIN_CHEST", "2"}}});
     Fill(VTableManager::GetConstantWin(), {{{"ID_ID", "1"}, {"ID_CONSTANT_WIN_LEVEL", "1"}}});
     user->ConstantWinPalaceData->SetConstantWinCount(2);
+    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 1});
     Enter(6);
     for (const Case& c :
          {Case{"battle_pass", "Battle_Pass", "0/0", true}, Case{"battle_pass", "Battle_Pass", "83"},
           Case{"first_win", "First_Win", "200"}, Case{"constant_win_palace", "Constant_Win_Palace", ""}}) {
-        Fill(VTableManager::GetEvent(),
-             {{{"ID_ID", "1"}, {"ID_TITLE", "TID_ITEM_BATTLE_PASS_CREDIT"}, {"ID_EVENT_PARAM", c.kind}}});
+        Fill(VTableManager::GetEvent(), {{{"ID_ID", "1"},
+                                          {"ID_TITLE", "TID_ITEM_BATTLE_PASS_CREDIT"},
+                                          {"ID_EVENT_PARAM", c.kind},
+                                          {"ID_EVENT_PARAM2", "1"}}});
         Fill(VTableManager::GetGameContinueConfirm(),
              {{{"ID_ID", "1"}, {"ID_TYPE", "event"}, {"ID_TYPE_PARAM", "1"}, {"ID_TEMPLATE_NAME", c.panel}}});
         auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");

@@ -1,0 +1,59 @@
+#include "game/activities/streak/VConstantWinPalaceStepComHandler.h"
+
+#include "game/activities/streak/VConstantWinPalaceHelper.h"
+#include "game/runtime/GameUtils/Text.h"
+
+TYPE_NAME(VConstantWinPalaceStartComp, "VConstantWinPalaceStartComp");
+TYPE_NAME(VConstantWinPalaceCompleteComp, "VConstantWinPalaceCompleteComp");
+
+using PalaceStreak = VConstantWinPalaceHelper;
+using Markers = PalaceStreakMarkers;
+
+// ---- the markers ----
+void Markers::Init(Ref<VGameDialogBase>, Shared<VMatch3::VEraseRuntimeData>) {
+    RefreshConstantWinNode(PalaceStreak::EventData()->LastWinCount());
+    if (!TxtTime) return;
+    UpdateCountdown();
+    Repeat(1, [this] { UpdateCountdown(); });
+}
+void Markers::UpdateCountdown() {
+    const int seconds = PalaceStreak::GetCountDown();
+    TxtTime->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, seconds));
+    if (seconds <= 0) OnTimeIsUp();
+}
+
+// The highest row counts from its wins on, the others for theirs only.
+void Markers::RefreshConstantWinNode(int wins) {
+    const auto rows = PalaceStreak::EventData()->GetConstantWinEntries();
+    const int most = PalaceStreak::EventData()->GetMaxConstantWinCount();
+    NoConstantWinGo->SetActive(wins < 1);
+    for (int i = 0; i < ConstantWinGo.Count(); ++i) {
+        const int wanted = rows.Has(i) ? rows[i]->ConstantWinLevel : -1;
+        ConstantWinGo[i]->SetActive(rows.Has(i) && (wanted == most ? wins >= most : wins == wanted));
+    }
+}
+void Markers::ShowChange() {
+    VConstantWinPalaceData& streak = *PalaceStreak::EventData();
+    const int most = streak.GetMaxConstantWinCount();
+    const int before = std::min(streak.LastWinCount(), most), now = std::min(streak.ConstantWinCount(), most);
+    if (streak.LastWinCount() != streak.ConstantWinCount()) streak.MarkAnimationPlayed();
+    if (before == now) return;
+    PlayAnimation(now < before ? "palace_constant_win_down" : "palace_constant_win_up",
+                  [this, now] { RefreshConstantWinNode(now); });
+}
+void Markers::Appear(const std::string& clip) {
+    if (!std::exchange(_hasAppeared, true)) PlayAnimation(clip, [this] { ShowChange(); });
+}
+
+// ---- where they stand ----
+Ref<VMatch3::IEraseStepComponent> VConstantWinPalaceStepComHandler::TryLoadComponent(
+    VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData>) {
+    using VMatch3::VEraseStep, VMatch3::VEraseStepHelper;
+    if (!PalaceStreak::IsEventRunning()) return nullptr;
+    auto load = [&](const char* name) {
+        return VEraseStepHelper::LoadComponentTemplate(PalaceStreak::TemplatePath(name),
+                                                       dialog->object->FindBelow("event_palace_constant_win"), "");
+    };
+    if (step == VEraseStep::GameStart) return load("game_start_palace_constant_win");
+    return step == VEraseStep::GameComplete ? load("game_complete_palace_constant_win") : nullptr;
+}

@@ -1,0 +1,46 @@
+// Shows the palace's win streak in the dialogs before and after its levels: first as the player saw it last, then how
+// it has changed.
+#pragma once
+#include "game/match3/game/VEraseStepHelper.h"
+
+class PalaceStreakMarkers : public VMatch3::IEraseStepComponent {
+public:
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    void OnClick() override { Send<ConstantWinEvents::ShowDetailDialog>(); }
+    CLICK(OnTap) { OnClick(); }
+
+protected:
+    void Appear(const std::string& clip);  // then the change since he saw it last
+    virtual void OnTimeIsUp() {}
+
+private:
+    void RefreshConstantWinNode(int wins);
+    NODE(SceneObject, NoConstantWinGo);  // there are no wins
+    NODES(SceneObject, ConstantWinGo);   // one for each row of the streak
+    void ShowChange();
+    void UpdateCountdown();
+    OPTIONAL_NODE(Text, TxtTime);
+    bool _hasAppeared = false;  // the dialogs ask twice
+};
+
+class VConstantWinPalaceStartComp : public PalaceStreakMarkers {
+public:
+    void PlayAppearAnimation() override { Appear("game_start_palace_constant_win_open"); }
+    void PlayDisappearAnimation() override { PlayAnimation("game_start_palace_constant_win_close"); }
+
+private:
+    void OnTimeIsUp() override { object->SetActive(false); }
+};
+
+class VConstantWinPalaceCompleteComp : public PalaceStreakMarkers {
+public:
+    void PlayAppearAnimation() override { Appear("game_complete_palace_constant_win_open"); }
+    void PlayDisappearAnimation() override { PlayAnimation("game_complete_palace_constant_win_close"); }
+};
+
+class VConstantWinPalaceStepComHandler : public VMatch3::IEraseStepCompHandler {
+public:
+    bool IsEnable(VMatch3::VGameMode mode) const override { return mode == VMatch3::VGameMode::PALACE; }
+    Ref<VMatch3::IEraseStepComponent> TryLoadComponent(VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog,
+                                                       Shared<VMatch3::VEraseRuntimeData> runtime) override;
+};

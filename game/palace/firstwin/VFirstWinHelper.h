@@ -1,0 +1,26 @@
+// While the event runs, a palace level that is won at the first try brings a chest.
+#pragma once
+#include "game/playerdata/FlyingReward.h"
+#include "game/tables/VTableManager.h"
+
+class VFirstWinData;
+
+class VFirstWinHelper {
+public:
+    static constexpr const char* ActivityTag = "first_win";
+    static inline int CurrentLevel = 0;  // that is played for the first time; 0: none
+
+    static VFirstWinData& EventData();
+    static bool IsEventRunning();
+    static Row<VTableEvent::Entry> EventCfg();
+    static Row<VTableFirstWin::Entry> FirstWinCfg();  // of the present period
+    static std::string BundleName();
+    static std::string TemplatePath(const std::string& name);  // in that bundle
+
+    struct Prize {
+        std::string icon;
+        int count = 0;
+    };
+    static Prize FirstItem();  // of the chest, as dialogs advertise it
+    static List<FlyingReward> TakeChestReward();
+};

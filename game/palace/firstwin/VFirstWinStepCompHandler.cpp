@@ -1,0 +1,85 @@
+#include "game/palace/firstwin/VFirstWinStepCompHandler.h"
+
+#include "game/level/dialogs/VGamePalaceCompleteDialog.h"
+#include "game/match3/game/VEraseMapExtraData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceGameStartDialog.h"
+#include "game/palace/firstwin/VFirstWinData.h"
+#include "game/palace/firstwin/VFirstWinHelper.h"
+#include "game/playerdata/VM3LevelStatisticsData.h"
+#include "game/runtime/GameUtils/Text.h"
+
+TYPE_NAME(VFirstWinStartComp, "VFirstWinStartComp");
+TYPE_NAME(VFirstWinCompleteComp, "VFirstWinCompleteComp");
+
+using namespace VMatch3;
+using FirstWins = VFirstWinHelper;
+
+static bool isFirstTry(const Palace::NodeKey& node) { return VM3LevelStatisticsData::GetPalacePlayCount(node) == 0; }
+
+// ---- before the level ----
+void VFirstWinStartComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeData>) {
+    const bool isFirst = isFirstTry(dialog.as<VMainPalaceGameStartDialog>()->LevelParam());
+    const auto prize = FirstWins::FirstItem();
+    ActiveIcon->SetActive(isFirst);
+    InActiveIcon->SetActive(!isFirst);
+    ExtraIcon->sprite = prize.icon;
+    ExtraTxt->text = GameUtils::FormatX(prize.count);
+}
+void VFirstWinStartComp::PlayAppearAnimation() {
+    if (!std::exchange(_hasAppeared, true)) PlayAnimation("palace_first_win_game_start_node_appear");
+}
+
+// ---- after it: the chest is his before anything is shown ----
+void VFirstWinCompleteComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeData> runtime) {
+    _dialog = dialog.as<VGamePalaceCompleteDialog>();
+    FirstWins::CurrentLevel = 0;
+    _rewards = FirstWins::TakeChestReward();
+    int tickets = 0;
+    for (auto& reward : _rewards)
+        if (reward.type == VItemType::PALACE_TICKET) tickets += reward.count;
+    const VFirstWinData& event = FirstWins::EventData();
+    Send(BiEvents::VGB_FirstWin::Create(std::to_string(event.EventId()), std::to_string(event.UniqueId()),
+                                        runtime->UUID, tickets, VPalaceHelper::PalaceData().TicketData.TicketNum()));
+}
+// Tickets go to those that the level has paid, the rest where such things go.
+Routine VFirstWinCompleteComp::TryPlayAnimation() {
+    constexpr double appearing = 0.5, flying = 0.9;
+    PlayAnimation("fx_add_coin_appear_fly_appear");
+    co_await Seconds(appearing);
+    const Vector3 from = FxGo->WorldPosition();
+    for (auto& reward : _rewards) {
+        if (reward.type != VItemType::PALACE_TICKET) {
+            reward.Fly(from);
+            continue;
+        }
+        Send(GameEvents::PlaySound::Create("palace_first_win_ticket_fly"));
+        Send(GameEvents::FlyEffectAnim::Create(FxGo, from, _dialog->TicketImage()));
+        co_await Seconds(flying);
+        _dialog->IncreaseYuanBao(reward.count);
+    }
+    PlayAnimation("fx_add_coin_appear_fly_disappear");
+}
+
+// ---- when ----
+Ref<IEraseStepComponent> VFirstWinStepCompHandler::TryLoadComponent(VEraseStep step, Ref<VGameDialogBase> dialog,
+                                                                    Shared<VEraseRuntimeData>) {
+    auto load = [&](const char* name) {
+        return VEraseStepHelper::LoadComponentTemplate(FirstWins::TemplatePath(name),
+                                                       dialog->object->FindBelow("event_first_win_palace"), "");
+    };
+    if (step == VEraseStep::GameStart && FirstWins::IsEventRunning() && FirstWins::FirstWinCfg())
+        return load("palace_first_win_game_start_node");
+    auto won = dialog.as<VGamePalaceCompleteDialog>();
+    const bool isWon = step == VEraseStep::GameComplete && FirstWins::CurrentLevel > 0 && won && won->IsFirstWin();
+    return isWon ? load("palace_first_win_game_complete_node") : nullptr;
+}
+void VFirstWinStepCompHandler::OnProcessPlayGame(const std::string&, int levelId, const Items&,
+                                                 const VEraseRuntimeData::Pages&, Shared<VEraseMapExtraData> settings) {
+    const bool isForChest = FirstWins::IsEventRunning() && settings->extraInfo && isFirstTry(*settings->extraInfo);
+    FirstWins::CurrentLevel = isForChest ? levelId : 0;
+}
+void VFirstWinStepCompHandler::OnProcessGameFail(Shared<VEraseRuntimeData>, VEraseExitOption) {
+    FirstWins::CurrentLevel = 0;
+}

@@ -1,0 +1,46 @@
+// The first-win event around a palace level: before it the chest that waits, after it the chest that was won.
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/match3/game/VEraseStepHelper.h"
+#include "game/playerdata/FlyingReward.h"
+
+namespace VMatch3 {
+class VGamePalaceCompleteDialog;
+}
+
+class VFirstWinStartComp : public VMatch3::IEraseStepComponent {
+public:
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    void OnClick() override { Send<FirstWinEvents::OpenEventDialog>(); }
+    CLICK(OnTap) { OnClick(); }
+    void PlayAppearAnimation() override;
+    void PlayDisappearAnimation() override { PlayAnimation("palace_first_win_game_start_node_disappear"); }
+
+private:
+    NODE(SceneObject, ActiveIcon, InActiveIcon);  // the first try, and every other
+    NODE(Image, ExtraIcon);
+    NODE(Text, ExtraTxt);
+    bool _hasAppeared = false;  // its dialog asks twice
+};
+
+class VFirstWinCompleteComp : public VMatch3::IEraseStepComponent {
+public:
+    void Init(Ref<VGameDialogBase> dialog, Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    Routine TryPlayAnimation() override;
+
+private:
+    NODE(SceneObject, FxGo);
+    Ref<VMatch3::VGamePalaceCompleteDialog> _dialog;
+    List<FlyingReward> _rewards;  // their counters hold until the dialog goes
+};
+
+class VFirstWinStepCompHandler : public VMatch3::IEraseStepCompHandler {
+public:
+    bool IsEnable(VMatch3::VGameMode mode) const override { return mode == VMatch3::VGameMode::PALACE; }
+    Ref<VMatch3::IEraseStepComponent> TryLoadComponent(VMatch3::VEraseStep step, Ref<VGameDialogBase> dialog,
+                                                       Shared<VMatch3::VEraseRuntimeData> runtime) override;
+    void OnProcessPlayGame(const std::string& mainLevelFileName, int levelId, const Items& usedItems,
+                           const VMatch3::VEraseRuntimeData::Pages& pages,
+                           Shared<VMatch3::VEraseMapExtraData> settings) override;
+    void OnProcessGameFail(Shared<VMatch3::VEraseRuntimeData> runtime, VMatch3::VEraseExitOption option) override;
+};

@@ -1,0 +1,51 @@
+#include "game/palace/packs/MainPalacePckDialog.h"
+
+#include "game/events/Ask.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
+
+TYPE_NAME(Palace::VPalaceChapterPackageItem, "VPalaceChapterPackageItem");
+TYPE_NAME(Palace::MainPalacePckDialog, "MainPalacePckDialog");
+
+namespace Palace {
+void MainPalacePckDialog::Init(int chapterId) {
+    countDown->Init(&VPalacePackageHelper::SecondsLeft);
+    const auto chests = VPalacePackageHelper::GetSaleInfo(chapterId, false);
+    for (int i = 0; i < normal.Count(); ++i) {
+        normal[i]->object->SetActive(chests.Has(i));
+        if (chests.Has(i)) normal[i]->Init(chests[i]);
+    }
+}
+
+void VPalaceChapterPackageItem::Init(const ChestSaleInfo& info) {
+    _info = info;
+    VLocalizeLabel::SetText(title, info.CfgChest->Title);
+    price->text = std::to_string(info.Gem);
+    ChestRewards::FillCells(ChestRewards::Draw({info.CfgChest->Id}), itemTemplate, itemsRoot);
+    UpdateButtonBuyEnabled();
+}
+void VPalaceChapterPackageItem::UpdateButtonBuyEnabled() {
+    const bool isBought = VPalaceHelper::PalaceData().IsSoldOut(_info.CfgChest->Id);
+    btnBuy->SetActive(!isBought);
+    btnBought->SetActive(isBought);
+}
+
+// All of it happens in this call; then the dialog makes way for what was bought.
+void VPalaceChapterPackageItem::OnBuy() {
+    const int chestId = _info.CfgChest->Id;
+    if (VPalaceHelper::PalaceData().IsSoldOut(chestId)) return;
+    auto isPaid = Shared<bool>::Make(false);
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, _info.Gem,
+                                                  loose([isPaid](bool paid) { *isPaid = paid; }), "palace_pack"));
+    VUIManager::PopDialog(object->GetAbove<MainPalacePckDialog>());
+    if (!*isPaid) return;
+    VPalaceHelper::PalaceData().SoldOutChest(chestId);
+    VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.chestIds = {chestId}, .slot = "palace package"})
+        ->SetTitle(_info.CfgChest->Title);
+    Send(BiEvents::VGB_PalacePackage::Create(_info.PalaceChapterId, _info.Index));
+    Send<EventUpdateChapterPackageButton>();
+}
+}  // namespace Palace

@@ -1,0 +1,29 @@
+// The chests of a chapter's pack, each for gems. One that was bought stays, with its mark.
+#pragma once
+#include "game/palace/packs/VPalacePackageHelper.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
+#include "game/ui/widgets/VCountdownLabel.h"
+
+namespace Palace {
+class VPalaceChapterPackageItem : public VComponentBase {
+public:
+    void Init(const ChestSaleInfo& info);
+    CLICK(OnBuy);
+
+private:
+    void UpdateButtonBuyEnabled();
+    NODE(Text, title, price);
+    NODE(SceneObject, btnBuy, btnBought, itemsRoot);
+    NODE(VSimpleRewardItem, itemTemplate);
+    ChestSaleInfo _info;
+};
+
+class MainPalacePckDialog : public VGameDialogBase {
+public:
+    void Init(int chapterId);
+
+private:
+    NODE(VCountdownLabel, countDown);
+    NODES(VPalaceChapterPackageItem, normal);
+};
+}  // namespace Palace

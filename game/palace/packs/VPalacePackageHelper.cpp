@@ -1,0 +1,86 @@
+#include "game/palace/packs/VPalacePackageHelper.h"
+
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/packs/MainPalacePckDialog.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+using Packs = Palace::VPalacePackageHelper;
+using Palaces = VPalaceHelper;
+
+// ---- what is sold ----
+bool Packs::PackageDialogIsAvailable() {
+    return Palaces::IsPalaceRunning() && Palaces::IsCurPalaceResourceDownloadedOrReady(true);
+}
+List<Palace::ChestSaleInfo> Packs::GetSaleInfo(int palaceChapterId, bool ignoreSoldOut) {
+    List<ChestSaleInfo> chests;
+    auto chapter = VTableManager::GetPalaceChapterByID(palaceChapterId);
+    for (int i = 0; chapter && i < VTablePalaceChapter::Entry::PalacePackChestCount; ++i) {
+        auto chest = VTableManager::GetChestByID(chapter->GetPalacePackChestByIndex(i));
+        if (!chest || (ignoreSoldOut && Palaces::PalaceData().IsSoldOut(chest->Id))) continue;
+        chests.push_back({palaceChapterId, chapter->GetPalacePackGemByIndex(i), i + 1, chest});
+    }
+    return chests;
+}
+Ref<VGameDialogBase> Packs::ShowPackageDialog(int chapterId) {
+    if (!VTableManager::GetPalaceChapterByID(chapterId)) return nullptr;
+    const std::string name = Format("Main_Palace_Pck_{0}_Dialog", chapterId);
+    auto dialog = VPalaceDialogHelper::PushPalaceDialog<MainPalacePckDialog>(name);
+    dialog->Init(chapterId);
+    return dialog;
+}
+
+// ---- what is on offer ----
+int Packs::SecondsLeft() {
+    int seconds = 0;
+    return Palaces::PalaceData().GetChapterPackageActiveCountDown(seconds) ? seconds : 0;
+}
+std::optional<int> Packs::GetActivatedPackage() {
+    auto offered = [] {
+        const int chapterId = Palaces::PalaceData().IapPackagePalaceChapterId();
+        return SecondsLeft() > 0 && !GetSaleInfo(chapterId, true).empty() ? std::optional(chapterId) : std::nullopt;
+    };
+    if (auto chapterId = offered()) return chapterId;
+    return TryGetOrActivatePalaceChapterPackage() ? offered() : std::nullopt;
+}
+bool Packs::TryGetOrActivatePalaceChapterPackage() {
+    return Palaces::PalaceData().CheckInitNewPlayer() && (TryActivateNewPlayer() || TryActivateNormal());
+}
+
+// Each check comes here while all of a pack is bought: what is stored already does not change the save again.
+static bool activate(int chapterId, DateTime end) {
+    VPalaceData& palace = Palaces::PalaceData();
+    if (palace.IapPackagePalaceChapterId() == chapterId && Packs::SecondsLeft() > 0) return true;
+    if (!VGameRuntime::HasLoggedIn) return false;
+    const int remain = static_cast<int>(end.Unix() - VTimeUtils::GetNormalRefreshTime().Unix());
+    palace.ActivateNewChapterPackage(chapterId, static_cast<int>(end.Unix()), remain);
+    Log::Info("palace package: chapter {0} has its pack until {1}", chapterId, end.Text());
+    return true;
+}
+bool Packs::TryActivateNewPlayer() {
+    VPalaceData& palace = Palaces::PalaceData();
+    const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerMinTime * VTimeUtils::One_Hour_Second;
+    const auto running = palace.GetRunningPalaceChapters();
+    if (palace.GetNewPlayerEndCountDown() <= wanted || running.empty() || !AnyPassed()) return false;
+    return activate(running.back()->PalaceChapterId(), DateTime::FromUnix(palace.NewPlayerEndTime()));
+}
+bool Packs::TryActivateNormal() {
+    VPalaceData& palace = Palaces::PalaceData();
+    if (palace.GetNewPlayerEndCountDown() > 0 || palace.GetNewPlayerEndCoolingCountDown() > 0) return false;
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    for (auto& chapter : palace.GetRunningPalaceChapters()) {
+        auto row = VTableManager::GetPalaceChapterByID(chapter->PalaceChapterId());
+        const DateTime start = Palaces::GetPalaceChapterStartTime(row->Id, true);
+        const DateTime end = start.AddSeconds(row->PalacePackTime * VTimeUtils::One_Hour_Second);
+        if (start <= now && now < end) return activate(row->Id, end);
+    }
+    return false;
+}
+bool Packs::AnyPassed() {
+    const int wanted = VGameRuntime::GameConfig()->PalacePackNewplayerLevel;
+    return std::ranges::any_of(Palaces::PalaceData().GetRunningPalaceChapters(), [wanted](auto& chapter) {
+        return Palaces::CalcPassedLevelCount(chapter->PalaceChapterId(), {}, false) >= wanted;
+    });
+}

@@ -1,0 +1,82 @@
+// The album of the palace: pieces come out of chests, and earn further ones.
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/collection/VMainPalaceCollectionDialog.h"
+#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
+#include "tests/Finger.h"
+#include "tests/game/palace/OnTheMap.h"
+
+namespace {
+struct PalaceCollection : OnTheMap {
+    static constexpr int Peacock = 7;
+    static VPalaceCollectionData& Album() { return VPalaceCollectionData::Current(); }
+    static void GetPiece(int itemId) {
+        VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "test", .drawn = Piece(itemId)});
+        World::Run(1.5);
+    }
+    static ChestRewards::Items Piece(int itemId) {
+        return {{.ItemEntry = VTableManager::GetItemByID(itemId), .Count = 1}};
+    }
+    static void Press(const std::string& handler, const Ref<SceneObject>& below) {
+        for (auto& button : below->GetBelow<Button>())
+            if (button->handler == handler) return TapOn(button->object);
+        ADD_FAILURE() << "nothing calls " << handler;
+    }
+    static Ref<VMainPalaceCollectionDialog> Open() {
+        VMainPalaceCollectionDialog::Open(VPalaceHelper::CurPalaceId(), Chapter);
+        World::Run(1);
+        return World::Find<VMainPalaceCollectionDialog>();
+    }
+};
+}  // namespace
+
+TEST_F(PalaceCollection, ItsEntranceComesWithTheFirstPiece) {
+    Enter();
+    EXPECT_FALSE(IsShown("宫殿收藏"));
+    GetPiece(2107);
+    Shot("collection_piece");
+    ExpectUsable(VUIManager::GetTop()->object);
+    EXPECT_TRUE(Album().Has(Peacock)) << "before anybody closes the dialog";
+    VUIManager::GetTop()->OnClose();
+    World::Run(4);
+    Shot("collection_entrance");
+    EXPECT_TRUE(IsShown("宫殿收藏"));
+    TapOn("宫殿收藏");
+    World::Run(1);
+    EXPECT_EQ(Top(), VMainPalaceCollectionDialog::TemplateName);
+}
+
+TEST_F(PalaceCollection, EachChestIsPaidOnceWhateverIsTappedMeanwhile) {
+    Enter();
+    for (int item : {2107, 2108, 2109}) Album().AddCollectionItemId(item, "test");
+    auto dialog = Open();
+    Shot("collection");
+    ExpectUsable(dialog->object);
+    const int64_t coins = user->GetCoins();
+    auto chest = dialog->object->FindBelow("collectionChestItem");
+    TapOn(chest);
+    World::Run(0.1);
+    dialog->OnClickCollection(8);
+    dialog->OnClickChapter(Other);
+    TapOn(chest);
+    World::Run(2);
+    EXPECT_TRUE(Album().IsClaimedChest(Chapter, Peacock));
+    EXPECT_EQ(user->GetCoins() - coins, 100);
+    Shot("collection_chest");
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+    TapOn(dialog->object->FindBelow("progressChestItems[0]"));
+    World::Run(2);
+    EXPECT_TRUE(Album().IsChapterCollectionIdxClaimed(Chapter, 0));
+    EXPECT_EQ(user->GetCoins() - coins, 400);
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
+    dialog->OnClickCollection(11);
+    World::Run(0.5);
+    Shot("collection_lacking");
+    ExpectUsable(dialog->object);
+    VUIManager::PopDialog(dialog);  // not by its button
+    World::Run(4);
+    EXPECT_EQ(user->GetCoins() - coins, 400);
+    EXPECT_EQ(Open()->object->FindBelow("progressChestItems[0]")->FindBelow("imgChestIconClaimed")->ActiveItself(),
+              true);
+}

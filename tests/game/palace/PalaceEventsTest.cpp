@@ -1,0 +1,99 @@
+// What the palace's levels earn beside stars: the win streak, the chest for a first try, and the pack for newcomers.
+#include "game/activities/VActivityLogic.h"
+#include "game/activities/streak/VConstantWinPalaceLogic.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/firstwin/VFirstWinLogic.h"
+#include "game/palace/packs/VPalacePackageHelper.h"
+#include "game/runtime/VTimeUtils.h"
+#include "tests/game/activities/Periods.h"
+#include "tests/game/palace/OnTheMap.h"
+
+namespace {
+struct PalaceEventsOfLevels : OnTheMap {
+    static constexpr Place First{1, 1, -1, -1}, Second{1, 2, -1, -1};
+    PalaceEventsOfLevels() {
+        Add<VConstantWinPalaceLogic>();
+        Add<VFirstWinLogic>();
+    }
+    void Play(const Place& level) {
+        Tap(level);
+        ASSERT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+        World::Run(1);
+        Shot(Format("palace_events_start_{0}", shots++));
+        TapOn("开始");
+        ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
+        World::Run(5);  // the streak's boosters come
+    }
+    int Tickets() const { return OnTheMap::Record().TicketData.TicketNum(); }
+    int shots = 0;
+};
+}  // namespace
+
+TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest) {
+    for (int event : {2541, 2221})
+        SetPeriod(event, VTimeUtils::GetNormalRefreshTime(), VTimeUtils::GetNormalRefreshTime().AddDays(3));
+    VActivityLogic::InitActivityData();
+    auto& streak = *VConstantWinPalaceHelper::EventData();
+    streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2541});
+    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
+    streak.IsNew = false;  // its dialog has been seen
+    const int most = streak.GetMaxConstantWinCount();
+    EXPECT_EQ(streak.ConstantWinCount(), most);
+    Enter();
+    Play(First);
+    const int before = Tickets();
+    LiveLevel::Win();
+    const int won = Tickets() - before;
+    EXPECT_EQ(won, 2 + 5) << "of the level, and of its chest, before anything has flown";
+    World::Run(3);
+    Shot("palace_events_won");
+    ExpectUsable(VUIManager::GetTop());
+    Leave();
+    OnTheMap::Settle();
+    EXPECT_EQ(Tickets() - before, won);
+    EXPECT_EQ(streak.ConstantWinCount(), most + 1);
+
+    Play(Second);
+    Lose();
+    World::Run(1);
+    Shot("palace_events_lost");
+    EXPECT_EQ(streak.ConstantWinCount(), 0);
+    Leave();
+    OnTheMap::Settle();
+    Play(Second);
+    const int beforeSecond = Tickets();
+    LiveLevel::Win();
+    EXPECT_EQ(Tickets() - beforeSecond, 2) << "it was no first try";
+    EXPECT_EQ(streak.ConstantWinCount(), 1);
+    World::Run(3);
+    Shot("palace_events_won_again");
+}
+
+TEST_F(PalaceEventsOfLevels, ANewcomersPackIsSoldChestByChest) {
+    using Packs = Palace::VPalacePackageHelper;
+    Enter();
+    EXPECT_FALSE(Packs::GetActivatedPackage());
+    for (int level = 1; level <= 3; ++level) OnTheMap::Win({1, level, -1, -1});
+    ASSERT_EQ(Packs::GetActivatedPackage(), Chapter);
+    EXPECT_GT(Packs::SecondsLeft(), 12 * 3600);
+    Send<Palace::EventUpdateChapterPackageButton>();
+    World::Run(1);
+    Shot("palace_pack_button");
+    user->ModifyGems(static_cast<int>(200 - user->GetGems()), false);
+    LiveLevel::Tap("OnShowDetailDialog");
+    World::Run(1);
+    Shot("palace_pack");
+    ExpectUsable(VUIManager::GetTop());
+    const int tickets = Tickets();
+    LiveLevel::Tap("OnBuy");
+    World::Run(1.5);
+    Shot("palace_pack_bought");
+    EXPECT_EQ(Tickets() - tickets, 20);
+    EXPECT_EQ(user->GetGems(), 50);
+    VUIManager::GetTop()->OnClose();
+    World::Run(2);
+    EXPECT_EQ(Packs::GetSaleInfo(Chapter, true).Count(), 1);
+    LiveLevel::Tap("OnShowDetailDialog");
+    World::Run(1);
+    Shot("palace_pack_rest");
+}
