@@ -1,4 +1,5 @@
 // The palace's lucky draw, from its free first one to the next chapter's jackpot.
+#include "game/activities/chests/VChestRewardDialog.h"
 #include "game/activities/luckydraw/LuckyDrawDialogs.h"
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
@@ -46,7 +47,7 @@ struct LuckyDraw : OnTheCalendar {
         return dialog;
     }
     static void TakeRewards(double atMost = 15) {
-        EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }, atMost));
+        EXPECT_TRUE(RunUntil([] { return bool(VUIManager::GetTop().as<VChestRewardDialog>()); }, atMost));
         World::Run(1.5);
         VUIManager::OnBackKey();
         World::Run(1.5);

@@ -55,7 +55,7 @@ TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest)
 
     Play(Second);
     Lose();
-    World::Run(1);
+    World::Run(3);
     Shot("palace_events_lost");
     EXPECT_EQ(streak.ConstantWinCount(), 0);
     Leave();
