@@ -36,6 +36,7 @@ void VTabBaseFriendContent::SendRequest() {
 
 void VMainFriendDialog::Wake() {
     Listen(tabsFriend->SelectChanged, [this](int index) { OnTabSelect(index); });
+    ClosedEvent += loose([] { Send<FriendEvent::FriendDialogClose>(); });
 }
 
 void VMainFriendDialog::Init(VFriendTabType selectType) { tabsFriend->SetSelect(static_cast<int>(selectType)); }
@@ -58,9 +59,4 @@ void VMainFriendDialog::On(BrandEvents::OnJoinBrandResult& e) {
     constexpr int members = 1;
     if (!e.Result || !e.Result->Success()) return;
     CloseAndPreserveMask(loose([] { Send(BrandEvents::TryOpenBrandDialog::Open(members)); }), true);
-}
-
-void VMainFriendDialog::OnClose() {
-    Send<FriendEvent::FriendDialogClose>();
-    VGameDialogBase::OnClose();
 }

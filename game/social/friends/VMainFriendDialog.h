@@ -28,7 +28,6 @@ public:
     void Init(VFriendTabType selectType);
     void ShowPage(Page page);
     void After(double seconds, const Action& act) { Delay(seconds, act); }  // pages that wait are hidden
-    void OnClose() override;
 
 private:
     void Wake() override;

@@ -3,7 +3,6 @@
 #include "engine/data/Json.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/chests/VChestRewardDialog.h"
-#include "game/activities/chests/VChestUtils.h"
 #include "game/network/UserBrief.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
@@ -231,10 +230,10 @@ void Helper::AskForScoreRewards(const List<int>& indexes, Callback<bool> answere
 void Helper::Pay(const Claim& claim) {
     auto row = CurrentInviteEntry();
     auto below = row ? VUIManager::FindDialogByName(row->OpenDialog) : nullptr;
-    VChestRewardDialog::PushOver(below, claim.chests,
-                                 {.slot = slot, .title = "TID_UI_INVITE_REWARD_TITLE", .desc = claim.description});
+    auto dialog = VChestRewardDialog::PushOver(
+        below, claim.chests, {.slot = slot, .title = "TID_UI_INVITE_REWARD_TITLE", .desc = claim.description});
     claim.mark();
     for (int chest : claim.chests)
         Send(BiEvents::VGB_SendChestOpenBi::Create("invite", chest, "", VUserData::Current()->GetGems(),
-                                                   VChestUtils::GetRewards(chest, -1)));
+                                                   dialog->RewardDic()));
 }

@@ -101,3 +101,18 @@ TEST_F(Sharing, OnlyRareResultsAreOffered) {
         EXPECT_EQ(isOffered, !one.shared.empty()) << one.shared;
     }
 }
+
+TEST_F(Sharing, NewFurnitureIsToldOf) {
+    Put(VTableManager::GetShare(), {{{"ID_ID", "get_group_furniture_1"},
+                                     {"ID_PARAM", "112"},
+                                     {"ID_RES_BUNDLE", "1"},
+                                     {"ID_IMAGE", "scene_3"},
+                                     {"ID_FR_RES", "sofa"}}});
+    Buy(Rug);
+    World::Run(1);
+    ASSERT_EQ(Top(), "Main_Share_Dialog");
+    TouchButton("OnClose");
+    World::Run(1);
+    // The choice of look went on underneath.
+    EXPECT_TRUE(Looks());
+}
