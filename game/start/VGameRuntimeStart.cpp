@@ -274,6 +274,7 @@ static constexpr const char* LOGICS[] = {
     "VLuckyWheelLogic",
     "VLoginCycleRewardLogic",
     "VSevenDaysRewardLogic",
+    "VMonthlySignInLogic",
     "VLotteryLogic",
     "VTournamentLogic",
     "VRankLogic",

@@ -5,6 +5,7 @@
 #include "game/activities/bakecake/VBakeCakeHelper.h"
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/activities/juice/VJuiceActiveDialogHelper.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
 #include "game/activities/pass/VBattlePassData.h"
 #include "game/activities/pass/VBattlePassHelper.h"
@@ -139,6 +140,7 @@ bool VMainPetCoinGetDialog::OpenEvent(Row<VTableEvent::Entry> event) {
     if (tag == VBeatLevelHelper::activityTag)
         return bool(
             VBeatLevelHelper::ShowBeatLevelOpenDialog(VBeatLevelHelper::BeatLevelData().beatLevelId(), {}, true));
+    if (tag == "collection_cooking") return bool(VJuiceActiveDialogHelper::OpenMainDialog());
     if (tag == "tournament") {
         VTournamentHelper::OpenTournamentRankDialog(own([this] {
             if (!gone()) CloseDialog();

@@ -1,8 +1,30 @@
-// The monthly sign-in. NOT THERE YET: it only keeps what the save holds.
+// The days of this month on which the player has signed in, and whether he has had the month's own reward.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VMonthlySignInData : public KeptRecord {
+class VMonthlySignInData : public SaveRecord<VMonthlySignInData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
+    using SaveRecord::SaveRecord;
+    static VMonthlySignInData& Current();  // the player's
+
+    bool IsDayClaimed(int day);
+    void SetClaimedFlag(int day);
+    int ClaimedCount() const { return static_cast<int>(std::ranges::count(_claimedFlags, true)); }
+    bool MonthlyBonusClaimed() const { return _monthlyBonusClaimed; }
+    bool MonthlyBonusClaimable() const { return BonusClaimLeftDays() <= 0; }
+    int BonusClaimLeftDays() const;
+    void ClaimMonthlyBonus();
+    bool HasUnclaimed();
+    void ForceRefreshMonth();  // from nothing
+
+    static Row<VTableMonthlySignIn::Entry> Month();  // this one's rewards
+
+private:
+    static constexpr int mostDays = 31;
+    void RefreshMonth();
+
+    SAVED(int, _currentMonth) = 0;
+    SAVED(List<bool>, _claimedFlags) = List<bool>(mostDays);
+    SAVED(bool, _monthlyBonusClaimed) = false;
+    SAVED(int, _currentYear) = 0;  // 0: a save from before it was kept
 };

@@ -1,0 +1,58 @@
+#include "game/activities/signin/VMonthlySignInData.h"
+
+#include "engine/data/Json.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+VMonthlySignInData& VMonthlySignInData::Current() { return *VUserData::Current()->monthlySignInData; }
+
+Row<VTableMonthlySignIn::Entry> VMonthlySignInData::Month() {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    return VGameTableTools::GetMonthlySignInCfg(now.Year(), now.Month());
+}
+
+bool VMonthlySignInData::IsDayClaimed(int day) {
+    RefreshMonth();
+    return _claimedFlags[day - 1];
+}
+
+void VMonthlySignInData::SetClaimedFlag(int day) {
+    RefreshMonth();
+    _claimedFlags[day - 1] = true;
+    NotifyDataChange();
+}
+
+void VMonthlySignInData::RefreshMonth() {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    const bool isSameYear = _currentYear == 0 || _currentYear == now.Year();
+    if (_currentMonth == now.Month() && isSameYear) return;
+    const Json info{{"curMonth", _currentMonth},
+                    {"normalMonth", now.Month()},
+                    {"hasLoggedIn", VGameRuntime::HasLoggedIn},
+                    {"localStableTime", VTimeUtils::GetLocalStableTime()}};
+    ForceRefreshMonth();
+    Send(BiEvents::VGB_MonthlySignInRefresh::Create(PrintJson(info)));
+}
+
+void VMonthlySignInData::ForceRefreshMonth() {
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    _currentMonth = now.Month();
+    _currentYear = now.Year();
+    _claimedFlags = List<bool>(mostDays);
+    _monthlyBonusClaimed = false;
+    NotifyDataChange();
+}
+
+int VMonthlySignInData::BonusClaimLeftDays() const { return Month()->MinSignInTimes - ClaimedCount(); }
+
+void VMonthlySignInData::ClaimMonthlyBonus() {
+    _monthlyBonusClaimed = true;
+    NotifyDataChange();
+}
+
+bool VMonthlySignInData::HasUnclaimed() {
+    const int today = VTimeUtils::GetNormalRefreshTime().Day();
+    return !IsDayClaimed(today) || (MonthlyBonusClaimable() && !_monthlyBonusClaimed);
+}
