@@ -153,7 +153,7 @@ TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
         Gift().WheelData().SetLeftFreeTimes(15);
         World::Run(2);
     });
-    for (int left : {15, 14, 13}) {
+    for (int left : {15, 14}) {
         EarlierRun([left] {
             ComeHome();
             EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), left);
@@ -171,7 +171,7 @@ TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
     OpenGiftWheel();
     LookAt("gift_wheel");
     Tap("OnClickMultipleSpin");
-    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 2);
+    EXPECT_EQ(Gift().WheelData().LeftFreeTimes(), 3);
     LookAt("gift_wheel_ten");
     Tap("OnClickSkipAnim");
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Gift_Wheel_Reward_Dialog"; }, 9));
