@@ -40,7 +40,9 @@ static PackType bestPack(Festival festival) {
     auto sale = salePackageOf(festival);
     if (sale) offer(PackType::Sale, priceOf(sale->IapPckId, festival));
     for (int productId : festival->IapGroupId) offer(PackType::Iap, priceOf(productId, festival));
-    for (int productId : festival->CurrencyPckIap) offer(PackType::Currency, priceOf(productId, festival));
+    for (int index : {0, 1})
+        offer(PackType::Currency,
+              priceOf(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, index), festival));
     const bool saleHoldsIt = sale && Holds(sale->ItemId, festival->CurrencyId);
     return best == PackType::None && saleHoldsIt ? PackType::Sale : best;
 }
@@ -86,7 +88,7 @@ void VMainFestivalGetCoinDialog::OnShowPlay() {
                          !VEliteTournamentHelper::IsEventRunning());
 }
 
-void VMainFestivalGetCoinDialog::OnClickClose() {
+void VMainFestivalGetCoinDialog::OnClose() {
     Send<HouseReturnEvents::TryAutoShowReturnCoinPackage>();
-    OnClose();
+    CloseDialog();
 }

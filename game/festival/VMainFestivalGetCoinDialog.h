@@ -8,7 +8,7 @@ public:
     void Init(Row<VTableFestival::Entry> festival, bool lackOfCurrency);
     CLICK(OnShowSalePack);
     CLICK(OnShowPlay);
-    CLICK(OnClickClose);
+    void OnClose() override;
 
 private:
     NODE(Text, textTitle, textBuyDesc, textDesc);

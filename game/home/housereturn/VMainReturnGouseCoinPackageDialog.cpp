@@ -12,12 +12,11 @@ void VMainReturnGouseCoinPackageDialog::Show(Period entry, Festival fesEntry) {
     if (!entry || !fesEntry) return;
     auto dialog = VUIManager::PushDialogIfNotExist<VMainReturnGouseCoinPackageDialog>(
         "Main_Return_House_Coin_Package_Dialog", {.bundleName = fesEntry->PlatformId});
-    if (dialog) dialog->Init(entry, fesEntry, {});
+    if (dialog) dialog->Init(entry, fesEntry);
 }
 
-void VMainReturnGouseCoinPackageDialog::Init(Period entry, Festival fesEntry, Callback<> closeCallback) {
+void VMainReturnGouseCoinPackageDialog::Init(Period entry, Festival fesEntry) {
     _buyIapId = entry->CurrencyPckIapId;
-    _closeCallback = std::move(closeCallback);
     auto shown = VTableManager::GetIapStoreByID(fesEntry->CurrencyPackageId);
     VLocalizeLabel::SetText(Title, shown->Title);
     VLocalizeLabel::SetText(CoinCount, "TID_CODE_RETURN_HOUSE_COIN", shown->ItemNum);
@@ -39,9 +38,4 @@ void VMainReturnGouseCoinPackageDialog::UpdateBuyIapUi(Row<VTableIapStore::Entry
     if (pack->ExtraPercent > 0)
         VLocalizeLabel::SetText(extraTxt, pack->ExtraPercentType != 0 ? "TID_CODE_SALE_TIMES" : "TID_CODE_SALE",
                                 GameUtils::ConvertExtraToOffByLanguage(pack->ExtraPercent, pack->ExtraPercentType));
-}
-
-void VMainReturnGouseCoinPackageDialog::OnClickClose() {
-    OnClose();
-    std::exchange(_closeCallback, nullptr)();
 }

@@ -7,9 +7,8 @@ public:
     using Period = Row<VTableHouseReturn::Entry>;
     using Festival = Row<VTableFestival::Entry>;
     static void Show(Period entry, Festival fesEntry);  // unless it is open
-    void Init(Period entry, Festival fesEntry, Callback<> closeCallback);
+    void Init(Period entry, Festival fesEntry);
     CLICK(OnClickBuyButton) { Send(GameEvents::IAP_BuyProduct::Create(_buyIapId, "pop_up")); }
-    CLICK(OnClickClose);
 
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { OnClose(); }
@@ -23,5 +22,4 @@ private:
     NODE(SceneObject, extraRoot);
     NODE(Image, CoinSprite);
     int _buyIapId = 0;
-    Callback<> _closeCallback;
 };

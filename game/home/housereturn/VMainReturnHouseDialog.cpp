@@ -52,9 +52,9 @@ void VMainReturnHouseDialog::OnClickReturn() {
     VUIManager::PopDialog(Ref<VGameDialogBase>(this), [] { Send<HouseReturnEvents::CheckJumpHouseReturnFesRoom>(); });
 }
 
-void VMainReturnHouseDialog::OnClickClose() {
+void VMainReturnHouseDialog::OnClose() {
     if (_isJumpFestivalRoom && Helper::IsEventPlay())
         OnClickReturn();
     else
-        OnClose();
+        CloseDialog();
 }

@@ -7,7 +7,7 @@ public:
     void Init();
     void UpdateUi(const std::string& fesId, const List<int>& roomIds);
     CLICK(OnClickReturn);
-    CLICK(OnClickClose);
+    void OnClose() override;
 
     std::string FesId;
     List<int> RoomIds;

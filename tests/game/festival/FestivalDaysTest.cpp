@@ -158,3 +158,29 @@ TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {
     PassDays(1);
     EXPECT_NE(gifts.Id(), today);
 }
+
+TEST_F(FestivalDays, ReturnWithTheirHouseForWhoHasMissedThem) {
+    BeginOnDay(113);
+    Look("Button-return-house", "Main_Return_House_Dialog", "festival_house_returns");
+    Tap("OnClickReturn");
+    World::Run(4);
+    BackHome();
+    ASSERT_EQ(Player().ownedHouses->currentRoom()->id(), 2801);
+    Shot("festival_returned_room");
+    const int before = Player().GetFestivalCurrencys("winter_joy");
+    Look("Button-house-return-coin", "Main_Return_House_Coin_Package_Dialog", "festival_return_currency");
+    Tap("OnClickBuyButton");
+    Pay();
+    LookAt("festival_return_currency_bought");
+    BackHome();
+    EXPECT_EQ(Player().GetFestivalCurrencys("winter_joy"), before + 1500);
+    Look("Button-house-return-furniture", "Main_Festival_Furniture_Package_Big_Dialog", "festival_return_furniture");
+    Tap("OnClickBuy");
+    Pay();
+    BackHome();
+    FurnishAll(2801);
+    BackHome();
+    PassDays(12);
+    BackHome();
+    EXPECT_TRUE(RoomOf(2801)->allDecorated()) << "it is his for good";
+}

@@ -5,13 +5,23 @@
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 
-void Festivalgoer::ComeOnDay(int day, int level) {
+void Festivalgoer::arrive(int day, int level) {
     const int64_t now = Clock::Utc().Unix();
     const int64_t today = standin::DayZero(Server(), now);
-    if (day < 0) Server().accounts.State("calendar")["dayZero"] = today - day;
+    if (day != 0) Server().accounts.State("calendar")["dayZero"] = today - day;
     standin::DateFestivals(Server(), now);
     ArriveAt(level);
+}
+
+void Festivalgoer::ComeOnDay(int day, int level) {
+    arrive(std::min(day, 0), level);
     if (day > 0) PassDays(day);
+    World::Run(3);
+    BackHome();
+}
+
+void Festivalgoer::BeginOnDay(int day) {
+    arrive(day, 20);
     World::Run(3);
     BackHome();
 }

@@ -266,7 +266,7 @@ TEST_F(ReturningHouse, ItsDialogAnnouncesItAndLeadsToItsRoom) {
     World::Run(1);
     ExpectUsable(dialog);
     Shot("return_open");
-    Press(dialog->object, "OnClickClose");
+    Press(dialog->object, "OnClose");
     World::Run(1);
     EXPECT_EQ(Heard(), "to 71");
     EXPECT_FALSE(Pop(VPopEvent::house_return_start));
