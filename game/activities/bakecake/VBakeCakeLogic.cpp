@@ -27,9 +27,15 @@ void VBakeCakeLogic::Init() {
 }
 
 bool VBakeCakeLogic::IsDialogDue() const {
+    auto no = [](const char* reason) {
+        Log::Info("[VBakeCakeLogic] OnTryPopDialog: {0}", reason);
+        return false;
+    };
     auto event = Helper::CurrentEventCfg();
-    return event && VUserData::Current()->GetLevel() >= event->Level && IsEventRunning() &&
-           (Helper::HaveChestToTake() || EventData()->HaveBrandNew());
+    if (!event) return no("current event cfg == null");
+    if (VUserData::Current()->GetLevel() < event->Level) return no("not reach unlock level");
+    if (!IsEventRunning()) return no("event not Open");
+    return Helper::HaveChestToTake() || EventData()->HaveBrandNew() || no("not have new cake!");
 }
 
 void VBakeCakeLogic::On(BakeCakeEvents::OpenBakeCakeDialog&) {

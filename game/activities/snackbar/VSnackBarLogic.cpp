@@ -71,9 +71,15 @@ void VSnackBarLogic::On(SnackBarEvents::OpenDialog&) {
 }
 
 bool VSnackBarLogic::MayOpenByItself() {
+    auto no = [](const char* reason) {
+        Log::Info("[VSnackBarLogic] OnTryPopDialog: {0}", reason);
+        return false;
+    };
     auto event = Helper::CurrentEventCfg();
-    return event && VUserData::Current()->GetLevel() >= event->Level && Helper::IsEventRunning() &&
-           Helper::IsShopOpen();
+    if (!event) return no("current event cfg == null");
+    if (VUserData::Current()->GetLevel() < event->Level) return no("not reach unlock level");
+    if (!Helper::IsEventRunning()) return no("event not Open");
+    return Helper::IsShopOpen() || no("shop not open!");
 }
 
 static int today() {

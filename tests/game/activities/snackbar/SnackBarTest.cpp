@@ -92,6 +92,7 @@ TEST_F(SnackBarPeriod, APeriodFromItsFirstVisitToItsEnd) {
         EXPECT_EQ(Top(), BAR) << "it is closed for today";
         BackHome();
         EXPECT_EQ(Player().GetCoins(), coins + 60 + 80 + 150);
+        Shot("snack_bar_home_closed");
     });
     ChangePhone([] {
         EXPECT_TRUE(Helper::IsEventRunning());
