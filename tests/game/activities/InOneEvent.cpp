@@ -62,7 +62,10 @@ bool InOneEvent::RunUntilOpen(const char* name) {
             World::Run(1);
             return true;
         }
-        if (Top() != "Main_Dialog") VUIManager::OnBackKey();
+        if (Top() != "Main_Dialog")
+            VUIManager::OnBackKey();
+        else  // another has led away from home: that ended the queue
+            Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     }
     return false;
 }

@@ -10,13 +10,14 @@ namespace {
 using Helper = VBakeCakeHelper;
 using Pool = VBakeCakePoolHelper;
 constexpr const char *BUTTON = "Button-bakeCake", *BAKERY = "Main_Bake_Cake_Dialog";
-constexpr const char* COINS_BEFORE = "test_coins";
+constexpr const char* ROCKETS_BEFORE = "test_rockets";
 constexpr int DAYS = 7, EVENT = 2611, CUPCAKE = 1, COOKIE = 2, PANCAKES = 3;
 
 struct BakeCakePeriod : InOneEvent {
     BakeCakePeriod() : InOneEvent("bake_cake", {EVENT, 2612}, DAYS, DAYS) { Meet(); }
 
     static void Collect(int cakeId) { Send(BakeCakeEvents::CollectCake::Create(cakeId, "test")); }
+    static int Rockets() { return Player().m3UserData->GetBoosterCount("pre_line_erase"); }
     static int Cakes() { return Helper::EventData()->TotalCakeNum(); }
     // As the forks of its pieces would have filled the pot.
     static void WinWithForks() {
@@ -48,17 +49,17 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
         Collect(PANCAKES);
         Shot("bake_cake_home");
         EXPECT_EQ(Cakes(), 4);
-        Preferences.SetInt(COINS_BEFORE, static_cast<int>(Player().GetCoins()));
+        Preferences.SetInt(ROCKETS_BEFORE, Rockets());
         Preferences.Save();
         World::Run(0.1);
     });
     EarlierRun([] {
         Start();
-        const int coins = Preferences.GetInt(COINS_BEFORE);
+        const int rockets = Preferences.GetInt(ROCKETS_BEFORE);
         ASSERT_TRUE(RunUntilOpen("Main_Chest_Reward_Dialog")) << "the bakery opens by itself, as a group is full";
         World::Run(1);
         LookAt("bake_cake_chest");
-        EXPECT_EQ(Player().GetCoins(), coins + 150);
+        EXPECT_EQ(Rockets(), rockets + 1);
         Tap("OnClose");
         World::Run(1);
         EXPECT_EQ(Cakes(), 2);
@@ -68,7 +69,7 @@ TEST_F(BakeCakePeriod, APeriodFromItsFirstStoryToTheEnergyAtItsEnd) {
         World::Run(1);
         LookAt("bake_cake_help");
         BackHome();
-        EXPECT_EQ(Player().GetCoins(), coins + 150);
+        EXPECT_EQ(Rockets(), rockets + 1);
         World::Run(3);  // what was won lands first
         PressAtHome(BUTTON);
         Shot("bake_cake_new");
