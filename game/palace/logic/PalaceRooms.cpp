@@ -31,6 +31,8 @@ void VPalaceLogic::On(GameEvents::GameToHome& e) {
 }
 
 void VPalaceLogic::OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish) {
+    if (!ownHouses().getUnlockedRoom(roomId))
+        ownHouses().tryUnlockRoom(roomId, true, true);  // the chapter had none yet when it opened for him
     auto room = ownHouses().getUnlockedRoom(roomId);
     if (!room) return onFinish();
     if (!isInPalaceRoom()) Palaces::PalaceData().LastEnterNotPalaceRoomId = ownHouses().currentRoom()->id();

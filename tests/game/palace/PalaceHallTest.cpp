@@ -1,14 +1,18 @@
 // The room of the demo's spring garden: from the map into it, furnished with a finger, and back.
+#include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/collection/VMainPalaceCollectionDialog.h"
 #include "game/palace/dialogs/VMainPalaceRoomDialog.h"
 #include "game/palace/logic/VPalaceLogic.h"
+#include "game/palace/map/MainPalaceDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferNotice.h"
+#include "tests/Finger.h"
 #include "tests/game/room/InARoom.h"
 
 namespace {
 constexpr int Hall = 2102, SpringGarden = 2;
-constexpr int HallWall = 210201, HallWindow = 210204, HallThrone = 210205;
+constexpr int HallWall = 210201, HallWindow = 210204;
 
 struct PalaceHall : InARoom {
     PalaceHall() {
@@ -24,10 +28,13 @@ struct PalaceHall : InARoom {
         World::Run(2.1);
     }
     static VPalaceStarData& Stars() { return VPalaceHelper::PalaceData().StarData; }
-    void EnterHall() {
-        Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, SpringGarden, {}, true));
+    static void EnterMap(int chapterId) {
+        Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
         ASSERT_TRUE(WaitFor("Main_Palace_Dialog"));
         World::Run(6);
+    }
+    void EnterHall(int chapterId = SpringGarden) {
+        EnterMap(chapterId);
         TouchButton("OnBtnPalaceRoom", 3);
         ASSERT_EQ(Top(), VMainPalaceRoomDialog::TemplateName);
     }
@@ -81,17 +88,94 @@ TEST_F(PalaceHall, LeadsToTheMapWhenStarsAreShort) {
     LookAtTop("hall_star_help");
 }
 
-TEST_F(PalaceHall, WhenItIsFullItShines) {
-    auto room = Houses().getUnlockedRoom(Hall);
-    ASSERT_TRUE(room);
-    while (!room->allDecorated()) {
-        room->tryUnlockFurnitureGroup(true);
-        for (auto& group : room->furnitureGroups())
-            if (group->unlocked()) {
-                group->decorate();
-                group->decorateWith(1 + group->id() % 3, false);
-            }
+TEST_F(PalaceHall, AndTheOtherChaptersRoomShineWhenTheyAreFull) {
+    for (auto [roomId, chapterId] : {std::pair{2101, 1}, {Hall, SpringGarden}}) {
+        auto room = Houses().getUnlockedRoom(roomId);
+        ASSERT_TRUE(room);
+        while (!room->allDecorated()) {
+            room->tryUnlockFurnitureGroup(true);
+            for (auto& group : room->furnitureGroups())
+                if (group->unlocked()) {
+                    group->decorate();
+                    group->decorateWith(1 + group->id() % 3, false);
+                }
+        }
+        EnterHall(chapterId);
+        LookAtTop(Format("hall_full_{0}", roomId));
+        for (int look = 1; look <= 3; ++look) {
+            for (auto& group : room->furnitureGroups()) group->decorateWith(look, false);
+            EnterHall(chapterId);
+            Shot(Format("hall_{0}_look_{1}", roomId, look));
+        }
     }
-    EnterHall();
-    LookAtTop("hall_full");
+}
+
+TEST_F(PalaceHall, AfterTheSeasonGemsMakeUpForStars) {
+    Stars().IncreaseStar(1);
+    auto endSeason = [] {  // by its dates it goes on, so each second it would open again
+        VPalaceHelper::PalaceData().ChangePalaceTime(VPalaceHelper::CurPalaceId(), VPalaceTimeState::Expired);
+    };
+    endSeason();
+    Send(PalaceEvents::ShowPalaceRoom::Create(Hall, false, {}));
+    World::Run(3);
+    ASSERT_EQ(Top(), "Main_Dialog");
+    Group(HallWall)->decorate();
+    Group(HallWall)->decorateWith(1, true);
+    World::Run(1);
+    endSeason();
+    Touch(IconOf(HallWindow), 0.3);
+    Shot("hall_after_season");
+    EXPECT_TRUE(IsShown("2")) << "2.5 gems for the star that he lacks";
+    const int64_t gems = user->GetGems();
+    endSeason();
+    TouchButton("onBuy", 3);
+    EXPECT_EQ(gems - user->GetGems(), 2);
+    EXPECT_EQ(Stars().StarNum(), 0);
+}
+
+TEST_F(PalaceHall, WhoeverIsKilledThereLosesNothing) {
+    auto state = [this] {
+        const VPalaceData& palace = VPalaceHelper::PalaceData();
+        return Format("{0} coins, {1} stars, {2} tickets, {3} pieces, {4} owned, passed {5}", user->GetCoins(),
+                      palace.StarData.StarNum(), palace.TicketData.TicketNum(),
+                      palace.CollectionData.OwnerCollectionCountByChapter(SpringGarden),
+                      Houses().getUnlockedRoom(Hall)->decoratedFurnitureGroups().Count(),
+                      VPalaceHelper::CalcPassedLevelCount(SpringGarden, {}, false));
+    };
+    Stars().IncreaseStar(6);
+    const std::pair<const char*, Function<void()>> steps[] = {
+        {"the levels of a section",
+         [] {
+             for (int level = 1; level <= 5; ++level) VPalaceHelper::PalaceData().PassedMainLevel(SpringGarden);
+         }},
+        {"its chest",
+         [] {
+             EnterMap(SpringGarden);
+             auto map = VUIManager::GetTop().as<MainPalaceDialog>();
+             Finger::Tap(map->NodeAt({1, -1, -1, 1})->object->WorldPosition());
+             World::Run(0.1);
+         }},
+        {"furniture that is bought",
+         [this] {
+             EnterHall();
+             Touch(IconOf(HallWall));
+             TouchButton("onBuy", 0.1);
+         }},
+        {"a piece's chest", [] {
+             VMainPalaceCollectionDialog::Open(VPalaceHelper::CurPalaceId(), SpringGarden);
+             World::Run(1);
+             TapOn(World::Find<VMainPalaceCollectionDialog>()->object->FindBelow("collectionChestItem"));
+             World::Run(0.1);
+         }}};
+    for (auto& [name, step] : steps) {
+        SCOPED_TRACE(name);
+        const std::string before = state();
+        step();
+        World::Run(0.1);
+        const std::string after = state();
+        EXPECT_NE(before, after);
+        Restart();
+        LogIn();
+        EXPECT_EQ(state(), after);
+    }
 }
