@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/io/Files.h"
+#include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/platform/VelSDK_Connector.h"
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -40,6 +41,7 @@ void RealGame::PassTheOpening() {
     Send(GameEvents::StoryForceFinishAll::Create(false));
     Player().DebugSetAllStoryPassed();
     Player().DebugSetAllFTEData();
+    Player().beginnerEventData->PassAll();
 }
 
 bool RealGame::RunUntil(const Function<bool()>& condition, double atMostSeconds) {

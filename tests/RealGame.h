@@ -13,8 +13,9 @@ protected:
     static void LaunchWithTheLogo() { Open("Splash"); }
     // Until the login has come to an end, or found a conflict. With the server down: until the local save is loaded.
     static void AwaitLogin();
-    static void Start();           // both, for somebody who has seen the film
-    static void PassTheOpening();  // and all other stories and tutorials; a new player starts in the first story
+    static void Start();  // both, for somebody who has seen the film
+    // And all other stories and tutorials, and the events of his first days; a new player starts in the first story.
+    static void PassTheOpening();
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
     static bool IsOpen(const std::string& dialog);

@@ -1,8 +1,43 @@
-// Events of a player's first days. NOT THERE YET: it only keeps what the save holds.
+// The events of a player's first days: the one that runs, and those that he has behind him. Its clock is the stable
+// one.
 #pragma once
 #include "game/playerdata/PlayerRecord.h"
 
-class VBeginnerEventData : public KeptRecord {
+class VBeginnerEventData : public SaveRecord<VBeginnerEventData, OfPlayer> {
 public:
-    using KeptRecord::KeptRecord;
+    explicit VBeginnerEventData(Ref<VUserData> userData = nullptr);
+    MEMBER_ENUM(PlayerTypeEnum, INVALID, BEGINNER, VETERAN)
+
+    // Refused, with an error, while another one runs, and for one that he has behind him.
+    bool OpenBeginnerEvent(int eventId);
+    bool CloseBeginnerEvent();
+    void SkipBeginnerEvent(int eventId);  // also the one that runs
+    void PassAll();                       // and their chest: for who needs none of them
+    const List<int>& PassedEvents() const { return _passedEvents; }
+    int CurrentEventId() const { return _currentEventId; }  // -1: none runs
+    bool HasRunningEvent() const { return _currentEventId > 0; }
+    int CurrentEventStartTime() const { return _currentEventStartTime; }
+    void SetCurrentEventStartTime(int time);
+
+    void ClaimReward(int rewardId);
+    int GotRewardId() const { return _gotRewardId; }  // the chest at their end; below 1: still to come
+
+    void SetAllFinishTime(int time);
+    int AllFinishTime() const { return _allFinishTime; }
+    const Dict<std::string, int>& EndTimeMap() const { return _endTimeMap; }  // of the last one of each tag
+
+    PlayerTypeEnum PlayerType() const;
+    void SetPlayerType(PlayerTypeEnum type);
+
+    void ResetStatus();  // for testers
+
+private:
+    SAVED(List<int>, _passedEvents);
+    SAVED(int, _currentEventId) = -1;
+    SAVED(int, _currentEventStartTime) = -1;
+    SAVED(int, _localStartTime) = 0;  // nobody reads it
+    SAVED(int, _gotRewardId) = 0;
+    SAVED(int, _allFinishTime) = -1;
+    SAVED(Dict<std::string, int>, _endTimeMap);
+    SAVED(std::string, _playerType) = "INVALID";
 };

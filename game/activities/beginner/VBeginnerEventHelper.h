@@ -1,20 +1,36 @@
-// The events of a new player's first days. NOT THERE YET: none runs, unless a test says so.
+// The events of a new player's first days: one after the other, each in place of a timed event, which waits until then.
 #pragma once
 #include "game/activities/ActivityTypes.h"
+#include "game/tables/VTableManager.h"
+
+class VBeginnerEventData;
 
 class VBeginnerEventHelper {
 public:
-    static inline int runningEventId = -1;
-    static int CurrentEventId() { return runningEventId; }
-    static bool BeginnerEventsFinished() { return runningEventId < 0; }
-    static auto CurrentRunningEvent() { return VTableManager::GetBeginnerEventByID(runningEventId); }
-    static inline int endTime = -1;
-    static inline int startTime = 0;
-    static int GetEventUniqueId(int eventId, int /*idx*/ = 0) { return eventId == runningEventId ? startTime : 0; }
-    static int GetCurrentEventEndTime() { return endTime; }
-    static int GetCurrentEventStartTime() { return startTime; }
-    static int GetCurrentEventCountdown() { return 0; }
-    static bool IsBeginnerEventRunningForTag(const std::string& /*activityTag*/) { return false; }
-    static VActivityState GetBeginnerEventState(int /*eventId*/) { return VActivityState::Expired; }
-    static bool IsInBeginnerEventCd(const std::string& /*activityTag*/) { return false; }
+    using Entry = Row<VTableBeginnerEvent::Entry>;
+    static VBeginnerEventData& BeginnerEventData();
+    static bool SupportBeginnerEvent();  // the game has them; else it may have those of the VNewBeginnerEventHelper
+
+    // ---- the one that runs. Times are on the stable clock ----
+    static bool HasRunningBeginnerEvent() { return CurrentEventId() > 0; }
+    static int CurrentEventId();  // -1: none
+    static Entry CurrentRunningEvent();
+    static bool IsBeginnerEventRunningForTag(const std::string& eventParam);
+    static int GetCurrentEventStartTime();
+    static int GetCurrentEventEndTime();    // -1: none runs
+    static int GetCurrentEventCountdown();  // INT32_MAX: it has no end
+    static int GetEventUniqueId(int eventId, int idx = 0);
+
+    // ---- all of them ----
+    static bool IsBeginnerEventFinished(int eventId);  // or switched off, or no event at all
+    static VActivityState GetBeginnerEventState(int eventId);
+    static bool BeginnerEventStarted();
+    static bool BeginnerEventsFinished();
+    static int CountDay();              // of the player, from 1; a day begins at 5 in the morning
+    static int GetNextBeginnerEvent();  // -1: none may begin now
+    static bool IsVeteran();
+    static bool IsRewardClaimed();
+    static bool CanClaimReward();  // the chest at their end, once the last has begun
+    static bool IsInBeginnerEventCd(
+        const std::string& eventParam);  // ordinary events with that tag wait a while longer
 };

@@ -1,5 +1,6 @@
 #include "game/platform/analytics/VBiPlayer.h"
 
+#include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -28,6 +29,8 @@ VBiPlayer& VBiPlayer::Current() {
         player.eliteLevelsPassed = user->EliteTourData->LevelPassed;
         const VUserConstantWinData& streak = *user->constantWinData;
         const bool runs = streak.IsOpen();
+        const int beginnerEvent = VBeginnerEventHelper::CurrentEventId();
+        player.beginnerEvent = beginnerEvent > 0 ? std::optional(beginnerEvent) : std::nullopt;
         player.streakLevel = runs ? VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount()) : -1;
     }
     return player;

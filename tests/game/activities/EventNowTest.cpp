@@ -5,10 +5,10 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/VCalenderLogic.h"
-#include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VLogicBase.h"
 #include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/beginner/RunBeginnerEvent.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/resources/Bundles.h"
 #include "tools/bundles/PackedContent.h"
@@ -233,7 +233,7 @@ TEST_F(EventsWithRulesOfTheirOwn, ABeginnerEventGoesBeforeTheCalendar) {
     Start();
     Put(VTableManager::GetBeginnerEvent(),
         {{{"ID_ID", "3"}, {"ID_EVENT_PARAM", PLAIN}, {"ID_EVENT_PARAM_2", "newer"}}});
-    VBeginnerEventHelper::runningEventId = 3;
+    RunBeginnerEvent(3);
     const EventNow now = EventNow::Of(PLAIN);
     EXPECT_TRUE(now.runs && !now.row);
     EXPECT_EQ(now.parameter, "newer");

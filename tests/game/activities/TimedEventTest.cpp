@@ -5,6 +5,7 @@
 #include "game/activities/VBaseEventLogic.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/VEventHelper.h"
+#include "game/activities/beginner/VBeginnerEventData.h"
 #include "game/activities/buttons/VEventButtonOTA.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/VGameRuntime.h"
@@ -60,6 +61,10 @@ TYPE_NAME(PicnicButton, "PicnicButton");
 
 struct TimedEvent : OnTheCalendar {
     TimedEvent() { SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
+    static void Start() {  // for somebody who has his first days behind him
+        OnTheCalendar::Start();
+        Player().beginnerEventData->PassAll();
+    }
 
     // The tables are loaded by the start, so the test's rows join them afterwards, and the calendar comes again.
     void StartWithPicnic(int pause = 0, Cells more = {}) {

@@ -271,7 +271,8 @@ TEST_F(HomeRecords, FurnitureFromPacksIsHisBeforeItsRoomIs) {
 }
 
 TEST_F(HomeRecords, LooksOfEventsAreOfferedWhileTheyRunAndStayWhenEarned) {
-    Fill(Tables::GetEvent(), {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "total_recharge"}, {"ID_IS_WORK", "1"}}});
+    Fill(Tables::GetEvent(),
+         {{{"ID_ID", "6"}, {"ID_EVENT_PARAM", "total_recharge"}, {"ID_IS_WORK", "1"}, {"ID_BEGINNER_COEXIST", "1"}}});
     Fill(Tables::GetIapStore(), {{{"ID_ID", "6"}}});
     Put(Tables::GetFestival(),
         {{{"ID_ID", "1"}, {"ID_CURRENCY_PCK_IAP_1", "6"}, {"ID_FESTIVAL_ROOM_LIMT_FUR_IAP_1", "6"}}});

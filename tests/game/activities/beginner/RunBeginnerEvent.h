@@ -1,8 +1,16 @@
 // A beginner event for the tests of other features: the one place that knows how one comes to run.
 #pragma once
-#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/beginner/VBeginnerEventData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
 
-inline void RunBeginnerEvent(int rowId, int endTime = -1) {
-    VBeginnerEventHelper::runningEventId = rowId;
-    VBeginnerEventHelper::endTime = endTime;
+inline void RunBeginnerEvent(int rowId, int endTime = -1) {  // the end only for a row without a last_time
+    if (auto feature = VGameRuntime::Feature())
+        const_cast<VTableFeature::Entry&>(*feature).BeginnerEventOpen = 0;
+    else
+        Fill(VTableManager::GetFeature(), {{{"ID_ID", "1"}}});
+    VBeginnerEventData& events = *VUserData::Current()->beginnerEventData;
+    events.ResetStatus();
+    events.OpenBeginnerEvent(rowId);
+    if (endTime >= 0) events.SetCurrentEventStartTime(endTime);
 }

@@ -1,0 +1,23 @@
+#include "game/activities/beginner/VBeginnerEventIcon.h"
+
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+
+TYPE_NAME(VBeginnerEventIcon, "VBeginnerEventIcon");
+
+using Events = VBeginnerEventHelper;
+
+void VBeginnerEventIcon::Start() {
+    constexpr double often = 0.2;
+    _loopCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(often, loose([self = Ref(this)] {
+                                                                                 if (self) self->Refresh();
+                                                                                 return !self;
+                                                                             }));
+    Refresh();
+}
+
+void VBeginnerEventIcon::Refresh() {
+    constexpr int firstShown = 2;
+    object->SetActive(Events::SupportBeginnerEvent() && Events::BeginnerEventStarted() &&
+                      Events::GetBeginnerEventState(firstShown) != VActivityState::NotYetCome &&
+                      !Events::BeginnerEventsFinished() && !Events::IsVeteran());
+}

@@ -1,0 +1,15 @@
+// The way to the road of a new player's first days, on his home screen.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+#include "game/runtime/VTimerManager.h"
+
+class VBeginnerEventIcon : public VComponentBase {
+public:
+    CLICK(OnClick) { Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false)); }
+
+private:
+    void Start() override;
+    void Removed() override { _loopCallback.Stop(); }
+    void Refresh();
+    VelSDK::LoopedCallback _loopCallback;  // also while it is hidden
+};

@@ -1,0 +1,33 @@
+// Leads a new player through the events of his first days: opens and closes them, and pays the chest at their end.
+#pragma once
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/runtime/VLogicBase.h"
+
+class VBeginnerEventLogic : public VLogicBase {
+public:
+    static constexpr int RaceEvent = 5;  // all that veterans get of it
+
+private:
+    void registerEvents() override;
+    ON(GameEvents::UserDataLoaded);
+
+    // ---- events ----
+    static void UpdateEventState();
+    static void OpenBeginnerEvent(int eventId);
+    static void CloseBeginnerEvent();
+    static void CloseBeginnerEventUntil(int eventId);
+    static void FinishAll();
+    ON(BeginnerEvent::ManuallyOpenCurrentBeginnerEvent, e);
+    ON(BeginnerEvent::ManuallyCloseCurrentBeginnerEvent);
+    ON(BeginnerEvent::CloseBeginnerEventUntil, e);
+    ON(BeginnerEvent::SetCurrentBeginnerEventRemainTime, e);
+
+    // ---- what it shows ----
+    Ref<VGameDialogBase> OfferNext();
+    static Ref<VGameDialogBase> ShowBeginnerEventDialog(bool fromPopup);
+    ON(BeginnerEvent::ShowMainBeginnerEventDialog, e) { ShowBeginnerEventDialog(e.FromPopup); }
+    ON(BeginnerEvent::ForceCurrentBeginnerEventDialog) { _forceOpenDialog = true; }
+    ON(BeginnerEvent::OpenCurrentBeginnerEventDetailDialog);
+
+    bool _forceOpenDialog = false;  // for an event that runs already
+};

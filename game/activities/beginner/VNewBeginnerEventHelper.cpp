@@ -1,0 +1,53 @@
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
+
+#include "game/activities/VActivityHelper.h"
+#include "game/activities/VCalenderData.h"
+#include "game/playerdata/VUserData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+
+using NewEvents = VNewBeginnerEventHelper;
+
+static DateTime today() { return VTimeUtils::GetNormalRefreshTime(); }
+
+bool NewEvents::IsFeatureEnabled() {
+    auto feature = VGameRuntime::Feature();
+    return feature && feature->BeginnerEventOpen == 1 && VUserData::Current();
+}
+int NewEvents::OpenLevel(int eventId) {
+    auto row = VTableManager::GetEventByID(eventId);
+    return row ? row->Level : -1;
+}
+bool NewEvents::IsRunning() { return VUserData::Current()->calenderData->IsEventRunning(BeatLevelId, true); }
+bool NewEvents::IsFinished() {
+    if (!IsFeatureEnabled()) return true;
+    return VUserData::Current()->NewBeginnerEventEndTime > 0 && today() >= EndTime();
+}
+bool NewEvents::IsCooldown(const std::string& eventParam) {
+    if (!IsFeatureEnabled() || !IsFinished()) return false;
+    const double since = std::round(today() - EndTime());
+    for (int id : {BeatLevelId, ConstantWinId})
+        if (auto row = VTableManager::GetEventByID(id); row && VActivityHelper::TagOf(row) == eventParam)
+            return since <= VGameRuntime::GameConfig()->EventNewerCommonCd;
+    return since < 1;
+}
+
+DateTime NewEvents::EndTime() {
+    return VTimeUtils::TimeStampToUtcDateTime(VUserData::Current()->NewBeginnerEventEndTime);
+}
+int NewEvents::EndCountdown() { return static_cast<int>(EndTime() - today()); }
+DateTime NewEvents::CalculateEndTime() {
+    constexpr int days = 3;
+    const DateTime end = today().AddDays(days).Date();
+    VUserData::Current()->NewBeginnerEventEndTime = VTimeUtils::UtcDateTimeToTimeStamp(end);
+    Log::Info("<NewBeginner> VNewBeginnerEventHelper.CalculateEndTime: Ends at {0}", end.Text());
+    return end;
+}
+void NewEvents::DebugCloseEvent() {
+    constexpr int longAgo = 1;
+    VCalenderData& calendar = *VUserData::Current()->calenderData;
+    for (int id : {BeatLevelId, ConstantWinId})
+        if (calendar.IsEventRunning(id, false)) calendar.DebugEndEvent(id);
+    VUserData::Current()->NewBeginnerEventEndTime = longAgo;
+    Log::Info("<NewBeginner> VNewBeginnerEventHelper.DebugCloseEvent: Success!");
+}

@@ -1,0 +1,159 @@
+// A new player's first days: their events, the chest at the end, and the time after them.
+#include "game/activities/beatlevel/VBeatLevelData.h"
+#include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/activities/beginner/VBeginnerEventData.h"
+#include "game/activities/beginner/VBeginnerEventHelper.h"
+#include "game/activities/beginner/VNewBeginnerEventHelper.h"
+#include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VUserConstantWinData.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
+#include "tests/game/activities/OnTheCalendar.h"
+
+namespace {
+using Events = VBeginnerEventHelper;
+
+struct BeginnerEvents : OnTheCalendar {
+    BeginnerEvents() {
+        SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        PutOnCalendar("constant_win", {2501, 2502}, 28);
+        Device().hasAdverts = false;
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Record().ResetStatus();
+            ReachLevel(4);
+            World::Run(3);
+        });
+    }
+    static VBeginnerEventData& Record() { return Events::BeginnerEventData(); }
+    static bool IsStreakOpen() { return VConstantWinHelper::Data().IsOpen(); }
+    static void ReachLevel(int level) {
+        Player().SetFinishedLevel(level - 1);
+        Player().SetLevel(level);
+    }
+    static void Offer(VPopEvent event) {
+        Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::logged_in, event, 0, {}));
+        World::Run(0.2);
+    }
+    static void CloseAll() {
+        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+    }
+    static void Enter() {
+        Start();
+        World::Run(5);
+        CloseAll();
+    }
+};
+}  // namespace
+
+TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
+    Enter();
+    EXPECT_EQ(Events::CurrentEventId(), 1) << "the login began it, without a dialog";
+    EXPECT_TRUE(VBeatLevelHelper::Is(VBeatLevelHelper::BEATLEVEL_NEWER));
+    ReachLevel(13);
+    World::Run(1);
+    EXPECT_FALSE(IsStreakOpen()) << "ordinary ones wait";
+    for (int i = 0; i < 3; ++i) Send(GameEvents::BeatLevel::Create(VBeatLevelHelper::GetBeatLevelUniqueId(), 1));
+    EXPECT_EQ(Events::CurrentEventId(), -1) << "its chest ends the first";
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), 2);
+    EXPECT_TRUE(IsStreakOpen());
+    World::Run(2);
+    Shot("beginner_step");
+    CloseAll();
+
+    PassDays(2);
+    EXPECT_EQ(Events::CurrentEventId(), -1);
+    CloseAll();
+    const int64_t gems = Player().GetGems();
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), 3);
+    EXPECT_TRUE(IsOpen("Main_Beginner_Event_Dialog"));
+    EXPECT_GT(Player().GetGems(), gems) << "the last one has begun: the chest is his";
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }, 5));
+    World::Run(1.5);
+    Shot("beginner_chest");
+    CloseAll();
+    Shot("beginner_home");
+    Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false));
+    World::Run(1);
+    Shot("beginner_road");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("进行中");
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Beat_Level_Flower_Dialog"); }, 3)) << VUIManager::DumpUIStack();
+    CloseAll();
+
+    PassDays(2);
+    EXPECT_TRUE(Events::BeginnerEventsFinished());
+    const int64_t after = Player().GetGems();
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Player().GetGems(), after);
+    PassDays(1);
+    EXPECT_TRUE(IsStreakOpen()) << "as for everybody";
+}
+
+TEST_F(BeginnerEvents, OrdinaryEventsWaitALittleAfterThem) {
+    Enter();
+    const int cooldown = VGameRuntime::GameConfig()->EventNewerCommonCd;
+    ASSERT_GT(cooldown, 0);
+    Record().SkipBeginnerEvent(1);
+    ReachLevel(13);
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), 2);
+    Send(BeginnerEvent::SetCurrentBeginnerEventRemainTime::Create(60));
+    EXPECT_EQ(Events::GetCurrentEventCountdown(), 60);
+    Record().SkipBeginnerEvent(3);
+    Skip(61);
+    World::Run(2);
+    EXPECT_TRUE(Events::BeginnerEventsFinished());
+    EXPECT_TRUE(Events::IsInBeginnerEventCd("constant_win"));
+    EXPECT_FALSE(IsStreakOpen());
+    Skip(cooldown);
+    World::Run(2);
+    EXPECT_TRUE(IsStreakOpen());
+}
+
+TEST_F(BeginnerEvents, WhoWasPastThemWhenTheyCameGoesOnAsHeWas) {
+    EarlierRun([] {
+        Enter();
+        ReachLevel(30);
+        Record().ResetStatus();
+        Record().SetPlayerType(VBeginnerEventData::PlayerTypeEnum::INVALID);
+        World::Run(3);
+    });
+    Start();
+    World::Run(3);
+    EXPECT_TRUE(Events::BeginnerEventsFinished());
+    EXPECT_TRUE(Events::IsRewardClaimed());
+    EXPECT_TRUE(IsStreakOpen());
+}
+
+TEST_F(BeginnerEvents, OrHeHasTwoEventsThatEndTogether) {
+    Enter();
+    Record().PassAll();
+    const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).BeginnerEventOpen = 1;
+    using New = VNewBeginnerEventHelper;
+    EXPECT_FALSE(New::IsFinished());
+    Offer(VPopEvent::new_beginner_event);
+    World::Run(1);
+    EXPECT_TRUE(New::IsRunning());
+    const DateTime end = New::EndTime();
+    EXPECT_EQ(end, DateTime::Of(2026, 3, 7));
+    PassDays(1);
+    ReachLevel(13);
+    Offer(VPopEvent::new_beginner_event);
+    EXPECT_EQ(New::EndTime(), end) << "it is found once";
+    World::Run(1);
+    EXPECT_TRUE(IsStreakOpen());
+    Skip(end.AddSeconds(60) - VTimeUtils::GetNormalRefreshTime());
+    World::Run(1);
+    EXPECT_TRUE(New::IsFinished());
+    EXPECT_TRUE(New::IsCooldown("constant_win"));
+    EXPECT_FALSE(New::IsCooldown("tournament"));
+}
