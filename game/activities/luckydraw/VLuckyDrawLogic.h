@@ -12,7 +12,10 @@ public:
 
     // Whether he knows that he has all that is special in this jackpot: until then he stays there.
     static bool IsAllWonShown() { return Preferences.GetInt(ALL_WON_SHOWN) == 1; }
-    static void SetAllWonShown() { Preferences.SetInt(ALL_WON_SHOWN, 1); }
+    static void SetAllWonShown(bool isShown = true) { Preferences.SetInt(ALL_WON_SHOWN, isShown ? 1 : 0); }
+
+    static void InitJackpot();
+    static void RefreshJackpot(int newJackpot);
 
 private:
     static constexpr const char* ALL_WON_SHOWN = "hasShowObtainedAllSpecialRewardsDialog";
@@ -25,9 +28,7 @@ private:
     ON(PalaceEvents::PalaceStateUpdated) { RefreshEventState(); }  // it waits for the palace to open
 
     // ---- jackpots ----
-    static void InitJackpot();
     static int GetNewestPalaceJackpot();  // with something special left; 0: none
-    static void RefreshJackpot(int newJackpot);
     static void GoOnToNewest();
     static bool MayGoOn();
     ON(LuckyDrawEvents::ObtainedAllSpecialRewardsInCurrentJackpot) { GoOnToNewest(); }

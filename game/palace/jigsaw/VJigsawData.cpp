@@ -178,25 +178,3 @@ std::string VJigsawData::LogQuest(int jigsawId) const {
         text += Format("\n[{0}, id:{1} condition:{2} status:{3}]", id, quest._quest, quest._condition, quest._status);
     return text;
 }
-void VJigsawData::ClearQuestDebug(int jigsawId) {
-    _jigsawQuests.Remove(jigsawId);
-    NotifyDataChange();
-}
-void VJigsawData::AddQuestDebug(int jigsawId, int questId, int initCondition) {
-    TryRefreshQuest(VJigsawHelper::PalaceJigsawId);
-    Dict<int, Quest>& quests = _jigsawQuests[jigsawId]._quests;
-    if (quests.Has(questId)) return;
-    quests[questId] = Quest(questId);
-    quests[questId]._condition = initCondition;
-    report(quests[questId], "start");
-    NotifyDataChange();
-}
-void VJigsawData::ModifyQuestDebug(int jigsawId, int questId, int condition) {
-    auto row = VTableManager::GetPalaceQuestByID(questId);
-    if (row && QuestsOf(jigsawId)._quests.Has(questId))
-        SetQuestCond(_jigsawQuests[jigsawId]._quests[questId], condition, row);
-}
-void VJigsawData::SetQuestRefreshCounter(int jigsawId, int counter) {
-    _jigsawQuests[jigsawId]._questRefreshTimes = std::max(0, counter);
-    NotifyDataChange();
-}

@@ -54,12 +54,7 @@ public:
     void SetRewardPrompted(int jigsawId);
     void EraseAvailable(int jigsawId);  // he has seen them
 
-    // ---- for testers ----
-    std::string LogQuest(int jigsawId) const;
-    void ClearQuestDebug(int jigsawId);
-    void AddQuestDebug(int jigsawId, int questId, int initCondition);
-    void ModifyQuestDebug(int jigsawId, int questId, int condition);
-    void SetQuestRefreshCounter(int jigsawId, int counter);
+    std::string LogQuest(int jigsawId) const;  // for testers
 
 private:
     struct JigsawQuest : SaveRecord<JigsawQuest> {

@@ -18,7 +18,7 @@ using Item = VMainPalacePuzzleDialogListItem;
 // Who has seen it needs no further notice of what is done.
 void VMainPalacePuzzleDialogList::Init() {
     const int jigsawId = Helper::JigsawData().JigsawId();
-    Helper::JigsawData().TryRefreshQuest(jigsawId);
+    if (Helper::HasQuests()) Helper::JigsawData().TryRefreshQuest(jigsawId);
     List<int> quests;
     for (auto& quest : Helper::JigsawData().Quests(jigsawId))
         if (VTableManager::GetPalaceQuestByID(quest._quest)) quests.push_back(quest._quest);

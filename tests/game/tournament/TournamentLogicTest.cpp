@@ -18,8 +18,11 @@ struct TournamentDays : OnTheCalendar {
         (*Server().settings.calendar)["tournament"]["ranks"] = {"squares"};
         Start();
         for (const char* id : {"3001", "3002"})
-            Put(VTableManager::GetEvent(),
-                {{{"ID_ID", id}, {"ID_EVENT_PARAM", "tournament"}, {"ID_EVENT_PARAM2", "1"}, {"ID_IS_WORK", "1"}}});
+            Put(VTableManager::GetEvent(), {{{"ID_ID", id},
+                                             {"ID_EVENT_PARAM", "tournament"},
+                                             {"ID_EVENT_PARAM2", "1"},
+                                             {"ID_IS_WORK", "1"},
+                                             {"ID_BEGINNER_COEXIST", "1"}}});
         Put(VTableManager::GetTournament(), {{{"ID_ID", "1"},
                                               {"ID_TYPE", "common"},
                                               {"ID_RANK_ID", "squares"},

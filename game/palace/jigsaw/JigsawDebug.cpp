@@ -1,0 +1,32 @@
+#include "game/debug/DebugCommands.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/jigsaw/VJigsawData.h"
+#include "game/palace/jigsaw/VJigsawHelper.h"
+#include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
+#include "game/runtime/VTimeUtils.h"
+
+using Jigsaws = VJigsawHelper;
+
+static void logQuests(VCommonDebugDialog& dialog) {
+    const std::string quests = Jigsaws::JigsawData().LogQuest(Jigsaws::PalaceJigsawId);
+    dialog.SetLine("LogPalaceQuest", quests);
+    Log::Info(quests);
+}
+static void drawQuestsAnew() {
+    Jigsaws::JigsawData().ResetQuest(Jigsaws::PalaceJigsawId, VTimeUtils::GetLocalNow().Date());
+}
+static void addDebris(int count) {
+    VPalaceData& palace = VPalaceHelper::PalaceData();
+    palace.SetPalaceDebrisCount(palace.PalaceDebrisCount() + count);
+}
+
+static const DebugCommands jigsawCommands(401, [](VCommonDebugDialog& dialog) {
+    constexpr auto tab = ItemGroup::GroupPalace;
+    int& debris = dialog.Keep(0);
+    dialog.AddButton("打印任务信息", [&dialog] { logQuests(dialog); }, tab);
+    dialog.AddButton("重置所有任务", &drawQuestsAnew, tab);
+    dialog.AddInputField("添加拼图碎片", Typed(debris), tab, {.placeholder = "count"});
+    dialog.AddButton("添加拼图碎片", [&debris] { addDebris(debris); }, tab);
+    dialog.AddButton("拼图界面", [] { VMainPalacePuzzleDialog::Show(); }, tab);
+});
