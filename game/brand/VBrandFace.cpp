@@ -3,6 +3,7 @@
 #include "game/brand/members/VBrandHelper.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VBrandFace, "VBrandFace");
@@ -18,7 +19,7 @@ void VBrandFace::Show(int logoId, const std::string& name, int64_t lastRank) {
                                   hasWon ? VBrandHelper::TourRankBrandLogoFrame : VBrandHelper::DefaultBrandLogoFrame);
     if (!clubName) return;
     GameUtils::ReplaceSystemChsFont(clubName);
-    VLocalizeLabel::SetPlainText(clubName, name);
+    VLocalizeLabel::SetPlainText(clubName, PlayersText(name));
 }
 
 void VBrandFace::ShowLogo(int logoId) {

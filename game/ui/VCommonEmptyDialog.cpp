@@ -3,6 +3,7 @@
 #include "game/resources/VResourceManager.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/ui/ProtectScreen.h"
+#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VCommonEmptyDialog, "Common_Empty_Dialog");
 
@@ -26,6 +27,13 @@ void VCommonEmptyDialog::Init(const std::string& pathName, const Ref<SceneObject
     }
     flying->SetWorldPosition(startPos);
     Send(GameEvents::FlyEffectAnim::Create(flying, startPos, targetObj, landed));
+}
+
+void VCommonEmptyDialog::InPlaceOfTheNext() {
+    if (VUIManager::GetDialogDepth() > 1) return;
+    auto becomePopup = loose([](const Ref<VGameDialogBase>& dialog) { dialog->DialogType = VDialogType::Popup; });
+    VUIManager::PushDialog<VCommonEmptyDialog>("Common_Empty_Dialog", {.dialogAwakeCallBack = becomePopup})
+        ->CloseSoon();
 }
 
 void VCommonEmptyDialog::CloseSoon() {

@@ -9,6 +9,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VBrandChatSystemItem, "VBrandChatSystemItem");
@@ -42,7 +43,7 @@ void VBrandChatItemBase::ShowWriter(const Ref<VPlayerFace>& player) const {
 void VBrandChatSystemItem::SetData(const Message& chatInfo) {
     VBrandChatItemBase::SetData(chatInfo);
     GameUtils::ReplaceSystemChsFont(txtContent);
-    VLocalizeLabel::SetPlainText(txtContent, chatInfo->Content());
+    VLocalizeLabel::SetPlainText(txtContent, PlayersText(chatInfo->Content()));
 }
 
 // ---- a text ----
@@ -52,7 +53,7 @@ void VBrandChatItem::SetData(const Message& chatInfo) {
     ShowWriter(player);
     goDeleteButton->SetActive(false);
     GameUtils::ReplaceSystemChsFont(txtContent);
-    VLocalizeLabel::SetPlainText(txtContent, chatInfo->Content());
+    VLocalizeLabel::SetPlainText(txtContent, PlayersText(chatInfo->Content()));
     const int64_t since = VTimeUtils::StableServerTime() - chatInfo->create_time;
     txtTime->text = GameUtils::GetFormattedTimeForBrandChat(static_cast<int>(since));
 }
@@ -108,7 +109,7 @@ void VBrandChatItemBattlePass::SetData(const Message& chatInfo) {
     VBrandChatItemBase::SetData(chatInfo);
     auto pass = PassOf(chatInfo->battle_pass_gift->battle_pass_id);
     if (!pass) return Log::Error("a gift of an unknown battle pass: {0}", chatInfo->battle_pass_gift->battle_pass_id);
-    VLocalizeLabel::SetText(txtDesc, "TID_CODE_BATTLE_PASS_GEM_SEND_DESC", NameOfWriter());
+    VLocalizeLabel::SetText(txtDesc, "TID_CODE_BATTLE_PASS_GEM_SEND_DESC", PlayersText(NameOfWriter()));
     VLocalizeLabel::SetText(txtItem, pass->PassName);
     txtRewardNum->text = "x" + std::to_string(pass->GemSendNum);
     RefreshReward();

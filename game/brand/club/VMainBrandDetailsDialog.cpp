@@ -7,6 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBrandDetailsDialog, "Main_Brand_Details_Dialog");
@@ -25,7 +26,7 @@ void VMainBrandDetailsDialog::Wake() {
 
 void VMainBrandDetailsDialog::Refresh(int logoId, const std::string& desc, int canJoin, int requestLevel) {
     club->ShowLogo(logoId);
-    VLocalizeLabel::SetPlainText(txtBrandDesc, desc);
+    VLocalizeLabel::SetPlainText(txtBrandDesc, PlayersText(desc));
     txtBrandRequestLvl->text = std::to_string(requestLevel);
     const bool isClosed = canJoin == VJson::VBrandInfo::Closed;
     VLocalizeLabel::SetText(txtBrandState, isClosed ? "TID_CODE_BRAND_STATUS_OFF" : "TID_CODE_BRAND_STATUS_ON");

@@ -5,6 +5,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBrandMemberItem, "VMainBrandMemberItem");
@@ -102,7 +103,7 @@ void VMainBrandDeleteMemberDialog::Open(const std::string& userName, Callback<> 
 
 void VMainBrandDeleteMemberDialog::Init(const std::string& userName, Callback<> callBack) {
     GameUtils::ReplaceSystemChsFont(nameText);
-    VLocalizeLabel::SetPlainText(nameText, userName);
+    VLocalizeLabel::SetPlainText(nameText, PlayersText(userName));
     _callBack = std::move(callBack);
 }
 

@@ -18,6 +18,7 @@ protected:
 
 private:
     void Start() override;
+    ON(BrandEvents::BrandKickedOut) { OnClose(); }
     bool IsChanged() const;
     void UpdateBrand();
     bool _isChangedDesc = false;

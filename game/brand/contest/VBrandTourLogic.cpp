@@ -36,6 +36,9 @@ bool VBrandTourLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivity
            !VBrandHelper::IsBrandUnlock();
 }
 
+// An announcement would end the settlement unpaid.
+bool VBrandTourLogic::CheckBlockNoticeEvent(VActivityState) { return Helper::IsEventSettling(); }
+
 bool VBrandTourLogic::Close() {
     if (!VBaseEventLogic::Close()) return false;
     EventData()->StartSettlement(EventData()->CloseUniqueId());

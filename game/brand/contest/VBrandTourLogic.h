@@ -22,6 +22,7 @@ private:
     Ptr<VBrandTourData> EventData() const override;
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
+    bool CheckBlockNoticeEvent(VActivityState activityState) override;
     bool Close() override;
     List<std::string> GetEventManuallyBundleNames() override;
     void UpdateStatus();

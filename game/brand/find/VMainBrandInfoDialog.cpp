@@ -6,6 +6,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBrandInfoDialog, "Main_Brand_Info_Dialog");
@@ -20,7 +21,7 @@ void VMainBrandInfoDialog::Init(const Shared<VJson::VBrandInfoSimple>& brandInfo
     _reason = reason;
     club->Show(*_data);
     GameUtils::ReplaceSystemChsFont(TxtBrandDesc);
-    VLocalizeLabel::SetPlainText(TxtBrandDesc, _data->Desc());
+    VLocalizeLabel::SetPlainText(TxtBrandDesc, PlayersText(_data->Desc()));
     VLocalizeLabel::SetText(TxtBrandState, _data->BransState());
     TxtBrandUUID->text = _data->GuildId();
     TxtBrandLevel->text = std::to_string(_data->BrandTotalScore());

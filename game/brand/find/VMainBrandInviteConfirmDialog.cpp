@@ -6,6 +6,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/friends/FriendRequests.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainBrandInviteConfirmDialog, "Main_Brand_Invite_Confirm_Dialog");
@@ -19,7 +20,7 @@ void VMainBrandInviteConfirmDialog::Init(const Shared<VSocialFriendInfo>& info) 
     _info = info;
     GameUtils::ReplaceSystemChsFont(nameText);
     const auto brand = VBrandHelper::DetailData();
-    VLocalizeLabel::SetPlainText(nameText, brand ? brand->Name() : "");
+    VLocalizeLabel::SetPlainText(nameText, brand ? PlayersText(brand->Name()) : "");
 }
 
 void VMainBrandInviteConfirmDialog::OnClickBrandInvite() {

@@ -19,6 +19,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
 
@@ -132,14 +133,14 @@ Routine VBrandLogic::LoadBundle(Callback<bool> answer, Hold waiting) {
 }
 
 void VBrandLogic::On(BrandEvents::TryOpenBrandDialog& e) {
-    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
+    if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return VCommonEmptyDialog::InPlaceOfTheNext();
     Send(BrandEvents::LoadBrandResAndDo::Create(own([this, tabIndex = e.TabIndex](bool isReady) {
-        if (!isReady) return Log::Info("[BrandLogic] its bundle is not here yet");
-        if (!VBrandHelper::IsInBrand()) return OpenFindDialog(tabIndex);
-        if (VBrandHelper::DetailData())
-            VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_System_Dialog");
-        else
-            Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+        if (isReady && !VBrandHelper::IsInBrand()) return OpenFindDialog(tabIndex);
+        if (isReady && VBrandHelper::DetailData())
+            return void(VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_System_Dialog"));
+        Log::Info("[BrandLogic] its bundle or its details are not here yet");
+        if (isReady) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+        VCommonEmptyDialog::InPlaceOfTheNext();
     })));
 }
 

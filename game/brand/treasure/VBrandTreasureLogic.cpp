@@ -7,6 +7,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/ui/VCommonEmptyDialog.h"
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VBrandTreasureLogic, "VBrandTreasureLogic");
@@ -36,6 +37,8 @@ bool VBrandTreasureLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActi
     return VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) || !VBrandHelper::IsBrandUnlock() ||
            Helper::IsSettlementNotCompleted() || !VBrandHelper::IsResourceReady();
 }
+
+bool VBrandTreasureLogic::CheckBlockNoticeEvent(VActivityState) { return Helper::IsSettlementNotCompleted(); }
 
 void VBrandTreasureLogic::OpenNewEvent(int uniqueId, int eventId, bool isBeginner) {
     VBaseEventLogic::OpenNewEvent(uniqueId, eventId, isBeginner);
@@ -248,8 +251,9 @@ Ref<VGameDialogBase> VBrandTreasureLogic::CheckFirstShowBeginDialog() {
 }
 
 void VBrandTreasureLogic::TryShowMainBrandChestDetailDialog() {
-    if (!Helper::IsEventRunning()) return;
+    if (!Helper::IsEventRunning()) return VCommonEmptyDialog::InPlaceOfTheNext();
     if (VBrandHelper::DetailData()) return void(push("Main_Brand_Chest_Detail_Dialog"));
+    VCommonEmptyDialog::InPlaceOfTheNext();
     GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
 }

@@ -21,6 +21,7 @@ private:
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
     void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
     void HandleAfterEventOpen(VActivityState activityState) override;
+    bool CheckBlockNoticeEvent(VActivityState activityState) override;
     bool Close() override;
     List<std::string> GetEventManuallyBundleNames() override;
     bool CheckRankExpireClear();

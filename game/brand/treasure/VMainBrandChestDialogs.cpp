@@ -63,6 +63,7 @@ void VMainBrandChestRewardDialog::OnAnswer(bool ok) {
     if (Helper::IsNotJoinCurrentGuildEvent()) return ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_4");
     ShowWithout("TID_CODE_BRAND_CHEST_REWARD_DESC_1");
     Send(BrandTreasureEvent::ClaimChestReward::Create(List<int>()));
+    Send(BrandTreasureEvent::SettlementCompleted::Create({}, {}));
 }
 
 void VMainBrandChestRewardDialog::ShowWithout(const std::string& textId) {

@@ -8,6 +8,7 @@
 #include "game/shell/profile/PlayerLook.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/UIRankItemData.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VPlayerFace, "VPlayerFace");
@@ -69,7 +70,7 @@ void VPlayerFace::ShowFrame(int id) {
 
 void VPlayerFace::ShowName(const std::string& name, bool isGolden) {
     for (auto& label : {plainName, goldenName})
-        if (label) VLocalizeLabel::SetPlainText(label, name);
+        if (label) VLocalizeLabel::SetPlainText(label, PlayersText(name));
     if (!plainName || !goldenName) return;
     plainName->object->SetActive(!isGolden);
     goldenName->object->SetActive(isGolden);

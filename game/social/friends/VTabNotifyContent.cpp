@@ -10,6 +10,7 @@
 #include "game/social/friends/VUserFriendData.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainFriendNotifyItem, "VMainFriendNotifyItem");
@@ -48,7 +49,7 @@ void VMainFriendNotifyItem::Init(Shared<VSocialFriendInfo> info) {
     VLocalizeLabel::SetText(acceptLabel, kind->accept);
     declineButton->SetActive(_info->NotifyType != ENERGY_SEND);
     guildName->object->SetActive(_info->NotifyType == GUILD_INVITE);
-    VLocalizeLabel::SetPlainText(guildName, _info->GuildName);
+    VLocalizeLabel::SetPlainText(guildName, PlayersText(_info->GuildName));
 }
 
 void VMainFriendNotifyItem::OnClickAccept() {

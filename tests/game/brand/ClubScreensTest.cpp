@@ -49,3 +49,31 @@ TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
     TapOn("离开俱乐部");
     look("club-leave");
 }
+
+TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    const std::string written = "<size=300>大家好</size> <color=#FF0000>1<2</color>";
+    Send(BrandEvents::SendChatMsg::Create(written));
+    World::Run(1);
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(2);
+    const auto texts = VUIManager::GetTop()->object->GetBelow<Text>(false);
+    const auto shown =
+        std::ranges::find_if(texts, [](const auto& t) { return t->text.find("大家好") != std::string::npos; });
+    ASSERT_NE(shown, texts.end());
+    EXPECT_EQ((*shown)->Letters(), std::ssize(Characters(written)));
+}
+
+TEST_F(InAClub, ALeaderWhoIsRemovedWhileHeEditsCannotSaveThat) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    World::Run(1);
+    VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Setting_Dialog");
+    World::Run(1);
+    Send<BrandEvents::BrandKickedOut>();
+    World::Run(2);
+    EXPECT_FALSE(VUIManager::FindDialogByName("Main_Brand_Setting_Dialog"));
+}

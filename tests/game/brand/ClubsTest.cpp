@@ -83,8 +83,11 @@ TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     for (int tries = 0; tries < 24 && !call; ++tries) {
         OnTheCalendar::Skip(600);
         World::Run(5);
-        for (const auto& message : VBrandHelper::cachedChatInfos)
-            if (message->supportInfo && message->UserId() != self()) call = message;
+        for (const auto& message : VBrandHelper::cachedChatInfos) {
+            if (!message->supportInfo || message->UserId() == self()) continue;
+            message->supportInfo->Refresh();  // others may have helped already
+            if (message->ShouldDisplay()) call = message;
+        }
     }
     ASSERT_TRUE(call) << "others ask too";
     Send(BrandEvents::HelpSupport::Create(call));

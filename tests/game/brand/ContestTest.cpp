@@ -103,3 +103,13 @@ TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
     EXPECT_TRUE(Helper::IsBrandInTournament);
     EXPECT_GE(Helper::EventData()->SelfBrandRank(), 0);
 }
+
+TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
+    Begin(2901);
+    Win(6);
+    for (int row : {2901, 2902}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
+    PassToTheEnd();
+    OnTheCalendar::PassDays(1);
+    World::Run(3);
+    EXPECT_TRUE(Helper::IsEventSettling());
+}

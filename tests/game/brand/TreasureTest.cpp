@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "game/brand/treasure/VBrandTreasureButton.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -78,4 +79,30 @@ TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     Look("treasure-none");
     EXPECT_TRUE(Treasure::IsEventCompleted());
+}
+
+TEST_F(ClubTreasure, ItsButtonGoesAlsoWhenNothingWasWon) {
+    Begin();
+    OnTheCalendar::PassDays(4);
+    World::Run(3);
+    const auto home = VUIManager::FindDialogByName("Main_Dialog");
+    const auto button = home->object->GetBelow<VBrandTreasureButton>(true).front()->object;
+    EXPECT_TRUE(button->ActiveItself());
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    World::Run(3);
+    EXPECT_TRUE(Treasure::IsEventCompleted());
+    EXPECT_FALSE(button->ActiveItself());
+}
+
+TEST_F(ClubTreasure, HomeIsFreeWhenTheClubIsNotKnownYet) {
+    Begin();
+    for (; VUIManager::GetDialogDepth() > 1; World::Run(1)) VUIManager::OnBackKey();
+    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    World::Run(2);
+    ASSERT_EQ(VUIManager::GetTop()->dialogName, "Main_Brand_Chest_Begin_Dialog");
+    VBrandHelper::SetDetailData(nullptr);
+    TapOn("确定");
+    World::Run(2);
+    EXPECT_EQ(VUIManager::GetDialogDepth(), 1);
+    EXPECT_FALSE(VUIManager::Instance()->maskLayer->object->Active());
 }
