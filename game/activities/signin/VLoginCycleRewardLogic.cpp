@@ -30,7 +30,7 @@ void VLoginCycleRewardLogic::ShowDialog() {
 }
 
 void VLoginCycleRewardLogic::On(GameEvents::NewFeatureShown& e) {
-    if (e.entry->Id == eightDays && VLoginCycleRewardData::Current().HasNewReward()) ShowDialog();
+    if (e.entry->Id == eightDays) ShowDialog();  // always: the announcement has left its mask for this dialog
 }
 
 void VLoginCycleRewardLogic::On(GameEvents::CycleRewardClaimReward& e) {

@@ -1,4 +1,5 @@
 // The ways into the palace: its map, its levels, and the stories before them.
+#include "game/activities/signin/VLoginCycleRewardLogic.h"
 #include "game/palace/logic/PalaceJobMapStoryHandle.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/runtime/VGameRuntime.h"
@@ -25,7 +26,10 @@ TEST_F(AtHome, WithoutAChapterThePalaceLeadsHomeAndAnswers) {
 
 namespace {
 struct FromHome : OnHomeScreen {
-    FromHome() { AddLogic<VPalaceLogic>(); }
+    FromHome() {
+        AddLogic<VPalaceLogic>();
+        AddLogic<VLoginCycleRewardLogic>();  // its dialog follows its announcement
+    }
     static void LogIn() {
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
         VGameRuntime::HasLoggedIn = true;
@@ -36,9 +40,14 @@ struct FromHome : OnHomeScreen {
 
 TEST_F(FromHome, TheButtonLeadsOntoTheMapAndItsHouseBack) {
     LogIn();
+    ReachLevel(45);
+    user->shownFeatureLevel = 45;  // he has been told of all that is new
     Enter(45);
     World::Run(3);
-    for (int i = 0; i < 9 && Top() != "Main_Dialog"; ++i) Back();
+    for (int i = 0; i < 12; ++i) {  // one after the other tells of what is new to him
+        if (Top() != "Main_Dialog") Back();
+        World::Run(1);
+    }
     LookAt("palace_button");
     Tap("OnClickIcon");
     World::Run(4);
