@@ -1,5 +1,4 @@
 // The ways into the palace: its map, its levels, and the stories before them.
-#include "game/activities/signin/VLoginCycleRewardLogic.h"
 #include "game/palace/logic/PalaceJobMapStoryHandle.h"
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/runtime/VGameRuntime.h"
@@ -28,7 +27,7 @@ namespace {
 struct FromHome : OnHomeScreen {
     FromHome() {
         AddLogic<VPalaceLogic>();
-        AddLogic<VLoginCycleRewardLogic>();  // its dialog follows its announcement
+        for (auto feature : VTableManager::GetNewFeature().entries) user->AddPopedFeature(feature->Id);
     }
     static void LogIn() {
         VTimeUtils::SyncServerTime(static_cast<int>(Clock::Utc().Unix()));
@@ -40,8 +39,6 @@ struct FromHome : OnHomeScreen {
 
 TEST_F(FromHome, TheButtonLeadsOntoTheMapAndItsHouseBack) {
     LogIn();
-    ReachLevel(45);
-    user->shownFeatureLevel = 45;  // he has been told of all that is new
     Enter(45);
     World::Run(3);
     for (int i = 0; i < 12; ++i) {  // one after the other tells of what is new to him
