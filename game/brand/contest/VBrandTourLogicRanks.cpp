@@ -30,6 +30,9 @@ void keepPlace(const VBrandRankListData& brands) {
         Helper::EventData()->SetSelfBrandRank(own ? static_cast<int>(own->rank) : -1);
 }
 
+// An answer may come when the player has changed clubs.
+bool isStillIn(const std::string& club) { return club == VBrandHelper::BrandData()->GuildId(); }
+
 bool canAsk() { return !VGameRuntime::IsOffline() && VBrandHelper::IsInBrand() && Helper::TournamentEntry(); }
 }  // namespace
 
@@ -42,8 +45,9 @@ void VBrandTourLogic::ForgetLists() {
 
 void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus>>& callback) {
     VGameNetwork::RequestBrandRankStatus(
-        Helper::TournamentEntry()->RankId, own([this, callback](bool ok, const VBrandRankStatus& status) {
-            if (!ok || !status.open) return callback(std::nullopt);
+        Helper::TournamentEntry()->RankId,
+        own([this, callback, club = VBrandHelper::BrandData()->GuildId()](bool ok, const VBrandRankStatus& status) {
+            if (!ok || !status.open || !isStillIn(club)) return callback(std::nullopt);
             Helper::IsBrandInTournament = status.is_active;
             const bool isFirst =
                 EventData()->UpdateLastRankData(status.rank_id.value_or(""), status.period.value_or(""),
@@ -58,8 +62,9 @@ void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& call
     if (!canAsk() || !Helper::IsEventOpen()) return callback(true, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        auto onList = own([this, callback](bool ok, const VBrandRankListData& reply) {
-            if (!ok || !reply.rank_data) return callback(false, nullptr);
+        const std::string club = VBrandHelper::BrandData()->GuildId();
+        auto onList = own([this, callback, club](bool ok, const VBrandRankListData& reply) {
+            if (!ok || !reply.rank_data || !isStillIn(club)) return callback(false, nullptr);
             _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
             keepPlace(reply);
             callback(true, _brands.list);
@@ -74,8 +79,9 @@ void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& cal
     if (!canAsk() || !Helper::IsEventOpen()) return callback(false, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        auto onList = own([this, callback](bool ok, const VBrandUserRankData& reply) {
-            if (!ok || !reply.rank_data) return callback(false, nullptr);
+        const std::string club = VBrandHelper::BrandData()->GuildId();
+        auto onList = own([this, callback, club](bool ok, const VBrandUserRankData& reply) {
+            if (!ok || !reply.rank_data || !isStillIn(club)) return callback(false, nullptr);
             _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
             callback(true, _members.list);
         });

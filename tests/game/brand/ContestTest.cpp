@@ -113,3 +113,13 @@ TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
     World::Run(3);
     EXPECT_TRUE(Helper::IsEventSettling());
 }
+
+TEST_F(ClubContest, AnAnswerAboutTheLastClubSaysNothingOfTheNext) {
+    Begin(2901);
+    OnTheCalendar::Skip(30);
+    Helper::IsBrandInTournament = false;
+    Send(VBrandTourEvent::RequestBrandTournamentRank::Create({}));
+    VBrandHelper::BrandData()->SaveBrandInfo("7001", "member");
+    World::Run(0.5);
+    EXPECT_FALSE(Helper::IsBrandInTournament);
+}
