@@ -44,6 +44,11 @@ void RealGame::PassTheOpening() {
     Player().beginnerEventData->PassAll();
 }
 
+void RealGame::HearOfFeatures(const std::string& butNot) {
+    for (auto feature : VTableManager::GetNewFeature().entries)
+        if (feature->Id != butNot) Player().AddPopedFeature(feature->Id);
+}
+
 bool RealGame::RunUntil(const Function<bool()>& condition, double atMostSeconds) {
     for (double end = Clock::realTime + atMostSeconds; !condition(); World::Frame())
         if (Clock::realTime > end) return false;

@@ -16,6 +16,8 @@ protected:
     static void Start();  // both, for somebody who has seen the film
     // And all other stories and tutorials, and the events of his first days; a new player starts in the first story.
     static void PassTheOpening();
+    // As at the levels that opened them; else their notices open first.
+    static void HearOfFeatures(const std::string& butNot = "");
     [[nodiscard]] static bool RunUntil(const Function<bool()>& condition, double atMostSeconds = 30);
     static VUserData& Player() { return *VUserData::Current(); }
     static bool IsOpen(const std::string& dialog);

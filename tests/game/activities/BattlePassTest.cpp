@@ -27,6 +27,7 @@ struct BattlePass : Customer {
             Player().SetFinishedLevel(opensAt - 1);
             Player().SetLevel(opensAt);
             PassTheOpening();
+            HearOfFeatures();
             if (withTutorial) Player().SetFTENotPassed(VIntroGroup::IntroBattlepassBasicHelp);
             World::Run(2);
         });

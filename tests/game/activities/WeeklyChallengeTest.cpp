@@ -26,8 +26,7 @@ struct WeeklyChallenge : OnTheCalendar {
             PassTheOpening();
             Player().SetFinishedLevel(34);
             Player().SetLevel(35);
-            for (auto feature : VTableManager::GetNewFeature().entries)
-                if (told || feature->Id != WeeklyRules::activityTag) Player().AddPopedFeature(feature->Id);
+            HearOfFeatures(told ? "" : WeeklyRules::activityTag);
             World::Run(told ? 5 : 0.5);
         });
     }

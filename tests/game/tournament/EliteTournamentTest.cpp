@@ -48,6 +48,7 @@ struct EliteContest : Customer {
             Player().SetFinishedLevel(last - levelsMissing);
             Player().SetLevel(last);
             PassTheOpening();
+            HearOfFeatures();
             World::Run(2);
         });
     }
