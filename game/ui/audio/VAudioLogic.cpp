@@ -44,8 +44,10 @@ void VAudioLogic::On(GameEvents::ResourceBundleDownloadDone& e) {
 }
 
 void VAudioLogic::On(PetEvents::PreloadPetToyAudio& e) {
+    Set<int> sounds;  // toys share them
     for (auto toy : e.toys)
-        for (int id : toy->AudioId) audio()->PreloadAudioByPath(id, "Pet/ota/Sound/");
+        for (int id : toy->AudioId) sounds.Add(id);
+    for (int id : sounds) audio()->PreloadAudioByPath(id, "Pet/ota/Sound/");
 }
 
 void VAudioLogic::On(GameEvents::UnloadAudio& e) { audio()->UnloadAudio(e.AudioId); }

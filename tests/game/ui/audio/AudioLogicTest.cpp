@@ -56,10 +56,18 @@ TEST_F(AudioLogic, EveryRowOfTheTableHasItsClip) {
     EXPECT_EQ(SourcesNamed("ui_button_en"), 2);
     EXPECT_EQ(SourcesNamed("m_bomb_en"), 0);
     HeardAfter<FirstEnterMain>();
-    for (auto row : VTableManager::GetAudio().entries) {
-        if (row->Type == 0 || row->Resource == "ui_switch") continue;  // two rows have that one
-        EXPECT_EQ(SourcesNamed(row->Resource + "_en"), row->MaxCount) << row->Resource;
+    List<Row<VTableToy::Entry>> toys;
+    Set<int> soundsOfToys;  // the same in all languages
+    for (auto toy : VTableManager::GetToy().entries) {
+        toys.push_back(toy);
+        for (int id : toy->AudioId) soundsOfToys.Add(id);
     }
+    Send(PetEvents::PreloadPetToyAudio::Create(toys));
+    World::Run(0.2);
+    Dict<std::string, int> sources;  // several rows may share a clip
+    for (auto row : VTableManager::GetAudio().entries)
+        if (row->Type != 0) sources[row->Resource + (soundsOfToys.Has(row->Id) ? "" : "_en")] += row->MaxCount;
+    for (auto& [clip, count] : sources) EXPECT_EQ(SourcesNamed(clip), count) << clip;
     EXPECT_FALSE(Logged("LoadAsset fail"));
 }
 
