@@ -228,7 +228,11 @@ List<StoryRow> VStoryLogic::FindStoryForFurnitureSet(Furniture furniture) {
     return {};
 }
 
+// The last piece may have a story of its own. The one that opens the next room follows it, or nothing would.
 void VStoryLogic::OnAllDecorationPlayed(int roomId) {
+    constexpr double untilAskedAgain = 0.5;
+    if (_currentStory && !isPassed(_currentStory))
+        return static_cast<void>(Delay(untilAskedAgain, [=, this] { OnAllDecorationPlayed(roomId); }));
     StoryDebug(Format("Story trigger 13: {0}", roomId));
     if (TryToTriggerStory(Kind::AllDecorationPlayed, roomId) || !_lateredTriggeredFur) return;
     int furnitureId = _lateredTriggeredFur->Id;

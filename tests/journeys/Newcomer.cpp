@@ -65,8 +65,8 @@ void Newcomer::CloseWhatIsInFront() {
         return;
     if (LiveLevel::Top() == "Game_Dialog") return;  // pieces fall
     Shot("opening_" + LiveLevel::Top());
-    for (const char* handler :
-         {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose", "OnClickClose"})
+    for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose",
+                                "OnClickClose", "ClaimPet"})
         if (dialog && TapButton(dialog->object, handler)) return;
     Finger::Tap({0, -400});
 }

@@ -24,7 +24,6 @@ TEST_F(Player, ANewOneIsWrittenInTheOrderOfTheFile) {
 
 TEST_F(Player, WhatThisVersionDoesNotKnowIsKept) {
     Json save = ToJson(*user);
-    save["_petData"] = {{"_petName", "Mimi"}, {"_toys", {"1", "2"}}};
     save["_ofTomorrow"] = {{"a", {1, 2.5, nullptr}}};
     save["_passedStoriesExtraRecords"] = {{"s1", {{"deep", true}}}};
     user->Load(save);

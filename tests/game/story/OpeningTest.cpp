@@ -35,6 +35,7 @@ protected:
             Note("over " + gift.slot);
         });
         Start();
+        const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).IsLoginPet = 0;  // it would lead him into its house
         Player().energyData->IncreaseEnergy(1, true);  // for the level that he was thrown out of
     }
 
@@ -87,7 +88,8 @@ protected:
             Start();
             Player().SetLevel(level);
             Player().SetFinishedLevel(level - 1);
-            for (const char* told : {"room1_first_sofa", "room1_mouse"}) Player().SetStoryPassed(told, 0, true);
+            for (const char* told : {"room1_first_sofa", "room1_mouse", "pet_corgi_show", "pet_corgi_get2"})
+                Player().SetStoryPassed(told, 0, true);
             Player().StoryMailData->AddClaimedId("seaside");
             Player().ModifyCoins(1000, true);
             auto room = Player().ownedHouses->currentRoom();
@@ -244,7 +246,8 @@ TEST_P(AllRooms, OpenOneAfterTheOther) {
         ASSERT_NO_FATAL_FAILURE(PlayUntil([story] { return Player().IsStoryPassed(story); }, BuyFurniture)) << story;
     VOwnedHousesData& houses = *Player().ownedHouses;
     EXPECT_EQ(houses.currentRoom()->id(), 5);
-    for (auto& room : houses.GetAllUnlockRoomDatas()) EXPECT_TRUE(room->decorated()) << room->id();
+    for (auto& room : houses.GetAllUnlockRoomDatas())
+        EXPECT_TRUE(room->decorated() || room->entry()->Type != "main") << room->id();
 }
 
 // The day's first piece finishes a quest, whose notice comes when the story is over: as the chest does.

@@ -43,7 +43,7 @@ struct StoryReview : Telling {
               {{"ID_ID", "3"}, {"ID_REVIEW_GROUP_ORDER", "4"}, {"ID_REVIEW_GROUP_NAME", "敬请期待"}}});
         user->SetStoryPassed("seen", 0, true);
         Hear<GameEvents::PromptShowTip>("tip");
-        dialog = VUIManager::PushDialog<VStoryReviewDialog>(VStoryReviewDialog::TemplateName);
+        dialog = VUIManager::PushDialog<VStoryReviewDialog>(VStoryReviewDialog::TemplateName, {.bundleName = "palace"});
     }
     std::string Listed() {
         List<std::string> ids;
