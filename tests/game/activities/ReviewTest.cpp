@@ -22,6 +22,7 @@ struct Review : OnTheCalendar {
             Player().SetLevel(Level());
             Player().BrandData->TriggerBrandUnlock();  // of the invitations one opens at a time
             PassTheOpening();
+            HearOfFeatures();
             Player().BrandData->TriggerBrandUnlock();  // its dialog would open before the book
             World::Run(2);
         });
