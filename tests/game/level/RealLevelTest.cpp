@@ -9,7 +9,7 @@ struct RealLevel : RealGame {
         World::Run(3);
         Player().SetFinishedLevel(level - 1);
         Player().SetLevel(level);
-        for (const char* known : {"daily_quest", "achievement"}) Player().AddPopedFeature(known);
+        HearOfFeatures();
         Send(GameEvents::EraseDirectlyStart::Create(level));
         ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
     }
