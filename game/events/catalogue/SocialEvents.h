@@ -91,7 +91,7 @@ EVENT(FriendRequestSocialList) {
     UNHEARD(callBack(false));
 };
 EVENT(FriendServerToLocalDayRefresh){};
-// May this still be sent to that player today?
+// Has that player got as many of these today as may be sent?
 EVENT(NotifyFriendCheckIsHandle) {
     VFriendNotifyType notifyType{};
     std::string uid;

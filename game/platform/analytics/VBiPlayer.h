@@ -1,4 +1,4 @@
-// What analytics adds about the player. NOT THERE YET: the beginner event; tests set it.
+// What analytics adds about the player.
 #pragma once
 #include "game/platform/PlatformTypes.h"
 

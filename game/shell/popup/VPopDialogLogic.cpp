@@ -38,13 +38,8 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
     if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
 }
 
-// The login may end while the run of coming home shows a dialog, and would open its own on top of it.
 void VPopDialogLogic::StartLoginRun() {
-    constexpr double untilAskedAgain = 0.3;
-    if (ShowingPopDialog())
-        Delay(untilAskedAgain, [this] { StartLoginRun(); });
-    else if (!VMatch3::VEraseManager::IsInM3())
-        StartRun(PopCondition::logged_in);
+    if (!VMatch3::VEraseManager::IsInM3()) StartRun(PopCondition::logged_in);
 }
 
 // ---- a run ----

@@ -16,8 +16,8 @@ struct VTableTournament : Table {
         std::string Type = cell(ID_TYPE);       // "common" or "race"
         std::string RankId = cell(ID_RANK_ID);  // the server's list
         int Order = cell(ID_ORDER);
-        int DivisionUp = cell(ID_DIVISION_UP);      // unused
-        int DivisionDown = cell(ID_DIVISION_DOWN);  // unused
+        int DivisionUp = cell(ID_DIVISION_UP);      // the last place that moves up
+        int DivisionDown = cell(ID_DIVISION_DOWN);  // the first place that moves down
         std::string DivisionIcon = cell(ID_DIVISION_ICON);
         std::string DivisionName = cell(ID_DIVISION_NAME);  // text id
         int ListDisplayTime = cell(ID_LIST_DISPLAY_TIME);   // hours

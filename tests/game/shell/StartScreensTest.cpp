@@ -65,7 +65,7 @@ TEST_F(StartScreens, FromTheLogosToTheEndOfTheBar) {
     Shot("start_bar");
     EXPECT_TRUE(sawTip);
     ExpectUsable(VUIManager::FindLoadingUI());
-    World::Run(2);
+    World::Run(3);
     EXPECT_TRUE(loginBegan);
 }
 

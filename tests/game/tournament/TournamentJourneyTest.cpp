@@ -25,6 +25,7 @@ struct Contest : Customer {
             const int opensAt = VTableManager::GetEventByID(rows[0])->Level;
             Player().SetFinishedLevel(opensAt - 1);
             Player().SetLevel(opensAt);
+            HearOfFeatures();
             PassTheOpening();
             World::Run(2);
         });
