@@ -228,10 +228,16 @@ List<StoryRow> VStoryLogic::FindStoryForFurnitureSet(Furniture furniture) {
     return {};
 }
 
-// The last piece may have a story of its own. The one that opens the next room follows it, or nothing would.
+static bool hasChestToOpen(int roomId) {
+    auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(roomId);
+    return room && room->RoomDecorationProgress() >= 0;
+}
+
+// The last piece may have a story of its own, after which the room's chest is opened. The story that opens the next
+// room follows both, or nothing would.
 void VStoryLogic::OnAllDecorationPlayed(int roomId) {
     constexpr double untilAskedAgain = 0.5;
-    if (_currentStory && !isPassed(_currentStory))
+    if ((_currentStory && !isPassed(_currentStory)) || hasChestToOpen(roomId))
         return static_cast<void>(Delay(untilAskedAgain, [=, this] { OnAllDecorationPlayed(roomId); }));
     StoryDebug(Format("Story trigger 13: {0}", roomId));
     if (TryToTriggerStory(Kind::AllDecorationPlayed, roomId) || !_lateredTriggeredFur) return;
