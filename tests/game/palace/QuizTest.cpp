@@ -50,7 +50,6 @@ struct PalaceQuiz : OnTheCalendar {
 }  // namespace
 
 TEST_F(PalaceQuiz, APerfectDayPaysBothChestsOnce) {
-    const int64_t gems = 50;
     EarlierRun([] {
         Enter();
         EXPECT_EQ(Record().TodayQuiz().Count(), 5);
@@ -67,6 +66,7 @@ TEST_F(PalaceQuiz, APerfectDayPaysBothChestsOnce) {
     });
     Enter();
     EXPECT_EQ(Record().TodayIndex(), 3) << "he goes on where he was";
+    const int64_t gems = Player().GetGems();
     OpenQuiz();
     Answer(true);
     Answer(true);
