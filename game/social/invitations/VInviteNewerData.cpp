@@ -5,6 +5,11 @@
 
 VInviteNewerData::VInviteNewerData(Ref<VUserData> userData) : SaveRecord(userData) {}
 
+void VInviteNewerData::FromJson(const Json& from) {
+    SaveRecord::FromJson(from);
+    if (_biFriNumScore > 0 && BiInviteNewerScore < 1) BiInviteNewerScore = _biFriNumScore;
+}
+
 void VInviteNewerData::Open(int eventId, const std::string& inviteId, int uniqueId, bool isNew) {
     _state = NameOf(State::OPEN);
     _eventId = eventId;
@@ -13,7 +18,7 @@ void VInviteNewerData::Open(int eventId, const std::string& inviteId, int unique
     if (!isNew) return;
     _uniqueId = uniqueId;
     _canReturnPlayer = false;
-    _lastClaimedReward = 0;
+    _lastClaimedReward = _biFriNumScore = 0;
     _procRewards.clear();
     _useFailCodes.clear();
     for (auto flag : {&Poped, &InviteCodeInput, &ReturnPlayer}) *flag = false;

@@ -9,6 +9,7 @@ public:
     using State = VInviteNewerState;
     MEMBER_ENUM(PlayerTypeEnum, INVALID, BEGINNER, VETERAN)
     explicit VInviteNewerData(Ref<VUserData> userData = nullptr);
+    void FromJson(const Json& from);
 
     // ---- the period ----
     State state() const { return ParseEnum<State>(_state).value_or(State::INVALID); }
@@ -58,6 +59,7 @@ public:
 
 private:
     SAVED(bool, _canReturnPlayer) = false;
+    SAVED(int, _biFriNumScore) = 0;  // what older saves call _biInviteNewerScore
     SAVED(int, _lastClaimedReward) = 0;
     SAVED(int, _eventId) = 0;
     SAVED(int, _uniqueId) = 0;

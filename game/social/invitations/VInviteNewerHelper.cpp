@@ -9,6 +9,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/social/friends/FriendRequests.h"
 #include "game/social/friends/VFriendHelper.h"
 #include "game/social/invitations/VInviteNewerData.h"
@@ -52,8 +53,11 @@ int Helper::GetInviteTaskPlayerType(PlayerType type) {
 bool Helper::IsInvitersTask(Task task) { return task->PlayerType == static_cast<int>(PlayerType::INVITE); }
 
 bool Helper::IsOwnTask(Task task) {
-    if (IsInvitersTask(task)) return true;
-    return !DontShowNewerOrReturnQuest() && task->PlayerType == GetInviteTaskPlayerType(GetPlayerType());
+    return IsInvitersTask(task) || (CanShowQuest(task) && task->PlayerType == GetInviteTaskPlayerType(GetPlayerType()));
+}
+
+bool Helper::CanShowQuest(Task task) {
+    return task->PlayerType != static_cast<int>(PlayerType::NEWER_PLAYER) || !DontShowNewerOrReturnQuest();
 }
 
 bool Helper::DontShowNewerOrReturnQuest() {
@@ -233,6 +237,12 @@ void Helper::Pay(const Claim& claim) {
     auto dialog = VChestRewardDialog::PushOver(
         below, claim.chests, {.slot = slot, .title = "TID_UI_INVITE_REWARD_TITLE", .desc = claim.description});
     claim.mark();
+    dialog->ClosedEvent += loose([claim, items = dialog->RewardDic()] {
+        Set<int> ids;
+        for (auto& [id, count] : items) ids.Add(id);
+        VMainChangeNewAvatarDialog::ShowNewOf(ids, 0);
+        claim.seen();
+    });
     for (int chest : claim.chests)
         Send(BiEvents::VGB_SendChestOpenBi::Create("invite", chest, "", VUserData::Current()->GetGems(),
                                                    dialog->RewardDic()));

@@ -26,6 +26,7 @@ public:
     static int GetInviteTaskPlayerType(PlayerType type);
     static bool IsInvitersTask(Task task);
     static bool IsOwnTask(Task task);
+    static bool CanShowQuest(Task task);  // a newcomer's end with his days; what has come back keeps its own
     static bool DontShowNewerOrReturnQuest();
     static List<Task> GetPlayerTypeTasks(PlayerType type);  // in the order in which they are shown
     static int GetEndCountdown(PlayerType type);
@@ -49,6 +50,7 @@ public:
         List<int> chests;
         Callback<> mark;
         const char* description;  // a text id
+        Callback<> seen = {};     // the player has closed it
     };
     static void Ask(const Claim& claim, Callback<bool> answered = {});
     static void AskForScoreRewards(const List<int>& indexes, Callback<bool> answered = {});

@@ -80,8 +80,8 @@ bool VInviteNewerQuestData::IsClaimed(Task task) const {
 }
 
 bool VInviteNewerQuestData::CanClaimReward(Task task) const {
-    return _taskProgress.Has(task->Id) && !IsClaimed(task) && GetTaskProgress(task) >= task->Param &&
-           (Helper::IsInvitersTask(task) || !Helper::DontShowNewerOrReturnQuest());
+    return _taskProgress.Has(task->Id) && Helper::CanShowQuest(task) && !IsClaimed(task) &&
+           GetTaskProgress(task) >= task->Param;
 }
 
 void VInviteNewerQuestData::ClaimReward(Task task) {

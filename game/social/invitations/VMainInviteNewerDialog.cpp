@@ -57,6 +57,7 @@ void VMainInviteNewerDialog::Start() {
     friendPageCountDown->text =
         GameUtils::DurationToHMSOrDayUnified(VActivityHelper::GetActivityEndCountdown(Helper::activityTag));
     Refresh();
+    ClosedEvent += loose([] { Helper::LoadInviteInfo(loose([] { Helper::SendBoundCode(); })); });
 }
 
 void VMainInviteNewerDialog::Refresh() {

@@ -1,7 +1,9 @@
 #include "game/social/invitations/VMainInvitePlayerNewDialog.h"
 
+#include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/VMainShopDialog.h"
@@ -25,7 +27,12 @@ static void claim(Helper::Task task) {
                      quests().ClaimReward(task);
                      Send<GameEvents::UpdateNewInviteReward>();
                  }),
-                 "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD"},
+                 "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD",
+                 loose([task] {
+                     if (!Helper::IsOpen() && !quests().HasReward())
+                         Send(GameEvents::CloseInviteNewerDialog::Create({}));
+                     Send(GameEvents::InviteNewerFinishTask::Create(task->Id));
+                 })},
                 loose([](bool ok) {
                     if (!ok) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
                 }));
@@ -33,12 +40,11 @@ static void claim(Helper::Task task) {
 
 // ---- a task ----
 
-void VMainInviteTaskItem::Init(Helper::Task task) {
+void VMainInviteTaskItem::Init(Helper::Task task, Ref<VSimpleRewardBubble> bubble) {
     _entry = task;
+    _bubble = std::move(bubble);
     VLocalizeLabel::SetText(desc, task->Desc, task->Param);
-    const auto items = VChestUtils::GenerateChestItems(task->Reward, -1, false, false);
-    reward->object->SetActive(!items.empty());
-    if (!items.empty()) reward->Init(items[0].ItemEntry->Id, items[0].Count);
+    SetReward();
 
     const bool isClaimed = quests().IsClaimed(task), canClaim = quests().CanClaimReward(task);
     const bool leadsSomewhere = !task->RelevantDialog.empty() && task->TaskType != "share";
@@ -46,6 +52,31 @@ void VMainInviteTaskItem::Init(Helper::Task task) {
     finish->SetActive(isClaimed);
     claimButton->SetActive(canClaim);
     goButton->SetActive(!isClaimed && !canClaim && leadsSomewhere);
+}
+
+// Several things are a chest, which tells of them when it is tapped.
+void VMainInviteTaskItem::SetReward() {
+    const auto items = VChestUtils::GenerateChestItems(_entry->Reward, -1, false, false);
+    reward->object->SetActive(!items.empty());
+    if (items.empty()) return;
+    reward->Init(items[0].ItemEntry->Id, items[0].Count);
+    _isChest = items.Count() > 1;
+    if (!_isChest) return;
+    reward->ImageIcon->sprite = VResourceManager::CreateSync<Sprite>(VTableManager::GetChestByID(_entry->Reward)->Icon);
+    reward->UnlimitedMark->SetActive(false);
+    VLocalizeLabel::SetPlainText(reward->TextNumber, "");
+}
+
+void VMainInviteTaskItem::OnClickBubble() {
+    if (!_isChest) return;
+    _bubble->InitReward(_entry->Reward);
+    _bubble->SetWorldPos(reward->object->WorldPosition());
+    _bubble->Show();
+}
+
+void VMainInviteTaskItem::On(GameEvents::InviteNewerFinishTask& e) {
+    if (_entry && e.taskId == _entry->Id && finish->Active())
+        PlayObjectAnimation(finish, "Main_Invite_Player_New_Dialog_finishi");
 }
 
 std::string VMainInviteTaskItem::ProgressText() const {
@@ -59,13 +90,15 @@ std::string VMainInviteTaskItem::ProgressText() const {
 void VMainInviteTaskItem::OnClaimReward() { claim(_entry); }
 
 void VMainInviteTaskItem::OnClickGo() {
-    Callback<> go = loose([] {});
+    Callback<> go;
     if (_entry->TaskType == "level" || _entry->TaskType == "booster")
         go = loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
     if (_entry->TaskType == "pay")
         go = loose([] {
-            if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog"))
-                shop->SetSlot("iap_shop");
+            auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
+            if (!shop) return;
+            Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
+            shop->SetSlot("iap_shop");
         });
     Send(GameEvents::CloseInviteNewerDialog::Create(go));
 }
@@ -75,7 +108,7 @@ void VMainInviteTaskItem::OnClickGo() {
 void VMainInvitePlayerNewDialog::Start() {
     tasks->Init(0, [this](ListView& list, int i) {
         auto row = list.NewRow("item");
-        row->object->Get<VMainInviteTaskItem>()->Init(_shown[i]);
+        row->object->Get<VMainInviteTaskItem>()->Init(_shown[i], bubble);
         return row;
     });
     pages->object->SetActive(!Helper::DontShowNewerOrReturnQuest());
@@ -85,6 +118,7 @@ void VMainInvitePlayerNewDialog::Start() {
     });
     Refresh();
     Repeat(1, [this] { UpdateCountdown(); });
+    ClosedEvent += loose([] { Helper::LoadInviteInfo(); });
 }
 
 Helper::PlayerType VMainInvitePlayerNewDialog::ShownType() const {
@@ -113,7 +147,11 @@ void VMainInvitePlayerNewDialog::UpdateCountdown() {
                                                            : GameUtils::Localization("TID_CODE_INVITE_TASK_FINISHED"));
 }
 
-void VMainInvitePlayerNewDialog::On(GameEvents::CloseInviteNewerDialog& e) { CloseAndPreserveMask(e.go, false); }
+// Who goes elsewhere is not followed by what he has won here.
+void VMainInvitePlayerNewDialog::On(GameEvents::CloseInviteNewerDialog& e) {
+    if (e.go) ChestRewards::LandAtOnce(this);
+    CloseAndPreserveMask(e.go, false);
+}
 
 void VMainInvitePlayerNewDialog::OnCopyCode() { Helper::CopyCode(); }
 
@@ -142,5 +180,7 @@ void VInviteNewerButton::Start() {
 
 void VInviteNewerButton::OnClickButton() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_INVITE_NO_INTERNET");
-    if (Helper::IsOpen()) Helper::ShowInviteNewerDialog("common");
+    if (!Helper::IsOpen()) return;
+    quests().EventDayFirstEnterHome = false;
+    Helper::ShowInviteNewerDialog("common");
 }

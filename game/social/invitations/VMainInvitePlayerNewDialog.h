@@ -10,16 +10,21 @@
 
 class VMainInviteTaskItem : public VComponentBase {
 public:
-    void Init(VInviteNewerHelper::Task task);
+    void Init(VInviteNewerHelper::Task task, Ref<VSimpleRewardBubble> bubble);
+    CLICK(OnClickBubble);
     CLICK(OnClaimReward);
     CLICK(OnClickGo);
 
 private:
+    ON(GameEvents::InviteNewerFinishTask, e);
+    void SetReward();
     std::string ProgressText() const;
     NODE(VSimpleRewardItem, reward);
     NODE(Text, desc, progress);
     NODE(SceneObject, claimButton, goButton, finish);
     VInviteNewerHelper::Task _entry;
+    Ref<VSimpleRewardBubble> _bubble;
+    bool _isChest = false;
 };
 
 class VMainInvitePlayerNewDialog : public VGameDialogBase {
@@ -40,6 +45,7 @@ private:
 
     NODE(TabControl, pages);
     NODE(ListView, tasks);
+    NODE(VSimpleRewardBubble, bubble);
     NODE(SceneObject, inviterPart, goBind);
     NODE(Text, txtInviteCode, txtInviteNumber, txtCountDown, txtBindCode);
     bool _isOfInvited = false;  // the second page

@@ -67,24 +67,40 @@ TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
     EXPECT_EQ(Player().GetGems(), gems + 10);
 }
 
-TEST_F(Invitations, TasksArePaidAndWhatIsLeftComesAfterThePeriod) {
+TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
     Arrive(3102);
     ASSERT_TRUE(Helper::IsTaskMode());
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
     Look("tasks");
     Tap("我的任务");
     Look("own_tasks");
+    for (auto& row : World::FindAll<VMainInviteTaskItem>()) {
+        if (!row->object->Active()) continue;
+        row->OnClickBubble();
+        break;
+    }
+    Look("what_is_in_it");
     const int64_t coins = Player().GetCoins();
     Tap("领取奖励");
     EXPECT_EQ(Player().GetCoins(), coins + 100);
-    VUIManager::ClearDialogsTillLevel(1);
+    VUIManager::GetTop()->OnClose();
+    World::Run(0.3);
+    Shot("invite_finished");
+}
 
-    Send(GameEvents::AddNewInviteTaskProgress::Create("level", 5));
-    EXPECT_TRUE(Helper::HasAnyReward());
+// Also the tasks of a player who has come back, though his own days end with the period.
+TEST_F(Invitations, WhatIsLeftIsPaidWhenThePeriodIsOver) {
+    Arrive(3102);
+    Record().SetPlayerType(VInviteNewerData::PlayerTypeEnum::VETERAN);
+    Record().ReturnToTheGame();
+    for (auto [task, count] : {std::pair{"level", 5}, {"share", 1}})
+        Send(GameEvents::AddNewInviteTaskProgress::Create(task, count));
+    const int64_t coins = Player().GetCoins();
     PassDays(5);
     World::Run(5);
     EXPECT_FALSE(Helper::IsOpen());
     EXPECT_FALSE(Helper::HasAnyReward());
+    EXPECT_EQ(Player().GetCoins(), coins + 200 + 100);
     Shot("invite_end");
 }
 
