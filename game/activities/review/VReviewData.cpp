@@ -11,6 +11,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
+#include "game/ui/text/PlayersText.h"
 
 using Tools = VGameTableTools;
 using Rooms = List<Ref<VRoomData>>;
@@ -74,8 +75,8 @@ void VReviewData::InitLocalData() {
     NotifyDataChange();
 }
 
-std::string VReviewData::CachePetName() const { return VUserData::Current()->PetData->PetName(); }
-std::string VReviewData::CacheUserName() const { return VUserData::Current()->GetUserName(); }
+std::string VReviewData::CachePetName() const { return PlayersText(VUserData::Current()->PetData->PetName()); }
+std::string VReviewData::CacheUserName() const { return PlayersText(VUserData::Current()->GetUserName()); }
 
 // ---- the keyword ----
 

@@ -3,6 +3,7 @@
 #include "game/activities/pet/VPetData.h"
 #include "game/level/VEraseManager.h"
 #include "game/playerdata/VUserData.h"
+#include "game/ui/text/PlayersText.h"
 
 namespace GameUtils {
 void Prompt(std::string text, const std::string& args) {
@@ -16,7 +17,8 @@ std::string LocalizationForStory(const std::string& tid, const std::string& para
     std::string text = para.empty() ? Localization(tid) : Localization(tid, para);
     auto user = VUserData::Current();
     if (!user || VMatch3::VEraseManager::isEditor) return text;
-    return Replace(Replace(text, "{_player_name}", user->GetUserName()), "{_pet_name}", user->PetData->PetName());
+    return Replace(Replace(text, "{_player_name}", PlayersText(user->GetUserName())), "{_pet_name}",
+                   PlayersText(user->PetData->PetName()));
 }
 
 // ---- how long ----

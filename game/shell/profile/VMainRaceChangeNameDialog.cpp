@@ -12,6 +12,7 @@
 #include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/VTableEntryUtils.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 #include "game/ui/widgets/VTabsDefault.h"
 
@@ -46,7 +47,7 @@ void VMainRaceChangeNameDialog::Start() {
 void VMainRaceChangeNameDialog::ShowName() {
     for (auto& label : {PlayerName, GoldenName}) {
         GameUtils::ReplaceSystemChsFont(label);
-        label->text = VUserData::Current()->GetUserName();
+        label->text = PlayersText(VUserData::Current()->GetUserName());
     }
 }
 

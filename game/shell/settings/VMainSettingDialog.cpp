@@ -22,6 +22,7 @@
 #include "game/shell/profile/VMainRaceChangeNameDialog.h"
 #include "game/shell/settings/VMainFaqsDialog.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainSettingDialog, "Main_Settings_Dialog");
@@ -142,13 +143,13 @@ void VMainSettingDialog::ShowName(const std::string& name) {
     Ref<VUserData> player = VUserData::Current();
     const bool hasNone = player->GetUserName().empty();
     const std::string shown = hasNone ? Localization("TID_UI_PLAYER_NAME") : name;
-    for (auto& label : {txtName, txtNameNoPet, txtGoldenName, txtGoldenNameNoPet}) label->text = shown;
+    for (auto& label : {txtName, txtNameNoPet, txtGoldenName, txtGoldenNameNoPet}) label->text = PlayersText(shown);
     if (hasNone) player->SetUserName(shown);
 }
 
 void VMainSettingDialog::ShowPetName() {
     for (auto& label : {txtPetName, txtPetGoldenName})
-        label->text = Localization(VUserData::Current()->PetData->PetName());
+        label->text = PlayersText(Localization(VUserData::Current()->PetData->PetName()));
 }
 
 void VMainSettingDialog::ShowDecorator(VDecoratorType type, int id) {

@@ -9,6 +9,7 @@
 #include "game/social/friends/VFriendHelper.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainFriendMessageDetailDialog, "Main_Friend_Message_Detail_Dialog");
@@ -31,9 +32,9 @@ void VMainFriendMessageDetailDialog::Init(Shared<VSocialFriendInfo> info) {
 }
 
 void VMainFriendMessageDetailDialog::ShowPet() {
-    VLocalizeLabel::SetPlainText(PetName,
-                                 _info->PetName.empty() ? Localization("TID_STORY_NAME_CORGI") : _info->PetName);
-    for (auto& part : {PetRoot, SendLikeRoot, VisitRoomIcon}) part->SetActive(_info->HasPet);
+    VLocalizeLabel::SetPlainText(
+        PetName, _info->PetName.empty() ? Localization("TID_STORY_NAME_CORGI") : PlayersText(_info->PetName));
+    for (auto& part : {PetRoot, SendLikeRoot, VisitRoomIcon}) part->SetActive(_info->HasPet());
 }
 
 void VMainFriendMessageDetailDialog::ShowLikes() {
@@ -50,7 +51,7 @@ void VMainFriendMessageDetailDialog::ShowBattlePass() {
     auto event = VBattlePassHelper::GetBattlePassEvtEntry();
     if (!pass || !event) return void(VLocalizeLabel::SetText(BattlePassTitle, "TID_CODE_BATTLEPASS_UNOPEN"));
     auto [icon, name] = std::pair(pass->PassNoIcon, pass->PassNoName);
-    if (_info->BoughtBattlePass)
+    if (_info->BoughtBattlePass())
         std::tie(icon, name) = std::pair(pass->PassIcon, pass->PassName);
     else if (VBattlePassHelper::IsActivityOpen())
         std::tie(icon, name) = std::pair(pass->PassFreeIcon, pass->PassFreeName);
@@ -72,7 +73,10 @@ void VMainFriendMessageDetailDialog::ShowDivision() {
 }
 
 void VMainFriendMessageDetailDialog::On(FriendEvent::NotifyFriendInfoChange& e) {
-    if (_info && e.notifyType == VFriendNotifyType::LIKE) ShowLikes();
+    if (!_info || e.notifyType != VFriendNotifyType::LIKE || e.changeInfos.empty()) return;
+    if (e.changeInfos[0]->Uid != _info->Uid) return;
+    ShowLikes();
+    PlayObjectAnimation(SendLikeRoot, "Main_Friend_Message_dianzan");
 }
 
 void VMainFriendMessageDetailDialog::OnClickLike() { FriendRequests::Like(_info); }
