@@ -6,6 +6,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/ui/VUIManager.h"
@@ -52,7 +53,7 @@ void VMainRoomPhotoDialog::InitForStoryPhotoShare(bool isOwnedPermission, const 
     Begin(isOwnedPermission, photo ? photo->ShareSloganRes : "");
     roomPhoto->object->SetActive(true);
     roomPhoto->sprite = photoSpr;
-    roomPhoto->SetNativeSize();
+    GameUtils::CoverFrame(roomPhoto, roomPhoto->Rectangle().Size());
 
     Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
         if (gone()) return void(Files::Delete(path));
@@ -78,9 +79,7 @@ void VMainRoomPhotoDialog::ShowPhoto(const std::string& path) {
     roomPhoto->texture = Texture::Decode(Files::Read(path).value_or(""));
     if (!roomPhoto->texture) return;
     roomPhoto->object->SetActive(true);
-    Vector2 frame = roomPhoto->Rectangle().Size();
-    Vector2 picture = roomPhoto->texture->Size();
-    roomPhoto->Rectangle().SetSize(picture * std::max(frame.x / picture.x, frame.y / picture.y));
+    GameUtils::CoverFrame(roomPhoto, roomPhoto->Rectangle().Size());
 }
 
 // ---- saving it ----

@@ -105,6 +105,12 @@ bool IsCollectedHeadFrameByItemEntry(Row<VTableItem::Entry> itemEntry) {
 }
 
 // ---- pictures ----
+void CoverFrame(const Ref<Image>& img, Vector2 frame) {
+    img->SetNativeSize();
+    const Vector2 picture = img->Rectangle().Size();
+    img->Rectangle().SetSize(picture * std::max(frame.x / picture.x, frame.y / picture.y));
+}
+
 void AssignRawImage(const Ref<Image>& img, const std::string& path) {
     VResourceManagerEx::DestroyRawImageTexture(img);
     img->sprite = VResourceManagerEx::LoadImageOrRaw(path);

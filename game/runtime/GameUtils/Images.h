@@ -21,6 +21,7 @@ bool IsCollectedHeadSculptureByItemEntry(Row<VTableItem::Entry> itemEntry);
 bool IsCollectedHeadFrameByItemEntry(Row<VTableItem::Entry> itemEntry);
 
 // ---- pictures ----
+void CoverFrame(const Ref<Image>& img, Vector2 frame);  // as small as it can be to fill it, in its own shape
 void AssignRawImage(const Ref<Image>& img, const std::string& path);
 // From the game's own pictures, else from the web while the owner is running. Of all requests for one image only the
 // newest counts; one that fails leaves the image as it is.

@@ -9,6 +9,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/social/invitations/VInviteNewerData.h"
 #include "game/social/sharing/VShareLogic.h"
@@ -30,12 +31,6 @@ Shared<Texture> VShareCapture::Capture(const Contents& contents) {
                                  Vector2{VShareLogic::IMAGE_WIDTH, VShareLogic::IMAGE_HEIGHT});
     Destroy(card);
     return picture;
-}
-
-static void cover(const Ref<Image>& image, Vector2 frame) {
-    image->SetNativeSize();
-    const Vector2 picture = image->Rectangle().Size();
-    image->Rectangle().SetSize(picture * std::max(frame.x / picture.x, frame.y / picture.y));
 }
 
 static std::string sloganOf(const VShareCapture::Contents& contents) {
@@ -61,7 +56,7 @@ static std::string logoFile() {
 void VShareCapture::Init(const Contents& contents) {
     constexpr Vector2 frame{VShareLogic::IMAGE_WIDTH, VShareLogic::IMAGE_HEIGHT};
     shareImage->sprite = contents.picture;
-    cover(shareImage, frame);
+    GameUtils::CoverFrame(shareImage, frame);
 
     const std::string slogan = sloganOf(contents);
     furImage->object->SetActive(!slogan.empty());

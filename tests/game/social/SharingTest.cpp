@@ -3,8 +3,11 @@
 #include "game/match3/model/VEraseMapData.h"
 #include "game/platform/VelSocialWrapper.h"
 #include "game/playerdata/VM3UserData.h"
+#include "game/room/dialogs/VMainRoomPhotoDialog.h"
 #include "game/social/sharing/VShareLogic.h"
 #include "game/social/sharing/VShareLogic2.h"
+#include "tests/RealGame.h"
+#include "tests/game/level/LiveLevel.h"
 #include "tests/game/room/InARoom.h"
 
 struct Sharing : InARoom {
@@ -28,6 +31,7 @@ TEST_F(Sharing, APlayerSendsThePictureOrThinksBetterOfIt) {
     auto shared = [this] { told += "paid;"; };
     Send(GameEvents::ShareNormal::Create("settings", {}, loose(shared)));
     ASSERT_TRUE(WaitFor("Main_Share_Dialog"));
+    World::Run(0.5);
     LookAtTop("share_dialog");
     TouchButton("OnClose");
     EXPECT_EQ(Told(), "closed settings;");
@@ -74,6 +78,19 @@ TEST_F(Sharing, APhotoOfTheRoomGoesOutAsItWasSeen) {
     EXPECT_EQ(Told(), "room_photo_share True;");
 }
 
+TEST_F(Sharing, APhotoOfTheAlbumIsShownWhole) {
+    auto photo = VTableManager::GetPhotoByID("lake");
+    VUIManager::PushDialog<VMainRoomPhotoDialog>("Main_Room_Photo_Dialog")
+        ->InitForStoryPhotoShare(true, photo->Resource, photo->Id);
+    World::Run(2);
+    LookAtTop("share_story_photo");
+    TouchButton("OnShareButton");
+    ASSERT_TRUE(Picture());
+    Shot("share_story_photo_sheet");
+    TouchButton("OnSend");
+    EXPECT_EQ(Told(), "album_photo_share True;");
+}
+
 struct WonLevel {
     int wins, failures, movesLeft, gems;
     std::string shared;
@@ -115,4 +132,35 @@ TEST_F(Sharing, NewFurnitureIsToldOf) {
     World::Run(1);
     // The choice of look went on underneath.
     EXPECT_TRUE(Looks());
+}
+
+struct SharedWins : RealGame {};
+
+TEST_F(SharedWins, TheLastMoveWinsALevelAndIsToldOf) {
+    Start();
+    PassTheOpening();
+    World::Run(3);
+    Player().SetFinishedLevel(39);
+    Player().SetLevel(40);
+    HearOfFeatures();
+    Send(GameEvents::EraseDirectlyStart::Create(40));
+    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+    LiveLevel::Play().CostMoveOrTime(LiveLevel::Play().moveLeft - 1);
+    LiveLevel::BeginMove();
+    LiveLevel::Play().goal.DebugFinshGoal();
+    ASSERT_TRUE(LiveLevel::WaitFor("Main_Share_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("share_last_move");
+    LiveLevel::Tap("OnShareAnywhere");
+    World::Run(1);
+    EXPECT_TRUE(Files::Exists(dataFolder + "/share.jpg"));
+    TapOn("发送");
+    World::Run(0.5);
+    LiveLevel::Tap("OnClose");
+    World::Run(1);
+    LiveLevel::Tap("OnContinue");
+    EXPECT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }))
+        << VUIManager::DumpUIStack();
+    World::Run(3);
+    EXPECT_EQ(Player().GetLevel(), 41);
 }
