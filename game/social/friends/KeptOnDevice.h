@@ -1,0 +1,18 @@
+// Where a friends' record stays on the device: a text of the Preferences, as JSON. Others end with the game.
+#pragma once
+#include <string>
+
+class KeptOnDevice {
+public:
+    KeptOnDevice(std::string key, bool isKept) : _key(isKept ? std::move(key) : "") {}
+    std::string Load() const { return _key.empty() ? "" : Preferences.GetString(_key); }
+    void Save(const std::string& json) const {
+        if (!_key.empty()) Preferences.SetString(_key, json);
+    }
+    void Delete() const {
+        if (!_key.empty()) Preferences.Delete(_key);
+    }
+
+private:
+    std::string _key;
+};
