@@ -150,3 +150,19 @@ void VMainMailPage::OnCollectAll() {
         if (HasItems(mail)) bringing.push_back(mail);
     Collect(bringing);
 }
+
+// ---- the pages ----
+
+void VMainInboxDialog::Wake() {
+    Listen(pages->SelectChanged, [this](int) { Init(VGameRuntime::GetLogic<VMailLogic>()->Mails()); });
+}
+
+void VMainInboxDialog::Init(const List<Mail>& mails) {
+    systemPage->object->SetActive(!IsOnFriends());
+    friendPage->object->SetActive(IsOnFriends());
+    if (!IsOnFriends()) return systemPage->Init(mails);
+    List<Mail> ofPlayers;
+    for (const Mail& mail : mails)
+        if (mail.content.type != "system") ofPlayers.push_back(mail);
+    friendPage->Init(ofPlayers);
+}

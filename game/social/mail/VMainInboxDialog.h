@@ -1,8 +1,10 @@
-// The inbox: a page of the notebook, with a list of the mails that the player may collect.
+// The inbox: a page of the notebook, with a list of the mails that the player may collect, and one of those that other
+// players have sent.
 #pragma once
 #include "engine/ui/ListView.h"
 #include "game/social/SocialMessages.h"
 #include "game/ui/VGameDialogBase.h"
+#include "game/ui/widgets/TabControl.h"
 
 class VMainMailPage : public VComponentBase {
 public:
@@ -36,8 +38,12 @@ private:
 
 class VMainInboxDialog : public VGameDialogBase {
 public:
-    void Init(const List<VJson::Mail>& mails) { systemPage->Init(mails); }
+    void Init(const List<VJson::Mail>& mails);
 
 private:
-    NODE(VMainMailPage, systemPage);
+    void Wake() override;
+    bool IsOnFriends() const { return pages->CurrentIndex() == 1; }
+
+    NODE(TabControl, pages);
+    NODE(VMainMailPage, systemPage, friendPage);
 };

@@ -3,10 +3,12 @@
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/network/Requests.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/social/mail/VMailLogic.h"
 #include "game/social/mail/VMainInboxDialog.h"
+#include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainMailItem, "VMainMailItem");
@@ -27,15 +29,16 @@ void VMainMailItem::ShowTitle() {
     if (isEnergy) {
         const char* title =
             content.type == "guild_help" ? "TID_CODE_INBOX_BRAND_INFO" : "TID_CODE_INBOX_FRIEND_ENERGY_GET";
-        VLocalizeLabel::SetText(titleLabel, title, content.from ? content.from->name : "");
+        VLocalizeLabel::SetText(titleLabel, title, content.from ? PlayersText(content.from->name) : "");
         return;
     }
+    SetLableString(titleLabel, Written(content, content.title), content.title_id, content.title_params);
     constexpr int soon = 2 * GameUtils::ONE_DAY;
     const int left = VMailLogic::SecondsLeft(_mail);
-    std::string reminder;
-    if (VMailLogic::IsRead(_mail) && left < soon)
-        reminder = GameUtils::Localization("TID_CODE_MAIL_OVERDUE_TIPS", GameUtils::DurationToHMSOrDayUnified(left));
-    SetLableString(titleLabel, reminder + content.title, content.title_id, content.title_params);
+    if (!VMailLogic::IsRead(_mail) || left >= soon) return;
+    const std::string reminder =
+        GameUtils::Localization("TID_CODE_MAIL_OVERDUE_TIPS", GameUtils::DurationToHMSOrDayUnified(left));
+    VLocalizeLabel::SetPlainText(titleLabel, reminder + titleLabel->text);
 }
 
 void VMainMailItem::ShowSender() {
@@ -70,6 +73,14 @@ void VMainMailItem::ShowItems(const VJson::Mail& mail, const Ref<VSimpleRewardIt
     for (auto& reward : mail.content.data->rewards)
         if (VTableManager::GetItemByID(reward.itemId))
             VSimpleRewardItemExtension::Create(itemTemplate, cells)->Init(reward.itemId, reward.itemCount);
+}
+
+std::string VMainMailItem::Written(const VJson::MailContent& content, const std::string& text) {
+    const bool isOfPlayer = content.from && !content.from->id.empty();
+    if (!isOfPlayer || content.from->id == VUserData::Current()->GetUserId()) return text;
+    std::string shown = PlayersText(Replace(Replace(text, "\\u003c", "<"), "\\u003e", ">"));
+    for (const char* link : {"<url>", "</url>"}) shown = Replace(shown, PlayersText(link), link);
+    return shown;
 }
 
 static List<FormatArg> parametersOf(const JsonValue& params) {

@@ -8,6 +8,7 @@
 #include "game/social/mail/VMainInboxDialog.h"
 #include "game/social/mail/VUserMailData.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
 
@@ -105,8 +106,34 @@ TEST_F(Mails, WhatOthersSendHasItsLimits) {
     TapOn("全部领取");
     World::Run(0.3);
     EXPECT_TRUE(IsShown("今天领取的好友体力已达上限"));
+    TapOn("好友");
+    World::Run(0.5);
+    Shot("mail_friends");
     EXPECT_EQ(Player().userMailData->TodayReceivedEnergy, 5);
     EXPECT_EQ(Inbox().Mails().Count(), 3);
+}
+
+TEST_F(Mails, OthersTextsAreShownAsTheyAreWrittenAndHaveAPage) {
+    Arrive();
+    VJson::MailContent content;
+    content.type = "friend";
+    content.title = "<size=90>你好";
+    content.message = "<b>看这里</b> <url>https://example.com/</url>";
+    content.from = {"2003", "<b>小明", ""};
+    List<VJson::Mail> mails;
+    for (const char* type : {"friend", "guild_help"}) {
+        content.type = type;
+        mails.push_back({type, "", content, false, 0, Inbox().Mails()[0].expired_time});
+    }
+    OpenInbox();
+    World::Find<VMainInboxDialog>()->Init(mails);
+    World::Run(0.5);
+    Shot("mail_of_players");
+    EXPECT_TRUE(IsShown(PlayersText(content.title)));
+    TapOn(PlayersText(content.title));
+    World::Run(1);
+    Shot("mail_of_player");
+    EXPECT_TRUE(IsShown(PlayersText("<b>看这里</b> ") + "<color=#0765cdff>https://example.com/</color>"));
 }
 
 TEST_F(Mails, EachPrizeByPostKeepsItsMail) {
