@@ -90,13 +90,22 @@ void FriendRequests::Search(const std::string& uid, Done done) {
 
 // ---- answering ----
 
+void FriendRequests::TellOfEnergy(const Info& notify, const std::string& what, int afterNum) {
+    const std::string day = VTimeUtils::TimeStampToLocalTime(notify->ReceiveTime).Text("yyyy/M/d");
+    Send(BiEvents::VGB_FriendEnergy::Create(notify->Uid, day, what, afterNum));
+}
+
 static void tellOfAccepted(const Info& notify) {
     if (notify->NotifyType == FRIEND_APPLY) GameUtils::Prompt("TID_CODE_YOU_HAVE_A_NEW_GAME_FRIEND");
-    if (notify->NotifyType != ENERGY_SEND) return;
-    GameUtils::Prompt("TID_CODE_ENERGY_COLLECT_SUCCESS");
-    const std::string day = VTimeUtils::TimeStampToLocalTime(notify->ReceiveTime).Text("yyyy/M/d");
-    Send(BiEvents::VGB_FriendEnergy::Create(notify->Uid, day, "receive",
-                                            VUserData::Current()->FriendData->TodayReceivedEnergy()));
+    if (notify->NotifyType == ENERGY_SEND) {
+        GameUtils::Prompt("TID_CODE_ENERGY_COLLECT_SUCCESS");
+        FriendRequests::TellOfEnergy(notify, "receive", VUserData::Current()->FriendData->TodayReceivedEnergy());
+    }
+    if (notify->NotifyType == ENERGY_ASK) {
+        GameUtils::Prompt("TID_CODE_FRIEND_HELP_SUCCESS");
+        FriendRequests::TellOfEnergy(notify, "ask_give", 1);
+        Send(FriendEvent::SendEnergySuccess::Create(1));
+    }
 }
 
 void FriendRequests::Handle(const Info& notify, VFriendHandleOp op, Done done) {
@@ -107,7 +116,10 @@ void FriendRequests::Handle(const Info& notify, VFriendHandleOp op, Done done) {
         if (isAccepted && notify->NotifyType == FRIEND_APPLY && !result.empty())
             Send(BiEvents::VGB_AllowFriend::Create(notify->Uid, result, friendCount()));
         if (code != OK) return VFriendHelper::ShowApplyErrorTip(code);
-        if (isAccepted) tellOfAccepted(notify);
+        if (isAccepted)
+            tellOfAccepted(notify);
+        else if (notify->NotifyType == ENERGY_ASK)
+            TellOfEnergy(notify, "ask_refuse", 1);
         done();
     });
     Send(FriendEvent::FriendRequestHandleNotify::Create(notify->NotifyId, op, answered));

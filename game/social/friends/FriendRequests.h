@@ -24,4 +24,5 @@ void InviteToBrand(const Shared<VSocialFriendInfo>& info);  // into the player's
 // Its card, where he may join it. An invitation into one that is gone, or his already, has no use.
 void OpenBrand(const std::string& guildId, Done useless = {});
 std::string DayForAnalytics();
+void TellOfEnergy(const Shared<VSocialFriendInfo>& notify, const std::string& what, int afterNum);  // the analytics
 }  // namespace FriendRequests

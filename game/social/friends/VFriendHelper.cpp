@@ -30,8 +30,8 @@ Shared<VSocialFriendInfo> VFriendHelper::SelfFriendInfo() {
     self->Level = player.GetLevel();
     self->HeadIconId = player.PlayerHeadIconId();
     self->HeadFrameId = player.PlayerHeadFrameId();
-    self->BoughtBattlePass = player.battlePassData->isBoughtCredit;
-    self->HasPet = player.PetData->HasClaimed;
+    self->HasBattlePass = player.battlePassData->isBoughtCredit;
+    self->HasClaimPet = player.PetData->HasClaimed;
     self->PetName = player.PetData->PetName();
     self->AchievementScore = player.AchievementData->AchievementScore();
     self->DivisionIndex = player.tournamentData->DivisionIndex;

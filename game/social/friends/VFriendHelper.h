@@ -5,6 +5,11 @@
 
 class VFriendHelper {
 public:
+    using FriendNotifyType = VFriendNotifyType;
+    using HandleOp = VFriendHandleOp;
+    using TabType = VFriendTabType;
+    enum class NotifyTabType { FriendRequest, ReceiveEnergy, AskHelp, BrandInvite };
+
     // ---- the lists of the VFriendLogic ----
     static void InitReadOnlyDataList(const FriendInfos& recommend, const FriendInfos& friends,
                                      const FriendInfos& notify);

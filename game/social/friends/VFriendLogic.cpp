@@ -19,7 +19,7 @@ using enum ServerErrCode;
 static VUserFriendData& gifts() { return *VUserData::Current()->FriendData; }
 
 void VFriendLogic::registerEvents() {
-    VFriendHelper::InitReadOnlyDataList(_recommends, _friends, _notifies);
+    VFriendHelper::InitReadOnlyDataList(_recommends.DataList(), _friends.DataList(), _notifies.DataList());
     constexpr int brandInvitationsADay = 10;
     _sent[ENERGY_SEND] = VSocialFriendSendNotifyData("give.energy.notify", true);
     _sent[FRIEND_APPLY] = VSocialFriendSendNotifyData("apply.notify");
@@ -36,9 +36,7 @@ void VFriendLogic::registerEvents() {
 void VFriendLogic::On(GameEvents::LoginFinished&) {
     CheckDay();
     VFriendHelper::LoginServerTimeStamp = VTimeUtils::StableServerTime();
-    _recommends.clear();
-    _friends.clear();
-    _notifies.clear();
+    for (auto list : {&_recommends, &_friends, &_notifies}) list->Clear();
     RequestSendRecruit();
     RequestNotifyIds();
     _lastLevel = VUserData::Current()->GetLevel();
@@ -55,11 +53,13 @@ void VFriendLogic::CheckDay() {
 
 // ---- sending ----
 
-Ptr<VSocialFriendSendNotifyData> VFriendLogic::RecordOf(VFriendNotifyType type) { return _sent.Find(type); }
+bool VFriendLogic::CheckFriendIsHandle(VFriendNotifyType type, const std::string& uid) const {
+    auto record = _sent.Find(type);
+    return !record || record->CanHandle(uid);
+}
 
-bool VFriendLogic::IsLimitReached(VFriendNotifyType type, const std::string& uid) {
-    auto record = RecordOf(type);
-    return !record || record->IsLimitReached(uid);
+void VFriendLogic::HandleSendNotifyData(VFriendNotifyType type, const std::string& uid) {
+    if (auto record = _sent.Find(type)) record->SendHandle(uid);
 }
 
 void VFriendLogic::SendNotify(VFriendNotifyType type, const List<std::string>& uids, const std::string& key,
@@ -83,7 +83,7 @@ static Callback<bool, VGameNetwork::Codes> onlyFor(const std::string& id, Callba
 
 void VFriendLogic::On(FriendEvent::FriendRequestSendNotify& e) {
     if (e.uid.empty() || VGameRuntime::IsOffline()) return e.callBack(false, None);
-    if (IsLimitReached(e.notifyType, e.uid)) return e.callBack(true, FriendNotifyAlreadySend);
+    if (CheckFriendIsHandle(e.notifyType, e.uid)) return e.callBack(true, FriendNotifyAlreadySend);
     SendNotify(e.notifyType, {e.uid}, e.idempotentkey, e.extInfo.get(), onlyFor(e.uid, e.callBack));
 }
 
@@ -93,7 +93,7 @@ void VFriendLogic::On(FriendEvent::FriendRequestAllSendNotify& e) {
 
 void VFriendLogic::On(FriendEvent::FriendRequestSearchApplyUser& e) {
     if (e.uid.empty() || VGameRuntime::IsOffline()) return e.callBack(false, None);
-    if (IsLimitReached(FRIEND_APPLY, e.uid)) return e.callBack(true, FriendNotifyAlreadySend);
+    if (CheckFriendIsHandle(FRIEND_APPLY, e.uid)) return e.callBack(true, FriendNotifyAlreadySend);
     auto found = own([this, uid = e.uid, callBack = e.callBack, waiting = VMainWaitingDialog::Wait()](
                          bool ok, const FriendInfos& cards) {
         waiting.End();
@@ -105,10 +105,10 @@ void VFriendLogic::On(FriendEvent::FriendRequestSearchApplyUser& e) {
 
 void VFriendLogic::AfterSending(VFriendNotifyType type, const Codes& codes) {
     FriendInfos sent;
-    for (const auto& info : type == FRIEND_APPLY ? _recommends : _friends) {
+    for (const auto& info : (type == FRIEND_APPLY ? _recommends : _friends).DataList()) {
         const ServerErrCode code = codes.Get(info->Uid, None);
         if (code != OK && code != FriendNotifyAlreadySend) continue;
-        if (auto record = RecordOf(type)) record->SendHandle(info->Uid);
+        HandleSendNotifyData(type, info->Uid);
         sent.push_back(info);
     }
     if (!sent.empty()) Send(FriendEvent::NotifyFriendInfoChange::Create(type, sent));
@@ -126,15 +126,10 @@ void VFriendLogic::On(FriendEvent::FriendRequestAllHandleNotify& e) {
     ConsumeFriendNotify(e.op, e.notifyIds, e.callBack);
 }
 
-static Shared<VSocialFriendInfo> byNotifyId(const FriendInfos& infos, const std::string& id) {
-    auto info = std::ranges::find_if(infos, [&](auto& one) { return one->NotifyId == id; });
-    return info == infos.end() ? nullptr : *info;
-}
-
 void VFriendLogic::ConsumeFriendNotify(VFriendHandleOp op, const List<std::string>& ids, CodesCallback callBack) {
     List<std::string> energy, others;
     for (const std::string& id : ids) {
-        auto info = byNotifyId(_notifies, id);
+        auto info = _notifies.GetFriendInfoByNotifyId(id);
         if (!info || gifts().IsConsumedId(id)) continue;
         (info->NotifyType == ENERGY_SEND ? energy : others).push_back(id);
     }
@@ -170,19 +165,18 @@ void VFriendLogic::AfterHandling(VFriendHandleOp op, const Codes& codes) {
     Dict<VFriendNotifyType, FriendInfos> handled;
     bool hasNewFriend = false;
     for (auto& [id, code] : codes) {
-        auto info = byNotifyId(_notifies, id);
+        auto info = _notifies.GetFriendInfoByNotifyId(id);
         if (!info || !settled.Has(code)) continue;
-        _notifies.Remove(info);
+        _notifies.RemoveFriendInfo(info);
         handled[info->NotifyType].push_back(info);
         const bool isFriendNow = code == OK || code == AlreadyInFriendList;
         if (op != VFriendHandleOp::Accept || info->NotifyType != FRIEND_APPLY || !isFriendNow) continue;
-        auto friendInfo = Shared<VSocialFriendInfo>::Make(*info);
+        auto friendInfo = info->CopyFriends();
         friendInfo->ResetNotifyData();
-        if (std::ranges::none_of(_friends, [&](auto& one) { return one->Uid == info->Uid; }))
-            _friends.push_back(friendInfo);
+        _friends.AddFriendInfo(friendInfo);
         hasNewFriend = true;
     }
-    if (hasNewFriend) RemoveFriendsFromRecommends();
+    if (hasNewFriend) RemoveRecommendListFriend();
     for (auto& [type, infos] : handled) Send(FriendEvent::NotifyFriendInfoChange::Create(type, infos));
 }
 
@@ -191,7 +185,8 @@ void VFriendLogic::On(FriendEvent::FriendRequestRemoveFriend& e) {
     auto answered = own([this, uids = e.uids, callBack = e.callBack, waiting = VMainWaitingDialog::Wait()](
                             bool ok, const Codes& codes) {
         waiting.End();
-        std::erase_if(_friends, [&](auto& info) { return codes.Get(info->Uid, None) == OK; });
+        for (auto& [uid, code] : codes)
+            if (code == OK) _friends.RemoveFriendInfo(uid);
         if (ok) Send(FriendEvent::FriendRequestRemoveFriendSuccess::Create(uids));
         callBack(ok, codes);
     });
@@ -203,7 +198,7 @@ void VFriendLogic::On(BrandEvents::OnJoinBrandResult& e) {
     if (!e.Result || !e.Result->Success()) return;
     const std::string guildId = e.Result->guild_id.value_or("");
     List<std::string> accepted;
-    for (const auto& info : _notifies) {
+    for (const auto& info : _notifies.DataList()) {
         if (info->NotifyType != GUILD_INVITE || info->GuildId != guildId) continue;
         accepted.push_back(info->NotifyId);
         Send(BiEvents::VGB_GuildInvite::Create(guildId, info->Uid, "agree"));
@@ -220,9 +215,8 @@ void VFriendLogic::On(FriendEvent::ShowFriendDialog& e) {
 
 void VFriendLogic::DropExpired() {
     Dict<VFriendNotifyType, FriendInfos> expired;
-    for (const auto& info : _notifies)
-        if (info->IsExpired()) expired[info->NotifyType].push_back(info);
-    std::erase_if(_notifies, [](auto& info) { return info->IsExpired(); });
+    for (const auto& info : FriendInfos(_notifies.DataList()))
+        if (info->IsExpired() && _notifies.RemoveFriendInfo(info)) expired[info->NotifyType].push_back(info);
     for (auto& [type, infos] : expired) Send(FriendEvent::NotifyFriendInfoChange::Create(type, infos));
 }
 

@@ -7,6 +7,9 @@
 class VFriendLogic : public VLogicBase {
 public:
     static bool IsShowNotifyRedPoint() { return _isNotifyRedPointShow; }  // news since he looked
+    // He has sent that as often as he may today.
+    bool CheckFriendIsHandle(VFriendNotifyType type, const std::string& uid) const;
+    void HandleSendNotifyData(VFriendNotifyType type, const std::string& uid);  // he has sent it once more
 
 private:
     using Codes = VGameNetwork::Codes;
@@ -26,7 +29,7 @@ private:
     ON(FriendEvent::FriendRequestRemoveFriend, e);
     ON(FriendEvent::ChangeFriendRecommendList, e);
     ON(FriendEvent::ShowFriendDialog, e);
-    ON(FriendEvent::NotifyFriendCheckIsHandle, e) { e.callBack(IsLimitReached(e.notifyType, e.uid)); }
+    ON(FriendEvent::NotifyFriendCheckIsHandle, e) { e.callBack(CheckFriendIsHandle(e.notifyType, e.uid)); }
     ON(FriendEvent::FriendDialogClose) { DropExpired(); }
     ON(FriendEvent::ResetNotifyRedPointRedPoint) { _isNotifyRedPointShow = false; }
     ON(FriendEvent::FriendDebugClearData, e);
@@ -37,16 +40,14 @@ private:
     void RequestFriends(CardsCallback callBack);
     void RequestNotifies(CardsCallback callBack);
     void RequestNotifyIds();  // only to know whether there are new ones
-    void Apply(VFriendTabType tab, const FriendInfos& infos);
+    void Take(VFriendTabType tab, const FriendInfos& infos);
     void CheckNotifyRedPointChange(const FriendInfos& infos);
-    void RemoveFriendsFromRecommends();
+    void RemoveRecommendListFriend();
     static void GetUserBriefs(const List<std::string>& uids, CardsCallback callBack, bool withBrands = false);
     void RequestSendRecruit();
     void OnLevel();
 
     // ---- sending and answering ----
-    Ptr<VSocialFriendSendNotifyData> RecordOf(VFriendNotifyType type);
-    bool IsLimitReached(VFriendNotifyType type, const std::string& uid);
     void SendNotify(VFriendNotifyType type, const List<std::string>& uids, const std::string& key,
                     Ptr<const VJson::FriendNotifyExtInfo> extra, CodesCallback callBack);
     void AfterSending(VFriendNotifyType type, const Codes& codes);
@@ -56,7 +57,7 @@ private:
     void DropExpired();
     void CheckDay();
 
-    FriendInfos _recommends, _friends, _notifies;
+    VSocialFriendListInfo _recommends{"recommend"}, _friends{"friends"}, _notifies{"notify"};
     Dict<VFriendNotifyType, VSocialFriendSendNotifyData> _sent;
     int _lastLevel = 0;  // at which he was last offered to others
     bool _isRequestRecruitFriend = false;

@@ -1,5 +1,6 @@
 // The three lists: asked for, told apart, and kept.
 #include "engine/data/Json.h"
+#include "game/brand/BrandMessages.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/network/UserBrief.h"
 #include "game/playerdata/VUserData.h"
@@ -39,8 +40,8 @@ static Shared<VSocialFriendInfo> cardOf(const VJson::UserBrief& brief) {
     card->HouseId = number("_ownedHouses.newestHouseId");
     card->RoomId = number("_ownedHouses.newestRoomId");
     card->FurnitureCount = number("_ownedHouses.newestRoomFurnitureValue");
-    card->BoughtBattlePass = text("_battlePassData._isBoughtCredit") == "True";
-    card->HasPet = text("_petData._hasClaimed") == "True";
+    card->HasBattlePass = text("_battlePassData._isBoughtCredit") == "True";
+    card->HasClaimPet = text("_petData._hasClaimed") == "True";
     card->PetName = text("_petData._petName");
     card->AchievementScore = number("_achievementData._achievementScore");
     card->DivisionIndex = number("_tournamentData._divisionIndex");
@@ -72,7 +73,7 @@ void VFriendLogic::GetUserBriefs(const List<std::string>& uids, CardsCallback ca
 void VFriendLogic::On(FriendEvent::FriendRequestSocialList& e) {
     if (VGameRuntime::IsOffline()) return e.callBack(false);
     CardsCallback answered = own([this, tab = e.tabType, callBack = e.callBack](bool ok, const FriendInfos& infos) {
-        if (ok) Apply(tab, infos);
+        if (ok) Take(tab, infos);
         callBack(ok);
     });
     switch (e.tabType) {
@@ -80,8 +81,10 @@ void VFriendLogic::On(FriendEvent::FriendRequestSocialList& e) {
         case VFriendTabType::Friend:
             if (!VBrandHelper::IsInBrand() || VBrandHelper::DetailData()) return RequestFriends(answered);
             // The player's own row names his club.
-            return Send(BrandEvents::GetBrandInfo::Create(true, false,
-                                                          own([this, answered](auto) { RequestFriends(answered); })));
+            return Send(BrandEvents::GetBrandInfo::Create(
+                true, false, own([this, answered](const Shared<VJson::VGetBrandResult>& brand) {
+                    brand && brand->Success() ? RequestFriends(answered) : answered(false, {});
+                })));
         case VFriendTabType::Notify: return RequestNotifies(answered);
     }
 }
@@ -117,7 +120,7 @@ static FriendInfos withSenders(const List<VJson::FriendNotifyInfo>& notifies, co
     for (const VJson::FriendNotifyInfo& notify : notifies) {
         auto sender = std::ranges::find_if(senders, [&](auto& card) { return card->Uid == notify.senderUid; });
         if (sender == senders.end()) continue;
-        auto info = Shared<VSocialFriendInfo>::Make(**sender);
+        auto info = (*sender)->CopyFriends();
         info->NotifyType = notify.notifyType;
         info->NotifyId = notify.notifyId;
         info->ReceiveTime = notify.createdAt;
@@ -157,37 +160,33 @@ void VFriendLogic::RequestNotifyIds() {
                 infos.push_back(Shared<VSocialFriendInfo>::Make());
                 infos.back()->NotifyId = notify.notifyId;
             }
-            Apply(VFriendTabType::Notify, infos);
+            Take(VFriendTabType::Notify, infos);
         }));
 }
 
 // ---- keeping ----
 
-static FriendInfos withoutRepetitions(const FriendInfos& infos, std::string VSocialFriendInfo::* key) {
-    FriendInfos kept;
-    Set<std::string> known;
-    for (const auto& info : infos)
-        if (known.Add((*info).*key)) kept.push_back(info);
-    return kept;
-}
-
-void VFriendLogic::Apply(VFriendTabType tab, const FriendInfos& infos) {
+void VFriendLogic::Take(VFriendTabType tab, const FriendInfos& infos) {
     switch (tab) {
         case VFriendTabType::Recommend:
-            _recommends = withoutRepetitions(infos, &VSocialFriendInfo::Uid);
-            _sent[FRIEND_APPLY].KeepOnly(_recommends);
+            _recommends.Clear();
+            for (const auto& info : infos) _recommends.AddFriendInfo(info);
+            _sent[FRIEND_APPLY].CheckUidNotExistRemoveData(_recommends.DataList());
             break;
         case VFriendTabType::Friend:
-            _friends = withoutRepetitions(infos, &VSocialFriendInfo::Uid);
-            RemoveFriendsFromRecommends();
-            for (auto type : {ENERGY_SEND, ENERGY_ASK, GUILD_INVITE}) _sent[type].KeepOnly(_friends);
+            _friends.Clear();
+            for (const auto& info : infos) _friends.AddFriendInfo(info);
+            RemoveRecommendListFriend();
+            for (auto type : {ENERGY_SEND, ENERGY_ASK, GUILD_INVITE})
+                _sent[type].CheckUidNotExistRemoveData(_friends.DataList());
             break;
         case VFriendTabType::Notify:
             CheckNotifyRedPointChange(infos);
-            _notifies = withoutRepetitions(infos, &VSocialFriendInfo::NotifyId);
-            std::erase_if(_notifies,
-                          [](auto& info) { return VUserData::Current()->FriendData->IsConsumedId(info->NotifyId); });
-            if (_notifies.empty()) _isNotifyRedPointShow = false;
+            _notifies.Clear();
+            for (const auto& info : infos)
+                if (!VUserData::Current()->FriendData->IsConsumedId(info->NotifyId))
+                    _notifies.AddFriendInfoByNotifyId(info);
+            if (_notifies.DataList().empty()) _isNotifyRedPointShow = false;
             break;
     }
     NotifyProperty<FriendEvent::RedPointNotifyState>();
@@ -195,23 +194,21 @@ void VFriendLogic::Apply(VFriendTabType tab, const FriendInfos& infos) {
 
 void VFriendLogic::CheckNotifyRedPointChange(const FriendInfos& infos) {
     if (_isNotifyRedPointShow || infos.empty()) return;
-    auto isNewest = [&](auto& known) { return known->NotifyId == infos.back()->NotifyId; };
-    _isNotifyRedPointShow = infos.Count() != _notifies.Count() || std::ranges::none_of(_notifies, isNewest);
+    const FriendInfos& known = _notifies.DataList();
+    auto isNewest = [&](auto& info) { return info->NotifyId == infos.back()->NotifyId; };
+    _isNotifyRedPointShow = infos.Count() != known.Count() || std::ranges::none_of(known, isNewest);
 }
 
-void VFriendLogic::RemoveFriendsFromRecommends() {
-    std::erase_if(_recommends, [this](auto& one) {
-        return std::ranges::any_of(_friends, [&](auto& friendInfo) { return friendInfo->Uid == one->Uid; });
-    });
-    _sent[FRIEND_APPLY].KeepOnly(_recommends);
+void VFriendLogic::RemoveRecommendListFriend() {
+    for (const auto& info : _friends.DataList()) _recommends.RemoveFriendInfo(info->Uid);
+    _sent[FRIEND_APPLY].CheckUidNotExistRemoveData(_recommends.DataList());
 }
 
 // Those whom he has seen, or has asked, make room for others.
 void VFriendLogic::On(FriendEvent::ChangeFriendRecommendList& e) {
-    std::erase_if(_recommends, [&](auto& one) {
-        const bool isSeen = std::ranges::any_of(e.infos, [&](auto& info) { return info->Uid == one->Uid; });
-        return isSeen || IsLimitReached(FRIEND_APPLY, one->Uid);
-    });
+    for (const auto& info : e.infos) _recommends.RemoveFriendInfo(info->Uid);
+    for (const auto& info : FriendInfos(_recommends.DataList()))
+        if (CheckFriendIsHandle(FRIEND_APPLY, info->Uid)) _recommends.RemoveFriendInfo(info);
     Send(FriendEvent::NotifyFriendInfoChange::Create(FRIEND_APPLY, {}));
 }
 
@@ -227,7 +224,7 @@ void VFriendLogic::OnLevel() {
 
 void VFriendLogic::RequestSendRecruit() {
     if (VGameRuntime::IsOffline() || std::exchange(_isRequestRecruitFriend, true)) return;
-    VGameNetwork::SendRecruitFriend(_friends.Count(), own([this](bool ok) {
+    VGameNetwork::SendRecruitFriend(_friends.DataList().Count(), own([this](bool ok) {
                                         Log::Info("Friend RequestSendRecruit {0}", ok);
                                         _isRequestRecruitFriend = false;
                                     }));

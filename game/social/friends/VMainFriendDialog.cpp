@@ -9,9 +9,13 @@ TYPE_NAME(VMainFriendDialog, "Main_Friend_Dialog");
 
 void VTabBaseFriendContent::InitContent(Ref<VMainFriendDialog> dialog) {
     _friendDialog = dialog;
-    if (!_isLoaded) return SendRequest();
-    dialog->ShowPage(VMainFriendDialog::Page::Content);
+    HasList() ? Enter() : SendRequest();
+}
+
+void VTabBaseFriendContent::Enter() {
+    _friendDialog->ShowPage(VMainFriendDialog::Page::Content);
     Init();
+    PlayAnimation("Main_Friend_Content_ani_change");
 }
 
 void VTabBaseFriendContent::SendRequest() {
@@ -22,8 +26,7 @@ void VTabBaseFriendContent::SendRequest() {
         if (request != _request) return;
         ++_request;
         _isLoaded = ok;
-        _friendDialog->ShowPage(ok ? Page::Content : Page::NoInternet);
-        if (ok) Init();
+        ok ? Enter() : _friendDialog->ShowPage(Page::NoInternet);
     };
     _friendDialog->ShowPage(Page::Waiting);
     _friendDialog->After(patience, [finish] { finish(false); });

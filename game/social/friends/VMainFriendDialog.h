@@ -13,6 +13,8 @@ public:
 protected:
     virtual VFriendTabType TabType() const = 0;
     virtual void Init() = 0;  // shows the list as it is now
+    virtual bool HasList() const { return _isLoaded; }
+    void Enter();
     void SendRequest();
 
     Ref<VMainFriendDialog> _friendDialog;

@@ -26,8 +26,10 @@ static Shared<VSocialFriendInfo> visited() {
 void VSendLikeButton::Start() {
     UpdateStatus();
     Listen<FriendEvent::NotifyFriendInfoChange>([this](auto& e) {
-        if (e.notifyType != VFriendNotifyType::LIKE || !visited()) return;
+        if (e.notifyType != VFriendNotifyType::LIKE || e.changeInfos.empty() || !visited()) return;
+        if (e.changeInfos[0]->Uid != visited()->Uid) return;
         UpdateStatus();
+        PlayAnimation("Main_Friend_Message_dianzan");
         GameUtils::Prompt("TID_CODE_LIKED_SUCCESS");
     });
     Listen<GameEvents::EnterFriendPetRoom>([this](auto&) { UpdateStatus(); });

@@ -1,24 +1,62 @@
 // Another player as friends see him, or the player himself. One that comes with a notification also tells of that.
 #pragma once
 #include "game/social/SocialTypes.h"
+#include "game/social/friends/KeptOnDevice.h"
 
-class VSocialFriendInfo {
+class VSocialFriendInfo : public PlainRecord<VSocialFriendInfo> {
 public:
-    std::string Uid, UserName;
-    int Level = 0, HouseId = 0, RoomId = 0, FurnitureCount = 0;
-    int HeadIconId = 0, HeadFrameId = 0;
-    bool BoughtBattlePass = false, HasPet = false;
-    std::string PetName;
-    int AchievementScore = 0, DivisionIndex = 0, LikeNum = 0;
-    int UpdatedAtTime = 0;           // when he last saved
-    std::string GuildId, GuildName;  // his club, or the one that invites
+    SAVED_AS("_uid", std::string, Uid);
+    SAVED_AS("_level", int, Level) = 0;
+    SAVED_AS("_houseId", int, HouseId) = 0;
+    SAVED_AS("_roomId", int, RoomId) = 0;
+    SAVED_AS("_furnitureCount", int, FurnitureCount) = 0;
+    SAVED_AS("_userName", std::string, UserName);
+    SAVED_AS("_headIconId", int, HeadIconId) = 0;
+    SAVED_AS("_headFrameId", int, HeadFrameId) = 0;
+    SAVED_AS("_hasBattlePass", int, HasBattlePass) = 0;
+    SAVED_AS("_hasClaimPet", int, HasClaimPet) = 0;
+    SAVED_AS("_petName", std::string, PetName);
+    SAVED_AS("_achievementScore", int, AchievementScore) = 0;
+    SAVED_AS("_divisionIndex", int, DivisionIndex) = 0;
+    SAVED_AS("_likeNum", int, LikeNum) = 0;
+    SAVED_AS("_updatedAtTime", int, UpdatedAtTime) = 0;  // when he last saved
+    SAVED_AS("_guildId", std::string, GuildId);          // his club, or the one that invites
+    SAVED_AS("_guildName", std::string, GuildName);
 
-    VFriendNotifyType NotifyType{};
-    std::string NotifyId;
-    int ReceiveTime = 0, ExpireTime = 0;
+    // ---- with a notification ----
+    SAVED_AS("notifyType", VFriendNotifyType, NotifyType) {};
+    SAVED_AS("_notifyId", std::string, NotifyId);
+    SAVED_AS("_receiveTime", int, ReceiveTime) = 0;
+    SAVED_AS("_expireTime", int, ExpireTime) = 0;
 
+    bool BoughtBattlePass() const { return HasBattlePass == 1; }
+    bool HasPet() const { return HasClaimPet == 1; }
     bool IsMyself() const;
     bool IsExpired() const;
+    Shared<VSocialFriendInfo> CopyFriends() const { return Shared<VSocialFriendInfo>::Make(*this); }
     void ResetNotifyData();
 };
 using FriendInfos = List<Shared<VSocialFriendInfo>>;
+
+// A list of them, as the server told it last: nobody is in it twice, or no notification.
+class VSocialFriendListInfo : public PlainRecord<VSocialFriendListInfo> {
+public:
+    explicit VSocialFriendListInfo(const std::string& keyName = {}, bool needSerialize = false);
+
+    const FriendInfos& DataList() const { return _dataList; }
+    void AddFriendInfo(const Shared<VSocialFriendInfo>& info);
+    void AddFriendInfoByNotifyId(const Shared<VSocialFriendInfo>& info);
+    Shared<VSocialFriendInfo> GetFriendInfoByUid(const std::string& uid) const;
+    Shared<VSocialFriendInfo> GetFriendInfoByNotifyId(const std::string& notifyId) const;
+    void RemoveFriendInfo(const std::string& uid);
+    bool RemoveFriendInfo(const Shared<VSocialFriendInfo>& info) { return _dataList.Remove(info); }
+    void Clear() { _dataList.clear(); }
+
+    void Load();
+    void Save() const { _store.Save(ToJsonString()); }
+    void ClearCache();
+
+private:
+    NOT_SAVED(KeptOnDevice, _store);
+    SAVED(FriendInfos, _dataList);
+};

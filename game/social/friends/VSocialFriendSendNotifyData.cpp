@@ -1,7 +1,5 @@
 #include "game/social/friends/VSocialFriendSendNotifyData.h"
 
-#include "engine/data/Codec.h"
-#include "engine/data/Json.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/friends/VUserFriendData.h"
 
@@ -9,7 +7,7 @@ bool VSocialFriendSendNotifyData::IsOfToday() const {
     return VUserFriendData::LocalDay(_lastServerTime) == VUserFriendData::LocalDay(VTimeUtils::StableServerTime());
 }
 
-bool VSocialFriendSendNotifyData::IsLimitReached(const std::string& uid) const {
+bool VSocialFriendSendNotifyData::CanHandle(const std::string& uid) const {
     return (IsOfToday() ? _dataTimes.Get(uid, 0) : 0) >= _maxTimes;
 }
 
@@ -22,7 +20,7 @@ void VSocialFriendSendNotifyData::SendHandle(const std::string& uid) {
     Save();
 }
 
-void VSocialFriendSendNotifyData::KeepOnly(const FriendInfos& infos) {
+void VSocialFriendSendNotifyData::CheckUidNotExistRemoveData(const FriendInfos& infos) {
     List<std::string> gone;
     for (auto& [uid, times] : _dataTimes)
         if (std::ranges::none_of(infos, [&](auto& info) { return info->Uid == uid; })) gone.push_back(uid);
@@ -30,17 +28,8 @@ void VSocialFriendSendNotifyData::KeepOnly(const FriendInfos& infos) {
     Save();
 }
 
-void VSocialFriendSendNotifyData::Load() {
-    Json stored;
-    if (_needSerialize && TryParseJson(Preferences.GetString(StorageKey()), stored)) FromJson(stored);
-}
-
-void VSocialFriendSendNotifyData::Save() const {
-    if (_needSerialize) Preferences.SetString(StorageKey(), PrintJson(::ToJson(*this)));
-}
-
 void VSocialFriendSendNotifyData::ClearCache() {
     _dataTimes.Clear();
     _lastServerTime = 0;
-    if (_needSerialize) Preferences.Delete(StorageKey());
+    _store.Delete();
 }

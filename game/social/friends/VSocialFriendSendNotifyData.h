@@ -4,23 +4,21 @@
 
 class VSocialFriendSendNotifyData : public JsonDataBase<VSocialFriendSendNotifyData> {
 public:
-    explicit VSocialFriendSendNotifyData(std::string keyName = {}, bool needSerialize = false, int maxTimes = 1)
-        : _keyName(std::move(keyName)), _needSerialize(needSerialize), _maxTimes(maxTimes) {}
+    explicit VSocialFriendSendNotifyData(const std::string& keyName = {}, bool needSerialize = false, int maxTimes = 1)
+        : _store("vsl.send.notify." + keyName, needSerialize), _maxTimes(maxTimes) {}
 
-    bool IsLimitReached(const std::string& uid) const;
+    bool CanHandle(const std::string& uid) const;  // true: as often as he may, so not once more
     void SendHandle(const std::string& uid);
-    void KeepOnly(const FriendInfos& infos);
-    void Load();
+    void CheckUidNotExistRemoveData(const FriendInfos& infos);  // the others are forgotten
+    void Load() { FromJsonString(_store.Load()); }
     void ClearCache();
 
 private:
-    std::string StorageKey() const { return "vsl.send.notify." + _keyName; }
     bool IsOfToday() const;
-    void Save() const;
+    void Save() const { _store.Save(ToJsonString()); }
 
-    NOT_SAVED(std::string, _keyName);
-    NOT_SAVED(bool, _needSerialize);  // else it ends with the game
-    NOT_SAVED(int, _maxTimes);        // to one player
+    NOT_SAVED(KeptOnDevice, _store);
+    NOT_SAVED(int, _maxTimes);  // to one player
     SAVED(Dict<std::string, int>, _dataTimes);
     SAVED(int, _lastServerTime) = 0;
 };

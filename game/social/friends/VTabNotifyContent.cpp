@@ -8,6 +8,7 @@
 #include "game/social/friends/FriendRequests.h"
 #include "game/social/friends/VFriendHelper.h"
 #include "game/social/friends/VUserFriendData.h"
+#include "game/ui/ProtectScreen.h"
 #include "game/ui/VCommonMessageDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/PlayersText.h"
@@ -19,17 +20,17 @@ TYPE_NAME(VMainFriendRequestDetailDialog, "Main_Friend_Request_Detail_Dialog");
 
 using enum VFriendNotifyType;
 using enum VFriendHandleOp;
+using Tab = VFriendHelper::NotifyTabType;
 
 namespace {
-struct Kind {
+struct Kind {  // one for each tab, in the order of NotifyTabType
     VFriendNotifyType type;
     const char *accept, *nothing;
-    bool newestFirst;
 };
-const List<Kind> kinds{{FRIEND_APPLY, "TID_UI_FRIEND_ACCEPT", "TID_CODE_ADD_FRIEND_NO_NOTIFY", false},
-                       {ENERGY_SEND, "TID_UI_INBOX_FRIEND_COLLECT", "TID_CODE_GET_ENERGY_NO_NOTIFY", false},
-                       {GUILD_INVITE, "TID_UI_DETAIL", "TID_CODE_INVITE_BRAND_NO_NOTIFY", true}};
-constexpr int requests = 0, energy = 1, invitations = 2;
+const List<Kind> kinds{{FRIEND_APPLY, "TID_UI_FRIEND_ACCEPT", "TID_CODE_ADD_FRIEND_NO_NOTIFY"},
+                       {ENERGY_SEND, "TID_UI_INBOX_FRIEND_COLLECT", "TID_CODE_GET_ENERGY_NO_NOTIFY"},
+                       {ENERGY_ASK, "TID_UI_FRIEND_GIVE", ""},
+                       {GUILD_INVITE, "TID_UI_DETAIL", "TID_CODE_INVITE_BRAND_NO_NOTIFY"}};
 
 // Why he cannot collect energy now; empty when he can.
 const char* whyNoEnergy() {
@@ -79,7 +80,7 @@ void VTabNotifyContent::Wake() {
         return row;
     });
     Listen(NotifyTab->SelectChanged, [this](int index) {
-        _selected = index;
+        _selected = static_cast<Tab>(index);
         Send<FriendEvent::ResetNotifyRedPointRedPoint>();
         Send<FriendEvent::NotifyOpenApplyTab>();
         Refresh();
@@ -95,49 +96,64 @@ int VTabNotifyContent::CalculateNotifyNum(VFriendNotifyType type) {
 
 void VTabNotifyContent::Init() {
     UpdateTab();
-    int first = requests;
+    Tab first = Tab::FriendRequest;
     if (CalculateNotifyNum(FRIEND_APPLY) == 0) {
         if (CalculateNotifyNum(ENERGY_SEND) > 0)
-            first = energy;
+            first = Tab::ReceiveEnergy;
         else if (CalculateNotifyNum(GUILD_INVITE) > 0 && VBrandHelper::IsBrandUnlock())
-            first = invitations;
+            first = Tab::BrandInvite;
     }
-    NotifyTab->SetSelect(first);
+    NotifyTab->SetSelect(static_cast<int>(first));
+}
+
+bool VTabNotifyContent::IsTabShown(Tab tab) {
+    if (tab == Tab::BrandInvite) return VBrandHelper::IsBrandUnlock();
+    return tab == Tab::FriendRequest || CalculateNotifyNum(kinds[static_cast<int>(tab)].type) > 0;
 }
 
 // Once there was no energy to collect, that tab is gone for good: the server's gifts are no longer listed.
 void VTabNotifyContent::UpdateTab() {
-    const bool hasEnergy = CalculateNotifyNum(ENERGY_SEND) > 0;
     for (int i = 0; i < kinds.Count(); ++i) {
-        const bool isShown = i == requests || (i == energy ? hasEnergy : VBrandHelper::IsBrandUnlock());
-        isShown ? NotifyTab->ShowTab(i) : NotifyTab->HideTab(i, requests);
+        IsTabShown(static_cast<Tab>(i)) ? NotifyTab->ShowTab(i) : NotifyTab->HideTab(i, 0);
         const int number = CalculateNotifyNum(kinds[i].type);
         VLocalizeLabel::SetPlainText(NotifyNumArray[i], number > 0 ? std::to_string(number) : "");
     }
-    if (!hasEnergy) VUserData::Current()->FriendData->ClaimedEnergy = true;
+    if (CalculateNotifyNum(ENERGY_SEND) < 1) VUserData::Current()->FriendData->ClaimedEnergy = true;
 }
 
 void VTabNotifyContent::Refresh() {
-    const Kind& kind = kinds[_selected];
+    const Kind& kind = kinds[static_cast<int>(_selected)];
+    const bool newestFirst = _selected == Tab::BrandInvite;
     _orderList.clear();
     for (const auto& info : VFriendHelper::NotifyList())
         if (info->NotifyType == kind.type) _orderList.push_back(info);
     std::ranges::stable_sort(_orderList, {},
-                             [&](auto& info) { return kind.newestFirst ? -info->ReceiveTime : info->ReceiveTime; });
+                             [&](auto& info) { return newestFirst ? -info->ReceiveTime : info->ReceiveTime; });
     NotifyListView->SetItemCount(_orderList.Count(), false);
     NotifyListView->RefreshAllShown();
     NotifyListView->object->SetActive(!_orderList.empty());
     NoNotifyTab->SetActive(_orderList.empty());
     VLocalizeLabel::SetText(NoNotifyText, kind.nothing);
-    applyButtons->SetActive(_selected == requests && !_orderList.empty());
-    energyButtons->SetActive(_selected == energy && !_orderList.empty());
+    const bool canAnswerAll = _selected == Tab::FriendRequest || _selected == Tab::AskHelp;
+    applyButtons->SetActive(canAnswerAll && !_orderList.empty());
+    energyButtons->SetActive(_selected == Tab::ReceiveEnergy && !_orderList.empty());
     VLocalizeLabel::SetText(CollectEnergyNum, "TID_CODE_COLLECT_ENERGY_NUM_TODAY", VFriendHelper::EnergyLeftToday());
 }
 
-void VTabNotifyContent::On(FriendEvent::NotifyFriendInfoChange&) {
+// A single one leaves before the others move up.
+void VTabNotifyContent::On(FriendEvent::NotifyFriendInfoChange& e) {
     if (!object->Active()) return;
-    UpdateTab();
-    Refresh();
+    const int index = e.changeInfos.Count() == 1 ? _orderList.IndexOf(e.changeInfos[0]) : -1;
+    auto row = index >= 0 ? NotifyListView->RowAt(index) : nullptr;
+    if (!row) {
+        UpdateTab();
+        return Refresh();
+    }
+    PlayObjectAnimation(row->object, "Main_Friend_Viewport_out", [this, row, screen = ProtectScreen()] {
+        row->object->SetActive(false);  // which puts it back where it stood
+        UpdateTab();
+        Refresh();
+    });
 }
 
 // ---- all of them ----
@@ -148,7 +164,25 @@ List<std::string> VTabNotifyContent::ListedIds() const {
     return ids;
 }
 
-void VTabNotifyContent::OnClickAllAccept() {
+static int countOk(const VGameNetwork::Codes& codes) {
+    return static_cast<int>(
+        std::count_if(codes.begin(), codes.end(), [](auto& one) { return one.second == ServerErrCode::OK; }));
+}
+
+void VTabNotifyContent::OnClickAllAccept() { _selected == Tab::AskHelp ? HelpAll() : BefriendAll(); }
+
+void VTabNotifyContent::HelpAll() {
+    auto answered = loose([](bool, const VGameNetwork::Codes& codes) {
+        const int helped = countOk(codes);
+        if (helped == 0) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
+        Send(BiEvents::VGB_FriendEnergy::Create("-1", FriendRequests::DayForAnalytics(), "ask_give", helped));
+        GameUtils::Prompt("TID_CODE_FRIEND_HELP_ALL_SUCCESS");
+        Send(FriendEvent::SendEnergySuccess::Create(helped));
+    });
+    Send(FriendEvent::FriendRequestAllHandleNotify::Create(ListedIds(), Accept, answered));
+}
+
+void VTabNotifyContent::BefriendAll() {
     auto answered = loose([asked = _orderList](bool ok, const VGameNetwork::Codes& codes) {
         if (!ok) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
         bool areAllFriends = true;
@@ -166,21 +200,32 @@ void VTabNotifyContent::OnClickAllAccept() {
     Send(FriendEvent::FriendRequestAllHandleNotify::Create(ListedIds(), Accept, answered));
 }
 
+struct VTabNotifyContent::Refusal {
+    const char *title, *question, *done;
+};
+
 void VTabNotifyContent::OnClickAllDecline() {
-    auto question = VCommonMessageDialog::Show(true, false, own([this](int button) {
-                                                   if (button == 0 && !gone()) DeclineAll();
+    static constexpr Refusal ofFriends{"TID_CODE_FRIEND_REFUSE_TITLE", "TID_CODE_FRIEND_REFUSE_DESC",
+                                       "TID_CODE_ALL_REFUSE_DESC"};
+    static constexpr Refusal ofHelp{"TID_CODE_ALL_ENERGY_ASK_REFUSE_TITLE", "TID_CODE_ALL_ENERGY_ASK_REFUSE_DESC",
+                                    "TID_CODE_ALL_ENERGY_ASK_REFUSE"};
+    const Refusal& refusal = _selected == Tab::AskHelp ? ofHelp : ofFriends;
+    auto question = VCommonMessageDialog::Show(true, false, own([this, refusal](int button) {
+                                                   if (button == 0 && !gone()) DeclineAll(refusal);
                                                }));
-    VLocalizeLabel::SetText(question->titleLabel, "TID_CODE_FRIEND_REFUSE_TITLE");
-    VLocalizeLabel::SetText(question->messageLabel, "TID_CODE_FRIEND_REFUSE_DESC");
+    VLocalizeLabel::SetText(question->titleLabel, refusal.title);
+    VLocalizeLabel::SetText(question->messageLabel, refusal.question);
     VLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_OK");
     VLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_CANCEL");
 }
 
-void VTabNotifyContent::DeclineAll() {
-    Send(FriendEvent::FriendRequestAllHandleNotify::Create(
-        ListedIds(), Reject, loose([](bool ok, const VGameNetwork::Codes&) {
-            GameUtils::Prompt(ok ? "TID_CODE_ALL_REFUSE_DESC" : "TID_CODE_FRIEND_NO_INTERNET");
-        })));
+void VTabNotifyContent::DeclineAll(const Refusal& refusal) {
+    auto answered = loose([done = refusal.done, isHelp = _selected == Tab::AskHelp](bool ok, const auto& codes) {
+        GameUtils::Prompt(ok ? done : "TID_CODE_FRIEND_NO_INTERNET");
+        if (const int refused = countOk(codes); isHelp && refused > 0)
+            Send(BiEvents::VGB_FriendEnergy::Create("-1", FriendRequests::DayForAnalytics(), "ask_refuse", refused));
+    });
+    Send(FriendEvent::FriendRequestAllHandleNotify::Create(ListedIds(), Reject, answered));
 }
 
 // The oldest first, as many as there is room for.
@@ -194,9 +239,7 @@ void VTabNotifyContent::OnClickCollectAll() {
     auto answered = loose([collected](bool ok, const VGameNetwork::Codes&) {
         if (!ok) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
         for (const auto& info : collected)
-            Send(BiEvents::VGB_FriendEnergy::Create(
-                info->Uid, VTimeUtils::TimeStampToLocalTime(info->ReceiveTime).Text("yyyy/M/d"), "receive",
-                VUserData::Current()->FriendData->TodayReceivedEnergy()));
+            FriendRequests::TellOfEnergy(info, "receive", VUserData::Current()->FriendData->TodayReceivedEnergy());
         GameUtils::Prompt("TID_CODE_ENERGY_COLLECT_ALL_SUCCESS");
     });
     Send(FriendEvent::FriendRequestAllHandleNotify::Create(ids, Accept, answered));

@@ -1,8 +1,9 @@
-// What others have sent: requests to be friends, energy, invitations into their clubs. A tab for each kind, one list
-// for all.
+// What others have sent: requests to be friends, energy, the wish for some, invitations into their clubs. A tab for
+// each kind, one list for all.
 #pragma once
 #include "engine/ui/ListView.h"
 #include "game/social/friends/VFriendCard.h"
+#include "game/social/friends/VFriendHelper.h"
 #include "game/social/friends/VMainFriendDialog.h"
 
 class VMainFriendNotifyItem : public VComponentBase {
@@ -26,14 +27,19 @@ public:
     CLICK(OnClickCollectAll);
 
 private:
-    ON(FriendEvent::NotifyFriendInfoChange);
+    using Tab = VFriendHelper::NotifyTabType;
+    ON(FriendEvent::NotifyFriendInfoChange, e);
     void Wake() override;
     VFriendTabType TabType() const override { return VFriendTabType::Notify; }
     void Init() override;
     void UpdateTab();
     void Refresh();
-    void DeclineAll();
+    void BefriendAll();
+    void HelpAll();
+    struct Refusal;
+    void DeclineAll(const Refusal& refusal);
     List<std::string> ListedIds() const;
+    static bool IsTabShown(Tab tab);
     static int CalculateNotifyNum(VFriendNotifyType type);  // that he can do something about
 
     NODE(TabControl, NotifyTab);
@@ -41,7 +47,7 @@ private:
     NODE(ListView, NotifyListView);
     NODE(SceneObject, NoNotifyTab, applyButtons, energyButtons);
     NODE(Text, NoNotifyText, CollectEnergyNum);
-    int _selected = 0;
+    Tab _selected{};
     FriendInfos _orderList;
 };
 

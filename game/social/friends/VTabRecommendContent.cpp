@@ -69,6 +69,8 @@ static auto placeOf(const Shared<VSocialFriendInfo>& info) {
                       std::abs(info->Level - VUserData::Current()->GetLevel()), !isNumber, id, info->Uid);
 }
 
+bool VTabRecommendContent::HasList() const { return VFriendHelper::RecommendList().Count() >= mostShown(); }
+
 void VTabRecommendContent::Init() {
     const FriendInfos& all = VFriendHelper::RecommendList();
     const int shown = std::min({all.Count(), mostShown(), cards.Count()});
@@ -101,11 +103,15 @@ void VTabRecommendContent::On(FriendEvent::NotifyFriendInfoChange& e) {
 
 // The next ones whom the server has proposed already, else others.
 void VTabRecommendContent::OnClickRefreshRecommend() {
+    using Page = VMainFriendDialog::Page;
+    constexpr double untilTheNext = 1.5;
     Send(FriendEvent::ChangeFriendRecommendList::Create(_showFriendInfos));
+    if (VGameRuntime::IsOffline()) return _friendDialog->ShowPage(Page::NoInternet);
     VFriendHelper::RecommendApplyAllBeginTime = VTimeUtils::GetLocalNowTime();
     UpdateCountdown();
-    if (VFriendHelper::RecommendList().Count() > mostShown()) return Init();
-    SendRequest();
+    if (VFriendHelper::RecommendList().Count() <= mostShown()) return SendRequest();
+    _friendDialog->ShowPage(Page::Waiting);
+    _friendDialog->After(untilTheNext, [this] { Enter(); });
 }
 
 void VTabRecommendContent::OnClickAllApply() {

@@ -29,6 +29,7 @@ private:
     void Enabled() override;
     VFriendTabType TabType() const override { return VFriendTabType::Recommend; }
     void Init() override;
+    bool HasList() const override;  // also from an earlier visit
     void RefreshAllApplyUi();
     bool UpdateCountdown();
 

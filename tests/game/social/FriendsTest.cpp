@@ -5,9 +5,11 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/social/friends/VFriendHelper.h"
 #include "game/social/friends/VMainFriendDialog.h"
+#include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/social/friends/VTabRecommendContent.h"
 #include "game/social/friends/VUserFriendData.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/PlayersText.h"
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
 #include "tests/game/activities/pet/GivePet.h"
@@ -129,6 +131,39 @@ TEST_F(Friends, WithoutANetworkThereIsNothingToShow) {
     World::Run(12);
     Look("offline");
     EXPECT_TRUE(IsShown("网络未连接，请稍后再试"));
+}
+
+TEST_F(Friends, WhatOthersCallThemselvesIsShownAsItIsWritten) {
+    Arrive();
+    auto info = Shared<VSocialFriendInfo>::Make();
+    info->Uid = "77";
+    info->UserName = "<size=90>小明";
+    info->PetName = "<b>旺财</b>";
+    info->GuildId = "1";
+    info->GuildName = "<i>俱乐部";
+    info->HasClaimPet = 1;
+    VUIManager::PushDialog<VMainFriendMessageDetailDialog>("Main_Friend_Message_Detail_Dialog")->Init(info);
+    World::Run(1);
+    Look("marked_up");
+    for (const std::string& name : {info->UserName, info->PetName}) EXPECT_TRUE(IsShown(PlayersText(name))) << name;
+}
+
+TEST_F(Friends, AListMayStayOnTheDevice) {
+    VSocialFriendListInfo kept("kept", true);
+    for (const char* uid : {"1", "2", "1"}) {
+        auto info = Shared<VSocialFriendInfo>::Make();
+        info->Uid = uid;
+        info->NotifyType = VFriendNotifyType::LIKE;
+        kept.AddFriendInfo(info);
+    }
+    kept.Save();
+    VSocialFriendListInfo read("kept", true);
+    read.Load();
+    ASSERT_EQ(read.DataList().Count(), 2);
+    EXPECT_EQ(read.GetFriendInfoByUid("2")->NotifyType, VFriendNotifyType::LIKE);
+    read.ClearCache();
+    kept.Load();
+    EXPECT_TRUE(kept.DataList().empty());
 }
 
 TEST_F(Friends, ALastLoginIsToldInRoundNumbers) {
