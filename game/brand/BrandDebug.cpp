@@ -1,23 +1,14 @@
 // Testers' commands for clubs: their contest, their treasure, and the mails of their members.
-#include "game/activities/pass/VBattlePassData.h"
-#include "game/activities/pass/VBattlePassHelper.h"
+#include "game/activities/pass/PassGift.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/brand/treasure/VMainBrandChestDetailDialog.h"
 #include "game/debug/DebugCommands.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameRuntime.h"
 
 static constexpr auto events = ItemGroup::Group6;
 
-static void sendGiftOfPass() {
-    const VBattlePassData& pass = *VUserData::Current()->battlePassData;
-    Send(
-        BrandEvents::SendBattlePassGiftChatMsg::Create(pass.eventId(), VGameRuntime::GameConfig()->BattlePassGemSendNum,
-                                                       VBattlePassHelper::GetUTCEndTime(), pass.TranId().value_or("")));
-}
-
 static const DebugCommands contestCommands(341, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("通行证特权消息", &sendGiftOfPass, events);
+    dialog.AddButton("通行证特权消息", &PassGift::SendToClub, events);
     int& score = dialog.Keep(0);
     dialog.AddInputField("公会排行榜分", Typed(score, {.empty = Unread::Fails, .otherwise = 0}), events);
     dialog.AddButton(

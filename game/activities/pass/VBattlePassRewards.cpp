@@ -4,6 +4,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/pass/PassGift.h"
 #include "game/activities/pass/VBattlePassLogic.h"
 #include "game/activities/pass/VMainBaseBattlePassDialog.h"
 #include "game/activities/pass/VMainRewardBattlePassDialog.h"
@@ -199,12 +200,10 @@ void VBattlePassLogic::On(GameEvents::IAP_PurchaseVerified& e) {
     if (!product || e.productId != IapTableEntryExtension::GetPlatformIdentifier(product) || pass->GemSendNum < 1)
         return;
     season().SetTranId(e.tranId);
-    if (!VBrandHelper::IsInBrand()) {
-        season().NeedSendBrandGiftMsg = true;
-        return;
-    }
-    Send(BrandEvents::SendBattlePassGiftChatMsg::Create(
-        season().eventId(), VGameRuntime::GameConfig()->BattlePassGemSendNum, Helper::GetUTCEndTime(), e.tranId));
+    if (VBrandHelper::IsInBrand())
+        PassGift::SendToClub();
+    else
+        season().NeedSendBrandGiftMsg = true;  // sent when he joins one
 }
 
 void VBattlePassLogic::On(GameEvents::CheckFlyExtraPaidChestReward& e) {
