@@ -351,6 +351,10 @@ struct VBrandChatBattlePassGiftResult : JsonDataBase<VBrandChatBattlePassGiftRes
 };
 
 // ---- ranks and activities ----
+template <class Row> void PutInOrder(List<Row>& rows) {  // by their scores
+    std::ranges::stable_sort(rows, std::greater{}, &Row::score);
+    for (int i = 0; i < rows.Count(); ++i) rows[i].rank = i;
+}
 struct VBrandRankStatus : JsonDataBase<VBrandRankStatus> {
     SAVED(std::optional<std::string>, rank_id);
     SAVED(bool, open) = false;
@@ -373,8 +377,11 @@ struct VBrandUserRankItemData : JsonDataBase<VBrandUserRankItemData> {
     SAVED(int64_t, score) = 0;
     SAVED(std::optional<std::string>, avatar_frame);
     SAVED(std::optional<VExtraMemberInfo>, info);
+    NOT_SAVED(bool, isDebug) = false;
 
     static VBrandUserRankItemData CreateSelf(int64_t score);
+    static VBrandUserRankItemData RandomCreate(const std::string& role, bool isSelf);  // for testers, as all below
+    static VBrandUserRankItemData DebugCreate(int rank);
     std::string UserId() const { return user_id.value_or(""); }
     std::string Avatar() const;
     bool IsBoughtCredit() const { return info && info->is_bought_credit; }
@@ -383,6 +390,8 @@ struct VBrandUserRankData : JsonDataBase<VBrandUserRankData> {
     VBrandUserRankData();
     SAVED(std::optional<std::string>, rank_id);
     SAVED(std::optional<List<VBrandUserRankItemData>>, rank_data);  // none: the server has no such list
+
+    static VBrandUserRankData DebugCreate(const std::string& rankId);
 };
 struct VBrandRankData : JsonDataBase<VBrandRankData> {
     VBrandRankData();
@@ -393,7 +402,9 @@ struct VBrandRankData : JsonDataBase<VBrandRankData> {
     SAVED(int64_t, score) = 0;
     SAVED(int, member_count) = 0;
     SAVED(std::optional<VCommonExtra>, extra);
+    NOT_SAVED(bool, isDebug) = false;
 
+    static VBrandRankData RandomCreate(const std::string& guildId, bool isSelf);
     static VBrandRankData CreateSelfBrandRankData(const std::string& guildId, int64_t rank, int64_t score);
     std::string BrandId() const { return guild_id.value_or(""); }
     int64_t LastRank() const { return extra ? extra->last_period_tour_rank : 0; }
@@ -404,6 +415,8 @@ struct VBrandRankListData : JsonDataBase<VBrandRankListData> {
     SAVED(std::optional<List<VBrandRankData>>, rank_data);  // none: the server has no such list
     SAVED(std::optional<std::string>, rank_sub_id);
     SAVED(std::optional<VBrandRankData>, self_data);
+
+    static VBrandRankListData DebugCreate(const std::string& rankId);
 };
 struct VBrandActivityRequestInfo : JsonDataBase<VBrandActivityRequestInfo> {
     SAVED(int, activity_id) = 0;
@@ -435,6 +448,7 @@ struct VBrandActivityRankInfo : JsonDataBase<VBrandActivityRankInfo> {
     SAVED(int64_t, max_score) = 0;
 
     const VBrandUserRankItemData* SelfBrandUserRankItemData() const;  // none: the player is not on the list
+    static VBrandActivityRankInfo DebugCreateSelf(int count);
 };
 struct VBrandActivityUpdateRankScore : JsonDataBase<VBrandActivityUpdateRankScore> {
     SAVED(std::string, err_code);

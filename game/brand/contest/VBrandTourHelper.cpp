@@ -35,6 +35,14 @@ std::string VBrandTourHelper::GetBiSlotName() {
     return row ? row->Type : "";
 }
 
+int64_t VBrandTourHelper::GetBrandTournamentScore(const VJson::VBrandRankData& brand) {
+    return brand.BrandId() == VBrandHelper::BrandData()->GuildId() ? EventData()->Score() : brand.score;
+}
+
+int64_t VBrandTourHelper::GetMemberTournamentScore(const VJson::VBrandUserRankItemData& member) {
+    return member.UserId() == VUserData::Current()->GetUserId() ? EventData()->Score() : member.score;
+}
+
 // ---- its state ----
 
 bool VBrandTourHelper::IsEventOpen() {

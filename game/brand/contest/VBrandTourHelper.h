@@ -21,6 +21,10 @@ public:
     static std::string GetTargetName();  // what scores
     static std::string GetBiSlotName();
 
+    // ---- in lists made for testers the player's own points are those that he has ----
+    static int64_t GetBrandTournamentScore(const VJson::VBrandRankData& brand);
+    static int64_t GetMemberTournamentScore(const VJson::VBrandUserRankItemData& member);
+
     // ---- its state ----
     static bool IsEventOpen();
     static bool IsEventPlayable();  // he is in a club

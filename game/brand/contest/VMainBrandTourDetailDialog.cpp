@@ -112,7 +112,7 @@ void VMainBrandTourDetailDialog::ShowMembers(const Shared<VJson::VBrandUserRankD
     List<VJson::VBrandUserRankItemData> members;
     if (list) members = *list->rank_data;
     if (members.empty()) members.push_back(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()));
-    std::ranges::stable_sort(members, std::greater{}, &VJson::VBrandUserRankItemData::score);
+    VJson::PutInOrder(members);
     UIRankData::Rows rows;
     for (const auto& member : members) rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
     StartRoutine(ShowRows(BrandTournamentRankType::Member, rows, VUserData::Current()->GetUserId()));
