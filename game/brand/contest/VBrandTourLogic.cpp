@@ -1,6 +1,6 @@
 #include "game/brand/contest/VBrandTourLogic.h"
 
-#include "game/activities/pass/VBattlePassData.h"
+#include "game/activities/pass/PassGift.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/members/VBrandHelper.h"
@@ -87,24 +87,18 @@ static void reportPoints(int points, const std::string& uid) {
                                           points, record.Score()));
 }
 
-// What he bought before he had a club was kept for it.
-static void sendKeptGift() {
-    const VBattlePassData& pass = *VUserData::Current()->battlePassData;
-    if (!VBattlePassHelper::IsActivityOpen() || !*pass.NeedSendBrandGiftMsg) return;
-    Send(
-        BrandEvents::SendBattlePassGiftChatMsg::Create(pass.eventId(), VGameRuntime::GameConfig()->BattlePassGemSendNum,
-                                                       VBattlePassHelper::GetUTCEndTime(), pass.TranId().value_or("")));
-}
-
 void VBrandTourLogic::OnJoinBrand() {
-    sendKeptGift();
+    const bool hasGift = VBattlePassHelper::IsActivityOpen() && *VBattlePassHelper::EventData()->NeedSendBrandGiftMsg;
+    if (hasGift) PassGift::SendToClub();  // he has bought it before he had a club
     ForgetLists();
-    if (Helper::IsEventOpen()) {
+    // By its periods: until the calendar is known its state is closed, and his points are lost all the same.
+    if (EventData()->UniqueId() > 0 && !EventData()->IsRealClose()) {
         const int lost = EventData()->Score();
         EventData()->ClearScore();
         reportPoints(-lost, "");
     }
-    if (!Helper::IsEventSettling()) EventData()->ClearLastRankData();
+    if (EventData()->SettlementId() > 0) Settle();  // the place of this club is not that of his last one
+    EventData()->ClearLastRankData();
     Helper::IsBrandInTournament = false;
     RequestBrandTourInfo({});
 }
@@ -128,8 +122,9 @@ void VBrandTourLogic::On(VBrandTourEvent::AddBrandTourScore& e) {
 
 void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {
     auto row = Helper::TournamentEntry();
-    const bool canSend = row && !VGameRuntime::IsOffline() && VBrandHelper::IsInBrand() && EventData()->Score() > 0;
-    if (!canSend) return callback(false);
+    if (!row || VGameRuntime::IsOffline() || !VBrandHelper::IsInBrand()) return callback(false);
+    if (_debugTournament) return callback(true);
+    if (!Helper::IsEventOpen() || EventData()->Score() < 1) return callback(false);
     VGameNetwork::BrandUpdateUserRankScore(row->RankId, EventData()->Score(), callback);
 }
 

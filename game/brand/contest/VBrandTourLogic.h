@@ -55,6 +55,8 @@ private:
     // The list of the running period, of which the status tells. Without one the callback gets none.
     void AskForStatus(const Callback<std::optional<VJson::VBrandRankStatus>>& callback);
     void ForgetLists();
+    BrandList DebugBrands();
+    MemberList DebugMembers();
     void ReportBegin();
     void ReportEnd(int64_t pointsOfClub, int rank);
 

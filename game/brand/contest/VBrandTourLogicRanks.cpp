@@ -30,9 +30,6 @@ void keepPlace(const VBrandRankListData& brands) {
         Helper::EventData()->SetSelfBrandRank(own ? static_cast<int>(own->rank) : -1);
 }
 
-// An answer may come when the player has changed clubs.
-bool isStillIn(const std::string& club) { return club == VBrandHelper::BrandData()->GuildId(); }
-
 bool canAsk() { return !VGameRuntime::IsOffline() && VBrandHelper::IsInBrand() && Helper::TournamentEntry(); }
 }  // namespace
 
@@ -46,8 +43,8 @@ void VBrandTourLogic::ForgetLists() {
 void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus>>& callback) {
     VGameNetwork::RequestBrandRankStatus(
         Helper::TournamentEntry()->RankId,
-        own([this, callback, club = VBrandHelper::BrandData()->GuildId()](bool ok, const VBrandRankStatus& status) {
-            if (!ok || !status.open || !isStillIn(club)) return callback(std::nullopt);
+        own([this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankStatus& status) {
+            if (!ok || !status.open || asked != VBrandHelper::Membership()) return callback(std::nullopt);
             Helper::IsBrandInTournament = status.is_active;
             const bool isFirst =
                 EventData()->UpdateLastRankData(status.rank_id.value_or(""), status.period.value_or(""),
@@ -59,34 +56,59 @@ void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus
 
 void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& callback) {
     if (isFresh(_brands)) return callback(true, _brands.list);
+    if (canAsk() && _debugTournament) return callback(true, DebugBrands());
     if (!canAsk() || !Helper::IsEventOpen()) return callback(true, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        const std::string club = VBrandHelper::BrandData()->GuildId();
-        auto onList = own([this, callback, club](bool ok, const VBrandRankListData& reply) {
-            if (!ok || !reply.rank_data || !isStillIn(club)) return callback(false, nullptr);
-            _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
-            keepPlace(reply);
-            callback(true, _brands.list);
-            if (!Helper::IsBrandPk()) ReportBegin();
-        });
+        auto onList =
+            own([this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankListData& reply) {
+                if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
+                _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+                keepPlace(reply);
+                callback(true, _brands.list);
+                if (!Helper::IsBrandPk()) ReportBegin();
+            });
         VGameNetwork::RequestBrandRankList(Helper::TournamentEntry()->RankId, onList);
     }));
 }
 
 void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& callback) {
     if (isFresh(_members)) return callback(false, _members.list);
+    if (canAsk() && _debugTournament) return callback(true, DebugMembers());
     if (!canAsk() || !Helper::IsEventOpen()) return callback(false, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        const std::string club = VBrandHelper::BrandData()->GuildId();
-        auto onList = own([this, callback, club](bool ok, const VBrandUserRankData& reply) {
-            if (!ok || !reply.rank_data || !isStillIn(club)) return callback(false, nullptr);
-            _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
-            callback(true, _members.list);
-        });
+        auto onList =
+            own([this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandUserRankData& reply) {
+                if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
+                _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+                callback(true, _members.list);
+            });
         VGameNetwork::RequestBrandUserRankList(Helper::TournamentEntry()->RankId, status->period.value_or(""), onList);
     }));
+}
+
+// ---- for testers ----
+
+template <class Row> static void follow(List<Row>& rows, int64_t (*scoreOf)(const Row& row)) {
+    for (Row& row : rows)
+        if (row.isDebug) row.score = scoreOf(row);
+    VJson::PutInOrder(rows);
+}
+
+VBrandTourLogic::BrandList VBrandTourLogic::DebugBrands() {
+    const std::string rankId = Helper::TournamentEntry()->RankId;
+    if (!_brands.list) _brands.list = BrandList::Make(VBrandRankListData::DebugCreate(rankId));
+    follow(*_brands.list->rank_data, &Helper::GetBrandTournamentScore);
+    keepPlace(*_brands.list);
+    return _brands.list;
+}
+
+VBrandTourLogic::MemberList VBrandTourLogic::DebugMembers() {
+    const std::string rankId = Helper::TournamentEntry()->RankId;
+    if (!_members.list) _members.list = MemberList::Make(VBrandUserRankData::DebugCreate(rankId));
+    follow(*_members.list->rank_data, &Helper::GetMemberTournamentScore);
+    return _members.list;
 }
 
 // ---- of one that is over ----
@@ -117,6 +139,7 @@ void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandUserRank& e) {
 }
 
 void VBrandTourLogic::On(VBrandTourEvent::RequestBrandSettlementData& e) {
+    if (!Helper::IsEventSettling()) return e.Callback(false, nullptr, nullptr);
     const std::string rankId = EventData()->RankId(), period = EventData()->RankPeriod();
     auto onBrands = own([rankId, period, callback = e.Callback](bool ok, const BrandList& brands) {
         if (!ok || !ownIn(*brands)) return callback(false, nullptr, nullptr);

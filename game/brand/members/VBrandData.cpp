@@ -14,6 +14,10 @@ void VBrandData::SaveBrandInfo(const std::string& guildId, const std::optional<s
 
 void VBrandData::QuitBrand() { SaveBrandInfo("", std::nullopt); }
 
+void VBrandData::SetOwesFounding(bool owes) {
+    if (std::exchange(_owesFounding, owes) != owes) NotifyDataChange();
+}
+
 void VBrandData::TakeFirstJoinGift() {
     _isGiftTaken = true;
     NotifyDataChange();

@@ -12,6 +12,10 @@ public:
     void SaveBrandInfo(const std::string& guildId, const std::optional<std::string>& role);
     void QuitBrand();
 
+    // ---- gems for a club that he founds: owed from the moment he asks for it, since the answer may get lost ----
+    bool OwesFounding() const { return _owesFounding; }
+    void SetOwesFounding(bool owes);
+
     // ---- once in a player's life ----
     bool IsGiftTaken() const { return _isGiftTaken; }  // for joining his first one
     void TakeFirstJoinGift();
@@ -41,4 +45,5 @@ public:
 
 private:
     SAVED(int64_t, _lastRequestId) = 0;
+    SAVED(bool, _owesFounding) = false;
 };

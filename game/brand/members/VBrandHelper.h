@@ -45,8 +45,9 @@ public:
     // ---- the chat ----
     using Message = Shared<VJson::VBrandChatInfo>;
     static inline List<Message> cachedChatInfos;  // those that are shown
-    // The messages are those of one player in one club: whenever either has changed, the lists begin anew.
+    // All that is known is of one player in one club: whenever either has changed, it begins anew.
     static void FollowMembership();
+    static std::string Membership();  // which player in which club: an answer may come when that is no longer so
     static void AddCachedChatInfos(const List<VJson::VBrandChatInfo>& list, bool firstTime);
     static bool AddCachedChatInfo(const VJson::VBrandChatInfo& info);  // whether nobody knows its sender
     static void RefrshCachedChatInfos();

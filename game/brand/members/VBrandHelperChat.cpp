@@ -129,9 +129,13 @@ void VBrandHelper::ResetCachedChatInfos() {
     _maxSeqId = 0;
 }
 
+std::string VBrandHelper::Membership() { return BrandData()->GuildId() + " " + VUserData::Current()->GetUserId(); }
+
 void VBrandHelper::FollowMembership() {
-    const std::string present = BrandData()->GuildId() + " " + VUserData::Current()->GetUserId();
+    const std::string present = Membership();
     if (std::exchange(_cachedFor, present) == present) return;
+    if (_detailData && _detailData->GuildId() != BrandData()->GuildId()) _detailData = nullptr;
+    _lastRefreshMemberDataTime = DateTime::FromUnix(0);
     ResetCachedChatInfos();
     LoadInivisibleMsgs();
     LoadShieldedMsgs();

@@ -181,16 +181,37 @@ void VBrandLogic::Enter(const std::string& guildId, const std::string& role, con
 
 void VBrandLogic::On(BrandEvents::CheckBrand&) {
     if (!Application::hasNetwork) return;
-    VGameNetwork::CheckBrand(own([](bool ok, const VJson::VBrandCheckResult& reply) {
-        if (!ok || !VJson::IsOk(reply.err_code)) return;
+    auto onReply = own([this, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandCheckResult& reply) {
+        const bool isOutdated = asked != VBrandHelper::Membership();
+        if (!ok || isOutdated || !VJson::IsOk(reply.err_code)) return;
         Log::Info("[BrandLogic] in the brand {0}", reply.BrandId());
-        record().SaveBrandInfo(reply.BrandId(), reply.data ? reply.data->role : std::nullopt);
-        VBrandHelper::FollowMembership();
+        FollowServer(reply.BrandId(), reply.data ? reply.data->role : std::nullopt);
         if (!VBrandHelper::IsInBrand()) return;
-        Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
         Send<BrandEvents::BrandStateUpdate>();
         Send(BrandEvents::GetChatList::Create(0));
-    }));
+    });
+    VGameNetwork::CheckBrand(onReply);
+}
+
+// A join or a leaving whose answer was lost, or that happened on another device, becomes known here. It is told to all
+// in the call that changes the record, so that no kill comes between: points for the last club are not the next one's.
+void VBrandLogic::FollowServer(const std::string& guildId, const std::optional<std::string>& role) {
+    const std::string before = record().GuildId();
+    record().SaveBrandInfo(guildId, role);
+    VBrandHelper::FollowMembership();
+    const bool hasJoined = guildId != before && !guildId.empty();
+    if (hasJoined && record().IsOwner() && record().OwesFounding()) TakeGemsForFounding();
+    record().SetOwesFounding(false);
+    if (!guildId.empty()) Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+    if (hasJoined) {
+        auto joined = Shared<VJson::VBrandJoinResult>::Make();
+        joined->err_code = "OK";
+        joined->guild_id = guildId;
+        Send(BrandEvents::OnJoinBrandResult::Create(joined));
+    } else if (guildId != before) {
+        const std::string self = VUserData::Current()->GetUserId();
+        Send(BrandEvents::QuitBrandResult::Create(ServerErrCode::OK, self, false));
+    }
 }
 
 void VBrandLogic::On(BrandEvents::GetBrandInfo& e) {
@@ -221,18 +242,17 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
     request.min_join_level = e.RequireLevel;
     request.allow_join = e.CanJoin;
     request.user_info = playerAs("leader");
+    record().SetOwesFounding(true);
     auto onReply =
         own([this, waiting = VMainWaitingDialog::Wait()](bool ok, const VJson::VBrandCreatResult& reply) mutable {
             waiting.End();
-            if (!ok) return;
+            if (!ok) return Send<BrandEvents::CheckBrand>();
+            record().SetOwesFounding(false);
             if (reply.Success() && reply.guild_info) {
+                // A check may have been quicker. Then the gems are taken already.
+                if (reply.guild_info->GuildId() != record().GuildId()) TakeGemsForFounding();
                 Enter(reply.guild_info->GuildId(), "leader", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
                 report("guild_build");
-                auto onPaid = loose([](bool paid) {
-                    if (!paid) Log::Error("[BrandLogic] the new brand could not be paid");
-                });
-                const int price = VGameRuntime::GameConfig()->BrandCreatGem;
-                Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, price, onPaid));
             } else {
                 Send<BrandEvents::CheckBrand>();
                 ProcessErrorCode(reply.err_code);
@@ -241,6 +261,14 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
             Send<BrandEvents::BrandStateUpdate>();
         });
     VGameNetwork::CreateBrand(request, onReply);
+}
+
+void VBrandLogic::TakeGemsForFounding() {
+    auto onPaid = loose([](bool paid) {
+        if (!paid) Log::Error("[BrandLogic] the new brand could not be paid");
+    });
+    const int price = VGameRuntime::GameConfig()->BrandCreatGem;
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, price, onPaid));
 }
 
 void VBrandLogic::On(BrandEvents::UpdateBrand& e) {
@@ -307,7 +335,7 @@ void VBrandLogic::On(BrandEvents::QuickJoinBrand&) {
     auto onReply =
         own([this, waiting = VMainWaitingDialog::Wait()](bool ok, const VJson::VBrandQuickJoinResult& reply) mutable {
             waiting.End();
-            if (!ok) return;
+            if (!ok) return Send<BrandEvents::CheckBrand>();
             if (!reply.Success() || !reply.guild_info) return ProcessErrorCode(reply.err_code);
             Enter(reply.guild_id.value_or(""), "member", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
             Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
@@ -327,7 +355,7 @@ void VBrandLogic::On(BrandEvents::OnQuitBrand& e) {
     auto onReply =
         own([userId = e.userId, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) mutable {
             waiting.End();
-            if (!ok) return;
+            if (!ok) return Send<BrandEvents::CheckBrand>();
             const ServerErrCode code = VJson::CodeOf(TextOf(ParseJson(text), "err_code"));
             Send(BrandEvents::QuitBrandResult::Create(code, userId, false));
         });
@@ -349,13 +377,14 @@ void VBrandLogic::On(BrandEvents::BrandKickedOut&) {
 }
 
 void VBrandLogic::LeaveLocally(bool forced) {
+    const bool isNews = VBrandHelper::IsInBrand();  // else the check has found out, and nobody is led anywhere
     record().QuitBrand();
     VBrandHelper::FollowMembership();
-    VBrandHelper::SetDetailData(nullptr);
-    if (forced && !VMatch3::VEraseManager::IsInM3()) GameUtils::Prompt("TID_CODE_BRAND_EXPELLED_INFO");
+    if (forced && isNews && !VMatch3::VEraseManager::IsInM3()) GameUtils::Prompt("TID_CODE_BRAND_EXPELLED_INFO");
     Send(BrandEvents::ChatListGot::Create(false));
     Send<BrandEvents::BrandRefreshActiveUsers>();
     Send<BrandEvents::BrandRefreshUnreadMsg>();
+    if (!isNews) return;
     Delay(0.5, [] {
         if (VMatch3::VEraseManager::IsInM3() || VGameRuntime::IsIntroRunning()) return;
         auto home = VUIManager::GetTop().as<VMainDialog>();

@@ -55,16 +55,16 @@ void VBrandLogic::CheckNewMsg() {
     VJson::VBrandChatNewMsgInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = VBrandHelper::latestChatSeqID();
-    VGameNetwork::BrandChatNewMsg(ToJson(request), own([](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
-                                      if (!ok) return;
-                                      leaveIfRemoved(reply.ErrorCode());
-                                      if (reply.ErrorCode() != ServerErrCode::OK) return;
-                                      if (reply.has_new_message)
-                                          Send(BrandEvents::GetChatList::Create(VBrandHelper::latestChatSeqID()));
-                                      const int64_t refreshed = reply.support_refresh_time;
-                                      if (std::exchange(VBrandHelper::lastSupportRefreshTime, refreshed) != refreshed)
-                                          Send<BrandEvents::GetSupportInfo>();
-                                  }));
+    auto onReply = own([asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandChatNewMsgResult& reply) {
+        if (!ok || asked != VBrandHelper::Membership()) return;
+        leaveIfRemoved(reply.ErrorCode());
+        if (reply.ErrorCode() != ServerErrCode::OK) return;
+        if (reply.has_new_message) Send(BrandEvents::GetChatList::Create(VBrandHelper::latestChatSeqID()));
+        const int64_t refreshed = reply.support_refresh_time;
+        if (std::exchange(VBrandHelper::lastSupportRefreshTime, refreshed) != refreshed)
+            Send<BrandEvents::GetSupportInfo>();
+    });
+    VGameNetwork::BrandChatNewMsg(ToJson(request), onReply);
     VBrandHelper::AddGetChatListCD();
 }
 
@@ -76,20 +76,21 @@ void VBrandLogic::On(BrandEvents::GetChatList& e) {
     VJson::VBrandGetChatListInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = e.seqId;
-    auto onReply = own([isReload, guild = ownGuild()](bool ok, const VJson::VBrandGetChatListResult& reply) {
-        if (!ok || guild != ownGuild()) return;  // he may have changed clubs meanwhile
-        leaveIfRemoved(reply.ErrorCode());
-        if (reply.ErrorCode() != ServerErrCode::OK) return;
-        if (isReload)
-            VBrandHelper::BeginReload();
-        else
-            VBrandHelper::CheckHasLeaveChatInfo(reply.new_chat_infos);
-        VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, isReload);
-        VBrandHelper::RefrshCachedChatInfos();
-        auto& entered = VBrandHelper::BrandData()->EnterChatSeqId;
-        if (*entered == 0) entered = VBrandHelper::latestChatSeqID();
-        announceNews(reply.active_member_count, reply.left_user_data);
-    });
+    auto onReply =
+        own([isReload, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandGetChatListResult& reply) {
+            if (!ok || asked != VBrandHelper::Membership()) return;
+            leaveIfRemoved(reply.ErrorCode());
+            if (reply.ErrorCode() != ServerErrCode::OK) return;
+            if (isReload)
+                VBrandHelper::BeginReload();
+            else
+                VBrandHelper::CheckHasLeaveChatInfo(reply.new_chat_infos);
+            VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, isReload);
+            VBrandHelper::RefrshCachedChatInfos();
+            auto& entered = VBrandHelper::BrandData()->EnterChatSeqId;
+            if (*entered == 0) entered = VBrandHelper::latestChatSeqID();
+            announceNews(reply.active_member_count, reply.left_user_data);
+        });
     VGameNetwork::BrandGetChatList(ToJson(request), onReply);
 }
 
@@ -102,13 +103,14 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
     request.cur_seq_id = VBrandHelper::latestChatSeqID();
     _sendingMsg = true;
     _lastSendingMsgTime = VTimeUtils::GetLocalNow();
-    auto answer = own([this, onReply, guild = ownGuild()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
-        _sendingMsg = false;
-        Send<BrandEvents::BrandSendMsgGot>();
-        if (!ok || guild != ownGuild()) return;
-        leaveIfRemoved(reply.ErrorCode());
-        onReply(reply);
-    });
+    auto answer =
+        own([this, onReply, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
+            _sendingMsg = false;
+            Send<BrandEvents::BrandSendMsgGot>();
+            if (!ok || asked != VBrandHelper::Membership()) return;
+            leaveIfRemoved(reply.ErrorCode());
+            onReply(reply);
+        });
     VGameNetwork::BrandSendChatMsg(ToJson(request), answer);
 }
 
@@ -225,7 +227,7 @@ void VBrandLogic::On(BrandEvents::HelpSupport& e) {
     request.guild_id = ownGuild();
     request.support_id = e.chatInfo->supportInfo->support_id;
     auto onReply = own([this, message = e.chatInfo](bool ok, const VJson::VBrandHelpSupportInfoResult& reply) {
-        if (!ok) return;
+        if (!ok) return Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its row shows again what was before
         if (reply.ErrorCode() == ServerErrCode::OK && reply.support_status) {
             const auto status = VBrandHelper::Support::Make(*reply.support_status);
             Send(BrandEvents::BrandSendEnergy::Create(1));

@@ -39,8 +39,10 @@ void VBrandTreasureData::SaveEventStatus(const std::string& period, int64_t clos
 
 void VBrandTreasureData::SyncScore(int64_t guildScore, int64_t newScore, int64_t maxScore) {
     const int score = std::max(_score, static_cast<int>(newScore));
-    if (std::exchange(_score, score) != score || std::exchange(_guildScore, guildScore) != guildScore)
-        NotifyDataChange();
+    const bool isNews = score != _score || guildScore != _guildScore;
+    _score = score;
+    _guildScore = guildScore;
+    if (isNews) NotifyDataChange();
     TargetScore = static_cast<int>(maxScore);
 }
 

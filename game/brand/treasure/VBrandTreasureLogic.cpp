@@ -99,12 +99,18 @@ void VBrandTreasureLogic::On(BrandEvents::QuitBrandResult& e) {
     if (e.res == ServerErrCode::OK && e.userId == VUserData::Current()->GetUserId()) OnResetBrand(false);
 }
 
+// Until the calendar is known a treasure counts as closed; its points are the last club's all the same.
 void VBrandTreasureLogic::OnResetBrand(bool isJoinBrand) {
-    if (EventData()->State() == EventState::Close) return;
+    if (EventData()->State() == EventState::Close && EventData()->IsRealClose()) return;
     EventData()->ResetJoinData();
     SendBrandChestPoint(0);
     RefreshEventState();
     CheckEnterBrandActivity(own([this] { CheckBrandActivityStatus({}); }), isJoinBrand);
+}
+
+// Whom an answer concerns: it may come when another period has begun, or somebody else plays.
+static std::string presentPeriod() {
+    return Format("{0} {1}", VUserData::Current()->GetUserId(), Helper::EventData()->UniqueId());
 }
 
 // ---- what the server is told ----
@@ -131,17 +137,17 @@ void VBrandTreasureLogic::OnGuildActivityUpdateRankScore(const Answer& callBack)
     request.guild_id = Helper::JoinGuildId();
     request.period = EventData()->Period();
     request.self_score = EventData()->Score();
-    auto onReply = own(
-        [this, callBack, guild = Helper::JoinGuildId()](bool ok, const VJson::VBrandActivityUpdateRankScore& reply) {
-            const ServerErrCode code = VJson::CodeOf(reply.err_code);
-            if (!ok || guild != Helper::JoinGuildId()) return callBack(false);
-            if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
-            if (code != ServerErrCode::OK) return callBack(false);
-            EventData()->SyncScore(reply.guild_score, reply.self_score, reply.max_score);
-            if (!*EventData()->IsJoinFirstRequest) SendBrandChestBeginBi("begin");
-            EventData()->IsJoinFirstRequest = true;
-            callBack(true);
-        });
+    auto onReply = own([this, callBack, guild = Helper::JoinGuildId(), period = presentPeriod()](
+                           bool ok, const VJson::VBrandActivityUpdateRankScore& reply) {
+        const ServerErrCode code = VJson::CodeOf(reply.err_code);
+        if (!ok || guild != Helper::JoinGuildId() || period != presentPeriod()) return callBack(false);
+        if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
+        if (code != ServerErrCode::OK) return callBack(false);
+        EventData()->SyncScore(reply.guild_score, reply.self_score, reply.max_score);
+        if (!*EventData()->IsJoinFirstRequest) SendBrandChestBeginBi("begin");
+        EventData()->IsJoinFirstRequest = true;
+        callBack(true);
+    });
     VGameNetwork::GuildActivityUpdateRankScore(request, onReply);
 }
 
@@ -159,7 +165,8 @@ void VBrandTreasureLogic::OnGetGuildActivityGetRankInfo(const Callback<Shared<VB
     request.activity_id = EventData()->EventId();
     request.guild_id = Helper::JoinGuildId();
     request.period = EventData()->Period();
-    auto onReply = own([this, callBack](bool ok, const VBrandActivityRankInfo& reply) {
+    auto onReply = own([this, callBack, period = presentPeriod()](bool ok, const VBrandActivityRankInfo& reply) {
+        if (period != presentPeriod()) return callBack(nullptr);
         const ServerErrCode code = VJson::CodeOf(reply.err_code);
         if (ok && code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
         const auto* self = reply.SelfBrandUserRankItemData();
@@ -177,22 +184,24 @@ void VBrandTreasureLogic::OnGuildActivityGetUserInfo(const Answer& callBack) {
     VJson::VBrandActivityRequestInfo request;
     request.activity_id = EventData()->EventId();
     request.period = EventData()->Period();
-    auto onReply = own([this, callBack](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
-        if (!ok || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
-        _lastRefreshStatusDataTime = VTimeUtils::GetNormalRefreshTime();
-        const std::string rewarding = reply.reward_guild.value_or("");
-        const int target = Helper::TargetScore();
-        if (!rewarding.empty()) {
-            EventData()->SaveSettlementData(rewarding, static_cast<int>(reply.reward_rank),
-                                            static_cast<int>(reply.reward_guild_max_score));
-            Helper::SetLastAddScore(0);
-            RefreshEventState();
-        } else if (Helper::IsEventRunning() && target > 0 && reply.guild_score >= target) {
-            EventData()->IsNotJoinGuildEvent = true;
-            RefreshEventState();
-        }
-        callBack(true);
-    });
+    auto onReply =
+        own([this, callBack, period = presentPeriod()](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
+            const bool isOutdated = period != presentPeriod();
+            if (!ok || isOutdated || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
+            _lastRefreshStatusDataTime = VTimeUtils::GetNormalRefreshTime();
+            const std::string rewarding = reply.reward_guild.value_or("");
+            const int target = Helper::TargetScore();
+            if (!rewarding.empty()) {
+                EventData()->SaveSettlementData(rewarding, static_cast<int>(reply.reward_rank),
+                                                static_cast<int>(reply.reward_guild_max_score));
+                Helper::SetLastAddScore(0);
+                RefreshEventState();
+            } else if (Helper::IsEventRunning() && target > 0 && reply.guild_score >= target) {
+                EventData()->IsNotJoinGuildEvent = true;
+                RefreshEventState();
+            }
+            callBack(true);
+        });
     VGameNetwork::GuildActivityGetUserInfo(request, onReply);
 }
 

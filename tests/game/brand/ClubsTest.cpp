@@ -69,6 +69,42 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     EXPECT_TRUE(std::ranges::none_of(VBrandHelper::DetailData()->MemberInfo(), isTheRemoved));
 }
 
+TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
+    ReachLevel(35);
+    EarlierRun([] {
+        ComeHome();
+        Player().ModifyGems(100, true);
+        Note("gems", Player().GetGems());
+        LoseAnswersOf({"/guild/create", "/guild/check"});
+        Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+        World::Run(3);
+        EXPECT_EQ(presentClub(), "");
+        EXPECT_EQ(Player().GetGems(), Noted("gems"));
+    });
+    EarlierRun([] {
+        ComeHome();
+        EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+        EXPECT_EQ(Player().GetGems(), Noted("gems") - VGameRuntime::GameConfig()->BrandCreatGem);
+    });
+    ComeHome();
+    EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
+    EXPECT_EQ(Player().GetGems(), Noted("gems") - VGameRuntime::GameConfig()->BrandCreatGem);
+}
+
+TEST_F(InAClub, ALeavingWhoseAnswerIsLostLeavesNothingOfTheClub) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    Send(BrandEvents::TryOpenBrandDialog::Open(1));
+    World::Run(2);
+    LoseAnswersOf({"/guild/leave"});
+    quit();
+    World::Run(2);
+    EXPECT_EQ(presentClub(), "");
+    EXPECT_FALSE(VBrandHelper::DetailData());
+    EXPECT_EQ(VBrandHelper::cachedChatInfos.Count(), 0);
+    EXPECT_FALSE(IsOpen("Main_Brand_System_Dialog"));
+}
+
 TEST_F(InAClub, MembersHelpWithEnergyAndAreHelped) {
     StartAtLevel(35);
     JoinClub("7002");

@@ -9,11 +9,14 @@ namespace {
 using Helper = VBrandTourHelper;
 
 struct ClubContest : InAClub {
-    // The first days of a period of that row, in a club.
-    void Begin(int row) {
+    // The first days of a period of that row.
+    void PutOnCalendar(int row) {
         *Server().settings.calendar = Json::object();
         OnTheCalendar::PutOnCalendar("brand_tournament", {row, row == 2901 ? 2902 : 2901}, 4, 3);
         (*Server().settings.calendar)["brand_tournament"]["ranks"] = {"club_rank", "club_pk"};
+    }
+    void Begin(int row) {  // in a club
+        PutOnCalendar(row);
         StartAtLevel(40);
         JoinClub("7002");
     }
@@ -24,6 +27,31 @@ struct ClubContest : InAClub {
         }
         World::Run(2);
     }
+    // The game is killed after each step.
+    void PlayThroughKills(int row) {
+        PutOnCalendar(row);
+        ReachLevel(40);
+        RunAndKill([] { JoinClub("7002"); });
+        RunAndKill([] { Win(8); });
+        RunAndKill([] {
+            SwitchServer(false);
+            PassToTheEnd();
+            ASSERT_TRUE(Helper::IsEventSettling());
+            Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+            World::Run(4);
+        });
+        EXPECT_EQ(Paid(), 0);
+        RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Helper::IsEventCompleted(); }, 5)) << "it opens by itself"; });
+        const int paid = Paid();
+        EXPECT_GT(paid, 0);
+        RunAndKill([] {
+            EXPECT_TRUE(Helper::IsEventCompleted());
+            Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+            World::Run(4);
+        });
+        EXPECT_EQ(Paid(), paid);
+    }
+
     static std::string TopDialog() { return VUIManager::GetTop()->dialogName; }
     static void Look(const char* name) {
         World::Run(4);
@@ -102,6 +130,32 @@ TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
     Win(1);
     EXPECT_TRUE(Helper::IsBrandInTournament);
     EXPECT_GE(Helper::EventData()->SelfBrandRank(), 0);
+}
+
+TEST_F(ClubContest, PointsDoNotFollowIntoAClubWhoseJoiningWasNotAnswered) {
+    PutOnCalendar(2901);
+    ReachLevel(40);
+    EarlierRun([] {
+        ComeHome();
+        JoinClub("7002");
+        Win(6);
+        Send(BrandEvents::OnQuitBrand::Create(Player().GetUserId()));
+        World::Run(2);
+        LoseAnswersOf({"/guild/join", "/guild/check"});
+        JoinClub("7001");
+        EXPECT_FALSE(VBrandHelper::IsInBrand());
+        EXPECT_EQ(Helper::EventData()->Score(), 6);
+    });
+    ComeHome();
+    EXPECT_EQ(VBrandHelper::BrandData()->GuildId(), "7001");
+    EXPECT_EQ(Helper::EventData()->Score(), 0);
+    EXPECT_EQ(Helper::EventData()->TotalScore(), 6);
+}
+
+TEST_F(ClubContest, ARankingPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) { PlayThroughKills(2901); }
+TEST_F(ClubContest, ADuelPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
+    PlayThroughKills(2902);
+    EXPECT_EQ(Paid(), 80 + 1 + 100 + 1) << "the chests of 2, 4, 6 and 8 points";
 }
 
 TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {

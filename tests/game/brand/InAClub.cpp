@@ -1,22 +1,43 @@
 #include "tests/game/brand/InAClub.h"
 
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/game/activities/OnTheCalendar.h"
 
 InAClub::InAClub() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
 
 void InAClub::StartAtLevel(int level) {
+    ReachLevel(level);
+    ComeHome();
+}
+
+void InAClub::ReachLevel(int level) {
     EarlierRun([level] {
         Start();
         Player().SetFinishedLevel(level - 1);
         Player().SetLevel(level);
         World::Run(2);
     });
+}
+
+void InAClub::ComeHome() {
     Start();
     PassTheOpening();
     World::Run(5);  // what follows the login
     const_cast<int&>(VGameRuntime::GameConfig()->BrandUnlockLevel) = 30;
     const_cast<int&>(VGameRuntime::GameConfig()->BrandShowLevel) = 28;
+}
+
+void InAClub::RunAndKill(void (*step)()) {
+    EarlierRun([step] {
+        VEventManager::Instance()->Listen<GameEvents::UserAddItem>([](const GameEvents::UserAddItem& e) {
+            const List<std::string> ofClubs{"guild_tournament", "brand_pk", "treasure"};
+            if (ofClubs.Contains(e.slot)) Note("paid", Paid() + e.count);
+        });
+        ComeHome();
+        step();
+        VUserDataLogic::SaveForGood();
+    });
 }
 
 void InAClub::JoinClub(const std::string& id) {
@@ -33,4 +54,17 @@ std::string InAClub::MessagesFrom(const std::string& userId) {
     for (const auto& message : VBrandHelper::cachedChatInfos)
         if (message->UserId() == userId) all += (all.empty() ? "" : ",") + message->Content();
     return all;
+}
+
+void InAClub::LoseAnswersOf(const List<std::string>& paths) {
+    Network().tamper = [paths](WebRequest& request) {
+        if (std::ranges::none_of(paths, [&](const std::string& path) { return request.url.ends_with(path); })) return;
+        request.status = 0;
+        request.answer.clear();
+    };
+}
+
+void InAClub::Note(const char* what, int number) {
+    Preferences.SetInt(what, number);
+    Preferences.Save();
 }

@@ -5,7 +5,18 @@
 
 struct InAClub : RealGame {
     InAClub();
-    void StartAtLevel(int level);  // at home, after the login
+    void StartAtLevel(int level);                // both of these
+    void ReachLevel(int level);                  // in an earlier run
+    static void ComeHome();                      // at home, after the login
+    void RunAndKill(void (*step)());             // a run that ends there
+    static int Paid() { return Noted("paid"); }  // by contests and treasures in all such runs, whatever the items
     static void JoinClub(const std::string& id);
     static std::string MessagesFrom(const std::string& userId);  // as they are shown, with commas between
+
+    // The server does what it is asked, but the player never hears so. Without paths all answers come again.
+    static void LoseAnswersOf(const List<std::string>& paths);
+
+    // Numbers that one run leaves for the next.
+    static void Note(const char* what, int number);
+    static int Noted(const char* what) { return Preferences.GetInt(what); }
 };

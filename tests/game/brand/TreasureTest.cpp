@@ -10,10 +10,13 @@ namespace {
 using Treasure = VBrandTreasureHelper;
 
 struct ClubTreasure : InAClub {
-    void Begin() {
+    void PutOnCalendar() {
         *Server().settings.calendar = Json::object();
         OnTheCalendar::PutOnCalendar("brand_treasure_chest", {2911, 2912}, 3, 4);
         (*Server().settings.calendar)["brand_treasure_chest"]["ranks"] = {"club_treasure"};
+    }
+    void Begin() {
+        PutOnCalendar();
         StartAtLevel(45);
         World::Run(3);
         JoinClub("7006");
@@ -64,6 +67,48 @@ TEST_F(ClubTreasure, IsFilledTogetherAndPaysEachOnce) {
     Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     World::Run(3);
     EXPECT_EQ(Riches(), after);
+}
+
+TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
+    PutOnCalendar();
+    ReachLevel(45);
+    RunAndKill([] { JoinClub("7006"); });
+    RunAndKill([] { Win(8); });
+    RunAndKill([] {
+        OnTheCalendar::Skip(3 * 86400 - 12 * 3600.0 - 4000);
+        World::Run(3);
+        LoseAnswersOf({"/activity/get_user_info"});
+        Win(20);
+        SwitchServer(false);
+        OnTheCalendar::PassDays(1);
+        ASSERT_TRUE(Treasure::IsSettlementNotCompleted());
+        Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+        World::Run(3);
+    });
+    EXPECT_EQ(Paid(), 0);
+    RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Treasure::IsEventCompleted(); }, 5)) << "it opens by itself"; });
+    const int paid = Paid();
+    EXPECT_GT(paid, 0);
+    RunAndKill([] {
+        EXPECT_TRUE(Treasure::IsEventCompleted());
+        Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+        World::Run(3);
+    });
+    EXPECT_EQ(Paid(), paid);
+}
+
+TEST_F(ClubTreasure, AnAnswerOfTheLastPeriodPaysNothingInTheNext) {
+    Begin();
+    Win(8);
+    OnTheCalendar::Skip(3 * 86400 - 12 * 3600.0 - 4000);
+    World::Run(3);
+    bool isHeld = true;
+    Network().holds = [&](const WebRequest& request) { return isHeld && request.url.ends_with("/get_user_info"); };
+    Win(8);
+    Treasure::EventData()->Open(EventState::Open, true, {Treasure::EventData()->UniqueId() + 1, 2912, false});
+    isHeld = false;
+    World::Run(2);
+    EXPECT_FALSE(Treasure::IsHaveReward());
 }
 
 TEST_F(ClubTreasure, APlayerWhoLeftIsPaidByTheClubHeHelped) {
