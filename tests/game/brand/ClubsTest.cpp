@@ -71,24 +71,19 @@ TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
 
 TEST_F(InAClub, AFoundingWhoseAnswerIsLostIsPaidOnce) {
     ReachLevel(35);
-    EarlierRun([] {
-        ComeHome();
+    RunAndKill([] {
         Player().ModifyGems(100, true);
-        Note("gems", Player().GetGems());
         LoseAnswersOf({"/guild/create", "/guild/check"});
         Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
         World::Run(3);
         EXPECT_EQ(presentClub(), "");
-        EXPECT_EQ(Player().GetGems(), Noted("gems"));
     });
-    EarlierRun([] {
-        ComeHome();
-        EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
-        EXPECT_EQ(Player().GetGems(), Noted("gems") - VGameRuntime::GameConfig()->BrandCreatGem);
-    });
-    ComeHome();
-    EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner());
-    EXPECT_EQ(Player().GetGems(), Noted("gems") - VGameRuntime::GameConfig()->BrandCreatGem);
+    EXPECT_EQ(Spent(), 0);
+    for (int run : {1, 2}) {
+        SCOPED_TRACE(run);
+        RunAndKill([] { EXPECT_TRUE(VBrandHelper::BrandData()->IsOwner()); });
+        EXPECT_EQ(Spent(), 50);
+    }
 }
 
 TEST_F(InAClub, ALeavingWhoseAnswerIsLostLeavesNothingOfTheClub) {

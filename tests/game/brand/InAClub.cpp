@@ -34,6 +34,10 @@ void InAClub::RunAndKill(void (*step)()) {
             const List<std::string> ofClubs{"guild_tournament", "brand_pk", "treasure"};
             if (ofClubs.Contains(e.slot)) Note("paid", Paid() + e.count);
         });
+        VEventManager::Instance()->Listen<GameEvents::UserCheckAndCostItem>(
+            [](const GameEvents::UserCheckAndCostItem& e) {
+                if (e.itemType == VItemType::GEM) Note("spent", Spent() + e.count);
+            });
         ComeHome();
         step();
         VUserDataLogic::SaveForGood();

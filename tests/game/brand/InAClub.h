@@ -5,11 +5,12 @@
 
 struct InAClub : RealGame {
     InAClub();
-    void StartAtLevel(int level);                // both of these
-    void ReachLevel(int level);                  // in an earlier run
-    static void ComeHome();                      // at home, after the login
-    void RunAndKill(void (*step)());             // a run that ends there
-    static int Paid() { return Noted("paid"); }  // by contests and treasures in all such runs, whatever the items
+    void StartAtLevel(int level);                  // both of these
+    void ReachLevel(int level);                    // in an earlier run
+    static void ComeHome();                        // at home, after the login
+    void RunAndKill(void (*step)());               // a run that ends there
+    static int Spent() { return Noted("spent"); }  // gems, in all such runs
+    static int Paid() { return Noted("paid"); }    // by contests and treasures in all such runs, whatever the items
     static void JoinClub(const std::string& id);
     static std::string MessagesFrom(const std::string& userId);  // as they are shown, with commas between
 
