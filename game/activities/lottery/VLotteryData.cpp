@@ -1,23 +1,9 @@
 #include "game/activities/lottery/VLotteryData.h"
 
-#include "engine/data/Codec.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 
 using Time = VTimeUtils;
-static constexpr const char* LOTTERY_STATE = "_state";
-
-void VLotteryData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, LOTTERY_STATE, NameOf(_state));
-}
-
-void VLotteryData::FromJson(const Json& from) {
-    std::string name;
-    if (engine::readKey(from, LOTTERY_STATE, name)) _state = GameUtils::TryParseEnum(name, LotteryState::CLOSE);
-    SaveRecord::FromJson(from);
-}
 
 // ---- its period ----
 
@@ -29,16 +15,6 @@ void VLotteryData::Open(int id) {
     OwedDraws = 0;
     CdKey = FinalId = "";
     Reopen();
-}
-
-void VLotteryData::Reopen() {
-    _state = LotteryState::OPEN;
-    NotifyDataChange();
-}
-
-void VLotteryData::Close() {
-    _state = LotteryState::CLOSE;
-    NotifyDataChange();
 }
 
 // ---- draws ----

@@ -1,23 +1,15 @@
 // The gift-money lottery: the period that the player is in, his draws of today, and his ticket for the draw at its end.
 #pragma once
 #include "engine/core/DateTime.h"
-#include "game/activities/ActivityTypes.h"
-#include "game/playerdata/PlayerRecord.h"
+#include "game/activities/PeriodRecord.h"
 
-class VLotteryData : public SaveRecord<VLotteryData, OfPlayer> {
+class VLotteryData : public SaveRecord<VLotteryData, PeriodRecord> {
 public:
-    using LotteryState = VPeriodState;
     using SaveRecord::SaveRecord;
-    void ToJson(JsonWriter& to) const;
-    void FromJson(const Json& from);
 
     // ---- its period ----
     void Open(int id);
-    void Reopen();  // with its draws
-    void Close();
     int Id() const { return _id; }
-    LotteryState State() const { return _state; }
-    bool IsOpen() const { return _state == LotteryState::OPEN; }
 
     // ---- draws: the first of a day is free, each other one costs a video ----
     int LastLotteryIndex() const;  // how many there were today
@@ -42,6 +34,5 @@ private:
     SAVED(int, _id) = 0;
     SAVED(int, _lastLotteryDateInt) = 0;  // seconds since 1970
     SAVED(int, _lastLotteryDateIndex) = 0;
-    SAVED(List<int>, _claimedFreeRewards);                  // days of the period, from 0
-    NOT_SAVED(LotteryState, _state) = LotteryState::CLOSE;  // saved by its name
+    SAVED(List<int>, _claimedFreeRewards);  // days of the period, from 0
 };

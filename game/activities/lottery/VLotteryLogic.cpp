@@ -22,7 +22,7 @@ using LotteryRewards = List<Shared<VJson::reward>>;
 
 void VLotteryLogic::registerEvents() {
     DefineProperty<GameEvents::LotteryState>(
-        [] { return GameEvents::LotteryState::Create(Lottery::LotteryData().State()); });
+        [] { return GameEvents::LotteryState::Create(Lottery::LotteryData().state()); });
     FollowEvent(this, Lottery::activityTag, [this](const EventNow& now) { Follow(now); });
     Repeat(1, [] {
         if (VGameRuntime::HasLoggedIn && Lottery::IsActivityOpening()) Lottery::AddFakeLotteryInfoWhenDue();

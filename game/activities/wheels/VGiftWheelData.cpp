@@ -1,22 +1,8 @@
 #include "game/activities/wheels/VGiftWheelData.h"
 
 #include "engine/data/Codec.h"
-#include "game/runtime/GameUtils/Data.h"
-
-static constexpr const char* GIFT_STATE = "_state";
 
 VGiftWheelData::VGiftWheelData(Ref<VUserData> userData) : SaveRecord(userData) {}
-
-void VGiftWheelData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, GIFT_STATE, NameOf(_state));
-}
-
-void VGiftWheelData::FromJson(const Json& from) {
-    std::string name;
-    if (engine::readKey(from, GIFT_STATE, name)) _state = GameUtils::TryParseEnum(name, State::CLOSE);
-    SaveRecord::FromJson(from);
-}
 
 void VGiftWheelData::Open(int eventUniqueId, int tableId, int wheelId) {
     _eventUniqueId = eventUniqueId;
@@ -24,16 +10,6 @@ void VGiftWheelData::Open(int eventUniqueId, int tableId, int wheelId) {
     _totalPurchaseDollar = _convertPurchaseDollar = 0;
     _wheelData = VWheelData(_userData, wheelId);
     Reopen();
-}
-
-void VGiftWheelData::Reopen() {
-    _state = State::OPEN;
-    NotifyDataChange();
-}
-
-void VGiftWheelData::Close() {
-    _state = State::CLOSE;
-    NotifyDataChange();
 }
 
 int VGiftWheelData::DollarsPerSpin() const {

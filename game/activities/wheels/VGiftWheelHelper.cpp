@@ -7,7 +7,9 @@
 #include "game/ui/VUIManager.h"
 
 VGiftWheelData& VGiftWheelHelper::GiftWheelData() { return *VUserData::Current()->GiftWheelData; }
-VGiftWheelState VGiftWheelHelper::State() { return GiftWheelData().CurState(); }
+VGiftWheelState VGiftWheelHelper::State() {
+    return GiftWheelData().IsOpen() ? VGiftWheelState::OPEN : VGiftWheelState::CLOSE;
+}
 int VGiftWheelHelper::CountDown() { return VActivityHelper::GetActivityEndCountdown(ActivityTag); }
 
 bool VGiftWheelHelper::IsStageOpen() { return _isStageOpen && !GiftWheelData().IsOpen(); }

@@ -24,7 +24,7 @@ void VGiftWheelLogic::Follow(const EventNow& now) {
     if (step == PeriodStep::Reopen) record.Reopen();
     if (step == PeriodStep::Close) Close();
     _wasOpen = record.IsOpen();
-    if (step != PeriodStep::None) Send(GameEvents::GiftWheelUpdateState::Create(record.CurState()));
+    if (step != PeriodStep::None) Send(GameEvents::GiftWheelUpdateState::Create(Gift::State()));
 }
 
 void VGiftWheelLogic::Close() {
