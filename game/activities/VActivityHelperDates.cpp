@@ -63,21 +63,18 @@ DateTime endToCountTo(VActivityHelper::EventRow row, DateTime now) {
 }
 
 bool coversDay(VActivityHelper::EventRow row, DateTime date) {
-    auto covers = [&](int day, int length) {
-        return row->StartDay <= day && day < row->EndDay + (row->EndDay < row->StartDay ? length : 0);
+    auto isWithin = [](auto start, auto day, auto end) {
+        return start < end ? start <= day && day < end : start <= day || day < end;
     };
     switch (VActivityHelper::TypeOf(row)) {
         case VActivityType::OneOff:
             return dayOfTable(row->StartYear, row->StartMonth, row->StartDay) <= date &&
                    date < dayOfTable(row->EndYear, row->EndMonth, row->EndDay);
-        case VActivityType::Weekly: return covers(weekdayOf(date), 7);
-        case VActivityType::Monthly: return covers(date.Day(), LONGEST_MONTH);
-        case VActivityType::Yearly: {
-            const std::pair start(row->StartMonth, row->StartDay);
-            const std::pair end(row->EndMonth, row->EndDay);
-            const std::pair day(date.Month(), date.Day());
-            return start < end ? start <= day && day < end : start <= day || day < end;
-        }
+        case VActivityType::Weekly: return isWithin(row->StartDay, weekdayOf(date), row->EndDay);
+        case VActivityType::Monthly: return isWithin(row->StartDay, date.Day(), row->EndDay);
+        case VActivityType::Yearly:
+            return isWithin(std::pair(row->StartMonth, row->StartDay), std::pair(date.Month(), date.Day()),
+                            std::pair(row->EndMonth, row->EndDay));
         default: return false;
     }
 }

@@ -1,97 +1,123 @@
 #include "game/activities/signin/VMainMonthlySignInDialog.h"
 
 #include "engine/scene/Template.h"
+#include "game/activities/chests/ChestRewards.h"
+#include "game/activities/signin/VMainMonthlyLoginSupplementDialog.h"
+#include "game/activities/signin/VMainMonthlyRewardDialog.h"
+#include "game/activities/signin/VMainMonthlySignInRewardDialog.h"
 #include "game/activities/signin/VMonthlySignInData.h"
+#include "game/activities/signin/VMonthlySignInLogic.h"
+#include "game/activities/signin/VSevenDaysRewardLogic.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/tables/VGameTableTools.h"
+#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(MonthlySignInDayItem, "MonthlySignInDayItem");
 TYPE_NAME(VMainMonthlySignInDialog, "Main_Monthly_Login_Dialog");
 
-// ---- a day ----
-void MonthlySignInDayItem::InitEmpty() {
-    for (auto& part : {goDay, goToday, goClaimed, goReward}) part->SetActive(false);
-    txtDay->text.clear();
-}
-
-void MonthlySignInDayItem::InitNormal(int day, bool claimed, int itemId, int count) {
-    const int today = VTimeUtils::GetNormalRefreshTime().Day();
-    goDay->SetActive(day != today);
-    goToday->SetActive(day == today);
-    goClaimed->SetActive(claimed);
-    txtDay->text = std::to_string(day);
-    txtCount->text = count > 1 ? std::to_string(count) : "";
-    imgItem->sprite = VGameTableTools::GetItemIcon(itemId);
-    const bool isGone = claimed || day < today;
-    imgItem->color.a = isGone ? 0.45f : 1;
-}
-
-void MonthlySignInDayItem::SetClaimed() {
-    goClaimed->SetActive(true);
-    imgItem->color.a = 0.45f;
-    PlayObjectAnimation(goClaimed, "appear");
-}
-
-// ---- the month ----
-int VMainMonthlySignInDialog::Today() { return VTimeUtils::GetNormalRefreshTime().Day(); }
-
 void VMainMonthlySignInDialog::Start() {
-    Listen<GameEvents::MonthlySignInDataClaimed>([this](auto& e) {
-        _closable = true;
-        if (_thisMonthItems.Has(e.claimedDay - 1)) _thisMonthItems[e.claimedDay - 1]->SetClaimed();
-        RefreshBonus();
-        RefreshTimeLeft();
-    });
-    Listen<GameEvents::MonthlySignInBonusClaimed>([this](auto&) { RefreshBonus(); });
     Repeat(1, [this] {  // this month's calendar is over
         if (VTimeUtils::GetNormalRefreshTime().Month() != _currentMonth) CloseDialog();
     });
 }
 
 void VMainMonthlySignInDialog::Init() {
-    const DateTime now = VTimeUtils::GetNormalRefreshTime();
-    _currentMonth = now.Month();
+    _currentMonth = VTimeUtils::GetNormalRefreshTime().Month();
     VLocalizeLabel::SetText(txtTitle, "TID_CODE_MONTH_NUM_" + std::to_string(_currentMonth));
-    normalItemTemplate->object->SetActive(false);
+    const bool hasSevenDays = VSevenDaysRewardLogic::IsUnlocked() && !VSevenDaysRewardLogic::IsAllClaimed();
+    goSevenDayButton->SetActive(hasSevenDays);
+    FillDays();
+    RefreshBonus();
+    RefreshTimeLeft();
+    RefreshSupplement();
+    SignInSoon();
+}
+
+// Whole weeks from Monday on: the neighbouring months fill the first and the last one.
+void VMainMonthlySignInDialog::FillDays() {
     GameUtils::RemoveAllChildren(goDaysRoot);
     _thisMonthItems.clear();
-
+    const DateTime today = VTimeUtils::GetNormalRefreshTime().Date();
+    const DateTime first = today.AddDays(1 - today.Day()), next = first.AddMonths(1);
     auto add = [this] {
         auto item = Clone(normalItemTemplate, goDaysRoot);
         item->object->SetActive(true);
         return item;
     };
-    constexpr int weekLength = 7, fiveWeeks = 36;
-    const int weekday = VTimeUtils::GetDayOfWeek(static_cast<int>(now.DayOfWeek()));
-    const int leading = (weekday - now.Day() + fiveWeeks) % weekLength;
-    for (int i = 0; i < leading; ++i) add()->InitEmpty();
     auto month = VMonthlySignInData::Month();
-    for (int day = 1; day <= VTimeUtils::GetMonthDaysCount(now); ++day) {
+    constexpr int weekLength = 7;
+    DateTime date = first.AddDays(-VTimeUtils::GetDayFromMonday(first.DayOfWeek()));
+    for (int cell = 0; date < next || cell % weekLength != 0; ++cell, date = date.AddDays(1)) {
+        const int day = date.Day();
+        if (date < first || date >= next) {
+            add()->InitEmpty(day);
+            continue;
+        }
         _thisMonthItems.push_back(add());
         _thisMonthItems.back()->InitNormal(day, VMonthlySignInData::Current().IsDayClaimed(day),
                                            month->GetDayItemIdByIndex(day - 1), month->GetDayItemNumByIndex(day - 1));
     }
-    RefreshBonus();
-    RefreshTimeLeft();
-    SignInSoon();
 }
 
+// ---- a day's reward ----
+
 void VMainMonthlySignInDialog::SignInSoon() {
-    _closable = VMonthlySignInData::Current().IsDayClaimed(Today());
+    const int today = VMonthlySignInData::Today();
+    _closable = VMonthlySignInData::Current().IsDayClaimed(today);
     if (_closable) return;
     if (VGameRuntime::IsOffline()) {
         _closable = true;
         return GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
     }
-    Delay(1, [this] {
-        Send(GameEvents::MonthlySignIn::Create(Today()));
-        _closable = true;  // also when another save has had it
+    Delay(1, [this, today] {
+        const bool isClaimed = VMonthlySignInLogic::MonthlySignIn(today);
+        if (!isClaimed) _closable = true;  // another save has had it
     });
 }
+
+void VMainMonthlySignInDialog::ShowClaimed(int day, const FlyingReward& reward) {
+    RefreshBonus();
+    RefreshTimeLeft();
+    RefreshSupplement();
+    if (!_thisMonthItems.Has(day - 1)) return;
+    _thisMonthItems[day - 1]->SetClaimed([this, reward] {
+        _closable = true;
+        ShowReward(reward);
+    });
+}
+
+void VMainMonthlySignInDialog::ShowReward(const FlyingReward& reward) {
+    const bool isFurniture = reward.type == VItemType::FURNITURE || reward.type == VItemType::FURNITURE_GROUP;
+    if (isFurniture) {
+        auto dialog = VUIManager::PushDialogIfNotExist<VMainMonthlyRewardDialog>("Main_Monthly_Reward_Dialog");
+        if (dialog) dialog->Init(reward.itemId, "", false);
+        return;
+    }
+    auto dialog = VUIManager::PushDialogIfNotExist<VMainMonthlySignInRewardDialog>("Main_Monthly_Login_Reward_Dialog");
+    if (dialog) dialog->Init(reward);
+}
+
+// ---- missed days ----
+
+void VMainMonthlySignInDialog::RefreshSupplement() {
+    const int missed = VMonthlySignInLogic::DayToMakeUp();
+    goSupplementButton->SetActive(missed > 0);
+    for (int i = 0; i < _thisMonthItems.Count(); ++i) _thisMonthItems[i]->SetNeedSupplement(i == missed - 1);
+}
+
+void VMainMonthlySignInDialog::OnClickSupplement() {
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    const int missed = VMonthlySignInLogic::DayToMakeUp();
+    if (missed < 1) return;
+    auto month = VMonthlySignInData::Month();
+    auto dialog =
+        VUIManager::PushDialogIfNotExist<VMainMonthlyLoginSupplementDialog>("Main_Monthly_Login_Supplement_Dialog");
+    if (dialog) dialog->Init(missed, month->GetDayItemIdByIndex(missed - 1), month->GetDayItemNumByIndex(missed - 1));
+}
+
+// ---- the month's reward ----
 
 void VMainMonthlySignInDialog::RefreshBonus() {
     const VMonthlySignInData& record = VMonthlySignInData::Current();
@@ -111,18 +137,42 @@ void VMainMonthlySignInDialog::RefreshBonus() {
         VLocalizeLabel::SetText(txtBonusClaimStat, "TID_CODE_MONTHLY_TOTAL_REWARD_DESC1", record.BonusClaimLeftDays());
 }
 
+void VMainMonthlySignInDialog::ClaimBonus() {
+    _closable = true;
+    Send<GameEvents::ClaimMonthlySignInBonus>();
+}
+
+void VMainMonthlySignInDialog::ShowBonusClaimed(const FlyingReward& bonus) {
+    RefreshBonus();
+    if (bonus.type == VItemType::FURNITURE) return;  // its guide opens above the calendar
+    bonus.Fly(imgBonus->object->WorldPosition());
+    OnClose();
+}
+
+// ---- the rest ----
+
 // The game's day turns at the same moment everywhere, so by the device's clock that is another hour in each place.
 void VMainMonthlySignInDialog::RefreshTimeLeft() {
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
     const DateTime turn = Clock::Local().AddSeconds(now.Date().AddDays(1) - now);
     const bool isToday = turn.Date() == Clock::Local().Date();
-    const bool isClaimed = VMonthlySignInData::Current().IsDayClaimed(Today());
+    const bool isClaimed = VMonthlySignInData::Current().IsDayClaimed(now.Day());
     const char* text = isClaimed ? (isToday ? "TID_CODE_COME_TOMORROW_MONTHLY" : "TID_CODE_COME_TOMORROW_MONTHLY_2")
                                  : (isToday ? "TID_CODE_SIGN_IN_RESET_TODAY" : "TID_CODE_SIGN_IN_RESET_TOMORROW");
     VLocalizeLabel::SetText(txtTimeLeft, text, turn.Text("HH:mm"));
 }
 
-void VMainMonthlySignInDialog::ClaimBonus() { Send<GameEvents::ClaimMonthlySignInBonus>(); }
+void VMainMonthlySignInDialog::On(GameEvents::ShowMonthlySignInDetail& e) {
+    detailTemplate->Init(e.index + 1, e.festivalId, e.activityIds);
+    detailTemplate->StandBeside(e.item->object);
+}
+
+void VMainMonthlySignInDialog::OnClickSevenDays() {
+    if (!_closable) return;
+    Send(GameEvents::SevenShowDialog::Create(own([this] {
+        if (!gone()) OnClose();
+    })));
+}
 
 void VMainMonthlySignInDialog::OnClose() {
     if (_closable) VGameDialogBase::OnClose();

@@ -1,40 +1,40 @@
-// The calendar of this month. It signs in for today by itself.
-//
-// NOT THERE YET: what a day's cell tells when it is tapped, and making up for missed days, which only members can.
+// The calendar of this month. It signs in for today by itself, and lets the player make up for missed days, the
+// earliest first.
 #pragma once
+#include "game/activities/signin/MonthlySignInDayItem.h"
+#include "game/activities/signin/MonthlySignInDetail.h"
+#include "game/playerdata/FlyingReward.h"
 #include "game/ui/VGameDialogBase.h"
-
-class MonthlySignInDayItem : public VComponentBase {
-public:
-    void InitEmpty();  // belongs to another month
-    void InitNormal(int day, bool claimed, int itemId, int count);
-    void SetClaimed();
-
-private:
-    NODE(SceneObject, goDay, goToday, goClaimed, goReward);
-    NODE(Text, txtCount, txtDay);
-    NODE(Image, imgItem);
-};
 
 class VMainMonthlySignInDialog : public VGameDialogBase {
 public:
     void Init();
+    void InitForDailyTask(int /*dailyTaskId*/) override { Init(); }
+    void ShowClaimed(int day, const FlyingReward& reward);
+    void ShowBonusClaimed(const FlyingReward& bonus);
     CLICK(ClaimBonus);
+    CLICK(OnClickSevenDays);
+    CLICK(OnClickSupplement);
     void OnClose() override;
 
 private:
+    ON(GameEvents::ShowMonthlySignInDetail, e);
+    ON(GameEvents::ShowMonthlySupplement) { OnClickSupplement(); }
     void Start() override;
+    void FillDays();
     void SignInSoon();
+    void ShowReward(const FlyingReward& reward);
     void RefreshBonus();
     void RefreshTimeLeft();
-    static int Today();
+    void RefreshSupplement();
 
     NODE(MonthlySignInDayItem, normalItemTemplate);
-    NODE(SceneObject, goDaysRoot, goClaimable, goClaimed);
+    NODE(MonthlySignInDetail, detailTemplate);
+    NODE(SceneObject, goDaysRoot, goClaimable, goClaimed, goSevenDayButton, goSupplementButton);
     NODE(Text, txtTitle, txtUnclaimable, txtBonusCount, txtBonusClaimStat, txtTimeLeft);
     NODE(Image, imgBonus);
 
     List<Ref<MonthlySignInDayItem>> _thisMonthItems;
     int _currentMonth = 0;
-    bool _closable = false;
+    bool _closable = false;  // not before today's reward was shown
 };

@@ -13,6 +13,8 @@ Row<VTableMonthlySignIn::Entry> VMonthlySignInData::Month() {
     return VGameTableTools::GetMonthlySignInCfg(now.Year(), now.Month());
 }
 
+int VMonthlySignInData::Today() { return VTimeUtils::GetNormalRefreshTime().Day(); }
+
 bool VMonthlySignInData::IsDayClaimed(int day) {
     RefreshMonth();
     return _claimedFlags[day - 1];
@@ -53,6 +55,5 @@ void VMonthlySignInData::ClaimMonthlyBonus() {
 }
 
 bool VMonthlySignInData::HasUnclaimed() {
-    const int today = VTimeUtils::GetNormalRefreshTime().Day();
-    return !IsDayClaimed(today) || (MonthlyBonusClaimable() && !_monthlyBonusClaimed);
+    return !IsDayClaimed(Today()) || (MonthlyBonusClaimable() && !_monthlyBonusClaimed);
 }

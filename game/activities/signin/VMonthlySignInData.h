@@ -18,6 +18,7 @@ public:
     void ForceRefreshMonth();  // from nothing
 
     static Row<VTableMonthlySignIn::Entry> Month();  // this one's rewards
+    static int Today();                              // its day
 
 private:
     static constexpr int mostDays = 31;

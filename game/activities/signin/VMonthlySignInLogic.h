@@ -1,4 +1,4 @@
-// Gives the reward of a day in the month's calendar, and the month's own; opens the calendar once a day.
+// Gives the reward of a day in the month's calendar, and the month's own; opens the calendar until it has signed in.
 #pragma once
 #include "game/runtime/VLogicBase.h"
 
@@ -10,9 +10,14 @@ public:
     static bool MonthlySignIn(int day);  // false: he has had it
     static bool ClaimMonthlySignInBonus();
 
+    // ---- missed days, for gems ----
+    static int DayToMakeUp();  // the earliest; 0: none, or it is not for him
+    static int SupplementPrice();
+
 private:
     void registerEvents() override;
     ON(GameEvents::MonthlySignIn, e) { MonthlySignIn(e.day); }
     ON(GameEvents::ClaimMonthlySignInBonus) { ClaimMonthlySignInBonus(); }
+    ON(GameEvents::MonthlySupplement, e);
     ON(GameEvents::NewFeatureShown, e);
 };

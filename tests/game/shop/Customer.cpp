@@ -36,6 +36,15 @@ void Customer::CloseAll() {
     ASSERT_EQ(Top(), "Main_Dialog");
 }
 
+bool Customer::ComesUp(const std::string& dialog) {
+    return RunUntil([&] {
+        auto top = VUIManager::GetTop();
+        if (!top || top->dialogName == dialog) return bool(top);
+        if (top->dialogName != "Main_Dialog" && !top->isClosing) top->CloseDialog();
+        return false;
+    });
+}
+
 Ref<SceneObject> Customer::ButtonOf(const Ref<SceneObject>& below, const std::string& handler) {
     for (const auto& button : below->GetBelow<Button>())
         if (button->handler == handler) return button->object;

@@ -96,31 +96,3 @@ TEST_F(LaterLoginReward, ComesOnceADayAndTheCycleBeginsAnew) {
     EXPECT_EQ(record.rewardRound(), 1);
     EXPECT_EQ(record.rewardIndex(), 1);
 }
-
-TEST_F(LaterLoginReward, TheMonthsCalendarSignsInByItselfAndPaysForFifteenDays) {
-    Start();
-    PassTheOpening();
-    World::Run(2);
-    auto& record = VMonthlySignInData::Current();
-    VMonthlySignInLogic::ShowDialog();
-    World::Run(0.5);
-    EXPECT_FALSE(record.IsDayClaimed(4));
-    VUIManager::OnBackKey();
-    World::Run(2);
-    EXPECT_TRUE(record.IsDayClaimed(4));
-    Shot("month");
-    ExpectUsable(VUIManager::GetTop());
-    EXPECT_FALSE(VMonthlySignInLogic::MonthlySignIn(4));
-    EXPECT_FALSE(VMonthlySignInLogic::ClaimMonthlySignInBonus());
-    for (int day = 5; day < 19; ++day) {
-        Skip(VTimeUtils::One_Day_Second);
-        EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(day));
-    }
-    const auto gems = Player().GetGems();
-    EXPECT_TRUE(VMonthlySignInLogic::ClaimMonthlySignInBonus());
-    EXPECT_FALSE(VMonthlySignInLogic::ClaimMonthlySignInBonus());
-    EXPECT_EQ(Player().GetGems(), gems + 50);
-
-    Skip(365 * VTimeUtils::One_Day_Second);
-    EXPECT_FALSE(record.IsDayClaimed(4)) << "last year's";
-}

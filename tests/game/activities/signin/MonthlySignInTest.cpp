@@ -1,0 +1,132 @@
+// The calendar of the month: each day's reward once, missed days made up, and the month's own.
+#include "game/activities/signin/MonthlySignInDayItem.h"
+#include "game/activities/signin/VMonthlySignInData.h"
+#include "game/activities/signin/VMonthlySignInLogic.h"
+#include "game/runtime/VTimeUtils.h"
+#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/shop/Customer.h"
+
+namespace {
+constexpr const char* CALENDAR = "Main_Monthly_Login_Dialog";
+
+struct MonthlySignIn : Customer {
+    MonthlySignIn() {
+        OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12));
+        EarlierRun([] {
+            Start();
+            PassTheOpening();
+            Player().SetFinishedLevel(35);
+            Player().SetLevel(36);
+            HearOfFeatures();
+            World::Run(2);
+        });
+    }
+    static VMonthlySignInData& Record() { return VMonthlySignInData::Current(); }
+    static void StartUntilTheCalendar() {
+        Device().hasAdverts = false;
+        Start();
+        ASSERT_TRUE(ComesUp(CALENDAR)) << VUIManager::DumpUIStack();
+    }
+    static void NextDay() { OnTheCalendar::Skip(VTimeUtils::One_Day_Second); }
+    static void TapOnDay(int day) {
+        for (const auto& cell : VUIManager::GetTop()->object->GetBelow<MonthlySignInDayItem>())
+            if (auto label = cell->object->FindBelow<Text>("txtDay");
+                label->text == std::to_string(day) && cell->object->FindBelow("goReward")->Active())
+                return TapOn(cell->object);
+        ADD_FAILURE() << "no day " << day;
+    }
+};
+}  // namespace
+
+TEST_F(MonthlySignIn, OpensUntilItHasGivenTodaysReward) {
+    EarlierRun([] {  // killed before it has signed in
+        StartUntilTheCalendar();
+        VUIManager::OnBackKey();
+        EXPECT_FALSE(Record().IsDayClaimed(4));
+        EXPECT_EQ(Top(), CALENDAR);
+    });
+    EarlierRun([] {
+        StartUntilTheCalendar();
+        const int gems = Player().GetGems();
+        ASSERT_TRUE(RunUntil([] { return Record().IsDayClaimed(4); }));
+        EXPECT_EQ(Player().GetGems(), gems + 2);
+        ASSERT_TRUE(RunUntil([] { return Top() == "Main_Monthly_Login_Reward_Dialog"; }));
+        World::Run(0.7);
+        Shot("month_reward");
+        ASSERT_TRUE(RunUntil([] { return Top() == CALENDAR; }, 4)) << "it goes by itself";
+        World::Run(1);
+        LookAt("month");
+        VUIManager::OnBackKey();
+        World::Run(1);
+        EXPECT_FALSE(IsOpen(CALENDAR));
+        EXPECT_FALSE(VMonthlySignInLogic::MonthlySignIn(4));
+    });
+    ComeHome();
+    EXPECT_FALSE(IsOpen(CALENDAR));
+}
+
+TEST_F(MonthlySignIn, TellsWhatADayBrings) {
+    StartUntilTheCalendar();
+    World::Run(5);
+    TapOnDay(7);
+    World::Run(0.5);
+    EXPECT_TRUE(IsShown("周末礼物"));
+    Shot("month_day_with_event");
+    TapOn("三月");
+    World::Run(0.5);
+    EXPECT_FALSE(IsShown("周末礼物"));
+    TapOnDay(19);
+    World::Run(0.5);
+    EXPECT_TRUE(IsShown("当天没有特别活动"));
+    Shot("month_day");
+}
+
+TEST_F(MonthlySignIn, SellsMissedDaysTheEarliestFirst) {
+    StartUntilTheCalendar();
+    World::Run(5);
+    const int coins = Player().GetCoins(), gems = Player().GetGems();
+    EXPECT_EQ(VMonthlySignInLogic::DayToMakeUp(), 1);
+    LookAt("month_missed_days");
+    Tap("OnClickSupplement");
+    World::Run(1);
+    LookAt("month_make_up");
+    const auto confirm = ButtonOf(VUIManager::GetTop()->object, "OnClickSupplement");
+    TapOn(confirm);
+    TapOn(confirm);
+    World::Run(6);
+    EXPECT_EQ(Player().GetGems(), gems - 10);
+    EXPECT_EQ(Player().GetCoins(), coins + 50);
+    EXPECT_EQ(VMonthlySignInLogic::DayToMakeUp(), 2);
+    EXPECT_EQ(Top(), CALENDAR);
+
+    int refused = 0;
+    VEventManager::Instance()->Listen<GameEvents::MonthlySupplementFailed>([&](auto&) { ++refused; });
+    for (int day : {1, 4, 9}) Send(GameEvents::MonthlySupplement::Create(day, {}));
+    EXPECT_EQ(refused, 3) << "bought, claimed, and still to come";
+    Player().ModifyGems(9 - Player().GetGems(), true);
+    Send(GameEvents::MonthlySupplement::Create(2, {}));
+    EXPECT_EQ(refused, 4);
+    EXPECT_FALSE(Record().IsDayClaimed(2));
+    EXPECT_EQ(Player().GetGems(), 9);
+}
+
+TEST_F(MonthlySignIn, PaysForFifteenDaysOnceAMonth) {
+    ComeHome();
+    Record().ForceRefreshMonth();
+    EXPECT_FALSE(VMonthlySignInLogic::ClaimMonthlySignInBonus());
+    for (int day = 4; day < 19; ++day, NextDay()) EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(day));
+    EXPECT_TRUE(VMonthlySignInLogic::MonthlySignIn(19));
+    VMonthlySignInLogic::ShowDialog();
+    World::Run(1);
+    LookAt("month_bonus");
+    const int gems = Player().GetGems();
+    Tap("ClaimBonus");
+    World::Run(2);
+    EXPECT_EQ(Player().GetGems(), gems + 50);
+    EXPECT_FALSE(IsOpen(CALENDAR));
+    EXPECT_FALSE(VMonthlySignInLogic::ClaimMonthlySignInBonus());
+
+    OnTheCalendar::Skip(365 * VTimeUtils::One_Day_Second);
+    EXPECT_FALSE(Record().IsDayClaimed(4)) << "last year's";
+    EXPECT_FALSE(Record().MonthlyBonusClaimed());
+}
