@@ -26,11 +26,12 @@ void VM3WeeklySuccessDialog::Init(Ref<VEraseMapController> mapController, Callba
 }
 
 void VM3WeeklySuccessDialog::BeginBonus() {
-    if (!_skipTapped) std::exchange(_bounsCallBack, nullptr)();
+    if (!_flights.areSkipped()) std::exchange(_bounsCallBack, nullptr)();
 }
 
 void VM3WeeklySuccessDialog::OnTapContinue() {
-    if (std::exchange(_skipTapped, true)) return;
+    if (_flights.areSkipped()) return;
+    _flights.Skip();
     VEraseManager::Instance()->StartRoutine(_mapController->SkipBonusMode());
 }
 
@@ -56,11 +57,7 @@ void VM3WeeklySuccessDialog::On(GameEvents::EraseSyncFestivalCurrency&) {
 }
 
 void VM3WeeklySuccessDialog::FlyTicket(Vector3 from, int& counted, int count) {
-    if (_skipTapped) return;
-    const Node icon = Clone(ticketFly, ticketFly->Parent());
-    icon->SetActive(true);
-    icon->SetWorldPosition(from);
-    LevelDialogs::FlyInArc(icon, ticketFlyTarget->WorldPosition(), 1).Then(icon, [=, this, &counted] {
+    _flights.Fly(ticketFly, from, ticketFlyTarget->WorldPosition(), 1, [=, this, &counted](const Node& icon) {
         counted += count;
         SyncTickets();
         LevelDialogs::Replay(collectCoinEffect);
@@ -75,12 +72,18 @@ void VM3WeeklySuccessDialog::FlyTicket(Vector3 from, int& counted, int count) {
 void VM3WeeklySuccessDialog::Finish(Callback<> callback) {
     const int saved = _runtime->recommendMoveLeft;
     for (int i = 0; i < saved; ++i) _runtime->DoBonusOnce();
-    StartRoutine(FlyStepTickets(_skipTapped ? 0 : saved, Hold(callback)));
+    StartRoutine(FlyStepTickets(_flights.areSkipped() ? 0 : saved, Hold(callback)));
+}
+
+Vector3 VM3WeeklySuccessDialog::StepCounterPosition() const {
+    auto question = GameEvents::GetChallengeRecomendUI::Create();
+    Send(question);
+    return (question->component ? question->component : ticketFlyFrom)->WorldPosition();
 }
 
 Routine VM3WeeklySuccessDialog::FlyStepTickets(int count, Hold isOver) {
     for (int i = 0; i < count; ++i) {
-        FlyTicket(ticketFlyFrom->WorldPosition(), _stepTicket, 1);
+        FlyTicket(StepCounterPosition(), _stepTicket, 1);
         co_await Seconds(0.1);
     }
     const double toLand = count > 0 ? 1 : 0;

@@ -1,6 +1,7 @@
 // Celebrates a won level of the weekly challenge while its bonus is played, and counts the tickets. The mode pays them
 // afterwards.
 #pragma once
+#include "game/level/dialogs/DialogParts.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/ui/VUIManager.h"
 
@@ -24,6 +25,7 @@ private:
     Routine FlyStepTickets(int count, Hold isOver);
     void SyncTickets() { tickets->text = std::to_string(_baseTicket + _exploreTicket + _stepTicket); }
     void FlyTicket(Vector3 from, int& counted, int count);
+    Vector3 StepCounterPosition() const;  // of the recommended moves that are left
 
     NODE(Text, tickets, festivalLabel);
     NODE(Image, festivalIcon);
@@ -34,5 +36,5 @@ private:
     Callback<> _bounsCallBack;
     int _baseTicket = 0, _exploreTicket = 0, _stepTicket = 0, _exploreCount = 0;
     int _exploreFestivalCurrency = -1;  // the first icon brings all that was collected
-    bool _skipTapped = false;
+    LevelDialogs::CounterFlights _flights;
 };

@@ -28,11 +28,28 @@ void Replay(const Node& particles) {
     GameUtils::PlayParticalSystem(particles);
 }
 
-Tween FlyInArc(const Node& icon, Vector3 to, float seconds) {
+static Tween flyInArc(const Node& icon, Vector3 to, float seconds) {
     const float crest = Screen::world.Size().y / 4;  // three quarters up the screen
     Vector3 control = (icon->WorldPosition() + to) * 0.5f;
     control.y = control.y < crest ? crest : control.y + 20;
     return VEraseTweenExtension::DoBezier(icon, control, to, seconds, Space::World);
+}
+
+void CounterFlights::Fly(const Node& icon, Vector3 from, Vector3 to, float seconds, Function<void(Node)> landed) {
+    if (_areSkipped) return;
+    const Node flying = Clone(icon, icon->Parent());
+    flying->SetActive(true);
+    flying->SetWorldPosition(from);
+    _icons.push_back(flying);
+    flyInArc(flying, to, seconds).Then(flying, [this, flying, landed] {
+        _icons.Remove(flying);
+        landed(flying);
+    });
+}
+
+void CounterFlights::Skip() {
+    _areSkipped = true;
+    for (const Node& icon : std::exchange(_icons, {})) Destroy(icon);
 }
 
 Node Place(const std::string& templatePath, const Node& parent) {

@@ -21,7 +21,6 @@ template <class... A> void Translate(const Ref<Text>& label, const std::string& 
     if (label) VLocalizeLabel::SetText(label, id, arguments...);
 }
 void Replay(const Node& particles);
-Tween FlyInArc(const Node& icon, Vector3 to, float seconds);      // from where it is, over the upper part of the screen
 Node Place(const std::string& templatePath, const Node& parent);  // none when either is missing
 
 // ---- goals ----
@@ -45,6 +44,20 @@ bool PaysCoins(const Play& play);
 bool IsOnUnlimitedEnergy(const Play& play);  // then its loss costs none
 bool MaySkipCelebration();
 void ShowAdvertSoon();  // when the home is back
+
+// What flies to a counter while a won level's bonus is played. Whoever skips that drops all of it: no more lands.
+class CounterFlights {
+public:
+    // A copy of the icon, over the upper part of the screen. Who hears that it has landed frees it.
+    void Fly(const Node& icon, Vector3 from, Vector3 to, float seconds, Function<void(Node)> landed);
+    void Skip();
+    bool areSkipped() const { return _areSkipped; }
+    bool areUnderWay() const { return !_icons.empty(); }
+
+private:
+    List<Node> _icons;
+    bool _areSkipped = false;
+};
 
 // Lets one click through in so many seconds of game time.
 class ClickGuard {

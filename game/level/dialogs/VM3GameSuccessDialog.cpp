@@ -108,27 +108,12 @@ void VM3GameSuccessDialog::SyncCoin() {
 
 void VM3GameSuccessDialog::FlyCoinAndSync(VCoordinate from) {
     const Vector3 start = _mapController->eraseMapBoard()->Coordinate2WordPos(from);
-    Fly(flyIcon, start, _flyTarget, timeScale, [this](const Node& icon) {
+    _flights.Fly(flyIcon, start, _flyTarget->WorldPosition(), timeScale, [this](const Node& icon) {
         SyncCoin();
         collectCoinEffect->SetWorldPosition(_flyTarget->WorldPosition());
         Replay(collectCoinEffect);
         PlaySound("ui_coin");
         Destroy(icon);
-    });
-}
-
-void VM3GameSuccessDialog::Fly(const Node& source, Vector3 from, const Node& target, float seconds,
-                               Function<void(Node)> landed) {
-    if (_skipTapped) return;
-    if (!source) return landed(nullptr);
-    Node icon = Clone(source, source->Parent());
-    icon->SetActive(true);
-    icon->SetWorldPosition(from);
-    flyingIcons.push_back(icon);
-
-    FlyInArc(icon, target->WorldPosition(), seconds).Then(icon, [this, icon, landed] {
-        flyingIcons.Remove(icon);
-        landed(icon);
     });
 }
 
@@ -172,7 +157,9 @@ void VM3GameSuccessDialog::On(GameEvents::EraseSyncFestivalCurrency& e) {
 
 void VM3GameSuccessDialog::FlyFestivalCurrencyAndSync(const Node& source, Vector3 from, float destroyTime,
                                                       float seconds) {
-    Fly(source, from, flyCurrencyTrans, seconds, [this, destroyTime](const Node& icon) {
+    if (_flights.areSkipped()) return;
+    if (!source) return SyncFestivalCurrency();
+    _flights.Fly(source, from, flyCurrencyTrans->WorldPosition(), seconds, [this, destroyTime](const Node& icon) {
         SyncFestivalCurrency();
         Replay(collectFestivalCurrencyEffect);
         PlaySound("m_collect_candy");
@@ -187,10 +174,9 @@ void VM3GameSuccessDialog::SyncFestivalCurrency() {
 
 // ---- the end ----
 void VM3GameSuccessDialog::OnTapContinue() {
-    if (!_canSkip || _skipTapped) return;
+    if (!_canSkip || _flights.areSkipped()) return;
     if (!_mapController->IsInBonusTime()) return BeginBonus();
-    _skipTapped = true;
-    for (const Node& icon : std::exchange(flyingIcons, {})) Destroy(icon);
+    _flights.Skip();
     for (const Node& part : {tapNode, coinFx, fxGameSuccess, fxGameSuccessBig}) ShowIf(part, false);
     for (const Node& words : wordsFx) words->SetActive(false);
     VEraseManager::Instance()->StartRoutine(_mapController->SkipBonusMode());
@@ -209,7 +195,7 @@ void VM3GameSuccessDialog::Finish(Callback<> callback) {
         StartRoutine(IncreaseGold());
     else if (!_play->goal.IsCoinGoal && _hardLevelFestivalCurrencyMult > 1)
         StartRoutine(IncreaseFestival(_hardLevelFestivalCurrencyMult));
-    else if (!flyingIcons.empty())
+    else if (_flights.areUnderWay())
         Delay(0.8 * timeScale, [this] { CloseAndCallback(); });
     else
         CloseAndCallback();

@@ -29,11 +29,10 @@ private:
     int GetCoinMult() const;
     int GetFestivalCoinMult() const;
     bool MultipliesCoins() const { return _play->goal.IsCoinGoal && _play->glodMultiply > 1; }
-    bool CountsCoins() const { return _play && LevelDialogs::PaysCoins(*_play) && !_skipTapped; }
+    bool CountsCoins() const { return _play && LevelDialogs::PaysCoins(*_play) && !_flights.areSkipped(); }
 
     void SyncCoin();
     void FlyCoinAndSync(VCoordinate from);
-    void Fly(const Node& source, Vector3 from, const Node& target, float seconds, Function<void(Node)> landed);
     void InitializeFestival();
     Node LoadFestivalEffect(const std::string& name);
     Routine IntroduceFestival();
@@ -60,8 +59,8 @@ private:
     int _baseCoin = 0, _totalCoin = 0, _hardLevelCoinMult = 1, _hardLevelFestivalCurrencyMult = 1;
     float _exploreCoin = 0;
     int _baseFestivalCurrency = 0, _exploreFestivalCurrency = -1;  // the first icon brings all that was collected
-    bool _canSkip = false, _skipTapped = false;
+    bool _canSkip = false;
+    LevelDialogs::CounterFlights _flights;
     Node _flyTarget, flyFestivalCurrencyIcon, baseFlyFestivalCurrencyIcon;
-    List<Node> flyingIcons;
 };
 }  // namespace VMatch3

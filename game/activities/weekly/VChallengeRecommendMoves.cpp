@@ -1,0 +1,16 @@
+#include "game/activities/weekly/VChallengeRecommendMoves.h"
+
+#include "game/level/VEraseManager.h"
+#include "game/match3/game/VEraseRuntimeData.h"
+
+TYPE_NAME(VChallengeRecommendMoves, "VChallengeRecommendMoves");
+
+void VChallengeRecommendMoves::Start() {
+    const auto play = VMatch3::VEraseManager::CurrentPlay();
+    const bool isWeekly = play && play->gameMode == VMatch3::VGameMode::CHALLENGE;
+    savedMoves->SetActive(isWeekly);
+    if (!isWeekly) return;
+    auto show = [this, play] { counter->text = std::to_string(play->recommendMoveLeft); };
+    Listen(play->MoveChangeEvent, show);
+    show();
+}
