@@ -6,6 +6,7 @@
 #include "game/runtime/RoutineExtensions.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/PopFlow.h"
+#include "game/ui/AddFaceElement.h"
 
 TYPE_NAME(VExtraLevelLogic, "VExtraLevelLogic");
 
@@ -43,6 +44,7 @@ void VExtraLevelLogic::On(ExtraLevelEvents::EnterExtraLevel& e) { e.onEnter(Show
 bool VExtraLevelLogic::ShowScreen(VExtraLevelPositionReason reason) const {
     if (!Helper::IsOtaBundleReady()) return false;
     auto dialog = Helper::ShowDialog();
+    AddFaceElement(FaceElementTypes::Extra_Level_Energy, "Widgets/Extra_Level_Energy");
     const int now = EventData()->LevelIndex();
     if (reason == VExtraLevelPositionReason::LEVEL_FINISH) {
         dialog->Init(_enterGameLevelIndex);

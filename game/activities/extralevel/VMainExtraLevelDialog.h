@@ -2,6 +2,7 @@
 #pragma once
 #include "game/activities/extralevel/VMainExtraLevelPage.h"
 #include "game/activities/extralevel/VMainExtraLevelRewardProgress.h"
+#include "game/ui/VFaceElementView.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainExtraLevelDialog : public VGameDialogBase {
@@ -20,6 +21,8 @@ public:
         StartRoutine(FailLevel(levelIndex, finishCallBack));
     }
 
+    void ShowCounters(bool shown) { faceView->PlayAllElementAnimation(shown, 0, {}); }
+
     CLICK(OnClickStartLevel) { Send<ExtraLevelEvents::CheckStartExtraLevel>(); }
     CLICK(OnClickBackMain);
     CLICK(OnClickHelp);
@@ -36,6 +39,7 @@ private:
     Routine FailLevel(int levelIndex, Callback<> next);
     Routine GiveChests(List<int> chestIds);
 
+    NODE(VFaceElementView, faceView);
     NODE(Text, TxtTime, levelText);
     NODE(VMainExtraLevelPage, extraLevelPage);
     NODE(VMainExtraLevelRewardProgress, rewardProgress);

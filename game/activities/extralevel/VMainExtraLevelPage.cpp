@@ -1,42 +1,64 @@
 #include "game/activities/extralevel/VMainExtraLevelPage.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Rect.h"
+#include "game/activities/extralevel/VMainExtraLevelDialog.h"
 
 TYPE_NAME(VMainExtraLevelPage, "VMainExtraLevelPage");
+TYPE_NAME(VMainExtraLevelNewYear2021Page, "VMainExtraLevelNewYear2021Page");
+TYPE_NAME(VMainExtraLevelSpringFestivalPage, "VMainExtraLevelSpringFestivalPage");
 
 void VMainExtraLevelPage::ShowPages(int levelIndex) {
     pencilCom->SetActive(false);
     for (int i = 0; i < pageImages.Count(); ++i) {
-        pageImages[i]->object->SetActive(i < levelIndex);
+        pageImages[i]->object->SetActive(IsSeen(i, levelIndex));
         pageImages[i]->fill = 1;
     }
 }
 
 Routine VMainExtraLevelPage::Draw(int levelIndex) {
-    ShowPages(levelIndex);
-    if (!pageImages.Has(levelIndex - 1)) co_return;
+    if (!pageImages.Has(levelIndex - 1)) co_return ShowPages(levelIndex);
+    ShowPages(levelIndex - 1);
     const bool isLast = levelIndex == pageImages.Count();
     const Ref<Image> page = pageImages[levelIndex - 1];
-    page->fill = 0;
+    page->fill = SeenPart(0);
+    page->object->SetActive(true);
     pencilCom->SetActive(true);
     Send(GameEvents::PlaySound::Create(isLast ? drawFinishAudioName : drawCommonAudioName));
     const Box area = page->object->Get<Rect>()->WorldArea();
-    Tween::Value(page, 0.f, 1.f, PENCIL_SECONDS, [page, area, pencil = pencilCom](float part) {
-        page->fill = part;
-        const float stroke = std::sin(part * 40) * 0.3f;  // up and down while it draws
-        pencil->SetWorldPosition({area.x + area.w * part, area.y + area.h * (0.5f + stroke), 0});
+    Tween::Value(page, 0.f, 1.f, PENCIL_SECONDS, [this, page, area](float drawn) {
+        page->fill = SeenPart(drawn);
+        const float stroke = std::sin(drawn * 40) * 0.3f;  // up and down while it draws
+        pencilCom->SetWorldPosition({area.x + area.w * page->fill, area.y + area.h * (0.5f + stroke), 0});
     });
     co_await Seconds(PENCIL_SECONDS);
-    page->fill = 1;
-    pencilCom->SetActive(false);
+    ShowPages(levelIndex);
     page->object->scale = {1.15f, 1.15f, 1};
     Tween::Scale(page->object, 1, 0.5f).Ease(Ease::OutBack);
-    co_await Seconds(isLast ? 2.5 : 0.8);
+    co_await Admire(isLast);
+}
+
+Routine VMainExtraLevelPage::Admire(bool isLast) { co_await Seconds(isLast ? 2.5 : 0.8); }
+
+Routine VMainExtraLevelNewYear2021Page::Admire(bool isLast) {
+    co_await VMainExtraLevelPage::Admire(false);
+    if (!isLast) co_return;
+    auto screen = object->GetAbove<VMainExtraLevelDialog>();
+    screen->ShowCounters(false);
+    co_await Seconds(secondsAlone);
+    screen->ShowCounters(true);
 }
 
 Routine VMainExtraLevelPage::Fade() {
     constexpr float seconds = 0.8f;
-    for (auto& page : pageImages) Tween::Alpha(page->object, 0, seconds);
+    for (int i = 0; i < pageImages.Count(); ++i) {
+        const Ref<SceneObject>& page = pageImages[i]->object;
+        if (IsSeen(i, 0) && !page->ActiveItself()) {
+            page->SetActive(true);
+            Tween::Alpha(page, 0, 0);
+        }
+        Tween::Alpha(page, IsSeen(i, 0) ? 1 : 0, seconds);
+    }
     co_await Seconds(seconds);
     ShowPages(0);
     for (auto& page : pageImages) Tween::Alpha(page->object, 1, 0);

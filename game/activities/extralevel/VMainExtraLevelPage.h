@@ -8,10 +8,32 @@ public:
     Routine Draw(int levelIndex);    // the newest of them
     Routine Fade();                  // all is lost
 
+protected:
+    virtual bool IsSeen(int page, int levelIndex) const { return page < levelIndex; }
+    virtual float SeenPart(float drawn) const { return drawn; }  // of the page that is being drawn
+    virtual Routine Admire(bool isLast);                         // the picture as it is now
+
 private:
     static constexpr float PENCIL_SECONDS = 1.25f;
     NODES(Image, pageImages);
     NODE(SceneObject, pencilCom);
     PROP(std::string, drawCommonAudioName) = "extra_level_draw";
     PROP(std::string, drawFinishAudioName) = "ui_weekly_level_completed";
+};
+
+// The counters make way for the finished picture.
+class VMainExtraLevelNewYear2021Page : public VMainExtraLevelPage {
+protected:
+    Routine Admire(bool isLast) override;
+    PROP(float, secondsAlone) = 6;
+};
+
+// The picture is there from the start, but covered: each level takes one cover away.
+class VMainExtraLevelSpringFestivalPage : public VMainExtraLevelNewYear2021Page {
+public:
+    VMainExtraLevelSpringFestivalPage() { secondsAlone = 4.2f; }
+
+private:
+    bool IsSeen(int page, int levelIndex) const override { return page >= levelIndex; }
+    float SeenPart(float drawn) const override { return 1 - drawn; }
 };

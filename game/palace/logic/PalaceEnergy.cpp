@@ -1,6 +1,4 @@
 // The energy of the palace is filled each day, spent and bought; its counters stand on the home screen.
-#include "engine/ui/Button.h"
-#include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceEnergyHelper.h"
@@ -11,6 +9,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/maindialog/VMainDialogUiElement.h"
+#include "game/ui/AddFaceElement.h"
 
 using namespace PalaceEvents;
 
@@ -53,23 +52,14 @@ void VPalaceLogic::On(CheckBuyPalaceEnergyGemEnough& e) {
 }
 
 // ---- counters on the home screen ----
-static void loadFaceLabel(const std::string& name, FaceElementTypes type) {
-    if (Ask<VUIEvents::CheckFaceElementExist>(type))
-        return Log::Info("<PalaceLogic> LoadFaceLabel Label '{0}' Exist!", name);
-    auto label = VPalaceDialogHelper::LoadResourceTemplate(name);
-    auto element = label ? label->Get<VMainDialogUiElement>() : nullptr;
-    if (!element) return;
-    if (auto button = label->Get<Button>()) button->interactable = false;  // here it only counts
-    auto placed = loose([type](const Dict<FaceElementTypes, bool>& states) {
-        Log::Info("[PalaceLogic] LoadFaceLabel {0} init {1}", NameOf(type), states.Get(type) ? "success" : "fail");
-    });
-    Send(VUIEvents::DynamicSetFaceElementRes::Create({{type, element}}, placed, true, {{type, true}}));
+static void addCounter(const std::string& name, FaceElementTypes kind) {
+    AddFaceElement(kind, Format("{0}/{1}", VPalaceDialogHelper::ResourceTemplatePaths, name));
 }
 void VPalaceLogic::LoadAllFaceLabel() {
     if (!VPalaceHelper::PalaceData().CurPalaceTime().IsInit()) return;  // nothing shows them without a season
-    loadFaceLabel("palace_energy", FaceElementTypes::Palace_Energy);
-    loadFaceLabel("palace_ticket", FaceElementTypes::Palace_Ticket);
-    loadFaceLabel("palace_star", FaceElementTypes::Palace_Star);
+    addCounter("palace_energy", FaceElementTypes::Palace_Energy);
+    addCounter("palace_ticket", FaceElementTypes::Palace_Ticket);
+    addCounter("palace_star", FaceElementTypes::Palace_Star);
 }
 
 // A room whose season is over is shown by the home's own screen: his stars are still good there.

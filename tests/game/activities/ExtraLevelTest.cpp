@@ -1,6 +1,8 @@
 // The event with levels of its own, in the real game.
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
+#include "game/activities/pet/VPetHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/ui/VUIManager.h"
@@ -15,7 +17,7 @@ constexpr int EDITION_DAYS = 7, FULL = 5;
 struct ExtraLevels : OnTheCalendar {
     ExtraLevels() {
         SetGameTime(DateTime::Of(2026, 3, 4, 12));
-        PutOnCalendar("extra_level", {2521, 2522}, EDITION_DAYS);
+        PutOnCalendar("extra_level", {2521, 2522, 2523}, EDITION_DAYS);
         Device().hasAdverts = false;
         EarlierRun([] {
             Start();
@@ -164,6 +166,35 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
     EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
     EXPECT_TRUE(ExtraRules::IsEventRunning()) << ExtraRules::GetUnclaimedRewardChestIds(5).Count();
     EXPECT_EQ(Run().LevelIndex(), 0);
+}
+
+TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
+    ComeHome();
+    for (int event = 2521; event <= 2523; ++event) {
+        SCOPED_TRACE(event);
+        if (event > 2521) PassDays(EDITION_DAYS);
+        ASSERT_EQ(Run().EventId(), event);
+        PassLevels(5);
+        EnterScreen();
+        VUIManager::OnBackKey();  // a chest, or the help
+        World::Run(3);
+        Shot(Format("extra-picture-{0}", event));
+        ExpectUsable(ExtraRules::OpenDialog());
+        if (event < 2523) {
+            Press(ExtraRules::OpenDialog()->object, "OnClickBackMain");
+            ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Dialog") && !ExtraRules::OpenDialog(); }));
+            World::Run(3);
+            CloseAll();
+            continue;
+        }
+        Player().ownedHouses->addHouse(VPetHelper::GetPetHouseEntry(), VPetHelper::GetPetRoomEntry()->Id, false, true);
+        EXPECT_TRUE(Player().ownedHouses->isRoomUnlocked(VPetHelper::GetPetRoomEntry()));
+        Press(ExtraRules::OpenDialog()->object, "OnClickPreview");
+        World::Run(1);
+        EXPECT_TRUE(IsOpen("Main_Extra_Level_Preview_Dialog")) << VUIManager::DumpUIStack();
+        Shot("extra-preview");
+        ExpectUsable(VUIManager::GetTop());
+    }
 }
 
 TEST_F(ExtraLevels, TheLastLevelCompletesThePictureAndLeadsHome) {
