@@ -17,19 +17,20 @@ namespace {
 using enum VConstantWinType;
 
 constexpr ConstantWinKind KINDS[] = {
-    {COMMON, "common", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog",
-     "Game_Constant_Win_Dialog"},
-    {NEWBIE, "newer", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog"},
+    {COMMON, "common", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog",
+     "main_constant_ui"},
+    {NEWBIE, "newer", false, "Main_Constant_Win_Dialog", "Main_Constant_Win_Bottom_Dialog", "Game_Constant_Win_Dialog",
+     "main_constant_ui"},
     {REDUCE, "reduce", false, "Main_Reduce_Constant_Dialog", "Main_Reduce_Constant_Bottom_Dialog",
-     "Game_Reduce_Constant_Dialog"},
+     "Game_Reduce_Constant_Dialog", "main_reduce_ui"},
     {COMMONRESKIN, "common_reskin", true, "Main_Constant_Win_Reskin_Dialog", "Main_Constant_Win_Reskin_Bottom_Dialog",
-     "Game_Constant_Win_Reskin_Dialog"},
+     "Game_Constant_Win_Reskin_Dialog", "main_reskin_ui"},
     {REDUCESPECIAL, "reduce_special", true, "Main_Specific_Reduce_Constant_Dialog",
-     "Main_Reduce_Special_Constant_Bottom_Dialog", "Game_Reduce_Special_Constant_Dialog"},
+     "Main_Reduce_Special_Constant_Bottom_Dialog", "Game_Reduce_Special_Constant_Dialog", "main_reduce_special"},
     {PRECLEAR, "pre_clear", true, "Main_Pre_Clear_Constant_Dialog", "Main_Constant_Clear_Win_Bottom_Dialog",
-     "Game_Clear_Constant_Win_Dialog"},
+     "Game_Clear_Constant_Win_Dialog", "main_constant_clear_ui"},
     {COMMON6, "common_6", true, "Main_Special_Common_6_Constant_Dialog", "Main_Constant_Common_6_Bottom_Dialog",
-     "Game_Common_6_Constant_Win_Dialog"},
+     "Game_Common_6_Constant_Win_Dialog", "main_constant_common_6_ui"},
 };
 
 const ConstantWinKind& presentKind() {
@@ -128,6 +129,11 @@ std::string Helper::GetRunningOtaName() {
 
 std::string Helper::GetRunningOtaTemplatePath(const std::string& name) {
     return Format("Event/{0}/Templates/{1}", GetRunningOtaName(), name);
+}
+
+std::string Helper::GetFlagsTemplatePath() {
+    const ConstantWinKind& kind = presentKind();
+    return kind.isOfBundle ? GetRunningOtaTemplatePath(kind.flags) : Format("Widgets/{0}", kind.flags);
 }
 
 // ---- its dialogs ----

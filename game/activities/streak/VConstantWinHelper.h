@@ -8,12 +8,13 @@ class VGameConstantWinBaseDialog;
 class VGameDialogBase;
 class VUserConstantWinData;
 
-// A kind of streak: its rows in constant_win, and its dialogs.
+// A kind of streak: its rows in constant_win, and its templates.
 struct ConstantWinKind {
     VConstantWinType type;
     const char* name;  // in tables
     bool isOfBundle;   // its templates lie in the event's bundle
     const char *detail, *bottom, *inGame;
+    const char* flags;  // on the play button
 };
 
 class VConstantWinHelper {
@@ -52,6 +53,7 @@ public:
     static Row<VTableEvent::Entry> GetRunningTableEventEntry();
     static std::string GetRunningOtaName();
     static std::string GetRunningOtaTemplatePath(const std::string& name);
+    static std::string GetFlagsTemplatePath();  // of the present kind
 
     // ---- its dialogs ----
     static Ref<VGameDialogBase> ShowConstantWinDetailDialog();

@@ -2,6 +2,7 @@
 
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
+#include "game/resources/VResourceManager.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
 TYPE_NAME(VEraseBtnConstantWin, "VEraseBtnConstantWin");
@@ -13,33 +14,39 @@ void VEraseBtnConstantWin::Start() {
     Listen<ConstantWinProp::ConstantWinCount>([this](auto&) { ShowFlag(); });
 }
 
-void VEraseBtnConstantWin::HideAllFlagsUi() { ShowFlagOf(-1); }
+Ref<VConstantWinFlagsUI> VEraseBtnConstantWin::GetCurrentFlagsUI() {
+    const VConstantWinType kind = Helper::Data().winType();
+    if (_flags && _kind == kind) return _flags;
+    if (_flags) Destroy(_flags->object);
+    _kind = kind;
+    _flags = VResourceManager::CreateSync<VConstantWinFlagsUI>(Helper::GetFlagsTemplatePath(), object);
+    return _flags;
+}
 
-void VEraseBtnConstantWin::ShowFlagOf(int level) {
-    const int shown = std::min(level, flags.Count() - 1);
-    for (int i = 0; i < flags.Count(); ++i) flags[i]->SetActive(i == shown);
+void VEraseBtnConstantWin::HideAllFlagsUi() {
+    if (_flags) _flags->HideFlagUi();
+}
+
+void VEraseBtnConstantWin::ShowFlag() {
+    if (!Helper::Data().IsOpen() || VEliteTournamentHelper::IsEventRunning()) return HideAllFlagsUi();
+    if (auto flags = GetCurrentFlagsUI()) flags->ConstantWinCount(ShownLevel());
 }
 
 // A lost streak stays in view until he has been told, and a new level comes only with its dialog.
-void VEraseBtnConstantWin::ShowFlag() {
-    if (!Helper::Data().IsOpen() || VEliteTournamentHelper::IsEventRunning()) return HideAllFlagsUi();
-    const bool showsTheLost = Helper::Data().clearWin && !Helper::IsReducing(Helper::Data().winType());
-    int level =
-        Helper::GetConstantWinLevel(showsTheLost ? Helper::Data().loseWinCount() : Helper::GetConstantWinCount());
-    if (!showsTheLost && level >= 0 && !Helper::Data().IsAnimationPlayed(level)) --level;
-    ShowFlagOf(level);
+int VEraseBtnConstantWin::ShownLevel() {
+    const VUserConstantWinData& streak = Helper::Data();
+    if (streak.clearWin && !Helper::IsReducing(streak.winType()))
+        return Helper::GetConstantWinLevel(streak.loseWinCount());
+    const int level = Helper::GetConstantWinLevel(streak.constantWinCount());
+    return level >= 0 && !streak.IsAnimationPlayed(level) ? level - 1 : level;
 }
 
 void VEraseBtnConstantWin::On(GameEvents::PlayConstantWinTip&) {
     ShowFlag();
-    const int level = std::min(Helper::GetConstantWinLevel(Helper::GetConstantWinCount()), flags.Count() - 1);
-    if (level < 0 || !flags[level]->ActiveItself()) return;
-    PlayObjectAnimation(flags[level], "pop");
-    Send(GameEvents::PlaySound::Create("ui_constant_win_get_balloon"));
+    if (_flags && Helper::Data().IsOpen() && !VEliteTournamentHelper::IsEventRunning())
+        _flags->PlayConstantWinTip(ShownLevel());
 }
 
 void VEraseBtnConstantWin::On(GameEvents::HideConstantWinTip& e) {
-    const int level = std::min(e.index, flags.Count() - 1);
-    if (level < 0 || !flags[level]->ActiveItself()) return ShowFlag();
-    PlayObjectAnimation(flags[level], "disappear", [this] { ShowFlag(); });
+    if (_flags) _flags->HideConstantWinTip(e.index, [this] { ShowFlag(); });
 }

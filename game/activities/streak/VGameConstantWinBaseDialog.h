@@ -1,6 +1,8 @@
-// Hands out the boosters of a win streak when a level begins: their icons spread over the board, which lets each fly to
-// its cell. The level goes on when this has closed; that happens once, whatever is missing.
+// Hands out what a win streak gives, when a level begins: the icons come out over the board, which lets each fly to its
+// cell. The level goes on when this has closed; that happens once, whatever is missing. Each kind of streak has a
+// dialog that says how its icons come out.
 #pragma once
+#include "game/match3/model/BoardEnums.h"
 #include "game/match3/model/VCoordinate.h"
 #include "game/ui/VGameDialogBase.h"
 
@@ -11,19 +13,28 @@ public:
 
     void Init(const Cells& cells, Callback<> replace, Callback<> close, int addSteps);
     Ref<SceneObject> GetBoosterTransform(VMatch3::VCoordinate cell) const { return _boosterTransforms.Get(cell); }
-    Ref<SceneObject> GetFirstBoosterTransform() const;
     void CloseConstantWinDialog();  // one icon has landed
     void OnClose() override {}      // it closes by itself
 
+protected:
+    virtual void InitBoosters(const Cells& /*cells*/) {}  // each cell may have an icon
+    virtual void ShowBoosters() {}
+    virtual void OnShowBoosterComplete() {}  // they fly to the board now
+    void AddBoosterTransform(VMatch3::VCoordinate cell, const Ref<SceneObject>& icon) {
+        _boosterTransforms[cell] = icon;
+    }
+    static const char* IconOf(VMatch3::VElementName element);
+    static void PopUp(const Ref<SceneObject>& icon, float delay);
+    int addSteps() const { return _addSteps; }
+
+    PROP(std::string, startSound) = "m_balloon_start";
+
 private:
     Routine HandOut();
-    void ShowBoosters();
     void Place();
     void Finish();
 
-    NODES(Image, boosters);
-    NODE(Text, wins);
     Dict<VMatch3::VCoordinate, Ref<SceneObject>> _boosterTransforms;
     Callback<> _replaceCallback, _closeCallback;
-    int _flying = 0;
+    int _addSteps = 0, _flying = 0;
 };

@@ -249,11 +249,11 @@ EraseAnims VPredefinedAnim::EnergySpade(VCoordinate co, float initAngle, float d
     });
 }
 
-// From the first icon of the win streak's dialog.
+// From the win streak's dialog.
 EraseAnims VPredefinedAnim::PreClearPlane(VCoordinate co, float initAngle, float duration) {
     if (isEmptyAnim) return {};
     const auto& dialog = VGameConstantWinBaseDialog::Instance;
-    const Ref<SceneObject> icon = dialog ? dialog->GetFirstBoosterTransform() : nullptr;
+    const Ref<SceneObject> icon = dialog ? dialog->GetBoosterTransform(co) : nullptr;
     const Vector2 from = icon ? Vector2(_mapBoard->World2Local(icon->WorldPosition()))
                               : _eraseMap->currentSubArea().leftBottom.ToMapPosition();
     const Vector2 to = MiddleOfTop(co), way = to - from;

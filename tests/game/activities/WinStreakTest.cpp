@@ -162,11 +162,14 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         Shot("streak_kind_" + kind + "_start");
         ExpectUsable(VUIManager::GetTop());
         CloseAll();
-        auto inLevel = StreakRules::ShowInGameConstantWinDialog();
-        ASSERT_TRUE(inLevel);
-        inLevel->Init({}, {}, {}, 0);
-        VUIManager::PopDialog(inLevel);
-        World::Run(1);
+        using enum VMatch3::VElementName;
+        int ends = 0;
+        StreakRules::ShowInGameConstantWinDialog()->Init({{{1, 1}, LINE_V}, {{2, 2}, BOMB}, {{3, 3}, COLOR_ERASE}}, {},
+                                                         loose([&ends] { ++ends; }), 0);
+        World::Run(1.2);
+        Shot("streak_kind_" + kind + "_in_level");
+        World::Run(4);
+        EXPECT_EQ(ends, 1);
     }
 }
 

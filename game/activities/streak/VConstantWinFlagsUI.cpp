@@ -1,0 +1,19 @@
+#include "game/activities/streak/VConstantWinFlagsUI.h"
+
+TYPE_NAME(VConstantWinFlagsUI, "VConstantWinFlagsUI");
+
+void VConstantWinFlagsUI::ConstantWinCount(int level) {
+    for (int i = 0; i < flags.Count(); ++i) flags[i]->SetActive(i == IndexOf(level));
+}
+
+void VConstantWinFlagsUI::PlayConstantWinTip(int level) {
+    ConstantWinCount(level);
+    if (level < 0) return;
+    PlayObjectAnimation(flags[IndexOf(level)], "pop");
+    Send(GameEvents::PlaySound::Create("ui_constant_win_get_balloon"));
+}
+
+void VConstantWinFlagsUI::HideConstantWinTip(int level, Action whenItIsGone) {
+    if (level < 0 || !flags[IndexOf(level)]->ActiveItself()) return whenItIsGone();
+    PlayObjectAnimation(flags[IndexOf(level)], "disappear", std::move(whenItIsGone));
+}

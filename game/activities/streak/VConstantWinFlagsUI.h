@@ -1,0 +1,15 @@
+// Flags for the play button, one for each level of a kind of win streak. The last one serves for all higher levels.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VConstantWinFlagsUI : public VComponentBase {
+public:
+    void ConstantWinCount(int level);  // shows that of this level; below 0: none
+    void HideFlagUi() { ConstantWinCount(-1); }
+    void PlayConstantWinTip(int level);                       // it is new
+    void HideConstantWinTip(int level, Action whenItIsGone);  // it is lost
+
+private:
+    int IndexOf(int level) const { return std::min(level, flags.Count() - 1); }
+    NODES(SceneObject, flags);
+};
