@@ -3,6 +3,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
+#include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -232,7 +233,7 @@ void VChallengeLogic::OpenLevel(int id) {
     auto stage = VTableManager::GetM3StageWeeklyByID(id);
     if (VUserData::Current()->GetLevel() < stage->NeedM3MainLevel)
         return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEED_M3_MAIN_LEVEL", stage->NeedM3MainLevel));
-    if (!CanChallengeContinue()) return GameUtils::Prompt("TID_WEEKLY_MOVES_SPENT");
+    if (!CanChallengeContinue()) return VMainWeeklyChallengeProgressDialog::Show(false);
     if (challenge().stepLeft < 1) return void(VUIManager::PushDialogIfNotExist<VGameDialogBase>(PURCHASE_DIALOG));
     Send(GameEvents::ChallengePrepare::Create(id, RandomM3Index(id)));
 }

@@ -69,6 +69,7 @@ private:
     ON(GameEvents::ClaimChest, e);
     ON(GameEvents::ChallengeChestOpened, e);
     ON(GameEvents::WeeklyChChestUnlocked, e);
+    ON(GameEvents::ChestDialogClosed, e);
     void UnlockEventRoom();
     void ShowEventRoom();
 

@@ -5,6 +5,7 @@
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeBigChestDialog.h"
 #include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
+#include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
@@ -84,6 +85,13 @@ void VChallengeLogic::On(GameEvents::WeeklyChChestUnlocked& e) {
         if (e.id == FINAL_BOX) Delay(0.5, [] { Send(GameEvents::ShowChallengeShare::Create(true)); });
     }
     Delay(0.5, [] { Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN)); });
+}
+
+// The week is done.
+void VChallengeLogic::On(GameEvents::ChestDialogClosed& e) {
+    constexpr double untilLanded = 1.5;
+    if (e.chestType == VChestType::CHALLENGE && e.chestId == Helper::FinalChestId())
+        Delay(untilLanded, [] { VMainWeeklyChallengeProgressDialog::Show(true); });
 }
 
 void VChallengeLogic::ShowEventRoom() {

@@ -1,13 +1,25 @@
 #include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 
 #include "engine/view/Device.h"
+#include "engine/view/Screen.h"
 #include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/ui/VLocalizationManager.h"
+#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VMainWeeklyChallengeProgressDialog, "Main_Weekly_Challenge_Progress_Dialog");
 
 using Helper = VChallengeHelper;
+
+void VMainWeeklyChallengeProgressDialog::Show(bool isCelebrated) {
+    constexpr const char* name = "Main_Weekly_Challenge_Progress_Dialog";
+    auto map = VUIManager::FindDialogByName(VChallengeLogic::MAP_DIALOG);
+    if (!map || VUIManager::FindDialogByName(name)) return;
+    showFx = isCelebrated;
+    auto picture = Device::Photo(*map->object, Screen::world, Screen::world.Size());
+    VUIManager::PushDialog<VMainWeeklyChallengeProgressDialog>(name)->Init(picture);
+}
 
 int VMainWeeklyChallengeProgressDialog::Beaten(int passedLevels) {
     const float part = static_cast<float>(passedLevels) / static_cast<float>(std::max(1, Helper::LevelCount()));

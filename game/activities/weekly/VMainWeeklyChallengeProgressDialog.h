@@ -1,9 +1,10 @@
-// How far the player has come in the weekly challenge, as a picture that can be shared.
+// At the end of a week's map, or of its moves: how far the player has come, as a picture that can be shared.
 #pragma once
 #include "game/level/dialogs/DialogParts.h"
 
 class VMainWeeklyChallengeProgressDialog : public VGameDialogBase {
 public:
+    static void Show(bool isCelebrated);  // over the map, which is in the picture
     static int Beaten(int passedLevels);  // percent of the players
     void Init(const Shared<Texture>& texture) { img->texture = texture; }
     CLICK(OnShare);

@@ -58,7 +58,7 @@ void VShareCapture::Init(const Contents& contents) {
     shareImage->sprite = contents.picture;
     GameUtils::CoverFrame(shareImage, frame);
 
-    const std::string slogan = sloganOf(contents);
+    const std::string slogan = contents.isComplete ? "" : sloganOf(contents);
     furImage->object->SetActive(!slogan.empty());
     if (!slogan.empty()) {
         furImage->sprite = VResourceManagerEx::LoadImageOrRaw(slogan);
@@ -66,7 +66,7 @@ void VShareCapture::Init(const Contents& contents) {
     }
 
     auto row = VTableManager::GetShareByID(contents.shareId);
-    achievement->SetActive(!VShareLogic::IsPhoto(contents.shareId));
+    achievement->SetActive(!contents.isComplete && !VShareLogic::IsPhoto(contents.shareId));
     if (row) VLocalizeLabel::SetText(title, row->Title);
     const bool hasLogo = row && row->LogoX >= 1 && row->LogoY >= 1;
     logo->object->SetActive(hasLogo);

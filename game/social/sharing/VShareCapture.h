@@ -12,6 +12,7 @@ public:
         int rank = 0;
         std::string photoId;      // of the album
         List<std::string> lines;  // of the year in review, or a quiz's question
+        bool isComplete = false;  // nothing else stands on the picture
     };
     static Shared<Texture> Capture(const Contents& contents);
     void Init(const Contents& contents);

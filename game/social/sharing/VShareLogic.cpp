@@ -3,6 +3,7 @@
 #include "engine/core/Digest.h"
 #include "engine/io/Files.h"
 #include "game/account/VChannelInfo.h"
+#include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/platform/VPlatformUtils.h"
 #include "game/platform/VelSocialWrapper.h"
@@ -89,7 +90,11 @@ void VShareLogic::ShowShareDialog(Share share) {
 
     Offer offer{share, row, {share.id, PhotoName, _failCount, _rank, share.photoId, share.descList}};
     if (IsPhoto(share.id)) return ShareToPlatform(offer, share.platform, share.useNative);
-    offer.contents.picture = VResourceManagerEx::LoadImageOrRaw(GetImagePath("bg/" + row->Image, row->ResBundle == 0));
+    offer.contents.isComplete = !share.picture.empty();
+    offer.contents.picture =
+        offer.contents.isComplete
+            ? share.picture
+            : VResourceManagerEx::LoadImageOrRaw(GetImagePath("bg/" + row->Image, row->ResBundle == 0));
 
     const bool isOfAnyStore = share.id == InviteNewer || share.id == AnnualReview;
     auto dialog = VUIManager::PushDialog<VMainShareDialog>(!isOurStore() && isOfAnyStore ? "Main_Share_Qudao_Dialog"
@@ -130,7 +135,16 @@ void VShareLogic::On(GameEvents::ShareNormal& e) {
     ShareAnew({.id = e.id, .forceShow = e.forceShow, .descList = e.desc, .callback = e.callback});
 }
 
-void VShareLogic::On(GameEvents::ShowChallengeShare&) { ShareAnew({.id = WeeklyChallenge}); }
+void VShareLogic::On(GameEvents::ShowChallengeShare& e) {
+    VMainWeeklyChallengeProgressDialog::showFx = e.showFx;
+    ShareAnew({.id = WeeklyChallenge});
+}
+
+void VShareLogic::On(GameEvents::ShareChallengeProgress& e) {
+    KeepPhoto(e.texture, e.uploadName);
+    _shareKey = std::to_string(e.messageParam);
+    ShowShareDialog({.id = WeeklyChallenge, .picture = PhotoName});
+}
 
 void VShareLogic::On(GameEvents::SharePalaceChapterCollection& e) { ShareAnew({.id = e.id}); }
 

@@ -40,7 +40,8 @@ private:
         VSocialPlatformType platform = VSocialPlatformType::SocialPlatformType_QQ;
         bool useNative = false;  // the device's own sheet
         std::string photoId = {};
-        bool forceShow = false;  // whatever his level and store
+        std::string picture = {};  // says it all; else the row's, with what he has achieved
+        bool forceShow = false;    // whatever his level and store
         List<std::string> descList = {};
         Callback<> callback = {};  // he has shared it
     };
@@ -64,12 +65,13 @@ private:
 
     // ---- VShareLogicPictures.cpp ----
     void SharePicture(const SceneObject& shown, const Box& view, const std::string& uploadName);
+    void KeepPhoto(const Shared<Texture>& photo, const std::string& uploadName);
     void UploadToServer(const std::string& uploadName);
     static std::string SaveToImage(const std::string& fileName, const Texture& picture);
 
     ON(GameEvents::ShareCaptureImage, e);
     ON(GameEvents::ShareStoryPhoto, e);
-    ON(GameEvents::ShareChallengeProgress) {}
+    ON(GameEvents::ShareChallengeProgress, e);
     ON(GameEvents::ShowChallengeShare, e);
     ON(GameEvents::ShareNormal, e);
     ON(GameEvents::ShareM3WinConstant);

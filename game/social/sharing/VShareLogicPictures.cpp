@@ -44,7 +44,11 @@ std::string VShareLogic::SaveToImage(const std::string& fileName, const Texture&
 }
 
 void VShareLogic::SharePicture(const SceneObject& shown, const Box& view, const std::string& name) {
-    _shareTex = photoOf(shown, view, IMAGE_WIDTH, IMAGE_HEIGHT);
+    KeepPhoto(photoOf(shown, view, IMAGE_WIDTH, IMAGE_HEIGHT), name);
+}
+
+void VShareLogic::KeepPhoto(const Shared<Texture>& photo, const std::string& name) {
+    _shareTex = photo;
     Pictures::Add(PhotoName, _shareTex);
     UploadToServer(name);
 }

@@ -171,27 +171,43 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     ExpectUsable(VUIManager::GetTop());
     EXPECT_EQ(countGems(), gems + 30);
     Press(VUIManager::GetTop()->object, "OnClickButton");
-    World::Run(5);
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Progress_Dialog"); }, 8));
+    World::Run(2);
+    Shot("weekly-progress");
+    ExpectUsable(VUIManager::GetTop());
+    for (auto [levels, beaten] : {std::pair(0, 0), {9, 24}, {18, 99}})
+        EXPECT_EQ(VMainWeeklyChallengeProgressDialog::Beaten(levels), beaten);
+    TapOn("分享");
+    World::Run(1.5);
+    ASSERT_TRUE(IsOpen("Main_Share_Dialog")) << VUIManager::DumpUIStack();
+    Shot("weekly-share");
+    ExpectUsable(VUIManager::GetTop());
+    VUIManager::OnBackKey();
+    World::Run(1.5);
+    VUIManager::OnBackKey();
+    World::Run(1.5);
     Shot("weekly-map-done");
     EXPECT_TRUE(WeeklyRules::StagetClear());
     TapOn("全部通关");
     World::Run(1);
     Shot("weekly-sum");
-    for (auto [levels, beaten] : {std::pair(0, 0), {9, 24}, {18, 99}})
-        EXPECT_EQ(VMainWeeklyChallengeProgressDialog::Beaten(levels), beaten);
-    VUIManager::PushDialog<VMainWeeklyChallengeProgressDialog>("Main_Weekly_Challenge_Progress_Dialog");
-    World::Run(2);
-    Shot("weekly-progress");
-    ExpectUsable(VUIManager::GetTop());
-    Vector2 shared;
-    VEventManager::Instance()->Listen<GameEvents::ShareChallengeProgress>(
-        [&shared](auto& e) { shared = e.texture->Size(); });
-    TapOn("分享");
-    EXPECT_EQ(shared, Vector2(900, 472));
     CloseAll();
     EnterMap();
     World::Run(8);
     EXPECT_EQ(countGems(), gems + 30);
+}
+
+TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeek) {
+    ComeHome();
+    Player().ResetStory("weekly_challenge_open");
+    EnterMap();
+    for (int page = 1; page <= 3; ++page) {
+        World::Run(3);
+        EXPECT_FALSE(IsOpen("Main_Weekly_Challenge_Start_Dialog"));
+        Shot(Format("weekly-story-{0}", page));
+        Press(VUIManager::GetTop()->object, "OnContinue");
+    }
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Start_Dialog"); }, 5)) << VUIManager::DumpUIStack();
 }
 
 TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
@@ -208,6 +224,7 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
     World::Run(1);
     Shot("weekly-level");
     EXPECT_TRUE(IsShown("99"));
+    EXPECT_TRUE(IsShown("17")) << "of the recommended moves, each of which brings a ticket";
 }
 
 TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {

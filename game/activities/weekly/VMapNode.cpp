@@ -1,0 +1,3 @@
+#include "game/activities/weekly/VMapNode.h"
+
+TYPE_NAME(VMapNode, "VMapNode");

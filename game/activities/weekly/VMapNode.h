@@ -1,0 +1,11 @@
+// A number on a map, for templates whose levels need no more than that.
+#pragma once
+#include "game/runtime/VComponentBase.h"
+
+class VMapNode : public VComponentBase {
+public:
+    void Init(int levelId) { text->text = std::to_string(levelId); }
+
+private:
+    NODE(Text, text);
+};
