@@ -4,9 +4,9 @@
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/shell/AddFaceElement.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/PopFlow.h"
-#include "game/ui/AddFaceElement.h"
 
 TYPE_NAME(VExtraLevelLogic, "VExtraLevelLogic");
 

@@ -7,9 +7,9 @@
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/shell/AddFaceElement.h"
 #include "game/shell/maindialog/VMainDialog.h"
 #include "game/shell/maindialog/VMainDialogUiElement.h"
-#include "game/ui/AddFaceElement.h"
 
 using namespace PalaceEvents;
 

@@ -1,4 +1,4 @@
-#include "game/ui/AddFaceElement.h"
+#include "game/shell/AddFaceElement.h"
 
 #include "engine/ui/Button.h"
 #include "game/events/Ask.h"
