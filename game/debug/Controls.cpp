@@ -4,7 +4,7 @@
 
 // By the place of their bit.
 static const List<std::string> groupNames{"其他",     "基础",     "三消",          "时间", "房间剧情引导",
-                                          "系统功能", "节日活动", "二次确认debug", "宫殿"};
+                                          "系统功能", "节日活动", "二次确认debug", "宫殿", "演示"};
 
 // ---- making them ----
 static void label(const Ref<SceneObject>& control, const std::string& text) {

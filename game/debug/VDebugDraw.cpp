@@ -45,10 +45,14 @@ private:
     int64_t _frame = -1;
 };
 
+void VDebugDraw::DrawLine(const Vector3& from, const Vector3& to, const Color& color) {
+    DebugLines::Instance()->Add(from, to, color);
+}
+
 static void drawLines(const List<Vector3>& corners, std::initializer_list<std::pair<int, int>> lines,
                       const Color& color) {
     for (auto [from, to] : lines)
-        DebugLines::Instance()->Add(corners[static_cast<size_t>(from)], corners[static_cast<size_t>(to)], color);
+        VDebugDraw::DrawLine(corners[static_cast<size_t>(from)], corners[static_cast<size_t>(to)], color);
 }
 
 void VDebugDraw::DrawRectangle(const Box& rectangle, const Color& color) {

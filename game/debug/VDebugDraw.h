@@ -18,6 +18,7 @@ public:
         ClearPointColors();
     }
 
+    static void DrawLine(const Vector3& from, const Vector3& to, const Color& color);
     static void DrawRectangle(const Box& rectangle, const Color& color);
     static void DrawPoint(const Vector3& position, const Color& color, float size);
 

@@ -1,4 +1,5 @@
 #include "game/debug/DebugCommands.h"
+#include "game/debug/SamplePlayer.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
@@ -94,6 +95,29 @@ static const DebugCommands pastFestivalCommands(230, [](VCommonDebugDialog& dial
     dialog.AddInputField("清除节日完成数据", Typed(festivalId), ItemGroup::None, {.placeholder = "节日Id"});
     dialog.AddButton(
         "清除节日完成数据 ", [&] { testersFestivals().ClearCurrencyDataAndReward(festivalId); }, ItemGroup::None);
+});
+
+// ---- one to look at ----
+// On its first day when it does not run, with somebody who has no part in any other.
+static void showFestival(const std::string& id) {
+    auto festival = HouseQueries::GetFestivalByFestivalId(id);
+    const double ahead = Festivals::GetFestivalStartTime(id, true) - Festivals::Now();
+    const bool isRunning = ahead <= 0 && Festivals::GetRunningFestivalLeftSecs(id) > 0;
+    if (!isRunning) {
+        const int days = ToInt(std::ceil(ahead / Time::One_Day_Second));
+        const int before = Preferences.GetInt(Time::KEY_NORMAL_TIME_OFFSET_DAY);
+        Preferences.SetInt(Time::KEY_NORMAL_TIME_OFFSET_DAY, before + days);
+        Send<GameEvents::DebugNormalTimeUpdated>();
+    }
+    openPastFestivals();
+    Send<GameEvents::ForceInitFesInfo>();
+    SamplePlayer::BecomeOneAt(std::max(VUserData::Current()->GetLevel(), festival->Level + 2));
+}
+
+static const DebugCommands showFestivalCommands(412, [](VCommonDebugDialog& dialog) {
+    for (auto festival : VGameTableTools::GetFestivals())
+        dialog.AddButton(
+            "节日：" + festival->Name, [id = festival->PlatformId] { showFestival(id); }, ItemGroup::GroupShow);
 });
 
 // ---- its currency ----

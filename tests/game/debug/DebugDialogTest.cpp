@@ -1,6 +1,7 @@
 #include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/debug/VDebugLogger.h"
+#include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
@@ -160,6 +161,39 @@ TEST_F(DebugDialog, ALevelIsWonAtOnceAndItsLastDialogShowsWhatWouldBeLost) {
 
     Click("一键过关");
     EXPECT_TRUE(RunUntil([] { return Player().GetLevel() == 2; }));
+}
+
+// Whatever he is doing.
+TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
+    auto show = [&](const std::string& what) {
+        SCOPED_TRACE(what);
+        Click(what);
+        World::Run(8);
+        while (VUIManager::GetTop()->dialogName != "Main_Dialog") {
+            VUIManager::GetTop()->CloseDialog();
+            World::Run(2);
+        }
+        Shot("show_" + what);
+        EXPECT_FALSE(VEraseManager::IsInM3());
+    };
+    show("玩家：第20关");
+    EXPECT_EQ(Player().GetLevel(), 20);
+    EXPECT_GT(Player().ownedHouses->OwnedRoomCount(), 1);
+
+    Send(GameEvents::ErasePrepare::Create(20));
+    World::Run(1);
+    Send<GameEvents::BeginPlayM3>();
+    ASSERT_TRUE(RunUntil([] { return VEraseManager::IsInM3(); }));
+    show("玩家：第40关");
+    EXPECT_EQ(Player().GetLevel(), 40);
+
+    show("节日：海洋节");
+    EXPECT_TRUE(VFestivalHelper::FestivalActive());
+    EXPECT_EQ(VFestivalHelper::CurrentRunningFestival(), "summer_sea");
+    show("玩家：全部通关");
+    EXPECT_TRUE(VUserData::IsM3Finished());
+    show("节日：冬日节");  // which was weeks ago
+    EXPECT_EQ(VFestivalHelper::CurrentRunningFestival(), "winter_joy");
 }
 
 // It wins levels and buys furniture, from the first level on.

@@ -1,3 +1,5 @@
+#include "game/debug/MarkerCircle.h"
+#include "game/debug/TestRoutine.h"
 #include "game/debug/VDebugDraw.h"
 #include "tests/engine/view/Drawing.h"
 
@@ -17,4 +19,29 @@ TEST_F(DebugDraw, MarksStayUntilTheyAreClearedAndSingleLinesForAFrame) {
     marks->ClearAll();
     World::Frame();
     EXPECT_EQ(At(Drawn(), leftEdge), 0u);
+}
+
+TEST_F(DebugDraw, ARingIsMarkedInThePlaneOfItsObject) {
+    auto ring = Add<MarkerCircle>();
+    ring->type = 1;
+    ring->m_inR = 100;
+    ring->m_outR = 200;
+    ring->object->rotation = {90, 0, 0};  // else it is seen from the side
+    World::Frame();
+    const auto picture = Drawn();
+    for (float radius : {100.f, 200.f}) {
+        EXPECT_NE(At(picture, {radius, 0}), 0u) << radius;
+        EXPECT_NE(At(picture, {0, -radius}), 0u) << radius;
+    }
+    EXPECT_EQ(At(picture, {150, 0}), 0u);
+}
+
+TEST_F(DebugDraw, RoutinesSideBySideAreAwaitedAllTogether) {
+    TestRoutine::TestWaitForAllDone();
+    World::Run(1.9);
+    EXPECT_FALSE(Logged("allDone"));
+    World::Run(0.3);
+    EXPECT_TRUE(Logged("allDone"));
+    EXPECT_EQ(std::ranges::count_if(Log::lines, [](auto& line) { return line.find("wait for task") != line.npos; }),
+              55);
 }

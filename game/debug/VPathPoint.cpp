@@ -1,0 +1,3 @@
+#include "game/debug/VPathPoint.h"
+
+TYPE_NAME(VPathPoint, "VPathPoint");
