@@ -23,6 +23,7 @@ struct FestivalDays : Festivalgoer {
         World::Run(1);
     }
     static void Look(const char* button, const char* dialog, const std::string& shot) {
+        if (!AtHome(button)) Tap(AtHome("RightContainer"));  // it is one of many
         Tap(AtHome(button));
         EXPECT_EQ(Top(), dialog);
         LookAt(shot);
@@ -160,7 +161,7 @@ TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {
 }
 
 TEST_F(FestivalDays, ReturnWithTheirHouseForWhoHasMissedThem) {
-    BeginOnDay(113);
+    BeginOnDay(113, 54);
     Look("Button-return-house", "Main_Return_House_Dialog", "festival_house_returns");
     Tap("OnClickReturn");
     World::Run(4);

@@ -20,8 +20,8 @@ void Festivalgoer::ComeOnDay(int day, int level) {
     BackHome();
 }
 
-void Festivalgoer::BeginOnDay(int day) {
-    arrive(day, 20);
+void Festivalgoer::BeginOnDay(int day, int level) {
+    arrive(day, level);
     World::Run(3);
     BackHome();
 }
@@ -33,12 +33,13 @@ void Festivalgoer::PassDays(double days) {
 }
 
 void Festivalgoer::BackHome() {
-    for (int closed = 0; Top() != "Main_Dialog" && closed < 8; ++closed) {
+    for (int closed = 0; closed < 8; ++closed) {
+        if (Top() == "Main_Dialog") World::Run(2.5);  // what was bought flies first, and may open the next dialog
+        if (Top() == "Main_Dialog") return;
         VUIManager::OnBackKey();
         World::Run(1.5);
     }
-    ASSERT_EQ(Top(), "Main_Dialog") << VUIManager::DumpUIStack();
-    World::Run(2.5);  // what was bought flies first
+    ADD_FAILURE() << VUIManager::DumpUIStack();
 }
 
 void Festivalgoer::GoToRoom(int roomId) {

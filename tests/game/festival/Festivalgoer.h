@@ -3,10 +3,10 @@
 #include "tests/game/shop/Customer.h"
 
 struct Festivalgoer : Customer {
-    void ComeOnDay(int day, int level = 20);  // he starts on day 0 or before, and is back home on that one
-    void BeginOnDay(int day);                 // that is his first
-    static void PassDays(double days);        // with the game open, and then a moment at home
-    static void BackHome();                   // out of whatever is open
+    void ComeOnDay(int day, int level = 20);   // he starts on day 0 or before, and is back home on that one
+    void BeginOnDay(int day, int level = 20);  // that is his first
+    static void PassDays(double days);         // with the game open, and then a moment at home
+    static void BackHome();                    // out of whatever is open
     static void GoToRoom(int roomId);
     static Ref<SceneObject> AtHome(const std::string& button);  // of the home screen; none while it is hidden
     static void Tap(const Ref<SceneObject>& node);
