@@ -1,5 +1,6 @@
 // Prints how hard the levels are for the best bot: how often it wins, and with how much left.
 //   LOSSES=5 levels 200 10 20       as they are for who has just lost them five times in a row
+//   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
 #include <chrono>
 #include <cstdio>
 
@@ -9,26 +10,37 @@
 
 using namespace VMatch3;
 
-static void playOften(int level, const std::string& file, int plays) {
+using Page = Shared<VEraseMapData>;
+
+static Page pageOf(const std::string& file) {
+    return VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
+}
+
+static void play(const Page& page, bool hasEnergy, int seed, const Function<void(VBotTask&)>& look) {
     constexpr int strongest = 5;
-    const auto page = VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
-    const bool hasEnergy = level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
     const char* losses = std::getenv("LOSSES");
+    VEraseRandom::generator.SetSeed(seed);
+    Random::Seed(seed);
+    auto settings = LevelStart::NewSettings(page);
+    settings->SetPlayCount(1 + (losses ? std::atoi(losses) : 0));
+    VBotTask task(page, settings, {}, strongest, false);
+    task.flow.isEditor = hasEnergy;
+    task.Run();
+    look(task);
+}
+
+static void playOften(int level, const std::string& file, int plays) {
+    const Page page = pageOf(file);
+    const bool hasEnergy = level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
     int won = 0, shuffles = 0;
     float left = 0;
     const auto start = std::chrono::steady_clock::now();
-    for (int seed = 1; seed <= plays; ++seed) {
-        VEraseRandom::generator.SetSeed(seed);
-        Random::Seed(seed);
-        auto settings = LevelStart::NewSettings(page);
-        settings->SetPlayCount(1 + (losses ? std::atoi(losses) : 0));
-        VBotTask play(page, settings, {}, strongest, false);
-        play.flow.isEditor = hasEnergy;
-        play.Run();
-        won += play.isSuccess;
-        shuffles += play.shuffCount();
-        if (play.isSuccess) left += play.leftMoveOrTime();
-    }
+    for (int seed = 1; seed <= plays; ++seed)
+        play(page, hasEnergy, seed, [&](VBotTask& task) {
+            won += task.isSuccess;
+            shuffles += task.shuffCount();
+            if (task.isSuccess) left += task.leftMoveOrTime();
+        });
     const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
     std::printf("%5d  %-16s %5.0f %%  %5.1f of %3d  %8.1f  %6.1f ms\n", level, file.c_str(), 100.0 * won / plays,
                 left / static_cast<float>(std::max(won, 1)), page->limit, static_cast<double>(shuffles) / plays,
@@ -36,15 +48,58 @@ static void playOften(int level, const std::string& file, int plays) {
     std::fflush(stdout);
 }
 
+// ---- the weekly challenge, whose levels share their moves ----
+static float movesToWin(const std::string& file, int plays) {
+    constexpr int enough = 100;
+    const Page page = pageOf(file);
+    page->limit = enough;
+    float used = 0;
+    for (int seed = 1; seed <= plays; ++seed)
+        play(page, true, seed, [&](VBotTask& task) { used += enough - task.leftMoveOrTime(); });
+    return used / static_cast<float>(plays);
+}
+
+static void playWeeks(int plays) {
+    constexpr int levelsToABox = 3;
+    auto config = VTableManager::GetGameConfigByID(1);
+    Dict<std::string, float> known;
+    float used = 0, given = static_cast<float>(config->WeeklyChStartMoves);
+    std::puts(
+        "stage  recommended  moves to win, in the mean of its files, the shortest and the longest  used so far  given "
+        "so far");
+    int stages = 0;
+    for (auto stage : VTableManager::GetM3StageWeekly().entries) {
+        float sum = 0, least = 1000, most = 0;
+        for (auto& file : stage->M3File) {
+            if (!known.Has(file)) known[file] = movesToWin(file, plays);
+            sum += known[file];
+            least = std::min(least, known[file]);
+            most = std::max(most, known[file]);
+        }
+        used += sum / static_cast<float>(stage->M3File.size());
+        std::printf("%5d  %11d  %5.1f  %5.1f  %5.1f  %6.0f  %6.0f\n", stage->Id, stage->RecommendMoves,
+                    sum / static_cast<float>(stage->M3File.size()), least, most, used, given);
+        std::fflush(stdout);
+        if (++stages % levelsToABox != 0) continue;
+        if (auto box = VTableManager::GetWeeklyChChestByID(stages / levelsToABox))
+            given += static_cast<float>(std::max(0, box->Moves));
+    }
+}
+
 int main(int count, char** arguments) {
     const int plays = count > 1 ? std::atoi(arguments[1]) : 0;
     if (plays < 1) {
-        std::fputs("usage: levels PLAYS [LEVEL ...]\n", stderr);
+        std::fputs("usage: levels PLAYS [LEVEL ... | weekly]\n", stderr);
         return 2;
     }
     Log::verbose = false;
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
+    if (count > 2 && std::string_view(arguments[2]) == "weekly") {
+        playWeeks(plays);
+        World::Reset();
+        return Log::errors > 0;
+    }
     List<int> wanted;
     for (int i = 2; i < count; ++i) wanted.push_back(std::atoi(arguments[i]));
     std::puts("level  file                 won  left when won  shuffles  a play");

@@ -177,6 +177,11 @@ Ref<VGameDialogBase> VBeatLevelLogic::OfferFiveFlowers() {
     return isDue ? Helper::ShowBeatLevelOpenDialog(record().beatLevelId(), {}, true) : nullptr;
 }
 
+// The queue has not come to it: then the counters show at once what he has.
+void VBeatLevelLogic::On(PopDialogEvents::PopDialogsFinish& e) {
+    if (e.condition == VPopCondition::m3_pass) _toFly.clear();
+}
+
 // The chest that a win has granted flies to his things when he is home again.
 Ref<VGameDialogBase> VBeatLevelLogic::FlyRewards() {
     constexpr double between = 0.1;

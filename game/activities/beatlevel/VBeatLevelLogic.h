@@ -35,6 +35,7 @@ private:
     static Ref<VGameDialogBase> OfferFirstDialog();
     static Ref<VGameDialogBase> OfferFiveFlowers();
     Ref<VGameDialogBase> FlyRewards();
+    ON(PopDialogEvents::PopDialogsFinish, e);
 
     List<FlyingReward> _toFly;  // until he is at home
 };

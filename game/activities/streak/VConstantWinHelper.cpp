@@ -115,7 +115,21 @@ int Helper::GetConstantWinAnimationIndex(bool success) {
     return GetConstantWinLevel(success ? Data().constantWinCount() : Data().loseWinCount());
 }
 
+void Helper::ReportLevelChange(int levelBefore) {
+    const int level = GetConstantWinLevel(Data().constantWinCount());
+    Report(level - levelBefore, level, IdOfEvent());
+}
+
+void Helper::Report(int addNum, int times, const std::string& event) {
+    Send(BiEvents::VGB_ConstantWin::Create(addNum, times, GetConstantWinTypeString(Data().winType()), event));
+}
+
 // ---- its event ----
+
+std::string Helper::IdOfEvent() {
+    auto event = GetRunningTableEventEntry();
+    return event ? std::to_string(event->Id) : "";
+}
 
 Row<VTableEvent::Entry> Helper::GetRunningTableEventEntry() {
     return Data().isBeginner() ? VTableManager::GetEventByID(VBeginnerEventHelper::CurrentEventId())

@@ -49,6 +49,11 @@ public:
     static int LevelOf(const List<Entry>& rows, int wins);
     static int MostWins(const List<Entry>& rows);  // that reach a level; -1: there is none
 
+    // ---- analytics ----
+    static void ReportLevelChange(int levelBefore);
+    static void Report(int addNum, int times, const std::string& event);
+    static std::string IdOfEvent();  // empty: it has no row
+
     // ---- its event, and the bundle with its templates ----
     static Row<VTableEvent::Entry> GetRunningTableEventEntry();
     static std::string GetRunningOtaName();

@@ -25,15 +25,6 @@ int presentLevel() { return Helper::GetConstantWinLevel(streak().constantWinCoun
 bool isAfterLevel(VPopCondition occasion) {
     return occasion == VPopCondition::m3_pass || occasion == VPopCondition::m3_fail;
 }
-
-std::string idOfEvent() {
-    auto event = Helper::GetRunningTableEventEntry();
-    return event ? std::to_string(event->Id) : "";
-}
-
-void report(int addNum, int times, const std::string& flag) {
-    Send(BiEvents::VGB_ConstantWin::Create(addNum, times, Helper::GetConstantWinTypeString(streak().winType()), flag));
-}
 }  // namespace
 
 void VConstantWinLogic::registerEvents() {
@@ -82,14 +73,14 @@ void VConstantWinLogic::OpenNewConstantWin(const EventNow& now, bool isNew) {
                              !now.row);
     Notify();
     Send(GameEvents::EventOpen::Create(ActivityTag()));
-    Preferences.SetString(Helper::LastConstantWinIdPrefKey, idOfEvent());
-    report(0, -1, idOfEvent());
+    Preferences.SetString(Helper::LastConstantWinIdPrefKey, Helper::IdOfEvent());
+    Helper::Report(0, -1, Helper::IdOfEvent());
 }
 
 void VConstantWinLogic::CloseConstantWin() {
     streak().CloseConstantWin();
     Notify();
-    report(-(presentLevel() + 1), -2, Preferences.GetString(Helper::LastConstantWinIdPrefKey));
+    Helper::Report(-(presentLevel() + 1), -2, Preferences.GetString(Helper::LastConstantWinIdPrefKey));
 }
 
 // A streak from before the events of new players goes on as one of them, or lets the next one begin.
@@ -160,7 +151,7 @@ void VConstantWinLogic::CheckLastFailed() {
     streak().clearWin = false;
     VUserData::Current()->m3UserData->ClearComboWin();
     NotifyProperty<ConstantWinProp::ConstantWinCount>();
-    report(presentLevel() - before, presentLevel(), idOfEvent());
+    Helper::ReportLevelChange(before);
 }
 
 // ---- what is shown at home ----

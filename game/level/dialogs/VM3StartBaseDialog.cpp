@@ -269,13 +269,9 @@ void VM3StartBaseDialog::SetConstantContainer(bool ifInit, bool isRestart) {
         if (Node panel = Place(path, root)) compContainer = panel->Get<VM3ConstantWinBaseContainer>();
     if (!compContainer) return;
 
-    if (isRestart && IsMainLine(_mode)) {
-        if (type == VConstantWinType::REDUCE || type == VConstantWinType::REDUCESPECIAL)
-            compContainer->InitUi(true);
-        else if (type != VConstantWinType::NEWBIE && type != VConstantWinType::INVALID)
-            compContainer->Init();
-    }
     if (ifInit) compContainer->Init();
+    if (isRestart && IsMainLine(_mode))
+        VConstantWinHelper::IsReducing(type) ? compContainer->InitUi(true) : compContainer->Init();
 }
 
 void VM3StartBaseDialog::ShowLostLevelBonus() {

@@ -203,31 +203,24 @@ static int LevelOf(const VUserConstantWinData& streak) {
     return VConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
 }
 
-static void ReportStreak(const VUserConstantWinData& streak, int levelBefore) {
-    auto event = VConstantWinHelper::GetRunningTableEventEntry();
-    Send(BiEvents::VGB_ConstantWin::Create(LevelOf(streak) - levelBefore, LevelOf(streak),
-                                           VConstantWinHelper::GetConstantWinTypeString(streak.winType()),
-                                           event ? std::to_string(event->Id) : ""));
-}
-
 void ExtendWinStreak(const Play& play) {
-    VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-    if (streak.state() != VPeriodState::OPEN || streak.id() != play.constantWinId) return;
+    VUserConstantWinData& streak = VConstantWinHelper::Data();
+    if (!streak.IsOpen() || streak.id() != play.constantWinId) return;
     const int before = LevelOf(streak);
     streak.SetConstantWinCount(streak.constantWinCount() + 1);
     streak.clearWin = false;
-    if (LevelOf(streak) != before) ReportStreak(streak, before);
+    if (LevelOf(streak) != before) VConstantWinHelper::ReportLevelChange(before);
 }
 
 void EndWinStreak() {
     VUserData::Current()->m3UserData->ClearComboWin();
-    VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
-    if (streak.state() != VPeriodState::OPEN) return;
+    VUserConstantWinData& streak = VConstantWinHelper::Data();
+    if (!streak.IsOpen()) return;
     const int before = LevelOf(streak);
     const bool hadWins = streak.constantWinCount() > 0;
     streak.ClearComboWin();
     if (hadWins)
-        ReportStreak(streak, before);
+        VConstantWinHelper::ReportLevelChange(before);
     else
         streak.clearWin = false;  // there is no loss to show
 }

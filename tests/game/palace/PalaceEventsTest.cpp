@@ -41,6 +41,7 @@ TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest)
     EXPECT_EQ(streak.ConstantWinCount(), most);
     Enter();
     Play(First);
+    EXPECT_EQ(LiveLevel::Play().moveLeft, LiveLevel::Play().moveRealLimit + 2) << "the highest level adds two moves";
     const int before = Tickets();
     LiveLevel::Win();
     const int won = Tickets() - before;
