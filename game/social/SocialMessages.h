@@ -37,6 +37,16 @@ struct Mail {
     Json WriteJson() const;
 };
 
+struct PushMessage : PlainRecord<PushMessage> {  // what it says and to whom travels, the rest is the sender's
+    SAVED(std::string, uid);
+    SAVED(std::string, title);
+    SAVED(std::string, body);
+    NOT_SAVED(std::string, topic);
+    NOT_SAVED(std::string, condition);
+    NOT_SAVED(std::string, icon);
+    NOT_SAVED(Dict<std::string, std::string>, data);
+};
+
 struct FriendNotifyExtInfo {  // the brand that invites
     std::string guildName, guildId;
 };

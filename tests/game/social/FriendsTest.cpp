@@ -1,5 +1,6 @@
 #include "engine/ui/InputField.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
@@ -13,6 +14,7 @@
 #include "tests/Looks.h"
 #include "tests/RealGame.h"
 #include "tests/game/activities/pet/GivePet.h"
+#include "tests/game/home/AtHome.h"
 
 struct Friends : RealGame {
     static void Arrive() {
@@ -181,4 +183,46 @@ TEST_F(Friends, ALastLoginIsToldInRoundNumbers) {
                                {24. * 50, "上次登录：2个月前"},
                                {24. * 400, "上次登录：一年前"}})
         EXPECT_EQ(said(hours), text) << hours;
+}
+
+// The server's lists leave out who wants energy: here others fill them.
+struct AskedForEnergy : AtHome {
+    AskedForEnergy() {
+        for (const char* name : {"小明", "小红"}) {
+            auto info = Shared<VSocialFriendInfo>::Make();
+            info->Uid = info->UserName = info->NotifyId = name;
+            info->NotifyType = VFriendNotifyType::ENERGY_ASK;
+            notifies.push_back(info);
+        }
+        VGameRuntime::HasLoggedIn = true;
+        VFriendHelper::InitReadOnlyDataList(none, none, notifies);
+        auto& events = *VEventManager::Instance();
+        events.Listen<FriendEvent::FriendRequestSocialList>([](auto& e) { e.callBack(true); });
+        events.Listen<FriendEvent::FriendRequestAllHandleNotify>([](auto& e) {
+            VGameNetwork::Codes codes;
+            for (const std::string& id : e.notifyIds) codes[id] = ServerErrCode::OK;
+            e.callBack(true, codes);
+        });
+        events.Listen<FriendEvent::SendEnergySuccess>([this](auto& e) { given += e.Count; });
+        Enter();
+        VUIManager::PushDialog<VMainFriendDialog>("Main_Friend_Dialog")->Init(VFriendTabType::Notify);
+        World::Run(1);
+        TapOn("求体力");
+        World::Run(1);
+    }
+    FriendInfos none, notifies;
+    int given = 0;
+};
+
+TEST_F(AskedForEnergy, ThePlayerHelpsAllOfThemOrNone) {
+    Shot("friends_asked_for_energy");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("全部拒绝");
+    World::Run(1);
+    EXPECT_TRUE(IsShown("确定要忽略所有体力请求吗？"));
+    TapOn("取消");
+    World::Run(1);
+    EXPECT_EQ(given, 0);
+    TapOn("全部接受");
+    EXPECT_EQ(given, 2);
 }

@@ -1,7 +1,10 @@
 #include "game/social/mail/VMailLogic.h"
 
+#include "engine/core/Text.h"
 #include "engine/data/Json.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VMainManageDialog.h"
@@ -92,6 +95,22 @@ TEST_F(Mails, ArePaidOnceThoughTheServerNeverHearsOfIt) {
     EXPECT_EQ(Gems(), 55);
     EXPECT_EQ(Inbox().Mails().Count(), 2);
     for (const VJson::Mail& mail : Inbox().Mails()) EXPECT_FALSE(VMainMailPage::HasItems(mail));
+}
+
+// The device keeps them for whoever played last.
+TEST_F(Mails, OfAnotherAccountAreNotShown) {
+    EarlierRun([&] {
+        Arrive();
+        EXPECT_FALSE(Inbox().Mails().empty());
+        const std::string cache = dataFolder + "/mail" + VPlatformUtils::Instance().GetUUID();
+        World::Run(1);
+        Files::Write(cache, Replace(Files::Read(cache).value_or(""), Player().GetUserId(), "77"));
+    });
+    Network().tamper = [](WebRequest& request) {
+        if (request.url.ends_with("/get_new_mail")) request.status = 0;
+    };
+    Arrive();
+    EXPECT_TRUE(Inbox().Mails().empty());
 }
 
 TEST_F(Mails, WhatOthersSendHasItsLimits) {
