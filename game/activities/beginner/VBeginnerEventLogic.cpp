@@ -110,6 +110,11 @@ void VBeginnerEventLogic::On(BeginnerEvent::SetCurrentBeginnerEventRemainTime& e
 }
 
 // ---- what it shows ----
+static bool isTournament(int eventId) {
+    auto row = VTableManager::GetBeginnerEventByID(eventId);
+    return row && row->EventParam[0] == VTournamentHelper::ActivityTag;
+}
+
 Ref<VGameDialogBase> VBeginnerEventLogic::OfferNext() {
     if (!Events::SupportBeginnerEvent()) return nullptr;
     const bool isForced = std::exchange(_forceOpenDialog, false);
@@ -120,6 +125,7 @@ Ref<VGameDialogBase> VBeginnerEventLogic::OfferNext() {
     }
     if (Events::HasRunningBeginnerEvent()) return isForced ? ShowBeginnerEventDialog(true) : nullptr;
     const int next = Events::GetNextBeginnerEvent();
+    if (isTournament(next) && VTournamentHelper::IsSettlementNotCompleted()) return nullptr;  // it would lose the chest
     if (next > 0) OpenBeginnerEvent(next);
     return next > 1 || Events::CanClaimReward() ? ShowBeginnerEventDialog(true) : nullptr;
 }

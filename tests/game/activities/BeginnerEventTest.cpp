@@ -8,6 +8,8 @@
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tournament/VTournamentData.h"
+#include "game/tournament/VTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -19,6 +21,7 @@ struct BeginnerEvents : OnTheCalendar {
     BeginnerEvents() {
         SetGameTime(DateTime::Of(2026, 3, 4, 12));
         PutOnCalendar("constant_win", {2501, 2502}, 28);
+        PutOnCalendar("tournament", {305, 304}, 28);
         Device().hasAdverts = false;
         EarlierRun([] {
             Start();
@@ -71,14 +74,10 @@ TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
     PassDays(2);
     EXPECT_EQ(Events::CurrentEventId(), -1);
     CloseAll();
-    const int64_t gems = Player().GetGems();
     Offer(VPopEvent::beginner_event);
     EXPECT_EQ(Events::CurrentEventId(), 3);
     EXPECT_TRUE(IsOpen("Main_Beginner_Event_Dialog"));
-    EXPECT_GT(Player().GetGems(), gems) << "the last one has begun: the chest is his";
-    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }, 5));
-    World::Run(1.5);
-    Shot("beginner_chest");
+    World::Run(2);
     CloseAll();
     Shot("beginner_home");
     Send(BeginnerEvent::ShowMainBeginnerEventDialog::Create(false));
@@ -90,12 +89,65 @@ TEST_F(BeginnerEvents, LeadFromEventToEventToTheChest) {
     CloseAll();
 
     PassDays(2);
+    EXPECT_EQ(Events::GetNextBeginnerEvent(), -1);
+    ReachLevel(22);
+    Record().SkipBeginnerEvent(4);
+    const int64_t gems = Player().GetGems();
+    Offer(VPopEvent::beginner_event);
+    EXPECT_EQ(Events::CurrentEventId(), 5);
+    EXPECT_GT(Player().GetGems(), gems) << "the last one has begun: the chest is his";
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Chest_Reward_Dialog"); }, 5));
+    World::Run(1.5);
+    Shot("beginner_chest");
+    CloseAll();
+
+    PassDays(2);
     EXPECT_TRUE(Events::BeginnerEventsFinished());
     const int64_t after = Player().GetGems();
     Offer(VPopEvent::beginner_event);
     EXPECT_EQ(Player().GetGems(), after);
     PassDays(1);
     EXPECT_TRUE(IsStreakOpen()) << "as for everybody";
+}
+
+TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins) {
+    using Tournaments = VTournamentHelper;
+    Enter();
+    ReachLevel(22);
+    HearOfFeatures();
+    for (int id : {1, 2, 3}) Record().SkipBeginnerEvent(id);
+    PassDays(3);
+    CloseAll();
+    EXPECT_FALSE(Tournaments::IsOpen()) << "that of the calendar waits";
+    auto playOne = [](int event, const char* list) {
+        Offer(VPopEvent::beginner_event);
+        ASSERT_EQ(Events::CurrentEventId(), event);
+        EXPECT_TRUE(Tournaments::IsOpen());
+        World::Run(2);
+        CloseAll();
+        Send(GameEvents::AddTournamentScore::Create(true, 2000, 0));
+        World::Run(1);
+        EXPECT_EQ(Player().tournamentData->CurSelfRank, 1);
+        Send<BeginnerEvent::OpenCurrentBeginnerEventDetailDialog>();
+        ASSERT_TRUE(RunUntil([list] { return IsOpen(list); }, 5)) << VUIManager::DumpUIStack();
+        World::Run(3);
+        Shot(Format("beginner_tournament_{0}", event));
+        CloseAll();
+        PassDays(3);
+        EXPECT_TRUE(Tournaments::IsSettlementNotCompleted());
+        Offer(VPopEvent::beginner_event);
+        EXPECT_EQ(Events::CurrentEventId(), -1) << "first the chest";
+        const int64_t gems = Player().GetGems();
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
+        EXPECT_TRUE(RunUntil([gems] { return Player().GetGems() > gems; }, 10)) << VUIManager::DumpUIStack();
+        World::Run(2);
+        Shot(Format("beginner_tournament_{0}_end", event));
+        CloseAll();
+        EXPECT_FALSE(Tournaments::IsSettlementNotCompleted());
+    };
+    playOne(4, "Main_Tournament_Rank_Dialog");
+    playOne(5, "Main_Race_Rank_Dialog");
+    EXPECT_TRUE(Events::BeginnerEventsFinished());
 }
 
 TEST_F(BeginnerEvents, OrdinaryEventsWaitALittleAfterThem) {
@@ -108,7 +160,7 @@ TEST_F(BeginnerEvents, OrdinaryEventsWaitALittleAfterThem) {
     EXPECT_EQ(Events::CurrentEventId(), 2);
     Send(BeginnerEvent::SetCurrentBeginnerEventRemainTime::Create(60));
     EXPECT_EQ(Events::GetCurrentEventCountdown(), 60);
-    Record().SkipBeginnerEvent(3);
+    for (int id : {3, 4, 5}) Record().SkipBeginnerEvent(id);
     Skip(61);
     World::Run(2);
     EXPECT_TRUE(Events::BeginnerEventsFinished());
