@@ -2,11 +2,13 @@
 
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataUtils.h"
+#include "game/ui/VUIManager.h"
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 
 static Dict<VItemType, int> held;  // the rewards of each kind that are on their way
 
 static void syncCounters(VItemType type, bool countsUp) {
+    if (!VUIManager::Instance()) return;  // the game ends while a reward flies: nothing on screen is left to hear of it
     using Sync = GameEvents::UserResSyncAnim;
     Send(countsUp ? Sync::Create<LabelUpdateAnimCommon>(type, true) : Sync::Create<LableUpdateAnimNone>(type, true));
 }

@@ -123,8 +123,7 @@ bool VIntroLogic::TakesTriggers(const GroupData& data) const {
 VIntroLogic::Step VIntroLogic::FindStepFor(const IntroTrigger& trigger) const {
     for (const GroupData& data : _intros) {
         if (!TakesTriggers(data)) continue;
-        auto next = std::ranges::find_if_not(  // a level's steps can be gone before their group
-            data.steps, [](const Step& step) { return !step || step->IsFinished(); });
+        auto next = std::ranges::find_if_not(data.steps, [](const Step& step) { return step->IsFinished(); });
         if (next != data.steps.end() && (*next)->ShouldExec(trigger)) return *next;
     }
     return nullptr;
