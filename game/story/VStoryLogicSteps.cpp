@@ -5,6 +5,7 @@
 #include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/shell/profile/VMainManageDialog.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/tables/VGameTableTools.h"
@@ -35,8 +36,7 @@ void VStoryLogic::ListenForTheRunningStory() {
     Listen<RegisterDialogBundleNameForStoryTrigger>(
         [this](auto& event) { RegisterDialogToBundle(event.Dialog, event.ResBundle, event.IsFullPath); });
 
-    Listen<ShowStoryAlbum>(
-        [](auto&) { VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Album_Loading_Dialog"); });
+    Listen<ShowStoryAlbum>([](auto&) { VMainManageDialog::Open(VManageTab::Album); });
     Listen<GameEvents::ClaimAlbumChest>([this](auto& event) { ClaimAlbumChest(event.ChestId); });
 }
 

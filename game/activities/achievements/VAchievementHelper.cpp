@@ -42,6 +42,5 @@ bool VAchievementHelper::IsResourceLoadedAndLatest() {
 void VAchievementHelper::ShowManageDialog() {
     if (!AchievementData().IsAchievementEnabled())
         return Log::Error("ShowManageDialog fail achievement not yet unlock");
-    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainManageDialog>("Main_Manage_Dialog"))
-        dialog->Init(VManageTab::Achievement);
+    VMainManageDialog::Open(VManageTab::Achievement);
 }

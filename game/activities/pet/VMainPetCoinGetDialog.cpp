@@ -25,10 +25,6 @@ TYPE_NAME(VMainPetCoinGetItem, "VMainPetCoinGetItem");
 TYPE_NAME(VMainPetCoinGetDialog, "Main_Pet_Coin_Get_Dialog");
 TYPE_NAME(VMainPetCoinForAchievementDialog, "Main_Pet_Coin_Get_2_Dialog");
 
-static void openManagePage(VManageTab page) {
-    if (auto pages = VUIManager::PushDialogIfNotExist<VMainManageDialog>("Main_Manage_Dialog")) pages->Init(page);
-}
-
 // ---- a row ----
 void VMainPetCoinGetItem::Init(const VGetPetCoinEventData& data, Function<void(int)> goCallback) {
     _data = data;
@@ -122,7 +118,7 @@ void VMainPetCoinGetDialog::OnBackKey() {
 void VMainPetCoinGetDialog::OnGo(int eventId) {
     if (eventId == dailyQuestId) {
         CloseAndPreserveMask();
-        return openManagePage(VManageTab::Quest);
+        return VMainManageDialog::Open(VManageTab::Quest);
     }
     auto event = VTableManager::GetEventByID(eventId);
     if (!event) return Log::Error("OnGo dont found entry event {0}", eventId);
@@ -165,4 +161,4 @@ void VMainPetCoinForAchievementDialog::Start() {
     VLocalizeLabel::SetText(txtDesc, "TID_CODE_PET_COIN_GET_2_DESC", name);
 }
 
-void VMainPetCoinForAchievementDialog::OnGo() { openManagePage(VManageTab::Achievement); }
+void VMainPetCoinForAchievementDialog::OnGo() { VMainManageDialog::Open(VManageTab::Achievement); }

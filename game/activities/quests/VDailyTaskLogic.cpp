@@ -111,10 +111,7 @@ void VDailyTaskLogic::ClaimChest(int chestId, bool isDoubleReward) {
 
 // ---- the page ----
 
-void VDailyTaskLogic::ShowDailyTaskDialog() {
-    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainManageDialog>("Main_Manage_Dialog"))
-        dialog->Init(VManageTab::Quest);
-}
+void VDailyTaskLogic::ShowDailyTaskDialog() { VMainManageDialog::Open(VManageTab::Quest); }
 
 void VDailyTaskLogic::On(GameEvents::NewFeatureShown& e) {
     if (e.entry->Id == "daily_quest") ShowDailyTaskDialog();

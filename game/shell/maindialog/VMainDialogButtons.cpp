@@ -61,10 +61,7 @@ static VManageTab tabThatWaits() {
     return VRedDotManager::ShouldNotifyInbox() ? VManageTab::Inbox : VManageTab::Invalid;
 }
 
-void VMainDialog::OnManage() {
-    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainManageDialog>("Main_Manage_Dialog"))
-        dialog->Init(tabThatWaits());
-}
+void VMainDialog::OnManage() { VMainManageDialog::Open(tabThatWaits()); }
 
 void VMainDialog::OnPlayerCard() {
     if (Preferences.GetInt(VRedDotManager::KeyNotifyAccount) == 0) {

@@ -94,6 +94,10 @@ static VManageTab firstOpenTab() {
 }
 
 // ---- opening ----
+void VMainManageDialog::Open(FunctionType tab) {
+    if (auto dialog = VUIManager::PushDialogIfNotExist<VMainManageDialog>("Main_Manage_Dialog")) dialog->Init(tab);
+}
+
 void VMainManageDialog::Init(FunctionType tab) {
     _lastClickTime = Clock::realTime;
     if (auto quests = NodeOf(Quest)) {

@@ -24,7 +24,8 @@ public:
         Ref<VGameDialogBase> GetDialog();  // made when it is first needed
     };
 
-    void Init(FunctionType tab);  // Invalid: the first that is open to the player
+    static void Open(FunctionType tab);  // unless it is open
+    void Init(FunctionType tab);         // Invalid: the first that is open to the player
     void RefreshTab();
     CALLED(OnClickChangeTab, typeName);
     CLICK(OnClickClose);
