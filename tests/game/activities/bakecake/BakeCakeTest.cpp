@@ -1,7 +1,10 @@
 // The event in which won levels bake cakes, and groups of them are worth a chest.
+#include "game/activities/VCalenderLogic.h"
 #include "game/activities/bakecake/VBakeCakeHelper.h"
+#include "game/activities/bakecake/VBakeCakeLogic.h"
 #include "game/activities/bakecake/VBakeCakePoolHelper.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/runtime/VGameRuntime.h"
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -152,4 +155,30 @@ TEST_F(BakeCakePool, CakesAreExchangedInWholeGroups) {
     cakes.Open(EventState::Open, true, {.UniqueId = 6, .EventId = EVENT});
     EXPECT_FALSE(cakes.HaveBrandNew()) << "nothing is new in a new period";
     EXPECT_EQ(cakes.TotalCakeNum(), 0);
+}
+
+TEST_F(BakeCakePool, TheRetiredPeriodIsSettledByAStoryOfItsOwnKind) {
+    const auto story = [](const char* id, const char* timing) {
+        return Cells{{"ID_ID", id}, {"ID_TRIGGER", "24"}, {"ID_TRIGGER_PARA", "216"}, {"ID_TRIGGER_2PARA", timing}};
+    };
+    Fill(VTableManager::GetEvent(), {{{"ID_ID", "216"}}});
+    Fill(VTableManager::GetStory(), {story("old_begin", "1"), story("old_end", "2")});
+    VGameRuntime::HasLoggedIn = VActivityHelper::IsInitialized = VCalenderLogic::Initialized = true;
+    VBakeCakeEventData& cakes = *Helper::EventData();
+    cakes.Open(EventState::Open, true, {.UniqueId = 7, .EventId = Helper::DiscardEventId});
+    cakes.ReceiveCake(CUPCAKE, 3);
+    cakes.Close();
+    EXPECT_FALSE(Helper::IsShowCloseStory(false)) << "its beginning was never told";
+    user->SetStoryPassed("old_begin", 0, true);
+    EXPECT_TRUE(Helper::IsShowCloseStory(false));
+
+    Add<VBakeCakeLogic>();
+    user->SetStoryPassed("old_end", 0, true);  // and the game was killed before its dialog came
+    Send(PopDialogEvents::PopEnterOrExitCondition::Create(VPopCondition::logged_in, true));
+    EXPECT_FALSE(user->IsStoryPassed("old_end")) << "it comes again while cakes are left";
+    for (int twice = 0; twice < 2; ++twice) Send(BakeCakeEvents::BakeCakeSettlement::Create("old_end"));
+    EXPECT_EQ(cakes.TotalCakeNum(), 0);
+    EXPECT_EQ(user->energyData->unlimitedEnergyRemainingTime(),
+              3 * VGameRuntime::GameConfig()->BakeCakeFinishRewardTimes);
+    EXPECT_FALSE(Helper::IsDiscardEventSettlement());
 }

@@ -71,9 +71,12 @@ TEST_F(SnackBarPeriod, APeriodFromItsFirstVisitToItsEnd) {
         World::Run(1);
     });
     EarlierRun([] {
-        ComeHome();
+        Arrive();
+        ASSERT_TRUE(RunUntilOpen("Main_Snack_Bar_Remind_Dialog")) << "all that the day's target takes is there";
+        LookAt("snack_bar_remind");
         EXPECT_EQ(Stock(), Preferences.GetInt("test_stock"));
-        PressAtHome(BUTTON);
+        Tap("OnPlay");
+        World::Run(1);
         LookAt("snack_bar_full");
         const int64_t coins = Player().GetCoins();
         Cook(SALAD);
