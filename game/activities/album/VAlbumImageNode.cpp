@@ -7,6 +7,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/VTotalRechargeHelper.h"
 #include "game/story/VStoryHelper.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -18,10 +19,6 @@ void VAlbumImageNode::Init(Row<VTableAlbum::Entry> album, Row<VTablePhoto::Entry
     _pageIndex = pageIndex;
 }
 
-bool VAlbumImageNode::IsCollected() const {
-    return _photoEntry && VAlbumData::Current().IsPhotoCollected(_photoEntry->Id);
-}
-
 void VAlbumImageNode::UpdateOpenStatus() {
     goNewIcon->SetActive(_photoEntry && VAlbumData::Current().IsNewPhoto(_photoEntry->Id));
 }
@@ -29,7 +26,9 @@ void VAlbumImageNode::UpdateOpenStatus() {
 void VAlbumImageNode::UpdateUi() {
     const bool isCollected = IsCollected();
     UpdateOpenStatus();
-    goLock->SetActive(!isCollected);
+    UpdateFestivalStatus();
+    imgForeshow->object->SetActive(!_photoEntry);
+    goLock->SetActive(_photoEntry && !isCollected);
     goTitle->SetActive(isCollected);
     goLoading->SetActive(isCollected);
     imgPhoto->object->SetActive(false);
@@ -42,6 +41,14 @@ void VAlbumImageNode::UpdateUi() {
                                       false);
 }
 
+void VAlbumImageNode::UpdateFestivalStatus() {
+    const bool isOfFestival = _albumEntry && _albumEntry->Type == VGameTableTools::AlbumTypeEvent;
+    goFestivalRoot->SetActive(isOfFestival);
+    if (!isOfFestival) return;
+    imgFestivalIcon->sprite = VResourceManager::CreateSync<Sprite>(_albumEntry->IconResource);
+    VLocalizeLabel::SetText(txtFestivalTitle, _albumEntry->AlbumTitle);
+}
+
 void VAlbumImageNode::ShowPhoto(const std::string& sprite) {
     if (imgPhoto->sprite != sprite) ReleaseImage();  // it may have been asked for twice
     imgPhoto->sprite = sprite;
@@ -52,19 +59,18 @@ void VAlbumImageNode::ShowPhoto(const std::string& sprite) {
 
 void VAlbumImageNode::ReleaseImage() { VResourceManagerEx::DestroyRawImageTexture(imgPhoto); }
 
-void VAlbumImageNode::Appear() {
-    object->SetActive(true);
-    PlayAnimation("A_scale_appear_alpha");
-    Send<GameEvents::LoadImageCompleted>();
-}
-
 void VAlbumImageNode::OnClick() {
     if (!_allowClick) return;
-    if (IsCollected()) return ShowMainAlbumPictureDetailDialog();
+    if (!_photoEntry) return GameUtils::Prompt("TID_CODE_MORE_FESTIVAL_PHOTO");
+    if (!IsCollected()) return TellWhyLocked();
+    ShowMainAlbumPictureDetailDialog();
+}
+
+void VAlbumImageNode::TellWhyLocked() const {
     auto ofRecharge = VTotalRechargeHelper::GetFinalPhotoEntry();
-    if (ofRecharge && _photoEntry && ofRecharge->Id == _photoEntry->Id)
-        return GameUtils::Prompt("TID_CODE_LOCK_SPECIAL_PICTURE_TIPS");
-    GameUtils::Prompt(_albumEntry->Type == "main" ? "TID_CODE_DONT_HAVE_PICTURE" : "TID_CODE_UNKNOW_PICTURE");
+    if (ofRecharge && ofRecharge->Id == _photoEntry->Id) return GameUtils::Prompt("TID_CODE_LOCK_SPECIAL_PICTURE_TIPS");
+    const bool isOfStory = _albumEntry->Type == VGameTableTools::AlbumTypeMain;
+    GameUtils::Prompt(isOfStory ? "TID_CODE_DONT_HAVE_PICTURE" : "TID_CODE_UNKNOW_PICTURE");
 }
 
 void VAlbumImageNode::ShowMainAlbumPictureDetailDialog() {

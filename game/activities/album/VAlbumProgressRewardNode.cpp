@@ -19,8 +19,10 @@ void VAlbumProgressRewardNode::Init(int albumId, bool waitLoading, const std::st
     _waitLoading = waitLoading;
     auto album = VTableManager::GetAlbumByID(albumId);
     object->SetActive(album || !extraTitleId.empty());
-    goProgressRoot->SetActive(bool(album));
-    goChest->SetActive(bool(album));
+    if (!album) {
+        goProgressRoot->SetActive(false);
+        goChest->SetActive(false);
+    }
     UpdateSubTitle(album ? album->AlbumTitle : extraTitleId);
     if (!album) return;
     const List<std::string> photos = VGameTableTools::GetPhotosInAlbum(albumId);
@@ -39,10 +41,19 @@ void VAlbumProgressRewardNode::UpdateChest() {
     auto album = VTableManager::GetAlbumByID(_albumId);
     if (!album) return;
     const auto state = VAlbumData::Current().AlbumClaimState(_albumId);
+    goProgressRoot->SetActive(state != VAlbumData::AlbumClaimed);
     goChest->SetActive(state != VAlbumData::AlbumClaimed);
     StopObjectAnimation(goChest);
     if (state == VAlbumData::AlbumNotEnough) cpRewardBubble->InitReward(album->RewardChestId);
-    if (state == VAlbumData::AlbumClaimable && !_waitLoading) PlayObjectAnimation(goChest, "full");
+    const bool shines = state == VAlbumData::AlbumClaimable && !_waitLoading;
+    PlayAppearAnimation([this, shines] {
+        if (shines) PlayObjectAnimation(goChest, "full");
+    });
+}
+
+void VAlbumProgressRewardNode::PlayAppearAnimation(Action then) {
+    if (std::exchange(_hasAppeared, true)) return then();
+    PlayAnimation("A_scale_appear2", std::move(then));
 }
 
 void VAlbumProgressRewardNode::OnClick() {

@@ -12,6 +12,7 @@ public:
 
 private:
     void Start() override;
+    void PlayAppearAnimation(Action then);  // only once
 
     NODE(Text, txtSubtitle, txtProgress);
     NODE(Image, imgProgressBar);
@@ -19,5 +20,6 @@ private:
     NODE(VSimpleRewardBubble, cpRewardBubble);
 
     int _albumId = 0;
+    bool _hasAppeared = false;
     bool _waitLoading = false;  // no shine yet: the loading page covers it
 };

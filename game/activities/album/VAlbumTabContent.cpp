@@ -10,8 +10,9 @@ TYPE_NAME(VAlbumExtraTabContent, "VAlbumExtraTabContent");
 
 // ---- pages ----
 void VAlbumBaseTabContent::Init(Albums albums) {
-    _albums = std::move(albums);
-    OnInit();
+    AlbumEntries = std::move(albums);
+    _isVisible = TabIsVisibleAlways() || (!AlbumEntries.empty() && TabIsVisibleCondition());
+    if (_isVisible) OnInit();
 }
 
 Ref<SceneObject> VAlbumBaseTabContent::AddPage(const std::string& name) {
@@ -21,17 +22,15 @@ Ref<SceneObject> VAlbumBaseTabContent::AddPage(const std::string& name) {
     return page;
 }
 
-void VAlbumBaseTabContent::AddNode(const char* templateName, const Ref<SceneObject>& page,
-                                   Row<VTableAlbum::Entry> album, const std::string& photoId, int pageIndex) {
-    auto node = VResourceManager::CreateSync<VAlbumImageNode>(templateName, page);
-    node->object->name = "img_" + photoId;
-    node->Init(album, VTableManager::GetPhotoByID(photoId), pageIndex);
-    ImageNodes.push_back(node);
+Ref<SceneObject> VAlbumBaseTabContent::MakeNode(const char* templateName, int pageIndex) {
+    auto node = VResourceManager::CreateSync<SceneObject>(templateName, Pages[pageIndex]);
+    ImageNodes.push_back(node->Get<VAlbumImageNodeBase>());
+    return node;
 }
 
 VAlbumBaseTabContent::Nodes VAlbumBaseTabContent::NodesAt(int firstPage) const {
-    return Where(ImageNodes, [=](auto& node) {
-        return node->PageIndex() >= firstPage && node->PageIndex() < firstPage + PageIndexStep;
+    return Where(ImageNodes, [=, this](auto& node) {
+        return node->PageIndex() >= firstPage && node->PageIndex() < firstPage + PageIndexStep();
     });
 }
 
@@ -42,7 +41,7 @@ bool VAlbumBaseTabContent::HasPhotosAt(int firstPage) const {
 void VAlbumBaseTabContent::ChangePage(int currentIndex, bool /*silent*/) {
     CurrentIndex = currentIndex;
     for (auto& page : Pages) page->SetActive(false);
-    for (int i = currentIndex; i < currentIndex + PageIndexStep && i < Pages.Count(); ++i) Pages[i]->SetActive(true);
+    for (int i = currentIndex; i < currentIndex + PageIndexStep() && i < Pages.Count(); ++i) Pages[i]->SetActive(true);
     ShowPhotos();
 }
 
@@ -50,93 +49,103 @@ void VAlbumBaseTabContent::ChangePage(int currentIndex, bool /*silent*/) {
 void VAlbumBaseTabContent::ShowPhotos() {
     constexpr double between = 0.1;
     for (auto& node : ImageNodes) node->ReleaseImage();
-    const Nodes nodes = NodesAt(CurrentIndex);
+    const Nodes nodes = GetImageNodesForCurrentPage();
     if (object->Active()) Send(GameEvents::LoadImageNumbers::Create(nodes.Count()));
     for (int i = 0; i < nodes.Count(); ++i) {
         nodes[i]->UpdateUi();
         nodes[i]->object->SetActive(false);
         Delay(i * between, [node = nodes[i]] {
-            if (node) node->Appear();
+            if (node) node->PlayAppearAnimation();
         });
     }
 }
 
+// ---- turning ----
 void VAlbumBaseTabContent::ChangePrevPage() {
-    if (CurrentIndex > 0) Turn(-1);
+    if (!CanChangePrevPage()) return GameUtils::Prompt(TipForLocked);
+    ChangePage(CurrentIndex - PageIndexStep(), false);
+}
+
+void VAlbumBaseTabContent::ChangeNextPage() {
+    if (!CanChangeNextPage()) return GameUtils::Prompt(TipAtLastPage());
+    ChangePage(CurrentIndex + PageIndexStep(), false);
 }
 
 void VAlbumBaseTabContent::FlipToLast(bool silent) {
     int last = CurrentIndex;
-    while (HasPhotosAt(last + PageIndexStep)) last += PageIndexStep;
+    while (HasPhotosAt(last + PageIndexStep())) last += PageIndexStep();
     if (last != CurrentIndex) ChangePage(last, silent);
+}
+
+void VAlbumBaseTabContent::SwitchTo(const Function<bool(VAlbumImageNodeBase&)>& isWanted) {
+    for (auto& node : ImageNodes)
+        if (isWanted(*node)) return ChangePage(node->PageIndex() - node->PageIndex() % PageIndexStep(), false);
+}
+
+void VAlbumBaseTabContent::SwitchToGivenAlbum(int albumId) {
+    SwitchTo([=](auto& node) { return node.AlbumEntry() && node.AlbumEntry()->Id == albumId; });
+}
+
+void VAlbumBaseTabContent::SwitchToGivenPhoto(const std::string& photoId) {
+    SwitchTo([&](auto& node) { return node.PhotoEntry() && node.PhotoEntry()->Id == photoId; });
 }
 
 // ---- the story's ----
 void VAlbumMainTabContent::OnInit() {
-    for (int i = 0; i < _albums.Count(); ++i) {
-        auto album = _albums[i];
+    for (int i = 0; i < AlbumEntries.Count(); ++i) {
+        auto album = AlbumEntries[i];
         const List<std::string> photos = Where(album->PhotoId, [](auto& id) { return !id.empty(); });
         const std::string name = "page" + std::to_string(i);
-        const int left = i * PageIndexStep;
+        const int left = i * PageIndexStep();
         if (photos.Count() == 1) {
             auto page =
                 VResourceManager::CreateSync<SceneObject>("Dialogs/Main_Album_Tab_Content_Big_Page", goBigPageParent);
             page->name = name;
             Pages.insert(Pages.end(), 2, page);
-            AddNode("Dialogs/Main_Album_Image_Big_Node", page, album, photos[0], left);
+            AddNode("Dialogs/Main_Album_Image_Big_Node", left)
+                ->Init(album, VTableManager::GetPhotoByID(photos[0]), left);
             continue;
         }
-        const Ref<SceneObject> pages[] = {AddPage(name + "_left"), AddPage(name + "_right")};
+        AddPage(name + "_left");
+        AddPage(name + "_right");
         for (int place = 0; place < album->PhotoIdCount; ++place) {
-            const int side = place < album->PhotoIdCount / 2 ? 0 : 1;
+            const int page = left + (place < album->PhotoIdCount / 2 ? 0 : 1);
             const std::string photoId = album->GetPhotoIdByIndex(place);
-            if (!photoId.empty()) AddNode("Dialogs/Main_Album_Image_Node", pages[side], album, photoId, left + side);
+            if (!photoId.empty()) AddNode(ImageNode, page)->Init(album, VTableManager::GetPhotoByID(photoId), page);
         }
     }
 }
 
 void VAlbumMainTabContent::ChangePage(int currentIndex, bool silent) {
     VAlbumBaseTabContent::ChangePage(currentIndex, silent);
-    if (silent || _albums.empty()) return;
-    const int albumId = _albums[currentIndex / PageIndexStep]->Id;
+    if (silent) return;
+    const int albumId = AlbumEntries[currentIndex / PageIndexStep()]->Id;
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(true, albumId));
     VAlbumData::Current().OpenAlbum(albumId);
     Send<GameEvents::ShowPhotoDetail>();
 }
 
-void VAlbumMainTabContent::ChangeNextPage() {
-    if (CanChangeNextPage())
-        Turn(1);
-    else
-        GameUtils::Prompt("TID_CODE_LOCK_PICTURE_SET_TIPS");
-}
-
-void VAlbumMainTabContent::SwitchToGivenAlbum(int albumId) {
-    for (int i = 0; i < _albums.Count(); ++i)
-        if (_albums[i]->Id == albumId) return ChangePage(i * PageIndexStep);
-}
-
 // ---- single photos ----
 void VAlbumExtraTabContent::OnInit() {
-    for (int i = 0; i < _albums.Count(); ++i) {
-        const int pageIndex = i / 2;
-        if (pageIndex == Pages.Count()) AddPage("page" + std::to_string(pageIndex));
-        const List<std::string> photos = VGameTableTools::GetPhotosInAlbum(_albums[i]->Id);
+    for (int i = 0; i < AlbumEntries.Count(); ++i) {
+        const auto album = AlbumEntries[i];
+        const int page = i / 2;
+        if (page == Pages.Count()) AddPage("page" + std::to_string(page));
+        const List<std::string> photos = VGameTableTools::GetPhotosInAlbum(album->Id);
         if (photos.empty()) {
-            Log::Error("> No Photo Id for AlbumEntry '{0}'(Id '{1}')!", _albums[i]->AlbumTitle, _albums[i]->Id);
+            Log::Error("> No Photo Id for AlbumEntry '{0}'(Id '{1}')!", album->AlbumTitle, album->Id);
             continue;
         }
-        auto collected =
-            std::ranges::find_if(photos, [](auto& id) { return VAlbumData::Current().IsPhotoCollected(id); });
-        AddNode("Dialogs/Main_Album_Image_Node", Pages[pageIndex], _albums[i],
-                collected == photos.end() ? photos[0] : *collected, pageIndex);
+        auto shown = std::ranges::find_if(photos, [](auto& id) { return VAlbumData::Current().IsPhotoCollected(id); });
+        const std::string& photoId = shown == photos.end() ? photos[0] : *shown;
+        AddNode(ImageNode, page)->Init(album, VTableManager::GetPhotoByID(photoId), page);
     }
 }
 
 void VAlbumExtraTabContent::ChangePage(int currentIndex, bool silent) {
     VAlbumBaseTabContent::ChangePage(currentIndex, silent);
     if (silent) return;
-    for (auto& node : NodesAt(currentIndex)) VAlbumData::Current().OpenAlbum(node->AlbumEntry()->Id);
+    for (auto& node : GetImageNodesForCurrentPage()) VAlbumData::Current().OpenAlbum(node->AlbumEntry()->Id);
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(false, -1));
     Send<GameEvents::ShowPhotoDetail>();
 }

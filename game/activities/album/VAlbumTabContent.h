@@ -1,56 +1,71 @@
-// The pages of one kind of album. Two of them lie open at a time: a spread.
+// The pages of one kind of album. Those that lie open together are a spread.
 #pragma once
 #include "game/activities/album/VAlbumImageNode.h"
 
 class VAlbumBaseTabContent : public VComponentBase {
 public:
-    using Albums = List<Row<VTableAlbum::Entry>>;
-    static constexpr int PageIndexStep = 2;
+    using Album = Row<VTableAlbum::Entry>;
+    using Albums = List<Album>;
 
     void Init(Albums albums);  // by their order
-    const Albums& AlbumEntries() const { return _albums; }
+    bool IsVisible() const { return _isVisible; }
 
     virtual bool RewardTitleIsVisible() const { return false; }  // the chest above the pages
-    virtual void SwitchToGivenAlbum(int /*albumId*/) {}
-    virtual void ChangePage(int currentIndex, bool silent = false);
-    virtual void ChangeNextPage() { Turn(1); }
+    virtual void SwitchToWithLocatedAlbum(Album /*album*/) {}    // it has a chest or a new photo
+    void SwitchToGivenAlbum(int albumId);
+    void SwitchToGivenPhoto(const std::string& photoId);
+
     void ChangePrevPage();
-    void Refresh() { ChangePage(CurrentIndex); }
+    void ChangeNextPage();
+    void Refresh() { ChangePage(CurrentIndex, false); }
     void FlipToLast(bool silent);  // as far as there are photos
     bool CheckExistPrevPage() const { return CurrentIndex > 0; }
-    bool CheckExistNextPage() const { return CurrentIndex + PageIndexStep < Pages.Count(); }
-    bool CanChangeNextPage() const { return HasPhotosAt(CurrentIndex + PageIndexStep); }
+    virtual bool CheckExistNextPage() const { return Pages.Has(CurrentIndex + PageIndexStep()); }
+    virtual bool CanChangePrevPage() const { return HasPhotosAt(CurrentIndex - PageIndexStep()); }
+    virtual bool CanChangeNextPage() const { return HasPhotosAt(CurrentIndex + PageIndexStep()); }
 
 protected:
-    using Nodes = List<Ref<VAlbumImageNode>>;
+    using Nodes = List<Ref<VAlbumImageNodeBase>>;
     virtual void OnInit() {}
+    virtual int PageIndexStep() const { return 2; }
+    virtual bool TabIsVisibleAlways() const { return false; }
+    virtual bool TabIsVisibleCondition() const { return true; }  // beside having albums
+    virtual bool HasPhotosAt(int firstPage) const;               // collected ones
+    virtual const char* TipAtLastPage() const { return TipForLocked; }
+    virtual void ChangePage(int currentIndex, bool silent);  // silent: its photos stay new
+
     Ref<SceneObject> AddPage(const std::string& name);
-    void AddNode(const char* templateName, const Ref<SceneObject>& page, Row<VTableAlbum::Entry> album,
-                 const std::string& photoId, int pageIndex);
-    void Turn(int spreads) { ChangePage(CurrentIndex + spreads * PageIndexStep); }
-    bool HasPhotosAt(int firstPage) const;
+    template <class Node = VAlbumImageNode> Ref<Node> AddNode(const char* templateName, int pageIndex) {
+        return MakeNode(templateName, pageIndex)->template Get<Node>();
+    }
     Nodes NodesAt(int firstPage) const;
+    Nodes GetImageNodesForCurrentPage() const { return NodesAt(CurrentIndex); }
+
+    static constexpr const char* TipForLocked = "TID_CODE_LOCK_PICTURE_SET_TIPS";
+    static constexpr const char* ImageNode = "Dialogs/Main_Album_Image_Node";
 
     NODE(SceneObject, goPageParent);
-    Albums _albums;
+    Albums AlbumEntries;
     List<Ref<SceneObject>> Pages;  // one that is as large as a spread counts twice
     Nodes ImageNodes;
-    int CurrentIndex = 0;  // of its left page
+    int CurrentIndex = 0;  // of the spread's first page
 
 private:
+    Ref<SceneObject> MakeNode(const char* templateName, int pageIndex);
     void ShowPhotos();
+    void SwitchTo(const Function<bool(VAlbumImageNodeBase&)>& isWanted);
+    bool _isVisible = false;
 };
 
 // The story's albums: a spread each, with a chest for a full one.
 class VAlbumMainTabContent : public VAlbumBaseTabContent {
 public:
     bool RewardTitleIsVisible() const override { return true; }
-    void SwitchToGivenAlbum(int albumId) override;
-    void ChangePage(int currentIndex, bool silent = false) override;
-    void ChangeNextPage() override;
+    void SwitchToWithLocatedAlbum(Album album) override { SwitchToGivenAlbum(album->Id); }
 
 private:
     void OnInit() override;
+    void ChangePage(int currentIndex, bool silent) override;
 
     NODE(SceneObject, goBigPageParent);
 };
@@ -58,8 +73,10 @@ private:
 // Single photos of this and that.
 class VAlbumExtraTabContent : public VAlbumBaseTabContent {
 public:
-    void ChangePage(int currentIndex, bool silent = false) override;
+    bool CanChangePrevPage() const override { return true; }
+    bool CanChangeNextPage() const override { return true; }
 
 private:
     void OnInit() override;
+    void ChangePage(int currentIndex, bool silent) override;
 };

@@ -3,7 +3,9 @@
 #include "engine/core/Clock.h"
 #include "engine/data/Codec.h"
 #include "game/activities/album/VAlbumData.h"
+#include "game/activities/album/VAlbumFestivalTabContent.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainAlbumDialog, "VMainAlbumDialog");
@@ -14,10 +16,10 @@ using AlbumRow = Row<VTableAlbum::Entry>;
 
 static const char* nameInTable(VAlbumType type) {
     switch (type) {
-        case VAlbumType::Main: return "main";
-        case VAlbumType::Extra: return "side";
-        case VAlbumType::Event: return "festival";
-        default: return "palace";
+        case VAlbumType::Main: return VGameTableTools::AlbumTypeMain;
+        case VAlbumType::Extra: return VGameTableTools::AlbumTypeExtra;
+        case VAlbumType::Event: return VGameTableTools::AlbumTypeEvent;
+        default: return VGameTableTools::AlbumTypePalace;
     }
 }
 
@@ -55,11 +57,11 @@ void VMainAlbumDialog::ShowFirstAlbum() {
     auto photo = record.NewestPhoto();
     AlbumRow shown = waiting || !photo ? waiting : VGameTableTools::GetAlbumByPhoto(photo->Id);
     for (auto& tab : tabs)
-        if (shown && shown->Type == nameInTable(tab.type)) _currentType = tab.type;
+        if (shown && shown->Type == nameInTable(tab.type) && tab.pageContent->IsVisible()) _currentType = tab.type;
     if (_currentType != AlbumType::Main) GetTabForType(AlbumType::Main).pageContent->FlipToLast(true);
     ChangeAlbumType(_currentType);
     if (waiting)
-        Current().SwitchToGivenAlbum(waiting->Id);
+        Current().SwitchToWithLocatedAlbum(waiting);
     else
         Current().FlipToLast(false);
     UpdatePageBtnUi();
@@ -73,7 +75,7 @@ VMainAlbumDialog::TabNode& VMainAlbumDialog::GetTabForType(AlbumType type) {
 void VMainAlbumDialog::ChangeAlbumType(AlbumType type) {
     for (auto& tab : tabs) {
         tab.headOnObj->SetActive(tab.type == type);
-        tab.headOffObj->object->SetActive(tab.type != type && !tab.pageContent->AlbumEntries().empty());
+        tab.headOffObj->object->SetActive(tab.type != type && tab.pageContent->IsVisible());
         tab.pageContent->object->SetActive(tab.type == type);
     }
     Current().Refresh();
@@ -95,6 +97,8 @@ bool VMainAlbumDialog::TakeClick() {
 
 void VMainAlbumDialog::OnClickChangeTable(AlbumType type) {
     if (!TakeClick() || type == _currentType) return;
+    auto festivals = GetTabForType(type).pageContent.as<VAlbumFestivalTabContent>();
+    if (festivals && !festivals->HasSomethingToShow()) return GameUtils::Prompt("TID_CODE_NO_EVENT_PICTURE_TIPS");
     _currentType = type;
     ChangeAlbumType(type);
 }

@@ -5,7 +5,6 @@
 #include "game/activities/album/VAlbumTabContent.h"
 #include "game/ui/VGameDialogBase.h"
 
-// Those of festivals and of the palace have no albums yet. NOT THERE YET: their pages.
 NAMED_ENUM(VAlbumType, Main, Extra, Event, Palace)
 template <> const engine::Codec& engine::codec<VAlbumType>();
 

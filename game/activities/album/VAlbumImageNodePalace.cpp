@@ -1,0 +1,17 @@
+#include "game/activities/album/VAlbumImageNodePalace.h"
+
+#include "game/runtime/GameUtils/Text.h"
+
+TYPE_NAME(VAlbumImageNodePalace, "VAlbumImageNodePalace");
+
+void VAlbumImageNodePalace::Init(Row<VTableAlbum::Entry> album, Row<VTablePhoto::Entry> photo, int pageIndex,
+                                 bool isExpired) {
+    VAlbumImageNode::Init(album, photo, pageIndex);
+    _isExpired = isExpired;
+    RunningRoot->SetActive(!isExpired);
+    ExpiredRoot->SetActive(isExpired);
+}
+
+void VAlbumImageNodePalace::TellWhyLocked() const {
+    if (!_isExpired) GameUtils::Prompt("TID_UI_PALACE_STORY_UNLOCK");
+}

@@ -1,0 +1,46 @@
+// The stories of the demo's palace: told on the map, kept in the album, and seen again.
+#include "game/activities/album/VAlbumData.h"
+#include "game/events/Ask.h"
+#include "game/story/VStoryLogic.h"
+#include "game/story/dialogs/VStoryReviewDialog.h"
+#include "tests/Finger.h"
+#include "tests/game/palace/OnTheMap.h"
+
+namespace {
+struct PalaceTales : OnTheMap {
+    PalaceTales() { Add<VStoryLogic>(); }
+    static std::string Running() { return Ask<GameEvents::IsThereStoryRunning, std::string>(); }
+    static void Read(const char* picture) {
+        for (int page = 1; page <= 6 && !Running().empty(); ++page) {
+            World::Run(4);
+            Shot(Format("{0}_{1}", picture, page));
+            Finger::Tap({0, -200});
+            World::Run(1);
+        }
+        EXPECT_EQ(Running(), "");
+    }
+    bool HasPhoto(const char* id) const { return user->albumData->IsPhotoCollected(id); }
+};
+}  // namespace
+
+TEST_F(PalaceTales, AreToldOnceBecomePhotosAndCanBeSeenAgain) {
+    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Chapter, true, {}, {}));
+    ASSERT_TRUE(RunUntil([] { return Running() == "palace_spring_begin"; }, 10)) << VUIManager::DumpUIStack();
+    Read("palace_tale");
+    Settle();
+    EXPECT_TRUE(HasPhoto("pavilion"));
+    EXPECT_FALSE(HasPhoto("ball"));
+
+    for (int level = 1; level <= 5; ++level) OnTheMap::Record().PassedMainLevel(Chapter);
+    Enter();
+    Shot("palace_map_review");
+    TapOn("故事回顾");
+    World::Run(2);
+    ASSERT_EQ(Top(), VStoryReviewDialog::TemplateName);
+    Shot("palace_review");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("花香里的凉亭");
+    ASSERT_TRUE(RunUntil([] { return Running() == "palace_spring_begin_again"; }, 5));
+    Read("palace_tale_again");
+    ASSERT_TRUE(RunUntil([] { return Top() == VStoryReviewDialog::TemplateName; }, 5)) << "it leads back";
+}
