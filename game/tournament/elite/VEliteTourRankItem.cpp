@@ -1,5 +1,6 @@
 #include "game/tournament/elite/VEliteTourRankItem.h"
 
+#include "game/resources/VResourceManager.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
 TYPE_NAME(VEliteTourRankItem, "VEliteTourRankItem");
@@ -8,6 +9,14 @@ int VEliteTourRankItem::GetRankHasReward() { return VEliteTournamentHelper::GetR
 
 Row<VTableTournament::Entry> VEliteTourRankItem::GetTournamentEntry() {
     return VEliteTournamentHelper::TournamentEntry();
+}
+
+void VEliteTourRankItem::SetRewardIcon(int rank) {
+    auto chest = VTableManager::GetChestByID(VEliteTournamentHelper::GetChestOfRank(rank));
+    for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(chest && i == 0);
+    if (!chest) return;
+    rewards[0]->Get<Image>()->sprite = VResourceManager::CreateSync<Sprite>(chest->Icon);
+    txtRewardNum->text = Format("x{0}", chest->GetNumByIndex(0));
 }
 
 void VEliteTourRankItem::ShowSelfOffline() {

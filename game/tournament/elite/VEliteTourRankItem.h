@@ -8,5 +8,9 @@ public:
 
 protected:
     int GetRankHasReward() override;
+    void SetRewardIcon(int rank) override;  // of its own chest, with how many of its first thing
     Row<VTableTournament::Entry> GetTournamentEntry() override;
+
+private:
+    NODE(Text, txtRewardNum);
 };

@@ -3,6 +3,8 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shell/popup/VMainGetCoinDialog.h"
+#include "game/shop/VMainShopDialog.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -127,6 +129,14 @@ void VMainEliteTournamentRankDialog::OnPlay() {
 void VMainEliteTournamentRankDialog::OnHelp() {
     VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_All_Pass_Elite_Tournament_Help_Dialog",
                                                       {.bundleName = VEliteTournamentHelper::BundleName()});
+}
+
+void VMainEliteTournamentRankDialog::OnClickCoin() {
+    VUIManager::PushDialogIfNotExist<VMainGetCoinDialog>("Main_Get_Coin_Dialog");
+}
+
+void VMainEliteTournamentRankDialog::OnClickGem() {
+    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog")) shop->SetSlot("iap_shop");
 }
 
 void VMainEliteTournamentRankDialog::OnBackKey() {

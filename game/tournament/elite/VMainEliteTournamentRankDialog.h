@@ -15,6 +15,8 @@ public:
     void OnClose() override;
     CLICK(OnPlay);
     CLICK(OnHelp);
+    CLICK(OnClickCoin);
+    CLICK(OnClickGem);
 
 protected:
     NODE(ClimbingRankListView, RankListView);

@@ -89,6 +89,7 @@ void VMainRaceRankDialog::ShowFinish(const UIRankData& board) {
         podium[i]->object->SetActive(isThere);
         if (isThere) podium[i]->Show(**row);
     }
+    for (int i = 0; i < podImage.Count(); ++i) podImage[i]->SetActive(own == i + 1);
     constexpr int64_t ofAllOthers = 4;
     rankResult->object->SetActive(own != 0);
     auto tournament = VTournamentHelper::GetTournamentTableEntry();

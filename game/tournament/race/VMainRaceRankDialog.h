@@ -19,6 +19,7 @@ protected:
     NODES(VMainRaceRankItemInfo, raceItems);      // the lanes; the player's is the first
     NODES(VMainRaceRankItemInfo, rankItemInfos);  // the result, from the first place
     NODES(VPlayerFace, podium);
+    NODES(SceneObject, podImage);  // for the player's own place
     NODE(Text, rankResult);
     NODES(VMainRaceProcChestItem, chestList);
     NODE(Image, processImg);

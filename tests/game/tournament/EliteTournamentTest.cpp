@@ -109,6 +109,14 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         const std::string met = ComeHome();
         EXPECT_NE(met.find("Main_All_Pass_Elite_Tournament_Open_Dialog"), std::string::npos) << met;
         ASSERT_TRUE(Elite::IsEventRunning());
+        for (const char* name : {"Open", "Help"}) {
+            VUIManager::PushDialog<VGameDialogBase>(Format("Main_All_Pass_Elite_Tournament_{0}_Dialog", name),
+                                                    {.bundleName = Elite::BundleName()});
+            World::Run(1);
+            LookAt(Format("elite_{0}", name));
+            VUIManager::GetTop()->CloseDialog();
+            World::Run(1);
+        }
         LookAt("elite_home");
         const int rank = Elite::EventData()->CurSelfRank();
         Elite::EventData()->SyncRank(-1);
@@ -126,6 +134,14 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         World::Run(6);
         LookAt("elite_list");
         EXPECT_EQ(Elite::EventData()->Score(), 3);
+        for (auto [button, opened] :
+             {std::pair{"OnClickCoin", "Main_Get_Coin_Dialog"}, {"OnClickGem", "Main_Shop_Dialog"}}) {
+            Tap(button);
+            World::Run(1);
+            EXPECT_EQ(Top(), opened);
+            VUIManager::GetTop()->CloseDialog();
+            World::Run(1);
+        }
         VUIManager::OnBackKey();
         World::Run(1);
         const std::string before = PlaceOnTheButton();
@@ -134,6 +150,12 @@ TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
         EXPECT_EQ(Elite::EventData()->CurSelfRank(), 1);
         Send(EventBase::UpdateState::Create(EventState::Open, Elite::ActivityTag));
         EXPECT_EQ(PlaceOnTheButton(), before) << "until he has seen himself climb";
+        Send(VEliteTourEvent::ShowEliteRankDialog::Create({}));
+        World::Run(9);
+        LookAt("elite_first");
+        VUIManager::OnBackKey();
+        World::Run(1);
+        EXPECT_EQ(PlaceOnTheButton(), "1");
         Preferences.SetInt(GEMS_BEFORE, static_cast<int>(Player().GetGems()));
         Preferences.Save();
         Send(GameEvents::ErasePrepareLevel::Create(1, VMatch3::VGameMode::ELITE, {}));

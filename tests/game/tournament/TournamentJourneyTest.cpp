@@ -7,6 +7,7 @@
 #include "game/tournament/VTournamentHelper.h"
 #include "game/tournament/list/VTournamentRankItem.h"
 #include "game/tournament/race/VMainRaceProcChestItem.h"
+#include "tests/game/account/Accounts.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/shop/Customer.h"
@@ -62,6 +63,12 @@ struct Contest : Customer {
             if (row->object->Active() && row->Data()) seen += Format("{0}:{1} ", row->GetRank(), row->Data()->score);
         return seen;
     }
+};
+
+struct OnePlayer : Accounts {  // on several phones
+    using Accounts::Number;
+    using Accounts::SignIn;
+    using Accounts::SwitchTo;
 };
 }  // namespace
 
@@ -219,6 +226,45 @@ TEST_F(Contest, FromJoiningToTheRewardAndAnotherDivisionWhateverIsKilled) {
     EXPECT_TRUE(VTournamentHelper::IsEndShowRank());
     OpenList();
     LookAt("tour_over");
+}
+
+TEST_F(Contest, AnotherPhoneGoesOnWithItAndTheRewardComesOnce) {
+    const List<int> rows{305, 304};
+    UseDevice("one");
+    Meet(rows);
+    EarlierRun([] {
+        ComeHome();
+        OnePlayer::SignIn(OnePlayer::Number);
+        World::Run(3);
+        Score(100);
+        OpenList();
+        GoOn();
+        World::Run(3);
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        Start();
+        OnePlayer::SwitchTo(OnePlayer::Number);
+        GoOn();
+        EXPECT_EQ(Record().score(), 100);
+        Score(800);
+        OpenList();
+        EXPECT_EQ(Seen().find(":100 "), std::string::npos) << Seen();
+        EXPECT_NE(Seen().find("1:900 "), std::string::npos) << Seen();
+        GoOn();
+        World::Run(3);
+    });
+    OnTheCalendar::Skip(DAYS * VTimeUtils::One_Day_Second);
+    for (const char* phone : {"two", "one"}) {
+        UseDevice(phone);
+        EarlierRun([phone] {
+            const std::string met = ComeHome();
+            const bool isFirst = phone == std::string("two");
+            EXPECT_EQ(met.find("Chest_Reward") != met.npos, isFirst) << met;
+            EXPECT_EQ(*Record().DivisionIndex, 1);
+            World::Run(3);
+        });
+    }
 }
 
 TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
