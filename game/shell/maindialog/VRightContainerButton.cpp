@@ -1,6 +1,6 @@
 #include "game/shell/maindialog/VRightContainerButton.h"
 
-#include "engine/host/Input.h"
+#include "game/ui/touch/TouchedElsewhere.h"
 
 TYPE_NAME(VRightContainerButton, "VRightContainerButton");
 
@@ -10,9 +10,7 @@ void VRightContainerButton::Start() {
 }
 
 void VRightContainerButton::Frame() {
-    if (!_isOpen || Input::touches.Count() != 1 || Input::touches[0].phase != TouchPhase::Began) return;
-    auto isInColumn = [this](const Ref<Graphic>& hit) { return hit->object->IsBelow(RightRayCaster); };
-    if (std::ranges::none_of(engine::raycast(Input::touches[0].position), isInColumn)) UpdateStatus();
+    if (_isOpen && TouchedElsewhere(RightRayCaster)) UpdateStatus();
 }
 
 // No clip goes on without it, and nobody could close the panel.

@@ -1,10 +1,10 @@
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 
-#include "engine/host/Input.h"
 #include "engine/ui/Rect.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/touch/TouchedElsewhere.h"
 
 TYPE_NAME(VSimpleRewardBubble, "VSimpleRewardBubble");
 
@@ -82,7 +82,5 @@ void VSimpleRewardBubble::Clear() {
 }
 
 void VSimpleRewardBubble::Frame() {
-    if (!_isActive || Input::touches.size() != 1 || Input::touches[0].phase != TouchPhase::Began) return;
-    auto isOurs = [this](const Ref<Graphic>& hit) { return hit->object == object || hit->object->IsBelow(object); };
-    if (std::ranges::none_of(engine::raycast(Input::touches[0].position), isOurs)) Hide();
+    if (_isActive && TouchedElsewhere(object)) Hide();
 }
