@@ -5,16 +5,9 @@
 #include "game/debug/DebugCommands.h"
 #include "game/playerdata/VUserData.h"
 
-static constexpr auto events = ItemGroup::Group6;
+using Helper = VBrandTreasureHelper;
 
-static const DebugCommands contestCommands(341, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton("通行证特权消息", &PassGift::SendToClub, events);
-    int& score = dialog.Keep(0);
-    dialog.AddInputField("公会排行榜分", Typed(score, {.empty = Unread::Fails, .otherwise = 0}), events);
-    dialog.AddButton(
-        "[公会] 排行榜加分", [&score] { Send(VBrandTourEvent::AddBrandTourScore::Create(score, "", true)); }, events);
-    dialog.AddButton("[公会] 排行榜假数据", [] { Send<VBrandTourEvent::DebugBrandTournament>(); }, events);
-});
+static constexpr auto events = ItemGroup::Group6;
 
 // An input with a button beside it, which does nothing while the text is no whole number.
 static void addNumber(VCommonDebugDialog& dialog, const char* name, const char* placeholder, void (*use)(int number)) {
@@ -28,17 +21,36 @@ static void addNumber(VCommonDebugDialog& dialog, const char* name, const char* 
         events);
 }
 
+static const DebugCommands contestCommands(341, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("通行证特权消息", &PassGift::SendToClub, events);
+    int& score = dialog.Keep(0);
+    dialog.AddInputField("公会排行榜分", Typed(score, {.empty = Unread::Fails, .otherwise = 0}), events);
+    dialog.AddButton(
+        "[公会] 排行榜加分", [&score] { Send(VBrandTourEvent::AddBrandTourScore::Create(score, "", true)); }, events);
+    dialog.AddButton("[公会] 排行榜假数据", [] { Send<VBrandTourEvent::DebugBrandTournament>(); }, events);
+    addNumber(dialog, "[公会] 假成员", "个数", [](int n) { Preferences.SetInt("debug_brand_rank_member_count", n); });
+});
+
+static std::string describeTreasure() {
+    const VBrandTreasureData& record = *Helper::EventData();
+    return Format(
+        "cs:{0} gs:{1} joinGId:{2} rGld:{3} settId:{4} rRank:{5} receivedId:{6} closeTime:{7} joinRequest:{8} "
+        "IsNotJoin:{9}",
+        record.Score(), record.GuildScore(), Helper::JoinGuildId(), record.RewardGuild(), record.SettlementId(),
+        record.RewardRank(), record.ReceiveUniqueId(), record.EventCloseTime(), *record.IsJoinFirstRequest,
+        *record.IsNotJoinGuildEvent);
+}
+
 static void clearTreasure() {
-    VBrandTreasureData& treasure = *VBrandTreasureHelper::EventData();
+    VBrandTreasureData& treasure = *Helper::EventData();
     const std::string period = treasure.Period();
     const int64_t closeTime = treasure.EventCloseTime();
     treasure.ClearData();
     treasure.SaveEventStatus(period, closeTime);
-    Send(EventBase::RefreshEventState::Create(VBrandTreasureHelper::ActivityTag));
+    Send(EventBase::RefreshEventState::Create(Helper::ActivityTag));
 }
 
 static const DebugCommands treasureCommands(520, [](VCommonDebugDialog& dialog) {
-    using Helper = VBrandTreasureHelper;
     using Dialog = VMainBrandChestDetailDialog;
     addNumber(dialog, "LastRank", "lastRank", [](int rank) { Dialog::DebugLastIndex = rank; });
     addNumber(dialog, "SelfRank", "SelfRank", [](int rank) { Dialog::DebugSelfIndex = rank; });
@@ -49,6 +61,7 @@ static const DebugCommands treasureCommands(520, [](VCommonDebugDialog& dialog) 
     dialog.AddButton("公会宝箱.清除begin记录", [] { Preferences.Delete(Helper::KEY_SHOW_JOIN_BEGIN_DILAOG); }, events);
     dialog.AddButton("公会宝箱.清除help记录", [] { Preferences.Delete(Helper::KEY_FIRST_OPEN_DETAiL_DIALOG); }, events);
     dialog.AddButton("公会宝箱.清除数据", &clearTreasure, events);
+    dialog.AddLine("BrandTreasure", &describeTreasure);
 });
 
 static const DebugCommands mailCommands(68, [](VCommonDebugDialog& dialog) {

@@ -131,11 +131,21 @@ VBrandRankData VBrandRankData::CreateSelfBrandRankData(const std::string& guildI
     return self;
 }
 
-const VBrandUserRankItemData* VBrandActivityRankInfo::SelfBrandUserRankItemData() const {
-    const std::string self = VUserData::Current()->GetUserId();
-    const auto own = std::ranges::find(rank_data, self, &VBrandUserRankItemData::UserId);
-    return own == rank_data.end() ? nullptr : &*own;
+const VBrandRankData* VBrandRankListData::OwnBrand() const {
+    if (!rank_data || !VBrandHelper::IsInBrand()) return nullptr;
+    const auto own = std::ranges::find(*rank_data, VBrandHelper::BrandData()->GuildId(), &VBrandRankData::BrandId);
+    return own == rank_data->end() ? nullptr : &*own;
 }
+
+static const VBrandUserRankItemData* playerIn(const List<VBrandUserRankItemData>& members) {
+    const std::string self = VUserData::Current()->GetUserId();
+    const auto own = std::ranges::find(members, self, &VBrandUserRankItemData::UserId);
+    return own == members.end() ? nullptr : &*own;
+}
+
+const VBrandUserRankItemData* VBrandUserRankData::Player() const { return rank_data ? playerIn(*rank_data) : nullptr; }
+
+const VBrandUserRankItemData* VBrandActivityRankInfo::SelfBrandUserRankItemData() const { return playerIn(rank_data); }
 
 // ---- messages ----
 

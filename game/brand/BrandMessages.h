@@ -391,6 +391,7 @@ struct VBrandUserRankData : JsonDataBase<VBrandUserRankData> {
     SAVED(std::optional<std::string>, rank_id);
     SAVED(std::optional<List<VBrandUserRankItemData>>, rank_data);  // none: the server has no such list
 
+    const VBrandUserRankItemData* Player() const;  // none: he is not on the list
     static VBrandUserRankData DebugCreate(const std::string& rankId);
 };
 struct VBrandRankData : JsonDataBase<VBrandRankData> {
@@ -416,6 +417,7 @@ struct VBrandRankListData : JsonDataBase<VBrandRankListData> {
     SAVED(std::optional<std::string>, rank_sub_id);
     SAVED(std::optional<VBrandRankData>, self_data);
 
+    const VBrandRankData* OwnBrand() const;  // none: the player's club is not on the list
     static VBrandRankListData DebugCreate(const std::string& rankId);
 };
 struct VBrandActivityRequestInfo : JsonDataBase<VBrandActivityRequestInfo> {

@@ -14,6 +14,7 @@ public:
     void ShowLogo(int logoId);
 
 protected:
+    PROP(int, mostLetters) = 0;  // of its name, where there is little room; 0: all
     NODE(Image, logo, frame);
     OPTIONAL_NODE(Text, clubName);
 };

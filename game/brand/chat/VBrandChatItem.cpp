@@ -11,6 +11,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/PlayersText.h"
 #include "game/ui/text/VLocalizeLabel.h"
+#include "game/ui/touch/TouchedElsewhere.h"
 
 TYPE_NAME(VBrandChatSystemItem, "VBrandChatSystemItem");
 TYPE_NAME(VBrandChatItem, "VBrandChatItem");
@@ -58,6 +59,10 @@ void VBrandChatItem::SetData(const Message& chatInfo) {
     txtTime->text = GameUtils::GetFormattedTimeForBrandChat(static_cast<int>(since));
 }
 
+void VBrandChatItem::Frame() {
+    if (goDeleteButton->ActiveItself() && TouchedElsewhere(object)) goDeleteButton->SetActive(false);
+}
+
 void VBrandChatItem::OnShielded() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     Send(BrandEvents::BrandSetShielded::Create(_chatInfo));
@@ -93,7 +98,8 @@ void VBrandChatItemSupport::OnHelp() {
 void VBrandChatItemSupport::OnTips() {
     constexpr double shownFor = 5;
     tips->SetActive(!tips->ActiveItself());
-    Delay(shownFor, [this] { tips->SetActive(false); });
+    _hideTips.Stop();
+    _hideTips = Delay(shownFor, [this] { tips->SetActive(false); });
 }
 
 // ---- a gift ----

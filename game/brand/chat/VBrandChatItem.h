@@ -37,6 +37,9 @@ protected:
     NODE(VPlayerFace, player);
     NODE(Text, txtContent, txtTime);
     NODE(SceneObject, goDeleteButton);
+
+private:
+    void Frame() override;
 };
 
 class VBrandChatItemSupport : public VBrandChatItemBase {
@@ -53,6 +56,7 @@ protected:
 
 private:
     void ShowProgress();
+    RoutineHandle _hideTips;
 };
 
 // A part of a battle pass that a member has bought. Some of the others may take it.

@@ -54,10 +54,22 @@ void VMainBrandMemberListPage::On(BrandEvents::OnGetBrandInfoResult& e) {
     ShowRank(e.Result && e.Result->Success());
 }
 
+// For testers: a long list.
+void VMainBrandMemberListPage::AddDebugMember() {
+    const int count = Preferences.GetInt("debug_brand_rank_member_count");
+    for (int i = 0; i < count; ++i) {
+        VJson::VBrandMemberInfo& member = _rankList.emplace_back();
+        member.user_id = "uid" + std::to_string(i);
+        member.nick_name = "test_" + std::to_string(i);
+        member.level = i;
+    }
+}
+
 void VMainBrandMemberListPage::ShowRank(bool isChangeData) {
     const auto brand = VBrandHelper::DetailData();
     if (!brand) return;
     _rankList = brand->MemberInfo();
+    AddDebugMember();
     std::ranges::stable_sort(_rankList, &VBrandMemberListItem::StandsBefore);
     texMemNumber->text = Format("{0}/{1}", _rankList.Count(), VGameRuntime::GameConfig()->BrandMemberMax);
     if (_init && !isChangeData) return loopListView->RefreshAllShown();

@@ -38,6 +38,7 @@ private:
     ON(BrandEvents::OnGetBrandInfoResult, e);
     ON(BrandEvents::QuitBrandResult, e);
     void ShowRank(bool isChangeData);
+    void AddDebugMember();
     void Select(const std::string& userId);
 
     List<VJson::VBrandMemberInfo> _rankList;

@@ -20,12 +20,12 @@ void VMainBrandSettingDialog::Start() {
 }
 
 void VMainBrandSettingDialog::OnSelectLogo() {
-    VMainBrandLogoDialog::Open(own([this](int logoId) {
-                                   if (gone()) return;
-                                   _curLogoId = logoId;
-                                   club->ShowLogo(logoId);
-                               }),
-                               _curLogoId);
+    auto onSelected = loose([dialog = Ref(this)](int logoId) {
+        if (!dialog) return;
+        dialog->_curLogoId = logoId;
+        dialog->club->ShowLogo(logoId);
+    });
+    VMainBrandLogoDialog::Open(onSelected, _curLogoId);
 }
 
 void VMainBrandSettingDialog::OnClickInputTips() { GameUtils::Prompt("TID_CODE_INPUT_LIMIT"); }

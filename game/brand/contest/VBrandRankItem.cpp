@@ -21,15 +21,7 @@ bool VBrandRankItem::IsOwn(const UIRankItemData& data) const {
     return data.uid == VBrandHelper::BrandData()->GuildId();
 }
 
-static std::string shortened(const std::string& name) {
-    constexpr size_t most = 6;
-    const std::u32string letters = Characters(name);
-    return letters.size() <= most ? name : Utf8(letters.substr(0, most)) + "...";
-}
-
-void VBrandRankItem::ShowWho(const UIRankItemData& data) {
-    club->Show(data.iconId, shortened(data.userName), data.frameId);
-}
+void VBrandRankItem::ShowWho(const UIRankItemData& data) { club->Show(data.iconId, data.userName, data.frameId); }
 
 int VBrandRankItem::GetRankHasReward() {
     constexpr int places = 10;
@@ -45,9 +37,19 @@ void VBrandRankItem::SetRewardIcon(int rank) {
     for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(i == shown);
     if (!isPaid) return;
     const auto items = ChestRewards::Draw({VBrandTourHelper::TournamentEntry()->GetChestByIndex(rank - 1)});
-    const int members = VGameRuntime::GameConfig()->BrandMemberMax;
-    rewardLabel->text = items.empty() ? "" : std::to_string(items[0].Count * members);
+    if (items.empty()) return;
+    rewardIcon->sprite = items[0].ItemEntry->Icon;
+    rewardLabel->text = std::to_string(items[0].Count * VGameRuntime::GameConfig()->BrandMemberMax);
 }
+
+// As he travels past other places, his reward is theirs.
+void VBrandRankItem::ShowSelfRank(int rank) {
+    VTournamentRankItem::ShowSelfRank(rank);
+    rewardRoot->SetActive(rank < GetRankHasReward());
+    SetRewardIcon(rank + 1);
+}
+
+bool HasClimbed(int before, int now, int rows) { return now > 0 && now < before && now < rows - 1; }
 
 // ---- a member ----
 
@@ -63,4 +65,19 @@ Shared<UIRankItemData> VMemberRankItem::RowOf(const VJson::VBrandUserRankItemDat
     row->frameId = numberIn(member.avatar_frame.value_or(""));
     row->hasBattlePass = member.IsBoughtCredit();
     return row;
+}
+
+void VMemberRankItem::ShowWho(const UIRankItemData& data) {
+    VTournamentRankItem::ShowWho(data);
+    leader->SetActive(VBrandHelper::IsLeader(data.uid));
+}
+
+void VMemberRankItem::Fill(const Ref<ListView>& list, const List<Shared<UIRankItemData>>& rows) {
+    list->Init(rows.Count(), [rows](ListView& view, int index) {
+        auto row = view.NewRow("Item1");
+        auto item = row->object->Get<VMemberRankItem>();
+        if (!std::exchange(row->isInitHandlerCalled, true)) item->Init();
+        item->SetItemData(index, rows[index]);
+        return row;
+    });
 }

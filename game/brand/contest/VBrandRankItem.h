@@ -1,5 +1,6 @@
 // Rows of the clubs' contest: a club among the others, and a member of the player's own.
 #pragma once
+#include "engine/ui/ListView.h"
 #include "game/brand/VBrandFace.h"
 #include "game/tournament/list/VTournamentRankItem.h"
 
@@ -8,14 +9,19 @@ struct VBrandRankData;
 struct VBrandUserRankItemData;
 }  // namespace VJson
 
+// Whether a better place than at the last visit is worth a show. The first and the last one are not.
+bool HasClimbed(int before, int now, int rows);
+
 class VBrandRankItem : public VTournamentRankItem {
 public:
+    void ShowSelfRank(int rank) override;
     // Its badge takes the place of a picture, and its last place that of a frame.
     static Shared<UIRankItemData> RowOf(const VJson::VBrandRankData& brand);
 
 protected:
     NODE(VBrandFace, club);
     NODE(Text, rewardLabel);  // what all members get together
+    NODE(Image, rewardIcon);
     bool IsOwn(const UIRankItemData& data) const override;
     void ShowWho(const UIRankItemData& data) override;
     int GetRankHasReward() override;
@@ -25,7 +31,10 @@ protected:
 class VMemberRankItem : public VTournamentRankItem {
 public:
     static Shared<UIRankItemData> RowOf(const VJson::VBrandUserRankItemData& member, int place);
+    static void Fill(const Ref<ListView>& list, const List<Shared<UIRankItemData>>& rows);
 
 protected:
+    NODE(SceneObject, leader);
+    void ShowWho(const UIRankItemData& data) override;
     int GetRankHasReward() override { return 0; }
 };

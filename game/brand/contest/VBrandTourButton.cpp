@@ -37,10 +37,34 @@ void VBrandTourButton::UpdateCountDownUI() {
 
 // ---- the club's place ----
 
-void VBrandTourButton::UpdateOtherUI() {
+void VBrandTourButton::ShowPlace(int index) {
+    place->SetActive(index >= 0);
+    rank->text = std::to_string(index + 1);
+}
+
+void VBrandTourButton::SetRank() {
+    if (!IsItsKind()) return;
     VBrandTourData& record = *Helper::EventData();
     record.LastSelfBrandRank = record.SelfBrandRank();
-    rank->text = record.SelfBrandRank() < 0 ? "" : std::to_string(record.SelfBrandRank() + 1);
+    ShowPlace(record.SelfBrandRank());
+}
+
+// A place that has become better since waits for the player to come from his level.
+void VBrandTourButton::UpdateOtherUI() {
+    const int shown = Helper::EventData()->LastSelfBrandRank;
+    shown < 0 ? SetRank() : ShowPlace(shown);
+}
+
+Routine VBrandTourButton::ClimbRank() {
+    co_await Seconds(1);
+    rankFx->SetActive(true);
+    co_await Seconds(0.2);
+    SetRank();
+    upAnimation->SetActive(true);
+    PlayObjectAnimation(upAnimation, "level_up");
+    co_await Seconds(3);
+    rankFx->SetActive(false);
+    upAnimation->SetActive(false);
 }
 
 // ---- what the last level has brought ----
@@ -49,7 +73,15 @@ bool VBrandTourButton::ShouldAddScore() const {
     return IsItsKind() && Helper::IsEventPlayable() && Helper::LastScore() > 0;
 }
 
-void VBrandTourButton::RefreshAddScoreUI() { addScore->text = "+" + std::to_string(Helper::GetAndClearLastScore()); }
+void VBrandTourButton::RefreshAddScoreUI() {
+    const VBrandTourData& record = *Helper::EventData();
+    const bool hasClimbed = record.SelfBrandRank() >= 0 && record.SelfBrandRank() < record.LastSelfBrandRank;
+    addScore->text = "+" + std::to_string(Helper::GetAndClearLastScore());
+    if (hasClimbed && !isPk)
+        StartRoutine(ClimbRank());
+    else
+        SetRank();
+}
 
 void VBrandTourButton::OnAnimationFinished() {
     VEventButtonOTA::OnAnimationFinished();

@@ -20,12 +20,15 @@ protected:
 
     PROP(bool, isPk) = false;
     NODE(Text, addScore, rank);
-    NODE(SceneObject, DisconnectRoot, RewardGo);
+    NODE(SceneObject, DisconnectRoot, RewardGo, place, rankFx, upAnimation);
 
 private:
-    ON(GameEvents::UserDataLoaded) { UpdateOtherUI(); }
-    ON(VBrandTourEvent::NotifySelfBrandRank) { UpdateOtherUI(); }
+    ON(GameEvents::UserDataLoaded) { SetRank(); }
+    ON(VBrandTourEvent::NotifySelfBrandRank) { SetRank(); }
     ON(VBrandTourEvent::SettlementCompleted) { UpdateUI(); }
     ON(VBrandTourEvent::NotifyPkDialogClose) { UpdateUI(); }
     bool IsItsKind() const;
+    void ShowPlace(int index);
+    void SetRank();       // as it is now
+    Routine ClimbRank();  // after a level
 };

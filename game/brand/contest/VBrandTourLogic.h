@@ -69,7 +69,7 @@ private:
 
     // ---- dialogs ----
     ON(VBrandTourEvent::OnClickBrandTournamentBtn);
-    ON(VBrandTourEvent::DebugBrandTournament) { _debugTournament = true; }
+    ON(VBrandTourEvent::DebugBrandTournament);
     ON(VBrandTourEvent::OpenBrandTournamentMainDialog) { OpenMainDialog(); }
     ON(VBrandTourEvent::OpenBrandTourBeginDialog) { OpenBeginDialog(); }
     ON(VBrandTourEvent::OpenBrandTournamentEndDialog) { OpenEndDialog(); }
@@ -78,7 +78,7 @@ private:
     Ref<VGameDialogBase> OpenBeginDialog();
     Ref<VGameDialogBase> OpenEndDialog();
 
-    bool _debugTournament = false;  // testers see the dialogs on any day
+    bool _debugTournament = false;  // testers see the dialogs on any day, with made-up lists
 
     template <class List> struct Cached {
         List list;

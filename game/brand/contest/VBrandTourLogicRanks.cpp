@@ -17,15 +17,8 @@ template <class Cached> bool isFresh(const Cached& cached) {
     return cached.list && VTimeUtils::GetNormalRefreshTime() - cached.askedAt <= DataRequestMinInterval;
 }
 
-const VJson::VBrandRankData* ownIn(const VBrandRankListData& brands) {
-    const std::string& own = VBrandHelper::BrandData()->GuildId();
-    for (const VJson::VBrandRankData& brand : *brands.rank_data)
-        if (!own.empty() && brand.BrandId() == own) return &brand;
-    return nullptr;
-}
-
 void keepPlace(const VBrandRankListData& brands) {
-    const VJson::VBrandRankData* own = ownIn(brands);
+    const VJson::VBrandRankData* own = brands.OwnBrand();
     if (own || !VBrandHelper::IsInBrand())
         Helper::EventData()->SetSelfBrandRank(own ? static_cast<int>(own->rank) : -1);
 }
@@ -96,6 +89,11 @@ template <class Row> static void follow(List<Row>& rows, int64_t (*scoreOf)(cons
     VJson::PutInOrder(rows);
 }
 
+void VBrandTourLogic::On(VBrandTourEvent::DebugBrandTournament&) {
+    _debugTournament = true;
+    ForgetLists();
+}
+
 VBrandTourLogic::BrandList VBrandTourLogic::DebugBrands() {
     const std::string rankId = Helper::TournamentEntry()->RankId;
     if (!_brands.list) _brands.list = BrandList::Make(VBrandRankListData::DebugCreate(rankId));
@@ -117,7 +115,7 @@ void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandTournamentRank& e) 
     if (e.rankId.empty() || e.rankPreid.empty() || VGameRuntime::IsOffline()) return e.callback(false, nullptr);
     auto onList = own([this, callback = e.callback](bool ok, const VBrandRankListData& reply) {
         if (!ok) return callback(false, nullptr);
-        const VJson::VBrandRankData* club = reply.rank_data ? ownIn(reply) : nullptr;
+        const VJson::VBrandRankData* club = reply.OwnBrand();
         if (club) {
             keepPlace(reply);
             ReportEnd(club->score, static_cast<int>(club->rank));
@@ -142,7 +140,7 @@ void VBrandTourLogic::On(VBrandTourEvent::RequestBrandSettlementData& e) {
     if (!Helper::IsEventSettling()) return e.Callback(false, nullptr, nullptr);
     const std::string rankId = EventData()->RankId(), period = EventData()->RankPeriod();
     auto onBrands = own([rankId, period, callback = e.Callback](bool ok, const BrandList& brands) {
-        if (!ok || !ownIn(*brands)) return callback(false, nullptr, nullptr);
+        if (!ok || !brands->OwnBrand()) return callback(false, nullptr, nullptr);
         auto onMembers = loose([callback, brands](bool isThere, const MemberList& members) {
             callback(isThere, isThere ? brands : nullptr, members);
         });
@@ -166,11 +164,19 @@ void VBrandTourLogic::ReportBegin() {
                                                       EventData()->SelfBrandRank(), members));
 }
 
+// With what the members' final list says of the player.
 void VBrandTourLogic::ReportEnd(int64_t pointsOfClub, int rank) {
-    if (Helper::IsBrandPk() || *EventData()->IsSendEndBi) return;
-    const auto brand = VBrandHelper::DetailData();
-    EventData()->IsSendBeginBi = EventData()->IsSendEndBi = true;
-    Send(BiEvents::VGB_Guild_Tournament_End::Create(
-        std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), EventData()->RankSubId(),
-        EventData()->Score(), static_cast<int>(pointsOfClub), -1, rank, brand ? brand->CurrentMemberCount() : 0));
+    if (Helper::IsBrandPk() || *EventData()->IsSendEndBi || !VBrandHelper::DetailData()) return;
+    auto onMembers = own(
+        [=, this, group = EventData()->RankSubId(), points = EventData()->Score()](bool ok, const MemberList& members) {
+            if (!ok || *EventData()->IsSendEndBi) return;
+            const auto* player = members->Player();
+            EventData()->IsSendBeginBi = EventData()->IsSendEndBi = true;
+            Send(BiEvents::VGB_Guild_Tournament_End::Create(
+                std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), group,
+                player ? static_cast<int>(player->score) : points, static_cast<int>(pointsOfClub),
+                player ? static_cast<int>(player->rank) : -1, rank, members->rank_data->Count()));
+        });
+    Send(VBrandTourEvent::RequestHistoryBrandUserRank::Create(EventData()->RankId(), EventData()->RankPeriod(),
+                                                              onMembers));
 }

@@ -48,15 +48,13 @@ void VBrandTourLogic::On(VBrandTourEvent::ClaimPkReward& e) {
 }
 
 void VBrandTourLogic::ReportPkEnd(const VJson::VBrandRankListData& brands, const VJson::VBrandUserRankData& members) {
-    const std::string &guild = VBrandHelper::BrandData()->GuildId(), self = VUserData::Current()->GetUserId();
-    const auto club = std::ranges::find(*brands.rank_data, guild, &VJson::VBrandRankData::BrandId);
-    const auto player = std::ranges::find(*members.rank_data, self, &VJson::VBrandUserRankItemData::UserId);
-    const bool isListed = club != brands.rank_data->end();
-    const int ranking = player == members.rank_data->end() ? -1 : static_cast<int>(player->rank);
-    Send(BiEvents::VGB_GuildCombatEnd::Create(
-        std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), EventData()->RankSubId(),
-        EventData()->TotalScore(), isListed ? static_cast<int>(club->score) : 0, ranking, members.rank_data->Count(),
-        !isListed         ? ""
-        : club->rank == 0 ? "success"
-                          : "fail"));
+    const auto* club = brands.OwnBrand();
+    const auto* player = members.Player();
+    Send(BiEvents::VGB_GuildCombatEnd::Create(std::to_string(EventData()->EventId()),
+                                              std::to_string(EventData()->UniqueId()), EventData()->RankSubId(),
+                                              EventData()->TotalScore(), club ? static_cast<int>(club->score) : 0,
+                                              player ? static_cast<int>(player->rank) : -1, members.rank_data->Count(),
+                                              !club             ? ""
+                                              : club->rank == 0 ? "success"
+                                                                : "fail"));
 }

@@ -2,6 +2,7 @@
 
 #include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -17,7 +18,9 @@ using Helper = VBrandTourHelper;
 // ---- a club ----
 
 void VBrandTourBrandInfo::Init(const VJson::VBrandRankData& brand) {
-    club->Show(brand.badge_id, brand.name.value_or(""), brand.LastRank());
+    const bool isOwn = brand.BrandId() == VBrandHelper::BrandData()->GuildId();
+    const std::string name = isOwn ? GameUtils::Localization("TID_UI_MY_BRAND") : brand.name.value_or("");
+    club->Show(brand.badge_id, name, brand.LastRank());
     ScoreLabel->text = std::to_string(brand.score);
     WinnerGo->SetActive(false);
 }
@@ -69,28 +72,37 @@ void VMainBrandPkConditionPage::InitBrandData(const VJson::VBrandRankListData& l
 // ---- who has brought how much ----
 
 void VMainBrandContributionListPage::Refresh() {
-    OfflineGo->SetActive(false);
-    listView->object->SetActive(false);
+    for (auto& node : {OfflineGo, listView->object, MyBrandMono->object}) node->SetActive(false);
     WaitingGo->SetActive(true);
-    Send(VBrandTourEvent::RequestBrandUserRank::Create(
-        loose([page = Ref(this)](bool, const Shared<VJson::VBrandUserRankData>& list) {
-            if (page) page->Show(list);
+    Send(VBrandTourEvent::RequestBrandTournamentRank::Create(
+        loose([page = Ref(this)](bool ok, const Shared<VJson::VBrandRankListData>& list) {
+            if (!page) return;
+            const auto* own = ok && list ? list->OwnBrand() : nullptr;
+            own ? page->AskForMembers(*own) : page->ShowOffline();
         })));
 }
 
-void VMainBrandContributionListPage::Show(const Shared<VJson::VBrandUserRankData>& list) {
-    const bool isThere = list && list->rank_data && !list->rank_data->empty();
+void VMainBrandContributionListPage::AskForMembers(const VJson::VBrandRankData& ownBrand) {
+    MyBrandMono->Init(ownBrand);
+    Send(VBrandTourEvent::RequestBrandUserRank::Create(
+        loose([page = Ref(this)](bool, const Shared<VJson::VBrandUserRankData>& list) {
+            if (!page) return;
+            const bool isThere = list && list->rank_data && !list->rank_data->empty();
+            isThere ? page->Show(list) : page->ShowOffline();
+        })));
+}
+
+void VMainBrandContributionListPage::ShowOffline() {
     WaitingGo->SetActive(false);
-    OfflineGo->SetActive(!isThere);
-    listView->object->SetActive(isThere);
-    if (!isThere) return;
-    listView->Init(list->rank_data->Count(), [list](ListView& view, int index) {
-        auto row = view.NewRow("Item1");
-        auto item = row->object->Get<VMemberRankItem>();
-        if (!std::exchange(row->isInitHandlerCalled, true)) item->Init();
-        item->SetItemData(index, VMemberRankItem::RowOf((*list->rank_data)[index], index + 1));
-        return row;
-    });
+    OfflineGo->SetActive(true);
+}
+
+void VMainBrandContributionListPage::Show(const Shared<VJson::VBrandUserRankData>& list) {
+    WaitingGo->SetActive(false);
+    for (auto& node : {listView->object, MyBrandMono->object}) node->SetActive(true);
+    List<Shared<UIRankItemData>> rows;
+    for (const auto& member : *list->rank_data) rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
+    VMemberRankItem::Fill(listView, rows);
 }
 
 // ---- the dialog ----
@@ -113,6 +125,11 @@ void VMainBrandPkDialog::OnClickTrophy() {
 
 void VMainBrandPkDialog::OnClickStart() {
     if (!std::exchange(_hasClick, true)) VGameStartButton::CloseAndPrepareNextLevel(Ref<VGameDialogBase>(this));
+}
+
+void VMainBrandPkDialog::On(BrandEvents::BrandKickedOut&) {
+    if (auto help = VUIManager::FindDialogByName("Main_Brand_Pk_Help_Dialog")) help->OnClose();
+    OnClose();
 }
 
 void VMainBrandPkDialog::OnClose() {

@@ -38,11 +38,14 @@ public:
     void Refresh() override;
 
 protected:
+    NODE(VBrandTourBrandInfo, MyBrandMono);
     NODE(ListView, listView);
     NODE(SceneObject, OfflineGo, WaitingGo);
 
 private:
+    void AskForMembers(const VJson::VBrandRankData& ownBrand);
     void Show(const Shared<VJson::VBrandUserRankData>& list);
+    void ShowOffline();
 };
 
 class VMainBrandPkDialog : public VBrandTabs {
@@ -60,6 +63,6 @@ protected:
 private:
     void Start() override;
     void OnClose() override;
-    ON(BrandEvents::BrandKickedOut) { OnClose(); }
+    ON(BrandEvents::BrandKickedOut);
     bool _hasClick = false;
 };

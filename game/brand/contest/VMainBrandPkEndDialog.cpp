@@ -58,13 +58,7 @@ void VMainBrandPkEndDialog::ShowMembers(const List<VJson::VBrandUserRankItemData
     for (int i = 0; i < members.Count(); ++i)
         if (i < podium || members[i].UserId() == VUserData::Current()->GetUserId())
             rows.push_back(VMemberRankItem::RowOf(members[i], static_cast<int>(members[i].rank) + 1));
-    loopListView->Init(rows.Count(), [rows](ListView& view, int index) {
-        auto row = view.NewRow("Item1");
-        auto item = row->object->Get<VMemberRankItem>();
-        if (!std::exchange(row->isInitHandlerCalled, true)) item->Init();
-        item->SetItemData(index, rows[index]);
-        return row;
-    });
+    VMemberRankItem::Fill(loopListView, rows);
 }
 
 void VMainBrandPkEndDialog::ClaimRewards(bool isWinner) {

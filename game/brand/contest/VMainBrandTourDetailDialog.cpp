@@ -34,6 +34,11 @@ void VMainBrandTourDetailDialog::OnHelp() {
                                                       {.bundleName = Helper::GetBundleName()});
 }
 
+void VMainBrandTourDetailDialog::On(BrandEvents::BrandKickedOut&) {
+    if (auto help = VUIManager::FindDialogByName("Main_Brand_Tour_Help_Dialog")) help->OnClose();
+    OnClose();
+}
+
 void VMainBrandTourDetailDialog::UpdateCountdown() {
     const int seconds = Helper::GetEndCountdown();
     if (_isFinished || !Helper::IsEventOpen() || seconds < 1)
@@ -129,8 +134,7 @@ Routine VMainBrandTourDetailDialog::ShowRows(BrandTournamentRankType type, UIRan
 
     view->object->SetActive(true);
     view->Init(rows, place);
-    const bool hasClimbed = place >= 0 && place < before && before < rows.Count();
-    if (!hasClimbed) {
+    if (!HasClimbed(before, place, rows.Count())) {
         view->ScrollTo(std::max(0, place - 2));
         co_return co_await view->Appear();
     }

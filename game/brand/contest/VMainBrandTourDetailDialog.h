@@ -30,7 +30,7 @@ protected:
 
 private:
     void Start() override;
-    ON(BrandEvents::BrandKickedOut) { OnClose(); }
+    ON(BrandEvents::BrandKickedOut);
     ON(GameEvents::TournamentClickRankReward, e);
     void UpdateCountdown();
     void SelectTab(BrandTournamentRankType type);

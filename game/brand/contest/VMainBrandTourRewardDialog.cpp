@@ -20,7 +20,7 @@ void VMainBrandTourRewardDialog::Init(int rank, int score) {
     const bool hasWon = !items.empty() && score >= row->RewardRequireScore;
     win->SetActive(hasWon);
     lose->SetActive(!hasWon);
-    if (hasWon) rewardLabel->text = "x" + std::to_string(items[0].Count);
+    if (hasWon) reward->Init(items[0].ItemEntry->Id, items[0].Count);
     VLocalizeLabel::SetText(btnLabel, hasWon ? "TID_CODE_COLLECT" : "TID_UI_CONFIRM");
     VLocalizeLabel::SetText(desc, hasWon ? "TID_CODE_BRAND_TOUR_REWARD_DESC_1" : "TID_CODE_BRAND_TOUR_REWARD_DESC_2",
                             rank + 1);

@@ -1,6 +1,7 @@
 // What the player's place in the contest has brought him. Opening it pays that.
 #pragma once
 #include "game/ui/VGameDialogBase.h"
+#include "game/ui/rewards/VSimpleRewardItem.h"
 
 class VMainBrandTourRewardDialog : public VGameDialogBase {
 public:
@@ -9,5 +10,6 @@ public:
 
 protected:
     NODE(SceneObject, win, lose);
-    NODE(Text, desc, rewardLabel, btnLabel);
+    NODE(VSimpleRewardItem, reward);
+    NODE(Text, desc, btnLabel);
 };

@@ -38,7 +38,10 @@ void VMainBrandCreatePage::Start() {
 }
 
 void VMainBrandCreatePage::OnSelectLogo() {
-    VMainBrandLogoDialog::Open(own([this](int logoId) { OnSelectLogoComplete(logoId); }), _curLogo);
+    auto onSelected = loose([page = Ref(this)](int logoId) {
+        if (page) page->OnSelectLogoComplete(logoId);
+    });
+    VMainBrandLogoDialog::Open(onSelected, _curLogo);
 }
 
 void VMainBrandCreatePage::OnSelectLogoComplete(int logoId) {

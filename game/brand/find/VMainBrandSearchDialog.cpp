@@ -1,5 +1,6 @@
 #include "game/brand/find/VMainBrandSearchDialog.h"
 
+#include "engine/ui/Selection.h"
 #include "game/brand/BrandMessages.h"
 #include "game/brand/BrandTexts.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -11,6 +12,10 @@ void VMainBrandSearchDialog::Wake() {
     constexpr int _inputLimit = 8;
     BrandTexts::Limit(InputSearch, _inputLimit);
     brands->Show({}, "search");
+    // The enter key leaves the selection where it is. A touch elsewhere ends the typing too, but asks for nothing.
+    Listen(InputSearch->onEndEdit, [this](const std::string&) {
+        if (Selection::Current() == InputSearch->object && InputSearch->object->Active()) OnSearchClick();
+    });
 }
 
 std::string VMainBrandSearchDialog::WhyNot(const std::string& keyword) {

@@ -47,6 +47,12 @@ void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {
         chatUserDatas[member.UserID()] = Shared<VJson::VBrandMemberInfoSimple>::Make(member.ToSimple());
 }
 
+bool VBrandHelper::IsLeader(const std::string& userId) {
+    return _detailData && std::ranges::any_of(_detailData->MemberInfo(), [&](const VJson::VBrandMemberInfo& member) {
+               return member.UserID() == userId && member.Role() == "leader";
+           });
+}
+
 bool VBrandHelper::ShouldRefreshMemberData(bool force) {
     return force || VTimeUtils::GetLocalNow() - _lastRefreshMemberDataTime > DataRequestMinInterval;
 }

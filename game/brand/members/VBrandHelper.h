@@ -29,6 +29,7 @@ public:
     // ---- its members ----
     static const Shared<VJson::VBrandInfo>& DetailData() { return _detailData; }  // none before it was asked for
     static void SetDetailData(const Shared<VJson::VBrandInfo>& brand);
+    static bool IsLeader(const std::string& userId);
     static constexpr double DataRequestMinInterval = 20;
     static bool ShouldRefreshMemberData(bool force);
     static void SaveLastRefreshMemberData();

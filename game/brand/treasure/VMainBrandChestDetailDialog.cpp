@@ -1,6 +1,5 @@
 #include "game/brand/treasure/VMainBrandChestDetailDialog.h"
 
-#include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/brand/treasure/VBrandTreasureHelper.h"
 #include "game/shell/maindialog/VGameStartButton.h"
@@ -13,6 +12,12 @@ TYPE_NAME(VMainBrandChestDetailDialog, "Main_Brand_Chest_Detail_Dialog");
 using Helper = VBrandTreasureHelper;
 
 // ---- a row ----
+
+void VBrandChestRankItem::ShowWho(const UIRankItemData& data) {
+    VMemberRankItem::ShowWho(data);
+    place->object->SetActive(data.score > 0);
+    noScore->SetActive(data.score == 0);
+}
 
 int VBrandChestRankItem::GetRankHasReward() {
     constexpr int places = 3;
@@ -55,14 +60,17 @@ void VMainBrandChestDetailDialog::OnClickStart() {
 void VMainBrandChestDetailDialog::ShowProgress(int64_t score) {
     const int target = Helper::TargetScore();
     const auto shown = static_cast<int>(std::min<int64_t>(score, target));
-    progress->text = target > 0 ? Format("{0}/{1}", shown, target) : "";
+    const std::string text = target > 0 ? Format("{0}/{1}", shown, target) : "";
     const float full = target > 0 ? static_cast<float>(shown) / static_cast<float>(target) : 0;
     if (shown <= *Helper::EventData()->LastShowScore) {
         bar->fill = full;
+        progress->text = text;
         return;
     }
+    constexpr float seconds = 0.5f;
     Helper::EventData()->LastShowScore = shown;
-    Tween::Value(this, bar->fill, full, 0.5f, [this](float fill) { bar->fill = fill; });
+    Tween::Value(this, bar->fill, full, seconds, [this](float fill) { bar->fill = fill; });
+    Delay(seconds, [this, text] { progress->text = text; });
 }
 
 // ---- the list ----
@@ -123,7 +131,7 @@ Routine VMainBrandChestDetailDialog::RankAnimation(int self, int rows) {
     const int before =
         DebugOpenRankAnim ? std::exchange(DebugLastIndex, DebugSelfIndex) : *Helper::EventData()->LastRank;
     Helper::EventData()->LastRank = self;
-    if (self < 0 || before <= self || before >= rows) {
+    if (!HasClimbed(before, self, rows)) {
         listView->ScrollTo(std::max(0, self - 1));
         co_return;
     }

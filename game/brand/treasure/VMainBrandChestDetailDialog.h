@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "game/brand/VBrandFace.h"
+#include "game/brand/contest/VBrandRankItem.h"
 #include "game/tournament/list/ClimbingRankListView.h"
-#include "game/tournament/list/VTournamentRankItem.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/rewards/VSimpleRewardBubble.h"
 #include "game/ui/widgets/VCountdownLabel.h"
@@ -13,8 +13,10 @@ struct VBrandActivityRankInfo;
 }
 
 // Only the first three have a chest of their own, once they have brought anything.
-class VBrandChestRankItem : public VTournamentRankItem {
+class VBrandChestRankItem : public VMemberRankItem {
 protected:
+    NODE(SceneObject, noScore);
+    void ShowWho(const UIRankItemData& data) override;
     int GetRankHasReward() override;
     void SetRewardIcon(int rank) override;
 };

@@ -1,4 +1,5 @@
 #include "game/ui/VUIManager.h"
+#include "game/ui/widgets/VInputField.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/brand/InAClub.h"
@@ -48,6 +49,30 @@ TEST_F(InAClub, ANewcomerFindsOneJoinsItAndTalksThere) {
     look("club-details");
     TapOn("离开俱乐部");
     look("club-leave");
+}
+
+TEST_F(InAClub, TheEnterKeySearchesOnceAndATouchElsewhereDoesNot) {
+    StartAtLevel(35);
+    enterClubs();
+    TapOn("搜索俱乐部");
+    World::Run(1);
+    int searches = 0;
+    VEventManager::Instance()->Listen<BrandEvents::SearchBrandInfo>([&](auto&) { ++searches; });
+    const auto input = VUIManager::GetTop()->object->GetBelow<VInputField>(false).front();
+    TapOn(input->object);
+    Input::Type("7003\n");
+    World::Run(1);
+    EXPECT_EQ(searches, 1);
+    EXPECT_TRUE(IsShown("周末种花"));
+    look("club-search");
+    TapOn(input->object);
+    TapOn("找一找");
+    World::Run(1);
+    EXPECT_EQ(searches, 2);
+    TapOn(input->object);
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(searches, 2);
 }
 
 TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {

@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
@@ -97,6 +98,28 @@ TEST_F(ClubContest, PaysThePlaceOfTheClubOnce) {
     EXPECT_EQ(Player().GetGems() + Player().GetCoins(), after);
 }
 
+TEST_F(ClubContest, HomeShowsAfterALevelHowTheClubHasClimbed) {
+    Begin(2901);
+    for (; VUIManager::GetDialogDepth() > 1; World::Run(1)) VUIManager::OnBackKey();
+    Helper::EventData()->SetSelfBrandRank(8);
+    Send<VBrandTourEvent::NotifySelfBrandRank>();
+    const auto home = VUIManager::FindDialogByName("Main_Dialog")->object;
+    const auto placeShown = [&] {
+        for (const auto& button : home->GetBelow<VBrandTourButton>(false))
+            for (const auto& text : button->object->GetBelow<Text>(false))
+                if (text->object->name == "rank") return text->text;
+        return std::string();
+    };
+    OnTheCalendar::Skip(30);  // the last list counts for so long
+    Win(6);
+    EXPECT_LT(Helper::EventData()->SelfBrandRank(), 8);
+    EXPECT_EQ(placeShown(), "9");
+    Send(PopDialogEvents::AfterLevelAnimation::Create({}, {}));
+    World::Run(1.8);
+    Shot("contest-home");
+    EXPECT_EQ(placeShown(), std::to_string(Helper::EventData()->SelfBrandRank() + 1));
+}
+
 TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     Begin(2902);
     Win(5);
@@ -156,6 +179,26 @@ TEST_F(ClubContest, ARankingPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) { 
 TEST_F(ClubContest, ADuelPaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
     PlayThroughKills(2902);
     EXPECT_EQ(Paid(), 80 + 1 + 100 + 1) << "the chests of 2, 4, 6 and 8 points";
+}
+
+TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
+    Begin(2901);
+    OnTheCalendar::Skip(30);
+    Send<VBrandTourEvent::DebugBrandTournament>();
+    for (int points : {0, 200}) {
+        Helper::EventData()->AddScore(points);
+        Send(VBrandTourEvent::RequestBrandTournamentRank::Create(loose([&](bool, auto list) {
+            ASSERT_EQ(list->rank_data->Count(), 20);
+            EXPECT_EQ(list->OwnBrand()->score, points);
+            EXPECT_EQ(list->OwnBrand()->rank == 0, points > 0);
+        })));
+        Send(VBrandTourEvent::RequestBrandUserRank::Create(loose([&](bool, auto list) {
+            ASSERT_EQ(list->rank_data->Count(), 30);
+            EXPECT_EQ(list->Player()->rank == 0, points > 0);
+        })));
+    }
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    Look("contest-made-up");
 }
 
 TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
