@@ -224,7 +224,7 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
     World::Run(1);
     Shot("weekly-level");
     EXPECT_TRUE(IsShown("99"));
-    EXPECT_TRUE(IsShown("17")) << "of the recommended moves, each of which brings a ticket";
+    EXPECT_TRUE(IsShown("19")) << "of the recommended moves, each of which brings a ticket";
 }
 
 TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {

@@ -6,6 +6,7 @@
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
+#include "game/level/dialogs/VM3ContinueBaseDialog.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/match3/model/VEraseMap.h"
 #include "game/runtime/VTimeUtils.h"
@@ -78,7 +79,7 @@ TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {
     EXPECT_EQ(Streak().constantWinCount(), 3) << "one level less";
 }
 
-TEST_F(WinStreak, QuittingALevelLosesItButALoginDuringALevelDoesNot) {
+TEST_F(WinStreak, QuittingALevelByEndingTheAppLosesIt) {
     EarlierRun([] {
         Start();
         World::Run(5);
@@ -137,6 +138,19 @@ TEST_F(WinStreak, TheNextBoardStartsWithWhatItPromises) {
     const auto board = VMatch3::VEraseManager::eraseController->eraseMap();
     for (auto element : {VMatch3::VElementName::BOMB, VMatch3::VElementName::COLOR_ERASE})
         EXPECT_EQ(board->CountElementOfName(element, VMatch3::VElementLayer::OBJECT), 1);
+
+    Send<GameEvents::LoginFinished>();
+    EXPECT_EQ(Streak().constantWinCount(), 3) << "a login during a level";
+    for (const char* name : {"Game_Constant_Win_Fail_Dialog", "Game_Constant_Win_Quit_Dialog"}) {
+        auto dialog = VUIManager::PushDialog<VGameDialogBase>(name);
+        if (auto offer = dialog.as<VM3ContinueBaseDialog>())
+            offer->Init(VMatch3::VEraseManager::CurrentPlay(), [](bool) {});
+        World::Run(1);
+        Shot(name);
+        ExpectUsable(dialog);
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
 }
 
 TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
@@ -152,6 +166,10 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         const std::string kind = StreakRules::GetConstantWinTypeString(Streak().winType());
         ASSERT_EQ(kind, VTableManager::GetEventByID(event)->EventParam[1]);
         Win(3);
+        for (int level = 0; level < 3; ++level) Streak().SetAnimationsPlayed(level);
+        Send<GameEvents::PlayConstantWinTip>();
+        World::Run(1);
+        Shot("streak_kind_" + kind + "_home");
         auto detail = StreakRules::ShowConstantWinDetailDialog();
         World::Run(1);
         Shot("streak_kind_" + kind);
