@@ -1,6 +1,8 @@
 #include "game/activities/lottery/VGiftMoneyDialog.h"
 
+#include "game/account/VChannelInfo.h"
 #include "game/activities/lottery/VLotteryData.h"
+#include "game/events/Ask.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils.h"
 #include "game/runtime/GameUtils/Random.h"
@@ -12,9 +14,17 @@ TYPE_NAME(VGiftMoneyDialog, "Main_Event_Gift_Money_Dialog");
 
 using Lottery = VLotteryHelper;
 
+// On its last day only the draw at the end can still be waited for.
+bool VGiftMoneyDialog::HasNothingLeft() const {
+    const int today = Lottery::ActivityDayIndex();
+    const bool isLastDay = today == goGiftMoneyRoot.Count() - 1;
+    if (!isLastDay || !Lottery::LotteryData().HasClaimedFreeRewardForDay(today)) return false;
+    return !VChannelInfo::HaveAds() || Ask<GameEvents::VGA_GetRvInfo, VRvInfo>(VRvType::giftMoney).remainingCount < 1;
+}
+
 void VGiftMoneyDialog::Init() {
     const VLotteryData& record = Lottery::LotteryData();
-    const bool isOpen = Lottery::IsActivityOpening();
+    const bool isOpen = Lottery::IsActivityOpening() && !HasNothingLeft();
     goOngoing->SetActive(isOpen);
     goEnd->SetActive(!isOpen);
     goCheckResult->SetActive(false);

@@ -20,6 +20,7 @@ private:
     void OnClickGiftMoney(int index);
     void TryCommitTodayLottery();
     void ShowPackets();
+    bool HasNothingLeft() const;
     void UpdateLotteryInfo();
     void ShowWinner(const std::string& id, int itemId);
 

@@ -5,9 +5,12 @@
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VLuckyDrawLogic.h"
 #include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
+#include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
+#include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/VMainShopDialog.h"
@@ -23,6 +26,11 @@ using Draw = VLuckyDrawHelper;
 
 namespace {
 constexpr const char* SLOT = "palace_lucky_draw";
+void showWayTo(int furnitureItem) {
+    if (furnitureItem < 1) return;
+    using Way = VMainPalaceFurnitureGotoDialog;
+    VPalaceDialogHelper::PushPalaceDialog<Way>(Way::TemplateName)->Init(furnitureItem);
+}
 int tickets() { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }
 }  // namespace
 
@@ -36,6 +44,7 @@ void Dialog::Start() {
     startCountdownLabel->Init(&Draw::GetStartCountdown);
     InitView();
     Listen<UserDataProps::PalaceTicket>([this](auto&) { UpdateLotteryUI(); });
+    ClosedEvent += loose([won = _wonFurniture] { showWayTo(*won); });
 }
 
 void Dialog::On(EventBase::UpdateState& e) {
@@ -134,6 +143,8 @@ void Dialog::PayOut(bool isContinuous, int cost) {
     for (Reward reward : drawn) chests.push_back(reward->RewardId);
     const ChestRewards::Items items = ChestRewards::Draw(chests);
     ChestRewards::GrantAndFlyAfter(this, items, SLOT);
+    for (const VChestRewardItem& item : items)
+        if (VUserDataUtils::GetSubType(item.ItemEntry) == VItemType::FURNITURE) *_wonFurniture = item.ItemEntry->Id;
     report(drawn, isContinuous, cost);
     StartRoutine(ShowDraw(drawn, items, isContinuous, cost));
 }

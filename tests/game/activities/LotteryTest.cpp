@@ -194,3 +194,26 @@ TEST_F(Lottery, APrizeOfTheRealWorldHasACode) {
     Tap("OnClickShowResult");
     LookAt("lottery_won");
 }
+
+TEST_F(Lottery, ExplainsItselfAndIsAnnounced) {
+    ComeHome();
+    OpenPackets();
+    CloseAll();
+    OpenPackets();
+    Tap("OnClickHelp");
+    LookAt("lottery_help");
+    CloseAll();
+    OnTheCalendar::Skip(2 * 86400);
+    World::Run(2);
+    EXPECT_TRUE(Draw());
+    Device().hasAdverts = false;
+    OnTheCalendar::Skip(4 * 86400 + 8 * 3600);
+    World::Run(3);
+    CloseAll();
+    ASSERT_TRUE(Draws::IsActivityPrenoticing());
+    LookAt("lottery_announced");
+    ClickIcon();
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Event_Pre_Notice_Dialog");
+    LookAt("lottery_notice");
+}

@@ -141,6 +141,21 @@ TEST_F(LuckyDraw, WhoHasAllThatIsSpecialGoesOnToTheNextChapter) {
     CloseAll();
 }
 
+TEST_F(LuckyDraw, LeadsToTheFurnitureThatItGave) {
+    constexpr int sofa = 101;
+    Enter();
+    auto dialog = OpenDraw();
+    for (auto reward : Draw::GetCurrentJackpot())
+        const_cast<int&>(VTableManager::GetChestByID(reward->RewardId)->ItemId[0]) = sofa;
+    dialog->OnBtnDrawOnce();
+    TakeRewards();
+    dialog->OnClose();
+    World::Run(2);
+    EXPECT_TRUE(IsOpen("Main_Palace_Furniture_Goto_Dialog"));
+    Shot("draw_furniture");
+    ExpectUsable(VUIManager::GetTop());
+}
+
 TEST_F(LuckyDraw, OpensByItselfInThePalaceAndEndsWithItsPeriod) {
     Enter();
     auto offer = [](VPopEvent event) {
