@@ -1,5 +1,9 @@
 #include "game/activities/signin/VLoginCycleRewardDialog.h"
+#include "game/activities/signin/VMonthlySignInData.h"
+#include "game/activities/signin/VMonthlySignInLogic.h"
 #include "game/activities/signin/VSevenDaysRewardData.h"
+#include "game/activities/signin/VWeekendRewardData.h"
+#include "game/activities/signin/VWeekendRewardHelper.h"
 #include "game/debug/DebugCommands.h"
 #include "game/ui/VUIManager.h"
 
@@ -8,4 +12,10 @@ static const DebugCommands signInCommands(220, [](VCommonDebugDialog& dialog) {
         "Show8日", [] { VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog")->Init(true); },
         ItemGroup::Default);
     dialog.AddButton("重置7日登录", [] { VSevenDaysRewardData::Current().Reset(); }, ItemGroup::None);
+    dialog.AddButton("显示每月签到", [] { VMonthlySignInLogic::ShowDialog(); }, ItemGroup::None);
+    dialog.AddButton("重置每月签到", [] { VMonthlySignInData::Current().ForceRefreshMonth(); }, ItemGroup::None);
+});
+
+static const DebugCommands weekendCommands(251, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("清空周一活动数据", [] { VWeekendRewardHelper::Data().Reset(); }, ItemGroup::None);
 });
