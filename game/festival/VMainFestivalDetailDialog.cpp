@@ -81,8 +81,7 @@ void VMainFestivalDetailDialog::OnClickSalePackage() {
 }
 
 void VMainFestivalDetailDialog::OnClickExtraGift() {
-    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog"))
-        shop->SetSlot("iap_festival_gift");
+    VMainShopDialog::Show("iap_festival_gift");
     OnClose();
 }
 

@@ -2,7 +2,6 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/VMainShopDialog.h"
-#include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 class VMainFestivalLaunchSaleDialog : public VGameDialogBase {
@@ -48,6 +47,6 @@ void VMainFestivalLaunchSaleDialog::UpdateUi() {
 }
 
 void VMainFestivalLaunchSaleDialog::OnClickShop() {
-    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog")) shop->SetSlot("iap_shop");
+    VMainShopDialog::Show();
     OnClose();
 }

@@ -64,7 +64,7 @@ static void spendGems(VUserData& user, const ItemCost& cost) {
 }
 static void offerGems() {
     if (VGameRuntime::IsIAPEnabled())
-        VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("no_gem");
+        VMainShopDialog::Show("no_gem");
     else if (VGameRuntime::HasLoggedIn)
         VMainSpecialNoShopDialog::ShowDialogFromGame();
     else

@@ -16,6 +16,12 @@
 
 TYPE_NAME(VMainShopDialog, "Main_Shop_Dialog");
 
+Ref<VMainShopDialog> VMainShopDialog::Show(const std::string& openedFrom) {
+    auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
+    if (shop) shop->slot = openedFrom;
+    return shop;
+}
+
 void VMainShopDialog::Start() {
     Init();
     Listen<GameEvents::IAP_PurchaseSuccessFinal>([this](auto&) { OnClose(); });

@@ -7,7 +7,7 @@ class VShopItemBase;
 
 class VMainShopDialog : public VGameDialogBase {
 public:
-    void SetSlot(std::string openedFrom) { slot = std::move(openedFrom); }  // before its first frame
+    static Ref<VMainShopDialog> Show(const std::string& openedFrom = "iap_shop");  // none when it is open already
     CLICK(OnExpand);
     void OnClose() override;
 

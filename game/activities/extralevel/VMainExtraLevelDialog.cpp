@@ -114,8 +114,5 @@ void VMainExtraLevelDialog::OnClickHelp() {
 
 void VMainExtraLevelDialog::OnClickGem() {
     if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
-    auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
-    if (!shop) return;
-    Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-    shop->SetSlot("iap_shop");
+    if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
 }

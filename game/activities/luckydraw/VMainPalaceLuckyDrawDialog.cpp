@@ -253,10 +253,7 @@ void Dialog::OnBtnHelp() { VMainPalaceLuckyDrawHelpDialog::Show(); }
 void Dialog::OnGem() {
     VUIManager::PopDialog(this, loose([] {
                               if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
-                              auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
-                              if (!shop) return;
-                              Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-                              shop->SetSlot("iap_shop");
+                              if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
                           }));
 }
 

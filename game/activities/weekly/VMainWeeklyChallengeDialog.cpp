@@ -211,9 +211,7 @@ void VMainWeeklyChallengeDialog::OnClickAllClear() { VMainWeeklyChallengeComplet
 void VMainWeeklyChallengeDialog::OnHelp() {
     VUIManager::PushDialog<VGameDialogBase>("Main_Weekly_Challenge_Help_Dialog");
 }
-void VMainWeeklyChallengeDialog::OnGem() {
-    VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("iap_shop");
-}
+void VMainWeeklyChallengeDialog::OnGem() { VMainShopDialog::Show(); }
 void VMainWeeklyChallengeDialog::OnStep() {
     VUIManager::PushDialog<VMainWeeklyChallengeMovesDetailDialog>("Main_Weekly_Challenge_Moves_Detail_Dialog")->Init();
 }

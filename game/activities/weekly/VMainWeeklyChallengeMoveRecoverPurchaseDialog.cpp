@@ -47,6 +47,4 @@ void VMainWeeklyChallengeMoveRecoverPurchaseDialog::On(GameEvents::ResetWeeklyCh
     Refresh();
 }
 
-void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnGem() {
-    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog")) shop->SetSlot("iap_shop");
-}
+void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnGem() { VMainShopDialog::Show(); }

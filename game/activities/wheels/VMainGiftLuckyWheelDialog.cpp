@@ -91,10 +91,7 @@ void VMainGiftLuckyWheelDialog::EndOfShow() {
 void VMainGiftLuckyWheelDialog::GoToShop() {
     _openScene = OpenScene::FromNowhere;
     OnClose();
-    auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
-    if (!shop) return;
-    Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-    shop->SetSlot("iap_shop");
+    if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
 }
 
 static void goBackToFestival() {

@@ -8,7 +8,6 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/tables/VTableManager.h"
-#include "game/ui/VUIManager.h"
 
 TYPE_NAME(VBrandRules, "VBrandRules");
 TYPE_NAME(VMainBrandCreatePage, "VMainBrandCreatePage");
@@ -59,7 +58,7 @@ std::string VMainBrandCreatePage::WhyNot() const {
 void VMainBrandCreatePage::OnSubmit() {
     if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     if (VUserData::Current()->GetGems() < VGameRuntime::GameConfig()->BrandCreatGem) {
-        VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("iap_shop");
+        VMainShopDialog::Show();
         return;
     }
     if (const std::string why = WhyNot(); !why.empty()) return GameUtils::Prompt(why);

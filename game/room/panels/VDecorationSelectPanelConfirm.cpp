@@ -101,7 +101,7 @@ void VDecorationSelectPanel::Apply() {
 bool VDecorationSelectPanel::CheckGems(const LookOffer& offer) const {
     if (offer.kind != PriceKind::Gem || VUserData::Current()->GetGems() >= offer.price) return true;
     if (VGameRuntime::IsIAPEnabled()) {
-        VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("no_gem");
+        VMainShopDialog::Show("no_gem");
     } else if (VGameRuntime::HasLoggedIn) {
         VMainSpecialNoShopDialog::ShowDialogFromGame();
     } else {

@@ -319,11 +319,7 @@ void VMainDialogBase::DoSomethingWithoutInterruption(const Action& action, Callb
 // ---- buttons ----
 void VMainDialogBase::OnCoin() { VUIManager::PushDialogIfNotExist<VMainGetCoinDialog>("Main_Get_Coin_Dialog"); }
 
-bool VMainDialogBase::PushShop() {
-    auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
-    if (shop) shop->SetSlot("iap_shop");
-    return bool(shop);
-}
+bool VMainDialogBase::PushShop() { return bool(VMainShopDialog::Show()); }
 
 void VMainDialogBase::OnHome() {
     auto hint = VRoomChapterHelper::IsInMySweetHome() ? Ask<VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>() : nullptr;

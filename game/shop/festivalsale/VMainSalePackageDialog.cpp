@@ -40,9 +40,7 @@ bool VMainSalePackageDialog::RefreshLeftTime() {
     return false;
 }
 
-void VMainSalePackageDialog::OnGem() {
-    VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("iap_shop");
-}
+void VMainSalePackageDialog::OnGem() { VMainShopDialog::Show(); }
 
 void VMainSalePackageDialog::OnCoin() { VUIManager::PushDialog<VMainGetCoinDialog>("Main_Get_Coin_Dialog"); }
 

@@ -187,7 +187,7 @@ static bool offersFestivalPack() {
 
 void VMainTotalRechargeItem::OnClickCharge() {
     if (_dialog->BlockClick()) return;
-    if (!offersFestivalPack()) VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("iap_shop");
+    if (!offersFestivalPack()) VMainShopDialog::Show();
     _dialog->CloseDialog();
 }
 

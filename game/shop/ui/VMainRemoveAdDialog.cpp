@@ -32,5 +32,5 @@ void VMainRemoveAdDialog::Init() {
 }
 
 void VMainRemoveAdDialog::OnShop() {
-    VUIManager::PopDialog(this, [] { VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("pop_up"); });
+    VUIManager::PopDialog(this, [] { VMainShopDialog::Show("pop_up"); });
 }

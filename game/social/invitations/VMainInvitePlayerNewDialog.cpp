@@ -95,10 +95,7 @@ void VMainInviteTaskItem::OnClickGo() {
         go = loose([] { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); });
     if (_entry->TaskType == "pay")
         go = loose([] {
-            auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
-            if (!shop) return;
-            Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-            shop->SetSlot("iap_shop");
+            if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
         });
     Send(GameEvents::CloseInviteNewerDialog::Create(go));
 }

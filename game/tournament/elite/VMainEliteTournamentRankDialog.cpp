@@ -135,9 +135,7 @@ void VMainEliteTournamentRankDialog::OnClickCoin() {
     VUIManager::PushDialogIfNotExist<VMainGetCoinDialog>("Main_Get_Coin_Dialog");
 }
 
-void VMainEliteTournamentRankDialog::OnClickGem() {
-    if (auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog")) shop->SetSlot("iap_shop");
-}
+void VMainEliteTournamentRankDialog::OnClickGem() { VMainShopDialog::Show(); }
 
 void VMainEliteTournamentRankDialog::OnBackKey() {
     if (!Mask->Active()) VGameDialogBase::OnBackKey();

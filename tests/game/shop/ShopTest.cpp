@@ -20,7 +20,7 @@
 
 struct Shop : Customer {
     static void Open() {
-        VUIManager::PushDialog<VMainShopDialog>("Main_Shop_Dialog")->SetSlot("iap_shop");
+        VMainShopDialog::Show();
         World::Run(1);
     }
     static List<int> Cards() {
