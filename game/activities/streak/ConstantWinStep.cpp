@@ -8,6 +8,7 @@ TYPE_NAME(VBoosterUIItem, "VBoosterUIItem");
 void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int level) {
     VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", row->ConstantWinLevel);
     finish->SetActive(level <= reachedLevel);
+    lock->SetActive(level > reachedLevel);
     current->SetActive(level == reachedLevel);
     for (int i = 0; i < boosters.Count(); ++i) {
         const bool isGiven = i < row->ExtraBoosterCount && !row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0;

@@ -11,5 +11,5 @@ public:
 private:
     NODES(VBoosterUIItem, boosters);
     NODE(Text, wins);
-    NODE(SceneObject, finish, current);
+    NODE(SceneObject, finish, lock, current);
 };

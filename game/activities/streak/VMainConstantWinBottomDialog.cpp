@@ -12,14 +12,13 @@ TYPE_NAME(VMainConstantWinBottomDialog, "Main_Constant_Common_6_Bottom_Dialog");
 using Helper = VConstantWinHelper;
 
 void VMainConstantWinBottomDialog::Init(bool success, int level) {
-    constexpr const char* sounds[] = {"ui_constant_win_1", "ui_constant_win_2", "ui_constant_win_3"};
     _success = success;
     _level = level;
     const auto rows = Helper::GetConstantWinEntries();
     if (!rows.Has(level)) return Finish();
     VLocalizeLabel::SetText(title, success ? "TID_STREAK_LEVEL_UP" : "TID_STREAK_LOST");
     step->Show(rows[level], success ? level : -1, level);
-    PlaySound(success ? sounds[std::min(level, 2)] : "ui_constant_win_fail");
+    PlaySound(success ? Format(levelUpSound, std::min(level + 1, 3)) : lostSound);
     PlayAnimation(success ? levelUpClip : lostClip, [this] { Finish(); });
 }
 

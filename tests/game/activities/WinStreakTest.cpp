@@ -3,6 +3,7 @@
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
+#include "game/activities/streak/VMainConstantWinBottomDialog.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/level/VEraseManager.h"
 #include "game/level/VEraseMapController.h"
@@ -157,6 +158,8 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
     Start();
     World::Run(5);
     CloseAll();
+    auto heard = Shared<std::string>::Make();
+    VEventManager::Instance()->Listen<GameEvents::PlaySound>([heard](auto& e) { *heard += e.audioName + " "; });
     for (int event = 2501; event <= 2506; ++event) {
         SCOPED_TRACE(event);
         Player().calenderData->DebugClean();
@@ -180,6 +183,16 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         Shot("streak_kind_" + kind + "_start");
         ExpectUsable(VUIManager::GetTop());
         CloseAll();
+        heard->clear();
+        StreakRules::ShowConstantWinBottomDialog().as<VMainConstantWinBottomDialog>()->Init(true, 2);
+        World::Run(0.7);
+        Shot("streak_kind_" + kind + "_level_up");
+        ExpectUsable(VUIManager::GetTop());
+        const char* sound = kind == "pre_clear"  ? "pre_clear_get"
+                                    : kind == "common_6" ? "ui_constant_win_6_success"
+                                                         : "ui_constant_win_3";
+        EXPECT_NE(heard->find(sound), std::string::npos) << *heard;
+        World::Run(4);
         using enum VMatch3::VElementName;
         int ends = 0;
         StreakRules::ShowInGameConstantWinDialog()->Init({{{1, 1}, LINE_V}, {{2, 2}, BOMB}, {{3, 3}, COLOR_ERASE}}, {},
