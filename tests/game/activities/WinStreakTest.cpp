@@ -189,8 +189,8 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         Shot("streak_kind_" + kind + "_level_up");
         ExpectUsable(VUIManager::GetTop());
         const char* sound = kind == "pre_clear"  ? "pre_clear_get"
-                                    : kind == "common_6" ? "ui_constant_win_6_success"
-                                                         : "ui_constant_win_3";
+                            : kind == "common_6" ? "ui_constant_win_6_success"
+                                                 : "ui_constant_win_3";
         EXPECT_NE(heard->find(sound), std::string::npos) << *heard;
         World::Run(4);
         using enum VMatch3::VElementName;
