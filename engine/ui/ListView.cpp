@@ -218,7 +218,11 @@ void ListView::go(const Aim& aim, float seconds) {
         glide_ = Glide{aim, at(), seconds};
         return;
     }
-    for (int pass = 0; pass < 2; ++pass) {  // the rows that come in the first tell their sizes
+    // Rows that come into view tell their sizes, and so where the aim is.
+    constexpr int leastPasses = 2, mostPasses = 8;
+    float expected = 0;
+    for (int pass = 0; pass < leastPasses || (pass < mostPasses && expected != start(Count())); ++pass) {
+        expected = start(Count());
         moveContent(placeFor(aim));
         show();
     }
