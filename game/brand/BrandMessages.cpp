@@ -45,6 +45,12 @@ ServerErrCode CodeOf(const std::string& errCode) {
     return ParseEnum<ServerErrCode>(errCode).value_or(ServerErrCode::None);
 }
 
+int LookId(const std::string& avatar) {
+    int id = 0;
+    TryParse(avatar, id);
+    return id;
+}
+
 // ---- members ----
 
 // Addresses may come with their "&" escaped twice.

@@ -6,6 +6,7 @@
 namespace VJson {
 bool IsOk(const std::string& errCode);             // in any case
 ServerErrCode CodeOf(const std::string& errCode);  // by its exact name or its number; 0 when it is neither
+int LookId(const std::string& avatar);             // of a picture or a frame; 0 when it is an address
 
 // ---- brands and their members ----
 struct VExtraMemberInfo : JsonDataBase<VExtraMemberInfo> {

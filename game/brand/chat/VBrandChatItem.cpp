@@ -18,12 +18,6 @@ TYPE_NAME(VBrandChatItem, "VBrandChatItem");
 TYPE_NAME(VBrandChatItemSupport, "VBrandChatItemSupport");
 TYPE_NAME(VBrandChatItemBattlePass, "VBrandChatItemBattlePass");
 
-static int numberIn(const std::string& text) {
-    int number = -1;
-    TryParse(text, number);
-    return number;
-}
-
 // ---- who has written it ----
 
 std::string VBrandChatItemBase::NameOfWriter() const {
@@ -36,8 +30,8 @@ void VBrandChatItemBase::ShowWriter(const Ref<VPlayerFace>& player) const {
     if (!member) return player->Show({.uid = _chatInfo->UserId(), .name = _chatInfo->UserId()});
     player->Show({.uid = _chatInfo->UserId(),
                   .name = member->NickName(),
-                  .picture = numberIn(member->Avatar()),
-                  .frame = numberIn(member->AvatarFrame()),
+                  .picture = VJson::LookId(member->Avatar()),
+                  .frame = VJson::LookId(member->AvatarFrame()),
                   .hasBattlePass = member->isGold});
 }
 

@@ -11,19 +11,13 @@ bool VBrandMemberListItem::StandsBefore(const VJson::VBrandMemberInfo& one, cons
     return rank(one) < rank(other);
 }
 
-static int numberIn(const std::string& text) {
-    int number = -1;
-    TryParse(text, number);
-    return number;
-}
-
 void VBrandMemberListItem::SetItemData(int index, const VJson::VBrandMemberInfo& data) {
     constexpr int mostMembers = 99;
     place->Show(index + 1, mostMembers);
     player->Show({.uid = data.UserID(),
                   .name = data.NickName(),
-                  .picture = numberIn(data.Avatar()),
-                  .frame = numberIn(data.AvatarFrame()),
+                  .picture = VJson::LookId(data.Avatar()),
+                  .frame = VJson::LookId(data.AvatarFrame()),
                   .hasBattlePass = data.IsBoughtCredit()});
     TxtLevel->text = std::to_string(data.Level());
     TxtHelpCount->text = std::to_string(data.WeeklyHelpCount());

@@ -53,16 +53,10 @@ bool HasClimbed(int before, int now, int rows) { return now > 0 && now < before 
 
 // ---- a member ----
 
-static int numberIn(const std::string& text) {
-    int number = -1;
-    TryParse(text, number);
-    return number;
-}
-
 Shared<UIRankItemData> VMemberRankItem::RowOf(const VJson::VBrandUserRankItemData& member, int place) {
     auto row = Shared<UIRankItemData>::Make(member.UserId(), member.score, place, member.nick_name.value_or(""));
-    row->iconId = numberIn(member.Avatar());
-    row->frameId = numberIn(member.avatar_frame.value_or(""));
+    row->iconId = VJson::LookId(member.Avatar());
+    row->frameId = VJson::LookId(member.avatar_frame.value_or(""));
     row->hasBattlePass = member.IsBoughtCredit();
     return row;
 }

@@ -341,6 +341,7 @@ void VBrandLogic::On(BrandEvents::QuickJoinBrand&) {
             Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
             report("guild_join");
             Send(BiEvents::VGB_Brand_Join::Create(record().GuildId(), "quick"));
+            Send<BrandEvents::BrandStateUpdate>();  // else its chat stays empty for some seconds
         });
     VGameNetwork::QuickJoin(request, onReply);
 }

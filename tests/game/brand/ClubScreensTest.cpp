@@ -1,3 +1,6 @@
+#include "engine/core/Digest.h"
+#include "engine/data/Json.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VInputField.h"
 #include "tests/Finger.h"
@@ -73,6 +76,38 @@ TEST_F(InAClub, TheEnterKeySearchesOnceAndATouchElsewhereDoesNot) {
     VUIManager::OnBackKey();
     World::Run(1);
     EXPECT_EQ(searches, 2);
+}
+
+// A call for energy, a gift, words of his own, and what can be done about those of others.
+TEST_F(InAClub, EachKindOfMessageHasItsRow) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    Json& clubs = Server().accounts.State("clubs");
+    Json& messages = clubs["all"]["7001"]["messages"];
+    const int64_t now = VTimeUtils::StableServerTime();
+    int64_t number = clubs["messages"].get<int64_t>();
+    const auto write = [&](const char* who, int kind, const Json& more) {
+        messages.push_back({{"global_seq_id", ++number}, {"user_id", who}, {"msg_type", kind}, {"create_time", now}});
+        messages.back().update(more);
+    };
+    write("700101", 1,
+          {{"content", UrlEncode("大家好，我今天终于把客厅布置完了！明天开始弄厨房，有没有人愿意一起比一比谁更快？")}});
+    clubs["messages"] = number;
+    Send<BrandEvents::RequestHelp>();
+    Send(BrandEvents::SendChatMsg::Create("来了来了"));
+    World::Run(2);
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(1);
+    look("chat-kinds");
+    EXPECT_TRUE(IsShown("来了来了")) << "the newest one is in view";
+    TapOn("大家好，我今天终于把客厅布置完了！明天开始弄厨房，有没有人愿意一起比一比谁更快？");
+    World::Run(0.5);
+    EXPECT_TRUE(IsShown("举报"));
+    look("chat-hide");
+    TapOn("发送");
+    World::Run(0.5);
+    EXPECT_FALSE(IsShown("举报"));
 }
 
 TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {

@@ -45,6 +45,18 @@ TEST_F(InAClub, WhatHappensInOneDoesNotFollowIntoTheNext) {
     EXPECT_EQ(MessagesFrom(self()).find("大家好"), std::string::npos);
 }
 
+TEST_F(InAClub, AnyOpenOneTakesAPlayerWhoDoesNotChoose) {
+    StartAtLevel(35);
+    int joined = 0;
+    VEventManager::Instance()->Listen<BrandEvents::QuickJoinBrandResult>([&](auto&) { ++joined; });
+    Send<BrandEvents::QuickJoinBrand>();
+    World::Run(2);
+    EXPECT_EQ(joined, 1);
+    EXPECT_EQ(VBrandHelper::DetailData()->GuildId(), presentClub());
+    EXPECT_FALSE(presentClub().empty());
+    EXPECT_FALSE(VBrandHelper::cachedChatInfos.empty());
+}
+
 TEST_F(InAClub, IsFoundedForGemsAndFillsWithMembers) {
     StartAtLevel(35);
     Player().ModifyGems(100, true);
