@@ -2,14 +2,13 @@
 
 #include "engine/data/Codec.h"
 #include "game/activities/VEventHelper.h"
-#include "game/runtime/GameUtils/Data.h"
 
 static bool isOpenOrWaits(EventState state) { return state == EventState::Open || state == EventState::Wait; }
 
 // Some events are refreshed every second, and mostly as they were: that is nothing to save. Nor is whether an open one
 // waits, which each start finds out anew.
 void VBaseEventData::SetState(EventState state) {
-    const EventState before = std::exchange(_state, state);
+    const EventState before = std::exchange(_eventState, state);
     if (before != state && !(isOpenOrWaits(before) && isOpenOrWaits(state))) NotifyDataChange();
 }
 
@@ -37,22 +36,3 @@ bool VBaseEventData::Close() {
 }
 
 void VBaseEventData::NewOpen(const EventDataArgs&) { VEventHelper::ResetAllEventStory(_eventId); }
-
-void VBaseEventData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    ToBaseJson(to);
-}
-
-void VBaseEventData::FromJson(const Json& from) {
-    FromBaseJson(from);
-    SaveRecord::FromJson(from);
-}
-
-void VBaseEventData::ToBaseJson(JsonWriter& to) const {
-    engine::writeKey<std::string>(to, KEY_EVENT_STATE, NameOf(_state));
-}
-
-void VBaseEventData::FromBaseJson(const Json& from) {
-    std::string name;
-    if (engine::readKey(from, KEY_EVENT_STATE, name)) _state = GameUtils::TryParseEnum(name, EventState::Close);
-}

@@ -4,6 +4,7 @@
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/SavedByName.h"
 
 struct EventDataArgs {
     int UniqueId = 0;
@@ -13,15 +14,13 @@ struct EventDataArgs {
 
 class VBaseEventData : public SaveRecord<VBaseEventData, OfPlayer> {
 public:
-    static constexpr const char* KEY_EVENT_STATE = "_eventState";
-
     using SaveRecord::SaveRecord;
     virtual ~VBaseEventData() = default;
 
     int UniqueId() const { return _uniqueId; }  // the period's start, so a later one is larger; 0: none has opened
     int CloseUniqueId() const { return _closeUniqueId; }
     int EventId() const { return _eventId; }
-    EventState State() const { return _state; }
+    EventState State() const { return _eventState; }
     void SetState(EventState state);
     bool IsRealClose() const { return _uniqueId >= 1 && _uniqueId == _closeUniqueId; }
 
@@ -29,20 +28,14 @@ public:
     virtual void PreNotice(const EventDataArgs& args);
     virtual bool Close();  // whether it was the period's first
 
-    void ToJson(JsonWriter& to) const;
-    void FromJson(const Json& from);
-
 protected:
     // Each once for a period. An override of NewOpen calls this one first.
     virtual void NewOpen(const EventDataArgs& args);
     virtual void RealClose() {}
 
 private:
-    void ToBaseJson(JsonWriter& to) const;
-    void FromBaseJson(const Json& from);
-
     SAVED(int, _uniqueId) = 0;
     SAVED(int, _closeUniqueId) = 0;
     SAVED(int, _eventId) = 0;
-    NOT_SAVED(EventState, _state) = EventState::Close;  // saved by its name
+    SAVED_BY_NAME(EventState::Close, _eventState) = EventState::Close;
 };

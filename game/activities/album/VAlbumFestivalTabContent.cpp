@@ -69,11 +69,10 @@ bool VAlbumFestivalTabContent::CanChangeNextPage() const {
     return VAlbumBaseTabContent::CheckExistNextPage();  // its first place always has a photo
 }
 
-void VAlbumFestivalTabContent::ChangePage(int currentIndex, bool silent) {
-    VAlbumBaseTabContent::ChangePage(currentIndex, silent);
+void VAlbumFestivalTabContent::ChangePage(int currentIndex) {
+    VAlbumBaseTabContent::ChangePage(currentIndex);
     for (auto& node : GetImageNodesForCurrentPage())
         if (node->PhotoEntry()) VAlbumData::Current().OpenPhoto(node->PhotoEntry()->Id);
-    if (silent) return;
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(false, -1));
     Send<GameEvents::ShowPhotoDetail>();
 }

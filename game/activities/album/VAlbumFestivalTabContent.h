@@ -11,7 +11,7 @@ public:
 
 private:
     void OnInit() override;
-    void ChangePage(int currentIndex, bool silent) override;
+    void ChangePage(int currentIndex) override;
     bool TabIsVisibleAlways() const override { return true; }
     const char* TipAtLastPage() const override { return "TID_CODE_MORE_FESTIVAL_PHOTO"; }
     bool HasForeshowPhoto() const { return PhotoEntries.Count() % PhotosOnSpread != 0; }

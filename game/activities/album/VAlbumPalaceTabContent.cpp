@@ -73,12 +73,12 @@ void PalaceTab::LoadCollectionEntranceNode(int palaceChapterId, bool isPure) {
 }
 
 // ---- turning ----
-void PalaceTab::ChangePage(int currentIndex, bool silent) {
-    VAlbumBaseTabContent::ChangePage(currentIndex, silent);
+void PalaceTab::ChangePage(int currentIndex) {
+    VAlbumBaseTabContent::ChangePage(currentIndex);
     for (auto& node : GetImageNodesForCurrentPage())
         if (node->PhotoEntry()) VAlbumData::Current().OpenPhoto(node->PhotoEntry()->Id);
     const int albumId = _albumIds[currentIndex];
-    if (silent || albumId < 1) return;
+    if (albumId < 1) return;
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(true, albumId));
     Send<GameEvents::ShowPhotoDetail>();
 }

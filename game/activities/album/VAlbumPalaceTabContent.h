@@ -15,7 +15,7 @@ private:
     static inline std::optional<bool> PalaceEventIsExpiredDebug;
 
     void OnInit() override;
-    void ChangePage(int currentIndex, bool silent) override;
+    void ChangePage(int currentIndex) override;
     int PageIndexStep() const override { return 1; }
     bool TabIsVisibleCondition() const override;
     bool HasPhotosAt(int firstPage) const override { return Pages.Has(firstPage); }  // others have no page

@@ -38,7 +38,7 @@ bool VAlbumBaseTabContent::HasPhotosAt(int firstPage) const {
     return std::ranges::any_of(NodesAt(firstPage), [](auto& node) { return node->IsCollected(); });
 }
 
-void VAlbumBaseTabContent::ChangePage(int currentIndex, bool /*silent*/) {
+void VAlbumBaseTabContent::ChangePage(int currentIndex) {
     CurrentIndex = currentIndex;
     for (auto& page : Pages) page->SetActive(false);
     for (int i = currentIndex; i < currentIndex + PageIndexStep() && i < Pages.Count(); ++i) Pages[i]->SetActive(true);
@@ -63,23 +63,21 @@ void VAlbumBaseTabContent::ShowPhotos() {
 // ---- turning ----
 void VAlbumBaseTabContent::ChangePrevPage() {
     if (!CanChangePrevPage()) return GameUtils::Prompt(TipForLocked);
-    ChangePage(CurrentIndex - PageIndexStep(), false);
+    ChangePage(CurrentIndex - PageIndexStep());
 }
 
 void VAlbumBaseTabContent::ChangeNextPage() {
     if (!CanChangeNextPage()) return GameUtils::Prompt(TipAtLastPage());
-    ChangePage(CurrentIndex + PageIndexStep(), false);
+    ChangePage(CurrentIndex + PageIndexStep());
 }
 
-void VAlbumBaseTabContent::FlipToLast(bool silent) {
-    int last = CurrentIndex;
-    while (HasPhotosAt(last + PageIndexStep())) last += PageIndexStep();
-    if (last != CurrentIndex) ChangePage(last, silent);
+void VAlbumBaseTabContent::FlipToLast() {
+    while (HasPhotosAt(CurrentIndex + PageIndexStep())) CurrentIndex += PageIndexStep();
 }
 
 void VAlbumBaseTabContent::SwitchTo(const Function<bool(VAlbumImageNodeBase&)>& isWanted) {
-    for (auto& node : ImageNodes)
-        if (isWanted(*node)) return ChangePage(node->PageIndex() - node->PageIndex() % PageIndexStep(), false);
+    auto node = std::ranges::find_if(ImageNodes, [&](auto& place) { return isWanted(*place); });
+    if (node != ImageNodes.end()) CurrentIndex = (*node)->PageIndex() - (*node)->PageIndex() % PageIndexStep();
 }
 
 void VAlbumBaseTabContent::SwitchToGivenAlbum(int albumId) {
@@ -116,9 +114,8 @@ void VAlbumMainTabContent::OnInit() {
     }
 }
 
-void VAlbumMainTabContent::ChangePage(int currentIndex, bool silent) {
-    VAlbumBaseTabContent::ChangePage(currentIndex, silent);
-    if (silent) return;
+void VAlbumMainTabContent::ChangePage(int currentIndex) {
+    VAlbumBaseTabContent::ChangePage(currentIndex);
     const int albumId = AlbumEntries[currentIndex / PageIndexStep()]->Id;
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(true, albumId));
     VAlbumData::Current().OpenAlbum(albumId);
@@ -142,9 +139,8 @@ void VAlbumExtraTabContent::OnInit() {
     }
 }
 
-void VAlbumExtraTabContent::ChangePage(int currentIndex, bool silent) {
-    VAlbumBaseTabContent::ChangePage(currentIndex, silent);
-    if (silent) return;
+void VAlbumExtraTabContent::ChangePage(int currentIndex) {
+    VAlbumBaseTabContent::ChangePage(currentIndex);
     for (auto& node : GetImageNodesForCurrentPage()) VAlbumData::Current().OpenAlbum(node->AlbumEntry()->Id);
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(false, -1));
     Send<GameEvents::ShowPhotoDetail>();

@@ -11,14 +11,16 @@ public:
     bool IsVisible() const { return _isVisible; }
 
     virtual bool RewardTitleIsVisible() const { return false; }  // the chest above the pages
-    virtual void SwitchToWithLocatedAlbum(Album /*album*/) {}    // it has a chest or a new photo
+
+    // These only choose the spread that the next Refresh opens.
+    virtual void SwitchToWithLocatedAlbum(Album /*album*/) {}  // it has a chest or a new photo
     void SwitchToGivenAlbum(int albumId);
     void SwitchToGivenPhoto(const std::string& photoId);
+    void FlipToLast();  // as far as there are photos
 
     void ChangePrevPage();
     void ChangeNextPage();
-    void Refresh() { ChangePage(CurrentIndex, false); }
-    void FlipToLast(bool silent);  // as far as there are photos
+    void Refresh() { ChangePage(CurrentIndex); }
     bool CheckExistPrevPage() const { return CurrentIndex > 0; }
     virtual bool CheckExistNextPage() const { return Pages.Has(CurrentIndex + PageIndexStep()); }
     virtual bool CanChangePrevPage() const { return HasPhotosAt(CurrentIndex - PageIndexStep()); }
@@ -32,7 +34,7 @@ protected:
     virtual bool TabIsVisibleCondition() const { return true; }  // beside having albums
     virtual bool HasPhotosAt(int firstPage) const;               // collected ones
     virtual const char* TipAtLastPage() const { return TipForLocked; }
-    virtual void ChangePage(int currentIndex, bool silent);  // silent: its photos stay new
+    virtual void ChangePage(int currentIndex);
 
     Ref<SceneObject> AddPage(const std::string& name);
     template <class Node = VAlbumImageNode> Ref<Node> AddNode(const char* templateName, int pageIndex) {
@@ -65,7 +67,7 @@ public:
 
 private:
     void OnInit() override;
-    void ChangePage(int currentIndex, bool silent) override;
+    void ChangePage(int currentIndex) override;
 
     NODE(SceneObject, goBigPageParent);
 };
@@ -78,5 +80,5 @@ public:
 
 private:
     void OnInit() override;
-    void ChangePage(int currentIndex, bool silent) override;
+    void ChangePage(int currentIndex) override;
 };

@@ -58,13 +58,12 @@ void VMainAlbumDialog::ShowFirstAlbum() {
     AlbumRow shown = waiting || !photo ? waiting : VGameTableTools::GetAlbumByPhoto(photo->Id);
     for (auto& tab : tabs)
         if (shown && shown->Type == nameInTable(tab.type) && tab.pageContent->IsVisible()) _currentType = tab.type;
-    if (_currentType != AlbumType::Main) GetTabForType(AlbumType::Main).pageContent->FlipToLast(true);
-    ChangeAlbumType(_currentType);
+    if (_currentType != AlbumType::Main) GetTabForType(AlbumType::Main).pageContent->FlipToLast();
     if (waiting)
         Current().SwitchToWithLocatedAlbum(waiting);
     else
-        Current().FlipToLast(false);
-    UpdatePageBtnUi();
+        Current().FlipToLast();
+    ChangeAlbumType(_currentType);
 }
 
 VMainAlbumDialog::TabNode& VMainAlbumDialog::GetTabForType(AlbumType type) {

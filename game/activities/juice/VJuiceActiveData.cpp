@@ -1,21 +1,7 @@
 #include "game/activities/juice/VJuiceActiveData.h"
 
 #include "engine/data/Codec.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VGameRuntime.h"
-
-static constexpr const char* STATE = "_state";
-
-void VJuiceActiveData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, STATE, NameOf(_state));
-}
-
-void VJuiceActiveData::FromJson(const Json& from) {
-    std::string state;
-    if (engine::readKey(from, STATE, state)) _state = GameUtils::TryParseEnum(state, State::Close);
-    SaveRecord::FromJson(from);
-}
 
 void VJuiceActiveData::Open(int id, int juiceEntryId, bool isNew, int eventId) {
     _state = State::Open;

@@ -3,13 +3,12 @@
 #include "game/activities/ActivityTypes.h"
 #include "game/activities/juice/JuiceMenu.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/SavedByName.h"
 
 class VJuiceActiveData : public SaveRecord<VJuiceActiveData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
     using State = VJuiceState;
-    void ToJson(JsonWriter& to) const;
-    void FromJson(const Json& from);
 
     // A new period begins with some red fruits and without orders.
     void Open(int id, int juiceEntryId, bool isNew, int eventId);
@@ -34,7 +33,7 @@ private:
     SAVED(Dict<std::string, int>, _juiceResourceCount);
     SAVED(int, _recentEventId) = 0;
     SAVED(List<int>, _collecOrders);
-    NOT_SAVED(State, _state) = State::Close;  // saved by its name
+    SAVED_BY_NAME(State::Close, _state) = State::Close;
     SAVED(int, _id) = 0;
     SAVED(int, _juiceEntryId) = 0;
 };
