@@ -2,14 +2,17 @@
 
 #include <SDL_image.h>
 
-#include "engine/view/paint/Sheet.h"
+// It shares the pixels. What is transparent counts as black.
+static SDL_Surface* surfaceOf(const Texture::Pixels& pixels, int width, int height) {
+    return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.data()), width, height, 32, width * 4,
+                                              SDL_PIXELFORMAT_RGB888);
+}
 
 std::string Photo::Jpeg(const Texture& picture) {
     constexpr int quality = 90, headers = 4096;
     const int width = picture.width, height = picture.height, bytes = width * height * 4 + headers;
     std::string file(static_cast<size_t>(bytes), '\0');
-    auto* pixels = const_cast<uint32_t*>(picture.Read().data());
-    SDL_Surface* s = SDL_CreateRGBSurfaceWithFormatFrom(pixels, width, height, 32, width * 4, SDL_PIXELFORMAT_RGB888);
+    SDL_Surface* s = surfaceOf(picture.Read(), width, height);
     SDL_RWops* to = SDL_RWFromMem(file.data(), bytes);
     const bool isWritten = s && to && IMG_SaveJPG_RW(s, to, 0, quality) == 0;
     file.resize(isWritten ? static_cast<size_t>(SDL_RWtell(to)) : 0);
@@ -19,6 +22,14 @@ std::string Photo::Jpeg(const Texture& picture) {
     return file;
 }
 
+// Within a frame: the painters' way of scaling would hold up a dozen.
 Shared<Texture> Photo::Resized(const Texture& picture, int width, int height) {
-    return paint::Sheet(picture).Resized(width, height).ToTexture();
+    Texture::Pixels pixels(static_cast<size_t>(width) * static_cast<size_t>(height));
+    SDL_Surface* from = surfaceOf(picture.Read(), picture.width, picture.height);
+    SDL_Surface* to = surfaceOf(pixels, width, height);
+    const bool isDone = from && to && SDL_SoftStretchLinear(from, nullptr, to, nullptr) == 0;
+    SDL_FreeSurface(from);
+    SDL_FreeSurface(to);
+    if (!isDone) throw Error(std::string("cannot resize a photo: ") + SDL_GetError());
+    return Shared<Texture>::Make(width, height, std::move(pixels), Texture::Multiplied);
 }

@@ -5,6 +5,7 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/network/VGameNetwork.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VMainNameChangeDialog.h"
@@ -105,8 +106,10 @@ void VMainInviteBindDialog::OnSubmit() {
     if (code == *Helper::InviteNewerData()->InviteNewerCode)
         return GameUtils::Prompt("TID_CODE_INVITATION_CODE_NOT_ALLOWED");
     if (std::exchange(clicking, true)) return;
-    VGameNetwork::UseInviteCode(Helper::InviteNewerData()->InviteId(), code,
-                                own([this, code](bool success) { OnAnswer(code, success); }));
+    auto answered = own([this, code, uid = VUserData::Current()->GetUserId()](bool success) {
+        if (uid == VUserData::Current()->GetUserId()) OnAnswer(code, success);
+    });
+    VGameNetwork::UseInviteCode(Helper::InviteNewerData()->InviteId(), code, answered);
 }
 
 // The code counts although the dialog may have gone.
