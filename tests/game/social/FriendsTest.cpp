@@ -57,8 +57,12 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Open(VFriendTabType::Friend);
     EXPECT_EQ(Count(), 3);
     Look("list");
-    Tap("送体力");
-    EXPECT_TRUE(IsShown("今天已经送过了") || IsShown("已送出体力"));
+    for (const char* answer : {"已送出体力", "今天已经送过了"}) {
+        TapOn("送体力");
+        World::Run(0.6);
+        EXPECT_TRUE(IsShown(answer)) << answer;
+        World::Run(3);
+    }
     Tap("许一鹿");
     Look("card");
     Close();
