@@ -34,12 +34,6 @@ struct BeatLevel : OnTheCalendar {
         Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
         World::Run(4);
     }
-    static void CloseAll() {
-        for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
     static void PlayAs(int beatLevelId) { Run().Open(Helper::GetBeatLevelUniqueId(), beatLevelId, true); }
 };
 }  // namespace

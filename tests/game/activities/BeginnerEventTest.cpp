@@ -41,17 +41,6 @@ struct BeginnerEvents : OnTheCalendar {
         Send(PopDialogEvents::TryPopDialog::Create(VPopCondition::logged_in, event, 0, {}));
         World::Run(0.2);
     }
-    static void CloseAll() {
-        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
-    static void Enter() {
-        Start();
-        World::Run(5);
-        CloseAll();
-    }
 };
 }  // namespace
 

@@ -28,17 +28,6 @@ struct ExtraLevels : OnTheCalendar {
         });
     }
     static VExtraLevelData& Run() { return *ExtraRules::EventData(); }
-    static void CloseAll() {
-        for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
-    static void ComeHome() {
-        Start();
-        World::Run(5);
-        CloseAll();
-    }
     static void EnterScreen() {
         Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
         World::Run(2);
@@ -77,7 +66,7 @@ struct ExtraLevels : OnTheCalendar {
 }  // namespace
 
 TEST_F(ExtraLevels, AWonLevelGrowsThePictureAndEachChestIsGivenOnce) {
-    ComeHome();
+    Enter();
     Shot("extra-home");
     EnterScreen();
     Shot("extra-help");
@@ -113,7 +102,7 @@ TEST_F(ExtraLevels, AWonLevelGrowsThePictureAndEachChestIsGivenOnce) {
 }
 
 TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
-    ComeHome();
+    Enter();
     EnterScreen();
     CloseHelp();
     PassLevels(2);
@@ -145,7 +134,7 @@ TEST_F(ExtraLevels, WithoutEnergyTheRunBeginsAnewAndWaitsOrIsBoughtOn) {
 }
 
 TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
-    ComeHome();
+    Enter();
     EnterScreen();
     CloseHelp();
     PassLevels(5);
@@ -169,7 +158,7 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
 }
 
 TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
-    ComeHome();
+    Enter();
     for (int event = 2521; event <= 2523; ++event) {
         SCOPED_TRACE(event);
         if (event > 2521) PassDays(EDITION_DAYS);
@@ -199,7 +188,7 @@ TEST_F(ExtraLevels, EachEditionHasAPictureOfItsOwn) {
 
 TEST_F(ExtraLevels, TheLastLevelCompletesThePictureAndLeadsHome) {
     EarlierRun([] {
-        ComeHome();
+        Enter();
         EnterScreen();
         CloseHelp();
         PassLevels(7);
@@ -207,7 +196,7 @@ TEST_F(ExtraLevels, TheLastLevelCompletesThePictureAndLeadsHome) {
         WinLevel();
         World::Run(1);  // killed before its chests are given
     });
-    ComeHome();
+    Enter();
     const int64_t gems = Player().GetGems();
     EXPECT_TRUE(ExtraRules::IsEventCompleted());
     EXPECT_EQ(ExtraRules::GetUnclaimedRewardChestIds(8).Count(), 0) << "at the login";

@@ -30,17 +30,6 @@ struct LuckyDraw : OnTheCalendar {
     }
     static VLuckyDrawData& Record() { return Draw::EventData(); }
     static VPalaceTicketData& Tickets() { return VPalaceHelper::PalaceData().TicketData; }
-    static void Enter() {
-        Start();
-        World::Run(5);
-        CloseAll();
-    }
-    static void CloseAll() {
-        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
     static Ref<VMainPalaceLuckyDrawDialog> OpenDraw() {
         auto dialog = VMainPalaceLuckyDrawDialog::Show();
         World::Run(1);

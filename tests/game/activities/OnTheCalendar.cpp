@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/ui/VUIManager.h"
 
 void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause) {
     (*Server().settings.calendar)[tag] = {{"rows", rows}, {"days", days}, {"pause", pause}};
@@ -13,6 +14,19 @@ void OnTheCalendar::SetGameTime(DateTime refreshTime) { Clock::SetUtc(VTimeUtils
 void OnTheCalendar::Start() {
     RealGame::Start();
     ASSERT_TRUE(Network().isDown || RunUntil([] { return VCalenderLogic::Initialized; }, 5));
+}
+
+void OnTheCalendar::Enter() {
+    Start();
+    World::Run(5);
+    CloseAll();
+}
+
+void OnTheCalendar::CloseAll() {
+    for (int closed = 0; VUIManager::GetTop()->dialogName != "Main_Dialog" && closed < 14; ++closed) {
+        VUIManager::OnBackKey();
+        World::Run(1.5);
+    }
 }
 
 void OnTheCalendar::Skip(double seconds) {

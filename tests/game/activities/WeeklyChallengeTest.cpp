@@ -31,17 +31,6 @@ struct WeeklyChallenge : OnTheCalendar {
         });
     }
     static VUserChallengeData& Week() { return WeeklyRules::Data(); }
-    static void CloseAll() {
-        for (int i = 0; i < 12 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
-    static void ComeHome() {
-        Start();
-        World::Run(5);
-        CloseAll();
-    }
     static void EnterMap() {
         Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
         World::Run(3);
@@ -104,7 +93,7 @@ TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBegin
 }
 
 TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
-    ComeHome();
+    Enter();
     BeginTheWeek();
     WinOnMap(MOVES);
     EXPECT_EQ(Week().stepLeft, 0);
@@ -198,7 +187,7 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
 }
 
 TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeek) {
-    ComeHome();
+    Enter();
     Player().ResetStory("weekly_challenge_open");
     EnterMap();
     for (int page = 1; page <= 3; ++page) {
@@ -211,7 +200,7 @@ TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeek) {
 }
 
 TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
-    ComeHome();
+    Enter();
     BeginTheWeek();
     TapOn("开始");
     World::Run(2);
@@ -228,7 +217,7 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
 }
 
 TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
-    ComeHome();
+    Enter();
     BeginTheWeek();
     Shot("weekly-cabin-locked");
     for (int i = 0; i < 3; ++i) WinOnMap(5);

@@ -42,12 +42,6 @@ struct WinStreak : OnTheCalendar {
             Streak().clearWin = false;
         }
     }
-    static void CloseAll() {
-        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
     static int Boosters() {
         auto row = StreakRules::GetConstantWinEntry();
         return row ? StreakRules::GetConstantEntryItemCount(row) : 0;

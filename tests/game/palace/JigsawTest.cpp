@@ -32,17 +32,6 @@ struct PalaceJigsaw : OnTheCalendar {
     }
     static VJigsawData& Record() { return Helper::JigsawData(); }
     static int Debris() { return VPalaceHelper::PalaceData().PalaceDebrisCount(); }
-    static void Enter() {
-        Start();
-        World::Run(5);
-        CloseAll();
-    }
-    static void CloseAll() {
-        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
     static Ref<VMainPalacePuzzleDialog> OpenPuzzle() {
         auto dialog = VMainPalacePuzzleDialog::Show();
         World::Run(1);

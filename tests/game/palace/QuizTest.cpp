@@ -26,17 +26,6 @@ struct PalaceQuiz : OnTheCalendar {
         });
     }
     static VPalaceQuizData& Record() { return Quiz::EventData(); }
-    static void Enter() {
-        Start();
-        World::Run(5);
-        CloseAll();
-    }
-    static void CloseAll() {
-        for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-            VUIManager::OnBackKey();
-            World::Run(1.5);
-        }
-    }
     static void OpenQuiz() {
         Send<VPalaceQuizEvent::OpenMainDialog>();
         World::Run(1);

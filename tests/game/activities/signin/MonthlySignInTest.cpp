@@ -65,6 +65,18 @@ TEST_F(MonthlySignIn, OpensUntilItHasGivenTodaysReward) {
     EXPECT_FALSE(IsOpen(CALENDAR));
 }
 
+TEST_F(MonthlySignIn, TellsWhereTodaysFurnitureStands) {
+    constexpr int sofa = 101;
+    StartUntilTheCalendar();
+    const_cast<int&>(VMonthlySignInData::Month()->DayItemId[3]) = sofa;
+    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Monthly_Reward_Dialog"; }));
+    World::Run(1);
+    LookAt("month_furniture");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_EQ(Top(), CALENDAR);
+}
+
 TEST_F(MonthlySignIn, TellsWhatADayBrings) {
     StartUntilTheCalendar();
     World::Run(5);
