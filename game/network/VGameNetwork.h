@@ -95,8 +95,10 @@ public:
     static void GetRankInfo(const std::string& rankId, Callback<bool, VJson::RankInfo> callback);
     static void LoadMail(Callback<bool, List<VJson::Mail>> callback);
     static void ReadMail(const List<std::string>& mailIds, int action, Callback<bool> callback);
-    static void SendMail(const VJson::MailContent& mail, const std::string& receiver, int expirySeconds);
-    static void SendMails(const VJson::MailContent& mail, const List<std::string>& receivers, int expirySeconds);
+    static void SendMail(const VJson::MailContent& mail, const std::string& receiver, int expirySeconds,
+                         Callback<bool> callback = {});
+    static void SendMails(const VJson::MailContent& mail, const List<std::string>& receivers, int expirySeconds,
+                          Callback<bool> callback = {});
 
     // ---- timed events, catalogue/ActivityRequests.cpp ----
     static void RedeemVerify(const std::string& code, Callback<std::optional<VJson::RedeemCodeInfo>> callback);

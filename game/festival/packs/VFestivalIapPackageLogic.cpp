@@ -1,6 +1,6 @@
 #include "game/festival/packs/VFestivalIapPackageLogic.h"
 
-#include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/packs/FestivalOffers.h"
 #include "game/festival/packs/FurniturePacks.h"
@@ -8,12 +8,13 @@
 #include "game/festival/packs/VMainFestivalIapPackageDialog.h"
 #include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/popup/OfferNotice.h"
 #include "game/shop/ProductFace.h"
+#include "game/social/SocialMessages.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/ui/VUIManager.h"
 
@@ -26,7 +27,6 @@ void VFestivalIapPackageLogic::registerEvents() {
     OfferFestivalDialog(this, VPopEvent::festival_furniture_package,
                         [](VPopCondition occasion) { return TryPopFurniturePackageDialog(NameOf(occasion)); });
     OfferNotice(this, Notice::FurniturePack, [] { return bool(TryPopFurniturePackageDialog("furniture")); });
-    OfferNotice(this, Notice::FestivalPackages, &PayFreePackages);
 }
 
 // ---- the larger packs ----
@@ -121,13 +121,41 @@ void VFestivalIapPackageLogic::On(GameEvents::JigsawPackageGroupIsAllClaimed& e)
     e.callback(!group || VUserData::Current()->PackageGroupData->GetGroupData(group->Id)->IsAllClaimed());
 }
 
-// What was free and unlocked when its festival ended. Nobody loses it, however long he was away.
-bool VFestivalIapPackageLogic::PayFreePackages() {
-    if (!VGameRuntime::HasLoggedIn) return false;  // the device's date proves nothing
-    const List<int> chests = VUserData::Current()->PackageGroupData->TakeFreePackagesOfPastFestivals();
-    if (chests.empty()) return false;
-    VChestRewardDialog::Push()->Init(chests, {.slot = "festival_package_group",
-                                              .title = "TID_CODE_INBOX_JIGSAW_TITLE",
-                                              .desc = "TID_CODE_INBOX_JIGSAW_DESC"});
-    return true;
+void VFestivalIapPackageLogic::On(GameEvents::FestivalEnd& e) {
+    auto festival = HouseQueries::GetFestivalByFestivalId(e.festivalId);
+    if (festival && festival->JigsawPackageGroupId1 != 0)
+        VUserData::Current()->PackageGroupData->SetGroupExpired(e.festivalId);
+}
+
+// What was free and unlocked when its festival ended comes by mail, however long he was away. His record is settled
+// when the server has the mail, so that nothing is lost on the way.
+void VFestivalIapPackageLogic::SettlePastGroups() {
+    game::model::VPackageGroupData& record = *VUserData::Current()->PackageGroupData;
+    for (int id : record.GroupsOfPastFestivals()) {
+        game::model::VGroupData group = *record.GetGroupData(id);
+        const List<int> chests = group.TakeAllUnlockFreePackages();
+        if (chests.empty())
+            record.RemoveGroupDataWhenFestivalExpired(id);
+        else if (!_mailedGroups.Has(id))
+            SendMailForPackages(id, chests);
+    }
+}
+
+void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>& chests) {
+    VJson::MailContent mail;
+    mail.type = "system";
+    mail.title = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_TITLE");
+    mail.message = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_DESC");
+    List<VJson::MailDataReward>& rewards = mail.data.emplace().rewards;
+    for (int chest : chests)
+        for (const VChestRewardItem& reward : VChestUtils::GenerateChestItems(chest))
+            rewards.push_back({reward.ItemEntry->Id, reward.Count});
+    _mailedGroups.Add(groupId);
+    const std::string player = VUserData::Current()->GetUserId();
+    VGameNetwork::SendMail(mail, player, 0, own([this, groupId, player](bool isSent) {
+                               _mailedGroups.Remove(groupId);
+                               if (!isSent || VUserData::Current()->GetUserId() != player) return;
+                               VUserData::Current()->PackageGroupData->RemoveGroupDataWhenFestivalExpired(groupId);
+                               Delay(1, [] { Send<GameEvents::MailFetchFromServer>(); });
+                           }));
 }

@@ -26,5 +26,11 @@ class VFestivalIapPackageLogic : public VLogicBase {
 
     // ---- the groups ----
     ON(GameEvents::JigsawPackageGroupIsAllClaimed, e);
-    static bool PayFreePackages();
+    ON(GameEvents::FestivalEnd, e);
+    ON(GameEvents::LoginFinished) {
+        Delay(0, [this] { SettlePastGroups(); });  // when the festivals go by the server's date too
+    }
+    void SettlePastGroups();
+    void SendMailForPackages(int groupId, const List<int>& chests);
+    Set<int> _mailedGroups;  // the server has not answered yet
 };

@@ -89,6 +89,7 @@ List<int> VGroupData::TakeAllUnlockFreePackages() {
         TakePackageReward(i);
         chests.push_back(_packages[i].PackEntry()->PckReward);
     }
+    _rewardTaken = true;
     return chests;
 }
 
@@ -121,15 +122,31 @@ static bool isOver(int groupId) {
            !VFestivalHelper::IsDuringFestivalOTGenerally(festival->PlatformId);
 }
 
-List<int> VPackageGroupData::TakeFreePackagesOfPastFestivals() {
-    List<int> chests;
-    for (int i = _groups.Count() - 1; i >= 0; --i) {
-        if (!isOver(_groups[i].ID())) continue;
-        for (int chest : _groups[i].TakeAllUnlockFreePackages()) chests.push_back(chest);
-        _groups.RemoveAt(i);
-        NotifyDataChange();
-    }
-    return chests;
+void VPackageGroupData::SetGroupExpired(const std::string& festivalId) {
+    _expiredFestival = festivalId;
+    NotifyDataChange();
+}
+
+// It is made for who has never looked at it.
+Ptr<VGroupData> VPackageGroupData::GetExpireGroup() {
+    auto festival = HouseQueries::GetFestivalByFestivalId(_expiredFestival);
+    return festival && festival->JigsawPackageGroupId1 > 0 ? GetGroupData(festival->JigsawPackageGroupId1) : nullptr;
+}
+
+// The festivals that ended while he was away have told nobody.
+List<int> VPackageGroupData::GroupsOfPastFestivals() {
+    GetExpireGroup();
+    List<int> ids;
+    for (const VGroupData& group : _groups)
+        if (isOver(group.ID()) && !group.RewardTaken()) ids.push_back(group.ID());
+    return ids;
+}
+
+void VPackageGroupData::RemoveGroupDataWhenFestivalExpired(int id) {
+    Log::Info("[VPackageGroupData] RemoveGroupDataWhenFestivalExpired:{0} ", id);
+    std::erase_if(_groups, [id](const VGroupData& group) { return group.ID() == id; });
+    _expiredFestival.clear();
+    NotifyDataChange();
 }
 
 void VPackageGroupData::DebugClear() {

@@ -35,8 +35,9 @@ public:
     PackageState GetPackageState(int index) const;
     bool TakePackageReward(int index);      // it is sold, and may unlock others; false: it is not open
     List<int> TakeAllUnlockFreePackages();  // their chests
-    bool HasFreePackage() const;            // that waits for him
-    bool IsAllClaimed() const;              // the last one is the prize for all others
+    bool RewardTaken() const { return _rewardTaken; }
+    bool HasFreePackage() const;  // that waits for him
+    bool IsAllClaimed() const;    // the last one is the prize for all others
 
 private:
     void RefreshPackageState(int start);
@@ -45,6 +46,7 @@ private:
     SAVED(int, _id) = 0;
     SAVED(int, _index) = 0;  // the latest that was unlocked
     SAVED(List<VPackageData>, _packages);
+    SAVED(bool, _rewardTaken) = false;  // its festival is over, and what was free is paid
 };
 
 class VPackageGroupData : public SaveRecord<VPackageGroupData, OfPlayer> {
@@ -52,10 +54,17 @@ public:
     VPackageGroupData(Ref<VUserData> userData = nullptr);
     Ptr<VGroupData> GetGroupData(int id);  // made when it is missing; for the length of a call
     bool TakePackageReward(int id, int index);
-    List<int> TakeFreePackagesOfPastFestivals();  // their chests; those groups are gone then
     void DebugClear();
+
+    // ---- when a festival is over: what was free and unlocked is still his ----
+    void SetGroupExpired(const std::string& festivalId);
+    bool HaveGroupExpired() const { return !_expiredFestival.empty(); }
+    Ptr<VGroupData> GetExpireGroup();   // of the last one that ended before his eyes; none: there is no such
+    List<int> GroupsOfPastFestivals();  // that still have to be settled
+    void RemoveGroupDataWhenFestivalExpired(int id);
 
 private:
     SAVED(List<VGroupData>, _groups);
+    SAVED(std::string, _expiredFestival);
 };
 }  // namespace game::model

@@ -57,12 +57,14 @@ void VGameNetwork::ReadMail(const List<std::string>& mailIds, int action, Callba
     Exchange(Main("/v2/mail/read_mail"), {{"mail_ids", mailIds}, {"action", action}}, Style::ExactOk, {}, callback);
 }
 
-void VGameNetwork::SendMail(const VJson::MailContent& mail, const std::string& receiver, int expirySeconds) {
-    SendMails(mail, {receiver}, expirySeconds);
+void VGameNetwork::SendMail(const VJson::MailContent& mail, const std::string& receiver, int expirySeconds,
+                            Callback<bool> callback) {
+    SendMails(mail, {receiver}, expirySeconds, std::move(callback));
 }
 
-void VGameNetwork::SendMails(const VJson::MailContent& mail, const List<std::string>& receivers, int expirySeconds) {
+void VGameNetwork::SendMails(const VJson::MailContent& mail, const List<std::string>& receivers, int expirySeconds,
+                             Callback<bool> callback) {
     Json body{{"mail", mail.WriteJson()}, {"to", receivers}};
     if (expirySeconds > 0) body["expired_seconds"] = expirySeconds;
-    AskRaw(Main("/v2/mail/send_new_mail"), body, {});
+    Exchange(Main("/v2/mail/send_new_mail"), body, Style::ExactOk, {}, std::move(callback));
 }
