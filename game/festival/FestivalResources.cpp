@@ -1,8 +1,10 @@
 // A festival comes in bundles: its own, and one for its house.
+#include "game/festival/BundleShares.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/resources/VResourceManagerEx.h"
 
-static bool isDownloaded(const std::string& bundle) {
+bool IsBundleDownloaded(const std::string& bundle) {
+    if (bundle.empty()) return false;
     const VResourceStatus status = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
     return status == VResourceStatus::None || status == VResourceStatus::BundleUnuse ||
            status == VResourceStatus::BundleReady;
@@ -25,7 +27,7 @@ bool VFestivalHelper::IsNotOtaResource(const std::string& id) {
 
 bool VFestivalHelper::IsResourceDownloaded() {
     const std::string id = GetRecentFestivalIdThatNeedResource();
-    return !id.empty() && (IsNotOtaResource(id) || std::ranges::all_of(BundlesOf(id), isDownloaded));
+    return !id.empty() && (IsNotOtaResource(id) || std::ranges::all_of(BundlesOf(id), IsBundleDownloaded));
 }
 
 bool VFestivalHelper::IsResourceLoaded(const std::string& id) {
@@ -37,17 +39,17 @@ bool VFestivalHelper::IsResourceLoaded(const std::string& id) {
 
 bool VFestivalHelper::IsUIResourceDownloaded() {
     const std::string id = GetRecentFestivalIdThatNeedResource();
-    return !id.empty() && (IsNotOtaResource(id) || isDownloaded(id));
+    return !id.empty() && (IsNotOtaResource(id) || IsBundleDownloaded(id));
 }
 
 bool VFestivalHelper::IsHouseResourceDownloaded() {
     const std::string id = GetRecentFestivalIdThatNeedResource();
     if (id.empty()) return false;
     const auto bundles = BundlesOf(id);
-    return IsNotOtaResource(id) || bundles.Count() == 1 || isDownloaded(bundles.back());
+    return IsNotOtaResource(id) || bundles.Count() == 1 || IsBundleDownloaded(bundles.back());
 }
 
-bool VFestivalHelper::IsCharacterDownloaded() { return isDownloaded("character_common"); }
+bool VFestivalHelper::IsCharacterDownloaded() { return IsBundleDownloaded("character_common"); }
 bool VFestivalHelper::IsRoomIconLoaded() { return VResourceManagerEx::IsLatestReady(VAssetBundleName("room_icon")); }
 
 std::string VFestivalHelper::CurrentFestivalTemplatePath() {

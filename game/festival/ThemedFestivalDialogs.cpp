@@ -1,12 +1,15 @@
 // The main screens of single festivals. Each is the common one with something of its own; a festival's row names its
 // template, and that the class.
 #include "engine/ui/ScrollRect.h"
+#include "game/activities/EventNow.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/festival/VMainFestivalDetailDialog.h"
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
+#include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shop/festivalsale/VSalePackageHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 // ---- longer than the screen ----
@@ -27,26 +30,30 @@ class VMainFestivalSummerNight19Dialog : public VMainFestivalDetailDialog {};
 TYPE_NAME(VMainFestivalSummerNight19Dialog, "VMainFestivalSummerNight19Dialog");
 
 // ---- with other packs ----
-class VMainFestivalChristmasDialog : public VMainFestivalDetailDialogEx {
+// They close whatever it leads to.
+template <class Detail> class FestivalSaleDialog : public Detail {
+    using Festival = Detail::Festival;
+    bool HasPackToSell(Festival) const override { return !VSalePackageHelper::IsSalePackageSoldOut(); }
     void OnClickSalePackage() override {
+        if (VSalePackageHelper::IsSalePackageSoldOut()) return GameUtils::Prompt("TID_CODE_FESTIVAL_PACK_IS_BUY");
         Send(GameEvents::SalePackShowDialog::Create(false));
-        CloseDialog();
+        Detail::CloseDialog();
     }
 };
+class VMainFestivalChristmasDialog : public FestivalSaleDialog<VMainFestivalDetailDialogEx> {};
 TYPE_NAME(VMainFestivalChristmasDialog, "VMainFestivalChristmasDialog");
-
-class VMainFestivalHalloweenDialog : public VMainFestivalDetailDialog {
-    void OnClickSalePackage() override {
-        Send(GameEvents::SalePackShowDialog::Create(false));
-        CloseDialog();
-    }
-};
+class VMainFestivalHalloweenDialog : public FestivalSaleDialog<VMainFestivalDetailDialog> {};
 TYPE_NAME(VMainFestivalHalloweenDialog, "VMainFestivalHalloweenDialog");
-class VMainFestivalValentine19Dialog : public VMainFestivalHalloweenDialog {};
+class VMainFestivalValentine19Dialog : public FestivalSaleDialog<VMainFestivalDetailDialog> {};
 TYPE_NAME(VMainFestivalValentine19Dialog, "VMainFestivalValentine19Dialog");
 
 class VMainFestivalThanksgivingDialog : public VMainFestivalDetailDialog {
+    bool HasPackToSell(Festival) const override {
+        return VFestivalIapPackageHelper::HaveIapGroupPackage() &&
+               !VFestivalIapPackageHelper::IsIapGroupPackageSoldOut();
+    }
     void OnClickSalePackage() override {
+        if (!HasPackToSell(nullptr)) return GameUtils::Prompt("TID_CODE_FESTIVAL_PACK_IS_BUY");
         Send<GameEvents::ShowFestivalIapPackage>();
         CloseDialog();
     }
@@ -81,8 +88,16 @@ static void showTime(const Ref<Text>& label, int seconds, const char* almost, co
         VLocalizeLabel::SetText(label, text, GameUtils::DurationToHMSOrDayUnified(seconds));
 }
 
-void VFestivalEventItem::SetItemData(int activityId) {
+// Rows with the same tag take turns.
+static Row<VTableEvent::Entry> presentRowOf(int activityId) {
     auto event = VTableManager::GetEventByID(activityId);
+    auto present = event ? EventNow::Of(VActivityHelper::TagOf(event)).row : nullptr;
+    return present ? present : event;
+}
+
+void VFestivalEventItem::SetItemData(int activityId) {
+    auto event = presentRowOf(activityId);
+    if (event) activityId = event->Id;
     auto state = VActivityHelper::StateDict.Find(activityId);
     object->SetActive(event && state);
     if (!object->ActiveItself()) return;
@@ -102,10 +117,10 @@ void VFestivalEventItem::SetItemData(int activityId) {
                  "TID_CODE_EVENT_NOTICE");
 }
 
-class VFestivalEventsDialog : public VMainFestivalDetailDialog {
+class VFestivalEventsDialog : public VMainFestivalDetailDialogEx {
 protected:
     void UpdateCountdown() override {
-        VMainFestivalDetailDialog::UpdateCountdown();
+        VMainFestivalDetailDialogEx::UpdateCountdown();
         const bool hidesStreaks = areStreaksHidden();
         for (int i = 0; i < items.Count(); ++i) {
             const bool isHidden = i >= eventIds.Count() || (i >= firstStreak && hidesStreaks);
@@ -120,7 +135,7 @@ private:
         const VUserConstantWinData& streak = *VUserData::Current()->constantWinData;
         if (streak.IsOpen()) return streak.winType() == VConstantWinType::NEWBIE;
         return std::ranges::any_of(eventIds.begin() + std::min(firstStreak, eventIds.Count()), eventIds.end(),
-                                   &VActivityHelper::CheckActivityIdRunning);
+                                   [](int id) { return VActivityHelper::IsActivityRunning(presentRowOf(id)->Id); });
     }
     PROP(List<int>, eventIds);
     PROP(int, firstStreak) = 0;  // from here on they are streaks

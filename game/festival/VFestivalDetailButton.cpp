@@ -4,7 +4,6 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
-#include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
@@ -17,21 +16,22 @@ using Helper = VFestivalHelper;
 
 // ---- what both have ----
 void VFestivalButton::Start() {
-    Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) { OnResourceUpdateChange(*task); });
+    Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) {
+        if (_download.Hear(*task)) CheckState();
+    });
     Init();
 }
 
 void VFestivalButton::Init() {
-    downloadBar->fill = 0;
+    const auto bundles = Helper::BundlesOf(Helper::GetRecentFestivalIdThatNeedResource());  // its own, and its house
+    _download.Follow({{bundles.front(), 0.4f}, {bundles.back(), 0.4f}, {"character_common", 0.2f}});
     CheckState();
     object->SetActive(show());
     UpdateCountdown();
 }
 
 void VFestivalButton::CheckState() {
-    if (Helper::IsUIResourceDownloaded()) _uiProgress = 1;
-    if (Helper::IsHouseResourceDownloaded()) _houseProgress = 1;
-    if (Helper::IsCharacterDownloaded()) _characterProgress = 1;
+    downloadBar->fill = _download.Fill();
     timeNode->SetActive(Helper::IsResourceDownloaded());
     downloadNode->SetActive(!timeNode->ActiveItself());
 }
@@ -45,20 +45,6 @@ void VFestivalButton::UpdateCountdown() {
         timeLable->text = GameUtils::DurationToHMSOrDayUnified(ToInt(seconds));
     else
         VLocalizeLabel::SetText(timeLable, "TID_CODE_FESTIVAL_OVERTIME");
-}
-
-void VFestivalButton::OnResourceUpdateChange(const VUpdateTask& task) {
-    const std::string bundle = task.UserData->AssetBundleName.FullName();
-    const auto bundles = Helper::BundlesOf(Helper::CurrentRunningFestival());
-    float* progress = bundle == "character_common" ? &_characterProgress
-                      : bundle == bundles.front()  ? &_uiProgress
-                      : bundle == bundles.back()   ? &_houseProgress
-                                                   : nullptr;
-    if (!progress) return;
-    if (task.Status == VTaskStatus::Done) return CheckState();
-    const bool isOnItsWay = task.Status == VTaskStatus::Start || task.Status == VTaskStatus::Doing;
-    if (isOnItsWay) *progress = task.Progress;
-    downloadBar->fill = isOnItsWay ? _houseProgress * 0.4f + _uiProgress * 0.4f + _characterProgress * 0.2f : 0;
 }
 
 // ---- the one that runs ----

@@ -1,9 +1,8 @@
 // The home screen's buttons of the festival that runs, and of the one that is announced: how long until it ends or
 // begins, or how far its download is.
 #pragma once
+#include "game/festival/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
-
-class VUpdateTask;
 
 class VFestivalButton : public VComponentBase {
 public:
@@ -27,12 +26,11 @@ private:
     void Init();
     void CheckState();
     void UpdateCountdown();
-    void OnResourceUpdateChange(const VUpdateTask& task);
 
     NODE(Text, timeLable);
     NODE(SceneObject, timeNode, downloadNode);
     NODE(Image, downloadBar);
-    float _uiProgress = 0, _houseProgress = 0, _characterProgress = 0;
+    BundleShares _download;
 };
 
 class VFestivalDetailButton : public VFestivalButton {

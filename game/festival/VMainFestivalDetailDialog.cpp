@@ -1,5 +1,6 @@
 #include "game/festival/VMainFestivalDetailDialog.h"
 
+#include "game/activities/wheels/VGiftWheelHelper.h"
 #include "game/events/Ask.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalHelper.h"
@@ -9,6 +10,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/shop/VMainShopDialog.h"
 #include "game/tables/queries/ShopQueries.h"
 #include "game/tournament/VEliteTournamentHelper.h"
@@ -18,9 +20,9 @@
 TYPE_NAME(VMainFestivalDetailDialog, "VMainFestivalDetailDialog");
 
 using Helper = VFestivalHelper;
-using Festival = Row<VTableFestival::Entry>;
-
-static Festival festivalOf(const std::string& id) { return HouseQueries::GetFestivalByFestivalId(id); }
+static Row<VTableFestival::Entry> festivalOf(const std::string& id) {
+    return HouseQueries::GetFestivalByFestivalId(id);
+}
 
 void VMainFestivalDetailDialog::Init() {
     Helper::RecordDetailDialogOpen();
@@ -51,7 +53,7 @@ void VMainFestivalDetailDialog::showTexts(Festival festival) {
 }
 
 // ---- the ways that lead on ----
-static bool hasPackToSell(Festival festival) {
+bool VMainFestivalDetailDialog::HasPackToSell(Festival festival) const {
     if (festival->JigsawPackageGroupId1 >= 1) return !Ask<GameEvents::JigsawPackageGroupIsAllClaimed>();
     return VFestivalCurrencyHelper::HaveFestivalCurrencyPackage() &&
            !VFestivalCurrencyHelper::IsFestivalCurrencyPackageSoldOut();
@@ -59,20 +61,22 @@ static bool hasPackToSell(Festival festival) {
 
 void VMainFestivalDetailDialog::showEntries(Festival festival) {
     if (SalePackNormalButton && SalePackFinishShow) {
-        SalePackNormalButton->SetActive(hasPackToSell(festival));
+        SalePackNormalButton->SetActive(HasPackToSell(festival));
         SalePackFinishShow->SetActive(!SalePackNormalButton->ActiveItself());
     }
     if (StartGameNormalButton && StartGameFinishButton) {
         StartGameFinishButton->SetActive(Helper::IsCurrencyEnough(_festivalId));
         StartGameNormalButton->SetActive(!StartGameFinishButton->ActiveItself());
     }
+    if (ExtraGiftEntry) ExtraGiftEntry->SetActive(festival->IapGemGiveawayId > 0 && VGameRuntime::IsIAPEnabled());
+    if (WheelGameEntry) WheelGameEntry->SetActive(VGiftWheelHelper::CanBeTurned());
 }
 
 void VMainFestivalDetailDialog::OnClickSalePackage() {
     Festival festival = festivalOf(_festivalId);
     if (!festival) return;
     const bool isGroup = festival->JigsawPackageGroupId1 >= 1;
-    if (!hasPackToSell(festival))
+    if (!HasPackToSell(festival))
         return GameUtils::Prompt(isGroup ? "TID_CODE_FESTIVAL_PACK_IS_BUY" : "TID_IAP_SUMMERNIGHT_PACK_IS_BUY");
     CloseAndPreserveMask(loose([isGroup] {
         if (isGroup) return Send<GameEvents::ShowFestivalJigsawPackage>();

@@ -19,21 +19,23 @@ public:
     CLICK(OnClickWheelGame, virtual);
 
 protected:
+    using Festival = Row<VTableFestival::Entry>;
     virtual void UpdateCountdown();
+    virtual bool HasPackToSell(Festival festival) const;  // behind OnClickSalePackage
 
 private:
     ON(GameEvents::FestivalEnd, e) {
         if (e.festivalId == _festivalId) OnClose();
     }
-    void showTexts(Row<VTableFestival::Entry> festival);
-    void showEntries(Row<VTableFestival::Entry> festival);
+    void showTexts(Festival festival);
+    void showEntries(Festival festival);
     void showGiftPanel(bool isShown);
-    void giveFirstTimeGift(Row<VTableFestival::Entry> festival);
+    void giveFirstTimeGift(Festival festival);
 
     NODE(Text, TextDescription, TextCountdown);
     OPTIONAL_NODE(Text, TextTitle, TextHouseDesc, textCurrencyDesc, StartGameEntryTitle, StartGameEntryDescription);
     OPTIONAL_NODE(SceneObject, StartGameNormalButton, StartGameFinishButton, SalePackNormalButton, SalePackFinishShow);
-    OPTIONAL_NODE(SceneObject, FirstTimeGiftPanel, ways);
+    OPTIONAL_NODE(SceneObject, ExtraGiftEntry, WheelGameEntry, FirstTimeGiftPanel, ways);
     OPTIONAL_NODE(Text, FirstTimeGiftTitle, FirstTimeGiftDescription);
     NODES(SceneObject, FirstTimeGiftItem);
 

@@ -1,6 +1,7 @@
 // Tells of a festival that is about to begin.
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VFestivalImage.h"
+#include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -65,3 +66,19 @@ private:
     OPTIONAL_NODE(VFestivalImage, ImageHeader);
 };
 TYPE_NAME(VMainFestivalPreNoticeDescDialog, "VMainFestivalPreNoticeDescDialog");
+
+// One of the things that the dialog lists. Its template says what it shows and whom it calls; code may change both.
+class VMainFestivalPreNoticeActivity : public VComponentBase {
+public:
+    void SetActivityImage(const std::string& path) {
+        ImageActivity->sprite = VResourceManager::CreateSync<Sprite>(path);
+    }
+    void SetActivityName(const std::string& textId) { VLocalizeLabel::SetText(TextActivity, textId); }
+    void SetClickCallback(Callback<> clicked) { ButtonActivity->onClick += std::move(clicked); }
+
+private:
+    NODE(Image, ImageActivity);
+    NODE(Button, ButtonActivity);
+    NODE(Text, TextActivity);
+};
+TYPE_NAME(VMainFestivalPreNoticeActivity, "VMainFestivalPreNoticeActivity");

@@ -11,6 +11,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/resources/VResourceManager.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/ui/VUIManager.h"
 
@@ -42,6 +43,16 @@ void VMainFestivalReserveUI::UpdateUi() {
     showArrow(rightGo, next);
     auto hint = Ask<GameEvents::VGH_CheckNewRoomHint, Ptr<VNewRoomHint>>();
     looptipsFxGo->SetActive(next && hint && hint->shouldShowRoomHint(next->Id));
+}
+
+void VMainFestivalReserveUI::FlyRight() {
+    if (!rightGo->Active()) return;
+    auto spark = VResourceManager::CreateSync<SceneObject>("Main/FX/fx_room_unlock_fly", object);
+    Send(GameEvents::FlyEffectAnim::Create(spark, {0, 0, 0}, rightGo, own([this] {
+                                               if (gone()) return;
+                                               PlayObjectAnimation(rightGo, "btn_right_unlock");
+                                               UpdateUi();
+                                           })));
 }
 
 void VMainFestivalReserveUI::OnClickLeft() {

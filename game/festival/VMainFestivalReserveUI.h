@@ -14,8 +14,10 @@ private:
     ON(GameEvents::FestivalEnd) { UpdateUi(); }
     ON(GameEvents::FestivalStateUpdated) { UpdateUi(); }
     ON(GameEvents::NewRoomUnlocked) { UpdateUi(); }
+    ON(GameEvents::FestivalRoomUnlockFx) { FlyRight(); }
     void Start() override { UpdateUi(); }
     void UpdateUi();
+    void FlyRight();  // the next room has just opened
     static void CheckChangeRoom(Room room);
     static void tellWhyLocked(Room room);
 

@@ -1,5 +1,6 @@
 #include "game/festival/VMainFestivalRoomKeepDialog.h"
 
+#include "game/festival/FestivalRoomFace.h"
 #include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalHelper.h"
@@ -9,7 +10,6 @@
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
-#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -22,17 +22,12 @@ TYPE_NAME(VMainFestivalRoomCountDown, "VMainFestivalRoomCountDown");
 
 using Helper = VFestivalHelper;
 
-static std::string pictureOf(Row<VTableRoom::Entry> room) {
-    const std::string picture = VResourceManagerEx::LoadImageOrRaw(room->Icon[0]);
-    return picture.empty() ? VResourceManagerEx::LoadImageOrRaw("Icon/room/" + room->IconUnlock) : picture;
-}
-
 static void playNextLevel() { Send(GameEvents::ErasePrepare::Create(VUserData::Current()->GetLevel())); }
 
 // ---- the last days ----
 void VMainFestivalRoomKeepDialog::Init(Ref<VRoomData> room) {
     const std::string festivalId = Helper::GetFestivalIdForRoomId(room->id());
-    roomIcon->sprite = pictureOf(room->entry());
+    roomIcon->sprite = FestivalRoomFace::PictureOf(room->entry());
     if (roomTitle) VLocalizeLabel::SetText(roomTitle, room->entry()->Title);
     furnitureProgressText->text = Format("{0}/{1}", room->FurnitureOwnedCount(), room->FurnitureNextRoom());
     const int64_t missing =
@@ -118,7 +113,7 @@ void VMainFestivalRoomLockDialog::InitForFTE(const std::string&) {
     auto festival = HouseQueries::GetFestivalByFestivalId(Helper::CurrentRunningFestival());
     if (!first || !second || !festival) return;
     constexpr int HOURS_AFTER_START = 2;
-    roomIcon->sprite = pictureOf(second);
+    roomIcon->sprite = FestivalRoomFace::PictureOf(second);
     const std::string title = GameUtils::Localization(second->Title);
     if (festival->Room2UnlockType == HOURS_AFTER_START)
         VLocalizeLabel::SetText(

@@ -4,6 +4,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VRoomData.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -15,7 +16,12 @@ static std::string shownFestival() {
     return running.empty() ? VFestivalHelper::LatestFestival() : running;
 }
 
-void VMainFestivalShortcutUI::Wake() { RefreshFestivalShortcutUi(0); }
+void VMainFestivalShortcutUI::Wake() {
+    Listen(VResourceManagerEx::ResourceUpdateChange, [this](auto task, auto&&) {
+        if (_visible && _download.Hear(*task)) ShowDownload();
+    });
+    RefreshFestivalShortcutUi(0);
+}
 
 void VMainFestivalShortcutUI::On(GameEvents::StoryEnd&) {
     RoutineExtensions::DoDelay(own([this] {
@@ -30,12 +36,23 @@ void VMainFestivalShortcutUI::RefreshFestivalShortcutUi(float badgeDelay) {
     _visible =
         room && (room->IsOfType("main") || room->IsOfType("pet")) && VFestivalHelper::ShouldShowFestivalRoomShortcut();
     object->SetActive(_visible);
+    _wasHinted = false;
     if (_visible) {
+        const int roomId = VFestivalHelper::GetFestivalLastUnlockRoomId(shownFestival());
+        _download.Follow({{Format("room{0}", roomId), 0.5f},
+                          {VFestivalHelper::BundlesOf(shownFestival()).back(), 0.5f}});  // that of its house
+        ShowDownload();
         RefreshFestivalCanUnlockFurSign(badgeDelay);
         auto festival = HouseQueries::GetFestivalByFestivalId(shownFestival());
-        if (festival && festivalDesc) VLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);
+        VLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);
+        festivalIcon->sprite = festival->FestivalIcon;
     }
     Send<GameEvents::RefreshFestivalShortcutUI>();
+}
+
+void VMainFestivalShortcutUI::ShowDownload() {
+    festivalDownloadProgress->fill = _download.Fill();
+    festivalDownloadGo->SetActive(!_download.AreAllHere());
 }
 
 void VMainFestivalShortcutUI::RefreshFestivalCanUnlockFurSign(float badgeDelay) {
@@ -59,6 +76,17 @@ static std::string hintKey() {
 static int localNow() { return VTimeUtils::LocalTimeToTimeStamp(VTimeUtils::GetLocalNow()); }
 
 bool VMainFestivalShortcutUI::CheckShowRedPoint() { return localNow() >= Preferences.GetInt(hintKey(), -1); }
+
+// Not while the badge shows that he could buy something there.
+void VMainFestivalShortcutUI::PlayHint() {
+    if (!_visible || _wasHinted || !CheckShowRedPoint() ||
+        VFestivalHelper::GetFestivalCanUnlockCount(shownFestival()) > 0 ||
+        VFestivalHelper::CheckFestivalLastUnlockRoomDecorated(shownFestival()))
+        return;
+    _wasHinted = true;
+    PlayAnimation("main_roomicon_tips");
+}
+
 void VMainFestivalShortcutUI::SaveRedPointNextDayTime() {
     Preferences.SetInt(hintKey(), localNow() + VTimeUtils::One_Day_Second);
 }

@@ -1,5 +1,6 @@
 // The home screen's button that leads into the rooms of the festival, with what the player could buy there.
 #pragma once
+#include "game/festival/BundleShares.h"
 #include "game/runtime/VComponentBase.h"
 
 class VMainFestivalShortcutUI : public VComponentBase {
@@ -17,9 +18,16 @@ private:
     ON(GameEvents::LoginFinished) { RefreshFestivalShortcutUi(0); }
     ON(GameEvents::StoryEnd);
     void Wake() override;
+    void Enabled() override {
+        Repeat(1, [this] { PlayHint(); });
+    }
+    void ShowDownload();
+    void PlayHint();
 
-    NODE(SceneObject, canUnlockFurSign);
-    NODE(Text, canUnlockFurNumText);
-    OPTIONAL_NODE(Text, festivalDesc);
+    NODE(SceneObject, canUnlockFurSign, festivalDownloadGo);
+    NODE(Image, festivalIcon, festivalDownloadProgress);
+    NODE(Text, festivalDesc, canUnlockFurNumText);
+    BundleShares _download;
     bool _visible = false;
+    bool _wasHinted = false;  // since it was last shown anew
 };

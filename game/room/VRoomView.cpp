@@ -271,6 +271,8 @@ void VRoomView::ShowFurniturePreview(const List<int>& furnitureIds) {
 
 void VRoomView::PreloadFurniturePreview(const List<int>& furnitureIds, Callback<> successCallback,
                                         Callback<> failCallback) {
+    auto isOfThisRoom = [this](int id) { return bool(m_data->getFurnitureGroup(groupIdOf(id))); };
+    if (std::ranges::none_of(furnitureIds, isOfThisRoom)) return failCallback();
     List<std::string> arts;
     for (int id : furnitureIds)
         if (auto furniture = VTableManager::GetFurnitureByID(id)) arts.push_back(furniture->ArtRes);

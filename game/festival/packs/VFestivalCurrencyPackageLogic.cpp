@@ -74,9 +74,8 @@ void VFestivalCurrencyPackageLogic::OnTryToShowPackageGroup() {
         ShowPackageGroupDialog("click");
 }
 
-Ref<VMainFestivalCurrencyPackageDialog> VFestivalCurrencyPackageLogic::ShowDialog(const std::string& popSlot,
-                                                                                  int furnitureItemId) {
-    auto dialog = VUIManager::PushDialogIfNotExist<VMainFestivalCurrencyPackageDialog>(
+Ref<VFestivalCurrencyPacks> VFestivalCurrencyPackageLogic::ShowDialog(const std::string& popSlot, int furnitureItemId) {
+    auto dialog = VUIManager::PushDialogIfNotExist<VFestivalCurrencyPacks>(
         "Main_Festival_Cur_Pck_Dailog", {.bundleName = VFestivalHelper::CurrentRunningFestival()});
     if (dialog) dialog->Init(popSlot, furnitureItemId);
     return dialog;

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/runtime/VLogicBase.h"
 
-class VMainFestivalCurrencyPackageDialog;
+class VFestivalCurrencyPacks;
 class VMainFestivalPackageGroupDialog;
 
 class VFestivalCurrencyPackageLogic : public VLogicBase {
@@ -22,6 +22,6 @@ private:
     static void UpdateFestivalCurrencyPackIap();  // the festival's tier
     static void OnTryToShowDialog(int furnitureItemId);
     static void OnTryToShowPackageGroup();
-    static Ref<VMainFestivalCurrencyPackageDialog> ShowDialog(const std::string& popSlot, int furnitureItemId);
+    static Ref<VFestivalCurrencyPacks> ShowDialog(const std::string& popSlot, int furnitureItemId);
     static Ref<VMainFestivalPackageGroupDialog> ShowPackageGroupDialog(const std::string& popSlot);
 };

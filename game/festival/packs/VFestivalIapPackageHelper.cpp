@@ -78,8 +78,9 @@ static VFestivalIapPackageHelper::Room currentFestivalRoom() {
 
 bool VFestivalIapPackageHelper::IsInCurrentFestivalRoom() { return bool(currentFestivalRoom()); }
 
-bool VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom() {
-    Room room = currentFestivalRoom();
+bool VFestivalIapPackageHelper::HasFurnitureToSellInCurrentRoom() { return HasFurnitureToSell(currentFestivalRoom()); }
+
+bool VFestivalIapPackageHelper::HasFurnitureToSell(Room room) {
     const Packs packs = GetCurrentFestivalFurniturePackage(room);
     return !IsFurniturePackageSoldOut(room, nullptr, packs) && !IsFurnitureObtained(nullptr, packs);
 }

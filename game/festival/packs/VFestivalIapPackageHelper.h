@@ -22,4 +22,5 @@ public:
     static bool IsFurniturePackageSoldOut(Room room, Festival festival, const Packs& packs);
     static bool IsInCurrentFestivalRoom();  // at home, in a room of the running festival
     static bool HasFurnitureToSellInCurrentRoom();
+    static bool HasFurnitureToSell(Room room);  // of the running festival; false without packs
 };

@@ -5,6 +5,7 @@
 #include "game/festival/packs/VFestivalIapPackageHelper.h"
 #include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/VUserData.h"
 
@@ -13,6 +14,7 @@ TYPE_NAME(VFestivalCurrencyPackButton, "VFestivalCurrencyPackButton");
 TYPE_NAME(VFestivalIapGroupButton, "VFestivalIapGroupButton");
 TYPE_NAME(VFestivalPackageGroupButton, "VFestivalPackageGroupButton");
 TYPE_NAME(VFestivalFurniturePackButton, "VFestivalFurniturePackButton");
+TYPE_NAME(VFestivalFurniturePackSpecifiedRoomButton, "VFestivalFurniturePackSpecifiedRoomButton");
 
 void VFestivalPackButton::Start() {
     initOn<GameEvents::FestivalStateUpdated, GameEvents::FestivalResLoadSuccess,
@@ -91,11 +93,25 @@ static Row<VTableRoom::Entry> roomWherePacksAreSold() {
                                                                         : nullptr;
 }
 bool VFestivalFurniturePackButton::hasPack(Festival) const { return bool(roomWherePacksAreSold()); }
+static std::string iconOfRoom(Row<VTableFestival::Entry> festival, int roomIndex) {
+    return roomIndex == 0 ? festival->FurniturePackRoom1Icon : festival->FurniturePackRoom2Icon;
+}
 std::string VFestivalFurniturePackButton::iconOf(Festival festival) const {
-    const bool isFirst = festival->FestivalRoomId[0] == roomWherePacksAreSold()->Id;
-    return isFirst ? festival->FurniturePackRoom1Icon : festival->FurniturePackRoom2Icon;
+    return iconOfRoom(festival, IndexOf(festival->FestivalRoomId, roomWherePacksAreSold()->Id));
 }
 int VFestivalFurniturePackButton::reminderFrom() const {
     const auto packs = VFestivalIapPackageHelper::GetCurrentFestivalFurniturePackage(roomWherePacksAreSold());
     return packs.empty() ? 0 : packs[0]->LimitedTimeNotice;
+}
+
+bool VFestivalFurniturePackSpecifiedRoomButton::hasPack(Festival festival) const {
+    auto room = VTableManager::GetRoomByID(festival->GetFestivalRoomIdByIndex(roomIndex));
+    return room && VUserData::Current()->ownedHouses->isRoomUnlocked(room) &&
+           !VFestivalIapPackageHelper::IsInCurrentFestivalRoom() && VFestivalIapPackageHelper::HasFurnitureToSell(room);
+}
+std::string VFestivalFurniturePackSpecifiedRoomButton::iconOf(Festival festival) const {
+    return iconOfRoom(festival, roomIndex);
+}
+void VFestivalFurniturePackSpecifiedRoomButton::showPack() const {
+    Send(GameEvents::ShowFestivalFurniturePackage::Create({}, -1, festival()->GetFestivalRoomIdByIndex(roomIndex)));
 }

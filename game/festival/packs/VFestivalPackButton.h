@@ -67,3 +67,13 @@ class VFestivalFurniturePackButton : public VFestivalPackButton {
     int reminderFrom() const override;
     void showPack() const override { Send(GameEvents::ShowFestivalFurniturePackage::Create({}, -1, -1)); }
 };
+
+// The same for one room of the festival while he is elsewhere.
+class VFestivalFurniturePackSpecifiedRoomButton : public VFestivalPackButton {
+    ON(GameEvents::ObtainFurniture) { InitEntry(); }
+    ON(GameEvents::NewRoomUnlocked) { InitEntry(); }
+    bool hasPack(Festival festival) const override;
+    std::string iconOf(Festival festival) const override;
+    void showPack() const override;
+    PROP(int, roomIndex) = 0;  // of the festival's rooms
+};

@@ -14,7 +14,7 @@ TYPE_NAME(VMainFestivalCurrencyPackageDialog, "VMainFestivalCurrencyPackageDialo
 TYPE_NAME(VMainFestivalCurrencyPackageItem, "VMainFestivalCurrencyPackageItem");
 
 // ---- the dialog ----
-void VMainFestivalCurrencyPackageDialog::Init(const std::string& popSlot, int furnitureItemId) {
+void VFestivalCurrencyPacks::Init(const std::string& popSlot, int furnitureItemId) {
     _furnitureItemId = furnitureItemId;
     auto festival = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
     if (!festival) {
@@ -22,32 +22,37 @@ void VMainFestivalCurrencyPackageDialog::Init(const std::string& popSlot, int fu
                    VFestivalHelper::CurrentRunningFestival());
         return;
     }
-    for (auto [index, item] : {std::pair(0, compItem1), {1, compItem2}}) {
-        auto product =
-            VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, index));
-        if (product) Send(BiEvents::VGB_PackagePop::Create(product->Id, popSlot));
-        item->Init(festival, product);
+    Product packs[2];
+    for (int i : {0, 1}) {
+        packs[i] = VTableManager::GetIapStoreByID(VFestivalCurrencyHelper::GetCurrencyPckIapByIndex(festival, i));
+        if (packs[i]) Send(BiEvents::VGB_PackagePop::Create(packs[i]->Id, popSlot));
     }
+    showPacks(festival, packs[0], packs[1]);
     UpdateCountdown();
     Repeat(1, [this] { UpdateCountdown(); });
     VFestivalCurrencyPackageLogic::RecordShown();
 }
 
-void VMainFestivalCurrencyPackageDialog::UpdateCountdown() {
+void VFestivalCurrencyPacks::UpdateCountdown() {
     txtCountdown->text = GameUtils::DurationToHMSOrDayUnified(ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs()));
 }
 
 // He may have come from the panel of looks, which has hidden the home's buttons.
-void VMainFestivalCurrencyPackageDialog::On(GameEvents::IAP_PurchaseSuccessFinal&) {
+void VFestivalCurrencyPacks::On(GameEvents::IAP_PurchaseSuccessFinal&) {
     CloseDialog();
     if (_furnitureItemId > 0)
         Send(GameEvents::AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(false));
 }
 
-void VMainFestivalCurrencyPackageDialog::OnClose() {
+void VFestivalCurrencyPacks::OnClose() {
     if (isClosing) return;
     CloseDialog();
     if (_furnitureItemId > 0) Send(GameEvents::VGH_OpenSelectFurniturePanel::Create(_furnitureItemId));
+}
+
+void VMainFestivalCurrencyPackageDialog::showPacks(Festival festival, Product first, Product second) {
+    compItem1->Init(festival, first);
+    compItem2->Init(festival, second);
 }
 
 // ---- a pack ----

@@ -1,7 +1,26 @@
-// Sells the two packs of the running festival's currency.
+// Sells the two packs of the running festival's currency. A festival's template names one of two classes.
 #pragma once
 #include "game/festival/packs/VFestivalPackCard.h"
 #include "game/ui/VGameDialogBase.h"
+
+class VFestivalCurrencyPacks : public VGameDialogBase {
+public:
+    void Init(const std::string& popSlot, int furnitureItemId);  // of the look that has led here; below 1: none
+    void OnClose() override;                                     // back to that look
+
+protected:
+    using Festival = Row<VTableFestival::Entry>;
+    using Product = Row<VTableIapStore::Entry>;
+    virtual void showPacks(Festival, Product /*first*/, Product /*second*/) {}  // either may be missing
+
+private:
+    ON(GameEvents::IAP_PurchaseSuccessFinal);
+    ON(GameEvents::FestivalEnd) { OnClose(); }
+    void UpdateCountdown();
+
+    NODE(Text, txtCountdown);
+    int _furnitureItemId = -1;
+};
 
 class VMainFestivalCurrencyPackageItem : public VFestivalPackCard {
 public:
@@ -19,17 +38,7 @@ private:
     Product _product;
 };
 
-class VMainFestivalCurrencyPackageDialog : public VGameDialogBase {
-public:
-    void Init(const std::string& popSlot, int furnitureItemId);  // of the look that has led here; below 1: none
-    void OnClose() override;                                     // back to that look
-
-private:
-    ON(GameEvents::IAP_PurchaseSuccessFinal);
-    ON(GameEvents::FestivalEnd) { OnClose(); }
-    void UpdateCountdown();
-
-    NODE(Text, txtCountdown);
+class VMainFestivalCurrencyPackageDialog : public VFestivalCurrencyPacks {
+    void showPacks(Festival festival, Product first, Product second) override;
     NODE(VMainFestivalCurrencyPackageItem, compItem1, compItem2);
-    int _furnitureItemId = -1;
 };

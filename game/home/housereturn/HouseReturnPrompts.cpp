@@ -120,8 +120,9 @@ void VHouseReturnLogic::On(HouseReturnEvents::HouseReturnClickMainBtn&) {
 }
 
 Dialog VHouseReturnLogic::ShowMainReturnHouseDialog() {
-    auto dialog =
-        VUIManager::PushDialog<VMainReturnHouseDialog>(MAIN_DIALOG, {.bundleName = Helper::GetEventBundleName()});
+    const std::string festivalId = Helper::GetCurFestivalId();  // whose colours the dialog wears
+    if (festivalId.empty()) return nullptr;
+    auto dialog = VUIManager::PushDialog<VMainReturnHouseDialog>(MAIN_DIALOG, {.bundleName = festivalId});
     dialog->Init();
     UpdateShowShortcutUiData();
     return dialog;

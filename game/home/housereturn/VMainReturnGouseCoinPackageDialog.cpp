@@ -6,7 +6,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainReturnGouseCoinPackageDialog, "Main_Return_House_Coin_Package_Dialog");
+TYPE_NAME(VMainReturnGouseCoinPackageDialog, "VMainReturnGouseCoinPackageDialog");
 
 void VMainReturnGouseCoinPackageDialog::Show(Period entry, Festival fesEntry) {
     if (!entry || !fesEntry) return;

@@ -8,7 +8,7 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
-TYPE_NAME(VMainReturnHouseDialog, "Main_Return_House_Dialog");
+TYPE_NAME(VMainReturnHouseDialog, "VMainReturnHouseDialog");
 
 using Helper = VHouseReturnHelper;
 

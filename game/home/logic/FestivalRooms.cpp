@@ -28,7 +28,9 @@ void VGameHomeLogic::TryUnlockFestivalRoom() const {
     if (!second || houses.isRoomUnlocked(second)) return;
     if (!first->AllDecoratedAndSelectId() || !first->SecondFestivalRoomUnlockable()) return;
     houses.tryUnlockRoom(second->Id, true, true);
-    if (houses.isRoomUnlocked(second)) Send(GameEvents::FestivalSecondRoomUnlocked::Create(second->Id));
+    if (!houses.isRoomUnlocked(second)) return;
+    Send(GameEvents::FestivalSecondRoomUnlocked::Create(second->Id));
+    Send<GameEvents::FestivalRoomUnlockFx>();
 }
 
 void VGameHomeLogic::CheckClearFestivalNewRoomHint() {

@@ -2,6 +2,7 @@
 #include "game/activities/pet/VMainPetRoomUnlockDialog.h"
 #include "game/activities/pet/VPetHelper.h"
 #include "game/events/Ask.h"
+#include "game/festival/FestivalRoomFace.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -14,7 +15,6 @@
 #include "game/room/list/VMainRoomListRoomIcon.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -67,7 +67,7 @@ void VMainNewRoomDialog::Initialize(int roomId) {
     auto room = VTableManager::GetRoomByID(roomId);
     _isFestivalRoom = room->Type == "festival";
     _isEventRoom = room->Type == "event";
-    if (_isFestivalRoom) ShowFestivalAnimation();
+    FestivalRoomFace::PlayUnlockAnimation(roomId, goFestivalDecoRoot);
 
     bool showMain = roomId != secondRoom && roomId != firstEventRoom && !_isFestivalRoom;
     commonButtonsGo->SetActive(showMain);
@@ -75,9 +75,7 @@ void VMainNewRoomDialog::Initialize(int roomId) {
     buttonForRoom2Go->SetActive(!showMain);
     ShowMainButton(showMain && Ask<GameEvents::CheckRoomBundleIsReadyForId>(roomId));
 
-    std::string picture = VResourceManagerEx::LoadImageOrRaw(room->GetIconByIndex(0));
-    if (picture.empty()) picture = VResourceManagerEx::LoadImageOrRaw(VMainRoomListRoomIcon::GetIconBackupPath(room));
-    ShowRoom(room, picture);
+    ShowRoom(room, FestivalRoomFace::PictureOf(room));
 }
 
 void VMainNewRoomDialog::InitForPet(int roomId) {
@@ -104,15 +102,6 @@ void VMainNewRoomDialog::ShowMainButton(bool enters) {
     _isShowEnterRoom = enters;
     enterRoomObj->SetActive(enters);
     goRoomListObj->SetActive(!enters);
-}
-
-void VMainNewRoomDialog::ShowFestivalAnimation() {
-    std::string id = VFestivalHelper::GetFestivalIdForRoomId(m_roomId);
-    if (!VFestivalHelper::IsResourceLoaded("") || id != VFestivalHelper::CurrentRunningFestival()) return;
-    auto festival = VGameTableTools::GetFestivalByFestivalId(id);
-    if (!festival || GameUtils::IsConfigStringNull(festival->RoomUnlockAnimation)) return;
-    VResourceManager::CreateSync<SceneObject>(
-        VFestivalHelper::CurrentFestivalTemplatePath() + festival->RoomUnlockAnimation, goFestivalDecoRoot);
 }
 
 bool VMainNewRoomDialog::OffersPetRoom() const { return _isPet && VPetHelper::ResourcesAllDownloaded(); }

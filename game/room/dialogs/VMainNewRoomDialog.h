@@ -20,7 +20,6 @@ public:
 private:
     void ShowRoom(Row<VTableRoom::Entry> room, std::string picture);
     void ShowMainButton(bool enters);
-    void ShowFestivalAnimation();
     void GoToRoom();
     bool OffersPetRoom() const;
 

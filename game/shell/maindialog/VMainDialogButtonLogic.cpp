@@ -25,6 +25,7 @@ void VMainDialogButtonLogic::RegisterLeftButtons() {
     Register("Button-Bank_Package", VPiggyBankHelper::IsPiggyPrivilege() ? 2 : with("bank"), Left);
     Register("Button-beginner-pack-line", always, Left);
     Register("Button-festival-sale", withFestival, Left);
+    Register("Button-halloween-extra-sale", withFestival, Left);
     Register("Button-festival-iap", withFestival, Left);
     Register("Button-festival-package-group", withFestival, Left);
     Register("Button-festival-currency", withFestival, Left);
@@ -84,8 +85,8 @@ void VMainDialogButtonLogic::RefreshFestivalEntry(bool isPreview) {
     int level = festival ? festival->Level : never;
     Log::Info("<MainButton> VMainDialogButtonLogic.RefreshFestivalEntry: OpenLevel = `{0}'!", level);
     for (const char* name : {"Button-festival-preview", "Button-festival", "Button-festival-sale",
-                             "Button-festival-iap", "Button-festival-package-group", "Button-festival-currency",
-                             "Button-festival-furniture", "Button-festival-overtime"})
+                             "Button-halloween-extra-sale", "Button-festival-iap", "Button-festival-package-group",
+                             "Button-festival-currency", "Button-festival-furniture", "Button-festival-overtime"})
         ChangeLevel(name, level);
 }
 

@@ -57,48 +57,14 @@ bool VMainHalloweenExtraSalePackageDialog::RefreshLeftTime() {
 namespace GameEvents::view::widget {
 TYPE_NAME(VHalloWeenExtraSalePackButton, "VHalloWeenExtraSalePackButton");
 
-void VHalloWeenExtraSalePackButton::Start() {
-    Listen<FestivalStateUpdated>([this](auto&) { InitEntry(); });
-    Listen<FestivalResLoadSuccess>([this](auto&) { InitEntry(); });
-    Listen<RefreshHalloweenButton>([this](auto&) { InitEntry(); });
-    InitEntry();
-    PlayObjectAnimation(animRoot, "UI_main_beginnerpack_idle");
-}
-
-void VHalloWeenExtraSalePackButton::InitEntry() {
-    object->SetActive(false);
-    const bool isItsFestival =
-        VFestivalHelper::FestivalActive() && VFestivalHelper::CurrentRunningFestival() == "halloween_2018";
-    if (!isItsFestival) return;
-    if (!VFestivalHelper::IsResourceLoaded("")) return Send(LoadFesivalResAndDo::Create());
+bool VHalloWeenExtraSalePackButton::IsOffered() {
+    constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
     auto user = VUserData::Current();
-    const bool hasSalePackage = user->iapData->GetProductBoughtTime(salePackageProduct) > 0;
-    if (!user->halloWeenExtraSaleValid || !hasSalePackage || GetInterval() >= 0) return;
-    object->SetActive(true);
-    ShopCells::SetSprite(Icon, "Festival/halloween_2018/Icon/icon_festival_package_2");
-    CheckButton();
-    if (_tick.Running()) return;
-    _tick = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(
-        1, loose([self = Ref(this)] { return !self || self->CheckButton(); }));
-}
-
-// Eight hours after the sale package, or in the festival's last two days.
-double VHalloWeenExtraSalePackButton::GetInterval() {
-    const int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
-    const int bought = VUserData::Current()->iapData->GetProductBoughtTime(salePackageProduct);
-    return std::min<double>(bought + wait - VTimeUtils::GetLocalStableTime(),
-                            VFestivalHelper::CurrentRunningFestivalLeftSecs() - lastDays);
-}
-
-bool VHalloWeenExtraSalePackButton::CheckButton() {
-    const int left = ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
-    leftTimeLabel->text = GameUtils::DurationToHMSOrDayUnified(std::max(0, left));
-    if (left < 0) object->SetActive(false);
-    return left < 0 || !VFestivalHelper::FestivalActive();
-}
-
-void VHalloWeenExtraSalePackButton::OnShowFestivalExtraSalePackDialog() {
-    if (VFestivalHelper::IsResourceLoaded("")) return Send<HalloweenExtraSalePackShowDialog>();
-    GameUtils::Prompt("TID_CODE_FESTIVAL_RES_DOWNLOADING");
+    const int bought = user->iapData->GetProductBoughtTime(salePackageProduct);
+    if (!VFestivalHelper::FestivalActive() || VFestivalHelper::CurrentRunningFestival() != "halloween_2018" ||
+        !user->halloWeenExtraSaleValid || bought == 0)
+        return false;
+    return VTimeUtils::GetLocalStableTime() > bought + wait ||
+           VFestivalHelper::CurrentRunningFestivalLeftSecs() < lastDays;
 }
 }  // namespace GameEvents::view::widget

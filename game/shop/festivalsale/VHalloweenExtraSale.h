@@ -1,6 +1,6 @@
 // For who has bought the sale package of one festival: two more packs of its currency, for a time.
 #pragma once
-#include "game/runtime/VTimerManager.h"
+#include "game/festival/packs/VFestivalPackButton.h"
 #include "game/shop/festivalsale/VIapPackItemBase.h"
 #include "game/ui/VGameDialogBase.h"
 
@@ -28,20 +28,14 @@ private:
 };
 
 namespace GameEvents::view::widget {
-class VHalloWeenExtraSalePackButton : public VComponentBase {
+class VHalloWeenExtraSalePackButton : public VFestivalPackButton {
 public:
-    CLICK(OnShowFestivalExtraSalePackDialog);
+    static bool IsOffered();  // eight hours after the sale package, or in the festival's last two days
 
 private:
-    void Start() override;
-    void Removed() override { _tick.Stop(); }
-    void InitEntry();
-    static double GetInterval();  // seconds until it is offered; below 0: it is
-    bool CheckButton();           // true when the festival is over
-
-    NODE(Text, leftTimeLabel);
-    NODE(Image, Icon);
-    NODE(SceneObject, animRoot);
-    VelSDK::LoopedCallback _tick;
+    ON(RefreshHalloweenButton) { InitEntry(); }
+    bool hasPack(Festival) const override { return IsOffered(); }
+    std::string iconOf(Festival) const override { return "Festival/halloween_2018/Icon/icon_festival_package_2"; }
+    void showPack() const override { Send<HalloweenExtraSalePackShowDialog>(); }
 };
 }  // namespace GameEvents::view::widget

@@ -1,10 +1,10 @@
 // Offers the extra packs of one festival to who has bought its sale package.
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/FestivalOffers.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VLogicBase.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/festivalsale/VHalloweenExtraSale.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
@@ -23,6 +23,7 @@ static bool isHalloween() {
 }
 
 class VHalloweenExtraSalePackLogic : public VLogicBase {
+    using Button = GameEvents::view::widget::VHalloWeenExtraSalePackButton;
     ON(GameEvents::HalloweenExtraSalePackShowDialog) {
         Send(GameEvents::LoadFesivalResAndDo::Create(loose([](bool isLoaded) {
             if (isLoaded)
@@ -38,22 +39,14 @@ class VHalloweenExtraSalePackLogic : public VLogicBase {
         Send<GameEvents::RefreshHalloweenButton>();
     }
     void registerEvents() override {
-        OfferPopDialog(this, VPopEvent::halloween_currency_pack, []() -> Ref<VGameDialogBase> {
-            if (!ShouldShowDialog()) return nullptr;
+        OfferFestivalDialog(this, VPopEvent::halloween_currency_pack, [](VPopCondition) -> Ref<VGameDialogBase> {
+            if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !Button::IsOffered() ||
+                !VFestivalHelper::IsResourceLoaded(""))
+                return nullptr;
             Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
             return ShowDialog();
         });
-    }
-
-    // Once: eight hours after the sale package, or in the festival's last two days.
-    static bool ShouldShowDialog() {
-        auto product = halloweenSaleProduct();
-        if (!isHalloween() || !product || !VUserData::Current()->halloWeenExtraSaleValid) return false;
-        if (Preferences.GetInt(KEY_HALLOWEEN_POP) != 0 || !VFestivalHelper::IsResourceLoaded("")) return false;
-        constexpr int wait = 8 * GameUtils::ONE_HOUR, lastDays = 2 * GameUtils::ONE_DAY;
-        const int bought = VGameTableTools::GetPurchaseBoughtTime(product);
-        return (bought > 0 && bought + wait < VTimeUtils::StableServerTime()) ||
-               VFestivalHelper::CurrentRunningFestivalLeftSecs() < lastDays;
+        Repeat(60, [] { Send<GameEvents::RefreshHalloweenButton>(); });  // it waits for hours
     }
 
     static Ref<VGameDialogBase> ShowDialog() {

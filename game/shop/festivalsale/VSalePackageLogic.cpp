@@ -3,13 +3,13 @@
 #include "engine/scene/Application.h"
 #include "game/activities/chests/ChestRewards.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/packs/FestivalOffers.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/room/dialogs/VMainFurnitureGuideDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/popup/OfferPopDialog.h"
 #include "game/shop/VCommonPurchaseSuccessDialog.h"
 #include "game/shop/festivalsale/VMainSalePackageDialog.h"
 #include "game/shop/festivalsale/VSalePackageData.h"
@@ -20,7 +20,7 @@
 TYPE_NAME(VSalePackageLogic, "VSalePackageLogic");
 
 void VSalePackageLogic::registerEvents() {
-    OfferPopDialog(this, VPopEvent::sale_package, [this]() -> Ref<VGameDialogBase> {
+    OfferFestivalDialog(this, VPopEvent::sale_package, [this](VPopCondition) -> Ref<VGameDialogBase> {
         if (ShouldShowDialog()) return ShowDialog(false);
         return nullptr;
     });

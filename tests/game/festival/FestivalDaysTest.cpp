@@ -2,10 +2,14 @@
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
+#include "game/festival/VMainFestivalDetailDialog.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
-#include "game/tables/queries/HouseQueries.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/social/mail/VMailLogic.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/Templates.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
 
@@ -34,7 +38,9 @@ struct FestivalDays : Festivalgoer {
 TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
     ComeOnDay(-1);
     Look("Button-festival-preview", "Main_Festival_Pre_Notice_Dialog", "festival_notice");
-    for (const char* activity : {"OnClickRoomActivity", "OnClickSaleActivity", "OnClickGiftActivity"}) {
+    for (const char* activity :
+         {"OnClickRoomActivity", "OnClickSaleActivity", "OnClickGiftActivity", "OnClickShopActivity",
+          "OnClickAlbumActivity", "OnClickConstantWinActivity", "OnClickTournamentActivity", "OnClickWheelActivity"}) {
         Tap(activity);
         LookAt(std::string("festival_notice_") + activity);
         VUIManager::OnBackKey();
@@ -97,6 +103,92 @@ TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
     Look("Button-festival", "Main_Festival_Detail_Dialog", "festival_next");
 }
 
+TEST_F(FestivalDays, PresentTheSecondRoomWhenTheFirstIsDone) {
+    ComeOnDay(0);
+    GoToRoom(2801);
+    Player().ResetStory("winter_park");
+    FurnishAll(2801);
+    auto isPresented = [] {
+        if (IsShown("跳过")) TapOn("跳过");
+        if (Top() == "Main_Festival_Furniture_Package_Big_Dialog") VUIManager::OnBackKey();
+        return Top() == "Main_New_Festival_Room_Unlock_Dialog";
+    };
+    ASSERT_TRUE(RunUntil(isPresented)) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LookAt("festival_second_room");
+    Tap("OnGoto");
+    World::Run(4);
+    EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), 2802);
+}
+
+TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {
+    ComeOnDay(57);
+    Look("Button-festival", "Main_Festival_Detail_Dialog", "halloween_detail_gift");
+    Tap("OnClickClaimFirstTimeGift");
+    LookAt("halloween_detail");
+    BackHome();
+    const int before = Player().GetFestivalCurrencys("halloween_2018");
+    Look("Button-festival-currency", "Main_Festival_Cur_Pck_Dailog", "halloween_currency_packs");
+    Tap(ButtonOf(VUIManager::GetTop()->object->FindBelow("package1"), "OnBuy"));
+    Pay();
+    EXPECT_EQ(Player().GetFestivalCurrencys("halloween_2018"), before + 400);
+    BackHome();
+
+    Look("Button-festival-sale", "Main_Sale_Package_Dialog", "halloween_sale");
+    Tap(ButtonOf(VUIManager::GetTop()->object->FindBelow("iapItem"), "OnBuy"));
+    Pay();
+    BackHome();
+    EXPECT_FALSE(AtHome("Button-halloween-extra-sale"));
+    PassDays(0.4);
+    World::Run(60);
+    BackHome();
+    Look("Button-halloween-extra-sale", "Main_Festival_Halloween_Cur_Pck_Dailog", "halloween_extra_sale");
+    Tap(ButtonOf(VUIManager::GetTop()->object->FindBelow("limitIapItem"), "OnBuy"));
+    Pay();
+    EXPECT_EQ(Player().GetFestivalCurrencys("halloween_2018"), before + 400 + 1200);
+    BackHome();
+    GoToRoom(2805);
+    Shot("halloween_room_shabby");
+    FurnishAll(2805);
+    LookAt("halloween_house_complete");
+    BackHome();
+    Shot("halloween_room");
+}
+
+// Festivals may greet with dialogs of their own. Each is the common one with something else in it.
+TEST_F(FestivalDays, CanGreetInManyWays) {
+    ComeOnDay(57);
+    Put(VTableManager::GetFestival(), {{{"ID_ID", "3"}, {"ID_IAP_GROUP_ID_1", "2831"}}});
+    VGameTableTools::Reset();
+    struct {
+        std::string dialog, packs;
+    } cases[] = {
+        {"Christmas", "Main_Sale_Package_Dialog"},         {"Halloween", "Main_Sale_Package_Dialog"},
+        {"Valentine19", "Main_Sale_Package_Dialog"},       {"Thanksgiving", "Main_Festival_Iap_Group_Pck_2_Dailog"},
+        {"Qixi19", "Main_Festival_Cur_Pck_Dailog"},        {"Peachblossom19", "Main_Festival_Cur_Pck_Dailog"},
+        {"SummerNight19", "Main_Festival_Cur_Pck_Dailog"}, {"Halloween19", "Main_Festival_Cur_Pck_Dailog"},
+        {"MidAutumn19", "Main_Festival_Cur_Pck_Dailog"},   {"DoubleEleven19", "Main_Festival_Cur_Pck_Dailog"},
+        {"DoubleNinth19", "Main_Festival_Cur_Pck_Dailog"}};
+    AddTemplate("Festival/halloween_2018/Dialogs/Main_Festival_Iap_Group_Pck_2_Dailog",
+                "{like: Festival/summer_sea/Dialogs/Main_Festival_Iap_Group_Pck_2_Dailog, face: halloween}");
+    for (auto& [name, packs] : cases) {
+        SCOPED_TRACE(name);
+        const bool hasEvents = name == "MidAutumn19" || name == "Halloween19" || name.starts_with("Double");
+        AddTemplate("Dialogs/" + name,
+                    Format("{{like: Widgets/Festival_Detail, class: VMainFestival{0}Dialog", name) +
+                        (hasEvents ? ", eventIds: [1102], firstStreak: 1}:\n- {FestivalEvent: \"items[0]\"}" : "}"));
+        Player().AddGiftClaimedFestival("halloween_2018");
+        VUIManager::PushDialog<VMainFestivalDetailDialog>(name)->Init();
+        World::Run(1);
+        LookAt("themed_" + name);
+        EXPECT_EQ(bool(VUIManager::GetTop()->object->FindBelow("items[0]")), hasEvents);
+        Press(VUIManager::GetTop()->object, "OnClickSalePackage");
+        World::Run(2);
+        EXPECT_EQ(Top(), packs);
+        BackHome();
+    }
+}
+
 TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
     ComeOnDay(0);
     int today = 0;
@@ -123,13 +215,23 @@ TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEnd) {
     ComeOnDay(29);
     const int before = Player().GetFestivalCurrencys("summer_sea");
     PassDays(30);
-    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Chest_Reward_Dialog"; }, 10)) << VUIManager::DumpUIStack();
-    LookAt("festival_packages_owed");
-    BackHome();
-    EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before + 200);
-    PassDays(1);
-    BackHome();
-    EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before + 200);
+    auto collect = [] {  // logs in anew, and takes what the post has brought
+        World::Run(1);
+        Send<GameEvents::LoginFinished>();
+        World::Run(3);
+        List<std::string> owed;
+        for (const VJson::Mail& mail : VGameRuntime::GetLogic<VMailLogic>()->Mails())
+            if (mail.content.title == "节日礼包奖励") owed.push_back(mail.id);
+        Send(GameEvents::MailConsume::Create(owed));
+    };
+    Network().isDown = true;
+    collect();
+    Network().isDown = false;
+    EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before);
+    for (int login = 0; login < 2; ++login) {
+        collect();
+        EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before + 200);
+    }
 }
 
 TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {

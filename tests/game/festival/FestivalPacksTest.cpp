@@ -122,6 +122,20 @@ TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
     EXPECT_FALSE(AtHome("Button-festival-furniture"));
 }
 
+TEST_F(FestivalPacks, OfARoomAreOfferedElsewhereToo) {
+    ComeOnDay(1);
+    EXPECT_FALSE(AtHome("Button-festival-furniture-2")) << "he does not have that room yet";
+    Tap(AtHome("Button-festival-furniture-1"));
+    ASSERT_EQ(Top(), "Main_Festival_Furniture_Package_Big_Dialog");
+    Tap("OnClickPreview");
+    EXPECT_TRUE(IsShown("这件家具暂时无法预览"));
+    Tap("OnClickBuy");
+    Pay();
+    BackHome();
+    EXPECT_FALSE(AtHome("Button-festival-furniture-1"));
+    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(280105)->hasOwnedSelectShowId(4));
+}
+
 TEST_F(FestivalPacks, OfOneRoomShowTogether) {
     ComeOnDay(29);
     GoToRoom(2803);

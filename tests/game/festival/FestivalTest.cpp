@@ -229,19 +229,22 @@ TEST_F(FestivalAtHome, WhoFurnishesItsHouseGetsItsRewardOnce) {
 }
 
 // The demo's festivals, whose house he furnishes from its first room to the last piece.
-TEST_F(AtHome, BothFestivalsOfTheDemoCanBeFurnished) {
+TEST_F(AtHome, TheFestivalsOfTheDemoCanBeFurnished) {
     Network().server.accounts.State("calendar") = {{"dayZero", 20000}};
     standin::DateFestivals(Network().server, 0);
     VTableManager::GetFestival().LoadTable(*Resources::Text("Tables/0/festival_0"));
     VGameTableTools::Reset();
     VGameRuntime::HasLoggedIn = true;
-    for (auto [festivalId, day] : {std::pair("winter_joy", 20000), {"summer_sea", 20028}}) {
+    for (auto [festivalId, day] : {std::pair("winter_joy", 20000), {"summer_sea", 20028}, {"halloween_2018", 20056}}) {
         SCOPED_TRACE(festivalId);
         Clock::SetUtc(DateTime::FromUnix(day * 86400.0 - 8 * 3600));
         EXPECT_EQ(Helper::GetFestivalIdRunningNeedResource(), festivalId);
         auto house = HouseQueries::GetFestivalHouse(festivalId);
-        GiveRooms({{house->Room[0]}, {house->Room[1]}}, house->Id);
-        for (int roomId : {house->Room[0], house->Room[1]}) {
+        List<GivenRoom> rooms;
+        for (int roomId : house->Room)
+            if (roomId > 0) rooms.push_back({roomId});
+        GiveRooms(rooms, house->Id);
+        for (auto& [roomId, groups] : rooms) {
             Houses().setCurrentRoom(Tables::GetRoomByID(roomId));
             Enter();
             World::Run(1);

@@ -65,6 +65,7 @@ void RunFestival(const std::string& id, DateTime start, DateTime end) {
     VGameRuntime::HasLoggedIn = true;
     const double moved = moveClockTo(end.Date(), end);
     date(id, start.AddSeconds(moved).Date(), end.AddSeconds(moved).Date());
+    Preferences.SetInt(VFestivalHelper::GetFestivalExpiredKey(id), 0);  // the demo's are over without their server
     VFestivalHelper::CurrentRunningFestival(id);
 }
 

@@ -147,8 +147,6 @@ TEST_F(SalePackages, TheButtonAtHomeLastsAsLongAsTheOffer) {
 
 TEST_F(SalePackages, OneFestivalHasMoreForWhoBoughtItsPackage) {
     ArriveInFestival();
-    Put(VTableManager::GetFestival(), {{{"ID_ID", "1"}, {"ID_PLATFORM_ID", "halloween_2018"}}});
-    VGameTableTools::Reset();
     RunFestival("halloween_2018", 90000);
     int opened = 0;
     VEventManager::Instance()->Listen<GameEvents::HalloweenExtraSalePackShowDialog>([&](auto&) { ++opened; });
@@ -172,7 +170,7 @@ TEST_F(SalePackages, OneFestivalHasMoreForWhoBoughtItsPackage) {
 
 TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     ArriveInFestival();
-    Put(VTableManager::GetIapStore(), {{{"ID_ID", "20002"},
+    Put(VTableManager::GetIapStore(), {{{"ID_ID", "9002"},
                                         {"ID_TYPE", "festival"},
                                         {"ID_TITLE", "TID_IAP_FESTIVAL"},
                                         {"ID_ITEM_ID", "6"},
@@ -182,7 +180,7 @@ TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
                                         {"ID_BUY_LIMIT_TYPE", "1"},
                                         {"ID_BUY_MAX_NUM", "1"},
                                         {"ID_MARK_TYPE", "3"}},
-                                       {{"ID_ID", "20003"},
+                                       {{"ID_ID", "9003"},
                                         {"ID_TYPE", "festival"},
                                         {"ID_TITLE", "TID_IAP_FESTIVAL"},
                                         {"ID_ITEM_ID", "101"},
@@ -200,14 +198,14 @@ TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     auto dialog = VUIManager::PushDialog<VGameDialogBase>("Packs");
     const auto packs = dialog->object->GetBelow<VIapPackItemBase>();
     ASSERT_EQ(packs.Count(), 3);
-    packs[0]->Init(VTableManager::GetIapStoreByID(20003), "");
-    packs[1]->Init(VTableManager::GetIapStoreByID(20002), "");
-    packs[2]->Init(VTableManager::GetIapStoreByID(20003), "");
+    packs[0]->Init(VTableManager::GetIapStoreByID(9003), "");
+    packs[1]->Init(VTableManager::GetIapStoreByID(9002), "");
+    packs[2]->Init(VTableManager::GetIapStoreByID(9003), "");
     World::Run(1);
     LookAt("sale_iap_packs");
     for (const char* text : {"2小时", "x200", "限购1次", "x60", "x2"}) EXPECT_TRUE(IsShown(text)) << text;
-    Player().iapData->BuyProduct(20002, 1);
-    packs[1]->Init(VTableManager::GetIapStoreByID(20002), "");
+    Player().iapData->BuyProduct(9002, 1);
+    packs[1]->Init(VTableManager::GetIapStoreByID(9002), "");
     EXPECT_FALSE(packs[1]->object->GetBelow<Button>(true).front()->interactable);
     Tap("OnClose");
 
