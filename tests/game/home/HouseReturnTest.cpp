@@ -35,6 +35,9 @@ struct ReturningHouse : AtHome {
             AddTemplate(Format("Festival/moon/Dialogs/Main_Festival_Furniture_Package_{0}_Dialog", kind),
                         "{FestivalFurniturePacks, face: winter}:\n- {FestivalFurniturePack: compItem1}\n"
                         "- {FestivalFurniturePack: compItem2}");
+        AddTemplate("Festival/moon/Dialogs/Main_Return_House_Dialog", "{FestivalReturn, face: winter}");
+        AddTemplate("Festival/moon/Dialogs/Main_Return_House_Coin_Package_Dialog",
+                    "{FestivalReturnCurrency, face: winter}");
         ChangeMoon({{"ID_FURNITURE_PACKAGE_ROOM1_ID_1", "11"},
                     {"ID_FURNITURE_PACKAGE_ROOM1_ID_2", "12"},
                     {"ID_CURRENCY_PACKAGE_ID", "10"},
