@@ -50,6 +50,11 @@ List<std::string> VBrandTourLogic::GetEventManuallyBundleNames() {
     return {Helper::GetBundleName()};
 }
 
+// Levels that he won without the server count for his club as soon as it is back.
+void VBrandTourLogic::RefreshEventStateAfterHandle() {
+    if (!_arePointsSent && Helper::IsEventPlayable()) SendBrandTourInfo({});
+}
+
 // Nobody pays what the server has forgotten, nor somebody without a club.
 void VBrandTourLogic::UpdateStatus() {
     if (EventData()->SettlementId() > 0 && (Helper::IsEventExpired() || !VBrandHelper::IsInBrand())) Settle();
@@ -113,6 +118,7 @@ void VBrandTourLogic::On(VBrandTourEvent::AddBrandTourScore& e) {
     if (!Helper::IsEventPlayable()) return Log::Info("<BrandTour> Cannot Add Score When Event Is Closed.");
     Helper::SetLastScore(e.Score);
     EventData()->AddScore(e.Score);
+    _arePointsSent = false;
     SendBrandTourInfo(own([this](bool ok) {
         if (ok) return RequestBrandTourInfo({});
         Log::Info("<BrandTour> Send Tournament Info Failed!");
@@ -125,7 +131,11 @@ void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {
     if (!row || VGameRuntime::IsOffline() || !VBrandHelper::IsInBrand()) return callback(false);
     if (_debugTournament) return callback(true);
     if (!Helper::IsEventOpen() || EventData()->Score() < 1) return callback(false);
-    VGameNetwork::BrandUpdateUserRankScore(row->RankId, EventData()->Score(), callback);
+    _arePointsSent = true;
+    VGameNetwork::BrandUpdateUserRankScore(row->RankId, EventData()->Score(), own([this, callback](bool ok) {
+                                               _arePointsSent = ok;
+                                               callback(ok);
+                                           }));
 }
 
 // ---- dialogs ----

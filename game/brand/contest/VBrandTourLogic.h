@@ -25,6 +25,7 @@ private:
     bool CheckBlockNoticeEvent(VActivityState activityState) override;
     bool Close() override;
     List<std::string> GetEventManuallyBundleNames() override;
+    void RefreshEventStateAfterHandle() override;
     void UpdateStatus();
 
     ON(GameEvents::LoginFinished);
@@ -78,6 +79,7 @@ private:
     Ref<VGameDialogBase> OpenBeginDialog();
     Ref<VGameDialogBase> OpenEndDialog();
 
+    bool _arePointsSent = false;    // all that he has
     bool _debugTournament = false;  // testers see the dialogs on any day, with made-up lists
 
     template <class List> struct Cached {

@@ -33,6 +33,11 @@ void VBrandTreasureLogic::Init() {
 
 void VBrandTreasureLogic::RefreshEventStateBeforeHandle() { CheckRankExpireClear(); }
 
+// Levels that he won without the server count for his club as soon as it is back.
+void VBrandTreasureLogic::RefreshEventStateAfterHandle() {
+    if (!_arePointsSent && EventData()->Score() > 0) OnGuildActivityUpdateRankScore({});
+}
+
 bool VBrandTreasureLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) {
     return VBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) || !VBrandHelper::IsBrandUnlock() ||
            Helper::IsSettlementNotCompleted() || !VBrandHelper::IsResourceReady();
@@ -120,6 +125,7 @@ void VBrandTreasureLogic::OnAddBrandTreasureScore(int score, const Callback<>& c
         return callBack();
     Helper::SetLastAddScore(score);
     EventData()->AddScore(score);
+    _arePointsSent = false;
     OnGuildActivityUpdateRankScore(own([this, score, callBack](bool) {
         SendBrandChestPoint(score);
         if (EventData()->GuildScore() < Helper::TargetScore()) return callBack();
@@ -137,9 +143,11 @@ void VBrandTreasureLogic::OnGuildActivityUpdateRankScore(const Answer& callBack)
     request.guild_id = Helper::JoinGuildId();
     request.period = EventData()->Period();
     request.self_score = EventData()->Score();
+    _arePointsSent = true;
     auto onReply = own([this, callBack, guild = Helper::JoinGuildId(), period = presentPeriod()](
                            bool ok, const VJson::VBrandActivityUpdateRankScore& reply) {
         const ServerErrCode code = VJson::CodeOf(reply.err_code);
+        if (code != ServerErrCode::OK) _arePointsSent = false;
         if (!ok || guild != Helper::JoinGuildId() || period != presentPeriod()) return callBack(false);
         if (code == ServerErrCode::NotHaveGuildYet) Send<BrandEvents::BrandKickedOut>();
         if (code != ServerErrCode::OK) return callBack(false);

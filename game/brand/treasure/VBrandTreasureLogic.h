@@ -18,6 +18,7 @@ private:
     Ptr<VBrandTreasureData> EventData() const override;
     void Init() override;
     void RefreshEventStateBeforeHandle() override;
+    void RefreshEventStateAfterHandle() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, VActivityState activityState) override;
     void OpenNewEvent(int uniqueId, int eventId, bool isBeginner) override;
     void HandleAfterEventOpen(VActivityState activityState) override;
@@ -66,5 +67,6 @@ private:
     void SendBrandChestPoint(int addNum) const;
 
     bool _isCheckServerRequest = false;
+    bool _arePointsSent = false;  // all that he has
     DateTime _lastRefreshStatusDataTime = DateTime::FromUnix(0);
 };

@@ -201,6 +201,23 @@ TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
     Look("contest-made-up");
 }
 
+TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
+    PutOnCalendar(2901);
+    ReachLevel(40);
+    RunAndKill([] {
+        JoinClub("7002");
+        SwitchServer(false);
+        Win(3);
+        EXPECT_EQ(Helper::EventData()->Score(), 3);
+    });
+    ComeHome();
+    int64_t known = 0;
+    OnTheCalendar::Skip(30);
+    Send(VBrandTourEvent::RequestBrandUserRank::Create(loose([&](bool, auto list) { known = list->Player()->score; })));
+    World::Run(1);
+    EXPECT_EQ(known, 3);
+}
+
 TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
     Begin(2901);
     Win(6);
