@@ -18,7 +18,7 @@ protected:
 
 private:
     void Start() override;
-    ON(BrandEvents::BrandKickedOut) { OnClose(); }
+    ON(BrandEvents::QuitBrandResult, e);
     bool IsChanged() const;
     void UpdateBrand();
     bool _isChangedDesc = false;

@@ -43,7 +43,7 @@ void VMainBrandPkConditionPage::Refresh() {
 }
 
 void VMainBrandPkConditionPage::ShowList(const Shared<VJson::VBrandRankListData>& list) {
-    const bool isThere = list && list->rank_data && !list->rank_data->empty();
+    const bool isThere = list && list->OwnBrand();
     WaitingGo->SetActive(false);
     OfflineGo->SetActive(!isThere);
     OnlineGo->SetActive(isThere);
@@ -51,10 +51,9 @@ void VMainBrandPkConditionPage::ShowList(const Shared<VJson::VBrandRankListData>
 }
 
 void VMainBrandPkConditionPage::InitBrandData(const VJson::VBrandRankListData& list) {
-    const VJson::VBrandRankData *own = nullptr, *other = nullptr;
+    const VJson::VBrandRankData *own = list.OwnBrand(), *other = nullptr;
     for (const VJson::VBrandRankData& brand : *list.rank_data)
-        (brand.BrandId() == VBrandHelper::BrandData()->GuildId() ? own : other) = &brand;
-    if (!own) return Log::Info("<BrandPk> Cannot Find My Brand Data.");
+        if (&brand != own) other = &brand;
     MyBrandInfoMono->Init(*own);
     for (auto& node : {OpBrandInfoMono->object, OpTeamGo}) node->SetActive(other);
     SearchingGo->SetActive(!other);

@@ -39,7 +39,7 @@ struct ClubContest : InAClub {
             PassToTheEnd();
             ASSERT_TRUE(Helper::IsEventSettling());
             Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
-            World::Run(4);
+            Look(Helper::IsBrandPk() ? "duel-away" : "contest-away");
         });
         EXPECT_EQ(Paid(), 0);
         RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Helper::IsEventCompleted(); }, 5)) << "it opens by itself"; });

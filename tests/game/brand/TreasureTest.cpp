@@ -83,7 +83,7 @@ TEST_F(ClubTreasure, PaysOnceThroughKillsAndWithTheServerAwayAtItsEnd) {
         OnTheCalendar::PassDays(1);
         ASSERT_TRUE(Treasure::IsSettlementNotCompleted());
         Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
-        World::Run(3);
+        Look("treasure-away");
     });
     EXPECT_EQ(Paid(), 0);
     RunAndKill([] { EXPECT_TRUE(RunUntil([] { return Treasure::IsEventCompleted(); }, 5)) << "it opens by itself"; });
