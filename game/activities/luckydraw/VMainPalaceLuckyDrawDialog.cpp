@@ -5,16 +5,15 @@
 #include "game/activities/luckydraw/VLuckyDrawData.h"
 #include "game/activities/luckydraw/VLuckyDrawLogic.h"
 #include "game/palace/VPalaceData.h"
-#include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/RoutineExtensions.h"
+#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/shop/VMainShopDialog.h"
-#include "game/shop/VMainSpecialNoShopDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -26,10 +25,13 @@ using Draw = VLuckyDrawHelper;
 
 namespace {
 constexpr const char* SLOT = "palace_lucky_draw";
+// New portraits and frames show themselves before it: nothing opens over them.
 void showWayTo(int furnitureItem) {
-    if (furnitureItem < 1) return;
-    using Way = VMainPalaceFurnitureGotoDialog;
-    VPalaceDialogHelper::PushPalaceDialog<Way>(Way::TemplateName)->Init(furnitureItem);
+    constexpr double afterTheFlights = 1.8;
+    auto lead = loose([furnitureItem] {
+        if (!World::Find<VMainChangeNewAvatarDialog>()) VMainPalaceFurnitureGotoDialog::Show(furnitureItem);
+    });
+    if (furnitureItem > 0) RoutineExtensions::DoDelay(lead, afterTheFlights);
 }
 int tickets() { return VPalaceHelper::PalaceData().TicketData.TicketNum(); }
 }  // namespace
@@ -250,12 +252,7 @@ Routine Dialog::TurnOver() {
 // ---- its other buttons ----
 void Dialog::OnBtnHelp() { VMainPalaceLuckyDrawHelpDialog::Show(); }
 
-void Dialog::OnGem() {
-    VUIManager::PopDialog(this, loose([] {
-                              if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
-                              if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-                          }));
-}
+void Dialog::OnGem() { VUIManager::PopDialog(this, loose(&VMainShopDialog::ShowFromGemCounter)); }
 
 void Dialog::OnBackKey() {
     if (!drawing) VGameDialogBase::OnBackKey();

@@ -1,6 +1,7 @@
 #include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
 
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/VPalaceRoomHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -14,6 +15,9 @@ TYPE_NAME(VMainPalaceFurnitureGotoDialog, VMainPalaceFurnitureGotoDialog::Templa
 
 using GotoDialog = VMainPalaceFurnitureGotoDialog;
 
+void GotoDialog::Show(int furnitureId) {
+    VPalaceDialogHelper::PushPalaceDialog<GotoDialog>(TemplateName)->Init(furnitureId);
+}
 void GotoDialog::Init(int furnitureId) {
     if (auto item = VTableManager::GetItemByID(furnitureId))
         furnitureIcon->overrideSprite = VResourceManagerEx::LoadImageOrRaw(item->Icon);
