@@ -8,6 +8,7 @@
 #include "game/palace/firstwin/VFirstWinData.h"
 #include "game/palace/firstwin/VFirstWinHelper.h"
 #include "game/playerdata/VM3LevelStatisticsData.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 
 TYPE_NAME(VFirstWinStartComp, "VFirstWinStartComp");
@@ -27,8 +28,21 @@ void VFirstWinStartComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeD
     ExtraIcon->sprite = prize.icon;
     ExtraTxt->text = GameUtils::FormatX(prize.count);
 }
+// Out of sight until its tutorial has explained it.
 void VFirstWinStartComp::PlayAppearAnimation() {
-    if (!std::exchange(_hasAppeared, true)) PlayAnimation("palace_first_win_game_start_node_appear");
+    if (std::exchange(_hasAppeared, true)) return;
+    if (VUserData::Current()->IsFTEPassed(VIntroGroup::IntroPalaceFirstWin)) return Appear();
+    object->SetActive(false);
+    Listen<GameEvents::FteEnd>([this](auto&) { Appear(); });
+}
+void VFirstWinStartComp::Appear() {
+    const std::string seen = Format("event_first_win_palace{0}", FirstWins::EventData().UniqueId());  // in this period
+    const bool isFirstTime = Preferences.GetInt(seen) == 0;
+    Preferences.SetInt(seen, 1);
+    object->SetActive(true);
+    PlayAnimation(
+        isFirstTime ? "palace_first_win_game_start_node_appear" : "palace_first_win_game_start_node_not_first_appear",
+        [this] { PlayAnimation("palace_first_win_game_start_node_loop"); });
 }
 
 // ---- after it: the chest is his before anything is shown ----

@@ -17,6 +17,7 @@ public:
     void PlayDisappearAnimation() override { PlayAnimation("palace_first_win_game_start_node_disappear"); }
 
 private:
+    void Appear();
     NODE(SceneObject, ActiveIcon, InActiveIcon);  // the first try, and every other
     NODE(Image, ExtraIcon);
     NODE(Text, ExtraTxt);
