@@ -48,9 +48,7 @@ Quests VJigsawHelper::RandomPalaceQuestPoolByTimes(int times) {
     Quests chosen;
     auto fits = [&](const PalaceQuestPackage& quest) {
         auto quota = missing.Find(quest.Cfg->QuestLevel);
-        const bool isThere =
-            std::ranges::find(chosen, PalaceQuestKind::Gen(quest), &PalaceQuestKind::Gen) != chosen.end();
-        return quota && *quota > 0 && !isThere;
+        return quota && *quota > 0 && !chosen.Contains(quest);
     };
     const List<Quests> kinds = byKind(pool);
     for (bool hasAdded = true; std::exchange(hasAdded, false);)

@@ -6,7 +6,7 @@
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/runtime/VTimeUtils.h"
 
-using Jigsaw::PalaceQuestKind;
+using Jigsaw::PalaceQuestPackage;
 using Quest = VJigsawData::Quest;
 
 VJigsawData::JigsawQuest::JigsawQuest() = default;
@@ -114,7 +114,7 @@ void VJigsawData::ResetQuest(int jigsawId, DateTime date) {
     NotifyDataChange();
 }
 
-static int amountFor(const PalaceQuestKind& quest, const Jigsaw::QuestCounter& counter) {
+static int amountFor(const PalaceQuestPackage& quest, const Jigsaw::QuestCounter& counter) {
     if (auto own = counter.Find(quest)) return *own;
     const auto extra = quest.ExtraType();
     auto other = extra ? counter.Find(*extra) : nullptr;
@@ -125,8 +125,7 @@ void VJigsawData::AddQuestProgress(int jigsawId, const Jigsaw::QuestCounter& cou
     for (auto& [id, quest] : _jigsawQuests[jigsawId]._quests) {
         auto row = VTableManager::GetPalaceQuestByID(id);
         if (!row || quest.RewardDone() || quest._condition >= row->Condition) continue;
-        if (const int amount = amountFor(PalaceQuestKind::Gen(Jigsaw::PalaceQuestPackage::Gen(row)), counter);
-            amount > 0)
+        if (const int amount = amountFor(PalaceQuestPackage::Gen(row), counter); amount > 0)
             SetQuestCond(quest, quest._condition + amount, row);
     }
 }
@@ -169,6 +168,25 @@ void VJigsawData::EraseAvailable(int jigsawId) {
 }
 
 // ---- for testers ----
+void VJigsawData::ClearQuestDebug(int jigsawId) {
+    if (_jigsawQuests.Remove(jigsawId)) NotifyDataChange();
+}
+void VJigsawData::AddQuestDebug(int jigsawId, int questId, int initCondition) {
+    TryRefreshQuest(VJigsawHelper::PalaceJigsawId);
+    if (!VTableManager::GetPalaceQuestByID(questId) || QuestOf(jigsawId, questId)) return;
+    Quest& quest = _jigsawQuests[jigsawId]._quests[questId] = Quest(questId);
+    quest._condition = initCondition;
+    report(quest, "start");
+    NotifyDataChange();
+}
+void VJigsawData::ModifyQuestDebug(int jigsawId, int questId, int condition) {
+    auto row = VTableManager::GetPalaceQuestByID(questId);
+    if (row && QuestOf(jigsawId, questId)) SetQuestCond(_jigsawQuests[jigsawId]._quests[questId], condition, row);
+}
+void VJigsawData::SetQuestRefreshCounter(int jigsawId, int counter) {
+    _jigsawQuests[jigsawId]._questRefreshTimes = std::max(0, counter);
+    NotifyDataChange();
+}
 std::string VJigsawData::LogQuest(int jigsawId) const {
     const JigsawQuest& quests = QuestsOf(jigsawId);
     const DateTime drawn = VTimeUtils::TimeStampToLocalTime(quests._questRefreshStamp);

@@ -1,7 +1,7 @@
 // The jigsaw of the palace: the pictures and pieces that he has laid, and the quests of the day, whose chests bring new
 // pieces. Days are those of the device. A quest without a row counts nothing and cannot be claimed.
 #pragma once
-#include "game/palace/jigsaw/PalaceQuestKind.h"
+#include "game/palace/jigsaw/PalaceQuestPackage.h"
 #include "game/playerdata/PlayerRecord.h"
 
 class VJigsawData : public SaveRecord<VJigsawData, OfPlayer> {
@@ -54,7 +54,12 @@ public:
     void SetRewardPrompted(int jigsawId);
     void EraseAvailable(int jigsawId);  // he has seen them
 
-    std::string LogQuest(int jigsawId) const;  // for testers
+    // ---- for testers ----
+    std::string LogQuest(int jigsawId) const;
+    void ClearQuestDebug(int jigsawId);  // the next look draws anew
+    void AddQuestDebug(int jigsawId, int questId, int initCondition);
+    void ModifyQuestDebug(int jigsawId, int questId, int condition);
+    void SetQuestRefreshCounter(int jigsawId, int counter);
 
 private:
     struct JigsawQuest : SaveRecord<JigsawQuest> {

@@ -60,7 +60,7 @@ void VJigsawLogic::Close() {
 void VJigsawLogic::On(GameEvents::EraseStartGame&) {
     if (!Helper::HasQuests()) return;
     Helper::JigsawData().TryRefreshQuest(Helper::PalaceJigsawId);
-    const Jigsaw::PalaceQuestKind begun{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level};
+    const Jigsaw::PalaceQuestPackage begun{Jigsaw::QuestType1::level_challenge, Jigsaw::QuestType2::level};
     Helper::JigsawData().AddQuestProgress(Helper::PalaceJigsawId, {{begun, 1}});
 }
 

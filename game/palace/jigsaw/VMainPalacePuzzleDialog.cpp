@@ -6,7 +6,6 @@
 #include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
 #include "game/palace/jigsaw/VJigsawData.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/RoutineExtensions.h"
 #include "game/ui/VUIManager.h"
@@ -105,8 +104,7 @@ void VMainPalacePuzzleDialog::ShowChestReward(const ChestRewards::Items& items, 
         });
     }
     Send<JigsawEvents::CheckJigsawButtonRedMark>();
-    Send(BiEvents::VGB_SendChestOpenBi::Create(SLOT, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
-                                               chest->RewardDic()));
+    ChestRewards::Report(SLOT, chestId, items);
 }
 
 void VMainPalacePuzzleDialog::ShowNextPicture() {

@@ -1,6 +1,6 @@
 // The palace and its side games.
 #pragma once
-#include "game/palace/sidegames/PalaceQuestPackage.h"
+#include "game/palace/jigsaw/PalaceQuestPackage.h"
 #include "game/tables/queries/Search.h"
 
 struct PalaceQueries {
