@@ -8,6 +8,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"
+#include "game/shop/VMainSpecialNoShopDialog.h"
 #include "game/shop/ui/ShopSelection.h"
 #include "game/shop/ui/VShopGemItem.h"
 #include "game/shop/ui/VShopShowItems.h"
@@ -20,6 +21,10 @@ Ref<VMainShopDialog> VMainShopDialog::Show(const std::string& openedFrom) {
     auto shop = VUIManager::PushDialogIfNotExist<VMainShopDialog>("Main_Shop_Dialog");
     if (shop) shop->slot = openedFrom;
     return shop;
+}
+void VMainShopDialog::ShowFromGemCounter() {
+    if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
+    if (Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
 }
 
 void VMainShopDialog::Start() {

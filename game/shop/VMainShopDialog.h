@@ -8,6 +8,7 @@ class VShopItemBase;
 class VMainShopDialog : public VGameDialogBase {
 public:
     static Ref<VMainShopDialog> Show(const std::string& openedFrom = "iap_shop");  // none when it is open already
+    static void ShowFromGemCounter();  // or what there is instead, without purchases
     CLICK(OnExpand);
     void OnClose() override;
 

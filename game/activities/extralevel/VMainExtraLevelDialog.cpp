@@ -3,9 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/runtime/GameUtils/Text.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shop/VMainShopDialog.h"
-#include "game/shop/VMainSpecialNoShopDialog.h"
 
 TYPE_NAME(VMainExtraLevelDialog, "Main_Extra_Level_Dialog");
 
@@ -112,7 +110,4 @@ void VMainExtraLevelDialog::OnClickHelp() {
     Preferences.SetInt(Helper::GetShowFirstHelpKey(), 1);
 }
 
-void VMainExtraLevelDialog::OnClickGem() {
-    if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
-    if (VMainShopDialog::Show()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-}
+void VMainExtraLevelDialog::OnClickGem() { VMainShopDialog::ShowFromGemCounter(); }

@@ -36,13 +36,7 @@ Ref<VRoomView> RoomScreen::PlaceRoom(const Ref<VRoomView>& view) {
     view->object->SetParent(roomParentNode);
     _roomView = view;
     _chapterId = Palaces::GetPalaceChapterIdByRoomId(view->RoomData()->id());
-    HideStarsWhenDone();
     return view;
-}
-// There is nothing left to pay for.
-void RoomScreen::HideStarsWhenDone() {
-    auto stars = faceElementView->object->FindBelow("uiPalaceStar");
-    if (stars && _roomView->RoomData()->allDecorated()) stars->SetActive(false);
 }
 Ref<VRoomView> RoomScreen::SetRoom(Ref<VRoomData> room) { return PlaceRoom(VRoomView::LoadRoomView(room)); }
 

@@ -34,7 +34,6 @@ private:
     }
     ON(GameEvents::QueryRoomRootNode, e) { e.callback(roomParentNode); }
     ON(GameEvents::VGH_ProtectMainDialogFromInterrupting, e);
-    ON(GameEvents::RoomDecoratedMark) { HideStarsWhenDone(); }
     ON(GameEvents::HomeEnterViewMode) { SetViewMode(true); }
     ON(GameEvents::HomeExitViewMode) { SetViewMode(false); }
     ON(PalaceEvents::ClosePalaceDialog, e) { OnDialogClose(e.isJumNewestRoom, e.Callback, e.reason, e.blockPopDialog); }
@@ -42,7 +41,6 @@ private:
     Ref<VRoomView> PlaceRoom(const Ref<VRoomView>& view);
     static Routine LoadRoom(Ref<VMainPalaceRoomDialog> dialog, Ref<VRoomData> room,
                             RoutineRetWrapper<Ref<VRoomView>> view);
-    void HideStarsWhenDone();
     void SetViewMode(bool on);
     void ShowDisplay(bool visible);
     bool IsLookBoughtWithGems() const;

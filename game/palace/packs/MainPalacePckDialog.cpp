@@ -3,7 +3,7 @@
 #include "game/events/Ask.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/palace/dialogs/VMainPalaceChestRewardDialog.h"
+#include "game/palace/packs/MainPalacePurchaseSuccessDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -43,8 +43,7 @@ void VPalaceChapterPackageItem::OnBuy() {
     VUIManager::PopDialog(object->GetAbove<MainPalacePckDialog>());
     if (!*isPaid) return;
     VPalaceHelper::PalaceData().SoldOutChest(chestId);
-    VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.chestIds = {chestId}, .slot = "palace package"})
-        ->SetTitle(_info.CfgChest->Title);
+    MainPalacePurchaseSuccessDialog::Show(chestId);
     Send(BiEvents::VGB_PalacePackage::Create(_info.PalaceChapterId, _info.Index));
     Send<EventUpdateChapterPackageButton>();
 }

@@ -13,7 +13,7 @@
 #include "game/shell/popup/VNewFeatureUtils.h"
 #include "game/shell/profile/VMainManageDialog.h"
 #include "game/shell/settings/VMainSettingDialog.h"
-#include "game/shop/VMainSpecialNoShopDialog.h"
+#include "game/shop/VMainShopDialog.h"
 #include "game/social/friends/VFriendLogic.h"
 
 using namespace GameEvents;
@@ -29,10 +29,7 @@ void VMainDialog::OnQuit() {
     }
 }
 
-void VMainDialog::OnGem() {
-    if (!VGameRuntime::IsIAPEnabled()) return VMainSpecialNoShopDialog::ShowDialogFromMain();
-    if (PushShop()) Send(BiEvents::VGB_SendBeginnerBi::Create("iap_shop"));
-}
+void VMainDialog::OnGem() { VMainShopDialog::ShowFromGemCounter(); }
 
 void VMainDialog::OnDailyTask() {
     if (VNewFeatureUtils::IsFeatureUnlocked("daily_quest")) return Send<ShowDailyTaskDialog>();
