@@ -42,7 +42,16 @@ void FlyingReward::HoldCounters() {
 }
 
 void FlyingReward::Fly(Vector3 from, Callback<> landed) const {
-    auto land = loose([counters = counters_, landed = std::move(landed)] {
+    const bool isCollected = type == VItemType::PALACE_COLLECTION;  // its entrance comes out to catch it
+    if (isCollected) {
+        Send<PalaceEvents::CollectionTargetUpdatePos>();
+        Send<PalaceEvents::CollectionEntranceAppearAnim>();
+    }
+    auto land = loose([isCollected, counters = counters_, landed = std::move(landed)] {
+        if (isCollected) {
+            counters.End();
+            Send<PalaceEvents::CollectionEntranceHintAnim>();
+        }
         landed();
         counters.End();
     });

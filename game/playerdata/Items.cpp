@@ -39,16 +39,10 @@ void VUserDataLogic::On(GameEvents::UserAddItem& e) {
 }
 
 static void flyToCounter(const FlyingReward& reward, Vector3 from, const Callback<>& onFinish) {
-    bool isCollected = reward.type == VItemType::PALACE_COLLECTION;  // its entrance comes out to catch it
-    if (isCollected) {
-        Send<PalaceEvents::CollectionTargetUpdatePos>();
-        Send<PalaceEvents::CollectionEntranceAppearAnim>();
-    }
     auto landed = loose([=] {
         if (auto merge = ItemKind::Of(reward.type).mergeFromDelay) (*VUserData::Current().*merge)(false);
         reward.Release();
         if (reward.count == 0) FlyingReward::SyncCounters(reward.type);  // it was granted earlier
-        if (isCollected) Send<PalaceEvents::CollectionEntranceHintAnim>();
         onFinish();
     });
     reward.Fly(from, landed);

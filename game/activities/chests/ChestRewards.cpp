@@ -1,6 +1,7 @@
 #include "game/activities/chests/ChestRewards.h"
 
 #include "game/activities/chests/VChestUtils.h"
+#include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -23,6 +24,13 @@ ChestRewards::Items ChestRewards::Draw(const List<int>& chestIds) {
     for (int id : chestIds)
         for (const VChestRewardItem& item : VChestUtils::GenerateChestItems(id)) items.push_back(item);
     return items;
+}
+
+void ChestRewards::Report(const std::string& kind, int chestId, const Items& items) {
+    Dict<int, int> counts;
+    for (const VChestRewardItem& item : items) counts[item.ItemEntry->Id] += item.Count;
+    Send(BiEvents::VGB_SendChestOpenBi::Create(kind, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
+                                               counts));
 }
 
 static void add(List<FlyingReward>& rewards, const FlyingReward& reward) {

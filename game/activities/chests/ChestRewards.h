@@ -12,6 +12,7 @@ using Items = List<VChestRewardItem>;
 Items Of(Row<VTableQuestActivityReward::Entry> pointChest);  // its pairs that are filled
 
 Items Draw(const List<int>& chestIds);
+void Report(const std::string& kind, int chestId, const Items& items);  // to the analytics: it was opened
 
 // Granted at once, as one for each item. Their counters hold until they have flown, or nobody keeps them any more.
 [[nodiscard]] List<FlyingReward> Grant(const Items& items, const std::string& slot);

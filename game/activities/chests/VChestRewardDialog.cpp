@@ -123,5 +123,5 @@ void VChestRewardDialog::FlyRewards() {
     if (_options.onlyShowReward)
         for (int chestId : _idList) Send(JuiceActiveEvent::CollectReward::Create(chestId));
     for (const FlyingReward& reward : std::exchange(_granted, {}))
-        if (auto shown = itemsObjs.Get(reward.itemId)) Fly(reward, shown->WorldPosition());
+        if (auto shown = itemsObjs.Get(reward.itemId)) reward.Fly(shown->WorldPosition());
 }

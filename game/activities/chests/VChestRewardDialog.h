@@ -36,7 +36,6 @@ public:
 
 protected:
     virtual Ref<SceneObject> ShowReward(int itemId, int count);  // what it flies from
-    virtual void Fly(const FlyingReward& reward, Vector3 from) { reward.Fly(from); }
     virtual void FlyRewards();
 
 private:

@@ -9,11 +9,9 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/jigsaw/VJigsawHelper.h"
 #include "game/palace/jigsaw/VMainPalacePuzzleDialog.h"
-#include "game/playerdata/VUserData.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VPath.h"
-#include "game/shell/profile/VMainChangeNewAvatarDialog.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -147,13 +145,8 @@ void CollectionDialog::InitChapterRewardProgress() {
 void CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId, const std::string& slot,
                                  const Callback<>& opened, const std::string& shareId) {
     const ChestRewards::Items items = ChestRewards::Draw({chestId});
-    ChestRewards::FlyAfter(this, ChestRewards::Grant(items, slot));
-    Dict<int, int> counts;
-    for (auto& item : items) {
-        counts[item.ItemEntry->Id] += item.Count;
-        _rewards.Add(item.ItemEntry->Id);
-    }
-    Send(BiEvents::VGB_SendChestOpenBi::Create(slot, chestId, {}, VUserData::Current()->GetGems(), counts));
+    ChestRewards::GrantAndFlyAfter(this, items, slot);
+    ChestRewards::Report(slot, chestId, items);
     Send(GameEvents::PlaySound::Create("ui_daily_activity_open"));
     ++_openingChests;
     const Hold opening(own([this] { --_openingChests; }));
@@ -168,11 +161,6 @@ void CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>& chest, int ch
         if (shareId.empty()) return;
         dialog->ClosedEvent += loose([shareId] { Send(GameEvents::SharePalaceChapterCollection::Create(shareId)); });
     });
-}
-void CollectionDialog::OnClose() {
-    constexpr double afterTheFlights = 1.5;
-    VMainChangeNewAvatarDialog::ShowNewOf(std::exchange(_rewards, {}), afterTheFlights);
-    VGameDialogBase::OnClose();
 }
 
 // ---- where a piece is won ----

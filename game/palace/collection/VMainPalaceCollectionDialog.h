@@ -15,7 +15,6 @@ public:
     void OnClickChapter(int chapterId);
     void OnClickCollection(int collectionId);
     CLICK(OnClickAccess);
-    void OnClose() override;
 
     // Its rewards are the player's before it has opened, and fly when this dialog is gone. One chest at a time.
     void OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId, const std::string& slot,
@@ -51,6 +50,5 @@ private:
     static constexpr int ItemCountPerRow = 3;
     int _palaceId = -1, _chapterId = -1, _collectionId = -1;
     List<int> _collectionList;  // as they stand there
-    Set<int> _rewards;          // of the chests that were opened here
     int _openingChests = 0;
 };

@@ -42,7 +42,7 @@ static const char* titleFor(const ChestRewards::Items& items) {
     return "TID_CODE_PALACE_LUCKY_DRAW_GET_REWARD_TITLE";
 }
 Ref<ChestDialog> ChestDialog::ShowPalaceChestDialog(const PalaceChestOptions& options) {
-    const ChestRewards::Items items = options.drawn.empty() ? ChestRewards::Draw(options.chestIds) : options.drawn;
+    const ChestRewards::Items& items = options.drawn;
     auto dialog = VPalaceDialogHelper::PushPalaceDialog<ChestDialog>(templateFor(items));
     const bool isOnePiece =
         items.Count() == 1 && VUserDataUtils::GetSubType(items[0].ItemEntry) == VItemType::PALACE_COLLECTION;
@@ -81,12 +81,6 @@ Ref<SceneObject> ChestDialog::ShowReward(int itemId, int count) {
 }
 
 // ---- closing ----
-// The entrance of the collection comes for the first piece, and nods at each.
-void ChestDialog::Fly(const FlyingReward& reward, Vector3 from) {
-    if (reward.type != VItemType::PALACE_COLLECTION) return reward.Fly(from);
-    Send<PalaceEvents::CollectionEntranceAppearAnim>();
-    reward.Fly(from, loose([] { Send<PalaceEvents::CollectionEntranceHintAnim>(); }));
-}
 void ChestDialog::FlyRewards() {
     constexpr double afterTheFlights = 1.5;
     VChestRewardDialog::FlyRewards();

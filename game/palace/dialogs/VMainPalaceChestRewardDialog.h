@@ -6,9 +6,8 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 
 struct PalaceChestOptions {
-    List<int> chestIds{};
     std::string slot{};           // the source that the grants name
-    ChestRewards::Items drawn{};  // what they hold, when its opener has looked
+    ChestRewards::Items drawn{};  // from the chests
     bool isOfMap = false;         // a chest shows: that of a section, or of a side line
     bool isOfSection = true;
     bool isGranted = false;     // by its opener
@@ -21,11 +20,12 @@ public:
     // Grants at once, so that nothing is lost; the dialog then shows exactly that.
     static Ref<VMainPalaceChestRewardDialog> ShowPalaceChestDialog(const PalaceChestOptions& options);
 
-private:
+protected:
     Ref<SceneObject> ShowReward(int itemId, int count) override;
+
+private:
     Ref<SceneObject> ShowAvatar(Row<VTableItem::Entry> item);
     void FlyRewards() override;
-    void Fly(const FlyingReward& reward, Vector3 from) override;
 
     NODE(SceneObject, mainChest, subChest);
     OPTIONAL_NODE(SceneObject, goCollection, goFurniture, goProfile, fx_shine);

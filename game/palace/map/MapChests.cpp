@@ -60,11 +60,13 @@ void Implement::OnPalaceEventOnOpenChest(const Map& map, const NodeKey& key) {
     PlayMapSound("palace_map_chest_open");
     node->Refresh();
     node->PlayAnim(Node::AnimChestOpen);
-    const char* slot = place.IsMainChest() ? "palace_level_main_{0}" : "palace_level_extra_{0}";
-    auto rewards = VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.chestIds = {key.chestId},
-                                                                        .slot = Format(slot, key.palaceChapterId),
-                                                                        .isOfMap = true,
-                                                                        .isOfSection = place.IsMainChest()});
+    const std::string slot =
+        Format(place.IsMainChest() ? "palace_level_main_{0}" : "palace_level_extra_{0}", key.palaceChapterId);
+    const ChestRewards::Items items = ChestRewards::Draw({key.chestId});
+    auto rewards = VMainPalaceChestRewardDialog::ShowPalaceChestDialog(
+        {.slot = slot, .drawn = items, .isOfMap = true, .isOfSection = place.IsMainChest()});
+    ChestRewards::Report(slot, key.chestId, items);
+    Send<PalaceEvents::OpenPalaceSectionChest>();
     map->StartRoutine(showChest(map, place, rewards, map->TakeInput()));
 }
 

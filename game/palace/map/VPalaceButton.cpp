@@ -1,5 +1,6 @@
 #include "game/palace/map/VPalaceButton.h"
 
+#include "game/activities/luckydraw/VLuckyDrawHelper.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
@@ -45,7 +46,7 @@ void VPalaceButton::CheckNewChapterHint() {
     const bool hasNewChapter =
         Palaces::IsPalaceRunning() && !Palaces::PalaceData().GetNewRunningPalaceChapters().empty();
     newHintObj->SetActive(hasNewChapter);
-    redTipObj->SetActive(!hasNewChapter && Palaces::QuerySubLineOpenableStatus());
+    redTipObj->SetActive(!hasNewChapter && (Palaces::QuerySubLineOpenableStatus() || VLuckyDrawHelper::CanLottery()));
 }
 
 // ---- what is still being fetched ----

@@ -17,5 +17,9 @@ int VPalaceCountDown::SecondsToShow() {
 void VPalaceCountDown::UpdateCountdown() {
     const int seconds = SecondsToShow();
     timeNode->SetActive(seconds > 0);
-    txtTime->text = GameUtils::DurationToHMSOrDayUnified(seconds);
+    const int days = seconds / VTimeUtils::One_Day_Second;
+    const int hours = seconds % VTimeUtils::One_Day_Second / VTimeUtils::One_Hour_Second;
+    txtTime->text = isSpecial && days > 1 && hours > 0
+                        ? GameUtils::Localization("TID_CODE_WEEKLY_CH_TIME_SHOW", days, hours)
+                        : GameUtils::DurationToHMSOrDayUnified(seconds);
 }

@@ -12,6 +12,7 @@ private:
     void UpdateCountdown();
     static int SecondsToShow();  // 0: none
 
+    PROP(bool, isSpecial) = true;  // days with their hours
     NODE(SceneObject, timeNode);
     NODE(Text, txtTime);
 };

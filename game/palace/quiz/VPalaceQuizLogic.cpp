@@ -4,7 +4,6 @@
 #include "game/palace/quiz/VMainPalaceQuizDialog.h"
 #include "game/palace/quiz/VMainPalaceQuizRewardDialog.h"
 #include "game/palace/quiz/VMainPalaceQuizStartDialog.h"
-#include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Random.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/ui/VUIManager.h"
@@ -30,12 +29,6 @@ void reportAnswer(bool isCorrect) {
     Send(VPalaceQuizBiEvent::VGB_PalaceQuestion::Create(std::to_string(data.EventId()), std::to_string(data.UniqueId()),
                                                         std::to_string(data.TodayQuiz()[data.TodayIndex()]),
                                                         isCorrect ? "correct" : "fail"));
-}
-void reportChest(int chestId, const ChestRewards::Items& items) {
-    Dict<int, int> rewards;
-    for (const VChestRewardItem& item : items) rewards[item.ItemEntry->Id] += item.Count;
-    Send(BiEvents::VGB_SendChestOpenBi::Create(SLOT, chestId, BiEvents::BiText(), VUserData::Current()->GetGems(),
-                                               rewards));
 }
 }  // namespace
 
@@ -111,7 +104,7 @@ void VPalaceQuizLogic::ClaimQuizReward() {
                                                                       {.bundleName = Quiz::GetBundleName()});
     data.ClaimReward();
     dialog->Init(items, SLOT, share);  // grants them
-    reportChest(quiz->RewardBasic, items);
+    ChestRewards::Report(SLOT, quiz->RewardBasic, items);
     Send<VPalaceQuizEvent::QuizRewardClaimed>();
 }
 
