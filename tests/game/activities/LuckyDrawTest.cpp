@@ -9,25 +9,13 @@
 #include "game/palace/dialogs/VMainPalaceGetTicketDialog.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
-#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/palace/InASideGame.h"
 
 namespace {
 using Draw = VLuckyDrawHelper;
 
-struct LuckyDraw : OnTheCalendar {
-    LuckyDraw() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
-        PutOnCalendar("lucky_draw", {2731, 2732}, 14);
-        Device().hasAdverts = false;
-        EarlierRun([] {
-            Start();
-            PassTheOpening();
-            Player().SetFinishedLevel(54);
-            Player().SetLevel(55);
-            World::Run(5);
-            EXPECT_TRUE(Draw::IsEventRunning());
-        });
-    }
+struct LuckyDraw : InASideGame {
+    LuckyDraw() : InASideGame("lucky_draw", {2731, 2732}, 14, 0, 55) {}
     static VLuckyDrawData& Record() { return Draw::EventData(); }
     static VPalaceTicketData& Tickets() { return VPalaceHelper::PalaceData().TicketData; }
     static Ref<VMainPalaceLuckyDrawDialog> OpenDraw() {
@@ -130,17 +118,22 @@ TEST_F(LuckyDraw, WhoHasAllThatIsSpecialGoesOnToTheNextChapter) {
     CloseAll();
 }
 
-TEST_F(LuckyDraw, LeadsToTheFurnitureThatItGave) {
-    constexpr int sofa = 101;
+TEST_F(LuckyDraw, FurnitureThatWasWonLeadsToItsRoom) {
     Enter();
-    auto dialog = OpenDraw();
-    for (auto reward : Draw::GetCurrentJackpot())
-        const_cast<int&>(VTableManager::GetChestByID(reward->RewardId)->ItemId[0]) = sofa;
-    dialog->OnBtnDrawOnce();
-    TakeRewards();
-    dialog->OnClose();
-    World::Run(2);
-    EXPECT_TRUE(IsOpen("Main_Palace_Furniture_Goto_Dialog"));
+    Tickets().IncreaseTicket(1000);
+    auto isTold = [] { return IsOpen("Main_Palace_Furniture_Goto_Dialog"); };
+    for (int special = 0; special < 4 && !isTold(); ++special) {  // every fifth draw wins one of the four
+        CloseAll();
+        auto dialog = OpenDraw();
+        dialog->OnBtnDrawFive();
+        TakeRewards(30);
+        for (int i = 0; i < 5 && dialog; ++i) {  // the news of all specials may lie on it
+            VUIManager::OnBackKey();
+            World::Run(1);
+        }
+        World::Run(3);
+    }
+    EXPECT_TRUE(isTold());
     Shot("draw_furniture");
     ExpectUsable(VUIManager::GetTop());
 }

@@ -10,26 +10,14 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
-#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/palace/InASideGame.h"
 
 namespace {
 using Helper = VJigsawHelper;
 constexpr int Pieces = 9, Spring = 1, Winter = 0;
 
-struct PalaceJigsaw : OnTheCalendar {
-    PalaceJigsaw() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
-        PutOnCalendar("jigsaw_puzzle", {2201, 2202}, 13, 1);
-        Device().hasAdverts = false;
-        EarlierRun([] {
-            Start();
-            PassTheOpening();
-            Player().SetFinishedLevel(49);
-            Player().SetLevel(50);
-            World::Run(5);
-            EXPECT_TRUE(Record().IsOpen());
-        });
-    }
+struct PalaceJigsaw : InASideGame {
+    PalaceJigsaw() : InASideGame("jigsaw_puzzle", {2201, 2202}, 13, 1, 50) {}
     static VJigsawData& Record() { return Helper::JigsawData(); }
     static int Debris() { return VPalaceHelper::PalaceData().PalaceDebrisCount(); }
     static Ref<VMainPalacePuzzleDialog> OpenPuzzle() {
@@ -182,11 +170,11 @@ TEST_F(PalaceJigsaw, ADaysQuestsKeepTheQuotasAndDiffer) {
     auto config = VGameRuntime::GameConfig();
     for (int times = 1; times < 300; ++times) {
         Dict<int, int> levels;
-        Set<Jigsaw::PalaceQuestKind> kinds;
+        Set<Jigsaw::PalaceQuestPackage> kinds;
         const auto quests = Helper::RandomQuestPoolByTimes(1, times);
         for (auto& quest : quests) {
             ++levels[quest.Cfg->QuestLevel];
-            kinds.Add(Jigsaw::PalaceQuestKind::Gen(quest));
+            kinds.Add(quest);
         }
         EXPECT_EQ(levels[1], config->PalaceQuestEsey) << times;
         EXPECT_EQ(levels[2], config->PalaceQuestNormal) << times;

@@ -38,6 +38,27 @@ TEST_F(PalaceMapScreen, ALevelIsPlayedAndLeadsBack) {
     EXPECT_EQ(Record().EnergyData.EnergyNum(), energy - 2);
 }
 
+TEST_F(PalaceMapScreen, WhoLivesThereAsksAtTheEndOfALevel) {
+    Enter();
+    Tap(First);
+    TapOn("开始");
+    ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
+    LiveLevel::Tap("OnSetting");
+    World::Run(1);
+    LiveLevel::Tap("OnHome");
+    World::Run(1);
+    Shot("palace_exit");
+    ASSERT_EQ(Top(), "Game_Palace_Exit_Dialog");
+    ExpectUsable(VUIManager::GetTop());
+    VUIManager::OnBackKey();
+    World::Run(1);
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Palace_Fail_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("palace_fail");
+    ExpectUsable(VUIManager::GetTop());
+}
+
 TEST_F(PalaceMapScreen, FromTheFirstLevelToTheNextSection) {
     Enter();
     Shot("palace_map");

@@ -35,6 +35,7 @@ TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest)
     VActivityLogic::InitActivityData();
     auto& streak = *VConstantWinPalaceHelper::EventData();
     streak.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2541});
+    user->SetFTEPassed(VIntroGroup::IntroPalaceFirstWin);
     user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
     streak.IsNew = false;  // its dialog has been seen
     const int most = streak.GetMaxConstantWinCount();

@@ -73,6 +73,15 @@ TEST_F(PalaceHall, IsFurnishedWithStarsAndStaysSo) {
     EXPECT_EQ(View()->RoomData()->decoratedFurnitureGroups().Count(), 2);
 }
 
+TEST_F(PalaceHall, StandsInTheListOfRooms) {
+    EnterHall();
+    TouchButton("OnBtnHomeList", 2);
+    LookAtTop("hall_list");
+    EXPECT_TRUE(IsShown("花园大厅")) << VUIManager::DumpUIStack();
+    TouchButton("OnClickEnter", 3);
+    EXPECT_EQ(Top(), VMainPalaceRoomDialog::TemplateName) << "he is there";
+}
+
 TEST_F(PalaceHall, LeadsToTheMapWhenStarsAreShort) {
     EnterHall();
     Touch(IconOf(HallWall));

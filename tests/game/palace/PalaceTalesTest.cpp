@@ -32,6 +32,10 @@ TEST_F(PalaceTales, AreToldOnceBecomePhotosAndCanBeSeenAgain) {
     EXPECT_FALSE(HasPhoto("ball"));
 
     for (int level = 1; level <= 5; ++level) OnTheMap::Record().PassedMainLevel(Chapter);
+    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::SUCCESS, Chapter, true, {},
+                                               Palace::NodeKey::Gen(Chapter, {1, 5, -1, -1})));
+    ASSERT_TRUE(RunUntil([] { return Running() == "palace_spring_music"; }, 10)) << VUIManager::DumpUIStack();
+    Read("palace_tale_music");
     Enter();
     Shot("palace_map_review");
     TapOn("故事回顾");

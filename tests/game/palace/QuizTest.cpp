@@ -6,25 +6,13 @@
 
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
-#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/palace/InASideGame.h"
 
 namespace {
 using Quiz = VPalaceQuizHelper;
 
-struct PalaceQuiz : OnTheCalendar {
-    PalaceQuiz() {
-        SetGameTime(DateTime::Of(2026, 3, 4, 12));
-        PutOnCalendar("palace_quiz", {2211, 2212}, 4, 3);
-        Device().hasAdverts = false;
-        EarlierRun([] {
-            Start();
-            PassTheOpening();
-            Player().SetFinishedLevel(49);
-            Player().SetLevel(50);
-            World::Run(5);
-            EXPECT_TRUE(Quiz::IsEventPlayable());
-        });
-    }
+struct PalaceQuiz : InASideGame {
+    PalaceQuiz() : InASideGame("palace_quiz", {2211, 2212}, 4, 3, 50) {}
     static VPalaceQuizData& Record() { return Quiz::EventData(); }
     static void OpenQuiz() {
         Send<VPalaceQuizEvent::OpenMainDialog>();

@@ -4,6 +4,8 @@
 #include "game/palace/logic/VPalaceLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
+#include "tests/game/home/Homes.h"
 #include "tests/game/palace/Season.h"
 #include "tests/game/playerdata/LivePlayer.h"
 
@@ -146,4 +148,47 @@ TEST_P(Seasons, BeforeTheFirstLoginNothingOpens) {
     LogIn();
     EXPECT_EQ(Now(), State::Running);
     EXPECT_EQ(Record().GetRunningPalaceChapters().Count(), 1);
+}
+
+// Nobody saw the last one end: the game was closed.
+TEST_P(Seasons, TheNextOneKeepsWhatHeHasAndBeginsAnewOnTheMap) {
+    LogIn();
+    GoTo(Date(3, 10));
+    Record().PassedMainLevel(Season::Chapter);
+    Record().StarData.IncreaseStar(3);
+    Record().TicketData.IncreaseTicket(8);
+    Record().IncreaseKeyNumber(2);
+    Record().SetPalaceDebrisCount(5);
+    EXPECT_TRUE(VPalaceEnergyHelper::EnergyData().DecreaseEnergy(4));
+    StartAgain();
+    constexpr int next = 2;
+    Put(VTableManager::GetPalace(), {{{"ID_ID", "2"},
+                                      {"ID_OTA_PATH", "Event"},
+                                      {"ID_OTA_BUNDLE", "palace"},
+                                      {"ID_START_YEAR", "2026"},
+                                      {"ID_START_MONTH", "5"},
+                                      {"ID_START_DAY", "1"},
+                                      {"ID_END_YEAR", "2026"},
+                                      {"ID_END_MONTH", "7"},
+                                      {"ID_END_DAY", "1"},
+                                      {"ID_CHAPTER_1", "6"},
+                                      {"ID_CHAPTER_2", "-1"},
+                                      {"ID_CHAPTER_3", "-1"},
+                                      {"ID_CHAPTER_4", "-1"}}});
+    VGameTableTools::Reset();
+    GoTo(Date(5, 2));
+    EXPECT_EQ(Record().CurPalaceTime().UniqueId(), 20260310) << "only the server opens one";
+    for (int login = 0; login < 2; ++login) {
+        LogIn();
+        World::Run(3);
+        EXPECT_EQ(Record().CurPalaceTime().PalaceId(), next);
+        EXPECT_EQ(Record().CurPalaceTime().UniqueId(), 20260501);
+        EXPECT_TRUE(Record().IsPalaceExpired(Season::Id));
+        EXPECT_EQ(Format("energy {0}, stars {1}, tickets {2}, keys {3}, debris {4}, levels {5}",
+                         VPalaceEnergyHelper::EnergyData().EnergyNum(), Record().StarData.StarNum(),
+                         Record().TicketData.TicketNum(), Record().KeyNum(), Record().PalaceDebrisCount(),
+                         Record().ActivatedChapters().Count()),
+                  "energy 5, stars 3, tickets 8, keys 2, debris 5, levels 0");
+        StartAgain();
+    }
 }

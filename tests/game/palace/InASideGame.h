@@ -1,0 +1,9 @@
+// A player of the real game in one of the palace's side games, whose event runs alone.
+#pragma once
+#include "tests/game/activities/OnTheCalendar.h"
+
+struct InASideGame : OnTheCalendar {
+    InASideGame(const std::string& tag, const List<int>& rows, int days, int pause, int level);
+    static void Enter();     // the next start, until the home screen is in front
+    static void CloseAll();  // what is in front of it
+};
