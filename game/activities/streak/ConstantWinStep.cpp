@@ -6,7 +6,7 @@ TYPE_NAME(ConstantWinStep, "ConstantWinStep");
 TYPE_NAME(VBoosterUIItem, "VBoosterUIItem");
 
 void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int level) {
-    VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", row->ConstantWinLevel);
+    ShowWins(row->ConstantWinLevel);
     finish->SetActive(level <= reachedLevel);
     lock->SetActive(level > reachedLevel);
     current->SetActive(level == reachedLevel);
@@ -14,5 +14,15 @@ void ConstantWinStep::Show(VConstantWinHelper::Entry row, int reachedLevel, int 
         const bool isGiven = i < row->ExtraBoosterCount && !row->ExtraBooster[i].empty() && row->ExtraBoosterNum[i] > 0;
         boosters[i]->object->SetActive(isGiven);
         if (isGiven) boosters[i]->Init(row->ExtraBooster[i], row->ExtraBoosterNum[i]);
+    }
+}
+
+void ConstantWinStep::ShowWins(int count) { VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", count); }
+
+void ConstantWinStep::ShowAll(const List<Ref<ConstantWinStep>>& steps, const List<VConstantWinHelper::Entry>& rows,
+                              int reachedLevel) {
+    for (int level = 0; level < steps.Count(); ++level) {
+        steps[level]->object->SetActive(rows.Has(level));
+        if (rows.Has(level)) steps[level]->Show(rows[level], reachedLevel, level);
     }
 }

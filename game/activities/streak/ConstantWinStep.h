@@ -6,7 +6,10 @@
 
 class ConstantWinStep : public VComponentBase {
 public:
+    static void ShowAll(const List<Ref<ConstantWinStep>>& steps, const List<VConstantWinHelper::Entry>& rows,
+                        int reachedLevel);  // hides those without a row
     void Show(VConstantWinHelper::Entry row, int reachedLevel, int level);
+    void ShowWins(int count);
 
 private:
     NODES(VBoosterUIItem, boosters);

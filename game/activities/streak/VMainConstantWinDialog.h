@@ -5,10 +5,15 @@
 #include "game/ui/widgets/VCountdownLabel.h"
 
 class VMainConstantWinDialog : public VMainConstantWinBaseDialog {
+protected:
     void Start() override;
-    void ShowLevels();
+    virtual void ShowLevels();
 
-    NODE(Text, desc);
     NODES(ConstantWinStep, steps);
+
+private:
+    void SetTitleAndDesc();
+
+    NODE(Text, title, desc);
     NODE(VCountdownLabel, txtTime);
 };

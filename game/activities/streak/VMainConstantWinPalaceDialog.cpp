@@ -10,11 +10,9 @@ TYPE_NAME(VMainConstantWinPalaceDialog, "Main_Palace_Constant_Dialog");
 using PalaceStreak = VConstantWinPalaceHelper;
 
 void VMainConstantWinPalaceDialog::Start() {
-    const auto rows = PalaceStreak::EventData()->GetConstantWinEntries();
-    for (int level = 0; level < Items.Count(); ++level) {
-        Items[level]->object->SetActive(rows.Has(level));
-        if (rows.Has(level)) Items[level]->Show(rows[level], PalaceStreak::EventData()->GetConstantWinLevel(), level);
-    }
+    ConstantWinStep::ShowAll(Items, PalaceStreak::EventData()->GetConstantWinEntries(),
+                             PalaceStreak::EventData()->GetConstantWinLevel());
+    NoConstantWinGo->SetActive(PalaceStreak::EventData()->ConstantWinCount() < 1);
     TxtTime->Init(&PalaceStreak::GetCountDown);
 }
 

@@ -13,5 +13,6 @@ private:
 
     NODES(ConstantWinStep, Items);
     NODE(VCountdownLabel, TxtTime);
+    NODE(SceneObject, NoConstantWinGo);  // it was lost: how it begins anew
     bool _hasClickPlay = false;
 };

@@ -126,6 +126,13 @@ TEST_F(BeatLevel, AllItsLooks) {
         Shot(Format("beat_{0}_open", look.type));
         ExpectUsable(dialog);
         CloseAll();
+        if (!std::string_view(look.type).starts_with("common")) {
+            auto help = Helper::ShowFlowerHelpDialog();
+            World::Run(1);
+            Shot(Format("beat_{0}_help", look.type));
+            ExpectUsable(help);
+            CloseAll();
+        }
         while (!Helper::showReward) WinLevel();
         auto node = Helper::ShowBeatLevelNode(VUIManager::GetTop()->object, false);
         ASSERT_TRUE(node);

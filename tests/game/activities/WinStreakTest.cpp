@@ -1,4 +1,5 @@
 // The win streak, from its first win to its end.
+#include "game/activities/VActivityHelper.h"
 #include "game/activities/VActivityLogic.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
@@ -10,6 +11,7 @@
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/match3/model/VEraseMap.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/VUIManager.h"
@@ -72,6 +74,20 @@ TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {
     Win(4);
     EndWinStreak();
     EXPECT_EQ(Streak().constantWinCount(), 3) << "one level less";
+}
+
+TEST_F(WinStreak, IsAnnounced) {
+    PutOnCalendar("constant_win", {2501, 2502}, 7, 2);
+    Start();
+    for (int row : {2501, 2502}) const_cast<int&>(VTableManager::GetEventByID(row)->PreNoticeHours) = 72;
+    World::Run(5);
+    PassDays(7);
+    EXPECT_FALSE(Streak().IsOpen());
+    auto notice = VUIManager::PushDialog<VGameDialogBase>("Main_Constant_Win_Pre_Notice_Dialog");
+    World::Run(1);
+    Shot("streak_notice");
+    ExpectUsable(notice);
+    EXPECT_TRUE(IsShown("35小时"));
 }
 
 TEST_F(WinStreak, QuittingALevelByEndingTheAppLosesIt) {
@@ -162,6 +178,10 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         VActivityLogic::InitActivityData();
         const std::string kind = StreakRules::GetConstantWinTypeString(Streak().winType());
         ASSERT_EQ(kind, VTableManager::GetEventByID(event)->EventParam[1]);
+        ExpectUsable(StreakRules::ShowConstantWinDetailDialog());
+        World::Run(1);
+        Shot("streak_kind_" + kind + "_new");
+        CloseAll();
         Win(3);
         for (int level = 0; level < 3; ++level) Streak().SetAnimationsPlayed(level);
         Send<GameEvents::PlayConstantWinTip>();
@@ -170,6 +190,7 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         auto detail = StreakRules::ShowConstantWinDetailDialog();
         World::Run(1);
         Shot("streak_kind_" + kind);
+        EXPECT_TRUE(IsShown(GameUtils::Localization(VActivityHelper::GetActivityTitle("constant_win"))));
         ExpectUsable(detail);
         CloseAll();
         VGameStartButton::PrepareNextLevel();
@@ -216,6 +237,11 @@ TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
     streak.SaveLastFailed();
     Send<GameEvents::CurrentlyEnterHome>();
     EXPECT_EQ(streak.ConstantWinCount(), 0);
+    dialog = VConstantWinPalaceHelper::ShowConstantWinDetailDialog();
+    World::Run(1);
+    Shot("streak_palace_lost");
+    ExpectUsable(dialog);
+    CloseAll();
     VConstantWinPalaceHelper::ProcessGameSuccess();
     EXPECT_EQ(streak.GetConstantWinLevel(), 0);
 }
