@@ -1,5 +1,5 @@
-// Explains the streak that a loss only shortens as a path of its levels: a puppy stands where the player is, and the view
-// begins just behind it.
+// Explains the streak that a loss only shortens as a path of its levels: a puppy stands where the player is, and the
+// view begins just behind it.
 #pragma once
 #include "engine/ui/ScrollRect.h"
 #include "game/activities/streak/VMainConstantWinDialog.h"
