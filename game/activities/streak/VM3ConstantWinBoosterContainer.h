@@ -10,11 +10,13 @@ public:
     void Init() override;
     void InitUi(bool isRestart) override;  // after a loss a reducing streak shows what it has kept
 
-private:
-    void ShowLevel(int level);
+protected:
+    virtual void ShowLevel(int level);
 
+    NODES(VBoosterUIItem, boosters);
+
+private:
     NODE(Text, txtConstant);
     NODE(SceneObject, readyFlag);
-    NODES(VBoosterUIItem, boosters);
     NODE(VCountdownLabel, txtCountdown);
 };
