@@ -1,6 +1,7 @@
 #include "game/debug/DebugCommands.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/festival/VFestivalData.h"
+#include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/housereturn/VHouseReturnHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -151,6 +152,31 @@ static const DebugCommands festivalCurrencyCommands(240, [](VCommonDebugDialog& 
     dialog.AddButton("提前兑换货币", &takeCompleteReward, ItemGroup::None);
     dialog.AddButton(
         "城市活动", [] { Log::Warning("there is no dialog Main_City_Guangzhou_Dialog"); }, ItemGroup::None);
+});
+
+// ---- presents in its furniture ----
+static std::string describeGift(const VFestivalGiftData::GiftInfo& gift) {
+    return Format("roomId={0},furnitureGroupId={1},isFurniture={2},selectshowIndex={3},got={4}", gift.roomId,
+                  gift.furnitureGroupId, gift.isFurniture, gift.selectshowIndex, gift.got);
+}
+
+static std::string describeGiftOfToday(int index) {
+    const auto& gifts = VUserData::Current()->festivalGiftData->GiftList();
+    return gifts.Has(index) ? describeGift(gifts[index]) : "";
+}
+
+static std::string describeGiftHistory() {
+    std::string lines;
+    for (auto& gift : VUserData::Current()->festivalGiftData->History())
+        lines +=
+            Format("\ntime: {0}, giftInfo: {1}", Time::TimeStampToUtcDateTime(gift.refreshTime), describeGift(gift));
+    return lines;
+}
+
+static const DebugCommands festivalGiftCommands(241, [](VCommonDebugDialog& dialog) {
+    dialog.AddLine("giftA:", [] { return describeGiftOfToday(0); });
+    dialog.AddLine("giftB:", [] { return describeGiftOfToday(1); });
+    dialog.AddLine("history: ", &describeGiftHistory);
 });
 
 // ---- the pack that prolongs it ----

@@ -14,11 +14,15 @@ bool VFestivalGiftData::IsGiftHouse(Row<VTableHouse::Entry> house) const {
 bool VFestivalGiftData::IsGiftRoom(int roomId) const {
     return anyOpen(giftList, [&](auto& gift) { return gift.roomId == roomId; });
 }
-bool VFestivalGiftData::IsGiftFurnitureGroup(int, int groupId) const {
-    return anyOpen(giftList, [&](auto& gift) { return gift.furnitureGroupId == groupId; });
+bool VFestivalGiftData::IsGiftFurnitureGroup(int roomId, int groupId) const {
+    return anyOpen(giftList, [&](auto& gift) { return gift.IsIn(roomId, groupId); });
 }
-bool VFestivalGiftData::IsGiftFurniture(int, int groupId, int selectShowIndex) const {
-    return anyOpen(giftList, [&](auto& gift) { return gift.IsOf(groupId, true, selectShowIndex); });
+bool VFestivalGiftData::IsGiftFurnitureGroupRegardlessGot(int roomId, int groupId) const {
+    return std::ranges::any_of(giftList, [&](auto& gift) { return gift.IsIn(roomId, groupId); });
+}
+bool VFestivalGiftData::IsGiftFurniture(int roomId, int groupId, int selectShowIndex) const {
+    return anyOpen(giftList,
+                   [&](auto& gift) { return gift.roomId == roomId && gift.IsOf(groupId, true, selectShowIndex); });
 }
 bool VFestivalGiftData::IsGiftAllGot() const { return std::ranges::all_of(giftList, &GiftInfo::got); }
 

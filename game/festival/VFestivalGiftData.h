@@ -11,6 +11,7 @@ public:
         SAVED(int, selectshowIndex) = 0;  // from 0; of a group 0
         SAVED(bool, got) = false;
         SAVED(int, refreshTime) = 0;  // when it was chosen, in seconds of the server
+        bool IsIn(int room, int groupId) const { return roomId == room && furnitureGroupId == groupId; }
         bool IsOf(int groupId, bool ofLook, int index) const {
             return furnitureGroupId == groupId && isFurniture == ofLook && selectshowIndex == index;
         }
@@ -25,6 +26,7 @@ public:
     bool IsGiftHouse(Row<VTableHouse::Entry> house) const;
     bool IsGiftRoom(int roomId) const;
     bool IsGiftFurnitureGroup(int roomId, int groupId) const;
+    bool IsGiftFurnitureGroupRegardlessGot(int roomId, int groupId) const;
     bool IsGiftFurniture(int roomId, int groupId, int selectShowIndex) const;
     bool IsGiftAllGot() const;                                // also without any
     bool TakeGift(int groupId, bool isFurniture, int index);  // false: there is none, or he has had it
@@ -32,6 +34,7 @@ public:
 
     // ---- what was given lately does not come again soon ----
     bool IsInHistory(int groupId, bool isFurniture, int selectshowIndex) const;
+    const List<GiftInfo>& History() const { return history; }
     void CheckClearHistory();
 
 private:

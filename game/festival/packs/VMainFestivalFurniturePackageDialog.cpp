@@ -9,6 +9,7 @@
 #include "game/room/VRoomView.h"
 #include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
 #include "game/tables/queries/ShopQueries.h"
@@ -20,6 +21,12 @@ TYPE_NAME(VMainFestivalFurniturePackageItem, "VMainFestivalFurniturePackageItem"
 TYPE_NAME(VMainFestivalFurniturePackageBonus, "VMainFestivalFurniturePackageBonus");
 
 // ---- the dialog ----
+static void recordShown(int roomId) {
+    const std::string festivalId = VFestivalHelper::CurrentRunningFestival();
+    Preferences.SetInt(Format("festival_furniture_package_pop_date_for {0} {1}", festivalId, roomId),
+                       VTimeUtils::TimeToDateInt(VTimeUtils::GetNormalRefreshTime()));
+}
+
 void VMainFestivalFurniturePackageDialog::Init(const std::string& festivalId, int iapId1, int iapId2, int furnitureId,
                                                Callback<> closeCallback, const std::string& popSlot) {
     _parameter = {festivalId, iapId1, iapId2, furnitureId, std::move(closeCallback)};
@@ -36,6 +43,7 @@ void VMainFestivalFurniturePackageDialog::Init(const std::string& festivalId, in
     ShopCells::Show(tipDesc, isUnfinished);
     if (isUnfinished) ShopCells::SetText(tipDesc, "TID_IAP_FESTIVAL_FURNITURE_PACK_BUY_DESC_1");
     UpdateCountdown();
+    if (room) recordShown(room->id());
 }
 
 int VMainFestivalFurniturePackageDialog::secondsLeft() const {

@@ -253,6 +253,7 @@ TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {
     LookAt("festival_present");
     BackHome();
     EXPECT_FALSE(gifts.IsGiftFurnitureGroup(gift.roomId, gift.furnitureGroupId));
+    EXPECT_TRUE(gifts.IsGiftFurnitureGroupRegardlessGot(gift.roomId, gift.furnitureGroupId));
     bool cameWithGift = true;
     Send(GameEvents::BuyFurnitureGroupSuccess::Create(gift.roomId, gift.furnitureGroupId,
                                                       loose([&](bool gift) { cameWithGift = gift; })));

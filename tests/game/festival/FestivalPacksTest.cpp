@@ -118,7 +118,11 @@ TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
     LookAt("festival_furniture_bought");
     BackHome();
     Shot("festival_room_with_its_pack");
-    EXPECT_TRUE(Player().ownedHouses->GetFurGroupDataById(280105)->hasOwnedSelectShowId(4));
+    auto chair = Player().ownedHouses->GetFurGroupDataById(280105);
+    EXPECT_TRUE(chair->hasOwnedSelectShowId(4));
+    EXPECT_FALSE(chair->decorated());
+    chair->decorate();
+    EXPECT_TRUE(Holds(chair->availableSelectShowIds(), 4)) << "what he bought waits until the piece is furnished";
     EXPECT_FALSE(AtHome("Button-festival-furniture"));
 }
 
