@@ -108,9 +108,9 @@ void VPalaceLogic::On(PalaceEvents::TryPalaceFurReceiveCollectionChestReward& e)
     Ref<VFurnitureGroupData> group = e.furnitureGroupData.get();
     const ChestRewards::Items reward = rewardOfLook(group);
     if (reward.empty()) return e.closeCallBack();
-    Delay(e.delay, [group, reward, closed = e.closeCallBack] {
-        if (!group) return closed();  // a load has replaced it
-        group->AddPalaceClaimedRewardFurId(group->selectShowId());
+    Delay(e.delay, [group, look = group->selectShowId(), reward, closed = e.closeCallBack] {
+        if (!group || group->IsPalaceClaimedReward(look)) return closed();  // a load has replaced it, or he was quick
+        group->AddPalaceClaimedRewardFurId(look);
         VMainPalaceChestRewardDialog::ShowPalaceChestDialog({.slot = "palace_furniture", .drawn = reward})
             ->ClosedEvent += closed;
     });

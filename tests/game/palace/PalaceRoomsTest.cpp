@@ -86,9 +86,10 @@ TEST_F(InAPalaceRoom, ALookCanComeWithAChestOnce) {
                                                                             loose([this] { heard += "closed"; })));
     };
     close();
+    close();
     World::Run(2);
     EXPECT_EQ(Season::Record().StarData.StarNum(), 3);
-    EXPECT_EQ(Heard(), "") << "the home waits until he has seen it";
+    EXPECT_EQ(Heard(), "closed") << "for the first the home waits until he has seen it";
     VUIManager::GetTop()->OnClose();
     World::Run(2);
     EXPECT_EQ(Heard(), "closed");

@@ -55,6 +55,11 @@ TEST_F(PalaceQuiz, APerfectDayPaysBothChestsOnce) {
     EXPECT_FALSE(Quiz::IsEventPlayable());
     Send<VPalaceQuizEvent::ClaimQuiz>();
     EXPECT_EQ(Player().GetGems(), gems + 8);
+    TapOn("分享");
+    EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Share_Dialog"); }, 5)) << VUIManager::DumpUIStack();
+    World::Run(1);
+    Shot("quiz_share");
+    CloseAll();
 
     PassDays(1);
     EXPECT_EQ(Record().TodayIndex(), 0) << "a new day";
