@@ -23,10 +23,7 @@ struct LoginReward : OnTheCalendar {
         });
     }
     static bool WaitFor(const char* dialog) {
-        return RunUntil([=] {
-            if (VUIManager::GetTop() && VUIManager::GetTop()->dialogName == dialog) return true;
-            return false;
-        });
+        return RunUntil([=] { return VUIManager::GetTop() && VUIManager::GetTop()->dialogName == dialog; });
     }
     static void NextDay() { Skip(VTimeUtils::One_Day_Second); }
 };
@@ -68,6 +65,25 @@ TEST_F(LoginReward, OfTheFirstSevenDaysWaitsAndIsGivenOnce) {
     World::Run(6);
     EXPECT_EQ(Player().GetGems(), gems + 40);
     EXPECT_FALSE(Player().sevenDaysData->HasNewReward());
+}
+
+TEST_F(LoginReward, IsForDaysOnWhichHePlays) {
+    auto unlocked = [] { return Player().sevenDaysData->lastUnlockDays(); };
+    for (int weeks = 0; weeks < 2; ++weeks, Skip(7 * VTimeUtils::One_Day_Second))
+        EarlierRun([=] {
+            Start();
+            World::Run(2);
+            EXPECT_EQ(unlocked(), 1 + weeks);
+        });
+    Start();
+    World::Run(2);
+    EXPECT_EQ(unlocked(), 3);
+    Clock::SetUtc(Clock::Utc().AddDays(3));  // only the phone's
+    World::Run(3);
+    EXPECT_EQ(unlocked(), 3);
+    Clock::SetUtc(Clock::Utc().AddDays(-3));
+    RunOverMidnight();
+    EXPECT_EQ(unlocked(), 4);
 }
 
 TEST_F(LaterLoginReward, ComesOnceADayAndTheCycleBeginsAnew) {
