@@ -25,8 +25,14 @@ void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, 
     _confirm = std::move(confirm);
     _cancel = std::move(cancel);
     _iapId = limitedPackOf(group);
+    imgDisplay->sprite = VTableManager::GetFurnitureByID(group->GetSelectShowByIndex(look - 1))->Icon;
     txtPrice->text = std::to_string(group->GetShowPriceNumByIndex(look - 1));
     limitedPack->SetActive(_iapId > 0);
+    if (auto pack = VTableManager::GetIapStoreByID(_iapId)) {
+        std::string price, formerPrice;
+        ShopQueries::GetSalePackPrice(pack, price, formerPrice);
+        txtPackPrice->text = price;
+    }
     UpdateCountdown();
 }
 

@@ -20,8 +20,9 @@ private:
     }
     void UpdateCountdown();
 
-    NODE(Text, txtPrice, txtCountdown);
+    NODE(Text, txtPrice, txtPackPrice, txtCountdown);
     NODE(SceneObject, content, limitedPack);
+    NODE(Image, imgDisplay);
     Group _group;
     int _look = 0;
     int _iapId = -1;  // the room's pack; below 1: none
