@@ -16,8 +16,9 @@
 #include "game/shell/maindialog/VGameStartButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
-#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
+#include "tests/game/level/LiveLevel.h"
 
 namespace {
 using StreakRules = VConstantWinHelper;
@@ -49,7 +50,36 @@ struct WinStreak : OnTheCalendar {
         return row ? StreakRules::GetConstantEntryItemCount(row) : 0;
     }
 };
+
+struct PlayedStreak : InOneEvent {
+    PlayedStreak() : InOneEvent("constant_win", {2501, 2502}, 7, 0) { Meet(); }
+    static int RocketsOnTheBoard() {
+        const auto board = VMatch3::VEraseManager::eraseController->eraseMap();
+        int count = 0;
+        for (auto rocket : {VMatch3::VElementName::LINE_H, VMatch3::VElementName::LINE_V})
+            count += board->CountElementOfName(rocket, VMatch3::VElementLayer::OBJECT);
+        return count;
+    }
+};
 }  // namespace
+
+TEST_F(PlayedStreak, AWinHelpsTheNextLevelAndBothItsRiseAndItsEndAreToldAtHome) {
+    ComeHome();
+    WinLevel();
+    ASSERT_TRUE(RunUntilOpen("Main_Constant_Win_Bottom_Dialog")) << VUIManager::DumpUIStack();
+    BackHome();
+    Shot("streak_after_a_win");
+    BeginLevel();
+    EXPECT_EQ(RocketsOnTheBoard(), 1);
+    LiveLevel::BeginMove();
+    World::Run(3);
+    Send(GameEvents::EraseExitManually::Create(VMatch3::VEraseExitOption::MANUALLY_EXIT));
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Lose_Restart_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    VUIManager::OnBackKey();
+    ASSERT_TRUE(RunUntilOpen("Main_Constant_Win_Bottom_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_EQ(StreakRules::GetConstantWinCount(), 0);
+}
 
 TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {
     EarlierRun([] {
