@@ -7,7 +7,7 @@
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
-#include "tests/game/activities/OnTheCalendar.h"
+#include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
 
 namespace {
@@ -36,7 +36,25 @@ struct BeatLevel : OnTheCalendar {
     }
     static void PlayAs(int beatLevelId) { Run().Open(Helper::GetBeatLevelUniqueId(), beatLevelId, true); }
 };
+
+struct PlayedBeatLevel : InOneEvent {
+    PlayedBeatLevel() : InOneEvent("beat_level", {FLOWERS, CHEST}, RUN_DAYS, 0) { Meet(); }
+};
 }  // namespace
+
+TEST_F(PlayedBeatLevel, AWonLevelWatersTheFlowerAndTheSecondOpensItsChest) {
+    ComeHome();
+    WinLevel();
+    BackHome();
+    const int64_t coins = Player().GetCoins();
+    WinLevel();
+    BackHome();
+    Shot("beat_level_at_home");
+    EXPECT_EQ(Helper::BeatLevelData().passNum(), 2);
+    EXPECT_TRUE(Helper::BeatLevelData().IsChestGranted(0));
+    EXPECT_GE(Player().GetCoins(), coins + 100);
+    EXPECT_TRUE(IsShown(std::to_string(Player().GetCoins()))) << Player().GetCoins();
+}
 
 TEST_F(BeatLevel, EachChestIsGrantedOnceAndARunSurvivesARestart) {
     EarlierRun([] {
