@@ -90,11 +90,12 @@ void InOneEvent::EndLevel() {
     LiveLevel::Tap("OnContinue");
     for (int waited = 0; waited < 30 && !(!LiveLevel::Controller() && IsOpen("Main_Dialog")); ++waited) {
         World::Run(1);
-        const std::string reward = Top();
-        if (reward != "Main_Bake_Cake_Get_Dialog" && reward != "M3_Beat_Level_Flower_Reward_Dialog") continue;
-        World::Run(1);
-        Shot(reward);
-        VUIManager::OnBackKey();
+        for (const char* reward : {"Main_Bake_Cake_Get_Dialog", "M3_Beat_Level_Flower_Reward_Dialog"}) {
+            if (!IsOpen(reward)) continue;
+            World::Run(1);
+            Shot(reward);
+            VUIManager::OnBackKey();
+        }
     }
     ASSERT_TRUE(!LiveLevel::Controller()) << VUIManager::DumpUIStack();
 }

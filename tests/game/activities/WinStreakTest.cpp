@@ -77,6 +77,7 @@ TEST_F(PlayedStreak, AWinHelpsTheNextLevelAndBothItsRiseAndItsEndAreToldAtHome) 
     ASSERT_TRUE(RunUntil([] { return IsOpen("Game_Lose_Restart_Dialog"); })) << VUIManager::DumpUIStack();
     World::Run(1);
     VUIManager::OnBackKey();
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Dialog"); })) << VUIManager::DumpUIStack();
     ASSERT_TRUE(RunUntilOpen("Main_Constant_Win_Bottom_Dialog")) << VUIManager::DumpUIStack();
     EXPECT_EQ(StreakRules::GetConstantWinCount(), 0);
 }
