@@ -51,11 +51,7 @@ bool Purchase::IsOvertimePack(Product product) {
 }
 
 static Purchase::Product contentsOf(Purchase::Product bought) {
-    Purchase::Product other;
-    if (Purchase::IsReturningFurniture(bought))
-        other = Tables::GetIapStoreByID(VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(bought->Id));
-    else if (auto festival = VHouseReturnHelper::GetCurFestivalEntry(); festival && Purchase::IsReturningCoins(bought))
-        other = Tables::GetIapStoreByID(festival->CurrencyPackageId);
+    auto other = bought->Type == "return_house" ? VHouseReturnHelper::ContentsOf(bought->Id) : nullptr;
     return other ? other : bought;
 }
 

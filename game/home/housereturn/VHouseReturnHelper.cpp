@@ -384,3 +384,26 @@ int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
             if (sold == iapId) return shown;
     return -1;
 }
+
+// ---- what is granted ----
+
+static std::string contentsKey(int soldId) { return Format("return_house_contents_of {0}", soldId); }
+
+static int contentsSoldNow(int soldId) {
+    if (!VHouseReturnHelper::IsEventPlay()) return -1;
+    auto festival = VHouseReturnHelper::GetCurFestivalEntry();
+    auto currency = VHouseReturnHelper::GetCurCoinPackageIapEntry();
+    if (festival && currency && currency->Id == soldId) return festival->CurrencyPackageId;
+    return VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(soldId);
+}
+
+void VHouseReturnHelper::RecordContents(int soldId) {
+    const int contents = contentsSoldNow(soldId);
+    if (contents < 1) return;
+    Preferences.SetInt(contentsKey(soldId), contents);
+    Preferences.Save();
+}
+
+Helper::Product VHouseReturnHelper::ContentsOf(int soldId) {
+    return Tables::GetIapStoreByID(Preferences.GetInt(contentsKey(soldId), contentsSoldNow(soldId)));
+}

@@ -85,4 +85,8 @@ public:
     static List<int> GetHouseReturnFurniturePackages(int roomId);   // those sold; -1: in all rooms
     static int ConvertFesFurIapIdToBuyIapId(int iapId, Room room);  // -1: none
     static int ConvertBuyIapIdToFesFurIapId(int iapId);
+
+    // ---- what is granted for a product that it sells, though the store answers after its end ----
+    static void RecordContents(int soldId);
+    static Product ContentsOf(int soldId);  // null: it sells no such product
 };

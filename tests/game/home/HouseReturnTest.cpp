@@ -4,6 +4,7 @@
 #include "game/festival/packs/VMainFestivalFurniturePackageDialog.h"
 #include "game/home/housereturn/VHouseReturnData.h"
 #include "game/home/housereturn/VHouseReturnLogic.h"
+#include "game/playerdata/Purchase.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/download/VUpdateTask.h"
 #include "game/runtime/VTimeUtils.h"
@@ -187,6 +188,19 @@ TEST_F(ReturningHouse, ABoughtPackKeepsTheRoomWhereverHeIsAndWhoeverIsShown) {
     End();
     EXPECT_EQ(Data().LastEndId(), -1);
     EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
+}
+
+TEST_F(ReturningHouse, PaidPacksHoldWhatWasOfferedThoughTheStoreAnswersAfterTheEnd) {
+    for (const char* sold : {"20", "21", "23"})
+        Put(Tables::GetIapStore(), {{{"ID_ID", sold}, {"ID_TYPE", "return_house"}}});
+    auto contentsOf = [](int soldId) { return Purchase(Tables::GetIapStoreByID(soldId), "", "").entry->Id; };
+    Begin();
+    Send(IAP_BuyProduct::Create(20, "pop_up"));
+    Send(IAP_BuyProduct::Create(23, "pop_up"));
+    End();
+    EXPECT_EQ(contentsOf(20), 10);
+    EXPECT_EQ(contentsOf(23), 12);
+    EXPECT_EQ(contentsOf(21), 21) << "he has not bought that one";
 }
 
 TEST_F(ReturningHouse, ThePeriodBeforeNeverClearsTheRoomsOfThisOne) {
