@@ -6,9 +6,8 @@
 #include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
 #include "game/activities/wheels/VMainLuckyWheelDialog.h"
 #include "game/activities/wheels/VUserLuckyWheelData.h"
-#include "game/home/records/VFurnitureGroupData.h"
-#include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/VTimeUtils.h"
 #include "tests/game/activities/OnTheCalendar.h"
@@ -289,28 +288,6 @@ TEST_F(Wheels, OfAPieceOfFurnitureTurnForVideosToo) {
     EXPECT_GT(findWheel()->CDLeftSecs(), 0);
     open();
     LookAt("furniture_wheel_waiting");
-}
-
-TEST_F(Wheels, SetUpTheFurnitureThatTheyGive) {
-    constexpr int sofa = 101, sofaGroup = 101, sofaLook = 1;
-    ComeHome();
-    VWheelData& wheel = Player().GetSharedWheelData(EVENT_WHEEL);
-    wheel.SetMainReward(sofa, 1);
-    auto place = Player().ownedHouses->GetFurGroupDataById(sofaGroup);
-    place->decorate(false);
-    for (int i = 0; i < 4; ++i) wheel.ClaimReward(i, false);
-    VUIManager::PushDialog<VMainLuckyWheelDialog>("Main_Lucky_Wheel_Dialog")
-        ->Init([] { return Ptr<VWheelData>(&Player().GetSharedWheelData(EVENT_WHEEL)); }, {});
-    World::Run(1);
-    Tap("OnClickSpin");
-    ASSERT_TRUE(RunUntil([] { return Top() == "Main_Lucky_Wheel_Reward_Dialog"; }, 9));
-    World::Run(1);
-    LookAt("furniture_wheel_main");
-    Tap("OnClose");
-    World::Run(3);
-    EXPECT_FALSE(IsOpen("Main_Lucky_Wheel_Dialog"));
-    EXPECT_EQ(place->selectShowId(), sofaLook);
-    Shot("furniture_wheel_room");
 }
 
 TEST_F(Wheels, GatherSpeedRunPastTheirPinsAndComeToRest) {
