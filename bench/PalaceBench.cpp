@@ -68,8 +68,8 @@ void PalaceMap(benchmark::State& state) {
         for (const Palace::NodeIndexKey& place : {Palace::NodeIndexKey{5, 4, -1, -1}, {1, 1, -1, -1}}) {
             auto scroll = Season::Map()->StartRoutine(Season::Map()->ScrollTo(place, 3));
             while (scroll.Running()) scrolling.push_back(frame());
+            shot(Format("palace_at_{0}", place.sectionIndex));
         }
-        shot("palace_scrolled");
         state.counters["opening"] = opening;
         state.counters["median"] = median(scrolling);
         state.counters["worst"] = std::ranges::max(scrolling);

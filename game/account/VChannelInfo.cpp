@@ -34,8 +34,7 @@ Dict<std::string, std::string> VChannelInfo::ChannelParam() {
 }
 
 bool VChannelInfo::IsOfficial() { return !ownStore(ChannelType()); }
-bool VChannelInfo::HaveAds() { return IsOfficial() || ChannelType() == AppStore; }
-bool VChannelInfo::IsHideMobileLogin() { return !IsOfficial() && ChannelType() != AppStore; }
+bool VChannelInfo::IsOurOwn() { return IsOfficial() || ChannelType() == AppStore; }
 
 List<std::string> VChannelInfo::StoreNames() {
     if (const char* store = ownStore(ChannelType())) return {store};

@@ -13,8 +13,9 @@ public:
     static Dict<std::string, std::string> ChannelParam();
 
     static bool IsOfficial();  // it has our own login and payment
-    static bool HaveAds();
-    static bool IsHideMobileLogin();
+    static bool IsOurOwn();    // the official one, or Apple's: no other company's rules hold
+    static bool HaveAds() { return IsOurOwn(); }
+    static bool IsHideMobileLogin() { return !IsOurOwn(); }
     static bool IsSupportSocial() { return ChannelType() == VChannelType::Oppo; }
     static List<std::string> StoreNames();
 

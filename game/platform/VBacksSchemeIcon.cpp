@@ -27,7 +27,7 @@ void VBacksSchemeIcon::Start() {
 
 void VBacksSchemeIcon::UpdateUi() {
     if (gone()) return Log::Error("VBacksSchemeIcon is null");
-    bool mayLeadBack = VChannelInfo::IsOfficial() || VChannelInfo::ChannelType() == VChannelType::AppStore;
+    bool mayLeadBack = VChannelInfo::IsOurOwn();
     std::string text = mayLeadBack ? GetBackText() : "";
     object->SetActive(!text.empty());
     if (!text.empty()) VLocalizeLabel::SetText(descText, text);

@@ -31,7 +31,7 @@ static List<VRewardData> rewardsOfCode(const VJson::RedeemCodeInfo& info) {
 void VMainGiftCodeDialog::Wake() {
     codeInputField->characterLimit = MAX_LENGTH;
     Listen(codeInputField->onValueChanged, [this](std::string text) { OnValueChanged(text); });
-    const bool isOurOwn = VChannelInfo::IsOfficial() || VChannelInfo::ChannelType() == VChannelType::AppStore;
+    const bool isOurOwn = VChannelInfo::IsOurOwn();
     defualtBg->SetActive(isOurOwn);
     channelBg->SetActive(!isOurOwn);
 }

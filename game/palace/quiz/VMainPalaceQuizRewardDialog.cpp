@@ -27,7 +27,7 @@ void VMainPalaceQuizRewardDialog::Init(const List<VChestRewardItem>& list, const
     _leadsToPalace = data.ShareDialogShown || !isAllCorrect;
     VLocalizeLabel::SetText(TapContinueLabel, _leadsToPalace ? "TID_CODE_TAP_TO_PALACE" : "TID_UI_TAP_TO_EXIT");
     closeButton->SetActive(_leadsToPalace);
-    ShareButton->SetActive(VChannelInfo::IsOfficial() || VChannelInfo::ChannelType() == VChannelType::AppStore);
+    ShareButton->SetActive(VChannelInfo::IsOurOwn());
 }
 
 void VMainPalaceQuizRewardDialog::OnClickShare() {

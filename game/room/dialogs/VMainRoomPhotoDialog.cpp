@@ -21,9 +21,7 @@ static std::string firstFileName() {
     return Format("p_{0}_{1}.jpg", VTimeUtils::GetLocalStableDateTime().Text("yyMMddhhmmss"), 0);
 }
 
-void VMainRoomPhotoDialog::Wake() {
-    shareBtn->SetActive(VChannelInfo::IsOfficial() || VChannelInfo::ChannelType() == VChannelType::AppStore);
-}
+void VMainRoomPhotoDialog::Wake() { shareBtn->SetActive(VChannelInfo::IsOurOwn()); }
 
 // ---- taking it ----
 

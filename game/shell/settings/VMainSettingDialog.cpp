@@ -32,7 +32,6 @@ using GameUtils::Localization;
 
 static bool hasPet() { return VUserData::Current()->PetData->HasClaimed; }
 static bool isChannel(VChannelType type) { return VChannelInfo::ChannelType() == type; }
-static bool isOurOwnChannel() { return VChannelInfo::IsOfficial() || isChannel(VChannelType::AppStore); }
 
 // ---- what it shows; hidden entries leave their places to the others ----
 void VMainSettingDialog::Init() {
@@ -49,7 +48,7 @@ void VMainSettingDialog::HideWhatReviewsForbid() {
         NormalAccountNode->SetActive(false);
         ChannelAccountNode->SetActive(false);
     }
-    if (!isOurOwnChannel()) {
+    if (!VChannelInfo::IsOurOwn()) {
         NormalContactUsNode->SetActive(false);
         ContactUsNode->SetActive(false);
     }
@@ -71,7 +70,7 @@ void VMainSettingDialog::Start() {
 }
 
 void VMainSettingDialog::ChooseLayout() {
-    const bool isNormal = isOurOwnChannel();
+    const bool isNormal = VChannelInfo::IsOurOwn();
     normalNode->SetActive(isNormal);
     channelNode->SetActive(!isNormal);
     if (!isNormal) ChannelAccountNode->SetActive(isChannel(VChannelType::Oppo));
