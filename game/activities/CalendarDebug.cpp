@@ -28,6 +28,7 @@ static void logPeriod(const VCalenderEvent& period) {
     const DateTime now = Time::GetNormalRefreshTime();
     const double left = period.dateEnd - now;
     if (!period.Covers(now)) return log(Format("eventId:{0} TimeNotYet ", event->Id));
+    if (tag == "tournament") return log("tour get rankInfo");  // 活动线日志:Tour
     if (testersCalendar().IsEventRunning(tag)) return log(Format("eventId:{0} Same type:{1}", event->Id, tag));
     if (left < event->EventMinTime)
         log(Format("eventId:{0} Surplus time:{1} <  EventMinTime:{2}", event->Id, left, event->EventMinTime));

@@ -50,7 +50,7 @@ static void clearTreasure() {
     Send(EventBase::RefreshEventState::Create(Helper::ActivityTag));
 }
 
-static const DebugCommands treasureCommands(520, [](VCommonDebugDialog& dialog) {
+static const DebugCommands treasureCommands(366, [](VCommonDebugDialog& dialog) {
     using Dialog = VMainBrandChestDetailDialog;
     addNumber(dialog, "LastRank", "lastRank", [](int rank) { Dialog::DebugLastIndex = rank; });
     addNumber(dialog, "SelfRank", "SelfRank", [](int rank) { Dialog::DebugSelfIndex = rank; });
@@ -64,7 +64,7 @@ static const DebugCommands treasureCommands(520, [](VCommonDebugDialog& dialog) 
     dialog.AddLine("BrandTreasure", &describeTreasure);
 });
 
-static const DebugCommands mailCommands(68, [](VCommonDebugDialog& dialog) {
+static const DebugCommands mailCommands(368, [](VCommonDebugDialog& dialog) {
     for (auto [text, type] : {std::pair{"[邮件]测试邮件好友", "friend_energy"}, {"[邮件]测试邮件公会", "guild_help"}})
         dialog.AddButton(
             text,

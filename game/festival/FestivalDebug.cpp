@@ -27,19 +27,19 @@ static void logClocks() {
     for (int room : Festivals::DeprecatedFestivalRoomIds()) note(Format("DeprecatedFestivalRoomId:{0}", room));
 }
 
-static void logDates(const std::string& id, const char* name, bool refreshScale) {
+static void logDates(const std::string& id, const char* prefix, bool refreshScale) {
     const DateTime start = Festivals::GetFestivalStartTime(id, refreshScale);
     const DateTime end = Festivals::GetFestivalEndTime(id, refreshScale);
-    note(Format("{0} utc startDate :{1} endDate:{2} local startDate :{3} endDate:{4}", name, start, end,
-                start.AddSeconds(Clock::zone), end.AddSeconds(Clock::zone)));
+    Log::Info("{0}localTimeOffset festivalCfg utc startDate :{1} endDate:{2} local startDate :{3} endDate:{4}", prefix,
+              start, end, start.AddSeconds(Clock::zone), end.AddSeconds(Clock::zone));
 }
 
 static void logFestival(const std::string& id) {
     note(Format("IsFestivalExpired:{0}", Festivals::IsFestivalExpired(id)));
     note(Format("Expired key:{0}", Preferences.GetInt(id + "_passed")));
     if (!HouseQueries::GetFestivalByFestivalId(id)) return;
-    logDates(id, "festivalCfg", false);
-    logDates(id, "festivalCfg ConvertRefreshKind", true);
+    logDates(id, "", false);
+    logDates(id, "ConvertRefreshKind ", true);
 }
 
 static const DebugCommands festivalDateCommands(84, [](VCommonDebugDialog& dialog) {

@@ -106,7 +106,10 @@ void VFestivalData::RecordCurrencyPackFesIdAndIndex(const std::string& festivalI
 }
 
 void VFestivalData::SetCurrencyPackIndex(const std::string& festivalId, int index) {
-    _currencyPackIndexMap[festivalId] = index;
+    if (index == -1)
+        _currencyPackIndexMap.Remove(festivalId);
+    else
+        _currencyPackIndexMap[festivalId] = index;
     _userData->NotifyDataChange();
 }
 

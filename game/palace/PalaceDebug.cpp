@@ -3,6 +3,8 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceEnergyHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "game/palace/dialogs/VMainPalaceFurnitureGotoDialog.h"
+#include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/VTimeUtils.h"
@@ -15,10 +17,11 @@ static constexpr auto palaceTab = ItemGroup::GroupPalace;
 static VPalaceData& testersPalace() { return Helper::PalaceData(); }
 
 // The place on the map that the commands mean.
-struct PalacePlace {
+struct PalacePlace : Component {
     int chapter = 1, section = 1, main = 1, sub = 1, chest = -1, keys = 0;
     Palace::NodeIndexKey Key() const { return {section, main, sub, chest}; }
 };
+static PalacePlace& placeOf(VCommonDebugDialog& dialog) { return *dialog.object->GetOrAdd<PalacePlace>(); }
 
 // ---- what the player has ----
 static std::string describePalace() {
@@ -76,21 +79,24 @@ static void openSideLine(const PalacePlace& at) {
     Send(PalaceEvents::PalaceEventSubLineUnlockAnim::Create(at.chapter, line->ToNodeIndexKey(), true, {}));
 }
 
+// What they show at first is what they are, but for the keys: those count once they are typed.
 static void addPlaceInputs(VCommonDebugDialog& dialog, PalacePlace& at) {
-    auto add = [&](const char* key, int& number, int otherwise, const char* value) {
+    auto add = [&](const std::string& key, int& number, int otherwise, const char* value) {
+        dialog.AddButton(
+            "后面的输入是:\n" + key, [key] { Log::Info("{0} is typed into the next control", key); }, palaceTab);
         dialog.AddInputField(key, Typed(number, {.empty = Unread::Fails, .otherwise = otherwise}), palaceTab,
-                             {.placeholder = std::string(key) + " " + value});
+                             {.value = value});
     };
     add("宫殿章节id", at.chapter, 1, "1");
     add("section索引", at.section, 1, "1");
     add("主线索引", at.main, 1, "1");
     add("支线索引", at.sub, 1, "1");
     add("箱子索引", at.chest, 1, "-1");
-    add("钥匙数量", at.keys, 10, "0");
+    add("钥匙数量", at.keys, 10, "-1");
 }
 
 static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialog) {
-    PalacePlace& at = dialog.Keep(PalacePlace());
+    PalacePlace& at = placeOf(dialog);
     dialog.AddLine("palaceData", &describePalace);
     addPlaceInputs(dialog, at);
     // Most of them change how far the player has come, and then show it.
@@ -105,6 +111,9 @@ static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialo
     };
     dialog.AddButton("打印宫殿关卡进度", [&dialog] { LogPalace(dialog); }, palaceTab);
     dialog.AddButton("加载宫殿地图\n(章节id)", [&dialog, &at] { enterPalace(dialog, at.chapter); }, palaceTab);
+    dialog.AddButton(
+        "刷新地图", [] { Log::Info("the map shows what was changed when it is entered again: 加载宫殿地图"); },
+        palaceTab);
     add("清理当前章节的所有进度", [](auto& at) { testersPalace().ClearChapterRecord(at.chapter); });
     add("主线进度加1", [](auto& at) { testersPalace().PassedMainLevel(at.chapter); });
     add("设置主线进度\n(章节id,section,主线)",
@@ -116,34 +125,56 @@ static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialo
         [](auto& at) { testersPalace().PassedSubLevel(at.chapter, at.section, at.main); });
     add("强制激活主线箱子\n(章节id,section,主线)",
         [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, -1, 1); });
+    add("强制激活支线箱子\n(章节id,section,主线)",
+        [](auto& at) { testersPalace().SetLevelRecord(at.chapter, at.section, at.main, at.sub, 1); });
     add("移除最新标记\n(章节id,section,主线,支线,箱子)",
         [](auto& at) { testersPalace().EraseNewestFlags(at.chapter, at.Key()); });
     add("移除所有宫殿story记录", [](auto&) { testersPalace().ClearPalaceStory(); });
     add("设置钥匙", [](auto& at) { testersPalace().IncreaseKeyNumber(at.keys); });
+    auto addSwitch = [&](const char* label, bool& isOn) {
+        dialog.AddButton(label, [&isOn] { isOn = !isOn; }, palaceTab);
+    };
+    addSwitch("初始定位模式", Helper::LocatePreviousLevelNodeWhenMapLoaded);
+    addSwitch("sub解锁定位模式", Helper::LocateLevelNodeWhenSubLineBecomeToVisible);
     add("取消主线最新状态", [](auto& at) {
         if (auto node = testersPalace().GetActivatedMainLevel(at.chapter))
             testersPalace().EraseNewestFlags(at.chapter, node->ToNodeIndexKey());
     });
     add("清理结束弹窗标记", [](auto& at) { testersPalace().SetChapterEndPopped(at.chapter, 0); });
     add("使用硬编码假数据", [](auto&) { testersPalace().FakePalaceData(); });
+});
 
-    auto addSwitch = [&](const char* label, bool& isOn) {
-        dialog.AddButton(label, [&isOn] { isOn = !isOn; }, palaceTab);
-    };
-    addSwitch("初始定位模式", Helper::LocatePreviousLevelNodeWhenMapLoaded);
-    addSwitch("sub解锁定位模式", Helper::LocateLevelNodeWhenSubLineBecomeToVisible);
+// ---- its collection ----
+static void collect(const List<int>& ids) {
+    for (int id : ids) testersPalace().CollectionData.DebugAddCollection(id);
+    Send<PalaceEvents::CheckCollectionRedPoint>();
+}
 
+static List<int> collectionOf(int chapter) {
+    List<int> ids;
+    for (auto row : VTableManager::GetPalaceCollection().entries)
+        if (row->ChapterId == chapter) ids.push_back(row->Id);
+    return ids;
+}
+
+static const DebugCommands palaceCollectionCommands(402, [](VCommonDebugDialog& dialog) {
+    PalacePlace& at = placeOf(dialog);
+    int& collectionId = dialog.Keep(-1);
+    dialog.AddInputField("添加收藏品", Typed(collectionId), palaceTab,
+                         {.placeholder = "收藏品Id", .type = InputType::Integer});
+    dialog.AddButton("添加收藏品", [&] { collect({collectionId}); }, palaceTab);
+    dialog.AddButton("添加收藏品，整章节", [&at] { collect(collectionOf(at.chapter)); }, palaceTab);
+    dialog.AddButton("重置收藏品", [] { testersPalace().CollectionData.DebugClearData(); }, palaceTab);
     dialog.AddButton(
-        "添加收藏品，整章节",
-        [&at] {
-            for (auto row : VTableManager::GetPalaceCollection().entries)
-                if (row->ChapterId == at.chapter) testersPalace().CollectionData.DebugAddCollection(row->Id);
-            Send<PalaceEvents::CheckCollectionRedPoint>();
+        "宫殿收藏品分享",
+        [] {
+            testersPalace().CollectionData.DebugClearData();
+            Send(GameEvents::SharePalaceChapterCollection::Create("palace_collection_share_1"));
         },
         palaceTab);
 });
 
-// ---- the collection, the pieces, the packs ----
+// ---- its questions, its packs, its furniture ----
 static void takeBackDecorators() {
     auto remove = [](VDecoratorType type, const VChestRewardItem& item) {
         VUserData::Current()->headIconManagerData->Remove(type, ParseInt(item.ItemEntry->TypeParam));
@@ -157,23 +188,19 @@ static void takeBackDecorators() {
             }
 }
 
-static const DebugCommands palaceOfferCommands(402, [](VCommonDebugDialog& dialog) {
-    int &collectionId = dialog.Keep(-1), &pieces = dialog.Keep(-1);
-    dialog.AddInputField("添加收藏品", Typed(collectionId), palaceTab,
-                         {.placeholder = "收藏品Id", .type = InputType::Integer});
-    dialog.AddButton(
-        "添加收藏品",
-        [&] {
-            testersPalace().CollectionData.DebugAddCollection(collectionId);
-            Send<PalaceEvents::CheckCollectionRedPoint>();
-        },
-        palaceTab);
-    dialog.AddButton("重置收藏品", [] { testersPalace().CollectionData.DebugClearData(); }, palaceTab);
-    dialog.AddInputField("添加拼图碎片", Typed(pieces), palaceTab,
-                         {.placeholder = "count", .type = InputType::Integer});
-    dialog.AddButton(
-        "添加拼图碎片", [&] { testersPalace().SetPalaceDebrisCount(testersPalace().PalaceDebrisCount() + pieces); },
-        palaceTab);
+static void shareQuestion(int quizId) {
+    if (auto quiz = VTableManager::GetPalaceQuizGroupByID(quizId))
+        Send(GameEvents::SharePalaceQuiz::Create(quiz->Question));
+}
+
+static const DebugCommands palaceOfferCommands(405, [](VCommonDebugDialog& dialog) {
+    PalacePlace& at = placeOf(dialog);
+    const TypedNumber orOne{.empty = Unread::Fails, .otherwise = 1};
+    int &quizId = dialog.Keep(1), &furnitureId = dialog.Keep(-1);
+    dialog.AddInputField("分享问答", Typed(quizId, orOne), palaceTab,
+                         {.placeholder = "问答题目ID", .type = InputType::Integer});
+    dialog.AddButton("分享问答", [&] { shareQuestion(quizId); }, palaceTab);
+    dialog.AddButton("清除预告弹版标记", [] { testersPalace().ClearPalaceStory(); }, palaceTab);
 
     dialog.AddButton(
         "log礼包",
@@ -190,6 +217,12 @@ static const DebugCommands palaceOfferCommands(402, [](VCommonDebugDialog& dialo
             takeBackDecorators();
         },
         palaceTab);
+    dialog.AddButton(
+        "测试弹出礼包购买", [&at] { Palace::VPalacePackageHelper::ShowPackageDialog(at.chapter); }, palaceTab);
+    dialog.AddButton("设置章节礼包", [&at] { testersPalace().ActivateNewChapterPackageDebug(at.chapter); }, palaceTab);
+    dialog.AddInputField("家具获得", Typed(furnitureId, orOne), palaceTab,
+                         {.placeholder = "家具id", .type = InputType::Integer});
+    dialog.AddButton("家具获得测试弹版", [&] { VMainPalaceFurnitureGotoDialog::Show(furnitureId); }, palaceTab);
     dialog.AddButton(
         "宫殿体力日志", [&dialog] { dialog.SetLine("宫殿体力", VPalaceEnergyHelper::DebugLogEnergyTime()); },
         palaceTab);

@@ -89,8 +89,10 @@ void VPalaceData::ClearChapterRecord(int palaceChapterId) {
     std::erase_if(_levelRecords, [=](auto& chapter) { return chapter._palaceChapterId == palaceChapterId; });
     NotifyDataChange();
 }
+// Also that the season was announced to him.
 void VPalaceData::ClearPalaceStory() {
     StoryData.Reset();
+    _showMainPreviewFlagList.Clear();
     for (StoryRow story : VPalaceStoryHelper::AllStoryCfgs()) _userData->ResetStory(story->Id);
 }
 

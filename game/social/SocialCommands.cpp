@@ -46,14 +46,14 @@ static const DebugCommands mailCommands(67, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("本地测试邮件", [] { VGameRuntime::GetLogic<VMailLogic>()->CreateDebugMails(); }, ItemGroup::None);
 });
 
-static const DebugCommands friendCommands(140, [](VCommonDebugDialog& dialog) {
+static const DebugCommands friendCommands(337, [](VCommonDebugDialog& dialog) {
     for (auto [text, command] :
          {std::pair{"清除好友Send缓存", 1}, {"重置好友体力上限", 2}, {"重置好友体力领取记录", 3}})
         dialog.AddButton(
             text, [command = command] { Send(FriendEvent::FriendDebugClearData::Create(command)); }, ItemGroup::None);
 });
 
-static const DebugCommands inviteCommands(66, [](VCommonDebugDialog& dialog) {
+static const DebugCommands inviteCommands(266, [](VCommonDebugDialog& dialog) {
     dialog.AddButton(
         "invite_newer",
         [] {
@@ -65,12 +65,35 @@ static const DebugCommands inviteCommands(66, [](VCommonDebugDialog& dialog) {
     dialog.AddButton(
         "重置拉新任务进度", [] { VInviteNewerHelper::InviteNewerData()->QuestData.ResetProgress(); }, ItemGroup::None);
     int& score = dialog.Keep(0);
-    dialog.AddInputFieldAndButton(
-        "拉新加分", Typed(score),
+    dialog.AddInputField("拉新分", Typed(score), ItemGroup::None, {.placeholder = "invite_scores"});
+    dialog.AddButton(
+        "拉新加分",
         [&score] {
             auto data = VInviteNewerHelper::InviteNewerData();
             data->InvitedScores = data->InvitedScores + score;
             Send<GameEvents::UpdateInivtedCount>();
         },
         ItemGroup::None);
+});
+
+// ---- sharing ----
+static void shareScreen(VSocialPlatformType platform, const std::string& text) {
+    Send(GameEvents::CaptureScreen::Create("test_share_to_screenshot.png", loose([=](const std::string& picture) {
+                                               Send(GameEvents::Test::ShareToPlatform::Create(platform, text, picture));
+                                           })));
+}
+
+static const DebugCommands shareCommands(222, [](VCommonDebugDialog& dialog) {
+    using enum VSocialPlatformType;
+    auto add = [&](const char* name, VSocialPlatformType platform, const char* text) {
+        dialog.AddButton(name, [=] { shareScreen(platform, text); }, ItemGroup::None);
+    };
+    add("ShareToWeibo", SocialPlatformType_Sina, "test share to weibo!");
+    add("ShareToWX-Session", SocialPlatformType_WechatSession, "test share to weixin session!");
+    add("ShareToWX-Timeline", SocialPlatformType_WechatTimeLine, "test share to weixin timeline!");
+    add("ShareToQQ", SocialPlatformType_QQ, "test share to QQ!");
+});
+
+static const DebugCommands shareInvitationCommands(303, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("测试拉新Share", [] { Send(GameEvents::ShareInviteNewer::Create({})); }, ItemGroup::None);
 });

@@ -1,11 +1,15 @@
 #include "engine/data/Codec.h"
 #include "engine/io/Files.h"
 #include "engine/ui/ListView.h"
+#include "game/activities/VCalenderData.h"
 #include "game/debug/DebugCommands.h"
+#include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 #include "game/tournament/OnlineLevelInfos.h"
+#include "game/tournament/RankMessages.h"
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VMainTournamentRankDialog.h"
 #include "game/tournament/VTournamentData.h"
@@ -45,6 +49,42 @@ static const DebugCommands tourScoreCommands(108, [](VCommonDebugDialog& dialog)
     dialog.AddInputField("Tour加分", [&score](const std::string& text) { score = text.empty() ? 0 : ParseInt(text); },
                          tourGroup, {.placeholder = "tournamentScore"});
     dialog.AddButton("Tour加分", [&] { addTourScore(score); }, tourGroup);
+});
+
+// ---- what the server knows of the tournaments in the calendar ----
+static void logServersPeriod(int eventId, const VJson::RankInfo& rank) {
+    auto utc = [](int64_t time) { return DateTime::FromUnix(time); };
+    auto local = [](int64_t time) { return DateTime::FromUnix(time).AddSeconds(Clock::zone); };
+    Log::Info("calender Tour server <{0}> utc time: {1} -> {2} local time: {3} ->{4}", eventId, utc(rank.openTime),
+              utc(rank.stopTime), local(rank.openTime), local(rank.stopTime));
+    if (auto running = VUserData::Current()->calenderData->GetRunningEvent(eventId)) {
+        constexpr int zone = -8 * VTimeUtils::One_Hour_Second;
+        Log::Info("calender Tour open <{0}> end time: {1} -> {2} {3} -> {4} stable: {5} (silent:{6})", eventId,
+                  running->startTime, running->endTime, running->dateStartTime.AddSeconds(zone),
+                  running->dateEndTime.AddSeconds(zone), VTimeUtils::TimeStampToLocalTime(running->stableEndTime),
+                  running->silent);
+        if (!rank.open) Log::Info("calender Tour 错误的配置之前开过排行榜，服务器时间变化排行榜关了 id:{0}", eventId);
+    }
+    bool isBeginner = false;
+    const int uniqueId = Tour::GetTournamentEventId(isBeginner);
+    Log::Info("calender Tour tournamentEventId:{0} isBeginner:{1} isTourResourceLoad:{2} isForbid:{3}", uniqueId,
+              isBeginner, !Tour::IsResourceNeedDownloaded(), VUserData::Current()->IsForbid);
+}
+
+static void logServersPeriods() {
+    constexpr int byCalendar = 0;
+    for (auto event : VGameTableTools::GetEventsOfType(Tour::ActivityTag)) {
+        int tourId = 0;
+        if (event->EventType != byCalendar || !TryParse(event->GetEventParamByIndex(1), tourId)) continue;
+        if (auto row = VTableManager::GetTournamentByID(tourId))
+            VGameNetwork::GetRankInfo(row->RankId, loose([id = event->Id](bool ok, const VJson::RankInfo& rank) {
+                                          if (ok) logServersPeriod(id, rank);
+                                      }));
+    }
+}
+
+static const DebugCommands serversTourCommands(255, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("活动线日志:Tour", &logServersPeriods, tourGroup);
 });
 
 // ---- the record ----
@@ -189,6 +229,7 @@ static const DebugCommands tourListCommands(281, [](VCommonDebugDialog& dialog) 
         "测试rank入榜动画",
         [&] {
             dialog.OnShow();
+            if (auto open = Tour::ShowOpenMainTournamentRankDialog()) open->CloseDialog();
             showInvented(test, false);
         },
         tourGroup);

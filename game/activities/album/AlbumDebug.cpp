@@ -8,7 +8,7 @@ static void collectAllPhotos() {
         if (photo->Id != "99999") VAlbumData::Current().AddPhoto(photo->Id);
 }
 
-static const DebugCommands albumCommands(316, [](VCommonDebugDialog& dialog) {
+static const DebugCommands albumCommands(216, [](VCommonDebugDialog& dialog) {
     std::string& photoId = dialog.Keep(std::string());
     dialog.AddButton("[相册]全部照片", &collectAllPhotos, ItemGroup::Group4);
     dialog.AddButton("[相册]清空照片", [] { VAlbumData::Current().ClearPhoto(); }, ItemGroup::Group4);
@@ -16,13 +16,34 @@ static const DebugCommands albumCommands(316, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("[相册]获得照片", [&photoId] { VAlbumData::Current().AddPhoto(photoId); }, ItemGroup::Group4);
 });
 
-static const DebugCommands palaceAlbumCommands(403, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "宫殿过期(相册)",
-        [&dialog] {
-            const bool isExpired = !VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue();
-            VAlbumPalaceTabContent::SetPalaceEventIsexpiredDebugValue(isExpired);
-            dialog.SetLine("宫殿过期(相册)", isExpired ? "True" : "False");
+// ---- the palace's page ----
+// "12, 15;20"
+static void collectPhotos(std::string ids) {
+    std::ranges::replace_if(ids, [](unsigned char c) { return !isdigit(c); }, ' ');
+    for (const std::string& id : Split(ids, ' '))
+        if (!id.empty()) VAlbumData::Current().AddPhoto(id);
+}
+
+static std::string expiryLabel() {
+    return std::string("宫殿过期(相册)：") +
+           (VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue() ? "True" : "False");
+}
+
+static const DebugCommands palaceAlbumCommands(401, [](VCommonDebugDialog& dialog) {
+    constexpr auto tab = ItemGroup::GroupPalace;
+    std::string& photoIds = dialog.Keep(std::string());
+    dialog.AddButton("重置宫殿相册", [] { Log::Info("[相册]清空照片 empties all albums"); }, tab);
+    dialog.AddButton("照片全是新的", [] { Log::Info("a photo is new until it was seen in its album"); }, tab);
+    dialog.AddInputField("照片id", Typed(photoIds), tab, {.placeholder = "photoId"});
+    dialog.AddButton("激活照片", [&photoIds] { collectPhotos(photoIds); }, tab);
+
+    auto& expiry = dialog.Keep(Ref<SceneObject>());
+    expiry = dialog.AddButton(
+        expiryLabel(),
+        [&expiry] {
+            const bool isExpired = VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue();
+            VAlbumPalaceTabContent::SetPalaceEventIsexpiredDebugValue(!isExpired);
+            expiry->GetBelow<Text>(true).front()->text = expiryLabel();
         },
-        ItemGroup::GroupPalace);
+        tab);
 });

@@ -2,6 +2,9 @@
 #include "game/activities/beginner/VBeginnerEventHelper.h"
 #include "game/activities/beginner/VNewBeginnerEventHelper.h"
 #include "game/debug/DebugCommands.h"
+#include "game/runtime/GameUtils/Text.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/runtime/VTimeUtils.h"
 
 static void skipAllOfThem() {
     for (auto row : VTableManager::GetBeginnerEvent().entries)
@@ -14,6 +17,31 @@ static void openBeginnerEvent(int eventId) {
     Send(BeginnerEvent::CloseBeginnerEventUntil::Create(row->PreEvent));
     Send(BeginnerEvent::ManuallyOpenCurrentBeginnerEvent::Create(row->Id));
 }
+
+// Events of the calendar wait for some time after those of the first days that have the same tag.
+static std::string describeWaits() {
+    using Old = VBeginnerEventHelper;
+    using New = VNewBeginnerEventHelper;
+    const int wait = VGameRuntime::GameConfig()->EventNewerCommonCd;
+    std::string text = Format("老组新手是否开启: {0}, 新组新手是否开启: {1}\n当前位于CD中的活动类型:\n",
+                              Old::SupportBeginnerEvent(), New::IsFeatureEnabled());
+    auto add = [&text](const std::string& tag, int seconds) {
+        text += Format("* {0} - {1}\n", tag, GameUtils::DurationToHMS(seconds));
+    };
+    if (Old::SupportBeginnerEvent()) {
+        for (auto& [tag, end] : Old::BeginnerEventData().EndTimeMap())
+            if (Old::IsInBeginnerEventCd(tag)) add(tag, end + wait - VTimeUtils::GetLocalStableTime());
+    } else if (New::IsFeatureEnabled()) {
+        const int since = RoundToInt(VTimeUtils::GetNormalRefreshTime() - New::EndTime());
+        if (since > wait) return text;
+        for (const char* tag : {"beat_level", "constant_win"}) add(tag, wait - since);
+    }
+    return text;
+}
+static const DebugCommands beginnerWaitCommands(334, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "新手CD倒计时", [&dialog] { dialog.SetLine("newer_common_cd", describeWaits()); }, ItemGroup::None);
+});
 
 static const DebugCommands beginnerEventCommands(247, [](VCommonDebugDialog& dialog) {
     constexpr auto events = ItemGroup::Group6;

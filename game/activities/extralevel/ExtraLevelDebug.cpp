@@ -1,6 +1,9 @@
+#include "game/activities/VEventHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/extralevel/VMainExtraLevelDialog.h"
 #include "game/debug/DebugCommands.h"
+#include "game/playerdata/VUserData.h"
+#include "game/story/VStoryTriggerEventData.h"
 
 using Extra = VExtraLevelHelper;
 
@@ -24,6 +27,11 @@ static void addLevel(VCommonDebugDialog& dialog) {
 static void beginAnew() {
     Extra::EventData()->ClearProcReward();
     Extra::EventData()->ResetLevel();
+    const int eventId = Extra::EventData()->EventId();
+    for (StoryTiming timing : {StoryTiming::Finish, StoryTiming::End})
+        if (auto story = VEventHelper::StoryOf(eventId, timing);
+            story && VEventHelper::IsEventStoryPass(eventId, timing))
+            VUserData::Current()->StoryTriggerEventData->ResetStory(story->Id);
     showPresentLevel();
     Send(EventBase::UpdateState::Create(Extra::EventData()->State(), Extra::ActivityTag));
 }

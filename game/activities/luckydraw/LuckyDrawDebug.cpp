@@ -8,12 +8,19 @@ static void forgetAll() {
     VLuckyDrawLogic::InitJackpot();
 }
 
-static const DebugCommands luckyDrawCommands(401, [](VCommonDebugDialog& dialog) {
+static void switchAllWonShown() {
+    const bool before = VLuckyDrawLogic::IsAllWonShown();
+    VLuckyDrawLogic::SetAllWonShown(!before);
+    Log::Info("VLuckyDrawHelper  last HasShowObtainedAllSpecialRewardsDialog {0}", before ? 1 : 0);
+    Log::Info("VLuckyDrawHelper  new HasShowObtainedAllSpecialRewardsDialog {0}", before ? 0 : 1);
+}
+
+static const DebugCommands luckyDrawCommands(404, [](VCommonDebugDialog& dialog) {
     constexpr auto tab = ItemGroup::GroupPalace;
-    int& jackpot = dialog.Keep(0);
+    int& jackpot = dialog.Keep(1);
     dialog.AddButton("重置小店", &forgetAll, tab);
     dialog.AddButton("刷新小店奖池", [&jackpot] { VLuckyDrawLogic::RefreshJackpot(jackpot); }, tab);
-    dialog.AddInputField("刷新小店奖池", Typed(jackpot), tab, {.placeholder = "小店奖池id"});
-    dialog.AddButton(
-        "奖池收集完成标记", [] { VLuckyDrawLogic::SetAllWonShown(!VLuckyDrawLogic::IsAllWonShown()); }, tab);
+    dialog.AddInputField("刷新小店奖池", Typed(jackpot, {.empty = Unread::Fails, .otherwise = 1}), tab,
+                         {.placeholder = "小店奖池id", .type = InputType::Integer});
+    dialog.AddButton("奖池收集完成标记", &switchAllWonShown, tab);
 });

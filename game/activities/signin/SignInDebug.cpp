@@ -7,11 +7,14 @@
 #include "game/debug/DebugCommands.h"
 #include "game/ui/VUIManager.h"
 
-static const DebugCommands signInCommands(220, [](VCommonDebugDialog& dialog) {
+static const DebugCommands loginCycleCommands(20, [](VCommonDebugDialog& dialog) {
     dialog.AddButton(
         "Show8日", [] { VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog")->Init(true); },
         ItemGroup::Default);
-    dialog.AddButton("重置7日登录", [] { VSevenDaysRewardData::Current().Reset(); }, ItemGroup::None);
+});
+
+static const DebugCommands signInCommands(51, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton("7days清除", [] { VSevenDaysRewardData::Current().Reset(); }, ItemGroup::None);
     dialog.AddButton("显示每月签到", [] { VMonthlySignInLogic::ShowDialog(); }, ItemGroup::None);
     dialog.AddButton("重置每月签到", [] { VMonthlySignInData::Current().ForceRefreshMonth(); }, ItemGroup::None);
 });

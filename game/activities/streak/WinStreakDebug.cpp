@@ -1,4 +1,5 @@
 #include "game/activities/streak/VConstantWinHelper.h"
+#include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/debug/DebugCommands.h"
 
@@ -10,4 +11,14 @@ static void addWins(int wins) {
 static const DebugCommands winStreakCommands(341, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("连胜次数加一", [] { addWins(1); }, ItemGroup::Group6);
     dialog.AddButton("连胜次数减一", [] { addWins(-1); }, ItemGroup::Group6);
+});
+
+static const DebugCommands palaceStreakCommands(406, [](VCommonDebugDialog& dialog) {
+    dialog.AddButton(
+        "宫殿连胜+1",
+        [] {
+            auto streak = VConstantWinPalaceHelper::EventData();
+            streak->SetConstantWinCount(streak->ConstantWinCount() + 1);
+        },
+        ItemGroup::GroupPalace);
 });

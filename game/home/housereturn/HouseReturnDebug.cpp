@@ -55,13 +55,17 @@ static void chooseFestival(const std::string& festivalId) {
     if (!festival || festivalId == dialog->FesId) return Log::Error("not found {0}", festivalId);
     const List<int> rooms = HouseReturnEvent::GetFestivalCanHouseReturnRoomIds(festival);
     if (rooms.empty()) return Log::Error("not houseReturn room {0}", festivalId);
-    dialog->FesId = festivalId;
+    const std::string before = std::exchange(dialog->FesId, festivalId);
     dialog->RoomIds = rooms;
     dialog->UpdateUi(festivalId, rooms);
     if (!HouseReturnEvent::IsEventPlay()) return Log::Error("not houseReturn play");
 
     HouseReturnEvent::Data().ResetRooms();
     Send(GameEvents::ResourceChangeFestivalPriority::Create(festivalId));
+    if (VResourceManagerEx::CheckAssetLatestStatus(VAssetBundleName(festivalId)) == VResourceStatus::BundleUnuse) {
+        VResourceManagerEx::UnloadAsset(VAssetBundleName(before), false);
+        VResourceManagerEx::LoadBundle(VAssetBundleName(festivalId));
+    }
     HouseReturnEvent::Data().State = VHouseReturnState::OPEN;
     VHouseReturnLogic::OpenNewFestival(festivalId, rooms);
     VHouseReturnLogic::UpdateHouseReturnData();
