@@ -81,18 +81,18 @@ static void openSideLine(const PalacePlace& at) {
 
 // What they show at first is what they are, but for the keys: those count once they are typed.
 static void addPlaceInputs(VCommonDebugDialog& dialog, PalacePlace& at) {
-    auto add = [&](const std::string& key, int& number, int otherwise, const char* value) {
+    auto add = [&](const std::string& name, const std::string& key, int& number, int otherwise, const char* value) {
         dialog.AddButton(
-            "后面的输入是:\n" + key, [key] { Log::Info("{0} is typed into the next control", key); }, palaceTab);
+            "后面的输入是:\n" + name, [name] { Log::Info("{0} is typed into the next control", name); }, palaceTab);
         dialog.AddInputField(key, Typed(number, {.empty = Unread::Fails, .otherwise = otherwise}), palaceTab,
                              {.value = value});
     };
-    add("宫殿章节id", at.chapter, 1, "1");
-    add("section索引", at.section, 1, "1");
-    add("主线索引", at.main, 1, "1");
-    add("支线索引", at.sub, 1, "1");
-    add("箱子索引", at.chest, 1, "-1");
-    add("钥匙数量", at.keys, 10, "-1");
+    add("章节id", "宫殿章节id", at.chapter, 1, "1");
+    add("section index", "section索引", at.section, 1, "1");
+    add("主线索引", "主线索引", at.main, 1, "1");
+    add("支线索引", "支线索引", at.sub, 1, "1");
+    add("箱子索引", "箱子索引", at.chest, 1, "-1");
+    add("钥匙数量", "钥匙数量", at.keys, 10, "-1");
 }
 
 static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialog) {

@@ -17,13 +17,12 @@ static Row<VTableFestivalRankPack::Entry> tiersOfFestival(const std::string& fes
 }
 
 // ---- which tier belongs to each price of the shop ----
-static Set<float> allPrices() {
+static List<float> allPrices() {
     List<float> prices{0};
     for (auto product : VTableManager::GetIapStore().entries) prices.push_back(product->PurchaseDollar);
     std::ranges::sort(prices);
-    Set<float> different;
-    for (float price : prices) different.Add(price);
-    return different;
+    prices.erase(std::unique(prices.begin(), prices.end()), prices.end());
+    return prices;
 }
 
 static bool isWithin(const std::string& range, float price) {

@@ -48,6 +48,20 @@ protected:
     Ref<VCommonDebugDialog> dialog;
 };
 
+// Nor does an event that a reply or a link might send open it.
+struct WithoutDebugSwitch : RealGame {};
+TEST_F(WithoutDebugSwitch, PlayersHaveNothingOfThePanel) {
+    Start();
+    PassTheOpening();
+    Send(GameEvents::ToggleAutoRun::Create(0));
+    Send(GameEvents::DebugSetValue::Create("key", "value"));
+    World::Run(5);
+    EXPECT_FALSE(VCommonDebugDialog::Current());
+    EXPECT_FALSE(World::Find<VCommonDebugDialog>());
+    EXPECT_FALSE(World::Find<VAutoRunLogic>());
+    EXPECT_FALSE(World::Find<VDebugLogger>());
+}
+
 TEST_F(DebugDialog, ATesterFindsACommandAndGivesHimselfCoins) {
     World::Run(5);
     Shot("debug_closed");
@@ -227,6 +241,6 @@ TEST_F(DebugDialog, EverythingCanBePressed) {
     pressAll();
     World::Run(5);
     for (const char* refusal : {"no number", "no date", "selectShowId < 4", "ForciblyOpenCalendar", "Dialog not open",
-                                "tour not open", "DebugAddCollection", "mainLevelId:-1"})
+                                "tour not open", "DebugAddCollection", "Texture is empty"})  // no screen to share
         EXPECT_TRUE(Logged(refusal)) << refusal;
 }
