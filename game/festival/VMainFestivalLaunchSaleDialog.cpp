@@ -13,6 +13,7 @@ private:
         if (festivalEntry && e.festivalId == festivalEntry->PlatformId) OnClose();
     }
     void Start() override;
+    void UpdateCountdown();
     void UpdateUi();
 
     NODE(Text, TextCountdown);
@@ -26,12 +27,15 @@ void VMainFestivalLaunchSaleDialog::Start() {
     VFestivalHelper::RecordDetailDialogOpen();
     festivalEntry = HouseQueries::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
     if (!festivalEntry) return OnClose();
-    Repeat(1, [this] {
-        const int seconds = ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
-        VLocalizeLabel::SetText(TextCountdown, "TID_CODE_WEEKLY_CH_LEFT_TIME_DESC",
-                                GameUtils::DurationToHMSOrDayUnified(seconds));
-    });
+    UpdateCountdown();
+    Repeat(1, [this] { UpdateCountdown(); });
     UpdateUi();
+}
+
+void VMainFestivalLaunchSaleDialog::UpdateCountdown() {
+    const int seconds = ToInt(VFestivalHelper::CurrentRunningFestivalLeftSecs());
+    VLocalizeLabel::SetText(TextCountdown, "TID_CODE_WEEKLY_CH_LEFT_TIME_DESC",
+                            GameUtils::DurationToHMSOrDayUnified(seconds));
 }
 
 void VMainFestivalLaunchSaleDialog::UpdateUi() {

@@ -189,6 +189,25 @@ TEST_F(FestivalDays, CanGreetInManyWays) {
     }
 }
 
+// One without a house tells what comes with bought gems.
+TEST_F(FestivalDays, CanGreetWithASale) {
+    ComeOnDay(57);
+    AddTemplate("Dialogs/Sale",
+                "{EventDialog, class: VMainFestivalLaunchSaleDialog, face: halloween, head: ghost, close: OnClose, "
+                "text: TID_FESTIVAL_GEMS, time: TextCountdown, DialogType: Popup}:\n"
+                "- {column, gap: 26, width: 700, pin: right, position: [-36, -26]}:\n"
+                "  - {Card, pad: [30, 26, 30, 34], gap: 20, width: 700}:\n"
+                "    - {label, text: TID_FESTIVAL_GEMS_DESC, width: 620}\n"
+                "    - {Cell, image: icon, label: txtNum, sprite: gift}\n"
+                "  - {Button, tap: OnClickShop, role: buy, text: TID_UI_SHOP_TITLE}");
+    VUIManager::PushDialog<VGameDialogBase>("Sale");
+    World::Run(1);
+    LookAt("festival_greets_with_a_sale");
+    EXPECT_TRUE(IsShown("x100") && IsShown("剩余时间：9天"));
+    Tap("OnClickShop");
+    EXPECT_EQ(Top(), "Main_Shop_Dialog");
+}
+
 TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
     ComeOnDay(0);
     int today = 0;
