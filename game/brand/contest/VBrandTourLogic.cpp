@@ -64,6 +64,11 @@ void VBrandTourLogic::On(GameEvents::LoginFinished&) {
     RequestBrandTourInfo(loose([](bool, const BrandList&) { Send<VBrandTourEvent::NotifySelfBrandRank>(); }));
 }
 
+void VBrandTourLogic::On(GameEvents::UserDataLoaded&) {
+    ForgetLists();
+    _arePointsSent = false;
+}
+
 // ---- the player changes clubs ----
 
 void VBrandTourLogic::On(BrandEvents::OnJoinBrandResult& e) {

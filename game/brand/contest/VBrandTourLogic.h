@@ -29,6 +29,7 @@ private:
     void UpdateStatus();
 
     ON(GameEvents::LoginFinished);
+    ON(GameEvents::UserDataLoaded);
     ON(UserDataProps::Level) { RefreshEventState(); }
     ON(BrandEvents::BrandResourceLoaded) { RefreshEventState(); }
     ON(VBrandTourEvent::SettlementCompleted) { RefreshEventState(); }

@@ -28,6 +28,7 @@ private:
     bool CheckRankExpireClear();
     void RefreshUnlessClosed();
     ON(UserDataProps::Level);
+    ON(GameEvents::UserDataLoaded) { _arePointsSent = false; }
     ON(BrandEvents::BrandResourceLoaded) { RefreshEventState(); }
     ON(BrandEvents::BrandStateUpdate) { RefreshUnlessClosed(); }
     ON(BrandEvents::BrandRefreshActiveUsers) { RefreshUnlessClosed(); }
