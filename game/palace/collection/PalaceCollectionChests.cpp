@@ -36,9 +36,11 @@ void VMainPalaceCollectionChestItem::Init(bool openable, bool opened, int chapte
 }
 void VMainPalaceCollectionChestItem::Claim(VMainPalaceCollectionDialog& dialog) {
     Collection::Current().RewardCollection(_chapterId, _collectionId);
-    dialog.OpenChest(this, _chestId, "palace_collection", loose([chapterId = _chapterId, id = _collectionId] {
-                         Send(PalaceEvents::OpenCollectionChest::Create(chapterId, id));
-                     }));
+    constexpr const char* slot = "palace_collection";
+    auto opened = loose([chapterId = _chapterId, id = _collectionId] {
+        Send(PalaceEvents::OpenCollectionChest::Create(chapterId, id));
+    });
+    ChestRewards::Report(slot, _chestId, dialog.OpenChest(this, _chestId, slot, opened));
 }
 
 // ---- of a chapter ----

@@ -142,11 +142,11 @@ void CollectionDialog::InitChapterRewardProgress() {
         progressChestItems[i]->object->position.x = width * (static_cast<float>(wanted) / static_cast<float>(all) - 1);
     }
 }
-void CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId, const std::string& slot,
-                                 const Callback<>& opened, const std::string& shareId) {
+ChestRewards::Items CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId,
+                                                const std::string& slot, const Callback<>& opened,
+                                                const std::string& shareId) {
     const ChestRewards::Items items = ChestRewards::Draw({chestId});
     ChestRewards::GrantAndFlyAfter(this, items, slot);
-    ChestRewards::Report(slot, chestId, items);
     Send(GameEvents::PlaySound::Create("ui_daily_activity_open"));
     ++_openingChests;
     const Hold opening(own([this] { --_openingChests; }));
@@ -161,6 +161,7 @@ void CollectionDialog::OpenChest(const Ref<PalaceCollectionChest>& chest, int ch
         if (shareId.empty()) return;
         dialog->ClosedEvent += loose([shareId] { Send(GameEvents::SharePalaceChapterCollection::Create(shareId)); });
     });
+    return items;
 }
 
 // ---- where a piece is won ----

@@ -2,6 +2,7 @@
 // won, and the chests for them.
 #pragma once
 #include "engine/ui/ListView.h"
+#include "game/activities/chests/ChestRewards.h"
 #include "game/palace/collection/PalaceCollectionChests.h"
 #include "game/palace/collection/PalaceCollectionItems.h"
 #include "game/ui/VGameDialogBase.h"
@@ -17,8 +18,8 @@ public:
     CLICK(OnClickAccess);
 
     // Its rewards are the player's before it has opened, and fly when this dialog is gone. One chest at a time.
-    void OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId, const std::string& slot,
-                   const Callback<>& opened, const std::string& shareId = "");
+    ChestRewards::Items OpenChest(const Ref<PalaceCollectionChest>& chest, int chestId, const std::string& slot,
+                                  const Callback<>& opened, const std::string& shareId = "");
     bool IsChestOpening() const { return _openingChests > 0; }
 
 private:
