@@ -7,6 +7,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/ui/VUIManager.h"
 
 using VMatch3::VEraseManager;
@@ -48,8 +49,11 @@ static void changeLevel(int delta) {
 static void setLevel(int level) {
     if (VUIManager::FindDialogByName("Main_Weekly_Challenge_Dialog"))
         return VUserData::Current()->challengeData->SetPosition(level);
-    VUserData::Current()->SetLevel(level);
-    VUserData::Current()->SetFinishedLevel(level - 1);
+    VUserData& player = *VUserData::Current();
+    const int last = std::min(level, VGameTableTools::GetMaxLevel());
+    for (int next = player.GetLevel() + 1; next < last; ++next) player.SetLevel(next);  // events open on the way
+    player.SetLevel(level);
+    player.SetFinishedLevel(level - 1);
     countAsWon();
 }
 

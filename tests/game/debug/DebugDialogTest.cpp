@@ -1,3 +1,4 @@
+#include "game/activities/VEventHelper.h"
 #include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/debug/VDebugLogger.h"
@@ -142,6 +143,23 @@ TEST_F(DebugDialog, LevelsRoomsAndThePiggyBankGoWhereTheTesterWants) {
     Type("添加存钱罐货币", "50");
     Click("添加存钱罐货币");
     EXPECT_NEAR(Player().piggyBankData->CurrencyNum, 50, 1);
+}
+
+TEST_F(DebugDialog, AnEventOpensAndEndsWhenTheTesterWants) {
+    constexpr int snackBar = 2601;
+    auto isRunning = [] { return VEventHelper::IsEventRunning("snack_bar"); };
+    Type("强制开启活动", std::to_string(snackBar));
+    auto days = dialog->object->GetBelow<InputField>(true);
+    std::erase_if(days, [](auto& field) { return field->txtPlaceholder->text != "活动天数"; });
+    days[0]->onEndEdit("1");
+    Click("强制开启活动");
+    EXPECT_FALSE(isRunning());  // for a player of the first level
+    Type("设置当前等级", "30");
+    Click("设置当前等级");
+    EXPECT_TRUE(RunUntil(isRunning));
+    Click("加一天normal");
+    Click("加一天normal");
+    EXPECT_TRUE(RunUntil([&] { return !isRunning(); }));
 }
 
 TEST_F(DebugDialog, TheLogCanBeReadBesideTheCommands) {
