@@ -4,6 +4,7 @@
 #include "game/level/VEraseManager.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/AfterDisappearing.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/tables/queries/Search.h"
 #include "game/ui/VCommonEmptyDialog.h"
@@ -18,6 +19,10 @@ void VPopDialogLogic::registerEvents() {
     for (PopRow row : SortedBy(&VTablePopDialog::Entry::Order, Where(VTableManager::GetPopDialog().entries)))
         _popEvents[row->Condition].push_back(row);
     OfferPopDialog(this, PopEvent::after_level_animation, [this] { return HoldForAfterLevelAnimations(); });
+    OfferNotice(this, Notice::Login, [this] {
+        if (std::exchange(_loginRunWaits, false)) StartLoginRun();
+        return ShowingPopDialog();
+    });
 }
 
 // ---- occasions ----
@@ -38,8 +43,10 @@ void VPopDialogLogic::On(GameEvents::LoginUIClosed&) {
     if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false)) StartLoginRun();
 }
 
+// Coming home may have opened a dialog by now: the login's come after it, not on top of it.
 void VPopDialogLogic::StartLoginRun() {
-    if (!VMatch3::VEraseManager::IsInM3()) StartRun(PopCondition::logged_in);
+    _loginRunWaits = ShowingPopDialog();
+    if (!_loginRunWaits && !VMatch3::VEraseManager::IsInM3()) StartRun(PopCondition::logged_in);
 }
 
 // ---- a run ----
@@ -67,7 +74,8 @@ void VPopDialogLogic::PopDialogs(Run run) {
             _curTryPopCounts[run.condition] = 0;
             ++_popEnterCnt[run.condition];
         }
-        if (!rows.Has(run.index) || HasLedAway(run)) return EndRun(run);
+        if (!rows.Has(run.index)) return EndRun(run);
+        if (HasLedAway(run)) return EndRunThatLedAway(run);
         PopRow row = rows[run.index];
         if (run.hasPopped && EatType{row->Eat} == EatType::BeEaten) continue;
         if (Dialog dialog = AskFor(run, row)) return WaitFor(dialog, std::move(run), row);
@@ -81,6 +89,12 @@ bool VPopDialogLogic::HasLedAway(const Run& run) const {
     if (run.levels == _levelsBegun && (!top || run.screen.Contains(top))) return false;
     Log::Info("pop dialog has led away to {0}", VUIManager::DumpUIStack());
     return true;
+}
+
+// The login's dialogs pay out rewards, so those that are left come when he is back.
+void VPopDialogLogic::EndRunThatLedAway(const Run& run) {
+    if (run.condition == PopCondition::logged_in) _loginRunWaits = true;
+    EndRun(run);
 }
 
 static bool isPrevented() {

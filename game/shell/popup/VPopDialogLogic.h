@@ -39,6 +39,7 @@ private:
     bool HasLedAway(const Run& run) const;
     void WaitFor(const Ref<VGameDialogBase>& dialog, Run run, PopRow row);
     void EndRun(const Run& run);
+    void EndRunThatLedAway(const Run& run);
     void LeaveRun(PopCondition condition);
     void PopQueueEnd(PopCondition condition);
 
@@ -49,6 +50,7 @@ private:
     static inline int _showingRuns = 0;
     int _levelsBegun = 0;
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
+    bool _loginRunWaits = false;  // until the home is calm
     int _afterLevelAnimationHolderCount = 0;
     Ref<VGameDialogBase> _afterLevelAnimationMask;
     Dict<PopCondition, List<PopRow>> _popEvents;

@@ -24,6 +24,7 @@ struct ExtraLevels : OnTheCalendar {
             PassTheOpening();
             Player().SetFinishedLevel(45);
             Player().SetLevel(46);
+            HearOfFeatures();
             World::Run(5);
         });
     }

@@ -25,6 +25,7 @@ struct Lottery : Customer {
             Start();
             Player().SetFinishedLevel(59);
             Player().SetLevel(60);
+            HearOfFeatures();
             PassTheOpening();
             World::Run(2);
         });
@@ -73,6 +74,7 @@ TEST_F(Lottery, AnotherOneFollowsAndALostAnswerCostsNothing) {
             ASSERT_TRUE(Draws::IsActivityOpening());
             EXPECT_FALSE(Draws::KeptResult());
             EXPECT_EQ(Draws::ActivityDayIndex(), 0);
+            World::Run(3);  // the day's sign-in is paid
             const std::string before = Possessions();
             LoseAnswers(true);
             EXPECT_FALSE(Draw());

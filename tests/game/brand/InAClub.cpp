@@ -16,6 +16,7 @@ void InAClub::ReachLevel(int level) {
         Start();
         Player().SetFinishedLevel(level - 1);
         Player().SetLevel(level);
+        HearOfFeatures();
         World::Run(2);
     });
 }

@@ -57,3 +57,31 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     World::Run(2);
     EXPECT_EQ(heard, "finish notice ");
 }
+
+TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
+    EarlierRun([] {
+        Start();
+        PassTheOpening();
+        World::Run(3);
+    });
+    Start();
+    World::Run(6);
+    for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 9; ++closed) {
+        Screen::Back();
+        World::Run(3);
+    }
+    int logins = 0;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == VPopEvent::under_age_tips) ++logins;
+    });
+    OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
+                   [] { return VUIManager::PushDialog<VGameDialogBase>("Not_Built"); });
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    World::Run(2);
+    Send<GameEvents::LoginFinished>();
+    World::Run(5);
+    EXPECT_EQ(logins, 0);
+    Screen::Back();
+    World::Run(3);
+    EXPECT_EQ(logins, 1);
+}
