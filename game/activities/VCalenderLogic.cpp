@@ -25,9 +25,12 @@ VCalenderData& savedCalendar() { return *VUserData::Current()->calenderData; }
 
 bool isEliteTournament(const std::string& tag) { return tag == VGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT; }
 
-int tournamentIdOf(VActivityHelper::EventRow row, int parameter) {
+// Not of a tournament with divisions, which names several.
+int numberOf(VActivityHelper::EventRow row) { return GameUtils::TryToConvertStringToInt(row->GetEventParamByIndex(1)); }
+
+int tournamentIdOf(VActivityHelper::EventRow row) {
     if (isEliteTournament(VActivityHelper::TagOf(row))) {
-        auto elite = VTableManager::GetAllPassTournamentByID(parameter);
+        auto elite = VTableManager::GetAllPassTournamentByID(numberOf(row));
         return elite ? elite->TournamentId : -1;
     }
     auto answer = std::make_shared<int>(-1);
@@ -36,12 +39,11 @@ int tournamentIdOf(VActivityHelper::EventRow row, int parameter) {
 }
 
 std::string rankIdOf(VActivityHelper::EventRow row) {
-    const int parameter = GameUtils::TryToConvertStringToInt(row->GetEventParamByIndex(1));
     if (VActivityHelper::TagOf(row) == VGameTableTools::EVENT_TYPE_BRAND_TOURNAMENT) {
-        auto ofClubs = VTableManager::GetBrandTournamentByID(parameter);
+        auto ofClubs = VTableManager::GetBrandTournamentByID(numberOf(row));
         return ofClubs ? ofClubs->RankId : "";
     }
-    auto tournament = VTableManager::GetTournamentByID(tournamentIdOf(row, parameter));
+    auto tournament = VTableManager::GetTournamentByID(tournamentIdOf(row));
     return tournament ? tournament->RankId : "";
 }
 

@@ -74,9 +74,9 @@ static void logServersPeriod(int eventId, const VJson::RankInfo& rank) {
 static void logServersPeriods() {
     constexpr int byCalendar = 0;
     for (auto event : VGameTableTools::GetEventsOfType(Tour::ActivityTag)) {
-        int tourId = 0;
-        if (event->EventType != byCalendar || !TryParse(event->GetEventParamByIndex(1), tourId)) continue;
-        if (auto row = VTableManager::GetTournamentByID(tourId))
+        if (event->EventType != byCalendar) continue;
+        int division = -1;
+        if (auto row = VTableManager::GetTournamentByID(Tour::GetTournamentIdForEventParam(event->Id, division)))
             VGameNetwork::GetRankInfo(row->RankId, loose([id = event->Id](bool ok, const VJson::RankInfo& rank) {
                                           if (ok) logServersPeriod(id, rank);
                                       }));
