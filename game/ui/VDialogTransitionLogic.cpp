@@ -36,8 +36,10 @@ Ref<SceneObject> VDialogTransitionLogic::Face() {
 }
 
 void VDialogTransitionLogic::On(VUIEvents::DialogPush& e) {
-    if (!e.dialog || e.dialog->isFullScreen) return;
+    if (!e.dialog) return;
     ClearNullPopup();
+    if (std::exchange(_isRoomLeft, false)) GiveBack(FaceElementTypes::None, _uiStack.empty());
+    if (e.dialog->isFullScreen) return;
     Face();  // it may have gone with a popup that it lay below
     if (e.dialog->DialogType != VDialogType::Popup) {
         if (!_uiStack.empty()) Face()->SetParent(_uiStack.back()->object);  // the new dialog lies above it
@@ -45,9 +47,7 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPush& e) {
     }
     Log::Info("[VDialogTransitionLogic]OnDialogPush:{0}", e.dialogName);
     _uiStack.push_back(e.dialog);
-    bool first = _uiStack.size() == 1;
-    if (e.preserveMask) GiveBack(FaceElementTypes::None, first);
-    MakeRoom(e.dialog->FaceElements, first);
+    MakeRoom(e.dialog->FaceElements, _uiStack.size() == 1);
 }
 
 void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
@@ -69,7 +69,9 @@ void VDialogTransitionLogic::On(VUIEvents::DialogPop& e) {
     bool updateRoom = std::exchange(e.dialog->popDialogNeedUpdateAllRoomUis, true) && !decorating;
     bool last = _uiStack.empty();
     GiveBack(e.dialog->FaceElements, last, updateRoom);
-    if (e.dialog->PreserveMask) MakeRoom(FaceElementTypes::None, last);
+    if (!e.dialog->PreserveMask) return;
+    MakeRoom(FaceElementTypes::None, last);
+    _isRoomLeft = true;
 }
 
 void VDialogTransitionLogic::On(VUIEvents::ManuallyShowFaceElement& e) {

@@ -24,5 +24,6 @@ class VDialogTransitionLogic : public VLogicBase {
     static void Replace(VMainFace& face, int at, const Ref<VMainDialogUiElement>& element, bool onItsPlace);
 
     List<Ref<VGameDialogBase>> _uiStack;  // the popups, the first one that opened first
+    bool _isRoomLeft = false;             // by the last one, for whatever dialog comes next
     Ref<SceneObject> _dlg;                // the layer above them
 };

@@ -1,4 +1,5 @@
 // The home screen among all the logics of the game, and across its starts.
+#include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
 #include "tests/RealGame.h"
 #include "tests/game/shell/OnHomeScreen.h"
@@ -34,6 +35,14 @@ TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
     EXPECT_EQ(Screen::Top(), "Main_Player_Card_Dialog");
     Screen::Back();
     Screen::Tap("OnMatch3");
+    EXPECT_EQ(Screen::Top(), "Game_Start_Dialog");
+    Screen::Back();
+    EXPECT_TRUE(Screen::IsInView(Screen::Node("uiHeart")));
+
+    // The dialog that he leaves makes room for the next one, which needs none.
+    VUserDataLogic::AddUnlimitedEnergyTime(3600);
+    Screen::Tap(Screen::Node("uiHeart"));
+    Screen::Tap("OnGo");
     EXPECT_EQ(Screen::Top(), "Game_Start_Dialog");
     Screen::Back();
     EXPECT_TRUE(Screen::IsInView(Screen::Node("uiHeart")));

@@ -40,6 +40,7 @@ const List<Opening> openings{
     {22, "beginner_event", "tournament", {"level"}},
     {23, "new_feature", "eight_days_login", {"unlock_level"}},
     {24, "event", "snack_bar", {"level"}},
+    {25, "event", "weekend_reward", {"level"}},
     {26, "event", "invite_newer", {"level"}},
     {26, "game_config", "", {"invite_newer_open_level"}},
     {27, "event", "bank", {"level", "show_level"}},

@@ -1,0 +1,116 @@
+#include "tests/journeys/Visitor.h"
+
+#include "engine/host/Input.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/story/VStoryLogic.h"
+#include "game/story/dialogs/VStoryDialogBase.h"
+#include "tests/Finger.h"
+#include "tests/Pass.h"
+#include "tests/game/level/LiveLevel.h"
+
+static constexpr const char* rootsOfOffers[] = {"LeftButtonRoot", "RightButtonRoot", "RightContainerRoot",
+                                                "RightBottomButtonRoot", "activityButtons"};
+
+Visitor::Visitor() {
+    _manners.skipsStories = true;
+    _manners.movesAPiece = &WinLevel;
+    _manners.whenAtHome = [] {};
+}
+
+void Visitor::WinLevel() {
+    LiveLevel::BeginMove();
+    if (LiveLevel::Controller()) LiveLevel::Play().goal.DebugFinshGoal();
+}
+
+// ---- at home ----
+static std::optional<Touchable> touchableBelow(const std::string& name) {
+    const Ref<SceneObject> node = VUIManager::GetTop()->object->FindBelow(name.c_str());
+    for (const Touchable& one : EverythingTouchable())
+        if (one.object == node || (node && one.object->IsBelow(node))) return one;
+    return {};
+}
+
+// With its buttons in view: they make room while furniture is chosen.
+bool Visitor::IsAtHome() {
+    return LiveLevel::Top() == "Main_Dialog" && !VStoryLogic::IsRunningOrDue() && !VGameRuntime::IsIntroRunning() &&
+           touchableBelow("settingButton");
+}
+
+void Visitor::ComeHome() {
+    for (int step = 0; step < 60 && !testing::Test::HasFailure(); ++step) {
+        if (IsAtHome()) Pass(2);  // something may open by itself
+        if (IsAtHome()) return;
+        if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
+        if (step % 10 == 9) _known.Clear();  // what opens a second time has to be closed again
+        GoOn();
+    }
+    Complain("there is no way home");
+}
+
+List<std::string> Visitor::Offers() {
+    List<std::string> names;
+    for (const char* root : rootsOfOffers)
+        for (auto& entry : VUIManager::GetTop()->object->FindBelow(root)->Children())
+            if (entry->ActiveItself() && !entry->GetBelow<Button>().empty()) names.push_back(entry->name);
+    return names;
+}
+
+void Visitor::TryOut(const std::string& offer) {
+    SCOPED_TRACE(offer);
+    auto button = touchableBelow(offer);
+    if (!button) {
+        if (auto more = touchableBelow("RightContainer")) Touch(*more);
+        Pass(1);
+        button = touchableBelow(offer);
+    }
+    if (!button) return Complain("it cannot be touched");
+    Touch(*button);
+    for (int seconds = 0; seconds < 15 && (seconds < 2 || !IsAnythingTouchable()); ++seconds) Pass(1);
+    Shot("visitor_" + offer);
+    if (!IsAtHome() && !LiveLevel::Controller()) ExpectUsable(VUIManager::GetTop());
+    for (int touches = 0; touches < curiosity && !IsAtHome() && !testing::Test::HasFailure(); ++touches) GoOn();
+    ComeHome();
+}
+
+// ---- behind it ----
+bool Visitor::IsAnythingTouchable() {
+    for (const Touchable& one : EverythingTouchable())
+        if (one.object->Get<Button>()) return true;
+    return false;
+}
+
+void Visitor::Touch(const Touchable& one) {
+    const auto button = one.object->Get<Button>();
+    _diary.push_back(LiveLevel::Top() + ": " + one.object->name + " " + (button ? button->handler : ""));
+    Finger::Tap(one.at);
+}
+
+void Visitor::Complain(const std::string& about) const {
+    Shot("visitor_complains");
+    const auto first = _diary.end() - std::min<std::ptrdiff_t>(std::ssize(_diary), 40);
+    std::string touchable;
+    for (const Touchable& one : EverythingTouchable()) touchable += one.object->name + " ";
+    ADD_FAILURE() << about << ", over " << VUIManager::DumpUIStack() << "\nwith " << touchable << "\nafter\n"
+                  << Join(List<std::string>(first, _diary.end()), "\n");
+}
+
+void Visitor::GoOn() {
+    const bool isLed = VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>();
+    if (isLed || LiveLevel::Controller() || !TouchSomethingNew()) _manners.DoWhatTheScreenAsks();
+    Pass(1);
+}
+
+bool Visitor::TouchSomethingNew() {
+    if (IsShown("假装付款")) {
+        TapOn("假装付款");
+        return true;
+    }
+    for (const Touchable& one : EverythingTouchable()) {
+        const auto button = one.object->Get<Button>();
+        if (!button || Lower(button->handler).find("close") != std::string::npos) continue;
+        if (!_known.Add(LiveLevel::Top() + "." + button->handler)) continue;
+        Touch(one);
+        return true;
+    }
+    return false;
+}

@@ -1,0 +1,28 @@
+// Somebody who wants to see everything: he opens what the home screen offers, touches each button that he finds behind
+// it once, wins the levels that it leads to, and comes home again.
+#pragma once
+#include "engine/core/List.h"
+#include "tests/Touchable.h"
+#include "tests/journeys/Newcomer.h"
+
+class Visitor {
+public:
+    Visitor();
+    static List<std::string> Offers();  // the buttons of events and offers, also those that are folded away
+    void TryOut(const std::string& offer);
+    void ComeHome();
+    int curiosity = 25;  // so much he touches behind each offer
+
+private:
+    static bool IsAtHome();
+    static void WinLevel();
+    static bool IsAnythingTouchable();
+    bool TouchSomethingNew();
+    void Touch(const Touchable& one);
+    void GoOn();
+    void Complain(const std::string& about) const;
+
+    Newcomer _manners;        // for stories, tutorials, and what has nothing new
+    Set<std::string> _known;  // what he has touched
+    List<std::string> _diary;
+};

@@ -1,0 +1,45 @@
+// What the game offers later on, tried out by somebody who has just come.
+//   VISITOR=all ./test Visit     also behind all that is offered late in the game, which takes minutes
+#include "game/debug/SamplePlayer.h"
+#include "standin/server/FestivalDates.h"
+#include "standin/server/Transport.h"
+#include "tests/Pass.h"
+#include "tests/journeys/Visitor.h"
+
+struct Visit : RealGame {
+    void TryOutEverything(int level, int curiosity) {
+        standin::DateFestivals(Server(), Clock::Utc().Unix());
+        EarlierRun([&] {
+            Start();
+            SamplePlayer::BecomeOneAt(level);
+            Pass(5);
+            TryOutWhatIsOffered(curiosity);
+        });
+        if (HasFailure()) return;
+        Clock::SetUtc(Clock::Utc().AddDays(1));
+        Clock::upTime += 86400;
+        Start();
+        TryOutWhatIsOffered(curiosity);
+    }
+
+    static void TryOutWhatIsOffered(int curiosity) {
+        Visitor visitor;
+        visitor.curiosity = curiosity;
+        visitor.ComeHome();
+        const auto offers = Visitor::Offers();
+        EXPECT_GT(offers.Count(), 3);
+        for (const std::string& offer : offers)
+            if (!HasFailure() && Visitor::Offers().Contains(offer))
+                visitor.TryOut(offer);  // some go when they were used
+    }
+};
+
+TEST_F(Visit, AtLevelTwenty) { TryOutEverything(20, 25); }
+TEST_F(Visit, AtLevelForty) {
+    if (!std::getenv("VISITOR")) GTEST_SKIP();
+    TryOutEverything(40, 25);
+}
+TEST_F(Visit, AfterTheLastLevel) {
+    if (!std::getenv("VISITOR")) GTEST_SKIP();
+    TryOutEverything(std::numeric_limits<int>::max(), 25);
+}
