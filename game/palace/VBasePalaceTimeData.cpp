@@ -1,7 +1,5 @@
 #include "game/palace/VBasePalaceTimeData.h"
 
-#include "engine/data/Codec.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
 
 VPalaceTimeState OnlineState(VPalaceTimeState state) {
@@ -29,17 +27,6 @@ void VBasePalaceTimeData::Reset() {
     UpdateStablePreNoticeTime(0, 0);
     _uniqueId = _closeUniqueId = 0;
     _state = VPalaceTimeState::NotYetCome;
-}
-
-void VBasePalaceTimeData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, KEY_PALACE_STATE, NameOf(_state));
-}
-void VBasePalaceTimeData::FromJson(const Json& from) {
-    std::string name;
-    if (engine::readKey(from, KEY_PALACE_STATE, name))
-        _state = GameUtils::TryParseEnum(name, VPalaceTimeState::NotYetCome);
-    SaveRecord::FromJson(from);
 }
 
 static std::string StableText(int stableTime) {

@@ -3,6 +3,7 @@
 #include "game/palace/PalacePeriod.h"
 #include "game/palace/VPalaceTimeState.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/SavedByName.h"
 
 inline bool IsRunningState(VPalaceTimeState state) {
     return state == VPalaceTimeState::Running || state == VPalaceTimeState::LocalRunning;
@@ -15,7 +16,6 @@ VPalaceTimeState OnlineState(VPalaceTimeState state);
 
 class VBasePalaceTimeData : public SaveRecord<VBasePalaceTimeData> {
 public:
-    static constexpr const char* KEY_PALACE_STATE = "_state";
     virtual ~VBasePalaceTimeData() = default;
 
     virtual bool IsInit() const = 0;  // of a season or chapter, and not empty
@@ -40,8 +40,6 @@ public:
     bool SetExpired();  // false when it was closed before
     virtual void Reset();
 
-    void ToJson(JsonWriter& to) const;
-    void FromJson(const Json& from);
     virtual std::string ToDebugStrId() const = 0;
     std::string PrintLogStr(const std::string& logName, const PalacePeriod& period) const;
 
@@ -55,7 +53,7 @@ private:
     SAVED(int, _stablePreNoticeStartTime) = 0;
     SAVED(int, _uniqueId) = 0;
     SAVED(int, _closeUniqueId) = 0;
-    NOT_SAVED(VPalaceTimeState, _state) = VPalaceTimeState::NotYetCome;  // saved by its name
+    SAVED_BY_NAME(VPalaceTimeState::NotYetCome, _state) = VPalaceTimeState::NotYetCome;
 };
 
 // Of the present season.

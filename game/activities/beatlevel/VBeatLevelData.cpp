@@ -3,10 +3,7 @@
 #include "engine/data/Codec.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/beginner/VBeginnerEventHelper.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/runtime/VTimeUtils.h"
-
-static constexpr const char* STATE = "_state";
 
 // ---- a run ----
 
@@ -69,14 +66,7 @@ void VBeatLevelData::MarkChestGranted(int chest, const List<VChestRewardItem>& i
 
 // ---- its saved form ----
 
-void VBeatLevelData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, STATE, NameOf(_state));
-}
-
 void VBeatLevelData::FromJson(const Json& from) {
-    std::string state;
-    if (engine::readKey(from, STATE, state)) _state = GameUtils::TryParseEnum(state, State::CLOSE);
     SaveRecord::FromJson(from);
     _lastAddNum = 0;
     ReadOldForm(from);

@@ -4,12 +4,12 @@
 #include "game/activities/ActivityTypes.h"
 #include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/SavedByName.h"
 
 class VBeatLevelData : public SaveRecord<VBeatLevelData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
     using State = VPeriodState;
-    void ToJson(JsonWriter& to) const;
     void FromJson(const Json& from);
 
     void Open(int id, int beatLevelId, bool isNew);
@@ -49,7 +49,7 @@ private:
 
     SAVED(int, _id) = 0;
     SAVED(int, _beatLevelId) = 0;
-    NOT_SAVED(State, _state) = State::CLOSE;  // saved by its name
+    SAVED_BY_NAME(State::CLOSE, _state) = State::CLOSE;
     SAVED(int, _passNum) = 0;
     NOT_SAVED(int, _lastAddNum) = 0;
     SAVED(bool, _neverOpend) = true;

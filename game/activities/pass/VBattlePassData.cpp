@@ -3,23 +3,9 @@
 #include "engine/data/Codec.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
 #include "game/shop/ProductFace.h"
 
-static constexpr const char* KEY_STATE = "_state";
-
 VBattlePassData::VBattlePassData(Ref<VUserData> userData) : SaveRecord(userData) {}
-
-void VBattlePassData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, KEY_STATE, NameOf(_state));
-}
-
-void VBattlePassData::FromJson(const Json& from) {
-    std::string name;
-    if (engine::readKey(from, KEY_STATE, name)) _state = GameUtils::TryParseEnum(name, State::CLOSE);
-    SaveRecord::FromJson(from);
-}
 
 // ---- the season ----
 

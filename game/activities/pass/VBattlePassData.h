@@ -3,14 +3,13 @@
 #pragma once
 #include "game/activities/ActivityTypes.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/SavedByName.h"
 #include "game/tables/defs/VTableIapStore.h"
 
 class VBattlePassData : public SaveRecord<VBattlePassData, OfPlayer> {
 public:
     using State = VPeriodState;
     explicit VBattlePassData(Ref<VUserData> userData = nullptr);
-    void ToJson(JsonWriter& to) const;
-    void FromJson(const Json& from);
 
     // ---- the season ----
     void Open(int uniqueId, int battlePassId, int eventId, bool isNew);
@@ -58,7 +57,7 @@ public:
 private:
     void Reset();
 
-    NOT_SAVED(State, _state) = State::CLOSE;  // saved by its name
+    SAVED_BY_NAME(State::CLOSE, _state) = State::CLOSE;
     SAVED(int, _id) = 0;
     SAVED(int, _battlePassId) = 0;
     SAVED(int, _eventId) = 0;

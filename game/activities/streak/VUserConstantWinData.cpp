@@ -1,13 +1,9 @@
 #include "game/activities/streak/VUserConstantWinData.h"
 
-#include "engine/data/Codec.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/GameUtils/Data.h"
 
 using Helper = VConstantWinHelper;
-
-static constexpr const char *STATE = "_state", *WIN_TYPE = "_winType";
 
 // ---- its period ----
 
@@ -82,16 +78,7 @@ bool VUserConstantWinData::HasLevelBegun() const { return Preferences.GetInt(Beg
 
 // ---- its saved form ----
 
-void VUserConstantWinData::ToJson(JsonWriter& to) const {
-    SaveRecord::ToJson(to);
-    engine::writeKey<std::string>(to, STATE, NameOf(_state));
-    engine::writeKey<std::string>(to, WIN_TYPE, NameOf(_winType));
-}
-
 void VUserConstantWinData::FromJson(const Json& from) {
-    std::string name;
-    if (engine::readKey(from, STATE, name)) _state = GameUtils::TryParseEnum(name, State::CLOSE);
-    if (engine::readKey(from, WIN_TYPE, name)) _winType = GameUtils::TryParseEnum(name, WinType::INVALID);
     SaveRecord::FromJson(from);
     _loseWinCount = 0;
     playStayMaxConstantLevel = clearWin = false;

@@ -4,13 +4,13 @@
 #include "game/activities/ActivityTypes.h"
 #include "game/activities/streak/VConstantWinType.h"
 #include "game/playerdata/PlayerRecord.h"
+#include "game/playerdata/SavedByName.h"
 
 class VUserConstantWinData : public SaveRecord<VUserConstantWinData, OfPlayer> {
 public:
     using SaveRecord::SaveRecord;
     using State = VPeriodState;
     using WinType = VConstantWinType;
-    void ToJson(JsonWriter& to) const;
     void FromJson(const Json& from);
 
     // ---- its period ----
@@ -52,8 +52,8 @@ private:
     void ForgetAnimations(int fromLevel = 0);
 
     SAVED(int, _id) = 0;
-    NOT_SAVED(State, _state) = State::CLOSE;  // these two are saved by their names
-    NOT_SAVED(WinType, _winType) = WinType::INVALID;
+    SAVED_BY_NAME(State::CLOSE, _state) = State::CLOSE;
+    SAVED_BY_NAME(WinType::INVALID, _winType) = WinType::INVALID;
     SAVED(bool, _neverOpend) = true;
     SAVED(bool, _isNewUser) = false;
     SAVED(int, _openTimeForNewUser) = 0;
