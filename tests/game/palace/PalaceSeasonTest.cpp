@@ -1,5 +1,6 @@
 // A season of the palace in the real game, from its first day on. The game is killed after each step, and each balance
 // and reward is there exactly once.
+#include "game/events/Ask.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
@@ -165,4 +166,22 @@ TEST_P(PalaceSeason, WhoeverIsKilledAfterAnyStepHasEverythingOnce) {
             Preferences.Save();
         });
     }
+}
+
+TEST_P(PalaceSeason, AWonLevelLeadsOverItsStoryBackToTheMap) {
+    SetGameTime(DateTime::Of(2020, 1, 2, 12));
+    RealGame::Start();
+    Meet();
+    Player().ResetStory("palace_winter_penguin");
+    Enter(Winter);
+    WinALevel({1, 1, -1, -1});
+    World::Run(5);
+    VUIManager::OnBackKey();
+    auto told = [] { return Ask<GameEvents::IsThereStoryRunning, std::string>(); };
+    ASSERT_TRUE(RunUntil([&] { return told() == "palace_winter_penguin"; }, 20)) << VUIManager::DumpUIStack() << told();
+    Shot("palace_story_of_a_level");
+    Send<GameEvents::StorySkip>();
+    CloseNews();
+    Shot("palace_after_a_story");
+    EXPECT_EQ(OnTheMap::Shown({1, 2, -1, -1}), "Activated");
 }
