@@ -18,8 +18,12 @@
 TYPE_NAME(VMainMonthlySignInDialog, "Main_Monthly_Login_Dialog");
 
 void VMainMonthlySignInDialog::Start() {
-    Repeat(1, [this] {  // this month's calendar is over
-        if (VTimeUtils::GetNormalRefreshTime().Month() != _currentMonth) CloseDialog();
+    auto isOver = [this] { return VTimeUtils::GetNormalRefreshTime().Month() != _currentMonth; };
+    Repeat(1, [this, isOver] {
+        if (isOver()) CloseDialog();
+    });
+    Listen<GameEvents::NormalDayRefresh>([this, isOver](auto&) {
+        if (!isOver()) Init();
     });
 }
 

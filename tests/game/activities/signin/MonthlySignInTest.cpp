@@ -65,6 +65,19 @@ TEST_F(MonthlySignIn, OpensUntilItHasGivenTodaysReward) {
     EXPECT_FALSE(IsOpen(CALENDAR));
 }
 
+TEST_F(MonthlySignIn, GoesOnOverMidnight) {
+    StartUntilTheCalendar();
+    ASSERT_TRUE(RunUntil([] { return Record().IsDayClaimed(4); }));
+    World::Run(5);
+    OnTheCalendar::RunOverMidnight();
+    ASSERT_TRUE(RunUntil([] { return Record().IsDayClaimed(5); }, 3));
+    World::Run(5);
+    LookAt("month_next_day");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    EXPECT_FALSE(IsOpen(CALENDAR));
+}
+
 TEST_F(MonthlySignIn, TellsWhereTodaysFurnitureStands) {
     constexpr int sofa = 101;
     StartUntilTheCalendar();
