@@ -9,7 +9,10 @@ struct RealHomeScreen : RealGame {
     static void ComeHome() {
         Start();
         World::Run(6);
-        for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 5; ++closed) Screen::Back();
+        for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 8; ++closed) {
+            Screen::Back();
+            World::Run(2.5);  // what waits for a calm home opens then
+        }
         ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
     }
 };
