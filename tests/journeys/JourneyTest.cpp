@@ -181,11 +181,13 @@ TEST_F(Journey, ToTheLastLevelAndTheLastRoom) {
     if (!std::getenv("JOURNEY")) GTEST_SKIP();
     Begin();
     const int levels = VTableManager::GetM3Level().entries.Count();
-    for (int level = 3; level < levels && !HasFailure(); level += 4) {
+    for (int level = 4; level <= levels && !HasFailure(); level += 4) {
         PlayUntil([=] { return Player().GetLevel() >= level; });
         KeepCopy(Format("build/saves/level-{0:D2}", level));
     }
-    PlayUntil([=] { return Player().GetFinishedLevel() >= levels && Rooms() == 5; });
+    PlayUntil([=] {  // the palace has rooms too, which he does not need
+        return Player().GetFinishedLevel() >= levels && Player().ownedHouses->MainNewRoomData()->decorated();
+    });
     KeepCopy("build/saves/the-end");
     std::printf("%d plays, %.0f minutes, %s\n", plays, Clock::realTime / 60, Possessions().c_str());
     FrameWatch::Stop();
