@@ -20,6 +20,8 @@ void OnTheCalendar::Enter() {
     Start();
     World::Run(5);
     CloseAll();
+    World::Run(2.5);  // what waits for a calm home opens then
+    CloseAll();
 }
 
 void OnTheCalendar::CloseAll() {

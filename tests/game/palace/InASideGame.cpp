@@ -1,7 +1,6 @@
 #include "tests/game/palace/InASideGame.h"
 
 #include "game/activities/EventNow.h"
-#include "game/ui/VUIManager.h"
 
 InASideGame::InASideGame(const std::string& tag, const List<int>& rows, int days, int pause, int level) {
     SetGameTime(DateTime::Of(2026, 3, 4, 12));
@@ -15,15 +14,4 @@ InASideGame::InASideGame(const std::string& tag, const List<int>& rows, int days
         World::Run(5);
         EXPECT_TRUE(EventNow::Of(tag).RunningRow());
     });
-}
-void InASideGame::Enter() {
-    Start();
-    World::Run(5);
-    CloseAll();
-}
-void InASideGame::CloseAll() {
-    for (int i = 0; i < 14 && VUIManager::GetTop()->dialogName != "Main_Dialog"; ++i) {
-        VUIManager::OnBackKey();
-        World::Run(1.5);
-    }
 }

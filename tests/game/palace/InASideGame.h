@@ -4,6 +4,4 @@
 
 struct InASideGame : OnTheCalendar {
     InASideGame(const std::string& tag, const List<int>& rows, int days, int pause, int level);
-    static void Enter();     // the next start, until the home screen is in front
-    static void CloseAll();  // what is in front of it
 };

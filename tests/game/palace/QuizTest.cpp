@@ -68,6 +68,7 @@ TEST_F(PalaceQuiz, APerfectDayPaysBothChestsOnce) {
 
 TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
     Enter();
+    const int gems = Player().GetGems();
     OpenQuiz();
     auto question = VTableManager::GetPalaceQuizGroupByID(Record().TodayQuiz()[0]);
     TapOn(GameUtils::Localization(question->AnswerFalse[1]));
@@ -79,7 +80,7 @@ TEST_F(PalaceQuiz, AWrongAnswerShowsTheRightOneAndLeadsToThePalace) {
     World::Run(1);
     Shot("quiz_end");
     ExpectUsable(VUIManager::GetTop());
-    EXPECT_EQ(Player().GetGems(), 50);
+    EXPECT_EQ(Player().GetGems(), gems);
     TapOn("点击前往宫殿");
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Palace_Dialog"); }, 10)) << VUIManager::DumpUIStack();
     World::Run(5);
