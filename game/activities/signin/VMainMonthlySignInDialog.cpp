@@ -68,15 +68,14 @@ void VMainMonthlySignInDialog::FillDays() {
 // ---- a day's reward ----
 
 void VMainMonthlySignInDialog::SignInSoon() {
-    const int today = VMonthlySignInData::Today();
-    _closable = VMonthlySignInData::Current().IsDayClaimed(today);
+    _closable = VMonthlySignInData::Current().IsDayClaimed(VMonthlySignInData::Today());
     if (_closable) return;
     if (VGameRuntime::IsOffline()) {
         _closable = true;
         return GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
     }
-    Delay(1, [this, today] {
-        const bool isClaimed = VMonthlySignInLogic::MonthlySignIn(today);
+    Delay(1, [this] {  // the day may have turned
+        const bool isClaimed = VMonthlySignInLogic::MonthlySignIn(VMonthlySignInData::Today());
         if (!isClaimed) _closable = true;  // another save has had it
     });
 }
