@@ -32,8 +32,8 @@ EVENT(BrandSendEnergy) {
     int Count{};
     CREATE(Count);
 };
-EVENT(BrandSendMsgDone){};  // it is on its way
-EVENT(BrandSendMsgGot){};   // the server has it
+EVENT(BrandSendMsgDone){};  // the server has it
+EVENT(BrandSendMsgGot){};   // the server has answered, whatever it says
 EVENT(BrandSetMsgInvisible) {
     Shared<VJson::VBrandChatInfo> chatInfo;
     CREATE(chatInfo);
@@ -117,7 +117,7 @@ EVENT(OnJoinBrandResult) {
 };
 // Leaves, or removes a member.
 EVENT(OnQuitBrand) {
-    std::string userId;  // empty for the player
+    std::string userId;
     CREATE(userId);
 };
 EVENT(OnSearchBrandResult) {
