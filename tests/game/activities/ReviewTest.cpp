@@ -115,6 +115,7 @@ TEST_F(Review, WaitsForTheStatisticsAndCollectsAnewInTheNextPeriod) {
     EXPECT_EQ(review.TotalCoin(), 7000);
     EXPECT_EQ(review.FirstDate(), DateTime::Of(2024, 3, 1));
     const int period = review.UniqueId();
+    CloseAll();
     PassDays(28);
     World::Run(2);
     EXPECT_GT(review.UniqueId(), period);
