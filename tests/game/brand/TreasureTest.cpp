@@ -141,10 +141,11 @@ TEST_F(ClubTreasure, ItsButtonGoesAlsoWhenNothingWasWon) {
 
 TEST_F(ClubTreasure, HomeIsFreeWhenTheClubIsNotKnownYet) {
     Begin();
-    for (; VUIManager::GetDialogDepth() > 1; World::Run(1)) VUIManager::OnBackKey();
-    Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
+    auto hasBegun = [] { return VUIManager::GetTop()->dialogName == "Main_Brand_Chest_Begin_Dialog"; };
+    for (; VUIManager::GetDialogDepth() > 1 && !hasBegun(); World::Run(1)) VUIManager::OnBackKey();
+    if (!hasBegun()) Send<BrandTreasureEvent::OnClickBrandTreasureBtn>();
     World::Run(2);
-    ASSERT_EQ(VUIManager::GetTop()->dialogName, "Main_Brand_Chest_Begin_Dialog");
+    ASSERT_TRUE(hasBegun()) << VUIManager::DumpUIStack();
     VBrandHelper::SetDetailData(nullptr);
     TapOn("确定");
     World::Run(2);
