@@ -32,7 +32,9 @@ struct TwoMonths : RealGame {
         Start();
         VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&](auto& e) {
             hasPlayed |= !e.dialog || e.dialog->dialogName == "Game_Start_Dialog";
-            if (!hasPlayed) popUps.push_back(e.dialog->dialogName);
+            const bool isSeen = !hasPlayed && !e.dialog->isFullScreen &&
+                                e.dialog->dialogName != "Common_Empty_Dialog" && e.dialog->dialogName != "Main_Dialog";
+            if (isSeen) popUps.push_back(e.dialog->dialogName);
         });
 
         Newcomer manners;
@@ -51,6 +53,7 @@ struct TwoMonths : RealGame {
         for (const double end = Clock::realTime + 1200; !isDone && complaint.empty() && !HasFailure(); Pass(0.5)) {
             const bool wantsHome = won >= wanted && !LiveLevel::Controller() && LiveLevel::Top() != "Main_Dialog";
             if (wantsHome && !VGameRuntime::IsIntroRunning()) Input::PressBack();
+            if (wantsHome) Newcomer::TapButton(VUIManager::GetTop()->object, "OnClickReward");
             manners.DoWhatTheScreenAsks();
             complaint = ledger.Complaint();
             if (Clock::realTime < end) continue;
