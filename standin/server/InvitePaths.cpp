@@ -13,8 +13,11 @@ Json& periodOf(Exchange& exchange, const std::string& account) {
     return exchange.server.accounts.State("invitations")[TextOf(exchange.Body(), "activity_id")][account];
 }
 
+// The same activity comes again, with nobody invited yet.
 void sendInfo(Exchange& exchange) {
+    constexpr int64_t longestPeriod = 7 * day;
     Json& own = periodOf(exchange, exchange.account);
+    if (own.contains("since") && exchange.request.time - IntOf(own, "since") > longestPeriod) own = Json::object();
     if (!own.contains("since")) {
         own["since"] = exchange.request.time;
         exchange.server.accounts.Save();
@@ -70,9 +73,9 @@ const PersonsField fields[]{
     {"_inviteNewerData._returnPlayer", [](const Person& person) { return yesOrNo(hasReturned(person)); }},
     {"_inviteNewerData._returnLogin", [](const Person& person) { return yesOrNo(hasReturned(person)); }},
     {"_inviteNewerData._questData._finishDailyQuestTimes",
-     [](const Person& person) -> Json { return std::to_string(static_cast<int>(person.days * 2)); }},
+     [](const Person& person) -> Json { return std::to_string(1 + person.picture % 3); }},
     {"_inviteNewerData._questData._purchaseTimes",
-     [](const Person& person) -> Json { return std::to_string(static_cast<int>(person.days / 2)); }},
+     [](const Person& person) -> Json { return std::to_string(person.picture % 5 == 0 ? 1 : 0); }},
 };
 }  // namespace
 }  // namespace standin

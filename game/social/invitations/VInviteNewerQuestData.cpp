@@ -93,14 +93,19 @@ void VInviteNewerQuestData::ClaimReward(Task task) {
     NotifyDataChange();
 }
 
-// A task without limits pays for all that was done.
+int VInviteNewerQuestData::TimesAllCanClaim(Task task) const {
+    if (!CanClaimReward(task)) return 0;
+    if (task->DailyMaxTime >= 0) return 1;
+    const int times = task->Param > 0 ? GetTaskProgress(task) / task->Param : 0;
+    return task->TotalMaxTime > 0 ? std::min(times, task->TotalMaxTime - GetTaskTotalClaim(task)) : times;
+}
+
+// A task without a limit a day pays for all that was done, as often as it may in a period.
 List<int> VInviteNewerQuestData::GetChestIdsAllCanClaim() const {
     List<int> chests;
     for (auto& [id, progress] : _taskProgress) {
         auto task = VTableManager::GetInviteTaskByID(id);
-        if (!task || !CanClaimReward(task)) continue;
-        const int times = task->DailyMaxTime >= 0 ? 1 : task->Param > 0 ? progress / task->Param : 0;
-        chests.insert(chests.end(), static_cast<size_t>(times), task->Reward);
+        if (task) chests.insert(chests.end(), static_cast<size_t>(TimesAllCanClaim(task)), task->Reward);
     }
     return chests;
 }

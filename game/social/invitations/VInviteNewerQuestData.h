@@ -32,6 +32,7 @@ public:
 
 private:
     void AddTaskProgress(Task task, int count);
+    int TimesAllCanClaim(Task task) const;
 
     SAVED(Dict<int, int>, _taskProgress);     // not paid yet
     SAVED(Dict<int, int>, _taskDailyFinish);  // progress of today, where that has a limit

@@ -119,3 +119,14 @@ TEST_F(Invitations, ANewPeriodFirstPaysWhatTheLastOneOwes) {
     EXPECT_TRUE(Helper::IsTaskMode());
     EXPECT_GE(Player().GetCoins(), before + 100);
 }
+
+TEST_F(Invitations, DiligentFriendsPayNoMoreThanAPeriodAllows) {
+    Arrive(3102);
+    Send(GameEvents::AddNewInviteTaskProgress::Create("invite_task", 900));
+    const int64_t coins = Player().GetCoins();
+    PassDays(5);
+    World::Run(5);
+    EXPECT_FALSE(Helper::HasAnyReward());
+    EXPECT_LE(Player().GetCoins(), coins + 10 * 200 + 100) << "ten times, and the first day's login";
+    EXPECT_GE(Player().GetCoins(), coins + 10 * 200);
+}
