@@ -10,7 +10,8 @@ void VChallengeRecommendMoves::Start() {
     const bool isWeekly = play && play->gameMode == VMatch3::VGameMode::CHALLENGE;
     savedMoves->SetActive(isWeekly);
     if (!isWeekly) return;
-    auto show = [this, play] { counter->text = std::to_string(play->recommendMoveLeft); };
+    // The play keeps this listener, so that must not keep the play.
+    auto show = [this, from = play.get()] { counter->text = std::to_string(from->recommendMoveLeft); };
     Listen(play->MoveChangeEvent, show);
     show();
 }
