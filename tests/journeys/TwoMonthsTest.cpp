@@ -41,7 +41,8 @@ struct TwoMonths : RealGame {
         manners.skipsStories = true;
         manners.movesAPiece = [] {
             LiveLevel::BeginMove();
-            if (LiveLevel::Controller()) LiveLevel::Play().goal.DebugFinshGoal();
+            const bool hasBegun = LiveLevel::Controller() && !LiveLevel::IsPlayable();
+            if (hasBegun) LiveLevel::Play().goal.DebugFinshGoal();
         };
         bool isDone = false;
         manners.whenAtHome = [&] {

@@ -54,6 +54,10 @@ void VMonthlySignInData::ClaimMonthlyBonus() {
     NotifyDataChange();
 }
 
+bool VMonthlySignInData::HasUnclaimedInFuture(int timeDeltaInSeconds) {
+    return HasUnclaimed() || !IsDayClaimed(VTimeUtils::GetNormalRefreshTime().AddSeconds(timeDeltaInSeconds).Day());
+}
+
 bool VMonthlySignInData::HasUnclaimed() {
     return !IsDayClaimed(Today()) || (MonthlyBonusClaimable() && !_monthlyBonusClaimed);
 }

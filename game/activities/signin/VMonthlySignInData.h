@@ -15,7 +15,8 @@ public:
     int BonusClaimLeftDays() const;
     void ClaimMonthlyBonus();
     bool HasUnclaimed();
-    void ForceRefreshMonth();  // from nothing
+    bool HasUnclaimedInFuture(int timeDeltaInSeconds);  // or on the day that it is then
+    void ForceRefreshMonth();                           // from nothing
 
     static Row<VTableMonthlySignIn::Entry> Month();  // this one's rewards
     static int Today();                              // its day

@@ -24,3 +24,9 @@ void VSevenDaysRewardData::Reset() {
     _lastUnlockDays = 1;
     NotifyDataChange();
 }
+
+bool VSevenDaysRewardData::ExpandReward() {
+    if (std::exchange(_expanded, true)) return false;
+    NotifyDataChange();
+    return true;
+}

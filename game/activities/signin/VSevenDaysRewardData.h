@@ -13,7 +13,8 @@ public:
     bool HasNewReward() const { return _lastGotDays < _lastUnlockDays; }
     bool UpdateReward();  // one more day; false: there are no more
     void ClaimReward();
-    void Reset();  // for testers: the first day again
+    bool ExpandReward();  // once for each new day
+    void Reset();         // for testers: the first day again
 
 private:
     SAVED(int, _lastGotDays) = 0;

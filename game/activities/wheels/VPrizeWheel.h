@@ -14,6 +14,7 @@ public:
     void ApplyLayout();
     void StartSpinning(int forceReward, bool isMultipleWheel = false);  // nothing while it turns
     bool IsPlaying() const { return mIsPlaying; }
+    void StopPlay() { mIsPlaying = false; }  // where it is: nobody hears of an end
 
     Function<void(int)> OnFinishSpinning;   // the same index
     Function<void(float)> OnPlayKnotSound;  // how loud the pointer hits a pin

@@ -60,6 +60,8 @@ TEST_F(MonthlySignIn, OpensUntilItHasGivenTodaysReward) {
         World::Run(1);
         EXPECT_FALSE(IsOpen(CALENDAR));
         EXPECT_FALSE(VMonthlySignInLogic::MonthlySignIn(4));
+        EXPECT_FALSE(Record().HasUnclaimedInFuture(0));
+        EXPECT_TRUE(Record().HasUnclaimedInFuture(VTimeUtils::One_Day_Second));
     });
     ComeHome();
     EXPECT_FALSE(IsOpen(CALENDAR));
