@@ -18,7 +18,7 @@
 
 namespace {
 struct TwoMonths : RealGame {
-    static constexpr int mostPopUps = 6, largestSave = 2'000'000;
+    static constexpr int mostPopUps = 7, largestSave = 2'000'000;
 
     std::string Chronicle() const { return dataFolder + "/chronicle"; }
 
