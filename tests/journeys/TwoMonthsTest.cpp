@@ -53,7 +53,8 @@ struct TwoMonths : RealGame {
         std::string complaint;
         for (const double end = Clock::realTime + 1200; !isDone && complaint.empty() && !HasFailure(); Pass(0.5)) {
             const bool wantsHome = won >= wanted && !LiveLevel::Controller() && LiveLevel::Top() != "Main_Dialog";
-            if (wantsHome && !VGameRuntime::IsIntroRunning()) Input::PressBack();
+            const bool isTold = VGameRuntime::IsIntroRunning() || VStoryLogic::IsRunningOrDue();
+            if (wantsHome && !isTold) Input::PressBack();
             if (wantsHome) Newcomer::TapButton(VUIManager::GetTop()->object, "OnClickReward");
             manners.DoWhatTheScreenAsks();
             complaint = ledger.Complaint();
