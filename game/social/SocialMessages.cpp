@@ -73,6 +73,7 @@ Json MailContent::WriteJson() const {
     json["title_id"] = title_id;
     if (!title_params->is_null()) json["title_params"] = *title_params;
     if (data) json["data"] = writeAttachment(*data);
+    if (!key.empty()) json["key"] = key;
     return json;
 }
 

@@ -23,6 +23,7 @@ struct MailContent {
     std::string title, title_id;
     JsonValue title_params;
     std::optional<MailData> data;
+    std::string key;  // one that is sent again, as its answer was lost, has the same and comes once
 
     void FromJson(const Json& json);
     Json WriteJson() const;

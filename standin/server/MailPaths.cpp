@@ -57,9 +57,20 @@ void noteMails(Exchange& exchange) {
 }
 const Path readMail{Service::game, "/v2/mail/read_mail", Caller::Player, noteMails};
 
+// The sender may never have heard that his letter is here. It is known by its key also when it was read and thrown
+// away.
+bool isSentAgain(Exchange& exchange, const std::string& key) {
+    if (key.empty()) return false;
+    Json& isKnown = exchange.server.accounts.State("mailKeys")[exchange.account][key];
+    const bool wasKnown = !isKnown.is_null();
+    isKnown = true;
+    return wasKnown;
+}
+
 // The game names sender and rewards itself, so neither is believed: nobody can send another player riches.
 void passOn(Exchange& exchange) {
     const Json& body = exchange.Body();
+    if (isSentAgain(exchange, TextOf(ChildOf(body, "mail"), "key"))) return;
     const int64_t seconds = IntOf(body, "expired_seconds", MAILS_KEPT_FOR);
     for (const Json& to : ChildOf(body, "to")) {
         int64_t number = 0;  // so that no id becomes a path

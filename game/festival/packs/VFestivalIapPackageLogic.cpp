@@ -144,6 +144,7 @@ void VFestivalIapPackageLogic::SettlePastGroups() {
 void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>& chests) {
     VJson::MailContent mail;
     mail.type = "system";
+    mail.key = Format("festival_packages_{0}", groupId);
     mail.title = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_TITLE");
     mail.message = GameUtils::Localization("TID_CODE_INBOX_JIGSAW_DESC");
     List<VJson::MailDataReward>& rewards = mail.data.emplace().rewards;

@@ -3,6 +3,7 @@
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/festival/VMainFestivalDetailDialog.h"
+#include "game/festival/packs/VPackageGroupData.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
@@ -230,27 +231,42 @@ TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
     EXPECT_TRUE(anyShown);
 }
 
-TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEnd) {
-    ComeOnDay(29);
-    const int before = Player().GetFestivalCurrencys("summer_sea");
-    PassDays(30);
+TEST_F(FestivalDays, FreePackagesReachWhoWasAwayAtTheEndOnce) {
+    auto owned = [] { return Player().GetFestivalCurrencys("summer_sea"); };
     auto collect = [] {  // logs in anew, and takes what the post has brought
         World::Run(1);
         Send<GameEvents::LoginFinished>();
         World::Run(3);
+        Send<GameEvents::MailFetchFromServer>();
+        World::Run(1);
         List<std::string> owed;
         for (const VJson::Mail& mail : VGameRuntime::GetLogic<VMailLogic>()->Mails())
             if (mail.content.title == "节日礼包奖励") owed.push_back(mail.id);
         Send(GameEvents::MailConsume::Create(owed));
+        World::Run(2);
     };
-    Network().isDown = true;
-    collect();
-    Network().isDown = false;
-    EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before);
-    for (int login = 0; login < 2; ++login) {
+    EarlierRun([&] {
+        ComeOnDay(29);
+        const int before = owned();
+        PassDays(30);
+        Network().isDown = true;
         collect();
-        EXPECT_EQ(Player().GetFestivalCurrencys("summer_sea"), before + 200);
-    }
+        Network().isDown = false;
+        EXPECT_EQ(owned(), before);
+        Network().tamper = [](WebRequest& request) {  // the mail is there, but he is not told
+            if (request.url.ends_with("/send_new_mail")) request.status = 0;
+        };
+        for (int login = 0; login < 2; ++login) {
+            collect();
+            EXPECT_EQ(owned(), before + 200) << login;
+        }
+        Preferences.SetInt("owned", owned());
+        Preferences.Save();
+    });
+    ComeBack();
+    collect();
+    EXPECT_EQ(owned(), Preferences.GetInt("owned"));
+    EXPECT_TRUE(Player().PackageGroupData->GroupsOfPastFestivals().empty());
 }
 
 TEST_F(FestivalDays, HideAPresentInTwoPiecesOfFurniture) {

@@ -26,6 +26,11 @@ void Festivalgoer::BeginOnDay(int day, int level) {
     BackHome();
 }
 
+void Festivalgoer::ComeBack() {
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    ComeHome();
+}
+
 void Festivalgoer::PassDays(double days) {
     Clock::SetUtc(Clock::Utc().AddSeconds(days * 86400));
     Clock::upTime += days * 86400;

@@ -5,6 +5,7 @@
 struct Festivalgoer : Customer {
     void ComeOnDay(int day, int level = 20);   // he starts on day 0 or before, and is back home on that one
     void BeginOnDay(int day, int level = 20);  // that is his first
+    void ComeBack();                           // after an earlier run
     static void PassDays(double days);         // with the game open, and then a moment at home
     static void BackHome();                    // out of whatever is open
     static void GoToRoom(int roomId);
