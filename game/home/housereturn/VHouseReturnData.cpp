@@ -55,6 +55,12 @@ void VHouseReturnData::RecordCurrencyEnoughId(const std::string& festivalId) {
     Send<HouseReturnEvents::UpdateHouseReturnCurrencyEnoughData>();
 }
 
+void VHouseReturnData::KeepCurrency(const std::string& festivalId) {
+    if (_paidCurrencies.Contains(festivalId)) return;
+    _paidCurrencies.push_back(festivalId);
+    NotifyDataChange();
+}
+
 // ---- the rooms ----
 
 bool VHouseReturnData::OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds, int& unlockRoomId) {
@@ -68,7 +74,9 @@ bool VHouseReturnData::OpenHouseReturn(const std::string& festivalId, const List
         _currencyEnoughIds.Remove(festivalId);
         bool keepsARoom =
             std::ranges::any_of(rooms, [](auto room) { return VHouseReturnHelper::IsRoomKept(room->Id); });
-        if (!keepsARoom) _userData->ModifyFestivalCurrencys(festivalId, -_userData->GetFestivalCurrencys(festivalId));
+        const bool isPaid = _paidCurrencies.Remove(festivalId);
+        if (!keepsARoom && !isPaid)
+            _userData->ModifyFestivalCurrencys(festivalId, -_userData->GetFestivalCurrencys(festivalId));
     }
     NotifyDataChange();
     return _festivalId.has_value();
@@ -108,7 +116,7 @@ void VHouseReturnData::ResetRooms() {
     VOwnedHousesData& houses = *_userData->ownedHouses;
     for (int roomId : _roomIds) {
         auto room = houses.getUnlockedRoom(roomId);
-        if (!room || room->IsFestivalRoomReserve()) continue;
+        if (!room || room->IsFestivalRoomReserve() || VHouseReturnHelper::MayBePaid(roomId)) continue;
         houses.ResetRoomData(room, false)->ChangeRoomReturn(true);
         for (auto story : VHouseReturnHelper::GetFesRoomStorys(roomId)) _userData->ResetStory(story->Id);
     }

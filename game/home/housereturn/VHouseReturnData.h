@@ -27,9 +27,10 @@ public:
     void PreNotice(int eventId, int houseReturnId);
     void Open(EventState state, int eventId, int uniqueId, int houseReturnId);
     bool OpenHouseReturn(const std::string& festivalId, const List<int>& roomIds, int& unlockRoomId);
-    bool Close();            // false when this period was closed before
-    void TryEndClearData();  // resets his rooms once he has left them
-    void ResetRooms();       // that he neither finished nor paid for
+    bool Close();                                      // false when this period was closed before
+    void TryEndClearData();                            // resets his rooms once he has left them
+    void ResetRooms();                                 // that he neither finished nor paid for
+    void KeepCurrency(const std::string& festivalId);  // he has paid for some since it was here
 
     // He was told that his currency suffices for the whole house.
     const List<std::string>& CurrencyEnoughIds() const { return _currencyEnoughIds; }
@@ -56,4 +57,5 @@ private:
     SAVED(List<int>, _roomIds);
     SAVED(List<std::string>, _currencyEnoughIds);
     SAVED(std::optional<std::string>, _lastHouseReturnFes);
+    SAVED(List<std::string>, _paidCurrencies);  // of festivals that are away
 };

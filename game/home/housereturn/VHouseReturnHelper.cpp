@@ -338,10 +338,8 @@ Helper::PackMapping mapPacks(int roomId, std::span<const int> shownPacks, PacksB
 }
 }  // namespace
 
-Dict<int, Helper::PackMapping> VHouseReturnHelper::GetFesFurnitureIapIdMapping() {
-    Dict<int, PackMapping> byRoom;
-    auto festival = GetCurFestivalEntry();
-    auto period = GetCurHouseReturnEntry();
+static Dict<int, Helper::PackMapping> mapPacksByRoom(Helper::Festival festival, Row<VTableHouseReturn::Entry> period) {
+    Dict<int, Helper::PackMapping> byRoom;
     if (!festival || !period) return byRoom;
     if (int first = festival->FestivalRoomId[0]; first > 0)
         byRoom[first] = mapPacks(
@@ -352,6 +350,10 @@ Dict<int, Helper::PackMapping> VHouseReturnHelper::GetFesFurnitureIapIdMapping()
             second, festival->FurniturePackageRoom2Id,
             {period->FurniturePckRoom2OneIapId, period->FurniturePckRoom2PartIapId, period->FurniturePckRoom2AllIapId});
     return byRoom;
+}
+
+Dict<int, Helper::PackMapping> VHouseReturnHelper::GetFesFurnitureIapIdMapping() {
+    return mapPacksByRoom(GetCurFestivalEntry(), GetCurHouseReturnEntry());
 }
 
 Helper::PackMapping VHouseReturnHelper::GetFesRoomFurnitureIapIdMapping(int roomId) {
@@ -378,32 +380,54 @@ int VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(int iapId, Room room) {
     return room ? GetFesRoomFurnitureIapIdMapping(room->Id).Get(iapId, -1) : -1;
 }
 
-int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
-    for (auto& [room, mapping] : GetFesFurnitureIapIdMapping())
+static int packSoldAs(int soldId, const Dict<int, Helper::PackMapping>& byRoom) {
+    for (auto& [room, mapping] : byRoom)
         for (auto [shown, sold] : mapping)
-            if (sold == iapId) return shown;
+            if (sold == soldId) return shown;
     return -1;
+}
+
+int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
+    return packSoldAs(iapId, GetFesFurnitureIapIdMapping());
 }
 
 // ---- what is granted ----
 
 static std::string contentsKey(int soldId) { return Format("return_house_contents_of {0}", soldId); }
+static std::string orderKey(int roomId) { return Format("return_house_order_for_room {0}", roomId); }
 
-static int contentsSoldNow(int soldId) {
-    if (!VHouseReturnHelper::IsEventPlay()) return -1;
-    auto festival = VHouseReturnHelper::GetCurFestivalEntry();
-    auto currency = VHouseReturnHelper::GetCurCoinPackageIapEntry();
-    if (festival && currency && currency->Id == soldId) return festival->CurrencyPackageId;
-    return VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(soldId);
+// As the record tells it: of the present festival, or of the one before. A phone that knows nothing of the order sees
+// no more.
+static int contentsSold(int soldId) {
+    const VHouseReturnData& data = Helper::Data();
+    for (auto period : Tables::GetHouseReturn().entries) {
+        const bool isPresent = period->Id == data.HouseReturnId();
+        auto festival = Tools::GetFestivalByFestivalId(isPresent ? data.FestivalId() : data.LastHouseReturnFes());
+        if (!festival) continue;
+        if (period->CurrencyPckIapId == soldId) return festival->CurrencyPackageId;
+        if (const int pack = packSoldAs(soldId, mapPacksByRoom(festival, period)); pack != -1) return pack;
+    }
+    return -1;
 }
 
 void VHouseReturnHelper::RecordContents(int soldId) {
-    const int contents = contentsSoldNow(soldId);
+    const int contents = IsEventPlay() ? contentsSold(soldId) : -1;
     if (contents < 1) return;
     Preferences.SetInt(contentsKey(soldId), contents);
+    if (const int roomId = RoomOfPack(contents); roomId != -1) Preferences.SetInt(orderKey(roomId), Data().Id);
     Preferences.Save();
 }
 
 Helper::Product VHouseReturnHelper::ContentsOf(int soldId) {
-    return Tables::GetIapStoreByID(Preferences.GetInt(contentsKey(soldId), contentsSoldNow(soldId)));
+    return Tables::GetIapStoreByID(Preferences.GetInt(contentsKey(soldId), contentsSold(soldId)));
 }
+
+int VHouseReturnHelper::RoomOfPack(int packId) {
+    for (auto festival : Tools::GetFestivals()) {
+        if (Holds(festival->FurniturePackageRoom1Id, packId)) return festival->FestivalRoomId[0];
+        if (Holds(festival->FurniturePackageRoom2Id, packId)) return festival->FestivalRoomId[1];
+    }
+    return -1;
+}
+
+bool VHouseReturnHelper::MayBePaid(int roomId) { return Preferences.GetInt(orderKey(roomId), -1) == Data().Id; }

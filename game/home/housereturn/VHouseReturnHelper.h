@@ -89,4 +89,6 @@ public:
     // ---- what is granted for a product that it sells, though the store answers after its end ----
     static void RecordContents(int soldId);
     static Product ContentsOf(int soldId);  // null: it sells no such product
+    static int RoomOfPack(int packId);      // whose furniture that holds; -1: none
+    static bool MayBePaid(int roomId);      // he began to buy a pack of it in this period; the store may yet answer
 };

@@ -246,21 +246,29 @@ void VHouseReturnLogic::On(GameEvents::FurDecoPanelClosed& e) {
     if (e.furGroupData) UpdateRoomReturnFlag(e.furGroupData->roomData());
 }
 
-// A room whose pack was bought stays for good. He may have left it by the time that the store answers.
+// The store may answer long after the order, when the festival is away again.
+static void keepPaidCurrency(Helper::Product pack) {
+    auto festival = First(VGameTableTools::GetFestivals(), [pack](auto festival) {
+        return festival->CurrencyId != 0 && festival->CurrencyId == pack->ItemId;
+    });
+    if (!festival) return;
+    const std::string& id = festival->PlatformId;
+    const bool isHere = !VFestivalHelper::IsFestivalExpired(id) || VFestivalHelper::IsDuringFestivalOTGenerally(id) ||
+                        (Helper::IsEventPlay() && Helper::GetCurFestivalId() == id);
+    if (!isHere) Helper::Data().KeepCurrency(id);
+}
+
+// A returned room whose pack was bought stays for good.
 void VHouseReturnLogic::On(GameEvents::IAP_PurchaseSuccessFinal& e) {
-    if (!Helper::IsEventPlay()) return;
-    VOwnedHousesData& houses = *VUserData::Current()->ownedHouses;
-    List<int> roomIds = Helper::GetCurRoomIds();
-    const int currentId = houses.currentRoom()->id();
-    Log::Info("VHouseReturnLogic IAP_PurchaseSuccessFinal curRoomId:{0} iapId:{1}", currentId, e.id);
-    if (roomIds.Remove(currentId)) roomIds.insert(roomIds.begin(), currentId);
-    for (int roomId : roomIds) {
-        auto room = houses.getUnlockedRoom(roomId);
-        if (!room || !Helper::GetHouseReturnFurniturePackages(roomId).Contains(e.id)) continue;
-        room->ChangeRoomReturn(true);
-        room->SetIsBuyRoomReturnIap(true);
-        return;
-    }
+    const auto contents = Helper::ContentsOf(e.id);
+    const auto pack = contents ? contents : VTableManager::GetIapStoreByID(e.id);
+    if (!pack) return;
+    keepPaidCurrency(pack);
+    auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(contents ? Helper::RoomOfPack(contents->Id) : -1);
+    Log::Info("VHouseReturnLogic IAP_PurchaseSuccessFinal roomId:{0} iapId:{1}", room ? room->id() : -1, e.id);
+    if (!room) return;
+    room->ChangeRoomReturn(true);
+    room->SetIsBuyRoomReturnIap(true);
 }
 
 // ---- its bundles ----

@@ -48,6 +48,7 @@ struct ReturningHouse : AtHome {
         Put(Tables::GetItem(), {{{"ID_ID", "511"}, {"ID_TYPE", "furniture_package"}, {"ID_TYPE_PARAM", "7113"}},
                                 {{"ID_ID", "512"}, {"ID_TYPE", "furniture_package"}, {"ID_TYPE_PARAM", "7112;7122"}}});
         Fill(Tables::GetIapStore(), {{{"ID_ID", "10"},
+                                      {"ID_ITEM_ID", "501"},
                                       {"ID_ITEM_NUM", "600"},
                                       {"ID_TITLE", "TID_CHEST_3"},
                                       {"ID_DESCRIPTION", "TID_HOUSE_2_DESC"}},
@@ -195,12 +196,38 @@ TEST_F(ReturningHouse, PaidPacksHoldWhatWasOfferedThoughTheStoreAnswersAfterTheE
         Put(Tables::GetIapStore(), {{{"ID_ID", sold}, {"ID_TYPE", "return_house"}}});
     auto contentsOf = [](int soldId) { return Purchase(Tables::GetIapStoreByID(soldId), "", "").entry->Id; };
     Begin();
-    Send(IAP_BuyProduct::Create(20, "pop_up"));
-    Send(IAP_BuyProduct::Create(23, "pop_up"));
     End();
-    EXPECT_EQ(contentsOf(20), 10);
+    EXPECT_EQ(contentsOf(20), 10) << "also on a phone that has not seen the order";
+    EXPECT_EQ(contentsOf(21), 11);
     EXPECT_EQ(contentsOf(23), 12);
-    EXPECT_EQ(contentsOf(21), 21) << "he has not bought that one";
+}
+
+TEST_F(ReturningHouse, WhoOrdersAPackKeepsTheRoomThoughTheStoreAnswersAfterTheEnd) {
+    Begin();
+    StandIn(71);
+    Furnish(First(), 1);
+    Send(IAP_BuyProduct::Create(23, "pop_up"));
+    StandIn(1);
+    End();
+    EXPECT_FALSE(Helper::IsRoomKept(71));
+    Send(IAP_PurchaseSuccessFinal::Create(23, {}));
+    EXPECT_TRUE(Helper::IsRoomKept(71));
+    EXPECT_EQ(First()->FurnitureOwnedCount(), 1);
+}
+
+TEST_F(ReturningHouse, CurrencyThatIsPaidAfterTheEndWaitsForTheNextTime) {
+    for (bool isPaid : {true, false}) {
+        SCOPED_TRACE(isPaid);
+        Begin(isPaid ? 1000 : 3000);
+        End();
+        user->ModifyFestivalCurrencys("moon", 600 - Currency());
+        if (isPaid) Send(IAP_PurchaseSuccessFinal::Create(20, {}));
+        Data().SetLastHouseReturnFes("other");
+        Begin(isPaid ? 2000 : 4000);
+        EXPECT_EQ(Currency(), isPaid ? 650 : 50);
+        End();
+        Data().SetLastHouseReturnFes("other");
+    }
 }
 
 TEST_F(ReturningHouse, ThePeriodBeforeNeverClearsTheRoomsOfThisOne) {
