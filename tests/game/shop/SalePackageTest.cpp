@@ -19,12 +19,12 @@ struct SalePackages : Customer {
     void ArriveInFestival() {
         ArriveAt(12);
         Fill(VTableManager::GetFestival(), {{{"ID_ID", "1"},
-                                             {"ID_PLATFORM_ID", "moon"},
+                                             {"ID_PLATFORM_ID", "winter_joy"},
                                              {"ID_PLATFORM", "ALL"},
                                              {"ID_TITLE", "TID_UI_SALE_PACKAGE"},
                                              {"ID_SALE_PACKAGE_ID", "1"}}});
         VGameTableTools::Reset();
-        RunFestival("moon", 90000);
+        RunFestival("winter_joy", 90000);
         Player().ModifyCoins(2000, true);
     }
     static int Bought() { return Player().salePackageData->GetPackageBuyCount(package); }
@@ -212,7 +212,7 @@ TEST_F(SalePackages, ProductsInFestivalDialogsShowWhatTheyHold) {
     VUIManager::PushDialog<VMainHalloweenExtraSalePackageDialog>("Main_Festival_Halloween_Cur_Pck_Dailog")->Init();
     World::Run(1);
     LookAt("sale_halloween");
-    RunFestival("moon", 0);
+    RunFestival("winter_joy", 0);
     World::Run(2);
     EXPECT_EQ(Top(), "Main_Dialog") << "it does not stay unseen on the stack";
 }
