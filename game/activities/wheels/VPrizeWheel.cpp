@@ -1,10 +1,12 @@
 #include "game/activities/wheels/VPrizeWheel.h"
 
+#include "engine/data/Codec.h"
 #include "engine/motion/Ease.h"
 #include "engine/ui/Rect.h"
 #include "game/activities/wheels/WheelAngles.h"
 
 TYPE_NAME(VPrizeWheel, "VPrizeWheel");
+template <> const engine::Codec& engine::codec<VSelectorDirection>() { return byName<VSelectorDirection>(); }
 
 using namespace WheelAngles;
 
@@ -20,8 +22,9 @@ void VPrizeWheel::ApplyLayout() {
     for (int i = 0; i < mRewards.Count(); ++i)
         mRewards[i]->ApplyLayout(startAngle + static_cast<float>(i) * Slice(), Slice() - _Elements_Spread,
                                  _Elements_Offset, PointerAngle());
-    _Selector->rotation = {0, 0, -PointerAngle()};
-    _Selector->position = Outwards(-PointerAngle(), Vector2(_Selector->position).Length());
+    _Selector->rotation = {0, 0, (_AnchorSelectorToCenter ? 180.f : 0) - PointerAngle()};
+    _Selector->position =
+        Outwards(-PointerAngle(), _AnchorSelectorToCenter ? 0 : Vector2(_Selector->position).Length());
     mSelectorElasticStartTime = -1000;
     PlaceKnots(startAngle);
     MeasureKnots();
@@ -51,7 +54,7 @@ static float halfWidthOf(const SceneObject& selector) {
 // A pin leaves the pointer where the circle of the pins meets that of the pointer's tip.
 void VPrizeWheel::MeasureKnots() {
     mSelectorMaxAngle = mWheelMaxAngleForKnot = 0;
-    if (mKnots.empty()) return;
+    if (mKnots.empty() || _AnchorSelectorToCenter) return;
     mKnotSize = mKnots[0]->Get<Rect>()->size.Length() / 2;
     const float pins = Vector2(mKnots[0]->position).Length(), pointer = Vector2(_Selector->position).Length();
     const float reach = reachOf(*_Selector), width = mKnotSize + halfWidthOf(*_Selector);
@@ -75,13 +78,29 @@ void VPrizeWheel::StartSpinning(int forceReward, bool isMultipleWheel) {
 
 // Far enough behind the sector's first pin, so that it is still the one when the wheel has given way.
 float VPrizeWheel::LandingAngle(int index) const {
+    const float first = _RotateSelector ? PointerAngle() + (_AnchorSelectorToCenter ? 180.f : 0) : 0;
     const float free = Slice() - _Elements_Spread - mWheelMaxAngleForKnot;
     const float offset = _CenterOnElement ? Slice() / 2 : roll(0.2f, 0.8f) * free;
-    return (static_cast<float>(index) - 0.5f) * Slice() + mWheelMaxAngleForKnot + offset;
+    return first + (static_cast<float>(index) - 0.5f) * Slice() + mWheelMaxAngleForKnot + offset;
+}
+
+float VPrizeWheel::Angle() const {
+    if (!_RotateSelector) return _Wheel->rotation.z;
+    return -(_AnchorSelectorToCenter ? _Selector->rotation.z : Of(_Selector->position));
+}
+
+// The pointer goes the other way round, so that the same sector comes to it.
+void VPrizeWheel::SetAngle(float angle) {
+    if (!_RotateSelector)
+        _Wheel->rotation = {0, 0, angle};
+    else if (_AnchorSelectorToCenter)
+        _Selector->rotation = {0, 0, -angle};
+    else
+        _Selector->position = Outwards(-angle, Vector2(_Selector->position).Length());
 }
 
 VPrizeWheel::Turn VPrizeWheel::TurnTo(float landing) const {
-    Turn turn{.start = _Wheel->rotation.z, .begun = Clock::time, .speedUp = _SpeedUpTime};
+    Turn turn{.start = Angle(), .begun = Clock::time, .speedUp = _SpeedUpTime};
     turn.time = _isMultipleWheel ? roll(_Multiple_Rotation_MinTime, _Multiple_Rotation_MaxTime)
                                  : roll(_Rotation_MinTime, _Rotation_MaxTime);
     turn.total = Between(turn.start, landing);
@@ -92,10 +111,10 @@ VPrizeWheel::Turn VPrizeWheel::TurnTo(float landing) const {
 
 // The pointer presses the pin back, as far as it is bent.
 VPrizeWheel::Turn VPrizeWheel::GiveWay() const {
-    const float bent = std::fabs(Between(-PointerAngle(), _Selector->rotation.z));
+    const float bent = std::fabs(Between(Of(_Selector->position), _Selector->rotation.z));
     const float part = mSelectorMaxAngle > 0 ? Clamp01(bent / mSelectorMaxAngle) : 0;
     const float time = _isMultipleWheel ? _mulRotatebackTime : _rotatebackTime;
-    return {_Wheel->rotation.z, -part * mWheelMaxAngleForKnot, Clock::time, time, time / 2};
+    return {AngleOf(_turn), -part * mWheelMaxAngleForKnot, Clock::time, time, time / 2};
 }
 
 float VPrizeWheel::AngleOf(const Turn& turn) const {
@@ -113,7 +132,7 @@ void VPrizeWheel::Frame() {
         if (!IsSelectorAtRest()) MoveSelector();
         return;
     }
-    _Wheel->rotation = {0, 0, AngleOf(_turn)};
+    SetAngle(AngleOf(_turn));
     MoveSelector();
     for (const auto& reward : mRewards) reward->SpinningUpdate();
     if (!_turn.IsOver()) return;
@@ -144,6 +163,7 @@ bool VPrizeWheel::IsSelectorAtRest() const {
 }
 
 void VPrizeWheel::MoveSelector() {
+    if (_AnchorSelectorToCenter) return;
     int knot = PushingKnot();
     const bool isNew = knot >= 0 && knot != _currentKnot;
     if (_isGivingWay && isNew) knot = -1;  // it would press on the one behind

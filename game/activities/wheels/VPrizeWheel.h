@@ -7,9 +7,12 @@
 #pragma once
 #include "game/activities/wheels/VPrizeWheelReward.h"
 
+NAMED_ENUM(VSelectorDirection, top, right, bottom, left)
+template <> const engine::Codec& engine::codec<VSelectorDirection>();
+
 class VPrizeWheel : public VComponentBase {
 public:
-    MEMBER_ENUM(eSelectorDirection, top, right, bottom, left)
+    using eSelectorDirection = VSelectorDirection;
 
     void ApplyLayout();
     void StartSpinning(int forceReward, bool isMultipleWheel = false);  // nothing while it turns
@@ -32,6 +35,8 @@ private:
     };
     void Frame() override;
 
+    float Angle() const;  // of what turns: the wheel or the pointer
+    void SetAngle(float angle);
     float PointerAngle() const { return 90 * static_cast<float>(_SelectorDirection); }  // clockwise
     float Slice() const { return 360 / static_cast<float>(mRewards.Count()); }
     void PlaceKnots(float StartAngle);
@@ -47,6 +52,8 @@ private:
     bool IsSelectorAtRest() const;
 
     PROP(eSelectorDirection, _SelectorDirection) = eSelectorDirection::top;
+    PROP(bool, _AnchorSelectorToCenter) = false;  // a hand, which no pin touches
+    PROP(bool, _RotateSelector) = false;          // the pointer goes round, and the wheel stands
     PROP(float, _SelectorElasticDuration) = 1;
     PROP(float, _Elements_Spread) = 0;  // degrees that a sector leaves free
     PROP(float, _Elements_Offset) = 0;  // of each sector from the middle

@@ -6,10 +6,12 @@
 #include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
 #include "game/activities/wheels/VMainLuckyWheelDialog.h"
 #include "game/activities/wheels/VUserLuckyWheelData.h"
+#include "game/activities/wheels/WheelAngles.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/runtime/GameUtils/Device.h"
 #include "game/runtime/VTimeUtils.h"
+#include "tests/Templates.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/playerdata/Player.h"
 #include "tests/game/shop/Customer.h"
@@ -288,6 +290,38 @@ TEST_F(Wheels, OfAPieceOfFurnitureTurnForVideosToo) {
     EXPECT_GT(findWheel()->CDLeftSecs(), 0);
     open();
     LookAt("furniture_wheel_waiting");
+}
+
+TEST_F(Wheels, StopThereWhateverTurnsAndWhereverThePointerIs) {
+    for (const char* pointer :
+         {"_SelectorDirection: right", "_RotateSelector: true", "_RotateSelector: true, _SelectorDirection: left",
+          "_RotateSelector: true, _AnchorSelectorToCenter: true",
+          "_RotateSelector: true, _AnchorSelectorToCenter: true, _SelectorDirection: bottom"}) {
+        SCOPED_TRACE(pointer);
+        AddTemplate("Widgets/Test_Wheel", std::string("{area, class: VPrizeWheel, size: 600, ") + pointer + R"(}:
+- {area: _Wheel, size: 600}:
+  - {area: RewardTransforms, size: 600}:
+    - {area: sector, count: 6, class: VPrizeWheelReward, size: 10}:
+      - {area: _Content, size: 10, position: [0, 194]}
+  - {area: SeparatorTransform, size: 600}
+  - {area: KnotTransform, size: 600}:
+    - {area: pin, count: 6, size: 22, position: [0, 276]}
+- {area: _Selector, size: [12, 76], pivot: [0.5, 1], position: [0, 343]}
+)");
+        auto wheel = Instantiate<VPrizeWheel>("Widgets/Test_Wheel", VUIManager::Instance()->topUITrans);
+        int stopped = -1;
+        wheel->OnFinishSpinning = [&](int index) { stopped = index; };
+        wheel->ApplyLayout();
+        wheel->StartSpinning(4);
+        ASSERT_TRUE(RunUntil([&] { return stopped == 4; }, 9));
+        World::Run(2);
+        const bool isHand = wheel->_Selector->position.x == 0 && wheel->_Selector->position.y == 0;
+        const float shown = isHand ? wheel->_Selector->rotation.z + 180 : WheelAngles::Of(wheel->_Selector->position);
+        const auto sector = wheel->object->GetBelow<VPrizeWheelReward>()[4]->object->FindBelow("_Content");
+        const Vector2 place = sector->WorldPosition() - wheel->object->WorldPosition();
+        EXPECT_LT(std::fabs(WheelAngles::Between(shown, WheelAngles::Of(place))), 30);
+        Destroy(wheel->object);
+    }
 }
 
 TEST_F(Wheels, GatherSpeedRunPastTheirPinsAndComeToRest) {
