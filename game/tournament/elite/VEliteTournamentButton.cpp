@@ -1,5 +1,6 @@
 #include "game/tournament/elite/VEliteTournamentButton.h"
 
+#include "engine/io/Store.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/tournament/VEliteTournamentHelper.h"
@@ -35,8 +36,16 @@ void VEliteTournamentButton::UpdateCountDownUI() {
     TxtRank->object->SetActive(!VGameRuntime::IsOffline());
 }
 
+bool VEliteTournamentButton::IsFirstTimeShow() {
+    constexpr const char* key = "VEliteTournamentButton_show";
+    if (Preferences.GetInt(key) != 0) return false;
+    Preferences.SetInt(key, 1);
+    return true;
+}
+
 // Until he has seen himself climb in the ranking it shows the place from before.
 void VEliteTournamentButton::UpdateOtherUI() {
+    if (IsFirstTimeShow()) PlayAnimation(FirstTimeShowAnimation);
     const int before = Elite::EventData()->LastSelfRank();
     ShowRank(before >= 1 ? before : Elite::EventData()->CurSelfRank());
 }

@@ -14,9 +14,11 @@ protected:
     void UpdateOtherUI() override;
     void Start() override;
 
+    PROP(std::string, FirstTimeShowAnimation);  // once on each device
     NODE(Text, TxtRank);
     NODE(SceneObject, DisconnectRoot);
 
 private:
     void ShowRank(int rank);
+    static bool IsFirstTimeShow();
 };
