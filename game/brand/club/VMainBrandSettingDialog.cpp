@@ -50,14 +50,24 @@ void VMainBrandSettingDialog::OnSubmit() {
     UpdateBrand();
 }
 
-// What others see changes at once; the record follows when the server has it.
 void VMainBrandSettingDialog::UpdateBrand() {
-    const auto brand = VBrandHelper::DetailData();
-    const std::string words = _isChangedDesc ? std::string(Trim(input->text)) : brand->Desc();
+    const std::string words = _isChangedDesc ? std::string(Trim(input->text)) : VBrandHelper::DetailData()->Desc();
     const int canJoin = rules->CanJoin(), level = rules->JoinLevel();
     OnClose();
-    Send(BrandEvents::UpdateBrandResult::Create(_curLogoId, words, canJoin, level));
-    Send(BrandEvents::UpdateBrand::Create(brand->GuildId(), _curLogoId, brand->Name(), words, canJoin, level,
+    Save(_curLogoId, words, canJoin, level);
+}
+
+void VMainBrandSettingDialog::SaveLogo(int logoId) {
+    const auto brand = VBrandHelper::DetailData();
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    if (brand && logoId != brand->LogoId()) Save(logoId, brand->Desc(), brand->AllowJoin(), brand->MinJoinLevel());
+}
+
+// What others see changes at once; the record follows when the server has it.
+void VMainBrandSettingDialog::Save(int logoId, const std::string& words, int canJoin, int level) {
+    const auto brand = VBrandHelper::DetailData();
+    Send(BrandEvents::UpdateBrandResult::Create(logoId, words, canJoin, level));
+    Send(BrandEvents::UpdateBrand::Create(brand->GuildId(), logoId, brand->Name(), words, canJoin, level,
                                           loose([](bool ok) {
                                               if (!ok) return GameUtils::Prompt("TID_CODE_BRAND_ERROR_MSG");
                                               Send(BrandEvents::GetBrandInfo::Create(true, false, {}));

@@ -6,6 +6,7 @@
 class VMainBrandSettingDialog : public VGameDialogBase {
 public:
     static constexpr int MAX_LENGTH = 28;
+    static void SaveLogo(int logoId);  // nothing else changes
     CLICK(OnSelectLogo);
     CLICK(OnSubmit);
     CLICK(OnClickInputTips);
@@ -21,6 +22,7 @@ private:
     ON(BrandEvents::QuitBrandResult, e);
     bool IsChanged() const;
     void UpdateBrand();
+    static void Save(int logoId, const std::string& words, int canJoin, int level);
     bool _isChangedDesc = false;
     int _curLogoId = 0;
 };

@@ -1,5 +1,7 @@
 #include "game/brand/club/VMainBrandSystemDialog.h"
 
+#include "game/brand/club/VMainBrandSettingDialog.h"
+#include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/brand/members/VBrandHelper.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
@@ -20,6 +22,7 @@ void VMainBrandSystemDialog::Start() {
 
 void VMainBrandSystemDialog::ShowClub() {
     if (auto brand = VBrandHelper::DetailData()) club->Show(*brand);
+    btnLogo->SetActive(VBrandHelper::IsLeader(VUserData::Current()->GetUserId()));
 }
 
 void VMainBrandSystemDialog::RefreshActiveUsers() {
@@ -38,6 +41,11 @@ void VMainBrandSystemDialog::RefreshUnreadMsg() {
 
 void VMainBrandSystemDialog::OnClickInfo() {
     VUIManager::PushDialogWithFullName<VGameDialogBase>("Brand/Dialogs/Main_Brand_Details_Dialog");
+}
+
+void VMainBrandSystemDialog::OnSelectLogo() {
+    if (auto brand = VBrandHelper::DetailData())
+        VMainBrandLogoDialog::Open(loose(&VMainBrandSettingDialog::SaveLogo), brand->LogoId());
 }
 
 void VMainBrandSystemDialog::On(BrandEvents::QuitBrandResult& e) {

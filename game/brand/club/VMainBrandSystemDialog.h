@@ -6,11 +6,13 @@
 class VMainBrandSystemDialog : public VBrandTabs {
 public:
     CLICK(OnClickInfo);
+    CLICK(OnSelectLogo);
 
 protected:
     NODE(VBrandFace, club);
     NODE(Text, txtOnline, txtUnreadMsgCount);
     NODE(SceneObject, chatRedPoint);
+    NODE(SceneObject, btnLogo);  // only its leader chooses a badge
 
 private:
     void Wake() override;

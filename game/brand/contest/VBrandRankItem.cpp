@@ -3,12 +3,23 @@
 #include "game/activities/chests/ChestRewards.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/brand/members/VBrandHelper.h"
+#include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/VGameRuntime.h"
 
 TYPE_NAME(VBrandRankItem, "VBrandRankItem");
 TYPE_NAME(VMemberRankItem, "VMemberRankItem");
 
+static std::string targetSprite() {
+    return VBrandTourHelper::GetTournamentTargetSprite(VBrandTourHelper::TournamentEntry());
+}
+
 // ---- a club ----
+
+void VBrandRankItem::Init() {
+    VTournamentRankItem::Init();
+    scoreIcon->sprite = targetSprite();
+    GameUtils::ShowBrandLogoFrame(frameReward, VBrandHelper::TourRankBrandLogoFrame);
+}
 
 Shared<UIRankItemData> VBrandRankItem::RowOf(const VJson::VBrandRankData& brand) {
     auto row = Shared<UIRankItemData>::Make(brand.BrandId(), brand.score, brand.rank + 1, brand.name.value_or(""));
@@ -35,6 +46,7 @@ void VBrandRankItem::SetRewardIcon(int rank) {
     const bool isPaid = rank > 0 && rank <= GetRankHasReward();
     const int shown = isPaid ? std::min(rank, rewards.Count()) - 1 : -1;
     for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(i == shown);
+    frameReward->object->SetActive(rank == 1);
     if (!isPaid) return;
     const auto items = ChestRewards::Draw({VBrandTourHelper::TournamentEntry()->GetChestByIndex(rank - 1)});
     if (items.empty()) return;
@@ -52,6 +64,11 @@ void VBrandRankItem::ShowSelfRank(int rank) {
 bool HasClimbed(int before, int now, int rows) { return now > 0 && now < before && now < rows - 1; }
 
 // ---- a member ----
+
+void VMemberRankItem::Init() {
+    VTournamentRankItem::Init();
+    if (scoreIcon) scoreIcon->sprite = targetSprite();
+}
 
 Shared<UIRankItemData> VMemberRankItem::RowOf(const VJson::VBrandUserRankItemData& member, int place) {
     auto row = Shared<UIRankItemData>::Make(member.UserId(), member.score, place, member.nick_name.value_or(""));

@@ -14,6 +14,7 @@ bool HasClimbed(int before, int now, int rows);
 
 class VBrandRankItem : public VTournamentRankItem {
 public:
+    void Init() override;
     void ShowSelfRank(int rank) override;
     // Its badge takes the place of a picture, and its last place that of a frame.
     static Shared<UIRankItemData> RowOf(const VJson::VBrandRankData& brand);
@@ -21,7 +22,8 @@ public:
 protected:
     NODE(VBrandFace, club);
     NODE(Text, rewardLabel);  // what all members get together
-    NODE(Image, rewardIcon);
+    NODE(Image, rewardIcon, scoreIcon);
+    NODE(Image, frameReward);  // which only the first club wins
     bool IsOwn(const UIRankItemData& data) const override;
     void ShowWho(const UIRankItemData& data) override;
     int GetRankHasReward() override;
@@ -30,11 +32,13 @@ protected:
 
 class VMemberRankItem : public VTournamentRankItem {
 public:
+    void Init() override;
     static Shared<UIRankItemData> RowOf(const VJson::VBrandUserRankItemData& member, int place);
     static void Fill(const Ref<ListView>& list, const List<Shared<UIRankItemData>>& rows);
 
 protected:
     NODE(SceneObject, leader);
+    OPTIONAL_NODE(Image, scoreIcon);  // where the contest's points are shown
     void ShowWho(const UIRankItemData& data) override;
     int GetRankHasReward() override { return 0; }
 };

@@ -30,6 +30,10 @@ std::string VBrandTourHelper::GetTargetName() {
     return row ? row->Target : "";
 }
 
+std::string VBrandTourHelper::GetTournamentTargetSprite(const Row<VTableBrandTournament::Entry>& row) {
+    return row ? VResourceManager::CreateSync<Sprite>("Match3/tournament/" + row->Target + "_lose") : "";
+}
+
 std::string VBrandTourHelper::GetBiSlotName() {
     auto row = TournamentEntry();
     return row ? row->Type : "";

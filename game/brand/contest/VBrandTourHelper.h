@@ -18,7 +18,8 @@ public:
     static Row<VTableBrandTournament::Entry> TournamentEntry();
     static std::optional<BrandTournamentType> PresentType();
     static bool IsBrandPk() { return PresentType() == BrandTournamentType::brand_pk; }
-    static std::string GetTargetName();  // what scores
+    static std::string GetTargetName();                                                          // what scores
+    static std::string GetTournamentTargetSprite(const Row<VTableBrandTournament::Entry>& row);  // its picture
     static std::string GetBiSlotName();
 
     // ---- in lists made for testers the player's own points are those that he has ----

@@ -1,5 +1,6 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
+#include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/VInputField.h"
@@ -124,6 +125,26 @@ TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {
         std::ranges::find_if(texts, [](const auto& t) { return t->text.find("大家好") != std::string::npos; });
     ASSERT_NE(shown, texts.end());
     EXPECT_EQ((*shown)->Letters(), std::ssize(Characters(written)));
+}
+
+TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    World::Run(1);
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(1);
+    look("club-of-mine");
+    VUIManager::GetTop()->object->Call("OnSelectLogo");
+    World::Run(1);
+    VUIManager::GetTop()->object->GetBelow<VBrandLogoItem>(false)[5]->OnClick();
+    TapOn("确定");
+    World::Run(2);
+    const auto brand = VBrandHelper::DetailData();
+    EXPECT_NE(brand->LogoId(), 3);
+    EXPECT_EQ(Server().accounts.State("clubs")["all"][brand->GuildId()]["badge"], brand->LogoId());
+    EXPECT_EQ(brand->Desc(), "欢迎");
 }
 
 TEST_F(InAClub, ALeaderWhoIsRemovedWhileHeEditsCannotSaveThat) {

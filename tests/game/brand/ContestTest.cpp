@@ -1,4 +1,5 @@
 #include "engine/data/Json.h"
+#include "game/brand/contest/VBrandRankItem.h"
 #include "game/brand/contest/VBrandTourButton.h"
 #include "game/brand/contest/VBrandTourHelper.h"
 #include "game/ui/VUIManager.h"
@@ -198,7 +199,11 @@ TEST_F(ClubContest, TestersSeeMadeUpListsInWhichTheirPointsCount) {
         })));
     }
     Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(2);
+    VUIManager::OnBackKey();  // the help
     Look("contest-made-up");
+    for (const auto& row : VUIManager::GetTop()->object->GetBelow<VBrandRankItem>(false))
+        EXPECT_EQ(row->object->FindBelow("frameReward")->Active(), row->GetRank() == 1) << "only the winner gets one";
 }
 
 TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
