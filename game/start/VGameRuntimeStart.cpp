@@ -246,7 +246,6 @@ static constexpr const char* LOGICS[] = {
     "VCityActivityLogic",
     "VStoryLogic",
     "VFriendLogic",
-    "VInviteNewerLogic",
     "VShareLogic",
     "VShareLogic2",
     "VMailLogic",

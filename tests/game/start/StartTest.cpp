@@ -116,6 +116,7 @@ TEST_F(Starting, LogicsWakeOneAFrameInTheirOrder) {
             ours.push_back(name);
     EXPECT_EQ(Join(ours, " "), "VAdIdfaLogic VUserDataLogic VEraseLogic VConstantWinPalaceLogic");
     EXPECT_EQ(order.front(), "VBiExLogic");
+    for (auto& logic : World::FindAll<VLogicBase>(true)) EXPECT_TRUE(logic->object->Active()) << logic->object->name;
 }
 
 TEST_F(Starting, ALogicThatIsNotInTheListIsAnError) {
