@@ -30,26 +30,78 @@ void Skeleton::Initialize() {
 }
 
 // ---- animations ----
-void Skeleton::Play(const std::string& name, bool loops, Callback<> done) {
-    Body()->Play(name, speed);
-    playing_ = Body()->Playing();
+void Skeleton::Play(const std::string& name, bool loops, Callback<> done, float mix) {
+    mixFrom_ = mix > 0 ? Mixed() : Poses();
+    mixSince_ = Clock::time;
+    mixLasts_ = mix;
     loops_ = loops;
     done_ = std::move(done);
+    Begin(name);
+    if (playing_.empty()) std::exchange(done_, nullptr)();
+}
+
+void Skeleton::Begin(const std::string& name) {
+    Body()->Play(name, speed);
+    playing_ = Body()->Playing();
     since_ = Clock::time;
     lasts_ = Body()->Length(playing_) / speed;
-    if (playing_.empty()) std::exchange(done_, nullptr)();
 }
 
 void Skeleton::Frame() {
     constexpr double almost = 1e-4;
     if (playing_.empty() || Clock::time - since_ + almost < lasts_) return;
     if (loops_) {
-        Play(std::string(playing_), true);
+        Begin(std::string(playing_));
     } else {
         playing_.clear();
         std::exchange(done_, nullptr)();
     }
     completed();
+}
+
+// ---- from one animation into the next ----
+Skeleton::Poses Skeleton::Animated() {
+    List<Ref<SceneObject>> parts{Body()->object};
+    for (int i = 0; i < parts.Count(); ++i)
+        for (const Ref<SceneObject>& child : parts[i]->Children()) parts.push_back(child);
+    Poses poses;
+    for (const Ref<SceneObject>& part : parts) poses.push_back({part, part->position, part->rotation, part->scale});
+    return poses;
+}
+
+Skeleton::Poses Skeleton::Mixed() {
+    Poses poses = Animated();
+    const auto share = static_cast<float>((Clock::time - mixSince_) / mixLasts_);
+    for (Pose& pose : poses) {
+        auto from = std::ranges::find(mixFrom_, pose.part, &Pose::part);
+        if (from == mixFrom_.end()) continue;
+        pose.position = Lerp(from->position, pose.position, share);
+        pose.rotation = Lerp(from->rotation, pose.rotation, share);
+        pose.scale = Lerp(from->scale, pose.scale, share);
+    }
+    return poses;
+}
+
+static void show(const auto& poses) {
+    for (const auto& pose : poses) {
+        if (!pose.part) continue;
+        pose.part->position = pose.position;
+        pose.part->rotation = pose.rotation;
+        pose.part->scale = pose.scale;
+    }
+}
+
+// Only what is drawn is mixed: the animation goes on from where it has put the parts itself.
+void Skeleton::LateFrame() {
+    if (mixFrom_.empty()) return;
+    if (Clock::time - mixSince_ >= mixLasts_) return mixFrom_.clear();
+    StartRoutine(TakeBackAfterFrame(Animated()));
+    show(Mixed());
+}
+
+Routine Skeleton::TakeBackAfterFrame(Poses animated) {
+    co_await EndOfFrame();
+    show(animated);
 }
 
 // ---- skins ----

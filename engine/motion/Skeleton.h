@@ -22,8 +22,8 @@ public:
     void Initialize();       // begins anew with these
 
     // One that it does not know is complete at once. `done` comes when this one is complete, not when another replaces
-    // it.
-    void Play(const std::string& name, bool loops = false, Callback<> done = {});
+    // it. So many seconds long it goes over from the pose in which it is.
+    void Play(const std::string& name, bool loops = false, Callback<> done = {}, float mix = 0);
     const std::string& Playing() const { return playing_; }
     const Ref<Animation>& Body();
 
@@ -35,6 +35,20 @@ private:
     void Wake() override;
     void Start() override;
     void Frame() override;
+    void LateFrame() override;
+
+    struct Pose {
+        Ref<SceneObject> part;
+        Vector3 position, rotation, scale;
+    };
+    using Poses = List<Pose>;
+    Poses Animated();
+    Poses Mixed();
+    Routine TakeBackAfterFrame(Poses animated);
+    void Begin(const std::string& name);
+    Poses mixFrom_;  // none unless one animation goes over into another
+    double mixSince_ = 0, mixLasts_ = 0;
+
     Ref<Animation> body_;
     std::string playing_;
     Callback<> done_;

@@ -1,5 +1,7 @@
 #include "engine/motion/Skeleton.h"
 
+#include "engine/motion/AnimationClip.h"
+
 TEST_F(Game, ASkeletonPlaysOnceOrInALoop) {
     auto girl = Add<Skeleton>("girl");
     for (auto [name, seconds] : {std::pair{"open", 0.5f}, {"idle", 1.f}}) girl->Body()->AddClip(name, seconds);
@@ -43,4 +45,44 @@ TEST_F(Game, ASkeletonBeginsAnewInAnotherSkin) {
         EXPECT_EQ(shown, worn);
     }
     EXPECT_EQ(times, 3);
+}
+
+// What stands on the screen is seen before the frame ends.
+struct SeenPart : Runner {
+    Routine Watch(Ref<SceneObject> part) {
+        for (;;) {
+            co_await EndOfFrame();
+            seen = part->position.x;
+            co_await NextFrame();
+        }
+    }
+    float seen = 0;
+};
+
+TEST_F(Game, ASkeletonGoesOverFromOneAnimationIntoTheNext) {
+    auto girl = Add<Skeleton>("girl");
+    Ref<SceneObject> arm = girl->Slot("arm")->object;
+    auto clipAt = [](float x) {
+        auto clip = Shared<AnimationClip>::Make();
+        clip->length = 1;
+        clip->tracks = {{"arm", engine::Property::position, {{.value = {x}}}}};
+        return clip;
+    };
+    girl->Body()->AddClip("down", clipAt(0));
+    girl->Body()->AddClip("up", clipAt(100));
+    auto eye = Add<SeenPart>();
+    eye->StartRoutine(eye->Watch(arm));
+    girl->Play("down", true);
+    World::Run(0.5);
+    girl->Play("up", true, {}, 0.5f);
+    World::Run(0.25);
+    EXPECT_NEAR(eye->seen, 50, 5);
+    girl->Play("down", true, {}, 0.5f);  // from where it is seen
+    World::Run(0.04);
+    EXPECT_NEAR(eye->seen, 50, 10);
+    World::Run(0.6);
+    EXPECT_EQ(eye->seen, 0);
+    girl->Play("up");
+    World::Run(0.04);
+    EXPECT_EQ(eye->seen, 100);
 }
