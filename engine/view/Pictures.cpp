@@ -219,9 +219,9 @@ void Pictures::ForgetUnseen() {
     forgetUnseenFor(10 * minutes);
 }
 
-void Pictures::Add(const std::string& name, Shared<Texture> t) {
+void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& borders) {
     Vector2 size = t->Size();
-    added[name] = {std::move(t), size, {}};
+    added[name] = {.texture = std::move(t), .size = size, .overhang = {}, .borders = borders};
 }
 
 void Pictures::Remove(const std::string& name) { added.erase(name); }
@@ -253,8 +253,33 @@ float Painted::AlphaAt(Vector2 part) const {
     return texture->ColorAt({point.x / all.x, point.y / all.y}).a;
 }
 
+// In an area too small for them the borders shrink.
+void Painted::DrawInNine(Pen& pen, const Box& area, float fill) const {
+    struct Stops {
+        std::array<float, 4> at, uv;
+    };
+    auto along = [](float from, float length, float own, float first, float last) {
+        const float scale = std::min(1.f, length / std::max(first + last, 1.f));
+        return Stops{{from, from + first * scale, from + length - last * scale, from + length},
+                     {0, first / own, 1 - last / own, 1}};
+    };
+    const Stops x = along(area.x, area.w, size.x, borders.left, borders.right),
+                y = along(area.y, area.h, size.y, borders.bottom, borders.top);
+    const float end = area.x + area.w * fill;
+    for (size_t column = 0; column < 3; ++column) {
+        const float width = x.at[column + 1] - x.at[column], seen = std::min(width, end - x.at[column]);
+        if (seen <= 0) continue;
+        const float uvWidth = (x.uv[column + 1] - x.uv[column]) * seen / width;
+        for (size_t row = 0; row < 3; ++row)
+            if (const float height = y.at[row + 1] - y.at[row]; height > 0)
+                pen.Draw(*texture, {x.at[column], y.at[row], seen, height},
+                         {x.uv[column], y.uv[row], uvWidth, y.uv[row + 1] - y.uv[row]});
+    }
+}
+
 void Painted::Draw(Pen& pen, const Box& area, float fill) const {
     if (!texture) return;
+    if (borders != Borders()) return DrawInNine(pen, area, fill);
     float x = area.w / size.x, y = area.h / size.y;  // 1 but while something grows
     Box all{area.x - overhang.x * x, area.y - overhang.y * y, area.w + 2 * overhang.x * x, area.h + 2 * overhang.y * y};
     if (fill >= 1) return pen.Draw(*texture, all, {0, 0, 1, 1}, solid);

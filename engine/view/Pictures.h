@@ -6,6 +6,12 @@
 
 class Pen;
 
+// The edges of a picture that stay as they are when the rest is stretched, in its own pixels.
+struct Borders {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const Borders&) const = default;
+};
+
 // A picture at the size in which it is shown.
 struct Painted {
     Shared<Texture> texture;  // none: nothing to show yet
@@ -13,10 +19,14 @@ struct Painted {
     Vector2 overhang;         // what shadows and the like need beyond it, on each side
     Box solid{};              // of the texture, as uv: nothing shows through there
     bool ends = false;        // may be drawn shorter: both ends stay as they are
+    Borders borders{};        // of a photo
 
     static Box SolidPartOf(const Texture& t);
     void Draw(Pen& pen, const Box& area, float fill = 1) const;
     float AlphaAt(Vector2 part) const;  // (0, 0) is the lower left corner of that size, (1, 1) the upper right one
+
+private:
+    void DrawInNine(Pen& pen, const Box& area, float fill) const;
 };
 
 // All pictures by name. Names that begin with "@" are pieces of the theme, "@button.buy"; "Rooms/winter/chair_1" is the
@@ -40,7 +50,7 @@ public:
 
     static void ForgetUnseen();  // frees what nobody has drawn for some time; it is painted again when it is needed
 
-    static void Add(const std::string& name, Shared<Texture> t);  // photos, downloads
+    static void Add(const std::string& name, Shared<Texture> t, const Borders& borders = {});  // photos, downloads
     static void Remove(const std::string& name);
     static bool IsAdded(const std::string& name);
 };

@@ -1,6 +1,7 @@
 #include "game/resources/images/VRawImageConverter.h"
 
 #include "engine/core/Text.h"
+#include "engine/data/Codec.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Images.h"
@@ -24,19 +25,20 @@ static bool containsAny(const std::string& text, std::initializer_list<const cha
     return std::any_of(parts.begin(), parts.end(), [&](const char* part) { return text.find(part) != text.npos; });
 }
 
-static std::string loadFestivalSprite(const std::string& festival, const std::string& journey,
-                                      const std::string& name) {
+static std::string loadFestivalSprite(const std::string& festival, const std::string& journey, const std::string& name,
+                                      const Borders& borders) {
     List<std::string> folders{"Festival/" + festival + "/UI/", "Event/" + festival + "/UI/", "Pet/base/UI/",
                               "Brand/UI/"};
     if (!journey.empty()) folders.insert(folders.begin(), "Journey/" + journey + "/" + festival + "/UI/");
     for (const std::string& folder : folders)
-        if (std::string sprite = VResourceManagerEx::LoadImageOrRaw(folder + name); !sprite.empty()) return sprite;
+        if (std::string sprite = VResourceManagerEx::LoadImageOrRaw(folder + name, borders); !sprite.empty())
+            return sprite;
     return {};
 }
 
-std::string VRawImageConverter::LoadRoomSprite() {
+std::string VRawImageConverter::LoadRoomSprite(const Borders& borders) {
     const std::string raw =
-        VResourceManagerEx::LoadImageOrRaw(GameUtils::GetRoomRawImgPathByOriginalPath(originalPath));
+        VResourceManagerEx::LoadImageOrRaw(GameUtils::GetRoomRawImgPathByOriginalPath(originalPath), borders);
     if (!raw.empty()) return raw;
     constexpr std::string_view root = "Assets/Resources/";
     if (originalPath.starts_with(root)) originalPath.erase(0, root.size());
@@ -45,18 +47,20 @@ std::string VRawImageConverter::LoadRoomSprite() {
 
 std::string VRawImageConverter::LoadSprite() {
     const std::string name = fileNameOf(originalPath);
+    const bool isSimple = originalType == SIMPLE;
+    const List<float>& edges = originalBorder;
+    const Borders borders = isSimple || edges.Count() < 4 ? Borders() : Borders{edges[0], edges[1], edges[2], edges[3]};
     const auto festival = object->Get<VRawImageFestivalTag>();
     const auto journey = object->Get<VRawImageJourneyTag>();
     if (festival && !festival->festivalId.empty())
-        return loadFestivalSprite(festival->festivalId, journey ? journey->journeyTag : "", name);
+        return loadFestivalSprite(festival->festivalId, journey ? journey->journeyTag : "", name, borders);
 
     const bool isOfLoading = containsAny(originalPath, {"loading_bg", "loading_logo_bg", "loading_jindu_"});
     const bool isOfRoom = containsAny(originalPath, {"Assets/Resources/Rooms/room", "Rooms/Common/Textures"});
-    const bool isSimple = originalType == SIMPLE;
-    if (isOfRoom && (isSimple || !isOfLoading)) return LoadRoomSprite();
-    if (isOfLoading) return VResourceManagerEx::LoadImageOrRaw("LoadingBytes/" + name);
+    if (isOfRoom && (isSimple || !isOfLoading)) return LoadRoomSprite(borders);
+    if (isOfLoading) return VResourceManagerEx::LoadImageOrRaw("LoadingBytes/" + name, borders);
     if (isSimple && containsAny(originalPath, {"logo_"})) return VResourceManagerEx::LoadImageOrRaw("Share/fg/" + name);
-    return VResourceManagerEx::LoadImageOrRaw("RawImage/" + name);
+    return VResourceManagerEx::LoadImageOrRaw("RawImage/" + name, borders);
 }
 
 void VRawImageConverter::ForceAssign() {

@@ -2,6 +2,7 @@
 // find its file at run time, and free it with their object.
 #pragma once
 #include "engine/ui/Image.h"
+#include "engine/view/Pictures.h"
 #include "game/runtime/VComponentBase.h"
 
 class SpriteRenderer;
@@ -12,8 +13,9 @@ public:
 
     PROP(std::string, originalPath);  // "Assets/Textures/webp/sofa.png"
     PROP(int, originalType) = SIMPLE;
-    PROP(bool, useCache) = false;  // shares the picture with all who name the same path, for good
-    Signal<> ImageLoadedEvent;     // after each attempt
+    PROP(List<float>, originalBorder);  // left, bottom, right, top: pixels that keep their size when it is stretched
+    PROP(bool, useCache) = false;       // shares the picture with all who name the same path, for good
+    Signal<> ImageLoadedEvent;          // after each attempt
 
     void ForceAssign();  // while nothing is shown
     void ReleaseTex();
@@ -23,7 +25,7 @@ private:
     void Start() override { ForceAssign(); }
     void Removed() override { ReleaseTex(); }
     std::string LoadSprite();
-    std::string LoadRoomSprite();
+    std::string LoadRoomSprite(const Borders& borders);
 
     Ref<Image> processedImg;
     std::string _sprite;

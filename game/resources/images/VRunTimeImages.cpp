@@ -23,26 +23,33 @@ Shared<Texture> VRunTimeImages::LoadTexOrRaw(const std::string& filePath) {
     return texture;
 }
 
-std::string VRunTimeImages::CreateSpriteFromTex(const Shared<Texture>& texture) {
+// One photo is another picture with other borders.
+static std::string nameOf(const std::string& photo, const Borders& borders) {
+    if (borders == Borders()) return photo;
+    return Format("{0} {1} {2} {3} {4}", photo, borders.left, borders.bottom, borders.right, borders.top);
+}
+
+std::string VRunTimeImages::CreateSpriteFromTex(const Shared<Texture>& texture, const Borders& borders) {
     static int unnamed = 0;
     if (!texture) return {};
     const std::string sprite =
-        texture->name == RUN_TIME_MARK ? Format("{0} {1}", RUN_TIME_MARK, ++unnamed) : texture->name;
-    Pictures::Add(sprite, texture);
+        texture->name == RUN_TIME_MARK ? Format("{0} {1}", RUN_TIME_MARK, ++unnamed) : nameOf(texture->name, borders);
+    Pictures::Add(sprite, texture, borders);
     return sprite;
 }
 
-std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath) {
-    if (const std::string known = RUN_TIME_MARK + filePath; Pictures::IsAdded(known)) return known;
+std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath, const Borders& borders) {
+    if (const std::string known = nameOf(RUN_TIME_MARK + filePath, borders); Pictures::IsAdded(known)) return known;
     if (Pictures::IsAdded(filePath)) return filePath;
-    const std::string decoded = CreateSpriteFromTex(LoadTexOrRaw(filePath));
+    const std::string decoded = CreateSpriteFromTex(LoadTexOrRaw(filePath), borders);
     return decoded.empty() ? VResourceManager::CreateSync<Sprite>(filePath) : decoded;
 }
 
-void VRunTimeImages::LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath) {
+void VRunTimeImages::LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath,
+                                         const Borders& borders) {
     if (filePath.empty()) return callback("");
     RoutineExtensions::Execute(VResourceManagerEx::PreloadResourcesForAssetNames({filePath}, {}),
-                               loose([=] { callback(LoadImageOrRaw(filePath)); }));
+                               loose([=] { callback(LoadImageOrRaw(filePath, borders)); }));
 }
 
 // ---- the cache ----

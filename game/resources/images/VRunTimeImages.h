@@ -6,6 +6,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/Pointers.h"
+#include "engine/view/Pictures.h"
 
 class Image;
 class SpriteRenderer;
@@ -19,11 +20,12 @@ public:
     static Shared<Texture> LoadTexFromBytes(std::string_view bytes, const std::string& name = RUN_TIME_MARK);
     static Shared<Texture> LoadTexFromTextAsset(const std::optional<std::string>& asset, const std::string& name);
     static Shared<Texture> LoadTexOrRaw(const std::string& filePath);
-    static std::string CreateSpriteFromTex(const Shared<Texture>& texture);
+    static std::string CreateSpriteFromTex(const Shared<Texture>& texture, const Borders& borders = {});
 
     // Users of one path share its picture. It may also be a painted one, which nobody destroys.
-    static std::string LoadImageOrRaw(const std::string& filePath);
-    static void LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath);
+    static std::string LoadImageOrRaw(const std::string& filePath, const Borders& borders = {});
+    static void LoadImageOrRawAsync(Callback<std::string> callback, const std::string& filePath,
+                                    const Borders& borders = {});
 
     // ---- pictures that stay, by path ----
     static std::string GetImageOrRawSpriteFromCache(const std::string& filePath);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/ui/Rect.h"
+#include "engine/view/Pictures.h"
 
 class Canvas;
 class Image;
@@ -25,10 +26,6 @@ void AntimatchIPX(const Ref<Rect>& target);  // out of the safe area, over the w
 
 // ---- pictures ----
 void SetNativeSizeWithoutUnitScale(const Ref<Image>& img);
-struct Borders {  // of a picture in nine slices
-    float left = 0, bottom = 0, right = 0, top = 0;
-    bool operator==(const Borders&) const = default;
-};
 Borders GetAdjustedBorders(const Ref<Image>& image, Borders border, const Box& adjustedRect);
 
 // ---- moves; snapping keeps to whole numbers ----

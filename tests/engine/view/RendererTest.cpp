@@ -40,6 +40,19 @@ struct Renderers : Drawing {
     }
 };
 
+TEST_F(Renderers, APhotoWithBordersIsStretchedBetweenThem) {
+    Pictures::Add("bordered", Quarters(), {.left = 10, .right = 80});
+    auto image = Put<Image>();
+    image->sprite = "bordered";
+    image->Rectangle().SetSize({400, 100});
+    ExpectColors({{{-195, 25}, red}, {{140, 25}, red}, {{160, 25}, green}, {{195, -25}, white}});
+    image->Rectangle().SetSize({45, 100});
+    ExpectColors({{{-10, 25}, red}, {{10, 25}, green}}, "too narrow for them");
+    image->Rectangle().SetSize({400, 100});
+    image->fill = 0.5f;
+    ExpectColors({{{-10, 25}, red}, {{10, 25}, black}}, "half of it");
+}
+
 TEST_F(Renderers, ASpriteHasItsPlaceAndItsLook) {
     struct Case {
         const char* name;
