@@ -1,8 +1,12 @@
 // Order, equality and hash of plain values as one object.
 #pragma once
+#include <any>
 #include <cstdint>
 #include <functional>
 #include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Error.h"
 
 template <class T> struct DefaultComparer {
     static int Compare(const T& x, const T& y) {
@@ -11,7 +15,31 @@ template <class T> struct DefaultComparer {
         return (x > y) - (x < y);
     }
     static bool Equals(const T& x, const T& y) { return x == y; }
-    static size_t GetHashCode(const T& v) { return std::hash<T>()(v); }
+    static size_t GetHashCode(const T& v) {
+        if constexpr (std::is_same_v<T, DateTime>)
+            return std::hash<int64_t>()(v.Milliseconds());
+        else
+            return std::hash<T>()(v);
+    }
+
+    // For values whose type is known only when the program runs. An empty one comes before all others.
+    template <std::same_as<std::any> Any> static int Compare(const Any& x, const Any& y) {
+        if (!x.has_value() || !y.has_value()) return x.has_value() - y.has_value();
+        return Compare(valueOf(x), valueOf(y));
+    }
+    template <std::same_as<std::any> Any> static bool Equals(const Any& x, const Any& y) {
+        if (!x.has_value() || !y.has_value()) return x.has_value() == y.has_value();
+        return Equals(valueOf(x), valueOf(y));
+    }
+    template <std::same_as<std::any> Any> static size_t GetHashCode(const Any& v) {
+        return v.has_value() ? GetHashCode(valueOf(v)) : 0;
+    }
+
+private:
+    static const T& valueOf(const std::any& v) {
+        if (auto value = std::any_cast<T>(&v)) return *value;
+        throw Error("InvalidArgumentForComparison");
+    }
 };
 using SbyteComparer = DefaultComparer<int8_t>;
 using ByteComparer = DefaultComparer<uint8_t>;
@@ -24,3 +52,5 @@ using UlongComparer = DefaultComparer<uint64_t>;
 using SingleComparer = DefaultComparer<float>;
 using DoubleComparer = DefaultComparer<double>;
 using StringComparer = DefaultComparer<std::string>;
+using DateTimeComparer = DefaultComparer<DateTime>;
+using TimeSpanComparer = DoubleComparer;  // spans are seconds

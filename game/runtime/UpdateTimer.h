@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Clock.h"
 #include "engine/core/Dict.h"
+#include "engine/core/Random.h"
 
 enum class WaitType { Delay, SyncRate, ParticleDelay, DelayToContinue, HeartBeat, ReconnectTimeOut };
 
@@ -10,6 +11,9 @@ public:
     void SetStartTime(WaitType key, double waitTime) {
         TimePause(false);
         _ends[key] = Clock::time + waitTime;
+    }
+    void SetRandomStartTime(WaitType key, float randomWaitMin, float randomWaitMax) {
+        SetStartTime(key, Random::Range(randomWaitMin, randomWaitMax));
     }
     bool OnUpdateTime(WaitType key) const {  // whether it is over
         auto end = _ends.Find(key);

@@ -129,7 +129,7 @@ void VEraseDecorationAreaView::PlayEraseAnimation() {
         .Wait(0.5f)
         .Append(Tween::Alpha(areaRoot, 0, 0.6f))
         .Join(Tween::Alpha(frameRoot, 0, 0.6f))
-        .Wait(0.9f)
+        .Wait(1.5f)
         .Then(this, [this] { Destroy(object); });
 }
 }  // namespace VMatch3

@@ -51,12 +51,19 @@ public:
 
 class VDelaySegment : public VTimelineSegmentBase {
 public:
-    VDelaySegment() : VTimelineSegmentBase(ETimelineSegmentType::Delay) {}
+    VDelaySegment() : VDelaySegment(ETimelineSegmentType::Delay) {}
     void Init(Action callback) { callback_ = std::move(callback); }
     void OnSegmentTriggered() override { std::exchange(callback_, nullptr)(); }
 
+protected:
+    explicit VDelaySegment(ETimelineSegmentType type) : VTimelineSegmentBase(type) {}
+
 private:
     Action callback_;
+};
+class VNextTickSegment : public VDelaySegment {  // before all calls that were delayed until then
+public:
+    VNextTickSegment() : VDelaySegment(ETimelineSegmentType::NextTick) {}
 };
 
 class VDoubleTapSegment : public VTimelineSegmentBase {

@@ -115,6 +115,21 @@ TEST_F(Containers, ComparersPutNoNumberFirst) {
     EXPECT_EQ((KVPair<int, std::string>{1, "x"}.ToString()), "1: x");
 }
 
+TEST_F(Containers, ComparersTakeValuesOfWhichNobodyKnowsTheType) {
+    const std::any none, five = 5, six = 6, text = std::string("5");
+    struct Case {
+        const std::any &x, &y;
+        int order;
+    } cases[] = {{none, five, -1}, {five, none, 1}, {none, none, 0}, {six, five, 1}, {five, five, 0}};
+    for (auto& c : cases) {
+        EXPECT_EQ(IntComparer::Compare(c.x, c.y), c.order);
+        EXPECT_EQ(IntComparer::Equals(c.x, c.y), c.order == 0);
+    }
+    EXPECT_EQ(IntComparer::GetHashCode(five), IntComparer::GetHashCode(5));
+    EXPECT_THROW(IntComparer::Compare(five, text), Error);
+    EXPECT_EQ(DateTimeComparer::Compare(DateTime::Of(2026, 12, 27), DateTime::Of(2027, 1, 1)), -1);
+}
+
 TEST_F(Containers, WeakRefsTellWhoHoldsThem) {
     Ref<Object> object = SceneObject::Make("star");
     WeakRefEngine first, other;

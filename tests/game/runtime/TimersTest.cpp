@@ -123,6 +123,11 @@ TEST_F(GameTimers, NamedWaitsStandStillWhilePaused) {
     EXPECT_TRUE(timer.OnUpdateTime(WaitType::Delay));
     timer.ClearTimeValue(WaitType::Delay);
     EXPECT_FALSE(timer.OnUpdateTime(WaitType::Delay));
+    timer.SetRandomStartTime(WaitType::HeartBeat, 2, 3);
+    Clock::time += 1.9;
+    EXPECT_FALSE(timer.OnUpdateTime(WaitType::HeartBeat));
+    Clock::time += 1.2;
+    EXPECT_TRUE(timer.OnUpdateTime(WaitType::HeartBeat));
 }
 
 TEST_F(Game, ATimerThatAnswersEndsWithItsErrorAndAPlainTickGoesOn) {

@@ -55,17 +55,18 @@ TEST_F(Segments, RunDelayedCallsOnTheirTick) {
     call(0, 'a');
     call(1, 'b');
     call(75, 'd');
+    flow.timeline.Insert<VNextTickSegment>(0, [&order] { order += '!'; });
     flow.timeline.Insert<VDelaySegment>(0, nullptr);
-    for (const char* expected : {"ab", "ab", "abc"}) {
+    for (const char* expected : {"!ab", "!ab", "!abc"}) {
         Ticks(1);
         EXPECT_EQ(order, expected);
     }
     Ticks(71);
-    EXPECT_EQ(order, "abc");
+    EXPECT_EQ(order, "!abc");
     flow.timeline.PauseTimeline();
     Ticks(5);
     flow.timeline.ResumeTimeline();
     Ticks(1);
-    EXPECT_EQ(order, "abcd");
+    EXPECT_EQ(order, "!abcd");
     EXPECT_EQ(flow.timeline.CurrentTick(), 75u);
 }
