@@ -6,12 +6,28 @@
 
 TYPE_NAME(VFestivalImage, "VFestivalImage");
 
-void VFestivalImage::Start() {
-    _image = object->Get<Image>();
+static std::string festivalToShow() {
     const bool isOldEnough = Preferences.GetInt(VUserData::LEVEL_PREF_KEY) >=
                              Preferences.GetInt(VFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
-    _festival = isOldEnough ? VFestivalHelper::FestivalArtResId() : "";
+    return isOldEnough ? VFestivalHelper::FestivalArtResId() : "";
+}
+
+void VFestivalImage::Start() {
+    _image = object->Get<Image>();
+    _festival = festivalToShow();
     if (!_image) return;
+    _ownSize = _image->Rectangle().size;
+    show();
+    Listen<GameEvents::FestivalStateUpdated>([this](auto&) {  // the home outlives a festival
+        if (const std::string now = festivalToShow(); std::exchange(_festival, now) == now) return;
+        _image->overrideSprite = "";
+        _image->Rectangle().size = _ownSize;
+        object->SetActive(true);
+        show();
+    });
+}
+
+void VFestivalImage::show() {
     if (_festival.empty())
         hideWithoutSprite();
     else

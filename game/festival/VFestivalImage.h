@@ -12,8 +12,10 @@ public:
 private:
     void Start() override;
     void Removed() override;
+    void show();
     void hideWithoutSprite();
 
     Ref<Image> _image;
+    Vector2 _ownSize;
     std::string _festival;
 };

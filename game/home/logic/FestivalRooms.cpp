@@ -18,6 +18,7 @@ void VGameHomeLogic::TryUnlockFestivalRoom() const {
     if (VFestivalHelper::CurrentRunningFestival().empty()) return;
     VOwnedHousesData& houses = ownHouses();
     const int firstId = VFestivalHelper::CurrentFestivalFirstRoom1();
+    if (!VTableManager::GetRoomByID(firstId)) return;  // not every festival has a house
     auto first = houses.getUnlockedRoom(firstId);
     if (!first) {
         if (VFestivalHelper::FestivalActive() && _isInOwnHome && houses.currentRoom())

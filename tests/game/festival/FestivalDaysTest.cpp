@@ -7,12 +7,14 @@
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
+#include "game/playerdata/EnergyData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/mail/VMailLogic.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
+#include "tests/game/level/LiveLevel.h"
 
 using Helper = VFestivalHelper;
 
@@ -26,6 +28,17 @@ struct FestivalDays : Festivalgoer {
         Send<GameEvents::ForceCheckFestivalRoom>();
         Send<GameEvents::FestivalCheckStory>();
         World::Run(1);
+    }
+    static void WinLevel() {
+        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
+        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+        ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
+        World::Run(1);
+        LookAt("fair_level_won");
+        LiveLevel::Tap("OnContinue");
+        ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
     static void Look(const char* button, const char* dialog, const std::string& shot) {
         if (!AtHome(button)) Tap(AtHome("RightContainer"));  // it is one of many
@@ -190,23 +203,27 @@ TEST_F(FestivalDays, CanGreetInManyWays) {
     }
 }
 
-// One without a house tells what comes with bought gems.
-TEST_F(FestivalDays, CanGreetWithASale) {
-    ComeOnDay(57);
-    AddTemplate("Dialogs/Sale",
-                "{EventDialog, class: VMainFestivalLaunchSaleDialog, face: halloween, head: ghost, close: OnClose, "
-                "text: TID_FESTIVAL_GEMS, time: TextCountdown, DialogType: Popup}:\n"
-                "- {column, gap: 26, width: 700, pin: right, position: [-36, -26]}:\n"
-                "  - {Card, pad: [30, 26, 30, 34], gap: 20, width: 700}:\n"
-                "    - {label, text: TID_FESTIVAL_GEMS_DESC, width: 620}\n"
-                "    - {Cell, image: icon, label: txtNum, sprite: gift}\n"
-                "  - {Button, tap: OnClickShop, role: buy, text: TID_UI_SHOP_TITLE}");
-    VUIManager::PushDialog<VGameDialogBase>("Sale");
-    World::Run(1);
-    LookAt("festival_greets_with_a_sale");
-    EXPECT_TRUE(IsShown("x100") && IsShown("剩余时间：9天"));
+// The fair has no house: all else at home and in levels is as without a festival.
+TEST_F(FestivalDays, MayJustGiveAPresentWithBoughtGems) {
+    ComeOnDay(85, 19);
+    const int rooms = Player().ownedHouses->houses().Count();
+    Look("Button-festival", "Main_Festival_Launch_Sale_Dialog", "fair");
+    EXPECT_TRUE(IsShown("1小时"));
     Tap("OnClickShop");
-    EXPECT_EQ(Top(), "Main_Shop_Dialog");
+    ASSERT_EQ(Top(), "Main_Shop_Dialog");
+    LookAt("fair_shop");
+    BackHome();
+    Shot("fair_home");
+    EXPECT_LE(Player().energyData->unlimitedEnergyRemainingTime(), 0);
+    Buy(1);
+    LookAt("fair_present");
+    BackHome();
+    EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), 3500);
+    WinLevel();
+    PassDays(7);
+    BackHome();
+    EXPECT_FALSE(AtHome("Button-festival"));
+    EXPECT_EQ(Player().ownedHouses->houses().Count(), rooms);
 }
 
 TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {

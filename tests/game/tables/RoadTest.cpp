@@ -89,7 +89,7 @@ const List<Days> calendar{
     {"extra_level", 7, 0, 1},
     {"weekly_challenge", 7, 0, 5},
     {"constant_win_palace", 7, 0, 0},
-    {"snack_bar", 7, 7, 0, {{0, 14}, {28, 42}, {56, 70}}},
+    {"snack_bar", 7, 7, 0, {{0, 14}, {28, 42}, {56, 70}, {84, 91}}},
     {"bake_cake", 7, 7, 7, {{0, 14}, {28, 42}, {56, 70}}},
     {"collection_cooking", 6, 1, 4},
     {"lucky_wheel", 7, 0, 0},
@@ -159,5 +159,5 @@ TEST_F(Road, HasAFestivalInItsFirstDaysAndOneInEachOfTheNextMonths) {
     for (auto festival : VTableManager::GetFestival().entries)
         days.push_back({(DateTime::Of(festival->StartYear, festival->StartMonth, festival->StartDay) - dayZero) / 86400,
                         (DateTime::Of(festival->EndYear, festival->EndMonth, festival->EndDay) - dayZero) / 86400});
-    EXPECT_EQ(days, (List<std::pair<double, double>>{{0, 11}, {28, 39}, {56, 67}}));
+    EXPECT_EQ(days, (List<std::pair<double, double>>{{0, 11}, {28, 39}, {56, 67}, {84, 91}}));
 }
