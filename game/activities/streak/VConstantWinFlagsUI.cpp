@@ -17,3 +17,7 @@ void VConstantWinFlagsUI::HideConstantWinTip(int level, Action whenItIsGone) {
     if (level < 0 || !flags[IndexOf(level)]->ActiveItself()) return whenItIsGone();
     PlayObjectAnimation(flags[IndexOf(level)], "disappear", std::move(whenItIsGone));
 }
+
+void VConstantWinFlagsUI::PlayStay() {
+    if (flags.back()->ActiveItself()) PlayObjectAnimation(flags.back(), stayClip);
+}

@@ -8,8 +8,10 @@ public:
     void HideFlagUi() { ConstantWinCount(-1); }
     void PlayConstantWinTip(int level);                       // it is new
     void HideConstantWinTip(int level, Action whenItIsGone);  // it is lost
+    void PlayStay();                                          // one more win at the highest level
 
 private:
     int IndexOf(int level) const { return std::min(level, flags.Count() - 1); }
+    PROP(std::string, stayClip);
     NODES(SceneObject, flags);
 };

@@ -3,6 +3,7 @@
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/resources/VResourceManager.h"
+#include "game/shell/popup/OfferNotice.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 
 TYPE_NAME(VEraseBtnConstantWin, "VEraseBtnConstantWin");
@@ -49,4 +50,14 @@ void VEraseBtnConstantWin::On(GameEvents::PlayConstantWinTip&) {
 
 void VEraseBtnConstantWin::On(GameEvents::HideConstantWinTip& e) {
     if (_flags) _flags->HideConstantWinTip(e.index, [this] { ShowFlag(); });
+}
+
+// Nothing else tells him that it still lasts.
+void VEraseBtnConstantWin::On(PopDialogEvents::PopDialogsFinish&) {
+    if (!std::exchange(Helper::Data().playStayMaxConstantLevel, false)) return;
+    Repeat(1, [this] {
+        if (!IsHomeCalm()) return false;
+        if (_flags) _flags->PlayStay();
+        return true;
+    });
 }

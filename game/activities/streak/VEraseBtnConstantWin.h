@@ -10,6 +10,7 @@ public:
 private:
     ON(GameEvents::PlayConstantWinTip);
     ON(GameEvents::HideConstantWinTip, e);
+    ON(PopDialogEvents::PopDialogsFinish);
     void Start() override;
     void ShowFlag();
     static int ShownLevel();

@@ -1,6 +1,7 @@
 // The win streak, from its first win to its end.
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VActivityLogic.h"
+#include "game/activities/streak/VConstantWinFlagsUI.h"
 #include "game/activities/streak/VConstantWinHelper.h"
 #include "game/activities/streak/VConstantWinPalaceHelper.h"
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
@@ -80,6 +81,26 @@ TEST_F(PlayedStreak, AWinHelpsTheNextLevelAndBothItsRiseAndItsEndAreToldAtHome) 
     ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Dialog"); })) << VUIManager::DumpUIStack();
     ASSERT_TRUE(RunUntilOpen("Main_Constant_Win_Bottom_Dialog")) << VUIManager::DumpUIStack();
     EXPECT_EQ(StreakRules::GetConstantWinCount(), 0);
+}
+
+TEST_F(PlayedStreak, AtItsHighestLevelOnlyTheFlagTellsOfAnotherWin) {
+    ComeHome();
+    VUserConstantWinData& streak = StreakRules::Data();
+    streak.SetConstantWinCount(StreakRules::GetMaxConstantWincount());
+    for (int level = 0; level <= StreakRules::GetConstantWinLevel(streak.constantWinCount()); ++level)
+        streak.SetAnimationsPlayed(level);
+    WinLevel();
+    const auto flagMoves = [] {
+        const auto flags = VUIManager::FindDialogByName("Main_Dialog")->object->GetBelow<VConstantWinFlagsUI>();
+        return !flags.empty() && std::ranges::any_of(flags[0]->object->Children(),
+                                                     [](const auto& flag) { return flag->rotation.z != 0; });
+    };
+    EXPECT_TRUE(RunUntil([&] {
+        if (VUIManager::GetTop()->dialogName != "Main_Dialog") VUIManager::OnBackKey();
+        return flagMoves();
+    }));
+    EXPECT_FALSE(IsOpen("Main_Constant_Win_Bottom_Dialog"));
+    Shot("streak_stays");
 }
 
 TEST_F(WinStreak, GrowsIsKeptAndEndsWithALoss) {

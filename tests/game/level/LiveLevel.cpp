@@ -104,6 +104,7 @@ void LiveLevel::BeginMove() {
 
 bool LiveLevel::IsPlayable() {
     if (!Controller() || Top() != VEraseGameDialog::NAME) return false;
+    if (Controller()->state() == VEraseMapController::State::PAUSED) return false;
     if (auto zoom = Controller()->eraseMapBoard()->object->Get<Animation>(); zoom && zoom->IsPlaying()) return false;
     return Controller()->isWaitingForInput() && Controller()->CanUserBooster() && !Hud()->HaveFlyTarget();
 }
