@@ -220,6 +220,13 @@ void Dialog::SetGuaranteedProgress(bool needPlayAnimation) {
                                                                         : "TID_CODE_PALACE_LUCKY_DRAW_GUARANTEED1");
     for (int i = 0; i < progressObj.Count(); ++i) {
         const bool isLit = i < _guaranteedTimes, wasLit = progressObj[i]->ActiveItself();
+        if (wasLit && !isLit && needPlayAnimation) {
+            PlayObjectAnimation(progressObj[i], "Palace_reward_progressdisappear", [lantern = progressObj[i]] {
+                lantern->SetActive(false);
+                lantern->scale = {1, 1, 1};
+            });
+            continue;
+        }
         progressObj[i]->SetActive(isLit);
         if (isNextSure)
             PlayObjectAnimation(progressObj[i], "Palace_reward_progresstwinkle");
