@@ -4,6 +4,8 @@
 #include "game/palace/VPalaceData.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/packs/MainPalacePurchaseSuccessDialog.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/shell/profile/PlayerLook.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -20,12 +22,26 @@ void MainPalacePckDialog::Init(int chapterId) {
     }
 }
 
+static bool isHead(const VChestRewardItem& item) {
+    return VUserDataUtils::GetSubType(item.ItemEntry) == VItemType::HEAD_SCULPTURE;
+}
+
 void VPalaceChapterPackageItem::Init(const ChestSaleInfo& info) {
     _info = info;
     VLocalizeLabel::SetText(title, info.CfgChest->Title);
     price->text = std::to_string(info.Gem);
-    ChestRewards::FillCells(ChestRewards::Draw({info.CfgChest->Id}), itemTemplate, itemsRoot);
+    ChestRewards::Items items = ChestRewards::Draw({info.CfgChest->Id});
+    const auto head = std::ranges::find_if(items, &isHead);
+    ShowAvatar(head == items.end() ? nullptr : head->ItemEntry);
+    std::erase_if(items, &isHead);
+    ChestRewards::FillCells(items, itemTemplate, itemsRoot);
     UpdateButtonBuyEnabled();
+}
+void VPalaceChapterPackageItem::ShowAvatar(Row<VTableItem::Entry> head) {
+    avatar->SetActive(bool(head));
+    if (!head) return;
+    VLocalizeLabel::SetText(avatarTitle, head->Title);
+    PlayerLook::Show(VDecoratorType::HeadSculpture, ParseInt(head->TypeParam), avatarPicture);
 }
 void VPalaceChapterPackageItem::UpdateButtonBuyEnabled() {
     const bool isBought = VPalaceHelper::PalaceData().IsSoldOut(_info.CfgChest->Id);

@@ -12,8 +12,10 @@ public:
 
 private:
     void UpdateButtonBuyEnabled();
-    NODE(Text, title, price);
-    NODE(SceneObject, btnBuy, btnBought, itemsRoot);
+    void ShowAvatar(Row<VTableItem::Entry> head);  // none: it has none
+    NODE(Text, title, price, avatarTitle);
+    NODE(SceneObject, btnBuy, btnBought, itemsRoot, avatar);
+    NODE(Image, avatarPicture);
     NODE(VSimpleRewardItem, itemTemplate);
     ChestSaleInfo _info;
 };

@@ -93,7 +93,10 @@ TEST_F(PalaceEventsOfLevels, ANewcomersPackIsSoldChestByChest) {
     EXPECT_EQ(Tickets() - tickets, 20);
     EXPECT_EQ(user->GetGems(), 50);
     VUIManager::GetTop()->OnClose();
-    World::Run(2);
+    World::Run(3);
+    EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Change_New_Avatar_Dialog");
+    VUIManager::OnBackKey();
+    World::Run(1);
     EXPECT_EQ(Packs::GetSaleInfo(Chapter, true).Count(), 1);
     LiveLevel::Tap("OnShowDetailDialog");
     World::Run(1);
