@@ -32,7 +32,7 @@ List<Touchable> WhatWantsTouches() {
     return all;
 }
 
-static bool isReached(const Touchable& one) {
+bool IsReached(const Touchable& one) {
     const Ref<Graphic> front = Canvas::Front(Screen::FromWorld(one.at));
     return front && PressedBy(*front->object) == one.object.get();
 }
@@ -41,7 +41,7 @@ List<Touchable> EverythingTouchable() {
     List<Touchable> all;
     Set<const SceneObject*> known;
     for (const Touchable& one : WhatWantsTouches()) {
-        if (known.Has(one.object.get()) || !isReached(one)) continue;
+        if (known.Has(one.object.get()) || !IsReached(one)) continue;
         known.Add(one.object.get());
         all.push_back(one);
     }
@@ -51,6 +51,6 @@ List<Touchable> EverythingTouchable() {
 std::optional<Touchable> SomethingTouchable(std::mt19937& generator) {
     List<Touchable> all = WhatWantsTouches();
     std::ranges::shuffle(all, generator);
-    auto found = std::ranges::find_if(all, isReached);
+    auto found = std::ranges::find_if(all, IsReached);
     return found == all.end() ? std::nullopt : std::optional(*found);
 }

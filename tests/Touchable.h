@@ -10,7 +10,8 @@ struct Touchable {
     Ref<SceneObject> object;  // a button, a toggle, a row of a list ...
     Vector2 at;               // in the world
 };
-List<Touchable> WhatWantsTouches();  // also what lies under something else
+List<Touchable> WhatWantsTouches();    // also what lies under something else
+bool IsReached(const Touchable& one);  // nothing lies on it
 List<Touchable> EverythingTouchable();
 std::optional<Touchable> SomethingTouchable(std::mt19937& generator);  // any of them, for far less work
 

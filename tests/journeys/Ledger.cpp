@@ -2,6 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
+#include "game/account/VAccountManager.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -13,9 +14,10 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     const Json page = ParseJson(Files::Read(_file).value_or(""));
     _player = TextOf(page, "player");
     if (page.contains("had")) _had = page["had"].get<Counts>();
-    // Of two saves he gives one up.
     VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
-        if (e.isConflict) Forget();
+        if (e.userChoice != VRecordMergeResult::UseServer) return;
+        _changes.clear();
+        _had = PossessionsOf(*VAccountManager::Instance()->userDataServer);
     });
 }
 
@@ -29,8 +31,9 @@ static bool isCountedAnew(int product) {  // whenever it is offered
     return row && row->Type == VGameTableTools::IAP_TYPE_LIMIT_REPAYPACK;
 }
 
-Ledger::Counts Ledger::Possessions() {
-    VUserData& player = *VUserData::Current();
+Ledger::Counts Ledger::Possessions() { return PossessionsOf(*VUserData::Current()); }
+
+Ledger::Counts Ledger::PossessionsOf(const VUserData& player) {
     Counts all{{"coins", player.GetCoins() + player.GetCoinsDelay()},
                {"gems", player.GetGems() + player.GetGemsDelay()},
                {"finished levels", player.GetFinishedLevel()}};

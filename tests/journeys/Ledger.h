@@ -11,7 +11,8 @@ public:
     std::string Complaint();            // what is missing or overdrawn since the last time; empty when all is well
 
     using Counts = std::map<std::string, int64_t>;
-    static Counts Possessions();
+    static Counts Possessions();  // of the one who plays
+    static Counts PossessionsOf(const VUserData& player);
 
     void Init() override {}
     std::string Name() const override { return "Ledger"; }

@@ -1,6 +1,7 @@
 #include "tests/journeys/Monkey.h"
 
 #include "engine/host/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
@@ -21,10 +22,15 @@ std::string Monkey::Diary() const {
     return Join(List<std::string>(_diary.begin() + first, _diary.begin() + last), "\n");
 }
 
-// Mostly a good move, so that levels are won too.
+// Mostly a good move, and now and then the last one: levels take long, and it shall see what comes after them.
 void Monkey::MoveSomePiece() {
     Note("moves a piece");
-    if (Chance() < 0.8) return LiveLevel::BeginMove();
+    if (const double choice = Chance(); choice < 0.8) {
+        LiveLevel::BeginMove();
+        const bool hasBegun = LiveLevel::Controller() && !LiveLevel::IsPlayable();
+        if (choice < 0.1 && hasBegun) LiveLevel::Play().goal.DebugFinshGoal();
+        return;
+    }
     const Vector2 from = Anywhere();
     Finger::Pull(from, from + (Chance() < 0.5 ? Vector2{110, 0} : Vector2{0, 110}));
 }
@@ -45,10 +51,29 @@ void Monkey::TouchSomething() {
         Note(Format("pulls from {0:F0}, {1:F0} to {2:F0}, {3:F0}", from.x, from.y, to.x, to.y));
         return Finger::Pull(from, to);
     }
+    if (choice < 0.6 && TapWhatItKnowsLeast()) return;
     if (const auto one = SomethingTouchable(_generator)) {
         Note("taps " + one->object->name);
         Finger::Tap(one->at);
     }
+}
+
+static std::string nameOf(const Touchable& one) {
+    const auto button = one.object->Get<Button>();
+    return LiveLevel::Top() + "." + (button && !button->handler.empty() ? button->handler : one.object->name);
+}
+
+bool Monkey::TapWhatItKnowsLeast() {
+    List<Touchable> all = WhatWantsTouches();
+    std::ranges::shuffle(all, _generator);
+    std::ranges::stable_sort(all, {}, [this](const Touchable& one) { return touches[nameOf(one)]; });
+    auto found = std::ranges::find_if(all, &IsReached);
+    if (found == all.end()) return false;
+    const std::string name = nameOf(*found);
+    Note("tries " + name);
+    ++touches[name];
+    Finger::Tap(found->at);
+    return true;
 }
 
 // Neither pictures nor places nor countdowns.
@@ -84,6 +109,7 @@ std::string Monkey::Play(double seconds) {
     for (double end = Clock::realTime + seconds; Clock::realTime < end;) {
         TouchSomething();
         World::Run(0.1 + 1.2 * Chance() * Chance());
+        for (auto& dialog : VUIManager::Dialogs()) ++dialogs[dialog->dialogName];
         if (isSomethingWrong()) break;
         if (std::string now = WhatMatters(); now != mattered) {
             mattered = now;

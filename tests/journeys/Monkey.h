@@ -1,4 +1,4 @@
-// Touches whatever it finds, for as long as it is told to. The same seed does the same.
+// Touches whatever it finds, for as long as it is told to, and rather what it knows least. The same seed does the same.
 #pragma once
 #include <random>
 
@@ -13,13 +13,16 @@ public:
     // touches changes anything that matters, or who wants to play on does not find a level.
     std::string Play(double seconds);
     Function<bool()> isSomethingWrong;
-    Action atTimes;             // something that happens to a player about once a minute
-    std::string Diary() const;  // what it did last; when stuck, until something last changed
+    Action atTimes;                      // something that happens to a player about once a minute
+    std::map<std::string, int> touches;  // of each button in each dialog
+    std::map<std::string, int> dialogs;  // how often each was open when it touched something
+    std::string Diary() const;           // what it did last; when stuck, until something last changed
 
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
 
 private:
     void TouchSomething();
+    bool TapWhatItKnowsLeast();
     void Note(const std::string& what);
     void MoveSomePiece();
     Vector2 Anywhere();

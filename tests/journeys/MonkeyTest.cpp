@@ -4,11 +4,15 @@
 
 #include "engine/core/Random.h"
 #include "engine/data/Json.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/platform/analytics/VTrackingManager.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
+#include "tests/Pass.h"
 #include "tests/RealGame.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
@@ -21,19 +25,45 @@ protected:
         return value ? std::strtod(value, nullptr) : usual;
     }
 
-    // A new player, or one whom the journey has left: the seed says which.
+    // A new player, one made for the tests, or one whom the journey has left: the seed says which.
     void BeginWith(unsigned seed) {
+        List<std::string> saves;
         const char* folder = std::getenv("MONKEY_SAVES");
-        if (!folder) return;
-        List<std::string> saves{""};
-        for (auto& save : std::filesystem::directory_iterator(folder)) saves.push_back(save.path());
+        if (folder && std::filesystem::exists(folder))
+            for (auto& save : std::filesystem::directory_iterator(folder)) saves.push_back(save.path());
         std::ranges::sort(saves);
-        const std::string& chosen = saves[static_cast<int>(seed) % saves.Count()];
-        std::printf("seed %u: %s\n", seed, chosen.empty() ? "a new player" : chosen.c_str());
-        if (!chosen.empty()) GoOnFromCopy(chosen);
+        const int choice = static_cast<int>(seed - 1) % (beginnings.Count() + saves.Count());
+        if (choice >= beginnings.Count()) {
+            std::printf("seed %u: %s\n", seed, saves[choice - beginnings.Count()].c_str());
+            return GoOnFromCopy(saves[choice - beginnings.Count()]);
+        }
+        const Beginning& beginning = beginnings[choice];
+        std::printf("seed %u: level %d on day %d\n", seed, beginning.level, beginning.day);
+        standin::DateFestivals(Server(), Clock::Utc().Unix());
+        Clock::SetUtc(Clock::Utc().AddDays(beginning.day));
+        if (beginning.level == 1) return;
+        EarlierRun([&] {
+            Start();
+            SamplePlayer::BecomeOneAt(beginning.level);
+            Pass(5);
+        });
+    }
+
+    // What it has learned goes on from run to run.
+    void Recall(Monkey& monkey) const {
+        const Json learned = ParseJson(Files::Read(dataFolder + "/learned").value_or(""));
+        if (!learned.contains("touches")) return;
+        monkey.touches = learned["touches"].get<std::map<std::string, int>>();
+        monkey.dialogs = learned["dialogs"].get<std::map<std::string, int>>();
+    }
+    void Remember(const Monkey& monkey) const {
+        const std::string learned = PrintJson({{"touches", monkey.touches}, {"dialogs", monkey.dialogs}}, 1);
+        Files::Write(dataFolder + "/learned", learned);
+        if (const char* file = std::getenv("MONKEY_LEARNED")) Files::Write(file, learned);
     }
 
     void PlayOneRun(Monkey& monkey, double seconds) {
+        Recall(monkey);
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
         std::string complaint;
         Start();
@@ -45,6 +75,7 @@ protected:
             return HasFailure() || Log::errors > 0 || !complaint.empty();
         };
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");
+        Remember(monkey);
         EXPECT_EQ(complaint, "");
         ExpectNoErrorsLogged();
         if (!HasFailure()) return;
@@ -61,6 +92,13 @@ protected:
     }
 
 private:
+    struct Beginning {
+        int level, day;  // of the calendar; festivals begin on the days 0, 28 and 56
+    };
+    static constexpr int afterTheLast = std::numeric_limits<int>::max();
+    static inline const List<Beginning> beginnings{
+        {1, 0}, {20, 0}, {40, 28}, {afterTheLast, 56}, {20, 14}, {afterTheLast, 28}, {afterTheLast, 17}, {40, 0}};
+
     static void SomethingHappens(Monkey& monkey) {
         const double choice = monkey.Chance();
         if (choice < 0.4) return SwitchServer(Network().isDown);

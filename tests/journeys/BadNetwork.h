@@ -1,0 +1,23 @@
+// A phone's network on a bad day: requests come late or twice, answers are lost, and at times there is none at all.
+#pragma once
+#include <random>
+
+#include "standin/server/Transport.h"
+
+class BadNetwork {
+public:
+    BadNetwork(standin::Transport& transport, unsigned seed);
+    void ChangeAtTimes();  // to be called about once a second
+
+private:
+    struct Fate {
+        double untilSent;
+        bool isRepeated, isAnswerLost;
+    };
+    Fate& FateOf(const WebRequest& request);
+    double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
+
+    standin::Transport& _transport;
+    std::mt19937 _generator;
+    std::map<const WebRequest*, Fate> _fates;  // of those on their way
+};

@@ -1,0 +1,135 @@
+// Somebody plays on two phones in turns, on a bad network, and each time the game is killed at some moment. What he
+// does is noted in his record, so that each save tells what it holds: none may be mixed of two, and none may go unasked
+// that holds what the other does not.
+//   WEEKS=3 ./test TwoPhones     a whole week from each of the seeds 1 to 3; else it is only some visits
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "game/account/VAccountManager.h"
+#include "game/debug/SamplePlayer.h"
+#include "game/network/VGameNetwork.h"
+#include "game/platform/analytics/VTrackingManager.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/story/VStoryLogic.h"
+#include "standin/server/FestivalDates.h"
+#include "tests/Looks.h"
+#include "tests/Pass.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/BadNetwork.h"
+#include "tests/journeys/Ledger.h"
+#include "tests/journeys/Visitor.h"
+
+namespace {
+using Deeds = std::set<std::string>;
+
+Deeds deedsIn(const VUserData& save) { return {save.PassCommandIds.begin(), save.PassCommandIds.end()}; }
+bool holds(const Deeds& all, const Deeds& some) { return std::ranges::includes(all, some); }
+
+struct TwoPhones : RealGame {
+    static constexpr const char* choiceDialog = "Main_Data_Change_Dialog";
+
+    std::string Notes(const char* what) const { return dataFolder + "/" + phone + "." + what; }
+    Deeds KeptDeeds() const {
+        Deeds all;
+        for (const std::string& deed : Split(Files::Read(Notes("deeds")).value_or(""), '\n'))
+            if (!deed.empty()) all.insert(deed);
+        return all;
+    }
+
+    void KeepDeeds() const {
+        const Deeds all = deedsIn(Player());
+        Files::Write(Notes("deeds"), Join(List<std::string>(all.begin(), all.end()), "\n"));
+    }
+
+    // ---- what he does ----
+    void NoteDeeds() {
+        auto now = Ledger::Possessions();
+        if (now == possessions) return;
+        possessions = std::move(now);
+        Player().SetPassCommandId(Format("{0} {1}", visit, ++deeds));
+    }
+
+    void AnswerWhatIsAsked() {
+        if (!IsOpen(choiceDialog) || IsOpen("Main_Data_Confirm_Dialog")) return;
+        ++questions;
+        const Ref<SceneObject> dialog = VUIManager::FindDialogByName(choiceDialog)->object;
+        Newcomer::TapButton(dialog, chance() < 0.5 ? "OnChooseLocal" : "OnChooseServer");
+        Pass(1);
+        if (IsOpen("Main_Data_Confirm_Dialog"))
+            Newcomer::TapButton(VUIManager::FindDialogByName("Main_Data_Confirm_Dialog")->object, "OnConfirm");
+        Pass(1);
+    }
+
+    void PlayFor(double seconds, BadNetwork& network, Ledger& ledger) {
+        std::string complaint;
+        Newcomer manners;
+        manners.skipsStories = true;
+        manners.movesAPiece = [] {
+            LiveLevel::BeginMove();
+            const bool hasBegun = LiveLevel::Controller() && !LiveLevel::IsPlayable();
+            if (hasBegun) LiveLevel::Play().goal.DebugFinshGoal();
+        };
+        manners.whenAtHome = [] { Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); };
+        for (const double end = Clock::realTime + seconds; Clock::realTime < end && !HasFailure(); Pass(0.5)) {
+            AnswerWhatIsAsked();
+            manners.DoWhatTheScreenAsks();
+            NoteDeeds();
+            network.ChangeAtTimes();
+            if (complaint = ledger.Complaint(); !complaint.empty()) break;
+            World::Frame();
+            KeepDeeds();
+        }
+        EXPECT_EQ(complaint, "");
+    }
+
+    // ---- which save holds ----
+    void WatchTheSaves() {
+        VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
+            const Deeds server = deedsIn(*VAccountManager::Instance()->userDataServer);
+            const Deeds local = KeptDeeds(), now = deedsIn(Player());
+            const bool isServers = e.userChoice == VRecordMergeResult::UseServer;
+            std::printf("  %s\n", Format("{0}{1}, {2} deeds here, {3} there", e.userChoice,
+                                         e.isConflict ? " as he chose" : "", local.size(), server.size())
+                                      .c_str());
+            EXPECT_EQ(now, isServers ? server : local);
+            if (!e.isConflict) EXPECT_TRUE(holds(now, local) && holds(now, server)) << "progress went unasked";
+        });
+    }
+
+    void Visit(int number, unsigned seed) {
+        visit = number;
+        generator.seed(seed * 1000 + static_cast<unsigned>(number));
+        BadNetwork network(Network(), generator());
+        auto& ledger = VTrackingManager::RegisterProvider<Ledger>(Notes("ledger"));
+        WatchTheSaves();
+        Start();
+        std::printf("visit %d on phone %s: level %d, %d coins, %d deeds\n", number, phone.c_str(), Player().GetLevel(),
+                    static_cast<int>(Player().GetCoins()), static_cast<int>(deedsIn(Player()).size()));
+        PlayFor(60 + 240 * chance(), network, ledger);
+    }
+
+    double chance() { return std::uniform_real_distribution<>(0, 1)(generator); }
+
+    std::string phone;
+    int visit = 0, deeds = 0, questions = 0;
+    Ledger::Counts possessions;
+    std::mt19937 generator;
+};
+}  // namespace
+
+TEST_F(TwoPhones, OneRecord) {
+    phone = "one";
+    UseDevice(phone);
+    EarlierRun([&] {
+        Start();
+        SamplePlayer::BecomeOneAt(20);
+        Pass(8);
+        KeepDeeds();
+    });
+    Server().accounts.Link("device:two", Server().accounts.Find("device:one"));
+    for (int number = 1; number < 6 && !HasFailure(); ++number) {
+        phone = number % 2 ? "two" : "one";
+        UseDevice(phone);
+        EarlierRun([&] { Visit(number, 1); });
+    }
+}
