@@ -1,8 +1,11 @@
 // The record's copy on the server: when it is sent, and which of the two counts after a login.
+#include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "game/account/VAccountManager.h"
+#include "game/activities/achievements/VAchievementData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
+#include "game/palace/VPalaceData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
@@ -21,14 +24,28 @@ void VUserDataLogic::On(GameEvents::IsProcessingConflict& e) {
 
 // ---- sending it ----
 
+// The chosen look of each piece of furniture.
+static std::string looksIn(const VUserData& user) {
+    std::string looks;
+    for (auto& room : user.ownedHouses->GetAllUnlockRoomDatas())
+        for (auto& group : room->furnitureGroups())
+            if (group->decorated()) looks += Format("{0}:{1} ", group->id(), group->selectShowId());
+    return looks;
+}
+
 // What the player has done and won. Each start also changes the record by itself: with the day's quests, a new event.
-// Nobody is asked about that, though the versions count it.
+// Nobody is asked about that, though the versions count it. What is on its way to its counter is his already.
 static std::string playIn(const VUserData& user) {
     int64_t boosters = 0;
     for (auto row : VTableManager::GetBooster().entries) boosters += user.m3UserData->GetBoosterCount(row->Id);
-    return Format("{0} {1} {2} {3} {4} {5} {6} {7} {8}", user.GetFinishedLevel(), user.GetCoins(), user.GetGems(),
-                  user.GetTickets(), user.GetPetCoins(), boosters, user.ownedHouses->FurnitureOwnedCount(),
-                  user.ConsumedTransactions.Count(), user.GetUserName());
+    const std::string counts =
+        Format("{0} {1} {2} {3} {4} {5} {6} {7} {8}", user.GetFinishedLevel(), user.GetCoins() + user.GetCoinsDelay(),
+               user.GetGems() + user.GetGemsDelay(), user.GetTickets(), user.GetPetCoins(), boosters,
+               user.ownedHouses->FurnitureOwnedCount(), user.ConsumedTransactions.Count(), user.GetUserName());
+    // Whatever he plays counts for some achievement.
+    const std::string deeds = PrintJson(ChildOf(ToJson(*user.AchievementData), "_progress")) +
+                              PrintJson(ChildOf(ToJson(*user.PalaceData), "_levelRecords")) + looksIn(user);
+    return counts + " " + Hex(Md5(deeds));
 }
 static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay." + user.GetUserId(); }
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }

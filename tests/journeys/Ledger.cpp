@@ -31,6 +31,12 @@ static bool isCountedAnew(int product) {  // whenever it is offered
     return row && row->Type == VGameTableTools::IAP_TYPE_LIMIT_REPAYPACK;
 }
 
+// Those of events and of the palace, for its next period.
+static bool isToldAgain(const std::string& story) {
+    auto row = VTableManager::GetStoryByID(story);
+    return row && row->Trigger >= static_cast<int>(VStoryTriggerType::Event);
+}
+
 Ledger::Counts Ledger::Possessions() { return PossessionsOf(*VUserData::Current()); }
 
 Ledger::Counts Ledger::PossessionsOf(const VUserData& player) {
@@ -41,7 +47,8 @@ Ledger::Counts Ledger::PossessionsOf(const VUserData& player) {
         all["booster " + booster->Id] = player.m3UserData->GetBoosterCount(booster->Id);
     for (const VUserIAPData::ProductData& product : player.iapData->products)
         if (!isCountedAnew(product.id)) all[Format("purchase {0}", product.id)] = product.purchaseCount;
-    for (const std::string& story : player.GetPassedStories()) all["story " + story] = 1;
+    for (const std::string& story : player.GetPassedStories())
+        if (!isToldAgain(story)) all["story " + story] = 1;
     for (const Ref<VRoomData>& room : player.ownedHouses->GetAllUnlockRoomDatas()) {
         all[Format("room {0}", room->id())] = 1;
         for (auto& group : room->furnitureGroups())

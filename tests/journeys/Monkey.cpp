@@ -25,12 +25,9 @@ std::string Monkey::Diary() const {
 // Mostly a good move, and now and then the last one: levels take long, and it shall see what comes after them.
 void Monkey::MoveSomePiece() {
     Note("moves a piece");
-    if (const double choice = Chance(); choice < 0.8) {
-        LiveLevel::BeginMove();
-        const bool hasBegun = LiveLevel::Controller() && !LiveLevel::IsPlayable();
-        if (choice < 0.1 && hasBegun) LiveLevel::Play().goal.DebugFinshGoal();
-        return;
-    }
+    const double choice = Chance();
+    if (choice < 0.1) return LiveLevel::BeginLastMove();
+    if (choice < 0.8) return LiveLevel::BeginMove();
     const Vector2 from = Anywhere();
     Finger::Pull(from, from + (Chance() < 0.5 ? Vector2{110, 0} : Vector2{0, 110}));
 }
@@ -92,7 +89,12 @@ bool Monkey::FindsALevel() {
     Newcomer player;
     player.skipsStories = true;
     player.movesAPiece = [] {};
-    player.whenAtHome = [&] { hasPressedPlay = Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); };
+    player.whenAtHome = [&] {
+        const Ref<SceneObject> home = VUIManager::GetTop()->object;
+        const bool hasLeftAPanel =
+            Newcomer::TapButton(home, "onCancel");  // of furniture, which hides the other buttons
+        hasPressedPlay = !hasLeftAPanel && Newcomer::TapButton(home, "OnMatch3");
+    };
     for (const double end = Clock::realTime + 300; Clock::realTime < end && !isSomethingWrong(); World::Run(0.3)) {
         if (LiveLevel::IsPlayable()) return true;
         Note("looks for a level");

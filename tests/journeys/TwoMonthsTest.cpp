@@ -39,11 +39,7 @@ struct TwoMonths : RealGame {
 
         Newcomer manners;
         manners.skipsStories = true;
-        manners.movesAPiece = [] {
-            LiveLevel::BeginMove();
-            const bool hasBegun = LiveLevel::Controller() && !LiveLevel::IsPlayable();
-            if (hasBegun) LiveLevel::Play().goal.DebugFinshGoal();
-        };
+        manners.movesAPiece = &LiveLevel::BeginLastMove;
         bool isDone = false;
         manners.whenAtHome = [&] {
             hasPlayed = true;

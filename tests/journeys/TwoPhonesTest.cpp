@@ -1,7 +1,7 @@
 // Somebody plays on two phones in turns, on a bad network, and each time the game is killed at some moment. What he
 // does is noted in his record, so that each save tells what it holds: none may be mixed of two, and none may go unasked
 // that holds what the other does not.
-//   WEEKS=3 ./test TwoPhones     a whole week from each of the seeds 1 to 3; else it is only some visits
+//   WEEKS=3 ./test TwoPhones     a whole week, with the seed 3; else it is only some visits
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "game/account/VAccountManager.h"
@@ -23,29 +23,28 @@ namespace {
 using Deeds = std::set<std::string>;
 
 Deeds deedsIn(const VUserData& save) { return {save.PassCommandIds.begin(), save.PassCommandIds.end()}; }
-bool holds(const Deeds& all, const Deeds& some) { return std::ranges::includes(all, some); }
 
 struct TwoPhones : RealGame {
     static constexpr const char* choiceDialog = "Main_Data_Change_Dialog";
 
+    // ---- what is noted beside the saves ----
     std::string Notes(const char* what) const { return dataFolder + "/" + phone + "." + what; }
-    Deeds KeptDeeds() const {
+    static Deeds ReadDeeds(const std::string& file) {
         Deeds all;
-        for (const std::string& deed : Split(Files::Read(Notes("deeds")).value_or(""), '\n'))
+        for (const std::string& deed : Split(Files::Read(file).value_or(""), '\n'))
             if (!deed.empty()) all.insert(deed);
         return all;
     }
-
-    void KeepDeeds() const {
-        const Deeds all = deedsIn(Player());
-        Files::Write(Notes("deeds"), Join(List<std::string>(all.begin(), all.end()), "\n"));
+    static void WriteDeeds(const std::string& file, const Deeds& all) {
+        Files::Write(file, Join(List<std::string>(all.begin(), all.end()), "\n"));
     }
+    void KeepDeeds() const { WriteDeeds(Notes("deeds"), deedsIn(Player())); }
+    std::string GivenUp() const { return dataFolder + "/given-up"; }
 
     // ---- what he does ----
     void NoteDeeds() {
-        auto now = Ledger::Possessions();
-        if (now == possessions) return;
-        possessions = std::move(now);
+        const Ledger::Counts before = std::exchange(possessions, Ledger::Possessions());
+        if (before.empty() || before == possessions) return;
         Player().SetPassCommandId(Format("{0} {1}", visit, ++deeds));
     }
 
@@ -64,11 +63,7 @@ struct TwoPhones : RealGame {
         std::string complaint;
         Newcomer manners;
         manners.skipsStories = true;
-        manners.movesAPiece = [] {
-            LiveLevel::BeginMove();
-            const bool hasBegun = LiveLevel::Controller() && !LiveLevel::IsPlayable();
-            if (hasBegun) LiveLevel::Play().goal.DebugFinshGoal();
-        };
+        manners.movesAPiece = &LiveLevel::BeginLastMove;
         manners.whenAtHome = [] { Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3"); };
         for (const double end = Clock::realTime + seconds; Clock::realTime < end && !HasFailure(); Pass(0.5)) {
             AnswerWhatIsAsked();
@@ -86,13 +81,18 @@ struct TwoPhones : RealGame {
     void WatchTheSaves() {
         VEventManager::Instance()->Listen<GameEvents::UserLoadRemote>([this](auto& e) {
             const Deeds server = deedsIn(*VAccountManager::Instance()->userDataServer);
-            const Deeds local = KeptDeeds(), now = deedsIn(Player());
+            const Deeds local = ReadDeeds(Notes("deeds")), now = deedsIn(Player());
+            Tell("  {0}{1}: {2} deeds here, {3} there", e.userChoice, e.isConflict ? ", as he chose" : "", local.size(),
+                 server.size());
+            possessions.clear();
             const bool isServers = e.userChoice == VRecordMergeResult::UseServer;
-            std::printf("  %s\n", Format("{0}{1}, {2} deeds here, {3} there", e.userChoice,
-                                         e.isConflict ? " as he chose" : "", local.size(), server.size())
-                                      .c_str());
             EXPECT_EQ(now, isServers ? server : local);
-            if (!e.isConflict) EXPECT_TRUE(holds(now, local) && holds(now, server)) << "progress went unasked";
+            Deeds givenUp = ReadDeeds(GivenUp());
+            for (const Deeds& save : {local, server})
+                for (const std::string& deed : save)
+                    if (!now.contains(deed) && givenUp.insert(deed).second && !e.isConflict)
+                        ADD_FAILURE() << deed << " went unasked";
+            WriteDeeds(GivenUp(), givenUp);
         });
     }
 
@@ -103,21 +103,26 @@ struct TwoPhones : RealGame {
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(Notes("ledger"));
         WatchTheSaves();
         Start();
-        std::printf("visit %d on phone %s: level %d, %d coins, %d deeds\n", number, phone.c_str(), Player().GetLevel(),
-                    static_cast<int>(Player().GetCoins()), static_cast<int>(deedsIn(Player()).size()));
+        Tell("visit {0} on phone {1}: level {2}, {3} coins", number, phone, Player().GetLevel(), Player().GetCoins());
         PlayFor(60 + 240 * chance(), network, ledger);
+    }
+
+    template <class... A> static void Tell(const char* format, const A&... values) {
+        if (std::getenv("WEEKS")) std::printf("%s\n", Format(format, values...).c_str());
     }
 
     double chance() { return std::uniform_real_distribution<>(0, 1)(generator); }
 
     std::string phone;
     int visit = 0, deeds = 0, questions = 0;
-    Ledger::Counts possessions;
+    Ledger::Counts possessions;  // none as long as this save is new to him
     std::mt19937 generator;
 };
 }  // namespace
 
-TEST_F(TwoPhones, OneRecord) {
+TEST_F(TwoPhones, LoseNothingUnasked) {
+    const char* weeks = std::getenv("WEEKS");
+    const int visits = weeks ? 28 : 3;
     phone = "one";
     UseDevice(phone);
     EarlierRun([&] {
@@ -127,9 +132,10 @@ TEST_F(TwoPhones, OneRecord) {
         KeepDeeds();
     });
     Server().accounts.Link("device:two", Server().accounts.Find("device:one"));
-    for (int number = 1; number < 6 && !HasFailure(); ++number) {
+    for (int number = 1; number <= visits && !HasFailure(); ++number) {
         phone = number % 2 ? "two" : "one";
         UseDevice(phone);
-        EarlierRun([&] { Visit(number, 1); });
+        EarlierRun([&] { Visit(number, weeks ? static_cast<unsigned>(ParseInt(weeks)) : 1); });
+        if (number % 4 == 0) Clock::SetUtc(Clock::Utc().AddDays(0.8));
     }
 }

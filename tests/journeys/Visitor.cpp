@@ -17,10 +17,7 @@ Visitor::Visitor() {
     _manners.whenAtHome = [] {};
 }
 
-void Visitor::WinLevel() {
-    LiveLevel::BeginMove();
-    if (LiveLevel::Controller()) LiveLevel::Play().goal.DebugFinshGoal();
-}
+void Visitor::WinLevel() { LiveLevel::BeginLastMove(); }
 
 // ---- at home ----
 static std::optional<Touchable> touchableBelow(const std::string& name) {

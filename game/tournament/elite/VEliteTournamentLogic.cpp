@@ -107,7 +107,8 @@ void VEliteTournamentLogic::On(GameEvents::LoginFinished&) {
 }
 
 void VEliteTournamentLogic::On(VEliteTourEvent::AddRankScore& e) {
-    if (!Elite::IsEventRunning()) return Log::Error("[VEliteTournamentLogic] AddScore failed, tour not open !");
+    if (!Elite::IsEventRunning())  // it has ended during the level
+        return Log::Info("[VEliteTournamentLogic] AddScore failed, tour not open !");
     if (e.AddScore <= 0) return Log::Error("[VEliteTournamentLogic] AddScore failed, Score<=0 !");
     eliteRecord().AddScore(e.AddScore);
     Elite::SetLastScore(e.AddScore);

@@ -3,7 +3,9 @@
 #include "game/account/VPrivilegeManager.h"
 #include "game/account/certification/VCertificationData.h"
 #include "game/account/social/VSocialManagerSMS.h"
+#include "game/activities/achievements/VAchievementData.h"
 #include "game/events/Ask.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -373,6 +375,49 @@ TEST_F(Login, TheDaysNewQuestsAreNoConflictWithAnotherPhone) {
     EXPECT_FALSE(IsOpen(choice));
     ExpectInStep(first, 6);
 }
+
+// On the first phone, while the second has played on.
+struct PlayedOffline {
+    const char* name;
+    bool isAskedAbout;
+    void (*play)();
+};
+struct OfflineLogin : Login, testing::WithParamInterface<PlayedOffline> {};
+
+TEST_P(OfflineLogin, AsksAboutWhatWouldBeLost) {
+    TwoPhones();
+    EarlierRun([] {
+        StartSettled();
+        Player().ownedHouses->currentRoom()->furnitureGroups()[0]->decorate();
+        Player().ModifyCoinsDelay(7);  // they still fly when he is killed
+        Settle();
+    });
+    EarlierRun([] {
+        SwitchServer(false);
+        StartSettled();
+        GetParam().play();
+        World::Run(1);
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(6);
+    });
+    UseDevice("one");
+    StartSettled();
+    EXPECT_EQ(IsOpen(choice), GetParam().isAskedAbout);
+}
+INSTANTIATE_TEST_SUITE_P(
+    , OfflineLogin,
+    testing::Values(PlayedOffline{"Nothing", false, [] { VUserData::Current()->NotifyDataChange(); }},
+                    PlayedOffline{"ALook", true,
+                                  [] {
+                                      auto room = VUserData::Current()->ownedHouses->currentRoom();
+                                      room->furnitureGroups()[0]->decorateWith(2, false);
+                                  }},
+                    PlayedOffline{"ADeed", true,
+                                  [] { VUserData::Current()->AchievementData->AddAchievementData(1, 1, true); }}),
+    [](auto& info) { return info.param.name; });
 
 TEST_F(Login, AGuestWhoBeganAnewOfflineIsAskedAboutHisOldSave) {
     EarlierRun([] {

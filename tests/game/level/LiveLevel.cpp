@@ -102,6 +102,12 @@ void LiveLevel::BeginMove() {
     if (!Play().extraMapData || !Play().extraMapData->EnableSingleClickUseBooster) Finger::Tap(PlaceOf(move->cos[0]));
 }
 
+// A goal that is reached while the board waits would leave it there for ever.
+void LiveLevel::BeginLastMove() {
+    BeginMove();
+    if (Controller() && !Controller()->isWaitingForInput()) Play().goal.DebugFinshGoal();
+}
+
 bool LiveLevel::IsPlayable() {
     if (!Controller() || Top() != VEraseGameDialog::NAME) return false;
     if (Controller()->state() == VEraseMapController::State::PAUSED) return false;

@@ -31,9 +31,10 @@ struct LiveLevel : LivePlayer {
     static Ref<VMatch3::VEraseGameDialog> Hud() { return Controller()->gameUI(); }
     static Vector2 PlaceOf(Cell cell);
     static void Drag(Cell from, Cell to);
-    static void BeginMove();   // the one that the board would hint at
-    static bool IsPlayable();  // the board waits, and nothing moves or lies on it
-    static bool Settle();      // until it is playable, and then true; false when the play has ended instead
+    static void BeginMove();      // the one that the board would hint at
+    static void BeginLastMove();  // one that reaches the goal, whatever it does; maybe none, when something lies on it
+    static bool IsPlayable();     // the board waits, and nothing moves or lies on it
+    static bool Settle();         // until it is playable, and then true; false when the play has ended instead
     static bool MakeMove() {
         BeginMove();
         return Settle();

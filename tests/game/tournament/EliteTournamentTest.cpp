@@ -100,6 +100,8 @@ TEST_F(EliteContest, IsClosedWhileALevelIsLeft) {
     Meet(1);
     EXPECT_EQ(ComeHome().find("Elite"), std::string::npos);
     EXPECT_FALSE(Elite::IsEventRunning());
+    Send(VEliteTourEvent::AddRankScore::Create(3, "a level during which it has ended"));
+    EXPECT_EQ(Elite::EventData()->Score(), 0);
 }
 
 TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
