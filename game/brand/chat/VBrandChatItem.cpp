@@ -143,6 +143,13 @@ static void refuseGift(const VBrandHelper::Message& message, ServerErrCode code)
     GameUtils::Prompt("TID_CODE_BATTLE_PASS_GEM_GET_WRONG");
 }
 
+void VBrandChatItemBattlePass::ShowTaken(int gems) {
+    txtAnim->text = Format("+{0}", gems);
+    txtAnim->object->SetActive(true);
+    PlayObjectAnimation(txtAnim->object, "main_dialog_activity_tournament",
+                        [this] { txtAnim->object->SetActive(false); });
+}
+
 void VBrandChatItemBattlePass::OnClaim() {
     auto record = VUserData::Current()->battlePassData.get();
     if (_claiming) return;
@@ -170,6 +177,7 @@ void VBrandChatItemBattlePass::OnClaim() {
         if (gone()) return;
         _claiming = false;
         RefreshReward();
+        if (ok && reply.ErrorCode() == ServerErrCode::OK && _chatInfo == message) ShowTaken(gems);
     });
     VGameNetwork::GuildActivityBrandChatBattlePassGift(request, onReply);
 }

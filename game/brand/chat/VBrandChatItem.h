@@ -67,10 +67,12 @@ public:
 
 protected:
     NODE(Text, txtDesc, txtItem, txtRewardNum);
+    NODE(Text, txtAnim);  // "+5", where the button was
     NODE(SceneObject, reward, claim);
 
 private:
     Row<VTableBattlePass::Entry> PassOf(int eventId) const;
     void RefreshReward();
+    void ShowTaken(int gems);
     bool _claiming = false;
 };

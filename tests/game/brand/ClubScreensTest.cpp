@@ -1,5 +1,6 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
+#include "game/activities/EventNow.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
@@ -109,6 +110,34 @@ TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     TapOn("发送");
     World::Run(0.5);
     EXPECT_FALSE(IsShown("举报"));
+}
+
+TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    Json& clubs = Server().accounts.State("clubs");
+    const int64_t number = clubs["messages"].get<int64_t>() + 1;
+    clubs["messages"] = number;
+    clubs["all"]["7001"]["messages"].push_back(
+        {{"global_seq_id", number},
+         {"user_id", "700101"},
+         {"msg_type", 4},
+         {"create_time", VTimeUtils::StableServerTime()},
+         {"takers", Json::array()},
+         {"battle_pass_gift", {{"battle_pass_id", EventNow::Of("battle_pass").row->Id}, {"max_award_times", 5}}}});
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(2);
+    const int gems = Player().GetGems();
+    TapOn("领取");
+    World::Run(0.5);
+    const int taken = Player().GetGems() - gems;
+    EXPECT_GT(taken, 0);
+    EXPECT_TRUE(IsShown(Format("+{0}", taken)));
+    Shot("club-gift");
+    World::Run(2);
+    EXPECT_FALSE(IsShown(Format("+{0}", taken)));
+    EXPECT_FALSE(IsShown("领取"));
 }
 
 TEST_F(InAClub, WhatMembersWriteIsShownLetterForLetter) {
