@@ -8,6 +8,7 @@
 #include "game/playerdata/VUserData.h"
 
 TYPE_NAME(VMainFestivalCurrencyUi, "VMainFestivalCurrencyUi");
+TYPE_NAME(VFaceFestivalCurrencyUi, "VFaceFestivalCurrencyUi");
 
 void VMainFestivalCurrencyUi::RefreshFestivalFestivalDataUi() {
     auto room = VRoomChapterHelper::OwnShownRoom();
@@ -18,4 +19,9 @@ void VMainFestivalCurrencyUi::RefreshFestivalFestivalDataUi() {
         VFestivalHelper::IsCurrencyEnough(id) || (room->IsRoomReturn() && VHouseReturnHelper::IsCurrencyEnough(id));
     plus->SetActive(!isEnough);
     object->SetActive(!VUserData::Current()->festivalData->IsReceiveCompleteReward(id));
+}
+
+void VFaceFestivalCurrencyUi::Enabled() {
+    const std::string currency = VFestivalHelper::CurrentFestivalCurrencyIcon();
+    if (!currency.empty()) icon->sprite = currency;
 }

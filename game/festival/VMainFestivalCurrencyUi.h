@@ -16,3 +16,9 @@ private:
     NODE(Image, icon);
     NODE(SceneObject, plus);  // there is more to need
 };
+
+// The same above popups, wherever the player is.
+class VFaceFestivalCurrencyUi : public VComponentBase {
+    void Enabled() override;
+    NODE(Image, icon);
+};

@@ -7,6 +7,7 @@
 #include "game/festival/packs/VFestivalCurrencyHelper.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserData.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -160,7 +161,12 @@ void VMainFestivalDetailDialog::giveFirstTimeGift(Festival festival) {
 }
 
 void VMainFestivalDetailDialog::OnClickClaimFirstTimeGift() {
-    for (auto& [gift, cell] : std::exchange(_gifts, {})) gift.Fly(cell->WorldPosition());
+    const auto gifts = std::exchange(_gifts, {});
+    auto counters = FaceElementTypes::None;
+    for (auto& [gift, cell] : gifts) counters = counters | ItemKind::Of(gift.type).counter;
+    Send(VUIEvents::ManuallyShowFaceElement::Create(counters));
+    const Hold untilTheLastHasLanded(loose([counters] { Send(VUIEvents::ManuallyHideFaceElement::Create(counters)); }));
+    for (auto& [gift, cell] : gifts) gift.Fly(cell->WorldPosition(), loose([untilTheLastHasLanded] {}));
     showGiftPanel(false);
 }
 

@@ -31,7 +31,8 @@ std::optional<int64_t> VUserFestivalCurrencyLabel::balance() const {
 
 std::optional<int64_t> VUserFestivalRoomCurrencyLabel::balance() const {
     auto room = VUserData::Current()->ownedHouses->currentRoom();
-    const std::string festivalId = room ? VFestivalHelper::GetFestivalIdForRoomId(room->id()) : "";
+    std::string festivalId = room ? VFestivalHelper::GetFestivalIdForRoomId(room->id()) : "";
+    if (festivalId.empty()) festivalId = VFestivalHelper::CurrentRunningFestival();
     if (festivalId.empty()) return {};
     return VFestivalHelper::GetFestivalCurrencyCountForId(festivalId);
 }

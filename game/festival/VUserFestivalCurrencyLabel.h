@@ -1,4 +1,5 @@
-// Counters of festivals' currencies: of one that is named, and of the room in which the player is.
+// Counters of festivals' currencies: of one that is named, and of the room in which the player is; elsewhere of the
+// festival that runs.
 #pragma once
 #include "game/ui/counters/VUserResLabel.h"
 

@@ -6,6 +6,7 @@
 #include <cstdint>
 
 #include "game/playerdata/PlayerTypes.h"
+#include "game/ui/UiTypes.h"
 
 class VUserData;
 
@@ -54,4 +55,5 @@ struct ItemKind {
     bool countsUp = true;          // its counter runs to a new balance; else it jumps
     ItemFly fly{};
     std::array<const char*, 3> targets{};  // the classes that it flies to, in the order of trial
+    FaceElementTypes counter{};            // where they are on the home screen's bar
 };

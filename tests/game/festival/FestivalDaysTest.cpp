@@ -139,6 +139,12 @@ TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {
     ComeOnDay(57);
     Look("Button-festival", "Main_Festival_Detail_Dialog", "halloween_detail_gift");
     Tap("OnClickClaimFirstTimeGift");
+    World::Run(0.2);
+    Shot("halloween_gift_flies");
+    const std::string balance = std::to_string(Player().GetFestivalCurrencys("halloween_2018"));
+    EXPECT_TRUE(IsShown(balance)) << "the counter comes for what flies to it";
+    World::Run(3);
+    EXPECT_FALSE(IsShown(balance));
     LookAt("halloween_detail");
     BackHome();
     const int before = Player().GetFestivalCurrencys("halloween_2018");
