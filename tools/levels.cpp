@@ -1,5 +1,6 @@
 // Prints how hard the levels are for the best bot: how often it wins, and with how much left.
 //   LOSSES=5 levels 200 10 20       as they are for who has just lost them five times in a row
+//   STRENGTH=1 GOALS=first levels 200  for a weak bot; for one that looks at the goals before it makes specials
 //   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
 #include <chrono>
 #include <cstdio>
@@ -16,14 +17,18 @@ static Page pageOf(const std::string& file) {
     return VEraseMapData::Read(Resources::Text("Levels/" + file).value(), file);
 }
 
+static int setting(const char* name, int otherwise) {
+    const char* text = std::getenv(name);
+    return text ? std::atoi(text) : otherwise;
+}
+
 static void play(const Page& page, bool hasEnergy, int seed, const Function<void(VBotTask&)>& look) {
     constexpr int strongest = 5;
-    const char* losses = std::getenv("LOSSES");
     VEraseRandom::generator.SetSeed(seed);
     Random::Seed(seed);
     auto settings = LevelStart::NewSettings(page);
-    settings->SetPlayCount(1 + (losses ? std::atoi(losses) : 0));
-    VBotTask task(page, settings, {}, strongest, false);
+    settings->SetPlayCount(1 + setting("LOSSES", 0));
+    VBotTask task(page, settings, {}, setting("STRENGTH", strongest), std::getenv("GOALS") != nullptr);
     task.flow.isEditor = hasEnergy;
     task.Run();
     look(task);

@@ -1,28 +1,19 @@
-// The first hours of somebody who knows nothing of the game's inside: he touches what he sees, and a bot chooses his
-// moves. Nothing is set, given or skipped for him.
+// The first hours of somebody who knows nothing of the game's inside.
 //   JOURNEY=all ./test Journey      goes on to the last level and the last room, with a line for each level won, and
 //                                   keeps what he has on the way in build/saves, for the monkey
 //   FRAMES=16 ./test Journey        is painted as in the window, and fails for a frame of more milliseconds:
 //   tools/frames
 #include "engine/io/Files.h"
 #include "game/home/records/VOwnedHousesData.h"
-#include "game/match3/bots/VBotAI.h"
-#include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shop/ui/VShopItemBase.h"
-#include "game/story/VStoryLogic.h"
-#include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/FrameWatch.h"
-#include "tests/journeys/Newcomer.h"
+#include "tests/journeys/Playthrough.h"
 
 namespace {
-class Journey : public RealGame {
+class Journey : public Playthrough {
 protected:
-    Journey() {
-        VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { losses += !e.success; });
-    }
-
     static void Begin() {
         if (FrameWatch::IsWanted()) {
             Network().answersOnAThread = true;
@@ -33,20 +24,6 @@ protected:
         AwaitLogin();
     }
 
-    void PlayUntil(const Function<bool()>& isReached) {
-        newcomer.movesAPiece = [this] { MoveAsTheBotWould(); };
-        newcomer.whenAtHome = [this] { FurnishOrPlay(); };
-        std::string had;
-        for (double gaveUpAt = 0; !isReached() && !HasFailure(); World::Run(0.2)) {
-            if (std::exchange(had, Possessions()) != had) gaveUpAt = Clock::realTime + 3600;
-            if (std::getenv("JOURNEY") && std::exchange(toldLevel, Player().GetLevel()) != toldLevel) TellLevel();
-            if (Clock::realTime > gaveUpAt) Shot("journey_stuck");
-            ASSERT_LE(Clock::realTime, gaveUpAt)
-                << "nothing new for an hour: " << had << ", over " << VUIManager::DumpUIStack();
-            newcomer.DoWhatTheScreenAsks();
-        }
-    }
-
     // As soon as he is offered to. The next day there is none.
     static void SkipTheFilm() {
         if (!VGameRuntime::ShouldPlayMovie()) return;
@@ -55,15 +32,6 @@ protected:
         EXPECT_FALSE(VGameRuntime::ShouldPlayMovie());
     }
 
-    // Dialogs may open by themselves one after the other.
-    void ComeToRest() {
-        do PlayUntil(IsHomeQuiet);
-        while (!HasFailure() && RunUntil([] { return !IsHomeQuiet(); }, 4));
-    }
-
-    static bool IsHomeQuiet() {
-        return LiveLevel::Top() == "Main_Dialog" && !VStoryLogic::IsRunningOrDue() && !VGameRuntime::IsIntroRunning();
-    }
     static int Rooms() { return Player().ownedHouses->OwnedRoomCount(); }
 
     // ---- one errand each, from the home screen ----
@@ -108,51 +76,6 @@ protected:
         World::Run(3);
         EXPECT_GT(Player().GetGems(), before);
     }
-
-    static std::string Possessions() {
-        const VOwnedHousesData& home = *Player().ownedHouses;
-        return Format("{0} coins, {1} gems, level {2}, {3} pieces of furniture in {4} rooms", Player().GetCoins(),
-                      Player().GetGems(), Player().GetLevel(), home.FurnitureOwnedCount(), home.OwnedRoomCount());
-    }
-
-    void TellLevel() {
-        std::printf("%4.0f min, %d levels lost: %s, %d hearts\n", Clock::realTime / 60, losses, Possessions().c_str(),
-                    Player().energyData->curValue());
-        std::fflush(stdout);
-    }
-
-    Newcomer newcomer;
-    int plays = 0, losses = 0, toldLevel = 1;
-
-private:
-    static void Touch(const std::string& handler) {
-        EXPECT_TRUE(Newcomer::TapButton(VUIManager::GetTop()->object, handler))
-            << handler << " in " << LiveLevel::Top();
-        World::Run(1);
-    }
-
-    void MoveAsTheBotWould() {
-        bot.SetAiLevel(5);
-        bot.Init(*LiveLevel::Controller()->eraseFlow());
-        const auto move = bot.GetMove();
-        if (!move) return World::Run(0.5);  // the board shuffles itself
-        if (move->type == VMatch3::VBotAI::AIMoveType::SWAP) return LiveLevel::Drag(move->coFrom, move->coTo);
-        Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
-        Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
-    }
-
-    void FurnishOrPlay() {
-        const Ref<SceneObject> home = VUIManager::GetTop()->object;
-        if (Newcomer::TapButton(home, "onConfirm") || Newcomer::TapButton(home, "onBuy")) return;
-        for (auto& view : home->GetBelow<VFurnitureGroupView>()) {
-            if (!view->GetData()->iconShowing() || view->groupEntry()->PriceNum > Player().GetCoins()) continue;
-            return Finger::Tap(view->GetIconWorldPos());
-        }
-        ++plays;
-        Newcomer::TapButton(home, "OnMatch3");
-    }
-
-    VMatch3::VBotAI bot{true};
 };
 }  // namespace
 

@@ -6,10 +6,14 @@
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/story/tutorials/VIntroMask.h"
+#include "standin/device/AdvertScreen.h"
 #include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
 
+static bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
+
 void Newcomer::DoWhatTheScreenAsks() {
+    if (IsAdvertShown()) return World::Run(0.5);  // it goes by itself
     if (VGameRuntime::IsIntroRunning())
         FollowTheHand();
     else if (VUIManager::GetTop().as<VStoryDialogBase>())
@@ -17,18 +21,22 @@ void Newcomer::DoWhatTheScreenAsks() {
     else if (LiveLevel::IsPlayable())
         movesAPiece();
     else if (LiveLevel::Top().starts_with("Main_Dialog"))
-        LookAroundAtHome();
+        LookAround(whenAtHome);
+    else if (whenInThePalace &&
+             (LiveLevel::Top() == "Main_Palace_Dialog" || LiveLevel::Top() == "Main_Palace_Room_Dialog"))
+        LookAround(whenInThePalace);
     else
         CloseWhatIsInFront();
 }
 
 // What is about to come gets its time.
-void Newcomer::LookAroundAtHome() {
-    const Ref<VGameDialogBase> home = VUIManager::GetTop();
+void Newcomer::LookAround(const Action& thenDo) {
+    const Ref<VGameDialogBase> place = VUIManager::GetTop();
     auto isBusy = [=] {
-        return VUIManager::GetTop() != home || VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning();
+        return VUIManager::GetTop() != place || VStoryLogic::IsRunningOrDue() || VGameRuntime::IsIntroRunning() ||
+               IsAdvertShown();
     };
-    if (!LiveLevel::RunUntil(isBusy, 1.5)) whenAtHome();
+    if (!LiveLevel::RunUntil(isBusy, 1.5)) thenDo();
 }
 
 void Newcomer::FollowTheHand() {
@@ -65,8 +73,13 @@ void Newcomer::CloseWhatIsInFront() {
         return;
     if (LiveLevel::Top() == "Game_Dialog") return;  // pieces fall
     Shot("opening_" + LiveLevel::Top());
-    for (const char* handler : {"Play", "OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose",
-                                "OnClickClose", "ClaimPet"})
+    const bool isRefused = dialog && dialog == _refusedBy;  // he has no energy
+    if (dialog && !isRefused && TapButton(dialog->object, "Play")) {
+        _refusedBy = dialog;  // if it is still there later on
+        return;
+    }
+    for (const char* handler :
+         {"OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose", "OnClickClose", "ClaimPet"})
         if (dialog && TapButton(dialog->object, handler)) return;
     Finger::Tap({0, -400});
 }

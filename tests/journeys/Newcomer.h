@@ -5,16 +5,19 @@
 class Newcomer {
 public:
     bool skipsStories = false;
-    Action movesAPiece;  // on a board that waits for him
-    Action whenAtHome;   // nothing is asked of him there
+    Action movesAPiece;      // on a board that waits for him
+    Action whenAtHome;       // nothing is asked of him there
+    Action whenInThePalace;  // the same, on its map and in its rooms; without it he leaves
 
     void DoWhatTheScreenAsks();
 
     static void FollowTheHand();
     void ReadThePage() const;
-    static void CloseWhatIsInFront();                                                  // by the button that leads on
+    void CloseWhatIsInFront();                                                         // by the button that leads on
     static bool TapButton(const Ref<SceneObject>& below, const std::string& handler);  // false when there is none
 
 private:
-    void LookAroundAtHome();
+    static void LookAround(const Action& thenDo);
+
+    Ref<VGameDialogBase> _refusedBy;
 };

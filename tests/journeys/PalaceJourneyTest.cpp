@@ -1,0 +1,107 @@
+// The palace, played by somebody who has just found it: its levels and side lines, the chests on its map, and the room
+// that its stars furnish. When its energy is used up he wins two levels at home, which bring
+// keys, and sleeps.
+//   JOURNEY=all ./test PalaceJourney      goes on to the chapter's end
+#include "game/debug/SamplePlayer.h"
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceRoomHelper.h"
+#include "game/palace/map/MainPalaceDialog.h"
+#include "game/palace/map/PalaceMapNode.h"
+#include "tests/Finger.h"
+#include "tests/Touchable.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Playthrough.h"
+
+namespace {
+class PalaceJourney : public Playthrough {
+protected:
+    PalaceJourney() {
+        newcomer.skipsStories = true;
+        newcomer.whenAtHome = [this] { GoToThePalace(); };
+        newcomer.whenInThePalace = [this] {
+            if (EverythingTouchable().empty()) return;  // he is shown something
+            if (LiveLevel::Top() == MainPalaceDialog::TemplateName)
+                GoOnOnTheMap();
+            else if (!BuyFurniture())
+                Touch("OnBtnGoBackToPalaceMap");
+        };
+    }
+
+    // ---- at home ----
+    void GoToThePalace() {
+        if (Player().GetLevel() < _homeLevelToReach) return FurnishOrPlay();
+        if (Energy() < 1) return Sleep();
+        const Ref<SceneObject> entrance = VUIManager::GetTop()->object->FindBelow("Button-palace");
+        EXPECT_TRUE(entrance && Newcomer::TapButton(entrance, "OnClickIcon")) << "the palace can't be entered";
+        World::Run(1);
+    }
+    static void Sleep() {
+        Clock::SetUtc(Clock::Utc().AddDays(1));
+        Clock::upTime += 86400;
+        World::Run(2);
+    }
+
+    // ---- on the map ----
+    void GoOnOnTheMap() {
+        _chapter = VUIManager::GetTop().as<MainPalaceDialog>()->PalaceChapterId();
+        if (VPalaceRoomHelper::GetCanUnlockFurnitureCount(RoomId()) > 0) return Touch("OnBtnPalaceRoom");
+        if (const auto place = PlaceThatWaits()) return Finger::Tap(*place);
+        if (VPalaceHelper::QuerySubLineOpenableStatus()) {  // elsewhere on the map
+            Touch("OnClickExtraButton");
+            return Touch("OnUnlock");
+        }
+        const bool lacksKeys = !VPalaceHelper::GetAllOpenButLockedExtraLine().empty();
+        EXPECT_TRUE(Energy() < 1 || lacksKeys || IsAtTheEnd()) << "nothing waits in view after " << LevelsWon();
+        _homeLevelToReach = Player().GetLevel() + 2;
+        Touch("OnClickCloseDialog");
+    }
+
+    // A level that he can play, a chest, or a side line that he has the keys for; and a finger reaches it.
+    static std::optional<Vector2> PlaceThatWaits() {
+        using enum Palace::EPalaceNodeVisibleStatus;
+        for (const Touchable& one : EverythingTouchable()) {
+            const auto place = one.object->GetAbove<Palace::PalaceMapNode>();
+            if (!place) continue;
+            const Palace::NodeIndexKey& key = place->IndexKey();
+            const bool isPlayable = place->VisibleStatus() == Activated && (key.IsSub() || Energy() > 0);
+            const bool canBeOpened =
+                place->VisibleStatus() == WaitOpen && (key.IsChest() || VPalaceHelper::QuerySubLineOpenableStatus());
+            if (isPlayable || canBeOpened) return one.at;
+        }
+        return {};
+    }
+
+    // ---- what he has ----
+    static int Energy() { return Player().PalaceData->EnergyData.EnergyNum(); }
+    int RoomId() const {
+        auto chapter = VTableManager::GetPalaceChapterByID(_chapter);
+        return VTableManager::GetHouseByID(chapter->HouseId)->GetRoomByIndex(0);
+    }
+    int LevelsWon() const { return CountLevels().first; }
+    bool IsAtTheEnd() const { return _chapter > 0 && CountLevels().first == CountLevels().second; }
+    std::pair<int, int> CountLevels() const {  // won, and all; with the side lines
+        std::pair<int, int> levels;
+        if (_chapter > 0) VPalaceHelper::GetLevelCountByPalaceChapterId(_chapter, 2, levels.first, 2, levels.second);
+        return levels;
+    }
+
+    int _chapter = -1;
+    int _homeLevelToReach = 0;
+};
+}  // namespace
+
+TEST_F(PalaceJourney, ThroughTheFirstChapter) {
+    EarlierRun([] {
+        Start();
+        SamplePlayer::BecomeOneAt(40);
+        World::Run(5);
+    });
+    Start();
+    PlayUntil([&] {
+        return LevelsWon() > 0 &&
+               Player().ownedHouses->getUnlockedRoom(RoomId())->decoratedFurnitureGroups().Count() > 0;
+    });
+    if (!std::getenv("JOURNEY")) return;
+    PlayUntil([&] { return IsAtTheEnd() && Player().ownedHouses->getUnlockedRoom(RoomId())->decorated(); });
+}

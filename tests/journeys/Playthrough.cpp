@@ -1,0 +1,96 @@
+#include "tests/journeys/Playthrough.h"
+
+#include "game/home/records/VOwnedHousesData.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/runtime/VGameRuntime.h"
+#include "game/story/VStoryLogic.h"
+#include "tests/Finger.h"
+#include "tests/game/level/LiveLevel.h"
+
+Playthrough::Playthrough() {
+    VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) {
+        losses += !e.success;
+        TellOfPlay(*e.runtime, e.success);
+    });
+    newcomer.movesAPiece = [this] { MoveAsTheBotWould(); };
+    newcomer.whenAtHome = [this] { FurnishOrPlay(); };
+}
+
+// ---- on his way ----
+void Playthrough::PlayUntil(const Function<bool()>& isReached) {
+    std::string had;
+    for (double gaveUpAt = 0; !isReached() && !HasFailure(); World::Run(0.2)) {
+        if (std::exchange(had, Possessions()) != had) gaveUpAt = Clock::realTime + 1800;
+        if (Clock::realTime > gaveUpAt) Shot("journey_stuck");
+        ASSERT_LE(Clock::realTime, gaveUpAt)
+            << "nothing new for half an hour: " << had << ", over " << VUIManager::DumpUIStack();
+        newcomer.DoWhatTheScreenAsks();
+    }
+}
+
+void Playthrough::ComeToRest() {
+    do PlayUntil(IsHomeQuiet);
+    while (!HasFailure() && RunUntil([] { return !IsHomeQuiet(); }, 4));
+}
+
+bool Playthrough::IsHomeQuiet() {
+    return LiveLevel::Top() == "Main_Dialog" && !VStoryLogic::IsRunningOrDue() && !VGameRuntime::IsIntroRunning();
+}
+
+void Playthrough::Touch(const std::string& handler) {
+    EXPECT_TRUE(Newcomer::TapButton(VUIManager::GetTop()->object, handler)) << handler << " in " << LiveLevel::Top();
+    World::Run(1);
+}
+
+// ---- what he does ----
+void Playthrough::MoveAsTheBotWould() {
+    _bot.SetAiLevel(5);
+    _bot.Init(*LiveLevel::Controller()->eraseFlow());
+    const auto move = _bot.GetMove();
+    if (!move) return World::Run(0.5);  // the board shuffles itself
+    if (move->type == VMatch3::VBotAI::AIMoveType::SWAP) return LiveLevel::Drag(move->coFrom, move->coTo);
+    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
+    Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
+}
+
+bool Playthrough::BuyFurniture() {
+    const Ref<SceneObject> room = VUIManager::GetTop()->object;
+    if (Newcomer::TapButton(room, "onConfirm") || Newcomer::TapButton(room, "onBuy")) return true;
+    for (auto& view : room->GetBelow<VFurnitureGroupView>()) {
+        if (!view->GetData()->iconShowing() || !view->CheckMoneyEnoughFurnitureGroup()) continue;
+        Finger::Tap(view->GetIconWorldPos());
+        return true;
+    }
+    return false;
+}
+
+void Playthrough::FurnishOrPlay() {
+    const Ref<SceneObject> home = VUIManager::GetTop()->object;
+    if (BuyFurniture() || Newcomer::TapButton(home, "OnEventRoomToMainRoom")) return;
+    ++plays;
+    Newcomer::TapButton(home, "OnMatch3");
+}
+
+// ---- what he has ----
+std::string Playthrough::Possessions() {
+    const VOwnedHousesData& home = *Player().ownedHouses;
+    return Format("{0} coins, {1} gems, level {2}, {3} in the palace, {4} pieces of furniture in {5} rooms",
+                  Player().GetCoins(), Player().GetGems(), Player().GetLevel(),
+                  VPalaceHelper::CalcPassedLevelCountAllChapter(std::numeric_limits<int>::max(), true),
+                  home.FurnitureOwnedCount(), home.OwnedRoomCount());
+}
+
+void Playthrough::TellOfPlay(const VMatch3::VEraseRuntimeData& play, bool isWon) {
+    const int left = play.successMoveLeft < 0 ? play.moveLeft : play.successMoveLeft;
+    Tell(Format("{0} {1} {2} with {3} of {4} moves left, {5} boosters at its start, {6} times gone on",
+                isWon ? "won" : "lost", NameOf(play.gameMode), play.levelId, left, play.moveTotal,
+                play.usedItems.Count(), play.ContinueTimes));
+}
+
+void Playthrough::Tell(const std::string& news) {
+    if (!std::getenv("JOURNEY")) return;
+    std::printf("%4.0f min, %s: %s, %d hearts\n", Clock::realTime / 60, news.c_str(), Possessions().c_str(),
+                Player().energyData->curValue());
+    std::fflush(stdout);
+}

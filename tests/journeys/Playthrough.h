@@ -1,0 +1,29 @@
+// Somebody who plays the whole game and touches only what he sees; a bot chooses his moves. Nothing is set, given or
+// skipped for him.
+#pragma once
+#include "game/match3/bots/VBotAI.h"
+#include "tests/RealGame.h"
+#include "tests/journeys/Newcomer.h"
+
+class Playthrough : public RealGame {
+protected:
+    Playthrough();
+
+    void PlayUntil(const Function<bool()>& isReached);
+    void ComeToRest();  // at home: dialogs may open by themselves one after the other
+    static void Touch(const std::string& handler);
+    void FurnishOrPlay();        // at home
+    static bool BuyFurniture();  // of the room in view; false when he can't
+    static std::string Possessions();
+    static void Tell(const std::string& news);  // only in a journey that lasts
+
+    Newcomer newcomer;
+    int plays = 0, losses = 0;
+
+private:
+    static bool IsHomeQuiet();
+    void MoveAsTheBotWould();
+    static void TellOfPlay(const VMatch3::VEraseRuntimeData& play, bool isWon);
+
+    VMatch3::VBotAI _bot{true};
+};
