@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 
-const char* VGameConstantWinBaseDialog::IconOf(VMatch3::VElementName element) {
+static const char* iconOf(VMatch3::VElementName element) {
     using enum VMatch3::VElementName;
     switch (element) {
         case LINE_H: return "Icon/M3/icon_booster_cross_h";
@@ -12,6 +12,17 @@ const char* VGameConstantWinBaseDialog::IconOf(VMatch3::VElementName element) {
         case SQUARE_ERASE: return "Icon/M3/icon_m3_square_erase";
         default: return "";
     }
+}
+
+int VGameConstantWinBaseDialog::FillIcons(const List<Ref<Image>>& icons, const Cells& cells) {
+    for (const Ref<Image>& icon : icons) icon->object->SetActive(false);
+    int count = 0;
+    for (auto& [cell, element] : cells) {
+        if (!icons.Has(count)) break;
+        icons[count]->sprite = iconOf(element);
+        AddBoosterTransform(cell, icons[count++]->object);
+    }
+    return count;
 }
 
 void VGameConstantWinBaseDialog::Init(const Cells& cells, Callback<> replace, Callback<> close, int addSteps) {

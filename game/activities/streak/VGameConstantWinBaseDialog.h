@@ -23,7 +23,7 @@ protected:
     void AddBoosterTransform(VMatch3::VCoordinate cell, const Ref<SceneObject>& icon) {
         _boosterTransforms[cell] = icon;
     }
-    static const char* IconOf(VMatch3::VElementName element);
+    int FillIcons(const List<Ref<Image>>& icons, const Cells& cells);  // one for each cell; as many as there are
     static void PopUp(const Ref<SceneObject>& icon, float delay);
     int addSteps() const { return _addSteps; }
 

@@ -17,12 +17,7 @@ void VGameConstantWinDialog::InitBoosters(const Cells& cells) {
     VLocalizeLabel::SetText(wins, "TID_CODE_SHARE_CONSTANT", Wins());
     const int shown = std::min(Level(), balls.Count() - 1);
     for (int i = 0; i < balls.Count(); ++i) balls[i]->SetActive(i == shown);
-    for (const Ref<Image>& booster : boosters) booster->object->SetActive(false);
-    for (auto& [cell, element] : cells) {
-        if (!boosters.Has(_count)) return;
-        boosters[_count]->sprite = IconOf(element);
-        AddBoosterTransform(cell, boosters[_count++]->object);
-    }
+    _count = FillIcons(boosters, cells);
 }
 
 void VGameConstantWinDialog::ShowBoosters() {

@@ -4,15 +4,6 @@
 
 TYPE_NAME(VGameReduceSpecialConstantDialog, "Game_Reduce_Special_Constant_Dialog");
 
-void VGameReduceSpecialConstantDialog::InitBoosters(const Cells& cells) {
-    for (const Ref<Image>& booster : goBoosters) booster->object->SetActive(false);
-    for (auto& [cell, element] : cells) {
-        if (!goBoosters.Has(_count)) return;
-        goBoosters[_count]->sprite = IconOf(element);
-        AddBoosterTransform(cell, goBoosters[_count++]->object);
-    }
-}
-
 void VGameReduceSpecialConstantDialog::ShowBoosters() {
     constexpr float between = 0.14f;
     for (int i = 0; i < _count; ++i) {

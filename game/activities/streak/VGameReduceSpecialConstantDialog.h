@@ -3,7 +3,7 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 
 class VGameReduceSpecialConstantDialog : public VGameConstantWinBaseDialog {
-    void InitBoosters(const Cells& cells) override;
+    void InitBoosters(const Cells& cells) override { _count = FillIcons(goBoosters, cells); }
     void ShowBoosters() override;
 
     NODES(Image, goBoosters);
