@@ -71,8 +71,7 @@ bool VAlbumFestivalTabContent::CanChangeNextPage() const {
 
 void VAlbumFestivalTabContent::ChangePage(int currentIndex) {
     VAlbumBaseTabContent::ChangePage(currentIndex);
-    for (auto& node : GetImageNodesForCurrentPage())
-        if (node->PhotoEntry()) VAlbumData::Current().OpenPhoto(node->PhotoEntry()->Id);
+    MarkPhotosSeen();
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(false, -1));
     Send<GameEvents::ShowPhotoDetail>();
 }

@@ -75,8 +75,7 @@ void PalaceTab::LoadCollectionEntranceNode(int palaceChapterId, bool isPure) {
 // ---- turning ----
 void PalaceTab::ChangePage(int currentIndex) {
     VAlbumBaseTabContent::ChangePage(currentIndex);
-    for (auto& node : GetImageNodesForCurrentPage())
-        if (node->PhotoEntry()) VAlbumData::Current().OpenPhoto(node->PhotoEntry()->Id);
+    MarkPhotosSeen();
     const int albumId = _albumIds[currentIndex];
     if (albumId < 1) return;
     Send(GameEvents::EventRefreshAlbumRewardBar::Create(true, albumId));

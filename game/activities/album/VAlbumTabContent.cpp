@@ -45,6 +45,11 @@ void VAlbumBaseTabContent::ChangePage(int currentIndex) {
     ShowPhotos();
 }
 
+void VAlbumBaseTabContent::MarkPhotosSeen() const {
+    for (auto& node : GetImageNodesForCurrentPage())
+        if (node->PhotoEntry()) VAlbumData::Current().OpenPhoto(node->PhotoEntry()->Id);
+}
+
 // Only those of the open spread hold their pictures. They appear one after the other.
 void VAlbumBaseTabContent::ShowPhotos() {
     constexpr double between = 0.1;

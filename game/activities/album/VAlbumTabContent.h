@@ -35,6 +35,7 @@ protected:
     virtual bool HasPhotosAt(int firstPage) const;               // collected ones
     virtual const char* TipAtLastPage() const { return TipForLocked; }
     virtual void ChangePage(int currentIndex);
+    void MarkPhotosSeen() const;  // of the open spread
 
     Ref<SceneObject> AddPage(const std::string& name);
     template <class Node = VAlbumImageNode> Ref<Node> AddNode(const char* templateName, int pageIndex) {
