@@ -46,7 +46,9 @@ class VHalloweenExtraSalePackLogic : public VLogicBase {
             Preferences.SetInt(KEY_HALLOWEEN_POP, VTimeUtils::TimeToDateInt(VTimeUtils::GetLocalNow()));
             return ShowDialog();
         });
-        Repeat(60, [] { Send<GameEvents::RefreshHalloweenButton>(); });  // it waits for hours
+        Repeat(60, [] {  // the button comes hours after the sale package
+            if (isHalloween()) Send<GameEvents::RefreshHalloweenButton>();
+        });
     }
 
     static Ref<VGameDialogBase> ShowDialog() {
