@@ -15,6 +15,7 @@ private:
 
     // ---- what the last level has baked ----
     std::string AddScoreAnimation() const override { return "button_bakeCake"; }
+    std::string AddScoreSound() const override { return {}; }
     bool ShouldAddScore() const override {
         return Helper::IsEventRunning() && Helper::EventData()->LastCakeId() > 0 &&
                !Helper::EventData()->IsLastCakeShown();

@@ -17,8 +17,8 @@ protected:
 
     // ---- what the last level has added; the queue of dialogs waits for it ----
     virtual bool ShouldAddScore() const { return false; }
-    virtual std::string AddScoreAnimation() const { return {}; }
-    virtual std::string AddScoreSound() const { return {}; }
+    virtual std::string AddScoreAnimation() const { return "main_dialog_activity_tournament"; }
+    virtual std::string AddScoreSound() const { return "ui_tournament_add"; }
     virtual void RefreshAddScoreUI() {}
     virtual float OnPlayAnimation();  // its seconds
     virtual void OnAnimationFinished();

@@ -34,6 +34,11 @@ void VEventButtonOTA::UpdateUI() {
     UpdateOtherUI();
 }
 
+void VEventButtonOTA::OnAnimationFinished() {
+    VEventButton::OnAnimationFinished();
+    UpdateUI();
+}
+
 void VEventButtonOTA::InitDownload() {
     SetDownloadProgress(0);
     _downloadListener = Listen(VResourceManagerEx::ResourceUpdateChange,

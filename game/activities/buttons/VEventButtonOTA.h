@@ -17,6 +17,7 @@ protected:
     virtual void InitDownload();
     virtual void UnInitDownload();
     virtual void SetDownloadProgress(float progress) { DownloadBar->fill = progress; }
+    void OnAnimationFinished() override;
     void Start() override;
 
     // The countdown shows once, although the bundle is not loaded yet. Asking ends it.

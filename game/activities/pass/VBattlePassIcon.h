@@ -17,8 +17,6 @@ private:
     void ClickAction() override;
     void ShowDoublePoints();
 
-    std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
-    std::string AddScoreSound() const override { return "ui_tournament_add"; }
     bool ShouldAddScore() const override { return VBattlePassHelper::HaveNewScore(); }
     void RefreshAddScoreUI() override;
 

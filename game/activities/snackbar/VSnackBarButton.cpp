@@ -17,6 +17,7 @@ private:
 
     // ---- what the last level brought ----
     std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament_juice"; }
+    std::string AddScoreSound() const override { return {}; }
     bool ShouldAddScore() const override { return Helper::EventData()->GetNewMaterial() && Helper::IsShopOpen(); }
     void RefreshAddScoreUI() override;
 

@@ -83,11 +83,6 @@ void VBrandTourButton::RefreshAddScoreUI() {
         SetRank();
 }
 
-void VBrandTourButton::OnAnimationFinished() {
-    VEventButtonOTA::OnAnimationFinished();
-    UpdateUI();
-}
-
 void VBrandTourButton::ClickAction() {
     if (Ask<GameEvents::CheckNetworkAccessibleState>()) Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
 }

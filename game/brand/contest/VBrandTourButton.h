@@ -10,10 +10,7 @@ protected:
     void UpdateCountDownUI() override;
     void UpdateOtherUI() override;
     bool ShouldAddScore() const override;
-    std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
-    std::string AddScoreSound() const override { return "ui_tournament_add"; }
     void RefreshAddScoreUI() override;
-    void OnAnimationFinished() override;
     std::string BundleName() const override;
     bool IsBundleReady() const override;
     void ClickAction() override;

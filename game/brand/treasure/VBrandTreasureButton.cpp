@@ -34,8 +34,3 @@ bool VBrandTreasureButton::ShouldAddScore() const {
 void VBrandTreasureButton::RefreshAddScoreUI() {
     addScore->text = "+" + std::to_string(Helper::GetAndClearLastAddScore());
 }
-
-void VBrandTreasureButton::OnAnimationFinished() {
-    VEventButtonOTA::OnAnimationFinished();
-    UpdateUI();
-}

@@ -9,10 +9,7 @@ protected:
     int GetCountDown() const override;
     void UpdateCountDownUI() override;
     bool ShouldAddScore() const override;
-    std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
-    std::string AddScoreSound() const override { return "ui_tournament_add"; }
     void RefreshAddScoreUI() override;
-    void OnAnimationFinished() override;
     std::string BundleName() const override;
     bool IsBundleReady() const override;
     void ClickAction() override { Send<BrandTreasureEvent::OnClickBrandTreasureBtn>(); }
