@@ -8,47 +8,25 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/runtime/GameUtils/Scene.h"
 #include "game/runtime/VTimeUtils.h"
+#include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/game/resources/Bundles.h"
-#include "tests/game/shop/Customer.h"
 
 namespace {
 using Pass = VBattlePassHelper;
 constexpr int SEASON_DAYS = 28;
 
-struct BattlePass : Customer {
+struct BattlePass : AtItsOpening {
     BattlePass() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
     // A player whose levels have just opened it.
     void MeetPass(bool withTutorial = false) {
-        EarlierRun([withTutorial] {
-            Start();
-            const int opensAt = VTableManager::GetEventByID(1011)->Level;
-            Player().SetFinishedLevel(opensAt - 1);
-            Player().SetLevel(opensAt);
-            PassTheOpening();
-            HearOfFeatures();
+        PlayUntil(10, [withTutorial] {
             if (withTutorial) Player().SetFTENotPassed(VIntroGroup::IntroBattlepassBasicHelp);
-            World::Run(2);
         });
     }
     static VBattlePassData& Season() { return *Player().battlePassData; }
 
-    // At home, with nothing in front; `met` lists the dialogs on the way.
-    static std::string ComeHome() {
-        Arrive();
-        return GoOn();
-    }
-    static std::string GoOn() {
-        std::string met;
-        for (int closed = 0; closed < 12; ++closed) {
-            World::Run(3);
-            if (Top() == "Main_Dialog") return met;
-            met += Top() + " ";
-            VUIManager::OnBackKey();
-        }
-        throw Error("never at home: " + met);
-    }
     static void OpenPass() {
         Send<GameEvents::ClickBattlePassIcon>();
         World::Run(2);

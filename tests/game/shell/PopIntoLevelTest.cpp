@@ -3,34 +3,16 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/ui/VUIManager.h"
-#include "tests/RealGame.h"
-#include "tests/game/shell/OnHomeScreen.h"
+#include "tests/game/shell/ComingHome.h"
 
 namespace {
 // A dialog of the queue whose button starts the next level, in the whole game.
-struct PopIntoLevel : RealGame {
-    struct Screen : OnHomeScreen {
-        using OnHomeScreen::Back;
-        using OnHomeScreen::Top;
-    };
-};
+struct PopIntoLevel : ComingHome {};
 }  // namespace
 
 TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
-    EarlierRun([] {
-        Start();
-        Player().SetFinishedLevel(11);
-        Player().SetLevel(12);
-        PassTheOpening();
-        World::Run(3);
-    });
-    Start();
-    World::Run(6);
-    for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 9; ++closed) {
-        Screen::Back();
-        World::Run(3);
-    }
-    ASSERT_EQ(Screen::Top(), "Main_Dialog");
+    PlayUntil(12);
+    ComeHome();
     std::string heard;
     VEventManager::Instance()->Listen<PopDialogEvents::PopDialogsFinish>([&](auto&) { heard += "finish "; });
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
@@ -59,17 +41,8 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
 }
 
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
-    EarlierRun([] {
-        Start();
-        PassTheOpening();
-        World::Run(3);
-    });
-    Start();
-    World::Run(6);
-    for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 9; ++closed) {
-        Screen::Back();
-        World::Run(3);
-    }
+    PlayUntil(1);
+    ComeHome();
     int logins = 0;
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
         if (e.eventType == VPopEvent::under_age_tips) ++logins;

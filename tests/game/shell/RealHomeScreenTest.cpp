@@ -1,30 +1,12 @@
 // The home screen among all the logics of the game, and across its starts.
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameSettings.h"
-#include "tests/RealGame.h"
-#include "tests/game/shell/OnHomeScreen.h"
+#include "tests/game/shell/ComingHome.h"
 
-struct RealHomeScreen : RealGame {
-    using Screen = OnHomeScreen;
-    static void ComeHome() {
-        Start();
-        World::Run(6);
-        for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 8; ++closed) {
-            Screen::Back();
-            World::Run(2.5);  // what waits for a calm home opens then
-        }
-        ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
-    }
-};
+struct RealHomeScreen : ComingHome {};
 
 TEST_F(RealHomeScreen, AReturningPlayerFindsHisSettingsAndHisCard) {
-    EarlierRun([] {
-        Start();
-        Player().SetFinishedLevel(11);
-        Player().SetLevel(12);
-        PassTheOpening();
-        World::Run(3);
-    });
+    PlayUntil(12);
     EarlierRun([] {
         ComeHome();
         Screen::Tap("OnSetting");

@@ -1,8 +1,8 @@
 #include "engine/scene/Application.h"
 #include "game/ui/VUIManager.h"
-#include "tests/RealGame.h"
+#include "tests/game/shell/ComingHome.h"
 
-struct WayIn : RealGame {
+struct WayIn : ComingHome {
     // The frames follow each other as in a window.
     static double SecondsUntilHome() {
         const double begun = Clock::realTime;
@@ -16,13 +16,7 @@ struct WayIn : RealGame {
 };
 
 TEST_F(WayIn, AReturningPlayerIsSoonAtHome) {
-    EarlierRun([] {
-        Start();
-        Player().SetFinishedLevel(11);
-        Player().SetLevel(12);
-        PassTheOpening();
-        World::Run(3);
-    });
+    PlayUntil(12);
     Launch();
     EXPECT_LT(SecondsUntilHome(), 5);
 }

@@ -5,10 +5,10 @@
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/elite/VEliteTournamentButton.h"
+#include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/playerdata/LivePlayer.h"
-#include "tests/game/shop/Customer.h"
 
 namespace {
 using Elite = VEliteTournamentHelper;
@@ -35,7 +35,7 @@ struct EliteLevels : LivePlayer {
     }
 };
 
-struct EliteContest : Customer {
+struct EliteContest : AtItsOpening {
     EliteContest() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
     void Meet(int levelsMissing) {
         *Server().settings.calendar = Json::object();
@@ -54,17 +54,6 @@ struct EliteContest : Customer {
     }
     static std::string PlaceOnTheButton() {
         return World::FindAll<VEliteTournamentButton>().front()->object->FindBelow("TxtRank")->Get<Text>()->text;
-    }
-    static std::string ComeHome() {
-        Arrive();
-        std::string met;
-        for (int closed = 0; closed < 20; ++closed) {
-            World::Run(6);
-            if (Top() == "Main_Dialog") return met;
-            met += Top() + " ";
-            VUIManager::OnBackKey();
-        }
-        throw Error("never at home: " + met);
     }
 };
 }  // namespace

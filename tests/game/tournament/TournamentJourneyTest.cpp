@@ -8,46 +8,23 @@
 #include "game/tournament/list/VTournamentRankItem.h"
 #include "game/tournament/race/VMainRaceProcChestItem.h"
 #include "tests/game/account/Accounts.h"
+#include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
-#include "tests/game/shop/Customer.h"
 
 namespace {
 // The demo's tournaments, for a player whose levels have just opened them.
-struct Contest : Customer {
+struct Contest : AtItsOpening {
     static constexpr int DAYS = 3;
 
     Contest() { OnTheCalendar::SetGameTime(DateTime::Of(2026, 3, 4, 12)); }
     void Meet(const List<int>& rows) {
         OnTheCalendar::PutOnCalendar("tournament", rows, DAYS, 1);
         (*Server().settings.calendar)["tournament"]["ranks"] = {"square_1", "square_2", "square_3", "race_1"};
-        EarlierRun([&rows] {
-            Start();
-            const int opensAt = VTableManager::GetEventByID(rows[0])->Level;
-            Player().SetFinishedLevel(opensAt - 1);
-            Player().SetLevel(opensAt);
-            HearOfFeatures();
-            PassTheOpening();
-            World::Run(2);
-        });
+        PlayUntil(22);
     }
     static VTournamentData& Record() { return *Player().tournamentData; }
 
-    // At home, with nothing in front; answers with the dialogs on the way.
-    static std::string ComeHome() {
-        Arrive();
-        return GoOn();
-    }
-    static std::string GoOn() {
-        std::string met;
-        for (int closed = 0; closed < 20; ++closed) {
-            World::Run(6);
-            if (Top() == "Main_Dialog") return met;
-            met += Top() + " ";
-            VUIManager::OnBackKey();
-        }
-        throw Error("never at home: " + met);
-    }
     static void Score(int points) {
         Send(GameEvents::AddTournamentScore::Create(true, points, 0));
         World::Run(1);

@@ -1,0 +1,32 @@
+// A player whose levels have just opened a feature, and who meets on the home screen what it has to say.
+#pragma once
+#include "tests/game/shop/Customer.h"
+
+struct AtItsOpening : Customer {
+    void PlayUntil(int level, const Action& then = {}) {  // in an earlier run
+        EarlierRun([&] {
+            Start();
+            Player().SetFinishedLevel(level - 1);
+            Player().SetLevel(level);
+            PassTheOpening();
+            HearOfFeatures();
+            if (then) then();
+            World::Run(2);
+        });
+    }
+    // At home, with nothing in front; the answer lists the dialogs on the way.
+    static std::string ComeHome() {
+        Arrive();
+        return GoOn();
+    }
+    static std::string GoOn() {
+        std::string met;
+        for (int closed = 0; closed < 20; ++closed) {
+            World::Run(6);
+            if (Top() == "Main_Dialog") return met;
+            met += Top() + " ";
+            VUIManager::OnBackKey();
+        }
+        throw Error("never at home: " + met);
+    }
+};

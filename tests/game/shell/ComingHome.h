@@ -1,0 +1,27 @@
+// Somebody who has played before, on the home screen of the real game.
+#pragma once
+#include "tests/RealGame.h"
+#include "tests/game/shell/OnHomeScreen.h"
+
+struct ComingHome : RealGame {
+    using Screen = OnHomeScreen;
+
+    void PlayUntil(int level) {  // in an earlier run
+        EarlierRun([level] {
+            Start();
+            Player().SetFinishedLevel(level - 1);
+            Player().SetLevel(level);
+            PassTheOpening();
+            World::Run(3);
+        });
+    }
+    static void ComeHome() {
+        Start();
+        World::Run(6);
+        for (int closed = 0; Screen::Top() != "Main_Dialog" && closed < 9; ++closed) {
+            Screen::Back();
+            World::Run(3);  // what waits for a calm home opens then
+        }
+        ASSERT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+    }
+};
