@@ -6,6 +6,7 @@
 bool EliteStartButtonBase::RefreshState() {
     const bool covers = VEliteTournamentHelper::IsEventRunning() && !AllowPlay;
     object->SetActive(covers);
+    if (covers) OnRefresh(VEliteTournamentHelper::HaveNewVersion());
     return covers;
 }
 

@@ -7,4 +7,7 @@ public:
     bool RefreshState();  // whether it covers the play button, which then starts nothing
     bool OnClick();       // whether it took the tap
     PROP(bool, AllowPlay) = true;
+
+protected:
+    virtual void OnRefresh(bool /*haveNewVersion*/) {}  // it covers
 };

@@ -52,6 +52,7 @@ void VTournamentButton::UpdateCountDownUI() {
 }
 
 void VTournamentButton::UpdateOtherUI() {
+    if (const std::string icon = VTournamentHelper::GetTournamentIconPath(); !icon.empty()) Icon->sprite = icon;
     if (!VTournamentHelper::IsOpen())
         VLocalizeLabel::SetText(
             TxtTime, VTournamentHelper::IsEndShowRank() ? "TID_CODE_TOURNAMENT_ICON_FINISH" : "TID_UI_FINISHED");

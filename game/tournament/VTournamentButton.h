@@ -20,6 +20,7 @@ protected:
 
     PROP(std::string, tourmentType) = "common";  // the beginning of its type
     NODE(Text, addScore);
+    NODE(Image, Icon);
     OPTIONAL_NODE(Text, rankText);
     OPTIONAL_NODE(SceneObject, chestTips);  // a chest on the way can be opened
     NODE(SceneObject, tipObj);              // there is no network

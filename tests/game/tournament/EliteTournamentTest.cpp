@@ -1,10 +1,12 @@
 #include "engine/data/Json.h"
 #include "engine/scene/Application.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/tournament/EliteTourStartButton.h"
 #include "game/tournament/OnlineLevelInfos.h"
 #include "game/tournament/VEliteLevelHelper.h"
 #include "game/tournament/VEliteTournamentHelper.h"
 #include "game/tournament/elite/VEliteTournamentButton.h"
+#include "tests/Templates.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"
@@ -91,6 +93,18 @@ TEST_F(EliteContest, IsClosedWhileALevelIsLeft) {
     EXPECT_FALSE(Elite::IsEventRunning());
     Send(VEliteTourEvent::AddRankScore::Create(3, "a level during which it has ended"));
     EXPECT_EQ(Elite::EventData()->Score(), 0);
+}
+
+TEST_F(EliteContest, MayCoverThePlayButtonUntilItsLevelsCome) {
+    Meet(0);
+    ComeHome();
+    AddTemplate("Widgets/Elite_Cover", "{stack, class: EliteTourStartButton2, AllowPlay: false}");
+    auto cover = Instantiate<EliteStartButtonBase>("Widgets/Elite_Cover", VUIManager::Instance()->topUITrans);
+    EXPECT_TRUE(cover->RefreshState());
+    EXPECT_EQ(cover->object->GetBelow<VEliteTournamentButton>(false).size(), 1u);
+    EXPECT_TRUE(cover->OnClick());
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Dialog") << "no level begins";
 }
 
 TEST_F(EliteContest, FromTheAnnouncementToTheRewardWhateverIsKilled) {
