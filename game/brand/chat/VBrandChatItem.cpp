@@ -112,6 +112,8 @@ void VBrandChatItemBattlePass::SetData(const Message& chatInfo) {
     VLocalizeLabel::SetText(txtDesc, "TID_CODE_BATTLE_PASS_GEM_SEND_DESC", PlayersText(NameOfWriter()));
     VLocalizeLabel::SetText(txtItem, pass->PassName);
     txtRewardNum->text = "x" + std::to_string(pass->GemSendNum);
+    imgBg->sprite = pass->GemSendChatPic;
+    payIcon->sprite = pass->GemSendChatIcon;
     RefreshReward();
 }
 
@@ -121,6 +123,7 @@ void VBrandChatItemBattlePass::RefreshReward() {
                           !VUserData::Current()->battlePassData->CheckClaimed(gift.battle_pass_id, _chatInfo->UserId());
     reward->SetActive(canClaim);
     claim->SetActive(canClaim);
+    payIcon->object->SetActive(!canClaim);
 }
 
 static void takeGift(const VJson::VBrandChatBattlePassGiftResult& reply, int gems) {

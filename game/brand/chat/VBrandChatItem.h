@@ -69,6 +69,7 @@ protected:
     NODE(Text, txtDesc, txtItem, txtRewardNum);
     NODE(Text, txtAnim);  // "+5", where the button was
     NODE(SceneObject, reward, claim);
+    NODE(Image, imgBg, payIcon);  // the season's, and what it sends, once there is nothing to take
 
 private:
     Row<VTableBattlePass::Entry> PassOf(int eventId) const;
