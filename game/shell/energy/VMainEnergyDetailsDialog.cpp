@@ -62,6 +62,7 @@ void Dialog::OnClose() {
 // ---- what it shows ----
 void Dialog::UpdateUi() {
     UpdateVideoOffer();
+    askFriend->SetActive(!IsInGame() && !energyData().hasFullEnergy());
     UpdateStatus();
     UpdateMainButton();
     auto pack = VGameTableTools::GetRandomEnergyEntry();

@@ -61,7 +61,7 @@ private:
     NODE(Text, title, rvButtonText);
     NODE(VMainEnergyDetailsItem, normalDetailsItem);
     NODE(VMainEnergyPackItem, energyPackItem);
-    NODE(SceneObject, rvRoot);
+    NODE(SceneObject, rvRoot, askFriend);
     NODES(Button, battlePassAddEnergyButton);
     NODES(Text, maxEnergy);  // one for each of those
 

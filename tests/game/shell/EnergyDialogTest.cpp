@@ -98,6 +98,14 @@ TEST_F(EnergyDialog, AVideoAndAPackAreOfferedWhenThereAreSome) {
     EXPECT_EQ(Heard(), "go on");
 }
 
+TEST_F(EnergyDialog, FriendsMayHelp) {
+    Hear<FriendEvent::ShowFriendDialog>("friends");
+    OpenForALevel();
+    Tap("OnClickAskFriend");
+    Settle();
+    EXPECT_EQ(Heard(), "friends");
+}
+
 TEST_F(EnergyDialog, FreePlayTellsHowLongItLasts) {
     Energy().IncreaseUnlimitedTimeStamp(48 * 3600);
     Tap("OnClicked");

@@ -107,11 +107,12 @@ TEST_F(SettingsDialog, SomeEntriesAskTheDevice) {
     Device().keepsCalls = true;
     HearTips();
     Tap("OnSetting");
-    for (auto entry : {"OnContactUs", "OnJoinQQ", "OnCopyUserId"}) Tap(entry);
+    Hear<GameEvents::ShareNormal>([](auto& e) { return "share " + e.id; });
+    for (auto entry : {"OnContactUs", "OnJoinQQ", "OnCopyUserId", "OnShare"}) Tap(entry);
     Settle();
     EXPECT_TRUE(Device().Called("sendEmail").find("1.0.663 112 10086") != std::string::npos);
     EXPECT_EQ(Device().clipboard, "10086");
-    EXPECT_EQ(Heard(), "编号已复制");
+    EXPECT_EQ(Heard(), "编号已复制; share settings");
 }
 
 TEST_F(SettingsDialog, EachChannelHasItsEntries) {
