@@ -8,12 +8,13 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
+#include "game/room/VFurnitureGroupView.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/VLocalizationManager.h"
 
 template <class... Kinds> static bool isOneOf(Component* component) { return (dynamic_cast<Kinds*>(component) || ...); }
 
-static void keepOnlyLooks(const Ref<SceneObject>& node) {
+static void keepOnlyLooks(const Ref<SceneObject>& node, bool withSamples) {
     for (Component* component : std::vector(node->Components())) {
         const bool isLook =
             isOneOf<Rect, Renderer, Surrounding, LayoutGroup, LayoutElement, Toggle, Slider, Scrollbar>(component);
@@ -23,11 +24,25 @@ static void keepOnlyLooks(const Ref<SceneObject>& node) {
         text->text = node->name.substr(0, 8);
     auto image = node->Get<Image>();
     const bool wantsPicture = node->written && node->written->kind == "image" && !node->Get<Button>();
-    if (image && image->sprite.empty() && wantsPicture) image->sprite = "gift";
-    for (const Ref<SceneObject>& child : node->Children()) keepOnlyLooks(child);
+    if (image && image->sprite.empty() && wantsPicture && withSamples) image->sprite = "gift";
+    for (const Ref<SceneObject>& child : node->Children()) keepOnlyLooks(child, withSamples);
 }
 
-static void show(const std::string& name, const std::string& file) {
+// Rooms/winter@2 is that room with the second look of everything, @0 as it was found, @half with every other thing new.
+static void furnish(const Ref<SceneObject>& room, const std::string& folder, const std::string& look) {
+    int count = 0;
+    for (const Ref<VFurnitureGroupView>& spot : room->GetBelow<VFurnitureGroupView>(true)) {
+        const std::string lookOfThis = look == "half" ? (count++ % 2 == 0 ? "1" : "0") : look;
+        const Ref<SceneObject> place = spot->object->Find("furniture");
+        for (const Ref<SceneObject>& icon : spot->object->Children()) icon->SetActive(icon == place);
+        Instantiate(Format("{0}/{1}_{2}", folder, spot->object->name, lookOfThis), place);
+    }
+}
+
+static void show(const std::string& nameAndLook, const std::string& file) {
+    const size_t mark = nameAndLook.find('@');
+    const std::string folder = nameAndLook.substr(0, mark);
+    const std::string name = mark == nameAndLook.npos ? nameAndLook : folder + "/RoomDialog";
     Ref<SceneObject> stage = SceneObject::Make("stage");
     stage->SetActive(false);
     stage->Add<Rect>()->Fill();
@@ -38,7 +53,11 @@ static void show(const std::string& name, const std::string& file) {
     const engine::TemplateNode& root = engine::compiledTemplate(name);
     const bool hasClass = root.hasClass || IsTypeName(name.substr(name.rfind('/') + 1));
     const bool isPlainDialog = !hasClass && root.kind != "node" && name.find("Dialogs/") != name.npos;
-    keepOnlyLooks(isPlainDialog ? Instantiate<VGameDialogBase>(name, stage)->object : Instantiate(name, stage));
+    const Ref<SceneObject> shown =
+        isPlainDialog ? Instantiate<VGameDialogBase>(name, stage)->object : Instantiate(name, stage);
+    const bool isFurnished = mark != nameAndLook.npos;
+    if (isFurnished) furnish(shown, folder, nameAndLook.substr(mark + 1));
+    keepOnlyLooks(shown, !isFurnished);
     stage->SetActive(true);
     World::Run(0.1);
     Host::Shot(file);

@@ -1,5 +1,6 @@
 #include "game/activities/pass/PassDialogs.h"
 
+#include "engine/view/Pictures.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/shop/ShopCells.h"
@@ -15,4 +16,9 @@ void PassDialogs::ShowLook(const Ref<Image>& avatar, const Ref<Image>& avatarFra
     if (avatar && !picture.empty()) GameUtils::ShowAvatar(picture, avatar);
     const std::string frame = VBattlePassHelper::GetAvatarFrameIcon();
     if (avatarFrame && !frame.empty()) ShopCells::SetSprite(avatarFrame, frame);
+}
+
+void PassDialogs::ShowSeason(const Ref<Image>& crown) {
+    const std::string picture = "Rooms/event/top_" + VBattlePassHelper::GetCurBattlePassBundleName();
+    if (Pictures::Has(picture)) crown->sprite = picture;
 }

@@ -1,5 +1,6 @@
 #include "game/activities/pass/VMainBattlePassDoublePointsDialog.h"
 
+#include "game/activities/pass/PassDialogs.h"
 #include "game/activities/pass/VBattlePassDoublePointHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -9,6 +10,7 @@
 TYPE_NAME(VMainBattlePassDoublePointsDialog, "Main_Battle_Pass_Double_Points_Dialog");
 
 void VMainBattlePassDoublePointsDialog::Start() {
+    PassDialogs::ShowSeason(crown);
     auto event = VBattlePassHelper::GetBattlePassEvtEntry();
     auto config = VBattlePassDoublePointHelper::DoublePointCfg();
     VLocalizeLabel::SetText(desc, "TID_CODE_BATTLE_PASS_DOUBLE_POINTS_DESC", config ? config->PointsRatio : 1,

@@ -13,5 +13,6 @@ private:
 
     NODE(VCountdownLabel, countdownLabel);
     NODE(Text, desc);
+    NODE(Image, crown);
     bool _needPlayLevel = false;  // its button leads to the next level
 };

@@ -12,6 +12,7 @@ TYPE_NAME(VMainRewardBattlePassDialog, "Main_Reward_Battle_Pass_Dialog");
 void VMainRewardBattlePassDialog::InitReward(const std::string& passName, const ChestRewards::Items& rewards,
                                              const std::string& titleTID, const List<int>& chestExtraList) {
     const std::string name = GameUtils::Localization(passName);
+    PassDialogs::ShowSeason(crown);
     VLocalizeLabel::SetText(title, titleTID);
     VLocalizeLabel::SetText(content, "TID_UI_GET_REWARD_BUY_DESC", name);
     VLocalizeLabel::SetText(buyLabel, "TID_UI_GET_REWARD_BUY", name);

@@ -15,6 +15,7 @@ private:
                                 const Ref<SceneObject>& parent);
 
     NODE(Text, title, content, buyLabel);
+    NODE(Image, crown);
     NODE(SceneObject, rewardGrid, elementRoot1);
     NODE(VProfileRewardItem, rewardItem, elementObj1);
 };
