@@ -88,14 +88,17 @@ void VAutoRunLogic::CloseOthers() {
 
 void VAutoRunLogic::On(VUIEvents::DialogPush& e) {
     if (!_autoRun) return;
-    Delay(1, [dialog = e.dialog] {
+    Delay(1, [this, dialog = e.dialog] {
         if (dialog) Answer(dialog);
     });
 }
 
 void VAutoRunLogic::Answer(const Ref<VGameDialogBase>& dialog) {
     if (dialog.as<VGameGoldLevelAddTimeDialog>() || dialog.as<VMainRateADialog>()) return dialog->OnClose();
-    if (auto offer = dialog.as<VM3ContinueBaseDialog>()) return offer->OnPurchase();
+    if (auto offer = dialog.as<VM3ContinueBaseDialog>()) {
+        PlayBetter();
+        return offer->OnPurchase();
+    }
     if (auto goals = dialog.as<VMatch3::VM3GameTargetDisplayDialog>()) goals->OnClickX1();
 }
 
@@ -134,7 +137,12 @@ void VAutoRunLogic::MakeMove() {
     if (isMade) _lastProgress = Clock::time;
 }
 
-void VAutoRunLogic::On(GameEvents::EraseGameFinish&) {
+// As careless as a tester at first, but some levels are never won that way.
+void VAutoRunLogic::PlayBetter() { _ai.SetAiLevel(++_strength); }
+
+void VAutoRunLogic::On(GameEvents::EraseGameFinish& e) {
+    if (e.success) _strength = 0;
+    PlayBetter();
     if (_autoRun) Soon([] { Send<GameEvents::FinishM3>(); });
 }
 

@@ -24,7 +24,7 @@ private:
     ON(GameEvents::ToggleAutoRun, e);
     ON(GameEvents::TryBuyFurnitureResult, e);
     ON(GameEvents::ErasePrepare);
-    ON(GameEvents::EraseGameFinish);
+    ON(GameEvents::EraseGameFinish, e);
     ON(GameEvents::BackToRoom);
     ON(VUIEvents::DialogPush, e);
 
@@ -34,12 +34,13 @@ private:
     // ---- dialogs ----
     static bool MayStay(const VGameDialogBase& dialog);
     static void CloseOthers();
-    static void Answer(const Ref<VGameDialogBase>& dialog);
+    void Answer(const Ref<VGameDialogBase>& dialog);
     void EndStandstill();
 
     // ---- levels ----
     void PlayLevel();
     void MakeMove();
+    void PlayBetter();
 
     // ---- rooms ----
     void Decorate();
@@ -49,6 +50,7 @@ private:
     void EnterRoom();
 
     VMatch3::VBotAI _ai;
+    int _strength = 1;
     bool _autoRun = false;
     int autoRunType = -1;
     VAutoRunState _state = VAutoRunState::NotActive;

@@ -238,6 +238,17 @@ TEST_F(DebugDialog, TheAutomaticPlayerGetsAhead) {
     EXPECT_TRUE(RunUntil([] { return Player().ownedHouses->currentRoom()->FurnitureOwnedCount() > 1; }, 300));
 }
 
+// Careless moves never win this one.
+TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByAHardLevel) {
+    constexpr int hard = 40;
+    SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
+    Player().SetFinishedLevel(hard - 1);
+    Player().SetLevel(hard);
+    Click("屏蔽引导剧情");
+    Send(GameEvents::ToggleAutoRun::Create(VAutoRunLogic::LevelsOnly));
+    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() > hard; }, 1200));
+}
+
 // One after the other, first with empty inputs, then with a number in each.
 TEST_F(DebugDialog, EverythingCanBePressed) {
     List<Ref<Button>> buttons;
