@@ -112,6 +112,7 @@ TEST_F(Journey, ToTheLastLevelAndTheLastRoom) {
         return Player().GetFinishedLevel() >= levels && Player().ownedHouses->MainNewRoomData()->decorated();
     });
     KeepCopy("build/saves/the-end");
+    TellOfIncome();
     std::printf("%d plays, %.0f minutes, %s\n", plays, Clock::realTime / 60, Possessions().c_str());
     FrameWatch::Stop();
 }

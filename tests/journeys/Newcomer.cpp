@@ -81,7 +81,7 @@ void Newcomer::CloseWhatIsInFront() {
     for (const char* handler :
          {"OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose", "OnClickClose", "ClaimPet"})
         if (dialog && TapButton(dialog->object, handler)) return;
-    Finger::Tap({0, -400});
+    if (dialog && !dialog->object->GetBelow<Button>().empty()) Finger::Tap({0, -400});  // else it goes by itself
 }
 
 bool Newcomer::TapButton(const Ref<SceneObject>& below, const std::string& handler) {

@@ -13,6 +13,9 @@ Playthrough::Playthrough() {
         losses += !e.success;
         TellOfPlay(*e.runtime, e.success);
     });
+    VEventManager::Instance()->Listen<GameEvents::UserAddItem>([this](auto& e) { Note(e.itemType, e.count, e.slot); });
+    VEventManager::Instance()->Listen<GameEvents::UserAddItemWithAnim>(
+        [this](auto& e) { Note(e.itemType, e.count, e.slot); });
     newcomer.movesAPiece = [this] { MoveAsTheBotWould(); };
     newcomer.whenAtHome = [this] { FurnishOrPlay(); };
 }
@@ -73,6 +76,16 @@ void Playthrough::FurnishOrPlay() {
 }
 
 // ---- what he has ----
+void Playthrough::Note(VItemType type, int count, const std::string& from) {
+    if (type == VItemType::COIN) _income["coins from " + from] += count;
+    if (type == VItemType::UNLIMITED_ENERGY) _income["seconds of free play from " + from] += count;
+}
+
+void Playthrough::TellOfIncome() const {
+    for (auto& [what, count] : _income)
+        if (count > 0) std::printf("%6d %s\n", count, what.c_str());
+}
+
 std::string Playthrough::Possessions() {
     const VOwnedHousesData& home = *Player().ownedHouses;
     return Format("{0} coins, {1} gems, level {2}, {3} in the palace, {4} pieces of furniture in {5} rooms",
@@ -90,7 +103,10 @@ void Playthrough::TellOfPlay(const VMatch3::VEraseRuntimeData& play, bool isWon)
 
 void Playthrough::Tell(const std::string& news) {
     if (!std::getenv("JOURNEY")) return;
-    std::printf("%4.0f min, %s: %s, %d hearts\n", Clock::realTime / 60, news.c_str(), Possessions().c_str(),
-                Player().energyData->curValue());
+    const EnergyData& energy = *Player().energyData;
+    const std::string hearts = energy.hasUnlimitedEnergy()
+                                   ? Format("{0} minutes of free play", energy.unlimitedEnergyRemainingTime() / 60)
+                                   : Format("{0} hearts", energy.curValue());
+    std::printf("%4.0f min, %s: %s, %s\n", Clock::realTime / 60, news.c_str(), Possessions().c_str(), hearts.c_str());
     std::fflush(stdout);
 }

@@ -16,6 +16,7 @@ protected:
     static bool BuyFurniture();  // of the room in view; false when he can't
     static std::string Possessions();
     static void Tell(const std::string& news);  // only in a journey that lasts
+    void TellOfIncome() const;                  // coins and free play, by where they have come from
 
     Newcomer newcomer;
     int plays = 0, losses = 0;
@@ -23,7 +24,9 @@ protected:
 private:
     static bool IsHomeQuiet();
     void MoveAsTheBotWould();
+    void Note(VItemType type, int count, const std::string& from);
     static void TellOfPlay(const VMatch3::VEraseRuntimeData& play, bool isWon);
 
     VMatch3::VBotAI _bot{true};
+    Dict<std::string, int> _income;
 };
