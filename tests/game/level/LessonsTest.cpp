@@ -3,6 +3,7 @@
 #include "game/story/VIntroLogic.h"
 #include "game/story/tutorials/VIntroBase.h"
 #include "game/story/tutorials/VIntroDialog.h"
+#include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
 
 namespace {
@@ -15,7 +16,17 @@ struct Lessons : LiveLevel, testing::WithParamInterface<int> {
         Send(GameEvents::ErasePrepare::Create(level));
         if (Top() != "Game_Start_Dialog") return;
         World::Run(1);
+        IsTaught("");
         VUIManager::GetTop()->object->Call("Play");
+    }
+    // Of a booster that is new he is told first.
+    bool IsTaught(const std::string& lesson) {
+        if (intro->GetRunningStepName() == lesson) return true;
+        if (!intro->GetRunningStepName().starts_with("intro_")) return false;
+        World::Run(1.5);
+        Shot(intro->GetRunningStepName());
+        Finger::Tap({});
+        return false;
     }
     static Ref<VIntroBase> StepOf(const std::string& name) {
         for (auto& step : World::FindAll<VIntroBase>())
@@ -33,7 +44,7 @@ struct Lessons : LiveLevel, testing::WithParamInterface<int> {
 TEST_P(Lessons, CoverNothingThatTheySpeakOf) {
     const std::string lesson = Format("intro_level_{0}_1", GetParam());
     Begin(GetParam());
-    ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName() == lesson; })) << intro->GetRunningStepName();
+    ASSERT_TRUE(RunUntil([&] { return IsTaught(lesson); })) << intro->GetRunningStepName();
     World::Run(1.5);
     Shot(lesson);
     const Ref<VIntroBase> step = StepOf(lesson);
@@ -48,5 +59,23 @@ TEST_P(Lessons, CoverNothingThatTheySpeakOf) {
                 }
 }
 INSTANTIATE_TEST_SUITE_P(OfLevels, Lessons,
-                         testing::Values(2, 3, 4, 6, 8, 9, 11, 12, 13, 14, 16, 17, 18, 20, 21, 22, 23, 24, 25, 26, 27,
-                                         28, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40));
+                         testing::Values(2, 3, 4, 6, 8, 9, 11, 12, 13, 14, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26,
+                                         27, 28, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40));
+
+namespace {
+struct NewBooster : Lessons {};
+}  // namespace
+
+TEST_P(NewBooster, IsShownBeforeALevel) {
+    ReachLevel(GetParam());
+    intro->ForceLoadAllIntros();
+    Send(GameEvents::ErasePrepare::Create(GetParam()));
+    ASSERT_TRUE(RunUntil([&] { return intro->GetRunningStepName().starts_with("intro_take_"); }));
+    World::Run(1.5);
+    Shot(intro->GetRunningStepName());
+    Finger::Tap({});
+    World::Run(1);
+    EXPECT_FALSE(intro->GetRunningStepName().starts_with("intro_take_"));
+    EXPECT_EQ(Top(), "Game_Start_Dialog");
+}
+INSTANTIATE_TEST_SUITE_P(OfLevels, NewBooster, testing::Values(8, 15, 16));

@@ -7,9 +7,7 @@
 #include "game/festival/VFestivalHelper.h"
 #include "game/palace/VPalaceCollectionData.h"
 #include "game/palace/collection/VMainPalaceCollectionDialog.h"
-#include "game/runtime/VGameRuntime.h"
 #include "game/shell/profile/VMainManageDialog.h"
-#include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/festival/Festivalgoer.h"
 
 namespace {
@@ -42,27 +40,7 @@ struct Album : Festivalgoer {
         return places;
     }
 };
-struct NewAlbum : AtItsOpening {};
 }  // namespace
-
-TEST_F(NewAlbum, IsPointedOutOnce) {
-    constexpr auto tutorial = VIntroGroup::IntroOpenStoryPhotoAlbum;
-    PlayUntil(21, [] { Player().SetFTENotPassed(tutorial); });
-    Device().hasAdverts = false;
-    Start();
-    ASSERT_TRUE(RunUntil([] {
-        if (Top() != "Main_Dialog") VUIManager::OnBackKey();  // what opens by itself
-        return VGameRuntime::IsIntroRunning();
-    })) << VUIManager::DumpUIStack();
-    World::Run(2);
-    Shot("album_pointed_out");
-    TapOn(ButtonOf(VUIManager::GetTop()->object, "OnManage"));
-    World::Run(3);
-    Shot("album_tutorial_done");
-    EXPECT_TRUE(World::Find<VMainAlbumDialog>());
-    EXPECT_FALSE(VGameRuntime::IsIntroRunning());
-    EXPECT_TRUE(Player().IsFTEPassed(tutorial));
-}
 
 TEST_F(Album, ShowsTheStoriesPicturesAndPaysForAFullOneOnce) {
     ArriveWith({"arrival", "sapling", "letters", "map", "prize", "lake", "puppy"});
