@@ -55,10 +55,19 @@ static Purchase::Product contentsOf(Purchase::Product bought) {
     return other ? other : bought;
 }
 
+static std::string promiseKey(Purchase::Product product) { return Format("festival_of_order_for {0}", product->Id); }
+
+void Purchase::NoteFestival(Product ordered) {
+    const bool isActive = VFestivalHelper::FestivalActive();
+    Preferences.SetString(promiseKey(ordered), isActive ? VFestivalHelper::CurrentRunningFestival() : "");
+    Preferences.Save();
+}
+
 Purchase::Purchase(Product bought, std::string tranId, std::string storeName)
     : buyEntry(bought), entry(contentsOf(bought)), tranId(std::move(tranId)), storeName(std::move(storeName)) {
-    if (VFestivalHelper::FestivalActive())
-        festival = Tools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());
+    std::string festivalId = Preferences.GetString(promiseKey(bought));
+    if (festivalId.empty() && VFestivalHelper::FestivalActive()) festivalId = VFestivalHelper::CurrentRunningFestival();
+    festival = Tools::GetFestivalByFestivalId(festivalId);
 }
 
 // ---- the contents ----

@@ -8,6 +8,7 @@ public:
     using Item = Row<VTableItem::Entry>;
 
     Purchase(Product bought, std::string tranId, std::string storeName);
+    static void NoteFestival(Product ordered);  // whose gifts come with it, whenever the store answers
     void Grant();
     void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
 
@@ -46,7 +47,7 @@ private:
     void promptNext() const;
 
     std::string tranId, storeName;
-    Row<VTableFestival::Entry> festival;  // that runs
+    Row<VTableFestival::Entry> festival;  // that ran when he ordered, else the present one
     bool isFestivalGiftDue = false;
     int multi = 1;  // on all but furniture, as a festival's gift
     Item extItem, bonusItem;

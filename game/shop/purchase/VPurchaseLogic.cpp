@@ -7,6 +7,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/platform/PayCN.h"
 #include "game/platform/VPlatformUtils.h"
+#include "game/playerdata/Purchase.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameConfig.h"
@@ -147,6 +148,7 @@ std::string VPurchaseLogic::WhyNotBuy(Product product) {
 
 void VPurchaseLogic::BeginPurchase(Product product, const std::string& slot, const std::string& storeName) {
     RefreshIapUserId();
+    Purchase::NoteFestival(product);
     const std::string productId = IapTableEntryExtension::GetPlatformIdentifier(product);
     const auto gems = static_cast<float>(VUserData::Current()->GetGems());
     VIAPGamePayout payout(productId, "gem", "", 0, slot, gems + static_cast<float>(product->GemNum), gems);

@@ -211,7 +211,7 @@ TEST_F(FestivalDays, CanGreetInManyWays) {
 
 // The fair has no house: all else at home and in levels is as without a festival.
 TEST_F(FestivalDays, MayJustGiveAPresentWithBoughtGems) {
-    ComeOnDay(85, 19);
+    ComeOnDay(85, 29);
     const int rooms = Player().ownedHouses->houses().Count();
     Look("Button-festival", "Main_Festival_Launch_Sale_Dialog", "fair");
     EXPECT_TRUE(IsShown("1小时"));
@@ -230,6 +230,23 @@ TEST_F(FestivalDays, MayJustGiveAPresentWithBoughtGems) {
     BackHome();
     EXPECT_FALSE(AtHome("Button-festival"));
     EXPECT_EQ(Player().ownedHouses->houses().Count(), rooms);
+}
+
+TEST_F(FestivalDays, KeepTheirPromiseThoughTheStoreAnswersAfterTheirEnd) {
+    ComeOnDay(85, 29);
+    auto hasEnergy = [] { return Player().energyData->unlimitedEnergyRemainingTime() > 3500; };
+    const std::string order = Order(1);
+    PassDays(7);
+    EXPECT_FALSE(Helper::FestivalActive());
+    MarkPaid(order);
+    Report(VPayResult::PAY_VERIFY, order);
+    World::Run(2);
+    BackHome();
+    EXPECT_TRUE(hasEnergy());
+    PassDays(1);
+    Buy(2);
+    BackHome();
+    EXPECT_FALSE(hasEnergy()) << "the fair was over when he ordered";
 }
 
 TEST_F(FestivalDays, OpenOneDialogADayAtMostForWhoIgnoresThem) {
