@@ -3,6 +3,7 @@
 
 #include "engine/io/Files.h"
 #include "game/activities/VActivityHelper.h"
+#include "game/activities/VEventHelper.h"
 #include "game/tables/VTableManager.h"
 
 // The tables that ship with the game.
@@ -108,4 +109,15 @@ TEST_F(TableContent, FillsThePagesOfQuestsAndAchievements) {
     EXPECT_EQ(weekly, 3);
     for (auto achievement : VTableManager::GetAchievement().entries)
         EXPECT_EQ(VTableManager::GetChestByID(achievement->RewardChest)->RandomType, 0) << achievement->Id;
+}
+
+// An event runs on its days for everybody, whether his levels have opened it or not.
+TEST_F(TableContent, TellsOfNoEventBeforeItsLevel) {
+    int stories = 0;
+    for (auto event : VTableManager::GetEvent().entries)
+        if (StoryRow story = VEventHelper::StoryOf(event->Id, StoryTiming::Start)) {
+            ++stories;
+            EXPECT_GE(story->Level, event->Level) << story->Id;
+        }
+    EXPECT_GT(stories, 4);
 }
