@@ -92,6 +92,23 @@ TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBegin
     EXPECT_EQ(Week().stepLeft, MOVES);
 }
 
+TEST_F(WeeklyChallenge, ItsMapExplainsWhatStandsOnIt) {
+    Enter();
+    BeginTheWeek();
+    const Ref<SceneObject> map = VUIManager::GetTop()->object;
+    for (auto [button, dialog] : {std::pair{"OnHelp", "Main_Weekly_Challenge_Help_Dialog"},
+                                  {"OnStep", "Main_Weekly_Challenge_Moves_Detail_Dialog"},
+                                  {"OnTicket", "Main_Weekly_Challenge_Tickets_Detail_Dialog"}}) {
+        Press(map, button);
+        World::Run(1.5);
+        EXPECT_TRUE(IsOpen(dialog)) << VUIManager::DumpUIStack();
+        Shot(dialog);
+        ExpectUsable(VUIManager::GetTop());
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+}
+
 TEST_F(WeeklyChallenge, MovesThatRanOutComeBackOrAreBoughtAndTheWeekStartsAnewOnce) {
     Enter();
     BeginTheWeek();

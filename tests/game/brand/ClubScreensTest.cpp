@@ -1,6 +1,7 @@
 #include "engine/core/Digest.h"
 #include "engine/data/Json.h"
 #include "game/activities/EventNow.h"
+#include "game/brand/club/VMainBrandMemberListPage.h"
 #include "game/brand/find/VMainBrandLogoDialog.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/ui/VUIManager.h"
@@ -174,6 +175,34 @@ TEST_F(InAClub, OnlyItsLeaderChangesTheBadge) {
     EXPECT_NE(brand->LogoId(), 3);
     EXPECT_EQ(Server().accounts.State("clubs")["all"][brand->GuildId()]["badge"], brand->LogoId());
     EXPECT_EQ(brand->Desc(), "欢迎");
+}
+
+TEST_F(InAClub, ItsLeaderAsksFriendsInAndIsAskedBeforeSomebodyHasToGo) {
+    StartAtLevel(35);
+    Player().ModifyGems(100, true);
+    Send(BrandEvents::CreateBrand::Create("猫咪之家", "欢迎", 3, 2, 30));
+    World::Run(1);
+    Send(FriendEvent::ShowFriendDialog::Create(VFriendTabType::Friend));
+    World::Run(2);
+    auto buttons = World::FindAll<Button>();
+    TapOn((*std::ranges::find(buttons, "OnClickBrand", [](auto& button) { return button->handler; }))->object);
+    World::Run(1);
+    EXPECT_EQ(top(), "Main_Brand_Invite_Confirm_Dialog");
+    look("club-invitation");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    bool hasToGo = false;
+    VMainBrandDeleteMemberDialog::Open("可可", loose([&hasToGo] { hasToGo = true; }));
+    look("club-sends-away");
+    Press(VUIManager::GetTop()->object, "OnComfirm");
+    EXPECT_TRUE(hasToGo);
+}
+
+TEST_F(InAClub, WhoIsTooYoungForOneIsToldWhenTheyOpen) {
+    StartAtLevel(20);
+    Send<BrandEvents::TryOpenBrandPreviewDialog>();
+    look("club-preview");
+    EXPECT_EQ(top(), "Main_Brand_Preview_Dialog");
 }
 
 TEST_F(InAClub, ALeaderWhoIsRemovedWhileHeEditsCannotSaveThat) {

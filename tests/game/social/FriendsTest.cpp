@@ -86,6 +86,12 @@ TEST_F(Friends, WhatTheySendIsCollectedAndAnswered) {
     const int energy = Player().energyData->curValue();
     Open(VFriendTabType::Notify);
     Look("requests");
+    auto rows = World::FindAll<Button>();
+    TapOn((*std::ranges::find(rows, "OnClickDetail", [](auto& button) { return button->handler; }))->object);
+    World::Run(1.5);
+    EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Friend_Request_Detail_Dialog");
+    Look("request");
+    Close();
     Tap("全部接受");
     EXPECT_EQ(Count(), 2);
     Look("no_requests");

@@ -42,6 +42,9 @@ TEST_F(Invitations, FriendsWhoComeFillTheBarAndItsChestsArePaidOnce) {
     EXPECT_EQ(Record().InvitedScores, 15);
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
     Look("score");
+    Tap("?");
+    Look("help");
+    Tap("好的");
     const int64_t coins = Player().GetCoins();
     for (auto& chest : World::FindAll<VInviteNewerChestItem>()) {
         chest->OnChest();
@@ -72,6 +75,10 @@ TEST_F(Invitations, ATasksChestTellsWhatIsInItAndIsPaid) {
     ASSERT_TRUE(Helper::IsTaskMode());
     ASSERT_TRUE(Helper::ShowInviteNewerDialog());
     Look("tasks");
+    VUIManager::GetTop()->object->Call("OnBind");
+    Look("bind");
+    VUIManager::GetTop()->OnClose();
+    World::Run(1);
     Tap("我的任务");
     Look("own_tasks");
     for (auto& row : World::FindAll<VMainInviteTaskItem>()) {
