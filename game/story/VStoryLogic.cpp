@@ -41,6 +41,7 @@ void VStoryLogic::registerEvents() {
     ListenForThePalace();
     ListenForQuestions();
     ListenForTheRunningStory();
+    Repeat(1, [this] { PutOffWithoutPage(); });
 }
 
 void VStoryLogic::ListenForQuestions() {

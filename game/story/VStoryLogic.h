@@ -65,7 +65,8 @@ private:
     // ---- the occasions ----
     void TriggerEnterHomeStroies();
     void ResumeInterruptedStory();
-    void PutOffForALevel();
+    void PutOff();
+    void PutOffWithoutPage();
     void OnDialogPushed(const std::string& dialogName);
     void OnDialogClosed(const std::string& dialogName);
     void OnMainDialogBecameTop();
@@ -134,6 +135,7 @@ private:
     int _currentStepIndex = -1;
     StepRow _currentStoryStep;
     Ref<VStoryDialogBase> _currentDialog;
+    bool _hasLostPage = false;
     int _choiceInCurrentStory = 0;
     Dict<int, int> m_rewardItemsInAStory;  // for the reports
     Stories _beingSkipped;                 // the end of one does not start the next

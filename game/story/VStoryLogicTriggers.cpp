@@ -85,8 +85,8 @@ void VStoryLogic::ListenForTheHome() {
     Listen<MainDialogBecameTop>([this](auto&) { OnMainDialogBecameTop(); });
     Listen<StoryEnd>([this](auto& event) { OnStoryEnded(event.storyId); });
     Listen<UserDataLoaded>([this](auto&) { OnUserDataLoaded(); });
-    Listen<EraseStartGame>([this](auto&) { PutOffForALevel(); });
-    Listen<EraseStartChallenge>([this](auto&) { PutOffForALevel(); });
+    Listen<EraseStartGame>([this](auto&) { PutOff(); });
+    Listen<EraseStartChallenge>([this](auto&) { PutOff(); });
     Listen<KickToFirstRoom>([this](auto&) {
         if (_currentStory && _currentStory->RoomId != 1) EndCurrentStory(true, true, false);
     });
@@ -131,12 +131,18 @@ void VStoryLogic::ResumeInterruptedStory() {
     TryToTriggerStory(VTableManager::GetStoryByID(saved->value_or("")));
 }
 
-// It has begun while the screen faded into the level, which takes its page away.
-void VStoryLogic::PutOffForALevel() {
+// A level takes its page away, when it has begun while the screen faded.
+void VStoryLogic::PutOff() {
     if (!_currentStory) return;
     const std::string storyId = _currentStory->Id;
     EndCurrentStory(true, true, false);
     VUserData::Current()->currentRunningStory = storyId;  // resumes at home
+}
+
+// So does the home when it is entered: the back key closes what lies under a page. Between two pages there is none.
+void VStoryLogic::PutOffWithoutPage() {
+    const bool hasLostBefore = std::exchange(_hasLostPage, _currentStory && !_currentDialog);
+    if (_hasLostPage && hasLostBefore) PutOff();
 }
 
 void VStoryLogic::OnDialogPushed(const std::string& dialogName) {

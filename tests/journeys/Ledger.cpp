@@ -79,6 +79,9 @@ std::string Ledger::Complaint() {
     List<std::string> all;
     for (const auto& [what, count] : _had) {
         const int64_t due = count + _changes[what];
+        const bool isCounted = what == "coins" || what == "gems";
+        if (isCounted && now[what] > due)
+            all.push_back(Format("{0}: {1} where only {2} are due", what, now[what], due));
         if (due < 0 || now[what] < due) all.push_back(Format("{0}: {1} where {2} are due", what, now[what], due));
     }
     if (const int energy = VUserData::Current()->energyData->curValue(); energy < 0)

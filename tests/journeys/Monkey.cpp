@@ -83,6 +83,17 @@ std::string Monkey::WhatMatters() {
     return all;
 }
 
+// One of furniture hides the other buttons, and keeps stories waiting.
+static bool leavePanel() { return Newcomer::TapButton(VUIManager::GetTop()->object, "onCancel"); }
+
+// A story waits until the home has been calm for a while.
+static void awaitStory() {
+    auto isDue = [] { return LiveLevel::Top() == "Main_Dialog" && VStoryLogic::IsRunningOrDue(); };
+    if (!isDue()) return;
+    leavePanel();
+    LiveLevel::RunUntil([&] { return !isDue(); }, 5);
+}
+
 // Somebody with a purpose, who is still clumsy.
 bool Monkey::FindsALevel() {
     bool hasPressedPlay = false;
@@ -90,14 +101,12 @@ bool Monkey::FindsALevel() {
     player.skipsStories = true;
     player.movesAPiece = [] {};
     player.whenAtHome = [&] {
-        const Ref<SceneObject> home = VUIManager::GetTop()->object;
-        const bool hasLeftAPanel =
-            Newcomer::TapButton(home, "onCancel");  // of furniture, which hides the other buttons
-        hasPressedPlay = !hasLeftAPanel && Newcomer::TapButton(home, "OnMatch3");
+        hasPressedPlay = !leavePanel() && Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3");
     };
     for (const double end = Clock::realTime + 300; Clock::realTime < end && !isSomethingWrong(); World::Run(0.3)) {
         if (LiveLevel::IsPlayable()) return true;
         Note("looks for a level");
+        awaitStory();
         Chance() < 0.8 ? player.DoWhatTheScreenAsks() : TouchSomething();
         const bool isAnswered = LiveLevel::Top() != "Main_Dialog";  // also by the dialog that offers energy
         if (std::exchange(hasPressedPlay, false) && isAnswered) return true;

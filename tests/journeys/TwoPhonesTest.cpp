@@ -45,7 +45,10 @@ struct TwoPhones : RealGame {
     void NoteDeeds() {
         const Ledger::Counts before = std::exchange(possessions, Ledger::Possessions());
         if (before.empty() || before == possessions) return;
-        Player().SetPassCommandId(Format("{0} {1}", visit, ++deeds));
+        std::string what;
+        for (auto& [name, count] : possessions)
+            if (auto had = before.find(name); had == before.end() || had->second != count) what += ", " + name;
+        Player().SetPassCommandId(Format("{0}.{1}{2}", visit, ++deeds, what));
     }
 
     void AnswerWhatIsAsked() {
@@ -59,6 +62,17 @@ struct TwoPhones : RealGame {
         Pass(1);
     }
 
+    void TryOutSomething() {
+        Visitor visitor;
+        visitor.curiosity = 8;
+        visitor.ComeHome();
+        const List<std::string> offers = HasFailure() ? List<std::string>() : Visitor::Offers();
+        if (offers.empty()) return;
+        const std::string& offer = offers[static_cast<int>(chance() * offers.Count())];
+        Tell("  tries {0}", offer);
+        visitor.TryOut(offer);
+    }
+
     void PlayFor(double seconds, BadNetwork& network, Ledger& ledger) {
         std::string complaint;
         Newcomer manners;
@@ -68,7 +82,6 @@ struct TwoPhones : RealGame {
         for (const double end = Clock::realTime + seconds; Clock::realTime < end && !HasFailure(); Pass(0.5)) {
             AnswerWhatIsAsked();
             manners.DoWhatTheScreenAsks();
-            NoteDeeds();
             network.ChangeAtTimes();
             if (complaint = ledger.Complaint(); !complaint.empty()) break;
             World::Frame();
@@ -85,6 +98,7 @@ struct TwoPhones : RealGame {
             Tell("  {0}{1}: {2} deeds here, {3} there", e.userChoice, e.isConflict ? ", as he chose" : "", local.size(),
                  server.size());
             possessions.clear();
+            if (e.isConflict && std::ranges::includes(server, local)) Tell("  NEEDLESS");
             const bool isServers = e.userChoice == VRecordMergeResult::UseServer;
             EXPECT_EQ(now, isServers ? server : local);
             Deeds givenUp = ReadDeeds(GivenUp());
@@ -103,8 +117,14 @@ struct TwoPhones : RealGame {
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(Notes("ledger"));
         WatchTheSaves();
         Start();
+        Player().DataChangedEvent += loose([this] { NoteDeeds(); });  // in the same save as the deed
         Tell("visit {0} on phone {1}: level {2}, {3} coins", number, phone, Player().GetLevel(), Player().GetCoins());
+        if (chance() < 0.5) TryOutSomething();
         PlayFor(60 + 240 * chance(), network, ledger);
+        if (!HasFailure()) return;
+        for (auto line = Log::lines.end() - std::min<std::ptrdiff_t>(std::ssize(Log::lines), 300);
+             line != Log::lines.end(); ++line)
+            std::printf("%s\n", line->c_str());
     }
 
     template <class... A> static void Tell(const char* format, const A&... values) {

@@ -40,10 +40,10 @@ bool VEventNoticeButton::MayAnnounce() const {
 void VEventNoticeButton::Init() {
     int countdown = 0;
     const int next = MayAnnounce() ? VActivityHelper::GetNextStartEventId(activityTag, countdown) : 0;
-    if (next == 0) return object->SetActive(false);
-    if (activityTag == VGameTableTools::EVENT_TYPE_TOURNAMENT &&
-        (VTournamentHelper::IsSettlementNotCompleted() || VTournamentHelper::IsEndShowRank()))
-        return;
+    const bool isLastOpen = activityTag == VGameTableTools::EVENT_TYPE_TOURNAMENT &&
+                            (VTournamentHelper::IsSettlementNotCompleted() || VTournamentHelper::IsEndShowRank());
+    if (next == 0 || (isLastOpen && _eventId == 0)) return object->SetActive(false);
+    if (isLastOpen) return;
     _eventId = next;
     object->SetActive(true);
     imageIcon->sprite = VResourceManager::CreateSync<Sprite>(VTableManager::GetEventByID(next)->IconPreNotice);

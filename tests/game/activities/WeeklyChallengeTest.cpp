@@ -1,4 +1,5 @@
 // A week of the weekly challenge, in the real game.
+#include "engine/host/Input.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
 #include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
@@ -7,7 +8,9 @@
 #include "game/home/records/VRoomData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/story/VStoryLogic.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Finger.h"
 #include "tests/Looks.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
@@ -214,6 +217,19 @@ TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeek) {
         Press(VUIManager::GetTop()->object, "OnContinue");
     }
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Start_Dialog"); }, 5)) << VUIManager::DumpUIStack();
+}
+
+TEST_F(WeeklyChallenge, TheBackKeyDuringItsStoryLeadsToAHomeThatCanBeUsed) {
+    Enter();
+    Player().ResetStory("weekly_challenge_open");
+    EnterMap();
+    EXPECT_TRUE(VStoryLogic::IsRunningOrDue());
+    Input::PressBack();
+    World::Run(8);
+    EXPECT_FALSE(VStoryLogic::IsRunningOrDue());
+    Finger::Tap(VUIManager::GetTop()->object->FindBelow("settingButton")->WorldPosition());
+    World::Run(1);
+    EXPECT_TRUE(IsOpen("Main_Settings_Dialog")) << VUIManager::DumpUIStack();
 }
 
 TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
