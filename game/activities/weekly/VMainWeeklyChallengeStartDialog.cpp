@@ -6,12 +6,13 @@
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainWeeklyChallengeStartDialog, "Main_Weekly_Challenge_Start_Dialog");
 
 void VMainWeeklyChallengeStartDialog::Start() {
-    title->text = VActivityHelper::GetActivityTitle(VChallengeHelper::activityTag);
-    desc->text = VActivityHelper::GetActivityDescription(VChallengeHelper::activityTag);
+    VLocalizeLabel::SetText(title, VActivityHelper::GetActivityTitle(VChallengeHelper::activityTag));
+    VLocalizeLabel::SetText(desc, VActivityHelper::GetActivityDescription(VChallengeHelper::activityTag));
     initMoveLabel->text = std::to_string(VGameRuntime::GameConfig()->WeeklyChStartMoves);
 }
 

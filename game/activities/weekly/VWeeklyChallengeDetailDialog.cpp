@@ -10,7 +10,7 @@
 TYPE_NAME(VWeeklyChallengeDetailDialog, "Main_Weekly_Challenge_Detail_Dialog");
 
 void VWeeklyChallengeDetailDialog::Start() {
-    title->text = VActivityHelper::GetActivityTitle(VChallengeHelper::activityTag);
+    VLocalizeLabel::SetText(title, VActivityHelper::GetActivityTitle(VChallengeHelper::activityTag));
     Repeat(0.5, [this] { Refresh(); });
     Refresh();
 }

@@ -42,6 +42,7 @@ struct WeeklyChallenge : OnTheCalendar {
     static void BeginTheWeek() {
         EnterMap();
         ASSERT_TRUE(IsOpen("Main_Weekly_Challenge_Start_Dialog")) << VUIManager::DumpUIStack();
+        ExpectUsable(VUIManager::GetTop());
         TapOn("开始");
         World::Run(3);
     }
