@@ -78,8 +78,8 @@ void Newcomer::CloseWhatIsInFront() {
         _refusedBy = dialog;  // if it is still there later on
         return;
     }
-    for (const char* handler :
-         {"OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose", "OnClickClose", "ClaimPet"})
+    for (const char* handler : {"OnPlay", "OnConfirm", "OnContinue", "OnClickX1", "onGoRoomList", "OnClose",
+                                "OnClickClose", "OnClickReward", "ClaimPet"})
         if (dialog && TapButton(dialog->object, handler)) return;
     if (dialog && !dialog->object->GetBelow<Button>().empty()) Finger::Tap({0, -400});  // else it goes by itself
 }

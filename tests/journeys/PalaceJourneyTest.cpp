@@ -46,15 +46,25 @@ protected:
     void GoOnOnTheMap() {
         _chapter = VUIManager::GetTop().as<MainPalaceDialog>()->PalaceChapterId();
         if (VPalaceRoomHelper::GetCanUnlockFurnitureCount(RoomId()) > 0) return Touch("OnBtnPalaceRoom");
-        if (const auto place = PlaceThatWaits()) return Finger::Tap(*place);
-        if (VPalaceHelper::QuerySubLineOpenableStatus()) {  // elsewhere on the map
+        if (const auto place = PlaceThatWaits()) {
+            _looksAround = 0;
+            return Finger::Tap(*place);
+        }
+        if (VPalaceHelper::QuerySubLineOpenableStatus()) {
             Touch("OnClickExtraButton");
             return Touch("OnUnlock");
         }
+        if (Energy() > 0 && _looksAround < 12) return DragTheMap();
         const bool lacksKeys = !VPalaceHelper::GetAllOpenButLockedExtraLine().empty();
-        EXPECT_TRUE(Energy() < 1 || lacksKeys || IsAtTheEnd()) << "nothing waits in view after " << LevelsWon();
+        EXPECT_TRUE(Energy() < 1 || lacksKeys || IsAtTheEnd()) << "nothing waits for him after " << LevelsWon();
+        _looksAround = 0;
         _homeLevelToReach = Player().GetLevel() + 2;
         Touch("OnClickCloseDialog");
+    }
+    void DragTheMap() {  // to its one end, then to the other
+        const float way = _looksAround++ < 6 ? -900 : 900;
+        Finger({-way / 2, 0}).Slide({way, 0}, 10).Lift();
+        World::Run(1);
     }
 
     // A level that he can play, a chest, or a side line that he has the keys for; and a finger reaches it.
@@ -88,6 +98,7 @@ protected:
 
     int _chapter = -1;
     int _homeLevelToReach = 0;
+    int _looksAround = 0;
 };
 }  // namespace
 
@@ -103,5 +114,9 @@ TEST_F(PalaceJourney, ThroughTheFirstChapter) {
                Player().ownedHouses->getUnlockedRoom(RoomId())->decoratedFurnitureGroups().Count() > 0;
     });
     if (!std::getenv("JOURNEY")) return;
-    PlayUntil([&] { return IsAtTheEnd() && Player().ownedHouses->getUnlockedRoom(RoomId())->decorated(); });
+    PlayUntil([&] {
+        return IsAtTheEnd() && Player().ownedHouses->getUnlockedRoom(RoomId())->decorated() &&
+               Player().PalaceData->ChapterEndIsPopped(_chapter);  // he has been told
+    });
+    Shot("palace_finished");
 }

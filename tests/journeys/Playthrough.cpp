@@ -1,6 +1,7 @@
 #include "tests/journeys/Playthrough.h"
 
 #include "game/home/records/VOwnedHousesData.h"
+#include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameRuntime.h"
@@ -9,6 +10,10 @@
 #include "tests/game/level/LiveLevel.h"
 
 Playthrough::Playthrough() {
+    if (const char* seed = std::getenv("SEED")) {
+        VMatch3::VEraseRandom::generator.SetSeed(ParseInt(seed));
+        Random::Seed(ParseInt(seed));
+    }
     VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) {
         losses += !e.success;
         TellOfPlay(*e.runtime, e.success);

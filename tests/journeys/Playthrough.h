@@ -1,5 +1,5 @@
 // Somebody who plays the whole game and touches only what he sees; a bot chooses his moves. Nothing is set, given or
-// skipped for him.
+// skipped for him. SEED=7 gives him other boards.
 #pragma once
 #include "game/match3/bots/VBotAI.h"
 #include "tests/RealGame.h"
