@@ -28,6 +28,7 @@
 static constexpr auto usage = R"(usage: nookly [option ...]
   --editor            the level editor in place of the game
   --debug             with the testers' panel, the whole log and a save of its own
+  --level N           with --debug: as somebody who comes to level N, and after the last one has won them all
   --headless          without a window, and without waiting for the game's time to pass
   --seconds N         ends after so many seconds of the game
   --shot FILE.png     writes a picture of the last frame
@@ -45,6 +46,7 @@ struct Tap {
 struct Options {
     bool headless = false, verbose = false, help = false;
     bool editor = false, debug = false;
+    int level = 0;
     double seconds = 0;  // of the game; 0 runs until somebody quits
     std::string data;    // the folder of the save; empty: where it lies by itself
     std::string shot;    // a picture of the last frame
@@ -75,6 +77,7 @@ static bool readSwitch(const std::string& name, Options& options) {
 // Paths are made absolute, as the game moves to the project's folder.
 static bool readValue(const std::string& name, const std::string& value, Options& options) {
     if (name == "--seconds") return TryParse(value, options.seconds) && options.seconds >= 0;
+    if (name == "--level") return TryParse(value, options.level) && options.level > 0;
     if (name == "--tap") return readTap(value, options);
     const std::string path = value.empty() ? "" : std::filesystem::absolute(value).string();
     if (name == "--content")
@@ -137,10 +140,10 @@ static void play(Options options) {
     if (!options.headless) Random::Seed(static_cast<int>(std::random_device()()));  // headless runs repeat themselves
     VGameConfig::Load();
     const standin::StandIns standIns = standin::PutIn(options.headless);
-    if (!options.headless && standIns.transport) {
-        Clock::FollowDevice();
-        standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
-    }
+    if (!options.headless) Clock::FollowDevice();
+    const bool hasFestivals =
+        standIns.transport && (!options.headless || standIns.transport->server.settings.runsEverything);
+    if (hasFestivals) standin::DateFestivals(standIns.transport->server, Clock::Utc().Unix());
     if (!options.headless) {
         Host::OpenWindow();
         Speaker::Open();
@@ -150,7 +153,7 @@ static void play(Options options) {
     }
     game::controller::VelSDK_Connector::OnBeforeSceneLoadRuntimeMethod();
     VTrackingProviderLUX::Initialize();
-    if (options.debug) DebugTools::OpenOnceLoaded();
+    if (options.debug) DebugTools::OpenOnceLoaded(options.level);
     Scenes::Load(options.editor ? "Editor" : "Splash");
     while (!Application::IsQuitting() && (options.seconds <= 0 || Clock::realTime < options.seconds)) frame(options);
     if (!options.shot.empty()) Host::Shot(options.shot);

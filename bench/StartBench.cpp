@@ -1,4 +1,5 @@
-// The game itself, from the start of its process, in computing time: whatever else the machine is doing.
+// The game itself, from the start of its process, in computing time: whatever else the machine is doing. Its player has
+// won all levels, and every event of the calendar runs. The start shall take 200 ms, a frame at rest 0.1.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -6,19 +7,23 @@
 
 #include <filesystem>
 
+#include "engine/io/Files.h"
+
 namespace {
 const std::string data = "/tmp/nookly-bench/start";
 
 double secondsOf(const timeval& t) { return static_cast<double>(t.tv_sec) + static_cast<double>(t.tv_usec) / 1e6; }
 
 // Without a window. Answers what it has computed; below 0 when it has failed.
-double play(int gameSeconds, const std::string& tap = "0,0,0") {
+double play(int gameSeconds, const std::vector<const char*>& options = {}) {
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("nookly"),
                       seconds = Format("{0}", gameSeconds);
     const pid_t process = fork();
     if (process == 0) {
-        execl(game.c_str(), "nookly", "--headless", "--seconds", seconds.c_str(), "--tap", tap.c_str(), "--data",
-              data.c_str(), nullptr);
+        std::vector<const char*> words{"nookly", "--headless", "--seconds", seconds.c_str(), "--data", data.c_str()};
+        words.insert(words.end(), options.begin(), options.end());
+        words.push_back(nullptr);
+        execv(game.c_str(), const_cast<char**>(words.data()));
         _exit(127);
     }
     int status = 0;
@@ -31,7 +36,8 @@ constexpr int untilHome = 12;  // the loading screen has its time
 
 void makeReturningPlayer() {
     std::filesystem::remove_all(data);
-    play(20, "15,1828,999");  // skips the story that a new player begins with
+    Files::Write(data + "/standin.json", R"({"runsEverything": true})");
+    play(30, {"--debug", "--level", "1000"});
 }
 
 void StartToTheHome(benchmark::State& state) {

@@ -1,9 +1,10 @@
-// World::Run in the longest frames that are still played whole: exact to a quarter of a second, and quick.
+// World::Run in the longest frames that are still played whole: exact to a quarter of a second, and quick. Where frames
+// are measured (tests/journeys/FrameWatch.h) they are as long as a player's.
 #pragma once
 #include "engine/scene/World.h"
 
 inline void Pass(double seconds) {
-    constexpr double frame = 0.25;
+    static const double frame = std::getenv("FRAMES") ? 1 / 60.0 : 0.25;
     for (; seconds >= frame; seconds -= frame) World::Frame(frame);
     if (seconds > 0) World::Frame(seconds);
 }

@@ -10,6 +10,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/io/Files.h"
+#include "engine/io/ResourceStart.h"
 #include "engine/io/ZipFile.h"
 #include "engine/scene/World.h"
 
@@ -129,10 +130,12 @@ std::vector<std::string> Resources::Below(const std::string& folder) {
     return {names.begin(), names.end()};
 }
 
-std::optional<std::string> Resources::Text(const std::string& name) {
+std::optional<std::string> Resources::Text(const std::string& name) { return ResourceStart(name, std::string::npos); }
+
+std::optional<std::string> ResourceStart(const std::string& name, size_t most) {
     if (const Packed above = packed(name); above.files) return above.files->Read(above.name);
     const std::string path = fileOf(name);
-    return path.empty() ? std::nullopt : Files::Read(path);
+    return path.empty() ? std::nullopt : Files::ReadStart(path, most);
 }
 
 Shared<Resources::Load> Resources::TextAsync(const std::string& name) {

@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "engine/core/Clock.h"
+#include "engine/io/ResourceStart.h"
 #include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
@@ -33,7 +34,20 @@ struct Entry {
 };
 using Sizes = std::map<Size, Entry>;
 std::unordered_map<std::string, Sizes> known;
-std::unordered_map<std::string, Painted> added;
+
+struct Added {
+    Painted painted;
+    Shared<Painting<Painted>> decoding = nullptr;  // until it is done
+
+    const Painted& Now() {
+        if (const Painted* done = decoding ? decoding->Result() : nullptr) {
+            painted = *done;
+            decoding = nullptr;
+        }
+        return painted;
+    }
+};
+std::unordered_map<std::string, Added> added;
 std::pair<std::string, Size> scenery{"", Size({})};  // what ReadyScenery was told
 
 // ---- drawings ----
@@ -42,10 +56,11 @@ std::unordered_map<std::string, std::optional<Vector2>> drawings;  // their size
 std::string fileOfDrawing(const std::string& name) { return name + ".png"; }
 
 // Such a file begins with its size.
+constexpr size_t headOfPng = 24;
 std::optional<Vector2> sizeAtHead(std::string_view png) {
     constexpr std::string_view signature = "\x89PNG\r\n\x1a\n";
-    constexpr size_t width = 16, height = 20, end = 24;
-    if (!png.starts_with(signature) || png.size() < end) return std::nullopt;
+    constexpr size_t width = 16, height = 20;
+    if (!png.starts_with(signature) || png.size() < headOfPng) return std::nullopt;
     auto number = [&](size_t at) {
         unsigned sum = 0;
         for (char byte : png.substr(at, 4)) sum = sum << 8 | static_cast<unsigned char>(byte);
@@ -57,7 +72,8 @@ std::optional<Vector2> sizeAtHead(std::string_view png) {
 const Vector2* sizeOfDrawing(const std::string& name) {
     if (name.find('/') == name.npos) return nullptr;
     if (auto i = drawings.find(name); i != drawings.end()) return i->second ? &*i->second : nullptr;
-    const auto found = drawings.emplace(name, sizeAtHead(Resources::Text(fileOfDrawing(name)).value_or(""))).first;
+    const auto found =
+        drawings.emplace(name, sizeAtHead(ResourceStart(fileOfDrawing(name), headOfPng).value_or(""))).first;
     return found->second ? &*found->second : nullptr;
 }
 
@@ -67,15 +83,19 @@ Size sizeToPaint(const std::string& name, Vector2 pixels) {
     return Size(own ? Vector2{std::min(own->x, pixels.x), std::min(own->y, pixels.y)} : pixels);
 }
 
-Painted readDrawing(const std::string& name, Size size) {
-    Shared<Texture> texture = Texture::Decode(Resources::Text(fileOfDrawing(name)).value_or(""));
+Painted decoded(const std::string& name, std::string_view png, Size size) {
+    Shared<Texture> texture = Texture::Decode(png);
     if (!texture) {
-        Log::Error("the picture {0} is damaged", fileOfDrawing(name));
+        Log::Error("the picture {0} is damaged", name);
         texture = Shared<Texture>::Make(size.w, size.h);
     }
     if (texture->width != size.w || texture->height != size.h)
         texture = paint::Sheet(*texture).Resized(size.w, size.h).ToTexture();
     return {texture, size.Vector(), {}, Painted::SolidPartOf(*texture)};
+}
+
+Painted readDrawing(const std::string& name, Size size) {
+    return decoded(fileOfDrawing(name), Resources::Text(fileOfDrawing(name)).value_or(""), size);
 }
 
 Painted paintSkin(const std::string& name, Size size) {
@@ -177,13 +197,13 @@ bool Pictures::Has(const std::string& name) {
 bool Pictures::HasOwnSize(const std::string& name) { return IsAdded(name) || sizeOfDrawing(name); }
 
 Vector2 Pictures::SizeOf(const std::string& name) {
-    if (auto i = added.find(name); i != added.end()) return i->second.size;
+    if (auto i = added.find(name); i != added.end()) return i->second.painted.size;
     if (const Vector2* drawn = sizeOfDrawing(name)) return *drawn;
     return {100, 100};
 }
 
 const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
-    if (auto photo = added.find(name); photo != added.end()) return photo->second;  // stretched to any size
+    if (auto photo = added.find(name); photo != added.end()) return photo->second.Now();  // stretched to any size
     const Size size = sizeToPaint(name, pixels);
     Entry& e = order(name, size, Painters::OfPictures);
     if (!e.painted) e.painted = e.painting->Result();
@@ -221,7 +241,25 @@ void Pictures::ForgetUnseen() {
 
 void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& borders) {
     Vector2 size = t->Size();
-    added[name] = {.texture = std::move(t), .size = size, .overhang = {}, .borders = borders};
+    added[name] = {{.texture = std::move(t), .size = size, .overhang = {}, .borders = borders}};
+}
+
+bool Pictures::AddFile(const std::string& name, std::string png, const Borders& borders) {
+    const std::optional<Vector2> size = sizeAtHead(png);
+    if (!size) return false;
+    if (!Painters::AreStarted()) {
+        const Shared<Texture> texture = Texture::Decode(png);
+        if (texture) Add(name, texture, borders);
+        return bool(texture);
+    }
+    auto decode = [name, png = std::move(png), size = Size(*size), borders] {
+        Painted photo = decoded(name, png, size);
+        photo.borders = borders;
+        return photo;
+    };
+    added[name] = {{.texture = nullptr, .size = *size, .overhang = {}},
+                   Painting<Painted>::Order(Painters::OfPictures, std::move(decode))};
+    return true;
 }
 
 void Pictures::Remove(const std::string& name) { added.erase(name); }

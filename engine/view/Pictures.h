@@ -51,6 +51,9 @@ public:
     static void ForgetUnseen();  // frees what nobody has drawn for some time; it is painted again when it is needed
 
     static void Add(const std::string& name, Shared<Texture> t, const Borders& borders = {});  // photos, downloads
+    // The same for a PNG file. Painters decode it, and until then nothing is seen. False, and nothing added: it is
+    // none.
+    static bool AddFile(const std::string& name, std::string png, const Borders& borders = {});
     static void Remove(const std::string& name);
     static bool IsAdded(const std::string& name);
 };

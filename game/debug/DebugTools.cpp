@@ -1,17 +1,19 @@
 #include "game/debug/DebugTools.h"
 
 #include "engine/core/Caught.h"
+#include "game/debug/SamplePlayer.h"
 #include "game/debug/VAutoRunLogic.h"
 #include "game/debug/VCommonDebugDialog.h"
 #include "game/debug/VDebugLogger.h"
 
 // Not before: the dialog reads the player's record.
-void DebugTools::OpenOnceLoaded() {
+void DebugTools::OpenOnceLoaded(int levelOfSamplePlayer) {
     engine::onLogged = [](const std::string& line) {
         World::Post(loose([line] { VDebugLogger::Instance()->HandleLog(line); }));  // other threads log too
     };
-    VEventManager::Instance()->Listen<GameEvents::LoadingFinish>([](auto&) {
+    VEventManager::Instance()->Listen<GameEvents::LoadingFinish>([levelOfSamplePlayer](auto&) {
         VCommonDebugDialog::Load();
         SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
+        if (levelOfSamplePlayer > 0) SamplePlayer::BecomeOneAt(levelOfSamplePlayer);
     });
 }

@@ -3,5 +3,5 @@
 
 class DebugTools {
 public:
-    static void OpenOnceLoaded();
+    static void OpenOnceLoaded(int levelOfSamplePlayer = 0);  // 0: the save's own player
 };

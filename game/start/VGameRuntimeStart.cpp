@@ -2,7 +2,9 @@
 #include "engine/core/Text.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/TemplateNode.h"
 #include "engine/scene/TypeNames.h"
+#include "engine/view/Painters.h"
 #include "game/account/login/VMainLoginDialog.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/hotupdate/VResourceLogic.h"
@@ -189,6 +191,24 @@ static bool loadSave(VUserData& user) {
     }
 }
 
+// The home and the first level come with dozens, which would cost them a long frame each. Nobody sees those without a
+// window.
+static void readTemplatesAhead() {
+    List<std::string> names{"Dialogs/Main_Dialog_Lite",
+                            "Dialogs/Main_Dialog",
+                            "Dialogs/Main_Story_Type_0_Dialog",
+                            "Dialogs/Main_Story_Type_1_Dialog",
+                            "Dialogs/Main_Story_Type_6_Dialog",
+                            "Dialogs/Game_Start_Dialog",
+                            "Dialogs/Game_Dialog",
+                            "Dialogs/Game_Target_Display_Dialog",
+                            "Dialogs/Game_Success_Dialog",
+                            "Dialogs/Game_Level_Complete_Dialog"};
+    for (const std::string& file : Resources::Below("Buttons")) names.push_back(file.substr(0, file.rfind('.')));
+    for (const std::string& name : names)
+        addStep(loose([name] { engine::guard(name.c_str(), [&] { engine::compiledTemplate(name); }); }), 0);
+}
+
 // Each task and each logic takes frames of its own. Until they are done these follow each other at once.
 constexpr int usualFrameRate = 60, loadingFrameRate = 1000;
 
@@ -216,6 +236,7 @@ void VGameRuntime::AddTasks() {
     addStep([] { VUIManager::LoadTemplateToFront("Dialogs/Image_Prompt_Layer"); });
     addStep([] { VGameNetwork::Instance(); });
     AddLogicTasks();
+    if (Painters::AreStarted()) readTemplatesAhead();
     if (bundles) AddTask(&VGameRuntime::PreloadRoom, 10);
     addStep(own([this] {
         Log::Info("GameRuntime.Init duration = {0}s", static_cast<float>(Clock::realTime - appStartTime));

@@ -11,9 +11,12 @@ static std::string cacheFileOf(const std::string& imgPath) {
     return Files::DataFolder() + "/" + Replace(imgPath, "/", "_") + ".wp";
 }
 
+static std::string spriteOf(const std::string& imgPath) { return VResourceManagerEx::RUN_TIME_MARK + imgPath; }
+
 static std::string decode(const std::string& imgPath, const std::optional<std::string>& bytes) {
-    return VResourceManagerEx::CreateSpriteFromTex(
-        VResourceManagerEx::LoadTexFromTextAsset(bytes, VResourceManagerEx::RUN_TIME_MARK + imgPath));
+    const std::string sprite = spriteOf(imgPath);
+    if (bytes && Pictures::AddFile(sprite, *bytes)) return sprite;
+    return VResourceManagerEx::CreateSpriteFromTex(VResourceManagerEx::LoadTexFromTextAsset(bytes, sprite));
 }
 
 std::string VStoryHelper::LoadStoryImage(const std::string& imgPath) {
@@ -31,6 +34,7 @@ static void loadFromContent(const std::string& imgPath, const Callback<std::stri
 
 void VStoryHelper::LoadStoryImageAsync(const std::string& imgPath, Callback<std::string> callback, bool fromStory) {
     if (VGameConfig::BuildEnv == "local") return callback(VResourceManagerEx::LoadImageOrRaw(imgPath));
+    if (fromStory && Pictures::IsAdded(spriteOf(imgPath))) return callback(spriteOf(imgPath));
     if (std::string kept = LoadStoryImage(imgPath); !kept.empty()) return callback(kept);
     if (fromStory) return loadFromContent(imgPath, callback);
     RoutineExtensions::ExecuteNextFrame(loose([=] { loadFromContent(imgPath, callback); }));

@@ -57,6 +57,8 @@ void VStoryLogic::TriggerStoryStep() {
 
     _currentDialog = VUIManager::PushDialog<VStoryDialogBase>(name);
     _currentDialog->Init(story, step, GetHighlightRects(step->Id), isNewPhoto);
+    const int nextStep = story->GetDialogByIndex(_currentStepIndex + 1);
+    if (const StepRow next = VTableManager::GetStoryContentByID(nextStep)) _currentDialog->ReadyBackgroundOf(next);
     if (VGB_SendStoryBi::IsMatchStory(story->Id)) Report(story->Id, std::to_string(step->Id));
     StoryDebug("TriggerStoryStep, dlg name = " + name);
 }

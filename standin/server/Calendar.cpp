@@ -27,7 +27,8 @@ bool isLeftOut(const Json& line, int64_t start, int64_t end) {
 List<CalendarPeriod> periodsAhead(Exchange& exchange, const Json& line) {
     const Json& rows = ChildOf(line, "rows");
     const int64_t days = IntOf(line, "days");
-    const int64_t cycle = days + IntOf(line, "pause");
+    const bool hasPauses = !exchange.server.settings.runsEverything;
+    const int64_t cycle = days + (hasPauses ? IntOf(line, "pause") : 0);
     if (rows.empty() || cycle < 1) return {};
     const int64_t rowCount = static_cast<int64_t>(rows.size());
     const int64_t first = IntOf(line, "first");
@@ -36,7 +37,7 @@ List<CalendarPeriod> periodsAhead(Exchange& exchange, const Json& line) {
     List<CalendarPeriod> periods;
     for (int64_t k = roundedDown(today - first, cycle); first + k * cycle <= today + DAYS_SENT_AHEAD; ++k) {
         const int64_t start = first + k * cycle, end = start + days;
-        if (end <= today || isLeftOut(line, start, end)) continue;
+        if (end <= today || (hasPauses && isLeftOut(line, start, end))) continue;
         const int row = rows[static_cast<size_t>(k - roundedDown(k, rowCount) * rowCount)].get<int>();
         periods.push_back({row, static_cast<int>(IntOf(line, "type")), zero + start, zero + end});
     }

@@ -67,6 +67,7 @@ Server::Server(const std::string& folder) : accounts(folder) {
     settings.certificationError = static_cast<int>(IntOf(given, "certificationError"));
     settings.loginExtras = ChildOf(given, "loginExtras");
     settings.calendar = contentOf("calendar");
+    settings.runsEverything = BoolOf(given, "runsEverything");
     settings.redeemCodes = contentOf("redeem-codes");
     settings.people = contentOf("people");
     settings.clubs = contentOf("clubs");

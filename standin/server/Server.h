@@ -41,14 +41,15 @@ struct Settings {
     bool certification = false;
     int certificationStatus = 0;  // what checks and queries find: 0 certified, 1 pending, 2 refused
     int certificationError = 0;
-    JsonValue loginExtras;  // merged into every login's reply
-    JsonValue calendar;     // content/Server/calendar.json
-    JsonValue redeemCodes;  // content/Server/redeem-codes.json
-    JsonValue people;       // content/Server/people.json
-    JsonValue clubs;        // content/Server/clubs.json
-    JsonValue strangers;    // members of clubs who are not among the people; as those are written there
-    JsonValue lottery;      // content/Server/lottery.json
-    int lastLevel = 0;      // content/Server/levels.json
+    JsonValue loginExtras;        // merged into every login's reply
+    JsonValue calendar;           // content/Server/calendar.json
+    bool runsEverything = false;  // every line of it, all the time: without pauses
+    JsonValue redeemCodes;        // content/Server/redeem-codes.json
+    JsonValue people;             // content/Server/people.json
+    JsonValue clubs;              // content/Server/clubs.json
+    JsonValue strangers;          // members of clubs who are not among the people; as those are written there
+    JsonValue lottery;            // content/Server/lottery.json
+    int lastLevel = 0;            // content/Server/levels.json
 };
 
 class Server;

@@ -44,12 +44,15 @@ void Transport::Start(const Shared<WebRequest>& request) {
     _network->Start(request);
 }
 
+bool Transport::IsAnswering() const {
+    return _answering.valid() && _answering.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
 void Transport::Poll() {
     if (_network) _network->Poll();
     for (Carried& one : std::exchange(_arriving, {})) Arrive(std::move(one));
     if (!_answering.valid() && !_waiting.empty()) SetOff();
-    if (_answering.valid() && _answering.wait_for(std::chrono::seconds(0)) != std::future_status::timeout)
-        Deliver(_answering.get());
+    if (_answering.valid() && !IsAnswering()) Deliver(_answering.get());
 }
 
 void Transport::SetOff() {

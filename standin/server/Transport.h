@@ -13,6 +13,7 @@ public:
     explicit Transport(const std::string& folder) : server(folder) {}
     void Start(const Shared<WebRequest>& request) override;
     void Poll() override;
+    bool IsAnswering() const;
 
     Server server;
     // So that no frame waits for the server. Without it each reply comes in the next frame, and runs repeat themselves.

@@ -12,10 +12,13 @@
 #include "engine/view/Device.h"
 #include "engine/view/Painters.h"
 #include "game/ui/VUIManager.h"
+#include "standin/server/Transport.h"
 #include "tests/journeys/Sampler.h"
 
 static double limit = 0;  // milliseconds
 static List<double> times;
+static std::map<std::string, double> longest;  // by the dialog in front at the frame's end
+static standin::Transport* network = nullptr;
 
 bool FrameWatch::IsWanted() { return std::getenv("FRAMES"); }
 
@@ -30,8 +33,10 @@ static void playAsInTheWindow() {
     World::Every(World::Render, [] { Device::DrawWorld(); });
 }
 
-void FrameWatch::Start() {
+void FrameWatch::Start(standin::Transport& server) {
     limit = std::strtod(std::getenv("FRAMES"), nullptr);
+    network = &server;
+    server.answersOnAThread = true;
     alarm(0);  // painting takes its time
     playAsInTheWindow();
     Sampler::Open();
@@ -41,16 +46,18 @@ void FrameWatch::Start() {
 void FrameWatch::FrameEnds() {
     const double time = Sampler::End();
     times.push_back(time);
-    if (time > limit) {
-        const Ref<VGameDialogBase> top = VUIManager::GetTop();
-        std::printf("frame %d, %.1f ms, after %.0f s in %s: %s\n", times.Count(), time, Clock::realTime,
-                    top ? top->object->name.c_str() : "no dialog", Sampler::WhatItDid().c_str());
-    }
-    while (Painters::AreBusy()) std::this_thread::yield();  // the next frame would come later
+    const Ref<VGameDialogBase> top = VUIManager::GetTop();
+    const std::string where = top ? top->object->name : "no dialog";
+    longest[where] = std::max(longest[where], time);
+    if (time > limit)
+        std::printf("frame %d, %.1f ms, after %.0f s in %s: %s\n", times.Count(), time, Clock::realTime, where.c_str(),
+                    Sampler::WhatItDid().c_str());
+    while (Painters::AreBusy() || network->IsAnswering()) std::this_thread::yield();  // the next frame would come later
 }
 
 void FrameWatch::Stop() {
     if (times.empty()) return;
+    for (const auto& [where, time] : longest) std::printf("%5.1f ms at most in %s\n", time, where.c_str());
     Speaker::Close();
     Device::Close();
     std::sort(times.begin(), times.end(), std::greater());

@@ -15,10 +15,7 @@ namespace {
 class Journey : public Playthrough {
 protected:
     static void Begin() {
-        if (FrameWatch::IsWanted()) {
-            Network().answersOnAThread = true;
-            FrameWatch::Start();
-        }
+        if (FrameWatch::IsWanted()) FrameWatch::Start(Network());
         LaunchWithTheLogo();
         SkipTheFilm();
         AwaitLogin();

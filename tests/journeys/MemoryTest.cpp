@@ -1,4 +1,5 @@
-// Somebody who plays on and on. A line for each ten minutes tells what the game takes: it must not grow.
+// Somebody who plays on and on, late in the game and with all its events. A line for each ten minutes tells what the
+// game takes: it must not grow.
 //   tools/memory 1        in the window, as players have it
 //   tools/memory 12 blind
 #include <malloc.h>
@@ -10,7 +11,9 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Engine.h"
+#include "game/debug/SamplePlayer.h"
 #include "game/playerdata/EnergyData.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/RealGame.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Monkey.h"
@@ -38,7 +41,7 @@ int CountBelow(const SceneObject* object) {
 
 class Memory : public RealGame {
 protected:
-    static constexpr int firstLevel = 10, lastLevel = 20;  // again and again
+    static constexpr int firstLevel = 50, lastLevel = 59;  // again and again
 
     // As fast as it can be shown, and with nothing that only tests keep.
     static void OpenWindow() {
@@ -81,9 +84,11 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     Device().keepsCalls = false;
     const bool isSeen = std::getenv("DISPLAY");
     if (isSeen) OpenWindow();
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    Server().settings.runsEverything = true;
     Start();
-    PassTheOpening();
-    GoBack();
+    SamplePlayer::BecomeOneAt(lastLevel);
+    World::Run(5);
 
     const int all = static_cast<int>(std::lround(6 * std::strtod(hours, nullptr)));
     List<double> heaps;

@@ -1,25 +1,35 @@
 // What the game offers later on, tried out by somebody who has just come.
 //   VISITOR=all ./test Visit     also behind all that is offered late in the game, which takes minutes
+//   FRAMES=8 ./test Visit        as in the window, with every event of the calendar: tools/frames visit
 #include "game/debug/SamplePlayer.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 #include "tests/Pass.h"
+#include "tests/journeys/FrameWatch.h"
 #include "tests/journeys/Visitor.h"
 
 struct Visit : RealGame {
     void TryOutEverything(int level, int curiosity) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
+        Server().settings.runsEverything = FrameWatch::IsWanted();
         EarlierRun([&] {
-            Start();
+            Begin();
             SamplePlayer::BecomeOneAt(level);
             Pass(5);
             TryOutWhatIsOffered(curiosity);
+            FrameWatch::Stop();
         });
         if (HasFailure()) return;
         Clock::SetUtc(Clock::Utc().AddDays(1));
         Clock::upTime += 86400;
-        Start();
+        Begin();
         TryOutWhatIsOffered(curiosity);
+        FrameWatch::Stop();
+    }
+
+    static void Begin() {
+        if (FrameWatch::IsWanted()) FrameWatch::Start(Network());
+        Start();
     }
 
     static void TryOutWhatIsOffered(int curiosity) {

@@ -5,6 +5,7 @@
 #include "engine/view/Pictures.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/resources/VResourceManagerEx.h"
+#include "game/resources/loading/VResourceLoader.h"
 
 // ---- decoding ----
 Shared<Texture> VRunTimeImages::LoadTexFromBytes(std::string_view bytes, const std::string& name) {
@@ -38,9 +39,17 @@ std::string VRunTimeImages::CreateSpriteFromTex(const Shared<Texture>& texture, 
     return sprite;
 }
 
+static bool addBesideTheGame(const std::string& sprite, const std::string& filePath, const Borders& borders) {
+    const std::string file = filePath + ".png";
+    return Resources::Has(file) && VResourceManagerEx::ResourceLoader().IsAtHand(filePath) &&
+           Pictures::AddFile(sprite, Resources::Text(file).value_or(""), borders);
+}
+
 std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath, const Borders& borders) {
-    if (const std::string known = nameOf(RUN_TIME_MARK + filePath, borders); Pictures::IsAdded(known)) return known;
+    const std::string marked = nameOf(RUN_TIME_MARK + filePath, borders);
+    if (Pictures::IsAdded(marked)) return marked;
     if (Pictures::IsAdded(filePath)) return filePath;
+    if (addBesideTheGame(marked, filePath, borders)) return marked;
     const std::string decoded = CreateSpriteFromTex(LoadTexOrRaw(filePath), borders);
     return decoded.empty() ? VResourceManager::CreateSync<Sprite>(filePath) : decoded;
 }

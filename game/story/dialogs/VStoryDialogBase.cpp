@@ -53,6 +53,7 @@ void VStoryDialogBase::Init(StoryRow story, StepRow cfg, const List<Box>& highli
 void VStoryDialogBase::Removed() {
     for (const Ref<Image>& image : {imgBg, imgMid})
         if (image) VResourceManagerEx::DestroyRawImageTexture(image);
+    if (!_nextBackground.empty()) VResourceManagerEx::DestroyRawImageTexture(_nextBackground);  // the story was skipped
 }
 
 // ---- what it shows ----
@@ -98,6 +99,12 @@ void VStoryDialogBase::ShowBackground() {
         auto show = [image = imgBg](std::string sprite) { image->overrideSprite = sprite; };
         VStoryHelper::LoadStoryImageAsync(_cfg->UiBgRes, loose(show), true);
     }
+}
+
+void VStoryDialogBase::ReadyBackgroundOf(StepRow next) {
+    if (Lower(next->UiBgType) != "common" || IsConfigStringNull(next->UiBgRes)) return;
+    auto keep = [this](const std::string& sprite) { _nextBackground = sprite; };
+    VStoryHelper::LoadStoryImageAsync(next->UiBgRes, own(keep), true);
 }
 
 // Those that were taken before stay hidden.

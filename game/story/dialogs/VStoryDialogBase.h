@@ -12,6 +12,7 @@ public:
     static constexpr const char* KEY_AUTOPLAYING = "isStoryAutoplaying";
 
     virtual void Init(StoryRow story, StepRow cfg, const List<Box>& highlightRects, bool newPhotoGot);
+    void ReadyBackgroundOf(StepRow next);  // so that it is there when the page is turned
     void SetMask(const List<Box>& rects);  // a shade with holes there; none without them
 
     CLICK(OnContinue) { Continue(false); }
@@ -81,7 +82,7 @@ private:
     Ref<SceneObject> _roleGo, _animationGo;
     Ref<VStoryRole> _storyRole;
     RoutineHandle _autoPlayHandler, _currentAnim;
-    std::string _content;
+    std::string _content, _nextBackground;
     bool _textAnimCompleted = false, _textAnimInterrupted = false;
     std::optional<double> _textInterruptTime;
     bool _opened = false;     // far enough to be answered

@@ -50,9 +50,36 @@ Set<std::string> LevelQueries::GetUsedBreakLevels(const Dict<int, int>& replaceG
     return used;
 }
 
+namespace {
+// The home, its buttons and the start of a level ask for the same pages again and again; reading one takes a
+// millisecond.
+class ReadPages {
+public:
+    // A copy: whoever plays a page changes it.
+    LevelQueries::Page Get(const std::string& fileName, const std::string& text) {
+        auto known = pages_.find(fileName);
+        if (known == pages_.end() || known->second.text != text) {
+            if (pages_.size() == most) pages_.clear();
+            known = pages_.insert_or_assign(fileName, One{text, VMatch3::VEraseMapData::Read(text, fileName)}).first;
+        }
+        const LevelQueries::Page& page = known->second.page;
+        return page ? LevelQueries::Page::Make(*page) : nullptr;
+    }
+
+private:
+    static constexpr size_t most = 8;
+    struct One {
+        std::string text;
+        LevelQueries::Page page;
+    };
+    std::map<std::string, One> pages_;
+};
+}  // namespace
+
 LevelQueries::Page LevelQueries::LoadEraseMap(const std::string& fileName) {
+    static ReadPages known;
     auto text = Resources::Text("Levels/" + fileName);
-    return text ? VMatch3::VEraseMapData::Read(*text, fileName) : nullptr;
+    return text ? known.Get(fileName, *text) : nullptr;
 }
 
 static std::string mainFile(const VTableM3Level::Entry& level) {

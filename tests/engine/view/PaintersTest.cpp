@@ -5,6 +5,7 @@
 #include <latch>
 #include <thread>
 
+#include "engine/io/Files.h"
 #include "engine/view/Pictures.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
@@ -86,6 +87,20 @@ TEST_F(PaintingAhead, WhatWasPaintedAheadIsInItsFirstFrame) {
     Jam jam;
     Picture("apple", 200);
     EXPECT_FALSE(IsEmpty(Drawn()));
+}
+
+TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
+    Painters::Start();
+    EXPECT_FALSE(Pictures::AddFile("letter", "no picture"));
+    {
+        Jam jam;
+        ASSERT_TRUE(Pictures::AddFile("photo", Files::Read("content/Rooms/album/castle.png").value()));
+        EXPECT_EQ(Pictures::SizeOf("photo"), Vector2(1280, 720));
+        Picture("photo", 200);
+        EXPECT_TRUE(IsEmpty(Drawn()));
+    }
+    EXPECT_FALSE(IsEmpty(Drawn()));
+    Pictures::Remove("photo");
 }
 
 TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {

@@ -50,6 +50,13 @@ TEST_F(LevelPages, TutorialPagesComeFirstUntilTheyAreDone) {
     EXPECT_FALSE(Query::CheckLevelMapOwnedTargetElement(3, "COIN"));
 }
 
+TEST_F(LevelPages, WhoeverReadsAPageHasItForHimself) {
+    Write("main");
+    auto played = Query::LoadEraseMap("main");
+    played->limit = 999;
+    EXPECT_NE(Query::LoadEraseMap("main")->limit, 999);
+}
+
 TEST_F(LevelPages, AFileThatIsMissingOrDamagedGivesWayToTheLevelsOwn) {
     Write("main");
     Write("damaged", "0");
