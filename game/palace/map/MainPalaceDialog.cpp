@@ -143,6 +143,12 @@ void MainPalaceDialog::On(PalaceEvents::PalaceEventSubLineUnlockAnim& e) {
 void MainPalaceDialog::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
     for (auto& element : faceView->Currencys())
         if (element) element->object->SetActive(e.isActive);
+    for (auto& around : mapRoot->Parent()->Children()) {
+        if (around == mapRoot) continue;
+        auto group = around->GetOrAdd<CanvasGroup>();
+        group->alpha = e.isActive ? 1 : 0;
+        group->blocksRaycasts = e.isActive;
+    }
 }
 void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()->Init(); }
 
