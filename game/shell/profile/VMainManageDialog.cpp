@@ -158,6 +158,7 @@ void VMainManageDialog::OnClickChangeTab(const std::string& typeName) {
 }
 
 void VMainManageDialog::RefreshTab() {
+    if (_currentType != Album) AlbumRewardNode->object->SetActive(false);
     Ref<VGameDialogBase> page;
     for (auto& node : NodeArray) {
         const bool isOpen = node.NodeType == _currentType;

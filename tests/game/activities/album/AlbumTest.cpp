@@ -75,6 +75,10 @@ TEST_F(Album, ShowsTheStoriesPicturesAndPaysForAFullOneOnce) {
     EXPECT_EQ(VUIManager::GetTop()->dialogName, "Main_Album_Picture_Detail_Dialog");
     Shot("album_detail");
     ExpectUsable(VUIManager::GetTop());
+    VUIManager::OnBackKey();
+
+    TurnTo("邮件");
+    EXPECT_FALSE(World::Find<VAlbumProgressRewardNode>()) << "it belongs to the photos";
 }
 
 TEST_F(Album, ShowsWhatTheRunningFestivalHasToGiveAndThePalacesPicturesWithTheirChest) {
