@@ -20,7 +20,7 @@ static Box trimmed(Box group, const Box& screen) {
 }
 
 Place AboveOrBelow(const Box& screen, Box group, Vector2 body) {
-    constexpr float gap = 50, floorMargin = 45, ceilingMargin = 70, leftMargin = 40, rightMargin = 80;
+    constexpr float gap = 50, floorMargin = 45, ceilingMargin = 135, leftMargin = 40, rightMargin = 80;
     group = trimmed(group, screen);
     const float half = body.y / 2;
     Place place{Side::Below, {group.Center().x, screen.y + half + floorMargin}};
