@@ -54,7 +54,11 @@ static int versionHere(const VUserData& user) { return user.versionMap->GetVersi
 bool VUserDataLogic::HasUnsentChanges() {
     const VUserData& user = *userData();
     const std::string saved = Preferences.GetString(savedPlayKey(user));
-    if (!saved.empty()) return saved != playIn(user);
+    if (!saved.empty()) {
+        const std::string now = playIn(user);
+        Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
+        return saved != now;
+    }
     const VUserData& server = *VAccountManager::Instance()->userDataServer;
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
 }

@@ -83,6 +83,12 @@ std::string Monkey::WhatMatters() {
     return all;
 }
 
+static std::string WhatStoriesWaitFor() {
+    const VStoryLogic& stories = *VGameRuntime::GetLogic<VStoryLogic>();
+    return Format("story {0}, later: {1} {2} {3}", stories.CurrentStoryId(), stories.TriggerStoryLater(),
+                  stories.NewRoomTriggerLater(), stories.TriggerDialogItemLater());
+}
+
 // One of furniture hides the other buttons, and keeps stories waiting.
 static bool leavePanel() { return Newcomer::TapButton(VUIManager::GetTop()->object, "onCancel"); }
 
@@ -136,7 +142,7 @@ std::string Monkey::Play(double seconds) {
         end += asleep;
         nextEvent += asleep + 120 * Chance();
         if (Chance() < 0.2 && !FindsALevel() && !isSomethingWrong())
-            return "there is no way to a level:\n" + VUIManager::DumpUIStack();
+            return "there is no way to a level:\n" + VUIManager::DumpUIStack() + WhatStoriesWaitFor();
         changedAt = Clock::realTime;
     }
     return "";

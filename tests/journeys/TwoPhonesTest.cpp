@@ -98,7 +98,11 @@ struct TwoPhones : RealGame {
             Tell("  {0}{1}: {2} deeds here, {3} there", e.userChoice, e.isConflict ? ", as he chose" : "", local.size(),
                  server.size());
             possessions.clear();
-            if (e.isConflict && std::ranges::includes(server, local)) Tell("  NEEDLESS");
+            if (e.isConflict && std::ranges::includes(server, local)) {
+                Tell("  NEEDLESS");
+                for (auto& line : Log::lines)
+                    if (line.find("UserDataSave >> saved") != line.npos) Tell("    {0}", line);
+            }
             const bool isServers = e.userChoice == VRecordMergeResult::UseServer;
             EXPECT_EQ(now, isServers ? server : local);
             Deeds givenUp = ReadDeeds(GivenUp());

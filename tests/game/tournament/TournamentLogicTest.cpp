@@ -5,6 +5,7 @@
 #include "game/tournament/UIRankData.h"
 #include "game/tournament/VTournamentData.h"
 #include "game/tournament/VTournamentHelper.h"
+#include "game/ui/VUIManager.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/home/Homes.h"
 
@@ -84,6 +85,9 @@ TEST_F(TournamentDays, WonLevelsScoreUntilItClosesAndTheNextOneWaitsForItsSettle
     PassDays(3);
     EXPECT_FALSE(VTournamentHelper::IsOpen());
     EXPECT_TRUE(VTournamentHelper::IsSettlementNotCompleted());
+    auto notice = VUIManager::LoadButton("Button-tournament-preview");
+    World::Run(1);
+    EXPECT_FALSE(notice->ActiveItself()) << "it would have no picture and no time";
     Score(5);
     EXPECT_EQ(Record().score(), 20);
     PassDays(1);
