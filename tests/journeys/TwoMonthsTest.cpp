@@ -6,6 +6,7 @@
 #include "game/activities/VCalenderData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/platform/analytics/VTrackingManager.h"
+#include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
@@ -18,8 +19,9 @@
 
 namespace {
 struct TwoMonths : RealGame {
-    static constexpr int mostPopUps = 7, largestSave = 2'000'000;
+    static constexpr int mostPopUps = 7, mostHammersADay = 10, largestSave = 2'000'000;
 
+    static int Hammers() { return Player().m3UserData->GetBoosterCount("in_one_erase"); }  // most rewards have some
     std::string Chronicle() const { return dataFolder + "/chronicle"; }
 
     void LiveOneDay(int day) {
@@ -30,6 +32,7 @@ struct TwoMonths : RealGame {
         bool hasPlayed = false;
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([&](auto& e) { won += e.success; });
         Start();
+        const int hammers = Hammers();
         VEventManager::Instance()->Listen<VUIEvents::DialogPush>([&](auto& e) {
             hasPlayed |= !e.dialog || e.dialog->dialogName == "Game_Start_Dialog";
             const bool isSeen = !hasPlayed && !e.dialog->isFullScreen &&
@@ -62,6 +65,7 @@ struct TwoMonths : RealGame {
         EXPECT_EQ(complaint, "") << "on day " << day;
         EXPECT_LE(popUps.Count(), mostPopUps) << "on day " << day << ": " << Join(popUps, ", ");
         Pass(2);
+        EXPECT_LE(Hammers(), hammers + mostHammersADay) << "something pays again and again on day " << day;
         NoteDay(day, popUps);
     }
 
