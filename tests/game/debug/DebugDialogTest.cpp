@@ -238,15 +238,15 @@ TEST_F(DebugDialog, TheAutomaticPlayerGetsAhead) {
     EXPECT_TRUE(RunUntil([] { return Player().ownedHouses->currentRoom()->FurnitureOwnedCount() > 1; }, 300));
 }
 
-// Careless moves never win this one.
-TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByAHardLevel) {
-    constexpr int hard = 40;
+// This one wants two rockets swapped, which careless moves never do.
+TEST_F(DebugDialog, TheAutomaticPlayerIsNotHeldUpByALevelThatWantsMore) {
+    constexpr int level = 36;
     SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
-    Player().SetFinishedLevel(hard - 1);
-    Player().SetLevel(hard);
+    Player().SetFinishedLevel(level - 1);
+    Player().SetLevel(level);
     Click("屏蔽引导剧情");
     Send(GameEvents::ToggleAutoRun::Create(VAutoRunLogic::LevelsOnly));
-    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() > hard; }, 1200));
+    EXPECT_TRUE(RunUntil([] { return Player().GetLevel() > level; }, 1200));
 }
 
 // One after the other, first with empty inputs, then with a number in each.
