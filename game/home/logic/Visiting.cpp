@@ -7,6 +7,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimerManager.h"
 #include "game/social/friends/VSocialFriendInfo.h"
+#include "game/story/VStoryLogic.h"
 #include "game/ui/VMainWaitingDialog.h"
 
 namespace {
@@ -96,12 +97,12 @@ void VGameHomeLogic::EnterPetRoom() {
     enterAndShowName();
 }
 
-// He is back in the list of friends, where he came from.
+// He is back in the list of friends, where he came from, unless a story awaits him at home.
 void VGameHomeLogic::On(GameEvents::GoBackToMySweetHome&) {
     endVisit();
     auto showFriends = [] {
         VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.25, [] {
-            Send(FriendEvent::ShowFriendDialog::Create(VFriendTabType::Friend));
+            if (!VStoryLogic::IsRunningOrDue()) Send(FriendEvent::ShowFriendDialog::Create(VFriendTabType::Friend));
             return true;
         });
     };

@@ -3,9 +3,11 @@
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/social/friends/VSocialFriendInfo.h"
+#include "game/story/VStoryLogic.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "tests/game/activities/pet/GivePet.h"
 #include "tests/game/home/AtHome.h"
+#include "tests/game/story/Telling.h"
 
 using namespace GameEvents;
 
@@ -61,6 +63,18 @@ TEST_F(Visiting, AFriendsRoomIsShownAndLikedAndLeavesNoTrace) {
     EXPECT_EQ(Heard(), "friends");
     EXPECT_EQ(ShownRoomId(), 1);
     EXPECT_EQ(ToJson(Houses()), own);
+}
+
+TEST_F(Visiting, AStoryThatAwaitsHimAtHomeIsNotCovered) {
+    Telling::Stories("id\ntalk");
+    Telling::Steps("id\n1");
+    auto story = AddLogic<VStoryLogic>();
+    Visit(HomeWith({{1}, {PetRoomId}}));
+    Hear<FriendEvent::ShowFriendDialog>("friends");
+    Send<GoBackToMySweetHome>();
+    ASSERT_TRUE(story->TryToTriggerStory(VTableManager::GetStoryByID("talk")));
+    World::Run(0.3);
+    EXPECT_EQ(Heard(), "");
 }
 
 TEST_F(Visiting, ThePlayerIsToldWhyHeCannot) {
