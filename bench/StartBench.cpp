@@ -32,7 +32,7 @@ double play(int gameSeconds, const std::vector<const char*>& options = {}) {
     return status == 0 ? secondsOf(used.ru_utime) + secondsOf(used.ru_stime) : -1;
 }
 
-constexpr int untilHome = 12;  // the loading screen has its time
+constexpr int untilHome = 20;  // the loading screen and an advert have their time
 
 void makeReturningPlayer() {
     std::filesystem::remove_all(data);

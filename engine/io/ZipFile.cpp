@@ -133,24 +133,43 @@ std::optional<std::string> ZipFile::Read(const std::string& name) const {
     return std::nullopt;
 }
 
+// Copies outlive the run: unpacking the music takes longer than all the rest of a start. What nobody has asked for in a
+// month goes.
 static const std::string& folderOfCopies() {
     static const std::string folder = [] {
         std::string own = Files::DataFolder() + "/unpacked";
+        const auto oldest = std::filesystem::file_time_type::clock::now() - std::chrono::days(30);
         std::error_code error;
-        std::filesystem::remove_all(own, error);
+        for (const auto& copy : std::filesystem::directory_iterator(own, error))
+            if (copy.last_write_time(error) < oldest) std::filesystem::remove(copy, error);
         return own;
     }();
     return folder;
+}
+
+static bool isThere(const std::string& copy, uint64_t size) {
+    std::error_code error;
+    if (std::filesystem::file_size(copy, error) != size || error) return false;
+    std::filesystem::last_write_time(copy, std::filesystem::file_time_type::clock::now(), error);
+    return true;
 }
 
 std::string ZipFile::Unpack(const std::string& name) const {
     std::lock_guard lock(unpacking_);
     std::string& path = unpacked_[name];
     if (!path.empty()) return path;
-    const std::optional<std::string> data = Read(name);
-    if (!data) return {};
+    auto position = positions_.find(name);
+    if (position == positions_.end()) return {};
+    zip_stat_t about;
+    {
+        std::lock_guard reading(mutex_);
+        if (zip_stat_index(archive_, position->second, 0, &about) != 0) return {};
+    }
+    const Hash128 contents = Hash128::Of(Format("{0} {1} {2}", name, about.size, about.crc));
     const std::string wanted =
-        folderOfCopies() + "/" + Hash128::Of(*data).Text() + std::filesystem::path(name).extension().string();
-    if (Files::Exists(wanted) || Files::Write(wanted, *data)) path = wanted;
+        folderOfCopies() + "/" + contents.Text() + std::filesystem::path(name).extension().string();
+    if (isThere(wanted, about.size)) return path = wanted;
+    const std::optional<std::string> data = Read(name);
+    if (data && Files::Write(wanted, *data)) path = wanted;
     return path;
 }

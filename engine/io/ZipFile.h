@@ -29,8 +29,8 @@ public:
     const std::vector<std::string>& Names() const { return names_; }
     // None also for one that is damaged, or longer than it states.
     std::optional<std::string> Read(const std::string& name) const;
-    // For those who need a real file: the path of a copy for this run, made when it is first asked for. Empty when it
-    // cannot be.
+    // For those who need a real file: the path of a copy, made when it is first asked for, and kept for the next
+    // starts. Empty when it cannot be.
     std::string Unpack(const std::string& name) const;
 
 private:

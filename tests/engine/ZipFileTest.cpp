@@ -99,4 +99,7 @@ TEST_F(ZipFiles, ACopyIsMadeOnceForThoseWhoNeedARealFile) {
     Files::Write(copy, "marked");
     EXPECT_EQ(Files::Read(archive->Unpack("a.txt")), "marked");
     EXPECT_EQ(archive->Unpack("b.txt"), "");
+
+    EXPECT_EQ(Open(ZipFile::Pack(FILES))->Unpack("a.txt"), copy) << "the next start finds it";
+    EXPECT_EQ(Files::Read(copy), "first") << "or makes it anew when it is not whole";
 }
