@@ -6,6 +6,7 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/shop/ShopCells.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -25,7 +26,7 @@ void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, 
     _confirm = std::move(confirm);
     _cancel = std::move(cancel);
     _iapId = limitedPackOf(group);
-    imgDisplay->sprite = VTableManager::GetFurnitureByID(group->GetSelectShowByIndex(look - 1))->Icon;
+    ShopCells::SetWholeSprite(imgDisplay, VTableManager::GetFurnitureByID(group->GetSelectShowByIndex(look - 1))->Icon);
     txtPrice->text = std::to_string(group->GetShowPriceNumByIndex(look - 1));
     limitedPack->SetActive(_iapId > 0);
     if (auto pack = VTableManager::GetIapStoreByID(_iapId)) {

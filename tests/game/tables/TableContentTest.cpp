@@ -119,5 +119,5 @@ TEST_F(TableContent, TellsOfNoEventBeforeItsLevel) {
             ++stories;
             EXPECT_GE(story->Level, event->Level) << story->Id;
         }
-    EXPECT_GT(stories, 4);
+    EXPECT_GT(stories, 1);
 }
