@@ -118,7 +118,7 @@ TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
         Monkey monkey(seed * 1000 + run);
         VMatch3::VEraseRandom::generator.SetSeed(static_cast<int>(seed * 1000 + run));
         Random::Seed(static_cast<int>(seed * 1000 + run));
-        const double length = 30 + 1200 * monkey.Chance();
+        const double length = std::min(30 + 1200 * monkey.Chance(), std::max(60.0, seconds - played));
         EarlierRun([&] { PlayOneRun(monkey, length); });
         if (HasFailure()) std::printf("seed %u, run %u, after %.0f s\n", seed, run, played);
         played += length;

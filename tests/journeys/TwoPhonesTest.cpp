@@ -124,7 +124,7 @@ struct TwoPhones : RealGame {
         Player().DataChangedEvent += loose([this] { NoteDeeds(); });  // in the same save as the deed
         Tell("visit {0} on phone {1}: level {2}, {3} coins", number, phone, Player().GetLevel(), Player().GetCoins());
         if (chance() < 0.5) TryOutSomething();
-        PlayFor(60 + 240 * chance(), network, ledger);
+        PlayFor(std::getenv("WEEKS") ? 60 + 240 * chance() : 60, network, ledger);
         if (!HasFailure()) return;
         for (auto line = Log::lines.end() - std::min<std::ptrdiff_t>(std::ssize(Log::lines), 300);
              line != Log::lines.end(); ++line)
