@@ -115,8 +115,11 @@ void VStoryLogic::ListenForTheHome() {
 void VStoryLogic::TriggerEnterHomeStroies() {
     if (!TryToTriggerStory(Kind::GameToHome, VUserData::Current()->GetLevel())) ResumeInterruptedStory();
     if (_currentStory) return;
-    Stories due = Queries::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true);
-    TryToTriggerStory(lastThat(due, [this](StoryRow story) { return MayPlay(story); }));
+    const Stories due = Where(Queries::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true),
+                              [this](StoryRow story) { return MayPlay(story); });
+    // A room's first story is due only while nothing is furnished. What tells of an event can wait.
+    const StoryRow ofTheRoom = lastThat(due, [](StoryRow story) { return story->RoomId != 0; });
+    TryToTriggerStory(ofTheRoom ? ofTheRoom : lastThat(due, [](StoryRow) { return true; }));
 }
 
 // From its first step: it has given nothing yet.

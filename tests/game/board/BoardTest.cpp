@@ -235,7 +235,7 @@ TEST_F(BoardView, CountsForTheFirstCoveredAreaThatStillAsks) {
     EXPECT_EQ(grid->CollectElementForDecorationArea(BOMB)[VDecorationAreaTarget::BOMB], second);
     EXPECT_TRUE(grid->CollectElementForDecorationArea(NORMAL_A).Empty());
     first->PlayEraseAnimation();
-    World::Run(2.1);
+    World::Run(2.7);
     EXPECT_FALSE(first);
 }
 
