@@ -125,7 +125,7 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
 
 // What was not drawn for the longest time goes first: after a level the room is still there.
 void makeRoom() {
-    constexpr int64_t manyPixels = 16 << 20, justSeen = 60;  // 67 MB; frames
+    constexpr int64_t manyPixels = 12 << 20, justSeen = 60;  // 50 MB; frames
     static int64_t lastLook = -1;
     if (std::exchange(lastLook, Clock::frame) == Clock::frame) return;
     struct One {
