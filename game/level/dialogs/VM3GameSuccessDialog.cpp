@@ -120,6 +120,7 @@ void VM3GameSuccessDialog::FlyCoinAndSync(VCoordinate from) {
 // ---- a festival's currency ----
 auto VM3GameSuccessDialog::LoadFestivalEffect(const std::string& name) -> Node {
     Node effect = Place("Match3/Effects/FX/" + name, flyIcon->Parent());
+    if (auto picture = effect ? effect->Get<Image>() : nullptr) picture->sprite = _play->extraMapData->currencyIcon;
     if (auto texture = effect ? effect->Get<VFlyResTexture>() : nullptr) texture->Init(_play->extraMapData->festivalId);
     ShowIf(effect, false);
     return effect;
