@@ -28,6 +28,19 @@ struct ExtraLevels : OnTheCalendar {
             World::Run(5);
         });
     }
+    static void Enter() {
+        OnTheCalendar::Enter();
+        if (!ExtraRules::IsEventClose() && IsOpen("Main_Story_Type_0_Dialog")) HearOfThePicture();
+    }
+    static void HearOfThePicture() {
+        World::Run(2);
+        TapOn("跳过");
+        ASSERT_TRUE(RunUntil([] { return IsOpen("Main_Extra_Level_Start_Dialog"); })) << VUIManager::DumpUIStack();
+        World::Run(1);
+        Shot("extra-start");
+        ExpectUsable(VUIManager::GetTop());
+        CloseAll();
+    }
     static VExtraLevelData& Run() { return *ExtraRules::EventData(); }
     static void EnterScreen() {
         Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
@@ -154,7 +167,7 @@ TEST_F(ExtraLevels, AnEditionThatEndsInALevelLeadsHomeAndPaysWhatIsLeft) {
     CloseAll();
     World::Run(4);
     EXPECT_FALSE(VPopDialogLogic::ShowingPopDialog());
-    EXPECT_TRUE(ExtraRules::IsEventRunning()) << ExtraRules::GetUnclaimedRewardChestIds(5).Count();
+    EXPECT_EQ(Run().EventId(), 2522) << "it begins with a story when he comes home again";
     EXPECT_EQ(Run().LevelIndex(), 0);
 }
 

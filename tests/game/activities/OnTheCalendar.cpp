@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/activities/VCalenderLogic.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/ui/VUIManager.h"
 
 void OnTheCalendar::PutOnCalendar(const std::string& tag, const List<int>& rows, int days, int pause) {
@@ -26,7 +27,10 @@ void OnTheCalendar::Enter() {
 
 void OnTheCalendar::CloseAll() {
     for (int closed = 0; VUIManager::GetTop()->dialogName != "Main_Dialog" && closed < 14; ++closed) {
-        VUIManager::OnBackKey();
+        if (auto page = VUIManager::GetTop().as<VStoryDialogBase>())
+            page->OnSkip();
+        else
+            VUIManager::OnBackKey();
         World::Run(1.5);
     }
 }

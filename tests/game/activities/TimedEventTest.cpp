@@ -300,16 +300,20 @@ TEST_F(TimedEvent, EachPeriodWaitsForItsStory) {
     Put(VTableManager::GetStory(),
         {{{"ID_ID", "picnic_begins"}, {"ID_TRIGGER", "30"}, {"ID_TRIGGER_PARA", "2002"}, {"ID_TRIGGER_2PARA", "1"}}});
     VGameTableTools::Reset();
+    auto untold = [] {  // the demo's events have some too
+        return Where(VActivityHelper::GetUntriggeredStoryForRunningActivity(1),
+                     [](auto story) { return story->Id == "picnic_begins"; });
+    };
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(picnic->data.State(), EventState::Open);
         RunOverMidnight();
         EXPECT_EQ(picnic->data.State(), EventState::Wait);
-        const auto due = VActivityHelper::GetUntriggeredStoryForRunningActivity(1);
+        const auto due = untold();
         ASSERT_EQ(due.Count(), 1);
         Player().SetStoryPassed(due[0]->Id, 0, false);
         Send(GameEvents::ActivityStoryTriggerEventEnd::Create(due[0]->Id));
         EXPECT_EQ(picnic->data.State(), EventState::Open);
-        EXPECT_TRUE(VActivityHelper::GetUntriggeredStoryForRunningActivity(1).empty());
+        EXPECT_TRUE(untold().empty());
         RunOverMidnight();
     }
 }
