@@ -30,6 +30,7 @@ Routine MainPalaceDialog::Init() {
     const Hold input = TakeInput();
     InitEventButton();
     co_await NextFrame();
+    if (!chapterList) co_return;  // the back key has closed it
     co_await LoadAndInitMap(_startArgs.palaceChapterId, {});
     VPalaceHelper::PalaceData().IsEnterPalaceMain = true;
     Send<PalaceEvents::PalaceMainInitialized>();

@@ -172,6 +172,16 @@ TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
     EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
 }
 
+TEST_F(PalaceMapScreen, MayBeLeftBeforeItIsFilled) {
+    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Chapter, true, {}, {}));
+    ASSERT_TRUE(RunUntil([] { return bool(Map()); }));
+    VUIManager::PopDialog(Map());
+    World::Run(2);
+    EXPECT_FALSE(Map());
+    Enter();
+    EXPECT_TRUE(CanTouch());
+}
+
 TEST_F(PalaceMapScreen, ItsNewsLeadThere) {
     struct {
         const char* dialog;
