@@ -103,9 +103,10 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     }
     if (isSeen) return Host::Close();
 
-    // It differs from screen to screen, but each part of the play comes by those that need least.
-    constexpr int hour = 6;
-    if (heaps.Count() < 3 * hour) return;
-    const auto middle = heaps.begin() + (heaps.Count() + hour) / 2;
-    EXPECT_LT(*std::min_element(middle, heaps.end()), *std::min_element(heaps.begin() + hour, middle) + 3);
+    // It differs from screen to screen, but each part of the play comes by those that need least. Until all that is
+    // offered has been open once, it may grow.
+    constexpr int hour = 6, settled = 3 * hour;
+    if (heaps.Count() < settled + 2 * hour) return;
+    const auto middle = heaps.begin() + (heaps.Count() + settled) / 2;
+    EXPECT_LT(*std::min_element(middle, heaps.end()), *std::min_element(heaps.begin() + settled, middle) + 3);
 }
