@@ -245,8 +245,9 @@ void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& bo
 }
 
 bool Pictures::AddFile(const std::string& name, std::string png, const Borders& borders) {
+    constexpr std::string_view lastPart = "IEND\xae\x42\x60\x82";  // one that was cut off has none
     const std::optional<Vector2> size = sizeAtHead(png);
-    if (!size) return false;
+    if (!size || !png.ends_with(lastPart)) return false;
     if (!Painters::AreStarted()) {
         const Shared<Texture> texture = Texture::Decode(png);
         if (texture) Add(name, texture, borders);

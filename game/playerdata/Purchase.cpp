@@ -197,6 +197,7 @@ void Purchase::DoGiveItemAndAppendAnimation(Item item, int count, const std::str
 void Purchase::SettleFestival() const {
     if (isFestivalGiftDue) user().festivalData->GiveIapFestivalGift(festival->PlatformId, entry->Id);
     if (IsOvertimePack(entry)) user().festivalData->ActivatePaidOvertime(VFestivalHelper::LatestFestivalId());
+    Preferences.Delete(promiseKey(buyEntry));  // it was for this order
 }
 
 // ---- the flies ----

@@ -91,10 +91,12 @@ TEST_F(PaintingAhead, WhatWasPaintedAheadIsInItsFirstFrame) {
 
 TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
     Painters::Start();
+    const std::string castle = Files::Read("content/Rooms/album/castle.png").value();
     EXPECT_FALSE(Pictures::AddFile("letter", "no picture"));
+    EXPECT_FALSE(Pictures::AddFile("half", castle.substr(0, castle.size() / 2)));
     {
         Jam jam;
-        ASSERT_TRUE(Pictures::AddFile("photo", Files::Read("content/Rooms/album/castle.png").value()));
+        ASSERT_TRUE(Pictures::AddFile("photo", castle));
         EXPECT_EQ(Pictures::SizeOf("photo"), Vector2(1280, 720));
         Picture("photo", 200);
         EXPECT_TRUE(IsEmpty(Drawn()));
