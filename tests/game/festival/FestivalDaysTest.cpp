@@ -14,7 +14,7 @@
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
-#include "tests/game/level/LiveLevel.h"
+#include "tests/game/level/WinFromHome.h"
 
 using Helper = VFestivalHelper;
 
@@ -28,17 +28,6 @@ struct FestivalDays : Festivalgoer {
         Send<GameEvents::ForceCheckFestivalRoom>();
         Send<GameEvents::FestivalCheckStory>();
         World::Run(1);
-    }
-    static void WinLevel() {
-        Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
-        ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
-        LiveLevel::BeginMove();
-        LiveLevel::Play().goal.DebugFinshGoal();
-        ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
-        World::Run(1);
-        LookAt("fair_level_won");
-        LiveLevel::Tap("OnContinue");
-        ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
     }
     static void Look(const char* button, const char* dialog, const std::string& shot) {
         if (!AtHome(button)) Tap(AtHome("RightContainer"));  // it is one of many
@@ -225,7 +214,7 @@ TEST_F(FestivalDays, MayJustGiveAPresentWithBoughtGems) {
     LookAt("fair_present");
     BackHome();
     EXPECT_GT(Player().energyData->unlimitedEnergyRemainingTime(), 3500);
-    WinLevel();
+    WinFromHome([] { LookAt("fair_level_won"); });
     PassDays(7);
     BackHome();
     EXPECT_FALSE(AtHome("Button-festival"));

@@ -5,18 +5,12 @@
 #include "game/tournament/leaderboards/VRankHelper.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Looks.h"
-#include "tests/RealGame.h"
+#include "tests/game/shell/ComingHome.h"
 
 namespace {
-struct Leaderboard : RealGame {
+struct Leaderboard : ComingHome {
     void StartAt(int level) {
-        EarlierRun([level] {
-            Start();
-            Player().SetFinishedLevel(level - 1);
-            Player().SetLevel(level);
-            PassTheOpening();
-            World::Run(3);
-        });
+        PlayUntil(level);
         Start();
         World::Run(3);
     }

@@ -10,7 +10,7 @@
 #include "tests/game/account/Accounts.h"
 #include "tests/game/activities/AtItsOpening.h"
 #include "tests/game/activities/OnTheCalendar.h"
-#include "tests/game/level/LiveLevel.h"
+#include "tests/game/level/WinFromHome.h"
 
 namespace {
 // The demo's tournaments, for a player whose levels have just opened them.
@@ -248,14 +248,7 @@ TEST_F(Contest, AWonLevelJoinsItAndItsListOpensByItself) {
     Meet({305, 304});
     ComeHome();
     ASSERT_TRUE(Record().isFirstRequest);
-    Send(GameEvents::EraseDirectlyStart::Create(Player().GetLevel()));
-    ASSERT_TRUE(RunUntil(LiveLevel::IsPlayable)) << VUIManager::DumpUIStack();
-    LiveLevel::BeginMove();
-    LiveLevel::Play().goal.DebugFinshGoal();
-    ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
-    World::Run(1);
-    LiveLevel::Tap("OnContinue");
-    ASSERT_TRUE(RunUntil([] { return !LiveLevel::Controller() && IsOpen("Main_Dialog"); }));
+    WinFromHome();
     const std::string met = GoOn();
     EXPECT_NE(met.find("Main_Chest_Reward_Dialog Main_Tournament_Division_Rank_Dialog"), std::string::npos) << met;
     EXPECT_FALSE(Record().isFirstRequest);
