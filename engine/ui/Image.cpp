@@ -51,10 +51,21 @@ static void drawSector(Pen& pen, const Texture& texture, const Box& area, float 
     pen.Mesh(&texture, corners, triangles);
 }
 
+// A drawing keeps its shape in whatever room it is given, as painted pictures do.
+static Box shapeOf(const std::string& drawing, const Box& room) {
+    constexpr float unseen = 0.03f;
+    const Vector2 own = Pictures::SizeOf(drawing);
+    const float across = room.w / own.x, up = room.h / own.y;
+    if (std::fabs(across / up - 1) < unseen) return room;
+    const Vector2 half = own * (std::min(across, up) / 2);
+    return Box::Between(room.Center() - half, room.Center() + half);
+}
+
 void Image::Draw(Pen& pen) {
     Box area = Rectangle().Area();
     if (area.w <= 0 || area.h <= 0 || fill <= 0) return;
     Shared<Texture> plain = !texture && material ? material->Get<Shared<Texture>>("_MainTex") : texture;
+    if (!plain && Pictures::HasOwnSize(Shown()) && !Pictures::IsAdded(Shown())) area = shapeOf(Shown(), area);
     if (radial && fill < 1) {
         if (plain) return drawSector(pen, *plain, area, fill);
         if (Shown().empty()) return;

@@ -12,6 +12,7 @@
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/tournament/VEliteTournamentHelper.h"
+#include "game/ui/DialogColors.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainFestivalRoomKeepDialog, "Main_Festival_Room_Keep_Dialog");
@@ -53,6 +54,7 @@ void VMainFestivalRoomKeepDialog::OnClickStartGame() {
 void VMainFestivalRoomCompleteDialog::Init(const std::string& festivalId) {
     auto festival = HouseQueries::GetFestivalByFestivalId(festivalId);
     if (!festival) return;
+    WearColors(*object, festivalId);
     VFestivalData& record = *VUserData::Current()->festivalData;
     const bool hasCurrencyLeft =
         !common || Helper::GetAllRoomConsumeCurrencyTotalNum(festivalId) < record.GetCurrencyNum(festivalId);

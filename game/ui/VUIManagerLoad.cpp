@@ -6,6 +6,7 @@
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/VResourceStatus.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/ui/DialogColors.h"
 #include "game/ui/VUIManager.h"
 
 using Dialog = Ref<VGameDialogBase>;
@@ -101,6 +102,7 @@ Dialog VUIManager::LoadDialogWithFullName(const std::string& path, bool isTop, c
         Destroy(o);
         throw Error("Dialog load " + name + " failed: " + reason);
     }
+    if (const Dialog below = GetTop()) WearColorsOf(*o, *below->object);
     o->GetOrAdd<CanvasGroup>();  // clips fade all of it
     dialog->dialogName = name;
     if (file != path) dialog->resolutionType = ui->currentUIResolution->type;

@@ -7,6 +7,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/ShopCells.h"
+#include "game/ui/DialogColors.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -26,6 +27,7 @@ void VMainFestivalGetFurDialog::Init(Group group, int look, Callback<> confirm, 
     _confirm = std::move(confirm);
     _cancel = std::move(cancel);
     _iapId = limitedPackOf(group);
+    WearColors(*object, VFestivalHelper::CurrentRunningFestival());
     ShopCells::SetWholeSprite(imgDisplay, VTableManager::GetFurnitureByID(group->GetSelectShowByIndex(look - 1))->Icon);
     txtPrice->text = std::to_string(group->GetShowPriceNumByIndex(look - 1));
     limitedPack->SetActive(_iapId > 0);

@@ -117,6 +117,15 @@ TEST_F(Renderers, ARadialFillIsASectorWithSmoothEdges) {
     EXPECT_GT(between, 15) << "along the slanting edge";
 }
 
+TEST_F(Renderers, ADrawingKeepsItsShapeInAWideRoom) {
+    auto image = Put<Image>();
+    image->sprite = "Rooms/event/wheel_pin";  // 120 x 150
+    image->Rectangle().SetSize({450, 150});
+    const Shared<Texture> canvas = Drawn();
+    EXPECT_EQ(At(canvas, {-70, 0}), black);
+    EXPECT_NE(At(canvas, {0, 0}), black);
+}
+
 TEST_F(Renderers, TwoLinesEndWhereAPhraseDoes) {
     auto widthOf = [](const char* text, float room) { return Writing(text, Theme::Text("small"), room).size.x; };
     const float phrase = widthOf("拥有花园通行证", 0);

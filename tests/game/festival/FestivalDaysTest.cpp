@@ -1,4 +1,5 @@
 // Festivals day by day, in the real game.
+#include "game/festival/GoToFestivalRoom.h"
 #include "game/festival/VFestivalData.h"
 #include "game/festival/VFestivalGiftData.h"
 #include "game/festival/VFestivalHelper.h"
@@ -122,6 +123,30 @@ TEST_F(FestivalDays, PresentTheSecondRoomWhenTheFirstIsDone) {
     Tap("OnGoto");
     World::Run(4);
     EXPECT_EQ(Player().ownedHouses->currentRoom()->id(), 2802);
+}
+
+TEST_F(FestivalDays, MayOpenTheSecondRoomOnlyAfterSomeDays) {
+    ComeOnDay(28);
+    GoToRoom(2803);
+    Player().ResetStory("summer_tide");
+    Player().ResetStory("summer_beach");
+    FurnishAll(2803);
+    auto opens = [](const std::string& dialog) {
+        return RunUntil([dialog] {
+            if (IsShown("跳过")) TapOn("跳过");
+            return Top() == dialog;
+        });
+    };
+    ASSERT_TRUE(opens("Main_Festival_Room_Lock_Dialog")) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LookAt("festival_second_room_locked");
+    BackHome();
+    EXPECT_FALSE(RoomOf(2804));
+
+    PassDays(2);
+    ASSERT_TRUE(GoToFestivalRoom(2803, true));
+    ASSERT_TRUE(opens("Main_New_Festival_Room_Unlock_Dialog")) << VUIManager::DumpUIStack();
+    EXPECT_TRUE(RoomOf(2804));
 }
 
 TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {

@@ -3,6 +3,7 @@
 #include "game/activities/streak/VConstantWinPalaceLogic.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/palace/firstwin/VFirstWinLogic.h"
+#include "game/palace/firstwin/VFirstWinStepCompHandler.h"
 #include "game/palace/packs/VPalacePackageHelper.h"
 #include "game/runtime/VTimeUtils.h"
 #include "tests/game/activities/Periods.h"
@@ -16,10 +17,25 @@ struct PalaceEventsOfLevels : OnTheMap {
         Add<VFirstWinLogic>();
     }
     void Play(const Place& level) {
+        Choose(level);
+        Begin();
+    }
+    void Choose(const Place& level) {
         Tap(level);
         ASSERT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
         World::Run(1);
         Shot(Format("palace_events_start_{0}", shots++));
+    }
+    static void AskWhatAFirstWinBrings() {
+        TapOn(VUIManager::GetTop()->object->GetBelow<VFirstWinStartComp>()[0]->object);
+        World::Run(1);
+        ASSERT_EQ(Top(), "Main_First_Win_Dialog");
+        Shot("palace_first_win");
+        ExpectUsable(VUIManager::GetTop());
+        VUIManager::OnBackKey();
+        World::Run(1);
+    }
+    void Begin() {
         TapOn("开始");
         ASSERT_TRUE(RunUntil([this] { return IsPlayable() && !isFading; })) << VUIManager::DumpUIStack();
         World::Run(5);  // the streak's boosters come
@@ -41,7 +57,9 @@ TEST_F(PalaceEventsOfLevels, ALostLevelTakesTheStreakAndAFirstTryBringsTheChest)
     const int most = streak.GetMaxConstantWinCount();
     EXPECT_EQ(streak.ConstantWinCount(), most);
     Enter();
-    Play(First);
+    Choose(First);
+    AskWhatAFirstWinBrings();
+    Begin();
     EXPECT_EQ(LiveLevel::Play().moveLeft, LiveLevel::Play().moveRealLimit + 2) << "the highest level adds two moves";
     const int before = Tickets();
     LiveLevel::Win();

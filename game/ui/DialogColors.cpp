@@ -1,0 +1,33 @@
+#include "game/ui/DialogColors.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/view/Theme.h"
+
+namespace {
+constexpr const char* plainPanel = "@panel";
+constexpr const char* plainRibbon = "@ribbon.ribbon";
+constexpr const char* plainTitle = "title.ribbon";
+
+// Empty for a plain dialog.
+std::string colorsOf(const SceneObject& dialog) {
+    for (const Ref<Image>& image : dialog.GetBelow<Image>()) {
+        const std::string& skin = image->sprite;
+        const bool isFrame = skin.starts_with("@ribbon.") || skin.starts_with("@panel.");
+        if (isFrame && skin != plainRibbon) return skin.substr(skin.find('.') + 1);
+    }
+    return "";
+}
+}  // namespace
+
+void WearColors(const SceneObject& dialog, const std::string& colors) {
+    if (colors.empty() || !Theme::HasColors(colors)) return;
+    for (const Ref<Image>& image : dialog.GetBelow<Image>(true)) {
+        if (image->sprite == plainPanel) image->sprite = "@panel." + colors;
+        if (image->sprite == plainRibbon) image->sprite = "@ribbon." + colors;
+    }
+    for (const Ref<Text>& text : dialog.GetBelow<Text>(true))
+        if (text->style == plainTitle) text->style = "title." + colors;
+}
+
+void WearColorsOf(const SceneObject& dialog, const SceneObject& below) { WearColors(dialog, colorsOf(below)); }

@@ -1,0 +1,9 @@
+// An event's dialogs have colours of their own; all others, such as a question, a purchase or a reward, are plain.
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+// What is plain in it takes these colours of the theme. Those of a festival bear its id.
+void WearColors(const SceneObject& dialog, const std::string& colors);
+
+// A plain dialog belongs to the event that it opens over, and looks like it.
+void WearColorsOf(const SceneObject& dialog, const SceneObject& below);
