@@ -13,8 +13,8 @@ constexpr const char* plainTitle = "title.ribbon";
 std::string colorsOf(const SceneObject& dialog) {
     for (const Ref<Image>& image : dialog.GetBelow<Image>()) {
         const std::string& skin = image->sprite;
-        const bool isFrame = skin.starts_with("@ribbon.") || skin.starts_with("@panel.");
-        if (isFrame && skin != plainRibbon) return skin.substr(skin.find('.') + 1);
+        if (skin == plainPanel || skin == plainRibbon) return "";
+        if (skin.starts_with("@panel.") || skin.starts_with("@ribbon.")) return skin.substr(skin.find('.') + 1);
     }
     return "";
 }

@@ -209,7 +209,7 @@ TEST_F(FestivalAtHome, ItsHouseHasStories) {
 }
 
 TEST_F(FestivalAtHome, WhoFurnishesItsHouseGetsItsRewardOnce) {
-    Begin("summer_sea", 28);
+    Begin("summer_sea", 31);  // its second room is open
     auto house = HouseQueries::GetFestivalHouse("summer_sea");
     GiveRooms({{house->Room[0]}, {house->Room[1]}}, house->Id);
     for (auto story : Tables::GetStory().entries) user->SetStoryPassed(story->Id, 0, false);

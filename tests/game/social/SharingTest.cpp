@@ -65,6 +65,16 @@ TEST_F(Sharing, EachOccasionHasAPicture) {
     }
 }
 
+TEST_F(Sharing, InOtherStoresOnlyTheDevicesOwnSheetIsOffered) {
+    Device().channel = "HuaWei";
+    Send(GameEvents::ShareInviteNewer::Create({}));
+    ASSERT_TRUE(WaitFor("Main_Share_Qudao_Dialog"));
+    World::Run(0.5);
+    LookAtTop("share_other_store");
+    TouchButton("OnShareAnywhere");
+    EXPECT_TRUE(Picture());
+}
+
 TEST_F(Sharing, APhotoOfTheRoomGoesOutAsItWasSeen) {
     TouchButton("OnEnterDecortaionModel", 1.5);
     TouchButton("OnEnterPhotoMode", 2.5);
