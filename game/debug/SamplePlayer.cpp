@@ -16,6 +16,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
+#include "game/story/VStoryMailData.h"
 #include "game/tables/VGameTableTools.h"
 
 using Tools = VGameTableTools;
@@ -89,6 +90,8 @@ void SamplePlayer::BeOld(VUserData& player) {
     player.PetData->IsPetRoomUnlockShow = true;
     for (auto feature : VTableManager::GetNewFeature().entries)
         if (feature->UnlockLevel <= player.GetLevel()) player.AddPopedFeature(feature->Id);
+    for (auto letter : VTableManager::GetStoryMail().entries)
+        if (letter->Level <= player.GetLevel()) player.StoryMailData->AddClaimedId(letter->Id);
 }
 
 void SamplePlayer::Play(VUserData& player, int level) {

@@ -50,6 +50,7 @@ void VMainSalePackageDialog::OnClose() {
     VGameDialogBase::OnClose();
     uiGem->SetActive(false);
     uiCoin->SetActive(false);
+    uiFestival->SetActive(false);
 }
 
 // ---- the part that the store sells ----

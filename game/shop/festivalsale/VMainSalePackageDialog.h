@@ -31,6 +31,6 @@ private:
     void InitIapItem(VSalePackageHelper::Package package, bool lackOfCurrency);
 
     NODE(VSalePackageIapItem, iapItem);
-    NODE(SceneObject, decorateRoot, uiGem, uiCoin);
+    NODE(SceneObject, decorateRoot, uiGem, uiCoin, uiFestival);
     OPTIONAL_NODE(Text, txtLeft);
 };

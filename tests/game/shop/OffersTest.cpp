@@ -1,4 +1,5 @@
 // Packs of the line, limited ones, the piggy bank and the rewards for paying, in the demo's content.
+#include "game/match3/game/M3LevelTableEntryExtension.h"
 #include "game/playerdata/VUserData.h"
 #include "game/shop/VPiggyBankHelper.h"
 #include "game/shop/VTotalRechargeHelper.h"
@@ -114,7 +115,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     ASSERT_TRUE(VPiggyBankHelper::IsPiggyBankActive());
     VPiggyBankData& bank = *Player().piggyBankData;
     VPiggyBankHelper::savingState = bank.TryToSave(250, 100);
-    EXPECT_EQ(bank.CurrencyNum, 150);
+    EXPECT_EQ(bank.CurrencyNum, 125);
     VUIManager::PushDialog<VGameDialogBase>("M3_Saving_Pot");
     World::Run(1);
     Shot("offers_pot");
@@ -127,7 +128,7 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     Tap("OnClose");
     Tap("OnClose");
 
-    bank.TryToSave(100, 100);
+    bank.TryToSave(170, 100);
     TapAtHome("Button-Bank_Package");
     World::Run(2);
     LookAt("offers_bank");
@@ -142,6 +143,17 @@ TEST_F(Offers, LevelsFillThePiggyBankAndBuyingItPaysWhatIsInIt) {
     EXPECT_EQ(Top(), "Main_Dialog");
     EXPECT_TRUE(bank.TryToSave(9000, 100)->afterFull);
     EXPECT_EQ(bank.CurrencyNum, 270);
+}
+
+TEST_F(Offers, NoSingleLevelFillsTheBank) {
+    constexpr float mostForMovesLeft = 1.15f;
+    for (auto bank : VTableManager::GetBank().entries)
+        for (auto level : VTableManager::GetM3Level().entries) {
+            const int times = VMatch3::M3LevelTableEntryExtension::GetLevelCoinMult(*level);
+            EXPECT_LT(static_cast<float>(times) * bank->BankCurrencyPercentage * mostForMovesLeft,
+                      static_cast<float>(bank->BankGoldMinNum))
+                << "level " << level->Id;
+        }
 }
 
 TEST_F(Offers, TheBankIsFilledByWonLevelsUntilItCanBeBought) {

@@ -44,6 +44,7 @@ TEST_F(SalePackages, BothPartsAreBoughtOnce) {
     Send(GameEvents::SalePackShowDialog::Create(false));
     World::Run(1);
     LookAt("sale_package");
+    EXPECT_TRUE(Part("uiFestival")->Active());
     const int64_t gems = Player().GetGems(), coins = Player().GetCoins();
     const int hammers = Player().m3UserData->GetBoosterCount("in_one_erase");
     auto buy = ButtonOf(Part("commonItem"), "OnBuy");
