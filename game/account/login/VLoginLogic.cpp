@@ -85,7 +85,10 @@ void VLoginLogic::On(ServerConfigUpdated& e) { ApplyServerConfig(*e.config); }
 void VLoginLogic::On(SessionTokenInvalid&) { VGameNetwork::login.Note(LoginChange::Refuse); }
 
 void VLoginLogic::On(ServerUserDataGot& e) {
-    if (!e.isSuccess) return StayOffline("failed");
+    if (!e.isSuccess) {
+        StayOffline("failed");
+        return TryAgainLater();
+    }
     Log::Info("LoginProcedure >> ServerUserDataGot, state: {0}", VGameNetwork::login.Stage());
     if (!VAccountManager::Instance()->ParseServerFile(*e.jsonFile)) return StayOffline("invalid file");
     _choosing = StartRoutine(ChooseRecord());
@@ -96,6 +99,17 @@ void VLoginLogic::StayOffline(const char* why) {
     DEBUG_INFO("login", why);
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();
+}
+
+// He plays on meanwhile: nobody should have to start the game anew because it began in a tunnel.
+void VLoginLogic::TryAgainLater() {
+    constexpr double pause = 60;
+    Delay(pause, [this] {
+        if (VGameNetwork::login.Stage() != LoginStage::Offline) return;
+        if (!Application::hasNetwork) return TryAgainLater();
+        Send(AcquireSessionToken::Create(
+            own([this](bool, const std::string& token) { Connect([&] { VGameNetwork::LoginByTokenOrDid(token); }); })));
+    });
 }
 
 // Another record, and the question which one, would tear the player out of a level.

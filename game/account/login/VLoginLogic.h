@@ -32,6 +32,7 @@ private:
     ON(GameEvents::SessionTokenInvalid);
     ON(GameEvents::UserProfileChosen);
     void StayOffline(const char* why);
+    void TryAgainLater();
     Routine ChooseRecord();
     RoutineHandle _choosing;
 

@@ -9,7 +9,6 @@
 #include "game/shell/profile/VHeadIconManagerData.h"
 #include "game/shell/profile/VMainNameChangeDialog.h"
 #include "game/social/friends/VFriendHelper.h"
-#include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tables/queries/VTableEntryUtils.h"
 #include "game/ui/text/PlayersText.h"
@@ -22,6 +21,7 @@ using enum VDecoratorType;
 
 // ---- opening ----
 void VMainRaceChangeNameDialog::Init() {
+    OnClickChange();
     PlayerLook::RepairIdsInUse();
     const bool isGolden = PlayerLook::IsNameGolden();
     GoldenName->object->SetActive(isGolden);
@@ -179,7 +179,24 @@ void VMainRaceChangeNameDialog::Report(const Choice& choice) {
 
 void VMainRaceChangeNameDialog::OnClickChangeName() { VMainNameChangeDialog::TryOpen(ChangeNameMode::UserNmae); }
 
+// ---- the two views ----
 void VMainRaceChangeNameDialog::OnClickInfo() {
-    VUIManager::PushDialog<VMainFriendMessageDetailDialog>("Main_Friend_Message_Detail_Dialog")
-        ->Init(VFriendHelper::SelfFriendInfo());
+    if (_curState == State::UserInfo) return;
+    SwitchTo(State::UserInfo);
+    ResetUserInfo();
+}
+
+void VMainRaceChangeNameDialog::OnClickChange() { SwitchTo(State::ChangeName); }
+
+void VMainRaceChangeNameDialog::SwitchTo(State view) {
+    _curState = view;
+    for (auto& part : changeNameGos) part->SetActive(view == State::ChangeName);
+    for (auto& part : userInfoGos) part->SetActive(view == State::UserInfo);
+}
+
+void VMainRaceChangeNameDialog::ResetUserInfo() { userInfoDialog->Init(VFriendHelper::SelfFriendInfo()); }
+
+void VMainRaceChangeNameDialog::OnBackKey() {
+    if (_curState == State::UserInfo) return OnClickChange();
+    VGameDialogBase::OnBackKey();
 }

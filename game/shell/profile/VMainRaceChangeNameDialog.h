@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/ScrollRect.h"
 #include "game/shell/profile/VHeadDecoratorItem.h"
+#include "game/social/friends/VMainFriendMessageDetailDialog.h"
 #include "game/ui/VGameDialogBase.h"
 
 class VMainRaceChangeNameDialog : public VGameDialogBase {
@@ -12,13 +13,16 @@ public:
     void OnTabSelect(int index);
     CLICK(OnClickChangeName);
     CLICK(OnSubmit);
-    CLICK(OnClickInfo);  // how others see him
+    CLICK(OnClickInfo);    // how others see him
+    CLICK(OnClickChange);  // back to what he may choose
 
     void UpdateRedDot();
     void UpdateSubmitButton();
     void UpdateDescription();
+    void ResetUserInfo();
 
 private:
+    enum class State { None, ChangeName, UserInfo };
     struct Choice {
         VDecoratorType type{};
         int startId = 0;
@@ -29,6 +33,8 @@ private:
 
     void Start() override;
     void Frame() override;
+    void OnBackKey() override;
+    void SwitchTo(State view);
     void ShowName();
     void ShowBattlePass();
     void ListSculptures();
@@ -43,7 +49,10 @@ private:
     NODE(Image, headPic, framePic, battlePassStateIcon);
     NODE(Text, PlayerName, GoldenName, HeadDecoratorDescription, BattlePassTitle);
     NODE(Button, SubmitButton);
+    NODE(VMainFriendMessageDetailDialog, userInfoDialog);
+    NODES(SceneObject, changeNameGos, userInfoGos);  // what either view consists of
 
+    State _curState = State::None;
     VDecoratorType _selectTab = VDecoratorType::HeadSculpture;
     Choice _sculpture{VDecoratorType::HeadSculpture}, _frame{VDecoratorType::HeadFrame};
 };

@@ -143,6 +143,34 @@ TEST_F(Login, WithoutAServerTheGameIsPlayedAndGoesUpLater) {
     ExpectInStep(first, 3);
 }
 
+TEST_F(Login, WhoBeganWithoutAServerIsOnlineSoonAfterItAnswers) {
+    SwitchServer(false);
+    Start();
+    ASSERT_TRUE(RunUntil(IsAtHome, 10));
+    PlayTo(3);
+    World::Run(150);
+    EXPECT_TRUE(VGameRuntime::IsOffline());
+    SwitchServer(true);
+    EXPECT_TRUE(RunUntil([] { return !VGameRuntime::IsOffline(); }, 100));
+    Settle();
+    ExpectInStep(first, 3);
+}
+
+TEST_F(Login, TheTestersPanelTakesTheNetworkAwayAndGivesItBack) {
+    using enum SDKManagerEvents::VelNetworkAccessibleState;
+    StartSettled();
+    Send(SDKManagerEvents::ChangeNetworkAccessibleState::Create(VYNetworkRestricted));
+    EXPECT_TRUE(VGameRuntime::IsOffline());
+    PlayTo(3);
+    Settle();
+    EXPECT_LT(LevelOnServer(first), 3);
+    Send(SDKManagerEvents::ChangeNetworkAccessibleState::Create(VYNetworkAccessible));
+    EXPECT_FALSE(VGameRuntime::IsOffline());
+    PlayTo(4);
+    Settle();
+    ExpectInStep(first, 4);
+}
+
 TEST_F(Login, TheNewerSaveWinsUnasked) {
     TwoPhones();
     for (int level : {5, 6, 7}) {

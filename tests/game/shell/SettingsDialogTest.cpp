@@ -201,6 +201,22 @@ TEST_F(ProfileDialog, OnlyWhatIsOwnedCanBeWorn) {
     EXPECT_EQ(Node("head")->Get<Image>()->sprite, "head_dog");
 }
 
+TEST_F(ProfileDialog, HisCardTakesThePlaceOfWhatHeMayChoose) {
+    OpenProfile();
+    for (bool byKey : {true, false}) {
+        Tap("OnClickInfo");
+        EXPECT_EQ(Top(), "Main_Race_Change_Name_Dialog");
+        EXPECT_FALSE(IsShown("头像框"));
+        EXPECT_TRUE(IsShown("名片"));
+        LookAt("profile_card");
+        byKey ? Back() : Tap("OnClickChange");
+        EXPECT_TRUE(IsShown("头像框"));
+        EXPECT_FALSE(IsShown("名片"));
+    }
+    Back();
+    EXPECT_EQ(Top(), "Main_Settings_Dialog");
+}
+
 TEST_F(ProfileDialog, AFrameThatIsNotListedStays) {
     user->SetPlayerHeadFrameId(10001);
     OpenProfile();
