@@ -8,6 +8,7 @@
 #include "game/platform/VPlatformUtils.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/room/dialogs/VMainAllClearCelebrateDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/VGameTableTools.h"
@@ -234,7 +235,10 @@ static Ref<VGameDialogBase> ShowAllLevelsClear() {
     if (coins.suffice)
         Preferences.SetInt(VEraseGameLogic::KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE,
                            VGameTableTools::GetAllRoomCount("main"));
-    Callback<> closed = [] { Send<GameEvents::AllClearAnimationFinished>(); };
+    Callback<> closed = [] {
+        Send<GameEvents::AllClearAnimationFinished>();
+        VUIManager::PushDialogIfNotExist<VMainAllClearCelebrateDialog>("Main_All_Clear_Celebrate_Dialog");
+    };
     dialog->SetTitle("TID_UI_CONGRATULATIONS")
         ->SetDesc(coins.suffice ? "TID_CODE_LEVEL_COMPLETE" : "TID_CODE_LEVEL_COMPLETE_2")
         ->SetButtonText("TID_UI_OK")

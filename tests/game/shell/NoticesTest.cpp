@@ -197,6 +197,11 @@ TEST_F(Notices, WhoHasWonAllLevelsIsCongratulatedAndLaterHasEnoughCoinsForAllFur
         ASSERT_TRUE(Pop(event));
         LookAt(NameOf(event).c_str());
         Tap("OnDone");
+        if (event == VPopEvent::m3_clear) {
+            EXPECT_EQ(Top(), "Main_All_Clear_Celebrate_Dialog");
+            LookAt("all_clear_celebrate");
+            World::Run(4);
+        }
         EXPECT_EQ(Top(), "Main_Dialog");
         EXPECT_FALSE(Pop(event));
         Send(GameEvents::UserAddItem::Create(VItemType::COIN, 100000, "test"));
