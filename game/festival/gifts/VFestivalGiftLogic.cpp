@@ -10,6 +10,7 @@
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Random.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shop/ProductFace.h"
@@ -67,6 +68,7 @@ void VFestivalGiftLogic::On(GameEvents::BuyFurnitureGroupSuccess& e) {
     FestivalGiftReward(loose([groupId] {
         auto group = VUserData::Current()->ownedHouses->GetFurGroupDataById(groupId);
         Send(GameEvents::FurDecoPanelClosed::Create(true, false, group.get()));
+        if (group && group->selectShowIdInvalid()) GameUtils::Prompt("TID_CODE_CHOOSE_LOOK_TIPS");
     }));
 }
 

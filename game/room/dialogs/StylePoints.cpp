@@ -25,7 +25,8 @@ static bool isFull(const VRoomData& room) {
 
 static void showPoints(const VRoomData& room, Image& bar, Text& number) {
     int owned = room.FurnitureOwnedCount(), next = room.FurnitureNextRoom();
-    bar.fill = isFull(room) ? 1 : static_cast<float>(owned) / static_cast<float>(next);
+    const bool isBegun = owned > 0;  // where nothing is to be reached an empty room would look finished
+    bar.fill = isFull(room) ? static_cast<float>(isBegun) : static_cast<float>(owned) / static_cast<float>(next);
     number.text = isFull(room) ? std::to_string(owned) : Format("{0} / {1}", owned, next);
 }
 

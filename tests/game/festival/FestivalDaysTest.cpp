@@ -9,9 +9,12 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/home/records/VRoomData.h"
 #include "game/playerdata/EnergyData.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/mail/VMailLogic.h"
 #include "game/tables/VGameTableTools.h"
+#include "tests/Finger.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/home/Homes.h"
@@ -376,4 +379,30 @@ TEST_F(FestivalDays, ReturnWithTheirHouseForWhoHasMissedThem) {
     PassDays(12);
     BackHome();
     EXPECT_TRUE(RoomOf(2801)->allDecorated()) << "it is his for good";
+}
+
+// Its look is still to be chosen, and the furniture says so.
+TEST_F(FestivalDays, FurnitureWithAPresentAsksForItsLookAfterwards) {
+    ComeOnDay(0);
+    World::Run(2);
+    const auto gift = Player().festivalGiftData->GiftList()[0];
+    ASSERT_FALSE(gift.isFurniture);
+    Player().ModifyCoins(5000, true);
+    Player().ModifyFestivalCurrencys("winter_joy", 5000);
+    GoToRoom(gift.roomId);
+    Ref<VFurnitureGroupView> view;
+    for (auto& each : World::FindAll<VFurnitureGroupView>())
+        if (each->GetData() && each->GetData()->id() == gift.furnitureGroupId) view = each;
+    ASSERT_TRUE(view);
+    Finger::Tap(view->GetIconWorldPos());
+    World::Run(1);
+    Press(VUIManager::GetTop()->object, "onBuy");
+    World::Run(3);
+    ASSERT_EQ(Top(), "Main_Festival_Get_Reward_Dialog");
+    Tap("OnClose");
+    Shot("festival_present_taken");
+    EXPECT_TRUE(IsShown("买好啦！再点一下图标，挑个喜欢的款式吧"));
+    Finger::Tap(view->GetIconWorldPos());
+    World::Run(1);
+    EXPECT_TRUE(World::Find<VDecorationSelectPanel>());
 }

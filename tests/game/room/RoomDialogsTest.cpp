@@ -106,6 +106,17 @@ TEST_F(RoomDialogs, StylePointsFollowTheRoom) {
     LookAtTop("style_help");
 }
 
+TEST_F(RoomDialogs, AnEmptyRoomThatLeadsNowhereHasAnEmptyBar) {
+    EnterWith(0);
+    Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_TYPE", "pet"}, {"ID_NEXT_ROOM", "0"}}});
+    auto counter = Instantiate<VBeautyValueComp>("Widgets/Beauty_Counter", VUIManager::GetTop()->object);
+    World::Run(0.1);
+    EXPECT_EQ(counter->object->FindBelow<Image>("progressBar")->fill, 0);
+    Furnish(Room(), 1);
+    World::Run(0.1);
+    EXPECT_EQ(counter->object->FindBelow<Image>("progressBar")->fill, 1);
+}
+
 TEST_F(RoomDialogs, TheGlowOfAFestivalRoomRestsADayAfterATap) {
     EnterWith(0);
     Put(VTableManager::GetRoom(), {{{"ID_ID", "1"}, {"ID_TYPE", "festival"}}});
