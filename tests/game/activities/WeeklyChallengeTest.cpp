@@ -207,8 +207,12 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     EXPECT_EQ(countGems(), gems + 30);
 }
 
-TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeek) {
+TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeekInWhateverHouseHeLives) {
     Enter();
+    constexpr int kitchen = 4;
+    Player().ownedHouses->forceUnlockRoom(kitchen, false, false);
+    Send(GameEvents::GoToRoomForId::Create(kitchen, true, false, {}, {}, {}, {}, false));
+    World::Run(5);
     Player().ResetStory("weekly_challenge_open");
     EnterMap();
     for (int page = 1; page <= 3; ++page) {
