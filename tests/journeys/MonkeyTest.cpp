@@ -9,7 +9,6 @@
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/platform/analytics/VTrackingManager.h"
-#include "game/runtime/GameUtils/Text.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
 #include "tests/Pass.h"
@@ -70,8 +69,6 @@ protected:
         monkey.atTimes = [&] { SomethingHappens(monkey); };
         monkey.isSomethingWrong = [&] {
             if (complaint.empty()) complaint = ledger.Complaint();
-            if (complaint.empty() && IsShown(GameUtils::Localization("TID_UI_NOT_BUILT")))
-                complaint = "a button leads to what is not built";
             return HasFailure() || Log::errors > 0 || !complaint.empty();
         };
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");

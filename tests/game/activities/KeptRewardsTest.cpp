@@ -11,7 +11,7 @@ struct SnackBar : OnHomeScreen {
     SnackBar() {
         Enter(13);
         before = user->GetCoins();
-        bar = VUIManager::PushDialog<VGameDialogBase>("Not_Built");
+        bar = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
         Hear<GameEvents::FlyUserResourceAnim>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
     }
     void Cook() {
@@ -50,7 +50,7 @@ TEST_F(SnackBar, WhatItHasPaidFliesHoweverItCloses) {
         World::Run(4);
         Heard();
         before = user->GetCoins();
-        bar = VUIManager::PushDialog<VGameDialogBase>("Not_Built");
+        bar = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
         Cook();
         World::Run(0.2);
         const int64_t balance = user->GetCoins();

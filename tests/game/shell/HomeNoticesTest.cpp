@@ -14,7 +14,7 @@ struct HomeNotices : OnHomeScreen {
             OfferNotice(home, notice, [this, notice] {
                 if (!due.Remove(notice)) return false;
                 shown += NameOf(notice) + " ";
-                VUIManager::PushDialog<VGameDialogBase>("Not_Built");
+                VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
                 return true;
             });
     }

@@ -38,7 +38,7 @@ struct HomeScreen : OnHomeScreen {
             dialog->DialogType = VDialogType::Popup;
             dialog->FaceElements = faces;
         });
-        return VUIManager::PushDialog<VGameDialogBase>("Not_Built", {.dialogAwakeCallBack = prepare});
+        return VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog", {.dialogAwakeCallBack = prepare});
     }
     static constexpr const char* all = "uiHeart uiCoin uiGem uiHome uiMatch3";
 };

@@ -21,7 +21,7 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     auto logic = VGameRuntime::GetLogic<VPopDialogLogic>();
     Ref<VGameDialogBase> shown;
     OfferPopDialog(logic.get(), VPopEvent::coin_complete,
-                   [&] { return shown = VUIManager::PushDialog<VGameDialogBase>("Not_Built"); });
+                   [&] { return shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
     bool isDue = true;
     OfferNotice(logic, Notice::Quest, [&] {
         heard += std::exchange(isDue, false) ? "notice " : "";
@@ -48,7 +48,7 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
         if (e.eventType == VPopEvent::under_age_tips) ++logins;
     });
     OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
-                   [] { return VUIManager::PushDialog<VGameDialogBase>("Not_Built"); });
+                   [] { return VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
     Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
     World::Run(2);
     Send<GameEvents::LoginFinished>();

@@ -27,7 +27,7 @@ struct PopQueue : LivePlayer {
     }
     Ref<VGameDialogBase> Show(VPopEvent event) {
         Note(NameOf(event));
-        return shown = VUIManager::PushDialog<VGameDialogBase>("Not_Built");
+        return shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
     }
     void Note(const std::string& what) { heard += (heard.empty() ? "" : "; ") + what; }
     void Begin() {
@@ -122,10 +122,10 @@ TEST_F(PopQueue, WhatLeadsAwayEndsTheRun) {
         },
         [this] {
             Note("bank");
-            return PopFlow([](Callback<>) { VUIManager::PushDialog<VGameDialogBase>("Not_Built"); });
+            return PopFlow([](Callback<>) { VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
         },
         [this] {
-            Show(bank)->ClosedBeginEvent += [] { VUIManager::PushDialog<VGameDialogBase>("Not_Built"); };
+            Show(bank)->ClosedBeginEvent += [] { VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); };
             return shown;
         },
     };
@@ -213,7 +213,7 @@ TEST_F(PopQueue, ItWaitsForTheLastAnimationAfterALevel) {
 TEST_F(PopQueue, TheLoginsRunWaitsForItsScreenAndABlockedSwitchHasNone) {
     Given({}, {});
     Send(PopDialogEvents::PopCondition::CreateSwitchHome(true));
-    VUIManager::PushDialog<VGameDialogBase>("Not_Built")->dialogName = "Main_Login_Dialog";
+    VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog")->dialogName = "Main_Login_Dialog";
     Send<GameEvents::LoginFinished>();
     EXPECT_EQ(Heard(), "");
     Close();

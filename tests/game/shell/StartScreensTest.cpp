@@ -107,7 +107,7 @@ TEST_F(StartScreens, OffersTheUpdateWithOrWithoutAReward) {
     for (auto name : {"Main_Recommend_Update_Dialog", "Main_Compel_Update_Dialog"})
         for (bool rewarded : {false, true}) {
             content.update_rewards = rewarded ? List<VJson::reward>{{1, 5}} : List<VJson::reward>{};
-            VUIManager::PushDialog<VGameDialogBase>("Not_Built");
+            VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog");
             auto d = VUIManager::PushDialog<VMainVersionUpdateDialog>(name, {.isTop = true});
             d->SetShowInfo(content);
             World::Run(0.5);
