@@ -83,6 +83,7 @@ void Transport::Deliver(List<Carried> answered) {
 void Transport::Arrive(Carried one) {
     WebRequest& exchange = *one.exchange;
     if (exchange.IsDone()) return;
+    if (holds(exchange)) return _arriving.push_back(std::move(one));
     const int64_t size = std::ssize(one.reply.body);
     exchange.received = bytesPerFrame > 0 ? std::min(size, exchange.received + bytesPerFrame) : size;
     if (exchange.received < size) {

@@ -23,7 +23,7 @@ public:
     Set<std::string> hostsDown;               // "game", "game-1", "game-2", "certification" ...
     bool isDown = false;                      // all of them
     Function<void(WebRequest&)> tamper;       // sees each request with its reply, before the game does
-    Function<bool(const WebRequest&)> holds;  // keeps a request on its way as long as it answers true
+    Function<bool(const WebRequest&)> holds;  // keeps a request, then its answer, on its way as long as it is true
     int64_t bytesPerFrame = 0;                // of each answer; 0: all at once
 
 private:

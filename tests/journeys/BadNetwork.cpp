@@ -9,7 +9,7 @@ static void sendAgain(const WebRequest& request) {
 
 BadNetwork::BadNetwork(standin::Transport& transport, unsigned seed) : _transport(transport), _generator(seed) {
     _transport.isDown = Chance() < 0.25;
-    _transport.holds = [this](const WebRequest& request) { return Clock::realTime < FateOf(request).untilSent; };
+    _transport.holds = [this](const WebRequest& request) { return IsOnItsWay(request); };
     _transport.tamper = [this](WebRequest& request) {
         const Fate fate = FateOf(request);
         _fates.erase(&request);
@@ -23,9 +23,15 @@ BadNetwork::BadNetwork(standin::Transport& transport, unsigned seed) : _transpor
 
 BadNetwork::Fate& BadNetwork::FateOf(const WebRequest& request) {
     auto [entry, isNew] = _fates.try_emplace(&request);
-    if (isNew)
-        entry->second = {Clock::realTime + (Chance() < 0.2 ? 12 * Chance() : 0), Chance() < 0.1, Chance() < 0.15};
+    if (isNew) entry->second = {NextArrival(), false, Chance() < 0.1, Chance() < 0.15};
     return entry->second;
+}
+
+bool BadNetwork::IsOnItsWay(const WebRequest& request) {
+    Fate& fate = FateOf(request);
+    if (Clock::realTime < fate.until) return true;
+    if (!std::exchange(fate.isSent, true)) fate.until = NextArrival();
+    return false;
 }
 
 void BadNetwork::ChangeAtTimes() {

@@ -1,4 +1,5 @@
-// A phone's network on a bad day: requests come late or twice, answers are lost, and at times there is none at all.
+// A phone's network on a bad day: requests come late or twice, answers late or never, and at times there is none at
+// all.
 #pragma once
 #include <random>
 
@@ -11,10 +12,12 @@ public:
 
 private:
     struct Fate {
-        double untilSent;
-        bool isRepeated, isAnswerLost;
+        double until;  // it arrives, and later its answer does
+        bool isSent, isRepeated, isAnswerLost;
     };
     Fate& FateOf(const WebRequest& request);
+    bool IsOnItsWay(const WebRequest& request);
+    double NextArrival() { return Clock::realTime + (Chance() < 0.2 ? 12 * Chance() : 0); }
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
 
     standin::Transport& _transport;

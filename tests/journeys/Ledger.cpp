@@ -7,8 +7,15 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/shop/IapTableEntryExtension.h"
+#include "game/shop/purchase/StoreTypes.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
+
+static bool isCountedAnew(int product) {  // whenever it is offered
+    auto row = VTableManager::GetIapStoreByID(product);
+    return row && row->Type == VGameTableTools::IAP_TYPE_LIMIT_REPAYPACK;
+}
 
 Ledger::Ledger(std::string file) : _file(std::move(file)) {
     const Json page = ParseJson(Files::Read(_file).value_or(""));
@@ -18,7 +25,13 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
         if (e.userChoice != VRecordMergeResult::UseServer) return;
         _changes.clear();
         _had = PossessionsOf(*VAccountManager::Instance()->userDataServer);
+        _isWritten = false;
     });
+    // Not every grant of these is reported, but a running game tells of all: more can only come out of a load.
+    VEventManager::Instance()->Listen<GameEvents::BoosterChange>(
+        [this](auto& e) { _changes["booster " + e.boosterId] += e.changeCount; });
+    VEventManager::Instance()->Listen<GameEvents::ObtainFurnitureGroup>(
+        [this](auto& e) { _changes[Format("furniture {0}", e.furnitureGroupId)] = 1; });
 }
 
 void Ledger::Forget() {
@@ -26,15 +39,16 @@ void Ledger::Forget() {
     _changes.clear();
 }
 
-static bool isCountedAnew(int product) {  // whenever it is offered
-    auto row = VTableManager::GetIapStoreByID(product);
-    return row && row->Type == VGameTableTools::IAP_TYPE_LIMIT_REPAYPACK;
-}
-
 // Those of events and of the palace, for its next period.
 static bool isToldAgain(const std::string& story) {
     auto row = VTableManager::GetStoryByID(story);
     return row && row->Trigger >= static_cast<int>(VStoryTriggerType::Event);
+}
+
+// Of these there must be exactly as many as were reported; of the others no fewer.
+static bool isCounted(const std::string& what) {
+    const std::string kind = what.substr(0, what.find(' '));
+    return kind == "coins" || kind == "gems" || kind == "booster" || kind == "purchase" || kind == "furniture";
 }
 
 Ledger::Counts Ledger::Possessions() { return PossessionsOf(*VUserData::Current()); }
@@ -54,6 +68,9 @@ Ledger::Counts Ledger::PossessionsOf(const VUserData& player) {
         for (auto& group : room->furnitureGroups())
             if (group->decorated()) all[Format("furniture {0}", group->id())] = 1;
     }
+    for (auto room : VTableManager::GetRoom().entries)  // what he was given, also before he has its room
+        for (const int group : player.ownedHouses->GetRoomOwnedFurnitureGroupIds(room->Id))
+            all[Format("furniture {0}", group)] = 1;
     return all;
 }
 
@@ -63,10 +80,27 @@ void Ledger::LogEvent(const VTrackingArgs& args) {
     if (args.Name == "coin_cost") _changes["coins"] -= IntOf(report, "cost");
     if (args.Name == "gem_gain") _changes["gems"] += IntOf(report, "gemAward");
     if (args.Name == "gem_cost") _changes["gems"] -= IntOf(report, "cost");
-    const std::string way = TextOf(report, "slot");
-    const bool isFree = way == "unlimited" || way == "newer";
-    if (args.Name == "booster_gain" || (args.Name == "booster_use" && !isFree))
-        _changes["booster " + TextOf(report, "itemType")] += IntOf(report, "afterNum") - IntOf(report, "beforeNum");
+    if (args.Name == "iap_step" && TextOf(report, "step") == "executed") NotePurchase(TextOf(report, "productId"));
+}
+
+void Ledger::NotePurchase(const std::string& product) {
+    auto row = IapTableEntryExtension::GetIapEntryByIdentifier(product);
+    const bool isConsumable = static_cast<StoreProductType>(row->ProductType) == StoreProductType::Consumable;
+    if (isConsumable && !isCountedAnew(row->Id)) ++_changes[Format("purchase {0}", row->Id)];
+}
+
+List<std::string> Ledger::Differences(Counts now) const {
+    Counts due = _had;
+    for (const auto& [what, change] : _changes)
+        if (isCounted(what)) due[what] += change;
+    for (const auto& [what, count] : now) due.try_emplace(what, isCounted(what) ? 0 : count);
+    List<std::string> all;
+    for (auto [what, count] : due) {
+        if (what.starts_with("furniture")) count = std::min<int64_t>(count, 1);  // what he has can be given again
+        if (count < 0 || now[what] < count || (isCounted(what) && now[what] > count))
+            all.push_back(Format("{0}: {1} where {2} are due", what, now[what], count));
+    }
+    return all;
 }
 
 std::string Ledger::Complaint() {
@@ -77,18 +111,13 @@ std::string Ledger::Complaint() {
 
     Counts now = Possessions();
     List<std::string> all;
-    for (const auto& [what, count] : _had) {
-        const int64_t due = count + _changes[what];
-        const bool isCounted = what == "coins" || what == "gems";
-        if (isCounted && now[what] > due)
-            all.push_back(Format("{0}: {1} where only {2} are due", what, now[what], due));
-        if (due < 0 || now[what] < due) all.push_back(Format("{0}: {1} where {2} are due", what, now[what], due));
-    }
+    if (!_had.empty()) all = Differences(now);
     if (const int energy = VUserData::Current()->energyData->curValue(); energy < 0)
         all.push_back(Format("energy: {0}", energy));
     _changes.clear();
-    if (isSame && now == _had) return Join(all, "\n");
+    if (_isWritten && isSame && now == _had) return Join(all, "\n");
     _had = std::move(now);
+    _isWritten = true;
     Files::Write(_file, PrintJson({{"player", _player}, {"had", _had}}));
     return Join(all, "\n");
 }

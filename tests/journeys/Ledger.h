@@ -20,6 +20,9 @@ public:
 
 private:
     void Forget();
+    void NotePurchase(const std::string& product);
+    List<std::string> Differences(Counts now) const;  // to what was there and what was reported
     std::string _file, _player;
     Counts _had, _changes;  // the last time, and what was reported since
+    bool _isWritten = false;
 };

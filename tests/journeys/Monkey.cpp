@@ -1,15 +1,26 @@
 #include "tests/journeys/Monkey.h"
 
 #include "engine/host/Input.h"
+#include "engine/scene/TemplateStep.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
+#include "standin/server/Server.h"
 #include "tests/Finger.h"
 #include "tests/Touchable.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Newcomer.h"
+
+static std::map<std::string, int>& madeTemplates() {
+    static std::map<std::string, int> all;
+    return all;
+}
+static void countTemplate(SceneObject& root) { ++madeTemplates()[root.name]; }
+TEMPLATE_STEP(countTemplate);
+const std::map<std::string, int>& Monkey::MadeTemplates() { return madeTemplates(); }
 
 Vector2 Monkey::Anywhere() { return Screen::world.At({static_cast<float>(Chance()), static_cast<float>(Chance())}); }
 
@@ -22,11 +33,13 @@ std::string Monkey::Diary() const {
     return Join(List<std::string>(_diary.begin() + first, _diary.begin() + last), "\n");
 }
 
-// Mostly a good move, and now and then the last one: levels take long, and it shall see what comes after them.
+// Mostly a good move, and now and then the last one, which wins or loses: levels take long, and it shall see what comes
+// after them.
 void Monkey::MoveSomePiece() {
-    Note("moves a piece");
     const double choice = Chance();
-    if (choice < 0.1) return LiveLevel::BeginLastMove();
+    Note(choice < 0.08 ? "wins" : choice < 0.11 ? "runs out of moves" : "moves a piece");
+    if (choice < 0.08) return LiveLevel::BeginLastMove();
+    if (choice < 0.11) LiveLevel::Play().CostMoveOrTime(999);
     if (choice < 0.8) return LiveLevel::BeginMove();
     const Vector2 from = Anywhere();
     Finger::Pull(from, from + (Chance() < 0.5 ? Vector2{110, 0} : Vector2{0, 110}));
@@ -38,7 +51,7 @@ void Monkey::TouchSomething() {
         Note("follows the hand of " + VGameRuntime::GetIntroRunningStepName());
         return Newcomer::FollowTheHand();
     }
-    if (LiveLevel::IsPlayable() && choice < 0.85) return MoveSomePiece();
+    if (LiveLevel::IsPlayable() && choice < 0.75) return MoveSomePiece();
     if (choice < 0.05) {
         Note("presses back");
         return Input::PressBack();
@@ -69,8 +82,23 @@ bool Monkey::TapWhatItKnowsLeast() {
     const std::string name = nameOf(*found);
     Note("tries " + name);
     ++touches[name];
+    const std::string field = found->object->Get<InputField>() ? found->object->name : "";
     Finger::Tap(found->at);
+    if (!field.empty()) WriteInto(field);
     return true;
+}
+
+// Mostly what belongs there.
+void Monkey::WriteInto(const std::string& field) {
+    static const std::map<std::string, std::string> fitting{{"nameInputField", "小满"},
+                                                            {"cardInputField", "110000199001010005"},
+                                                            {"compInputPhone", standin::Server::ReadyMobile},
+                                                            {"compInputCode", "1234"},
+                                                            {"codeInputField", "NOOKLY"}};
+    const auto known = fitting.find(field);
+    const std::string text = known != fitting.end() && Chance() < 0.8 ? known->second : std::to_string(_generator());
+    Note("writes " + text);
+    Input::Type(std::string(30, '\b') + text + "\n");
 }
 
 // Neither pictures nor places nor countdowns.
@@ -126,7 +154,6 @@ std::string Monkey::Play(double seconds) {
     for (double end = Clock::realTime + seconds; Clock::realTime < end;) {
         TouchSomething();
         World::Run(0.1 + 1.2 * Chance() * Chance());
-        for (auto& dialog : VUIManager::Dialogs()) ++dialogs[dialog->dialogName];
         if (isSomethingWrong()) break;
         if (std::string now = WhatMatters(); now != mattered) {
             mattered = now;

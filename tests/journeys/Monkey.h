@@ -15,14 +15,15 @@ public:
     Function<bool()> isSomethingWrong;
     Action atTimes;                      // something that happens to a player about once a minute
     std::map<std::string, int> touches;  // of each button in each dialog
-    std::map<std::string, int> dialogs;  // how often each was open when it touched something
     std::string Diary() const;           // what it did last; when stuck, until something last changed
+    static const std::map<std::string, int>& MadeTemplates();  // how often each, in this run: also pages and notices
 
     double Chance() { return std::uniform_real_distribution<>(0, 1)(_generator); }
 
 private:
     void TouchSomething();
     bool TapWhatItKnowsLeast();
+    void WriteInto(const std::string& field);
     void Note(const std::string& what);
     void MoveSomePiece();
     Vector2 Anywhere();

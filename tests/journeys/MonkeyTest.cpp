@@ -8,6 +8,7 @@
 #include "engine/scene/Application.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/palace/VPalaceData.h"
 #include "game/platform/analytics/VTrackingManager.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
@@ -17,6 +18,25 @@
 #include "tests/journeys/Monkey.h"
 
 namespace {
+struct Beginning {
+    int level, day;  // of the calendar; festivals begin on the days 0, 28 and 56, the fair on 84
+};
+constexpr int afterTheLast = std::numeric_limits<int>::max();
+const List<Beginning> beginnings{{1, 0},
+                                 {20, 0},
+                                 {40, 28},
+                                 {afterTheLast, 56},
+                                 {20, 14},
+                                 {afterTheLast, 28},
+                                 {afterTheLast, 17},
+                                 {40, 0},
+                                 {30, 26},
+                                 {afterTheLast, 9},
+                                 {afterTheLast, 65},
+                                 {afterTheLast, 84},
+                                 {afterTheLast, 112},
+                                 {58, 36}};
+
 class MonkeyAtPlay : public RealGame {
 protected:
     static double Setting(const char* name, double usual) {
@@ -24,20 +44,30 @@ protected:
         return value ? std::strtod(value, nullptr) : usual;
     }
 
-    // A new player, one made for the tests, or one whom the journey has left: the seed says which.
+    // A new player, one made for the tests, or one whom the journey has left: the seed says which, whether he is rich,
+    // and where he plays.
     void BeginWith(unsigned seed) {
         List<std::string> saves;
         const char* folder = std::getenv("MONKEY_SAVES");
         if (folder && std::filesystem::exists(folder))
             for (auto& save : std::filesystem::directory_iterator(folder)) saves.push_back(save.path());
         std::ranges::sort(saves);
-        const int choice = static_cast<int>(seed - 1) % (beginnings.Count() + saves.Count());
-        if (choice >= beginnings.Count()) {
-            std::printf("seed %u: %s\n", seed, saves[choice - beginnings.Count()].c_str());
-            return GoOnFromCopy(saves[choice - beginnings.Count()]);
-        }
-        const Beginning& beginning = beginnings[choice];
-        std::printf("seed %u: level %d on day %d\n", seed, beginning.level, beginning.day);
+        const int count = beginnings.Count() + saves.Count(), choice = static_cast<int>(seed - 1) % count;
+        const int round = static_cast<int>(seed - 1) / count;
+        const Place& place = places[round % places.Count()];
+        const bool isRich = (choice + round) % 2 == 1;  // each of them is either
+        std::printf("seed %u: %s player, %s, ", seed, isRich ? "rich" : "poor", place.name);
+        place.arrange();
+        const bool isFromJourney = choice >= beginnings.Count();
+        isFromJourney ? GoOnFromJourney(saves[choice - beginnings.Count()]) : BeginAt(beginnings[choice]);
+        if (isRich) EarlierRun(&BecomeRich);
+    }
+    void GoOnFromJourney(const std::string& save) {
+        std::printf("%s\n", save.c_str());
+        GoOnFromCopy(save);
+    }
+    void BeginAt(const Beginning& beginning) {
+        std::printf("level %d on day %d\n", beginning.level, beginning.day);
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Clock::SetUtc(Clock::Utc().AddDays(beginning.day));
         if (beginning.level == 1) return;
@@ -48,21 +78,51 @@ protected:
         });
     }
 
-    // What it has learned goes on from run to run.
-    void Recall(Monkey& monkey) const {
-        const Json learned = ParseJson(Files::Read(dataFolder + "/learned").value_or(""));
-        if (!learned.contains("touches")) return;
-        monkey.touches = learned["touches"].get<std::map<std::string, int>>();
-        monkey.dialogs = learned["dialogs"].get<std::map<std::string, int>>();
+    // Whatever is for sale he can buy.
+    static void BecomeRich() {
+        Start();
+        VUserData& player = Player();
+        player.ModifyCoins(200'000, true);
+        player.ModifyGems(20'000, true);
+        player.ModifyPetCoins(5'000, true);
+        for (auto item : VTableManager::GetItem().entries)
+            if (item->Type == "festival_currency") player.ModifyFestivalCurrencys(item->TypeParam, 50'000);
+        player.PalaceData->EnergyData.IncreaseEnergy(200);
+        player.PalaceData->StarData.IncreaseStar(1'000);
+        player.PalaceData->TicketData.IncreaseTicket(200);
+        player.PalaceData->IncreaseKeyNumber(200);
+        Pass(5);
+    }
+
+    // What it has learned goes on from run to run. It begins with what others knew when this seed was first played, so
+    // that the seed repeats its run.
+    using Counts = std::map<std::string, int>;
+    static Json Learned(const std::string& file) {
+        const Json learned = ParseJson(Files::Read(file).value_or(""));
+        return learned.contains("touches") ? learned : Json{{"touches", Json::object()}, {"templates", Json::object()}};
+    }
+    void LearnFromOthers(const std::string& notes, unsigned seed) const {
+        const std::string known = Format("{0}/{1}.known", notes, seed);
+        Counts touches;
+        for (auto& file : std::filesystem::directory_iterator(notes))
+            if (file.path().extension() == ".json")
+                for (auto& [name, count] : Learned(file.path())["touches"].get<Counts>())
+                    touches[name] = std::max(touches[name], count);
+        if (!Files::Exists(known))
+            Files::Write(known, PrintJson({{"touches", touches}, {"templates", Json::object()}}, 1));
+        Files::Write(dataFolder + "/learned", Files::Read(known).value_or(""));
     }
     void Remember(const Monkey& monkey) const {
-        const std::string learned = PrintJson({{"touches", monkey.touches}, {"dialogs", monkey.dialogs}}, 1);
+        auto templates = Learned(dataFolder + "/learned")["templates"].get<Counts>();
+        for (auto& [name, count] : Monkey::MadeTemplates()) templates[name] += count;
+        const std::string learned = PrintJson({{"touches", monkey.touches}, {"templates", templates}}, 1);
         Files::Write(dataFolder + "/learned", learned);
-        if (const char* file = std::getenv("MONKEY_LEARNED")) Files::Write(file, learned);
+        if (const char* notes = std::getenv("MONKEY_NOTES"))
+            Files::Write(Format("{0}/{1}.json", notes, Setting("MONKEY_SEED", 1)), learned);
     }
 
     void PlayOneRun(Monkey& monkey, double seconds) {
-        Recall(monkey);
+        monkey.touches = Learned(dataFolder + "/learned")["touches"].get<Counts>();
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
         std::string complaint;
         Start();
@@ -72,6 +132,7 @@ protected:
             return HasFailure() || Log::errors > 0 || !complaint.empty();
         };
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");
+        monkey.isSomethingWrong();  // so that the next run knows what came last
         Remember(monkey);
         EXPECT_EQ(complaint, "");
         ExpectNoErrorsLogged();
@@ -89,18 +150,22 @@ protected:
     }
 
 private:
-    struct Beginning {
-        int level, day;  // of the calendar; festivals begin on the days 0, 28 and 56
+    struct Place {
+        const char* name;
+        Action arrange;
     };
-    static constexpr int afterTheLast = std::numeric_limits<int>::max();
-    static inline const List<Beginning> beginnings{
-        {1, 0}, {20, 0}, {40, 28}, {afterTheLast, 56}, {20, 14}, {afterTheLast, 28}, {afterTheLast, 17}, {40, 0}};
+    static inline const List<Place> places{
+        {"on the usual phone", [] {}},
+        {"where he must say who he is", [] { Server().settings.certification = true; }},
+        {"with another store", [] { Device().channel = "Oppo"; }},
+    };
 
     static void SomethingHappens(Monkey& monkey) {
         const double choice = monkey.Chance();
         if (choice < 0.4) return SwitchServer(Network().isDown);
+        const double longest = choice < 0.8 ? 3600 : choice < 0.99 ? 3 * 86400 : 60 * 86400;
         Application::paused(true);
-        World::Frame(choice < 0.7 ? 3600 * monkey.Chance() : 3 * 86400 * monkey.Chance());  // as long as he was away
+        World::Frame(longest * monkey.Chance());  // as long as he was away
         Application::paused(false);
     }
 };
@@ -110,6 +175,7 @@ TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
     const auto seed = static_cast<unsigned>(Setting("MONKEY_SEED", 1));
     const double seconds = 3600 * Setting("MONKEY_HOURS", 0.1);
     BeginWith(seed);
+    if (const char* notes = std::getenv("MONKEY_NOTES")) LearnFromOthers(notes, seed);
     double played = 0;
     for (unsigned run = 0; played < seconds && !HasFailure(); ++run) {
         Monkey monkey(seed * 1000 + run);

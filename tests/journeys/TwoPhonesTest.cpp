@@ -49,6 +49,7 @@ struct TwoPhones : RealGame {
         for (auto& [name, count] : possessions)
             if (auto had = before.find(name); had == before.end() || had->second != count) what += ", " + name;
         Player().SetPassCommandId(Format("{0}.{1}{2}", visit, ++deeds, what));
+        KeepDeeds();
     }
 
     void AnswerWhatIsAsked() {
@@ -87,7 +88,7 @@ struct TwoPhones : RealGame {
             World::Frame();
             KeepDeeds();
         }
-        EXPECT_EQ(complaint, "");
+        EXPECT_EQ(complaint + ledger.Complaint(), "");
     }
 
     // ---- which save holds ----
@@ -125,7 +126,7 @@ struct TwoPhones : RealGame {
         Tell("visit {0} on phone {1}: level {2}, {3} coins", number, phone, Player().GetLevel(), Player().GetCoins());
         if (chance() < 0.5) TryOutSomething();
         PlayFor(std::getenv("WEEKS") ? 60 + 240 * chance() : 60, network, ledger);
-        if (!HasFailure()) return;
+        if (!HasFailure() && Log::errors == 0) return;
         for (auto line = Log::lines.end() - std::min<std::ptrdiff_t>(std::ssize(Log::lines), 300);
              line != Log::lines.end(); ++line)
             std::printf("%s\n", line->c_str());

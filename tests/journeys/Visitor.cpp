@@ -39,7 +39,7 @@ void Visitor::ComeHome() {
         if (IsAtHome()) return;
         if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
         if (step % 10 == 9) _known.Clear();  // what opens a second time has to be closed again
-        GoOn();
+        step < 30 ? GoOn() : CloseWhatIsOpen();
     }
     Complain("there is no way home");
 }
@@ -94,6 +94,12 @@ void Visitor::Complain(const std::string& about) const {
 void Visitor::GoOn() {
     const bool isLed = VGameRuntime::IsIntroRunning() || VUIManager::GetTop().as<VStoryDialogBase>();
     if (isLed || LiveLevel::Controller() || !TouchSomethingNew()) _manners.DoWhatTheScreenAsks();
+    Pass(1);
+}
+
+// From some dialogs others open without end.
+void Visitor::CloseWhatIsOpen() {
+    _manners.DoWhatTheScreenAsks();
     Pass(1);
 }
 

@@ -20,6 +20,7 @@ private:
     bool TouchSomethingNew();
     void Touch(const Touchable& one);
     void GoOn();
+    void CloseWhatIsOpen();
     void Complain(const std::string& about) const;
 
     Newcomer _manners;        // for stories, tutorials, and what has nothing new

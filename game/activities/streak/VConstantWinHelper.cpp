@@ -6,6 +6,7 @@
 #include "game/activities/streak/VGameConstantWinBaseDialog.h"
 #include "game/activities/streak/VUserConstantWinData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/tables/queries/Search.h"
@@ -152,7 +153,13 @@ std::string Helper::GetFlagsTemplatePath() {
 
 // ---- its dialogs ----
 
-Ref<VGameDialogBase> Helper::ShowConstantWinDetailDialog() { return push(presentKind().detail); }
+bool Helper::HasItsDialogs() { return !presentKind().isOfBundle || EventNow::Of(activityTag).canShow; }
+
+Ref<VGameDialogBase> Helper::ShowConstantWinDetailDialog() {
+    if (HasItsDialogs()) return push(presentKind().detail);
+    GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
+    return nullptr;
+}
 Ref<VGameDialogBase> Helper::ShowConstantWinBottomDialog() { return push(presentKind().bottom); }
 // Without one the boosters are simply there.
 Ref<VGameConstantWinBaseDialog> Helper::ShowInGameConstantWinDialog() {

@@ -61,6 +61,7 @@ public:
     static std::string GetFlagsTemplatePath();  // of the present kind
 
     // ---- its dialogs ----
+    static bool HasItsDialogs();  // those of a bundle come later to a phone that has just taken over the record
     static Ref<VGameDialogBase> ShowConstantWinDetailDialog();
     static Ref<VGameDialogBase> ShowConstantWinBottomDialog();
     static Ref<VGameConstantWinBaseDialog> ShowInGameConstantWinDialog();

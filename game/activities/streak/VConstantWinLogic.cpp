@@ -158,13 +158,13 @@ void VConstantWinLogic::CheckLastFailed() {
 
 void VConstantWinLogic::On(GameEvents::NewFeatureShown& e) {
     if (e.entry->Id != ActivityTag()) return;
-    streak().isNew = false;
-    Helper::ShowConstantWinDetailDialog();
+    if (Helper::ShowConstantWinDetailDialog()) streak().isNew = false;
 }
 
 Ref<VGameDialogBase> VConstantWinLogic::PopConstantWin() {
     const bool explainsItself = streak().isBeginner();  // with the events of new players
     if (VMatch3::VEraseManager::IsInM3() || !streak().IsOpen() || explainsItself || !streak().isNew) return nullptr;
+    if (!Helper::HasItsDialogs()) return nullptr;
     streak().isNew = false;
     return Helper::ShowConstantWinDetailDialog();
 }
@@ -181,7 +181,7 @@ bool VConstantWinLogic::IsAnimationDue(bool success) {
 }
 
 Ref<VGameDialogBase> VConstantWinLogic::PopConstantWinAnimation(bool success) {
-    if (!IsAnimationDue(success)) return nullptr;
+    if (!IsAnimationDue(success) || !Helper::HasItsDialogs()) return nullptr;
     willPop = false;
     const int index = Helper::GetConstantWinAnimationIndex(success);
     if (success)

@@ -19,6 +19,9 @@ private:
     ON(GameEvents::DebugNormalTimeUpdated) { NotifyProperty<ConstantWinProp::State>(); }
     ON(GameEvents::PopNewFeature, e);
     ON(GameEvents::CheckConstantWinActive, e);
+    ON(GameEvents::ActivityBundleLoaded, e) {
+        if (e.activityTag == ActivityTag()) Notify();  // now the flags on the play button can be shown
+    }
     void Follow(const EventNow& now);
     void OpenNewConstantWin(const EventNow& now, bool isNew);
     void CloseConstantWin();

@@ -12,6 +12,7 @@
 #include "game/level/dialogs/VM3ContinueBaseDialog.h"
 #include "game/level/modes/LevelResults.h"
 #include "game/match3/model/VEraseMap.h"
+#include "game/resources/VResourceManagerEx.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/shell/maindialog/VGameStartButton.h"
@@ -20,6 +21,7 @@
 #include "tests/game/activities/InOneEvent.h"
 #include "tests/game/activities/Periods.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/game/resources/Bundles.h"
 
 namespace {
 using StreakRules = VConstantWinHelper;
@@ -269,6 +271,34 @@ TEST_F(WinStreak, EachKindHasALookOfItsOwn) {
         World::Run(4);
         EXPECT_EQ(ends, 1);
     }
+}
+
+TEST_F(WinStreak, IsAnnouncedOnlyOnceItsBundleHasCome) {
+    Start();
+    World::Run(5);
+    CloseAll();
+    const DateTime now = VTimeUtils::GetNormalRefreshTime();
+    Player().calenderData->DebugClean();
+    SetPeriod(2506, now, now.AddDays(3));
+    VActivityLogic::InitActivityData();
+    Streak().isNew = true;
+    const auto comesHome = [] {
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in));
+        return RunUntil(
+            [] {
+                const bool isOpen = IsOpen("Main_Pre_Clear_Constant_Dialog");
+                if (!isOpen && LiveLevel::Top() != "Main_Dialog") VUIManager::OnBackKey();
+                return isOpen;
+            },
+            8);
+    };
+    VResourceManagerEx::diffInited = false;  // as after a change of phones: what is missing is not known yet
+    Bundles::Set("streak_rocket", VResourceStatus::DownloadWait);
+    EXPECT_FALSE(comesHome());
+    CloseAll();
+    Bundles::Set("streak_rocket", VResourceStatus::BundleReady);
+    VResourceManagerEx::diffInited = true;
+    EXPECT_TRUE(comesHome());
 }
 
 TEST_F(WinStreak, ThePalacesBeginsAtItsHighestLevelAndIsLostAtOnce) {
