@@ -30,6 +30,9 @@ void announceNews(int activeMembers, const List<VJson::VBrandMemberInfoSimple>& 
 
 std::string quoted(int64_t supportId) { return GameUtils::ToJsonFormatString(std::to_string(supportId)); }
 
+// The player has tapped, and no answer has come.
+void tellOfLostReply() { BrandPrompts::ProcessErrorCode(ServerErrCode::TryAgain); }
+
 void reportRequest(const VJson::VBrandCreateSupportStatus& status, const std::string& action) {
     Send(BiEvents::VGB_Guild_Request_Energy::Create(quoted(status.support_id), status.max_progress, status.cur_progress,
                                                     action));
@@ -103,10 +106,12 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
     request.cur_seq_id = VBrandHelper::latestChatSeqID();
     _sendingMsg = true;
     _lastSendingMsgTime = VTimeUtils::GetLocalNow();
+    const bool isTyped = message.msg_type == VBrandChatInfo::PlayersText;
     auto answer =
-        own([this, onReply, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
+        own([=, this, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
             _sendingMsg = false;
             Send<BrandEvents::BrandSendMsgGot>();
+            if (!ok && isTyped) tellOfLostReply();
             if (!ok || asked != VBrandHelper::Membership()) return;
             leaveIfRemoved(reply.ErrorCode());
             onReply(reply);
@@ -191,7 +196,7 @@ void VBrandLogic::On(BrandEvents::RequestHelp&) {
             if (earlier && earlier->guild_id == status->guild_id) reportRequest(*earlier, "end");
             return;
         }
-        if (ok) BrandPrompts::ProcessErrorCode(reply.ErrorCode());
+        ok ? BrandPrompts::ProcessErrorCode(reply.ErrorCode()) : tellOfLostReply();
         Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its button comes back
     });
     VGameNetwork::CreateSupport(request, onReply);
@@ -227,7 +232,10 @@ void VBrandLogic::On(BrandEvents::HelpSupport& e) {
     request.guild_id = ownGuild();
     request.support_id = e.chatInfo->supportInfo->support_id;
     auto onReply = own([this, message = e.chatInfo](bool ok, const VJson::VBrandHelpSupportInfoResult& reply) {
-        if (!ok) return Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its row shows again what was before
+        if (!ok) {
+            tellOfLostReply();
+            return Send(BrandEvents::HelpStateUpdate::Create(nullptr));  // its row shows again what was before
+        }
         if (reply.ErrorCode() == ServerErrCode::OK && reply.support_status) {
             const auto status = VBrandHelper::Support::Make(*reply.support_status);
             Send(BrandEvents::BrandSendEnergy::Create(1));

@@ -113,6 +113,23 @@ TEST_F(InAClub, EachKindOfMessageHasItsRow) {
     EXPECT_FALSE(IsShown("举报"));
 }
 
+TEST_F(InAClub, APlayerIsToldWhenNobodyHasHeardHim) {
+    StartAtLevel(35);
+    JoinClub("7001");
+    enterClubs();
+    VUIManager::OnBackKey();  // the first gift
+    World::Run(1);
+    Network().isDown = true;
+    World::Find<InputField>()->Set("在吗？");
+    for (const char* button : {"发送", "请求体力"}) {
+        TapOn(button);
+        World::Run(0.5);
+        EXPECT_TRUE(IsShown("网络未连接，请检查网络后再试")) << button;
+        World::Run(4);
+    }
+    EXPECT_TRUE(IsShown("在吗？")) << "he need not write it again";
+}
+
 TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
     StartAtLevel(35);
     JoinClub("7001");
