@@ -130,6 +130,7 @@ static void beginTimedEvents() {
 
 void SamplePlayer::BecomeOneAt(int level) {
     const Own<VUserData> player = VUserData::Current()->CloneNewPlayerData();
+    player->SetUserName(VUserData::Current()->GetUserName());
     Play(*player, level);
     leaveWhatIsOpen();
     VUserDataLogic::ReplaceRecord(*player);

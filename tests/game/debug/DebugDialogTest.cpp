@@ -211,6 +211,7 @@ TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
     show("玩家：第20关");
     EXPECT_EQ(Player().GetLevel(), 20);
     EXPECT_GT(Player().ownedHouses->OwnedRoomCount(), 1);
+    EXPECT_FALSE(Player().GetUserName().empty()) << "others see it";
 
     Send(GameEvents::ErasePrepare::Create(20));
     World::Run(1);
