@@ -3,6 +3,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Text.h"
+#include "game/ui/DialogColors.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
 TYPE_NAME(VMainEventPreNotifceDescDialog, "Main_Event_Pre_Notice_Dialog");
@@ -11,6 +12,7 @@ void VMainEventPreNotifceDescDialog::Init(int eventId) {
     _eventId = eventId;
     auto row = VTableManager::GetEventByID(eventId);
     if (!row) return Log::Error("VMainEventPreNotifceDescDialog Init eventId:{0} entry is null", eventId);
+    WearColors(*object, row->EventParam[0]);
     GameUtils::AssignRawImage(picture, "Icon/event_icon/" + row->BannerPreNotice);
     VLocalizeLabel::SetText(descLable, row->DescPreNotice);
     _loopCallback.Stop();
