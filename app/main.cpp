@@ -15,6 +15,7 @@
 #include "engine/io/Store.h"
 #include "engine/io/WebRequest.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Binder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/debug/DebugTools.h"
@@ -179,6 +180,7 @@ int main(int argc, char** argv) {
         return 0;
     }
     Log::verbose = options.verbose || options.debug;
+    engine::TemplateCheck::isWanted = options.debug;
     try {
         moveToProject();
         checkSurroundings();
@@ -187,5 +189,6 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "nookly: %s\n", error.what());
         return 1;
     }
-    return Log::errors > 0;
+    std::fflush(stdout);
+    std::quick_exit(Log::errors > 0);  // all is saved, and to give the memory back piece by piece takes a while
 }

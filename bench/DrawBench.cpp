@@ -15,7 +15,6 @@
 #include "engine/ui/ListView.h"
 #include "engine/view/Device.h"
 #include "engine/view/Painters.h"
-#include "engine/view/Photo.h"
 #include "engine/view/Screen.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/account/login/VMainLoginDialog.h"
@@ -305,16 +304,12 @@ void DrawRoomWithPanelOpening(benchmark::State& state) {
 }
 SCENE(DrawRoomWithPanelOpening);
 
-// What the shutter costs in one frame, under the flash: the photo that is kept, and the smaller one that is shared.
+// What the shutter costs in one frame. Painters make the files.
 void TakePhotoOfRoom(benchmark::State& state) {
     RoomStage stage;
     for (auto _ : state) {
         auto photo = Device::Photo(*stage.room->object, Screen::world, Screen::world.Size());
-        const std::string file = Photo::Jpeg(*photo);
-        auto shared =
-            Photo::Resized(*Device::Photo(*stage.room->object, Screen::world, Screen::world.Size()), 1200, 630);
-        benchmark::DoNotOptimize(file);
-        benchmark::DoNotOptimize(shared);
+        benchmark::DoNotOptimize(photo);
     }
 }
 BENCHMARK(TakePhotoOfRoom)->Unit(benchmark::kMillisecond);

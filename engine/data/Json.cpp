@@ -20,11 +20,84 @@ static bool isTooDeep(std::string_view text) {
     return depth > deepest;
 }
 
+using Members = Json::object_t::Container;
+static Members& membersOf(Json& object) { return object.get_ref<Json::object_t&>(); }
+
+namespace {
+// Members are gathered and then put into an object of the right size. The library's own reader lets each object grow,
+// and copies all that is in it whenever it does.
+class Reader : public Json::json_sax_t {
+public:
+    Json Take() { return std::move(values_.back()); }
+
+    bool null() override { return add(nullptr); }
+    bool boolean(bool value) override { return add(value); }
+    bool number_integer(int64_t value) override { return add(value); }
+    bool number_unsigned(uint64_t value) override { return add(value); }
+    bool number_float(double value, const std::string&) override { return add(value); }
+    bool string(std::string& value) override { return add(std::move(value)); }
+    bool binary(Json::binary_t&) override { return false; }
+
+    bool key(std::string& name) override {
+        keys_.push_back(std::move(name));
+        return true;
+    }
+    bool start_object(size_t) override { return open(); }
+    bool start_array(size_t) override { return open(); }
+
+    bool end_object() override {
+        const size_t first = close(), count = values_.size() - first, firstKey = keys_.size() - count;
+        Json object = Json::object();
+        Members& members = membersOf(object);
+        members.reserve(count);
+        for (size_t i = 0; i < count; ++i) {
+            std::string& name = keys_[firstKey + i];
+            auto known = std::ranges::find(members, name, &Members::value_type::first);
+            if (known == members.end())
+                members.emplace_back(std::move(name), std::move(values_[first + i]));
+            else
+                known->second = std::move(values_[first + i]);
+        }
+        keys_.resize(firstKey);
+        return replace(first, std::move(object));
+    }
+    bool end_array() override {
+        const auto first = values_.begin() + static_cast<std::ptrdiff_t>(close());
+        Json::array_t items(std::make_move_iterator(first), std::make_move_iterator(values_.end()));
+        return replace(static_cast<size_t>(first - values_.begin()), std::move(items));
+    }
+    bool parse_error(size_t, const std::string&, const Json::exception&) override { return false; }
+
+private:
+    bool add(Json value) {
+        values_.push_back(std::move(value));
+        return true;
+    }
+    bool open() {
+        firsts_.push_back(values_.size());
+        return true;
+    }
+    size_t close() {
+        const size_t first = firsts_.back();
+        firsts_.pop_back();
+        return first;
+    }
+    bool replace(size_t first, Json whole) {
+        values_.resize(first);
+        return add(std::move(whole));
+    }
+
+    std::vector<Json> values_;  // of all that is open
+    std::vector<std::string> keys_;
+    std::vector<size_t> firsts_;  // the first value of each open object and array
+};
+}  // namespace
+
 bool TryParseJson(std::string_view text, Json& out) {
     if (isTooDeep(text)) return false;
-    Json j = Json::parse(text, nullptr, false);
-    if (j.is_discarded()) return false;
-    out = std::move(j);
+    Reader reader;
+    if (!Json::sax_parse(text, &reader)) return false;
+    out = reader.Take();
     return true;
 }
 Json ParseJson(std::string_view text) {
@@ -36,8 +109,7 @@ std::string PrintJson(const Json& j, int indent) { return j.dump(indent, ' ', fa
 
 void Append(Json& object, std::string key, Json value) {
     if (object.is_null()) object = Json::object();
-    using Members = Json::object_t::Container;
-    static_cast<Members&>(object.get_ref<Json::object_t&>()).emplace_back(std::move(key), std::move(value));
+    membersOf(object).emplace_back(std::move(key), std::move(value));
 }
 
 const Json& ChildOf(const Json& object, const char* key) {

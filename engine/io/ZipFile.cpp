@@ -71,7 +71,11 @@ std::string ZipFile::Pack(std::vector<Entry> entries) {
 Shared<ZipFile> ZipFile::Open(const std::string& path) {
     int code = 0;
     zip_t* archive = zip_open(path.c_str(), ZIP_RDONLY, &code);
-    if (archive) return checked(Shared<ZipFile>(new ZipFile(archive, {})), path);
+    if (archive) {
+        Shared<ZipFile> file(new ZipFile(archive, {}));
+        file->path_ = path;
+        return checked(file, path);
+    }
     zip_error_t error;
     zip_error_init_with_code(&error, code);
     Log::Warning("cannot open the archive {0}: {1}", path, textOf(error));
@@ -120,6 +124,7 @@ std::optional<std::string> ZipFile::Read(const std::string& name) const {
     OpenEntry entry(zip_fopen_index(archive_, position->second, 0));
     if (!entry || zip_stat_index(archive_, position->second, 0, &about) != 0) {
         Log::Warning("cannot unpack {0}: {1}", name, zip_strerror(archive_));
+        noteDamage();
         return std::nullopt;
     }
     // It grows with what is really there: the size that is stated may be a lie.
@@ -130,7 +135,13 @@ std::optional<std::string> ZipFile::Read(const std::string& name) const {
         data.append(part, static_cast<size_t>(read));
     if (read == 0 && data.size() == about.size) return data;
     Log::Warning("cannot unpack {0}: it is damaged, or not as long as it states", name);
+    noteDamage();
     return std::nullopt;
+}
+
+void ZipFile::noteDamage() const {
+    std::error_code error;
+    if (!path_.empty()) std::filesystem::last_write_time(path_, std::filesystem::file_time_type::clock::now(), error);
 }
 
 // Copies outlive the run: unpacking the music takes longer than all the rest of a start. What nobody has asked for in a

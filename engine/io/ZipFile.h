@@ -27,7 +27,8 @@ public:
     ZipFile(const ZipFile&) = delete;
 
     const std::vector<std::string>& Names() const { return names_; }
-    // None also for one that is damaged, or longer than it states.
+    // None also for one that is damaged, or longer than it states. The archive's file then gets today's date, as if it
+    // had been written to: who has kept it in mind as sound looks at it again.
     std::optional<std::string> Read(const std::string& name) const;
     // For those who need a real file: the path of a copy, made when it is first asked for, and kept for the next
     // starts. Empty when it cannot be.
@@ -37,9 +38,11 @@ private:
     ZipFile(zip* archive, std::string bytes) : archive_(archive), bytes_(std::move(bytes)) {}
     static Shared<ZipFile> checked(Shared<ZipFile> file, const std::string& what);
     bool readNames(const std::string& what);
+    void noteDamage() const;
 
     zip* archive_;
     std::string bytes_;  // those that it was made from, if any
+    std::string path_;   // else its file
     std::vector<std::string> names_;
     std::unordered_map<std::string, uint64_t> positions_;
     mutable std::mutex mutex_;

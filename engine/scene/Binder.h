@@ -14,7 +14,8 @@ public:
     TemplateCheck();
     ~TemplateCheck();
     static void NoteGroup(const SceneObject& node, const Marks& marks);
-    void Run(const SceneObject& node);  // once all classes are there: its keys, pictures and handlers, and all below
+    void Run(const SceneObject& node);   // once all classes are there: its keys, pictures and handlers, and all below
+    static inline bool isWanted = true;  // players have only templates that have passed it
 
 private:
     List<const Marks*> marksOn(const SceneObject& node) const;

@@ -93,7 +93,7 @@ Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& pa
         makeNodes(*object, root);
         addClasses(*object);
         add(*object);
-        if (isNewTo(root, add)) check.Run(*object);
+        if (TemplateCheck::isWanted && isNewTo(root, add)) check.Run(*object);
         for (TemplateStep step : steps()) step(*object);
         LayoutGroup::Settle(*object);
     });

@@ -16,6 +16,11 @@ std::string asText(const Json& value) {
 }
 
 // ---- reading ----
+// Most words are neither, and a reader of JSON takes long to say so.
+bool mayBeNumberOrFlag(const std::string& word) {
+    return word == "true" || word == "false" || word[0] == '-' || (word[0] >= '0' && word[0] <= '9');
+}
+
 Json valueOf(const Yaml& written) {
     if (written.kind == Yaml::Nothing) return nullptr;
     if (written.kind == Yaml::List) {
@@ -25,12 +30,14 @@ Json valueOf(const Yaml& written) {
     }
     if (written.kind == Yaml::Map) {
         Json object = Json::object();
+        object.get_ref<Json::object_t&>().reserve(written.pairs.size());
         for (const auto& [key, value] : written.pairs)
             object[key.text] = value.kind == Yaml::Nothing ? Json(true) : valueOf(value);
         return object;
     }
     Json value;
-    const bool isNumberOrFlag = written.kind == Yaml::Plain && TryParseJson(written.text, value);
+    const bool isNumberOrFlag =
+        written.kind == Yaml::Plain && mayBeNumberOrFlag(written.text) && TryParseJson(written.text, value);
     return isNumberOrFlag ? value : Json(written.text);
 }
 

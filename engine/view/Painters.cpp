@@ -130,6 +130,12 @@ void Painters::Add(Trade trade, Shared<Job> job) {
     crew().changed.notify_all();
 }
 
+bool Painters::Job::IsDone() {
+    if (!AreStarted()) return await();
+    std::lock_guard hold(crew().lock);
+    return state_ == Done;
+}
+
 bool Painters::Job::await() {
     std::unique_lock hold(crew().lock);
     auto done = [this] { return state_ == Done; };

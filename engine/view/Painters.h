@@ -27,6 +27,9 @@ public:
     class Job {
     public:
         virtual ~Job() = default;
+        // For routines, which can wait: while (!photo->IsDone()) co_await NextFrame();  Without painters it is done
+        // here.
+        bool IsDone();
 
     protected:
         bool await();  // false: not done, and no time to wait

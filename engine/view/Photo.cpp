@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 
+#include "engine/io/Files.h"
+
 // It shares the pixels. What is transparent counts as black.
 static SDL_Surface* surfaceOf(const Texture::Pixels& pixels, int width, int height) {
     return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.data()), width, height, 32, width * 4,
@@ -22,14 +24,23 @@ std::string Photo::Jpeg(const Texture& picture) {
     return file;
 }
 
-// Within a frame: the painters' way of scaling would hold up a dozen.
-Shared<Texture> Photo::Resized(const Texture& picture, int width, int height) {
+Shared<Texture> Photo::Fitted(const Shared<Texture>& picture, int width, int height) {
+    if (picture->width == width && picture->height == height) return picture;
+    SDL_Rect middle{0, 0, std::min(picture->width, picture->height * width / height),
+                    std::min(picture->height, picture->width * height / width)};
+    middle.x = (picture->width - middle.w) / 2;
+    middle.y = (picture->height - middle.h) / 2;
     Texture::Pixels pixels(static_cast<size_t>(width) * static_cast<size_t>(height));
-    SDL_Surface* from = surfaceOf(picture.Read(), picture.width, picture.height);
+    SDL_Surface* from = surfaceOf(picture->Read(), picture->width, picture->height);
     SDL_Surface* to = surfaceOf(pixels, width, height);
-    const bool isDone = from && to && SDL_SoftStretchLinear(from, nullptr, to, nullptr) == 0;
+    const bool isDone = from && to && SDL_SoftStretchLinear(from, &middle, to, nullptr) == 0;
     SDL_FreeSurface(from);
     SDL_FreeSurface(to);
     if (!isDone) throw Error(std::string("cannot resize a photo: ") + SDL_GetError());
     return Shared<Texture>::Make(width, height, std::move(pixels), Texture::Multiplied);
+}
+
+Shared<Painting<Shared<Texture>>> Photo::Open(const std::string& path) {
+    return Painting<Shared<Texture>>::Order(Painters::OfPictures,
+                                            [path] { return Texture::Decode(Files::Read(path).value_or("")); });
 }

@@ -13,6 +13,7 @@ private:
     CLICK(OnSend) { Answer(true); }
     CLICK(OnCancel) { Answer(false); }
     void Answer(bool isSent);
+    Routine ShowPicture(std::string path);
 
     NODE(Image, shared);
     NODE(Text, message, place);

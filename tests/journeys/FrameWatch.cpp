@@ -8,6 +8,7 @@
 #include "engine/data/Record.h"
 #include "engine/host/Host.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
 #include "engine/view/Device.h"
 #include "engine/view/Painters.h"
@@ -24,6 +25,7 @@ bool FrameWatch::IsWanted() { return std::getenv("FRAMES"); }
 
 static void playAsInTheWindow() {
     engine::checkRecords = false;
+    engine::TemplateCheck::isWanted = false;
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Speaker::Open();
     Files::UseThread(true);

@@ -10,6 +10,7 @@
 #include "engine/host/Host.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/EnergyData.h"
@@ -46,6 +47,7 @@ protected:
     // As fast as it can be shown, and with nothing that only tests keep.
     static void OpenWindow() {
         engine::checkRecords = false;
+        engine::TemplateCheck::isWanted = false;
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         setenv("SDL_RENDER_VSYNC", "0", 1);
         Host::OpenWindow();

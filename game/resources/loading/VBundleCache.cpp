@@ -23,6 +23,24 @@ bool VBundleCache::Store(const VAssetBundleName& name, const Hash128& hash, std:
     return Files::Write(PathOf(name, hash), bytes);
 }
 
+// A time that follows from the hash. Whatever writes to the file gives it another.
+static std::filesystem::file_time_type markOf(const Hash128& hash) {
+    constexpr int year2001 = 1'000'000'000, tenYears = 300'000'000;
+    const uint32_t digits = static_cast<uint32_t>(std::stoul(hash.Text().substr(0, 8), nullptr, 16));
+    const std::chrono::sys_seconds time(std::chrono::seconds(year2001 + digits % tenYears));
+    return std::chrono::file_clock::from_sys(time);
+}
+
+bool VBundleCache::IsKnownSound(const std::string& path, const Hash128& hash) {
+    std::error_code error;
+    return std::filesystem::last_write_time(path, error) == markOf(hash) && !error;
+}
+
+void VBundleCache::NoteSound(const std::string& path, const Hash128& hash) {
+    std::error_code error;
+    std::filesystem::last_write_time(path, markOf(hash), error);
+}
+
 bool VBundleCache::ClearOtherCachedVersions(const VAssetBundleName& name, const Hash128& hash) {
     bool isClear = true;
     for (const std::string& version : Files::List(folderOf(name)))

@@ -18,9 +18,14 @@ static Opened readFile(const std::string& path) { return opened(ZipFile::Open(pa
 
 // What the disk has spoilt goes, so that it is fetched again.
 static Opened readFileCache(const std::string& path, const Hash128& hash) {
+    if (VBundleCache::IsKnownSound(path, hash))
+        if (Shared<ZipFile> bundle = ZipFile::Open(path)) return opened(bundle, path);
     auto bytes = Files::Read(path);
     if (!bytes) return {nullptr, Format("Load resource {0} not download", path)};
-    if (Hash128::Of(*bytes) == hash) return opened(ZipFile::Open(path), path);
+    if (Hash128::Of(*bytes) == hash) {
+        VBundleCache::NoteSound(path, hash);
+        return opened(ZipFile::Open(path), path);
+    }
     Files::Delete(path);
     return {nullptr, Format("Load resource {0} not download: it was damaged", path)};
 }

@@ -4,6 +4,7 @@
 #include "engine/core/List.h"
 #include "engine/core/NamedEnum.h"
 #include "engine/core/Pointers.h"
+#include "engine/io/Files.h"
 
 NAMED_ENUM(VTaskStatus, Todo = -1, Start, Doing, Done, Error)
 
@@ -24,6 +25,17 @@ public:
     virtual void Shutdown() = 0;
     virtual void Start(Shared<T> task) = 0;  // may also end it
     virtual void Reset() = 0;                // drops the task and all that was held for it
+};
+
+// What a frame may spend on new tasks: all the sounds of a home are asked for at once. Without a window nobody sees how
+// long it takes, and all begin in the same frame.
+class TaskMoment {
+public:
+    bool IsOver() const { return Files::HasThread() && Time::now() > end_; }
+
+private:
+    using Time = std::chrono::steady_clock;
+    const Time::time_point end_ = Time::now() + std::chrono::milliseconds(2);
 };
 
 template <class T> class VTaskPool {
@@ -91,7 +103,8 @@ public:
             else
                 agent->Update(elapseSeconds, realElapseSeconds);
         }
-        while (!free_.empty() && !waiting_.empty()) {
+        const TaskMoment moment;
+        while (!free_.empty() && !waiting_.empty() && !moment.IsOver()) {
             Agent* agent = free_.Take(free_.size() - 1);
             working_.push_back(agent);
             agent->Start(waiting_.Take(0));

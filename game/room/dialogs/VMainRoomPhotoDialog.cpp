@@ -1,6 +1,7 @@
 #include "game/room/dialogs/VMainRoomPhotoDialog.h"
 
 #include "engine/io/Files.h"
+#include "engine/view/Photo.h"
 #include "engine/view/Screen.h"
 #include "game/account/VChannelInfo.h"
 #include "game/platform/VPlatformUtils.h"
@@ -36,7 +37,8 @@ void VMainRoomPhotoDialog::Init(bool decorateFinished, Callback<> callback, bool
     Callback<std::string> taken = own([this, isOwnedPermission](std::string path) {
         if (path.empty() || !Files::Exists(path)) return;
         if (gone()) return void(Files::Delete(path));
-        ShowPhoto(path);
+        m_filePath = path;
+        StartRoutine(ShowPhoto(path));
         if (isOwnedPermission && !_isDecorateFinished) SaveSoon();
     });
     Send(GameEvents::ShareCaptureImage::Create(firstFileName(), taken, false, photoWidth, photoHeight));
@@ -72,10 +74,11 @@ void VMainRoomPhotoDialog::Begin(bool isOwnedPermission, const std::string& slog
     slogan->SetNativeSize();
 }
 
-void VMainRoomPhotoDialog::ShowPhoto(const std::string& path) {
-    m_filePath = path;
-    roomPhoto->texture = Texture::Decode(Files::Read(path).value_or(""));
-    if (!roomPhoto->texture) return;
+Routine VMainRoomPhotoDialog::ShowPhoto(std::string path) {
+    auto photo = Photo::Open(path);
+    while (!photo->IsDone()) co_await NextFrame();
+    roomPhoto->texture = *photo->Result();
+    if (!roomPhoto->texture) co_return;
     roomPhoto->object->SetActive(true);
     GameUtils::CoverFrame(roomPhoto, roomPhoto->Rectangle().Size());
 }

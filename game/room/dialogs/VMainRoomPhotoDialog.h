@@ -19,7 +19,7 @@ private:
     void Wake() override;
     void Removed() override;
     void Begin(bool isOwnedPermission, const std::string& sloganFile);
-    void ShowPhoto(const std::string& path);
+    Routine ShowPhoto(std::string path);
     void SaveSoon();
     void SaveToGallery();
     std::string getNewFilePath() const;

@@ -107,17 +107,24 @@ void VShareLogic::ShowShareDialog(Share share) {
 void VShareLogic::ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative) {
     const bool isForWeibo = platform == SocialPlatformType_Sina && !useNative;
     const std::string message = GameUtils::Localization(isForWeibo ? offer.row->WeiboDesc : offer.row->Desc, _shareKey);
-    const Shared<Texture> picture = VShareCapture::Capture(offer.contents);
-    const std::string path = picture ? SaveToImage("share.jpg", *picture) : "";
-    if (!path.empty()) {
-        _curShareId = offer.share.id;
-        Send(BiEvents::VGB_SendShareSendBi::Create(_curShareId));
-        if (useNative)
-            VPlatformUtils::Instance().NativeShare(GameUtils::Localization(offer.row->Title), message, "", path);
-        else
-            Send(GameEvents::Test::ShareToPlatform::Create(platform, message, path));
-    }
-    offer.share.callback();
+    Callback<std::string> saved = own([=, this](const std::string& path) {
+        if (!path.empty() && !gone()) HandOver(offer, platform, useNative, message, path);
+        offer.share.callback();
+    });
+    if (const Shared<Texture> picture = VShareCapture::Capture(offer.contents))
+        StartRoutine(Save("share.jpg", picture, saved));
+    else
+        saved("");
+}
+
+void VShareLogic::HandOver(const Offer& offer, VSocialPlatformType platform, bool useNative, const std::string& message,
+                           const std::string& path) {
+    _curShareId = offer.share.id;
+    Send(BiEvents::VGB_SendShareSendBi::Create(_curShareId));
+    if (useNative)
+        VPlatformUtils::Instance().NativeShare(GameUtils::Localization(offer.row->Title), message, "", path);
+    else
+        Send(GameEvents::Test::ShareToPlatform::Create(platform, message, path));
 }
 
 // The device answers "0", or the number of an error, and behind one more character its message.

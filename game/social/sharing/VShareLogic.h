@@ -53,6 +53,8 @@ private:
     void ShareAnew(Share share);  // nothing is left of the share before it
     void ShowShareDialog(Share share);
     void ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative);
+    void HandOver(const Offer& offer, VSocialPlatformType platform, bool useNative, const std::string& message,
+                  const std::string& path);
 
     // ---- after a won level ----
     bool TryTriggerM3Share(const VMatch3::VEraseRuntimeData& play);
@@ -64,10 +66,14 @@ private:
     void ShareObtained(const std::string& kind, int id, const std::string& title);
 
     // ---- VShareLogicPictures.cpp ----
-    void SharePicture(const SceneObject& shown, const Box& view, const std::string& uploadName);
+    struct Form {
+        std::string fileName;
+        int width, height;
+    };
+    Routine Develop(Shared<Texture> photo, Form form, std::string uploadName, Callback<std::string> saved);
+    Routine Save(std::string fileName, Shared<Texture> picture, Callback<std::string> saved);
     void KeepPhoto(const Shared<Texture>& photo, const std::string& uploadName);
-    void UploadToServer(const std::string& uploadName);
-    static std::string SaveToImage(const std::string& fileName, const Texture& picture);
+    Routine Upload(Shared<Texture> photo, std::string uploadName);
 
     ON(GameEvents::ShareCaptureImage, e);
     ON(GameEvents::ShareStoryPhoto, e);

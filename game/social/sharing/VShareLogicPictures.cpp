@@ -16,14 +16,9 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/sharing/VShareLogic.h"
 
-// As much of the view as a picture of that shape can show.
-static Shared<Texture> photoOf(const SceneObject& shown, const Box& view, int width, int height) {
-    const float shape = static_cast<float>(width) / static_cast<float>(height);
-    const Vector2 size{std::min(view.w, view.h * shape), std::min(view.h, view.w / shape)};
-    const Box seen{view.Center().x - size.x / 2, view.Center().y - size.y / 2, size.x, size.y};
-    // All is painted already at the size in which players see it.
-    const Shared<Texture> picture = Device::Photo(shown, seen, size);
-    return picture->width == width && picture->height == height ? picture : Photo::Resized(*picture, width, height);
+// All is painted already at the size in which players see it.
+static Shared<Texture> photoOf(const SceneObject& shown, const Box& view) {
+    return Device::Photo(shown, view, view.Size());
 }
 
 // The same text has the same on every device: who shares a room twice need not upload it again.
@@ -38,26 +33,48 @@ static std::string uploadName(std::string_view contents) {
     return Format("{0}sharepic{1}.jpg", VGameRuntime::GameConfig()->ShareResourceVersion, hashOf(contents));
 }
 
-std::string VShareLogic::SaveToImage(const std::string& fileName, const Texture& picture) {
+// Empty when it cannot be written.
+static std::string writeJpeg(const std::string& fileName, const Texture& picture) {
     const std::string path = Files::DataFolder() + "/" + (fileName.empty() ? "capture.jpg" : fileName);
     return Files::Write(path, Photo::Jpeg(picture)) ? path : "";
 }
 
-void VShareLogic::SharePicture(const SceneObject& shown, const Box& view, const std::string& name) {
-    KeepPhoto(photoOf(shown, view, IMAGE_WIDTH, IMAGE_HEIGHT), name);
+Routine VShareLogic::Save(std::string fileName, Shared<Texture> picture, Callback<std::string> saved) {
+    auto file = Painting<std::string>::Order(Painters::OfPicturesAhead, [=] { return writeJpeg(fileName, *picture); });
+    while (!file->IsDone()) co_await NextFrame();
+    saved(*file->Result());
+}
+
+// The file that he keeps, and a smaller one to be shared. Without a name that one is called by what it shows.
+Routine VShareLogic::Develop(Shared<Texture> photo, Form form, std::string name, Callback<std::string> saved) {
+    struct Prints {
+        std::string path, name;
+        Shared<Texture> toShare;
+    };
+    auto prints = Painting<Prints>::Order(Painters::OfPicturesAhead, [=] {
+        const std::string path = writeJpeg(form.fileName, *Photo::Fitted(photo, form.width, form.height));
+        return Prints{path, name.empty() ? uploadName(Files::Read(path).value_or("")) : name,
+                      Photo::Fitted(photo, IMAGE_WIDTH, IMAGE_HEIGHT)};
+    });
+    while (!prints->IsDone()) co_await NextFrame();
+    const Prints& done = *prints->Result();
+    KeepPhoto(done.toShare, done.name);
+    saved(done.path);
 }
 
 void VShareLogic::KeepPhoto(const Shared<Texture>& photo, const std::string& name) {
     _shareTex = photo;
     Pictures::Add(PhotoName, _shareTex);
-    UploadToServer(name);
+    _shareTexName = name;
+    VGameNetwork::IsPictureExist(name, own([this, name, photo](bool exists) {
+                                     if (!exists && !gone()) StartRoutine(Upload(photo, name));
+                                 }));
 }
 
-void VShareLogic::UploadToServer(const std::string& name) {
-    _shareTexName = name;
-    VGameNetwork::IsPictureExist(name, loose([name, picture = _shareTex](bool exists) {
-                                     if (!exists) VGameNetwork::UploadPicture(Photo::Jpeg(*picture), name, {});
-                                 }));
+Routine VShareLogic::Upload(Shared<Texture> photo, std::string name) {
+    auto file = Painting<std::string>::Order(Painters::OfPicturesAhead, [photo] { return Photo::Jpeg(*photo); });
+    while (!file->IsDone()) co_await NextFrame();
+    VGameNetwork::UploadPicture(*file->Result(), name, {});
 }
 
 void VShareLogic::On(GameEvents::ShareCaptureImage& e) {
@@ -65,21 +82,17 @@ void VShareLogic::On(GameEvents::ShareCaptureImage& e) {
     if (!root) return e.onSaveDone("");
     auto room = e.needAdjustRoomUis ? GameUtils::FindChildTypeRecursive<VRoomView>(root) : nullptr;
     if (room) room->HideAllUIs();
-    const std::string path = SaveToImage(e.fileName, *photoOf(*root, Screen::world, e.width, e.height));
+    const Shared<Texture> photo = photoOf(*root, Screen::world);
+    if (room) room->UpdateAllUIs(true, false);
     JsonWriter record;
     VUserData::Current()->ownedHouses->currentRoom()->ToJson(record);
-    SharePicture(*root, Screen::world, uploadName(record.Finish()));
-    if (room) room->UpdateAllUIs(true, false);
-    e.onSaveDone(path);
+    StartRoutine(Develop(photo, {e.fileName, e.width, e.height}, uploadName(record.Finish()), e.onSaveDone));
 }
 
 // It fills the picture, however large it is on screen.
 void VShareLogic::On(GameEvents::ShareStoryPhoto& e) {
-    const Box view = e.photoRootTrans->Get<Rect>()->WorldArea();
-    const Shared<Texture> picture = photoOf(*e.photoRootTrans, view, e.width, e.height);
-    const std::string path = SaveToImage(e.fileName, *picture);
-    SharePicture(*e.photoRootTrans, view, uploadName(Files::Read(path).value_or("")));
-    e.onSaveDone(path);
+    const Shared<Texture> photo = photoOf(*e.photoRootTrans, e.photoRootTrans->Get<Rect>()->WorldArea());
+    StartRoutine(Develop(photo, {e.fileName, e.width, e.height}, "", e.onSaveDone));
 }
 
-void VShareLogic::On(GameEvents::CaptureScreen& e) { e.callBack(SaveToImage(e.fileName, *Device::Read())); }
+void VShareLogic::On(GameEvents::CaptureScreen& e) { StartRoutine(Save(e.fileName, Device::Read(), e.callBack)); }

@@ -181,6 +181,28 @@ TEST_F(Comparison, SpoiltFilesAreReplaced) {
     EXPECT_FALSE(VBundleCache::IsCached(music->AssetBundleName, music->ResourceHash128));
 }
 
+// No date tells of that.
+TEST_F(Comparison, WhatHasRottenOnTheDiskIsFoundWhenItIsRead) {
+    Start();
+    const auto music = Pack("music", "loud").info;
+    Download("music", "loud");
+    Manager::ProcessABInfo(music->AssetBundleName, music->Length, music->ResourceHash128, VLoadType::LoadFromCache,
+                           false, 430);
+    EXPECT_EQ(Seen("music"), "loud");
+    Manager::UnloadAsset(music->AssetBundleName, true);
+
+    const std::string path = VBundleCache::PathOf(music->AssetBundleName, music->ResourceHash128);
+    const auto date = std::filesystem::last_write_time(path);
+    std::string bytes = *Files::Read(path);
+    bytes[bytes.find("music.txt") + 10] ^= 1;
+    Files::Write(path, bytes);
+    std::filesystem::last_write_time(path, date);
+    EXPECT_EQ(Seen("music"), "nothing");
+    Manager::UnloadAsset(music->AssetBundleName, true);
+    EXPECT_EQ(Seen("music"), "nothing");
+    EXPECT_FALSE(VBundleCache::IsCached(music->AssetBundleName, music->ResourceHash128));
+}
+
 TEST_F(Comparison, AnotherEngineForgetsWhatWasDownloaded) {
     Installed(431, {{"character", "newer"}});
     Download("character", "newer");
