@@ -143,6 +143,13 @@ protected:
             std::printf("%s\n", Log::lines[i].c_str());
     }
 
+    // Minutes or weeks.
+    static void LeavePhoneOff(double chance) {
+        const double days = chance < 0.8 ? chance : 40 * (chance - 0.8);
+        Clock::SetUtc(Clock::Utc().AddDays(days));
+        Clock::upTime += days * 86400;
+    }
+
     static int PurchasesUnderWay() {
         int count = 0;
         for (auto& [id, order] : Server().accounts.State("orders").items()) count += TextOf(order, "state") == "paid";
@@ -183,6 +190,7 @@ TEST_F(MonkeyAtPlay, FindsNoDeadEndAndLosesNothing) {
         Random::Seed(static_cast<int>(seed * 1000 + run));
         const double length = std::min(30 + 1200 * monkey.Chance(), std::max(60.0, seconds - played));
         EarlierRun([&] { PlayOneRun(monkey, length); });
+        LeavePhoneOff(monkey.Chance());
         if (HasFailure()) std::printf("seed %u, run %u, after %.0f s\n", seed, run, played);
         played += length;
     }

@@ -20,7 +20,12 @@ using Palace::PalaceMapImplement;
 Routine MainPalaceDialog::Show(Palace::MainPalaceDialogArgs args) {
     auto dialog = VPalaceDialogHelper::PushPalaceDialog<MainPalaceDialog>(TemplateName);
     dialog->_startArgs = std::move(args);
-    co_await dialog->Init();
+    co_await dialog->UntilFilled(dialog->Init());
+}
+// The dialog's own routine, as it may be closed meanwhile; who waits for it goes on then.
+Routine MainPalaceDialog::UntilFilled(Routine fill) {
+    const RoutineHandle filling = Component::StartRoutine(std::move(fill));
+    co_await Until([filling] { return !filling.Running(); });
 }
 void MainPalaceDialog::Wake() {
     OfferPopDialog(this, VPopEvent::palace_chapter_end,
@@ -30,7 +35,6 @@ Routine MainPalaceDialog::Init() {
     const Hold input = TakeInput();
     InitEventButton();
     co_await NextFrame();
-    if (!chapterList) co_return;  // the back key has closed it
     co_await LoadAndInitMap(_startArgs.palaceChapterId, {});
     VPalaceHelper::PalaceData().IsEnterPalaceMain = true;
     Send<PalaceEvents::PalaceMainInitialized>();
@@ -47,7 +51,7 @@ void MainPalaceDialog::InitEventButton() {
 
 // ---- a chapter ----
 Routine MainPalaceDialog::ChangeChapter(int palaceChapterId, std::optional<IndexKey> lookAt) {
-    co_await LoadAndInitMap(palaceChapterId, lookAt);
+    co_await UntilFilled(LoadAndInitMap(palaceChapterId, lookAt));
 }
 Routine MainPalaceDialog::LoadAndInitMap(int palaceChapterId, std::optional<IndexKey> lookAt) {
     const Hold input = TakeInput();

@@ -48,6 +48,7 @@ private:
     void Wake() override;
 
     Routine Init();
+    Routine UntilFilled(Routine fill);
     Routine LoadAndInitMap(int palaceChapterId, std::optional<IndexKey> lookAt);
     void LoadMap();
     Routine LoadNodes();

@@ -173,11 +173,14 @@ TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
 }
 
 TEST_F(PalaceMapScreen, MayBeLeftBeforeItIsFilled) {
-    Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Chapter, true, {}, {}));
-    ASSERT_TRUE(RunUntil([] { return bool(Map()); }));
-    VUIManager::PopDialog(Map());
-    World::Run(2);
-    EXPECT_FALSE(Map());
+    for (int frames = 0; frames < 6; ++frames) {
+        Send(PalaceEvents::EnterPalaceMain::Create({}, Reason::HOME, Chapter, true, {}, {}));
+        ASSERT_TRUE(RunUntil([] { return bool(Map()); }));
+        for (int i = 0; i < frames; ++i) World::Frame();
+        VUIManager::PopDialog(Map());
+        World::Run(2);
+        EXPECT_FALSE(Map());
+    }
     Enter();
     EXPECT_TRUE(CanTouch());
 }
