@@ -111,6 +111,13 @@ std::string Monkey::WhatMatters() {
     return all;
 }
 
+static std::string HowTheLevelStands() {
+    if (!LiveLevel::Controller()) return "";
+    const auto& play = LiveLevel::Play();
+    return Format("{0} {1}, {2}, {3} moves left, reached: {4}", play.gameMode, play.levelId,
+                  LiveLevel::Controller()->state(), play.moveLeft, play.goal.IsTargetFinished());
+}
+
 static std::string WhatStoriesWaitFor() {
     const VStoryLogic& stories = *VGameRuntime::GetLogic<VStoryLogic>();
     return Format("story {0}, later: {1} {2} {3}", stories.CurrentStoryId(), stories.TriggerStoryLater(),
@@ -161,7 +168,7 @@ std::string Monkey::Play(double seconds) {
             _notesUntilChange = _diary.Count();
         }
         _isStuck = Clock::realTime - changedAt > 60;
-        if (_isStuck) return "nothing helps any more:\n" + VUIManager::DumpUIStack();
+        if (_isStuck) return "nothing helps any more:\n" + VUIManager::DumpUIStack() + HowTheLevelStands();
         if (!atTimes || Clock::realTime < nextEvent) continue;
         const double before = Clock::realTime;
         atTimes();

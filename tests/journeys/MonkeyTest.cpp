@@ -139,9 +139,21 @@ protected:
         if (!HasFailure()) return;
         Shot("monkey_failed");
         std::printf("%s\n", monkey.Diary().c_str());
-        for (size_t i = Log::lines.size() - std::min<size_t>(Log::lines.size(), 300); i < Log::lines.size(); ++i)
-            std::printf("%s\n", Log::lines[i].c_str());
+        PrintLog();
     }
+
+    // What he has done last, without what goes on at any time.
+    static void PrintLog() {
+        std::vector<std::string> told;
+        for (const std::string& line : Log::lines) {
+            const bool isNoise = std::ranges::any_of(noise, [&](auto& word) { return line.find(word) != line.npos; });
+            if (!isNoise) told.push_back(line);
+        }
+        const size_t count = std::min<size_t>(told.size(), 600);
+        for (const std::string& line : std::span(told).last(count)) std::printf("%s\n", line.c_str());
+    }
+    static constexpr std::string_view noise[] = {"ending url", "WWW ",       "BiCache",       "session headers",
+                                                 "LoadAsset",  "GetComming", "Notification ", "[VBaseEventLogic]"};
 
     // Minutes or weeks.
     static void LeavePhoneOff(double chance) {

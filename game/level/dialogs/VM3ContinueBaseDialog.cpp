@@ -51,6 +51,7 @@ void VM3ContinueBaseDialog::OnWatchRV() {
 }
 
 void VM3ContinueBaseDialog::OnClose() {
+    if (IsDecided()) return;
     VUIManager::PopDialog(this, own([this] { DoCallback(false); }));
 }
 

@@ -12,6 +12,8 @@ public:
     void OnClose() override;
 
 protected:
+    // He pays or gets his reward while another finger still lies on the button that gives up.
+    bool IsDecided() { return !VUIManager::IsDialogShow(this); }
     virtual void PurchaseCallback() {}  // the gems are paid
     bool ButtonClickInterval() { return !_clicks.Accepts(); }
     void GrantContinue();

@@ -254,6 +254,7 @@ void VM3GameContinueDialog::PopAndRestoreMoves() {
 }
 
 void VM3GameContinueDialog::OnClose() {
+    if (IsDecided()) return;
     if (ShowReprompt(_normalPromptRoot)) return ReportPop("second_pop");
     VM3ContinueBaseDialog::OnClose();
     Send(VUIEvents::SetGameEndCoverBg::Create(true));

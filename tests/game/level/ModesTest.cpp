@@ -2,6 +2,7 @@
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/extralevel/VExtraLevelData.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/modes/TournamentColor.h"
 #include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/engine/OperationSegments.h"
@@ -328,6 +329,21 @@ TEST_F(ChallengeLevels, BoughtMovesBringTheBoardBackAndALossChargesAll) {
     Lose();
     Leave();
     EXPECT_EQ(Heard(), "cost 46");
+}
+
+TEST_F(ChallengeLevels, WhoPaysWithAFingerOnTheCloseButtonPlaysOn) {
+    user->ModifyGems(1000, true);
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Weekly_Continue_Dialog"));
+    const auto offer = VUIManager::GetTop().as<VM3GameContinueDialog>();
+    offer->OnPurchase();
+    offer->OnClose();
+    World::Run(1);
+    Send(GameEvents::EraseIncreaseMove::Create(6, {}, false, "after_game_buy"));
+    ASSERT_TRUE(Settle());
+    const int before = Play().moveUsed;
+    ASSERT_TRUE(MakeMove());
+    EXPECT_EQ(Play().moveUsed, before + 1);
 }
 
 // ---- what the main levels learn about the player ----
