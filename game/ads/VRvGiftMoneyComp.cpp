@@ -3,6 +3,7 @@
 #include "game/account/VChannelInfo.h"
 #include "game/activities/lottery/VLotteryData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/GameUtils/Text.h"
 
 TYPE_NAME(VRvGiftMoneyComp, "VRvGiftMoneyComp");
 
@@ -25,7 +26,9 @@ VRvExtra VRvGiftMoneyComp::GetExtra() const {
         if (!watched) return;
         VLotteryData& lottery = *VUserData::Current()->LotteryData;
         lottery.OwedDraws = lottery.OwedDraws + 1;
-        Send(GameEvents::CommitALottery::Create({}));
+        Send(GameEvents::CommitALottery::Create(loose([](bool isDrawn, auto, bool) {
+            if (!isDrawn) GameUtils::Prompt("TID_UI_GIFT_MONEY_NO_INTERNET");  // he keeps the draw
+        })));
     };
     return extra;
 }

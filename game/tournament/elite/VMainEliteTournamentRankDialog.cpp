@@ -17,6 +17,7 @@ static constexpr const char* FirstTimeOpenKey = "VMainEliteTournamentRankDialog_
 static VEliteTourData& elite() { return *VEliteTournamentHelper::EventData(); }
 
 void VMainEliteTournamentRankDialog::Init(Callback<Callback<>> playAction) {
+    backdrop->SetActive(static_cast<bool>(playAction));  // a level has just ended, and the home is not there
     _playAction = std::move(playAction);
     _state = elite().State();
     SelfOfflineItem->Init();

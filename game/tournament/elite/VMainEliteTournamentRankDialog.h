@@ -20,7 +20,7 @@ public:
 
 protected:
     NODE(ClimbingRankListView, RankListView);
-    NODE(SceneObject, WaitingObject, OffLineObject, Mask, GoClock);
+    NODE(SceneObject, WaitingObject, OffLineObject, Mask, GoClock, backdrop);
     NODE(VEliteTourRankItem, SelfOfflineItem);
     NODE(Text, TxtCountDown, TxtButton);
     NODE(VSimpleRewardBubble, RewardBubble);

@@ -144,7 +144,8 @@ TEST_F(Lottery, AVideoIsWorthADrawWhateverHappensAfterIt) {
         LookAt("lottery");
         LoseAnswers(true);
         Tap("OnClicked");
-        World::Run(6);
+        EXPECT_TRUE(RunUntil([] { return IsShown("网络未连接，无法抽奖"); }, 6));
+        World::Run(3);
         EXPECT_EQ(Record().OwedDraws, 1);
         EXPECT_EQ(Record().LastLotteryIndex(), 1);
     });

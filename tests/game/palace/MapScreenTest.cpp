@@ -2,6 +2,7 @@
 #include "game/activities/chests/VChestRewardDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
+#include "tests/Touchable.h"
 #include "tests/game/palace/OnTheMap.h"
 
 namespace {
@@ -139,6 +140,17 @@ TEST_F(PalaceSideLines, KeysOpenOneAndItsLevelsLeadToAChest) {
     VUIManager::GetTop()->OnClose();
     Settle();
     EXPECT_EQ(Shown(End) + Shown(Next), "DoneHide") << "only the section's own chest opens the next one";
+}
+
+TEST_F(PalaceMapScreen, AfterAStoryTheEntranceToSideLinesIsThereOnlyWhenItWasBefore) {
+    Enter();
+    const auto isEntranceThere = [] {
+        return std::ranges::count(EverythingTouchable(), Map()->ExtraKeyEntrance()->object, &Touchable::object) > 0;
+    };
+    EXPECT_FALSE(isEntranceThere());
+    for (bool isShown : {false, true}) Send(PalaceEvents::SetAllPalaceDialogUiElementActive::Create(isShown));
+    World::Run(1);
+    EXPECT_FALSE(isEntranceThere()) << "no side line has come into view yet";
 }
 
 // ---- the way out, and on ----
