@@ -121,6 +121,15 @@ TEST_F(BeginnerEvents, TournamentsAreAgainstThreeOthersAndPayBeforeTheNextBegins
         ASSERT_TRUE(RunUntil([list] { return IsOpen(list); }, 5)) << VUIManager::DumpUIStack();
         World::Run(3);
         Shot(Format("beginner_tournament_{0}", event));
+        while (VUIManager::GetTop()->dialogName != list) {  // a gift for coming
+            VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+        TapOn("?");
+        World::Run(1);
+        Shot(Format("beginner_tournament_{0}_help", event));
+        EXPECT_NE(VUIManager::GetTop()->dialogName, list);
+        ExpectUsable(VUIManager::GetTop());
         CloseAll();
         PassDays(3);
         EXPECT_TRUE(Tournaments::IsSettlementNotCompleted());

@@ -183,6 +183,8 @@ TEST_F(Quests, AnAchievementIsAnnouncedFirstAndClaimedTierByTier) {
     LookAt("achievement_whole");
 
     Tap(Chest(21));
+    EXPECT_EQ(Top(), "Main_Achievement_Reward_Collect_Dialog");
+    LookAt("achievement_chest");
     Tap("OnClaim");
     EXPECT_EQ(Won(), 500);
     EXPECT_TRUE(Chest(22));

@@ -58,6 +58,23 @@ struct UntoldWeeklyChallenge : WeeklyChallenge {
 };
 }  // namespace
 
+TEST_F(WeeklyChallenge, IsAnnouncedAtTheFirstLoginOfItsWeek) {
+    Start();
+    auto isAnnounced = [] { return IsOpen("Main_Weekly_Challenge_Detail_Dialog"); };
+    for (int logins = 0; !isAnnounced() && logins < 12; ++logins) {  // each invites to one event
+        World::Run(3);
+        CloseAll();
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::logged_in, {}));
+        World::Run(1);
+    }
+    ASSERT_TRUE(isAnnounced()) << VUIManager::DumpUIStack();
+    Shot("weekly-announced");
+    ExpectUsable(VUIManager::GetTop());
+    TapOn("前往");
+    World::Run(3);
+    EXPECT_TRUE(IsOpen(VChallengeLogic::MAP_DIALOG)) << VUIManager::DumpUIStack();
+}
+
 TEST_F(WeeklyChallenge, PositionMovesAndBoxesStayOverRestartsAndTheNextWeekBeginsAnew) {
     EarlierRun([] {
         Start();

@@ -192,6 +192,34 @@ TEST_F(FestivalDays, AtHalloweenHaveMoreForWhoHasBoughtItsPackage) {
     Shot("halloween_room");
 }
 
+TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
+    auto comesUp = [](const std::string& dialog) {
+        for (int closed = 0; Top() != dialog && closed < 8; ++closed) {
+            if (Top() != "Main_Dialog") VUIManager::OnBackKey();
+            World::Run(1.5);
+        }
+        return Top() == dialog;
+    };
+    ComeOnDay(0, 29);
+    GoToRoom(2801);
+    Send(GameEvents::UserAddItem::Create(2801, 20000, "test"));
+    Preferences.Delete("festival_popped_on");  // one a day
+    WinFromHome();
+    EXPECT_TRUE(comesUp("Main_Festival_Currency_Complete_Dialog"));
+    LookAt("festival_currency_suffices");
+    BackHome();
+    FurnishAll(2801);
+    BackHome();
+
+    PassDays(13);
+    BackHome();
+    EXPECT_FALSE(Helper::FestivalActive());
+    GoToRoom(2802);
+    FurnishAll(2802);
+    EXPECT_TRUE(comesUp("Main_Festival_Room_Complete_Common_Dialog"));
+    LookAt("festival_house_complete_late");
+}
+
 // Festivals may greet with dialogs of their own. Each is the common one with something else in it.
 TEST_F(FestivalDays, CanGreetInManyWays) {
     ComeOnDay(57);
