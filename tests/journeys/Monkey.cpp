@@ -52,6 +52,8 @@ void Monkey::TouchSomething() {
         return Newcomer::FollowTheHand();
     }
     if (LiveLevel::IsPlayable() && choice < 0.75) return MoveSomePiece();
+    if (LiveLevel::Top().starts_with("Main_") && Chance() < 0.1 && Newcomer::BuyFurniture())
+        return Note("buys furniture");  // all of it has the same buttons, of which it soon knows enough
     if (choice < 0.05) {
         Note("presses back");
         return Input::PressBack();

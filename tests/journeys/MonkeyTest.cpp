@@ -6,6 +6,8 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "game/activities/weekly/VChallengeHelper.h"
+#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceData.h"
@@ -78,7 +80,7 @@ protected:
         });
     }
 
-    // Whatever is for sale he can buy.
+    // Whatever is for sale he can buy, and he has nearly come to the end of the week's challenge.
     static void BecomeRich() {
         Start();
         VUserData& player = Player();
@@ -91,6 +93,8 @@ protected:
         player.PalaceData->StarData.IncreaseStar(1'000);
         player.PalaceData->TicketData.IncreaseTicket(200);
         player.PalaceData->IncreaseKeyNumber(200);
+        if (player.challengeData->IsOpen())
+            player.challengeData->SetPosition(VChallengeHelper::GetNodeList().Count() - 2);
         Pass(5);
     }
 
@@ -169,6 +173,11 @@ protected:
     }
 
 private:
+    static void RefuseAll() {
+        Device().On(standin::Device::Utils, "requestGalleryPermission", false);
+        Device().hasAdverts = false;
+    }
+
     struct Place {
         const char* name;
         Action arrange;
@@ -177,10 +186,18 @@ private:
         {"on the usual phone", [] {}},
         {"where he must say who he is", [] { Server().settings.certification = true; }},
         {"with another store", [] { Device().channel = "Oppo"; }},
+        {"on a phone that allows nothing", [] { RefuseAll(); }},
     };
+
+    static void SwitchPhonesNetwork() {
+        using enum SDKManagerEvents::VelNetworkAccessibleState;
+        Send(SDKManagerEvents::ChangeNetworkAccessibleState::Create(Application::hasNetwork ? VYNetworkRestricted
+                                                                                            : VYNetworkAccessible));
+    }
 
     static void SomethingHappens(Monkey& monkey) {
         const double choice = monkey.Chance();
+        if (choice < 0.1) return SwitchPhonesNetwork();
         if (choice < 0.4) return SwitchServer(Network().isDown);
         const double longest = choice < 0.8 ? 3600 : choice < 0.99 ? 3 * 86400 : 60 * 86400;
         Application::paused(true);

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/view/Screen.h"
+#include "game/home/records/VFurnitureGroupData.h"
+#include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
@@ -37,6 +39,17 @@ void Newcomer::LookAround(const Action& thenDo) {
                IsAdvertShown();
     };
     if (!LiveLevel::RunUntil(isBusy, 1.5)) thenDo();
+}
+
+bool Newcomer::BuyFurniture() {
+    const Ref<SceneObject> room = VUIManager::GetTop()->object;
+    if (TapButton(room, "onConfirm") || TapButton(room, "onBuy")) return true;
+    for (auto& view : room->GetBelow<VFurnitureGroupView>()) {
+        if (!view->GetData()->iconShowing() || !view->CheckMoneyEnoughFurnitureGroup()) continue;
+        Finger::Tap(view->GetIconWorldPos());
+        return true;
+    }
+    return false;
 }
 
 void Newcomer::FollowTheHand() {

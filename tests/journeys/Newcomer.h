@@ -15,6 +15,7 @@ public:
     void ReadThePage() const;
     void CloseWhatIsInFront();                                                         // by the button that leads on
     static bool TapButton(const Ref<SceneObject>& below, const std::string& handler);  // false when there is none
+    static bool BuyFurniture();  // of the room in view; false when he can't
 
 private:
     static void LookAround(const Action& thenDo);

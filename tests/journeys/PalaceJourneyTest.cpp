@@ -23,7 +23,7 @@ protected:
             if (EverythingTouchable().empty()) return;  // he is shown something
             if (LiveLevel::Top() == MainPalaceDialog::TemplateName)
                 GoOnOnTheMap();
-            else if (!BuyFurniture())
+            else if (!Newcomer::BuyFurniture())
                 Touch("OnBtnGoBackToPalaceMap");
         };
     }

@@ -3,7 +3,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceHelper.h"
-#include "game/room/VFurnitureGroupView.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "tests/Finger.h"
@@ -62,20 +61,9 @@ void Playthrough::MoveAsTheBotWould() {
     Finger::Tap(LiveLevel::PlaceOf(move->coFrom));
 }
 
-bool Playthrough::BuyFurniture() {
-    const Ref<SceneObject> room = VUIManager::GetTop()->object;
-    if (Newcomer::TapButton(room, "onConfirm") || Newcomer::TapButton(room, "onBuy")) return true;
-    for (auto& view : room->GetBelow<VFurnitureGroupView>()) {
-        if (!view->GetData()->iconShowing() || !view->CheckMoneyEnoughFurnitureGroup()) continue;
-        Finger::Tap(view->GetIconWorldPos());
-        return true;
-    }
-    return false;
-}
-
 void Playthrough::FurnishOrPlay() {
     const Ref<SceneObject> home = VUIManager::GetTop()->object;
-    if (BuyFurniture() || Newcomer::TapButton(home, "OnEventRoomToMainRoom")) return;
+    if (Newcomer::BuyFurniture() || Newcomer::TapButton(home, "OnEventRoomToMainRoom")) return;
     ++plays;
     Newcomer::TapButton(home, "OnMatch3");
 }

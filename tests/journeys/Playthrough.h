@@ -12,8 +12,7 @@ protected:
     void PlayUntil(const Function<bool()>& isReached);
     void ComeToRest();  // at home: dialogs may open by themselves one after the other
     static void Touch(const std::string& handler);
-    void FurnishOrPlay();        // at home
-    static bool BuyFurniture();  // of the room in view; false when he can't
+    void FurnishOrPlay();  // at home
     static std::string Possessions();
     static void Tell(const std::string& news);  // only in a journey that lasts
     void TellOfIncome() const;                  // coins and free play, by where they have come from
