@@ -161,7 +161,7 @@ protected:
 
     // Minutes or weeks.
     static void LeavePhoneOff(double chance) {
-        const double days = chance < 0.8 ? chance : 40 * (chance - 0.8);
+        const double days = chance < 0.85 ? chance : 200 * (chance - 0.85);
         Clock::SetUtc(Clock::Utc().AddDays(days));
         Clock::upTime += days * 86400;
     }

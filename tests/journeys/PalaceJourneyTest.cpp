@@ -1,7 +1,8 @@
 // The palace, played by somebody who has just found it: its levels and side lines, the chests on its map, and the room
 // that its stars furnish. When its energy is used up he wins two levels at home, which bring
 // keys, and sleeps.
-//   JOURNEY=all ./test PalaceJourney      goes on to the chapter's end, and keeps what he has there in build/saves
+//   JOURNEY=all ./test PalaceJourney      goes on to the chapter's end, and keeps what he has shortly before in
+//   build/saves
 #include "game/debug/SamplePlayer.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
@@ -114,11 +115,11 @@ TEST_F(PalaceJourney, ThroughTheFirstChapter) {
                Player().ownedHouses->getUnlockedRoom(RoomId())->decoratedFurnitureGroups().Count() > 0;
     });
     if (!std::getenv("JOURNEY")) return;
-    PlayUntil([&] { return IsAtTheEnd(); });
-    KeepCopy("build/saves/palace-end");
-    PlayUntil([&] {
-        return IsAtTheEnd() && Player().ownedHouses->getUnlockedRoom(RoomId())->decorated() &&
-               Player().PalaceData->ChapterEndIsPopped(_chapter);  // he has been told
-    });
+    auto knowsOfTheEnd = [&] { return Player().PalaceData->ChapterEndIsPopped(_chapter); };
+    while (!knowsOfTheEnd() && !HasFailure()) {
+        KeepCopy("build/saves/palace-end");  // the last time is before the last level of the main line
+        PlayUntil([&, won = LevelsWon()] { return LevelsWon() > won || knowsOfTheEnd(); });
+    }
+    PlayUntil([&] { return IsAtTheEnd() && Player().ownedHouses->getUnlockedRoom(RoomId())->decorated(); });
     Shot("palace_finished");
 }
