@@ -16,6 +16,7 @@
 #include "game/shell/settings/VMainAndroidQuitDialog.h"
 #include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
 TYPE_NAME(VGameLogic, "VGameLogic");
 
@@ -31,8 +32,14 @@ void VGameLogic::registerEvents() {
     StartOnlineTime();
 }
 
+// As touches do not, the back key must not reach what will be gone behind the curtain.
+static bool isBackKeyFree() {
+    const auto& curtain = VUIManager::CommonPromptLayer;
+    return !VGameRuntime::IsIntroRunning() && !(curtain && curtain->HasScreenFade());
+}
+
 void VGameLogic::Frame() {
-    if (Input::back && !VGameRuntime::IsIntroRunning()) VUIManager::OnBackKey();
+    if (Input::back && isBackKeyFree()) VUIManager::OnBackKey();
     if (!pause) CountOnlineTime();
 }
 

@@ -11,6 +11,8 @@ template <> const engine::Codec& engine::codec<VScreenFadeType>();
 
 class VCommonPromptLayer : public VComponentBase {
 public:
+    bool HasScreenFade() const { return _hasScreenFade; }  // something covers the screen, or is about to
+
     // ---- texts ----
     struct PromptUnit {
         std::string text;

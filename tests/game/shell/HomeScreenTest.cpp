@@ -90,6 +90,17 @@ TEST_P(BothHomeScreens, EveryButtonOpensItsDialogWhichLeadsBack) {
     EXPECT_EQ(Top(), screen);
 }
 
+TEST_P(BothHomeScreens, TheBackKeyDoesNotReachBehindTheCurtain) {
+    Send(GameEvents::ScreenFade::Create(VScreenFadeType::M3_BG, {}, {}, {}));
+    Input::PressBack();
+    World::Frame();
+    World::Frame();
+    EXPECT_NE(Top(), "Main_Android_Quit_Dialog");
+    World::Run(5);
+    Back();
+    EXPECT_EQ(Top(), "Main_Android_Quit_Dialog");
+}
+
 TEST_P(BothHomeScreens, TheBarsComeBackAfterAnyChainOfPopups) {
     auto first = Popup(Currency_Coin | Currency_Gem | Currency_Ticket);
     Settle();
