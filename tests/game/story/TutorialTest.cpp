@@ -1,3 +1,4 @@
+#include "engine/io/Resources.h"
 #include "engine/ui/Animation.h"
 #include "engine/ui/Button.h"
 #include "game/activities/weekly/VUserChallengeData.h"
@@ -57,6 +58,18 @@ TEST_F(Tutorial, OfADialogWaitsForTheNextTimeWhenThatWasClosedWhileItOpened) {
         World::Run(2);
         EXPECT_EQ(Step(), isQuick ? "" : "first");
     }
+}
+
+TEST_F(Tutorial, LeavesTheDialogOpenThatItIsAbout) {
+    const Set<std::string> stages{"Main_Dialog", "Main_Palace_Dialog", "Main_Palace_Room_Dialog", "Game_Dialog"};
+    int found = 0;
+    for (const std::string& file : Resources::Below("Intro")) {
+        const auto steps = Instantiate(file.substr(0, file.find('.')))->GetBelow<VIntroBase>(true);
+        if (steps.empty() || !steps[0]->dialogPush || stages.Has(steps[0]->Param())) continue;
+        EXPECT_FALSE(steps[0]->closeAllDialogWhenIsFirst) << file;
+        ++found;
+    }
+    EXPECT_GE(found, 4);
 }
 
 TEST_F(Tutorial, LetsOnlyItsTargetBeTouchedAndIsPassedAfterItsLastStep) {
