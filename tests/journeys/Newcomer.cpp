@@ -86,6 +86,8 @@ void Newcomer::CloseWhatIsInFront() {
         return;
     if (LiveLevel::Top() == "Game_Dialog") return;  // pieces fall
     Shot("opening_" + LiveLevel::Top());
+    if (wantsHome && dialog && (TapButton(dialog->object, "OnClose") || TapButton(dialog->object, "OnClickClose")))
+        return;
     const bool isRefused = dialog && dialog == _refusedBy;  // he has no energy
     if (dialog && !isRefused && TapButton(dialog->object, "Play")) {
         _refusedBy = dialog;  // if it is still there later on

@@ -5,6 +5,7 @@
 class Newcomer {
 public:
     bool skipsStories = false;
+    bool wantsHome = false;  // he closes what would lead into a level
     Action movesAPiece;      // on a board that waits for him
     Action whenAtHome;       // nothing is asked of him there
     Action whenInThePalace;  // the same, on its map and in its rooms; without it he leaves

@@ -11,6 +11,8 @@
 static constexpr const char* rootsOfOffers[] = {"LeftButtonRoot", "RightButtonRoot", "RightContainerRoot",
                                                 "RightBottomButtonRoot", "activityButtons"};
 
+static constexpr const char* pay = "假装付款";
+
 Visitor::Visitor() {
     _manners.skipsStories = true;
     _manners.movesAPiece = &WinLevel;
@@ -34,12 +36,14 @@ bool Visitor::IsAtHome() {
 }
 
 void Visitor::ComeHome() {
+    _manners.wantsHome = true;
     for (int step = 0; step < 60 && !testing::Test::HasFailure(); ++step) {
         if (IsAtHome()) Pass(2);  // something may open by itself
         if (IsAtHome()) return;
         if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
-        if (step % 10 == 9) _known.Clear();  // what opens a second time has to be closed again
-        step < 30 ? GoOn() : CloseWhatIsOpen();
+        const bool isStuck = step % 10 == 9;  // some dialogs only go by a button of their own
+        if (isStuck) _known.Clear();
+        isStuck || IsShown(pay) ? GoOn() : CloseWhatIsOpen();
     }
     Complain("there is no way home");
 }
@@ -61,6 +65,7 @@ void Visitor::TryOut(const std::string& offer) {
         button = touchableBelow(offer);
     }
     if (!button) return Complain("it cannot be touched");
+    _manners.wantsHome = false;
     Touch(*button);
     for (int seconds = 0; seconds < 15 && (seconds < 2 || !IsAnythingTouchable()); ++seconds) Pass(1);
     Shot("visitor_" + offer);
@@ -87,7 +92,8 @@ void Visitor::Complain(const std::string& about) const {
     const auto first = _diary.end() - std::min<std::ptrdiff_t>(std::ssize(_diary), 40);
     std::string touchable;
     for (const Touchable& one : EverythingTouchable()) touchable += one.object->name + " ";
-    ADD_FAILURE() << about << ", over " << VUIManager::DumpUIStack() << "\nwith " << touchable << "\nafter\n"
+    ADD_FAILURE() << about << ", over " << VUIManager::DumpUIStack() << "\nin the tutorial "
+                  << VGameRuntime::GetIntroRunningStepName() << "\nwith " << touchable << "\nafter\n"
                   << Join(List<std::string>(first, _diary.end()), "\n");
 }
 
@@ -104,14 +110,16 @@ void Visitor::CloseWhatIsOpen() {
 }
 
 bool Visitor::TouchSomethingNew() {
-    if (IsShown("假装付款")) {
-        TapOn("假装付款");
+    if (IsShown(pay)) {
+        TapOn(pay);
         return true;
     }
     for (const Touchable& one : EverythingTouchable()) {
         const auto button = one.object->Get<Button>();
         if (!button || Lower(button->handler).find("close") != std::string::npos) continue;
-        if (!_known.Add(LiveLevel::Top() + "." + button->handler)) continue;
+        const std::string name = LiveLevel::Top() + "." + button->handler;
+        if (!_known.Add(name)) continue;
+        _lastTouch = name;
         Touch(one);
         return true;
     }

@@ -11,7 +11,8 @@ public:
     static List<std::string> Offers();  // the buttons of events and offers, also those that are folded away
     void TryOut(const std::string& offer);
     void ComeHome();
-    int curiosity = 25;  // so much he touches behind each offer
+    void TouchAgain() { _known.Remove(_lastTouch); }  // what he has touched last, as it was worth it
+    int curiosity = 25;                               // so much he touches behind each offer
 
 private:
     static bool IsAtHome();
@@ -25,5 +26,6 @@ private:
 
     Newcomer _manners;        // for stories, tutorials, and what has nothing new
     Set<std::string> _known;  // what he has touched
+    std::string _lastTouch;
     List<std::string> _diary;
 };

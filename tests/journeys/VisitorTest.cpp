@@ -1,5 +1,5 @@
 // What the game offers later on, tried out by somebody who has just come.
-//   VISITOR=all ./test Visit     also behind all that is offered late in the game, which takes minutes
+//   VISITOR=all ./test Visit     also late in the game, and with every event of the calendar, which takes minutes
 //   FRAMES=8 ./test Visit        as in the window, with every event of the calendar: tools/frames visit
 #include "game/debug/SamplePlayer.h"
 #include "standin/server/FestivalDates.h"
@@ -11,7 +11,7 @@
 struct Visit : RealGame {
     void TryOutEverything(int level, int curiosity) {
         standin::DateFestivals(Server(), Clock::Utc().Unix());
-        Server().settings.runsEverything = FrameWatch::IsWanted();
+        Server().settings.runsEverything = FrameWatch::IsWanted() || std::getenv("VISITOR");
         EarlierRun([&] {
             Begin();
             SamplePlayer::BecomeOneAt(level);

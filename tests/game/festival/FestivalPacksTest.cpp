@@ -126,6 +126,14 @@ TEST_F(FestivalPacks, OfFurnitureAreLookedAtInTheRoomBefore) {
     EXPECT_FALSE(AtHome("Button-festival-furniture"));
 }
 
+TEST_F(FestivalPacks, OfFurnitureHaveRoomForTheLongestText) {
+    ComeOnDay(57);
+    GoToRoom(2805);
+    Tap(AtHome("Button-festival-furniture"));
+    EXPECT_EQ(Top(), "Main_Festival_Furniture_Package_Big_Dialog");
+    LookAt("festival_furniture_halloween");
+}
+
 TEST_F(FestivalPacks, OfARoomAreOfferedElsewhereToo) {
     ComeOnDay(1);
     EXPECT_FALSE(AtHome("Button-festival-furniture-2")) << "he does not have that room yet";
