@@ -17,6 +17,13 @@ static bool isCountedAnew(int product) {  // whenever it is offered
     return row && row->Type == VGameTableTools::IAP_TYPE_LIMIT_REPAYPACK;
 }
 
+// A festival's house can return for some days, and then takes with it what has not been completed.
+static std::string nameOfFurniture(int group) {
+    auto row = VTableManager::GetFurnitureGroupByID(group);
+    auto room = row ? VTableManager::GetRoomByID(row->RoomId) : nullptr;
+    return Format(room && room->Type == "festival" ? "lent {0}" : "furniture {0}", group);
+}
+
 Ledger::Ledger(std::string file) : _file(std::move(file)) {
     const Json page = ParseJson(Files::Read(_file).value_or(""));
     _player = TextOf(page, "player");
@@ -31,7 +38,7 @@ Ledger::Ledger(std::string file) : _file(std::move(file)) {
     VEventManager::Instance()->Listen<GameEvents::BoosterChange>(
         [this](auto& e) { _changes["booster " + e.boosterId] += e.changeCount; });
     VEventManager::Instance()->Listen<GameEvents::ObtainFurnitureGroup>(
-        [this](auto& e) { _changes[Format("furniture {0}", e.furnitureGroupId)] = 1; });
+        [this](auto& e) { _changes[nameOfFurniture(e.furnitureGroupId)] = 1; });
 }
 
 void Ledger::Forget() {
@@ -66,11 +73,11 @@ Ledger::Counts Ledger::PossessionsOf(const VUserData& player) {
     for (const Ref<VRoomData>& room : player.ownedHouses->GetAllUnlockRoomDatas()) {
         all[Format("room {0}", room->id())] = 1;
         for (auto& group : room->furnitureGroups())
-            if (group->decorated()) all[Format("furniture {0}", group->id())] = 1;
+            if (group->decorated()) all[nameOfFurniture(group->id())] = 1;
     }
     for (auto room : VTableManager::GetRoom().entries)  // what he was given, also before he has its room
         for (const int group : player.ownedHouses->GetRoomOwnedFurnitureGroupIds(room->Id))
-            all[Format("furniture {0}", group)] = 1;
+            all[nameOfFurniture(group)] = 1;
     return all;
 }
 
@@ -96,6 +103,7 @@ List<std::string> Ledger::Differences(Counts now) const {
     for (const auto& [what, count] : now) due.try_emplace(what, isCounted(what) ? 0 : count);
     List<std::string> all;
     for (auto [what, count] : due) {
+        if (what.starts_with("lent ")) continue;
         if (what.starts_with("furniture")) count = std::min<int64_t>(count, 1);  // what he has can be given again
         if (count < 0 || now[what] < count || (isCounted(what) && now[what] > count))
             all.push_back(Format("{0}: {1} where {2} are due", what, now[what], count));

@@ -146,6 +146,10 @@ bool Monkey::FindsALevel() {
     player.whenAtHome = [&] {
         hasPressedPlay = !leavePanel() && Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3");
     };
+    player.whenInThePalace = [] {
+        const Ref<SceneObject> palace = VUIManager::GetTop()->object;
+        if (!Newcomer::TapButton(palace, "OnBtnGoBackToPalaceMap")) Newcomer::TapButton(palace, "OnClickCloseDialog");
+    };
     for (const double end = Clock::realTime + 300; Clock::realTime < end && !isSomethingWrong(); World::Run(0.3)) {
         if (LiveLevel::IsPlayable()) return true;
         Note("looks for a level");

@@ -165,6 +165,7 @@ protected:
     // Minutes or weeks.
     static void LeavePhoneOff(double chance) {
         const double days = chance < 0.85 ? chance : 200 * (chance - 0.85);
+        std::printf("%.1f days off\n", days);
         Clock::SetUtc(Clock::Utc().AddDays(days));
         Clock::upTime += days * 86400;
     }
