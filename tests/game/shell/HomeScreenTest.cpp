@@ -260,6 +260,10 @@ TEST_F(HomeScreen, TheStyleCounterOpensItsDetailsWhichLeadBack) {
         Tap(Node("uiBottomMenu")->Child(0));
         ASSERT_EQ(Top(), "Main_Beauty_Detail_Dialog");
         LookAt("style_points");
+        Tap("OnHelp");
+        ASSERT_EQ(Top(), "Main_Beauty_Help_Dialog");
+        LookAt("style_points_help");
+        Back();
         if (byKey)
             Back();
         else

@@ -626,6 +626,12 @@ TEST_F(LevelDialog, TheWeeklyChallengeIsRestartedForGemsOnce) {
     World::Run(1);
     Tap("OnSetting");
     See("Game_Weekly_Settings_Dialog", "weekly_restart");
+    Tap("OnHome");
+    See("Game_Weekly_End_Confirm_Dialog", "weekly_quit");
+    VUIManager::OnBackKey();
+    World::Run(1);
+    Tap("OnSetting");
+    World::Run(1);
     Hear<GameEvents::EraseChallengeRestart>("restart");
     const Vector2 restart = ButtonOf("OnRestart");
     Finger::Tap(restart);
