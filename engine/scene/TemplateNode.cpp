@@ -20,6 +20,13 @@ constexpr int mostCopies = 1000;
 
 bool placesChildren(const std::string& kind) { return kind != "label" && kind != "area" && kind != "node"; }
 
+// An object copies all that is in it whenever it grows.
+Json withRoomFor(size_t keys) {
+    Json object = Json::object();
+    object.get_ref<Json::object_t&>().reserve(keys);
+    return object;
+}
+
 std::string capitalized(const std::string& word) {
     return Upper(word.substr(0, 1)) + word.substr(word.empty() ? 0 : 1);
 }
@@ -39,6 +46,7 @@ public:
         }
         looks();
         behaviour();
+        node_.props.get_ref<Json::object_t&>().reserve(node_.props.size() + source_.keys.size());
         for (auto& [key, said] : source_.keys)
             if (key != "name") node_.props[key] = std::move(said.value);
     }
@@ -63,8 +71,11 @@ private:
         if (node_.kind == "image" && size == none) size = sizeOfDrawing();
         const bool hasSize = size != none;
         if (node_.kind == "image" && !hasSize && !getsSize) source_.Fail("an image needs a size");
-        node_.rect = {{"size", size}};
-        node_.element = {{"size", size}, {"given", size}};
+        node_.rect = withRoomFor(1);
+        Append(node_.rect, "size", size);
+        node_.element = withRoomFor(4);
+        Append(node_.element, "size", size);
+        Append(node_.element, "given", size);
         if (node_.kind == "space" && !hasSize) node_.element["grow"] = true;
         if (source_.Has("least")) node_.element["least"] = pair("least");
         pass({"anchorMin", "anchorMax", "pivot"}, node_.rect);
@@ -344,6 +355,7 @@ const TemplateNode& compiledTemplate(const std::string& name) {
     List<TemplateNode> made;
     Expansion().Add(*root, made, 0, false);
     if (made.size() != 1) root->Fail("a template has one root");
+    if (!name.starts_with("Widgets/")) Source::Forget(name);  // hardly anything is like a dialog
     return *(compiled().byName[name] = &compiled().all.emplace_back(std::move(made[0])));
 }
 

@@ -30,7 +30,7 @@ Json valueOf(const Yaml& written) {
     }
     if (written.kind == Yaml::Map) {
         Json object = Json::object();
-        object.get_ref<Json::object_t&>().reserve(written.pairs.size());
+        object.get_ref<Json::object_t&>().reserve(written.pairs.size());  // it copies all when it grows
         for (const auto& [key, value] : written.pairs)
             object[key.text] = value.kind == Yaml::Nothing ? Json(true) : valueOf(value);
         return object;
@@ -205,6 +205,8 @@ void TemplateSource::Define(const std::string& file, std::string yaml) {
     definedTexts()[file + ".yaml"] = std::move(yaml);
     knownFiles().erase(file);
 }
+
+void TemplateSource::Forget(const std::string& file) { knownFiles().erase(file); }
 
 void TemplateSource::Fail(const std::string& why) const {
     throw Error(Format("{0} \"{1}\": {2}", at, Has("name") ? asText(keys.at("name").value) : kind, why));

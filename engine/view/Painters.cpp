@@ -36,7 +36,13 @@ struct Painters::Crew {
             auto* queue = FirstWaiting(trades);
             Shared<Job> job = std::move(queue->front());
             queue->pop_front();
-            if (job.use_count() > 1) Do(*job, hold);  // otherwise nobody wants it any more
+            if (job.use_count() > 1) {
+                Do(*job, hold);
+                continue;
+            }
+            hold.unlock();  // nobody wants it any more
+            job = nullptr;
+            hold.lock();
         }
     }
 
@@ -125,9 +131,13 @@ Painters::Hurry::~Hurry() { deadline.reset(); }
 void Painters::Add(Trade trade, Shared<Job> job) {
     if (!AreStarted()) return;
     job->due_ = deadline.value_or(Time::time_point());
-    std::lock_guard hold(crew().lock);
-    crew().queues[trade].push_back(std::move(job));
-    crew().changed.notify_all();
+    bool wasEmpty = false;
+    {
+        std::lock_guard hold(crew().lock);
+        wasEmpty = crew().queues[trade].empty();
+        crew().queues[trade].push_back(std::move(job));
+    }
+    if (wasEmpty) crew().changed.notify_all();  // otherwise they are awake, and a text has many letters
 }
 
 bool Painters::Job::IsDone() {

@@ -42,7 +42,17 @@ public:
     };
     static void Add(Trade trade, Shared<Job> job);  // once more, when it has become urgent
 
+    // Leaves the end of large pictures to a painter: their memory goes back to the system, and a frame would wait.
+    template <class T> static void Free(T unwanted) {
+        Add(OfPicturesAhead, Shared<Rubbish<T>>::Make(std::move(unwanted)));
+    }
+
 private:
+    template <class T> struct Rubbish : Job {
+        explicit Rubbish(T unwanted) : all(std::move(unwanted)) {}
+        void work() override {}
+        T all;
+    };
     struct Crew;
     static Crew& crew();
 };

@@ -37,9 +37,20 @@ std::unordered_map<std::string, Sizes> known;
 
 struct Added {
     Painted painted;
+    std::function<Painted()> decode = nullptr;     // of a file: unseen for long, it is decoded anew
     Shared<Painting<Painted>> decoding = nullptr;  // until it is done
+    int64_t used = Clock::frame;
 
+    bool MayGo() const { return decode && painted.texture; }
+    int64_t Pixels() const { return std::ssize(painted.texture->Read()); }
+    void Go() { Painters::Free(std::exchange(painted.texture, nullptr)); }
+
+    void Order() {
+        if (decode && !painted.texture && !decoding) decoding = Painting<Painted>::Order(Painters::OfPictures, decode);
+    }
     const Painted& Now() {
+        used = Clock::frame;
+        Order();
         if (const Painted* done = decoding ? decoding->Result() : nullptr) {
             painted = *done;
             decoding = nullptr;
@@ -118,9 +129,13 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
     for (auto& [name, sizes] : known)
         std::erase_if(sizes, [&](auto& i) {
             auto& [size, entry] = i;
-            return entry.used < Clock::frame - frames && size.Pixels() >= leastPixels &&
-                   std::pair(name, size) != scenery;
+            const bool goes =
+                entry.used < Clock::frame - frames && size.Pixels() >= leastPixels && std::pair(name, size) != scenery;
+            if (goes) Painters::Free(std::move(entry.painting));
+            return goes;
         });
+    for (auto& [name, photo] : added)
+        if (photo.MayGo() && photo.used < Clock::frame - frames && photo.Pixels() >= leastPixels) photo.Go();
 }
 
 // What was not drawn for the longest time goes first: after a level the room is still there.
@@ -129,23 +144,28 @@ void makeRoom() {
     static int64_t lastLook = -1;
     if (std::exchange(lastLook, Clock::frame) == Clock::frame) return;
     struct One {
-        int64_t used;
-        Sizes* sizes;
-        Size size;
+        int64_t used, pixels;
+        std::function<void()> go;
     };
     std::vector<One> all;
     int64_t pixels = 0;
+    for (auto& [name, photo] : added) {
+        if (!photo.MayGo()) continue;
+        all.push_back({photo.used, photo.Pixels(), [&photo] { photo.Go(); }});
+        pixels += photo.Pixels();
+    }
     for (auto& [name, sizes] : known)
         for (auto& [size, entry] : sizes) {
-            if (std::pair(name, size) != scenery) all.push_back({entry.used, &sizes, size});
+            auto go = [&sizes, size] { Painters::Free(sizes.extract(size).mapped().painting); };
+            if (std::pair(name, size) != scenery) all.push_back({entry.used, size.Pixels(), go});
             pixels += size.Pixels();
         }
     if (pixels <= manyPixels) return;
     std::sort(all.begin(), all.end(), [](const One& a, const One& b) { return a.used < b.used; });
     for (const One& one : all) {
         if (pixels <= manyPixels || one.used >= Clock::frame - justSeen) return;
-        one.sizes->erase(one.size);
-        pixels -= one.size.Pixels();
+        one.go();
+        pixels -= one.pixels;
     }
 }
 
@@ -248,22 +268,25 @@ bool Pictures::AddFile(const std::string& name, std::string png, const Borders& 
     constexpr std::string_view lastPart = "IEND\xae\x42\x60\x82";  // one that was cut off has none
     const std::optional<Vector2> size = sizeAtHead(png);
     if (!size || !png.ends_with(lastPart)) return false;
+    const auto file = Shared<const std::string>::Make(std::move(png));
+    Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}},
+                .decode = [name, file, size = Size(*size), borders] {
+                    Painted decodedPhoto = decoded(name, *file, size);
+                    decodedPhoto.borders = borders;
+                    return decodedPhoto;
+                }};
     if (!Painters::AreStarted()) {
-        const Shared<Texture> texture = Texture::Decode(png);
-        if (texture) Add(name, texture, borders);
-        return bool(texture);
+        photo.painted.texture = Texture::Decode(*file);
+        photo.painted.borders = borders;
+        if (!photo.painted.texture) return false;
     }
-    auto decode = [name, png = std::move(png), size = Size(*size), borders] {
-        Painted photo = decoded(name, png, size);
-        photo.borders = borders;
-        return photo;
-    };
-    added[name] = {{.texture = nullptr, .size = *size, .overhang = {}},
-                   Painting<Painted>::Order(Painters::OfPictures, std::move(decode))};
+    (added[name] = std::move(photo)).Order();
     return true;
 }
 
-void Pictures::Remove(const std::string& name) { added.erase(name); }
+void Pictures::Remove(const std::string& name) {
+    if (auto photo = added.extract(name)) Painters::Free(std::move(photo.mapped()));
+}
 
 bool Pictures::IsAdded(const std::string& name) { return added.contains(name); }
 

@@ -11,8 +11,8 @@ namespace {
 class Helpers {
 public:
     void Start() {
-        const unsigned cores = std::thread::hardware_concurrency(), most = 2;  // the painters want some too
-        while (threads_.size() < std::min(cores / 3, most))
+        const unsigned cores = std::thread::hardware_concurrency(), most = 3;  // the painters want some too
+        while (threads_.size() < std::min((std::max(cores, 1U) - 1) / 2, most))
             threads_.emplace_back([this](const std::stop_token& stop) { Help(stop); });
     }
 

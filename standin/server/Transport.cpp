@@ -50,7 +50,8 @@ bool Transport::IsAnswering() const {
 
 void Transport::Poll() {
     if (_network) _network->Poll();
-    for (Carried& one : std::exchange(_arriving, {})) Arrive(std::move(one));
+    const size_t arrivingNow = answersOnAThread ? std::min<size_t>(_arriving.size(), 1) : _arriving.size();
+    for (size_t i = 0; i < arrivingNow; ++i) Arrive(_arriving.Take(0));
     if (!_answering.valid() && !_waiting.empty()) SetOff();
     if (_answering.valid() && !IsAnswering()) Deliver(_answering.get());
 }
@@ -76,8 +77,13 @@ void Transport::SetOff() {
     _answering = std::async(answersOnAThread ? std::launch::async : std::launch::deferred, std::move(answerAll));
 }
 
+// From a thread they come one after the other, as over a network.
 void Transport::Deliver(List<Carried> answered) {
-    for (Carried& one : answered) Arrive(std::move(one));
+    for (Carried& one : answered)
+        if (answersOnAThread)
+            _arriving.push_back(std::move(one));
+        else
+            Arrive(std::move(one));
 }
 
 void Transport::Arrive(Carried one) {

@@ -163,7 +163,15 @@ Shared<Painting<Glyph>> Font::Order(char32_t letter, const TextStyle& s, int pix
     Look look{letter, pixels, s.size, s.font, s.outline, s.thick, s.shadow, rgb(s.edge), rgb(s.top), rgb(s.bottom)};
     if (auto i = known.find(look); i != known.end()) return i->second;
 
-    constexpr size_t many = 1500;  // 12 MB
-    if (known.size() > many) std::erase_if(known, [](auto& i) { return i.second.use_count() == 1; });
+    constexpr size_t many = 1500, more = 300;  // 12 MB
+    static size_t nextLook = many;
+    if (known.size() > nextLook) {
+        std::vector<Shared<Painting<Glyph>>> unused;
+        for (auto& [seldom, glyph] : known)
+            if (glyph.use_count() == 1) unused.push_back(std::move(glyph));
+        std::erase_if(known, [](auto& i) { return !i.second; });
+        Painters::Free(std::move(unused));
+        nextLook = std::max(many, known.size() + more);
+    }
     return known[look] = Painting<Glyph>::Order(Painters::OfLetters, [=] { return Paint(letter, s, pixels); });
 }

@@ -35,7 +35,7 @@ public:
 
 private:
     using Time = std::chrono::steady_clock;
-    const Time::time_point end_ = Time::now() + std::chrono::milliseconds(2);
+    const Time::time_point end_ = Time::now() + std::chrono::milliseconds(1);
 };
 
 template <class T> class VTaskPool {
