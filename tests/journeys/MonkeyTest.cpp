@@ -12,10 +12,12 @@
 #include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceData.h"
 #include "game/platform/analytics/VTrackingManager.h"
+#include "game/playerdata/VM3UserData.h"
 #include "standin/server/FestivalDates.h"
 #include "tests/Looks.h"
 #include "tests/Pass.h"
 #include "tests/RealGame.h"
+#include "tests/journeys/BadNetwork.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
 
@@ -58,13 +60,14 @@ protected:
         std::ranges::sort(saves);
         const int count = beginnings.Count() + saves.Count(), choice = static_cast<int>(seed - 1) % count;
         const int round = static_cast<int>(seed - 1) / count;
-        const Place& place = places[round % places.Count()];
-        const bool isRich = (choice + round) % 2 == 1;  // each of them is either
+        const Place& place = places[(choice + round) % places.Count()];
+        const bool isRich = (choice / places.Count() + round) % 2 == 1;  // each of them is either
         std::printf("seed %u: %s player, %s, ", seed, isRich ? "rich" : "poor", place.name);
         place.arrange();
+        _hasBadNetwork = place.hasBadNetwork;
         const bool isFromJourney = choice >= beginnings.Count();
         isFromJourney ? GoOnFromJourney(saves[choice - beginnings.Count()]) : BeginAt(beginnings[choice]);
-        if (isRich) EarlierRun(&BecomeRich);
+        if (choice > 0) EarlierRun(isRich ? &BecomeRich : &BecomePoor);  // the first one is new
     }
     void GoOnFromJourney(const std::string& save) {
         std::printf("%s\n", save.c_str());
@@ -101,6 +104,16 @@ protected:
         Pass(5);
     }
 
+    // He lacks what he is offered to buy.
+    static void BecomePoor() {
+        Start();
+        VUserData& player = Player();
+        player.ModifyCoins(-player.GetCoins(), true);
+        player.ModifyGems(5 - player.GetGems(), true);
+        player.m3UserData->ClearBoosters();
+        Pass(5);
+    }
+
     // What it has learned goes on from run to run. It begins with what others knew when this seed was first played, so
     // that the seed repeats its run.
     using Counts = std::map<std::string, int>;
@@ -132,6 +145,8 @@ protected:
         monkey.touches = Learned(dataFolder + "/learned")["touches"].get<Counts>();
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
         std::string complaint;
+        std::optional<BadNetwork> network;
+        if (_hasBadNetwork) network.emplace(Network(), static_cast<unsigned>(1000 * monkey.Chance()));
         Start();
         monkey.atTimes = [&] { SomethingHappens(monkey); };
         monkey.isSomethingWrong = [&] {
@@ -185,13 +200,17 @@ private:
     struct Place {
         const char* name;
         Action arrange;
+        bool hasBadNetwork;
     };
     static inline const List<Place> places{
-        {"on the usual phone", [] {}},
-        {"where he must say who he is", [] { Server().settings.certification = true; }},
-        {"with another store", [] { Device().channel = "Oppo"; }},
-        {"on a phone that allows nothing", [] { RefuseAll(); }},
+        {"on the usual phone", [] {}, false},
+        {"where he must say who he is", [] { Server().settings.certification = true; }, false},
+        {"with another store", [] { Device().channel = "Oppo"; }, false},
+        {"on a phone that allows nothing", [] { RefuseAll(); }, false},
+        {"on a bad network", [] {}, true},
     };
+
+    bool _hasBadNetwork = false;
 
     static void SwitchPhonesNetwork() {
         using enum SDKManagerEvents::VelNetworkAccessibleState;
