@@ -113,6 +113,30 @@ TEST_F(Mails, OfAnotherAccountAreNotShown) {
     EXPECT_TRUE(Inbox().Mails().empty());
 }
 
+TEST_F(Mails, FurnitureThatHeHasIsPaidInCoins) {
+    constexpr int sofa = 101;
+    Arrive();
+    auto collect = [] {
+        OpenInbox();
+        TapOn("全部领取");
+        World::Run(3);
+    };
+    collect();  // what he had already
+    VUIManager::ClearDialogsTillLevel(1);
+    int64_t coins = 0;
+    for (const char* dialog : {"Main_Furniture_Guide_Dialog", "Common_Get_Reward_Dialog"}) {
+        coins = Player().GetCoins();
+        SendToOneself("一张沙发", {{sofa, 1}});
+        collect();
+        ASSERT_TRUE(IsOpen(dialog)) << VUIManager::DumpUIStack();
+        Shot(std::string("mail_") + dialog);
+        ExpectUsable(VUIManager::GetTop());
+        VUIManager::ClearDialogsTillLevel(1);
+        World::Run(1);
+    }
+    EXPECT_EQ(Player().GetCoins() - coins, VGameRuntime::GameConfig()->MailFurnitureExchangeCoin);
+}
+
 TEST_F(Mails, WhatOthersSendHasItsLimits) {
     Arrive();
     SendToOneself("<b>一</b>", {{2, 3}});
