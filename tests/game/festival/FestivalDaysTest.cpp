@@ -79,6 +79,11 @@ TEST_F(FestivalDays, GoFromTheNoticeOverItsRoomsAndItsOvertimeToTheNextOne) {
 
     PassDays(10);
     EXPECT_TRUE(AtHome("festivalReserveFx")) << "its last day, and the room lacks everything";
+    Tap(AtHome("uiBottomMenu")->Child(0));
+    Tap("OnClickFestivalKeep");
+    EXPECT_EQ(Top(), "Main_Festival_Room_Keep_Dialog");
+    LookAt("festival_last_day");
+    BackHome();
     PassDays(1);
     BackHome();
     EXPECT_FALSE(Helper::FestivalActive());
