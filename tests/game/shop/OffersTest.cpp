@@ -6,6 +6,7 @@
 #include "game/shop/bank/VPiggyBankData.h"
 #include "game/shop/packageline/BeginnerPackageLineHelper.h"
 #include "game/shop/packageline/LimitPackageProcessor.h"
+#include "game/shop/packageline/PackDialogs.h"
 #include "game/shop/packageline/VBeginnerPackageLineLogic.h"
 #include "game/shop/purchase/VUserIAPData.h"
 #include "tests/game/home/AtHome.h"
@@ -194,6 +195,20 @@ TEST_F(Offers, ABeginnersPackMayStandAlone) {
     TakeGoods();
     World::Run(2);
     EXPECT_EQ(OnOffer(), 0);
+}
+
+TEST_F(Offers, ALimitedPackGoesWhenItIsBought) {
+    ArriveAt(9);
+    VUIManager::PushDialog<VMainLimitPackSingleDetailDialog>("Main_Limit_Pack_Single_Dialog")
+        ->Init(VTableManager::GetIapStoreByID(70000));
+    World::Run(1);
+    LookAt("offers_limited");
+    const int64_t before = Player().GetGems();
+    Tap("OnBuy");
+    Pay();
+    EXPECT_EQ(Player().GetGems(), before + 80);
+    TakeGoods();
+    EXPECT_FALSE(IsOpen("Main_Limit_Pack_Single_Dialog"));
 }
 
 TEST_F(Offers, AGearIsPaidOnceWhenItsSumIsReached) {
