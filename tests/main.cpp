@@ -15,13 +15,18 @@ static unsigned secondsForOne() {
     return limit ? static_cast<unsigned>(std::strtoul(limit, nullptr, 10)) : 600;
 }
 
-// Memory that a process touches for the first time is what makes a short test slow.
-extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:detect_stack_use_after_return=0"; }
-
 struct Running {
     std::string name;
     std::FILE* output;
 };
+
+// These take longest, so they begin first: else all cores but one would idle at the end.
+static bool isLong(const std::string& name) {
+    static constexpr const char* all[] = {"Visit.",        "Opening.WhoFurnishes", "AllRooms.",  "Bots.",
+                                          "PalaceSeason.", "TwoPhones.",           "LocalSave.", "TwoMonths.",
+                                          "MonkeyAt",      "ClubTreasure.Pays"};
+    return std::any_of(std::begin(all), std::end(all), [&](auto part) { return name.find(part) != name.npos; });
+}
 
 static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
     std::vector<std::string> names;
@@ -34,6 +39,7 @@ static std::vector<std::string> chosen(const std::vector<std::string>& parts) {
             if (parts.empty() || std::any_of(parts.begin(), parts.end(), asked)) names.push_back(name);
         }
     }
+    std::stable_partition(names.begin(), names.end(), isLong);
     return names;
 }
 
