@@ -64,6 +64,7 @@ void VPopDialogLogic::PopDialogs(Run run) {
     const List<PopRow>& rows = _popEvents[run.condition];
     for (;; ++run.index) {
         if (VGameRuntime::IsIntroRunning() || Ask<GameEvents::HasStoryRunning>()) {
+            _loginRunWaits |= run.condition == PopCondition::logged_in;  // for its end
             run.onEnd();
             run.showing.End();
             _popEnterCnt[run.condition] = 0;

@@ -3,6 +3,7 @@
 #include "game/shell/popup/OfferPopDialog.h"
 #include "game/shell/popup/VPopDialogLogic.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
 #include "tests/game/shell/ComingHome.h"
 
 namespace {
@@ -56,5 +57,22 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     EXPECT_EQ(logins, 0);
     Screen::Back();
     World::Run(3);
+    EXPECT_EQ(logins, 1);
+}
+
+TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterAStory) {
+    PlayUntil(12);
+    ComeHome();
+    int logins = 0;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
+        if (e.eventType == VPopEvent::under_age_tips) ++logins;
+    });
+    Send(GameEvents::DebugTriggerStory::Create("house1_room1_b_photo"));
+    World::Run(2);
+    Send<GameEvents::LoginFinished>();
+    World::Run(3);
+    EXPECT_EQ(logins, 0);
+    TapOn("跳过");
+    World::Run(5);
     EXPECT_EQ(logins, 1);
 }
