@@ -3,6 +3,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/view/Theme.h"
+#include "game/runtime/VComponentBase.h"
+
+// In a dialog that has no frame, such as a map.
+class ColorsAbove : public VComponentBase {
+public:
+    PROP(std::string, colors);
+};
+TYPE_NAME(ColorsAbove, "ColorsAbove");
 
 namespace {
 constexpr const char* plainPanel = "@panel";
@@ -11,6 +19,7 @@ constexpr const char* plainTitle = "title.ribbon";
 
 // Empty for a plain dialog.
 std::string colorsOf(const SceneObject& dialog) {
+    for (const Ref<ColorsAbove>& above : dialog.GetBelow<ColorsAbove>()) return above->colors;
     for (const Ref<Image>& image : dialog.GetBelow<Image>()) {
         const std::string& skin = image->sprite;
         if (skin == plainPanel || skin == plainRibbon) return "";

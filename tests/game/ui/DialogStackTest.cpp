@@ -342,3 +342,27 @@ TEST_F(DialogStack, GoesOnWhenADialogIsDestroyedWhileItCloses) {
     EXPECT_TRUE(closed);
     EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
 }
+
+// A reward over a question over an event belongs to it too.
+TEST_F(DialogStack, APlainDialogWearsTheColoursOfTheEventBelow) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"{QuizFace, close: OnClose}", "quiz"},
+        {"{EventNote, face: streak, close: OnClose}", "streak"},
+        {"{Screen}: [{node, class: ColorsAbove, colors: palace}, {node, tap: OnClose}]", "palace"},
+        {"{Dialog, close: OnClose}: [{Ribbon, role: second}]", "ribbon"}};
+    AddTemplate("Dialogs/Question", "{Dialog, label: title, close: OnClose}");
+    AddTemplate("Dialogs/Reward", "{Dialog, label: title, close: OnClose}");
+    for (auto& [below, colors] : cases) {
+        const std::string name = std::string("Below_") + colors;
+        AddTemplate("Dialogs/" + name, below);
+        Push<Plain>(name);
+        Push("Question");
+        const Ref<Plain> reward = Push("Reward");
+        EXPECT_EQ(reward->object->FindBelow("title")->Get<Text>()->style, std::string("title.") + colors);
+        List<std::string> skins;
+        for (auto& image : reward->object->GetBelow<Image>()) skins.push_back(image->sprite);
+        EXPECT_TRUE(skins.Contains(std::string("@ribbon.") + colors)) << colors;
+        VUIManager::ClearDialogs();
+        World::Run(1);
+    }
+}
