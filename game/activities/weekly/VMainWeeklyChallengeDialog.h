@@ -3,6 +3,7 @@
 #include "game/activities/weekly/VChallengeMap.h"
 #include "game/activities/weekly/VMapPath.h"
 #include "game/activities/weekly/VWeeklyNodeBase.h"
+#include "game/story/AroundAMap.h"
 #include "game/ui/VGameDialogBase.h"
 #include "game/ui/scroll/ScrollRectEx2.h"
 
@@ -47,6 +48,8 @@ private:
     // ---- what stands around the map ----
     ON(GameEvents::VGH_NewRoomHintChanged, e);
     ON(GameEvents::CloseWeeklyChallenge) { OnClose(); }
+    ON(GameEvents::StoryStart) { ShowAroundMap({challengeMapRoot, scrollRect->object}, false); }
+    ON(GameEvents::StoryEnd) { ShowAroundMap({challengeMapRoot, scrollRect->object}, true); }
     ON(GameEvents::FestivalStart) { RefreshFestival(); }
     ON(GameEvents::FestivalEnd) { RefreshFestival(); }
     ON(GameEvents::FestivalStateUpdated) { RefreshFestival(); }

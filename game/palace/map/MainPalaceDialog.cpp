@@ -9,6 +9,7 @@
 #include "game/palace/dialogs/VMainPalaceExtraKeyDialog.h"
 #include "game/palace/map/PalaceMapImplement.h"
 #include "game/shell/popup/OfferPopDialog.h"
+#include "game/story/AroundAMap.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(MainPalaceDialog, "Main_Palace_Dialog");
@@ -148,12 +149,7 @@ void MainPalaceDialog::On(PalaceEvents::PalaceEventSubLineUnlockAnim& e) {
 void MainPalaceDialog::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
     for (auto& element : faceView->Currencys())
         if (element) element->object->SetActive(e.isActive);
-    for (auto& around : mapRoot->Parent()->Children()) {
-        if (around == mapRoot) continue;
-        auto group = around->GetOrAdd<CanvasGroup>();
-        group->alpha = e.isActive ? 1 : 0;
-        group->blocksRaycasts = e.isActive;
-    }
+    ShowAroundMap({mapRoot}, e.isActive);
 }
 void MainPalaceDialog::OnClickExtraButton() { VMainPalaceExtraKeyDialog::Push()->Init(); }
 

@@ -2,6 +2,7 @@
 #include "engine/host/Input.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VChallengeLogic.h"
+#include "game/activities/weekly/VMainWeeklyChallengeDialog.h"
 #include "game/activities/weekly/VMainWeeklyChallengeProgressDialog.h"
 #include "game/activities/weekly/VUserChallengeData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -9,9 +10,11 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
 #include "game/story/VStoryLogic.h"
+#include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Finger.h"
 #include "tests/Looks.h"
+#include "tests/Touchable.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/level/LiveLevel.h"
 
@@ -232,13 +235,21 @@ TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeekInWhateverHouseHeLive
     World::Run(5);
     Player().ResetStory("weekly_challenge_open");
     EnterMap();
+    const auto isHomeButtonThere = [] {
+        const auto button = World::Find<VMainWeeklyChallengeDialog>()->object->GetBelow<VBackButton>()[0]->object;
+        return std::ranges::count(WhatWantsTouches(), button, &Touchable::object) > 0;
+    };
     for (int page = 1; page <= 3; ++page) {
         World::Run(3);
+        EXPECT_FALSE(isHomeButtonThere()) << "the story's own buttons are in its place";
         EXPECT_FALSE(IsOpen("Main_Weekly_Challenge_Start_Dialog"));
         Shot(Format("weekly-story-{0}", page));
         Press(VUIManager::GetTop()->object, "OnContinue");
     }
     EXPECT_TRUE(RunUntil([] { return IsOpen("Main_Weekly_Challenge_Start_Dialog"); }, 5)) << VUIManager::DumpUIStack();
+    TapOn("开始");
+    World::Run(2);
+    EXPECT_TRUE(isHomeButtonThere());
 }
 
 TEST_F(WeeklyChallenge, TheBackKeyDuringItsStoryLeadsToAHomeThatCanBeUsed) {
