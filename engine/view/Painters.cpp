@@ -21,6 +21,7 @@ struct Painters::Crew {
     std::mutex lock;  // of the queues, the count, and the states of all jobs
     std::condition_variable_any changed;
     std::deque<Shared<Job>> queues[3];
+    std::vector<std::shared_ptr<void>> rubbish;
     int working = 0;
     std::vector<std::jthread> threads;
 
@@ -33,22 +34,25 @@ struct Painters::Crew {
     void Work(const std::stop_token& stop, const std::vector<Trade>& trades) {
         std::unique_lock hold(lock);
         while (AwaitJob(stop, trades, hold) && !stop.stop_requested()) {
+            if (HasRubbishFor(trades)) {  // first, or it would pile up while there is much to paint
+                auto unwanted = std::exchange(rubbish, {});
+                hold.unlock();
+                unwanted.clear();
+                hold.lock();
+                continue;
+            }
             auto* queue = FirstWaiting(trades);
             Shared<Job> job = std::move(queue->front());
             queue->pop_front();
-            if (job.use_count() > 1) {
-                Do(*job, hold);
-                continue;
-            }
-            hold.unlock();  // nobody wants it any more
-            job = nullptr;
-            hold.lock();
+            if (job.use_count() > 1) Do(*job, hold);  // otherwise nobody wants it any more
         }
     }
 
+    bool HasRubbishFor(const std::vector<Trade>& trades) const { return trades[0] == OfPictures && !rubbish.empty(); }
+
     // Sheets leave holes between the pictures, up to 60 MB: who comes to rest gives them back to the system.
     bool AwaitJob(const std::stop_token& stop, const std::vector<Trade>& trades, std::unique_lock<std::mutex>& hold) {
-        auto hasJob = [&] { return FirstWaiting(trades) != nullptr; };
+        auto hasJob = [&] { return HasRubbishFor(trades) || FirstWaiting(trades); };
         if (changed.wait_for(hold, stop, std::chrono::seconds(1), hasJob)) return true;
         if (trades[0] == OfPictures && !stop.stop_requested()) {
             hold.unlock();
@@ -106,6 +110,7 @@ void Painters::Start() {
 void Painters::Stop() {
     for (std::jthread& t : crew().threads) t.request_stop();
     crew().threads.clear();
+    crew().rubbish.clear();
     SideBySide::Stop();
 }
 
@@ -138,6 +143,16 @@ void Painters::Add(Trade trade, Shared<Job> job) {
         crew().queues[trade].push_back(std::move(job));
     }
     if (wasEmpty) crew().changed.notify_all();  // otherwise they are awake, and a text has many letters
+}
+
+void Painters::throwAway(std::shared_ptr<void> unwanted) {
+    if (!AreStarted()) return;
+    constexpr size_t many = 50;
+    std::lock_guard hold(crew().lock);
+    auto& rubbish = crew().rubbish;
+    if (rubbish.size() >= many) return;  // they are behind: it ends here
+    rubbish.push_back(std::move(unwanted));
+    if (rubbish.size() == 1) crew().changed.notify_all();
 }
 
 bool Painters::Job::IsDone() {

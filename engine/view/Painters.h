@@ -43,16 +43,10 @@ public:
     static void Add(Trade trade, Shared<Job> job);  // once more, when it has become urgent
 
     // Leaves the end of large pictures to a painter: their memory goes back to the system, and a frame would wait.
-    template <class T> static void Free(T unwanted) {
-        Add(OfPicturesAhead, Shared<Rubbish<T>>::Make(std::move(unwanted)));
-    }
+    template <class T> static void Free(T unwanted) { throwAway(std::make_shared<T>(std::move(unwanted))); }
 
 private:
-    template <class T> struct Rubbish : Job {
-        explicit Rubbish(T unwanted) : all(std::move(unwanted)) {}
-        void work() override {}
-        T all;
-    };
+    static void throwAway(std::shared_ptr<void> unwanted);
     struct Crew;
     static Crew& crew();
 };

@@ -9,6 +9,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/io/MappedFile.h"
+#include "engine/view/Stroke.h"
 #include "engine/view/paint/Sheet.h"
 
 using paint::Sheet;
@@ -121,6 +122,20 @@ float Font::Advance(char32_t letter, const std::string& font, int size) {
     return static_cast<float>((i->second * size + em / 2) / em);
 }
 
+static float inkAt(const SDL_Surface& s, int x, int y) {
+    const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(s.pixels) + y * s.pitch);
+    return static_cast<float>(row[x] >> 24) / 255;
+}
+
+static PixelBox inkedPartOf(const SDL_Surface& s) {
+    PixelBox part{s.w, s.h, 0, 0};
+    for (int y = 0; y < s.h; ++y)
+        for (int x = 0; x < s.w; ++x)
+            if (inkAt(s, x, y) > 0)
+                part = {std::min(part.left, x), std::min(part.top, y), std::max(part.right, x + 1), y + 1};
+    return part.IsEmpty() ? PixelBox{0, 0, 1, 1} : part;
+}
+
 Glyph Font::Paint(char32_t letter, const TextStyle& style, int pixels) {
     Glyph glyph;
     TTF_Font* f = Fonts::Get(style.font, pixels);
@@ -131,17 +146,18 @@ Glyph Font::Paint(char32_t letter, const TextStyle& style, int pixels) {
           drop = static_cast<float>(style.shadow) * zoom;
     int margin = static_cast<int>(std::ceil(edge + drop)) + 2, left = 0;
     TTF_GlyphMetrics32(f, letter, &left, nullptr, nullptr, nullptr, nullptr);
-    Cover cover{s->w + 2 * margin, s->h + 2 * margin};
-    for (int y = 0; y < s->h; ++y)
-        for (int x = 0; x < s->w; ++x) {
-            auto* row = reinterpret_cast<uint32_t*>(static_cast<char*>(s->pixels) + y * s->pitch);
-            cover.Row(y + margin)[x + margin] = static_cast<float>(row[x] >> 24) / 255;
-        }
+    const PixelBox inked = inkedPartOf(*s);  // its surface is as high as the line
+    Cover cover{inked.Width() + 2 * margin, inked.Height() + 2 * margin};
+    for (int y = inked.top; y < inked.bottom; ++y)
+        for (int x = inked.left; x < inked.right; ++x)
+            cover.Row(y - inked.top + margin)[x - inked.left + margin] = inkAt(*s, x, y);
     SDL_FreeSurface(s);
 
     // Capitals and ideographs stand around this height; the line's middle goes there.
-    auto em = static_cast<float>(pixels), middle = static_cast<float>(margin + TTF_FontAscent(f)) - 0.375f * em;
-    glyph.corner = {static_cast<float>(std::min(left, 0) - margin), std::round(middle) - static_cast<float>(cover.h)};
+    const auto em = static_cast<float>(pixels);
+    const float middle = static_cast<float>(margin + TTF_FontAscent(f) - inked.top) - 0.375f * em;
+    glyph.corner = {static_cast<float>(std::min(left, 0) - margin + inked.left),
+                    std::round(middle) - static_cast<float>(cover.h)};
     glyph.over = cover.Grown(static_cast<float>(style.thick) * zoom).Colored([&](int y) {
         return paint::Mix(style.top, style.bottom, Clamp01((static_cast<float>(y) - middle) / (0.9f * em) + 0.5f));
     });

@@ -105,6 +105,25 @@ TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
     Pictures::Remove("photo");
 }
 
+TEST_F(PaintingAhead, MemoryIsFreedHoweverMuchThereIsToPaint) {
+    Painters::Start();
+    constexpr int all = 100;
+    std::atomic<int> painted = 0;
+    std::vector<Shared<Painting<int>>> landscapes;
+    for (int i = 0; i < all; ++i)
+        landscapes.push_back(Painting<int>::Order(Painters::OfPictures, [&painted] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            return ++painted;
+        }));
+    auto unwanted = Shared<int>::Make(1);
+    const std::weak_ptr<int> left = unwanted;
+    Painters::Free(std::move(unwanted));
+    while (!left.expired() && painted < all) std::this_thread::yield();
+    EXPECT_LT(painted, all / 2);
+    landscapes.clear();
+    Finish();
+}
+
 TEST_F(PaintingAhead, WhatShowsDoesNotWaitBehindWhatWill) {
     Painters::Start();
     std::latch over{1};
