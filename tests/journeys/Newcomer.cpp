@@ -8,6 +8,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
 #include "game/story/tutorials/VIntroMask.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 #include "standin/device/AdvertScreen.h"
 #include "tests/Finger.h"
 #include "tests/game/level/LiveLevel.h"
@@ -55,7 +56,8 @@ bool Newcomer::BuyFurniture() {
 void Newcomer::FollowTheHand() {
     const std::string step = VGameRuntime::GetIntroRunningStepName();
     World::Run(0.7);  // until its message is written
-    if (VGameRuntime::GetIntroRunningStepName() != step) return;
+    const bool isCovered = VUIManager::CommonPromptLayer->HasScreenFade();
+    if (VGameRuntime::GetIntroRunningStepName() != step || isCovered) return;
     const Ref<SceneObject> layer = VUIManager::CreateIntroMaskLayer();
     if (!layer->Active() || !layer->Get<Image>()->IsEnabled()) return;
     Shot("opening_" + step);

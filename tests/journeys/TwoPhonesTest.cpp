@@ -25,7 +25,7 @@ using Deeds = std::set<std::string>;
 Deeds deedsIn(const VUserData& save) { return {save.PassCommandIds.begin(), save.PassCommandIds.end()}; }
 
 struct TwoPhones : RealGame {
-    static constexpr const char* choiceDialog = "Main_Data_Change_Dialog";
+    static constexpr const char *choiceDialog = "Main_Data_Change_Dialog", *confirmation = "Main_Data_Confirm_Dialog";
 
     // ---- what is noted beside the saves ----
     std::string Notes(const char* what) const { return dataFolder + "/" + phone + "." + what; }
@@ -53,19 +53,21 @@ struct TwoPhones : RealGame {
     }
 
     void AnswerWhatIsAsked() {
-        if (!IsOpen(choiceDialog) || IsOpen("Main_Data_Confirm_Dialog")) return;
-        ++questions;
-        const Ref<SceneObject> dialog = VUIManager::FindDialogByName(choiceDialog)->object;
-        Newcomer::TapButton(dialog, chance() < 0.5 ? "OnChooseLocal" : "OnChooseServer");
-        Pass(1);
-        if (IsOpen("Main_Data_Confirm_Dialog"))
-            Newcomer::TapButton(VUIManager::FindDialogByName("Main_Data_Confirm_Dialog")->object, "OnConfirm");
+        if (!IsOpen(choiceDialog)) return;
+        if (!IsOpen(confirmation)) {
+            ++questions;
+            const Ref<SceneObject> dialog = VUIManager::FindDialogByName(choiceDialog)->object;
+            Newcomer::TapButton(dialog, chance() < 0.5 ? "OnChooseLocal" : "OnChooseServer");
+            Pass(1);
+        }
+        if (IsOpen(confirmation)) Newcomer::TapButton(VUIManager::FindDialogByName(confirmation)->object, "OnConfirm");
         Pass(1);
     }
 
     void TryOutSomething() {
         Visitor visitor;
         visitor.curiosity = 8;
+        visitor.answersQuestions = [this] { AnswerWhatIsAsked(); };
         visitor.ComeHome();
         const List<std::string> offers = HasFailure() ? List<std::string>() : Visitor::Offers();
         if (offers.empty()) return;

@@ -40,8 +40,8 @@ void Visitor::ComeHome() {
     for (int step = 0; step < 60 && !testing::Test::HasFailure(); ++step) {
         if (IsAtHome()) Pass(2);  // something may open by itself
         if (IsAtHome()) return;
-        const bool isAsked = bool(VUIManager::FindDialogByName("Main_Data_Change_Dialog"));  // he must choose a save
-        if (step % 3 == 2 && !isAsked && !LiveLevel::Controller()) Input::PressBack();
+        answersQuestions();
+        if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
         const bool isStuck = step % 10 == 9;  // some dialogs only go by a button of their own
         if (isStuck) _known.Clear();
         isStuck || IsShown(pay) ? GoOn() : CloseWhatIsOpen();

@@ -16,14 +16,19 @@ void VMainConstantWinPalaceDialog::Start() {
     TxtTime->Init(&PalaceStreak::GetCountDown);
 }
 
+// None when the chapter's line is done: then the map alone shows what is left.
+static void playNextLevel(int chapter) {
+    auto next = VPalaceHelper::PalaceData().TryGetActivatedMainLevel(chapter);
+    bool isPastTheEnd = false;
+    if (!next || (VPalaceHelper::IsTheEndOfLevelLine(chapter, next->ToNodeIndexKey(), isPastTheEnd) && isPastTheEnd))
+        return;
+    Send(PalaceEvents::PalaceClickMainLevel::Create(Palace::NodeKey::Gen(chapter, next->ToNodeIndexKey())));
+}
+
 void VMainConstantWinPalaceDialog::OnPlay() {
     if (std::exchange(_hasClickPlay, true)) return;
     const bool standsOverALevelsDialog = VUIManager::FindDialogByName("Main_Palace_Game_Start_Dialog") ||
                                          VUIManager::FindDialogByName("Main_Palace_Game_Restart_Dialog");
     if (standsOverALevelsDialog) return CloseDialog();
-    CloseAndPreserveMask([] {
-        const int chapter = VPalaceHelper::GetMainPlaceDialogChapterId();
-        if (auto next = VPalaceHelper::PalaceData().TryGetActivatedMainLevel(chapter))
-            Send(PalaceEvents::PalaceClickMainLevel::Create(Palace::NodeKey::Gen(chapter, next->ToNodeIndexKey())));
-    });
+    CloseAndPreserveMask([] { playNextLevel(VPalaceHelper::GetMainPlaceDialogChapterId()); });
 }

@@ -1,5 +1,6 @@
 // The palace's map under a player's finger.
 #include "game/activities/chests/VChestRewardDialog.h"
+#include "game/activities/streak/VMainConstantWinPalaceDialog.h"
 #include "game/palace/VPalaceDialogHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "tests/Touchable.h"
@@ -9,6 +10,13 @@ namespace {
 using Place = OnTheMap::Place;
 struct PalaceMapScreen : OnTheMap {
     static constexpr Place First{1, 1, -1, -1}, Second{1, 2, -1, -1}, Chest{1, -1, -1, 1}, Next{2, 1, -1, -1};
+    static void PassTheMainLine() {
+        constexpr int levels[] = {5, 3, 5, 5, 4};
+        for (int section = 1; section <= 5; ++section) {
+            for (int level = 0; level < levels[section - 1]; ++level) Record().PassedMainLevel(Chapter);
+            if (section < 5) Record().OpenChest(Chapter, section, -1);
+        }
+    }
 };
 }  // namespace
 
@@ -155,11 +163,7 @@ TEST_F(PalaceMapScreen, AfterAStoryTheEntranceToSideLinesIsThereOnlyWhenItWasBef
 
 // ---- the way out, and on ----
 TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
-    constexpr int levels[] = {5, 3, 5, 5, 4};
-    for (int section = 1; section <= 5; ++section) {
-        for (int level = 0; level < levels[section - 1]; ++level) Record().PassedMainLevel(Chapter);
-        if (section < 5) Record().OpenChest(Chapter, section, -1);
-    }
+    PassTheMainLine();
     Enter(Reason::SUCCESS, Palace::NodeKey::Gen(Chapter, {5, 4, -1, -1}));
     ASSERT_TRUE(RunUntil([] { return Top() == "Main_Palace_Chapter_End_Dialog"; })) << VUIManager::DumpUIStack();
     World::Run(1);
@@ -172,6 +176,17 @@ TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
     EXPECT_EQ(Map()->PalaceChapterId(), Other);
     EXPECT_EQ(Shown(First), "Activated");
     EXPECT_TRUE(Record().ChapterEndIsPopped(Chapter));
+}
+
+TEST_F(PalaceMapScreen, BehindItsLastLevelAStreakLeadsBackToTheMap) {
+    PassTheMainLine();
+    Record().SetChapterEndPopped(Chapter, 1);
+    Enter();
+    VUIManager::PushDialog<VMainConstantWinPalaceDialog>("Main_Palace_Constant_Dialog");
+    World::Run(1);
+    LiveLevel::Tap("OnPlay");
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Palace_Dialog");
 }
 
 TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
