@@ -57,6 +57,9 @@ bool RealGame::RunUntil(const Function<bool()>& condition, double atMostSeconds)
 
 bool RealGame::IsOpen(const std::string& dialog) { return bool(VUIManager::FindDialogByName(dialog)); }
 
+static Action endOfRun;
+void RealGame::KillNow() { endOfRun(); }
+
 void RealGame::EarlierRun(const Action& play) {
     struct Clocks {
         DateTime utc;
@@ -70,11 +73,14 @@ void RealGame::EarlierRun(const Action& play) {
     std::fflush(nullptr);
     pid_t run = fork();
     if (run == 0) {
+        endOfRun = [atItsEnd] {
+            ExpectNoErrorsLogged();
+            *atItsEnd = {Clock::Utc(), Clock::upTime};
+            std::fflush(nullptr);
+            _exit(HasFailure());
+        };
         engine::guard("the earlier run", play);
-        ExpectNoErrorsLogged();
-        *atItsEnd = {Clock::Utc(), Clock::upTime};
-        std::fflush(nullptr);
-        _exit(HasFailure());
+        KillNow();
     }
     int status = 0;
     waitpid(run, &status, 0);

@@ -25,6 +25,7 @@ protected:
     // In a process of its own, which saves nothing at its end: what it sets in memory is gone, what it expects counts.
     // Only before this test's own Start. The clocks go on from where it left them.
     void EarlierRun(const Action& play);
+    static void KillNow();  // from anywhere within it
 
     // A copy of all that this phone and the server have kept, as after a kill; and going on from one, before Start.
     void KeepCopy(const std::string& folder) const;

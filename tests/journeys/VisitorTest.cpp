@@ -1,5 +1,6 @@
 // What the game offers later on, tried out by somebody who has just come.
 //   VISITOR=all ./test Visit     also late in the game, and with every event of the calendar, which takes minutes
+//   SAVE=folder ./test Visit     as somebody whose data folder was copied there
 //   FRAMES=8 ./test Visit        as in the window, with every event of the calendar: tools/frames visit
 #include "game/debug/SamplePlayer.h"
 #include "standin/server/FestivalDates.h"
@@ -52,4 +53,11 @@ TEST_F(Visit, AtLevelForty) {
 TEST_F(Visit, AfterTheLastLevel) {
     if (!std::getenv("VISITOR")) GTEST_SKIP();
     TryOutEverything(std::numeric_limits<int>::max(), 25);
+}
+TEST_F(Visit, FromASave) {
+    const char* save = std::getenv("SAVE");
+    if (!save) GTEST_SKIP();
+    GoOnFromCopy(save);
+    Begin();
+    TryOutWhatIsOffered(25);
 }

@@ -1,0 +1,205 @@
+#include "tests/journeys/Receipts.h"
+
+#include "engine/core/Digest.h"
+#include "engine/data/Json.h"
+#include "engine/io/Files.h"
+#include "engine/scene/World.h"
+#include "game/playerdata/VUserDataLogic.h"
+#include "game/tables/queries/Search.h"
+
+namespace {
+// Where a source notes its payments: the fields that name the period and the stage. Without them each payment leaves
+// the record as it never was before.
+struct Book {
+    std::string record, period{}, stage{};
+};
+
+const std::multimap<std::string, Book> books = {
+    {"", {"_iapData"}},
+    {"FestivalFirstTimeGift", {"_giftClaimedFestival"}},
+    {"RoomCompleteReward", {"_ownedHouses"}},
+    {"achievement", {"_achievementData", "", "_claimeds"}},
+    {"bake_cake", {"_bakeCakeData"}},
+    {"battle_pass", {"_battlePassData", "_id", "RewardClaimed"}},
+    {"battlepass_on", {"_iapData"}},
+    {"beat_level", {"_beatLevelData", "_id", "_gotRewardDic"}},
+    {"brand_pk", {"_brandTourData"}},
+    {"challenge_chest", {"_challengeData"}},
+    {"challenge_win", {"_challengeData"}},
+    {"chest", {"_challengeData"}},
+    {"common_rank", {"_tournamentData", "_eventUniqueId", "_isReceiveJoinRankReward"}},
+    {"common_rank", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // at its end
+    {"daily_activity", {"_dailyTaskData"}},
+    {"daily_quest", {"_dailyTaskData"}},
+    {"decoration_finish", {"_ownedHouses"}},
+    {"extra_level", {"_extraLevelData"}},
+    {"festival_package_group", {"_packageGroupData"}},
+    {"festival_room_complete", {"_festivalData"}},
+    {"festival_start", {"_ownedHouses"}},
+    {"flower_level", {"_beatLevelData", "_id", "_gotRewardDic"}},
+    {"giftReward", {"_festivalGiftData"}},
+    {"gift_wheel", {"_giftWheelData"}},
+    {"guild_tournament", {"_brandTourData"}},
+    {"hard_level", {"_m3UserData"}},
+    {"iap", {"_iapData"}},
+    {"iap_bank", {"_iapData"}},
+    {"invite_newer", {"_inviteNewerData"}},
+    {"join_brand", {"_brandData"}},
+    {"juice", {"_juiceActiveData"}},
+    {"level", {"_m3UserData"}},
+    {"login_8days", {"_loginCycleRewardData", "", "_lastRewardDay"}},
+    {"lost_recall", {"_lostLevelData", "", "_unSafe"}},
+    {"mail", {"_userMailData", "", "_consumedIds"}},
+    {"master_level", {"_m3UserData"}},
+    {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},
+    {"palace_first_win", {"_palaceData"}},
+    {"palace_lucky_draw", {"_luckyDrawData"}},
+    {"palace_main", {"_palaceData"}},
+    {"palace_puzzle", {"_jigsawData", "_id", "_puzzleDebris"}},
+    {"palace_quest", {"_jigsawData"}},
+    {"pop_up", {"_totalRechargeData", "_id", "_passGear"}},
+    {"pop_up", {"_lotteryData"}},
+    {"seven_login", {"_sevenDaysData", "", "_lastGotDays"}},
+    {"snack_bar", {"_snackBarData"}},
+    {"snack_bar_recipe", {"_snackBarData"}},
+    {"story_mail", {"_storyMailData", "", "_claimedIds"}},
+    {"super_hard_level", {"_m3UserData"}},
+    {"tournament_race", {"_tournamentData", "_eventUniqueId", "_procRewards"}},
+    {"treasure", {"_brandTreasureData"}},
+    {"video_spin", {"_userLuckyWheelData"}},
+    {"weekend_reward", {"_weekendRewardData", "_id", "_ifCollectedArr"}},
+};
+
+// Their rewards are paid by what the player does there and then.
+const Set<std::string> notedElsewhere = {"gem", "gem_reward_video"};
+
+std::string saveOnDisk() {
+    return Files::Read(VUserDataLogic::localFilePath() + VUserData::GetClientId()).value_or("");
+}
+
+bool isFlag(const Json& value) { return value.is_boolean() || value == "True" || value == "False"; }
+
+// The leaves whose path has this part. A list of ids may hold each at any place.
+void collect(const Json& node, const std::string& path, const Function<bool(const std::string&)>& isWanted,
+             std::map<std::string, std::string>& leaves) {
+    if (!node.is_structured()) {
+        if (isWanted(path)) leaves[path] = PrintJson(node);
+        return;
+    }
+    int place = 0;
+    for (auto& [key, value] : node.items()) {
+        const bool isId = node.is_array() && !value.is_structured() && !isFlag(value);
+        const std::string name = node.is_object() ? key : isId ? PrintJson(value) : std::to_string(place);
+        collect(value, path + "/" + name, isWanted, leaves);
+        ++place;
+    }
+}
+
+std::string receiptIn(const Book& book, const Json& before, const Json& after) {
+    const Json had = before.value(book.record, Json()), has = after.value(book.record, Json());
+    if (had == has) return "";
+    if (book.stage.empty()) return Hex(Md5(PrintJson(has)));
+    auto isStage = [&](const std::string& path) { return path.find(book.stage) != path.npos; };
+    std::map<std::string, std::string> old, now;
+    collect(had, "", isStage, old);
+    collect(has, "", isStage, now);
+    std::string stages;
+    for (auto& [path, value] : now)
+        if (auto known = old.find(path); known == old.end() || known->second != value) stages += path + "=" + value;
+    if (stages.empty()) return "";
+    return book.period.empty() ? stages : PrintJson(has[book.period]) + " " + stages;
+}
+
+std::string receiptOf(const std::string& source, const Json& before, const Json& after) {
+    std::string all;
+    auto [book, end] = books.equal_range(source);
+    for (; book != end; ++book) all += receiptIn(book->second, before, after);
+    return all;
+}
+}  // namespace
+
+Receipts::Receipts(std::string file) : _file(std::move(file)) {
+    VEventManager::Instance()->Listen<BiEvents::VGB_SendAddItemBi>([this](auto& e) {
+        _ofThisFrame.push_back(
+            {e.reason.value_or(""), Format("{0} x{1} {2}", e.itemId, e.itemCount, e.itemParam.value_or(""))});
+    });
+    World::Every(World::Render, [this] {  // the save is written by then
+        const std::string save = saveOnDisk();
+        const List<Payment> payments = _ofThisFrame;
+        if (!payments.empty()) File(save);
+        if (save != _lastSave) LookForUnpaid(save, !payments.empty());
+        _lastSave = save;
+        if (onPaid)
+            for (const Payment& payment : payments) onPaid(payment.source);
+    });
+}
+
+static constexpr const char* complaint = "! ";
+
+void Receipts::File(const std::string& save) {
+    const Json before = _lastSave.empty() ? Json::object() : VUserDataLogic::ParseSave(_lastSave);
+    const Json after = VUserDataLogic::ParseSave(save);
+    const std::string earlier = Files::Read(_file).value_or("\n");
+    std::string text = earlier;
+    for (const Payment& payment : std::exchange(_ofThisFrame, {})) {
+        const std::string receipt = receiptOf(payment.source, before, after);
+        const std::string stage = Format("{0}|{1}|", payment.source, receipt), line = stage + payment.what;
+        text += line + "\n";
+        if (notedElsewhere.Has(payment.source)) continue;
+        if (!books.contains(payment.source))
+            text += complaint + ("nobody knows where this is noted: " + line) + "\n";
+        else if (receipt.empty())
+            text += complaint + ("paid, but not noted: " + line) + "\n";
+        else if (earlier.find("\n" + stage) != earlier.npos)
+            text += complaint + ("paid twice: " + line) + "\n";
+    }
+    Files::Write(_file, text);
+}
+
+static bool isMark(const std::string& path) {
+    static const char* signs[] = {"_gotRewardDic/",
+                                  "RewardClaimed/",
+                                  "_procRewards/",
+                                  "_claimedFlags/",
+                                  "_passGear/",
+                                  "_claimeds/",
+                                  "_claimedIds/",
+                                  "_consumedIds/",
+                                  "_ifCollectedArr/",
+                                  "_claimedRewards/",
+                                  "_giftClaimedFestival/",
+                                  "_isGiftTaken",
+                                  "_isReceiveJoinRankReward"};
+    return std::ranges::any_of(signs, [&](const char* sign) { return path.find(sign) != path.npos; });
+}
+
+void Receipts::LookForUnpaid(const std::string& save, bool hasPaid) {
+    Marks marks;
+    if (!save.empty()) collect(VUserDataLogic::ParseSave(save), "", isMark, marks);
+    std::string text;
+    if (!hasPaid && !_marks.empty())
+        for (auto& [path, value] : marks)
+            if (value != "\"False\"" && value != "false" && (!_marks.contains(path) || _marks[path] != value))
+                text += complaint + Format("noted, but not paid: {0}={1}\n", path, value);
+    _marks = std::move(marks);
+    if (!text.empty()) Files::Write(_file, Files::Read(_file).value_or("\n") + text);
+}
+
+List<std::string> Receipts::Complaints(const std::string& file) {
+    return Where(Split(Files::Read(file).value_or(""), '\n'), [](auto& line) { return line.starts_with(complaint); });
+}
+
+std::map<std::string, int> Receipts::CountBySource(const std::string& file) {
+    std::map<std::string, int> counts;
+    for (const std::string& line : Split(Files::Read(file).value_or(""), '\n'))
+        if (!line.empty() && !line.starts_with(complaint)) ++counts[line.substr(0, line.find('|'))];
+    return counts;
+}
+
+int Receipts::Count(const std::string& source, int period) const {
+    const std::string start = Format("{0}|\"{1}\" ", source, period);
+    std::set<std::string> stages;
+    for (const std::string& line : Split(Files::Read(_file).value_or(""), '\n'))
+        if (line.starts_with(start)) stages.insert(Split(line, '|')[1]);
+    return static_cast<int>(stages.size());
+}

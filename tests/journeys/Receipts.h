@@ -1,0 +1,29 @@
+// All that comes into the save, over all runs of a test, by source, period and stage. Whatever pays notes that in the
+// same frame in a record of its own, so that a kill keeps both or neither. That note is the receipt: what has none, or
+// one that was given before, can be paid twice; and a note without a payment is a reward that was never paid.
+#pragma once
+#include <map>
+
+#include "engine/core/List.h"
+
+class Receipts {
+public:
+    explicit Receipts(std::string file);  // which later runs go on with
+    static List<std::string> Complaints(const std::string& file);
+    static std::map<std::string, int> CountBySource(const std::string& file);
+    int Count(const std::string& source, int period) const;  // how many stages it has paid
+
+    Function<void(const std::string& source)> onPaid;  // when the save is written
+
+private:
+    struct Payment {
+        std::string source, what;
+    };
+    using Marks = std::map<std::string, std::string>;
+    void File(const std::string& save);
+    void LookForUnpaid(const std::string& save, bool hasPaid);
+
+    std::string _file, _lastSave;
+    List<Payment> _ofThisFrame;
+    Marks _marks;  // that something was taken
+};
