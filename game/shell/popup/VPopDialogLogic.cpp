@@ -2,6 +2,7 @@
 
 #include "game/events/Ask.h"
 #include "game/level/VEraseManager.h"
+#include "game/playerdata/VUserData.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/shell/popup/AfterDisappearing.h"
 #include "game/shell/popup/OfferNotice.h"
@@ -59,12 +60,18 @@ void VPopDialogLogic::StartRun(PopCondition condition, Callback<> onCompleted) {
     PopDialogs({.condition = condition, .onEnd = onEnd, .screen = VUIManager::Dialogs(), .levels = _levelsBegun});
 }
 
+// It may come at any login, is soon over, and leads into no tutorial.
+static bool isEventStoryRunning() {
+    auto story = VTableManager::GetStoryByID(VUserData::Current()->currentRunningStory->value_or(""));
+    return story && story->RoomId == 0;
+}
+
 void VPopDialogLogic::PopDialogs(Run run) {
     if (!VUIManager::Instance()) return;  // the game is ending
     const List<PopRow>& rows = _popEvents[run.condition];
     for (;; ++run.index) {
         if (VGameRuntime::IsIntroRunning() || Ask<GameEvents::HasStoryRunning>()) {
-            _loginRunWaits |= run.condition == PopCondition::logged_in;  // for its end
+            _loginRunWaits |= run.condition == PopCondition::logged_in && isEventStoryRunning();
             run.onEnd();
             run.showing.End();
             _popEnterCnt[run.condition] = 0;

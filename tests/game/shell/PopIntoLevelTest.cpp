@@ -60,14 +60,14 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     EXPECT_EQ(logins, 1);
 }
 
-TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterAStory) {
+TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterAnEventsStory) {
     PlayUntil(12);
     ComeHome();
     int logins = 0;
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
         if (e.eventType == VPopEvent::under_age_tips) ++logins;
     });
-    Send(GameEvents::DebugTriggerStory::Create("house1_room1_b_photo"));
+    Send(GameEvents::DebugTriggerStory::Create("juice_2621_start"));
     World::Run(2);
     Send<GameEvents::LoginFinished>();
     World::Run(3);
