@@ -147,7 +147,7 @@ void Painters::Add(Trade trade, Shared<Job> job) {
 
 void Painters::throwAway(std::shared_ptr<void> unwanted) {
     if (!AreStarted()) return;
-    constexpr size_t many = 50;
+    constexpr size_t many = 2;  // each may be a whole screen
     std::lock_guard hold(crew().lock);
     auto& rubbish = crew().rubbish;
     if (rubbish.size() >= many) return;  // they are behind: it ends here

@@ -1,10 +1,12 @@
 #include "game/level/modes/LevelFade.h"
 
+#include "engine/view/Painters.h"
 #include "game/board/VEraseElementPool.h"
 #include "game/level/VEraseManager.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
+#include "game/runtime/RoutineExtensions.h"
 
 namespace VMatch3::LevelFade {
 bool HasPages(const VEraseRuntimeData::Pages& pages) { return !pages.empty() && !pages.Contains(nullptr); }
@@ -49,10 +51,13 @@ void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<boo
 }
 
 // ---- out ----
+// The level goes in one frame, and what takes its place comes in the next. Without a window nobody sees how long they
+// take.
 void Leave(Callback<Callback<>> arrive, Callback<> whenUncovered, const std::string& fadeOutClip) {
     auto covered = [arrive](Callback<> uncover) {
         Send<GameEvents::EraseEndGame>();
-        arrive(uncover);
+        if (!Painters::AreStarted()) return arrive(uncover);
+        RoutineExtensions::ExecuteNextFrame(loose([arrive, uncover] { arrive(uncover); }));
     };
     Cover(loose(covered), whenUncovered, fadeOutClip);
 }
