@@ -1,5 +1,6 @@
 #include "game/ui/VGameDialogBase.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/view/Screen.h"
 #include "game/runtime/RoutineExtensions.h"
@@ -80,6 +81,7 @@ float VGameDialogBase::OnPop(Callback<> callback) {
 float VGameDialogBase::Disappear(Callback<> callback, bool needDestroy) {
     bool animated = object->Active() && PopTime() > 0;
     isClosing = animated && needDestroy;
+    if (isClosing) object->GetOrAdd<CanvasGroup>()->blocksRaycasts = false;  // it may lie in front of what opens now
     Callback<> finish = own([=, this] {
         isClosing = false;
         if (animated) engine::guard("OnDisappearFinished", [this] { OnDisappearFinished(); }, &Type().name);

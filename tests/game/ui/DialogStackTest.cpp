@@ -5,6 +5,7 @@
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
 #include "tests/Templates.h"
+#include "tests/Touchable.h"
 
 struct DialogStack : Game {
     static inline std::string heard;  // what dialogs and listeners were told, in that order
@@ -94,6 +95,29 @@ TEST_F(DialogStack, KeepsTouchesOffUntilTheLastOfSeveralHasClosed) {
     EXPECT_TRUE(VUIManager::Instance()->transMaskLayer->Running());
     World::Run(1);
     EXPECT_FALSE(VUIManager::Instance()->transMaskLayer->Running());
+}
+
+// It may be an offer that costs something, and lies in front of what opens meanwhile.
+TEST_F(DialogStack, WhatClosesAnswersNoFinger) {
+    AddTemplate("Dialogs/Offer", "{Dialog, close: OnClose}");
+    Push("A");
+    for (bool isClearedAway : {false, true}) {
+        SCOPED_TRACE(isClearedAway);
+        auto offer = Push("Offer");
+        auto answers = [&] {
+            return std::ranges::any_of(EverythingTouchable(),
+                                       [&](auto& one) { return one.object->IsBelow(offer->object); });
+        };
+        World::Run(1);
+        EXPECT_TRUE(answers());
+        isClearedAway ? VUIManager::ClearDialogsTillLevel(1) : void(VUIManager::PopDialog(offer));
+        Push("B");
+        World::Frame();
+        ASSERT_TRUE(offer);
+        EXPECT_FALSE(answers());
+        VUIManager::ClearDialogsTillLevel(1);
+        World::Run(1);
+    }
 }
 
 TEST_F(DialogStack, LetsTouchesThroughAgainWhenOthersWereClearedAway) {
