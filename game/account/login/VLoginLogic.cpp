@@ -97,6 +97,7 @@ void VLoginLogic::On(ServerUserDataGot& e) {
 void VLoginLogic::StayOffline(const char* why) {
     VGameNetwork::login.Note(LoginChange::Fail);
     DEBUG_INFO("login", why);
+    if (std::exchange(_isToldOffline, true)) return;  // it has only asked once more
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();
 }
@@ -124,6 +125,7 @@ void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
     user->SetUserId(VGameNetwork::uid);
     VGameRuntime::HasLoggedIn = true;
+    _isToldOffline = false;
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
     if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {

@@ -33,6 +33,7 @@ private:
     ON(GameEvents::UserProfileChosen);
     void StayOffline(const char* why);
     void TryAgainLater();
+    bool _isToldOffline = false;  // all know it, until he is online
     Routine ChooseRecord();
     RoutineHandle _choosing;
 

@@ -47,6 +47,7 @@ Routine VShareLogic::Save(std::string fileName, Shared<Texture> picture, Callbac
 
 // The file that he keeps, and a smaller one to be shared. Without a name that one is called by what it shows.
 Routine VShareLogic::Develop(Shared<Texture> photo, Form form, std::string name, Callback<std::string> saved) {
+    _shareTex = nullptr;  // who is quick must not share the photo before
     struct Prints {
         std::string path, name;
         Shared<Texture> toShare;
