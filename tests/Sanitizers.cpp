@@ -1,11 +1,13 @@
 // What the sanitizers are told. Memory that a process touches for the first time is what makes most tests slow.
 #if __has_feature(address_sanitizer)
 #include <cstdint>
+#include <cstdio>
 #include <cstdlib>
 
 #include <link.h>
 #include <sanitizer/lsan_interface.h>
 #include <sys/mman.h>
+#include <unistd.h>
 
 extern "C" const char* __asan_default_options() { return "quarantine_size_mb=16:detect_stack_use_after_return=0"; }
 
@@ -44,6 +46,13 @@ static int searchFromVariables(dl_phdr_info* file, size_t, void*) {
     return 0;
 }
 
-// The search comes after all that is called at the exit.
-[[maybe_unused]] static const int atExit = std::atexit([] { dl_iterate_phdr(searchFromVariables, nullptr); });
+// Comes after all variables of the game have ended. What the libraries and the sanitizers would do then is left out: to
+// forget a hundred thousand names one by one takes a while.
+static void searchAndEnd(int result, void*) {
+    std::fflush(nullptr);
+    dl_iterate_phdr(searchFromVariables, nullptr);
+    __lsan_do_leak_check();  // ends the process itself when there are some
+    _exit(result);
+}
+[[gnu::constructor(101)]] static void beforeAllVariables() { on_exit(searchAndEnd, nullptr); }
 #endif

@@ -14,8 +14,8 @@ struct Sample {
 };
 }  // namespace
 
-static Sample samples[2000];
-static volatile int count = 0;  // these are the signal's too
+static std::vector<Sample> samples;  // made when it opens: they are many megabytes, and few tests need them
+static volatile int count = 0;       // these are the signal's too
 static volatile bool isOpen = false;
 static volatile double last = 0;     // milliseconds of the thread's time
 static volatile double foreign = 0;  // what the samples themselves have taken, and the host
@@ -38,8 +38,8 @@ static double takenByTheHost(double now) {
 static void takeSample(int) {
     constexpr double apart = 0.3;  // less: the thread has waited
     const double now = computed();
-    if (!isOpen || count == std::size(samples) || now - last < apart) return;
-    Sample& sample = samples[count];
+    if (!isOpen || static_cast<size_t>(count) == samples.size() || now - last < apart) return;
+    Sample& sample = samples[static_cast<size_t>(count)];
     sample.depth = backtrace(sample.calls, std::size(sample.calls));
     count = count + 1;
     const double over = computed();
@@ -48,6 +48,7 @@ static void takeSample(int) {
 }
 
 void Sampler::Open() {
+    samples.resize(2000);
     void* first[1];
     backtrace(first, 1);  // loads what it needs, which no signal may
     struct sigaction action{};
@@ -143,6 +144,6 @@ static std::string waysDown(const List<Stack>& stacks, size_t depth, size_t all)
 
 std::string Sampler::WhatItDid() {
     List<Stack> stacks;
-    for (int i = 0; i < count; ++i) stacks.push_back(stackOf(samples[i]));
+    for (int i = 0; i < count; ++i) stacks.push_back(stackOf(samples[static_cast<size_t>(i)]));
     return waysDown(stacks, 0, stacks.size());
 }
