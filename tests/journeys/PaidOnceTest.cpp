@@ -39,7 +39,7 @@ struct PaidOnce : RealGame {
         manners.skipsStories = true;
         manners.movesAPiece = [&] { ++moves > movesALevel ? LiveLevel::BeginLastMove() : LiveLevel::BeginMove(); };
         manners.whenAtHome = [&] {
-            if (kind == 2 && VExtraLevelHelper::OpenDialog()) return;
+            if (kind == 2 && VExtraLevelHelper::IsEventRunning() && VExtraLevelHelper::ShowDialog()) return;
             Newcomer::TapButton(VUIManager::GetTop()->object, kind == 1 ? "OnChallenge" : "OnMatch3");
         };
         for (int i = 0; i < 200 && won == wonBefore; ++i, Pass(0.5)) {

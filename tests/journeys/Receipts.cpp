@@ -51,6 +51,7 @@ const std::multimap<std::string, Book> books = {
     {"lost_recall", {"_lostLevelData", "", "_unSafe"}},
     {"mail", {"_userMailData", "", "_consumedIds"}},
     {"master_level", {"_m3UserData"}},
+    {"master_tournament", {"_eliteTourData"}},
     {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},
     {"palace_first_win", {"_palaceData"}},
     {"palace_lucky_draw", {"_luckyDrawData"}},

@@ -43,7 +43,7 @@ void Visitor::ComeHome() {
         answersQuestions();
         if (step % 3 == 2 && !LiveLevel::Controller()) Input::PressBack();
         const bool isStuck = step % 10 == 9;  // some dialogs only go by a button of their own
-        if (isStuck) _known.Clear();
+        if (step % 30 == 29) _known.Clear();
         isStuck || IsShown(pay) ? GoOn() : CloseWhatIsOpen();
     }
     Complain("there is no way home");
