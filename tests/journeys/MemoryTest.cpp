@@ -5,6 +5,8 @@
 #include <malloc.h>
 #include <unistd.h>
 
+#include <thread>
+
 #include "engine/audio/Speaker.h"
 #include "engine/data/Record.h"
 #include "engine/host/Host.h"
@@ -12,6 +14,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
+#include "engine/view/Painters.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/EnergyData.h"
 #include "standin/server/FestivalDates.h"
@@ -58,6 +61,13 @@ protected:
         });
     }
 
+    // This game runs faster than its painters, who work on large sheets. After a second of rest they give those back.
+    static void AwaitPainters() {
+        if (!Painters::AreStarted()) return;
+        while (Painters::AreBusy()) std::this_thread::yield();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+    }
+
     void PlayOn(double seconds) {
         Monkey monkey(++parts);
         monkey.isSomethingWrong = [] { return HasFailure(); };
@@ -96,6 +106,7 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     List<double> heaps;
     while (heaps.Count() < all && !HasFailure()) {
         PlayOn(600);
+        AwaitPainters();
         heaps.push_back(HeapNow());
         std::printf("%3d min: %.0f MB, at most %.0f; heap %.1f, %d objects, in %s\n", 10 * heaps.Count(),
                     Resident("VmRSS"), Resident("VmHWM"), heaps.back(), CountBelow(engine::Engine::get().top),
