@@ -85,10 +85,7 @@ void VLoginLogic::On(ServerConfigUpdated& e) { ApplyServerConfig(*e.config); }
 void VLoginLogic::On(SessionTokenInvalid&) { VGameNetwork::login.Note(LoginChange::Refuse); }
 
 void VLoginLogic::On(ServerUserDataGot& e) {
-    if (!e.isSuccess) {
-        StayOffline("failed");
-        return TryAgainLater();
-    }
+    if (!e.isSuccess) return StayOffline("failed");
     Log::Info("LoginProcedure >> ServerUserDataGot, state: {0}", VGameNetwork::login.Stage());
     if (!VAccountManager::Instance()->ParseServerFile(*e.jsonFile)) return StayOffline("invalid file");
     _choosing = StartRoutine(ChooseRecord());
@@ -97,20 +94,8 @@ void VLoginLogic::On(ServerUserDataGot& e) {
 void VLoginLogic::StayOffline(const char* why) {
     VGameNetwork::login.Note(LoginChange::Fail);
     DEBUG_INFO("login", why);
-    if (std::exchange(_isToldOffline, true)) return;  // it has only asked once more
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();
-}
-
-// He plays on meanwhile: nobody should have to start the game anew because it began in a tunnel.
-void VLoginLogic::TryAgainLater() {
-    constexpr double pause = 60;
-    Delay(pause, [this] {
-        if (VGameNetwork::login.Stage() != LoginStage::Offline) return;
-        if (!Application::hasNetwork) return TryAgainLater();
-        Send(AcquireSessionToken::Create(
-            own([this](bool, const std::string& token) { Connect([&] { VGameNetwork::LoginByTokenOrDid(token); }); })));
-    });
 }
 
 // Another record, and the question which one, would tear the player out of a level.
@@ -125,7 +110,6 @@ void VLoginLogic::On(UserProfileChosen&) {
     auto user = VUserData::Current();
     user->SetUserId(VGameNetwork::uid);
     VGameRuntime::HasLoggedIn = true;
-    _isToldOffline = false;
     VGameNetwork::login.Note(LoginChange::Finish);
     auto accounts = VAccountManager::Instance();
     if (accounts->LastTimeLoginABTestOverride && accounts->LastTimeLoginABTestGroupId >= 0) {

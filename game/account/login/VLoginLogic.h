@@ -32,8 +32,6 @@ private:
     ON(GameEvents::SessionTokenInvalid);
     ON(GameEvents::UserProfileChosen);
     void StayOffline(const char* why);
-    void TryAgainLater();
-    bool _isToldOffline = false;  // all know it, until he is online
     Routine ChooseRecord();
     RoutineHandle _choosing;
 

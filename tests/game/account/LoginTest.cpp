@@ -143,21 +143,6 @@ TEST_F(Login, WithoutAServerTheGameIsPlayedAndGoesUpLater) {
     ExpectInStep(first, 3);
 }
 
-TEST_F(Login, WhoBeganWithoutAServerIsOnlineSoonAfterItAnswers) {
-    Reported& reported = Reported::From(Device());
-    SwitchServer(false);
-    Start();
-    ASSERT_TRUE(RunUntil(IsAtHome, 10));
-    PlayTo(3);
-    World::Run(150);
-    EXPECT_TRUE(VGameRuntime::IsOffline());
-    EXPECT_EQ(std::ranges::count(reported.records, "game_start", &Reported::Record::name), 1);
-    SwitchServer(true);
-    EXPECT_TRUE(RunUntil([] { return !VGameRuntime::IsOffline(); }, 100));
-    Settle();
-    ExpectInStep(first, 3);
-}
-
 TEST_F(Login, TheTestersPanelTakesTheNetworkAwayAndGivesItBack) {
     using enum SDKManagerEvents::VelNetworkAccessibleState;
     StartSettled();
