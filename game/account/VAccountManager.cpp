@@ -5,6 +5,7 @@
 #include "game/account/social/VSocialLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
+#include "game/playerdata/ServerNews.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -37,9 +38,9 @@ bool VAccountManager::ParseServerFile(const Json& file) {
     }
 }
 
-// The versions alone would drop progress unasked in two cases. A record that was begun without a login has counted from
-// 0 again. And a choice on another device raises this device's version on the server, perhaps beyond what it has
-// played.
+// The versions alone would drop progress unasked in three cases. A record that was begun without a login has counted
+// from 0 again. A choice on another device raises this device's version on the server, perhaps beyond what it has
+// played. And a choice here does so for the other one, which may play on before it hears of that.
 VRecordMergeResult VAccountManager::Compare() const {
     const VUserData& local = *VUserData::Current();
     const VUserData& server = *userDataServer;
@@ -49,7 +50,8 @@ VRecordMergeResult VAccountManager::Compare() const {
         if (isNew && local.GetFinishedLevel() == 0) return UseServer;
         if (isNew && server.GetFinishedLevel() > 0) return Conflict;
     }
-    if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal) return UseLocal;
+    if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal)
+        return !server.versionMap->IsEmpty() && HasServerNews() ? Conflict : UseLocal;
     return VUserDataLogic::HasUnsentChanges() ? Conflict : UseServer;
 }
 

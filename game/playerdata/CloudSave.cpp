@@ -7,6 +7,7 @@
 #include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceData.h"
 #include "game/playerdata/SentPlay.h"
+#include "game/playerdata/ServerNews.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
@@ -62,6 +63,26 @@ void SentPlay::Give(VUserData& user, const Action& gift) {
 
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }
 
+// What the cloud may hold without anything new for this device: what it has sent, whether or not an answer came, and
+// what it has found there.
+static std::string knownPlaysKey(const VUserData& user) { return "cloud.knownPlays." + user.GetUserId(); }
+static void noteKnownPlay(const VUserData& user, const std::string& play) {
+    constexpr size_t most = 12, lengthOfOne = 33;
+    const std::string key = knownPlaysKey(user), one = Hex(Md5(play)) + " ";
+    std::string known = Preferences.GetString(key);
+    if (known.find(one) != known.npos) return;
+    known += one;
+    if (known.size() > most * lengthOfOne) known.erase(0, lengthOfOne);
+    Preferences.SetString(key, known);
+    Preferences.Save();
+}
+
+bool HasServerNews() {
+    const std::string known = Preferences.GetString(knownPlaysKey(*VUserData::Current()));
+    const std::string play = playIn(*VAccountManager::Instance()->userDataServer);
+    return !known.empty() && known.find(Hex(Md5(play))) == known.npos;
+}
+
 bool VUserDataLogic::HasUnsentChanges() {
     const VUserData& user = *userData();
     const std::string saved = Preferences.GetString(savedPlayKey(user));
@@ -94,6 +115,7 @@ void VUserDataLogic::saveToServer() {
     _isUserDataDirty = false;  // now, and not with the reply: what changes until then is not in this request
     Log::Info("UserDataSave >> begin");
     std::string versions = engine::textOf([&](JsonWriter& to) { user->versionMap->ToJson(to); });
+    noteKnownPlay(*user, playIn(*user));
     auto saved = own([this, key = savedPlayKey(*user), play = playIn(*user)](bool success, const std::string& message) {
         if (success) {
             Preferences.SetString(key, play);
@@ -130,10 +152,12 @@ void VUserDataLogic::On(GameEvents::UserLoadRemote& e) {
         Send(GameEvents::UserProfileExceptionGot::Create(false, server.ToJsonString()));
     }
 
+    const std::string playThere = playIn(server);
     if (e.userChoice == VRecordMergeResult::UseServer) useServerRecord(server, e.isConflict);
     if (e.userChoice == VRecordMergeResult::UseLocal) useLocalRecord(server, e.isConflict);
 
     user->SetUserId(VGameNetwork::uid);
+    noteKnownPlay(*user, playThere);
     const bool isNewer = versionHere(*user) > versionHere(server);
     if (e.userChoice == VRecordMergeResult::UseServer || (e.userChoice == VRecordMergeResult::UseLocal && !isNewer))
         Preferences.SetString(savedPlayKey(*user), playIn(*user));  // both are the same now

@@ -26,6 +26,7 @@ void VTabBaseFriendContent::SendRequest() {
         if (request != _request) return;
         ++_request;
         _isLoaded = ok;
+        if (!_friendDialog->IsSelected(*this)) return;  // he has gone on to another tab
         ok ? Enter() : _friendDialog->ShowPage(Page::NoInternet);
     };
     _friendDialog->ShowPage(Page::Waiting);
@@ -49,6 +50,10 @@ void VMainFriendDialog::OnTabSelect(int index) {
     _selected = index;
     if (VGameRuntime::IsOffline()) return ShowPage(Page::NoInternet);
     pages[index]->Get<VTabBaseFriendContent>()->InitContent(this);
+}
+
+bool VMainFriendDialog::IsSelected(const VTabBaseFriendContent& tab) const {
+    return pages.Has(_selected) && pages[_selected] == tab.object;
 }
 
 void VMainFriendDialog::ShowPage(Page page) {

@@ -29,6 +29,7 @@ public:
     enum class Page { Content, Waiting, NoInternet };
     void Init(VFriendTabType selectType);
     void ShowPage(Page page);
+    bool IsSelected(const VTabBaseFriendContent& tab) const;
     void After(double seconds, const Action& act) { Delay(seconds, act); }  // pages that wait are hidden
 
 private:

@@ -145,6 +145,17 @@ TEST_F(Friends, WithoutANetworkThereIsNothingToShow) {
     EXPECT_TRUE(IsShown("网络未连接，请稍后再试"));
 }
 
+TEST_F(Friends, ALateAnswerLeavesTheTabAloneThatHeHasGoneTo) {
+    Arrive();
+    bool isHeld = true;
+    Network().holds = [&isHeld](auto&) { return isHeld; };
+    Open(VFriendTabType::Notify);
+    VUIManager::GetTop().as<VMainFriendDialog>()->Init(VFriendTabType::Recommend);
+    isHeld = false;
+    World::Run(2);
+    Look("after_a_late_answer");
+}
+
 TEST_F(Friends, WhatOthersCallThemselvesIsShownAsItIsWritten) {
     Arrive();
     auto info = Shared<VSocialFriendInfo>::Make();
