@@ -10,7 +10,13 @@ static constexpr int onlyThePlayer = 0600;
 void Accounts::Reload() { *_state = nullptr; }
 
 Json& Accounts::State(const std::string& feature) {
-    if (_state->is_null()) *_state = ParseJson(Files::Read(_folder + "/accounts.json").value_or(""));
+    if (_state->is_null()) {
+        *_state = ParseJson(Files::Read(_folder + "/accounts.json").value_or(""));
+        if (_state->is_null()) *_state = Json::object();
+        // A path holds the state of one feature while it asks for another's, which may be new.
+        constexpr size_t moreThanThereAre = 500;
+        _state->get_ref<Json::object_t&>().reserve(moreThanThereAre);
+    }
     if (!_state->contains(feature)) (*_state)[feature] = Json::object();
     return (*_state)[feature];
 }
