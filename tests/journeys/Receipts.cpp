@@ -66,6 +66,7 @@ const std::multimap<std::string, Book> books = {
     {"story_mail", {"_storyMailData", "", "_claimedIds"}},
     {"super_hard_level", {"_m3UserData"}},
     {"tournament_race", {"_tournamentData", "_eventUniqueId", "_procRewards"}},
+    {"tournament_race", {"_tournamentData", "_closeEventUniqueId", "_lastRankId"}},  // at its end
     {"treasure", {"_brandTreasureData"}},
     {"video_spin", {"_userLuckyWheelData"}},
     {"weekend_reward", {"_weekendRewardData", "_id", "_ifCollectedArr"}},
