@@ -6,7 +6,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceData.h"
-#include "game/playerdata/SentPlay.h"
 #include "game/playerdata/ServerNews.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
@@ -52,15 +51,6 @@ static std::string playIn(const VUserData& user) {
 }
 // Another key whenever more counts as play: what an earlier version of the game has noted says nothing then.
 static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay2." + user.GetUserId(); }
-
-void SentPlay::Give(VUserData& user, const Action& gift) {
-    const bool isSent = Preferences.GetString(savedPlayKey(user)) == playIn(user);
-    gift();
-    if (!isSent) return;
-    Preferences.SetString(savedPlayKey(user), playIn(user));
-    Preferences.Save();
-}
-
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }
 
 // What the cloud may hold without anything new for this device: what it has sent, whether or not an answer came, and

@@ -3,7 +3,6 @@
 #include "game/platform/analytics/VTrackingProviderLUX.h"
 #include "game/playerdata/FlyingReward.h"
 #include "game/playerdata/ItemKind.h"
-#include "game/playerdata/SentPlay.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserDataUtils.h"
 
@@ -28,17 +27,10 @@ static void reportGrant(const VUserData& user, VItemType type, const ItemGrant& 
     VTrackingProviderLUX::CustomEvent(args.Add("method", grant.slot).Add("item_num", grant.count));
 }
 
-static bool isForComing(const std::string& slot) {
-    return slot == "seven_login" || slot == "login_8days" || slot == "monthly" || slot == "weekend_reward";
-}
-
 void VUserDataLogic::ApplyAddResource(VItemType type, const ItemGrant& grant) {
     if (grant.count == 0) return;
     reportGrant(*userData(), type, grant);
-    auto give = ItemKind::Of(type).grant;
-    if (!give) return;
-    if (isForComing(grant.slot)) return SentPlay::Give(*userData(), [&] { give(*userData(), grant); });
-    give(*userData(), grant);
+    if (auto give = ItemKind::Of(type).grant) give(*userData(), grant);
 }
 
 void VUserDataLogic::On(GameEvents::UserAddItem& e) {

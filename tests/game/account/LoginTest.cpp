@@ -171,29 +171,6 @@ TEST_F(Login, TheNewerSaveWinsUnasked) {
     }
 }
 
-TEST_F(Login, ADaysGiftThatWasNotSentIsNothingToBeAskedAbout) {
-    TwoPhones();
-    for (auto& [source, isAsked] : std::map<std::string, bool>{{"monthly", false}, {"quest", true}}) {
-        UseDevice("one");
-        EarlierRun([&] {
-            StartSettled();
-            SwitchServer(false);
-            Send(GameEvents::UserAddItemWithAnim::Create(VItemType::GEM, 5, source));
-            World::Run(3);
-        });
-        UseDevice("two");
-        EarlierRun([] {
-            StartSettled();
-            PlayTo(Player().GetLevel() + 1);
-        });
-        UseDevice("one");
-        EarlierRun([&] {
-            StartSettled();
-            EXPECT_EQ(IsOpen(choice), isAsked) << source;
-        });
-    }
-}
-
 TEST_F(Login, TheLocalSaveOnceChosenIsWhatBothPhonesHave) {
     AskAndChoose("OnChooseLocal");
     ExpectBothAt(4);
