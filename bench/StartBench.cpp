@@ -38,6 +38,7 @@ void makeReturningPlayer() {
     std::filesystem::remove_all(data);
     Files::Write(data + "/standin.json", R"({"runsEverything": true})");
     play(30, {"--debug", "--level", "1000"});
+    play(untilHome);  // what only the first start does, such as reading each bundle in full
 }
 
 void StartToTheHome(benchmark::State& state) {

@@ -181,6 +181,27 @@ TEST_F(Login, TheServersSaveOnceChosenIsWhatBothPhonesHave) {
     ExpectBothAt(5);
 }
 
+// The choice did not reach the server, but counts as newer than all that the other phone had played.
+TEST_F(Login, WhatTheOtherPhoneHasPlayedSinceALostChoiceIsAskedAbout) {
+    TwoPhones();
+    PlayOfflineTo(4);
+    EarlierRun([] {
+        StartSettled();
+        SwitchServer(false);
+        Choose(true);
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(6);
+        ExpectInStep(first, 6);
+    });
+    UseDevice("one");
+    StartSettled();
+    Choose(false);
+    ExpectInStep(first, 6);
+}
+
 TEST_F(Login, EachAccountKeepsItsOwnSaveThroughLogOutAndReturn) {
     SkipOpening();
     StartAndBind(4);
