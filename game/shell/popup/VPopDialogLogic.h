@@ -30,6 +30,10 @@ private:
     ON(GameEvents::LoginFinished, e);
     ON(GameEvents::LoginUIClosed, e);
     ON(GameEvents::ErasePrepare) { ++_levelsBegun; }
+    ON(GameEvents::ErasePrepareLevel) { ++_levelsBegun; }
+    ON(GameEvents::ChallengePrepare) { ++_levelsBegun; }
+    ON(GameEvents::ExtraLevelPrepare) { ++_levelsBegun; }
+    ON(GameEvents::MaterPrepare) { ++_levelsBegun; }
     void registerEvents() override;
 
     void StartLoginRun();

@@ -41,6 +41,25 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     EXPECT_EQ(heard, "finish notice ");
 }
 
+// The level closes all dialogs behind its curtain: what opened then lay over the board, and nothing could be touched.
+TEST_F(PopIntoLevel, NothingOpensWhenALevelOfTheWeekClosesTheQueuesDialog) {
+    PlayUntil(12);
+    ComeHome();
+    bool goesOn = false;
+    VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>(
+        [&](auto& e) { goesOn |= e.eventType == VPopEvent::story_mail; });
+    OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
+                   [] { return VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
+    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    World::Run(2);
+    Send(GameEvents::ChallengePrepare::Create(1, 0));
+    World::Run(1);
+    ASSERT_EQ(Screen::Top(), "Game_Start_Dialog");
+    VUIManager::ClearDialogsTillLevel(1);
+    World::Run(2);
+    EXPECT_FALSE(goesOn);
+}
+
 TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     PlayUntil(1);
     ComeHome();
