@@ -20,13 +20,6 @@ constexpr int mostCopies = 1000;
 
 bool placesChildren(const std::string& kind) { return kind != "label" && kind != "area" && kind != "node"; }
 
-// An object copies all that is in it whenever it grows.
-Json withRoomFor(size_t keys) {
-    Json object = Json::object();
-    object.get_ref<Json::object_t&>().reserve(keys);
-    return object;
-}
-
 std::string capitalized(const std::string& word) {
     return Upper(word.substr(0, 1)) + word.substr(word.empty() ? 0 : 1);
 }
@@ -71,9 +64,9 @@ private:
         if (node_.kind == "image" && size == none) size = sizeOfDrawing();
         const bool hasSize = size != none;
         if (node_.kind == "image" && !hasSize && !getsSize) source_.Fail("an image needs a size");
-        node_.rect = withRoomFor(1);
+        node_.rect = JsonWithRoomFor(1);
         Append(node_.rect, "size", size);
-        node_.element = withRoomFor(4);
+        node_.element = JsonWithRoomFor(4);
         Append(node_.element, "size", size);
         Append(node_.element, "given", size);
         if (node_.kind == "space" && !hasSize) node_.element["grow"] = true;

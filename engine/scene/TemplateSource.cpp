@@ -29,8 +29,7 @@ Json valueOf(const Yaml& written) {
         return list;
     }
     if (written.kind == Yaml::Map) {
-        Json object = Json::object();
-        object.get_ref<Json::object_t&>().reserve(written.pairs.size());  // it copies all when it grows
+        Json object = JsonWithRoomFor(written.pairs.size());
         for (const auto& [key, value] : written.pairs)
             object[key.text] = value.kind == Yaml::Nothing ? Json(true) : valueOf(value);
         return object;
@@ -190,6 +189,12 @@ void fillSlots(Source& source, List<Source>& given) {
     }
 }
 }  // namespace
+
+Json JsonWithRoomFor(size_t keys) {
+    Json object = Json::object();
+    object.get_ref<Json::object_t&>().reserve(keys);
+    return object;
+}
 
 const Source* TemplateSource::RootOf(const std::string& file) {
     if (!Exists(file)) return nullptr;  // and may come later, with a bundle

@@ -35,4 +35,6 @@ struct TemplateSource {
 private:
     void become(TemplateSource body);
 };
+
+Json JsonWithRoomFor(size_t keys);  // an object copies all that is in it whenever it grows
 }  // namespace engine

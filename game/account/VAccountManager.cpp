@@ -5,7 +5,6 @@
 #include "game/account/social/VSocialLogic.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
-#include "game/playerdata/ServerNews.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
 #include "game/runtime/GameUtils/Text.h"
@@ -51,7 +50,7 @@ VRecordMergeResult VAccountManager::Compare() const {
         if (isNew && server.GetFinishedLevel() > 0) return Conflict;
     }
     if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal)
-        return !server.versionMap->IsEmpty() && HasServerNews() ? Conflict : UseLocal;
+        return !server.versionMap->IsEmpty() && VUserDataLogic::HasServerNews() ? Conflict : UseLocal;
     return VUserDataLogic::HasUnsentChanges() ? Conflict : UseServer;
 }
 

@@ -6,7 +6,6 @@
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/network/VGameNetwork.h"
 #include "game/palace/VPalaceData.h"
-#include "game/playerdata/ServerNews.h"
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
@@ -67,7 +66,7 @@ static void noteKnownPlay(const VUserData& user, const std::string& play) {
     Preferences.Save();
 }
 
-bool HasServerNews() {
+bool VUserDataLogic::HasServerNews() {
     const std::string known = Preferences.GetString(knownPlaysKey(*VUserData::Current()));
     const std::string play = playIn(*VAccountManager::Instance()->userDataServer);
     return !known.empty() && known.find(Hex(Md5(play))) == known.npos;
@@ -105,8 +104,9 @@ void VUserDataLogic::saveToServer() {
     _isUserDataDirty = false;  // now, and not with the reply: what changes until then is not in this request
     Log::Info("UserDataSave >> begin");
     std::string versions = engine::textOf([&](JsonWriter& to) { user->versionMap->ToJson(to); });
-    noteKnownPlay(*user, playIn(*user));
-    auto saved = own([this, key = savedPlayKey(*user), play = playIn(*user)](bool success, const std::string& message) {
+    const std::string play = playIn(*user);
+    noteKnownPlay(*user, play);
+    auto saved = own([this, key = savedPlayKey(*user), play](bool success, const std::string& message) {
         if (success) {
             Preferences.SetString(key, play);
             Preferences.Save();

@@ -32,6 +32,7 @@ public:
 
     // ---- its copy in the cloud, CloudSave.cpp ----
     static bool HasUnsentChanges();  // since this device last saved it there, also in earlier runs
+    static bool HasServerNews();     // play that this device has neither sent nor seen there
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----
     static constexpr const char* Guest = "guest";  // the owner of what is played without a sign-in

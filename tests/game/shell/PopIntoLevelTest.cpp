@@ -8,7 +8,16 @@
 
 namespace {
 // A dialog of the queue whose button starts the next level, in the whole game.
-struct PopIntoLevel : ComingHome {};
+struct PopIntoLevel : ComingHome {
+    Ref<VGameDialogBase> shown;  // the queue's first dialog
+
+    void BeginTheQueue() {
+        OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
+                       [this] { return shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+        World::Run(2);
+    }
+};
 }  // namespace
 
 TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
@@ -19,17 +28,12 @@ TEST_F(PopIntoLevel, NothingOpensOverTheLevelAndTheNoticesComeWhenHeIsBack) {
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
         if (e.eventType == VPopEvent::story_mail) heard += "next ";
     });
-    auto logic = VGameRuntime::GetLogic<VPopDialogLogic>();
-    Ref<VGameDialogBase> shown;
-    OfferPopDialog(logic.get(), VPopEvent::coin_complete,
-                   [&] { return shown = VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
     bool isDue = true;
-    OfferNotice(logic, Notice::Quest, [&] {
+    OfferNotice(VGameRuntime::GetLogic<VPopDialogLogic>(), Notice::Quest, [&] {
         heard += std::exchange(isDue, false) ? "notice " : "";
         return false;
     });
-    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
-    World::Run(2);
+    BeginTheQueue();
     ASSERT_TRUE(shown);
     shown->CloseAndPreserveMask([] { Send(GameEvents::ErasePrepare::Create(12)); });
     World::Run(3);
@@ -48,10 +52,7 @@ TEST_F(PopIntoLevel, NothingOpensWhenALevelOfTheWeekClosesTheQueuesDialog) {
     bool goesOn = false;
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>(
         [&](auto& e) { goesOn |= e.eventType == VPopEvent::story_mail; });
-    OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
-                   [] { return VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
-    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
-    World::Run(2);
+    BeginTheQueue();
     Send(GameEvents::ChallengePrepare::Create(1, 0));
     World::Run(1);
     ASSERT_EQ(Screen::Top(), "Game_Start_Dialog");
@@ -67,10 +68,7 @@ TEST_F(PopIntoLevel, TheLoginsDialogsComeAfterThatOfTheHome) {
     VEventManager::Instance()->Listen<PopDialogEvents::TryPopDialog>([&](auto& e) {
         if (e.eventType == VPopEvent::under_age_tips) ++logins;
     });
-    OfferPopDialog(VGameRuntime::GetLogic<VPopDialogLogic>().get(), VPopEvent::coin_complete,
-                   [] { return VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); });
-    Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
-    World::Run(2);
+    BeginTheQueue();
     Send<GameEvents::LoginFinished>();
     World::Run(5);
     EXPECT_EQ(logins, 0);
