@@ -1,5 +1,6 @@
 #include "game/room/dialogs/VMainRoomCompleteRewardDialog.h"
 
+#include "game/activities/chests/ChestRewards.h"
 #include "game/activities/chests/VChestUtils.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VRoomData.h"
@@ -9,18 +10,6 @@
 #include "game/ui/VUIManager.h"
 
 TYPE_NAME(VMainRoomCompleteRewardDialog, "Main_Room_Complete_Reward_Dialog");
-
-static void grant(const List<VChestRewardItem>& rewards) {
-    constexpr double spacing = 0.2;
-    for (int i = 0; i < rewards.Count(); ++i) {
-        RoutineExtensions::DoDelay(
-            loose([reward = rewards[i]] {
-                Send(GameEvents::UserAddItemWithAnim::Create(reward.ItemEntry->Id, reward.Count, "decoration_finish",
-                                                             {}, {}, reward.fromChestId));
-            }),
-            i * spacing);
-    }
-}
 
 static void presentAvatars(int chestId, const Callback<bool>& done) {
     auto avatars = GameUtils::ChestHasAvatarOrFrame(chestId);
@@ -52,7 +41,8 @@ void VMainRoomCompleteRewardDialog::Init(Callback<bool> closeCallBack) {
         if (!room) return closeCallBack(false);  // the save that took its place pays what is due in it
         if (room->RoomDecorationProgress() >= 0) {
             room->CloseRoomDecorationProgress();
-            grant(rewards);
+            constexpr double first = 0.1;
+            ChestRewards::FlyOneByOne(ChestRewards::Grant(rewards, "decoration_finish"), first);
         }
         presentAvatars(chestId, closeCallBack);
     });

@@ -116,7 +116,7 @@ TEST_F(ByHand, EveryGroupOfAllRoomsCanBeReachedAndEveryChestIsPaidOnce) {
     ReachLevel(VTableManager::GetM3Level().entries.Count());
     Send(GameEvents::UserAddItem::Create(VItemType::COIN, 20000, "test"));
     EnterWith(0);
-    Hear<GameEvents::UserAddItemWithAnim>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
+    Hear<GameEvents::UserAddItem>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
     std::string wanted;
     for (int roomId = 1; roomId <= rooms; ++roomId) {
         ASSERT_EQ(ShownRoomId(), roomId);
@@ -204,6 +204,17 @@ TEST_F(ByHand, AnEmptyChestOrAClearedDialogDoesNotStopTheShow) {
     EXPECT_LT(Room()->RoomDecorationProgress(), 0);
     VUIManager::ClearDialogsTillLevel(1);
     EXPECT_TRUE(WaitFor("Main_Room_Photo_Dialog"));
+}
+
+TEST_F(ByHand, AllOfAChestIsHisInTheFrameInWhichItIsNotedAsPaid) {
+    FinishTheRoom();
+    ASSERT_TRUE(WaitFor(Chest));
+    World::Run(1.6);
+    Hear<GameEvents::UserAddItem>([](auto& e) { return Format("{0}x{1}", e.itemId, e.count); });
+    TouchButton("OnReward", 0);
+    for (int frame = 0; frame < 200 && Room()->RoomDecorationProgress() >= 0; ++frame) World::Frame(0.02f);
+    EXPECT_EQ(Heard(), "1x200; 2x10; 5x1800") << "a kill would cost him the rest";
+    World::Run(3);
 }
 
 TEST_F(ByHand, ASaveThatIsLoadedDuringTheShowEndsIt) {
