@@ -56,7 +56,16 @@ Sheet trimmed(const Sheet& s) {  // every picture fills its square, whatever air
     return out.Resized(MasterSize, MasterSize);
 }
 
+Sheet loadDrawing(const std::string& name) {
+    auto data = Resources::Text(name + ".png");
+    auto texture = data ? Texture::Decode(*data) : nullptr;
+    if (texture) return trimmed(Sheet(*texture));
+    Log::Error("there is no drawing {0}", name);
+    return Sheet(MasterSize, MasterSize);
+}
+
 Sheet load(const std::string& code) {
+    if (code.find('/') != code.npos) return loadDrawing(code);
     std::string file = "node_modules/@lobehub/fluent-emoji-3d/assets/" + code;
     for (const char* end : {".webp", "-fe0f.webp"}) {
         auto data = Files::Read(file + end);

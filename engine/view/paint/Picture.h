@@ -10,6 +10,7 @@ constexpr int MasterSize = 256;
 // A picture as content/pictures.json describes it:
 //
 //   "apple": "1f34e"                       as it comes with the package, by its code; or another picture's name
+//   "chest": "Rooms/event/chest_0"         drawn in content/Art
 //   "sofa_red": {"of": "sofa", "only": "#3F7BE0", "tint": "#E5475F", "amount": 0.9}
 //   "apple_v": {"of": "apple", "layers": [{"draw": "stripesV", "inside": true}]}
 //
