@@ -122,7 +122,7 @@ private:
         if (hasOne && !kind.many) return complain(node, "it is placed twice for " + owner_);
         if (leavesOut(root_, name)) complain(node, "it is placed, and unseen too");
         put(field, kind.many ? kind.at(at, 0, true) : at, node);
-        if (!node.written) return;
+        if (!node.written || !TemplateCheck::isWanted) return;
         const bool isLabel = node.written->kind == "label";
         if (!isLabel && node.Get<Text>()) complain(node, "its mark in " + owner_ + " wants a label");
         if (isLabel && node.Get<Image>()) complain(node, "its mark in " + owner_ + " wants an image");

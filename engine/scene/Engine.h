@@ -8,6 +8,7 @@
 namespace engine {
 struct Engine {
     SceneObject* top = new SceneObject("");
+    SceneObject* aside = new SceneObject("");  // outside the world: nobody finds what is below it, and it never wakes
     std::vector<Component*> unstarted;
     std::vector<Component*> calls[PerFrameCalls];  // who has each call, in the order they woke
     std::vector<std::shared_ptr<Run>> runs;
@@ -17,6 +18,7 @@ struct Engine {
     std::vector<Callback<>> posted;
     std::mutex posting;
     double fixed = 0;
+    std::chrono::steady_clock::time_point began;  // this frame
 
     static Engine& get();
     static void reset();
@@ -42,7 +44,7 @@ struct Engine {
     void resume(std::initializer_list<Wait::Kind> kinds);
     static bool due(const Run& r, std::initializer_list<Wait::Kind> kinds);
     void run(World::Phase phase);
-    void free();
+    void free(size_t most);
 
     // what Template.cpp needs of objects
     static void* self(Component* c) { return c->self_; }

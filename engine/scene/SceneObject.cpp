@@ -11,7 +11,9 @@ using engine::Engine;
 
 static int lastId = 0;
 
-SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {}
+SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {
+    components_.reserve(4);  // most of those that are seen have so many
+}
 
 Ref<SceneObject> SceneObject::Make(std::string name, Ref<SceneObject> parent) {
     Own<SceneObject> made(new SceneObject(std::move(name)));

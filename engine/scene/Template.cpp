@@ -4,6 +4,7 @@
 
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Spares.h"
 #include "engine/scene/TemplateNode.h"
 #include "engine/scene/TemplateSource.h"
 #include "engine/scene/TemplateStep.h"
@@ -22,12 +23,24 @@ std::vector<TemplateStep>& steps() {
     return all;
 }
 
+void copyProps(const Component& from, Component& to) {
+    const auto* source = static_cast<const char*>(Engine::self(const_cast<Component*>(&from)));
+    auto* target = static_cast<char*>(Engine::self(&to));
+    for (const MarkedField& field : from.Type().marks.fields)
+        field.kind->copy(target + field.offset, source + field.offset);
+}
+
 // The parts of the layout have props of their own: "size" and "align" mean other things to other classes.
-template <class T> void addWith(SceneObject& object, const Json& props) {
+template <class T> void addWith(SceneObject& object, const Json& props, const Component*& pattern, bool isFirst) {
     if (props.is_null()) return;
     Component* added = typeOf<T>().make();
     Engine::attach(&object, added);
+    if (pattern) return copyProps(*pattern, *added);
     readProps(*added, props);
+    if (isFirst) return;
+    Component* kept = typeOf<T>().make();
+    copyProps(*added, *kept);
+    pattern = kept;
 }
 
 void makeNodes(SceneObject& object, const TemplateNode& node) {
@@ -37,9 +50,11 @@ void makeNodes(SceneObject& object, const TemplateNode& node) {
     object.scale = node.scale;
     object.layer = node.layer;
     if (!node.active) object.SetActive(false);
-    addWith<Rect>(object, node.rect);
-    addWith<LayoutElement>(object, node.element);
-    addWith<LayoutGroup>(object, node.group);
+    auto& [isFirst, rect, element, group] = node.patterns;
+    addWith<Rect>(object, node.rect, rect, isFirst);
+    addWith<LayoutElement>(object, node.element, element, isFirst);
+    addWith<LayoutGroup>(object, node.group, group, isFirst);
+    isFirst = false;
     for (const TemplateNode& child : node.children) makeNodes(*SceneObject::Make(child.name, &object), child);
 }
 
@@ -83,28 +98,57 @@ bool registerTemplateStep(TemplateStep step) {
     return true;
 }
 
-Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& parent, AddComponent add) {
-    const TemplateNode& root = compiledTemplate(name);
+static Ref<SceneObject> makeHidden(const std::string& name) {
     Ref<SceneObject> object = SceneObject::Make(name.substr(name.rfind('/') + 1));
     object->SetActive(false);
+    return object;
+}
+
+static void fill(SceneObject& object, const TemplateNode& root, AddComponent add) {
+    makeNodes(object, root);
+    addClasses(object);
+    add(object);
+}
+
+static void takeSteps(SceneObject& object) {
+    for (TemplateStep step : steps()) step(object);
+}
+
+static Component* addRegistered(SceneObject& o) { return IsTypeName(o.name) ? AddByName(o, o.name).get() : nullptr; }
+
+Ref<SceneObject> instantiate(const std::string& name, const Ref<SceneObject>& parent, AddComponent add) {
+    const TemplateNode& root = compiledTemplate(name);
+    const bool isChecked = !TemplateCheck::isWanted || !isNewTo(root, add);
+    const Ref<SceneObject> spare = isChecked ? Spares::Take(name, root) : nullptr;
+    const Ref<SceneObject> object = spare ? spare : makeHidden(name);
     object->SetParent(parent);
     guard(name.c_str(), [&] {
-        TemplateCheck check;
-        makeNodes(*object, root);
-        addClasses(*object);
-        add(*object);
-        if (TemplateCheck::isWanted && isNewTo(root, add)) check.Run(*object);
-        for (TemplateStep step : steps()) step(*object);
+        if (spare) {
+            add(*object);
+        } else {
+            TemplateCheck check;
+            fill(*object, root, add);
+            if (!isChecked) check.Run(*object);
+            takeSteps(*object);
+        }
         LayoutGroup::Settle(*object);
     });
     object->SetActive(root.active);
     return object;
 }
+
+Ref<SceneObject> makeSpare(const std::string& name) {
+    const Ref<SceneObject> object = makeHidden(name);
+    guard(name.c_str(), [&] {
+        fill(*object, compiledTemplate(name), &addRegistered);
+        takeSteps(*object);
+    });
+    return object;
+}
 }  // namespace engine
 
 Ref<SceneObject> Instantiate(const std::string& name, const Ref<SceneObject>& parent) {
-    auto addRegistered = [](SceneObject& o) { return IsTypeName(o.name) ? AddByName(o, o.name).get() : nullptr; };
-    return engine::instantiate(name, parent, addRegistered);
+    return engine::instantiate(name, parent, &engine::addRegistered);
 }
 
 bool HasTemplate(const std::string& name) { return engine::TemplateSource::Exists(name); }

@@ -3,6 +3,8 @@
 #include "engine/core/Vector.h"
 #include "engine/data/Json.h"
 
+class Component;
+
 namespace engine {
 // One node of a template, with pieces, variants and counts written out.
 struct TemplateNode {
@@ -24,6 +26,14 @@ struct TemplateNode {
     List<std::string> unseen;
     List<std::pair<std::string, std::string>> links;  // a mark, and the path to its node
     List<TemplateNode> children;
+
+    // What its Rect, LayoutElement and LayoutGroup have read, from its second object on: rows of a list are made by the
+    // hundred.
+    struct Patterns {
+        bool isFirst = true;
+        const Component *rect = nullptr, *element = nullptr, *group = nullptr;
+    };
+    mutable Patterns patterns;
 };
 
 // Read once and kept for good. Raises an Error that names file and line.

@@ -1,12 +1,36 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/Log.h"
 #include "engine/scene/Engine.h"
 
 namespace engine {
 static Engine* running = nullptr;
+
+constexpr size_t everything = std::numeric_limits<size_t>::max();
+constexpr size_t freedInAFrame = 1000;  // a home has five times as many, and would take milliseconds
+
+namespace {
+// A short list as it is now, without a place on the heap.
+template <class T> class Snapshot {
+public:
+    explicit Snapshot(const std::vector<T*>& list) : count_(list.size()) {
+        if (count_ > few_.size())
+            many_ = list;
+        else
+            std::ranges::copy(list, few_.begin());
+    }
+    T* const* begin() const { return count_ > few_.size() ? many_.data() : few_.data(); }
+    T* const* end() const { return begin() + count_; }
+
+private:
+    size_t count_;
+    std::array<T*, 12> few_;
+    std::vector<T*> many_;
+};
+}  // namespace
 
 Engine& Engine::get() {
     if (!running) {
@@ -19,11 +43,13 @@ Engine& Engine::get() {
 
 void Engine::reset() {
     if (!running) return;
-    for (SceneObject* o : std::vector(running->top->children_)) end(o);
-    running->free();
+    for (SceneObject* root : {running->top, running->aside})
+        for (SceneObject* o : std::vector(root->children_)) end(o);
+    running->free(everything);
     running->runs.clear();
     running->posted.clear();
     Object::Retire(running->top);
+    Object::Retire(running->aside);
     delete std::exchange(running, nullptr);
 }
 
@@ -47,9 +73,9 @@ std::string Engine::whoseHandle(const void* at) {
 // ---- the order of life ----
 void Engine::refresh(SceneObject* o, bool parentShown) {
     o->shown_ = parentShown && o->active_;
-    for (Component* c : std::vector(o->components_))  // what is added meanwhile wakes by itself
+    for (Component* c : Snapshot(o->components_))  // what is added meanwhile wakes by itself
         if (!c->Destroyed()) update(c);
-    for (SceneObject* c : std::vector(o->children_))
+    for (SceneObject* c : Snapshot(o->children_))
         if (!c->Destroyed() && c->parent_ == o && c->shown_ != (o->shown_ && c->active_)) refresh(c, o->shown_);
 }
 
@@ -136,7 +162,7 @@ void Engine::end(SceneObject* o) {
     for (bool more = true; more;) {  // hooks may bring things into the tree, and take them out of it
         more = false;
         for (SceneObject* one : tree(o))
-            for (Component* c : std::vector(one->components_))
+            for (Component* c : Snapshot(one->components_))
                 if (!c->leaving_) {
                     leave(c);
                     more = true;
@@ -151,6 +177,7 @@ void Engine::end(SceneObject* o) {
 
 // ---- one frame ----
 void Engine::frame(double seconds) {
+    began = std::chrono::steady_clock::now();
     Clock::Step(seconds);
     run(World::Input);
     for (auto& f : takePosted()) guard("posted call", f);
@@ -167,7 +194,7 @@ void Engine::frame(double seconds) {
     run(World::Layout);
     run(World::Render);
     resume({Wait::EndOfFrame});
-    free();
+    free(freedInAFrame);
 }
 
 std::vector<Callback<>> Engine::takePosted() {
@@ -233,13 +260,18 @@ void Engine::run(World::Phase phase) {
     for (size_t i = 0; i < systems[phase].size(); ++i) guard("system", systems[phase][i]);
 }
 
-void Engine::free() {
+// Of a large tree the rest is freed in the next frames. Nothing calls it any more.
+void Engine::free(size_t most) {
     Object::RetireEnded();
     auto destroyed = [](Component* c) { return c->Destroyed(); };
-    while (!doomed.empty()) {  // a destructor may destroy more
+    for (size_t freed = 0; !doomed.empty() && freed < most;) {  // a destructor may destroy more
         std::erase_if(unstarted, destroyed);
         for (auto& list : calls) std::erase_if(list, destroyed);
-        for (Object* o : std::exchange(doomed, {})) Object::Retire(o);
+        const size_t count = std::min(doomed.size(), most - freed);
+        const std::vector<Object*> some(doomed.begin(), doomed.begin() + static_cast<std::ptrdiff_t>(count));
+        doomed.erase(doomed.begin(), doomed.begin() + static_cast<std::ptrdiff_t>(count));
+        for (Object* o : some) Object::Retire(o);
+        freed += count;
     }
 }
 }  // namespace engine

@@ -18,12 +18,10 @@ TYPE_NAME(VRoomView, "VRoomView");
 
 // ---- loading ----
 
-static std::string templateOf(const Ref<VRoomData>& room) {
-    return room->entry()->BgRes + "/" + VRoomView::TEMPLATE_NAME;
-}
+std::string VRoomView::TemplateOf(const VRoomData& room) { return room.entry()->BgRes + "/" + TEMPLATE_NAME; }
 
 Ref<VRoomView> VRoomView::LoadRoomView(Ref<VRoomData> roomData) {
-    auto view = VResourceManager::CreateSync<VRoomView>(templateOf(roomData));
+    auto view = VResourceManager::CreateSync<VRoomView>(TemplateOf(*roomData));
     if (view) view->SetData(roomData);
     return view;
 }
@@ -31,7 +29,7 @@ Ref<VRoomView> VRoomView::LoadRoomView(Ref<VRoomData> roomData) {
 Routine VRoomView::LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref<VRoomView>> result) {
     auto loading = Shared<bool>::Make(true);
     VResourceManager::CreateAsync<VRoomView>(
-        templateOf(roomData), loose([=](Ref<VRoomView> view) {
+        TemplateOf(*roomData), loose([=](Ref<VRoomView> view) {
             *loading = false;
             if (!roomData) return Destroy(view ? view->object : nullptr);  // another save was loaded meanwhile
             if (view) view->SetData(roomData);

@@ -1,5 +1,6 @@
 // How a room comes onto the screen: its bundles, a new main dialog, its view, and then the dialogs that are due.
 #include "engine/motion/Tween.h"
+#include "engine/scene/Spares.h"
 #include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/login/VMainLoginDialog.h"
@@ -153,6 +154,7 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     Log::Info("!!!loading: begin load room");
     Log::Info("LoadEnterRoomCo");
     co_await _mainDialog->SetRoomCo(roomData, {});
+    KeepNextHomeReady();
     co_await NextFrame();
     co_await NextFrame();
     co_await Painters::AtRest(1.5);
@@ -206,6 +208,15 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     Send(ResourcePreloadRoomBundle::Create(roomId, load));
 }
 
+// The same home is entered again after each level.
+void VGameHomeLogic::KeepNextHomeReady() {
+    if (auto dialog = _mainDialog.as<VGameDialogBase>()) Spares::Keep("Dialogs/" + dialog->object->name);
+    const std::string room = VRoomView::TemplateOf(*_loadedRoom);
+    if (room != _spareRoom) Spares::KeepNoLonger(_spareRoom);
+    _spareRoom = room;
+    if (HasTemplate(room)) Spares::Keep(room);
+}
+
 void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack,
                                    const std::string& reason) {
     VUIManager::ClearDialogsExcept(withLoginDialogs({}));
@@ -216,6 +227,7 @@ void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<V
     Log::Info("!!!loading: end load main dialog");
     Log::Info("!!!loading: begin load room");
     auto view = _mainDialog->SetRoom(roomData);
+    KeepNextHomeReady();
     Log::Info("!!!loading: end load room");
 
     Send(PopCondition::CreateEnterHome(reason));

@@ -89,9 +89,11 @@ private:
     Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
     void loadWhenPreloaded(Entering how, Callback<> done);
     void LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack, const std::string& reason);
+    void KeepNextHomeReady();
     void CheckFirstEnterMain();
 
     Ref<VRoomData> _loadedRoom;
+    std::string _spareRoom;  // the template
     RoutineHandle _enterHomeCo;
     bool _hasHomeEverLoaded = false, _isForceEnterHome = false;
     bool _isNewInstallUser = false;  // only the first room's art is on the device

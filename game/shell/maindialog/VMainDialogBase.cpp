@@ -110,7 +110,7 @@ void VMainDialogBase::AnnounceTop() {
 }
 
 void VMainDialogBase::Removed() {
-    Send<VGH_MainDialogDestroyed>();
+    if (Woken()) Send<VGH_MainDialogDestroyed>();
     _faceElementCallback.Stop();
 }
 
@@ -145,7 +145,9 @@ void VMainDialogBase::EnterMainDialog() {
     if (level >= 3 && level <= 5) playHintAnim->Play("UI_main_play_tips");
 }
 
-Ref<VRoomView> VMainDialogBase::GetRoomView() const { return GameUtils::FindChildTypeRecursive<VRoomView>(object); }
+Ref<VRoomView> VMainDialogBase::GetRoomView() const {
+    return GameUtils::FindChildTypeRecursive<VRoomView>(roomParentNode);
+}
 
 bool VMainDialogBase::IsDecorationMode() const {
     Ref<VRoomView> view = GetRoomView();

@@ -1,15 +1,25 @@
 #include "game/ui/text/VLocalizeLabel.h"
 
+#include <set>
+
 #include "engine/data/Codec.h"
 #include "engine/scene/TemplateStep.h"
 #include "game/runtime/GameUtils/Text.h"
 
 TYPE_NAME(VLocalizeLabel, "VLocalizeLabel");
 
+// Half of all templates have none, which is known from the first object on.
 static void LabelTextIds(SceneObject& root) {
-    for (auto& text : root.GetBelow<Text>(true))
-        if (std::string_view id = Trim(text->text); id.starts_with("TID_"))
-            VLocalizeLabel::SetText(text, std::string(id));
+    static std::set<const engine::TemplateNode*> withoutIds;
+    if (withoutIds.contains(root.written)) return;
+    bool hasIds = false;
+    for (auto& text : root.GetBelow<Text>(true)) {
+        std::string_view id = Trim(text->text);
+        if (!id.starts_with("TID_")) continue;
+        hasIds = true;
+        VLocalizeLabel::SetText(text, std::string(id));
+    }
+    if (!hasIds) withoutIds.insert(root.written);
 }
 TEMPLATE_STEP(LabelTextIds);
 
