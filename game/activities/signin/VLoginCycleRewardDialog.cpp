@@ -31,8 +31,10 @@ void VLoginCycleRewardItem::UpdateRewardItem() {
 
 void VLoginCycleRewardItem::UpdateRewardState() {
     if (hasEndedCycleToday() || _entry->Id < VLoginCycleRewardData::Current().rewardId()) return SetForGotState();
-    SetIsSpecial(_entry->Id == VLoginCycleRewardData::Current().rewardId() &&
-                 VLoginCycleRewardData::Current().HasNewReward());
+    const bool isToday =
+        _entry->Id == VLoginCycleRewardData::Current().rewardId() && VLoginCycleRewardData::Current().HasNewReward();
+    SetIsSpecial(isToday);
+    if (isToday) PlayAnimation("Ani_b_s3");
     claimedObj->SetActive(false);
     iconImg->color.a = 1;
 }
@@ -41,6 +43,11 @@ void VLoginCycleRewardItem::SetForGotState() {
     SetIsSpecial(false);
     claimedObj->SetActive(true);
     iconImg->color.a = 0.5f;
+}
+
+void VLoginCycleRewardItem::ShowClaim() {
+    SetForGotState();
+    PlayAnimation("complete");
 }
 
 void VLoginCycleRewardItem::SetIsSpecial(bool isToday) {
@@ -77,7 +84,7 @@ void VLoginCycleRewardDialog::Claim() {
     const int day = VLoginCycleRewardData::Current().rewardIndex();
     if (!items.Has(day)) return Log::Error("reward index >= ui item length");
     isAnimating = true;
-    items[day]->SetForGotState();
+    items[day]->ShowClaim();
     buttonObj->SetActive(false);
     ClosedEvent += loose([isPopup = isPopupShow] { Send(GameEvents::CycleRewardReceiveCloseDialog::Create(isPopup)); });
     Send(GameEvents::CycleRewardClaimReward::Create(items[day]->object->WorldPosition()));

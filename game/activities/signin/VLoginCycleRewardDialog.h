@@ -5,9 +5,10 @@
 class VLoginCycleRewardItem : public VComponentBase {
 public:
     void Init(Row<VTable8daysLogin::Entry> entry);
-    void SetForGotState();
+    void ShowClaim();
 
 private:
+    void SetForGotState();
     void UpdateRewardItem();
     void UpdateRewardState();
     void SetIsSpecial(bool isToday);

@@ -9,7 +9,7 @@ TYPE_NAME(VMainPalaceGetEnergyDialog, "Main_Palace_Get_Energy_Dialog");
 
 void VMainPalaceGetEnergyDialog::Init() {
     EnergyNum->text = GameUtils::FormatX(VGameRuntime::GameConfig()->PalaceEnergyBuy);
-    GemNum->text = std::to_string(VGameRuntime::GameConfig()->PalaceEnergyCost);
+    GemNum->text = GameUtils::FormatX(VGameRuntime::GameConfig()->PalaceEnergyCost);
 }
 // He may buy several times.
 void VMainPalaceGetEnergyDialog::OnClickBuy() {

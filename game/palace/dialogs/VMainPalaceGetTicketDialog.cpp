@@ -29,14 +29,19 @@ void Tickets::InitType(GetPalaceTicketDialogPoppedByType type) {
     const bool isForDraw = type != TicketLabel && draw;
     VLocalizeLabel::SetText(
         desc, isForDraw ? "TID_CODE_PALACE_LUCKY_DRAW_GEM_DESC1" : "TID_CODE_PALACE_LUCKY_DRAW_GEM_DESC2");
-    if (!isForDraw) return Offer(_lastBuyNum);
+    if (!isForDraw) return OfferWithinLimits(_lastBuyNum);
     const int missing = missingFor(type == LuckyDrawSpinOnce ? draw->DrawCostNum : draw->DrawContinuousCostNum);
     Offer((missing + TicketStep() - 1) / TicketStep() * TicketStep());
 }
 
+void Tickets::OfferWithinLimits(int tickets) {
+    auto config = VGameRuntime::GameConfig();
+    Offer(std::clamp(tickets, config->PalaceTicketBuyMin, config->PalaceTicketBuyMax));
+}
+
 void Tickets::Offer(int tickets) {
     auto config = VGameRuntime::GameConfig();
-    _buyNum = std::clamp(tickets, config->PalaceTicketBuyMin, config->PalaceTicketBuyMax);
+    _buyNum = tickets;
     _costNum = _buyNum / TicketStep() * config->PalaceTicketCostGem;
     btnMinus->interactable = _buyNum > config->PalaceTicketBuyMin;
     btnPlus->interactable = _buyNum < config->PalaceTicketBuyMax;

@@ -8,14 +8,15 @@ public:
     // Also after the download of what the palace needs.
     static void Show(GetPalaceTicketDialogPoppedByType type);
 
-    CLICK(OnBtnPlus) { Offer(_buyNum + TicketStep()); }
-    CLICK(OnBtnMinus) { Offer(_buyNum - TicketStep()); }
+    CLICK(OnBtnPlus) { OfferWithinLimits(_buyNum + TicketStep()); }
+    CLICK(OnBtnMinus) { OfferWithinLimits(_buyNum - TicketStep()); }
     CLICK(OnBtnExchange);
     void OnClose() override;
 
 private:
     void InitType(GetPalaceTicketDialogPoppedByType type);
-    void Offer(int tickets);
+    void OfferWithinLimits(int tickets);
+    void Offer(int tickets);  // also beyond them: what a draw still needs
     static int TicketStep();
 
     NODE(Text, desc, number, costGem);

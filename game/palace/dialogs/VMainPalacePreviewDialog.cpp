@@ -14,6 +14,7 @@ static int chapterToEnter() { return Palaces::CheckCurEnterResourceDownloadedOrR
 void VMainPalacePreviewDialog::UpdateUi() {
     const VPalaceTimeState state = Palaces::CurPalaceTimeState();
     auto season = VTableManager::GetPalaceByID(Palaces::CurPalaceId());
+    openTipObj->SetActive(false);
     if (!season || (!IsRunningState(state) && !IsPreNoticeState(state))) return;
     Palaces::PalaceData().RecordTriggerPreview(season->Id);
     const bool isOpen = Palaces::IsPalaceRunning(), canEnter = isOpen && chapterToEnter() > 0;

@@ -72,6 +72,7 @@ TEST_F(LuckyDraw, IsFreeOnceAndNothingIsPaidForTwice) {
     dialog->OnBtnDrawFive();
     World::Run(1);
     EXPECT_TRUE(IsOpen("Main_Palace_Get_Ticket_Dialog"));
+    EXPECT_TRUE(IsShown("x40")) << "33 are missing, and they come in tens";
     Shot("draw_tickets");
     ExpectUsable(VUIManager::GetTop());
     VUIManager::OnBackKey();
