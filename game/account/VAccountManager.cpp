@@ -51,7 +51,8 @@ VRecordMergeResult VAccountManager::Compare() const {
     }
     if (local.versionMap->GetMergeResult(*server.versionMap) == UseLocal)
         return !server.versionMap->IsEmpty() && VUserDataLogic::HasServerNews() ? Conflict : UseLocal;
-    return VUserDataLogic::HasUnsentChanges() ? Conflict : UseServer;
+    if (!VUserDataLogic::HasUnsentChanges()) return UseServer;
+    return VUserDataLogic::HasPlayedOnFromServer() ? UseLocal : Conflict;  // the other was only looked into
 }
 
 void VAccountManager::DiffLocalRemoteData() {
@@ -59,6 +60,7 @@ void VAccountManager::DiffLocalRemoteData() {
     const VUserData& server = *userDataServer;
     const VRecordMergeResult result = Compare();
     if (result == UseServer && isOfAnotherAccount(*local)) VUserDataLogic::KeepForReturn(VSocialLogic::OwnerOfRecord());
+    if (result == UseLocal) local->versionMap->Outrank(*server.versionMap);
     lastTimeMergeResult = result;
     Send(
         GameEvents::DebugSetValue::Create("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", result, local->processId,

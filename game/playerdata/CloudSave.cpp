@@ -9,6 +9,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/playerdata/VUserDataLogic.h"
 #include "game/playerdata/VUserVersionMap.h"
+#include "game/playerdata/VValueKeyData.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 
@@ -52,6 +53,13 @@ static std::string playIn(const VUserData& user) {
 static std::string savedPlayKey(const VUserData& user) { return "cloud.savedPlay2." + user.GetUserId(); }
 static int versionHere(const VUserData& user) { return user.versionMap->GetVersion(VUserData::GetClientId()); }
 
+// Each device notes in what it sends how far its player was, and the others hand that on with the save. So the cloud's
+// tells whether it holds what was played here, also when the answer was lost and others have played on since.
+static std::string sentPlayKey() { return "SentPlay." + VUserData::GetClientId(); }
+static bool holdsPlay(const VUserData& server, const std::string& play) {
+    return server.ValueKeyData->GetValue(sentPlayKey(), std::string()) == Hex(Md5(play));
+}
+
 // What the cloud may hold without anything new for this device: what it has sent, whether or not an answer came, and
 // what it has found there.
 static std::string knownPlaysKey(const VUserData& user) { return "cloud.knownPlays." + user.GetUserId(); }
@@ -74,14 +82,18 @@ bool VUserDataLogic::HasServerNews() {
 
 bool VUserDataLogic::HasUnsentChanges() {
     const VUserData& user = *userData();
-    const std::string saved = Preferences.GetString(savedPlayKey(user));
+    const VUserData& server = *VAccountManager::Instance()->userDataServer;
+    const std::string now = playIn(user), saved = Preferences.GetString(savedPlayKey(user));
+    if (holdsPlay(server, now)) return false;
     if (!saved.empty()) {
-        const std::string now = playIn(user);
         Log::Info("UserDataSave >> saved: {0}, played: {1}", saved, now);
         return saved != now;
     }
-    const VUserData& server = *VAccountManager::Instance()->userDataServer;
     return user.versionMap->GetMergeResult(*server.versionMap) == VRecordMergeResult::Conflict;
+}
+
+bool VUserDataLogic::HasPlayedOnFromServer() {
+    return Preferences.GetString(savedPlayKey(*userData())) == playIn(*VAccountManager::Instance()->userDataServer);
 }
 
 bool VUserDataLogic::isCloudSaveDue() const {
@@ -106,6 +118,7 @@ void VUserDataLogic::saveToServer() {
     std::string versions = engine::textOf([&](JsonWriter& to) { user->versionMap->ToJson(to); });
     const std::string play = playIn(*user);
     noteKnownPlay(*user, play);
+    user->ValueKeyData->Note(sentPlayKey(), Hex(Md5(play)));
     auto saved = own([this, key = savedPlayKey(*user), play](bool success, const std::string& message) {
         if (success) {
             Preferences.SetString(key, play);

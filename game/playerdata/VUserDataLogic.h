@@ -31,8 +31,9 @@ public:
     static Json ParseSave(std::string_view fileText);  // raises an error when it holds no whole save
 
     // ---- its copy in the cloud, CloudSave.cpp ----
-    static bool HasUnsentChanges();  // since this device last saved it there, also in earlier runs
-    static bool HasServerNews();     // play that this device has neither sent nor seen there
+    static bool HasUnsentChanges();       // since this device last saved it there, also in earlier runs
+    static bool HasServerNews();          // play that this device has neither sent nor seen there
+    static bool HasPlayedOnFromServer();  // its save is what this device's was when they last were the same
 
     // ---- a change of accounts, ChangeOfRecords.cpp ----
     static constexpr const char* Guest = "guest";  // the owner of what is played without a sign-in

@@ -16,6 +16,12 @@ VRecordMergeResult VUserVersionMap::GetMergeResult(const VUserVersionMap& server
     return alsoHere ? RecordMergeResult::Conflict : RecordMergeResult::UseServer;
 }
 
+void VUserVersionMap::Outrank(const VUserVersionMap& server) {
+    if (GetMergeResult(server) == RecordMergeResult::UseLocal) return;
+    for (auto& [device, version] : server._records) _records[device] = std::max(GetVersion(device), version);
+    IncreaseVersion();
+}
+
 void VUserVersionMap::ResolveConflict(const VUserVersionMap& dropped) {
     for (auto& [device, version] : dropped._records) _records[device] = std::max(GetVersion(device), version);
     int newest = 0;

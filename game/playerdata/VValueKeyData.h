@@ -18,6 +18,7 @@ public:
         _valueKeys[key] = text;
         NotifyDataChange();
     }
+    void Note(const std::string& key, const std::string& text) { _valueKeys[key] = text; }  // goes with the next save
     template <class T> T GetValue(const std::string& key, T defaultValue) const {
         auto text = _valueKeys.Find(key);
         if (!text) return defaultValue;

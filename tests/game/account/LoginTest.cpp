@@ -181,6 +181,49 @@ TEST_F(Login, TheServersSaveOnceChosenIsWhatBothPhonesHave) {
     ExpectBothAt(5);
 }
 
+TEST_F(Login, WhatTheServerHasTakenIsNotAskedAboutThoughItsAnswerWasLost) {
+    TwoPhones();
+    EarlierRun([] {
+        StartSettled();
+        Network().tamper = [](WebRequest& exchange) {
+            if (exchange.url.ends_with("/save_file")) exchange.status = 0;
+        };
+        PlayTo(6);
+        EXPECT_EQ(LevelOnServer(first), 6);
+    });
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        PlayTo(7);
+    });
+    UseDevice("one");
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 7);
+}
+
+TEST_F(Login, APhoneThatWasOnlyLookedIntoAsksNobodyAboutTheOthersPlay) {
+    TwoPhones();
+    EarlierRun(StartSettled);
+    PlayOfflineTo(6);
+    UseDevice("two");
+    EarlierRun([] {
+        StartSettled();
+        Player().NotifyDataChange();
+        Settle();
+    });
+    UseDevice("one");
+    EarlierRun([] {
+        StartSettled();
+        EXPECT_FALSE(IsOpen(choice));
+        ExpectInStep(first, 6);
+    });
+    UseDevice("two");
+    StartSettled();
+    EXPECT_FALSE(IsOpen(choice));
+    ExpectInStep(first, 6);
+}
+
 // The choice did not reach the server, but counts as newer than all that the other phone had played.
 TEST_F(Login, WhatTheOtherPhoneHasPlayedSinceALostChoiceIsAskedAbout) {
     TwoPhones();
@@ -354,7 +397,7 @@ TEST_F(Login, AFailedReconnectionIsToldAgain) {
     World::Run(1);
     TapOn("重新连接");
     Settle();
-    Choose(false);
+    EXPECT_FALSE(IsOpen(choice)) << "the other phone has played nothing";
     EXPECT_EQ(Stage(), LoginStage::Online);
     PlayTo(4);
     ExpectInStep(first, 4);
