@@ -1,18 +1,25 @@
 // Somebody who takes part in whatever the home offers, and takes what it gives. Each time that a source has paid for
 // the first time in a week, the game is killed in that very moment. What comes into his save is held to the Receipts.
+// What he has earned he takes on every other day, and leaves the rest to the ends of the events: all of it has to reach
+// him (Earned.h).
 //   DAYS=60 build/game/journeys PaidOnce     two months, and tells what has paid; else it is one short day
+//   FROM=112 DAYS=14 ...                     begins later: from that day on houses of old festivals come back
 #include "engine/io/Files.h"
-#include "game/activities/beatlevel/VBeatLevelData.h"
-#include "game/activities/beatlevel/VBeatLevelHelper.h"
+#include "game/activities/achievements/VAchievementHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/juice/VJuiceActiveData.h"
 #include "game/activities/juice/VJuiceActiveHelper.h"
+#include "game/activities/pet/VPetHelper.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/debug/SamplePlayer.h"
+#include "game/festival/VFestivalHelper.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/home/records/VOwnedHousesData.h"
 #include "standin/server/FestivalDates.h"
 #include "standin/server/Transport.h"
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Earned.h"
 #include "tests/journeys/Receipts.h"
 #include "tests/journeys/Visitor.h"
 
@@ -28,6 +35,11 @@ struct PaidOnce : RealGame {
         if (killed.find(payment) != killed.npos) return;
         Files::Write(Note("killed"), killed + payment);
         KillNow();
+    }
+
+    static void PassDays(int count) {
+        Clock::SetUtc(Clock::Utc().AddDays(count));
+        Clock::upTime += 86400 * count;
     }
 
     // ---- his day ----
@@ -61,16 +73,48 @@ struct PaidOnce : RealGame {
         Pass(2);
     }
 
+    // The pet's, those of the festival, and what has come back of an old one.
+    static List<int> RoomsOfTheTime() {
+        List<int> rooms = VHouseReturnHelper::GetCurRoomIds();
+        const std::string festival = VFestivalHelper::CurrentRunningFestival();
+        if (!festival.empty()) rooms.push_back(VFestivalHelper::GetFestivalLastUnlockRoomId(festival));
+        if (auto room = VPetHelper::GetPetRoomEntry()) rooms.push_back(room->Id);
+        return Where(rooms, [](int id) { return bool(Player().ownedHouses->getUnlockedRoom(id)); });
+    }
+
+    static void Furnish(int roomId, Visitor& visitor) {
+        const std::string festival = VFestivalHelper::GetFestivalIdForRoomId(roomId);
+        if (auto row = HouseQueries::GetFestivalByFestivalId(festival)) {
+            const std::string& currency = VTableManager::GetItemByID(row->CurrencyId)->TypeParam;
+            if (VFestivalHelper::GetFestivalCurrencyCountForId(festival) < 1000)
+                Player().ModifyFestivalCurrencys(currency, 1000);  // from more levels than he plays here
+        }
+        Send(GameEvents::GoToRoomForId::Create(roomId, true, false, {}, {}, {}, {}, false));
+        Pass(3);
+        Newcomer manners;
+        manners.skipsStories = true;
+        manners.wantsHome = true;
+        bool isDone = false;
+        manners.whenAtHome = [&] { isDone = !Newcomer::BuyFurniture(); };
+        for (int i = 0; i < 100 && !isDone; ++i, Pass(0.5)) manners.DoWhatTheScreenAsks();
+        visitor.ComeHome();
+        Send<GameEvents::BackToMainRoom>();
+        visitor.ComeHome();
+    }
+
     void GoOnWithTheDay() {
         Visitor visitor;
         visitor.curiosity = 15;
         Receipts receipts(Note("receipts"));
+        Earned earned(Note("earned"));
         receipts.onPaid = [&](const std::string& source) {
+            earned.Look();
             visitor.TouchAgain();
             KillAfterAFirstTime(source);
         };
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { won += e.success; });
         Start();
+        (*Server().settings.lottery)["winner"] = Player().GetUserId();
         visitor.ComeHome();
         for (int step = ParseInt("0" + Read("step")); step < wins + visits && !HasFailure(); ++step) {
             Files::Write(Note("step"), std::to_string(step + 1));  // a killed one is not begun again
@@ -82,20 +126,17 @@ struct PaidOnce : RealGame {
             const auto offers = Visitor::Offers();
             visitor.TryOut(offers[(day * visits + step) % offers.Count()]);
         }
-        ExpectReachedChestsPaid(receipts);
+        if (day % 2 == 0) {
+            VAchievementHelper::ShowManageDialog();
+            Pass(1);
+            earned.TakeAll();
+            visitor.ComeHome();
+        } else {
+            for (const int room : RoomsOfTheTime()) Furnish(room, visitor);
+        }
+        earned.Look();
         Files::Write(Note("step"), "");
         Files::Write(Note("day"), std::to_string(day + 1));
-    }
-
-    // Those of won levels are paid unasked.
-    static void ExpectReachedChestsPaid(const Receipts& receipts) {
-        const VBeatLevelData& run = *Player().beatLevelData;
-        auto row = VBeatLevelHelper::GetCurBeatLevelEntry();
-        if (!row || run.state() != VPeriodState::OPEN) return;
-        int reached = 0;
-        for (int chest = 0; chest < row->LevelPointNumCount; ++chest)
-            reached += row->LevelPointNum[chest] > 0 && run.passNum() >= row->LevelPointNum[chest];
-        EXPECT_EQ(receipts.Count("beat_level", run.id()) + receipts.Count("flower_level", run.id()), reached);
     }
 
     int day = 0, wins = 1, visits = 2, movesALevel = 0;  // wins and visits a day
@@ -112,16 +153,18 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
         SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
         Pass(5);
     });
+    if (const char* from = std::getenv("FROM")) PassDays(ParseInt(from));
     for (; day < (days ? ParseInt(days) : 1) && !HasFailure(); ++day) {
         int runs = 0;
         for (; ParseInt("0" + Read("day")) == day && !HasFailure(); ++runs) EarlierRun([&] { GoOnWithTheDay(); });
         if (days) std::printf("day %d: %d runs\n", day, runs);
         std::fflush(stdout);
-        Clock::SetUtc(Clock::Utc().AddDays(1));
-        Clock::upTime += 86400;
+        PassDays(1);
     }
     EXPECT_EQ(Join(Receipts::Complaints(Note("receipts")), "\n"), "");
+    EXPECT_EQ(Join(Earned(Note("earned")).Missing(), "\n"), "") << "he had earned it, and could not have it";
     if (!days) return;
     for (auto& [source, count] : Receipts::CountBySource(Note("receipts")))
         std::printf("%4d payments from %s\n", count, source.c_str());
+    for (const std::string& line : Earned(Note("earned")).Summary()) std::printf("%s\n", line.c_str());
 }

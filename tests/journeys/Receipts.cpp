@@ -19,6 +19,7 @@ const std::multimap<std::string, Book> books = {
     {"FestivalFirstTimeGift", {"_giftClaimedFestival"}},
     {"RoomCompleteReward", {"_ownedHouses"}},
     {"achievement", {"_achievementData", "", "_claimeds"}},
+    {"achievement", {"_achievementData", "", "_openedChests"}},
     {"bake_cake", {"_bakeCakeData"}},
     {"battle_pass", {"_battlePassData", "_id", "RewardClaimed"}},
     {"battlepass_on", {"_iapData"}},
@@ -63,6 +64,7 @@ const std::multimap<std::string, Book> books = {
     {"seven_login", {"_sevenDaysData", "", "_lastGotDays"}},
     {"snack_bar", {"_snackBarData"}},
     {"snack_bar_recipe", {"_snackBarData"}},
+    {"story_", {"_passedStories"}},  // and its id: what it gives at its end
     {"story_mail", {"_storyMailData", "", "_claimedIds"}},
     {"super_hard_level", {"_m3UserData"}},
     {"tournament_race", {"_tournamentData", "_eventUniqueId", "_procRewards"}},
@@ -70,10 +72,15 @@ const std::multimap<std::string, Book> books = {
     {"treasure", {"_brandTreasureData"}},
     {"video_spin", {"_userLuckyWheelData"}},
     {"weekend_reward", {"_weekendRewardData", "_id", "_ifCollectedArr"}},
+    {"weekly_activity", {"_dailyTaskData"}},
 };
 
 // Their rewards are paid by what the player does there and then.
 const Set<std::string> notedElsewhere = {"gem", "gem_reward_video"};
+
+std::string bookOf(const std::string& source) {
+    return !books.contains(source) && source.starts_with("story_") ? "story_" : source;
+}
 
 std::string saveOnDisk() {
     return Files::Read(VUserDataLogic::localFilePath() + VUserData::GetClientId()).value_or("");
@@ -114,7 +121,7 @@ std::string receiptIn(const Book& book, const Json& before, const Json& after) {
 
 std::string receiptOf(const std::string& source, const Json& before, const Json& after) {
     std::string all;
-    auto [book, end] = books.equal_range(source);
+    auto [book, end] = books.equal_range(bookOf(source));
     for (; book != end; ++book) all += receiptIn(book->second, before, after);
     return all;
 }
@@ -148,7 +155,7 @@ void Receipts::File(const std::string& save) {
         const std::string stage = Format("{0}|{1}|", payment.source, receipt), line = stage + payment.what;
         text += line + "\n";
         if (notedElsewhere.Has(payment.source)) continue;
-        if (!books.contains(payment.source))
+        if (!books.contains(bookOf(payment.source)))
             text += complaint + ("nobody knows where this is noted: " + line) + "\n";
         else if (receipt.empty())
             text += complaint + ("paid, but not noted: " + line) + "\n";
@@ -159,19 +166,14 @@ void Receipts::File(const std::string& save) {
 }
 
 static bool isMark(const std::string& path) {
-    static const char* signs[] = {"_gotRewardDic/",
-                                  "RewardClaimed/",
-                                  "_procRewards/",
-                                  "_claimedFlags/",
-                                  "_passGear/",
-                                  "_claimeds/",
-                                  "_claimedIds/",
-                                  "_consumedIds/",
-                                  "_ifCollectedArr/",
-                                  "_claimedRewards/",
-                                  "_giftClaimedFestival/",
-                                  "_isGiftTaken",
-                                  "_isReceiveJoinRankReward"};
+    static const char* signs[] = {"_gotRewardDic/",       "RewardClaimed/",
+                                  "_procRewards/",        "_claimedFlags/",
+                                  "_passGear/",           "_claimeds/",
+                                  "_claimedIds/",         "_consumedIds/",
+                                  "_ifCollectedArr/",     "_claimedRewards/",
+                                  "_openedChests/",       "_openedDailyChests/",
+                                  "_openedWeeklyChests/", "_giftClaimedFestival/",
+                                  "_isGiftTaken",         "_isReceiveJoinRankReward"};
     return std::ranges::any_of(signs, [&](const char* sign) { return path.find(sign) != path.npos; });
 }
 
@@ -196,12 +198,4 @@ std::map<std::string, int> Receipts::CountBySource(const std::string& file) {
     for (const std::string& line : Split(Files::Read(file).value_or(""), '\n'))
         if (!line.empty() && !line.starts_with(complaint)) ++counts[line.substr(0, line.find('|'))];
     return counts;
-}
-
-int Receipts::Count(const std::string& source, int period) const {
-    const std::string start = Format("{0}|\"{1}\" ", source, period);
-    std::set<std::string> stages;
-    for (const std::string& line : Split(Files::Read(_file).value_or(""), '\n'))
-        if (line.starts_with(start)) stages.insert(Split(line, '|')[1]);
-    return static_cast<int>(stages.size());
 }

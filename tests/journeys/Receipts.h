@@ -11,7 +11,6 @@ public:
     explicit Receipts(std::string file);  // which later runs go on with
     static List<std::string> Complaints(const std::string& file);
     static std::map<std::string, int> CountBySource(const std::string& file);
-    int Count(const std::string& source, int period) const;  // how many stages it has paid
 
     Function<void(const std::string& source)> onPaid;  // when the save is written
 

@@ -1,0 +1,16 @@
+// What the player's points, stars and days entitle him to, by the tables and what his record has counted, and whether
+// he has had it. What is left when a period goes must have been paid by then, unless the rules let it go.
+#pragma once
+#include "engine/core/List.h"
+
+class Earned {
+public:
+    explicit Earned(std::string file) : _file(std::move(file)) {}  // which later runs go on with
+    void Look();                                                   // also in the frame of a payment
+    void TakeAll();                                                // by what the buttons of their dialogs send
+    List<std::string> Missing() const;                             // refused, or gone without having been paid
+    List<std::string> Summary() const;
+
+private:
+    std::string _file;
+};
