@@ -1,6 +1,6 @@
-// The dates of festivals stand in a table, which the calendar does not move. Here the whole table is moved instead: its
-// first day, 2020-01-01, becomes day 0 of the calendar, so that there are festivals on whatever date the game is
-// started.
+// The dates of festivals stand in a table, which the calendar does not move, and so do those of the palace's later
+// chapters and of partners' campaigns. Here those tables are moved instead: their first day, 2020-01-01, becomes day 0
+// of the calendar, so that there are festivals on whatever date the game is started.
 //
 // Call it once, before the tables are read, and in each run of a data folder or in none: a festival that was once seen
 // as over stays so for this player.

@@ -9,7 +9,6 @@
 #include "game/story/VStoryLogic.h"
 #include "standin/server/Server.h"
 #include "tests/Finger.h"
-#include "tests/Touchable.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Newcomer.h"
@@ -45,6 +44,15 @@ void Monkey::MoveSomePiece() {
     Finger::Pull(from, from + (Chance() < 0.5 ? Vector2{110, 0} : Vector2{0, 110}));
 }
 
+static std::string handlerOf(const Touchable& one) {
+    const auto button = one.object->Get<Button>();
+    return button ? button->handler : "";
+}
+
+static bool isOneOf(const std::set<std::string>& names, const Touchable& one) {
+    return names.contains(handlerOf(one)) || names.contains(one.object->name);
+}
+
 void Monkey::TouchSomething() {
     const double choice = Chance();
     if (VGameRuntime::IsIntroRunning() && choice < 0.5) {
@@ -52,6 +60,7 @@ void Monkey::TouchSomething() {
         return Newcomer::FollowTheHand();
     }
     if (LiveLevel::IsPlayable() && choice < 0.75) return MoveSomePiece();
+    if (!seeks.empty() && Chance() < 0.4 && TapWhatItSeeks()) return;
     if (LiveLevel::Top().starts_with("Main_") && Chance() < 0.1 && Newcomer::BuyFurniture())
         return Note("buys furniture");  // all of it has the same buttons, of which it soon knows enough
     if (choice < 0.05) {
@@ -64,39 +73,52 @@ void Monkey::TouchSomething() {
         return Finger::Pull(from, to);
     }
     if (choice < 0.6 && TapWhatItKnowsLeast()) return;
-    if (const auto one = SomethingTouchable(_generator)) {
+    if (const auto one = SomethingTouchable(_generator); one && !isOneOf(avoids, *one)) {
         Note("taps " + one->object->name);
         Finger::Tap(one->at);
     }
 }
 
 static std::string nameOf(const Touchable& one) {
-    const auto button = one.object->Get<Button>();
-    return LiveLevel::Top() + "." + (button && !button->handler.empty() ? button->handler : one.object->name);
+    const std::string handler = handlerOf(one);
+    return LiveLevel::Top() + "." + (handler.empty() ? one.object->name : handler);
+}
+
+bool Monkey::TapWhatItSeeks() {
+    List<Touchable> all = WhatWantsTouches();
+    std::erase_if(all, [this](const Touchable& one) { return !isOneOf(seeks, one); });
+    std::ranges::shuffle(all, _generator);
+    const auto found = std::ranges::find_if(all, &IsReached);
+    if (found != all.end()) Try(*found);
+    return found != all.end();
 }
 
 bool Monkey::TapWhatItKnowsLeast() {
     List<Touchable> all = WhatWantsTouches();
     std::ranges::shuffle(all, _generator);
     std::ranges::stable_sort(all, {}, [this](const Touchable& one) { return touches[nameOf(one)]; });
-    auto found = std::ranges::find_if(all, &IsReached);
-    if (found == all.end()) return false;
-    const std::string name = nameOf(*found);
+    std::erase_if(all, [this](const Touchable& one) { return isOneOf(avoids, one); });
+    const auto found = std::ranges::find_if(all, &IsReached);
+    if (found != all.end()) Try(*found);
+    return found != all.end();
+}
+
+void Monkey::Try(const Touchable& one) {
+    const std::string name = nameOf(one);
     Note("tries " + name);
     ++touches[name];
-    const std::string field = found->object->Get<InputField>() ? found->object->name : "";
-    Finger::Tap(found->at);
+    const std::string field = one.object->Get<InputField>() ? one.object->name : "";
+    Finger::Tap(one.at);
     if (!field.empty()) WriteInto(field);
-    return true;
 }
 
 // Mostly what belongs there.
 void Monkey::WriteInto(const std::string& field) {
-    static const std::map<std::string, std::string> fitting{{"nameInputField", "小满"},
-                                                            {"cardInputField", "110000199001010005"},
-                                                            {"compInputPhone", standin::Server::ReadyMobile},
-                                                            {"compInputCode", "1234"},
-                                                            {"codeInputField", "NOOKLY"}};
+    const std::map<std::string, std::string> fitting{{"nameInputField", "小满"},
+                                                     {"cardInputField", cardNumber},
+                                                     {"compInputPhone", standin::Server::ReadyMobile},
+                                                     {"compInputCode", "1234"},
+                                                     {"codeInputField", "NOOKLY"}};
     const auto known = fitting.find(field);
     const std::string text = known != fitting.end() && Chance() < 0.8 ? known->second : std::to_string(_generator());
     Note("writes " + text);
@@ -141,7 +163,7 @@ static void awaitStory() {
 bool Monkey::FindsALevel() {
     bool hasPressedPlay = false;
     Newcomer player;
-    player.skipsStories = true;
+    player.skipsStories = !avoids.contains("OnSkip");
     player.movesAPiece = [] {};
     player.whenAtHome = [&] {
         hasPressedPlay = !leavePanel() && Newcomer::TapButton(VUIManager::GetTop()->object, "OnMatch3");
@@ -167,7 +189,7 @@ std::string Monkey::Play(double seconds) {
     for (double end = Clock::realTime + seconds; Clock::realTime < end;) {
         TouchSomething();
         World::Run(0.1 + 1.2 * Chance() * Chance());
-        if (isSomethingWrong()) break;
+        if (isSomethingWrong() || ends.contains(LiveLevel::Top())) break;
         if (std::string now = WhatMatters(); now != mattered) {
             mattered = now;
             changedAt = Clock::realTime;

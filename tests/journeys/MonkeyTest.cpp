@@ -20,6 +20,7 @@
 #include "tests/journeys/BadNetwork.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
+#include "tests/journeys/Situations.h"
 
 namespace {
 struct Beginning {
@@ -50,24 +51,44 @@ protected:
         return value ? std::strtod(value, nullptr) : usual;
     }
 
-    // A new player, one made for the tests, or one whom the journey has left: the seed says which, whether he is rich,
-    // and where he plays.
+    // A new player, one made for the tests, one in a situation of his own, or one whom the journey has left: the seed
+    // says which, whether he is rich, and where he plays.
     void BeginWith(unsigned seed) {
         List<std::string> saves;
         const char* folder = std::getenv("MONKEY_SAVES");
         if (folder && std::filesystem::exists(folder))
             for (auto& save : std::filesystem::directory_iterator(folder)) saves.push_back(save.path());
         std::ranges::sort(saves);
-        const int count = beginnings.Count() + saves.Count(), choice = static_cast<int>(seed - 1) % count;
+        const int made = beginnings.Count() + Situations().Count();
+        const int count = made + saves.Count(), choice = static_cast<int>(seed - 1) % count;
         const int round = static_cast<int>(seed - 1) / count;
+        if (choice >= beginnings.Count() && choice < made)
+            return BeginIn(seed, Situations()[choice - beginnings.Count()]);
         const Place& place = places[(choice + round) % places.Count()];
         const bool isRich = (choice / places.Count() + round) % 2 == 1;  // each of them is either
         std::printf("seed %u: %s player, %s, ", seed, isRich ? "rich" : "poor", place.name);
         place.arrange();
         _hasBadNetwork = place.hasBadNetwork;
-        const bool isFromJourney = choice >= beginnings.Count();
-        isFromJourney ? GoOnFromJourney(saves[choice - beginnings.Count()]) : BeginAt(beginnings[choice]);
+        const bool isFromJourney = choice >= made;
+        isFromJourney ? GoOnFromJourney(saves[choice - made]) : BeginAt(beginnings[choice]);
         if (choice > 0) EarlierRun(isRich ? &BecomeRich : &BecomePoor);  // the first one is new
+    }
+    void BeginIn(unsigned seed, const Situation& situation) {
+        std::printf("seed %u: somebody %s, ", seed, situation.name);
+        situation.arrange(Device(), Server());
+        BeginAt({situation.level, situation.day});
+        EarlierRun([&] {
+            Start();
+            World::Run(5);
+            situation.before();
+            Pass(5);
+        });
+        if (situation.isReinstalled) {
+            Files::SetDataFolder(dataFolder + "/anew");
+            Preferences.Reload();
+            Secrets.Reload();
+        }
+        _situation = &situation;
     }
     void GoOnFromJourney(const std::string& save) {
         std::printf("%s\n", save.c_str());
@@ -147,7 +168,13 @@ protected:
         std::string complaint;
         std::optional<BadNetwork> network;
         if (_hasBadNetwork) network.emplace(Network(), static_cast<unsigned>(1000 * monkey.Chance()));
-        Start();
+        if (_situation) _situation->be(monkey);
+        if (_situation && _situation->isReinstalled) {
+            Launch();  // he sees the film again
+            AwaitLogin();
+        } else {
+            Start();
+        }
         monkey.atTimes = [&] { SomethingHappens(monkey); };
         monkey.isSomethingWrong = [&] {
             if (complaint.empty()) complaint = ledger.Complaint();
@@ -211,6 +238,7 @@ private:
     };
 
     bool _hasBadNetwork = false;
+    Ptr<const Situation> _situation;
 
     static void SwitchPhonesNetwork() {
         using enum SDKManagerEvents::VelNetworkAccessibleState;

@@ -79,7 +79,9 @@ void Newcomer::ReadThePage() const {
     World::Run(1.2);
     if (!page) return;
     Shot(Format("opening_page_{0}", VGameRuntime::GetLogic<VStoryLogic>()->CurrentStepId()));
-    if (!TapButton(page, "OnOpt2")) Finger::Tap({0, -400});
+    for (const char* option : {"OnOpt2", "OnOpt1", "OnOpt3"})
+        if (TapButton(page, option)) return;
+    Finger::Tap({0, -400});
 }
 
 void Newcomer::CloseWhatIsInFront() {

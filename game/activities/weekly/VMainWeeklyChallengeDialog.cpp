@@ -89,7 +89,9 @@ void VMainWeeklyChallengeDialog::UpdateMapNode(Reason reason) {
     const int position = Helper::Data().position();
     const bool lastBoxWaits = Helper::IsFinalChest() && !Helper::Data().IsRewardClaimed(Helper::FinalChestId());
     for (auto& node : _mapNodeList) {
-        auto update = [=] { node->UpdatePosition(position, reason); };
+        auto update = [=] {
+            if (node) node->UpdatePosition(position, reason);  // who begins anew gets other nodes
+        };
         if (lastBoxWaits && node == _mapNodeList.back())
             Delay(2, update);
         else

@@ -43,8 +43,11 @@ bool VMainBeginnerPackDetailDialog::IsClickBuyPack() const {
 
 Ref<VGameDialogBase> VMainBeginnerPackDetailDialogBase::Show(Product pack, const std::string& slot,
                                                              const std::string& popSlot) {
-    auto dialog = VUIManager::PushDialog<VMainBeginnerPackDetailDialogBase>(pack->Template);
-    dialog->Init(pack, slot, popSlot);
+    auto dialog = VUIManager::PushDialog<VPackOfferDialog>(pack->Template);
+    if (auto single = dialog.as<VMainLimitPackSingleDetailDialog>())
+        single->Init(pack);
+    else
+        dialog.as<VMainBeginnerPackDetailDialogBase>()->Init(pack, slot, popSlot);
     return dialog;
 }
 

@@ -227,6 +227,15 @@ TEST_F(WeeklyChallenge, TheLastChestIsGrantedOnceWhateverInterruptsIt) {
     EXPECT_EQ(countGems(), gems + 30);
 }
 
+TEST_F(WeeklyChallenge, CanBeginAnewWhileItsLastChestOpens) {
+    using Reason = VChallengeChangePositionReason;
+    Enter();
+    BeginTheWeek();
+    Week().SetPosition(WeeklyRules::GetNodeList().Count() - 1);
+    for (Reason reason : {Reason::GIFT_OPEN, Reason::RESET}) Send(GameEvents::ChallengePositionChanged::Create(reason));
+    World::Run(3);  // no node of before is asked for anything
+}
+
 TEST_F(WeeklyChallenge, AStoryShowsTheMapBeforeTheFirstWeekInWhateverHouseHeLives) {
     Enter();
     constexpr int kitchen = 4;

@@ -240,7 +240,7 @@ TEST_F(FestivalDays, CanGreetInManyWays) {
         {"MidAutumn19", "Main_Festival_Cur_Pck_Dailog"},   {"DoubleEleven19", "Main_Festival_Cur_Pck_Dailog"},
         {"DoubleNinth19", "Main_Festival_Cur_Pck_Dailog"}};
     AddTemplate("Festival/halloween_2018/Dialogs/Main_Festival_Iap_Group_Pck_2_Dailog",
-                "{like: Festival/summer_sea/Dialogs/Main_Festival_Iap_Group_Pck_2_Dailog, face: halloween}");
+                "{like: Festival/winter_joy/Dialogs/Main_Festival_Iap_Group_Pck_2_Dailog, face: halloween}");
     for (auto& [name, packs] : cases) {
         SCOPED_TRACE(name);
         const bool hasEvents = name == "MidAutumn19" || name == "Halloween19" || name.starts_with("Double");

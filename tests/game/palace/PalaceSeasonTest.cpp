@@ -8,6 +8,7 @@
 #include "game/playerdata/VM3UserData.h"
 #include "game/room/VFurnitureGroupView.h"
 #include "game/room/VRoomView.h"
+#include "standin/server/FestivalDates.h"
 #include "tests/game/activities/OnTheCalendar.h"
 #include "tests/game/palace/OnTheMap.h"
 
@@ -184,4 +185,23 @@ TEST_P(PalaceSeason, AWonLevelLeadsOverItsStoryBackToTheMap) {
     CloseNews();
     Shot("palace_after_a_story");
     EXPECT_EQ(OnTheMap::Shown({1, 2, -1, -1}), "Activated");
+}
+
+// The stand-in server dates it, as it does festivals.
+TEST_F(OnTheCalendar, ThePalacesNextChapterIsAnnouncedAndBegins) {
+    constexpr int spring = 2;
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    Start();
+    PassTheOpening();
+    Player().SetFinishedLevel(40);
+    Player().SetLevel(41);
+    auto nextAfter = [](int days) {
+        PassDays(days);
+        auto chapter = VPalaceHelper::PalaceData().GetPalaceChapter(spring);
+        return chapter ? chapter->State() : VPalaceTimeState::NotYetCome;
+    };
+    EXPECT_EQ(nextAfter(7), VPalaceTimeState::NotYetCome);
+    EXPECT_EQ(nextAfter(5), VPalaceTimeState::PreNotice);
+    EXPECT_EQ(nextAfter(3), VPalaceTimeState::Running);
+    EXPECT_EQ(VPalaceHelper::GetNewestRunningPalaceChapter()->PalaceChapterId(), spring);
 }

@@ -163,6 +163,7 @@ TEST_F(LevelDialog, ACoinLevelShowsItsCoinsInPlaceOfGoals) {
 }
 
 TEST_F(LevelDialog, ABoosterThatIsTooDearIsNeitherBoughtNorChosen) {
+    const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).IsBoosterPackageOpen = 0;
     Record().UnlockBooster("pre_double_bomb");
     SetGems(17);
     Prepare(9);
@@ -180,21 +181,17 @@ TEST_F(LevelDialog, ABoosterThatIsTooDearIsNeitherBoughtNorChosen) {
 }
 
 TEST_F(LevelDialog, WhoIsShortOfGemsIsOfferedTheStoresPackage) {
-    const_cast<VTableFeature::Entry&>(*VGameRuntime::Feature()).IsBoosterPackageOpen = 1;
-    auto product = VTableManager::GetIapStoreByID(1);
-    const_cast<VTableIapStore::Entry&>(*product).PreDoubleBomb = 12;
-    const_cast<VTableBooster::Entry&>(*VTableManager::GetBoosterByID("pre_double_bomb")).IapStoreId = product->Id;
     Record().UnlockBooster("pre_double_bomb");
     SetGems(17);
     Prepare(9);
     World::Run(2);
     TapOn(Item("pre_double_bomb")->object);
     See("Game_Buy_Booster_Package_Dialog", "buy_package");
-    EXPECT_TRUE(IsShown("x12"));
+    EXPECT_TRUE(IsShown("x8"));
     Hear<GameEvents::IAP_BuyProduct>([](auto& e) { return std::to_string(e.id); });
     Tap("OnBuyPackage");
-    EXPECT_EQ(Heard(), "1");
-    Record().AddBoosterCount("pre_double_bomb", 12);
+    EXPECT_EQ(Heard(), "122");
+    Record().AddBoosterCount("pre_double_bomb", 8);
     Send<GameEvents::IAP_PurchaseBoosterPackSuccess>();
     ASSERT_TRUE(WaitFor("Game_Start_Dialog"));
     EXPECT_TRUE(Item("pre_double_bomb")->selected);
