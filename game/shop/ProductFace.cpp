@@ -38,6 +38,11 @@ bool IsDoubledNow(Product product) {
     return product->FirstDouble == 1 && VUserData::Current()->iapData->GetProductBuyCount(product->Id) < 1;
 }
 
+int GrantedGems(Product product) {
+    const bool wasFirst = VUserData::Current()->iapData->GetProductBuyCount(product->Id) <= 1;
+    return product->FirstDouble == 1 && wasFirst ? product->GemNum * 2 : product->GemNum;
+}
+
 Row<VTableFestival::Entry> RunningFestival() {
     if (!VFestivalHelper::FestivalActive()) return nullptr;
     return VGameTableTools::GetFestivalByFestivalId(VFestivalHelper::CurrentRunningFestival());

@@ -14,6 +14,7 @@ void ShowDiscount(const Ref<Text>& label, Product product);
 List<VRewardData> Boosters(Product product);  // that it holds, with its unlimited energy, in their order
 VRewardData Gems(int count);
 bool IsDoubledNow(Product product);  // the first purchase of some brings their gems twice
+int GrantedGems(Product product);    // by the purchase that has just been counted
 
 Row<VTableFestival::Entry> RunningFestival();
 Row<VTableFestival::Entry> FestivalWithGiftFor(Product product);  // the running one, while it still has one

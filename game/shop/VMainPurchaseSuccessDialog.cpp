@@ -5,7 +5,6 @@
 #include "game/runtime/GameUtils/Images.h"
 #include "game/shop/ProductFace.h"
 #include "game/shop/ShopCells.h"
-#include "game/shop/purchase/VUserIAPData.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainPurchaseSuccessDialog, "Main_Purchase_Success_Dialog");
@@ -26,11 +25,6 @@ void VMainPurchaseSuccessDialog::OnClose() {
     if (_entry) Send(GameEvents::OnPurchaseSuccessDialogClose::Create(_entry->Id));
 }
 
-int VMainPurchaseSuccessDialog::GrantedGems(Product entry) {
-    bool wasFirst = VUserData::Current()->iapData->GetProductBuyCount(entry->Id) <= 1;
-    return entry->FirstDouble == 1 && wasFirst ? entry->GemNum * 2 : entry->GemNum;
-}
-
 void VMainPurchaseSuccessDialog::InitUI(Product entry) {
     if (entry->Type != VGameTableTools::IAP_TYPE_GEM) ShopCells::SetText(title, entry->Title);
     ShowFurniture(entry);
@@ -38,7 +32,7 @@ void VMainPurchaseSuccessDialog::InitUI(Product entry) {
     AddCell({VTableManager::GetItemByID(entry->ItemId), entry->ItemNum * _multi});
     for (const VRewardData& booster : ProductFace::Boosters(entry))
         AddBoosterCell({booster.Item, booster.Count * _multi});
-    AddCell(ProductFace::Gems(GrantedGems(entry) * _multi));
+    AddCell(ProductFace::Gems(ProductFace::GrantedGems(entry) * _multi));
     ShopCells::Show(currencyItem, false);
     ShopCells::Show(avatarItem, false);
     HideBoosterPattern();

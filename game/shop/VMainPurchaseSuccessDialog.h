@@ -15,7 +15,6 @@ public:
 
 protected:
     virtual void InitUI(Product entry);
-    static int GrantedGems(Product entry);  // twice as many the first time, where it promised that
     void AddBoosterCell(const VRewardData& reward);
     void HideBoosterPattern();
 

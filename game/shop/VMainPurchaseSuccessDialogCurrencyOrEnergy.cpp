@@ -31,7 +31,7 @@ void VMainPurchaseSuccessDialogCurrencyOrEnergy::InitUI(Product entry) {
 void VMainPurchaseSuccessDialogCurrencyOrEnergy::ShowCurrency(Product entry) {
     auto item = VTableManager::GetItemByID(entry->ItemId);
     if (entry->GemNum >= 1)
-        showAsCurrency(currencyItem, ProductFace::Gems(GrantedGems(entry)));
+        showAsCurrency(currencyItem, ProductFace::Gems(ProductFace::GrantedGems(entry)));
     else if (item && VUserDataUtils::GetSubType(item) == VItemType::FESTIVAL_CURRENCY)
         showAsCurrency(currencyItem, {item, entry->ItemNum});
 }

@@ -240,9 +240,7 @@ void VGameHomeLogic::applyVideoLook(const LookChoice& choice, bool isWatchingVid
     if (!choice.group) return giveUp();
     const int before = choice.group->selectShowId();
     choice.group->decorateWith(choice.look, isWatchingVideo);
-    if (!choice.group->IsCurrentSelectId(before)) {
-        Send<NotifyDailyTaskChangeFurniture>();
-    }
+    if (!choice.group->IsCurrentSelectId(before)) countForQuests();
     showChosenLook(choice, true, delayDecFur);
 }
 

@@ -10,7 +10,7 @@
 #include "game/room/dialogs/VRoomEntranceDialog.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/shop/IapTableEntryExtension.h"
-#include "game/shop/purchase/VUserIAPData.h"
+#include "game/shop/ProductFace.h"
 #include "game/tables/VGameTableTools.h"
 
 TYPE_NAME(VMainFurnitureGuideDialog, "Main_Furniture_Guide_Dialog");
@@ -38,8 +38,7 @@ void VMainFurnitureGuideDialog::Init(Row<VTableIapStore::Entry> entry, Callback<
     auto add = [&](int itemId, int count) {
         if (count > 0) rewards.push_back({itemId, count});
     };
-    bool doubled = entry->FirstDouble == 1 && VUserData::Current()->iapData->GetProductBuyCount(entry->Id) < 1;
-    add(VGameTableTools::GetItemIdOfType(VItemType::GEM), entry->GemNum * (doubled ? 2 : 1));
+    add(VGameTableTools::GetItemIdOfType(VItemType::GEM), ProductFace::GrantedGems(entry));
     add(VGameTableTools::GetItemIdOfType(VItemType::UNLIMITED_ENERGY), entry->UnlimitedEnergy);
     IapTableEntryExtension::ForAllBoosters(entry, [&](std::string name, int count) {
         if (VTableManager::GetBoosterByID(name)) add(VGameTableTools::GetItemId(VItemType::BOOSTER, name), count);

@@ -254,6 +254,7 @@ TEST_F(Decorating, AVideosLookThatIsPaidOrNeedsNoWaitIsChosenAtOnce) {
     Hear<ObtainFurniture>([](auto& e) { return Format("got {0} {1}", e.furnitureId, e.isWatchingVideo); });
     Hear<FurnitureCountDownFinish>("waited");
     EnterWithSofa();
+    Hear<UpdateDecorationProcess>("the bar counts");
     Send(RVFurnitureBuySuccess::Create(ViewOf(SOFA), 2, 2));
     World::Run(0.5);
     Settle();
@@ -261,7 +262,7 @@ TEST_F(Decorating, AVideosLookThatIsPaidOrNeedsNoWaitIsChosenAtOnce) {
     Send(RVFurnitureWatchSuccessByNotWaitting::Create(ViewOf(SOFA), 3));
     Settle();
     EXPECT_EQ(Group(SOFA)->selectShowId(), 3);
-    EXPECT_EQ(Heard(), "got 1012 False; got 1013 True");
+    EXPECT_EQ(Heard(), "got 1012 False; the bar counts; got 1013 True; the bar counts");
 }
 
 TEST_F(Decorating, OthersOpenThePanelOnAFurnitureButADoubleTapOpensItOnce) {

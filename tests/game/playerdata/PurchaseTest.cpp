@@ -13,6 +13,7 @@
 #include "game/shop/purchase/VUserIAPData.h"
 #include "game/shop/purchase/VUserSubscriptionData.h"
 #include "game/ui/VUIManager.h"
+#include "tests/Looks.h"
 #include "tests/Templates.h"
 #include "tests/game/festival/Festivals.h"
 #include "tests/game/playerdata/LivePlayer.h"
@@ -92,6 +93,15 @@ TEST_F(Purchases, TheFirstGemsCountTwiceAndAFestivalAddsItsGiftOnce) {
     EXPECT_EQ(user->GetGems(), 350);
     EXPECT_EQ(user->GetFestivalCurrencys("moon"), 40);
     EXPECT_EQ(user->iapData->GetProductBuyCount(1), 2);
+}
+
+TEST_F(Purchases, TheGuideToTheirFurnitureCountsTheFirstGemsTwiceToo) {
+    Sell("package", {{"ID_GEM_NUM", "100"}, {"ID_FIRST_DOUBLE", "1"}, {"ID_ITEM_ID", "10101"}, {"ID_ITEM_NUM", "1"}});
+    for (const char* gems : {"x200", "x100"}) {
+        Buy();
+        EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog");
+        EXPECT_TRUE(IsShown(gems));
+    }
 }
 
 TEST_F(Purchases, AFestivalMultipliesAPackageButNotItsFurniture) {
