@@ -12,6 +12,7 @@
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
+#include "game/ui/ShowMessage.h"
 #include "game/ui/VUIManager.h"
 #include "game/ui/text/VLocalizeLabel.h"
 
@@ -70,14 +71,20 @@ void VMainMonthlySignInDialog::FillDays() {
 void VMainMonthlySignInDialog::SignInSoon() {
     _closable = VMonthlySignInData::Current().IsDayClaimed(VMonthlySignInData::Today());
     if (_closable) return;
-    if (VGameRuntime::IsOffline()) {
-        _closable = true;
-        return GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
-    }
-    Delay(1, [this] {  // the day may have turned
+    Delay(1, [this] {
+        if (VGameRuntime::IsOffline()) return SayThatHeIsOffline();
+        // The day may have turned.
         const bool isClaimed = VMonthlySignInLogic::MonthlySignIn(VMonthlySignInData::Today());
         if (!isClaimed) _closable = true;  // another save has had it
     });
+}
+
+void VMainMonthlySignInDialog::SayThatHeIsOffline() {
+    ShowMessage("TID_CODE_OFFLINE_WARNING_TEXT", {.pressed = own([this](int) {
+                                                      if (gone()) return;
+                                                      _closable = true;
+                                                      OnClose();
+                                                  })});
 }
 
 void VMainMonthlySignInDialog::ShowClaimed(int day, const FlyingReward& reward) {

@@ -23,6 +23,7 @@ private:
     void Start() override;
     void FillDays();
     void SignInSoon();
+    void SayThatHeIsOffline();
     void ShowReward(const FlyingReward& reward);
     void RefreshBonus();
     void RefreshTimeLeft();

@@ -20,9 +20,24 @@ void VM3WeeklySuccessDialog::Init(Ref<VEraseMapController> mapController, Callba
     ticketFly->SetActive(false);
     const bool isFestive = _runtime->hasFestivalActivity();
     festivalRoot->SetActive(isFestive);
-    if (isFestive) festivalIcon->sprite = _runtime->extraMapData->currencyIcon;
+    festivalFly->object->SetActive(false);
     PlaySound(isFestive ? "ui_festival_cat_success" : "ui_weekly_success");
-    Delay(3.5, [this] { BeginBonus(); });
+    if (!isFestive) {
+        Delay(3.5, [this] { BeginBonus(); });
+        return;
+    }
+    festivalIcon->sprite = festivalFly->sprite = _runtime->extraMapData->currencyIcon;
+    festivalLabel->text = "0";
+    StartRoutine(IntroduceFestival());
+}
+
+Routine VM3WeeklySuccessDialog::IntroduceFestival() {
+    co_await Seconds(3);
+    _baseFestivalCurrency = _runtime->festivalCurrencyCount;
+    FlyFestivalCurrency(_mapController->FestivalCurrencyPosition());
+    Send<GameEvents::EraseHideFestivalCurrency>();
+    co_await Seconds(1);
+    BeginBonus();
 }
 
 void VM3WeeklySuccessDialog::BeginBonus() {
@@ -50,10 +65,18 @@ void VM3WeeklySuccessDialog::On(GameEvents::EnergyItemExplore& e) {
                   VEraseDefine::EnergyToTicket());
 }
 
-void VM3WeeklySuccessDialog::On(GameEvents::EraseSyncFestivalCurrency&) {
-    if (!_runtime) return;
-    ++_exploreFestivalCurrency;
-    festivalLabel->text = std::to_string(_runtime->festivalCurrencyCount + _exploreFestivalCurrency);
+void VM3WeeklySuccessDialog::On(GameEvents::EraseSyncFestivalCurrency& e) {
+    if (_runtime) FlyFestivalCurrency(_mapController->eraseMapBoard()->Coordinate2WordPos(e.element->coordinate));
+}
+
+void VM3WeeklySuccessDialog::FlyFestivalCurrency(Vector3 from) {
+    _flights.Fly(festivalFly->object, from, festivalIcon->object->WorldPosition(), 1, [this](const Node& icon) {
+        ++_exploreFestivalCurrency;
+        festivalLabel->text = std::to_string(_baseFestivalCurrency + _exploreFestivalCurrency);
+        LevelDialogs::Replay(collectFestivalCurrencyEffect);
+        PlaySound("m_collect_candy");
+        Destroy(icon);
+    });
 }
 
 void VM3WeeklySuccessDialog::FlyTicket(Vector3 from, int& counted, int count) {

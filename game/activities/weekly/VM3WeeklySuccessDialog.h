@@ -22,19 +22,22 @@ private:
     ON(GameEvents::EnergyItemExplore, e);
     ON(GameEvents::EraseSyncFestivalCurrency, e);
     void BeginBonus();
+    Routine IntroduceFestival();
+    void FlyFestivalCurrency(Vector3 from);
     Routine FlyStepTickets(int count, Hold isOver);
     void SyncTickets() { tickets->text = std::to_string(_baseTicket + _exploreTicket + _stepTicket); }
     void FlyTicket(Vector3 from, int& counted, int count);
     Vector3 StepCounterPosition() const;  // of the recommended moves that are left
 
     NODE(Text, tickets, festivalLabel);
-    NODE(Image, festivalIcon);
-    NODE(SceneObject, ticketFly, ticketFlyTarget, ticketFlyFrom, collectCoinEffect, festivalRoot);
+    NODE(Image, festivalIcon, festivalFly);
+    NODE(SceneObject, ticketFly, ticketFlyTarget, ticketFlyFrom, festivalRoot);
+    NODE(SceneObject, collectCoinEffect, collectFestivalCurrencyEffect);
 
     Ref<VMatch3::VEraseMapController> _mapController;
     Shared<VMatch3::VEraseRuntimeData> _runtime;  // none before Init
     Callback<> _bounsCallBack;
     int _baseTicket = 0, _exploreTicket = 0, _stepTicket = 0, _exploreCount = 0;
-    int _exploreFestivalCurrency = -1;  // the first icon brings all that was collected
+    int _baseFestivalCurrency = 0, _exploreFestivalCurrency = -1;  // the first icon brings all that was collected
     LevelDialogs::CounterFlights _flights;
 };

@@ -17,7 +17,7 @@ class VMainChristmas2019FurniturePackageDialog : public VMainFestivalFurniturePa
         const bool isFirst = Holds(festival->FurniturePackageRoom1Id, iapId1);
         goBackgroundRoom1->SetActive(isFirst);
         goBackgroundRoom2->SetActive(!isFirst);
-        (isFirst ? itemRoom1 : itemRoom2)->Init(this, iapId1, -1);
+        (isFirst ? itemRoom1 : itemRoom2)->Init(this, iapId1, BuyIdOf(iapId1));
     }
     NODE(SceneObject, goBackgroundRoom1, goBackgroundRoom2);
     NODE(Item, itemRoom1, itemRoom2);

@@ -31,19 +31,23 @@ void VMainFestivalFurniturePackageDialog::Init(const std::string& festivalId, in
                                                Callback<> closeCallback, const std::string& popSlot) {
     _parameter = {festivalId, iapId1, iapId2, furnitureId, std::move(closeCallback)};
     auto room = VRoomChapterHelper::OwnShownRoom();
-    const bool hasReturned = room && VHouseReturnHelper::CheckIsPlayHouseReturnFestival(festivalId);
     for (auto [iapId, item] : {std::pair(iapId1, compItem1), {iapId2, compItem2}}) {
         if (item) item->object->SetActive(iapId > 0);
         if (!item || iapId <= 0) continue;
         if (VTableManager::GetIapStoreByID(iapId)) Send(BiEvents::VGB_PackagePop::Create(iapId, popSlot));
-        item->Init(this, iapId,
-                   hasReturned ? VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(iapId, room->entry()) : -1);
+        item->Init(this, iapId, BuyIdOf(iapId));
     }
     const bool isUnfinished = VHouseReturnHelper::IsEventPlay() && room && !room->decorated();
     ShopCells::Show(tipDesc, isUnfinished);
     if (isUnfinished) ShopCells::SetText(tipDesc, "TID_IAP_FESTIVAL_FURNITURE_PACK_BUY_DESC_1");
     UpdateCountdown();
     if (room) recordShown(room->id());
+}
+
+int VMainFestivalFurniturePackageDialog::BuyIdOf(int iapId) const {
+    auto room = VRoomChapterHelper::OwnShownRoom();
+    const bool hasReturned = room && VHouseReturnHelper::CheckIsPlayHouseReturnFestival(_parameter.FestivalId);
+    return hasReturned ? VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(iapId, room->entry()) : -1;
 }
 
 int VMainFestivalFurniturePackageDialog::secondsLeft() const {

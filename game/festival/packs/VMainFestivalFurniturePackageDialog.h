@@ -52,6 +52,9 @@ public:
     void OnClose() override;          // the player asks for it: his opener hears of it
     const InitParameter& Parameter() const { return _parameter; }
 
+protected:
+    int BuyIdOf(int iapId) const;  // in a house that has come back the pack is sold as another
+
 private:
     ON(GameEvents::IAP_PurchaseSuccessFinal) { CloseDialog(); }
     void Enabled() override {

@@ -291,6 +291,26 @@ TEST_F(WeeklyChallenge, ALevelIsPlayedWithTheWeeksMoves) {
     EXPECT_TRUE(IsShown("19")) << "of the recommended moves, each of which brings a ticket";
 }
 
+TEST_F(WeeklyChallenge, AWonLevelCountsAFestivalsCurrencyToo) {
+    Enter();
+    BeginTheWeek();
+    TapOn("开始");
+    World::Run(2);
+    TapOn("开始");
+    ASSERT_TRUE(LiveLevel::RunUntil([] { return LiveLevel::Controller() && LiveLevel::IsPlayable(); }));
+    auto& play = LiveLevel::Play();
+    play.extraMapData->festivalId = "spring";
+    play.extraMapData->currencyId = 6;
+    play.extraMapData->currencyPercent = 1;
+    play.extraMapData->currencyIcon = "lantern";
+    play.festivalCurrencyCount = 707;
+    LiveLevel::BeginLastMove();
+    ASSERT_TRUE(LiveLevel::RunUntil([] { return IsOpen("Game_Weekly_Success_Dialog"); }));
+    EXPECT_FALSE(IsShown("707")) << "it still flies there";
+    EXPECT_TRUE(LiveLevel::RunUntil([] { return IsShown("707"); }, 5));
+    Shot("weekly_success_festival");
+}
+
 TEST_F(WeeklyChallenge, TheFirstBoxOpensACabinThatTicketsFurnish) {
     Enter();
     BeginTheWeek();

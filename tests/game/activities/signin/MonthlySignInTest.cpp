@@ -1,4 +1,5 @@
 // The calendar of the month: each day's reward once, missed days made up, and the month's own.
+#include "engine/scene/Application.h"
 #include "game/activities/signin/MonthlySignInDayItem.h"
 #include "game/activities/signin/VMonthlySignInData.h"
 #include "game/activities/signin/VMonthlySignInLogic.h"
@@ -65,6 +66,16 @@ TEST_F(MonthlySignIn, OpensUntilItHasGivenTodaysReward) {
     });
     ComeHome();
     EXPECT_FALSE(IsOpen(CALENDAR));
+}
+
+TEST_F(MonthlySignIn, ClosesWithoutTheServer) {
+    StartUntilTheCalendar();
+    Application::hasNetwork = false;
+    ASSERT_TRUE(RunUntil([] { return Top() == "Common_Message_text_Dialog"; }, 4)) << VUIManager::DumpUIStack();
+    TapOn("确定");
+    World::Run(1);
+    EXPECT_FALSE(IsOpen(CALENDAR)) << VUIManager::DumpUIStack();
+    EXPECT_FALSE(Record().IsDayClaimed(4));
 }
 
 TEST_F(MonthlySignIn, GoesOnOverMidnight) {
