@@ -279,9 +279,9 @@ void takeGift(Exchange& exchange) {
         Json& gift = message["battle_pass_gift"];
         Json& takers = message["takers"];
         const bool hasTaken = std::ranges::find(takers, Json(exchange.account)) != takers.end();
-        if (hasTaken || std::ssize(takers) >= IntOf(gift, "max_award_times"))
+        if (!hasTaken && std::ssize(takers) >= IntOf(gift, "max_award_times"))
             return void(refuse(exchange, ServerErrCode::ChatGiftReceivedLimit));
-        takers.push_back(exchange.account);
+        if (!hasTaken) takers.push_back(exchange.account);  // else the answer was lost: his save knows what he has had
         gift["cur_award_times"] = takers.size();
         exchange.reply.update({{"create_user_id", message["user_id"]}, {"battle_pass_id", gift["battle_pass_id"]}});
         return exchange.server.accounts.Save();

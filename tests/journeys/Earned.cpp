@@ -7,7 +7,8 @@
 #include "game/activities/beatlevel/VBeatLevelData.h"
 #include "game/activities/beatlevel/VBeatLevelHelper.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
-#include "game/activities/juice/VJuiceActiveHelper.h"
+#include "game/activities/lottery/VLotteryData.h"
+#include "game/activities/lottery/VLotteryHelper.h"
 #include "game/activities/pass/VBattlePassHelper.h"
 #include "game/activities/quests/VDailyTaskData.h"
 #include "game/activities/signin/VLoginCycleRewardData.h"
@@ -217,6 +218,13 @@ Stages weekends() {
              touchTheDaysGift}};
 }
 
+// For who has drawn in it and has not won the last prize.
+Stages lottery() {
+    const VLotteryData& record = VLotteryHelper::LotteryData();
+    if (record.FinalId->empty() || !VLotteryHelper::IsActivityCleared()) return {};
+    return {{named(record.Id(), "the last draw"), record.HasFinalResult}};
+}
+
 struct Source {
     const char* name;
     Stages (*reached)();
@@ -227,7 +235,7 @@ constexpr Source sources[] = {
     {"achievements", achievements}, {"recharge", recharge, true},  {"race", race},
     {"club contest", clubContest},  {"extra levels", extraLevels}, {"weekly challenge", weeklyChallenge},
     {"month", months, true},        {"first days", firstDays},     {"eight days", eightDays, true},
-    {"weekend", weekends, true},
+    {"weekend", weekends, true},    {"lottery", lottery, true},
 };
 
 // What has become of each stage.

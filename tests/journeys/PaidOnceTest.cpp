@@ -37,7 +37,7 @@ struct PaidOnce : RealGame {
         KillNow();
     }
 
-    static void PassDays(int count) {
+    static void PassDays(double count) {
         Clock::SetUtc(Clock::Utc().AddDays(count));
         Clock::upTime += 86400 * count;
     }
@@ -82,6 +82,16 @@ struct PaidOnce : RealGame {
         return Where(rooms, [](int id) { return bool(Player().ownedHouses->getUnlockedRoom(id)); });
     }
 
+    // Once all of a room stands there.
+    static void BuyTheOtherLooks(VRoomData& room) {
+        if (room.FurnitureOwnedCount() < room.furnitureGroups().Count()) return;
+        for (auto& group : room.furnitureGroups())
+            for (int look = 1; look <= group->entry()->SelectShowCount; ++look)
+                if (group->getDecoratedFurnitureEntry(look)) group->addOwnedSelectShowId(look, false);
+        Send<GameEvents::FestivalCheckStory>();
+        Pass(2);
+    }
+
     static void Furnish(int roomId, Visitor& visitor) {
         const std::string festival = VFestivalHelper::GetFestivalIdForRoomId(roomId);
         if (auto row = HouseQueries::GetFestivalByFestivalId(festival)) {
@@ -97,6 +107,7 @@ struct PaidOnce : RealGame {
         bool isDone = false;
         manners.whenAtHome = [&] { isDone = !Newcomer::BuyFurniture(); };
         for (int i = 0; i < 100 && !isDone; ++i, Pass(0.5)) manners.DoWhatTheScreenAsks();
+        BuyTheOtherLooks(*Player().ownedHouses->getUnlockedRoom(roomId));
         visitor.ComeHome();
         Send<GameEvents::BackToMainRoom>();
         visitor.ComeHome();
@@ -105,6 +116,7 @@ struct PaidOnce : RealGame {
     void GoOnWithTheDay() {
         Visitor visitor;
         visitor.curiosity = 15;
+        visitor.isHasty = day % 2 != 0;
         Receipts receipts(Note("receipts"));
         Earned earned(Note("earned"));
         receipts.onPaid = [&](const std::string& source) {
@@ -114,7 +126,6 @@ struct PaidOnce : RealGame {
         };
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { won += e.success; });
         Start();
-        (*Server().settings.lottery)["winner"] = Player().GetUserId();
         visitor.ComeHome();
         for (int step = ParseInt("0" + Read("step")); step < wins + visits && !HasFailure(); ++step) {
             Files::Write(Note("step"), std::to_string(step + 1));  // a killed one is not begun again
@@ -123,8 +134,10 @@ struct PaidOnce : RealGame {
                 CookWhatHeCan();
                 continue;
             }
+            static const std::string lottery = "Button-gift-money";  // a day without it may be that of the last draw
             const auto offers = Visitor::Offers();
-            visitor.TryOut(offers[(day * visits + step) % offers.Count()]);
+            const bool isLotterysTurn = step == wins && offers.Contains(lottery);
+            visitor.TryOut(isLotterysTurn ? lottery : offers[(day * visits + step) % offers.Count()]);
         }
         if (day % 2 == 0) {
             VAchievementHelper::ShowManageDialog();
@@ -159,7 +172,7 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
         for (; ParseInt("0" + Read("day")) == day && !HasFailure(); ++runs) EarlierRun([&] { GoOnWithTheDay(); });
         if (days) std::printf("day %d: %d runs\n", day, runs);
         std::fflush(stdout);
-        PassDays(1);
+        PassDays(day % 2 == 0 ? 1.5 : 0.5);  // one day in the morning, the next in the evening
     }
     EXPECT_EQ(Join(Receipts::Complaints(Note("receipts")), "\n"), "");
     EXPECT_EQ(Join(Earned(Note("earned")).Missing(), "\n"), "") << "he had earned it, and could not have it";

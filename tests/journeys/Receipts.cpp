@@ -150,10 +150,12 @@ void Receipts::File(const std::string& save) {
     const Json after = VUserDataLogic::ParseSave(save);
     const std::string earlier = Files::Read(_file).value_or("\n");
     std::string text = earlier;
+    std::map<std::string, std::map<std::string, int>> linesByStage;
     for (const Payment& payment : std::exchange(_ofThisFrame, {})) {
         const std::string receipt = receiptOf(payment.source, before, after);
         const std::string stage = Format("{0}|{1}|", payment.source, receipt), line = stage + payment.what;
         text += line + "\n";
+        ++linesByStage[stage][line];
         if (notedElsewhere.Has(payment.source)) continue;
         if (!books.contains(bookOf(payment.source)))
             text += complaint + ("nobody knows where this is noted: " + line) + "\n";
@@ -162,6 +164,9 @@ void Receipts::File(const std::string& save) {
         else if (earlier.find("\n" + stage) != earlier.npos)
             text += complaint + ("paid twice: " + line) + "\n";
     }
+    for (auto& [stage, lines] : linesByStage)  // as two fingers would have it
+        if (std::ranges::all_of(lines, [](auto& line) { return line.second % 2 == 0; }))
+            text += complaint + ("paid twice at once: " + lines.begin()->first) + "\n";
     Files::Write(_file, text);
 }
 

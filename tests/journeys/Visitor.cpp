@@ -1,6 +1,7 @@
 #include "tests/journeys/Visitor.h"
 
 #include "engine/host/Input.h"
+#include "engine/view/Screen.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/story/VStoryLogic.h"
 #include "game/story/dialogs/VStoryDialogBase.h"
@@ -82,6 +83,13 @@ bool Visitor::IsAnythingTouchable() {
     return false;
 }
 
+static void touchWithTwoFingers(Vector2 at) {
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        for (const int finger : {0, 1}) Input::Feed(finger, phase, Screen::FromWorld(at));
+        World::Frame();
+    }
+}
+
 void Visitor::Touch(const Touchable& one) {
     const auto button = one.object->Get<Button>();
     _diary.push_back(LiveLevel::Top() + ": " + one.object->name + " " + (button ? button->handler : ""));
@@ -122,6 +130,7 @@ bool Visitor::TouchSomethingNew() {
         const std::string name = LiveLevel::Top() + "." + button->handler;
         if (!_known.Add(name)) continue;
         _lastTouch = name;
+        if (isHasty) touchWithTwoFingers(one.at);
         Touch(one);
         return true;
     }

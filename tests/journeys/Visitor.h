@@ -13,6 +13,7 @@ public:
     void ComeHome();
     void TouchAgain() { _known.Remove(_lastTouch); }  // what he has touched last, as it was worth it
     int curiosity = 25;                               // so much he touches behind each offer
+    bool isHasty = false;                             // behind it he touches with two fingers, and then once more
     Action answersQuestions = [] {};                  // that no key closes, as the one about two saves
 
 private:

@@ -147,6 +147,13 @@ TEST_F(InAClub, AMembersGiftIsSeenToArrive) {
     VUIManager::OnBackKey();  // the first gift
     World::Run(2);
     const int gems = Player().GetGems();
+    Network().tamper = [](WebRequest& request) {
+        if (request.url.ends_with("/receive_chat_gift")) request.status = 0;
+    };
+    TapOn("领取");
+    World::Run(0.5);
+    EXPECT_EQ(Player().GetGems(), gems);
+    Network().tamper = nullptr;
     TapOn("领取");
     World::Run(0.5);
     const int taken = Player().GetGems() - gems;
