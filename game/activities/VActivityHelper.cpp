@@ -93,7 +93,7 @@ bool VActivityHelper::IsActivityIdUnlock(int activityId) {
 
 bool VActivityHelper::IsActivityComming(int activityId) {
     auto calendar = VGameRuntime::GetLogic<VCalenderLogic>();
-    return calendar && calendar->GetCommingEventIds().Contains(activityId);
+    return calendar && calendar->IsComming(activityId);
 }
 
 bool VActivityHelper::IsActivityShouldRunning(const std::string& activityTag, int& uniqueId) {

@@ -177,16 +177,25 @@ bool VCalenderLogic::BeginPeriod(const VCalenderEvent& definition) {
     return true;
 }
 
+static bool isComming(const VCalenderEvent& definition, DateTime now) {
+    auto row = VTableManager::GetEventByID(definition.eventId);
+    const double ahead = definition.dateStart - now;
+    return row && ahead > 0 && ahead < COMING_WITHIN && definition.dateEnd - now >= row->EventMinTime;
+}
+
 List<int> VCalenderLogic::GetCommingEventIds() const {
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
     List<int> ids;
-    for (auto& definition : _events) {
-        auto row = VTableManager::GetEventByID(definition->eventId);
-        const double ahead = definition->dateStart - now;
-        if (row && ahead > 0 && ahead < COMING_WITHIN && definition->dateEnd - now >= row->EventMinTime)
-            ids.push_back(row->Id);
-    }
+    for (auto& definition : _events)
+        if (isComming(*definition, now)) ids.push_back(definition->eventId);
     return ids;
+}
+
+// Asked for each of all events whenever one opens.
+bool VCalenderLogic::IsComming(int eventId) const {
+    return std::ranges::any_of(_events, [&](auto& definition) {
+        return definition->eventId == eventId && isComming(*definition, VTimeUtils::GetNormalRefreshTime());
+    });
 }
 
 Shared<VCalenderEvent> VCalenderLogic::TryGetRunningEvent(int eventId) const {

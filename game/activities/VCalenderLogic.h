@@ -17,6 +17,7 @@ public:
     static inline bool Initialized = false;  // the calendar has come, and the player is logged in
     const Definitions& Events() const { return _events; }
     List<int> GetCommingEventIds() const;  // within a week
+    bool IsComming(int eventId) const;
     Shared<VCalenderEvent> TryGetRunningEvent(int eventId) const;
     static bool isEventLineEnable();
 

@@ -122,10 +122,10 @@ static void goToNewestRoom() {
                                loose([id] { return Ask<GameEvents::CheckRoomBundleIsReadyForId>(id); }));
 }
 
-// Its periods have had their turn with the player before.
+// Its periods have had their turn with the player before. His home comes first: both in one frame would be long.
 static void beginTimedEvents() {
     VCalenderLogic::Initialized = false;
-    VGameNetwork::RequestDyncTables(0, 0);
+    RoutineExtensions::DoDelay([] { VGameNetwork::RequestDyncTables(0, 0); }, 0.2);
 }
 
 void SamplePlayer::BecomeOneAt(int level) {

@@ -18,10 +18,20 @@ TYPE_NAME(VRoomView, "VRoomView");
 
 // ---- loading ----
 
-std::string VRoomView::TemplateOf(const VRoomData& room) { return room.entry()->BgRes + "/" + TEMPLATE_NAME; }
+static std::string templateOf(const VRoomData& room) { return room.entry()->BgRes + "/" + VRoomView::TEMPLATE_NAME; }
+
+List<std::string> VRoomView::TemplatesOf(const VRoomData& room) {
+    List<std::string> names{templateOf(room)};
+    for (auto& group : room.furnitureGroups()) {
+        auto furniture = group->decoratedFurnitureEntry();
+        if (!furniture && group->entry()) furniture = VTableManager::GetFurnitureByID(group->entry()->DefaultShow);
+        if (furniture && group->visible()) names.push_back(furniture->ArtRes);
+    }
+    return names;
+}
 
 Ref<VRoomView> VRoomView::LoadRoomView(Ref<VRoomData> roomData) {
-    auto view = VResourceManager::CreateSync<VRoomView>(TemplateOf(*roomData));
+    auto view = VResourceManager::CreateSync<VRoomView>(templateOf(*roomData));
     if (view) view->SetData(roomData);
     return view;
 }
@@ -29,7 +39,7 @@ Ref<VRoomView> VRoomView::LoadRoomView(Ref<VRoomData> roomData) {
 Routine VRoomView::LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref<VRoomView>> result) {
     auto loading = Shared<bool>::Make(true);
     VResourceManager::CreateAsync<VRoomView>(
-        TemplateOf(*roomData), loose([=](Ref<VRoomView> view) {
+        templateOf(*roomData), loose([=](Ref<VRoomView> view) {
             *loading = false;
             if (!roomData) return Destroy(view ? view->object : nullptr);  // another save was loaded meanwhile
             if (view) view->SetData(roomData);

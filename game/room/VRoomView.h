@@ -12,8 +12,8 @@ class VRoomView : public VComponentBase {
 public:
     static constexpr const char* TEMPLATE_NAME = "RoomDialog";
     static constexpr const char* ANCHOR_TEMPLATE_NAME = "RoomAnchor";
-    static std::string TemplateOf(const VRoomData& room);
-    static inline bool isDebugging = false;  // many rooms open at once: none shows it
+    static List<std::string> TemplatesOf(const VRoomData& room);  // as it stands
+    static inline bool isDebugging = false;                       // many rooms open at once: none shows it
 
     // Without a parent, and awake; none when the room has no template.
     static Ref<VRoomView> LoadRoomView(Ref<VRoomData> roomData);

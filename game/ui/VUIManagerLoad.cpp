@@ -1,5 +1,4 @@
 // Where dialogs, buttons and layers come from.
-#include "engine/scene/Spares.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/view/Screen.h"
@@ -123,13 +122,8 @@ Ref<SceneObject> VUIManager::LoadTemplateToFront(const std::string& path) {
 }
 
 Ref<SceneObject> VUIManager::LoadButton(const std::string& name) {
-    const std::string path = "Buttons/" + name;
-    Ref<SceneObject> button = LoadTemplateToFront(path);
-    if (!button) {
-        Log::Error("<MainButton> VUIManager.LoadButton: Load {0} Failed!", name);
-        return nullptr;
-    }
-    Spares::Keep(fileOf(path));  // each home screen has some 25 of them
+    Ref<SceneObject> button = LoadTemplateToFront("Buttons/" + name);
+    if (!button) Log::Error("<MainButton> VUIManager.LoadButton: Load {0} Failed!", name);
     return button;
 }
 

@@ -21,7 +21,7 @@ struct ASpare : Game {
 
 TEST_F(ASpare, IsLikeAnyNewObject) {
     Make();
-    Spares::Keep("Spare_Guest");
+    Spares::Keep("test", {"Spare_Guest"});
     World::Run(0.1);
     EXPECT_EQ(Guest::woken, 1) << "it has to wait";
     EXPECT_EQ(World::FindAll<Guest>(true).Count(), 1) << "nobody meets it";
@@ -42,7 +42,7 @@ TEST_F(ASpare, IsLikeAnyNewObject) {
 
 TEST_F(ASpare, OfAnOlderTemplateIsNotTaken) {
     Make();
-    Spares::Keep("Spare_Guest");
+    Spares::Keep("test", {"Spare_Guest"});
     World::Run(0.1);
     AddTemplate("Spare_Guest", "{column}: [{label: welcome, text: good evening}]");
     Make();
@@ -50,9 +50,9 @@ TEST_F(ASpare, OfAnOlderTemplateIsNotTaken) {
 }
 
 TEST_F(ASpare, GoesWhenItIsKeptNoLonger) {
-    Spares::Keep("Spare_Guest");
+    Spares::Keep("test", {"Spare_Guest"});
     World::Run(0.1);
-    Spares::KeepNoLonger("Spare_Guest");
+    Spares::Keep("test", {});
     EXPECT_EQ(Guest::gone, 1);
     const int before = MadeSoFar();
     Make();

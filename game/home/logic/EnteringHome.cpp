@@ -75,8 +75,19 @@ void VGameHomeLogic::On(UserDataLoaded&) {
             _enterHomeCo = StartRoutine(EnterHomeForFirstTimeCo([] { Send<GameEvents::CheckCountDownFurniture>(); }));
             return;
         }
+        if (VUIManager::HasLoginUI() && Painters::AreStarted()) {
+            _enterHomeCo = StartRoutine(EnterHomeInNextFrame());
+            return;
+        }
         EnterHome({});
     }
+    Send<GameEvents::CheckCountDownFurniture>();
+}
+
+// A new player's, below the login screen: with a window, it would halt if the save were read in the same frame.
+Routine VGameHomeLogic::EnterHomeInNextFrame() {
+    co_await NextFrame();
+    EnterHome({});
     Send<GameEvents::CheckCountDownFurniture>();
 }
 
@@ -154,7 +165,7 @@ Routine VGameHomeLogic::LoadEnterRoomCo(Ref<VRoomData> roomData) {
     Log::Info("!!!loading: begin load room");
     Log::Info("LoadEnterRoomCo");
     co_await _mainDialog->SetRoomCo(roomData, {});
-    KeepNextHomeReady();
+    KeepSpares();
     co_await NextFrame();
     co_await NextFrame();
     co_await Painters::AtRest(1.5);
@@ -208,14 +219,25 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     Send(ResourcePreloadRoomBundle::Create(roomId, load));
 }
 
-// The same home is entered again after each level.
-void VGameHomeLogic::KeepNextHomeReady() {
-    if (auto dialog = _mainDialog.as<VGameDialogBase>()) Spares::Keep("Dialogs/" + dialog->object->name);
-    const std::string room = VRoomView::TemplateOf(*_loadedRoom);
-    if (room != _spareRoom) Spares::KeepNoLonger(_spareRoom);
-    _spareRoom = room;
-    if (HasTemplate(room)) Spares::Keep(room);
+// Where he may go next: home from a level, to his newest room, to that of the festival. A new player soon gets the
+// other main dialog.
+void VGameHomeLogic::KeepSpares() {
+    Set<std::string> templates{"Dialogs/Main_Dialog"};
+    if (VGameRuntime::IsNewPlayer()) templates.Add("Dialogs/Main_Dialog_Lite");
+    List<Ref<VRoomData>> rooms{GetRoomData()};
+    if (_isInOwnHome) {
+        const int festivalRoom =
+            VFestivalHelper::GetFestivalLastUnlockRoomId(VFestivalHelper::CurrentRunningFestival());
+        rooms.push_back(ownHouses().MainNewRoomData());
+        rooms.push_back(ownHouses().getUnlockedRoom(festivalRoom));
+    }
+    for (auto& room : rooms)
+        for (const std::string& name : room ? VRoomView::TemplatesOf(*room) : List<std::string>()) templates.Add(name);
+    Spares::Keep("home", {templates.begin(), templates.end()});
 }
+
+// While the bar of the login screen comes to its end.
+void VGameHomeLogic::On(LoadingFinish&) { KeepSpares(); }
 
 void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack,
                                    const std::string& reason) {
@@ -227,7 +249,7 @@ void VGameHomeLogic::LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<V
     Log::Info("!!!loading: end load main dialog");
     Log::Info("!!!loading: begin load room");
     auto view = _mainDialog->SetRoom(roomData);
-    KeepNextHomeReady();
+    KeepSpares();
     Log::Info("!!!loading: end load room");
 
     Send(PopCondition::CreateEnterHome(reason));

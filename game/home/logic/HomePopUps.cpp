@@ -108,6 +108,7 @@ void VGameHomeLogic::offerPopUps() {
 // ---- the dot that leads to a new room: no dialog may have told of it ----
 
 void VGameHomeLogic::On(GameEvents::NewRoomUnlocked& e) {
+    KeepSpares();
     const VRoomData& room = *e.roomData;
     const bool isFirst = ownHouses().OwnedRoomCount() == 1;  // he stands in it
     const bool isInList = !room.IsOfType(Tools::ROOM_TYPE_PALACE) && !room.IsOfType(Tools::ROOM_TYPE_PET);

@@ -74,6 +74,7 @@ private:
     bool m_inPhotoMode = false;
 
     // ---- EnteringHome.cpp ----
+    ON(GameEvents::LoadingFinish);
     ON(GameEvents::UserDataLoaded);
     ON(GameEvents::UserDataLoadForceEnterHome) { _isForceEnterHome = true; }
     ON(GameEvents::GameStart);
@@ -86,14 +87,14 @@ private:
     void settleOwnHome();
     void leaveRoomThatCannotBeShown();
     Routine EnterHomeForFirstTimeCo(Callback<> callback);
+    Routine EnterHomeInNextFrame();
     Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
     void loadWhenPreloaded(Entering how, Callback<> done);
     void LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack, const std::string& reason);
-    void KeepNextHomeReady();
+    void KeepSpares();
     void CheckFirstEnterMain();
 
     Ref<VRoomData> _loadedRoom;
-    std::string _spareRoom;  // the template
     RoutineHandle _enterHomeCo;
     bool _hasHomeEverLoaded = false, _isForceEnterHome = false;
     bool _isNewInstallUser = false;  // only the first room's art is on the device

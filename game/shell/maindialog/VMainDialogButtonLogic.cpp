@@ -1,5 +1,6 @@
 #include "game/shell/maindialog/VMainDialogButtonLogic.h"
 
+#include "engine/scene/Spares.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
@@ -109,6 +110,22 @@ void VMainDialogButtonLogic::registerEvents() {
     RegisterRightButtons();
     RegisterRightBottomButtons();
     RefreshFestivalEntry(false);
+    KeepSpares();
+}
+
+List<std::string> VMainDialogButtonLogic::DueButtons() const {
+    const int playerLevel = VUserData::Current()->GetLevel();
+    List<std::string> due;
+    for (auto& [name, level] : _levelMap)
+        if (level >= 0 && level <= playerLevel) due.push_back(name);
+    return due;
+}
+
+// Each home screen comes with some 25 of them.
+void VMainDialogButtonLogic::KeepSpares() const {
+    List<std::string> templates;
+    for (const std::string& name : DueButtons()) templates.push_back("Buttons/" + name);
+    Spares::Keep("buttons", templates);
 }
 
 void VMainDialogButtonLogic::OnMainDialogInitialized(const Ref<VMainDialog>& dialog) {
@@ -120,9 +137,9 @@ void VMainDialogButtonLogic::OnMainDialogInitialized(const Ref<VMainDialog>& dia
 
 void VMainDialogButtonLogic::LoadButtons() {
     if (!_mainDialog) return Log::Info("<MainButton> VMainDialogButtonLogic.LoadButtons: MainDialog is Null!");
-    const int playerLevel = VUserData::Current()->GetLevel();
-    for (auto& [name, level] : _levelMap)
-        if (level >= 0 && level <= playerLevel && !_buttonMap.Has(name)) LoadButton(name);
+    for (const std::string& name : DueButtons())
+        if (!_buttonMap.Has(name)) LoadButton(name);
+    KeepSpares();
     for (ButtonPos position : {Left, Right, RightBottom}) RearrangeButtons(_columns[position]);
     Send<GameEvents::MainDialogButtonLoaded>();
 }

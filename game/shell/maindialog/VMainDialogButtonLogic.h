@@ -29,7 +29,9 @@ private:
     void RegisterRightBottomButtons();
 
     void OnMainDialogInitialized(const Ref<VMainDialog>& dialog);
+    List<std::string> DueButtons() const;  // at the player's level
     void LoadButton(const std::string& name);
+    void KeepSpares() const;
     ButtonPos PositionOf(const std::string& name) const;
     void OrganizeIfChanged();
 

@@ -28,14 +28,23 @@ void VAudioLogic::On(VSettingEvents::SoundEnabled& e) { audio()->SoundSetting(e.
 void VAudioLogic::On(VSettingEvents::MusicEnabled& e) { audio()->MusicSetting(e.enabled); }
 
 // ---- loading ----
+static constexpr WhereAudioPlay allScenes[] = {WhereAudioPlay::Commom, WhereAudioPlay::Lobby, WhereAudioPlay::Game};
+
 void VAudioLogic::PreloadAllAudio() {
-    for (auto scene : {WhereAudioPlay::Commom, WhereAudioPlay::Lobby, WhereAudioPlay::Game})
+    for (auto scene : allScenes) audio()->PreloadAudio(scene);
+}
+
+// The home has just come, which is enough for one frame.
+Routine VAudioLogic::PreloadInTurn() {
+    for (auto scene : allScenes) {
+        co_await NextFrame();
         audio()->PreloadAudio(scene);
+    }
 }
 
 void VAudioLogic::On(GameEvents::FirstEnterMain&) {
     PlayHomeMusic(CurrentHouse);
-    PreloadAllAudio();
+    StartRoutine(PreloadInTurn());
 }
 
 void VAudioLogic::On(GameEvents::ResourceBundleDownloadDone& e) {

@@ -36,6 +36,7 @@ private:
     void Init();
     void OnLanguageChange(const std::string& lang);
     static void PreloadAllAudio();
+    Routine PreloadInTurn();
 
     void PlayOrStopSound(const std::string& name, bool isPlay, float volume = 1, Callback<> callback = {},
                          bool loop = false, bool isFadeStopMusic = false, bool ignoreTimeScale = true);
