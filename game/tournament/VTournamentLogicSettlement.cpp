@@ -207,11 +207,11 @@ Routine VTournamentLogic::SettleRace(int rank, bool isShared, bool isFlownAtOnce
                                                 .title = "TID_UI_RACE_DESC_1_FINISH"});
     }
     closedRecord().CompletedSettlement(false);
+    Send(BiEvents::VGB_SendTournamentRaceBi::Create("reward", std::to_string(closedRecord().CloseEventUniqueId()), rank,
+                                                    closedRecord().score(), VTournamentHelper::TournamentTarget(),
+                                                    closedRecord().LastTableEventId, 0));
     if (!rewards) co_return;
     Send(GameEvents::ClaimTournamentReward::Create(chests));
-    Send(BiEvents::VGB_SendTournamentRaceBi::Create("reward", std::to_string(closedRecord().CloseEventUniqueId()), rank,
-                                                    closedRecord().score(), row->Target,
-                                                    closedRecord().LastTableEventId, 0));
     constexpr double untilItIsSeen = 2;
     co_await Until([rewards] { return !rewards; });
     if (isShared && ofPlace >= 0 && VTournamentHelper::IsShareOtaResReady()) {

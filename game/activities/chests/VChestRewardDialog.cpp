@@ -68,7 +68,7 @@ void VChestRewardDialog::Init(const ChestRewards::Items& chestItems, const Chest
     if (!options.title.empty()) ShowText(titleTxt, options.title);
     descTxt->object->SetActive(!options.desc.empty());
     if (!options.desc.empty()) ShowText(descTxt, options.desc);
-    PlaySound("ui_beat_level_reward");
+    PlaySound(options.sound);
 }
 
 void VChestRewardDialog::ShowRewards() {

@@ -15,6 +15,7 @@ struct ChestRewardOptions {
     bool needFlyReward = true;    // false: its opener does that
     bool noDelayAnimation = false;
     bool rawTxt = false;  // title and desc are no ids
+    const char* sound = "ui_beat_level_reward";
 };
 
 class VChestRewardDialog : public VGameDialogBase {

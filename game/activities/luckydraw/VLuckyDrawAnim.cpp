@@ -5,7 +5,7 @@
 TYPE_NAME(VLuckyDrawAnim, "VLuckyDrawAnim");
 
 namespace {
-constexpr double STAYS = 1.2;  // seconds on a cell
+constexpr double STAYS = 1.8;  // seconds on a cell
 
 // How much of the time has passed after that part of the way: it gathers speed, and runs out slowly.
 float timeAfter(float way) { return 0.12f * std::sqrt(way) + 0.28f * way + 0.6f * std::pow(way, 5.f); }

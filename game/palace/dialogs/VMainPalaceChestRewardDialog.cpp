@@ -52,7 +52,8 @@ Ref<ChestDialog> ChestDialog::ShowPalaceChestDialog(const PalaceChestOptions& op
                          .title = options.needSetTitle ? titleFor(items) : "",
                          .desc = isOnePiece && !options.needSetTitle ? "TID_CODE_PALACE_COLLECTION_GET_DESC" : "",
                          .onlyShowReward = options.isGranted,
-                         .needFlyReward = options.needFlyReward});
+                         .needFlyReward = options.needFlyReward,
+                         .sound = options.isOfMap ? "palace_reward_chest" : "palace_reward_no_chest"});
     return dialog;
 }
 

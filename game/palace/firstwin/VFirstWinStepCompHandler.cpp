@@ -21,27 +21,28 @@ static bool isFirstTry(const Palace::NodeKey& node) { return VM3LevelStatisticsD
 
 // ---- before the level ----
 void VFirstWinStartComp::Init(Ref<VGameDialogBase> dialog, Shared<VEraseRuntimeData>) {
-    const bool isFirst = isFirstTry(dialog.as<VMainPalaceGameStartDialog>()->LevelParam());
+    _isFirstTry = isFirstTry(dialog.as<VMainPalaceGameStartDialog>()->LevelParam());
     const auto prize = FirstWins::FirstItem();
-    ActiveIcon->SetActive(isFirst);
-    InActiveIcon->SetActive(!isFirst);
+    ActiveIcon->SetActive(_isFirstTry);
+    InActiveIcon->SetActive(!_isFirstTry);
     ExtraIcon->sprite = prize.icon;
     ExtraTxt->text = GameUtils::FormatX(prize.count);
 }
+static std::string keySeen() { return Format("event_first_win_palace{0}", FirstWins::EventData().UniqueId()); }
+
 // Out of sight until its tutorial has explained it.
 void VFirstWinStartComp::PlayAppearAnimation() {
     if (std::exchange(_hasAppeared, true)) return;
-    if (VUserData::Current()->IsFTEPassed(VIntroGroup::IntroPalaceFirstWin)) return Appear();
+    const bool isKnown = Preferences.GetInt(keySeen()) != 0;
+    if (isKnown || VUserData::Current()->IsFTEPassed(VIntroGroup::IntroPalaceFirstWin)) return Appear();
     object->SetActive(false);
     Listen<GameEvents::FteEnd>([this](auto&) { Appear(); });
 }
 void VFirstWinStartComp::Appear() {
-    const std::string seen = Format("event_first_win_palace{0}", FirstWins::EventData().UniqueId());  // in this period
-    const bool isFirstTime = Preferences.GetInt(seen) == 0;
-    Preferences.SetInt(seen, 1);
+    Preferences.SetInt(keySeen(), 1);
     object->SetActive(true);
     PlayAnimation(
-        isFirstTime ? "palace_first_win_game_start_node_appear" : "palace_first_win_game_start_node_not_first_appear",
+        _isFirstTry ? "palace_first_win_game_start_node_appear" : "palace_first_win_game_start_node_not_first_appear",
         [this] { PlayAnimation("palace_first_win_game_start_node_loop"); });
 }
 

@@ -21,6 +21,7 @@ private:
     NODE(SceneObject, ActiveIcon, InActiveIcon);  // the first try, and every other
     NODE(Image, ExtraIcon);
     NODE(Text, ExtraTxt);
+    bool _isFirstTry = false;
     bool _hasAppeared = false;  // its dialog asks twice
 };
 

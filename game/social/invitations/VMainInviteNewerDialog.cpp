@@ -68,8 +68,13 @@ void VMainInviteNewerDialog::Refresh() {
     auto row = Helper::CurrentInviteEntry();
     if (!row) return;
     const int top = std::max(1, row->GetRewardPointNumByIndex(Helper::ScoreRewards - 1));
-    imgProcces->fill = std::min(1.f, static_cast<float>(data.InvitedScores) / static_cast<float>(top));
-    for (int i = 0; i < chestList.Count(); ++i) chestList[i]->Init(cpBubble, i);
+    auto partOf = [top](int score) { return std::min(1.f, static_cast<float>(score) / static_cast<float>(top)); };
+    imgProcces->fill = partOf(data.InvitedScores);
+    const float length = imgProcces->object->Get<Rect>()->Size().x;
+    for (int i = 0; i < chestList.Count(); ++i) {
+        chestList[i]->Init(cpBubble, i);
+        chestList[i]->object->position.x = length * (partOf(row->GetRewardPointNumByIndex(i)) - 0.5f);
+    }
 }
 
 void VMainInviteNewerDialog::OnCopyCode() { Helper::CopyCode(); }
