@@ -73,34 +73,50 @@ static Shared<AnimationClip> readClip(const Json& j) {
     return clip;
 }
 
-using Clips = std::map<std::string, Shared<AnimationClip>>;
+// Reading all files would take a frame of the start: a file is read when somebody asks for a name that stands in it.
+namespace {
+class Library {
+public:
+    Library() {
+        for (const std::string& file : Resources::Below("Clips")) unread_[file] = Resources::Text(file).value_or("");
+    }
 
-static Clips readAll() {
-    Clips all;
-    std::vector<std::pair<std::string, std::string>> others;  // further names
-    for (auto& file : Resources::Below("Clips")) {
-        Json j = ParseJson(Resources::Text(file).value_or(""));
-        for (auto& [name, clip] : j.items()) {
-            if (clip.is_string())
-                others.push_back({name, clip});
-            else
-                engine::guard((file + ": " + name).c_str(), [&] { all[name] = readClip(clip); });
+    Shared<AnimationClip> Find(const std::string& name) {
+        if (auto known = known_.find(name); known != known_.end()) return known->second;
+        const std::string asKey = "\"" + name + "\"";
+        auto hasIt = [&](auto& file) { return file.second.find(asKey) != std::string::npos; };
+        for (auto file = unread_.end(); (file = std::ranges::find_if(unread_, hasIt)) != unread_.end();) {
+            const auto wanted = unread_.extract(file);
+            read(wanted.key(), ParseJson(wanted.mapped()));
         }
+        return known_[name];
     }
-    for (auto& [name, same] : others) {
-        if (!all.contains(same)) Log::Error("Clips: {0} is {1}, which is not there", name, same);
-        all[name] = all[same];
+
+private:
+    void read(const std::string& file, const Json& clips) {
+        for (auto& [name, clip] : clips.items())
+            if (!clip.is_string()) engine::guard((file + ": " + name).c_str(), [&] { known_[name] = readClip(clip); });
+        for (auto& [name, clip] : clips.items())
+            if (clip.is_string()) known_[name] = another(name, clip);
     }
-    return all;
-}
+
+    Shared<AnimationClip> another(const std::string& name, const std::string& same) {
+        auto clip = Find(same);
+        if (!clip) Log::Error("Clips: {0} is {1}, which is not there", name, same);
+        return clip;
+    }
+
+    std::map<std::string, std::string> unread_;  // texts, by their files
+    std::map<std::string, Shared<AnimationClip>> known_;
+};
+}  // namespace
 
 Shared<AnimationClip> AnimationClip::Find(const std::string& name) {
-    static Clips all = readAll();
+    static Library all;
     static const int listening = Resources::changed += [](const std::vector<std::string>& files) {
         auto isOfClips = [](const std::string& file) { return file.starts_with("Clips/"); };
-        if (std::any_of(files.begin(), files.end(), isOfClips)) all = readAll();
+        if (std::any_of(files.begin(), files.end(), isOfClips)) all = Library();
     };
     (void)listening;
-    auto i = all.find(name);
-    return i == all.end() ? nullptr : i->second;
+    return all.Find(name);
 }

@@ -1,13 +1,23 @@
 #include "engine/scene/Spares.h"
 
+#include <deque>
+
 #include "engine/core/Dict.h"
+#include "engine/io/Resources.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/TemplateNode.h"
 
 namespace engine {
 Ref<SceneObject> makeSpare(const std::string& name);  // Template.cpp
 }
 
 using engine::Engine;
+
+static bool hasJustBegun() {
+    constexpr std::chrono::milliseconds calm{3};
+    return std::chrono::steady_clock::now() - Engine::get().began < calm;
+}
+Function<bool()> Spares::isCalm = &hasJustBegun;
 
 // They end with the world.
 struct Spares::All {
@@ -17,7 +27,7 @@ struct Spares::All {
         auto all = now.lock();
         if (!all) {
             now = all = std::make_shared<All>();
-            World::Every(World::Render, [all] { all->MakeMissing(); });  // what is drawn comes first
+            World::Every(World::Render, [all] { all->WorkAhead(); });  // what is drawn comes first
         }
         return *all;
     }
@@ -43,26 +53,47 @@ struct Spares::All {
         ready.Remove(name);
     }
 
-    // In calm frames only: the largest take one or two milliseconds.
-    void MakeMissing() {
-        constexpr std::chrono::milliseconds calm{3};
-        while (!missing.empty() && std::chrono::steady_clock::now() - Engine::get().began < calm) {
-            const std::string name = missing.front();
-            missing.erase(missing.begin());
-            ready[name] = engine::makeSpare(name);
-            ready[name]->SetParent(Engine::get().aside);
+    // The largest pieces take one or two milliseconds.
+    void WorkAhead() {
+        while (isCalm() && (!missing.empty() || !uncompiled.empty()))
+            if (!missing.empty())
+                MakeOne();
+            else
+                CompileOne();
+    }
+
+    void MakeOne() {
+        const std::string name = missing.front();
+        missing.erase(missing.begin());
+        ready[name] = engine::makeSpare(name);
+        ready[name]->SetParent(Engine::get().aside);
+    }
+
+    void CompileOne() {
+        const std::string name = std::move(uncompiled.front());
+        uncompiled.pop_front();
+        try {
+            engine::compiledTemplate(name);
+        } catch (const std::exception&) {  // raised again when somebody needs it
         }
     }
 
     Dict<std::string, List<std::string>> wanted;  // by purpose
     Dict<std::string, Ref<SceneObject>> ready;    // of all that are wanted; none while it is missing
     List<std::string> missing;
+    std::deque<std::string> uncompiled;
 
     static inline std::weak_ptr<All> now;
 };
 
 void Spares::Keep(const std::string& purpose, const List<std::string>& templateNames) {
     All::Get().Want(purpose, templateNames);
+}
+
+void Spares::CompileAhead(const List<std::string>& folders) {
+    for (const std::string& folder : folders)
+        for (const std::string& file : Resources::Below(folder))
+            if (file.ends_with(".yaml")) All::Get().uncompiled.push_back(file.substr(0, file.rfind('.')));
 }
 
 Ref<SceneObject> Spares::Take(const std::string& templateName, const engine::TemplateNode& compiled) {

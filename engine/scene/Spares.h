@@ -12,6 +12,11 @@ public:
     // Of templates whose class they name themselves, or that is registered for their name. Missing ones are left out.
     static void Keep(const std::string& purpose, const List<std::string>& templateNames);
 
+    // All templates below these folders of the content are compiled when no spare is missing.
+    static void CompileAhead(const List<std::string>& folders);
+
+    static Function<bool()> isCalm;  // whether this frame has time: asked before each piece
+
     static Ref<SceneObject> Take(const std::string& templateName, const engine::TemplateNode& compiled);  // or none
 
 private:

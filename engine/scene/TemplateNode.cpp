@@ -2,6 +2,7 @@
 #include "engine/scene/TemplateNode.h"
 
 #include "engine/data/Codec.h"
+#include "engine/io/Resources.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateSource.h"
@@ -232,6 +233,8 @@ private:
 // Writes out pieces, variants and counts.
 class Expansion {
 public:
+    Set<std::string> others;  // the templates that it has used, besides the kit
+
     void Add(Source source, List<TemplateNode>& siblings, int depth, bool hasGroupAround) {
         const size_t outerChanges = changes_.size();
         TemplateNode node;
@@ -267,6 +270,7 @@ private:
             const Json with = source.Take("with");
             for (auto& [name, keys] : with.items()) changes_.push_back({name, source.file, keys});
             node.sees.push_back(source.TakeText("like"));
+            others.Add(node.sees.back());
             source.BecomeLike(node.sees.back());
         }
     }
@@ -332,24 +336,43 @@ private:
 };
 
 struct Compiled {
-    std::map<std::string, const TemplateNode*> byName;
+    struct Known {
+        const TemplateNode* root;
+        Set<std::string> others;
+    };
+    std::map<std::string, Known> byName;
     std::deque<TemplateNode> all;  // also the forgotten ones: objects point at them
+
+    void Forget(const std::vector<std::string>& files) {
+        for (const std::string& file : files) {
+            if (!file.ends_with(".yaml")) continue;
+            if (file.starts_with(TemplateNode::kit + std::string("/"))) return byName.clear();
+            const std::string name = file.substr(0, file.rfind('.'));
+            std::erase_if(byName, [&](auto& one) { return one.first == name || one.second.others.Has(name); });
+        }
+    }
 };
 Compiled& compiled() {
     static Compiled templates;
+    static const int listening = Resources::changed +=
+        [](const std::vector<std::string>& files) { templates.Forget(files); };
+    (void)listening;
     return templates;
 }
 }  // namespace
 
 const TemplateNode& compiledTemplate(const std::string& name) {
-    if (auto known = compiled().byName.find(name); known != compiled().byName.end()) return *known->second;
+    if (auto known = compiled().byName.find(name); known != compiled().byName.end()) return *known->second.root;
     const Source* root = Source::RootOf(name);
     if (!root) throw Error("there is no template " + name);
+    Expansion expansion;
     List<TemplateNode> made;
-    Expansion().Add(*root, made, 0, false);
+    expansion.Add(*root, made, 0, false);
     if (made.size() != 1) root->Fail("a template has one root");
     if (!name.starts_with("Widgets/")) Source::Forget(name);  // hardly anything is like a dialog
-    return *(compiled().byName[name] = &compiled().all.emplace_back(std::move(made[0])));
+    const TemplateNode& kept = compiled().all.emplace_back(std::move(made[0]));
+    compiled().byName[name] = {&kept, std::move(expansion.others)};
+    return kept;
 }
 
 void defineTemplate(const std::string& name, std::string yaml) {

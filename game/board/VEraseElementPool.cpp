@@ -78,6 +78,7 @@ void VEraseElementPool::PutFx(const std::string& fxName, const Ref<SceneObject>&
 void VEraseElementPool::Preload(const VEraseMapData& mapData, Callback<> callback) {
     const VErasePreloadConfig& config = VEraseConfig::preloadConfig();
     VErasePreloadConfig::PaintAhead(mapData);
+    VEraseConfig::segConfig();  // read now, as the level's first frame has enough to do
     StartRoutine(Load(config.GetPreloadElements(), config.GetPreloadLists(mapData), std::move(callback)));
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/Text.h"
 #include "engine/host/Input.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Spares.h"
 #include "engine/scene/TemplateNode.h"
 #include "engine/scene/TypeNames.h"
 #include "engine/view/Painters.h"
@@ -425,6 +426,8 @@ Routine VGameRuntime::LoadingFinishCo() {
         co_await NextFrame();
     }
     Application::targetFrameRate = usualFrameRate;
+    if (Painters::AreStarted())
+        Spares::CompileAhead({"Match3", "Widgets", "Intro", "Story", "Dialogs", "Event", "Brand", "Festival"});
     if (skipButton) skipButton->SetActive(true);
     co_await Until([] { return !moviePlaying; });
     Send<GameEvents::LoadingFinish>();

@@ -1,5 +1,8 @@
 #include "engine/scene/Spares.h"
 
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/scene/TemplateNode.h"
 #include "engine/ui/Text.h"
 #include "tests/Templates.h"
 
@@ -58,4 +61,13 @@ TEST_F(ASpare, GoesWhenItIsKeptNoLonger) {
     Make();
     World::Run(0.1);
     EXPECT_GT(Make()->object->id, before);
+}
+
+TEST_F(ASpare, IsNotNeededForWhatWasCompiledAhead) {
+    Files::Write(dataFolder + "/content/Dialogs/Early.yaml", "{node: early}");
+    Resources::SetFolder(dataFolder + "/content");
+    Spares::CompileAhead({"Dialogs"});
+    World::Run(0.1);
+    Files::Write(dataFolder + "/content/Dialogs/Early.yaml", "{node: late}");
+    EXPECT_EQ(Instantiate("Dialogs/Early")->written->name, "early");
 }

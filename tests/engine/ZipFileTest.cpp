@@ -91,6 +91,19 @@ TEST_F(ZipFiles, BringTemplatesClipsAndPictures) {
     EXPECT_EQ(seen(), "False False False");
 }
 
+TEST_F(ZipFiles, RenewTemplatesThatWereCompiledAlready) {
+    Files::Write(dataFolder + "/app/Widgets/Lamp.yaml", "{node: old}");
+    Files::Write(dataFolder + "/app/Dialogs/Lamps.yaml", "{node: all}:\n- {like: Widgets/Lamp}");
+    Resources::SetFolder(dataFolder + "/app");
+    auto lamp = [] { return Instantiate("Dialogs/Lamps")->Child(0)->name; };
+    auto newer = Open(ZipFile::Pack({{"Widgets/Lamp.yaml", "{node: new}"}}));
+    EXPECT_EQ(lamp(), "old");
+    Resources::Cover(newer);
+    EXPECT_EQ(lamp(), "new");
+    Resources::Uncover(newer);
+    EXPECT_EQ(lamp(), "old");
+}
+
 TEST_F(ZipFiles, ACopyIsMadeOnceForThoseWhoNeedARealFile) {
     auto archive = Open(ZipFile::Pack(FILES));
     const std::string copy = archive->Unpack("a.txt");

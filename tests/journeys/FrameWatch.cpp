@@ -10,11 +10,21 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Spares.h"
 #include "engine/view/Device.h"
 #include "engine/view/Painters.h"
 #include "game/ui/VUIManager.h"
 #include "standin/server/Transport.h"
 #include "tests/journeys/Sampler.h"
+
+#if __has_include(<valgrind/callgrind.h>)
+#include <valgrind/callgrind.h>
+#else
+#define CALLGRIND_START_INSTRUMENTATION
+#define CALLGRIND_ZERO_STATS
+#define CALLGRIND_DUMP_STATS_AT(text)
+#define CALLGRIND_STOP_INSTRUMENTATION
+#endif
 
 static double limit = 0;  // milliseconds
 static List<double> times;
@@ -35,12 +45,48 @@ static void playAsInTheWindow() {
     World::Every(World::Render, [] { Device::DrawWorld(); });
 }
 
+static void waitForOthers() {  // the next frame would come later
+    while (Painters::AreBusy() || network->IsAnswering()) std::this_thread::yield();
+}
+
+static std::string dialogInFront() {
+    const Ref<VGameDialogBase> top = VUIManager::GetTop();
+    return top ? top->object->name : "no dialog";
+}
+
+// A busy machine makes times longer, but not what is done: a file for each frame, with the calls and their
+// instructions.
+static void countInstructions(const char* range) {
+    static int first = 0, last = 0, frame = 0;
+    static bool hasTime = true;
+    static std::string title;  // written after the call that names it
+    std::sscanf(range, "%d-%d", &first, &last);
+    Spares::isCalm = [] { return std::exchange(hasTime, false); };  // one piece a frame: the clock would allow none
+    engine::Engine::get().watcher = [](bool begins) {
+        frame += begins;
+        hasTime = true;
+        if (begins && frame >= first) {
+            CALLGRIND_START_INSTRUMENTATION;
+            CALLGRIND_ZERO_STATS;
+        }
+        if (begins) return;
+        if (frame >= first) {
+            title = Format("frame {0} {1}", frame, dialogInFront());
+            CALLGRIND_DUMP_STATS_AT(title.c_str());
+            CALLGRIND_STOP_INSTRUMENTATION;
+        }
+        if (frame == last) _exit(0);
+        waitForOthers();
+    };
+}
+
 void FrameWatch::Start(standin::Transport& server) {
     limit = std::strtod(std::getenv("FRAMES"), nullptr);
     network = &server;
     server.answersOnAThread = true;
     alarm(0);  // painting takes its time
     playAsInTheWindow();
+    if (const char* range = std::getenv("COUNT")) return countInstructions(range);
     Sampler::Open();
     engine::Engine::get().watcher = [](bool begins) { begins ? Sampler::Begin() : FrameEnds(); };
 }
@@ -48,13 +94,12 @@ void FrameWatch::Start(standin::Transport& server) {
 void FrameWatch::FrameEnds() {
     const double time = Sampler::End();
     times.push_back(time);
-    const Ref<VGameDialogBase> top = VUIManager::GetTop();
-    const std::string where = top ? top->object->name : "no dialog";
+    const std::string where = dialogInFront();
     longest[where] = std::max(longest[where], time);
     if (time > limit)
         std::printf("frame %d, %.1f ms, after %.0f s in %s: %s\n", times.Count(), time, Clock::realTime, where.c_str(),
                     Sampler::WhatItDid().c_str());
-    while (Painters::AreBusy() || network->IsAnswering()) std::this_thread::yield();  // the next frame would come later
+    waitForOthers();
 }
 
 void FrameWatch::Stop() {

@@ -7,7 +7,9 @@ class Transport;
 
 class FrameWatch {
 public:
-    static bool IsWanted();  // FRAMES=16: the limit, in milliseconds. WINDOW=1 opens a real one
+    // FRAMES=16: the limit, in milliseconds. WINDOW=1 opens a real one. COUNT=690-720 counts the instructions of these
+    // frames, under valgrind --tool=callgrind --instr-atstart=no --separate-threads=yes.
+    static bool IsWanted();
 
     // From now on frames are painted as in the window, with painters, sound, disk and server on threads of their own.
     static void Start(standin::Transport& server);

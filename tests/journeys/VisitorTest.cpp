@@ -1,6 +1,7 @@
 // What the game offers later on, tried out by somebody who has just come.
 //   VISITOR=all ./test Visit     also late in the game, and with every event of the calendar, which takes minutes
 //   SAVE=folder ./test Visit     as somebody whose data folder was copied there
+//   OFFER=Button-palace ./test Visit         only this one
 //   FRAMES=8 ./test Visit        as in the window, with every event of the calendar: tools/frames visit
 #include "game/debug/SamplePlayer.h"
 #include "standin/server/FestivalDates.h"
@@ -37,8 +38,9 @@ struct Visit : RealGame {
         Visitor visitor;
         visitor.curiosity = curiosity;
         visitor.ComeHome();
-        const auto offers = Visitor::Offers();
+        auto offers = Visitor::Offers();
         EXPECT_GT(offers.Count(), 3);
+        if (const char* only = std::getenv("OFFER")) offers = {only};
         for (const std::string& offer : offers)
             if (!HasFailure() && Visitor::Offers().Contains(offer))
                 visitor.TryOut(offer);  // some go when they were used

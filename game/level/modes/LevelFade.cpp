@@ -7,6 +7,7 @@
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/RoutineExtensions.h"
+#include "game/ui/VUIManager.h"
 
 namespace VMatch3::LevelFade {
 bool HasPages(const VEraseRuntimeData::Pages& pages) { return !pages.empty() && !pages.Contains(nullptr); }
@@ -35,6 +36,13 @@ static void AbandonStart() {
     ShowHome();
 }
 
+// What was open goes in one frame, and the level comes in the next. Without a window nobody sees how long they take.
+static void InPlaceOfDialogs(Callback<> start) {
+    if (!Painters::AreStarted()) return start();
+    VUIManager::ClearDialogs();
+    RoutineExtensions::ExecuteNextFrame(start);
+}
+
 void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame) {
     if (!HasPages(pages)) return;
     auto covered = [lastPage = pages.back(), endLastGame, playGame](Callback<> uncover) {
@@ -44,15 +52,14 @@ void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<boo
         });
         auto started = Shared<Owed<bool>>::Make(conclude, false);
         if (endLastGame) Send<GameEvents::EraseEndGame>();
-        VEraseElementPool::Instance()->Preload(*lastPage,
-                                               loose([=] { (*started)(playGame() && VEraseManager::IsInM3()); }));
+        Callback<> start = loose([=] { (*started)(playGame() && VEraseManager::IsInM3()); });
+        VEraseElementPool::Instance()->Preload(*lastPage, loose([=] { InPlaceOfDialogs(start); }));
     };
     Cover(loose(covered), {});
 }
 
 // ---- out ----
-// The level goes in one frame, and what takes its place comes in the next. Without a window nobody sees how long they
-// take.
+// As above: the level goes in one frame, and what takes its place comes in the next.
 void Leave(Callback<Callback<>> arrive, Callback<> whenUncovered, const std::string& fadeOutClip) {
     auto covered = [arrive](Callback<> uncover) {
         Send<GameEvents::EraseEndGame>();

@@ -10,11 +10,12 @@ void LoadTable() {
     static const TableRow* seen;
     auto& table = VTableManager::GetM3Swap();
     if (!HasChanged(table, seen)) return;
+    std::array<int, groups> columns;  // few groups have one
+    for (size_t t = 0; t < groups; ++t) columns[t] = table.ColumnIndex("ID_" + NameOf(static_cast<VElementGroup>(t)));
     for (size_t f = 0; f < groups; ++f) {
         auto row = table.GetEntryByID(VEraseDefine::GetGroupString(static_cast<VElementGroup>(f)));
         for (size_t t = 0; t < groups; ++t) {
-            int column = table.ColumnIndex("ID_" + NameOf(static_cast<VElementGroup>(t)));  // few groups have one
-            const std::string* cell = row && column > 0 ? &row->strCol[static_cast<size_t>(column)] : nullptr;
+            const std::string* cell = row && columns[t] > 0 ? &row->strCol[static_cast<size_t>(columns[t])] : nullptr;
             actions[f][t] = cell && !cell->empty() ? cell : &DEFAULT_ACTION;
         }
     }

@@ -1,5 +1,6 @@
 #include "engine/motion/AnimationClip.h"
 
+#include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
@@ -89,6 +90,21 @@ TEST_F(Clips, AreFoundAddedAndMissed) {
     World::Run(0.1);
     EXPECT_FALSE(animation->IsPlaying());
     EXPECT_EQ(actor->heard, "");
+}
+
+struct ClipsOfTheGame : Game {};
+
+// A file is only read when one of its clips is played: what is wrong with it shall not wait until then.
+TEST_F(ClipsOfTheGame, AreSoundAndWrittenOnce) {
+    Set<std::string> names;
+    for (const std::string& file : Resources::Below("Clips")) {
+        const Json clips = ParseJson(Resources::Text(file).value());
+        for (auto& [name, clip] : clips.items()) {
+            EXPECT_TRUE(names.Add(name)) << name;
+            EXPECT_TRUE(AnimationClip::Find(name)) << file << ": " << name;
+        }
+    }
+    EXPECT_GT(names.Count(), 400);
 }
 
 TEST_F(Clips, AddedUnderAnotherNameAreTheSameAndHideNoOther) {
