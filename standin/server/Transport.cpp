@@ -19,14 +19,14 @@ static Address addressOf(const std::string& url) {
     return {url.substr(host, path - host), url.substr(path, query - path), url.substr(std::min(query + 1, url.size()))};
 }
 
-static Request requestOf(const WebRequest& exchange) {
+static Request requestOf(const WebRequest& exchange, int64_t phonesClockIsAhead) {
     Address address = addressOf(exchange.url);
     Request request;
     request.host = address.host.substr(0, address.host.size() - placeholderDomain.size());
     request.path = address.path;
     request.query = address.query;
     request.body = exchange.body;
-    request.time = Clock::Utc().Unix();
+    request.time = Clock::Utc().Unix() - phonesClockIsAhead;
     if (!exchange.parts.empty()) request.fileName = exchange.parts[0].fileName;
     for (auto& [name, value] : exchange.headers) {
         if (name == "authorization") request.authorization = value;
@@ -60,7 +60,7 @@ void Transport::SetOff() {
     List<Carried> batch;
     for (auto& exchange : std::exchange(_waiting, {})) {
         if (exchange->IsDone()) continue;  // aborted
-        Request request = requestOf(*exchange);
+        Request request = requestOf(*exchange, phonesClockIsAhead);
         if (holds(*exchange)) {
             _waiting.push_back(exchange);
         } else if (isDown || hostsDown.Has(request.host)) {

@@ -25,6 +25,7 @@ public:
     Function<void(WebRequest&)> tamper;       // sees each request with its reply, before the game does
     Function<bool(const WebRequest&)> holds;  // keeps a request, then its answer, on its way as long as it is true
     int64_t bytesPerFrame = 0;                // of each answer; 0: all at once
+    int64_t phonesClockIsAhead = 0;           // seconds, as its player has turned it
 
 private:
     struct Carried {

@@ -164,6 +164,7 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
     EarlierRun([] {
         Start();
         SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
+        Player().ModifyGems(5000, true);  // he buys what he is offered
         Pass(5);
     });
     if (const char* from = std::getenv("FROM")) PassDays(ParseInt(from));
@@ -180,4 +181,34 @@ TEST_F(PaidOnce, IsWhateverAnEventPromises) {
     for (auto& [source, count] : Receipts::CountBySource(Note("receipts")))
         std::printf("%4d payments from %s\n", count, source.c_str());
     for (const std::string& line : Earned(Note("earned")).Summary()) std::printf("%s\n", line.c_str());
+}
+
+// But for what counts the phone's own days: quests, and who comes back to levels that he had left.
+TEST_F(PaidOnce, IsNothingMoreForATurnedClock) {
+    standin::DateFestivals(Server(), Clock::Utc().Unix());
+    EarlierRun([] {
+        Start();
+        SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max());
+        Pass(5);
+    });
+    std::map<std::string, int> paidOnThisDay;
+    for (const int days : {0, 3, -1}) {
+        EarlierRun([&] {
+            Clock::SetUtc(Clock::Utc().AddDays(days));
+            Network().phonesClockIsAhead = days * 86400;
+            Receipts receipts(Note("receipts"));
+            Visitor visitor;
+            Start();
+            visitor.ComeHome();
+            Earned(Note("earned")).TakeAll();
+            visitor.ComeHome();
+            Clock::SetUtc(Clock::Utc().AddDays(-days));
+        });
+        auto paid = Receipts::CountBySource(Note("receipts"));
+        for (const char* ofThePhonesDay : {"daily_quest", "daily_activity", "weekly_activity", "lost_recall"})
+            paid.erase(ofThePhonesDay);
+        if (days == 0) paidOnThisDay = paid;
+        EXPECT_EQ(paid, paidOnThisDay) << days;
+    }
+    EXPECT_GT(paidOnThisDay["monthly"], 0);
 }

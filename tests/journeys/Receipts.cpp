@@ -132,11 +132,14 @@ Receipts::Receipts(std::string file) : _file(std::move(file)) {
         _ofThisFrame.push_back(
             {e.reason.value_or(""), Format("{0} x{1} {2}", e.itemId, e.itemCount, e.itemParam.value_or(""))});
     });
+    VEventManager::Instance()->Listen<GameEvents::UserCheckAndCostItem>(
+        [this](auto& e) { _boughtInThisFrame.push_back(Format("{0} x{1} for {2}", e.itemType, e.count, e.slot)); });
     World::Every(World::Render, [this] {  // the save is written by then
         const std::string save = saveOnDisk();
         const List<Payment> payments = _ofThisFrame;
         if (!payments.empty()) File(save);
         if (save != _lastSave) LookForUnpaid(save, !payments.empty());
+        if (!_boughtInThisFrame.empty()) LookForWhatWasBought(save);
         _lastSave = save;
         if (onPaid)
             for (const Payment& payment : payments) onPaid(payment.source);
@@ -192,6 +195,27 @@ void Receipts::LookForUnpaid(const std::string& save, bool hasPaid) {
                 text += complaint + Format("noted, but not paid: {0}={1}\n", path, value);
     _marks = std::move(marks);
     if (!text.empty()) Files::Write(_file, Files::Read(_file).value_or("\n") + text);
+}
+
+void Receipts::LookForWhatWasBought(const std::string& save) {
+    static const char* balances[] = {"_coins", "_gems", "_tickets", "_petCoins", "_festivalCurrencys"};
+    // These change with whatever he does.
+    static const char* diaries[] = {"_versionMap",     "_progressId",    "_syncId",          "_rencentLocalStableTime",
+                                    "_lastOnlineTime", "_dailyTaskData", "_achievementData", "_inviteNewerData",
+                                    "_activeDaysData", "_valueKeyData"};
+    Json before = VUserDataLogic::ParseSave(_lastSave), after = VUserDataLogic::ParseSave(save);
+    bool hasPaid = false;
+    for (const char* key : balances) hasPaid |= before[key] != after[key];
+    for (Json* page : {&before, &after}) {
+        for (const char* key : balances) page->erase(key);
+        for (const char* key : diaries) page->erase(key);
+    }
+    if (hasPaid) {
+        const std::string what = Join(_boughtInThisFrame, ", ") + "\n";
+        const std::string line = before == after ? complaint + ("paid for, and not there: " + what) : "bought|" + what;
+        Files::Write(_file, Files::Read(_file).value_or("\n") + line);
+    }
+    _boughtInThisFrame.clear();
 }
 
 List<std::string> Receipts::Complaints(const std::string& file) {

@@ -1,6 +1,7 @@
 // All that comes into the save, over all runs of a test, by source, period and stage. Whatever pays notes that in the
 // same frame in a record of its own, so that a kill keeps both or neither. That note is the receipt: what has none, or
 // one that was given before, can be paid twice; and a note without a payment is a reward that was never paid.
+// What he pays for is held to the same: he has it in the frame that takes his money.
 #pragma once
 #include <map>
 
@@ -21,8 +22,10 @@ private:
     using Marks = std::map<std::string, std::string>;
     void File(const std::string& save);
     void LookForUnpaid(const std::string& save, bool hasPaid);
+    void LookForWhatWasBought(const std::string& save);
 
     std::string _file, _lastSave;
     List<Payment> _ofThisFrame;
+    List<std::string> _boughtInThisFrame;
     Marks _marks;  // that something was taken
 };

@@ -90,9 +90,10 @@ static void touchWithTwoFingers(Vector2 at) {
     }
 }
 
-void Visitor::Touch(const Touchable& one) {
+void Visitor::Touch(const Touchable& one, bool hastily) {
     const auto button = one.object->Get<Button>();
     _diary.push_back(LiveLevel::Top() + ": " + one.object->name + " " + (button ? button->handler : ""));
+    if (hastily) touchWithTwoFingers(one.at);
     Finger::Tap(one.at);
 }
 
@@ -130,8 +131,7 @@ bool Visitor::TouchSomethingNew() {
         const std::string name = LiveLevel::Top() + "." + button->handler;
         if (!_known.Add(name)) continue;
         _lastTouch = name;
-        if (isHasty) touchWithTwoFingers(one.at);
-        Touch(one);
+        Touch(one, isHasty);
         return true;
     }
     return false;

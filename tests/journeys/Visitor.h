@@ -21,7 +21,7 @@ private:
     static void WinLevel();
     static bool IsAnythingTouchable();
     bool TouchSomethingNew();
-    void Touch(const Touchable& one);
+    void Touch(const Touchable& one, bool hastily = false);
     void GoOn();
     void CloseWhatIsOpen();
     void Complain(const std::string& about) const;
