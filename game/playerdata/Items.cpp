@@ -29,6 +29,7 @@ static void reportGrant(const VUserData& user, VItemType type, const ItemGrant& 
 
 void VUserDataLogic::ApplyAddResource(VItemType type, const ItemGrant& grant) {
     if (grant.count == 0) return;
+    if (type == VItemType::INVALID) Log::Error("nobody can be given the item {0}, for {1}", grant.itemId, grant.slot);
     reportGrant(*userData(), type, grant);
     if (auto give = ItemKind::Of(type).grant) give(*userData(), grant);
 }

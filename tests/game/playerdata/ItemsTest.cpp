@@ -109,6 +109,7 @@ TEST_F(Items, WhatGivesNothingIsOnlyReported) {
         Send(UserAddItem::Create(item, 2, "mail"));
         EXPECT_EQ(Reports(), reports);
     }
+    EXPECT_TRUE(Logged("nobody can be given the item 999"));
     Send(UserAddItem::Create(COIN, 0, "mail"));
     EXPECT_EQ(Reports(), "");
     Send(UserAddItem::Create(PALACE_COLLECTION, 1, "mail"));

@@ -4,6 +4,9 @@
 #include "engine/io/Files.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
+#include "game/playerdata/ItemKind.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/runtime/GameUtils/Data.h"
 #include "game/tables/VTableManager.h"
 
 // The tables that ship with the game.
@@ -75,6 +78,27 @@ TEST_F(TableContent, NamesOnlyRowsThatExist) {
 }
 
 // ---- what the comments of the tables ask for ----
+
+TEST_F(TableContent, CanGiveAllThatItSellsOrPromises) {
+    for (auto item : VTableManager::GetItem().entries) {
+        const VItemType type = VUserDataUtils::GetSubType(item);
+        EXPECT_NE(type, VItemType::INVALID) << item->Id << " is given to nobody";
+        if (type == VItemType::FURNITURE)
+            EXPECT_TRUE(VTableManager::GetFurnitureByID(ParseInt(item->TypeParam))) << item->Id;
+        if (type != VItemType::FURNITURE_PACKAGE) continue;
+        for (const int part : GameUtils::SplitStringToIds(item->TypeParam, ';'))
+            EXPECT_TRUE(VTableManager::GetItemByID(part)) << item->Id << " lacks its " << part;
+    }
+    for (auto product : VTableManager::GetIapStore().entries) {
+        for (const int item : {product->ItemId, product->ItemFurnitureId, product->BonusId})
+            EXPECT_TRUE(item < 1 || VTableManager::GetItemByID(item)) << product->Id << " lacks its " << item;
+        EXPECT_TRUE(product->ChestId < 1 || VTableManager::GetChestByID(product->ChestId)) << product->Id;
+    }
+    for (auto chest : VTableManager::GetChest().entries)
+        for (const int id : chest->ItemId)
+            if (auto item = VTableManager::GetItemByID(id))
+                EXPECT_TRUE(ItemKind::Of(VUserDataUtils::GetSubType(item)).grant) << chest->Id << " gives no " << id;
+}
 
 TEST_F(TableContent, HasNoRingOfPacksThatAreNotOfferedAgain) {
     for (auto first : VTableManager::GetBeginnerPackLine().entries) {
