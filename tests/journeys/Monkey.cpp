@@ -60,7 +60,11 @@ void Monkey::TouchSomething() {
         return Newcomer::FollowTheHand();
     }
     if (LiveLevel::IsPlayable() && choice < 0.75) return MoveSomePiece();
-    if (!seeks.empty() && Chance() < 0.4 && TapWhatItSeeks()) return;
+    if (!seeks.empty() && Chance() < 0.5 && TapWhatItSeeks()) return;
+    if (visits && LiveLevel::Top() == "Main_Dialog" && !VStoryLogic::IsRunningOrDue() && Chance() < 0.3) {
+        Note("goes where it wants to be");
+        return visits();
+    }
     if (LiveLevel::Top().starts_with("Main_") && Chance() < 0.1 && Newcomer::BuyFurniture())
         return Note("buys furniture");  // all of it has the same buttons, of which it soon knows enough
     if (choice < 0.05) {

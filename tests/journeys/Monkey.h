@@ -16,6 +16,7 @@ public:
     Action atTimes;                                 // something that happens to a player about once a minute
     std::map<std::string, int> touches;             // of each button in each dialog
     std::set<std::string> seeks;                    // buttons and their nodes that it rather presses than others
+    Action visits;                                  // where it goes from home now and then, as with a button
     std::set<std::string> avoids;                   // and those that it leaves alone
     std::set<std::string> ends;                     // dialogs after which there is nothing left to do for today
     std::string cardNumber = "110000199001010005";  // somebody of age

@@ -6,8 +6,6 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
-#include "game/activities/weekly/VChallengeHelper.h"
-#include "game/activities/weekly/VUserChallengeData.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/match3/model/VEraseRandom.h"
 #include "game/palace/VPalaceData.h"
@@ -75,8 +73,8 @@ protected:
     }
     void BeginIn(unsigned seed, const Situation& situation) {
         std::printf("seed %u: somebody %s, ", seed, situation.name);
-        situation.arrange(Device(), Server());
         BeginAt({situation.level, situation.day});
+        situation.arrange(Device(), Network());
         EarlierRun([&] {
             Start();
             World::Run(5);
@@ -107,7 +105,7 @@ protected:
         });
     }
 
-    // Whatever is for sale he can buy, and he has nearly come to the end of the week's challenge.
+    // Whatever is for sale he can buy.
     static void BecomeRich() {
         Start();
         VUserData& player = Player();
@@ -120,8 +118,6 @@ protected:
         player.PalaceData->StarData.IncreaseStar(1'000);
         player.PalaceData->TicketData.IncreaseTicket(200);
         player.PalaceData->IncreaseKeyNumber(200);
-        if (player.challengeData->IsOpen())
-            player.challengeData->SetPosition(VChallengeHelper::GetNodeList().Count() - 2);
         Pass(5);
     }
 

@@ -3,13 +3,20 @@
 #include "engine/data/Json.h"
 #include "game/account/VChannelInfo.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
+#include "game/activities/lottery/VGiftMoneyIcon.h"
+#include "game/activities/lottery/VLotteryHelper.h"
+#include "game/activities/luckydraw/VMainPalaceLuckyDrawDialog.h"
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/home/logic/VGameHomeLogic.h"
+#include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/palace/VPalaceData.h"
+#include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
-#include "game/runtime/VGameConfig.h"
+#include "game/room/VFurnitureGroupView.h"
+#include "game/runtime/VGameRuntime.h"
 #include "game/social/SocialMessages.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"
@@ -57,27 +64,87 @@ static void receiveFurnitureThatHeHas() {
 }
 
 // ---- where he is ----
-static void comeToTheLastBoxOfTheWeek() {
-    becomeRich();
-    VUserChallengeData& week = *hisSave().challengeData;
-    if (!week.IsOpen()) return;
-    week.isNew = false;
-    week.SetPosition(VChallengeHelper::GetNodeList().Count() - 1);
-}
-
-static void beShortOfExtraEnergy() {
-    VExtraLevelData& run = *VExtraLevelHelper::EventData();
-    run.DecreaseEnergy(run.energy() - 1);
-}
-
 static void fillTheSnackBar() {
     for (auto material : VTableManager::GetSnackMaterial().entries)
         VSnackBarHelper::EventData()->GainMaterial(material->Id, 20);
 }
 
+static void drawFromTheLotteryAndWait() {
+    Send(GameEvents::CommitALottery::Create({}));
+    World::Run(3);
+    passTime(VLotteryHelper::ActivityClearingCountdown() + 60);
+}
+
+static void winPalaceLevels(int count) {
+    VPalaceData& palace = *hisSave().PalaceData;
+    palace.IsEnterPalaceMain = true;
+    palace.EnergyData.IncreaseEnergy(200);
+    palace.TicketData.IncreaseTicket(500);
+    for (; count > 0; --count)
+        palace.PassedMainLevel(VPalaceHelper::GetNewestRunningPalaceChapter()->PalaceChapterId());
+}
+
+static void nearlyFinishTheLivingRoom() {
+    constexpr int level = 9;
+    hisSave().SetLevel(level);
+    hisSave().SetFinishedLevel(level - 1);
+    for (const char* told : {"room1_first_sofa", "room1_mouse", "pet_corgi_show", "pet_corgi_get2"})
+        hisSave().SetStoryPassed(told, 0, true);
+    hisSave().ModifyCoins(1'000, true);
+    const Ref<VRoomData> room = hisSave().ownedHouses->currentRoom();
+    Furnish(room, room->FurnitureNextRoom() - 1);
+}
+
+// ---- where he goes ----
+static void comeToTheLastBoxOfTheWeek() {
+    VUserChallengeData& week = *hisSave().challengeData;
+    const auto places = VChallengeHelper::GetNodeList();
+    const int last = places.Count() - 1;
+    if (week.IsOpen() && week.position() < last) {
+        week.isNew = false;
+        for (auto& place : places)
+            if (place.type == VChallengeNode::NodeType::GIFT_BOX && place.position < last) week.ClaimReward(place.id);
+        week.SetPosition(last);
+    }
+}
+static void goToTheLastBoxOfTheWeek() {
+    comeToTheLastBoxOfTheWeek();
+    Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, {}));
+}
+static void goToTheExtraLevels() {
+    VExtraLevelData& run = *VExtraLevelHelper::EventData();
+    run.DecreaseEnergy(run.energy());
+    Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
+}
+static void goToTheExtraLevelsBeforeTheyEnd() {
+    constexpr int minutes = 240;
+    const int left = VExtraLevelHelper::GetCountDown();
+    if (VExtraLevelHelper::IsEventRunning() && left > minutes) passTime(left - minutes);
+    Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
+}
+static void goToThePalace() {
+    const int chapter = VPalaceHelper::GetNewestRunningPalaceChapter()->PalaceChapterId();
+    Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter, {}, true));
+}
+static void goToRoom(int id) {
+    if (hisSave().ownedHouses->currentRoom()->id() != id)
+        Send(GameEvents::GoToRoomForId::Create(id, true, false, {}, {}, {}, {}, false));
+}
+static void goToBuyIn(int room) {
+    goToRoom(room);
+    for (auto& view : VUIManager::GetTop()->object->GetBelow<VFurnitureGroupView>())
+        if (view->GetData()->unlocked()) return Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
+}
+static void goToTheThrone() {
+    constexpr int hall = 2805, throne = 280505;
+    goToRoom(hall);
+    if (auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetFurnitureGroupViewForId(throne))
+        Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
+}
+
 // ---- his phone ----
-static void refuseLogins(standin::Device& device, standin::Server& server) {
-    *server.settings.loginExtras = {{"auto_audit_flag", true}};
+static void refuseLogins(standin::Device& device, standin::Transport& network) {
+    *network.server.settings.loginExtras = {{"auto_audit_flag", true}};
     device.channel = "HuaWei";
     device.functions[VChannelInfo::Function_Start_Login] = [&device, times = std::make_shared<int>()](auto&) {
         constexpr int accepted = 3000, refused = 3001;
@@ -86,58 +153,115 @@ static void refuseLogins(standin::Device& device, standin::Server& server) {
     };
 }
 
-static void offerAnUpdate(standin::Device&, standin::Server& server) {
-    *server.settings.loginExtras = {{"check_version_update",
-                                     {{"err_code", "OK"},
-                                      {"version_update_title", "新版本"},
-                                      {"version_update_content", "湖边开了一家冰淇淋店。"},
-                                      {"update_type", "SUGGEST_UPDATE"},
-                                      {"update_rewards", Json::array()}}}};
+static void offerAnUpdate(standin::Device&, standin::Transport& network) {
+    *network.server.settings.loginExtras = {{"check_version_update",
+                                             {{"err_code", "OK"},
+                                              {"version_update_title", "新版本"},
+                                              {"version_update_content", "湖边开了一家冰淇淋店。"},
+                                              {"update_type", "SUGGEST_UPDATE"},
+                                              {"update_rewards", Json::array()}}}};
+}
+
+// Monkeys that read them, and furnish for them.
+static Situation whoReadsStories(int level) {
+    return {.name = "who reads all stories",
+            .level = level,
+            .be =
+                [](Monkey& monkey) {
+                    monkey.avoids = {"OnSkip"};
+                    monkey.seeks = {"onConfirm", "onBuy", "OnOpt1", "OnOpt2", "OnOpt3"};
+                },
+            .before = &becomeRich};
 }
 
 const List<Situation>& Situations() {
-    static const std::set<std::string> extraLevels{"Button-extra-level", "OnPlay", "Play", "OnClickStart"},
-        weekly{"OnChallenge", "OnClickStartLevel", "OnPlay", "OnTapGiftBox", "OnClickAllClear"},
-        furniture{"OnMainRoomToFesivalRoom", "onConfirm", "onBuy"};
+    static const std::set<std::string> plays{"OnPlay", "Play", "OnClickStartLevel", "OnClickStart", "OnClickAllClear"},
+        buys{"onConfirm", "onBuy"}, submits{"nameInputField", "cardInputField", "OnClickCheckRealName"};
     static const List<Situation> all{
-        {.name = "who reads all stories",
-         .level = 28,
-         .be = [](Monkey& monkey) { monkey.avoids = {"OnSkip"}; },
-         .before = &becomeRich},
+        whoReadsStories(8),
+        whoReadsStories(29),
+        whoReadsStories(46),
+        {.name = "who comes to his second room",
+         .level = 1,
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = buys;
+                 monkey.visits = [] { goToBuyIn(1); };
+             },
+         .arrange = [](standin::Device&,
+                       standin::Transport& network) { network.server.settings.runsEverything = true; },
+         .before = &nearlyFinishTheLivingRoom},
         {.name = "who gets furniture that he has", .level = 20, .day = 13, .before = &receiveFurnitureThatHeHas},
         {.name = "whose store refuses his login", .level = 20, .day = 13, .arrange = &refuseLogins},
         {.name = "at the end of the week's challenge",
          .day = 6,
-         .be = [](Monkey& monkey) { monkey.seeks = weekly; },
-         .before = &comeToTheLastBoxOfTheWeek},
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = plays;
+                 monkey.visits = &goToTheLastBoxOfTheWeek;
+             },
+         .before = &becomeRich},
+        {.name = "who opens the week's last box from its cabin",
+         .day = 6,
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = {"OnClickStartLevel"};
+                 monkey.visits = [] {
+                     comeToTheLastBoxOfTheWeek();
+                     goToRoom(VChallengeHelper::EVENT_ROOM_ID);
+                 };
+             }},
         {.name = "in the room of a festival that is over",
          .level = 40,
          .day = 20,
-         .be = [](Monkey& monkey) { monkey.seeks = furniture; },
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = buys;
+                 monkey.visits = [] { goToBuyIn(2801); };
+             },
          .before =
              [] {
                  hisSave().ModifyGems(5'000, true);
                  hisSave().ModifyFestivalCurrencys("winter_joy", 50);
                  furnish({2801}, 6, false);
              }},
-        {.name = "on the lottery's last day",
-         .day = 7,
-         .be = [](Monkey& monkey) { monkey.seeks = {"Button-gift-money", "OnClickShowResult"}; }},
+        {.name = "who has drawn from the lottery",
+         .day = 6,
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = {"OnClickShowResult"};
+                 monkey.visits = [] { VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]->OnClick(); };
+             },
+         .before = &drawFromTheLotteryAndWait},
         {.name = "without energy for the extra levels",
          .day = 3,
-         .be = [](Monkey& monkey) { monkey.seeks = extraLevels; },
-         .before = &beShortOfExtraEnergy},
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = plays;
+                 monkey.visits = &goToTheExtraLevels;
+             }},
         {.name = "in the last minutes of the extra levels",
          .day = 3,
-         .be = [](Monkey& monkey) { monkey.seeks = extraLevels; },
-         .before = [] { passTime(VExtraLevelHelper::GetCountDown() - 240); }},
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = plays;
+                 monkey.visits = &goToTheExtraLevelsBeforeTheyEnd;
+             }},
         {.name = "in a hall whose throne is won on a wheel",
          .day = 57,
-         .be = [](Monkey& monkey) { monkey.seeks = {"OnWheel", "OnClickSpin", "onConfirm"}; },
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = {"OnWheel", "OnClickSpin", "onConfirm"};
+                 monkey.visits = &goToTheThrone;
+             },
          .before = [] { furnish({2805}, 2, false); }},
         {.name = "who lacks one piece of a festival's house",
          .day = 31,
-         .be = [](Monkey& monkey) { monkey.seeks = furniture; },
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = buys;
+                 monkey.visits = [] { goToBuyIn(2804); };
+             },
          .before =
              [] {
                  becomeRich();
@@ -145,7 +269,11 @@ const List<Situation>& Situations() {
              }},
         {.name = "who lacks it when the festival is over",
          .day = 45,
-         .be = [](Monkey& monkey) { monkey.seeks = furniture; },
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = buys;
+                 monkey.visits = [] { goToBuyIn(2804); };
+             },
          .before =
              [] {
                  becomeRich();
@@ -153,7 +281,11 @@ const List<Situation>& Situations() {
              }},
         {.name = "who is done with a festival's room before the next one opens",
          .day = 28,
-         .be = [](Monkey& monkey) { monkey.seeks = furniture; },
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = buys;
+                 monkey.visits = [] { goToBuyIn(2803); };
+             },
          .before =
              [] {
                  becomeRich();
@@ -165,56 +297,67 @@ const List<Situation>& Situations() {
          .day = 3,
          .be =
              [](Monkey& monkey) {
-                 monkey.seeks = {"Button-palace", "Button-palace-chapter-package", "OnPlay", "Play", "OnBuy"};
+                 monkey.seeks = {"Play", "OnBuy"};
+                 monkey.visits = &goToThePalace;
              },
          .before =
              [] {
                  becomeRich();
-                 hisSave().PalaceData->EnergyData.IncreaseEnergy(200);
+                 winPalaceLevels(4);
              }},
         {.name = "who hears of the palace's next chapter",
          .day = 12,
-         .be = [](Monkey& monkey) { monkey.seeks = {"Button-palace", "OnPlay", "Play"}; },
-         .before =
-             [] {
-                 hisSave().PalaceData->IsEnterPalaceMain = true;
-                 hisSave().PalaceData->EnergyData.IncreaseEnergy(200);
-             }},
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = {"Play"};
+                 monkey.visits = &goToThePalace;
+             },
+         .before = [] { winPalaceLevels(9); }},
         {.name = "who comes as the palace's next chapter begins",
-         .day = 14,
+         .day = 13,
+         .be =
+             [](Monkey& monkey) {
+                 monkey.seeks = {"OnBtnDrawFive", "OnBuy"};
+                 monkey.visits = [] { VMainPalaceLuckyDrawDialog::Show(); };
+             },
          .before =
              [] {
-                 hisSave().PalaceData->IsEnterPalaceMain = true;
-                 hisSave().PalaceData->EnergyData.IncreaseEnergy(200);
+                 becomeRich();
+                 winPalaceLevels(4);
+                 passTime(86400);
              }},
         {.name = "who waits for his real name to be checked",
          .level = 20,
+         .be = [](Monkey& monkey) { monkey.seeks = submits; },
          .arrange =
-             [](standin::Device&, standin::Server& server) {
+             [](standin::Device&, standin::Transport& network) {
                  constexpr int pending = 1;
-                 server.settings.certification = true;
-                 server.settings.certificationStatus = pending;
+                 network.server.settings.certification = true;
+                 network.server.settings.certificationStatus = pending;
              }},
         {.name = "who is a child",
          .level = 20,
          .be =
              [](Monkey& monkey) {
+                 monkey.seeks = submits;
                  monkey.cardNumber = "110000201601010009";
                  monkey.ends = {"Main_Under_Age_Tips_Dialog"};
              },
-         .arrange = [](standin::Device&, standin::Server& server) { server.settings.certification = true; }},
+         .arrange = [](standin::Device&,
+                       standin::Transport& network) { network.server.settings.certification = true; }},
         {.name = "whose gallery takes no photos",
          .level = 20,
          .day = 13,
          .be = [](Monkey& monkey) { monkey.seeks = {"OnEnterDecortaionModel", "OnEnterPhotoMode", "onSave"}; },
          .arrange = [](standin::Device& device,
-                       standin::Server&) { device.On(standin::Device::Utils, "requestGalleryPermission", false); }},
+                       standin::Transport&) { device.On(standin::Device::Utils, "requestGalleryPermission", false); }},
         {.name = "whose snack bar has all that it needs", .level = 40, .day = 16, .before = &fillTheSnackBar},
         {.name = "who is told of a newer version", .level = 20, .day = 13, .arrange = &offerAnUpdate},
-        {.name = "who has updated",
-         .level = 20,
-         .day = 13,
-         .before = [] { hisSave().UpdateIntroductionVer = VGameConfig::NativeVersion - 1; }},
+        {.name = "whose next rooms are long on their way",
+         .level = 28,
+         .be = [](Monkey& monkey) { monkey.seeks = {"OnHome", "OnClickEnter"}; },
+         .arrange = [](standin::Device&, standin::Transport& network) { network.bytesPerFrame = 30; }},
+        {.name = "who hears of a partner's campaign", .level = 20, .day = 23},
     };
     return all;
 }

@@ -5,14 +5,14 @@
 class Monkey;
 namespace standin {
 class Device;
-class Server;
+class Transport;
 }  // namespace standin
 
 struct Situation {
     const char* name;
     int level = 60, day = 0;                      // of the calendar, as in MonkeyTest.cpp
     Function<void(Monkey&)> be = [](Monkey&) {};  // what it is like
-    Function<void(standin::Device&, standin::Server&)> arrange = [](auto&, auto&) {};
+    Function<void(standin::Device&, standin::Transport&)> arrange = [](auto&, auto&) {};
     Action before = [] {};       // what it has done, in a run of its own
     bool isReinstalled = false;  // only the server knows it
 };

@@ -10,6 +10,7 @@
 #include "game/story/VStoryLogic.h"
 #include "game/story/VStoryMailData.h"
 #include "tests/Finger.h"
+#include "tests/Touchable.h"
 #include "tests/game/home/Homes.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Newcomer.h"
@@ -132,7 +133,10 @@ private:
     void Note(const std::string& line) {
         if (!Diary().Contains(line)) Files::Write(dataFolder + "/diary", Join(Diary(), "\n") + "\n" + line);
     }
-    void NoteStart(const std::string& id) { EXPECT_FALSE(Diary().Contains("over " + id)) << id << " comes again"; }
+    void NoteStart(const std::string& id) {
+        const bool mayReturn = id == "room5_wishes";  // until each wish was made
+        EXPECT_TRUE(mayReturn || !Diary().Contains("over " + id)) << id << " comes again";
+    }
 };
 }  // namespace
 
@@ -190,6 +194,32 @@ TEST_F(Opening, ShowsTheWayToABedroomThatALevelHasOpened) {
     newcomer.skipsStories = false;
     PlayUntil([] { return Player().GetLevel() == 9; }, PlayALevel);
     PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
+}
+
+TEST_F(Opening, NothingCanBeTouchedWhileTheRoomsOpenForTheHand) {
+    newcomer.skipsStories = true;
+    BeNearlyDoneWithTheLivingRoom();
+    Begin();
+    PlayUntil([] { return VGameRuntime::GetIntroRunningStepName() == "intro_sixth_change_room_1"; }, BuyFurniture);
+    while (!IsOpen("Main_New_Room_Chapter_Dialog")) newcomer.FollowTheHand();
+    const auto isLed = [] { return VGameRuntime::GetIntroRunningStepName() == "intro_sixth_change_room_2"; };
+    auto isOpenToHim = [](const Touchable& one) { return one.object->name != "Intro_Mask_Layer" && IsReached(one); };
+    while (!isLed() && !HasFailure()) {
+        EXPECT_TRUE(std::ranges::none_of(WhatWantsTouches(), isOpenToHim)) << VGameRuntime::GetIntroRunningStepName();
+        World::Frame();
+    }
+    PlayUntil(HasSeenTheBedroom, [] { FAIL() << "nothing leads him"; });
+}
+
+// Its hand shows a swap on the board as it was.
+TEST_F(Opening, NoPieceMovesBeforeTheFirstLessons) {
+    newcomer.skipsStories = true;
+    Begin();
+    for (int level : {1, 2}) {
+        PlayUntil([=] { return IsOpen("Game_Dialog") && Player().GetLevel() == level; }, PlayALevel);
+        EXPECT_TRUE(RunUntil([] { return VGameRuntime::IsIntroRunning() || LiveLevel::IsPlayable(); }));
+        EXPECT_TRUE(VGameRuntime::IsIntroRunning()) << level;
+    }
 }
 
 TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
