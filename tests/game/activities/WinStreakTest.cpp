@@ -85,6 +85,23 @@ TEST_F(PlayedStreak, AWinHelpsTheNextLevelAndBothItsRiseAndItsEndAreToldAtHome) 
     EXPECT_EQ(StreakRules::GetConstantWinCount(), 0);
 }
 
+TEST_F(PlayedStreak, WhoLeavesALevelIsToldOnceWhatTheStreakLoses) {
+    ComeHome();
+    StreakRules::Data().SetConstantWinCount(2);
+    BeginLevel();
+    Press(VUIManager::PushDialog<VGameDialogBase>("Game_Settings_Dialog")->object, "OnHome");
+    ASSERT_TRUE(RunUntil([] { return IsOpen("Game_End_Confirm_Dialog"); })) << VUIManager::DumpUIStack();
+    World::Run(1);
+    LiveLevel::Tap("OnEnd");
+    World::Run(1);
+    Shot("streak_at_stake");
+    ASSERT_TRUE(IsOpen("Game_End_Confirm_Dialog"));
+    EXPECT_TRUE(IsShown(GameUtils::Localization("TID_UI_LEVEL_LOSE_STREAK")));
+    ExpectUsable(VUIManager::GetTop());
+    LiveLevel::Tap("OnEnd");
+    EXPECT_TRUE(RunUntil([] { return !IsOpen("Game_End_Confirm_Dialog"); }));
+}
+
 TEST_F(PlayedStreak, AtItsHighestLevelOnlyTheFlagTellsOfAnotherWin) {
     ComeHome();
     VUserConstantWinData& streak = StreakRules::Data();

@@ -154,6 +154,8 @@ auto VGameContinueHelper::GetPromptActivity(const Play& runtime) -> Confirm {
 }
 
 // ---- its template ----
+constexpr const char* BUILT_IN = "Reprompt/";
+
 std::string VGameContinueHelper::GetTemplatePath(Confirm row) {
     if (!IsConfirmRow(row)) return {};
     auto inBundle = [&](const char* folder, const std::string& bundle) {
@@ -177,7 +179,7 @@ std::string VGameContinueHelper::GetTemplatePath(Confirm row) {
         const std::string& bundle = VTableManager::GetEventByID(ParseInt(row->TypeParam))->OtaBundle;
         if (!bundle.empty()) return inBundle("Event", bundle);
     }
-    return "Reprompt/" + row->TemplateName;
+    return BUILT_IN + row->TemplateName;
 }
 
 Ref<SceneObject> VGameContinueHelper::LoadTemplate(Confirm row) {
@@ -188,5 +190,6 @@ Ref<SceneObject> VGameContinueHelper::LoadTemplate(Confirm row) {
         return nullptr;
     }
     Log::Info("<ContinueConfirm> Load {0}", path);
-    return VResourceManager::CreateSync<SceneObject>(path);
+    const Ref<SceneObject> own = VResourceManager::CreateSync<SceneObject>(path);  // most bundles have none
+    return own ? own : VResourceManager::CreateSync<SceneObject>(BUILT_IN + row->TemplateName);
 }

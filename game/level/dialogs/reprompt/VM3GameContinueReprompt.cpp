@@ -225,8 +225,19 @@ class OtherEvent : public Panel {
             _cfgConfirm->Type == "festival" ? "festival" : VGameContinueHelper::EventKindOf(_cfgConfirm);
         const int count = _debug ? _debug->collectedCount : CollectedCount(kind);
         Write(target.txtContent, count);
+        if (const std::string emblem = Emblem(kind); !emblem.empty()) target.imgContent->sprite = emblem;
         if (_cfgEvent && kind == "bake_cake") ShowCake(target, count);
         if (_cfgEvent && kind == "snack_bar") ShowSnack(target);
+    }
+
+    // What a festival pays with, or what the event's button at home shows.
+    std::string Emblem(const std::string& kind) const {
+        if (_cfgEvent && kind != "house_return") return _cfgEvent->Icon;
+        if (_cfgConfirm->Type == "beginner_event")
+            return VTableManager::GetBeginnerEventByID(ParseInt(_cfgConfirm->TypeParam))->Icon;
+        if (!_runtimeData->hasFestivalActivity()) return "";
+        auto currency = VTableManager::GetItemByID(_runtimeData->extraMapData->currencyId);
+        return currency ? currency->Icon : "";
     }
 
     int CollectedCount(const std::string& kind) const {

@@ -12,6 +12,7 @@
 #include "game/level/dialogs/VM3GameBuyShopDialog.h"
 #include "game/level/dialogs/VM3GameContinueDialog.h"
 #include "game/level/dialogs/VM3PregameDialog.h"
+#include "game/level/dialogs/reprompt/VGameContinueHelper.h"
 #include "game/level/dialogs/reprompt/VM3GameContinueReprompt.h"
 #include "game/palace/VPalaceData.h"
 #include "game/palace/firstwin/VFirstWinData.h"
@@ -783,6 +784,25 @@ TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
     Tap("OnEnd");
     See("Game_End_Confirm_Dialog", "other_ice", 0.5);
     EXPECT_TRUE(IsShown("73") && IsShown("41"));
+}
+
+TEST_F(LevelDialog, AllThatMayBeLostHasAPanel) {
+    user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
+    Enter(6);
+    auto dialog = VUIManager::PushDialog<VM3EndGameDialog>("Game_End_Confirm_Dialog");
+    dialog->Init(Controller()->eraseRuntime());
+    Set<std::string> seen;
+    for (auto row : VTableManager::GetGameContinueConfirm().entries) {
+        if (row->Type == "festival") continue;  // needs one that runs
+        auto panel = dialog->ChangeReprompt(row->Id);
+        ASSERT_FALSE(panel->IsInvalid()) << row->Id;
+        const std::string kind = VGameContinueHelper::EventKindOf(row);
+        if (!seen.Add(kind)) continue;
+        EXPECT_TRUE(panel->DoReprompt());
+        World::Run(0.6);
+        Shot("stake_" + kind);
+    }
+    EXPECT_GE(seen.Count(), 11);
 }
 
 TEST_F(LevelDialog, ThePassAndThePalacesEventsShowWhatIsAtStake) {
