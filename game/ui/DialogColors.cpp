@@ -1,5 +1,7 @@
 #include "game/ui/DialogColors.h"
 
+#include <set>
+
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/view/Theme.h"
@@ -17,9 +19,20 @@ constexpr const char* plainPanel = "@panel";
 constexpr const char* plainRibbon = "@ribbon.ribbon";
 constexpr const char* plainTitle = "title.ribbon";
 
+// Only templates name that class, so one that had none never has one.
+Ref<ColorsAbove> colorsAbove(const SceneObject& dialog) {
+    static std::set<const engine::TemplateNode*> withoutThem;
+    if (dialog.written && withoutThem.contains(dialog.written)) return nullptr;
+    const List<Ref<ColorsAbove>> all = dialog.GetBelow<ColorsAbove>(true);
+    if (all.empty()) withoutThem.insert(dialog.written);
+    for (const Ref<ColorsAbove>& one : all)
+        if (one->object->Active()) return one;
+    return nullptr;
+}
+
 // Empty for a plain dialog.
 std::string colorsOf(const SceneObject& dialog) {
-    for (const Ref<ColorsAbove>& above : dialog.GetBelow<ColorsAbove>()) return above->colors;
+    if (const Ref<ColorsAbove> above = colorsAbove(dialog)) return above->colors;
     for (const Ref<Image>& image : dialog.GetBelow<Image>()) {
         const std::string& skin = image->sprite;
         if (skin == plainPanel || skin == plainRibbon) return "";

@@ -213,10 +213,20 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
     Callback<> load = own([this, how, done, waiting] {
         engine::guard("VGameHomeLogic.LoadEnterRoom", [&] { LoadEnterRoom(GetRoomData(), how.callBack, how.reason); });
         waiting.End();
-        done();
+        if (Painters::AreStarted())
+            StartRoutine(finishEntering(done));
+        else
+            done();
     });
     if (isPreloaded) return load();
     Send(ResourcePreloadRoomBundle::Create(roomId, load));
+}
+
+// With a window, the home has a frame to come and one to start: what follows may open dialogs.
+Routine VGameHomeLogic::finishEntering(Callback<> done) {
+    co_await NextFrame();
+    co_await NextFrame();
+    done();
 }
 
 // Where he may go next: home from a level, to his newest room, to that of the festival. A new player soon gets the

@@ -88,6 +88,7 @@ private:
     void leaveRoomThatCannotBeShown();
     Routine EnterHomeForFirstTimeCo(Callback<> callback);
     Routine EnterHomeInNextFrame();
+    static Routine finishEntering(Callback<> done);
     Routine LoadEnterRoomCo(Ref<VRoomData> roomData);
     void loadWhenPreloaded(Entering how, Callback<> done);
     void LoadEnterRoom(Ref<VRoomData> roomData, const Callback<Ref<VRoomView>>& callBack, const std::string& reason);

@@ -136,10 +136,10 @@ void VMainDialogButtonLogic::OnMainDialogInitialized(const Ref<VMainDialog>& dia
 }
 
 void VMainDialogButtonLogic::LoadButtons() {
+    KeepSpares();
     if (!_mainDialog) return Log::Info("<MainButton> VMainDialogButtonLogic.LoadButtons: MainDialog is Null!");
     for (const std::string& name : DueButtons())
         if (!_buttonMap.Has(name)) LoadButton(name);
-    KeepSpares();
     for (ButtonPos position : {Left, Right, RightBottom}) RearrangeButtons(_columns[position]);
     Send<GameEvents::MainDialogButtonLoaded>();
 }

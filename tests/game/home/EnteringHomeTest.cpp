@@ -1,6 +1,7 @@
 #include "engine/data/Json.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/ads/VAdInterClosedEvent.h"
 #include "game/ads/VAdLogic.h"
@@ -9,7 +10,7 @@
 #include "game/match3/game/VEraseRuntimeData.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/room/VRoomView.h"
-#include "game/shell/maindialog/IMainDialog.h"
+#include "game/shell/maindialog/VMainDialogBase.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/VMainWaitingDialog.h"
 #include "game/ui/VUIManager.h"
@@ -67,6 +68,42 @@ TEST_F(EnteringHome, TheLoginScreenGoesWhenTheRoomStands) {
     EXPECT_EQ(ShownRoomId(), 1);
     World::Run(1);
     EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+}
+
+// With a window, what takes long is spread over frames.
+struct EnteringHomeInAWindow : EnteringHome {
+    EnteringHomeInAWindow() { Painters::Start(); }
+    ~EnteringHomeInAWindow() override { Painters::Stop(); }
+    static int HomeScreens() { return World::FindAll<VMainDialogBase>(true).Count(); }
+};
+
+TEST_F(EnteringHomeInAWindow, TwiceInARowLeavesOneHome) {
+    Enter();
+    GiveSecondRoom();
+    int arrived = 0;
+    const auto countArrivals = loose([&arrived] { ++arrived; });
+    Send(GameToHome::Create(false, false, {}, countArrivals));
+    Send(GoToRoomForId::Create(2, true, false, {}, countArrivals, {}, {}, false));
+    EXPECT_EQ(ShownRoomId(), 2) << "it stands at once";
+    World::Frame();
+    Send(GoToRoomForId::Create(1, true, false, {}, countArrivals, {}, {}, false));
+    World::Run(1);
+    EXPECT_EQ(arrived, 3) << "who waits is called, even when the home was left before it was complete";
+    EXPECT_EQ(ShownRoomId(), 1);
+    EXPECT_EQ(HomeScreens(), 1);
+    EXPECT_EQ(VUIManager::DumpUIStack(), "Main_Dialog\n");
+}
+
+TEST_F(EnteringHomeInAWindow, ANewPlayerComesFromTheLoginScreenOnce) {
+    ReachLevel(1);
+    VUIManager::PushDialog<VGameDialogBase>("Main_Login_Dialog");
+    Send<UserDataLoaded>();
+    EXPECT_EQ(HomeScreens(), 0) << "reading the save is enough for one frame";
+    Send<UserDataLoaded>();
+    for (int frame = 0; frame < 3; ++frame) World::Frame();
+    EXPECT_EQ(ShownRoomId(), 1);
+    EXPECT_EQ(HomeScreens(), 1);
+    EXPECT_TRUE(VUIManager::HasLoginUI()) << "his story takes it away";
 }
 
 TEST_F(EnteringHome, TheRoomIsBuiltAgainOnlyWhenItsRecordsAreOthers) {
