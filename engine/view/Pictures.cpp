@@ -9,6 +9,7 @@
 #include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
+#include "engine/view/PicturesMissing.h"
 #include "engine/view/Pixel.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
@@ -59,6 +60,7 @@ struct Added {
     }
 };
 std::unordered_map<std::string, Added> added;
+int64_t lastMissing = -1;                            // frame
 std::pair<std::string, Size> scenery{"", Size({})};  // what ReadyScenery was told
 
 // ---- drawings ----
@@ -175,9 +177,10 @@ Painted paintAnything(const std::string& name, Size size, bool isDrawing) {
 }
 
 Entry& order(const std::string& name, Size size, Painters::Trade trade) {
+    constexpr int64_t soonWanted = 20 * 60;  // frames
     Entry& e = known[name][size];
-    e.used = Clock::frame;
     const bool isAhead = trade == Painters::OfPicturesAhead;
+    e.used = Clock::frame + (isAhead ? soonWanted : 0);
     if (!e.painting) {
         e.isAhead = isAhead;
         e.painting = Painting<Painted>::Order(trade, [name, size, isDrawing = sizeOfDrawing(name) != nullptr] {
@@ -231,8 +234,20 @@ const Painted& Pictures::Get(const std::string& name, Vector2 pixels) {
 }
 
 void Pictures::Draw(Pen& pen, const std::string& name, const Box& area, float sharpness, float fill) {
-    if (pen.IsNear(area)) Get(name, area.Size() * (sharpness * pen.Zoom())).Draw(pen, area, fill);
+    if (!pen.IsNear(area)) return;
+    const Painted& picture = Get(name, area.Size() * (sharpness * pen.Zoom()));
+    if (!picture.texture) lastMissing = Clock::frame;
+    picture.Draw(pen, area, fill);
 }
+
+bool engine::isPainted(const std::string& picture) {
+    if (auto photo = added.find(picture); photo != added.end()) return bool(photo->second.painted.texture);
+    auto sizes = known.find(picture);
+    return sizes != known.end() &&
+           std::ranges::any_of(sizes->second, [](auto& i) { return i.second.painting->IsDone(); });
+}
+
+int64_t engine::lastFrameWithMissingPictures() { return lastMissing; }
 
 void Pictures::PaintAhead(const std::string& name, Vector2 pixels) {
     if (!IsAdded(name)) order(name, sizeToPaint(name, pixels), Painters::OfPicturesAhead);

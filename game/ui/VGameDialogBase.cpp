@@ -7,6 +7,7 @@
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
+#include "game/ui/effects/VShownWhole.h"
 
 TYPE_NAME(VGameDialogBase, "VGameDialogBase");
 
@@ -57,6 +58,7 @@ float VGameDialogBase::Appear(Callback<> callback) {
     }
     Log::Info("[backkey] Appear {0}", dialogName);
     SetVisible(true);
+    VShownWhole::Begin(object);
     OnAppearStart();
     auto finish = [this, appeared = Owed(std::move(callback))]() mutable {
         appeared();

@@ -24,7 +24,7 @@ void VMainBrandTourDetailDialog::Start() {
     OnBrand();
     UpdateCountdown();
     Repeat(1, [this] { UpdateCountdown(); });
-    if (Preferences.GetInt(Helper::TournamentHelpDialogPopKey) != 0) return;
+    if (_isFinished || Preferences.GetInt(Helper::TournamentHelpDialogPopKey) != 0) return;
     Preferences.SetInt(Helper::TournamentHelpDialogPopKey, 1);
     OnHelp();
 }

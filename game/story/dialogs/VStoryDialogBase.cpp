@@ -202,6 +202,7 @@ void VStoryDialogBase::Continue(bool force) {
     }
     if (_continued || (!_opened && !force)) return;
     _continued = true;
+    _nextBackground.clear();  // the next page will have it
     SetAutoplay(false);
     if (Ask<GameEvents::IsOpenDialogInStoryEnd>(_cfg->Id)) {  // the page stays until that dialog is there
         Send<GameEvents::StoryNextStep>();

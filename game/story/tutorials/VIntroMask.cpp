@@ -10,6 +10,17 @@
 
 TYPE_NAME(VIntroMask, "VIntroMask");
 
+// What the step pointed at is mostly gone before its shade is.
+class VLingeringShade : public Component {
+public:
+    Ref<Rect> shown;
+    void Frame() override {
+        if (shown && shown->object->Active()) return;
+        object->GetOrAdd<VManualShape>();
+        SetEnabled(false);
+    }
+};
+
 // ---- where the holes are ----
 void VIntroMask::SetMaskArea(Ref<Rect> area) {
     maskArea = area;
@@ -121,6 +132,7 @@ void VIntroMask::Linger() {
     copy->texture = shade->texture;
     copy->color = shade->color;
     copy->raycastTarget = false;
+    if (maskArea) _lingering->Add<VLingeringShade>()->shown = maskArea;
     constexpr float seconds = 0.5f;
     Tween::Alpha(copy, 0, seconds).Ease(Ease::InCubic);
     RoutineExtensions::DoDelay(loose([shade = _lingering] { Destroy(shade); }), seconds);

@@ -63,6 +63,26 @@ INSTANTIATE_TEST_SUITE_P(OfLevels, Lessons,
                                          27, 28, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40));
 
 namespace {
+struct FirstRocket : Lessons {};
+}  // namespace
+
+TEST_F(FirstRocket, FliesWhenHeIsToldToMoveIt) {
+    const VMatch3::VCoordinate above{4, 4}, rocket{4, 3}, below{4, 2};
+    Begin(2);
+    ASSERT_TRUE(RunUntil([&] { return IsTaught("intro_level_2_1"); }));
+    World::Run(1);
+    Drag(above, rocket);
+    ASSERT_TRUE(RunUntil([&] { return IsTaught("intro_level_2_2"); }));
+    World::Run(1);
+    Shot("rocket");
+    const int left = Play().moveLeft;
+    Drag(rocket, below);
+    World::Run(0.5);
+    EXPECT_EQ(Play().moveLeft, left - 1);
+    EXPECT_NE(intro->GetRunningStepName(), "intro_level_2_2");
+}
+
+namespace {
 struct NewBooster : Lessons {};
 }  // namespace
 

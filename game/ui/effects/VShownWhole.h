@@ -1,0 +1,18 @@
+// Keeps its object unseen until the pictures on it are painted: otherwise a dialog that opens for the first time would
+// show its words before what they are written on.
+#pragma once
+#include "engine/view/Surroundings.h"
+
+class VShownWhole : public Surrounding {
+public:
+    static void Begin(const Ref<SceneObject>& dialog);  // nothing happens when all is there, as it mostly is
+
+private:
+    void Change(Surroundings& s) const override { s.alpha *= _alpha; }
+    void LateFrame() override;
+
+    static constexpr float unseen = 0.001f;  // it is still drawn, which orders its pictures
+    float _alpha = unseen;
+    double _latest = 0;
+    int64_t _begun = 0;
+};
