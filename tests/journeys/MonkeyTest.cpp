@@ -18,6 +18,7 @@
 #include "tests/journeys/BadNetwork.h"
 #include "tests/journeys/Ledger.h"
 #include "tests/journeys/Monkey.h"
+#include "tests/journeys/Receipts.h"
 #include "tests/journeys/Situations.h"
 
 namespace {
@@ -162,6 +163,8 @@ protected:
         monkey.touches = Learned(dataFolder + "/learned")["touches"].get<Counts>();
         auto& ledger = VTrackingManager::RegisterProvider<Ledger>(dataFolder + "/ledger");
         std::string complaint;
+        std::optional<Receipts> receipts;
+        if (std::getenv("RECEIPTS")) receipts.emplace(dataFolder + "/receipts");
         std::optional<BadNetwork> network;
         if (_hasBadNetwork) network.emplace(Network(), static_cast<unsigned>(1000 * monkey.Chance()));
         if (_situation) _situation->be(monkey);
@@ -179,6 +182,7 @@ protected:
         if (!monkey.isSomethingWrong()) EXPECT_EQ(monkey.Play(seconds), "");
         monkey.isSomethingWrong();  // so that the next run knows what came last
         Remember(monkey);
+        if (receipts) std::printf("RECEIPTS %s\n", Join(Receipts::Complaints(dataFolder + "/receipts"), "\n").c_str());
         EXPECT_EQ(complaint, "");
         ExpectNoErrorsLogged();
         if (!HasFailure()) return;

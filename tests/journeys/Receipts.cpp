@@ -54,12 +54,14 @@ const std::multimap<std::string, Book> books = {
     {"master_level", {"_m3UserData"}},
     {"master_tournament", {"_eliteTourData"}},
     {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},
+    {"iap_festival_gift", {"_festivalData"}},
     {"palace_first_win", {"_palaceData"}},
     {"palace_lucky_draw", {"_luckyDrawData"}},
     {"palace_main", {"_palaceData"}},
     {"palace_puzzle", {"_jigsawData", "_id", "_puzzleDebris"}},
     {"palace_quest", {"_jigsawData"}},
     {"pop_up", {"_totalRechargeData", "_id", "_passGear"}},
+    {"player_back_chest", {"_isRegressUser"}},
     {"pop_up", {"_lotteryData"}},
     {"seven_login", {"_sevenDaysData", "", "_lastGotDays"}},
     {"snack_bar", {"_snackBarData"}},
@@ -76,7 +78,16 @@ const std::multimap<std::string, Book> books = {
 };
 
 // Their rewards are paid by what the player does there and then.
-const Set<std::string> notedElsewhere = {"gem", "gem_reward_video"};
+const Set<std::string> notedElsewhere = {"fill_energy", "gem", "gem_reward_video"};
+
+// At once, and they may be the same.
+bool drawsSeveral(const std::string& stage) {
+    static constexpr const char* all[] = {"bake_cake|", "gift_wheel|", "palace_lucky_draw|"};
+    return std::ranges::any_of(all, [&](const char* source) { return stage.starts_with(source); });
+}
+
+// It is there for the level that runs, which ends with the game.
+bool isForThisLevel(const std::string& slot) { return slot.starts_with("continue") || slot == "reset_challenge_level"; }
 
 std::string bookOf(const std::string& source) {
     return !books.contains(source) && source.starts_with("story_") ? "story_" : source;
@@ -132,8 +143,10 @@ Receipts::Receipts(std::string file) : _file(std::move(file)) {
         _ofThisFrame.push_back(
             {e.reason.value_or(""), Format("{0} x{1} {2}", e.itemId, e.itemCount, e.itemParam.value_or(""))});
     });
-    VEventManager::Instance()->Listen<GameEvents::UserCheckAndCostItem>(
-        [this](auto& e) { _boughtInThisFrame.push_back(Format("{0} x{1} for {2}", e.itemType, e.count, e.slot)); });
+    VEventManager::Instance()->Listen<GameEvents::UserCheckAndCostItem>([this](auto& e) {
+        if (!isForThisLevel(e.slot))
+            _boughtInThisFrame.push_back(Format("{0} x{1} for {2}", e.itemType, e.count, e.slot));
+    });
     World::Every(World::Render, [this] {  // the save is written by then
         const std::string save = saveOnDisk();
         const List<Payment> payments = _ofThisFrame;
@@ -168,7 +181,7 @@ void Receipts::File(const std::string& save) {
             text += complaint + ("paid twice: " + line) + "\n";
     }
     for (auto& [stage, lines] : linesByStage)  // as two fingers would have it
-        if (std::ranges::all_of(lines, [](auto& line) { return line.second % 2 == 0; }))
+        if (!drawsSeveral(stage) && std::ranges::all_of(lines, [](auto& line) { return line.second % 2 == 0; }))
             text += complaint + ("paid twice at once: " + lines.begin()->first) + "\n";
     Files::Write(_file, text);
 }

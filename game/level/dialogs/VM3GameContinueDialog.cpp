@@ -244,13 +244,13 @@ void VM3GameContinueDialog::OnRVWatched() {
     PopAndRestoreMoves();
 }
 
+// They are the week's, and are saved: his in the frame that takes his gems.
 void VM3GameContinueDialog::PopAndRestoreMoves() {
     callback = nullptr;  // the moves alone let the level go on
-    VUIManager::PopDialog(this, loose([play = runtimeData, wait = weeklyMoveEntry, gems = _gemsToContinue] {
-                              Send<GameEvents::AddMoveOrTime>();
-                              Send(GameEvents::PurchaseContinue::Create(wait, play->mode()));
-                              play->CostGemInGame(gems);
-                          }));
+    Send<GameEvents::AddMoveOrTime>();
+    Send(GameEvents::PurchaseContinue::Create(weeklyMoveEntry, runtimeData->mode()));
+    runtimeData->CostGemInGame(_gemsToContinue);
+    VUIManager::PopDialog(this);
 }
 
 void VM3GameContinueDialog::OnClose() {

@@ -336,7 +336,9 @@ TEST_F(ChallengeLevels, WhoPaysWithAFingerOnTheCloseButtonPlaysOn) {
     RunOutOfMoves();
     ASSERT_TRUE(WaitFor("Game_Weekly_Continue_Dialog"));
     const auto offer = VUIManager::GetTop().as<VM3GameContinueDialog>();
+    const int moves = challenge.stepLeft;
     offer->OnPurchase();
+    EXPECT_GT(challenge.stepLeft, moves) << "a kill now would cost him his gems";
     offer->OnClose();
     World::Run(1);
     Send(GameEvents::EraseIncreaseMove::Create(6, {}, false, "after_game_buy"));
