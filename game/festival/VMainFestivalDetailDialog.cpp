@@ -162,15 +162,28 @@ void VMainFestivalDetailDialog::giveFirstTimeGift(Festival festival) {
 
 void VMainFestivalDetailDialog::OnClickClaimFirstTimeGift() {
     const auto gifts = std::exchange(_gifts, {});
+    if (gifts.empty()) return;
+    _isTakingGift = true;
     auto counters = FaceElementTypes::None;
     for (auto& [gift, cell] : gifts) counters = counters | ItemKind::Of(gift.type).counter;
     Send(VUIEvents::ManuallyShowFaceElement::Create(counters));
-    const Hold untilTheLastHasLanded(loose([counters] { Send(VUIEvents::ManuallyHideFaceElement::Create(counters)); }));
+    const Hold untilTheLastHasLanded(loose([counters, dialog = Ref(this)] {
+        Send(VUIEvents::ManuallyHideFaceElement::Create(counters));
+        if (dialog) dialog->leaveGiftPanel();
+    }));
     for (auto& [gift, cell] : gifts) gift.Fly(cell->WorldPosition(), loose([untilTheLastHasLanded] {}));
-    showGiftPanel(false);
+}
+
+void VMainFestivalDetailDialog::leaveGiftPanel() {
+    if (!FirstTimeGiftPanel) return void(_isTakingGift = false);
+    PlayObjectAnimation(FirstTimeGiftPanel, "Main_Festival_get_PowerGift_disappear", [this] {
+        showGiftPanel(false);
+        PlayObjectAnimation(ways, "Main_Festival_get_PowerGift_link", [this] { _isTakingGift = false; });
+    });
 }
 
 void VMainFestivalDetailDialog::OnBackKey() {
+    if (_isTakingGift) return;
     if (_gifts.empty())
         VGameDialogBase::OnBackKey();
     else

@@ -31,6 +31,7 @@ private:
     void showEntries(Festival festival);
     void showGiftPanel(bool isShown);
     void giveFirstTimeGift(Festival festival);
+    void leaveGiftPanel();
 
     NODE(Text, TextDescription, TextCountdown);
     OPTIONAL_NODE(Text, TextTitle, TextHouseDesc, textCurrencyDesc, StartGameEntryTitle, StartGameEntryDescription);
@@ -42,5 +43,6 @@ private:
     std::string _festivalId;
     int _countdownTime = -1;
     List<std::pair<FlyingReward, Ref<SceneObject>>> _gifts;  // his already; they fly when he takes them
+    bool _isTakingGift = false;                              // it is on its way
     bool _hasClickStartGame = false;
 };

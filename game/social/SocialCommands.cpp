@@ -50,7 +50,12 @@ static const DebugCommands friendCommands(337, [](VCommonDebugDialog& dialog) {
     for (auto [text, command] :
          {std::pair{"清除好友Send缓存", 1}, {"重置好友体力上限", 2}, {"重置好友体力领取记录", 3}})
         dialog.AddButton(
-            text, [command = command] { Send(FriendEvent::FriendDebugClearData::Create(command)); }, ItemGroup::None);
+            text,
+            [command = command] {
+                Send(FriendEvent::FriendDebugClearData::Create(command));
+                VUserData::Current()->NotifyDataChange();
+            },
+            ItemGroup::None);
 });
 
 static const DebugCommands inviteCommands(266, [](VCommonDebugDialog& dialog) {

@@ -13,4 +13,5 @@ void VGameEndLoseExtraLevelEnergyTip::Enabled() {
     for (int i = left; i < pencils.Count(); ++i)
         PlayObjectAnimation(pencils[i], i == left ? "Game_Extra_tishi_pencil_cha_ani" : "Game_Extra_tishi_pencil_cha");
     PlayAnimation("Game_Extra_tishi_appear");
+    Send(GameEvents::PlaySound::Create(ButtonSound::Open));
 }

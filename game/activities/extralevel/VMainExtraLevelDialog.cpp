@@ -76,7 +76,7 @@ Routine VMainExtraLevelDialog::GiveChests(List<int> chestIds) {
     Helper::ShowChestRewardDialog(chestIds, loose([isClosed] { *isClosed = true; }));
     co_await Until([isClosed] { return *isClosed; });
     rewardProgress->UpdateChest();
-    co_await Seconds(1.5);  // until they have landed
+    co_await Seconds(2);  // until they have landed
 }
 
 // The picture is lost only when the run begins anew.

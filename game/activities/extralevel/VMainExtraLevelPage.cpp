@@ -21,32 +21,35 @@ Routine VMainExtraLevelPage::Draw(int levelIndex) {
     ShowPages(levelIndex - 1);
     const bool isLast = levelIndex == pageImages.Count();
     const Ref<Image> page = pageImages[levelIndex - 1];
-    page->fill = SeenPart(0);
     page->object->SetActive(true);
     pencilCom->SetActive(true);
     Send(GameEvents::PlaySound::Create(isLast ? drawFinishAudioName : drawCommonAudioName));
     const Box area = page->object->Get<Rect>()->WorldArea();
-    Tween::Value(page, 0.f, 1.f, PENCIL_SECONDS, [this, page, area](float drawn) {
+    auto draw = [this, page, area](float drawn) {
         page->fill = SeenPart(drawn);
         const float stroke = std::sin(drawn * 40) * 0.3f;  // up and down while it draws
         pencilCom->SetWorldPosition({area.x + area.w * page->fill, area.y + area.h * (0.5f + stroke), 0});
-    });
-    co_await Seconds(PENCIL_SECONDS);
+    };
+    draw(0);
+    co_await Seconds(PENCIL_APPEARS);
+    Tween::Value(page, 0.f, 1.f, PENCIL_SECONDS, draw);
+    co_await Seconds(PENCIL_SECONDS + PENCIL_LEAVES);
     ShowPages(levelIndex);
     page->object->scale = {1.15f, 1.15f, 1};
     Tween::Scale(page->object, 1, 0.5f).Ease(Ease::OutBack);
     co_await Admire(isLast);
 }
 
-Routine VMainExtraLevelPage::Admire(bool isLast) { co_await Seconds(isLast ? 2.5 : 0.8); }
+Routine VMainExtraLevelPage::Admire(bool isLast) { co_await Seconds(isLast ? 4.5 : 1.5); }
 
 Routine VMainExtraLevelNewYear2021Page::Admire(bool isLast) {
-    co_await VMainExtraLevelPage::Admire(false);
-    if (!isLast) co_return;
+    if (!isLast) co_return co_await VMainExtraLevelPage::Admire(false);
+    co_await Seconds(1);
     auto screen = object->GetAbove<VMainExtraLevelDialog>();
     screen->ShowCounters(false);
     co_await Seconds(secondsAlone);
     screen->ShowCounters(true);
+    co_await Seconds(0.5);
 }
 
 Routine VMainExtraLevelPage::Fade() {

@@ -14,7 +14,7 @@ protected:
     virtual Routine Admire(bool isLast);                         // the picture as it is now
 
 private:
-    static constexpr float PENCIL_SECONDS = 1.25f;
+    static constexpr float PENCIL_APPEARS = 0.67f, PENCIL_SECONDS = 1.25f, PENCIL_LEAVES = 0.33f;
     NODES(Image, pageImages);
     NODE(SceneObject, pencilCom);
     PROP(std::string, drawCommonAudioName) = "extra_level_draw";

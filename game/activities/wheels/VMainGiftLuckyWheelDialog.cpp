@@ -73,7 +73,7 @@ void VMainGiftLuckyWheelDialog::ShowRewards() {
     PlayAnimation("wheel_stop");
     skipGo->SetActive(false);
     auto dialog = VUIManager::PushDialog<VMainGiftWheelRewardDialog>("Main_Gift_Wheel_Reward_Dialog");
-    dialog->Init(std::exchange(_wonRewards, {}));
+    dialog->Init(std::exchange(_wonRewards, {}), _wheelRewardIndexs);
     dialog->ClosedEvent += own([this] {
         if (!gone()) EndOfShow();
     });

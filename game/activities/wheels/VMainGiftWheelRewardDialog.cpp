@@ -6,18 +6,24 @@ TYPE_NAME(VMainGiftWheelRewardDialog, "Main_Gift_Wheel_Reward_Dialog");
 
 constexpr double UNTIL_FIRST = 0.8, BETWEEN = 0.3;
 
-void VMainGiftWheelRewardDialog::Init(const List<FlyingReward>& rewards) {
+void VMainGiftWheelRewardDialog::Init(const List<FlyingReward>& rewards, const List<int>& places) {
     _rewards = rewards;
+    _places = places;
     _nextAt = Clock::time + UNTIL_FIRST;
     itemTempObj->object->SetActive(false);
     const bool isSingle = rewards.Count() == 1;
     singleObj->SetActive(isSingle);
-    if (isSingle) Show(rewards[0], singleObj);
+    if (isSingle) ShowNext(singleObj);
 }
 
-void VMainGiftWheelRewardDialog::Show(const FlyingReward& reward, const Ref<SceneObject>& parent) {
+void VMainGiftWheelRewardDialog::ShowNext(const Ref<SceneObject>& parent) {
+    const FlyingReward& reward = _rewards[_items.Count()];
+    const bool isMain = _places[_items.Count()] == VWheelUtils::MAIN;
     auto item = VSimpleRewardItemExtension::Create(itemTempObj, parent);
     item->Init(reward.itemId, reward.count);
+    auto mark = item->object->Find("mainMark");
+    mark->SetSiblingIndex(0);  // behind its picture
+    mark->SetActive(isMain);
     _items.push_back(item);
 }
 
@@ -25,7 +31,7 @@ void VMainGiftWheelRewardDialog::Frame() {
     if (_items.Count() >= _rewards.Count() || Clock::time < _nextAt) return;
     _nextAt += BETWEEN;
     PlaySound("ui_wheel_reward");
-    Show(_rewards[_items.Count()], items);
+    ShowNext(items);
 }
 
 void VMainGiftWheelRewardDialog::OnClose() {

@@ -8,16 +8,17 @@ class VSimpleRewardItem;
 
 class VMainGiftWheelRewardDialog : public VGameDialogBase {
 public:
-    void Init(const List<FlyingReward>& rewards);
-    void OnClose() override;  // not before all are there
+    void Init(const List<FlyingReward>& rewards, const List<int>& places);  // on the wheel
+    void OnClose() override;                                                // not before all are there
 
 private:
     void Frame() override;
-    void Show(const FlyingReward& reward, const Ref<SceneObject>& parent);
+    void ShowNext(const Ref<SceneObject>& parent);
 
     NODE(VSimpleRewardItem, itemTempObj);
     NODE(SceneObject, singleObj, items);
     List<FlyingReward> _rewards;
+    List<int> _places;
     List<Ref<VSimpleRewardItem>> _items;
     double _nextAt = 0;
 };

@@ -42,16 +42,25 @@ int VBrandRankItem::GetRankHasReward() {
     return paid;
 }
 
+List<VChestRewardItem> VBrandRankItem::RewardOfPlace(int place) {
+    List<VChestRewardItem> items =
+        ChestRewards::Draw({VBrandTourHelper::TournamentEntry()->GetChestByIndex(place - 1)});
+    if (items.empty()) return {};
+    items.resize(1);
+    items[0].Count *= VGameRuntime::GameConfig()->BrandMemberMax;
+    return items;
+}
+
 void VBrandRankItem::SetRewardIcon(int rank) {
     const bool isPaid = rank > 0 && rank <= GetRankHasReward();
     const int shown = isPaid ? std::min(rank, rewards.Count()) - 1 : -1;
     for (int i = 0; i < rewards.Count(); ++i) rewards[i]->SetActive(i == shown);
     frameReward->object->SetActive(rank == 1);
     if (!isPaid) return;
-    const auto items = ChestRewards::Draw({VBrandTourHelper::TournamentEntry()->GetChestByIndex(rank - 1)});
+    const auto items = RewardOfPlace(rank);
     if (items.empty()) return;
     rewardIcon->sprite = items[0].ItemEntry->Icon;
-    rewardLabel->text = std::to_string(items[0].Count * VGameRuntime::GameConfig()->BrandMemberMax);
+    rewardLabel->text = std::to_string(items[0].Count);
 }
 
 // As he travels past other places, his reward is theirs.

@@ -155,13 +155,18 @@ void VBrandTourLogic::ReportBegin() {
     const auto brand = VBrandHelper::DetailData();
     const std::string eventId = std::to_string(EventData()->EventId());
     const std::string period = std::to_string(EventData()->UniqueId());
-    const int members = brand ? brand->CurrentMemberCount() : 0;
-    if (Helper::IsBrandPk())
-        return Send(BiEvents::VGB_GuildCombatBegin::Create(eventId, period, EventData()->RankSubId(), members));
+    if (Helper::IsBrandPk()) {
+        auto report = loose([=, group = EventData()->RankSubId()](const Shared<VJson::VGetBrandResult>&) {
+            const auto known = VBrandHelper::DetailData();
+            const int members = known ? known->CurrentMemberCount() : 0;
+            Send(BiEvents::VGB_GuildCombatBegin::Create(eventId, period, group, members));
+        });
+        return brand ? report(nullptr) : Send(BrandEvents::GetBrandInfo::Create(true, false, report));
+    }
     if (!brand || !Helper::IsBrandInTournament || *EventData()->IsSendBeginBi) return;
     EventData()->IsSendBeginBi = true;
     Send(BiEvents::VGB_Guild_Tournament_Begin::Create(eventId, period, EventData()->RankSubId(),
-                                                      EventData()->SelfBrandRank(), members));
+                                                      EventData()->SelfBrandRank(), brand->CurrentMemberCount()));
 }
 
 // With what the members' final list says of the player.

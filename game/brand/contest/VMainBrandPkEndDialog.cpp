@@ -76,8 +76,12 @@ void VMainBrandPkEndDialog::ClaimRewards(bool isWinner) {
         for (const auto& item : ChestRewards::Draw({chestId})) items.push_back(item);
     }
     if (items.empty()) return;
-    VChestRewardDialog::Push()->Init(
-        items, {.desc = isWinner ? "TID_CODE_BRAND_EVENT_REWARD" : "", .onlyShowReward = true, .needFlyReward = false});
+    auto last = VTableManager::GetChestByID(chests.back());
+    VChestRewardDialog::Push()->Init(items, {.chestIcon = last->Animation,
+                                             .title = last->Title,
+                                             .desc = isWinner ? "TID_CODE_BRAND_EVENT_REWARD" : "",
+                                             .onlyShowReward = true,
+                                             .needFlyReward = false});
 }
 
 void VMainBrandPkEndDialog::OnClickTrophy() {

@@ -53,9 +53,8 @@ void VMainBrandTourDetailDialog::OnPlay() {
 }
 
 void VMainBrandTourDetailDialog::On(GameEvents::TournamentClickRankReward& e) {
-    auto row = Helper::TournamentEntry();
-    if (!row || !e.item) return;
-    bubble->InitReward(row->GetChestByIndex(static_cast<int>(e.item->GetRank()) - 1));
+    if (!Helper::TournamentEntry() || !e.item) return;
+    bubble->InitReward(VBrandRankItem::RewardOfPlace(static_cast<int>(e.item->GetRank())));
     bubble->SetWorldPos(e.item->GetRewardPosition());
     bubble->Show();
 }
@@ -116,10 +115,14 @@ void VMainBrandTourDetailDialog::ShowMembers(const Shared<VJson::VBrandUserRankD
     waiting->SetActive(false);
     List<VJson::VBrandUserRankItemData> members;
     if (list) members = *list->rank_data;
-    if (members.empty()) members.push_back(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()));
     VJson::PutInOrder(members);
     UIRankData::Rows rows;
     for (const auto& member : members) rows.push_back(VMemberRankItem::RowOf(member, rows.Count() + 1));
+    noRank->SetActive(rows.empty());
+    constexpr int nobodyKnows = 999;
+    if (rows.empty())
+        rows.push_back(VMemberRankItem::RowOf(VJson::VBrandUserRankItemData::CreateSelf(Helper::EventData()->Score()),
+                                              nobodyKnows));
     StartRoutine(ShowRows(BrandTournamentRankType::Member, rows, VUserData::Current()->GetUserId()));
 }
 

@@ -21,7 +21,7 @@ void VMainBrandTourRewardDialog::Init(int rank, int score) {
     win->SetActive(hasWon);
     lose->SetActive(!hasWon);
     if (hasWon) reward->Init(items[0].ItemEntry->Id, items[0].Count);
-    VLocalizeLabel::SetText(btnLabel, hasWon ? "TID_CODE_COLLECT" : "TID_UI_CONFIRM");
+    VLocalizeLabel::SetText(btnLabel, hasWon ? "TID_CODE_COLLECT" : "TID_UI_RATING_B_BUTTON_2");
     VLocalizeLabel::SetText(desc, hasWon ? "TID_CODE_BRAND_TOUR_REWARD_DESC_1" : "TID_CODE_BRAND_TOUR_REWARD_DESC_2",
                             rank + 1);
     Send(VBrandTourEvent::ClaimBrandTournamentReward::Create(BrandTournamentType::brand_tournament, rank, hasWon));

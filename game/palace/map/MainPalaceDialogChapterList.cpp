@@ -67,6 +67,7 @@ void ChapterList::Wake() {
 void ChapterList::Init(int palaceChapterId, Ref<Palace::IPalaceMap> map) {
     _map = map;
     chapterListRoot->SetActive(false);
+    backgroundClose->SetActive(false);
     tipsBubble->SetActive(false);
     tipsCatcher->SetActive(false);
     mainItem->Refresh(palaceChapterId, Item::MainItem);
@@ -95,6 +96,7 @@ void ChapterList::SetChapterListVisible(bool isVisible) {
     const int shown = mainItem->PalaceChapterId;
     if (isVisible && !hasMore(shown)) return;
     chapterListRoot->SetActive(isVisible);
+    backgroundClose->SetActive(isVisible);
     mainItem->RefreshOpenList(hasMore(shown), isVisible);
     if (!isVisible) return;
     _items.Display(otherRunning(shown), itemTemplate->object->Parent(), [](auto item, int chapterId, int) {

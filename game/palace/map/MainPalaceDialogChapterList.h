@@ -45,6 +45,7 @@ private:
 
     NODE(MainPalaceDialogChapterListItem, mainItem, itemTemplate, previewsItem);
     NODE(SceneObject, chapterListRoot, chapterListContent, tipsBubble, tipsCatcher);
+    NODE(SceneObject, backgroundClose);  // a touch beside the list closes it
     Ref<Palace::IPalaceMap> _map;
     ComponentEasyCache<MainPalaceDialogChapterListItem, int> _items;  // of chapters
     RoutineHandle _tipsEnd;

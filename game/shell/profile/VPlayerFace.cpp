@@ -5,6 +5,7 @@
 #include "game/playerdata/VUserData.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/runtime/GameUtils/Scene.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/shell/profile/PlayerLook.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/tournament/UIRankItemData.h"
@@ -69,8 +70,9 @@ void VPlayerFace::ShowFrame(int id) {
 }
 
 void VPlayerFace::ShowName(const std::string& name, bool isGolden) {
+    const std::string shown = _isOneself && !ownName.empty() ? GameUtils::Localization(ownName) : PlayersText(name);
     for (auto& label : {plainName, goldenName})
-        if (label) VLocalizeLabel::SetPlainText(label, PlayersText(name));
+        if (label) VLocalizeLabel::SetPlainText(label, shown);
     if (!plainName || !goldenName) return;
     plainName->object->SetActive(!isGolden);
     goldenName->object->SetActive(isGolden);

@@ -17,6 +17,7 @@ public:
     void Show(const UIRankItemData& row);
 
 protected:
+    PROP(std::string, ownName);  // the text id of what stands in place of the player's own; empty: his name
     NODE(Image, picture);
     OPTIONAL_NODE(Image, frame);
     OPTIONAL_NODE(Text, plainName, goldenName);

@@ -62,6 +62,8 @@ void VMainFriendInfoItem::OnClickInfo() {
 
 void VMainFriendInfoItem::OnClickBrand() {
     if (ownGuild().empty()) return FriendRequests::OpenBrand(_data->friendInfo->GuildId);
+    if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_CODE_FRIEND_NO_INTERNET");
+    if (!VBrandHelper::IsResourceReady()) return GameUtils::Prompt("TID_CODE_BRAND_DOWNLOADING");
     VMainBrandInviteConfirmDialog::Open(_data->friendInfo);
 }
 

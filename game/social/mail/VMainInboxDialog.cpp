@@ -153,16 +153,29 @@ void VMainMailPage::OnCollectAll() {
 
 // ---- the pages ----
 
+static bool isOfPlayer(const Mail& mail) { return mail.content.type != "system"; }
+
 void VMainInboxDialog::Wake() {
+    Listen<GameEvents::MailCount>([this](auto&) { ShowNumbers(); });
     Listen(pages->SelectChanged, [this](int) { Init(VGameRuntime::GetLogic<VMailLogic>()->Mails()); });
 }
 
+void VMainInboxDialog::ShowNumbers() {
+    const List<Mail>& mails = VGameRuntime::GetLogic<VMailLogic>()->Mails();
+    const auto all = std::ranges::count_if(mails, VMailLogic::IsCurrent);
+    const auto ofPlayers =
+        std::ranges::count_if(mails, [](auto& mail) { return VMailLogic::IsCurrent(mail) && isOfPlayer(mail); });
+    numbers[0]->text = all > 0 ? std::to_string(all) : "";
+    numbers[1]->text = ofPlayers > 0 ? std::to_string(ofPlayers) : "";
+}
+
 void VMainInboxDialog::Init(const List<Mail>& mails) {
+    ShowNumbers();
     systemPage->object->SetActive(!IsOnFriends());
     friendPage->object->SetActive(IsOnFriends());
     if (!IsOnFriends()) return systemPage->Init(mails);
     List<Mail> ofPlayers;
     for (const Mail& mail : mails)
-        if (mail.content.type != "system") ofPlayers.push_back(mail);
+        if (isOfPlayer(mail)) ofPlayers.push_back(mail);
     friendPage->Init(ofPlayers);
 }

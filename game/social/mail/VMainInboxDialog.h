@@ -42,8 +42,10 @@ public:
 
 private:
     void Wake() override;
+    void ShowNumbers();
     bool IsOnFriends() const { return pages->CurrentIndex() == 1; }
 
     NODE(TabControl, pages);
+    NODES(Text, numbers);  // of their mails
     NODE(VMainMailPage, systemPage, friendPage);
 };

@@ -223,6 +223,21 @@ TEST_F(ClubContest, LevelsWonWithoutTheServerCountWhenItIsBack) {
     EXPECT_EQ(known, 3);
 }
 
+TEST_F(ClubContest, WithoutTheServerNobodyKnowsTheMembersPlaces) {
+    Begin(2901);
+    Win(3);
+    Helper::EventData()->PopupBeginDialog();
+    OnTheCalendar::Skip(30);
+    SwitchServer(false);
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(2);
+    VUIManager::OnBackKey();  // the help
+    World::Run(2);
+    TapOn("成员");
+    Look("contest-members-away");
+    EXPECT_TRUE(IsShown("50+")) << "far down";
+}
+
 TEST_F(ClubContest, IsStillPaidWhileTheNextIsAnnounced) {
     Begin(2901);
     Win(6);

@@ -178,6 +178,19 @@ TEST_F(PalaceMapScreen, TheEndOfAChapterLeadsToTheOther) {
     EXPECT_TRUE(Record().ChapterEndIsPopped(Chapter));
 }
 
+TEST_F(PalaceMapScreen, ATouchBesideTheOpenListOfChaptersOnlyClosesIt) {
+    Enter();
+    const auto map = Top();
+    const auto list = Map()->object->FindBelow("chapterListRoot");
+    TapOn(Map()->object->FindBelow("mainItem"));
+    World::Run(1);
+    ASSERT_TRUE(list->ActiveItself());
+    Shot("palace_chapters");
+    Tap(First);
+    EXPECT_FALSE(list->ActiveItself());
+    EXPECT_EQ(Top(), map);
+}
+
 TEST_F(PalaceMapScreen, BehindItsLastLevelAStreakLeadsBackToTheMap) {
     PassTheMainLine();
     Record().SetChapterEndPopped(Chapter, 1);

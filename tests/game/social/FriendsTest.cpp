@@ -57,6 +57,7 @@ TEST_F(Friends, SomebodyIsFoundAskedAcceptedGivenEnergyAndRemoved) {
     Open(VFriendTabType::Friend);
     EXPECT_EQ(Count(), 3);
     Look("list");
+    EXPECT_TRUE(IsShown("我")) << "his own row";
     for (const char* answer : {"已送出体力", "今天已经送过了"}) {
         TapOn("送体力");
         World::Run(0.6);

@@ -40,6 +40,12 @@ struct Mails : RealGame {
         Send<GameEvents::MailFetchFromServer>();
         World::Run(1);
     }
+    static std::string NumbersOnTabs() {
+        std::string numbers;
+        for (auto& text : World::Find<VMainInboxDialog>()->object->FindBelow("pages")->GetBelow<Text>(false))
+            if (!text->text.empty() && std::isdigit(text->text[0])) numbers += text->text + " ";
+        return numbers;
+    }
     static int64_t Gems() { return Player().GetGems(); }
 };
 
@@ -48,6 +54,7 @@ TEST_F(Mails, APlayerReadsCollectsAndDeletes) {
     EXPECT_EQ(Inbox().GetMailCount(), 3);
     OpenInbox();
     Shot("mail_inbox");
+    EXPECT_EQ(NumbersOnTabs(), "3 ");
     ExpectUsable(VUIManager::GetTop());
     const int64_t gems = Gems();
     TapOn("桂奶奶的信");
@@ -58,6 +65,7 @@ TEST_F(Mails, APlayerReadsCollectsAndDeletes) {
     World::Run(1);
     EXPECT_EQ(Gems(), gems + 5);
     EXPECT_EQ(Inbox().GetMailCount(), 2);
+    EXPECT_EQ(NumbersOnTabs(), "2 ");
 
     TapOn("小屋来信");
     World::Run(1);

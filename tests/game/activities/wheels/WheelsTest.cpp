@@ -4,6 +4,7 @@
 #include "game/activities/wheels/VLuckyWheelHelper.h"
 #include "game/activities/wheels/VMainEventLuckyWheelDialog.h"
 #include "game/activities/wheels/VMainGiftLuckyWheelDialog.h"
+#include "game/activities/wheels/VMainGiftWheelRewardDialog.h"
 #include "game/activities/wheels/VMainLuckyWheelDialog.h"
 #include "game/activities/wheels/VUserLuckyWheelData.h"
 #include "game/activities/wheels/WheelAngles.h"
@@ -185,6 +186,20 @@ TEST_F(Wheels, TakeASpinAndGiveItsRewardWhateverIsKilled) {
     VUIManager::OnBackKey();
     World::Run(3);
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(Wheels, TheMainRewardShines) {
+    ComeHome();
+    const auto reward = FlyingReward::Grant(VItemType::COIN, 300, "test");
+    auto dialog = VUIManager::PushDialog<VMainGiftWheelRewardDialog>("Main_Gift_Wheel_Reward_Dialog");
+    dialog->Init({reward, reward}, {0, MAIN});
+    World::Run(3);
+    LookAt("gift_wheel_main_reward");
+    std::string shining;
+    for (const auto& image : VUIManager::GetTop()->object->GetBelow<Image>(true))
+        if (image->object->name == "mainMark" && image->object->Parent()->Active())
+            shining += image->object->Active() ? "1" : "0";
+    EXPECT_EQ(shining, "01");
 }
 
 TEST_F(Wheels, OfTheEventFollowEachOtherUntilAllAreEmpty) {
