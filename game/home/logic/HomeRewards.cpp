@@ -8,7 +8,7 @@
 #include "game/room/dialogs/VMainFurnitrueRateRewardDialog.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/runtime/VTimeUtils.h"
-#include "game/shell/maindialog/VMainDialog.h"
+#include "game/shell/maindialog/IMainDialog.h"
 #include "game/shell/popup/VMainGiftDialog.h"
 #include "game/tables/VGameTableTools.h"
 #include "game/ui/ProtectScreen.h"
@@ -67,7 +67,7 @@ void VGameHomeLogic::On(FurDecoPanelClosed& e) {
 }
 
 bool VGameHomeLogic::ShowRoomProgress() {
-    auto room = _isInOwnHome && VUIManager::GetTop().as<VMainDialog>() ? ownHouses().currentRoom() : nullptr;
+    auto room = _isInOwnHome && VUIManager::GetTop().as<IMainDialog>() ? ownHouses().currentRoom() : nullptr;
     if (!room) return false;
     auto group = std::exchange(_steppedWith, nullptr);
     if (group && group->roomData() != room) group = nullptr;  // he has moved, and this one's chest may be paid long ago

@@ -98,6 +98,21 @@ TEST_F(InAPalaceRoom, ALookCanComeWithAChestOnce) {
     EXPECT_EQ(Season::Record().StarData.StarNum(), 3);
 }
 
+TEST_F(InAPalaceRoom, AFirstLookShowsTheProgressAndThenGivesItsChest) {
+    Visit();
+    Season::Record().StarData.IncreaseStar(20);
+    const std::string look = std::to_string(VTableManager::GetFurnitureGroupByID(Sofa)->SelectShow[0]);
+    Put(VTableManager::GetFurniture(), {{{"ID_ID", look.c_str()}, {"ID_IS_PALACE", "1"}, {"ID_REWARD", "77"}}});
+    Put(VTableManager::GetChest(), {{{"ID_ID", "77"}, {"ID_ITEM_ID_1", "402"}, {"ID_NUM_1", "3"}}});
+    Buy(Sofa);
+    TouchButton("onConfirm");
+    ASSERT_TRUE(WaitFor("Main_Furnitrue_Rate_Reward_Dialog", 5));
+    Shot("palace_progress");
+    const int stars = Season::Record().StarData.StarNum();
+    World::Run(5);
+    EXPECT_EQ(Season::Record().StarData.StarNum(), stars + 3) << Top();
+}
+
 TEST_F(InAPalaceRoom, KeysLieInTheNewestRoomOfTheHome) {
     VPalaceData& palace = Season::Record();
     for (int level = 1; level <= 2; ++level) palace.PassedMainLevel(Season::Chapter);
