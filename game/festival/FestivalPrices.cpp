@@ -55,9 +55,9 @@ struct GemPrice {
 };
 
 static VFestivalHelper::Price withGems(int price, int held, GemPrice gems) {
-    if (held < 1) return {-1, gems.round(gems.forOne * static_cast<float>(price))};
     if (held >= price) return {price, -1};
-    return {held, gems.round(gems.forOne) * (price - held)};
+    const int missing = price - std::max(held, 0);
+    return {held < 1 ? -1 : held, gems.round(gems.forOne * static_cast<float>(missing))};
 }
 
 static bool takesGems(Festival festival, int roomId) {

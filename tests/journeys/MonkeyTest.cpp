@@ -72,8 +72,15 @@ protected:
         isFromJourney ? GoOnFromJourney(saves[choice - made]) : BeginAt(beginnings[choice]);
         if (choice > 0) EarlierRun(isRich ? &BecomeRich : &BecomePoor);  // the first one is new
     }
+    // What else runs would be announced first.
+    static void KeepOnly(const List<std::string>& events) {
+        Json kept = Json::object();
+        for (const std::string& event : events) kept[event] = (*Server().settings.calendar)[event];
+        *Server().settings.calendar = kept;
+    }
     void BeginIn(unsigned seed, const Situation& situation) {
         std::printf("seed %u: somebody %s, ", seed, situation.name);
+        if (!situation.events.empty()) KeepOnly(situation.events);
         BeginAt({situation.level, situation.day});
         situation.arrange(Device(), Network());
         EarlierRun([&] {
@@ -220,7 +227,7 @@ protected:
 
 private:
     static void RefuseAll() {
-        Device().On(standin::Device::Utils, "requestGalleryPermission", false);
+        RefusePhotos(Device());
         Device().hasAdverts = false;
     }
 

@@ -153,6 +153,13 @@ static void refuseLogins(standin::Device& device, standin::Transport& network) {
     };
 }
 
+void RefusePhotos(standin::Device& device) {
+    device.On(standin::Device::Utils, "requestGalleryPermission", [](auto& call) {
+        standin::Device::Later(call[0].Listener(), "onFailedToGrantPermissionToGallery", {});
+        return false;
+    });
+}
+
 static void offerAnUpdate(standin::Device&, standin::Transport& network) {
     *network.server.settings.loginExtras = {{"check_version_update",
                                              {{"err_code", "OK"},
@@ -162,25 +169,31 @@ static void offerAnUpdate(standin::Device&, standin::Transport& network) {
                                               {"update_rewards", Json::array()}}}};
 }
 
-// Monkeys that read them, and furnish for them.
-static Situation whoReadsStories(int level) {
+// Of the room that is new at this level: with so many pieces in it.
+static Situation whoReadsStories(int level, int pieces) {
     return {.name = "who reads all stories",
             .level = level,
             .be =
                 [](Monkey& monkey) {
                     monkey.avoids = {"OnSkip"};
                     monkey.seeks = {"onConfirm", "onBuy", "OnOpt1", "OnOpt2", "OnOpt3"};
+                    monkey.visits = [] { goToBuyIn(hisSave().ownedHouses->MainNewRoomData()->id()); };
                 },
-            .before = &becomeRich};
+            .before =
+                [pieces] {
+                    becomeRich();
+                    const Ref<VRoomData> room = hisSave().ownedHouses->MainNewRoomData();
+                    Furnish(room, pieces - room->GetOwnedFurGroupCount(true, {}));
+                }};
 }
 
 const List<Situation>& Situations() {
     static const std::set<std::string> plays{"OnPlay", "Play", "OnClickStartLevel", "OnClickStart", "OnClickAllClear"},
         buys{"onConfirm", "onBuy"}, submits{"nameInputField", "cardInputField", "OnClickCheckRealName"};
     static const List<Situation> all{
-        whoReadsStories(8),
-        whoReadsStories(29),
-        whoReadsStories(46),
+        whoReadsStories(8, 6),
+        whoReadsStories(29, 7),
+        whoReadsStories(46, 11),
         {.name = "who comes to his second room",
          .level = 1,
          .be =
@@ -217,12 +230,16 @@ const List<Situation>& Situations() {
          .be =
              [](Monkey& monkey) {
                  monkey.seeks = buys;
-                 monkey.visits = [] { goToBuyIn(2801); };
+                 monkey.visits = [] {
+                     constexpr int tooFew = 50;
+                     hisSave().ModifyFestivalCurrencys("winter_joy",
+                                                       tooFew - hisSave().GetFestivalCurrencys("winter_joy"));
+                     goToBuyIn(2801);
+                 };
              },
          .before =
              [] {
                  hisSave().ModifyGems(5'000, true);
-                 hisSave().ModifyFestivalCurrencys("winter_joy", 50);
                  furnish({2801}, 6, false);
              }},
         {.name = "who has drawn from the lottery",
@@ -349,15 +366,18 @@ const List<Situation>& Situations() {
          .level = 20,
          .day = 13,
          .be = [](Monkey& monkey) { monkey.seeks = {"OnEnterDecortaionModel", "OnEnterPhotoMode", "onSave"}; },
-         .arrange = [](standin::Device& device,
-                       standin::Transport&) { device.On(standin::Device::Utils, "requestGalleryPermission", false); }},
-        {.name = "whose snack bar has all that it needs", .level = 40, .day = 16, .before = &fillTheSnackBar},
+         .arrange = [](standin::Device& device, standin::Transport&) { RefusePhotos(device); }},
+        {.name = "whose snack bar has all that it needs",
+         .level = 40,
+         .day = 19,
+         .events = {"snack_bar"},
+         .be = [](Monkey& monkey) { monkey.visits = &fillTheSnackBar; }},
         {.name = "who is told of a newer version", .level = 20, .day = 13, .arrange = &offerAnUpdate},
         {.name = "whose next rooms are long on their way",
          .level = 28,
          .be = [](Monkey& monkey) { monkey.seeks = {"OnHome", "OnClickEnter"}; },
          .arrange = [](standin::Device&, standin::Transport& network) { network.bytesPerFrame = 30; }},
-        {.name = "who hears of a partner's campaign", .level = 20, .day = 23},
+        {.name = "who hears of a partner's campaign", .level = 20, .day = 23, .events = {"lucky_wheel"}},
     };
     return all;
 }

@@ -11,9 +11,12 @@ class Transport;
 struct Situation {
     const char* name;
     int level = 60, day = 0;                      // of the calendar, as in MonkeyTest.cpp
+    List<std::string> events = {};                // all that there are; none: those of every day
     Function<void(Monkey&)> be = [](Monkey&) {};  // what it is like
     Function<void(standin::Device&, standin::Transport&)> arrange = [](auto&, auto&) {};
     Action before = [] {};       // what it has done, in a run of its own
     bool isReinstalled = false;  // only the server knows it
 };
 const List<Situation>& Situations();
+
+void RefusePhotos(standin::Device& device);  // the player lets the game save none

@@ -116,7 +116,7 @@ TEST_F(Festivals, AfterItsEndGemsPayForMissingCurrency) {
         Helper::Price group, look;
     } cases[] = {{12, 0, {40, -1}, {40, -1}},
                  {30, 0, {-1, 100}, {-1, 100}},
-                 {30, 15, {15, 50}, {15, 75}},  // 2.5 gems end as 2 and as 3
+                 {30, 15, {15, 62}, {15, 63}},  // 62.5; one by one, cheap currencies would cost nothing
                  {30, 40, {40, -1}, {40, -1}}};
     for (auto& c : cases) {
         At(c.day);
