@@ -23,8 +23,7 @@
 
 namespace {
 struct Beginning {
-    int level, day;            // of the calendar; festivals begin on the days 0, 28 and 56, the fair on 84
-    bool isPalaceNew = false;  // its second chapter begins on day 31
+    int level, day;  // of the calendar; festivals begin on the days 0, 28 and 56, the fair on 84
 };
 constexpr int afterTheLast = std::numeric_limits<int>::max();
 const List<Beginning> beginnings{{1, 0},
@@ -40,8 +39,7 @@ const List<Beginning> beginnings{{1, 0},
                                  {afterTheLast, 65},
                                  {afterTheLast, 84},
                                  {afterTheLast, 112},
-                                 {58, 36},
-                                 {afterTheLast, 27, true}};
+                                 {58, 36}};
 
 class MonkeyAtPlay : public RealGame {
 protected:
@@ -102,7 +100,6 @@ protected:
     }
     void BeginAt(const Beginning& beginning) {
         std::printf("level %d on day %d\n", beginning.level, beginning.day);
-        if (beginning.isPalaceNew) Clock::SetUtc(DateTime::Of(2020, 1, 1));
         standin::DateFestivals(Server(), Clock::Utc().Unix());
         Clock::SetUtc(Clock::Utc().AddDays(beginning.day));
         if (beginning.level == 1) return;

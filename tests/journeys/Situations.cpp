@@ -9,6 +9,7 @@
 #include "game/activities/snackbar/VSnackBarHelper.h"
 #include "game/activities/weekly/VChallengeHelper.h"
 #include "game/activities/weekly/VUserChallengeData.h"
+#include "game/activities/wheels/VWheelData.h"
 #include "game/home/logic/VGameHomeLogic.h"
 #include "game/home/records/VFurnitureGroupData.h"
 #include "game/home/records/VOwnedHousesData.h"
@@ -23,6 +24,8 @@
 #include "standin/server/Transport.h"
 #include "tests/game/home/Homes.h"
 #include "tests/journeys/Monkey.h"
+
+static constexpr int hall = 2805, throne = 280505;  // of the third festival
 
 static VUserData& hisSave() { return *VUserData::Current(); }
 
@@ -135,8 +138,14 @@ static void goToBuyIn(int room) {
     for (auto& view : VUIManager::GetTop()->object->GetBelow<VFurnitureGroupView>())
         if (view->GetData()->unlocked()) return Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
 }
+static void winAllButTheThrone() {
+    furnish({hall}, 2, false);
+    const Ref<VFurnitureGroupData> group = hisSave().ownedHouses->GetFurGroupDataById(throne);
+    constexpr int look = 4;
+    for (int i = 0; i < VWheelUtils::MAIN; ++i) group->GetWheelData(look)->ClaimReward(i, false);
+    group->GetWheelData(look)->SetLeftFreeTimes(1);
+}
 static void goToTheThrone() {
-    constexpr int hall = 2805, throne = 280505;
     goToRoom(hall);
     if (auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetFurnitureGroupViewForId(throne))
         Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
@@ -221,6 +230,8 @@ const List<Situation>& Situations() {
                  monkey.seeks = {"OnClickStartLevel"};
                  monkey.visits = [] {
                      comeToTheLastBoxOfTheWeek();
+                     if (!VChallengeHelper::isRoomUnlock())
+                         hisSave().ownedHouses->forceUnlockRoom(VChallengeHelper::EVENT_ROOM_ID, true, false);
                      goToRoom(VChallengeHelper::EVENT_ROOM_ID);
                  };
              }},
@@ -269,9 +280,10 @@ const List<Situation>& Situations() {
          .be =
              [](Monkey& monkey) {
                  monkey.seeks = {"OnWheel", "OnClickSpin", "onConfirm"};
+                 monkey.avoids = {"OnClose"};  // it waits for what it wins
                  monkey.visits = &goToTheThrone;
              },
-         .before = [] { furnish({2805}, 2, false); }},
+         .before = &winAllButTheThrone},
         {.name = "who lacks one piece of a festival's house",
          .day = 31,
          .be =
@@ -334,7 +346,8 @@ const List<Situation>& Situations() {
          .day = 13,
          .be =
              [](Monkey& monkey) {
-                 monkey.seeks = {"OnBtnDrawFive", "OnBuy"};
+                 monkey.seeks = {"OnBtnDrawOnce", "OnBuy"};
+                 monkey.avoids = {"OnClose"};
                  monkey.visits = [] { VMainPalaceLuckyDrawDialog::Show(); };
              },
          .before =
@@ -371,7 +384,11 @@ const List<Situation>& Situations() {
          .level = 40,
          .day = 19,
          .events = {"snack_bar"},
-         .be = [](Monkey& monkey) { monkey.visits = &fillTheSnackBar; }},
+         .be =
+             [](Monkey& monkey) {
+                 monkey.visits = &fillTheSnackBar;
+                 monkey.avoids = {"Button-Snack-Bar"};
+             }},
         {.name = "who is told of a newer version", .level = 20, .day = 13, .arrange = &offerAnUpdate},
         {.name = "whose next rooms are long on their way",
          .level = 28,
