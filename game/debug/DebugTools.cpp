@@ -11,9 +11,14 @@ void DebugTools::OpenOnceLoaded(int levelOfSamplePlayer) {
     engine::onLogged = [](const std::string& line) {
         World::Post(loose([line] { VDebugLogger::Instance()->HandleLog(line); }));  // other threads log too
     };
-    VEventManager::Instance()->Listen<GameEvents::LoadingFinish>([levelOfSamplePlayer](auto&) {
+    VEventManager::Instance()->Listen<GameEvents::LoadingFinish>([](auto&) {
         VCommonDebugDialog::Load();
         SceneObject::Make("VAutoRunLogic")->Add<VAutoRunLogic>();
-        if (levelOfSamplePlayer > 0) SamplePlayer::BecomeOneAt(levelOfSamplePlayer);
     });
+    if (levelOfSamplePlayer <= 0) return;
+    // After the login: his home would end the screen that begins it, and without the server there are no events.
+    VEventManager::Instance()->Listen<GameEvents::UserDataStableFromServer>(
+        [level = levelOfSamplePlayer](auto&) mutable {
+            if (const int once = std::exchange(level, 0)) SamplePlayer::BecomeOneAt(once);
+        });
 }

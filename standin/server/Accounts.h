@@ -1,6 +1,5 @@
 // The accounts of the stand-in server, which it keeps over restarts in files that only the player can read.
 #pragma once
-#include <map>
 #include <optional>
 #include <string>
 
@@ -29,10 +28,8 @@ public:
     void Save();
 
 private:
-    std::map<std::string, JsonValue>& States();
     std::string FilePath(const std::string& account) const { return _folder + "/save-" + account + ".json"; }
     std::string _folder;
-    // Each stays in its place: a path holds one while it asks for another.
-    std::optional<std::map<std::string, JsonValue>> _states;  // none until they are read
+    JsonValue _state;  // null until it is read
 };
 }  // namespace standin

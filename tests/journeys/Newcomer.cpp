@@ -15,9 +15,18 @@
 
 static bool IsAdvertShown() { return bool(World::Find<standin::AdvertScreen>()); }
 
+// A lesson that is only a word beside the board, and waits for any move.
+static bool mayPlayInALesson() {
+    if (LiveLevel::Top() != "Game_Dialog" || !LiveLevel::Controller()->isWaitingForInput()) return false;
+    const Ref<SceneObject> layer = VUIManager::CreateIntroMaskLayer();
+    return layer->Active() && !layer->Get<VIntroMask>()->IsBlockTouch;
+}
+
 void Newcomer::DoWhatTheScreenAsks() {
     if (IsAdvertShown()) return World::Run(0.5);  // it goes by itself
-    if (VGameRuntime::IsIntroRunning())
+    if (VGameRuntime::IsIntroRunning() && mayPlayInALesson())
+        movesAPiece();
+    else if (VGameRuntime::IsIntroRunning())
         FollowTheHand();
     else if (VUIManager::GetTop().as<VStoryDialogBase>())
         ReadThePage();

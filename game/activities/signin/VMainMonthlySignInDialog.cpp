@@ -164,7 +164,8 @@ void VMainMonthlySignInDialog::ShowBonusClaimed(const FlyingReward& bonus) {
 // The game's day turns at the same moment everywhere, so by the device's clock that is another hour in each place.
 void VMainMonthlySignInDialog::RefreshTimeLeft() {
     const DateTime now = VTimeUtils::GetNormalRefreshTime();
-    const DateTime turn = Clock::Local().AddSeconds(now.Date().AddDays(1) - now);
+    constexpr double halfAMinute = 30;  // the two clocks never agree to the second, and 23:59 would be today
+    const DateTime turn = Clock::Local().AddSeconds(now.Date().AddDays(1) - now + halfAMinute);
     const bool isToday = turn.Date() == Clock::Local().Date();
     const bool isClaimed = VMonthlySignInData::Current().IsDayClaimed(now.Day());
     const char* text = isClaimed ? (isToday ? "TID_CODE_COME_TOMORROW_MONTHLY" : "TID_CODE_COME_TOMORROW_MONTHLY_2")

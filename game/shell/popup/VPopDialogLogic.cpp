@@ -30,7 +30,20 @@ void VPopDialogLogic::registerEvents() {
 void VPopDialogLogic::On(PopDialogEvents::PopCondition& e) {
     Callback<> onCompleted = std::exchange(e.onPopCompeletedHandle, nullptr);
     if (e.condition == PopCondition::switch_room && e.blockPopDialog) return onCompleted();
-    StartRun(e.condition, std::move(onCompleted));
+    const bool isAfterLevel = e.condition == PopCondition::m3_pass || e.condition == PopCondition::m3_fail;
+    if (isAfterLevel && ShowingPopDialog())
+        StartRoutine(StartRunLater(e.condition, std::move(onCompleted)));
+    else
+        StartRun(e.condition, std::move(onCompleted));
+}
+
+// What the level has brought comes after what coming home has opened, not on top of it.
+Routine VPopDialogLogic::StartRunLater(PopCondition condition, Callback<> onCompleted) {
+    const int levels = _levelsBegun;
+    co_await Until([] { return !ShowingPopDialog(); });
+    if (levels == _levelsBegun) co_return StartRun(condition, std::move(onCompleted));
+    onCompleted();
+    PopQueueEnd(condition);
 }
 
 void VPopDialogLogic::On(GameEvents::LoginFinished&) {

@@ -38,6 +38,7 @@ private:
 
     void StartLoginRun();
     void StartRun(PopCondition condition, Callback<> onCompleted = {});
+    Routine StartRunLater(PopCondition condition, Callback<> onCompleted);
     void PopDialogs(Run run);
     Ref<VGameDialogBase> AskFor(const Run& run, PopRow row);
     bool HasLedAway(const Run& run) const;

@@ -85,6 +85,19 @@ TEST_F(PopQueue, TheFifthDialogIsTheLastOfEachRun) {
     }
 }
 
+TEST_F(PopQueue, WhatALevelBringsWaitsForWhatIsOpenAlready) {
+    Given({{bank}}, {bank});
+    Begin();
+    Begin();
+    EXPECT_EQ(Heard(), "enter; bank");
+    Close();
+    EXPECT_EQ(Heard(), "completed; exit; finish; enter; bank");
+    Begin();
+    shown->ClosedBeginEvent += [] { Send(GameEvents::ErasePrepare::Create(7)); };
+    Close();
+    EXPECT_EQ(Heard(), "completed; exit; finish; completed; finish");
+}
+
 TEST_F(PopQueue, ALastDialogWithoutClosingClipEndsTheRunToo) {
     Given({{bank, 1}}, {bank});
     Begin();
@@ -158,11 +171,7 @@ TEST_F(PopQueue, WhoHasNothingToShowDoesNotCountAsShown) {
     };
     for (VPopEvent event : {rate_us, bank, seven_days}) OfferPopDialog(feature.get(), event, note);
     Begin();
-    Begin();
-    EXPECT_EQ(Heard(), "enter; free; free; blueprint; enter; busy; busy; blueprint");
-    Close();
-    EXPECT_EQ(Heard(), "busy; completed; exit");
-    EXPECT_TRUE(VPopDialogLogic::ShowingPopDialog());
+    EXPECT_EQ(Heard(), "enter; free; free; blueprint");
     Close();
     EXPECT_EQ(Heard(), "busy; completed; exit; finish");
 }
