@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/io/Files.h"
+#include "engine/motion/AnimationClip.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/playerdata/ItemKind.h"
@@ -144,4 +145,29 @@ TEST_F(TableContent, TellsOfNoEventBeforeItsLevel) {
             EXPECT_GE(story->Level, event->Level) << story->Id;
         }
     EXPECT_GT(stories, 1);
+}
+
+// A series of taps begins with the first one, and each is out of the question until the toy has come to rest.
+TEST_F(TableContent, LeavesTimeForEachAnimationOfAToy) {
+    for (auto toy : VTableManager::GetToy().entries) {
+        float begun = 0;
+        for (int tap = 0; tap < toy->AnimationParamCount; ++tap) {
+            auto clip = AnimationClip::Find(toy->AnimationParam[tap]);
+            ASSERT_TRUE(clip) << toy->Id << ", tap " << tap + 1;
+            EXPECT_TRUE(VTableManager::GetAudioByID(toy->AudioId[tap])) << toy->Id << ", tap " << tap + 1;
+            EXPECT_LT(begun, VTableManager::GetGameConfigByID(1)->AnimationCd) << toy->Id << ", tap " << tap + 1;
+            begun += clip->length;
+        }
+    }
+}
+
+// A pause that the table leaves out is none at all: the dialog would open after each level.
+TEST_F(TableContent, LeavesHoursBetweenOffersThatOpenByThemselves) {
+    constexpr int hours = 6 * 3600;
+    const auto& config = *VTableManager::GetGameConfigByID(1);
+    EXPECT_GE(config.BeginnerPackPopCd, hours);
+    EXPECT_GE(config.ReturnCoinCd, hours);
+    EXPECT_GE(config.ShareWinConstantCd, hours);
+    EXPECT_GE(config.RecommendUpdateGuide, hours);
+    EXPECT_GE(config.NotificationRequestCd[0], hours);
 }
