@@ -12,6 +12,7 @@ static void showPresentLevel() {
 }
 
 static void addEnergy() {
+    if (!Extra::ExtraLevelEntry()) return;  // before the first edition there is none
     Send(GameEvents::UserAddItemWithAnim::Create(Extra::GetItemEnergyId(), 1, "tool", Vector3()));
 }
 
