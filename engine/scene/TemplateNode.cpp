@@ -1,6 +1,8 @@
 // What the words of the template language mean.
 #include "engine/scene/TemplateNode.h"
 
+#include <unordered_set>
+
 #include "engine/data/Codec.h"
 #include "engine/io/Resources.h"
 #include "engine/motion/AnimationClip.h"
@@ -344,12 +346,15 @@ struct Compiled {
     std::deque<TemplateNode> all;  // also the forgotten ones: objects point at them
 
     void Forget(const std::vector<std::string>& files) {
+        std::unordered_set<std::string> changed;
         for (const std::string& file : files) {
-            if (!file.ends_with(".yaml")) continue;
             if (file.starts_with(TemplateNode::kit + std::string("/"))) return byName.clear();
-            const std::string name = file.substr(0, file.rfind('.'));
-            std::erase_if(byName, [&](auto& one) { return one.first == name || one.second.others.Has(name); });
+            if (file.ends_with(".yaml")) changed.insert(file.substr(0, file.rfind('.')));
         }
+        auto hasChanged = [&](const std::string& name) { return changed.contains(name); };
+        std::erase_if(byName, [&](const auto& one) {
+            return hasChanged(one.first) || std::ranges::any_of(one.second.others, hasChanged);
+        });
     }
 };
 Compiled& compiled() {
