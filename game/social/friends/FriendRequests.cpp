@@ -133,7 +133,7 @@ void FriendRequests::InviteToBrand(const Info& info) {
     auto invitation = Shared<VJson::FriendNotifyExtInfo>::Make();
     invitation->guildId = guildId;
     invitation->guildName = brand ? brand->name.value_or("") : "";
-    SendTo(info, GUILD_INVITE, {"TID_CODE_BRAND_INVITE_SUCCESS", "TID_CODE_FRIEND_REQUEST_SENT_REPEAT"},
+    SendTo(info, GUILD_INVITE, {"TID_CODE_BRAND_INVITE_SUCCESS", "TID_CODE_ALREADY_INVITE"},
            loose([guildId, uid = info->Uid] { Send(BiEvents::VGB_GuildInvite::Create(guildId, uid, "invite")); }),
            invitation);
 }

@@ -8,7 +8,7 @@ namespace FriendRequests {
 // An answer is told by its code; without one it was the network.
 struct Tips {
     const char* done = "";     // empty: none
-    const char* already = "";  // sent today; empty: the usual one
+    const char* already = "";  // sent today
 };
 using Done = Callback<>;
 void SendTo(const Shared<VSocialFriendInfo>& info, VFriendNotifyType type, const Tips& tips, Done done = {},
