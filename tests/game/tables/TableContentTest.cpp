@@ -8,6 +8,7 @@
 #include "game/playerdata/ItemKind.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Data.h"
+#include "game/tables/VGameTableTools.h"
 #include "game/tables/VTableManager.h"
 
 // The tables that ship with the game.
@@ -84,8 +85,10 @@ TEST_F(TableContent, CanGiveAllThatItSellsOrPromises) {
     for (auto item : VTableManager::GetItem().entries) {
         const VItemType type = VUserDataUtils::GetSubType(item);
         EXPECT_NE(type, VItemType::INVALID) << item->Id << " is given to nobody";
+        int look = 0;
         if (type == VItemType::FURNITURE)
-            EXPECT_TRUE(VTableManager::GetFurnitureByID(ParseInt(item->TypeParam))) << item->Id;
+            EXPECT_TRUE(VGameTableTools::GetFurnitureGroupByFurId(ParseInt(item->TypeParam), look))
+                << item->Id << " stands nowhere";
         if (type != VItemType::FURNITURE_PACKAGE) continue;
         for (const int part : GameUtils::SplitStringToIds(item->TypeParam, ';'))
             EXPECT_TRUE(VTableManager::GetItemByID(part)) << item->Id << " lacks its " << part;
