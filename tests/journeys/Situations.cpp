@@ -17,15 +17,17 @@
 #include "game/palace/VPalaceHelper.h"
 #include "game/playerdata/VUserData.h"
 #include "game/room/VFurnitureGroupView.h"
+#include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/SocialMessages.h"
 #include "game/tables/VGameTableTools.h"
 #include "standin/device/Device.h"
 #include "standin/server/Transport.h"
+#include "tests/Finger.h"
 #include "tests/game/home/Homes.h"
 #include "tests/journeys/Monkey.h"
 
-static constexpr int hall = 2805, throne = 280505;  // of the third festival
+static constexpr int hall = 2805, throne = 280505, thronesWheelLook = 4;  // of the third festival
 
 static VUserData& hisSave() { return *VUserData::Current(); }
 
@@ -141,11 +143,13 @@ static void goToBuyIn(int room) {
 static void winAllButTheThrone() {
     furnish({hall}, 2, false);
     const Ref<VFurnitureGroupData> group = hisSave().ownedHouses->GetFurGroupDataById(throne);
-    constexpr int look = 4;
-    for (int i = 0; i < VWheelUtils::MAIN; ++i) group->GetWheelData(look)->ClaimReward(i, false);
-    group->GetWheelData(look)->SetLeftFreeTimes(1);
+    for (int i = 0; i < VWheelUtils::MAIN; ++i) group->GetWheelData(thronesWheelLook)->ClaimReward(i, false);
+    group->GetWheelData(thronesWheelLook)->SetLeftFreeTimes(1);
 }
 static void goToTheThrone() {
+    const Ref<VDecorationSelectPanel> looks = World::Find<VDecorationSelectPanel>();
+    if (looks && looks->Running() && looks->NodeOf(thronesWheelLook))
+        return Finger::Tap(looks->NodeOf(thronesWheelLook)->object->WorldPosition());
     goToRoom(hall);
     if (auto view = VGameRuntime::GetLogic<VGameHomeLogic>()->GetFurnitureGroupViewForId(throne))
         Send(GameEvents::HomeSelectFurnitureGroup::Create(view, "main"));
