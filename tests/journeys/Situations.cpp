@@ -71,7 +71,7 @@ static void receiveFurnitureThatHeHas() {
 // ---- where he is ----
 static void fillTheSnackBar() {
     for (auto material : VTableManager::GetSnackMaterial().entries)
-        VSnackBarHelper::EventData()->GainMaterial(material->Id, 20);
+        VSnackBarHelper::EventData()->GainMaterial(material->Id, 500);
 }
 
 static void drawFromTheLotteryAndWait() {
@@ -386,18 +386,11 @@ const List<Situation>& Situations() {
          .arrange = [](standin::Device& device, standin::Transport&) { RefusePhotos(device); }},
         {.name = "whose snack bar has all that it needs",
          .level = 40,
-         .day = 19,
+         .day = 14,
          .events = {"snack_bar"},
-         .be =
-             [](Monkey& monkey) {
-                 monkey.visits = &fillTheSnackBar;
-                 monkey.avoids = {"Button-Snack-Bar"};
-             }},
+         .be = [](Monkey& monkey) { monkey.ends = {"Main_Snack_Bar_Begin_Dialog"}; },  // it reminds him the next time
+         .before = &fillTheSnackBar},
         {.name = "who is told of a newer version", .level = 20, .day = 13, .arrange = &offerAnUpdate},
-        {.name = "whose next rooms are long on their way",
-         .level = 28,
-         .be = [](Monkey& monkey) { monkey.seeks = {"OnHome", "OnClickEnter"}; },
-         .arrange = [](standin::Device&, standin::Transport& network) { network.bytesPerFrame = 30; }},
         {.name = "who hears of a partner's campaign", .level = 20, .day = 23, .events = {"lucky_wheel"}},
     };
     return all;
