@@ -41,6 +41,27 @@ static void appendAscii(std::string& to, std::string_view ascii, char32_t key) {
     scrambleAscii(ascii.data(), ascii.size(), to.data() + start, key);
 }
 
+static bool beginsPair(char c) { return (c & 0xE0) == 0xC0 && (c & 0x1E) != 0; }
+
+static size_t pairsLength(std::string_view text) {
+    size_t length = 0;
+    while (length + 1 < text.size() && beginsPair(text[length]) && (text[length + 1] & 0xC0) == 0x80) length += 2;
+    return length;
+}
+
+// Nearly all of a scrambled save is characters of two bytes.
+static void appendPairs(std::string& to, std::string_view pairs, char32_t key) {
+    const size_t start = to.size();
+    to.resize(start + pairs.size());
+    char* out = to.data() + start;
+    for (size_t i = 0; i < pairs.size(); i += 2) {
+        const char32_t high = pairs[i] & 0x1F, low = pairs[i + 1] & 0x3F, other = (high << 6 | low) ^ key;
+        if (other >= 0x80) *out++ = static_cast<char>(0xC0 | other >> 6);
+        *out++ = static_cast<char>(other < 0x80 ? other : 0x80 | (other & 0x3F));
+    }
+    to.resize(static_cast<size_t>(out - to.data()));
+}
+
 static void appendOthers(std::string& to, std::string_view others, char32_t key) {
     constexpr char32_t wide = 0x10000;  // two units
     std::u32string characters = Characters(others);
@@ -50,11 +71,17 @@ static void appendOthers(std::string& to, std::string_view others, char32_t key)
 
 void Scrambler::Append(std::string& to, std::string_view text) {
     const char32_t key = checkedKey();
-    for (auto at = text.begin(); at != text.end();) {
-        auto others = at + asciiLength({at, text.end()});
-        appendAscii(to, {at, others}, key);
-        at = std::find_if(others, text.end(), isAscii);
-        appendOthers(to, {others, at}, key);
+    while (!text.empty()) {
+        auto take = [&text](size_t length) {
+            const std::string_view taken = text.substr(0, length);
+            text.remove_prefix(length);
+            return taken;
+        };
+        appendAscii(to, take(asciiLength(text)), key);
+        appendPairs(to, take(pairsLength(text)), key);
+        size_t others = 0;
+        while (others < text.size() && !isAscii(text[others]) && (others == 0 || !beginsPair(text[others]))) ++others;
+        appendOthers(to, take(others), key);
     }
 }
 

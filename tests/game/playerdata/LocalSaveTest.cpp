@@ -46,7 +46,9 @@ TEST_F(LocalSave, EveryBuildMayHaveItsOwnKey) {
     for (int key : {0x80, 0x12D, 0x3FF}) {
         Files::Write(dataFolder + "/deployment.json", Format(R"({{"ScramblerKey": {0}}})", key));
         VGameConfig::Load();
-        EXPECT_EQ(Characters(Scrambled(text))[0], static_cast<char32_t>('a' ^ key));
+        const std::u32string plain = Characters(text), scrambled = Characters(Scrambled(text));
+        for (size_t i = 0; i < plain.size() && plain[i] < 0x10000; ++i)
+            EXPECT_EQ(scrambled[i], plain[i] ^ static_cast<char32_t>(key)) << i;
         EXPECT_EQ(Scrambled(Scrambled(text)), text) << key;
     }
     VGameConfig::ScramblerKey = 0x400;  // it would tear emoji apart
