@@ -8,6 +8,7 @@
 #include "game/palace/map/PalaceMapNode.h"
 #include "game/palace/map/PalaceMapScroll.h"
 #include "game/palace/map/VPalaceMapExtraKeyEntrance.h"
+#include "game/runtime/GameUtils/Text.h"
 #include "game/tables/VGameTableTools.h"
 
 namespace Palace {
@@ -194,6 +195,11 @@ Routine Implement::PlayAnimThatOpenLockOfSubLine(Map map) {
     if (!map->ExtraKeyEntrance()->QuerySubLineStatus(false)) map->ExtraKeyEntrance()->OutScreen(true);
 }
 
+static Routine ShowWhereTheKeyGoes(const Map map, const NodeIndexKey line) {
+    co_await map->ScrollTo(line);
+    GameUtils::Prompt("TID_CODE_PALACE_EXTRA_TAP_KEY");
+}
+
 void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::PalaceEventSubLineUnlockAnim& e) {
     const NodeIndexKey line = e.IndexKey;
     if (e.PalaceChapterId != map->PalaceChapterId()) {
@@ -204,7 +210,7 @@ void Implement::OnPalaceEventOpenSubLine(const Map& map, const PalaceEvents::Pal
         return;
     }
     if (!e.autoOpen) {
-        map->PushJob(JobOf(map->ScrollTo(line), "scroll"));
+        map->PushJob(JobOf(ShowWhereTheKeyGoes(map, line), "scroll"));
         return map->DoJobs();
     }
     auto node = Helper::PalaceData().TryGetActivatedSubLevel(e.PalaceChapterId, line.sectionIndex, line.mainIndex);
