@@ -178,6 +178,7 @@ bool Monkey::FindsALevel() {
     };
     for (const double end = Clock::realTime + 300; Clock::realTime < end && !isSomethingWrong(); World::Run(0.3)) {
         if (LiveLevel::IsPlayable()) return true;
+        if (LiveLevel::Top() == "Main_Real_Name_Tips_Dialog") return true;  // while its server is down, there is none
         Note("looks for a level");
         awaitStory();
         Chance() < 0.8 ? player.DoWhatTheScreenAsks() : TouchSomething();
