@@ -58,7 +58,7 @@ float VGameDialogBase::Appear(Callback<> callback) {
     }
     Log::Info("[backkey] Appear {0}", dialogName);
     SetVisible(true);
-    VShownWhole::Begin(object);
+    if (!isFullScreen) VShownWhole::Begin(object);
     OnAppearStart();
     auto finish = [this, appeared = Owed(std::move(callback))]() mutable {
         appeared();

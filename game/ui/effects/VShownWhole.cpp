@@ -4,16 +4,24 @@
 #include "engine/ui/Image.h"
 #include "engine/view/Painters.h"
 #include "engine/view/PicturesMissing.h"
+#include "engine/view/Screen.h"
 
 TYPE_NAME(VShownWhole, "VShownWhole");
 
+// Behind it nothing is seen, and it would open as a black screen.
+static bool fillsTheScreen(const Ref<Image>& image) {
+    const Vector2 size = image->Rectangle().Size();
+    return !image->Shown().empty() && image->color.a >= 1 && size.x >= Screen::width && size.y >= Screen::height;
+}
+
 void VShownWhole::Begin(const Ref<SceneObject>& dialog) {
-    constexpr double patience = 0.3;  // seconds
+    constexpr double patience = 0.4;  // seconds
     if (!Painters::AreStarted()) return;
     auto isMissing = [](const Ref<Image>& image) {
         return !image->texture && !image->Shown().empty() && !engine::isPainted(image->Shown());
     };
-    if (std::ranges::none_of(dialog->GetBelow<Image>(), isMissing)) return;
+    const auto images = dialog->GetBelow<Image>();
+    if (std::ranges::none_of(images, isMissing) || std::ranges::any_of(images, fillsTheScreen)) return;
     auto veil = dialog->GetOrAdd<VShownWhole>();
     veil->SetEnabled(true);
     veil->_alpha = unseen;
