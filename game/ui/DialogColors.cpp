@@ -1,7 +1,5 @@
 #include "game/ui/DialogColors.h"
 
-#include <set>
-
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/view/Theme.h"
@@ -15,24 +13,18 @@ public:
 TYPE_NAME(ColorsAbove, "ColorsAbove");
 
 namespace {
+// So that each dialog's pictures are looked through once, and not for each that opens over it.
+struct KnownColors : Component {
+    std::string colors;
+};
+
 constexpr const char* plainPanel = "@panel";
 constexpr const char* plainRibbon = "@ribbon.ribbon";
 constexpr const char* plainTitle = "title.ribbon";
 
-// Only templates name that class, so one that had none never has one.
-Ref<ColorsAbove> colorsAbove(const SceneObject& dialog) {
-    static std::set<const engine::TemplateNode*> withoutThem;
-    if (dialog.written && withoutThem.contains(dialog.written)) return nullptr;
-    const List<Ref<ColorsAbove>> all = dialog.GetBelow<ColorsAbove>(true);
-    if (all.empty()) withoutThem.insert(dialog.written);
-    for (const Ref<ColorsAbove>& one : all)
-        if (one->object->Active()) return one;
-    return nullptr;
-}
-
 // Empty for a plain dialog.
-std::string colorsOf(const SceneObject& dialog) {
-    if (const Ref<ColorsAbove> above = colorsAbove(dialog)) return above->colors;
+std::string findColors(const SceneObject& dialog) {
+    for (const Ref<ColorsAbove>& above : dialog.GetBelow<ColorsAbove>()) return above->colors;
     for (const Ref<Image>& image : dialog.GetBelow<Image>()) {
         const std::string& skin = image->sprite;
         if (skin == plainPanel || skin == plainRibbon) return "";
@@ -40,10 +32,16 @@ std::string colorsOf(const SceneObject& dialog) {
     }
     return "";
 }
+
+std::string colorsOf(SceneObject& dialog) {
+    if (const Ref<KnownColors> known = dialog.Get<KnownColors>()) return known->colors;
+    return dialog.Add<KnownColors>()->colors = findColors(dialog);
+}
 }  // namespace
 
 void WearColors(const SceneObject& dialog, const std::string& colors) {
     if (colors.empty() || !Theme::HasColors(colors)) return;
+    Destroy(dialog.Get<KnownColors>());
     for (const Ref<Image>& image : dialog.GetBelow<Image>(true)) {
         if (image->sprite == plainPanel) image->sprite = "@panel." + colors;
         if (image->sprite == plainRibbon) image->sprite = "@ribbon." + colors;
@@ -52,4 +50,4 @@ void WearColors(const SceneObject& dialog, const std::string& colors) {
         if (text->style == plainTitle) text->style = "title." + colors;
 }
 
-void WearColorsOf(const SceneObject& dialog, const SceneObject& below) { WearColors(dialog, colorsOf(below)); }
+void WearColorsOf(const SceneObject& dialog, SceneObject& below) { WearColors(dialog, colorsOf(below)); }

@@ -6,4 +6,4 @@
 void WearColors(const SceneObject& dialog, const std::string& colors);
 
 // A plain dialog belongs to the event that it opens over, and looks like it.
-void WearColorsOf(const SceneObject& dialog, const SceneObject& below);
+void WearColorsOf(const SceneObject& dialog, SceneObject& below);

@@ -7,21 +7,27 @@
 namespace standin {
 static constexpr int onlyThePlayer = 0600;
 
-void Accounts::Reload() { *_state = nullptr; }
+void Accounts::Reload() { _states.reset(); }
 
-Json& Accounts::State(const std::string& feature) {
-    if (_state->is_null()) {
-        *_state = ParseJson(Files::Read(_folder + "/accounts.json").value_or(""));
-        if (_state->is_null()) *_state = Json::object();
-        // A path holds the state of one feature while it asks for another's, which may be new.
-        constexpr size_t moreThanThereAre = 500;
-        _state->get_ref<Json::object_t&>().reserve(moreThanThereAre);
-    }
-    if (!_state->contains(feature)) (*_state)[feature] = Json::object();
-    return (*_state)[feature];
+std::map<std::string, JsonValue>& Accounts::States() {
+    if (_states) return *_states;
+    _states.emplace();
+    Json kept = ParseJson(Files::Read(_folder + "/accounts.json").value_or(""));
+    for (auto& [feature, state] : kept.items()) *(*_states)[feature] = std::move(state);
+    return *_states;
 }
 
-void Accounts::Save() { Files::Write(_folder + "/accounts.json", PrintJson(*_state, 1), onlyThePlayer); }
+Json& Accounts::State(const std::string& feature) {
+    Json& state = *States()[feature];
+    if (state.is_null()) state = Json::object();
+    return state;
+}
+
+void Accounts::Save() {
+    List<std::string> lines;
+    for (const auto& [feature, state] : States()) lines.push_back(PrintJson(feature) + ": " + PrintJson(*state, 1));
+    Files::Write(_folder + "/accounts.json", "{\n" + Join(lines, ",\n") + "\n}", onlyThePlayer);
+}
 
 std::string Accounts::Find(const std::string& key) { return TextOf(State("keys"), key.c_str()); }
 bool Accounts::WasEverLinked(const std::string& key) { return State("keys").contains(key); }

@@ -1,5 +1,6 @@
 // The accounts of the stand-in server, which it keeps over restarts in files that only the player can read.
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 
@@ -28,8 +29,10 @@ public:
     void Save();
 
 private:
+    std::map<std::string, JsonValue>& States();
     std::string FilePath(const std::string& account) const { return _folder + "/save-" + account + ".json"; }
     std::string _folder;
-    JsonValue _state;  // null until it is read
+    // Each stays in its place: a path holds one while it asks for another.
+    std::optional<std::map<std::string, JsonValue>> _states;  // none until they are read
 };
 }  // namespace standin

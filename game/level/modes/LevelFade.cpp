@@ -1,5 +1,6 @@
 #include "game/level/modes/LevelFade.h"
 
+#include "engine/scene/Spares.h"
 #include "engine/view/Painters.h"
 #include "game/board/VEraseElementPool.h"
 #include "game/level/VEraseManager.h"
@@ -43,6 +44,12 @@ static void InPlaceOfDialogs(Callback<> start) {
     RoutineExtensions::ExecuteNextFrame(start);
 }
 
+// They are made while the fade covers the screen, and while he plays.
+static void KeepDialogsReady() {
+    Spares::Keep("level", {"Dialogs/Game_Dialog", "Dialogs/Game_Map_Board", "Dialogs/Game_Target_Display_Dialog",
+                           "Dialogs/Game_Success_Dialog", "Dialogs/Game_Level_Complete_Dialog"});
+}
+
 void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<bool()> playGame) {
     if (!HasPages(pages)) return;
     auto covered = [lastPage = pages.back(), endLastGame, playGame](Callback<> uncover) {
@@ -52,6 +59,7 @@ void Enter(const VEraseRuntimeData::Pages& pages, bool endLastGame, Function<boo
         });
         auto started = Shared<Owed<bool>>::Make(conclude, false);
         if (endLastGame) Send<GameEvents::EraseEndGame>();
+        KeepDialogsReady();
         Callback<> start = loose([=] { (*started)(playGame() && VEraseManager::IsInM3()); });
         VEraseElementPool::Instance()->Preload(*lastPage, loose([=] { InPlaceOfDialogs(start); }));
     };

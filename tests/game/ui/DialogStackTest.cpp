@@ -1,6 +1,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/ui/Image.h"
+#include "game/ui/DialogColors.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
@@ -389,4 +390,28 @@ TEST_F(DialogStack, APlainDialogWearsTheColoursOfTheEventBelow) {
         VUIManager::ClearDialogs();
         World::Run(1);
     }
+}
+
+TEST_F(DialogStack, APlainDialogWearsTheColoursOfWhatItOpensOver) {
+    AddTemplate("Dialogs/Feast", "{stack, unseen: [OnClose]}: [{image, sprite: \"@panel.palace\", size: 100}]");
+    AddTemplate("Dialogs/Question", "{stack, unseen: [OnClose]}: [{image: frame, sprite: \"@panel\", size: 100}]");
+    AddTemplate("Dialogs/Note", "{like: Dialogs/Question}");
+    auto frameOfAQuestion = [] {
+        auto question = Push("Question");
+        const std::string worn = question->object->FindBelow("frame")->Get<Image>()->sprite;
+        World::Run(1);
+        VUIManager::PopDialog(question);
+        World::Run(1);
+        return worn;
+    };
+    Push("A");
+    EXPECT_EQ(frameOfAQuestion(), "@panel");
+    Push("Feast");
+    for (int time = 0; time < 2; ++time) EXPECT_EQ(frameOfAQuestion(), "@panel.palace");
+
+    VUIManager::ClearDialogs();
+    auto note = Push("Note");
+    EXPECT_EQ(frameOfAQuestion(), "@panel");
+    WearColors(*note->object, "juice");
+    EXPECT_EQ(frameOfAQuestion(), "@panel.juice") << "also when it has dressed anew";
 }
