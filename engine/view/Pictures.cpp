@@ -140,9 +140,11 @@ void forgetUnseenFor(int64_t frames, int leastPixels = 0) {
         if (photo.MayGo() && photo.used < Clock::frame - frames && photo.Pixels() >= leastPixels) photo.Go();
 }
 
-// What was not drawn for the longest time goes first: after a level the room is still there.
+// What was not drawn for the longest time goes first: after a level the room is still there. Small ones go last: all
+// buttons together take less than one wall.
 void makeRoom() {
     constexpr int64_t manyPixels = 12 << 20, justSeen = 60;  // 50 MB; frames
+    constexpr int64_t largeButton = 300 * 240;
     static int64_t lastLook = -1;
     if (std::exchange(lastLook, Clock::frame) == Clock::frame) return;
     struct One {
@@ -163,9 +165,11 @@ void makeRoom() {
             pixels += size.Pixels();
         }
     if (pixels <= manyPixels) return;
-    std::sort(all.begin(), all.end(), [](const One& a, const One& b) { return a.used < b.used; });
+    auto turn = [](const One& one) { return std::pair(one.pixels <= largeButton, one.used); };
+    std::sort(all.begin(), all.end(), [&](const One& a, const One& b) { return turn(a) < turn(b); });
     for (const One& one : all) {
-        if (pixels <= manyPixels || one.used >= Clock::frame - justSeen) return;
+        if (pixels <= manyPixels) return;
+        if (one.used >= Clock::frame - justSeen) continue;
         one.go();
         pixels -= one.pixels;
     }

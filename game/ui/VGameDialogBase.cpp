@@ -58,13 +58,18 @@ float VGameDialogBase::Appear(Callback<> callback) {
     }
     Log::Info("[backkey] Appear {0}", dialogName);
     SetVisible(true);
-    if (!isFullScreen) VShownWhole::Begin(object);
+    VShownWhole::Begin(object, isFullScreen ? 1 : 0.4);
     OnAppearStart();
     auto finish = [this, appeared = Owed(std::move(callback))]() mutable {
         appeared();
         if (!gone()) OnAppearFinished();
     };
-    return PlayAnimation(openAnimName, std::move(finish), !applyTimescale);
+    // What lies below a dialog that covers the screen is switched off then.
+    auto finishWhole = [this, finish = std::move(finish)]() mutable {
+        if (auto veil = object->Get<VShownWhole>()) return veil->WhenShown(std::move(finish));
+        finish();
+    };
+    return PlayAnimation(openAnimName, std::move(finishWhole), !applyTimescale);
 }
 
 void VGameDialogBase::SetVisible(bool visible) {

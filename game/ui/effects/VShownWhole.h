@@ -5,7 +5,9 @@
 
 class VShownWhole : public Surrounding {
 public:
-    static void Begin(const Ref<SceneObject>& dialog);  // nothing happens when all is there, as it mostly is
+    // For so many seconds at most. Nothing happens when all is there, as it mostly is.
+    static void Begin(const Ref<SceneObject>& dialog, double patience);
+    void WhenShown(Action action);  // at once, when it is
 
 private:
     void Change(Surroundings& s) const override { s.alpha *= _alpha; }
@@ -15,4 +17,5 @@ private:
     float _alpha = unseen;
     double _latest = 0;
     int64_t _begun = 0;
+    Action _whenShown;
 };

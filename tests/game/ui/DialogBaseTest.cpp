@@ -2,6 +2,8 @@
 #include "engine/io/Resources.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/ui/Image.h"
+#include "engine/view/Painters.h"
+#include "engine/view/Surroundings.h"
 #include "game/ui/VBackButton.h"
 #include "game/ui/VUIManager.h"
 #include "tests/Fixture.h"
@@ -35,6 +37,20 @@ struct DialogBase : Game {
         return VUIManager::PushDialog<T>("A", {.dialogAwakeCallBack = setUp});
     }
 };
+
+struct DialogInAWindow : DialogBase {
+    DialogInAWindow() { Painters::Start(); }
+    ~DialogInAWindow() override { Painters::Stop(); }
+};
+
+TEST_F(DialogInAWindow, IsNotSeenBeforeItsPictures) {
+    auto d = Push([](const Ref<VGameDialogBase>& dialog) { dialog->object->Add<Image>()->sprite = "@panel"; });
+    auto alpha = [&] { return engine::surroundingsOf(*d->object).alpha; };
+    EXPECT_LT(alpha(), 0.01f);
+    World::Run(1);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_TRUE(Heard().ends_with("appeared "));
+}
 
 TEST_F(DialogBase, LivesFromItsFirstClipToItsLast) {
     auto d = Push();
