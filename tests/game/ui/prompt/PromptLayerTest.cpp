@@ -1,5 +1,7 @@
 #include "engine/motion/ParticleSystem.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/level/VEraseManager.h"
+#include "game/level/modes/VErasePalaceLogic.h"
 #include "game/runtime/GameUtils/Text.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/ui/counters/CurrencyLabels.h"
@@ -328,6 +330,16 @@ TEST_F(Fades, BeforeALevelShowItsBackground) {
     Destroy(garden);
     VEraseManager::CurrentMatchBackground = "castle";
     EXPECT_EQ(Fade(VScreenFadeType::M3_BG)->FindBelow<Image>("bg")->sprite, "castle");
+}
+
+TEST_F(Fades, UncoverTheMapOfThePalaceLittleByLittle) {
+    auto cover = Fade(VScreenFadeType::M3_BG, VMatch3::VErasePalaceLogic::ScreenFadeEnterMapFadeOutAnimName);
+    World::Run(1);
+    proceed();
+    World::Run(0.7);
+    ASSERT_TRUE(cover);
+    EXPECT_GT(cover->Get<CanvasGroup>()->alpha, 0);
+    EXPECT_LT(cover->Get<CanvasGroup>()->alpha, 1);
 }
 
 TEST_F(Fades, TakeTheScreenAndClipThatTheyAreGivenOrTheFirstOnes) {
