@@ -231,6 +231,7 @@ TEST_F(Opening, ShowsTheHammerWithoutUsingOneUp) {
     });
     Begin();
     PlayUntil([this] { return Diary().Contains("intro_level_5_2"); }, PlayALevel);
+    EXPECT_TRUE(RunUntil([] { return VGameRuntime::GetIntroRunningStepName() == "intro_level_5_3"; }, 8));
     World::Run(2);
     EXPECT_TRUE(RunUntil(LiveLevel::IsPlayable));
     EXPECT_EQ(Player().m3UserData->GetBoosterCount("in_one_erase"),
