@@ -210,7 +210,11 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
     Send(GameEvents::UserAddItem::Create(2801, 20000, "test"));
     Preferences.Delete("festival_popped_on");  // one a day
     WinFromHome();
-    EXPECT_TRUE(comesUp("Main_Festival_Currency_Complete_Dialog"));
+    // Five dialogs at most follow a level, and none after one that leads elsewhere: the others wait for the next level.
+    const std::string dialog = "Main_Festival_Currency_Complete_Dialog";
+    for (int levels = 1; levels < 6 && !comesUp(dialog); ++levels)
+        Send(PopDialogEvents::PopCondition::Create(VPopCondition::m3_pass));
+    EXPECT_EQ(Top(), dialog);
     LookAt("festival_currency_suffices");
     BackHome();
     FurnishAll(2801);
