@@ -79,9 +79,19 @@ Shared<VEventListener> VEventDispatcher::ObserveListen(Function<void(VEventListe
     return provider;
 }
 
+// Dialogs come last and go first: from the end theirs are found at once, and a home has hundreds.
 void VEventDispatcher::RemoveListener(VEventListener& listener) {
-    listener._isDeleted = anyDeleted = true;
-    sweep();
+    listener._isDeleted = true;
+    if (dispactchingLevel > 0) {
+        anyDeleted = true;
+        return;
+    }
+    auto isIt = [&](const Shared<VEventListener>& l) { return l.get() == &listener; };
+    for (auto* list : {&listeners, &providers})
+        if (auto found = std::find_if(list->rbegin(), list->rend(), isIt); found != list->rend()) {
+            list->erase(std::next(found).base());
+            return;
+        }
 }
 
 void VEventDispatcher::Clear() {
