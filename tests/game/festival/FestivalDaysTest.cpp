@@ -13,6 +13,7 @@
 #include "game/room/panels/VDecorationSelectPanel.h"
 #include "game/runtime/VGameRuntime.h"
 #include "game/social/mail/VMailLogic.h"
+#include "game/story/VStoryMailData.h"
 #include "game/tables/VGameTableTools.h"
 #include "tests/Finger.h"
 #include "tests/Templates.h"
@@ -207,6 +208,10 @@ TEST_F(FestivalDays, TellWhoHasEnoughForTheRoomOrFinishesItLate) {
     };
     ComeOnDay(0, 29);
     GoToRoom(2801);
+    for (auto feature : VTableManager::GetNewFeature().entries)  // only five dialogs open after a level
+        VUserData::Current()->AddPopedFeature(feature->Id);
+    for (auto letter : VTableManager::GetStoryMail().entries)
+        VUserData::Current()->StoryMailData->AddClaimedId(letter->Id);
     Send(GameEvents::UserAddItem::Create(2801, 20000, "test"));
     Preferences.Delete("festival_popped_on");  // one a day
     WinFromHome();
