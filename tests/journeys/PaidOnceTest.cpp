@@ -3,6 +3,7 @@
 // What he has earned he takes on every other day, and leaves the rest to the ends of the events: all of it has to reach
 // him (Earned.h).
 //   DAYS=60 build/game/journeys PaidOnce     two months, and tells what has paid; else it is one short day
+//   BAD_NETWORK=1 DAYS=14 ...                every other day answers are lost, late or doubled
 //   FROM=112 DAYS=14 ...                     begins later: from that day on houses of old festivals come back
 #include "engine/io/Files.h"
 #include "game/activities/achievements/VAchievementHelper.h"
@@ -19,6 +20,7 @@
 #include "standin/server/Transport.h"
 #include "tests/Pass.h"
 #include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/BadNetwork.h"
 #include "tests/journeys/Earned.h"
 #include "tests/journeys/Receipts.h"
 #include "tests/journeys/Visitor.h"
@@ -125,11 +127,14 @@ struct PaidOnce : RealGame {
             KillAfterAFirstTime(source);
         };
         VEventManager::Instance()->Listen<GameEvents::EraseGameFinish>([this](auto& e) { won += e.success; });
+        std::optional<BadNetwork> network;
+        if (std::getenv("BAD_NETWORK") && day % 2 != 0) network.emplace(Network(), static_cast<unsigned>(day));
         Start();
         visitor.ComeHome();
         for (int step = ParseInt("0" + Read("step")); step < wins + visits && !HasFailure(); ++step) {
             Files::Write(Note("step"), std::to_string(step + 1));  // a killed one is not begun again
             if (step < wins) {
+                if (network) network->ChangeAtTimes();
                 WinALevel(visitor, step % 3);
                 CookWhatHeCan();
                 continue;

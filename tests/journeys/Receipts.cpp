@@ -39,6 +39,7 @@ const std::multimap<std::string, Book> books = {
     {"festival_start", {"_ownedHouses"}},
     {"flower_level", {"_beatLevelData", "_id", "_gotRewardDic"}},
     {"giftReward", {"_festivalGiftData"}},
+    {"gift_code", {"_redeemGroupCodeIds"}},
     {"gift_wheel", {"_giftWheelData"}},
     {"guild_tournament", {"_brandTourData"}},
     {"hard_level", {"_m3UserData"}},
@@ -55,14 +56,16 @@ const std::multimap<std::string, Book> books = {
     {"master_tournament", {"_eliteTourData"}},
     {"monthly", {"_monthlySignInData", "_currentMonth", "laimed"}},
     {"iap_festival_gift", {"_festivalData"}},
+    {"palace package", {"_palaceData"}},
     {"palace_first_win", {"_palaceData"}},
     {"palace_lucky_draw", {"_luckyDrawData"}},
     {"palace_main", {"_palaceData"}},
     {"palace_puzzle", {"_jigsawData", "_id", "_puzzleDebris"}},
     {"palace_quest", {"_jigsawData"}},
     {"pop_up", {"_totalRechargeData", "_id", "_passGear"}},
-    {"player_back_chest", {"_isRegressUser"}},
+    {"photo", {"_albumData", "", "_claimedAlbums"}},
     {"pop_up", {"_lotteryData"}},
+    {"sale_package", {"_salePackageData"}},
     {"seven_login", {"_sevenDaysData", "", "_lastGotDays"}},
     {"snack_bar", {"_snackBarData"}},
     {"snack_bar_recipe", {"_snackBarData"}},
@@ -78,7 +81,7 @@ const std::multimap<std::string, Book> books = {
 };
 
 // Their rewards are paid by what the player does there and then.
-const Set<std::string> notedElsewhere = {"fill_energy", "gem", "gem_reward_video"};
+const Set<std::string> notedElsewhere = {"fill_energy", "gem", "gem_reward_video", "player_back_chest"};
 
 // At once, and they may be the same.
 bool drawsSeveral(const std::string& stage) {
@@ -87,7 +90,9 @@ bool drawsSeveral(const std::string& stage) {
 }
 
 // It is there for the level that runs, which ends with the game.
-bool isForThisLevel(const std::string& slot) { return slot.starts_with("continue") || slot == "reset_challenge_level"; }
+bool isForThisLevel(const std::string& slot) {
+    return slot.starts_with("continue") || slot.starts_with("coin_level") || slot == "reset_challenge_level";
+}
 
 std::string bookOf(const std::string& source) {
     return !books.contains(source) && source.starts_with("story_") ? "story_" : source;
