@@ -120,6 +120,7 @@ static bool Qualifies(VGameContinueHelper::Confirm row, const VEraseRuntimeData&
     };
     if (row->Type == "festival") {
         if (!play.hasFestivalActivity()) return skip("FestivalNotActive");
+        if (VFestivalHelper::CurrentRunningFestival().empty()) return skip("FestivalEndedMeanwhile");
         if (play.festivalCurrencyCount < 1) return skip("ZeroFestivalCurrency");
         if (!HasFestivalCurrencyOf(play, "festival")) {
             name += Format(" - {0}", play.extraMapData->currencyId);

@@ -786,6 +786,22 @@ TEST_F(LevelDialog, AFirstTryInTheIceEventTellsWhatTheNextOneScores) {
     EXPECT_TRUE(IsShown("73") && IsShown("41"));
 }
 
+TEST_F(LevelDialog, AFestivalThatEndsDuringALevelIsNoLongerAtStake) {
+    RunFestival("moon", 2.5 * 86400);
+    Enter(6);
+    Play().extraMapData->festivalId = "moon";
+    Play().extraMapData->currencyId = 6;
+    Play().extraMapData->currencyPercent = 1;
+    Play().festivalCurrencyCount = 7;
+    auto isFestivalAtStake = [] {
+        auto row = VGameContinueHelper::GetPromptActivity(Play());
+        return row && row->Type == "festival";
+    };
+    EXPECT_TRUE(isFestivalAtStake());
+    EndFestival();
+    EXPECT_FALSE(isFestivalAtStake());
+}
+
 TEST_F(LevelDialog, AllThatMayBeLostHasAPanel) {
     user->FirstWinData->Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2221});
     Enter(6);
