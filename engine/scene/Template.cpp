@@ -31,14 +31,15 @@ void copyProps(const Component& from, Component& to) {
 }
 
 // The parts of the layout have props of their own: "size" and "align" mean other things to other classes.
-template <class T> void addWith(SceneObject& object, const Json& props, const Component*& pattern, bool isFirst) {
+template <class T>
+void addWith(SceneObject& object, const Json& props, std::shared_ptr<const Component>& pattern, bool isFirst) {
     if (props.is_null()) return;
     Component* added = typeOf<T>().make();
     Engine::attach(&object, added);
     if (pattern) return copyProps(*pattern, *added);
     readProps(*added, props);
     if (isFirst) return;
-    Component* kept = typeOf<T>().make();
+    const std::shared_ptr<Component> kept(typeOf<T>().make());
     copyProps(*added, *kept);
     pattern = kept;
 }

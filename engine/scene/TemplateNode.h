@@ -1,5 +1,7 @@
 #pragma once
+#include <memory>
 #include "engine/core/List.h"
+
 #include "engine/core/Vector.h"
 #include "engine/data/Json.h"
 
@@ -31,7 +33,7 @@ struct TemplateNode {
     // hundred.
     struct Patterns {
         bool isFirst = true;
-        const Component *rect = nullptr, *element = nullptr, *group = nullptr;
+        std::shared_ptr<const Component> rect, element, group;
     };
     mutable Patterns patterns;
 };
