@@ -250,6 +250,7 @@ void VM3GameContinueDialog::PopAndRestoreMoves() {
     Send<GameEvents::AddMoveOrTime>();
     Send(GameEvents::PurchaseContinue::Create(weeklyMoveEntry, runtimeData->mode()));
     runtimeData->CostGemInGame(_gemsToContinue);
+    Send(VUIEvents::SetGameEndCoverBg::Create(false));  // he may have given up while the reward was on its way
     VUIManager::PopDialog(this);
 }
 

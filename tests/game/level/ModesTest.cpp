@@ -348,6 +348,19 @@ TEST_F(ChallengeLevels, WhoPaysWithAFingerOnTheCloseButtonPlaysOn) {
     EXPECT_EQ(Play().moveUsed, before + 1);
 }
 
+TEST_F(ChallengeLevels, WhoGivesUpWhileAVideosMovesAreOnTheirWayPlaysOn) {
+    RunOutOfMoves();
+    ASSERT_TRUE(WaitFor("Game_Weekly_Continue_Dialog"));
+    VUIManager::GetTop().as<VM3GameContinueDialog>()->OnClose();
+    Send<GameEvents::ResetWeeklyChAfterWatchinRV>();
+    World::Run(1);
+    ASSERT_TRUE(Settle());
+    EXPECT_TRUE(IsShown("步数"));
+    const int before = Play().moveUsed;
+    ASSERT_TRUE(MakeMove());
+    EXPECT_EQ(Play().moveUsed, before + 1);
+}
+
 // ---- what the main levels learn about the player ----
 TEST_F(LevelModes, AbilityFollowsTheAttemptsThatALevelTook) {
     using enum VEraseGameLogic::M3Performence;
