@@ -65,6 +65,7 @@ struct Spares::All {
     void MakeOne() {
         const std::string name = missing.front();
         missing.erase(missing.begin());
+        if (!HasTemplate(name)) return void(ready.Remove(name));  // its bundle has gone
         ready[name] = engine::makeSpare(name);
         ready[name]->SetParent(Engine::get().aside);
     }

@@ -341,33 +341,47 @@ struct Compiled {
     struct Known {
         const TemplateNode* root;
         Set<std::string> others;
+        size_t version;
+        bool isCertain = true;  // that no file has come over those it was made of
     };
     std::map<std::string, Known> byName;
-    std::deque<TemplateNode> all;  // also the forgotten ones: objects point at them
+    std::deque<TemplateNode> all;  // also the older ones: objects point at them
 
-    void Forget(const std::vector<std::string>& files) {
-        std::unordered_set<std::string> changed;
+    void Doubt(const std::vector<std::string>& files) {
+        std::unordered_set<std::string> covered;
         for (const std::string& file : files) {
             if (file.starts_with(TemplateNode::kit + std::string("/"))) return byName.clear();
-            if (file.ends_with(".yaml")) changed.insert(file.substr(0, file.rfind('.')));
+            if (file.ends_with(".yaml")) covered.insert(file.substr(0, file.rfind('.')));
         }
-        auto hasChanged = [&](const std::string& name) { return changed.contains(name); };
-        std::erase_if(byName, [&](const auto& one) {
-            return hasChanged(one.first) || std::ranges::any_of(one.second.others, hasChanged);
-        });
+        auto isCovered = [&](const std::string& name) { return covered.contains(name); };
+        for (auto& [name, known] : byName)
+            if (isCovered(name) || std::ranges::any_of(known.others, isCovered)) known.isCertain = false;
     }
 };
 Compiled& compiled() {
     static Compiled templates;
     static const int listening = Resources::changed +=
-        [](const std::vector<std::string>& files) { templates.Forget(files); };
+        [](const std::vector<std::string>& files) { templates.Doubt(files); };
     (void)listening;
     return templates;
+}
+
+size_t versionOf(const std::string& name, const Set<std::string>& others) {
+    size_t version = Source::Version(name);
+    for (const std::string& other : others) version = version * 31 + Source::Version(other);
+    return version;
+}
+
+// Most bundles bring what is there already, and come again and again.
+bool isUpToDate(const std::string& name, Compiled::Known& known) {
+    if (!known.isCertain) known.isCertain = versionOf(name, known.others) == known.version;
+    return known.isCertain;
 }
 }  // namespace
 
 const TemplateNode& compiledTemplate(const std::string& name) {
-    if (auto known = compiled().byName.find(name); known != compiled().byName.end()) return *known->second.root;
+    auto known = compiled().byName.find(name);
+    if (known != compiled().byName.end() && isUpToDate(name, known->second)) return *known->second.root;
     const Source* root = Source::RootOf(name);
     if (!root) throw Error("there is no template " + name);
     Expansion expansion;
@@ -376,7 +390,8 @@ const TemplateNode& compiledTemplate(const std::string& name) {
     if (made.size() != 1) root->Fail("a template has one root");
     if (!name.starts_with("Widgets/")) Source::Forget(name);  // hardly anything is like a dialog
     const TemplateNode& kept = compiled().all.emplace_back(std::move(made[0]));
-    compiled().byName[name] = {&kept, std::move(expansion.others)};
+    const size_t version = versionOf(name, expansion.others);
+    compiled().byName[name] = {&kept, std::move(expansion.others), version};
     return kept;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
-#include "engine/core/List.h"
 
+#include "engine/core/List.h"
 #include "engine/core/Vector.h"
 #include "engine/data/Json.h"
 

@@ -85,9 +85,16 @@ std::map<std::string, std::string>& definedTexts() {  // by their paths
     return all;
 }
 
+std::map<std::string, size_t>& knownVersions() {  // by their paths
+    static std::map<std::string, size_t> all;
+    return all;
+}
+
 std::string textOf(const std::string& path) {
     auto defined = definedTexts().find(path);
-    return defined != definedTexts().end() ? defined->second : Resources::Text(path).value_or("");
+    std::string text = defined != definedTexts().end() ? defined->second : Resources::Text(path).value_or("");
+    knownVersions()[path] = std::hash<std::string>()(text);
+    return text;
 }
 
 struct File {
@@ -124,6 +131,7 @@ std::map<std::string, File>& knownFiles();
 
 void forget(const std::vector<std::string>& paths) {
     for (const std::string& path : paths) {
+        knownVersions().erase(path);
         knownFiles().erase(path.substr(0, path.rfind('.')));
         if (path.starts_with(TemplateNode::kit + std::string("/"))) knownFiles().erase(TemplateNode::kit);
     }
@@ -212,6 +220,12 @@ void TemplateSource::Define(const std::string& file, std::string yaml) {
 }
 
 void TemplateSource::Forget(const std::string& file) { knownFiles().erase(file); }
+
+size_t TemplateSource::Version(const std::string& file) {
+    const std::string path = file + ".yaml";
+    if (!knownVersions().contains(path)) textOf(path);
+    return knownVersions()[path];
+}
 
 void TemplateSource::Fail(const std::string& why) const {
     throw Error(Format("{0} \"{1}\": {2}", at, Has("name") ? asText(keys.at("name").value) : kind, why));

@@ -21,7 +21,8 @@ struct TemplateSource {
     static const TemplateSource* RootOf(const std::string& file);  // none when the file has none
     static bool Exists(const std::string& file);
     static void Define(const std::string& file, std::string yaml);
-    static void Forget(const std::string& file);  // it is read again when somebody asks once more
+    static void Forget(const std::string& file);     // it is read again when somebody asks once more
+    static size_t Version(const std::string& file);  // another one when its text is another
 
     [[noreturn]] void Fail(const std::string& why) const;
     bool Has(const std::string& key) const { return keys.contains(key); }

@@ -104,6 +104,15 @@ TEST_F(ZipFiles, RenewTemplatesThatWereCompiledAlready) {
     EXPECT_EQ(lamp(), "old");
 }
 
+TEST_F(ZipFiles, KeepTemplatesThatTheyBringAsTheyAre) {
+    Files::Write(dataFolder + "/app/Widgets/Lamp.yaml", "{node: same}");
+    Resources::SetFolder(dataFolder + "/app");
+    auto compiled = [] { return Instantiate("Widgets/Lamp")->written; };
+    const auto* before = compiled();
+    Resources::Cover(Open(ZipFile::Pack({{"Widgets/Lamp.yaml", "{node: same}"}})));
+    EXPECT_EQ(compiled(), before) << "older ones are never freed: a few more each time would add up";
+}
+
 TEST_F(ZipFiles, ACopyIsMadeOnceForThoseWhoNeedARealFile) {
     auto archive = Open(ZipFile::Pack(FILES));
     const std::string copy = archive->Unpack("a.txt");

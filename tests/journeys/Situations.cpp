@@ -200,6 +200,30 @@ static Situation whoReadsStories(int level, int pieces) {
                 }};
 }
 
+// ---- what it is like ----
+static Function<void(Monkey&)> seeks(std::set<std::string> buttons, Action visits, std::set<std::string> avoids = {}) {
+    return [=](Monkey& monkey) {
+        monkey.seeks = buttons;
+        monkey.visits = visits;
+        monkey.avoids = avoids;
+    };
+}
+static Action goingToBuyIn(int room) {
+    return [room] { goToBuyIn(room); };
+}
+
+// All but one piece of the last of these rooms.
+static Action hasFurnished(List<int> rooms, bool withEachLook) {
+    return [=] {
+        becomeRich();
+        furnish(rooms, 1, withEachLook);
+    };
+}
+static void beginThePalace() {
+    becomeRich();
+    winPalaceLevels(4);
+}
+
 const List<Situation>& Situations() {
     static const std::set<std::string> plays{"OnPlay", "Play", "OnClickStartLevel", "OnClickStart", "OnClickAllClear"},
         buys{"onConfirm", "onBuy"}, submits{"nameInputField", "cardInputField", "OnClickCheckRealName"};
@@ -209,11 +233,7 @@ const List<Situation>& Situations() {
         whoReadsStories(46, 11),
         {.name = "who comes to his second room",
          .level = 1,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = buys;
-                 monkey.visits = [] { goToBuyIn(1); };
-             },
+         .be = seeks(buys, goingToBuyIn(1)),
          .arrange = [](standin::Device&,
                        standin::Transport& network) { network.server.settings.runsEverything = true; },
          .before = &nearlyFinishTheLivingRoom},
@@ -221,37 +241,27 @@ const List<Situation>& Situations() {
         {.name = "whose store refuses his login", .level = 20, .day = 13, .arrange = &refuseLogins},
         {.name = "at the end of the week's challenge",
          .day = 6,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = plays;
-                 monkey.visits = &goToTheLastBoxOfTheWeek;
-             },
+         .be = seeks(plays, &goToTheLastBoxOfTheWeek),
          .before = &becomeRich},
         {.name = "who opens the week's last box from its cabin",
          .day = 6,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = {"OnClickStartLevel"};
-                 monkey.visits = [] {
-                     comeToTheLastBoxOfTheWeek();
-                     if (!VChallengeHelper::isRoomUnlock())
-                         hisSave().ownedHouses->forceUnlockRoom(VChallengeHelper::EVENT_ROOM_ID, true, false);
-                     goToRoom(VChallengeHelper::EVENT_ROOM_ID);
-                 };
-             }},
+         .be = seeks({"OnClickStartLevel"},
+                     [] {
+                         comeToTheLastBoxOfTheWeek();
+                         if (!VChallengeHelper::isRoomUnlock())
+                             hisSave().ownedHouses->forceUnlockRoom(VChallengeHelper::EVENT_ROOM_ID, true, false);
+                         goToRoom(VChallengeHelper::EVENT_ROOM_ID);
+                     })},
         {.name = "in the room of a festival that is over",
          .level = 40,
          .day = 20,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = buys;
-                 monkey.visits = [] {
-                     constexpr int tooFew = 50;
-                     hisSave().ModifyFestivalCurrencys("winter_joy",
-                                                       tooFew - hisSave().GetFestivalCurrencys("winter_joy"));
-                     goToBuyIn(2801);
-                 };
-             },
+         .be = seeks(buys,
+                     [] {
+                         constexpr int tooFew = 50;
+                         hisSave().ModifyFestivalCurrencys("winter_joy",
+                                                           tooFew - hisSave().GetFestivalCurrencys("winter_joy"));
+                         goToBuyIn(2801);
+                     }),
          .before =
              [] {
                  hisSave().ModifyGems(5'000, true);
@@ -259,105 +269,45 @@ const List<Situation>& Situations() {
              }},
         {.name = "who has drawn from the lottery",
          .day = 6,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = {"OnClickShowResult"};
-                 monkey.visits = [] { VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]->OnClick(); };
-             },
+         .be = seeks({"OnClickShowResult"},
+                     [] { VUIManager::GetTop()->object->GetBelow<VGiftMoneyIcon>(true)[0]->OnClick(); }),
          .before = &drawFromTheLotteryAndWait},
-        {.name = "without energy for the extra levels",
-         .day = 3,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = plays;
-                 monkey.visits = &goToTheExtraLevels;
-             }},
+        {.name = "without energy for the extra levels", .day = 3, .be = seeks(plays, &goToTheExtraLevels)},
         {.name = "in the last minutes of the extra levels",
          .day = 3,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = plays;
-                 monkey.visits = &goToTheExtraLevelsBeforeTheyEnd;
-             }},
+         .be = seeks(plays, &goToTheExtraLevelsBeforeTheyEnd)},
         {.name = "in a hall whose throne is won on a wheel",
          .day = 57,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = {"OnWheel", "OnClickSpin", "onConfirm"};
-                 monkey.avoids = {"OnClose"};  // it waits for what it wins
-                 monkey.visits = &goToTheThrone;
-             },
+         .be = seeks({"OnWheel", "OnClickSpin", "onConfirm"}, &goToTheThrone, {"OnClose"}),
          .before = &winAllButTheThrone},
         {.name = "who lacks one piece of a festival's house",
          .day = 31,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = buys;
-                 monkey.visits = [] { goToBuyIn(2804); };
-             },
-         .before =
-             [] {
-                 becomeRich();
-                 furnish({2803, 2804}, 1, true);
-             }},
+         .be = seeks(buys, goingToBuyIn(2804)),
+         .before = hasFurnished({2803, 2804}, true)},
         {.name = "who lacks it when the festival is over",
          .day = 45,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = buys;
-                 monkey.visits = [] { goToBuyIn(2804); };
-             },
-         .before =
-             [] {
-                 becomeRich();
-                 furnish({2803, 2804}, 1, true);
-             }},
+         .be = seeks(buys, goingToBuyIn(2804)),
+         .before = hasFurnished({2803, 2804}, true)},
         {.name = "who is done with a festival's room before the next one opens",
          .day = 28,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = buys;
-                 monkey.visits = [] { goToBuyIn(2803); };
-             },
-         .before =
-             [] {
-                 becomeRich();
-                 furnish({2803}, 1, false);
-             }},
+         .be = seeks(buys, goingToBuyIn(2803)),
+         .before = hasFurnished({2803}, false)},
         {.name = "who has the game anew on his phone", .level = 1, .isReinstalled = true},
         {.name = "in his first days in the palace",
          .level = 41,
          .day = 3,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = {"Play", "OnBuy"};
-                 monkey.visits = &goToThePalace;
-             },
-         .before =
-             [] {
-                 becomeRich();
-                 winPalaceLevels(4);
-             }},
+         .be = seeks({"Play", "OnBuy"}, &goToThePalace),
+         .before = &beginThePalace},
         {.name = "who hears of the palace's next chapter",
          .day = 12,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = {"Play"};
-                 monkey.visits = &goToThePalace;
-             },
+         .be = seeks({"Play"}, &goToThePalace),
          .before = [] { winPalaceLevels(9); }},
         {.name = "who comes as the palace's next chapter begins",
          .day = 13,
-         .be =
-             [](Monkey& monkey) {
-                 monkey.seeks = {"OnBtnDrawOnce", "OnBuy"};
-                 monkey.avoids = {"OnClose"};
-                 monkey.visits = [] { VMainPalaceLuckyDrawDialog::Show(); };
-             },
+         .be = seeks({"OnBtnDrawOnce", "OnBuy"}, [] { VMainPalaceLuckyDrawDialog::Show(); }, {"OnClose"}),
          .before =
              [] {
-                 becomeRich();
-                 winPalaceLevels(4);
+                 beginThePalace();
                  passTime(86400);
              }},
         {.name = "who waits for his real name to be checked",
