@@ -67,7 +67,7 @@ double VFestivalHelper::CurrentRunningFestivalLeftSecs() {
 
 bool VFestivalHelper::IsFestivalExpired(const std::string& id) {
     auto festival = rowOf(id);
-    return festival && Now() > endOf(festival);
+    return festival && Now() >= endOf(festival);
 }
 
 VFestivalState VFestivalHelper::GetFestivalState(const std::string& id) {

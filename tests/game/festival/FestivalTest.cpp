@@ -70,6 +70,18 @@ TEST_F(Festivals, AreAnnouncedRunAndEnd) {
     EXPECT_EQ(HeardAt(24), "");
 }
 
+TEST_F(Festivals, ThatAreOverDoNotComeBackWithTheDevicesClock) {
+    Put(Tables::GetFestival(), {{{"ID_ID", "1"}, {"ID_OVERTIME_IAP_HOURS", "0"}, {"ID_OVERTIME_DAYS", "0"}}});
+    VGameTableTools::Reset();
+    At(12);
+    AddLogic<VFestivalLogic>();
+    HeardAt(12);
+    EXPECT_EQ(HeardAt(20), "moon NotYetCome; end moon");
+    VGameRuntime::HasLoggedIn = false;
+    HeardAt(12);
+    EXPECT_EQ(Helper::CurrentRunningFestival(), "");
+}
+
 TEST_F(Festivals, WhoBuysThePassKeepsTheFestivalUntilItEnds) {
     At(21);
     AddLogic<VFestivalLogic>();
