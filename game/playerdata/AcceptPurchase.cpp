@@ -62,6 +62,7 @@ bool VUserDataLogic::AcceptConsumbleIAP(int id, const std::string& tranId, const
         engine::guard("the dialog of a purchase", [&] {
             SuccessDialog dialog = GetPurchaseDialogByType(purchase->buyEntry);
             if (!dialog) return;
+            dialog->ShowsDrawn(purchase->BoxContents());
             dialog->Init(purchase->entry, loose([purchase] { purchase->OnDialogClosed(); }));
         });
     engine::guard("the end of a purchase", [&] { purchase->SettleFestival(); });
@@ -91,7 +92,7 @@ static bool hasFestivalResources(const std::string& festival) {
 static SuccessDialog pushForFestival(Purchase::Product product, const std::string& itemType) {
     if (product->GemNum >= 1) return pushPlain();
     if (itemType == "furniture_package") return hasFestivalResources("") ? pushFurniturePackage() : nullptr;
-    if (Tools::GetJigsawPackageIdByIapId(product) >= 1)
+    if (Purchase::HasBox(product))
         return push<VMainJigsawPackagePurchaseSuccessDialog>("Main_Jigsaw_Package_Purchase_Success_Dialog");
     if (!Purchase::IsOvertimePack(product)) return pushPlain();
     std::string festival = VFestivalHelper::LatestFestival();

@@ -50,6 +50,11 @@ bool Purchase::IsOvertimePack(Product product) {
     return product->Type == Tools::IAP_TYPE_SALE_PACKAGE && latest && latest->OvertimeIapId == product->Id;
 }
 
+bool Purchase::HasBox(Product product) {
+    return product->Type == Tools::IAP_TYPE_SALE_PACKAGE && product->GemNum < 1 &&
+           Tools::GetJigsawPackageIdByIapId(product) >= 1;
+}
+
 static Purchase::Product contentsOf(Purchase::Product bought) {
     auto other = bought->Type == "return_house" ? VHouseReturnHelper::ContentsOf(bought->Id) : nullptr;
     return other ? other : bought;
@@ -78,7 +83,7 @@ void Purchase::Grant() {
     for (auto content :
          {&Purchase::multiplyForFestival, &Purchase::grantGems, &Purchase::grantPiggyBank, &Purchase::grantBattlePass,
           &Purchase::grantUnlimitedEnergy, &Purchase::grantBoosters, &Purchase::grantMainItem,
-          &Purchase::grantBonusItem, &Purchase::grantChest, &Purchase::grantFestivalGift})
+          &Purchase::grantBonusItem, &Purchase::grantChest, &Purchase::grantBox, &Purchase::grantFestivalGift})
         engine::guard("a content of a purchase", [&] { (this->*content)(); });
 }
 
@@ -163,9 +168,20 @@ void Purchase::grantBonusItem() {
 }
 
 void Purchase::grantChest() {
-    if (!Tables::GetChestByID(entry->ChestId)) return;
-    for (auto& drawn : VChestUtils::GenerateChestItems(entry->ChestId, -1, false, false))
-        shown.push_back(FlyingReward::Grant(drawn.ItemEntry->Id, drawn.Count, "iap", drawn.fromChestId));
+    if (Tables::GetChestByID(entry->ChestId)) grantFromChest(entry->ChestId);
+}
+
+void Purchase::grantBox() {
+    if (!HasBox(buyEntry)) return;
+    auto package = Tables::GetJigsawPackageByID(Tools::GetJigsawPackageIdByIapId(buyEntry));
+    boxContents = grantFromChest(package->PckReward);
+}
+
+List<VChestRewardItem> Purchase::grantFromChest(int chestId) {
+    auto drawn = VChestUtils::GenerateChestItems(chestId);
+    for (const VChestRewardItem& reward : drawn)
+        shown.push_back(FlyingReward::Grant(reward.ItemEntry->Id, reward.Count, "iap", reward.fromChestId));
+    return drawn;
 }
 
 void Purchase::grantFestivalGift() {

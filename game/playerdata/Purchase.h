@@ -1,5 +1,6 @@
 // A paid product, from its grant until its rewards have flown: they wait for the dialog that shows them to close.
 #pragma once
+#include "game/activities/chests/VChestRewardItem.h"
 #include "game/playerdata/FlyingReward.h"
 
 class Purchase {
@@ -12,12 +13,16 @@ public:
     void Grant();
     void SettleFestival() const;  // counts its gift, opens its overtime; after the dialog has shown what was due
 
+    // What was drawn for him from the box of a festival's package.
+    const List<VChestRewardItem>& BoxContents() const { return boxContents; }
+
     void OnDialogClosed();
 
     // Products that belong to what runs now.
     static bool IsReturningFurniture(Product product);
     static bool IsReturningCoins(Product product);
     static bool IsOvertimePack(Product product);
+    static bool HasBox(Product product);  // a package of a festival's group that holds no gems of its own
 
     const Product buyEntry;
     const Product entry;  // whose contents are granted: a returning house sells those of its old festival
@@ -37,6 +42,8 @@ private:
     void grantMainItem();
     void grantBonusItem();
     void grantChest();
+    void grantBox();
+    List<VChestRewardItem> grantFromChest(int chestId);
     void grantFestivalGift();
     void DoGiveItemAndAppendAnimation(Item item, int count, const std::string& slot);
     bool hasFestivalGift(const char* productType) const;
@@ -51,6 +58,7 @@ private:
     bool isFestivalGiftDue = false;
     int multi = 1;  // on all but furniture, as a festival's gift
     Item extItem, bonusItem;
+    List<VChestRewardItem> boxContents;
     List<Flight> flights;      // after the dialog
     List<FlyingReward> shown;  // what its chest held is only seen there
 };

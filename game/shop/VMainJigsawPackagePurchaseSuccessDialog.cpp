@@ -1,6 +1,5 @@
 #include "game/shop/VMainJigsawPackagePurchaseSuccessDialog.h"
 
-#include "game/activities/chests/VChestUtils.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/GameUtils/Images.h"
 #include "game/shop/ShopCells.h"
@@ -9,13 +8,8 @@
 TYPE_NAME(VMainJigsawPackagePurchaseSuccessDialog, "Main_Jigsaw_Package_Purchase_Success_Dialog");
 
 void VMainJigsawPackagePurchaseSuccessDialog::InitUI(Product entry) {
-    _jpEntry = VTableManager::GetJigsawPackageByID(VGameTableTools::GetJigsawPackageIdByIapId(entry));
-    const auto drawn = VChestUtils::GenerateChestItems(_jpEntry->PckReward);
-    for (const VChestRewardItem& reward : drawn)
-        _held.push_back(FlyingReward::Grant(reward.ItemEntry->Id, reward.Count, "iap"));
-
     ShopCells::SetText(title, entry->Title);
-    for (const VChestRewardItem& reward : drawn) {
+    for (const VChestRewardItem& reward : _drawn) {
         if (VUserDataUtils::GetSubType(reward.ItemEntry) == VItemType::BOOSTER)
             AddBoosterCell({reward.ItemEntry, reward.Count});
         else if (currencyItem)
@@ -38,7 +32,6 @@ void VMainJigsawPackagePurchaseSuccessDialog::AddCurrencyCell(const VRewardData&
 
 void VMainJigsawPackagePurchaseSuccessDialog::OnClose() {
     if (isClosing) return;
-    _held.clear();
     VMainPurchaseSuccessDialog::OnClose();
-    if (_jpEntry) Send(GameEvents::JigsawPackageUnlockNext::Create(_jpEntry->IapParam));
+    Send(GameEvents::JigsawPackageUnlockNext::Create(_entry->Id));
 }

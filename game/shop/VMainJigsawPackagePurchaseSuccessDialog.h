@@ -1,10 +1,10 @@
-// Pays the chest of the jigsaw package that was bought, and shows what it held.
+// Shows what the box of a festival's package held.
 #pragma once
-#include "game/playerdata/FlyingReward.h"
 #include "game/shop/VMainPurchaseSuccessDialog.h"
 
 class VMainJigsawPackagePurchaseSuccessDialog : public VMainPurchaseSuccessDialog {
 public:
+    void ShowsDrawn(const List<VChestRewardItem>& drawn) override { _drawn = drawn; }
     void OnClose() override;
     void OnDisappearFinished() override { VGameDialogBase::OnDisappearFinished(); }  // the next package follows
 
@@ -12,6 +12,5 @@ private:
     void InitUI(Product entry) override;
     void AddCurrencyCell(const VRewardData& reward);
 
-    Row<VTableJigsawPackage::Entry> _jpEntry;
-    List<FlyingReward> _held;  // until it closes
+    List<VChestRewardItem> _drawn;
 };

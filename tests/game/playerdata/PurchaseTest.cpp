@@ -183,6 +183,20 @@ TEST_F(Purchases, EachHasItsDialog) {
     EXPECT_EQ(Top(), "Main_Jigsaw_Package_Purchase_Success_Dialog");
 }
 
+TEST_F(Purchases, TheBoxOfAFestivalsPackageNeedsNoDialog) {
+    RunFestival("moon");
+    Fill(VTableManager::GetJigsawPackage(), {{{"ID_ID", "4"}, {"ID_IAP_PARAM", "1"}, {"ID_PCK_REWARD", "3"}}});
+    Sell("festival");
+    EXPECT_TRUE(Buy());
+    EXPECT_TRUE(IsShown("x10"));
+    Close();
+    EXPECT_EQ(user->GetGems(), 60);
+    AddTemplate("Dialogs/Main_Jigsaw_Package_Purchase_Success_Dialog", "{Screen, class: VCommonEmptyDialog}");
+    EXPECT_TRUE(Buy());
+    EXPECT_TRUE(Logged("Main_Jigsaw_Package_Purchase_Success_Dialog"));
+    EXPECT_EQ(user->GetGems(), 70);
+}
+
 TEST_F(Purchases, PaidOvertimeNeedsNoDialog) {
     RunFestivalOvertime("moon");
     SetFestivalLoaded(false);

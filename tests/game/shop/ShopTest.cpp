@@ -1,4 +1,5 @@
 #include "engine/scene/Application.h"
+#include "game/activities/chests/VChestUtils.h"
 #include "game/level/dialogs/VM3GameBuyShopDialog.h"
 #include "game/playerdata/EnergyData.h"
 #include "game/playerdata/VM3UserData.h"
@@ -223,8 +224,9 @@ TEST_F(Shop, TheRarerDialogsOfAPurchaseShowWhatItHolds) {
     };
     for (auto [name, product, shown] : cases) {
         bool isClosed = false;
-        VUIManager::PushDialog<VMainPurchaseSuccessDialog>(name)->Init(VTableManager::GetIapStoreByID(product),
-                                                                       loose([&] { isClosed = true; }));
+        auto dialog = VUIManager::PushDialog<VMainPurchaseSuccessDialog>(name);
+        dialog->ShowsDrawn(VChestUtils::GenerateChestItems(3));
+        dialog->Init(VTableManager::GetIapStoreByID(product), loose([&] { isClosed = true; }));
         World::Run(1);
         LookAt(name);
         EXPECT_TRUE(IsShown(shown)) << name;
