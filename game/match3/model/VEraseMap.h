@@ -188,7 +188,7 @@ private:
 
     VMapArea area_;
     size_t subAreaIndex_ = 0;
-    uint32_t dropTurn_ = 1;
+    uint32_t dropTurn_ = 2;  // even: the first piece that slides comes from the left
     VMapUtil<VCellDropState> dropState_;
     VMapUtil<char> isGenPosition_;
     VMapUtil<VCoordinate> sources_;  // the generation position that feeds a place

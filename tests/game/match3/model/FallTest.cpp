@@ -80,6 +80,17 @@ TEST_F(Falling, NewPiecesKeepTheirDistance) {
     EXPECT_EQ(came, "1 8 15 22 ");
 }
 
+TEST_F(Falling, SlidesFromTheLeftAndFromTheRightInTurns) {
+    for (int turnsBefore : {0, 1, 2}) {
+        TextBoard b("A s B \n C E D");
+        for (int i = 0; i < turnsBefore; ++i) b.map.DropOneTurn(false);
+        b.map.RemoveElement({1, 0}, VElementLayer::OBJECT);
+        b.map.UpdateDropState();
+        b.map.DropOneTurn(false);
+        EXPECT_BOARD(b.map, turnsBefore % 2 ? "A s . \n C B D" : ". s B \n C A D") << turnsBefore;
+    }
+}
+
 TEST_F(Falling, FollowsDirectionsHolesAndAreas) {
     auto moves = [](VEraseMap& map, VCoordinate from) {
         std::string text;
