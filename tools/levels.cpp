@@ -3,14 +3,18 @@
 //   STRENGTH=1 GOALS=first levels 200  for a weak bot; for one that looks at the goals before it makes specials
 //   STREAK=3 MOVES=-1 levels 200    for who has won three times in a row; with a move less than the level gives
 //   levels 50 road                  as players meet them, one after the other and until each is won: with what a win
-//                                   streak places on the board, and what a lost level makes easier
+//                                   streak places on the board, and what the game makes easier or harder for them
+//   levels 300 rates                how often bots of all strengths win, on average: standard_pass_rate in m3_level
 //   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
 #include <chrono>
 #include <cstdio>
 
 #include "game/level/modes/LevelStart.h"
+#include "game/level/modes/VEraseGameLogic.h"
 #include "game/match3/bots/VBotTask.h"
 #include "game/match3/model/VEraseRandom.h"
+#include "game/playerdata/VM3UserData.h"
+#include "game/playerdata/VUserData.h"
 
 using namespace VMatch3;
 
@@ -41,28 +45,35 @@ struct Circumstances {
     List<ReplaceBooster> boosters = boostersOfStreak(setting("STREAK", 0));
 };
 
-static void play(const Page& page, bool hasEnergy, int seed, const Circumstances& now,
-                 const Function<void(VBotTask&)>& look) {
-    constexpr int strongest = 5;
+constexpr int strongest = 5;
+
+static void playWith(const Shared<VEraseMapExtraData>& settings, bool hasEnergy, int seed,
+                     const List<ReplaceBooster>& boosters, int strength, const Function<void(VBotTask&)>& look) {
     VEraseRandom::generator.SetSeed(seed);
     Random::Seed(seed);
-    auto settings = LevelStart::NewSettings(page);
-    settings->SetPlayCount(1 + now.lostInARow);
-    VBotTask task(page, settings, now.boosters, setting("STRENGTH", strongest), std::getenv("GOALS") != nullptr);
+    VBotTask task(settings->mapData, settings, boosters, strength, std::getenv("GOALS") != nullptr);
     task.flow.isEditor = hasEnergy;
     task.Run();
     look(task);
 }
 
+static void play(const Page& page, bool hasEnergy, int seed, const Circumstances& now,
+                 const Function<void(VBotTask&)>& look) {
+    auto settings = LevelStart::NewSettings(page);
+    settings->SetPlayCount(1 + now.lostInARow);
+    playWith(settings, hasEnergy, seed, now.boosters, setting("STRENGTH", strongest), look);
+}
+
+static bool hasEnergy(int level) { return level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel; }
+
 static void playOften(int level, const std::string& file, int plays) {
     const Page page = pageOf(file);
     page->limit += setting("MOVES", 0);
-    const bool hasEnergy = level >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
     int won = 0, shuffles = 0;
     float left = 0;
     const auto start = std::chrono::steady_clock::now();
     for (int seed = 1; seed <= plays; ++seed)
-        play(page, hasEnergy, seed, {}, [&](VBotTask& task) {
+        play(page, hasEnergy(level), seed, {}, [&](VBotTask& task) {
             won += task.isSuccess;
             shuffles += task.shuffCount();
             if (task.isSuccess) left += task.leftMoveOrTime();
@@ -74,34 +85,82 @@ static void playOften(int level, const std::string& file, int plays) {
     std::fflush(stdout);
 }
 
+// ---- what the game expects of players ----
+static void printRates(int plays) {
+    std::puts("id | standard_pass_rate");
+    for (auto level : VTableManager::GetM3Level().entries) {
+        const Page page = pageOf(level->LevelFile);
+        if (page->IsCoinLevel()) continue;
+        int won = 0;
+        for (int strength = 1; strength <= strongest; ++strength)
+            for (int seed = 1; seed <= plays; ++seed)
+                playWith(LevelStart::NewSettings(page), hasEnergy(level->Id), seed, {}, strength,
+                         [&](VBotTask& task) { won += task.isSuccess; });
+        std::printf("%d | %.2f\n", level->Id, static_cast<double>(won) / (plays * strongest));
+        std::fflush(stdout);
+    }
+}
+
 // ---- the road from the first level to the last ----
+// One play of it, with all that the game knows of the player by now.
+static bool playAsHeMeetsIt(const VTableM3Level::Entry& level, int seed, int streak) {
+    constexpr int streaksBegin = 13;
+    VM3UserData& record = *VUserData::Current()->m3UserData;
+    record.StartLevel(level.Id);
+    record.statisticsInfo.PlayLevel(VGameMode::NORMAL, level.Id);
+    auto settings = LevelStart::NewSettings(pageOf(level.LevelFile));
+    settings->OpenProtectNew(VGameMode::NORMAL, level.Id);
+    VEraseGameLogic::SetDifficulty(*settings, level);
+    settings->SetPlayCount(record.IncreaseLevelFail(level.Id));
+
+    bool isWon = false;
+    playWith(settings, hasEnergy(level.Id), seed,
+             level.Id >= streaksBegin ? boostersOfStreak(streak) : List<ReplaceBooster>(),
+             setting("STRENGTH", strongest), [&](VBotTask& task) {
+                 isWon = task.isSuccess;
+                 task.runtime.levelId = level.Id;
+                 if (isWon) VEraseGameLogic::UpdateUserAbility(task.runtime);
+             });
+    if (isWon) {
+        record.statisticsInfo.LevelSuccess(VGameMode::NORMAL);
+        record.LevelFinish(level.Id);
+    } else {
+        record.statisticsInfo.LevelFailed(VGameMode::NORMAL);
+    }
+    return isWon;
+}
+
 static void playTheRoad(int players) {
-    constexpr int streaksBegin = 13, mostAttempts = 30;
-    const auto& levels = VTableManager::GetM3Level().entries;
-    Dict<int, int> attempts, wonAtOnce;
+    constexpr int mostAttempts = 40;
+    struct OfLevel {
+        int plays = 0, wonAtOnce = 0, longest = 0;
+        float ability = 0;
+    };
+    Dict<int, OfLevel> seen;
     for (int player = 0; player < players; ++player) {
+        auto user = Own<VUserData>::Make();
+        user->BecomeCurrent();
         int streak = 0;
-        for (auto level : levels) {
-            const Page page = pageOf(level->LevelFile);
-            const bool hasEnergy = level->Id >= VTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
-            bool isWon = false;
-            for (int lost = 0; !isWon && lost < mostAttempts; ++lost) {
-                const bool hasStreak = level->Id >= streaksBegin;
-                play(page, hasEnergy, player * mostAttempts + lost + 1,
-                     {lost, hasStreak ? boostersOfStreak(streak) : List<ReplaceBooster>()},
-                     [&](VBotTask& task) { isWon = task.isSuccess; });
+        for (auto level : VTableManager::GetM3Level().entries) {
+            OfLevel& all = seen[level->Id];
+            all.ability += user->m3UserData->GetAbility();
+            int plays = 0;
+            for (bool isWon = false; !isWon && plays < mostAttempts;) {
+                isWon = playAsHeMeetsIt(*level, player * mostAttempts + ++plays, streak);
                 streak = isWon ? streak + 1 : 0;
-                ++attempts[level->Id];
-                wonAtOnce[level->Id] += isWon && lost == 0;
             }
+            all.plays += plays;
+            all.wonAtOnce += plays == 1;
+            all.longest = std::max(all.longest, plays - 1);
         }
     }
+    const auto perPlayer = [players](auto sum) { return static_cast<double>(sum) / players; };
     double lost = 0;
-    std::puts("level  won at once  plays");
-    for (auto level : levels) {
-        const double plays = static_cast<double>(attempts[level->Id]) / players;
-        std::printf("%5d  %9.0f %%  %5.1f\n", level->Id, 100.0 * wonAtOnce[level->Id] / players, plays);
-        lost += plays - 1;
+    std::puts("level  won at once  plays  most losses  ability before");
+    for (auto& [level, all] : seen) {
+        std::printf("%5d  %9.0f %%  %5.1f  %11d  %14.2f\n", level, 100 * perPlayer(all.wonAtOnce), perPlayer(all.plays),
+                    all.longest, perPlayer(all.ability));
+        lost += perPlayer(all.plays) - 1;
     }
     std::printf("%.1f plays are lost on the way\n", lost);
 }
@@ -147,15 +206,15 @@ static void playWeeks(int plays) {
 int main(int count, char** arguments) {
     const int plays = count > 1 ? std::atoi(arguments[1]) : 0;
     if (plays < 1) {
-        std::fputs("usage: levels PLAYS [LEVEL ... | road | weekly]\n", stderr);
+        std::fputs("usage: levels PLAYS [LEVEL ... | road | rates | weekly]\n", stderr);
         return 2;
     }
     Log::verbose = false;
     VTableManager::LoadTableConfig("Tables");
     VTableManager::AddLoadTableTasks("Tables", 0, {});
     const std::string_view what = count > 2 ? arguments[2] : "";
-    if (what == "weekly" || what == "road") {
-        what == "weekly" ? playWeeks(plays) : playTheRoad(plays);
+    if (what == "weekly" || what == "road" || what == "rates") {
+        (what == "weekly" ? playWeeks : what == "road" ? playTheRoad : printRates)(plays);
         World::Reset();
         return Log::errors > 0;
     }

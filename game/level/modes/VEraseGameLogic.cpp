@@ -132,7 +132,7 @@ static VEraseMapExtraData::Protection OpenInsurance(VEraseMapExtraData& settings
     return protection;
 }
 
-static std::string SetDifficulty(VEraseMapExtraData& settings, const VTableM3Level::Entry& level) {
+std::string VEraseGameLogic::SetDifficulty(VEraseMapExtraData& settings, const VTableM3Level::Entry& level) {
     const int openLevel = VGameRuntime::GameConfig()->M3DifficultyOpenLevel;
     if (settings.mapData->IsCoinLevel()) return "this is coin level!";
     if (level.Id <= openLevel) return Format("Open At: {0}", openLevel);

@@ -27,6 +27,7 @@ public:
     static M3Performence GetPerformence(const VTableM3Level::Entry& level, int attempts);
     static float GetAbilityDt(M3Performence performance, const VTableM3Level::Entry& level, int attempts);
     static void UpdateUserAbility(const VEraseRuntimeData& runtime);
+    static std::string SetDifficulty(VEraseMapExtraData& settings, const VTableM3Level::Entry& level);  // for testers
 
 private:
     void registerEvents() override;

@@ -387,6 +387,32 @@ TEST_F(LevelModes, AbilityFollowsTheAttemptsThatALevelTook) {
     }
 }
 
+TEST_F(LevelModes, WhoWinsHardLevelsAtOnceGetsFewerMovesAndWhoIsStuckOtherColours) {
+    auto win = [this](int level, int attempts) {
+        VEraseRuntimeData play(PagesOf(level).back());
+        play.levelId = level;
+        Record().StartLevel(level);
+        while (Record().GetPlayCount(level) < attempts) Record().IncreaseLevelFail(level);
+        VEraseGameLogic::UpdateUserAbility(play);
+        Record().LevelFinish(level);
+    };
+    auto movesOf = [this](int level) {
+        Enter(level);
+        return Play().moveLeft - PagesOf(level).back()->limit;
+    };
+    for (int level : {25, 30, 35, 40}) win(level, 1);
+    EXPECT_EQ(movesOf(41), -1);
+    EXPECT_TRUE(Play().extraMapData->defaultDropWeightModify2.Empty());
+
+    for (int level : {41, 42}) win(level, 8);
+    for (int losses = 0; losses < 3; ++losses) {
+        Record().statisticsInfo.PlayLevel(VGameMode::NORMAL, 43);
+        Record().statisticsInfo.LevelFailed(VGameMode::NORMAL);
+    }
+    EXPECT_EQ(movesOf(43), 0);
+    EXPECT_FALSE(Play().extraMapData->defaultDropWeightModify2.Empty());
+}
+
 TEST_F(LevelModes, AStrongPlayerGetsFewerMoves) {
     const_cast<VTableM3Level::Entry&>(*VTableManager::GetM3LevelByID(11)).DifficultyMoveReduce = {1, 3, 5};
     Record().SetAbility(1.5f);

@@ -1,0 +1,87 @@
+// Tutorials of what opens later on, each at the moment when a player meets what it explains.
+#include "game/activities/juice/VJuiceActiveDialogHelper.h"
+#include "game/debug/SamplePlayer.h"
+#include "game/palace/VPalaceHelper.h"
+#include "game/palace/map/PalaceMapNode.h"
+#include "game/runtime/VGameRuntime.h"
+#include "tests/Finger.h"
+#include "tests/game/level/LiveLevel.h"
+#include "tests/journeys/Newcomer.h"
+
+namespace {
+using enum VIntroGroup;
+
+struct Hints : RealGame {
+    Hints() {
+        newcomer.skipsStories = true;
+        newcomer.movesAPiece = [] {
+            LiveLevel::BeginMove();
+            LiveLevel::Play().goal.DebugFinshGoal();
+        };
+    }
+    // Who has not been told of these yet.
+    void BeAt(int level, const List<VIntroGroup>& untold) {
+        EarlierRun([&] {
+            Start();
+            SamplePlayer::BecomeOneAt(level);
+            World::Run(5);
+            for (VIntroGroup group : untold) Player().SetFTENotPassed(group);
+            World::Run(1);
+        });
+        Start();
+    }
+    void PlayUntilTold(VIntroGroup group) {
+        for (double end = Clock::realTime + 200; !Player().IsFTEPassed(group) && !HasFailure(); World::Run(0.3)) {
+            ASSERT_LT(Clock::realTime, end) << NameOf(group) << " at " << VGameRuntime::GetIntroRunningStepName()
+                                            << " over " << VUIManager::DumpUIStack();
+            newcomer.DoWhatTheScreenAsks();
+        }
+    }
+    static void Touch(const char* handler) { Newcomer::TapButton(VUIManager::GetTop()->object, handler); }
+
+    Newcomer newcomer;
+};
+}  // namespace
+
+TEST_F(Hints, LeadThroughThePalace) {
+    BeAt(40, {IntroPalaceLevelFirstChallenge, IntroPalaceRoomFirstSet, IntroPalaceExtraLineUnlock});
+    newcomer.whenAtHome = [] {
+        Newcomer::TapButton(VUIManager::GetTop()->object->FindBelow("Button-palace"), "OnClickIcon");
+        World::Run(1);
+    };
+    newcomer.whenInThePalace = [] {};
+    PlayUntilTold(IntroPalaceLevelFirstChallenge);
+    PlayUntilTold(IntroPalaceRoomFirstSet);
+    newcomer.whenInThePalace = [] {
+        if (LiveLevel::Top() == "Main_Palace_Room_Dialog") return Touch("OnBtnGoBackToPalaceMap");
+        for (auto& node : World::FindAll<Palace::PalaceMapNode>())
+            if (node->VisibleStatus() == Palace::EPalaceNodeVisibleStatus::Activated)
+                return Finger::Tap(node->object->WorldPosition());
+    };
+    PlayUntilTold(IntroPalaceExtraLineUnlock);
+}
+
+TEST_F(Hints, ServeTheFirstGlassOfJuice) {
+    BeAt(40, {IntroJuiceHowToGet});
+    newcomer.whenAtHome = [] { VJuiceActiveDialogHelper::OpenMainDialog(); };
+    PlayUntilTold(IntroJuiceHowToGet);
+}
+
+TEST_F(Hints, TellOfTheFasterBoardInALevelThatTeachesNothing) {
+    BeAt(29, {Intro_M3_Speed});
+    newcomer.whenAtHome = [] { Touch("OnMatch3"); };
+    PlayUntilTold(Intro_M3_Speed);
+}
+
+TEST_F(Hints, ShowWhatARoomsProgressBrings) {
+    BeAt(20, {IntroRoomModelAndBlueprint});
+    newcomer.whenAtHome = [] { Touch("OnEnterDecortaionModel"); };
+    PlayUntilTold(IntroRoomModelAndBlueprint);
+}
+
+TEST_F(Hints, FindTheAlbumThatWasJustAnnounced) {
+    BeAt(20, {IntroOpenStoryPhotoAlbum});
+    newcomer.whenAtHome = [] { Touch("OnMatch3"); };
+    PlayUntilTold(IntroOpenStoryPhotoAlbum);
+    EXPECT_EQ(Player().GetLevel(), 21);
+}
