@@ -28,9 +28,13 @@ VUserIAPData::ProductData& VUserIAPData::add(int id) {
 
 // ---- purchases ----
 
-static void refreshTodayCount(VUserIAPData::ProductData& record) {
+static int countOfToday(const VUserIAPData::ProductData& record) {
     bool isToday = VTimeUtils::TimeStampToLocalTime(record.boughtTime).Date() == VTimeUtils::GetLocalNow().Date();
-    if (!isToday) record.todayPurchaseCount = 0;
+    return isToday ? record.todayPurchaseCount : 0;
+}
+static void refreshTodayCount(VUserIAPData::ProductData& record) { record.todayPurchaseCount = countOfToday(record); }
+static bool isBoughtEarlier(const VUserIAPData::ProductData& record) {
+    return record.purchaseCount > countOfToday(record);
 }
 
 void VUserIAPData::InitProduct(int id, int time) {
@@ -104,12 +108,10 @@ bool VUserIAPData::IsPaidUser() const {
     return std::ranges::any_of(products, [](auto& record) { return record.purchaseCount > 0; });
 }
 
-bool VUserIAPData::IsPaidUserForRv() const {
-    return std::ranges::any_of(products, [](auto& record) { return record.FilterTodayPurchaseCount() > 0; });
-}
+bool VUserIAPData::IsPaidUserForRv() const { return std::ranges::any_of(products, isBoughtEarlier); }
 
 static VUserIAPData::Product ifBoughtEarlier(const VUserIAPData::ProductData& record) {
-    return record.FilterTodayPurchaseCount() > 0 ? VTableManager::GetIapStoreByID(record.id) : nullptr;
+    return isBoughtEarlier(record) ? VTableManager::GetIapStoreByID(record.id) : nullptr;
 }
 
 float VUserIAPData::GetTotalPaidExceptSpecialPaidForRv() const {

@@ -10,8 +10,6 @@ public:
     enum PackLineState { NoRecord = -1, Stopped, Running, Expired, Bought };
 
     struct ProductData : PlainRecord<ProductData> {
-        int FilterTodayPurchaseCount() const { return purchaseCount - todayPurchaseCount; }
-
         SAVED(int, id) = 0;
         SAVED_AS("time", int, activeTime) = 0;  // since when it is on offer; 0: never
         SAVED_AS("count", int, purchaseCount) = 0;

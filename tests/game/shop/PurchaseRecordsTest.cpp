@@ -12,6 +12,7 @@ TEST_F(PurchaseRecords, ADailyLimitHoldsFromLocalMidnightToLocalMidnight) {
     user->iapData->BuyProduct(1, VTimeUtils::GetLocalNowTime());
     for (auto [hoursLater, count] : {std::pair(0, 1), {22, 1}, {2, 0}}) {
         Clock::SetUtc(Clock::Utc().AddSeconds(hoursLater * 3600));
+        EXPECT_EQ(user->iapData->IsPaidUserForRv(), count == 0) << "adverts take note a day later";
         EXPECT_EQ(user->iapData->GetProductTodayBuyCount(1), count) << hoursLater;
     }
 }
