@@ -139,7 +139,8 @@ private:
     void PlayFirstTimeAnim();
     void PlayUnfoldAnim(ArtEffect type);
     void PlayUnfoldAnimForSpecificTransform(const Ref<SceneObject>& art, ArtEffect type);
-    bool ShowPreviousFurnitureBehind();
+    void UnrollOverPrevious(const Ref<SceneObject>& art, ArtEffect type);
+    static Routine WhenPainted(Action then);
     void Unroll(const Ref<SceneObject>& art, ArtEffect type);
     void PlayOwnAnimation(const Ref<SceneObject>& art);
     Ref<SceneObject> ShowAppearEffect(const Ref<SceneObject>& art, ArtEffect type);

@@ -2,6 +2,8 @@
 #include "engine/motion/AnimationClip.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tween.h"
+#include "engine/view/Painters.h"
+#include "engine/view/Pictures.h"
 #include "game/resources/VResourceManager.h"
 #include "game/room/FurnitureTags.h"
 #include "game/room/VFurnitureAppearEffect.h"
@@ -136,9 +138,7 @@ void VFurnitureGroupView::PlayUnfoldAnimForSpecificTransform(const Ref<SceneObje
             });
             break;
         case ArtEffect::Floor:
-        case ArtEffect::Wall:
-            if (!ShowPreviousFurnitureBehind()) return showPlainly(art);
-            [[fallthrough]];
+        case ArtEffect::Wall: UnrollOverPrevious(art, type); break;
         case ArtEffect::Rug:
         case ArtEffect::DecoWall: SetArtAlpha(art, 0); [[fallthrough]];
         case ArtEffect::Window: After(0.1, [=, this] { Unroll(art, type); }); break;
@@ -150,15 +150,30 @@ void VFurnitureGroupView::PlayUnfoldAnimForSpecificTransform(const Ref<SceneObje
     }
 }
 
-bool VFurnitureGroupView::ShowPreviousFurnitureBehind() {
+// The previous look takes a while to paint, and until then the new one covers the bare room.
+void VFurnitureGroupView::UnrollOverPrevious(const Ref<SceneObject>& art, ArtEffect type) {
     auto previous = VTableManager::GetFurnitureByID(_lastFurId);
     if (!previous) previous = VTableManager::GetFurnitureByID(groupEntry()->DefaultShow);
-    if (!previous) return false;
-    if (auto art = VResourceManager::CreateSync<SceneObject>(previous->ArtRes, _furnitureTrans)) {
-        art->SetSiblingIndex(0);
-        After(1.2, [art] { Destroy(art); });
+    if (!previous) return showPlainly(art);
+    auto behind = VResourceManager::CreateSync<SceneObject>(previous->ArtRes, _furnitureTrans);
+    if (behind) {
+        behind->SetSiblingIndex(0);
+        for (auto& image : behind->GetBelow<Image>()) Pictures::PaintAhead(image->Shown(), image->Rectangle().Size());
     }
-    return true;
+    auto begin = [=, this] {
+        if (art) SetArtAlpha(art, 0);
+        After(0.1, [=, this] { Unroll(art, type); });
+        After(1.2, [behind] { Destroy(behind); });
+    };
+    if (Painters::AreBusy())
+        StartRoutine(WhenPainted(begin));
+    else
+        begin();
+}
+
+Routine VFurnitureGroupView::WhenPainted(Action then) {
+    co_await Painters::AtRest(0.5);
+    then();
 }
 
 // The clip brings the hidden pictures back.

@@ -1,4 +1,5 @@
 // Icons and effects on their way to a target.
+#include "engine/motion/ParticleSystem.h"
 #include "game/playerdata/VUserDataUtils.h"
 #include "game/runtime/BezierCurve.h"
 #include "game/runtime/VTimerManager.h"
@@ -47,8 +48,39 @@ static Tween flight(const Ref<SceneObject>& flying, const Ref<SceneObject>& dest
     return Tween::Value(flying, 0.f, 1.f, flightSeconds, move).Ease(Ease::InSine);
 }
 
+namespace {
+// All that flies to one dialog.
+class Swarm : public Component {
+public:
+    List<Ref<SceneObject>> flying;
+
+private:
+    void Removed() override {
+        for (auto& each : flying)
+            if (each) Destroy(each);
+    }
+};
+}  // namespace
+
 static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
-    if (auto dialog = destination->GetAbove<VGameDialogBase>()) dialog->flyFx = flying;
+    auto dialog = destination->GetAbove<VGameDialogBase>();
+    if (!dialog) return;
+    Ref<Swarm> swarm = dialog->flyFx ? dialog->flyFx->Get<Swarm>() : nullptr;
+    if (!swarm) {
+        dialog->flyFx = SceneObject::Make("swarm", dialog->object);
+        dialog->flyFx->SetActive(false);
+        swarm = dialog->flyFx->Add<Swarm>();
+    }
+    std::erase_if(swarm->flying, [](auto& landed) { return !landed; });
+    swarm->flying.push_back(flying);
+}
+
+// What the next dialog covers already is reached below it.
+static void stayBelowWhatCovers(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
+    auto dialog = destination->GetAbove<VGameDialogBase>();
+    if (!dialog || VUIManager::GetTop() == dialog) return;
+    flying->SetParent(dialog->object);
+    for (auto& trail : flying->GetBelow<ParticleSystem>(true)) trail->order = 0;
 }
 
 // ---- items ----
@@ -111,6 +143,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
 
     Vector2 start = fromPos, end = flyPoint->WorldPosition();
     if (isReverse) std::swap(start, end);
+    stayBelowWhatCovers(flyPoint, icon);
     icon->SetWorldPosition(start);
     endWithDialogOf(flyPoint, icon);
 

@@ -216,6 +216,26 @@ TEST_F(Flies, EndWithTheirCounterOrItsDialogAndStillCallBack) {
     EXPECT_EQ(Heard(), "ui_coin finish ");
 }
 
+TEST_F(Flies, NeverPassOverTheNextDialog) {
+    struct Shop : VGameDialogBase {};
+    auto shop = VUIManager::PushDialog<Shop>("Shop");
+    Widget("Coin_Counter", {}, shop->object);
+    auto first = Fly(1), second = Fly(1);
+    VUIManager::PushDialog<Shop>("Shop");
+    EXPECT_FALSE(first || second);
+    World::Run(2);
+    Heard();
+
+    Send(GameEvents::FlyUserResourceAnim::Create(1, {200, -100}, 1, Note("finish"), false, 0, ""));
+    auto below = shop->object->GetBelow<VFlyResIcon>();
+    ASSERT_EQ(below.Count(), 1);
+    ExpectAt(below[0]->object, {200, -100});
+    World::Run(1.4);
+    EXPECT_EQ(Heard(), "ui_coin ui_coin_fly ui_coin finish ");
+    World::Run(0.6);
+    EXPECT_FALSE(below[0]);
+}
+
 TEST_F(Flies, GoToTheFrontTargetOfTheFirstClassThatHasOne) {
     auto front = Widget("Coin_Counter", {})->GetBelow<VUserCoinLabel>()[0],
          behind = coins->GetBelow<VUserCoinLabel>()[0];
