@@ -12,6 +12,8 @@ struct ComponentType {  // one for each class, filled when its first object is m
     Component* (*make)() = nullptr;
     size_t size = 0;
     bool lacks[PerFrameCalls] = {};  // calls that the class does not override
+    const size_t number = count++;
+    inline static size_t count = 0;
 };
 template <class T> ComponentType& typeOf();
 struct Engine;
@@ -25,6 +27,7 @@ public:
     Component() = default;
     Ref<SceneObject> object;  // not there yet in the constructor: use Wake
     const engine::ComponentType& Type() const { return *type_; }
+    template <class T> T* As();  // itself as a T, a base class or an interface; null when it is none
     bool Woken() const { return woken_; }
     bool Running() const { return running_; }  // enabled, on an object that is active in the hierarchy
     bool IsEnabled() const { return enabled_; }
@@ -75,3 +78,19 @@ private:
     int routines_ = 0;
     bool enabled_ = true, woken_ = false, running_ = false, started_ = false, leaving_ = false;
 };
+
+// Asked thousands of times for a new dialog, and in each frame: too often for a dynamic_cast, which only the first
+// component of each class gets.
+template <class T> T* Component::As() {
+    constexpr ptrdiff_t unknown = -1, none = -2;
+    static std::vector<ptrdiff_t> places;  // by the number of the class: where a T begins in its objects
+    if (type_->number >= places.size()) places.resize(type_->number + 1, unknown);
+
+    char* const self = static_cast<char*>(self_);
+    ptrdiff_t& place = places[type_->number];
+    if (place == unknown) {
+        T* found = dynamic_cast<T*>(this);
+        place = found ? reinterpret_cast<char*>(found) - self : none;
+    }
+    return place == none ? nullptr : reinterpret_cast<T*>(self + place);
+}

@@ -46,7 +46,7 @@ public:
     template <class T> Ref<T> Add();
     template <class T> Ref<T> Get() const {
         for (Component* c : components_)
-            if (T* t = dynamic_cast<T*>(c)) return t;
+            if (T* t = c->As<T>()) return t;
         return nullptr;
     }
     template <class T> Ref<T> GetOrAdd() {
@@ -56,7 +56,7 @@ public:
     template <class T> List<Ref<T>> GetAll() const {
         List<Ref<T>> all;
         for (Component* c : components_)
-            if (T* t = dynamic_cast<T*>(c)) all.push_back(t);
+            if (T* t = c->As<T>()) all.push_back(t);
         return all;
     }
     template <class T> List<Ref<T>> GetBelow(bool withInactive = false) const {  // its own first, then in tree order
@@ -95,7 +95,7 @@ private:
     template <class T> void collect(List<Ref<T>>& all, bool withInactive) const {
         if (!active_ && !withInactive) return;
         for (Component* c : components_)
-            if (T* t = dynamic_cast<T*>(c)) all.push_back(t);
+            if (T* t = c->As<T>()) all.push_back(t);
         for (const SceneObject* o : children_) o->collect(all, withInactive);
     }
     SceneObject* parent_ = nullptr;

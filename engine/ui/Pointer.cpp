@@ -12,7 +12,7 @@ namespace engine {
 static bool passes(const SceneObject* o, Vector2 screenPoint) {
     for (; o; o = o->Parent().get())
         for (Component* c : o->Components()) {
-            auto* filter = c->Running() ? dynamic_cast<RaycastFilter*>(c) : nullptr;
+            auto* filter = c->Running() ? c->As<RaycastFilter>() : nullptr;
             if (filter && !filter->IsRaycastLocationValid(screenPoint)) return false;
         }
     return true;
@@ -24,7 +24,7 @@ static List<Ref<Graphic>> hitBy(Vector2 screenPoint, size_t atMost) {
     List<Ref<Graphic>> hits;
     List<Seen> all = everythingSeen();
     for (size_t i = all.size(); i-- > 0 && hits.size() < atMost;) {
-        auto* g = dynamic_cast<Graphic*>(all[i].renderer);
+        auto* g = all[i].renderer->As<Graphic>();
         if (!g || !g->raycastTarget || !all[i].in.touchable || !all[i].in.clip.Contains(at)) continue;
         const Box covered = all[i].in.world.Around(g->Rectangle().Area());
         if (covered.w == 0 || covered.h == 0) continue;  // scaled to nothing, every point would map to its middle
@@ -49,11 +49,11 @@ template <class Handler> struct Handled {  // a component that may be gone by no
     static Handled Above(const SceneObject* o) {
         for (; o; o = o->Parent().get())
             for (Component* c : o->Components())
-                if (c->Running() && dynamic_cast<Handler*>(c)) return {c};
+                if (c->Running() && c->As<Handler>()) return {c};
         return {};
     }
     template <class... A> void Tell(void (Handler::*what)(A...), std::type_identity_t<A>... a) const {
-        if (auto* h = dynamic_cast<Handler*>(component.get()))
+        if (auto* h = component ? component->As<Handler>() : nullptr)
             guard("touch", [&] { (h->*what)(a...); }, &component->Type().name);
     }
     bool operator==(const Handled&) const = default;

@@ -3,7 +3,7 @@
 static void tell(const Ref<SceneObject>& o, void (SelectHandler::*what)()) {
     if (!o) return;
     for (const Ref<Component>& c : o->GetAll<Component>())
-        if (auto* handler = dynamic_cast<SelectHandler*>(c.get()); handler && c->Running())
+        if (auto* handler = c->As<SelectHandler>(); handler && c->Running())
             engine::guard("selection", [&] { (handler->*what)(); }, &c->Type().name);
 }
 

@@ -35,7 +35,7 @@ const Shared<Material>& Renderer::DrawnMaterial() {
     built_ = true;
     base_ = drawn_ = material;
     for (Component* c : object->Components())
-        if (auto* m = dynamic_cast<MaterialModifier*>(c)) drawn_ = m->GetModifiedMaterial(drawn_);
+        if (auto* m = c->As<MaterialModifier>()) drawn_ = m->GetModifiedMaterial(drawn_);
     return drawn_;
 }
 

@@ -1,42 +1,23 @@
 #include "engine/view/Surroundings.h"
 
-#include <unordered_map>
-
 #include "engine/ui/Graphic.h"
 #include "engine/view/SeenBelow.h"
 
 namespace engine {
 namespace {
-enum What : char { Other, World, Interface, Around };
-
-What whatIs(Component* c) {  // asked for every node in every frame
-    static std::unordered_map<const ComponentType*, What> known;
-    auto [i, isNew] = known.try_emplace(&c->Type(), Other);
-    if (isNew) {
-        if (dynamic_cast<Graphic*>(c))
-            i->second = Interface;
-        else if (dynamic_cast<Renderer*>(c))
-            i->second = World;
-        else if (dynamic_cast<Surrounding*>(c))
-            i->second = Around;
-    }
-    return i->second;
-}
-
 void enter(const SceneObject& o, Surroundings& s) {
     s.world.origin = s.world * anchor(o);
     s.world = s.world * o.Local();
     for (Component* c : o.Components())
-        if (c->IsEnabled() && whatIs(c) == Around) static_cast<Surrounding*>(c)->Change(s);
+        if (auto* surrounding = c->As<Surrounding>(); surrounding && c->IsEnabled()) surrounding->Change(s);
 }
 
 void collect(const SceneObject& o, Surroundings s, List<Seen>& all) {
     enter(o, s);
     for (Component* c : o.Components()) {
-        What what = c->Running() ? whatIs(c) : Other;
-        if (what != World && what != Interface) continue;
-        auto* r = static_cast<Renderer*>(c);
-        bool own = what == World;
+        auto* r = c->Running() ? c->As<Renderer>() : nullptr;
+        if (!r) continue;
+        const bool own = !c->As<Graphic>();
         all.push_back({r, s, own ? r->sortingLayer : s.layer, own ? r->order : s.order});
     }
     for (int i = 0; i < o.ChildCount(); ++i)

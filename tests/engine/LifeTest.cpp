@@ -29,6 +29,14 @@ struct Shop : Component {
     }
     int coins = 0;
 };
+struct Priced {
+    virtual ~Priced() = default;
+    virtual int Price() const = 0;
+};
+struct Chair : Priced, Component {  // it begins with the interface, not with the component
+    int Price() const override { return price; }
+    int price = 30;
+};
 }  // namespace
 
 TEST_F(Game, OrderOfLife) {
@@ -116,6 +124,15 @@ TEST_F(Game, SignalsChangeWhileTheyAreRaised) {
     signal(2);
     EXPECT_EQ(heard, "cnew");
     EXPECT_TRUE(Logged("E signal: no"));
+}
+
+TEST_F(Game, ComponentsAreFoundByWhateverTheyAre) {
+    const Ref<Chair> first = Add<Chair>(), second = Add<Chair>();
+    second->price = 50;
+    EXPECT_FALSE(Add<Life>()->object->Get<Priced>());
+    EXPECT_EQ(first->object->Get<Priced>()->Price(), 30);
+    EXPECT_EQ(second->object->Get<Priced>()->Price(), 50);
+    EXPECT_EQ(second->object->Get<Component>(), second);
 }
 
 TEST_F(Game, TreesAndLookUps) {

@@ -1,7 +1,6 @@
 #include "engine/ui/layout/LayoutGroup.h"
 
 #include <bit>
-#include <unordered_map>
 
 #include "engine/core/VectorMath.h"
 #include "engine/data/Codec.h"
@@ -34,15 +33,9 @@ struct Parts {
                 element = static_cast<LayoutElement*>(component);
             else if (type == groupType)
                 group = static_cast<LayoutGroup*>(component);
-            else if (!text && isText(*component))
-                text = static_cast<Text*>(component);
+            else if (!text)
+                text = component->As<Text>();
         }
-    }
-    static bool isText(Component& component) {
-        static std::unordered_map<const engine::ComponentType*, bool> known;
-        auto [answer, isNew] = known.try_emplace(&component.Type());
-        if (isNew) answer->second = dynamic_cast<Text*>(&component) != nullptr;
-        return answer->second;
     }
 
     bool IsPinned() const { return element && element->pin != LayoutPin::None; }
