@@ -99,5 +99,5 @@ State VPalaceHelper::CheckTimeGetState(bool& isRunningNew, Ptr<const VBasePalace
         return answer;
     }
     if (known.IsAnnounced(now)) return isOnline ? State::PreNotice : State::LocalPreNotice;
-    return record && now > known.end ? State::Expired : State::NotYetCome;
+    return record && now >= known.end ? State::Expired : State::NotYetCome;
 }

@@ -197,7 +197,7 @@ void VPalaceLogic::CheckPalaceChapterTime(bool isCheckExcludeLastRunning) {
 void VPalaceLogic::CheckExpiredPalaces() {
     if (!VGameRuntime::HasLoggedIn) return;
     for (auto palace : Palaces::GetPalaceEntries())
-        if (Palaces::GetPalaceEndTime(palace->Id, true) < PalacePeriod::Now())
+        if (Palaces::GetPalaceEndTime(palace->Id, true) <= PalacePeriod::Now())
             Palaces::PalaceData().RecordExpired(palace->Id);
     showInDebugPanel();
 }

@@ -115,6 +115,16 @@ TEST_P(Seasons, AWholeSeason) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_P(Seasons, WhoHearsOfTheEndFindsItRecorded) {
+    LogIn();
+    GoTo(Date(3, 20));
+    GoTo(Date(4, 20).AddSeconds(-10));
+    Hear<PalaceEvents::PalaceEnd>([](auto& e) { return Record().IsPalaceExpired(e.palaceId) ? "over" : "not yet"; });
+    Heard();
+    World::Run(12);
+    EXPECT_EQ(Heard(), "over; end");
+}
+
 TEST_P(Seasons, WhoComesLate) {
     struct {
         int level;
