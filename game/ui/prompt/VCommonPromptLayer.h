@@ -57,6 +57,7 @@ private:
     ON(GameEvents::CloseTip);
     ON(GameEvents::FlyUserResourceAnim, e);
     ON(GameEvents::FlyEffectAnim, e);
+    ON(VUIEvents::DialogPushBefore, e);
     ON(GameEvents::ScreenFade, e);
     void Wake() override;
 

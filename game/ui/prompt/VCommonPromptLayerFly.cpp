@@ -48,39 +48,43 @@ static Tween flight(const Ref<SceneObject>& flying, const Ref<SceneObject>& dest
     return Tween::Value(flying, 0.f, 1.f, flightSeconds, move).Ease(Ease::InSine);
 }
 
-namespace {
-// All that flies to one dialog.
-class Swarm : public Component {
-public:
-    List<Ref<SceneObject>> flying;
+static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
+    if (auto dialog = destination->GetAbove<VGameDialogBase>()) dialog->flyFx = flying;
+}
 
-private:
-    void Removed() override {
-        for (auto& each : flying)
-            if (each) Destroy(each);
+// A dialog that opens meanwhile covers what flies to one below it.
+namespace {
+struct FlightTo : Component {
+    Ref<VGameDialogBase> dialog;
+
+    bool IsCovered() const {
+        const auto& all = VUIManager::Dialogs();
+        auto above = std::ranges::find(all, dialog);
+        return above != all.end() &&
+               std::any_of(above + 1, all.end(), [](const Ref<VGameDialogBase>& d) { return d->hideFlyFx; });
+    }
+    void GoBelow() {
+        if (dialog->flyFx == object) dialog->flyFx = nullptr;
+        const Vector3 place = object->WorldPosition();
+        object->SetParent(dialog->object);
+        object->SetWorldPosition(place);
+        for (auto& trail : object->GetBelow<ParticleSystem>(true)) trail->order = 0;
     }
 };
 }  // namespace
 
-static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
+static void goBelowWhatCovers(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
     auto dialog = destination->GetAbove<VGameDialogBase>();
     if (!dialog) return;
-    Ref<Swarm> swarm = dialog->flyFx ? dialog->flyFx->Get<Swarm>() : nullptr;
-    if (!swarm) {
-        dialog->flyFx = SceneObject::Make("swarm", dialog->object);
-        dialog->flyFx->SetActive(false);
-        swarm = dialog->flyFx->Add<Swarm>();
-    }
-    std::erase_if(swarm->flying, [](auto& landed) { return !landed; });
-    swarm->flying.push_back(flying);
+    auto flight = flying->Add<FlightTo>();
+    flight->dialog = dialog;
+    if (flight->IsCovered()) flight->GoBelow();
 }
 
-// What the next dialog covers already is reached below it.
-static void stayBelowWhatCovers(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
-    auto dialog = destination->GetAbove<VGameDialogBase>();
-    if (!dialog || VUIManager::GetTop() == dialog) return;
-    flying->SetParent(dialog->object);
-    for (auto& trail : flying->GetBelow<ParticleSystem>(true)) trail->order = 0;
+void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
+    if (!e.dialog || !e.dialog->hideFlyFx) return;
+    for (auto& flight : object->GetBelow<FlightTo>())
+        if (flight->dialog) flight->GoBelow();
 }
 
 // ---- items ----
@@ -143,9 +147,9 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
 
     Vector2 start = fromPos, end = flyPoint->WorldPosition();
     if (isReverse) std::swap(start, end);
-    stayBelowWhatCovers(flyPoint, icon);
-    icon->SetWorldPosition(start);
     endWithDialogOf(flyPoint, icon);
+    goBelowWhatCovers(flyPoint, icon);
+    icon->SetWorldPosition(start);
 
     auto leave = [target, sound = soundName.empty() ? fly.soundFly : soundName] {
         if (target) playSound(sound);
@@ -154,7 +158,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
         playSound(fly.sound);
         if (fly.selfDisappearAnim)
             PlayObjectAnimation(icon, "Fx_meili_disappear");
-        else if (fly.playEndFx && target && icon)
+        else if (fly.playEndFx && target && icon && icon->Parent() == object)
             target->PlayAddEffect(end);
     };
     auto finish = [=] {
