@@ -4,7 +4,7 @@
 //   STREAK=3 MOVES=-1 levels 200    for who has won three times in a row; with a move less than the level gives
 //   levels 50 road                  as players meet them, one after the other and until each is won: with what a win
 //                                   streak places on the board, and what the game makes easier or harder for them
-//   levels 300 rates                how often bots of all strengths win, on average: standard_pass_rate in m3_level
+//   levels 300 rates                how often bots of all strengths win, on average: two columns of m3_level
 //   levels 50 weekly                how many moves the weekly challenge takes, and how many it gives
 #include <chrono>
 #include <cstdio>
@@ -87,7 +87,7 @@ static void playOften(int level, const std::string& file, int plays) {
 
 // ---- what the game expects of players ----
 static void printRates(int plays) {
-    std::puts("id | standard_pass_rate");
+    std::puts("id | standard_pass_rate | pass_rate");
     for (auto level : VTableManager::GetM3Level().entries) {
         const Page page = pageOf(level->LevelFile);
         if (page->IsCoinLevel()) continue;
@@ -96,7 +96,8 @@ static void printRates(int plays) {
             for (int seed = 1; seed <= plays; ++seed)
                 playWith(LevelStart::NewSettings(page), hasEnergy(level->Id), seed, {}, strength,
                          [&](VBotTask& task) { won += task.isSuccess; });
-        std::printf("%d | %.2f\n", level->Id, static_cast<double>(won) / (plays * strongest));
+        const double rate = static_cast<double>(won) / (plays * strongest);
+        std::printf("%d | %.2f | %.1f\n", level->Id, rate, 5 + 20 * rate);
         std::fflush(stdout);
     }
 }

@@ -46,6 +46,12 @@ void VIntroLogic::ListenForControl() {
         _runningStep->Finish(false);
         FinishGroup(group, false);
     });
+    Listen<StoryEnd>([this](auto&) {
+        Delay(0, [this] {  // nobody has heard of a step that ended during the story
+            if (_runningStep && _runningStep->HasEnded())
+                _Trigger(*IntroTrigger::StepFinished(_runningStep->stepName, _runningStep->Group));
+        });
+    });
     Listen<IntroPause>([this](auto& event) {
         if (_runningStep) _runningStep->Pause();
         if (event.clear) _runningStep = nullptr;

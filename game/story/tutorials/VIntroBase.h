@@ -38,6 +38,7 @@ public:
     void Pause();
     void Resume();
     bool IsFinished() const { return _finished && !canRepeat; }
+    bool HasEnded() const { return _executed && _finished; }
     bool IsWithoutButton() const;  // what it would point at is not on the screen
     bool IsMaskActive() const { return _mask && _mask->ActiveItself(); }
     virtual std::string Param() const { return param; }

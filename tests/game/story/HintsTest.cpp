@@ -5,13 +5,15 @@
 #include "game/palace/map/PalaceMapNode.h"
 #include "game/runtime/VGameRuntime.h"
 #include "tests/Finger.h"
+#include "tests/game/activities/pet/GivePet.h"
+#include "tests/game/festival/Festivalgoer.h"
 #include "tests/game/level/LiveLevel.h"
 #include "tests/journeys/Newcomer.h"
 
 namespace {
 using enum VIntroGroup;
 
-struct Hints : RealGame {
+struct Hints : Festivalgoer {
     Hints() {
         newcomer.skipsStories = true;
         newcomer.movesAPiece = [] {
@@ -84,4 +86,34 @@ TEST_F(Hints, FindTheAlbumThatWasJustAnnounced) {
     newcomer.whenAtHome = [] { Touch("OnMatch3"); };
     PlayUntilTold(IntroOpenStoryPhotoAlbum);
     EXPECT_EQ(Player().GetLevel(), 21);
+}
+
+TEST_F(Hints, LeadToThePetsRoomAndItsCoins) {
+    BeAt(20, {IntroOpenPetRoom, IntroPetRoomFirstFloorSet});
+    newcomer.whenAtHome = [] { VUIManager::PushDialog<VGameDialogBase>("Main_Pet_Room_Unlock_Dialog"); };
+    PlayUntilTold(IntroOpenPetRoom);
+    newcomer.whenAtHome = &VPetHelper::GotoPetRoom;
+    PlayUntilTold(IntroPetRoomFirstFloorSet);
+}
+
+TEST_F(Hints, SayWhereTheBallIs) {
+    BeAt(20, {IntroPetInteractWithToy});
+    Player().ModifyPetCoins(2000, true);
+    newcomer.whenAtHome = [] {
+        if (Player().ownedHouses->currentRoom()->id() != PetRoomId) return VPetHelper::GotoPetRoom();
+        Newcomer::BuyFurniture();
+    };
+    PlayUntilTold(IntroPetInteractWithToy);
+}
+
+TEST_F(Hints, SayWhatTheFirstCoinsOfAFestivalAreFor) {
+    static constexpr int firstRoom = 2801;
+    ComeOnDay(0);
+    Player().ResetStory("winter_begin");
+    Player().SetFTENotPassed(IntroFestivalInitialCurHelp);
+    newcomer.whenAtHome = [] {
+        ASSERT_NE(Player().ownedHouses->currentRoom()->id(), firstRoom) << "nothing leads him";
+        Touch("OnMainRoomToFesivalRoom");
+    };
+    PlayUntilTold(IntroFestivalInitialCurHelp);
 }

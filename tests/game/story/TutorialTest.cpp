@@ -129,9 +129,9 @@ TEST_F(Tutorial, StartsOnlyWhenItsConditionsHold) {
         {"passedStory: told, passedStoryOption: 2", true},
         {"passedStory: told, passedStoryOption: 1", false},
         {"notPassedStory: told", false},
-        {"ftePassedOr: [intro_open_pet_room, intro_second_floor]", true},
-        {"ftePassedOr: [intro_open_pet_room]", false},
-        {"fteNotPassed: [intro_open_pet_room, intro_second_floor]", false},
+        {"ftePassedOr: [intro_palace_lucky_draw_first, intro_second_floor]", true},
+        {"ftePassedOr: [intro_palace_lucky_draw_first]", false},
+        {"fteNotPassed: [intro_palace_lucky_draw_first, intro_second_floor]", false},
         {"inRoom: 1", true},
         {"notInRoom: 1", false},
         {"roomUnlocked: 2", false},
@@ -197,15 +197,27 @@ TEST_F(Tutorial, ComesTheNextTimeWhenItsButtonIsNotThere) {
 
 TEST_F(Tutorial, GivesWayToAStoryAndToAnotherTutorial) {
     Define("intro_open_brand", {"first, bridgeTriggered"});
-    Define("intro_open_pet_room", {"pet, bridgeTriggered"});
+    Define("intro_palace_lucky_draw_first", {"pet, bridgeTriggered"});
     Stories("id\ntold");
     Tell("told");
     Bridge("intro_open_brand");
     Send(GameEvents::StoryForceFinishAll::Create(false));
     EXPECT_EQ(Step(), "");
     Bridge("intro_open_brand");
-    Bridge("intro_open_pet_room");
+    Bridge("intro_palace_lucky_draw_first");
     EXPECT_EQ(Step(), "first");
+}
+
+TEST_F(Tutorial, IsOverWhenAStoryThatBeganMeanwhileHasEnded) {
+    Define("intro_open_brand", {"first, bridgeTriggered"});
+    Stories("id\ntold");
+    Bridge("intro_open_brand");
+    Tell("told");
+    Send(GameEvents::IntroClickTarget::Create({"first"}, false));
+    Send(GameEvents::StoryForceFinishAll::Create(false));
+    World::Run(0.1);
+    EXPECT_EQ(Step(), "");
+    EXPECT_TRUE(user->IsFTEPassed(IntroOpenBrand));
 }
 
 TEST_F(Tutorial, OneThatLeadsIntoAnotherIsPassedWithIt) {
@@ -231,14 +243,14 @@ TEST_F(Tutorial, AStepThatSavesKeepsTheRestFromComingAgain) {
 
 TEST_F(Tutorial, ARepeatableStepEndsEachTimeAndOnlyWhileItShows) {
     Define("intro_open_brand", {"first, bridgeTriggered, canRepeat, swapFinish"});
-    Define("intro_open_pet_room", {"pet, bridgeTriggered"});
+    Define("intro_palace_lucky_draw_first", {"pet, bridgeTriggered"});
     for (int time = 0; time < 2; ++time) {
         Bridge("intro_open_brand");
         EXPECT_TRUE(IsMaskUp());
         Send<GameEvents::SwapFinish>();
         EXPECT_FALSE(IsMaskUp());
     }
-    Bridge("intro_open_pet_room");
+    Bridge("intro_palace_lucky_draw_first");
     Send<GameEvents::SwapFinish>();
     EXPECT_TRUE(IsMaskUp());
 }
