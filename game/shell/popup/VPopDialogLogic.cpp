@@ -37,13 +37,20 @@ void VPopDialogLogic::On(PopDialogEvents::PopCondition& e) {
         StartRun(e.condition, std::move(onCompleted));
 }
 
-// What the level has brought comes after what coming home has opened, not on top of it.
+// What the level has brought comes after what coming home has opened and led to, not on top of it.
 Routine VPopDialogLogic::StartRunLater(PopCondition condition, Callback<> onCompleted) {
     const int levels = _levelsBegun;
-    co_await Until([] { return !ShowingPopDialog(); });
+    co_await Until([this, levels] {
+        return !ShowingPopDialog() && (levels != _levelsBegun || IsBackWhereItBegan());
+    });
     if (levels == _levelsBegun) co_return StartRun(condition, std::move(onCompleted));
     onCompleted();
     PopQueueEnd(condition);
+}
+
+bool VPopDialogLogic::IsBackWhereItBegan() const {
+    auto top = VUIManager::GetTop();
+    return !top || _screen.Contains(top);
 }
 
 void VPopDialogLogic::On(GameEvents::LoginFinished&) {
@@ -70,6 +77,7 @@ void VPopDialogLogic::StartRun(PopCondition condition, Callback<> onCompleted) {
         onCompleted();
         Send(PopDialogEvents::PopEnterOrExitCondition::Create(condition, false));
     });
+    if (!ShowingPopDialog()) _screen = VUIManager::Dialogs();
     PopDialogs({.condition = condition, .onEnd = onEnd, .screen = VUIManager::Dialogs(), .levels = _levelsBegun});
 }
 

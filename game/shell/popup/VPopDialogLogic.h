@@ -39,6 +39,7 @@ private:
     void StartLoginRun();
     void StartRun(PopCondition condition, Callback<> onCompleted = {});
     Routine StartRunLater(PopCondition condition, Callback<> onCompleted);
+    bool IsBackWhereItBegan() const;
     void PopDialogs(Run run);
     Ref<VGameDialogBase> AskFor(const Run& run, PopRow row);
     bool HasLedAway(const Run& run) const;
@@ -54,6 +55,7 @@ private:
 
     static inline int _showingRuns = 0;
     int _levelsBegun = 0;
+    List<Ref<VGameDialogBase>> _screen;  // the dialogs that were open before the queue opened the first
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     bool _loginRunWaits = false;  // until the home is calm
     int _afterLevelAnimationHolderCount = 0;

@@ -2,6 +2,8 @@
 
 #include "engine/motion/ParticleSystem.h"
 #include "game/resources/VResourceManager.h"
+#include "game/ui/VUIManager.h"
+#include "game/ui/prompt/VCommonPromptLayer.h"
 
 static auto& classes() {
     static std::map<std::string, bool (*)(const VUserResourceTarget*), std::less<>> all;
@@ -19,7 +21,7 @@ bool VUserResourceTarget::IsA(std::string_view className) const {
 }
 
 void VUserResourceTarget::PlayAddEffect(Vector3 pos) {
-    if (gone()) return;
+    if (gone() || VCommonPromptLayer::IsCovered(object)) return;  // it would shine through the dialog in front
     if (!_addEffect) _addEffect = VResourceManager::CreateSync<ParticleSystem>("Main/FX/Fx_ADD", GetFlyTarget());
     if (!_addEffect) return;
     Ref<SceneObject> effect = _addEffect->object;

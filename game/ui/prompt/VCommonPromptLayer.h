@@ -32,6 +32,9 @@ public:
     static Sequence FlyPath(const Ref<SceneObject>& flyTrans, Vector3 startPos, const Ref<SceneObject>& target,
                             float targetScale, FlyCurveType curveType, float delayTime, bool isReverse, float tension);
 
+    // What flies to a dialog below another one stays below that too.
+    static bool IsCovered(const Ref<SceneObject>& place);
+
     // Of the targets on screen the one in front.
     static Ref<VUserResourceTarget> GetTargetByFlyType(VItemType type);  // an error in the log when there is none
     template <class T> static Ref<T> GetTargetByFlyType() {

@@ -52,18 +52,20 @@ static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<Scene
     if (auto dialog = destination->GetAbove<VGameDialogBase>()) dialog->flyFx = flying;
 }
 
-// A dialog that opens meanwhile covers what flies to one below it.
+// ---- below what covers them ----
+bool VCommonPromptLayer::IsCovered(const Ref<SceneObject>& place) {
+    const auto& all = VUIManager::Dialogs();
+    auto dialog = std::ranges::find(all, place->GetAbove<VGameDialogBase>());
+    return dialog != all.end() &&
+           std::any_of(dialog + 1, all.end(), [](const Ref<VGameDialogBase>& above) { return above->hideFlyFx; });
+}
+
 namespace {
 struct FlightTo : Component {
     Ref<VGameDialogBase> dialog;
 
-    bool IsCovered() const {
-        const auto& all = VUIManager::Dialogs();
-        auto above = std::ranges::find(all, dialog);
-        return above != all.end() &&
-               std::any_of(above + 1, all.end(), [](const Ref<VGameDialogBase>& d) { return d->hideFlyFx; });
-    }
     void GoBelow() {
+        if (!dialog) return;
         if (dialog->flyFx == object) dialog->flyFx = nullptr;
         const Vector3 place = object->WorldPosition();
         object->SetParent(dialog->object);
@@ -73,18 +75,16 @@ struct FlightTo : Component {
 };
 }  // namespace
 
-static void goBelowWhatCovers(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
-    auto dialog = destination->GetAbove<VGameDialogBase>();
-    if (!dialog) return;
+static void stayBelowWhatCovers(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
     auto flight = flying->Add<FlightTo>();
-    flight->dialog = dialog;
-    if (flight->IsCovered()) flight->GoBelow();
+    flight->dialog = destination->GetAbove<VGameDialogBase>();
+    if (VCommonPromptLayer::IsCovered(destination)) flight->GoBelow();
 }
 
 void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
     if (!e.dialog || !e.dialog->hideFlyFx) return;
-    for (auto& flight : object->GetBelow<FlightTo>())
-        if (flight->dialog) flight->GoBelow();
+    for (auto& front : {object, VUIManager::Instance()->topUITrans})
+        for (auto& flight : front->GetBelow<FlightTo>()) flight->GoBelow();
 }
 
 // ---- items ----
@@ -148,7 +148,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
     Vector2 start = fromPos, end = flyPoint->WorldPosition();
     if (isReverse) std::swap(start, end);
     endWithDialogOf(flyPoint, icon);
-    goBelowWhatCovers(flyPoint, icon);
+    stayBelowWhatCovers(flyPoint, icon);
     icon->SetWorldPosition(start);
 
     auto leave = [target, sound = soundName.empty() ? fly.soundFly : soundName] {
@@ -158,7 +158,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
         playSound(fly.sound);
         if (fly.selfDisappearAnim)
             PlayObjectAnimation(icon, "Fx_meili_disappear");
-        else if (fly.playEndFx && target && icon && icon->Parent() == object)
+        else if (fly.playEndFx && target && icon)
             target->PlayAddEffect(end);
     };
     auto finish = [=] {
@@ -196,7 +196,9 @@ void VCommonPromptLayer::FlyEffect(const Ref<SceneObject>& flyObj, FlyCurveType 
         if (destroyFlyObj) Destroy(flyObj);
         onFinish();
     }));
-    if (destroyFlyObj) endWithDialogOf(target, flyObj);
+    if (!destroyFlyObj) return;
+    endWithDialogOf(target, flyObj);
+    stayBelowWhatCovers(target, flyObj);
 }
 
 Sequence VCommonPromptLayer::FlyPath(const Ref<SceneObject>& flyTrans, Vector3 startPos, const Ref<SceneObject>& target,

@@ -98,6 +98,18 @@ TEST_F(PopQueue, WhatALevelBringsWaitsForWhatIsOpenAlready) {
     EXPECT_EQ(Heard(), "completed; exit; finish; completed; finish");
 }
 
+TEST_F(PopQueue, WhatALevelBringsWaitsUntilHeIsBackFromWhereADialogLed) {
+    Given({{bank}}, {bank});
+    Begin();
+    shown->ClosedBeginEvent += [] { VUIManager::PushDialog<VGameDialogBase>("Main_Age_Labeling_Dialog"); };
+    Begin();
+    Close();
+    World::Run(3);
+    EXPECT_EQ(Heard(), "enter; bank; completed; exit; finish");
+    Close();
+    EXPECT_EQ(Heard(), "enter; bank");
+}
+
 TEST_F(PopQueue, ALastDialogWithoutClosingClipEndsTheRunToo) {
     Given({{bank, 1}}, {bank});
     Begin();
