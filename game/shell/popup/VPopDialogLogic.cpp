@@ -40,9 +40,7 @@ void VPopDialogLogic::On(PopDialogEvents::PopCondition& e) {
 // What the level has brought comes after what coming home has opened and led to, not on top of it.
 Routine VPopDialogLogic::StartRunLater(PopCondition condition, Callback<> onCompleted) {
     const int levels = _levelsBegun;
-    co_await Until([this, levels] {
-        return !ShowingPopDialog() && (levels != _levelsBegun || IsBackWhereItBegan());
-    });
+    co_await Until([this, levels] { return !ShowingPopDialog() && (levels != _levelsBegun || IsBackWhereItBegan()); });
     if (levels == _levelsBegun) co_return StartRun(condition, std::move(onCompleted));
     onCompleted();
     PopQueueEnd(condition);
