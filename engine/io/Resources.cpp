@@ -138,6 +138,12 @@ std::optional<std::string> ResourceStart(const std::string& name, size_t most) {
     return path.empty() ? std::nullopt : Files::ReadStart(path, most);
 }
 
+std::function<std::string()> ResourceReader(const std::string& name) {
+    if (const Packed above = packed(name); above.files)
+        return [above] { return above.files->Read(above.name).value_or(""); };
+    return [path = fileOf(name)] { return Files::Read(path).value_or(""); };
+}
+
 Shared<Resources::Load> Resources::TextAsync(const std::string& name) {
     auto load = Shared<Load>::Make();
     World::Post(loose([load, name] {

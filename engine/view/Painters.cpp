@@ -12,6 +12,7 @@
 #include "engine/view/SideBySide.h"
 #include "engine/view/Writing.h"
 #include "engine/view/paint/Picture.h"
+#include "engine/view/paint/SheetMemory.h"
 
 using Time = std::chrono::steady_clock;
 
@@ -50,12 +51,13 @@ struct Painters::Crew {
 
     bool HasRubbishFor(const std::vector<Trade>& trades) const { return trades[0] == OfPictures && !rubbish.empty(); }
 
-    // Sheets leave holes between the pictures, up to 60 MB: who comes to rest gives them back to the system.
+    // Who comes to rest gives back to the system what it has no more use for.
     bool AwaitJob(const std::stop_token& stop, const std::vector<Trade>& trades, std::unique_lock<std::mutex>& hold) {
         auto hasJob = [&] { return HasRubbishFor(trades) || FirstWaiting(trades); };
         if (changed.wait_for(hold, stop, std::chrono::seconds(1), hasJob)) return true;
         if (trades[0] == OfPictures && !stop.stop_requested()) {
             hold.unlock();
+            paint::SheetMemory::GiveBack();
             malloc_trim(0);
             hold.lock();
         }
@@ -86,10 +88,9 @@ static void openAhead() {
     for (const char* style : {"body", "heading"}) Writing::SizeOf("0", style);  // the two weights of the font
 }
 
-// A sheet of the whole screen takes 33 MB while it is painted, and the allocator would learn from such blocks to keep
-// them. Common pictures are painted on 1 MB: getting that anew from the system each time would take twice as long.
+// Large pictures come and go, and the allocator would learn from such blocks to keep them.
 static void returnLargeBlocks() {
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
     mallopt(M_MXFAST, 0);  // joins small blocks as they are freed: else one frame joins those of a whole home
     // With the sanitizers nobody has used this allocator yet, and two painters at once must not be the first.

@@ -9,6 +9,7 @@
 #include "engine/io/Resources.h"
 #include "engine/view/Painters.h"
 #include "engine/view/Pen.h"
+#include "engine/view/PictureFiles.h"
 #include "engine/view/PicturesMissing.h"
 #include "engine/view/Pixel.h"
 #include "engine/view/paint/Picture.h"
@@ -283,24 +284,32 @@ void Pictures::Add(const std::string& name, Shared<Texture> t, const Borders& bo
     added[name] = {{.texture = std::move(t), .size = size, .overhang = {}, .borders = borders}};
 }
 
-bool Pictures::AddFile(const std::string& name, std::string png, const Borders& borders) {
+static bool addFile(const std::string& name, const std::function<std::string()>& read, const Borders& borders) {
     constexpr std::string_view lastPart = "IEND\xae\x42\x60\x82";  // one that was cut off has none
+    const std::string png = read();
     const std::optional<Vector2> size = sizeAtHead(png);
     if (!size || !png.ends_with(lastPart)) return false;
-    const auto file = Shared<const std::string>::Make(std::move(png));
     Added photo{.painted = {.texture = nullptr, .size = *size, .overhang = {}},
-                .decode = [name, file, size = Size(*size), borders] {
-                    Painted decodedPhoto = decoded(name, *file, size);
+                .decode = [name, read, size = Size(*size), borders] {
+                    Painted decodedPhoto = decoded(name, read(), size);
                     decodedPhoto.borders = borders;
                     return decodedPhoto;
                 }};
     if (!Painters::AreStarted()) {
-        photo.painted.texture = Texture::Decode(*file);
+        photo.painted.texture = Texture::Decode(png);
         photo.painted.borders = borders;
         if (!photo.painted.texture) return false;
     }
     (added[name] = std::move(photo)).Order();
     return true;
+}
+
+bool Pictures::AddFile(const std::string& name, std::string png, const Borders& borders) {
+    return addFile(name, [file = Shared<const std::string>::Make(std::move(png))] { return *file; }, borders);
+}
+
+bool engine::addPictureOfContent(const std::string& name, const std::string& file, const Borders& borders) {
+    return addFile(name, ResourceReader(file), borders);
 }
 
 void Pictures::Remove(const std::string& name) {

@@ -14,7 +14,9 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Binder.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Spares.h"
 #include "engine/view/Painters.h"
+#include "engine/view/Pictures.h"
 #include "game/debug/SamplePlayer.h"
 #include "game/playerdata/EnergyData.h"
 #include "standin/server/FestivalDates.h"
@@ -61,6 +63,13 @@ protected:
         });
     }
 
+    // In the window the game does so by itself. Else the heap grows whenever something is open for the first time.
+    static void CompileTemplates() {
+        Spares::isCalm = [] { return true; };
+        Spares::CompileAhead({"Match3", "Widgets", "Intro", "Story", "Dialogs", "Event", "Brand", "Festival"});
+        World::Frame();
+    }
+
     // This game runs faster than its painters, who work on large sheets. After a second of rest they give those back.
     static void AwaitPainters() {
         if (!Painters::AreStarted()) return;
@@ -99,6 +108,7 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     standin::DateFestivals(Server(), Clock::Utc().Unix());
     Server().settings.runsEverything = true;
     Start();
+    if (!isSeen) CompileTemplates();
     SamplePlayer::BecomeOneAt(lastLevel);
     World::Run(5);
 
@@ -106,6 +116,7 @@ TEST_F(Memory, DoesNotGrowFromHourToHour) {
     List<double> heaps;
     while (heaps.Count() < all && !HasFailure()) {
         PlayOn(600);
+        Pictures::ForgetUnseen();
         AwaitPainters();
         heaps.push_back(HeapNow());
         std::printf("%3d min: %.0f MB, at most %.0f; heap %.1f, %d objects, in %s\n", 10 * heaps.Count(),

@@ -7,6 +7,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/view/Texture.h"
+#include "engine/view/paint/SheetMemory.h"
 
 namespace paint {
 constexpr Color Hex(unsigned rgb, float alpha = 1) {
@@ -45,7 +46,7 @@ public:
     explicit Sheet(const Texture& t);
 
     int w = 0, h = 0;
-    std::vector<Color> pixels;  // multiplied by their alpha
+    std::vector<Color, OnSheetMemory<Color>> pixels;  // multiplied by their alpha
 
     Color& At(int x, int y) { return pixels[static_cast<size_t>(y) * static_cast<size_t>(w) + static_cast<size_t>(x)]; }
     const Color& At(int x, int y) const { return const_cast<Sheet*>(this)->At(x, y); }

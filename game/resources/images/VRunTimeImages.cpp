@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
-#include "engine/view/Pictures.h"
+#include "engine/view/PictureFiles.h"
 #include "engine/view/SpriteRenderer.h"
 #include "game/resources/VResourceManagerEx.h"
 #include "game/resources/loading/VResourceLoader.h"
@@ -42,7 +42,7 @@ std::string VRunTimeImages::CreateSpriteFromTex(const Shared<Texture>& texture, 
 static bool addBesideTheGame(const std::string& sprite, const std::string& filePath, const Borders& borders) {
     const std::string file = filePath + ".png";
     return Resources::Has(file) && VResourceManagerEx::ResourceLoader().IsAtHand(filePath) &&
-           Pictures::AddFile(sprite, Resources::Text(file).value_or(""), borders);
+           engine::addPictureOfContent(sprite, file, borders);
 }
 
 std::string VRunTimeImages::LoadImageOrRaw(const std::string& filePath, const Borders& borders) {

@@ -6,7 +6,9 @@
 #include <thread>
 
 #include "engine/io/Files.h"
-#include "engine/view/Pictures.h"
+#include "engine/io/ZipFile.h"
+#include "engine/view/PictureFiles.h"
+#include "engine/view/PicturesMissing.h"
 #include "engine/view/paint/Picture.h"
 #include "engine/view/paint/Skins.h"
 #include "tests/engine/view/Drawing.h"
@@ -101,6 +103,27 @@ TEST_F(PaintingAhead, AFileIsDecodedBesideTheGame) {
         Picture("photo", 200);
         EXPECT_TRUE(IsEmpty(Drawn()));
     }
+    EXPECT_FALSE(IsEmpty(Drawn()));
+    Pictures::Remove("photo");
+}
+
+TEST_F(PaintingAhead, APictureOfTheContentIsReadAnewAlsoWhenItsBundleHasGone) {
+    Painters::Start();
+    const std::string castle = Files::Read("content/Rooms/album/castle.png").value();
+    const Shared<ZipFile> bundle = ZipFile::FromBytes(ZipFile::Pack({{"photo.png", castle}}));
+    Resources::Cover(bundle);
+    ASSERT_TRUE(engine::addPictureOfContent("photo", "photo.png", {}));
+    Resources::Uncover(bundle);
+    Finish();
+    const auto photo = Picture("photo", 200);
+    EXPECT_FALSE(IsEmpty(Drawn()));
+    photo->object->SetActive(false);
+    World::Run(2);
+    Pictures::ForgetUnseen();
+    EXPECT_FALSE(engine::isPainted("photo"));
+    photo->object->SetActive(true);
+    Drawn();
+    Finish();
     EXPECT_FALSE(IsEmpty(Drawn()));
     Pictures::Remove("photo");
 }
