@@ -83,9 +83,8 @@ void FollowEvent(VelSDK::VBehaviourBase* owner, const std::string& tag, Function
     const Ref<Component> life(owner);
     auto lookWhen = [&]<class Heard>(auto concernsIt) {
         bus->Listen<Heard>([=](Heard& e) {
-               if (concernsIt(e)) look();
-           })
-            ->EndsWith(life);
+            if (concernsIt(e)) look();
+        })->EndsWith(life);
     };
     lookWhen.operator()<GameEvents::ActivityStateUpdated>(
         [tag](auto& e) { return e.activityTag == tag || e.beginnerEventId > 0; });

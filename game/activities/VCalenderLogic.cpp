@@ -249,12 +249,12 @@ void VCalenderLogic::SyncEliteTournament() {
 void VCalenderLogic::RequestSchedule(EventRow row, Shared<RequestBatch> batch) {
     if (VActivityHelper::TagOf(row) == VGameTableTools::EVENT_TYPE_BRAND_TREASURE_CHEST) {
         VGameNetwork::GetGuildActivityInfo({row->Id}, loose([row, batch](bool ok, VJson::VBrandActivityListInfo list) {
-                                               if (ok && !batch->opened) OnBrandActivities(row, list, *batch);
-                                           }));
+            if (ok && !batch->opened) OnBrandActivities(row, list, *batch);
+        }));
     } else if (const std::string rankId = rankIdOf(row); !rankId.empty()) {
         VGameNetwork::GetRankInfo(rankId, own([this, row, batch](bool ok, VJson::RankInfo rank) {
-                                      if (ok && !batch->opened) OnRankInfo(row, rank, *batch);
-                                  }));
+            if (ok && !batch->opened) OnRankInfo(row, rank, *batch);
+        }));
     }
 }
 

@@ -12,16 +12,15 @@
 static constexpr auto unsorted = ItemGroup::None;
 
 static const DebugCommands removeAdCommands(26, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "Test RemoveAd", [] { VUIManager::PushDialog<VMainRemoveAdDialog>("Main_Remove_Ad_Dialog")->Init(); },
-        unsorted);
+    dialog.AddButton("Test RemoveAd",
+                     [] { VUIManager::PushDialog<VMainRemoveAdDialog>("Main_Remove_Ad_Dialog")->Init(); }, unsorted);
 });
 
 static const DebugCommands nativeViewCommands(62, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("Ad-调试面板", &VelAd::VelAdWrapper::ShowDebugView, unsorted);
     dialog.AddButton("Social-调试面板", &VelSocial::VelSocialWrapper::ShowDebugView, unsorted);
-    dialog.AddButton(
-        "只允许模板渲染广告ID", [] { Send<GameEvents::VGA_SwitchDisableNonTemplateRenderIds>(); }, unsorted);
+    dialog.AddButton("只允许模板渲染广告ID", [] { Send<GameEvents::VGA_SwitchDisableNonTemplateRenderIds>(); },
+                     unsorted);
 });
 
 static const DebugCommands advertCommands(86, [](VCommonDebugDialog& dialog) {
@@ -30,6 +29,6 @@ static const DebugCommands advertCommands(86, [](VCommonDebugDialog& dialog) {
 });
 
 static const DebugCommands freeRewardCommands(105, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "RvDebug", [] { VMainVideoConfirmDialog::IsRvDebug = !VMainVideoConfirmDialog::IsRvDebug; }, unsorted);
+    dialog.AddButton("RvDebug", [] { VMainVideoConfirmDialog::IsRvDebug = !VMainVideoConfirmDialog::IsRvDebug; },
+                     unsorted);
 });

@@ -33,9 +33,9 @@ void RvButton::FollowAdverts() {
 
 void RvButton::KeepUpdated(double seconds, Action update) {
     _loopCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(seconds, loose([update] {
-                                                                                 update();
-                                                                                 return false;
-                                                                             }));
+        update();
+        return false;
+    }));
 }
 
 void RvButton::CheckRvAvailability() {

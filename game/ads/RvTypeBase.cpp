@@ -135,9 +135,9 @@ bool RvTypeBase::CanIncreaseCount() const {
 // ---- the steps of a show ----
 void RvTypeBase::After(double realSeconds, Callback<> step) {
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(realSeconds, loose([step] {
-                                                                 step();
-                                                                 return true;
-                                                             }));
+        step();
+        return true;
+    }));
 }
 
 void RvTypeBase::HandlePreShowRv(const VRvExtra& extra) { Send(GameEvents::VGA_ShowRv::Create(rvType(), extra)); }

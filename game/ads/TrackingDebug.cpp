@@ -33,9 +33,9 @@ static void logSpendingClass() {
 
 static const DebugCommands trackingCommands(300, [](VCommonDebugDialog& dialog) {
     constexpr auto permission = ItemGroup::Group5, others = ItemGroup::None;
-    dialog.AddButton(
-        "检查是否有IDFA权限", [] { Log::Info("VAdIdfaLogic HasIDFAAccess: {0}", VelTrackingWrapper::HasIDFAAccess()); },
-        permission);
+    dialog.AddButton("检查是否有IDFA权限", [] {
+        Log::Info("VAdIdfaLogic HasIDFAAccess: {0}", VelTrackingWrapper::HasIDFAAccess());
+    }, permission);
     dialog.AddButton("请求IDFA访问权限", &requestTracking, permission);
     dialog.AddButton("去设置页(获取IDFA)", &VelSDK::VelCoreWrapper::OpenAppSetting, permission);
     dialog.AddButton("idfa状态", &logTrackingStatus, permission);

@@ -92,6 +92,11 @@ void VEraseMapBoard::TourPages(Action then) {
     const auto pages = static_cast<float>(_mapGrids.size());
     const float seconds = VEraseManager::timeScale * pages * 0.7f;
     const Vector2 atLastPage{_contentBasePos.x - _contentScale * (pages - 1) * pagePitch, _contentBasePos.y};
+    auto end = [this, then] {
+        _isMoving = false;
+        SetCurrentPage(0);
+        then();
+    };
     Sequence()
         .Wait(1)
         .Call(this, PlayPageSound)
@@ -99,11 +104,7 @@ void VEraseMapBoard::TourPages(Action then) {
         .Wait(0.2f)
         .Call(this, PlayPageSound)
         .Append(DOLocalMove(_content, _contentBasePos, seconds))
-        .Then(this, [this, then] {
-            _isMoving = false;
-            SetCurrentPage(0);
-            then();
-        });
+        .Then(this, end);
 }
 
 void VEraseMapBoard::DisplayAllArea(Callback<> callback) {
@@ -117,10 +118,10 @@ void VEraseMapBoard::DisplayAllArea(Callback<> callback) {
 void VEraseMapBoard::MoveToArea(const VMapArea& current, const VMapArea& next, Callback<> callback) {
     _bgMaskLayer->SetActive(true);
     currentMapGrid()->MoveToArea(current, next, own([this, next, callback] {
-                                     SizeInput(next);
-                                     _bgMaskLayer->SetActive(false);
-                                     callback();
-                                 }));
+        SizeInput(next);
+        _bgMaskLayer->SetActive(false);
+        callback();
+    }));
 }
 
 void VEraseMapBoard::SetCurrentPage(int page) {

@@ -13,20 +13,17 @@ static constexpr auto events = ItemGroup::Group6;
 static void addNumber(VCommonDebugDialog& dialog, const char* name, const char* placeholder, void (*use)(int number)) {
     std::string& text = dialog.Keep(std::string());
     dialog.AddInputField(name, Typed(text), events, {.placeholder = placeholder, .type = InputType::Decimal});
-    dialog.AddButton(
-        name,
-        [&text, use] {
-            if (int number = 0; TryParse(text, number)) use(number);
-        },
-        events);
+    dialog.AddButton(name, [&text, use] {
+        if (int number = 0; TryParse(text, number)) use(number);
+    }, events);
 }
 
 static const DebugCommands contestCommands(341, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("通行证特权消息", &PassGift::SendToClub, events);
     int& score = dialog.Keep(0);
     dialog.AddInputField("公会排行榜分", Typed(score, {.empty = Unread::Fails, .otherwise = 0}), events);
-    dialog.AddButton(
-        "[公会] 排行榜加分", [&score] { Send(VBrandTourEvent::AddBrandTourScore::Create(score, "", true)); }, events);
+    dialog.AddButton("[公会] 排行榜加分",
+                     [&score] { Send(VBrandTourEvent::AddBrandTourScore::Create(score, "", true)); }, events);
     dialog.AddButton("[公会] 排行榜假数据", [] { Send<VBrandTourEvent::DebugBrandTournament>(); }, events);
     addNumber(dialog, "[公会] 假成员", "个数", [](int n) { Preferences.SetInt("debug_brand_rank_member_count", n); });
 });
@@ -66,8 +63,7 @@ static const DebugCommands treasureCommands(366, [](VCommonDebugDialog& dialog) 
 
 static const DebugCommands mailCommands(368, [](VCommonDebugDialog& dialog) {
     for (auto [text, type] : {std::pair{"[邮件]测试邮件好友", "friend_energy"}, {"[邮件]测试邮件公会", "guild_help"}})
-        dialog.AddButton(
-            text,
-            [type = type] { Send(GameEvents::MailSendEnergy::Create({VUserData::Current()->GetUserId()}, type)); },
-            ItemGroup::None);
+        dialog.AddButton(text, [type = type] {
+            Send(GameEvents::MailSendEnergy::Create({VUserData::Current()->GetUserId()}, type));
+        }, ItemGroup::None);
 });

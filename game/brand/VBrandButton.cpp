@@ -34,11 +34,12 @@ void VBrandButtonBase::ResourceCallback(const Shared<VUpdateTask>& task) {
 
 void VBrandButtonBase::OnClick() {
     if (!Ask<GameEvents::CheckNetworkAccessibleState>()) return;
-    if (!VBrandHelper::IsResourceDownloaded())
-        return Send(GameEvents::ShowDownloadingDetail::Create([] { return VBrandHelper::IsResourceDownloaded(); },
-                                                              loose([button = Ref(this)] {
-                                                                  if (button) button->OnClick();
-                                                              })));
+    if (!VBrandHelper::IsResourceDownloaded()) {
+        auto isDownloaded = [] { return VBrandHelper::IsResourceDownloaded(); };
+        return Send(GameEvents::ShowDownloadingDetail::Create(isDownloaded, loose([button = Ref(this)] {
+            if (button) button->OnClick();
+        })));
+    }
     Send(BrandEvents::LoadBrandResAndDo::Create(loose([button = Ref(this)](bool isReady) {
         if (isReady && button) button->Open();
     })));

@@ -17,8 +17,8 @@ void DebugTools::OpenOnceLoaded(int levelOfSamplePlayer) {
     });
     if (levelOfSamplePlayer <= 0) return;
     // After the login: his home would end the screen that begins it, and without the server there are no events.
-    VEventManager::Instance()->Listen<GameEvents::UserDataStableFromServer>(
-        [level = levelOfSamplePlayer](auto&) mutable {
-            if (const int once = std::exchange(level, 0)) SamplePlayer::BecomeOneAt(once);
-        });
+    auto beginOnce = [level = levelOfSamplePlayer](auto&) mutable {
+        if (const int once = std::exchange(level, 0)) SamplePlayer::BecomeOneAt(once);
+    };
+    VEventManager::Instance()->Listen<GameEvents::UserDataStableFromServer>(beginOnce);
 }

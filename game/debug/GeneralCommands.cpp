@@ -9,13 +9,10 @@
 
 static const DebugCommands firstCommands(1, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清除", [&dialog] { dialog.ClearLines(); }, ItemGroup::Default);
-    dialog.AddButton(
-        "清理本地缓存",
-        [] {
-            Preferences.DeleteAll();
-            Preferences.Save();
-        },
-        ItemGroup::None);
+    dialog.AddButton("清理本地缓存", [] {
+        Preferences.DeleteAll();
+        Preferences.Save();
+    }, ItemGroup::None);
 });
 
 static void showMessageOnTop() {
@@ -42,12 +39,12 @@ static const DebugCommands engineCommands(236, [](VCommonDebugDialog& dialog) {
     float& speed = dialog.Keep(1.f);
     int& frameRate = dialog.Keep(0);
     // Below 0 time would run backwards, and no wait would end.
-    dialog.AddInputFieldAndButton("游戏速度", Typed(speed, {.empty = Unread::Fails}),
-                                  [&] { Clock::scale = std::max(speed, 0.f); }, group,
-                                  {.placeholder = "1", .type = InputType::Decimal});
-    dialog.AddInputFieldAndButton("游戏帧率", Typed(frameRate, {.empty = Unread::Fails}),
-                                  [&] { Application::targetFrameRate = frameRate; }, group,
-                                  {.placeholder = "60", .type = InputType::Decimal});
+    dialog.AddInputFieldAndButton("游戏速度", Typed(speed, {.empty = Unread::Fails}), [&] {
+        Clock::scale = std::max(speed, 0.f);
+    }, group, {.placeholder = "1", .type = InputType::Decimal});
+    dialog.AddInputFieldAndButton("游戏帧率", Typed(frameRate, {.empty = Unread::Fails}), [&] {
+        Application::targetFrameRate = frameRate;
+    }, group, {.placeholder = "60", .type = InputType::Decimal});
 });
 
 // "5,42": five lines of five backgrounds each, all drawn with the seed 42.

@@ -141,8 +141,8 @@ void SamplePlayer::BecomeOneAt(int level) {
 
 static const DebugCommands showPlayerCommands(410, [](VCommonDebugDialog& dialog) {
     for (int level : {20, 40})
-        dialog.AddButton(
-            Format("玩家：第{0}关", level), [level] { SamplePlayer::BecomeOneAt(level); }, ItemGroup::GroupShow);
-    dialog.AddButton(
-        "玩家：全部通关", [] { SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max()); }, ItemGroup::GroupShow);
+        dialog.AddButton(Format("玩家：第{0}关", level), [level] { SamplePlayer::BecomeOneAt(level); },
+                         ItemGroup::GroupShow);
+    dialog.AddButton("玩家：全部通关", [] { SamplePlayer::BecomeOneAt(std::numeric_limits<int>::max()); },
+                     ItemGroup::GroupShow);
 });

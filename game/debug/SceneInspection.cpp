@@ -92,44 +92,29 @@ static const DebugCommands inspectionCommands(314, [](VCommonDebugDialog& dialog
     std::string &path = dialog.Keep(std::string()), &query = dialog.Keep(std::string());
 
     auto input = dialog.AddInputField("[Editor]路径", Typed(path), group)->Get<InputField>();
-    dialog.AddButton(
-        "[Editor]TopUIPath",
-        [&path, input] {
-            auto top = VUIManager::GetTop();
-            if (!top) return;
-            path = GetTransPath(*top->object);
-            input->Set(path);
-        },
-        group);
-    dialog.AddButton(
-        "[Editor]SceneObject", [&] { dialog.SetLine("[Editor]SceneObject信息", describeNode(path)); }, group);
-    dialog.AddButton(
-        "[Editor]Image",
-        [&] {
-            auto node = find(path);
-            if (!node) return dialog.SetLine("[Editor]打印Image", notFound);
-            auto image = node->Get<Image>();
-            if (image) dialog.SetLine("[Editor]打印Image", image->sprite.empty() ? "null" : image->sprite);
-        },
-        group);
-    dialog.AddButton(
-        "[Editor]GetChildren",
-        [&] {
-            if (auto node = find(path)) dialog.SetLine("[Editor]打印Children", listChildren(*node));
-        },
-        group);
-    dialog.AddButton(
-        "[Editor]GetComps",
-        [&] {
-            if (auto node = find(path)) dialog.SetLine("[Editor]打印Comp", listComponents(*node));
-        },
-        group);
+    dialog.AddButton("[Editor]TopUIPath", [&path, input] {
+        auto top = VUIManager::GetTop();
+        if (!top) return;
+        path = GetTransPath(*top->object);
+        input->Set(path);
+    }, group);
+    dialog.AddButton("[Editor]SceneObject", [&] { dialog.SetLine("[Editor]SceneObject信息", describeNode(path)); },
+                     group);
+    dialog.AddButton("[Editor]Image", [&] {
+        auto node = find(path);
+        if (!node) return dialog.SetLine("[Editor]打印Image", notFound);
+        auto image = node->Get<Image>();
+        if (image) dialog.SetLine("[Editor]打印Image", image->sprite.empty() ? "null" : image->sprite);
+    }, group);
+    dialog.AddButton("[Editor]GetChildren", [&] {
+        if (auto node = find(path)) dialog.SetLine("[Editor]打印Children", listChildren(*node));
+    }, group);
+    dialog.AddButton("[Editor]GetComps", [&] {
+        if (auto node = find(path)) dialog.SetLine("[Editor]打印Comp", listComponents(*node));
+    }, group);
 
     dialog.AddInputField("[Editor]组件.属性", Typed(query), group);
-    dialog.AddButton(
-        "[Editor]查询值",
-        [&] {
-            if (auto answer = queryMember(path, query)) dialog.SetLine("[Editor]打印属性", *answer);
-        },
-        group);
+    dialog.AddButton("[Editor]查询值", [&] {
+        if (auto answer = queryMember(path, query)) dialog.SetLine("[Editor]打印属性", *answer);
+    }, group);
 });

@@ -240,11 +240,8 @@ static const DebugCommands autoRunCommands(211, [](VCommonDebugDialog& dialog) {
     int& type = dialog.Keep(VAutoRunLogic::Complete);
     dialog.AddInputField("自动战斗", Typed(type), ItemGroup::None,
                          {.placeholder = "autorun type", .type = InputType::Integer});
-    dialog.AddButton(
-        "自动战斗",
-        [&] {
-            Send(GameEvents::ToggleAutoRun::Create(type));
-            dialog.OnShow();
-        },
-        ItemGroup::None);
+    dialog.AddButton("自动战斗", [&] {
+        Send(GameEvents::ToggleAutoRun::Create(type));
+        dialog.OnShow();
+    }, ItemGroup::None);
 });

@@ -13,11 +13,9 @@ void VEditorDifficultyConfigWindow::Open(VEditorEraseMapController& mapControlle
 void VEditorDifficultyConfigWindow::RenderWindow(Gui& gui, VEditorEraseMapController& mapController) {
     constexpr float width = 560, height = 500;
     gui.Window({(Screen::width - width) / 2, (Screen::height - height) / 2, width, height}, "难度", [&] {
-        gui.Scroll(
-            [&] {
-                for (int i = 0; i < mapController.GetMap().difficultyCfgs.Count(); ++i) DrawCfg(gui, mapController, i);
-            },
-            {.grow = true});
+        gui.Scroll([&] {
+            for (int i = 0; i < mapController.GetMap().difficultyCfgs.Count(); ++i) DrawCfg(gui, mapController, i);
+        }, {.grow = true});
         if (gui.Button("确定")) _isOpen = false;
     });
 }

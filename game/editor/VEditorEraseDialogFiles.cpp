@@ -107,12 +107,12 @@ const std::string& VEditorEraseDialog::UnitTestFolder() {
 }
 
 void VEditorEraseDialog::ChooseUnitTestFolder() {
-    _fileChooser.Open({FileChooser::Purpose::OpenFolder, "选择单元测试的目录", UnitTestFolder(), "unit"},
-                      [this](const std::string& path) {
-                          if (path.empty()) return;
-                          unitTests.path = path;
-                          Preferences.SetString(UNIT_PATH, path);
-                          Preferences.Save();
-                      });
+    auto chosen = [this](const std::string& path) {
+        if (path.empty()) return;
+        unitTests.path = path;
+        Preferences.SetString(UNIT_PATH, path);
+        Preferences.Save();
+    };
+    _fileChooser.Open({FileChooser::Purpose::OpenFolder, "选择单元测试的目录", UnitTestFolder(), "unit"}, chosen);
 }
 }  // namespace VMatch3Editor

@@ -186,27 +186,25 @@ void VEditorSidePanels::GameItem() {
 void VEditorSidePanels::GameTarget() {
     EditorTargetMenu& targets = _editor.Map().levelTargets;
     _gui.Panel([this] { _gui.Label("游戏目标"); });
-    _gui.Scroll(
-        [&] {
-            NormalTargets(targets);
-            _gui.Row([&] {
-                auto& bread = targets.breadTarget;
-                bread.selected = _gui.Toggle(bread.selected, "面包");
-                if (bread.selected) bread.value = _gui.TextField(bread.value, {.width = 50});
-            });
-            SpecificCountTargets(targets);
-            _gui.Grid(2, [&] {
-                for (auto& target : targets.specialTarget.items)
-                    target.selected = _gui.Toggle(target.selected, target.name);
-            });
-            _gui.Row([&] {
-                targets.boosterTargetGroup = _gui.Toggle(targets.boosterTargetGroup, "道具组合");
-                targets.boosterTargetCount = _gui.TextField(targets.boosterTargetCount, {.width = 50});
-            });
-            CollectionTargets();
-            BearTargets(targets);
-        },
-        {.grow = true});
+    _gui.Scroll([&] {
+        NormalTargets(targets);
+        _gui.Row([&] {
+            auto& bread = targets.breadTarget;
+            bread.selected = _gui.Toggle(bread.selected, "面包");
+            if (bread.selected) bread.value = _gui.TextField(bread.value, {.width = 50});
+        });
+        SpecificCountTargets(targets);
+        _gui.Grid(2, [&] {
+            for (auto& target : targets.specialTarget.items)
+                target.selected = _gui.Toggle(target.selected, target.name);
+        });
+        _gui.Row([&] {
+            targets.boosterTargetGroup = _gui.Toggle(targets.boosterTargetGroup, "道具组合");
+            targets.boosterTargetCount = _gui.TextField(targets.boosterTargetCount, {.width = 50});
+        });
+        CollectionTargets();
+        BearTargets(targets);
+    }, {.grow = true});
 }
 
 void VEditorSidePanels::NormalTargets(EditorTargetMenu& targets) {

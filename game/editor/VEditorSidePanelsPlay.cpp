@@ -25,12 +25,10 @@ void VEditorSidePanels::GenPosDropInfo() {
     // A variant of the page has its own weights for the usual generators.
     const bool isOfVariant = variant > 0 && index < VEraseDefine::Default_Drop_COUNT;
     CreatorPoint& weights = isOfVariant ? _editor.Map().difficultyCfgs[variant].creators[index] : point;
-    _gui.Scroll(
-        [&] {
-            const bool isCycleChanged = DrawCycle(point);
-            if (DrawWeights(weights) || isCycleChanged) _editor.ToolMenu().UpdateDrop();
-        },
-        {.grow = true});
+    _gui.Scroll([&] {
+        const bool isCycleChanged = DrawCycle(point);
+        if (DrawWeights(weights) || isCycleChanged) _editor.ToolMenu().UpdateDrop();
+    }, {.grow = true});
 }
 
 void VEditorSidePanels::ChoosePoint() {
@@ -91,34 +89,30 @@ bool VEditorSidePanels::DrawWeights(CreatorPoint& point) {
 }
 
 void VEditorSidePanels::LimitInfo() {
-    _gui.Scroll(
-        [this] {
-            for (auto& [group, limit] : _editor.settings.dropElementCountConfig) {
-                _gui.Row([&] {
-                    _gui.Label(limit.elementGroupName, {.width = 130});
-                    limit.selected = _gui.Toggle(limit.selected, "限量");
-                });
-                if (!limit.selected) continue;
-                _gui.Row([&] {
-                    TextFieldWithLabel(_gui, "总量：", limit.total, 44);
-                    TextFieldWithLabel(_gui, "最大：", limit.max, 44);
-                    TextFieldWithLabel(_gui, "最小：", limit.min, 44);
-                });
-            }
-        },
-        {.grow = true});
+    _gui.Scroll([this] {
+        for (auto& [group, limit] : _editor.settings.dropElementCountConfig) {
+            _gui.Row([&] {
+                _gui.Label(limit.elementGroupName, {.width = 130});
+                limit.selected = _gui.Toggle(limit.selected, "限量");
+            });
+            if (!limit.selected) continue;
+            _gui.Row([&] {
+                TextFieldWithLabel(_gui, "总量：", limit.total, 44);
+                TextFieldWithLabel(_gui, "最大：", limit.max, 44);
+                TextFieldWithLabel(_gui, "最小：", limit.min, 44);
+            });
+        }
+    }, {.grow = true});
 }
 
 void VEditorSidePanels::MagicBoxDropInfo() {
-    _gui.Scroll(
-        [this] {
-            for (DropCfgItem& item : _editor.settings.magicBoxDropConfig)
-                _gui.Row([&] {
-                    _gui.Label(item.name, {.width = 130});
-                    item.weight = _gui.TextField(item.weight, {.width = 60});
-                });
-        },
-        {.grow = true});
+    _gui.Scroll([this] {
+        for (DropCfgItem& item : _editor.settings.magicBoxDropConfig)
+            _gui.Row([&] {
+                _gui.Label(item.name, {.width = 130});
+                item.weight = _gui.TextField(item.weight, {.width = 60});
+            });
+    }, {.grow = true});
 }
 
 // ---- the rules of trial plays and bots ----

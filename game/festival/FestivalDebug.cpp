@@ -45,13 +45,10 @@ static void logFestival(const std::string& id) {
 static const DebugCommands festivalDateCommands(84, [](VCommonDebugDialog& dialog) {
     std::string& festivalId = dialog.Keep(std::string());
     dialog.AddInputField("localTimeOffset", Typed(festivalId), ItemGroup::None);
-    dialog.AddButton(
-        "localTimeOffset",
-        [&festivalId] {
-            logClocks();
-            if (!festivalId.empty()) logFestival(festivalId);
-        },
-        ItemGroup::None);
+    dialog.AddButton("localTimeOffset", [&festivalId] {
+        logClocks();
+        if (!festivalId.empty()) logFestival(festivalId);
+    }, ItemGroup::None);
 });
 
 // A day further every two seconds, until one runs.
@@ -94,8 +91,8 @@ static const DebugCommands pastFestivalCommands(230, [](VCommonDebugDialog& dial
     std::string& festivalId = dialog.Keep(std::string());
     dialog.AddButton("清空所有节日过期", &openPastFestivals, ItemGroup::Group6);
     dialog.AddInputField("清除节日完成数据", Typed(festivalId), ItemGroup::None, {.placeholder = "节日Id"});
-    dialog.AddButton(
-        "清除节日完成数据 ", [&] { testersFestivals().ClearCurrencyDataAndReward(festivalId); }, ItemGroup::None);
+    dialog.AddButton("清除节日完成数据 ", [&] { testersFestivals().ClearCurrencyDataAndReward(festivalId); },
+                     ItemGroup::None);
 });
 
 // ---- one to look at ----
@@ -117,8 +114,8 @@ static void showFestival(const std::string& id) {
 
 static const DebugCommands showFestivalCommands(412, [](VCommonDebugDialog& dialog) {
     for (auto festival : VGameTableTools::GetFestivals())
-        dialog.AddButton(
-            "节日：" + festival->Name, [id = festival->PlatformId] { showFestival(id); }, ItemGroup::GroupShow);
+        dialog.AddButton("节日：" + festival->Name, [id = festival->PlatformId] { showFestival(id); },
+                         ItemGroup::GroupShow);
 });
 
 // ---- its currency ----
@@ -150,8 +147,8 @@ static const DebugCommands festivalCurrencyCommands(240, [](VCommonDebugDialog& 
     dialog.AddLine("节日道具礼包档位索引", &describePack, true);
     dialog.AddButton("房间花费节日货币", &logSpentCurrency, ItemGroup::None);
     dialog.AddButton("提前兑换货币", &takeCompleteReward, ItemGroup::None);
-    dialog.AddButton(
-        "城市活动", [] { Log::Warning("there is no dialog Main_City_Guangzhou_Dialog"); }, ItemGroup::None);
+    dialog.AddButton("城市活动", [] { Log::Warning("there is no dialog Main_City_Guangzhou_Dialog"); },
+                     ItemGroup::None);
 });
 
 // ---- presents in its furniture ----
@@ -188,11 +185,8 @@ static void forgetProlonged() {
 
 static const DebugCommands overtimeCommands(364, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("清空延时礼包购买记录", &forgetProlonged, ItemGroup::Group4);
-    dialog.AddButton(
-        "清空延时礼包弹出记录",
-        [] {
-            Preferences.SetInt("ot_pop_time", 0);
-            Preferences.Save();
-        },
-        ItemGroup::Group4);
+    dialog.AddButton("清空延时礼包弹出记录", [] {
+        Preferences.SetInt("ot_pop_time", 0);
+        Preferences.Save();
+    }, ItemGroup::Group4);
 });

@@ -13,16 +13,16 @@ void VFestivalLogic::On(GameEvents::LoadFesivalResAndDo& e) {
     if (id.empty() || !VFestivalHelper::IsResourceDownloaded()) return e.callback(false);
     if (VFestivalHelper::IsResourceLoaded("")) return e.callback(true);
     const auto bundles = VFestivalHelper::BundlesOf(id);
-    RoutineExtensions::Execute(VResourceManagerEx::PreloadResources(bundles, {}),
-                               loose([bundles, callback = std::move(e.callback), waiting = VMainWaitingDialog::Wait()] {
-                                   waiting.End();
-                                   const bool isLoaded = std::ranges::all_of(bundles, [](auto& bundle) {
-                                       const auto state = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
-                                       return state == VResourceStatus::None || state == VResourceStatus::BundleReady;
-                                   });
-                                   callback(isLoaded);
-                                   if (VFestivalHelper::IsResourceLoaded("")) Send<FestivalResLoadSuccess>();
-                               }));
+    auto loaded = [bundles, callback = std::move(e.callback), waiting = VMainWaitingDialog::Wait()] {
+        waiting.End();
+        const bool isLoaded = std::ranges::all_of(bundles, [](auto& bundle) {
+            const auto state = VResourceManagerEx::CheckAssetState(VAssetBundleName(bundle));
+            return state == VResourceStatus::None || state == VResourceStatus::BundleReady;
+        });
+        callback(isLoaded);
+        if (VFestivalHelper::IsResourceLoaded("")) Send<FestivalResLoadSuccess>();
+    };
+    RoutineExtensions::Execute(VResourceManagerEx::PreloadResources(bundles, {}), loose(std::move(loaded)));
 }
 
 void VFestivalLogic::On(GameEvents::ResourceManagerExInitForceDiffed&) {

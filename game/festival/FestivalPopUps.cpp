@@ -59,10 +59,10 @@ static Dialog tellCurrencyIsEnough(Festival festival, VCurrencyEnoughState scope
     if (!currency) return nullptr;
     const std::string id = festival->PlatformId;
     const bool isFirstRoom = scope == VCurrencyEnoughState::Room1EnoughRoom2Lock;
-    auto dialog = VCommonMessageDialog::Show(false, true, loose([id](int button) {
-                                                 if (button == 0) goToFestivalRoom(id);
-                                             }),
-                                             true);
+    auto answered = [id](int button) {
+        if (button == 0) goToFestivalRoom(id);
+    };
+    auto dialog = VCommonMessageDialog::Show(false, true, loose(answered), true);
     VLocalizeLabel::SetText(dialog->titleLabel, "TID_CODE_FESTIVAL_CURRENCY_COMPLETE_TITLE");
     VLocalizeLabel::SetText(
         dialog->messageLabel,

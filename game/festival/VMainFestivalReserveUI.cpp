@@ -49,10 +49,10 @@ void VMainFestivalReserveUI::FlyRight() {
     if (!rightGo->Active()) return;
     auto spark = VResourceManager::CreateSync<SceneObject>("Main/FX/fx_room_unlock_fly", object);
     Send(GameEvents::FlyEffectAnim::Create(spark, {0, 0, 0}, rightGo, own([this] {
-                                               if (gone()) return;
-                                               PlayObjectAnimation(rightGo, "btn_right_unlock");
-                                               UpdateUi();
-                                           })));
+        if (gone()) return;
+        PlayObjectAnimation(rightGo, "btn_right_unlock");
+        UpdateUi();
+    })));
 }
 
 void VMainFestivalReserveUI::OnClickLeft() {

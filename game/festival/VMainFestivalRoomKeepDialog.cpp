@@ -100,13 +100,13 @@ void VMainFestivalRoomNextDialog::showCountdown() {
 }
 
 void VMainFestivalRoomNextDialog::OnGoto() {
-    CloseAndPreserveMask(loose([] {
-                             if (Helper::ShouldDisplayOvertimeSalePack(true))
-                                 Helper::ShowFestivalOvertimePack(true, "click");
-                             else
-                                 playNextLevel();
-                         }),
-                         !VEliteTournamentHelper::IsEventRunning());
+    auto goOn = [] {
+        if (Helper::ShouldDisplayOvertimeSalePack(true))
+            Helper::ShowFestivalOvertimePack(true, "click");
+        else
+            playNextLevel();
+    };
+    CloseAndPreserveMask(loose(goOn), !VEliteTournamentHelper::IsEventRunning());
 }
 
 void VMainFestivalRoomLockDialog::InitForFTE(const std::string&) {

@@ -24,10 +24,10 @@ void VMainFestivalShortcutUI::Wake() {
 }
 
 void VMainFestivalShortcutUI::On(GameEvents::StoryEnd&) {
-    RoutineExtensions::DoDelay(own([this] {
-                                   if (!gone()) RefreshFestivalShortcutUi(0);
-                               }),
-                               0.1);
+    auto refresh = [this] {
+        if (!gone()) RefreshFestivalShortcutUi(0);
+    };
+    RoutineExtensions::DoDelay(own(refresh), 0.1);
 }
 
 void VMainFestivalShortcutUI::RefreshFestivalShortcutUi(float badgeDelay) {

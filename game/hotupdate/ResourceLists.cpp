@@ -79,11 +79,11 @@ Assets VResourceLogic::GetEnterRoomPreloadAssetNames(int roomId) {
 }
 
 bool VResourceLogic::CheckRoomBundlePreloadDone(int roomId) {
-    return std::ranges::all_of(VResourceManagerEx::GetAssetBundleNames(GetEnterRoomPreloadAssetNames(roomId)),
-                               [](const auto& bundle) {
-                                   const VResourceStatus status = VResourceManagerEx::CheckAssetState(bundle);
-                                   return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
-                               });
+    auto isReady = [](const auto& bundle) {
+        const VResourceStatus status = VResourceManagerEx::CheckAssetState(bundle);
+        return status == VResourceStatus::None || status == VResourceStatus::BundleReady;
+    };
+    return std::ranges::all_of(VResourceManagerEx::GetAssetBundleNames(GetEnterRoomPreloadAssetNames(roomId)), isReady);
 }
 
 // ---- events ----

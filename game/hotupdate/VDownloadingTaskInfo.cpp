@@ -59,10 +59,11 @@ static bool isFestival(const std::string& name) {
 }
 
 static bool isEvent(const std::string& name) {
-    return First(VTableManager::GetEvent().entries, [&](auto row) { return row->OtaBundle == name; }) ||
-           First(VTableManager::GetPalace().entries,
-                 [&](auto row) { return row->OtaBundle == name || row->CollectionOtaBundle == name; }) ||
-           First(VTableManager::GetPalaceChapter().entries, [&](auto row) { return row->ChapterOtaBundle == name; });
+    auto isEvents = [&](auto row) { return row->OtaBundle == name; };
+    auto isPalaces = [&](auto row) { return row->OtaBundle == name || row->CollectionOtaBundle == name; };
+    auto isChapters = [&](auto row) { return row->ChapterOtaBundle == name; };
+    return First(VTableManager::GetEvent().entries, isEvents) || First(VTableManager::GetPalace().entries, isPalaces) ||
+           First(VTableManager::GetPalaceChapter().entries, isChapters);
 }
 
 VDownloadingTaskInfo::ResType VDownloadingTaskInfo::TypeOf(const std::string& bundleName) {

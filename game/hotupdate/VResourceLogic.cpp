@@ -206,13 +206,13 @@ void VResourceLogic::CheckResourceVersion(uint32_t version) {
     _reachabilityPoll.Stop();
     _reachabilityPoll = Repeat(secondsBetweenPolls, [this] { PollReachability(); });
     Log::Info("OTA Procedure >> start download bundle manifest");
-    VResourceManagerEx::CheckResource(
-        version, own([this](bool isUpdate, int removedCount, int updateCount, int64_t updateTotalLength) {
-            Log::Info("OTA Procedure >> 当前需要下载的资源个数:{0} 移除资源:{1} 更新的资源总大小:{2}", updateCount,
-                      removedCount, updateTotalLength);
-            if (isUpdate) BeginDownloads();
-        }),
-        [](const std::string& errorMsg) { Log::Warning("检查资源失败:{0}", errorMsg); });
+    auto compared = [this](bool isUpdate, int removedCount, int updateCount, int64_t updateTotalLength) {
+        Log::Info("OTA Procedure >> 当前需要下载的资源个数:{0} 移除资源:{1} 更新的资源总大小:{2}", updateCount,
+                  removedCount, updateTotalLength);
+        if (isUpdate) BeginDownloads();
+    };
+    auto failed = [](const std::string& errorMsg) { Log::Warning("检查资源失败:{0}", errorMsg); };
+    VResourceManagerEx::CheckResource(version, own(compared), failed);
 }
 
 void VResourceLogic::BeginDownloads() {
@@ -294,16 +294,17 @@ void VResourceLogic::ReloadTables() {
     const VAssetBundleName table("table");
     Log::Info("OTA Procedure >> table bundle downloaded, start download proc");
     VResourceManagerEx::UnloadAsset(table, true);
+    auto loaded = [this] {
+        Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
+        VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
+        DownloadAllResources();
+    };
+    auto failed = [this](auto, const std::string& message) {
+        Log::Warning("OTA Procedure >> the new table bundle cannot be loaded: {0}", message);
+        DownloadAllResources();
+    };
     VResourceManagerEx::LoadBundle(
-        table, {.m_LoadAssetSuccessCallback = own([this] {
-                    Log::Info("OTA Procedure >> new table bundle loaded, start reload tables");
-                    VGameTableTools::ReloadTables("Tables", -1, VGameRuntime::CurrentABTestGroup());
-                    DownloadAllResources();
-                }),
-                .m_LoadAssetFailureCallback = own([this](auto, const std::string& message) {
-                    Log::Warning("OTA Procedure >> the new table bundle cannot be loaded: {0}", message);
-                    DownloadAllResources();
-                })});
+        table, {.m_LoadAssetSuccessCallback = own(loaded), .m_LoadAssetFailureCallback = own(failed)});
 }
 
 void VResourceLogic::ShowDownloadingInfo(Function<bool()> checkFunc, Callback<> callback) {

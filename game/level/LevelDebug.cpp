@@ -20,20 +20,17 @@ static const DebugCommands noBoosterCommands(8, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("去除所有booster", [] { playersBoosters().ClearBoosters(); }, rare);
 });
 static const DebugCommands fullEnergyCommands(11, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "能量道具加满", [] { VMatch3::VStableUtil::debugEnergyItem = !VMatch3::VStableUtil::debugEnergyItem; }, rare);
+    dialog.AddButton("能量道具加满",
+                     [] { VMatch3::VStableUtil::debugEnergyItem = !VMatch3::VStableUtil::debugEnergyItem; }, rare);
 });
 static const DebugCommands moreStepCommands(22, [](VCommonDebugDialog& dialog) {
     static constexpr const char* moreSteps = "more_step";
     dialog.AddButton("清空三消道具", [] { playersBoosters().ClearBoosters(); }, rare);
     dialog.AddButton("更多步数道具+1", [] { playersBoosters().AddBoosterCount(moreSteps, 1); }, basic);
-    dialog.AddButton(
-        "更多步数道具清空",
-        [] {
-            const int owned = playersBoosters().GetBoosterCount(moreSteps);
-            if (owned > 0) playersBoosters().CostBooster(moreSteps, owned);
-        },
-        basic);
+    dialog.AddButton("更多步数道具清空", [] {
+        const int owned = playersBoosters().GetBoosterCount(moreSteps);
+        if (owned > 0) playersBoosters().CostBooster(moreSteps, owned);
+    }, basic);
 });
 
 // ---- the next level ----
@@ -80,18 +77,12 @@ static void winLevel() {
 
 static const DebugCommands runningLevelCommands(70, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("一键过关", &winLevel, inLevels);
-    dialog.AddButton(
-        "道具提示不限制步数",
-        [] {
-            if (auto level = VEraseManager::eraseController) level->ifBoosterHintStepUnlimit = true;
-        },
-        inLevels);
-    dialog.AddButton(
-        "减步数",
-        [] {
-            if (auto play = VEraseManager::CurrentPlay()) play->CostMoveOrTime(10);
-        },
-        inLevels);
+    dialog.AddButton("道具提示不限制步数", [] {
+        if (auto level = VEraseManager::eraseController) level->ifBoosterHintStepUnlimit = true;
+    }, inLevels);
+    dialog.AddButton("减步数", [] {
+        if (auto play = VEraseManager::CurrentPlay()) play->CostMoveOrTime(10);
+    }, inLevels);
 });
 
 // ---- how the player gets on ----

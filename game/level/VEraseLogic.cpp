@@ -39,10 +39,10 @@ void VEraseLogic::On(GameEvents::EraseStartChallenge& e) {
 
 void VEraseLogic::Open(Shared<VEraseRuntimeData> runtime) {
     // After an error half a level would stay, and fail again in every frame.
-    Owed opened(Callback<bool>(own([this](bool whole) {
-                    if (!whole) EndUnFinishedErase();
-                })),
-                false);
+    auto answered = [this](bool whole) {
+        if (!whole) EndUnFinishedErase();
+    };
+    Owed opened(Callback<bool>(own(answered)), false);
     _runtime = std::move(runtime);
     _gameDialog = VUIManager::PushDialog<VEraseGameDialog>(VEraseGameDialog::NAME);
     _eraseController = Own<VEraseMapController>::Make(_runtime, _gameDialog, _runtime->isEditor);

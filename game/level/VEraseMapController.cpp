@@ -145,9 +145,9 @@ void VEraseMapController::AreaClear(bool changed) {
 
 void VEraseMapController::MoveToNextArea() {
     _eraseMapBoard->MoveToArea(eraseMap()->currentSubArea(), eraseMap()->nextSubArea(), step([this] {
-                                   _eraseFlow->NextArea();
-                                   _appearAnimPlaying = false;
-                               }));
+        _eraseFlow->NextArea();
+        _appearAnimPlaying = false;
+    }));
 }
 
 bool VEraseMapController::IsTutorialRunning() { return VGameRuntime::IsIntroRunning(); }

@@ -161,9 +161,9 @@ void VEraseMapController::MapDisappear(Callback<> callback) {
     Ref<VEraseMapGrid> grid = _eraseMapBoard->currentMapGrid();
     Tween::Value(grid, 1.f, 0.f, seconds, [grid](float alpha) { grid->SetGroundViewAlpha(alpha); });
     _animPlayer->DelayCall(seconds, step([grid, callback] {  // the reward hangs on it, and tweens may be killed
-                               grid->elementRoot()->SetActive(false);
-                               callback();
-                           }));
+        grid->elementRoot()->SetActive(false);
+        callback();
+    }));
     grid->effectRoot()->SetActive(false);
     for (auto& view : grid->elementRoot()->GetBelow<VEraseElementView>())
         _predefinedAnim->AddAnim(_predefinedAnim->Disappear(view, seconds));

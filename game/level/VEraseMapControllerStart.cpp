@@ -66,9 +66,9 @@ void VEraseMapController::NextPage() {
     Send(GameEvents::EraseGamePageChanged::Create(_eraseRuntime));
     _gameUI->SetHide(true);
     _eraseMapBoard->MoveToPage(_currentPage, step([this] {
-                                   _eraseMapBoard->dropDriver()->Init(*eraseMap(), _eraseMapBoard);
-                                   StartGame(true);
-                               }));
+        _eraseMapBoard->dropDriver()->Init(*eraseMap(), _eraseMapBoard);
+        StartGame(true);
+    }));
 }
 
 void VEraseMapController::StartGame(bool needShowUI) {
@@ -176,12 +176,12 @@ bool VEraseMapController::ProcessConstantWinPreAction(bool introTriggered) {
         if (!introTriggered) GameStartAnimationAllDone();
     });
     Send<GameEvents::BreakSetEraseTimeScale>();
-    Send(GameEvents::ShowInGameConstantWin::Create(
-        _eraseRuntime->gameMode, loose([=](Ref<VGameConstantWinBaseDialog> dialog) {
-            if (dialog) return dialog->Init(reward.cells, replace, close, reward.addSteps);
-            replace();
-            close();
-        })));
+    auto opened = [=](Ref<VGameConstantWinBaseDialog> dialog) {
+        if (dialog) return dialog->Init(reward.cells, replace, close, reward.addSteps);
+        replace();
+        close();
+    };
+    Send(GameEvents::ShowInGameConstantWin::Create(_eraseRuntime->gameMode, loose(opened)));
     return true;
 }
 

@@ -35,10 +35,11 @@ void VGameNetwork::IsPictureExist(const std::string& name, Callback<bool> callba
 }
 
 void VGameNetwork::UploadPicture(std::string bytes, const std::string& name, Callback<> callback) {
+    auto sent = [callback](bool ok, const std::string&) {
+        if (ok) callback();
+    };
     VHttpManager::Upload(VGameConfig::ShareServer + "/upload/" + VGameConfig::GameName, name, std::move(bytes),
-                         loose([callback](bool ok, const std::string&) {
-                             if (ok) callback();
-                         }));
+                         loose(sent));
 }
 
 // ---- tables ----

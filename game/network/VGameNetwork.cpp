@@ -39,10 +39,10 @@ static bool passesCheck(const WebRequest& exchange) {
 
 void VGameNetwork::MakeHTTPRequest(const std::string& url, std::string param, bool needToken, Answer onRequestResult,
                                    int timeout) {
-    VHttpManager::Handler check =
-        loose([onRequestResult](bool ok, std::string text, const Shared<WebRequest>& exchange) {
-            onRequestResult(ok && passesCheck(*exchange), std::move(text));
-        });
+    auto answered = [onRequestResult](bool ok, std::string text, const Shared<WebRequest>& exchange) {
+        onRequestResult(ok && passesCheck(*exchange), std::move(text));
+    };
+    VHttpManager::Handler check = loose(answered);
     if (needToken)
         VHttpManager::Instance()->MakeHTTPRequest(url, std::move(param), &OnSendRequest, check, timeout);
     else
@@ -69,12 +69,12 @@ void VGameNetwork::PostInternal(const Shared<FailoverPost>& post) {
     std::string url = post->lists.Url() + post->query;
     Log::Info("LoginProcedure >> post try, {0}, retry = {1}, retryRound = {2}", url, post->retry, post->retryRound);
     MakeHTTPRequest(url, post->param, true, loose([post, url](bool ok, std::string text) {
-                        if (!ok) return OnPostFailed(post, url, text);
-                        Log::Info("post ok");
-                        ReportLogin(url, true, text);
-                        post->lists.Save();
-                        post->callback(true, std::move(text));
-                    }));
+        if (!ok) return OnPostFailed(post, url, text);
+        Log::Info("post ok");
+        ReportLogin(url, true, text);
+        post->lists.Save();
+        post->callback(true, std::move(text));
+    }));
 }
 
 void VGameNetwork::OnPostFailed(const Shared<FailoverPost>& post, const std::string& url, const std::string& text) {

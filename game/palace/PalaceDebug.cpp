@@ -82,8 +82,8 @@ static void openSideLine(const PalacePlace& at) {
 // What they show at first is what they are, but for the keys: those count once they are typed.
 static void addPlaceInputs(VCommonDebugDialog& dialog, PalacePlace& at) {
     auto add = [&](const std::string& name, const std::string& key, int& number, int otherwise, const char* value) {
-        dialog.AddButton(
-            "后面的输入是:\n" + name, [name] { Log::Info("{0} is typed into the next control", name); }, palaceTab);
+        dialog.AddButton("后面的输入是:\n" + name, [name] { Log::Info("{0} is typed into the next control", name); },
+                         palaceTab);
         dialog.AddInputField(key, Typed(number, {.empty = Unread::Fails, .otherwise = otherwise}), palaceTab,
                              {.value = value});
     };
@@ -101,19 +101,16 @@ static const DebugCommands palaceLevelCommands(400, [](VCommonDebugDialog& dialo
     addPlaceInputs(dialog, at);
     // Most of them change how far the player has come, and then show it.
     auto add = [&](const std::string& label, void (*change)(const PalacePlace& at)) {
-        dialog.AddButton(
-            label,
-            [&dialog, &at, change] {
-                change(at);
-                LogPalace(dialog);
-            },
-            palaceTab);
+        dialog.AddButton(label, [&dialog, &at, change] {
+            change(at);
+            LogPalace(dialog);
+        }, palaceTab);
     };
     dialog.AddButton("打印宫殿关卡进度", [&dialog] { LogPalace(dialog); }, palaceTab);
     dialog.AddButton("加载宫殿地图\n(章节id)", [&dialog, &at] { enterPalace(dialog, at.chapter); }, palaceTab);
-    dialog.AddButton(
-        "刷新地图", [] { Log::Info("the map shows what was changed when it is entered again: 加载宫殿地图"); },
-        palaceTab);
+    dialog.AddButton("刷新地图", [] {
+        Log::Info("the map shows what was changed when it is entered again: 加载宫殿地图");
+    }, palaceTab);
     add("清理当前章节的所有进度", [](auto& at) { testersPalace().ClearChapterRecord(at.chapter); });
     add("主线进度加1", [](auto& at) { testersPalace().PassedMainLevel(at.chapter); });
     add("设置主线进度\n(章节id,section,主线)",
@@ -165,13 +162,10 @@ static const DebugCommands palaceCollectionCommands(402, [](VCommonDebugDialog& 
     dialog.AddButton("添加收藏品", [&] { collect({collectionId}); }, palaceTab);
     dialog.AddButton("添加收藏品，整章节", [&at] { collect(collectionOf(at.chapter)); }, palaceTab);
     dialog.AddButton("重置收藏品", [] { testersPalace().CollectionData.DebugClearData(); }, palaceTab);
-    dialog.AddButton(
-        "宫殿收藏品分享",
-        [] {
-            testersPalace().CollectionData.DebugClearData();
-            Send(GameEvents::SharePalaceChapterCollection::Create("palace_collection_share_1"));
-        },
-        palaceTab);
+    dialog.AddButton("宫殿收藏品分享", [] {
+        testersPalace().CollectionData.DebugClearData();
+        Send(GameEvents::SharePalaceChapterCollection::Create("palace_collection_share_1"));
+    }, palaceTab);
 });
 
 // ---- its questions, its packs, its furniture ----
@@ -202,28 +196,21 @@ static const DebugCommands palaceOfferCommands(405, [](VCommonDebugDialog& dialo
     dialog.AddButton("分享问答", [&] { shareQuestion(quizId); }, palaceTab);
     dialog.AddButton("清除预告弹版标记", [] { testersPalace().ClearPalaceStory(); }, palaceTab);
 
-    dialog.AddButton(
-        "log礼包",
-        [&dialog] {
-            dialog.SetLine("LogPalacePackage", testersPalace().LogPackage());
-            Log::Info(testersPalace().LogPackage());
-        },
-        palaceTab);
+    dialog.AddButton("log礼包", [&dialog] {
+        dialog.SetLine("LogPalacePackage", testersPalace().LogPackage());
+        Log::Info(testersPalace().LogPackage());
+    }, palaceTab);
     dialog.AddButton("重置礼包时间", [] { testersPalace().ResetChapterIapPackage(); }, palaceTab);
-    dialog.AddButton(
-        "清理礼包购买记录",
-        [] {
-            testersPalace().ClearSoldOutChestId();
-            takeBackDecorators();
-        },
-        palaceTab);
-    dialog.AddButton(
-        "测试弹出礼包购买", [&at] { Palace::VPalacePackageHelper::ShowPackageDialog(at.chapter); }, palaceTab);
+    dialog.AddButton("清理礼包购买记录", [] {
+        testersPalace().ClearSoldOutChestId();
+        takeBackDecorators();
+    }, palaceTab);
+    dialog.AddButton("测试弹出礼包购买", [&at] { Palace::VPalacePackageHelper::ShowPackageDialog(at.chapter); },
+                     palaceTab);
     dialog.AddButton("设置章节礼包", [&at] { testersPalace().ActivateNewChapterPackageDebug(at.chapter); }, palaceTab);
     dialog.AddInputField("家具获得", Typed(furnitureId, orOne), palaceTab,
                          {.placeholder = "家具id", .type = InputType::Integer});
     dialog.AddButton("家具获得测试弹版", [&] { VMainPalaceFurnitureGotoDialog::Show(furnitureId); }, palaceTab);
-    dialog.AddButton(
-        "宫殿体力日志", [&dialog] { dialog.SetLine("宫殿体力", VPalaceEnergyHelper::DebugLogEnergyTime()); },
-        palaceTab);
+    dialog.AddButton("宫殿体力日志",
+                     [&dialog] { dialog.SetLine("宫殿体力", VPalaceEnergyHelper::DebugLogEnergyTime()); }, palaceTab);
 });

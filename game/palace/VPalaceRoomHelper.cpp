@@ -30,10 +30,9 @@ Ref<VRoomData> RoomHelper::CheckReplacePlaceRoomData(Ref<VRoomData> room) {
 }
 void RoomHelper::GoToRoom(int roomId) {
     GoWhenDownloaded([roomId] { return IsRoomResourceDownloadedOrReady(roomId, false); }, loose([roomId] {
-                         auto arrived = loose(
-                             [] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); });
-                         Send(PalaceEvents::ShowPalaceRoom::Create(roomId, false, arrived));
-                     }));
+        auto arrived = loose([] { Send(PopDialogEvents::PopCondition::Create(VPopCondition::switch_palace_room)); });
+        Send(PalaceEvents::ShowPalaceRoom::Create(roomId, false, arrived));
+    }));
 }
 int RoomHelper::GetRoomToReturnTo(bool isJumNewestRoom) {
     constexpr int firstRoom = 1;

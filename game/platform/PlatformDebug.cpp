@@ -33,26 +33,19 @@ static void generateId() {
 
 static const DebugCommands deviceIdCommands(320, [](VCommonDebugDialog& dialog) {
     constexpr auto group = ItemGroup::None;
-    dialog.AddButton(
-        "安卓清除生成UUID记录",
-        [] {
-            for (const char* key : {generatedIdKey, "debug.cid"}) Preferences.Delete(key);
-        },
-        group);
+    dialog.AddButton("安卓清除生成UUID记录", [] {
+        for (const char* key : {generatedIdKey, "debug.cid"}) Preferences.Delete(key);
+    }, group);
     std::string& id = dialog.Keep(std::string());
     dialog.AddInputField("安卓检查Uuid", Typed(id), group, {.placeholder = "uuid"});
-    dialog.AddButton(
-        "安卓检查Uuid",
-        [&id] { Log::Info("checkAndroid gen uuid:{0} isError:{1}", id, VPlatformUtilsAndroid::IsErrorAndroidId(id)); },
-        group);
-    dialog.AddButton(
-        "安卓id是否有生成",
-        [] {
-            const std::string known = Preferences.GetString(generatedIdKey);
-            Log::Info(known.empty() ? "checkAndroid gen uuid  is null" : "checkAndroid gen uuid:" + known);
-        },
-        group);
+    dialog.AddButton("安卓检查Uuid", [&id] {
+        Log::Info("checkAndroid gen uuid:{0} isError:{1}", id, VPlatformUtilsAndroid::IsErrorAndroidId(id));
+    }, group);
+    dialog.AddButton("安卓id是否有生成", [] {
+        const std::string known = Preferences.GetString(generatedIdKey);
+        Log::Info(known.empty() ? "checkAndroid gen uuid  is null" : "checkAndroid gen uuid:" + known);
+    }, group);
     dialog.AddButton("安卓id测试生成", &generateId, group);
-    dialog.AddButton(
-        "打印OTA空间信息", [&dialog] { dialog.SetLine("OTA空间信息", VResourceManagerEx::DumpSizeInfo()); }, group);
+    dialog.AddButton("打印OTA空间信息",
+                     [&dialog] { dialog.SetLine("OTA空间信息", VResourceManagerEx::DumpSizeInfo()); }, group);
 });

@@ -39,8 +39,8 @@ static const DebugCommands purseCommands(21, [](VCommonDebugDialog& dialog) {
 });
 
 static const DebugCommands refillCommands(32, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "体力全满道具+1", [] { VUserData::Current()->m3UserData->AddBoosterCount("fill_energy", 1); }, ItemGroup::None);
+    dialog.AddButton("体力全满道具+1", [] { VUserData::Current()->m3UserData->AddBoosterCount("fill_energy", 1); },
+                     ItemGroup::None);
 });
 
 static constexpr int UnlimitedEnergyItem = 5;
@@ -54,18 +54,12 @@ static const DebugCommands itemCommands(73, [](VCommonDebugDialog& dialog) {
     int &count = dialog.Keep(0), &itemId = dialog.Keep(1);
     dialog.AddInputField("减少item", Typed(count), group, {.placeholder = "itemCount", .type = InputType::Integer});
     dialog.AddInputField("添加item", Typed(itemId), group, {.placeholder = "itemId", .type = InputType::Integer});
-    dialog.AddButton(
-        "添加item",
-        [&] {
-            if (count != 0) grantForTest(itemId, count);
-        },
-        group);
-    dialog.AddButton(
-        "减少item",
-        [&] {
-            if (count != 0) takeForTest(itemId, count);
-        },
-        group);
+    dialog.AddButton("添加item", [&] {
+        if (count != 0) grantForTest(itemId, count);
+    }, group);
+    dialog.AddButton("减少item", [&] {
+        if (count != 0) takeForTest(itemId, count);
+    }, group);
 });
 
 static void moveUnlimitedEnergy(int seconds) {

@@ -35,9 +35,9 @@ void VUserDataLogic::TakeUpRecord(const std::string& owner, const VUserData& ifN
     const std::optional<std::string> text = left.empty() ? std::nullopt : Files::Read(left);
     auto stayed = Own<VUserData>::Make();
     const bool hasStayed = text && engine::guard("the record that was left", [&] {
-                               VUserData::OnlyLook look;
-                               stayed->FromJson(ParseSave(*text));
-                           });
+        VUserData::OnlyLook look;
+        stayed->FromJson(ParseSave(*text));
+    });
     ReplaceRecord(hasStayed ? *stayed : ifNoneStayed);
     if (hasStayed && Files::Flush()) Files::Delete(left);
 }

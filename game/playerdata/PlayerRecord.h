@@ -79,7 +79,10 @@ public:
     Ptr<T> operator->() const { return get(); }
     T& operator*() const { return *get(); }
 };
-#define SUB_RECORD(key, T, name) ENGINE_SAVED(key, name, &::engine::codec<AnySubRecord>, SubRecord<T>)
+// Defined in VUserData.cpp, which includes the headers of all records.
+template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData);
+#define SUB_RECORD(key, T, name) \
+    ENGINE_SAVED(key, name, &::engine::codec<AnySubRecord>, SubRecord<T>) { NewSubRecord<T>(this) }
 
 // The record of a feature that is not built yet: it gives back the JSON that it read.
 class KeptRecord : public OfPlayer {

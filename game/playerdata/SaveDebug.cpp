@@ -29,9 +29,9 @@ static const DebugCommands groupCommands(81, [](VCommonDebugDialog& dialog) {
 });
 
 static const DebugCommands mergedGroupCommands(324, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "打印统一组号列表", [&dialog] { dialog.SetLine("switchMergeGroupMap", VUserTypeLogic::DumpMergedGroups()); },
-        ItemGroup::None);
+    dialog.AddButton("打印统一组号列表", [&dialog] {
+        dialog.SetLine("switchMergeGroupMap", VUserTypeLogic::DumpMergedGroups());
+    }, ItemGroup::None);
 });
 
 // ---- what the player has used up ----
@@ -42,24 +42,18 @@ static void logRedeemCodes() {
 }
 
 static const DebugCommands redeemCodeCommands(238, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "清除兑换码",
-        [] {
-            VUserData::Current()->RedeemGroupCodeIds.Clear();
-            VUserData::Current()->NotifyDataChange();
-        },
-        ItemGroup::None);
+    dialog.AddButton("清除兑换码", [] {
+        VUserData::Current()->RedeemGroupCodeIds.Clear();
+        VUserData::Current()->NotifyDataChange();
+    }, ItemGroup::None);
     dialog.AddButton("打印兑换码", &logRedeemCodes, ItemGroup::None);
 });
 
 static const DebugCommands serverCommandCommands(352, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "清除cmd命令",
-        [] {
-            VUserData::Current()->PassCommandIds.clear();
-            VUserData::Current()->NotifyDataChange();
-        },
-        ItemGroup::None);
+    dialog.AddButton("清除cmd命令", [] {
+        VUserData::Current()->PassCommandIds.clear();
+        VUserData::Current()->NotifyDataChange();
+    }, ItemGroup::None);
 });
 
 // ---- days on which he played; offers look at what he paid on the last of them ----

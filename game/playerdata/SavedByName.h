@@ -9,16 +9,17 @@
 namespace engine {
 template <auto unknown> const Codec& byNameOr() {
     using Value = decltype(unknown);
-    static constexpr Codec c{[](const void* value, JsonWriter& to, JsonStyle style) {
-                                 const std::string name = NameOf(*static_cast<const Value*>(value));
-                                 return codec<std::string>().write(&name, to, style);
-                             },
-                             [](void* value, const Json& from, JsonStyle style) {
-                                 std::string name;
-                                 codec<std::string>().read(&name, from, style);
-                                 *static_cast<Value*>(value) = GameUtils::TryParseEnum(name, unknown);
-                             }};
-    return c;
+    constexpr auto write = [](const void* value, JsonWriter& to, JsonStyle style) {
+        const std::string name = NameOf(*static_cast<const Value*>(value));
+        return codec<std::string>().write(&name, to, style);
+    };
+    constexpr auto read = [](void* value, const Json& from, JsonStyle style) {
+        std::string name;
+        codec<std::string>().read(&name, from, style);
+        *static_cast<Value*>(value) = GameUtils::TryParseEnum(name, unknown);
+    };
+    static constexpr Codec byName{write, read};
+    return byName;
 }
 }  // namespace engine
 

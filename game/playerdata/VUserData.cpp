@@ -69,23 +69,18 @@
 #include "game/tournament/VEliteTourData.h"
 #include "game/tournament/VTournamentData.h"
 
-template <class... T> void VUserData::make(SubRecord<T>&... records) { ((records = SubRecord<T>(new T(this))), ...); }
+template <class T> SubRecord<T> NewSubRecord(Ref<VUserData> userData) {
+    static_assert(requires { sizeof(T); }, "VUserData.cpp includes the header of each record");
+    if constexpr (std::is_constructible_v<T, Ref<VUserData>>)
+        return SubRecord<T>(new T(userData));
+    else
+        return SubRecord<T>(new T);
+}
 
 VUserData::VUserData() {
     DateTime now = Clock::Local();
     LocalRecordDataCreateTime = VTimeUtils::TimeToDateInt(now);
     LocalFirstLoginTime = VTimeUtils::LocalTimeToTimeStamp(now);
-    versionMap = SubRecord<VUserVersionMap>(new VUserVersionMap);
-    make(m3UserData, energyData, iapData, ownedHouses, dailyTaskData, monthlySignInData, sevenDaysData,
-         loginCycleRewardData, userMailData, shareData, challengeData, constantWinData, TotalRechargeData,
-         subscriptionData, salePackageData, festivalData, festivalGiftData, piggyBankData, memberShipData,
-         beatLevelData, JuiceActiveData, userLuckyWheelData, ValueKeyData, tournamentData, albumData, beginnerEventData,
-         headIconManagerData, GiftWheelData, weekenrRewardData, calenderData, CertificationData, InviteNewerData,
-         LotteryData, PetData, LostLevelData, AchievementData, FriendData, battlePassData, HouseReturnData,
-         UserTypeData, StoryMailData, BakeCakeData, SnackBarData, AdsVideoData, StoryTriggerEventData, ExtraLevelData,
-         BrandTourData, BrandData, M3BgData, BrandTreasureData, PackageGroupData, EliteTourData, PalaceData,
-         LuckyDrawData, PalaceQuizData, ReviewData, FirstWinData, JigsawData, ConstantWinPalaceData, ActiveDaysData,
-         DoublePointData);
     InitUserData();
 }
 VUserData::~VUserData() = default;

@@ -435,7 +435,6 @@ private:
     void modify(int64_t& balance, int64_t change, bool notify, const Change& event);
     void merge(int64_t& delay, int64_t& balance, bool notify, const Change& event);
     template <class T> void addOnce(List<T>& list, const T& one);
-    template <class... T> void make(SubRecord<T>&... records);
     class Reading;
 
     NOT_SAVED(JsonValue, jsonObject);  // what the save held under keys that this version doesn't know

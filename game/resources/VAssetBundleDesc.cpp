@@ -70,6 +70,6 @@ bool VAssetBundleDesc::LegalRoomBundles(const List<VAssetBundle>& infos) {
         return std::any_of(infos.begin(), infos.end(), [&](auto& info) { return fits(info->AssetBundleName.Name); });
     };
     return any([](const std::string& name) { return name.starts_with("room"); }) && any([](const std::string& name) {
-               return name.find("house_") == name.npos && name.find("character_common") == name.npos;
-           });
+        return name.find("house_") == name.npos && name.find("character_common") == name.npos;
+    });
 }

@@ -13,13 +13,11 @@ std::string LoadRoomPicture(const std::string& path) {
 void LoadRoomPicture(const std::string& path, Callback<std::string> show) {
     if (std::string atHand = LoadRoomPicture(path); !atHand.empty()) return show(atHand);
     VResourceManager::CreateAsync<Sprite>(GameUtils::GetRoomRawImgPathByOriginalPath(path), loose([=](std::string raw) {
-                                              if (!raw.empty()) return show(raw);
-                                              VResourceManager::CreateAsync<Sprite>(path,
-                                                                                    loose([show](std::string sprite) {
-                                                                                        if (!sprite.empty())
-                                                                                            show(sprite);
-                                                                                    }));
-                                          }));
+        if (!raw.empty()) return show(raw);
+        VResourceManager::CreateAsync<Sprite>(path, loose([show](std::string sprite) {
+            if (!sprite.empty()) show(sprite);
+        }));
+    }));
 }
 
 std::string LoadBlueprintPicture(Row<VTableRoom::Entry> room, int index) {

@@ -77,9 +77,9 @@ void VFurnitureGroupView::SetFurnitureByName(std::string path, List<std::string>
     auto load = [&](const std::string& what, Function<void(Ref<SceneObject>)> place) {
         if (state != VResourceStatus::BundleUnuse) return place(VResourceManager::CreateSync<SceneObject>(what));
         VResourceManager::CreateAsync<SceneObject>(what, own([=, this](Ref<SceneObject> art) {
-                                                       if (gone() || request != _artRequest) return Destroy(art);
-                                                       place(art);
-                                                   }));
+            if (gone() || request != _artRequest) return Destroy(art);
+            place(art);
+        }));
     };
     load(path, [=, this](Ref<SceneObject> art) { PlaceMainArt(art, effect); });
     for (int i = 0; i < addOns.Count(); ++i)

@@ -59,9 +59,9 @@ std::pair<float, float> highlightOf(const Ref<Image>& furniture) {
 // Once, in real time, and also while a dialog covers the room: no picture may stay hidden for want of it.
 void VFurnitureGroupView::After(double realSeconds, Action step) {
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(realSeconds, own([this, step] {
-                                                                 if (!gone()) step();
-                                                                 return true;
-                                                             }));
+        if (!gone()) step();
+        return true;
+    }));
 }
 
 List<Ref<SceneObject>> VFurnitureGroupView::PlacedArts() const {

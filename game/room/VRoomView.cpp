@@ -38,13 +38,12 @@ Ref<VRoomView> VRoomView::LoadRoomView(Ref<VRoomData> roomData) {
 
 Routine VRoomView::LoadRoomViewCo(Ref<VRoomData> roomData, RoutineRetWrapper<Ref<VRoomView>> result) {
     auto loading = Shared<bool>::Make(true);
-    VResourceManager::CreateAsync<VRoomView>(
-        templateOf(*roomData), loose([=](Ref<VRoomView> view) {
-            *loading = false;
-            if (!roomData) return Destroy(view ? view->object : nullptr);  // another save was loaded meanwhile
-            if (view) view->SetData(roomData);
-            result.ret = view;
-        }));
+    VResourceManager::CreateAsync<VRoomView>(templateOf(*roomData), loose([=](Ref<VRoomView> view) {
+        *loading = false;
+        if (!roomData) return Destroy(view ? view->object : nullptr);  // another save was loaded meanwhile
+        if (view) view->SetData(roomData);
+        result.ret = view;
+    }));
     while (*loading) co_await NextFrame();
 }
 

@@ -31,10 +31,10 @@ static void countFinishedHouse(Row<VTableRoom::Entry> room) {
 }
 
 void VRoomView::Later(double seconds, Action step) {
-    RoutineExtensions::DoDelay(own([this, step] {
-                                   if (!gone()) step();
-                               }),
-                               seconds);
+    auto goOn = [this, step] {
+        if (!gone()) step();
+    };
+    RoutineExtensions::DoDelay(own(goOn), seconds);
 }
 
 void VRoomView::SetPlayingRoomFinish(bool playing) {
@@ -81,10 +81,10 @@ bool VRoomView::AreKeysFlying() const {
 void VRoomView::CollectKeysAndStartShow() {
     Send(PalaceEvents::CollectAllPalaceKeys::Create({}));
     if (!AreKeysFlying()) return StartShow();
-    RoutineExtensions::DoUntil(own([this] {
-                                   if (!gone()) StartShow();
-                               }),
-                               own([this] { return !AreKeysFlying(); }));
+    auto start = [this] {
+        if (!gone()) StartShow();
+    };
+    RoutineExtensions::DoUntil(own(start), own([this] { return !AreKeysFlying(); }));
 }
 
 void VRoomView::StartShow() {

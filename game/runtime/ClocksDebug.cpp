@@ -37,13 +37,10 @@ static const DebugCommands clockCommands(34, [](VCommonDebugDialog& dialog) {
 
     addSeconds("加n秒normal", [](int seconds) { moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, seconds); });
     dialog.AddButton("加一天normal", [] { moveClock(Time::KEY_NORMAL_TIME_OFFSET_DAY, 1); }, clocks);
-    dialog.AddButton(
-        "重置normal时间",
-        [] {
-            clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC});
-            moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, 0);
-        },
-        clocks);
+    dialog.AddButton("重置normal时间", [] {
+        clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC});
+        moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, 0);
+    }, clocks);
 
     addSeconds("加n秒stable", &moveStableClock);
     dialog.AddButton("加一天stable", [] { moveStableClock(Time::One_Day_Second); }, clocks);
@@ -51,27 +48,20 @@ static const DebugCommands clockCommands(34, [](VCommonDebugDialog& dialog) {
 
     addSeconds("加n秒local", [](int seconds) { moveClock(Time::KEY_LOCAL_TIME_OFFSET_SEC, seconds); });
     dialog.AddButton("加一天local", [] { moveClock(Time::KEY_LOCAL_TIME_OFFSET_DAY, 1); }, clocks);
-    dialog.AddButton(
-        "重置local时间", [] { clearOffsets({Time::KEY_LOCAL_TIME_OFFSET_DAY, Time::KEY_LOCAL_TIME_OFFSET_SEC}); },
-        clocks);
+    dialog.AddButton("重置local时间",
+                     [] { clearOffsets({Time::KEY_LOCAL_TIME_OFFSET_DAY, Time::KEY_LOCAL_TIME_OFFSET_SEC}); }, clocks);
 
     addSeconds("加n秒ns", [](int seconds) {
         moveStableClock(seconds);
         moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, seconds);
     });
-    dialog.AddButton(
-        "加一天ns",
-        [] {
-            moveStableClock(Time::One_Day_Second);
-            moveClock(Time::KEY_NORMAL_TIME_OFFSET_DAY, 1);
-        },
-        clocks);
-    dialog.AddButton(
-        "重置ns时间",
-        [] {
-            clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC, stableOffsetKey});
-            moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, 0);
-        },
-        clocks);
+    dialog.AddButton("加一天ns", [] {
+        moveStableClock(Time::One_Day_Second);
+        moveClock(Time::KEY_NORMAL_TIME_OFFSET_DAY, 1);
+    }, clocks);
+    dialog.AddButton("重置ns时间", [] {
+        clearOffsets({Time::KEY_NORMAL_TIME_OFFSET_DAY, Time::KEY_NORMAL_TIME_OFFSET_SEC, stableOffsetKey});
+        moveClock(Time::KEY_NORMAL_TIME_OFFSET_SEC, 0);
+    }, clocks);
     dialog.AddButton("清除本地时间检查", &Time::ClearLocalTimeOffsetCache, ItemGroup::None);
 });

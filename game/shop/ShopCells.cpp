@@ -108,8 +108,8 @@ void ShowFromBundle(const Ref<Image>& image, const std::string& path, const Ref<
     if (isOnItsWay) return;
     if (state == BundleUnuse)
         return VResourceManager::CreateAsync<Sprite>(path, loose([image](std::string sprite) {
-                                                         if (image) image->overrideSprite = sprite;
-                                                     }));
+            if (image) image->overrideSprite = sprite;
+        }));
     image->overrideSprite = VResourceManager::CreateSync<Sprite>(path);
     if (image->overrideSprite.empty()) Log::Error("icon not found:" + path);
 }

@@ -33,59 +33,47 @@ static void sendRewards(VCommonDebugDialog& dialog) {
 }
 
 static const DebugCommands mailCommands(67, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "发系统邮件", [&dialog] { sendToOneself(dialog, "TID_UI_GIFT_MONEY_INKIND_MAIL", {}); }, ItemGroup::None);
+    dialog.AddButton("发系统邮件", [&dialog] { sendToOneself(dialog, "TID_UI_GIFT_MONEY_INKIND_MAIL", {}); },
+                     ItemGroup::None);
     dialog.AddButton("发送测试邮件", [&dialog] { sendRewards(dialog); }, ItemGroup::None);
-    dialog.AddButton(
-        "发体力邮件",
-        [&dialog] {
-            Send(GameEvents::MailSendEnergy::Create({VUserData::Current()->GetUserId()}));
-            dialog.StartRoutine(fetchSoon());
-        },
-        ItemGroup::None);
+    dialog.AddButton("发体力邮件", [&dialog] {
+        Send(GameEvents::MailSendEnergy::Create({VUserData::Current()->GetUserId()}));
+        dialog.StartRoutine(fetchSoon());
+    }, ItemGroup::None);
     dialog.AddButton("本地测试邮件", [] { VGameRuntime::GetLogic<VMailLogic>()->CreateDebugMails(); }, ItemGroup::None);
 });
 
 static const DebugCommands friendCommands(337, [](VCommonDebugDialog& dialog) {
     for (auto [text, command] :
          {std::pair{"清除好友Send缓存", 1}, {"重置好友体力上限", 2}, {"重置好友体力领取记录", 3}})
-        dialog.AddButton(
-            text,
-            [command = command] {
-                Send(FriendEvent::FriendDebugClearData::Create(command));
-                VUserData::Current()->NotifyDataChange();
-            },
-            ItemGroup::None);
+        dialog.AddButton(text, [command = command] {
+            Send(FriendEvent::FriendDebugClearData::Create(command));
+            VUserData::Current()->NotifyDataChange();
+        }, ItemGroup::None);
 });
 
 static const DebugCommands inviteCommands(266, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "invite_newer",
-        [] {
-            if (VInviteNewerHelper::ShowInviteNewerDialog()) VInviteNewerHelper::LoadInviteInfo();
-        },
-        ItemGroup::None);
-    dialog.AddButton(
-        "强设为召回玩家", [] { VInviteNewerHelper::InviteNewerData()->ReturnToTheGame(); }, ItemGroup::None);
-    dialog.AddButton(
-        "重置拉新任务进度", [] { VInviteNewerHelper::InviteNewerData()->QuestData.ResetProgress(); }, ItemGroup::None);
+    dialog.AddButton("invite_newer", [] {
+        if (VInviteNewerHelper::ShowInviteNewerDialog()) VInviteNewerHelper::LoadInviteInfo();
+    }, ItemGroup::None);
+    dialog.AddButton("强设为召回玩家", [] { VInviteNewerHelper::InviteNewerData()->ReturnToTheGame(); },
+                     ItemGroup::None);
+    dialog.AddButton("重置拉新任务进度", [] { VInviteNewerHelper::InviteNewerData()->QuestData.ResetProgress(); },
+                     ItemGroup::None);
     int& score = dialog.Keep(0);
     dialog.AddInputField("拉新分", Typed(score), ItemGroup::None, {.placeholder = "invite_scores"});
-    dialog.AddButton(
-        "拉新加分",
-        [&score] {
-            auto data = VInviteNewerHelper::InviteNewerData();
-            data->InvitedScores = data->InvitedScores + score;
-            Send<GameEvents::UpdateInivtedCount>();
-        },
-        ItemGroup::None);
+    dialog.AddButton("拉新加分", [&score] {
+        auto data = VInviteNewerHelper::InviteNewerData();
+        data->InvitedScores = data->InvitedScores + score;
+        Send<GameEvents::UpdateInivtedCount>();
+    }, ItemGroup::None);
 });
 
 // ---- sharing ----
 static void shareScreen(VSocialPlatformType platform, const std::string& text) {
     Send(GameEvents::CaptureScreen::Create("test_share_to_screenshot.png", loose([=](const std::string& picture) {
-                                               Send(GameEvents::Test::ShareToPlatform::Create(platform, text, picture));
-                                           })));
+        Send(GameEvents::Test::ShareToPlatform::Create(platform, text, picture));
+    })));
 }
 
 static const DebugCommands shareCommands(222, [](VCommonDebugDialog& dialog) {

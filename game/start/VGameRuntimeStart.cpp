@@ -56,11 +56,11 @@ static void reportModule(const std::string& name, int id, int level) {
 
 // A task that is over when its function returns.
 static void addStep(Callback<> step, int weight = 1) {
-    InitTask::AddTask(loose([step](const Shared<InitTask>& task) {
-                          step();
-                          task->Done();
-                      }),
-                      weight);
+    auto work = [step](const Shared<InitTask>& task) {
+        step();
+        task->Done();
+    };
+    InitTask::AddTask(loose(work), weight);
 }
 
 // A task that is a routine is over with it, also when it fails.
@@ -221,15 +221,15 @@ void VGameRuntime::AddTasks() {
     addStep([] { VLocalizationManager::Instance()->Init(); });
     addStep([] { VGameSettings::Instance()->Init(); });
     InitTask::AddTask(own([this](const Shared<InitTask>& task) { MakeUserData(task); }), 1);
-    InitTask::AddTask(own([this](const Shared<InitTask>& task) {
-                          if (!loadSave(*_userData)) {
-                              Application::targetFrameRate = usualFrameRate;  // the start ends here, with a message
-                              return;
-                          }
-                          task->Done();
-                          _stage = STAGE_FINISH_LOADING_USERDATA;
-                      }),
-                      1);
+    auto readSave = [this](const Shared<InitTask>& task) {
+        if (!loadSave(*_userData)) {
+            Application::targetFrameRate = usualFrameRate;  // the start ends here, with a message
+            return;
+        }
+        task->Done();
+        _stage = STAGE_FINISH_LOADING_USERDATA;
+    };
+    InitTask::AddTask(own(readSave), 1);
     addStep([] {
         if (auto layer = VUIManager::LoadTemplateToFront("Dialogs/Common_Prompt_Layer"))
             VUIManager::CommonPromptLayer = layer->Get<VCommonPromptLayer>();

@@ -106,14 +106,11 @@ static const DebugCommands storyCommands(316, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("跳过测试剧情内容", &StoryTest::DebugSkipStory, group);
     dialog.AddButton("跳过测试剧情", [test] { test->SkipWholeStory(); }, group);
     dialog.AddButton("终止测试剧情", [test] { test->Stop(); }, group);
-    dialog.AddButton(
-        "自动测试剧情",
-        [&story, test] {
-            double seconds = 0;
-            TryParse(story, seconds);
-            test->SkipOnAndOn(seconds);
-        },
-        group);
+    dialog.AddButton("自动测试剧情", [&story, test] {
+        double seconds = 0;
+        TryParse(story, seconds);
+        test->SkipOnAndOn(seconds);
+    }, group);
 });
 
 static void queryTutorial(VCommonDebugDialog& dialog, const std::string& name) {

@@ -29,11 +29,12 @@ void VGameTableTools::ReloadTables(const std::string& root, int oldGroup, int ne
 
 void VGameTableTools::ReloadTablesAsync(const std::string& root, int oldGroup, int newGroup, Callback<> callback) {
     newGroup = std::max(newGroup, 0);
-    RoutineExtensions::Execute(VTableManager::ReloadTablesCo(root, newGroup, loose([callback] {
-                                                                 finish();
-                                                                 callback();
-                                                             }),
-                                                             GetReloadTableList(oldGroup, newGroup)));
+    auto reloaded = [callback] {
+        finish();
+        callback();
+    };
+    RoutineExtensions::Execute(
+        VTableManager::ReloadTablesCo(root, newGroup, loose(reloaded), GetReloadTableList(oldGroup, newGroup)));
 }
 
 void VGameTableTools::Reset() {

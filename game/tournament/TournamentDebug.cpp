@@ -78,8 +78,8 @@ static void logServersPeriods() {
         int division = -1;
         if (auto row = VTableManager::GetTournamentByID(Tour::GetTournamentIdForEventParam(event->Id, division)))
             VGameNetwork::GetRankInfo(row->RankId, loose([id = event->Id](bool ok, const VJson::RankInfo& rank) {
-                                          if (ok) logServersPeriod(id, rank);
-                                      }));
+                if (ok) logServersPeriod(id, rank);
+            }));
     }
 }
 
@@ -149,12 +149,9 @@ static void logChests() {
 static const DebugCommands tourRecordCommands(201, [](VCommonDebugDialog& dialog) {
     int& number = valuesOf(dialog).tournamentScore;
     dialog.AddButton("Tour清空领奖记录", [] { testersTour().ClearChests(); }, tourGroup);
-    dialog.AddButton(
-        "Tour档位",
-        [&] {
-            if (number >= 0) testersTour().DivisionIndex = number;
-        },
-        tourGroup);
+    dialog.AddButton("Tour档位", [&] {
+        if (number >= 0) testersTour().DivisionIndex = number;
+    }, tourGroup);
     dialog.AddButton("Tour展示时间", [&] { moveEndShow(number); }, tourGroup);
     dialog.AddButton("Tour过关LV加大", [] { VUserData::Current()->NotifyDataChange(); }, tourGroup);
     dialog.AddButton("Tour数据打印", &logTour, tourGroup);
@@ -218,21 +215,15 @@ static void logRowsOfList() {
 
 static const DebugCommands tourListCommands(281, [](VCommonDebugDialog& dialog) {
     TourTest& test = valuesOf(dialog);
-    dialog.AddButton(
-        "ShowRank",
-        [&] {
-            showInvented(test, true);
-            dialog.OnShow();
-        },
-        tourGroup);
-    dialog.AddButton(
-        "测试rank入榜动画",
-        [&] {
-            dialog.OnShow();
-            if (auto open = Tour::ShowOpenMainTournamentRankDialog()) open->CloseDialog();
-            showInvented(test, false);
-        },
-        tourGroup);
+    dialog.AddButton("ShowRank", [&] {
+        showInvented(test, true);
+        dialog.OnShow();
+    }, tourGroup);
+    dialog.AddButton("测试rank入榜动画", [&] {
+        dialog.OnShow();
+        if (auto open = Tour::ShowOpenMainTournamentRankDialog()) open->CloseDialog();
+        showInvented(test, false);
+    }, tourGroup);
     dialog.AddInputField("ToIndex", Typed(test.index), tourGroup, {.placeholder = "index"});
     dialog.AddInputField("initRank", Typed(test.rankCount), tourGroup, {.placeholder = "count"});
     dialog.AddInputField("lastRank", Typed(test.lastRank), tourGroup, {.placeholder = "last rank"});

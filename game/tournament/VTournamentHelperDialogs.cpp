@@ -86,10 +86,10 @@ void VTournamentHelper::OpenTournamentRankDialog(Callback<> callback) {
 void VTournamentHelper::HandleSettlementTourNotExist(const Ref<VGameDialogBase>& dialog) {
     if (!dialog) return;
     dialog->ClosedEvent += [] { Send(GameEvents::TournamentSettlementTourNotExist::Create(true)); };
-    RoutineExtensions::DoDelay(loose([dialog] {
-                                   if (dialog) dialog->OnClose();
-                               }),
-                               1);
+    auto close = [dialog] {
+        if (dialog) dialog->OnClose();
+    };
+    RoutineExtensions::DoDelay(loose(close), 1);
 }
 
 bool VTournamentHelper::CheckHintChangeName() {

@@ -176,12 +176,12 @@ void VTournamentLogic::On(GameEvents::AddTournamentScore& e) {
         record().RequestDone();
         VTournamentHelper::UpdateCurRank(static_cast<int>(list->selfRank));
     });
-    SendTournamentRank(own([this, onRank](bool ok) {
-                           if (!ok) return;
-                           _isAddScoreRequestRank = true;
-                           RequestTournamentRank(onRank);
-                       }),
-                       false);
+    auto ask = [this, onRank](bool ok) {
+        if (!ok) return;
+        _isAddScoreRequestRank = true;
+        RequestTournamentRank(onRank);
+    };
+    SendTournamentRank(own(ask), false);
 }
 
 void VTournamentLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
@@ -196,12 +196,12 @@ void VTournamentLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
         rankSubId = record().EndShowRankId();
     else if (!VTournamentHelper::IsOpen())
         return;
-    RequestTournamentRank(loose([](bool ok, const Shared<UIRankData>& list, bool) {
-                              if (!ok || !list) return;
-                              VTournamentHelper::UpdateCurRank(static_cast<int>(list->selfRank));
-                              Send<GameEvents::TournamentUpdateRank>();
-                          }),
-                          rankSubId);
+    auto update = [](bool ok, const Shared<UIRankData>& list, bool) {
+        if (!ok || !list) return;
+        VTournamentHelper::UpdateCurRank(static_cast<int>(list->selfRank));
+        Send<GameEvents::TournamentUpdateRank>();
+    };
+    RequestTournamentRank(loose(update), rankSubId);
 }
 
 // ---- dialogs that open by themselves ----

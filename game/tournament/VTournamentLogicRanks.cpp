@@ -42,11 +42,11 @@ void VTournamentLogic::On(GameEvents::RequestTournamentRank& e) {
         SendTournamentRank({}, true);
         return ask();
     }
-    SendTournamentRank(own([this, deliver, ask, isJoining](bool ok) {
-                           if (ok) _isAddScoreRequestRank = true;
-                           ok || isJoining ? ask() : deliver(false, nullptr, false);
-                       }),
-                       true);
+    auto goOn = [this, deliver, ask, isJoining](bool ok) {
+        if (ok) _isAddScoreRequestRank = true;
+        ok || isJoining ? ask() : deliver(false, nullptr, false);
+    };
+    SendTournamentRank(own(goOn), true);
 }
 
 void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::string& rankSubId) {
@@ -55,22 +55,21 @@ void VTournamentLogic::RequestTournamentRank(RankAnswer callback, const std::str
     if (VTournamentHelper::IsBeginner()) return callback(true, MakeBeginnerRank(), false);
 
     auto isAnswered = std::make_shared<bool>(false);
-    const RankAnswer answer =
-        own([this, callback, isAnswered](bool ok, const Shared<UIRankData>& list, bool isForgotten) {
-            if (std::exchange(*isAnswered, true)) return;
-            if (ok) _lastRequestRankData = list;
-            callback(ok, list, isForgotten);
-        });
+    auto answerOnce = [this, callback, isAnswered](bool ok, const Shared<UIRankData>& list, bool isForgotten) {
+        if (std::exchange(*isAnswered, true)) return;
+        if (ok) _lastRequestRankData = list;
+        callback(ok, list, isForgotten);
+    };
+    const RankAnswer answer = own(answerOnce);
     Delay(PATIENCE, [answer] { answer(false, nullptr, false); });
-    auto onReply =
-        own([this, answer, isRunning = rankSubId.empty()](bool, const std::optional<VJson::RankData>& reply) {
-            const bool isForgotten =
-                !isRunning && reply && reply->selfRank < 0 && VTournamentHelper::IsSettlementNotCompleted();
-            if (isForgotten || !reply || !reply->rankList || reply->rankList->empty())
-                return answer(false, nullptr, isForgotten);
-            ShowServerRank(*reply, isRunning, answer);
-        });
-    VGameNetwork::RequestRank(rankId(), 0, -1, 0, onReply, rankSubId);
+    auto onReply = [this, answer, isRunning = rankSubId.empty()](bool, const std::optional<VJson::RankData>& reply) {
+        const bool isForgotten =
+            !isRunning && reply && reply->selfRank < 0 && VTournamentHelper::IsSettlementNotCompleted();
+        if (isForgotten || !reply || !reply->rankList || reply->rankList->empty())
+            return answer(false, nullptr, isForgotten);
+        ShowServerRank(*reply, isRunning, answer);
+    };
+    VGameNetwork::RequestRank(rankId(), 0, -1, 0, own(onReply), rankSubId);
 }
 
 void VTournamentLogic::ShowServerRank(const VJson::RankData& reply, bool isRunning, const RankAnswer& answer) {

@@ -65,14 +65,14 @@ void VTournamentLogic::Settle(const Callback<>& next) {
         }));
         return;
     }
-    RequestTournamentRank(own([this, next, waiting = VMainWaitingDialog::Wait()](
-                                  bool ok, const Shared<UIRankData>& list, bool isForgotten) mutable {
-                              waiting.End();
-                              if (isForgotten) Send(GameEvents::TournamentSettlementTourNotExist::Create(false));
-                              if (isForgotten || !ok || !list) return next();
-                              SettleWithoutDialog(*list, next);
-                          }),
-                          closedRecord().lastRankId);
+    auto settle = [this, next, waiting = VMainWaitingDialog::Wait()](bool ok, const Shared<UIRankData>& list,
+                                                                     bool isForgotten) mutable {
+        waiting.End();
+        if (isForgotten) Send(GameEvents::TournamentSettlementTourNotExist::Create(false));
+        if (isForgotten || !ok || !list) return next();
+        SettleWithoutDialog(*list, next);
+    };
+    RequestTournamentRank(own(std::move(settle)), closedRecord().lastRankId);
 }
 
 void VTournamentLogic::SettleWithoutDialog(const UIRankData& list, const Callback<>& next) {

@@ -42,7 +42,7 @@ void VFaceElementView::PlayAllElementAnimationExcept(bool visible, float finishD
                                                      FaceElementTypes eleTypes) {
     PlayAnimations(GetAnimationObjectsExcept(eleTypes), visible);
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(finishDelayTime, loose([finishCallBack] {
-                                                                 finishCallBack();
-                                                                 return true;
-                                                             }));
+        finishCallBack();
+        return true;
+    }));
 }

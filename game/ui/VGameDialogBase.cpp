@@ -41,13 +41,13 @@ float VGameDialogBase::OnPush(Callback<> callback) {
     }
     isDelayed = true;
     object->SetActive(false);
-    RoutineExtensions::DoDelay(own([this, appeared] {
-                                   if (gone()) return appeared();
-                                   isDelayed = false;
-                                   VUIManager::ResetOrder();
-                                   Appear(appeared);
-                               }),
-                               PushDelayTime);
+    auto appear = [this, appeared] {
+        if (gone()) return appeared();
+        isDelayed = false;
+        VUIManager::ResetOrder();
+        Appear(appeared);
+    };
+    RoutineExtensions::DoDelay(own(appear), PushDelayTime);
     return length;
 }
 

@@ -101,9 +101,11 @@ private:
         engine::AddComponent add;
         bool (*fits)(const Ref<VGameDialogBase>& dialog);
     };
-    template <class T> static constexpr DialogKind kindOf{
-        [](SceneObject& o) -> Component* { return knownDialog(o) ? nullptr : o.Add<T>().get(); },
-        [](const Ref<VGameDialogBase>& d) { return bool(d.as<T>()); }};
+    template <class T> static Component* addUnlessKnown(SceneObject& object) {
+        return knownDialog(object) ? nullptr : object.Add<T>().get();
+    }
+    template <class T> static bool isOfKind(const Ref<VGameDialogBase>& dialog) { return bool(dialog.as<T>()); }
+    template <class T> static constexpr DialogKind kindOf{&addUnlessKnown<T>, &isOfKind<T>};
 
     static std::string beginPush(std::string name);  // the name that it opens by
     static Ref<VGameDialogBase> push(const std::string& name, const DialogOptions& options, const DialogKind& kind,

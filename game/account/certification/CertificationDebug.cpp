@@ -54,38 +54,26 @@ static void setBirthday(int date) {
 static const DebugCommands certificationCommands(257, [](VCommonDebugDialog& dialog) {
     constexpr auto group = ItemGroup::None;
     dialog.AddLine("certification", &describeCertification);
-    dialog.AddButton(
-        "[防沉迷]实名开关",
-        [] {
-            VGameRuntime::server.CertificationEnabled = !VGameRuntime::CertificationEnabled();
-            closeTips();
-        },
-        group);
-    dialog.AddButton(
-        "[防沉迷]沉迷开关",
-        [] {
-            VGameRuntime::server.CertificationUnderageEnabled = !VGameRuntime::CertificationUnderageEnabled();
-            closeTips();
-        },
-        group);
+    dialog.AddButton("[防沉迷]实名开关", [] {
+        VGameRuntime::server.CertificationEnabled = !VGameRuntime::CertificationEnabled();
+        closeTips();
+    }, group);
+    dialog.AddButton("[防沉迷]沉迷开关", [] {
+        VGameRuntime::server.CertificationUnderageEnabled = !VGameRuntime::CertificationUnderageEnabled();
+        closeTips();
+    }, group);
 
     int& number = dialog.Keep(-1);  // an amount, or a date: 20100131
     dialog.AddInputField("[防沉迷]相关输入", Typed(number, {.otherwise = 0}), group, {.placeholder = "配置相关"});
-    dialog.AddButton(
-        "[防沉迷]月充值",
-        [&number] {
-            playersRecord().TotalPurchaseThisMonth = number;
-            VUserData::Current()->NotifyDataChange();
-        },
-        group);
+    dialog.AddButton("[防沉迷]月充值", [&number] {
+        playersRecord().TotalPurchaseThisMonth = number;
+        VUserData::Current()->NotifyDataChange();
+    }, group);
     dialog.AddButton("[防沉迷]充值加1月", &delayLastPurchase, group);
     dialog.AddButton("[防沉迷]年龄", [&number] { setBirthday(number); }, group);
     dialog.AddButton("[防沉迷]清除popPref", [] { Preferences.Delete(tipShownKey); }, group);
-    dialog.AddButton(
-        "[防沉迷]重置实名制",
-        [] {
-            Preferences.Delete(tipShownKey);
-            playersRecord().ResetCertificationInfo();
-        },
-        group);
+    dialog.AddButton("[防沉迷]重置实名制", [] {
+        Preferences.Delete(tipShownKey);
+        playersRecord().ResetCertificationInfo();
+    }, group);
 });

@@ -52,13 +52,13 @@ void VCertificationLogic::On(GameEvents::CertificationChangeRealNameInfo& e) {
 
 void VCertificationLogic::OnRequestCertification(const Check& check) {
     _isRequesting = true;
-    VGameNetwork::CertCheck(
-        {check.userName, check.idNum},
-        own([this, check, waiting = VMainWaitingDialog::Wait()](bool success, const VCertificationCheckResult& reply) {
-            waiting.End();
-            _isRequesting = false;
-            OnCertCheckResult(check, success, reply);
-        }));
+    auto answered = [this, check, waiting = VMainWaitingDialog::Wait()](bool success,
+                                                                        const VCertificationCheckResult& reply) {
+        waiting.End();
+        _isRequesting = false;
+        OnCertCheckResult(check, success, reply);
+    };
+    VGameNetwork::CertCheck({check.userName, check.idNum}, own(answered));
 }
 
 void VCertificationLogic::OnCertCheckResult(Check check, bool success, const VCertificationCheckResult& reply) {
@@ -98,8 +98,8 @@ void VCertificationLogic::HeartBeatCertRequest(int delta) {
         VGameNetwork::CertLoginOut({}, {});
     } else if (certification().Certificating()) {
         VGameNetwork::CertQuery({}, loose([asker = userId()](bool success, const VCertificationQueryResult& reply) {
-                                    if (asker == userId()) OnCertQueryResult(success, reply);
-                                }));
+            if (asker == userId()) OnCertQueryResult(success, reply);
+        }));
     }
 }
 

@@ -6,13 +6,12 @@
 
 void AskToLogOut(const Ref<VGameDialogBase>& card) {
     constexpr int confirmButton = 1;
-    auto question =
-        VCommonMessageDialog::Show(true, loose([card](int button) {
-                                       if (button != confirmButton) return;
-                                       if (card) card->CloseDialog();
-                                       Send<GameEvents::LogOutToGuestAccount>();
-                                       Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
-                                   }));
+    auto question = VCommonMessageDialog::Show(true, loose([card](int button) {
+        if (button != confirmButton) return;
+        if (card) card->CloseDialog();
+        Send<GameEvents::LogOutToGuestAccount>();
+        Send(GameEvents::ShowMainLoginDialog::Create(VLoginOpenScene::FromLogout));
+    }));
     const bool isOnline = VGameNetwork::login.IsOnline();
     question->titleBar->SetActive(false);
     VLocalizeLabel::SetText(question->messageLabel,

@@ -26,10 +26,10 @@ static const DebugCommands networkCommands(302, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("打印昵称屏蔽", &logNicknames, anywhere);
     dialog.AddButton("昵称屏蔽开关", &switchNicknames, anywhere);
     dialog.AddButton("清除昵称屏蔽记录", [] { Preferences.Delete(nicknameKey); }, anywhere);
-    dialog.AddButton(
-        "测试网络权限Off", [] { pretendNetwork(VelNetworkAccessibleState::VYNetworkRestricted); }, anywhere);
-    dialog.AddButton(
-        "测试网络权限On", [] { pretendNetwork(VelNetworkAccessibleState::VYNetworkAccessible); }, anywhere);
+    dialog.AddButton("测试网络权限Off", [] { pretendNetwork(VelNetworkAccessibleState::VYNetworkRestricted); },
+                     anywhere);
+    dialog.AddButton("测试网络权限On", [] { pretendNetwork(VelNetworkAccessibleState::VYNetworkAccessible); },
+                     anywhere);
     dialog.AddButton("检查网络", [] { Send(GameEvents::CheckNetworkAccessibleState::Create({})); }, anywhere);
 });
 

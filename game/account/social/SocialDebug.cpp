@@ -24,14 +24,13 @@ static void logInWithApple() {
 static void askForAttribution(VCommonDebugDialog& dialog) {
     const auto& values = VGameConfig::ForTests;
     const VHttpClient::Form form{{"app_id", values.app_id}, {"package", values.package}, {"idfa", values.idfa}};
-    VHttpClient::HttpPostForm(
-        &dialog, VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form,
-        [](int64_t code, const std::string& text) {
-            Log::Info("Code = {0}", code);
-            Log::Info("Text = {0}", text);
-            Log::Info("Decoded = {0}", GameUtils::UrlDecode(text));
-        },
-        "application/x-www-form-urlencoded");
+    auto show = [](int64_t code, const std::string& text) {
+        Log::Info("Code = {0}", code);
+        Log::Info("Text = {0}", text);
+        Log::Info("Decoded = {0}", GameUtils::UrlDecode(text));
+    };
+    VHttpClient::HttpPostForm(&dialog, VGameConfig::MarketingServer + "/game_sdk/light_game/user/source_ad", form, show,
+                              "application/x-www-form-urlencoded");
 }
 
 static const DebugCommands signInCommands(3, [](VCommonDebugDialog& dialog) {
@@ -40,9 +39,9 @@ static const DebugCommands signInCommands(3, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("Test", [&dialog] { askForAttribution(dialog); }, ItemGroup::None);
     dialog.AddButton("Test1", [] { Log::Info("IsLogin = {0}", VSocialManagerSMS::IsLoggedIn()); }, ItemGroup::None);
     dialog.AddInputField("验证码", Typed(code), ItemGroup::None);
-    dialog.AddButton(
-        "验证码", [&code] { Send(GameEvents::SocialManualVerifyCodeSMS::Create(VGameConfig::ForTests.mobile, code)); },
-        ItemGroup::None);
+    dialog.AddButton("验证码", [&code] {
+        Send(GameEvents::SocialManualVerifyCodeSMS::Create(VGameConfig::ForTests.mobile, code));
+    }, ItemGroup::None);
 });
 
 // ---- the channel's own account ----

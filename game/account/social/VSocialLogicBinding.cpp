@@ -100,11 +100,11 @@ static void failSignIn(VSocialManagerBase& manager, const char* message) {
 void VSocialLogic::On(SocialManualRequestCodeSMS& e) {
     if (!hasSession() && !VGameNetwork::login.IsRefused()) return;
     auto waiting = VMainWaitingDialog::Wait();
-    VSocialManagerSMS::Instance()->RequestVerifyCode(e.mobile,
-                                                     loose([callback = e.callback, waiting](ActionResult result) {
-                                                         waiting.End();
-                                                         callback(result == ActionResult::Success);
-                                                     }));
+    auto answered = [callback = e.callback, waiting](ActionResult result) {
+        waiting.End();
+        callback(result == ActionResult::Success);
+    };
+    VSocialManagerSMS::Instance()->RequestVerifyCode(e.mobile, loose(answered));
 }
 
 void VSocialLogic::On(SocialManualVerifyCodeSMS& e) {
@@ -155,12 +155,13 @@ void VSocialLogic::OnAppleSignIn(const Json& data) {
 void VSocialLogic::On(SocialManualBindChannel&) {
     auto channel = VSocialManagerChannel::Instance();
     if (!beginBinding(*channel, "TID_UI_CHANNEL_SIGN_IN_OFFLINE")) return;
-    channel->LogIn(
-        loose([self = Ref<VSocialLogic>(this), channel](ActionResult, const Dict<std::string, std::string>& told) {
-            std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
-            if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
-            self->DoBindAndroidChannel(fromNowhere, uid, token);
-        }));
+    auto signedIn = [self = Ref<VSocialLogic>(this), channel](ActionResult,
+                                                              const Dict<std::string, std::string>& told) {
+        std::string uid = told.Get("channelUserId"), token = told.Get("channelToken");
+        if (uid.empty() || token.empty()) return failSignIn(*channel, "TID_UI_OPPO_SIGN_IN_UNKNOW_ERROR");
+        self->DoBindAndroidChannel(fromNowhere, uid, token);
+    };
+    channel->LogIn(loose(signedIn));
 }
 
 // ---- the procedure ----

@@ -192,10 +192,10 @@ void VMainAchievementDialog::PalyClaimAnimFormMain(Entry claimed) {
     goFinished->SetActive(false);
     loopListView->MoveTo(std::max(0, IndexOfSeries(claimed)));
     loopListView->RefreshAllShown();
-    RoutineExtensions::DoDelay(own([this, claimed] {
-                                   if (!gone()) PalyClaimAnim(claimed);
-                               }),
-                               0.5);
+    auto showNext = [this, claimed] {
+        if (!gone()) PalyClaimAnim(claimed);
+    };
+    RoutineExtensions::DoDelay(own(showNext), 0.5);
 }
 
 void VMainAchievementDialog::PalyClaimAnim(Entry claimed) {
@@ -213,11 +213,11 @@ void VMainAchievementDialog::PalyClaimAnim(Entry claimed) {
         else
             PlayAnimAll([this] { Stamp(); });
     }
-    RoutineExtensions::DoDelay(own([this] {
-                                   if (!gone()) _playAniming = false;
-                                   Send<GameEvents::EnableManageClick>();
-                               }),
-                               next ? 2 : 2.5);
+    auto endAnimation = [this] {
+        if (!gone()) _playAniming = false;
+        Send<GameEvents::EnableManageClick>();
+    };
+    RoutineExtensions::DoDelay(own(endAnimation), next ? 2 : 2.5);
 }
 
 void VMainAchievementDialog::PlaySkipToNextAnim(Entry next) {

@@ -38,12 +38,9 @@ static const DebugCommands palaceAlbumCommands(401, [](VCommonDebugDialog& dialo
     dialog.AddButton("激活照片", [&photoIds] { collectPhotos(photoIds); }, tab);
 
     auto& expiry = dialog.Keep(Ref<SceneObject>());
-    expiry = dialog.AddButton(
-        expiryLabel(),
-        [&expiry] {
-            const bool isExpired = VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue();
-            VAlbumPalaceTabContent::SetPalaceEventIsexpiredDebugValue(!isExpired);
-            expiry->GetBelow<Text>(true).front()->text = expiryLabel();
-        },
-        tab);
+    expiry = dialog.AddButton(expiryLabel(), [&expiry] {
+        const bool isExpired = VAlbumPalaceTabContent::GetPalaceEventIsExpiredDebugValue();
+        VAlbumPalaceTabContent::SetPalaceEventIsexpiredDebugValue(!isExpired);
+        expiry->GetBelow<Text>(true).front()->text = expiryLabel();
+    }, tab);
 });

@@ -35,10 +35,10 @@ void VAlbumImageNode::UpdateUi() {
     _allowClick = !isCollected;
     if (!isCollected) return;
     VLocalizeLabel::SetText(txtTitle, _photoEntry->Title);
-    VStoryHelper::LoadStoryImageAsync(_photoEntry->Resource, own([this](std::string sprite) {
-                                          if (!gone() && !sprite.empty()) ShowPhoto(sprite);
-                                      }),
-                                      false);
+    auto show = [this](std::string sprite) {
+        if (!gone() && !sprite.empty()) ShowPhoto(sprite);
+    };
+    VStoryHelper::LoadStoryImageAsync(_photoEntry->Resource, own(show), false);
 }
 
 void VAlbumImageNode::UpdateFestivalStatus() {

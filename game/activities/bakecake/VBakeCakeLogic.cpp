@@ -174,11 +174,10 @@ void VBakeCakeLogic::On(BakeCakeEvents::TakeAllBakeCakeReward& e) {
     for (Helper::Recipe recipe : Helper::GetBakeCakeEntries()) {
         const int times = EventData()->GetExchangeCount(recipe);
         if (times < 1) continue;
-        EventData()->ExchangeCakeForChest(
-            recipe, times, loose([=, this](int cakeId, int left) {
-                Send(BiEvents::VGB_CakeCost::Create(times, left, std::to_string(cakeId), std::to_string(recipe->Id),
-                                                    std::to_string(CurrentEventId())));
-            }));
+        EventData()->ExchangeCakeForChest(recipe, times, loose([=, this](int cakeId, int left) {
+            Send(BiEvents::VGB_CakeCost::Create(times, left, std::to_string(cakeId), std::to_string(recipe->Id),
+                                                std::to_string(CurrentEventId())));
+        }));
         for (int i = 0; i < times; ++i) chests.push_back(recipe->Chest);
     }
     if (chests.empty()) return e.Callback({});

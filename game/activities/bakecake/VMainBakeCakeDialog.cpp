@@ -45,8 +45,8 @@ Routine VMainBakeCakeDialog::PlayAnimations() {
         }
     co_await Seconds(untilCombined);
     Send(BakeCakeEvents::TakeAllBakeCakeReward::Create(chest, own([this](const List<int>& chests) {
-                                                           if (!gone()) OnRewardTaken(!chests.empty());
-                                                       })));
+        if (!gone()) OnRewardTaken(!chests.empty());
+    })));
     Helper::EventData()->CheckNewCake();
     UpdateChestCount();
     Mask->SetActive(false);
@@ -84,9 +84,9 @@ void VMainBakeCakeDialog::Removed() {
     if (!VUIManager::Instance()) return;
     const double untilLanded = _goToMatch3 ? 2 : 2.5;
     const Hold calm = _goToMatch3 ? Hold() : ProtectScreen();
-    RoutineExtensions::DoDelay(loose([calm] {
-                                   calm.End();
-                                   Send<BakeCakeEvents::CloseBakeCakeDialog>();
-                               }),
-                               _hasTakenChests ? untilLanded : 0.8);
+    auto tellClosed = [calm] {
+        calm.End();
+        Send<BakeCakeEvents::CloseBakeCakeDialog>();
+    };
+    RoutineExtensions::DoDelay(loose(tellClosed), _hasTakenChests ? untilLanded : 0.8);
 }

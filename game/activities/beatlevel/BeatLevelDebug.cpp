@@ -27,11 +27,7 @@ static const DebugCommands beatLevelCommands(276, [](VCommonDebugDialog& dialog)
     dialog.AddButton("BeatLevel +1次", &addWin, events);
     dialog.AddButton("BeatLevel -1分", [] { Run::BeatLevelData().DebugTakePoint(); }, events);
     dialog.AddButton("重置BeatLevel", [] { Run::BeatLevelData().DebugClose(); }, events);
-    dialog.AddButton(
-        "重置BeatLevel help",
-        [] {
-            for (const char* key : {"beat_level_flower_help", "beat_level_flower_reskin_help"})
-                Preferences.SetInt(key, 0);
-        },
-        ItemGroup::None);
+    dialog.AddButton("重置BeatLevel help", [] {
+        for (const char* key : {"beat_level_flower_help", "beat_level_flower_reskin_help"}) Preferences.SetInt(key, 0);
+    }, ItemGroup::None);
 });

@@ -39,8 +39,8 @@ static std::string describeWaits() {
     return text;
 }
 static const DebugCommands beginnerWaitCommands(334, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "新手CD倒计时", [&dialog] { dialog.SetLine("newer_common_cd", describeWaits()); }, ItemGroup::None);
+    dialog.AddButton("新手CD倒计时", [&dialog] { dialog.SetLine("newer_common_cd", describeWaits()); },
+                     ItemGroup::None);
 });
 
 static const DebugCommands beginnerEventCommands(247, [](VCommonDebugDialog& dialog) {
@@ -49,11 +49,8 @@ static const DebugCommands beginnerEventCommands(247, [](VCommonDebugDialog& dia
     dialog.AddInputField("开启新手活动", Typed(eventId), events, {.placeholder = "活动Id"});
     dialog.AddButton("开启新手活动", [&eventId] { openBeginnerEvent(eventId); }, events);
     dialog.AddButton("清空新手活动数据", [] { VBeginnerEventHelper::BeginnerEventData().ResetStatus(); }, events);
-    dialog.AddButton(
-        "跳过新手活动",
-        [] {
-            skipAllOfThem();
-            VNewBeginnerEventHelper::DebugCloseEvent();
-        },
-        events);
+    dialog.AddButton("跳过新手活动", [] {
+        skipAllOfThem();
+        VNewBeginnerEventHelper::DebugCloseEvent();
+    }, events);
 });

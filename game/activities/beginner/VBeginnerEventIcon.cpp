@@ -9,9 +9,9 @@ using Events = VBeginnerEventHelper;
 void VBeginnerEventIcon::Start() {
     constexpr double often = 0.2;
     _loopCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(often, loose([self = Ref(this)] {
-                                                                                 if (self) self->Refresh();
-                                                                                 return !self;
-                                                                             }));
+        if (self) self->Refresh();
+        return !self;
+    }));
     Refresh();
 }
 

@@ -17,9 +17,9 @@ void VEventButton::Start() {
 // Not a Delay: that does nothing while the button is hidden.
 void VEventButton::UpdateSoon() {
     VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(0.1, loose([self = Ref(this)] {
-                                                                 if (self) self->UpdateUI();
-                                                                 return true;
-                                                             }));
+        if (self) self->UpdateUI();
+        return true;
+    }));
 }
 
 void VEventButton::UpdateUI() {
@@ -36,9 +36,9 @@ void VEventButton::UpdateUI() {
 void VEventButton::StartSchedule() {
     if (_loopedCallback.Running()) return;
     _loopedCallback = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, loose([self = Ref(this)] {
-                                                                                   self->UpdateCountDownUI();
-                                                                                   return false;
-                                                                               }));
+        self->UpdateCountDownUI();
+        return false;
+    }));
 }
 
 int VEventButton::GetCountDown() const { return VActivityHelper::GetActivityEndCountdown(ActivityTag()); }
@@ -53,10 +53,10 @@ void VEventButton::OnAfterLevelAnimation(PopDialogEvents::AfterLevelAnimation& e
     e.retain();
     _releaseCallback = e.release;
     RefreshAddScoreUI();
-    RoutineExtensions::DoDelay(own([this] {
-                                   if (!gone()) OnAnimationFinished();
-                               }),
-                               OnPlayAnimation());
+    auto finish = [this] {
+        if (!gone()) OnAnimationFinished();
+    };
+    RoutineExtensions::DoDelay(own(finish), OnPlayAnimation());
 }
 
 float VEventButton::OnPlayAnimation() {

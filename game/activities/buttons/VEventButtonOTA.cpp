@@ -64,6 +64,6 @@ void VEventButtonOTA::OnClick() {
     if (IsBundleReady()) return ClickAction();
     auto isReady = [self = Ref(this)] { return !self || self->IsBundleReady(); };
     Send(GameEvents::ShowDownloadingDetail::Create(isReady, own([this] {
-                                                       if (!gone()) OnClick();
-                                                   })));
+        if (!gone()) OnClick();
+    })));
 }

@@ -148,15 +148,16 @@ void VMainChestOpenDialog::OnClose() {
     if (isClosing) return;
     BiOpenLevelChest();
     if (_isPlayingCardAnimation) return;
-    for (int i = 0; i < _held.Count(); ++i)
-        RoutineExtensions::DoDelay(loose([reward = _held[i], from = VUserDataUtils::GetAddItemPosOffset(i)] {
-                                       if (reward.type != VItemType::GEM) return reward.Fly(from);
-                                       Send(GameEvents::UserAddItemWithAnim::Create(reward.itemId, 0, "chest", from));
-                                   }),
-                                   BETWEEN_CARD_FLIGHTS * i);
+    for (int i = 0; i < _held.Count(); ++i) {
+        auto fly = [reward = _held[i], from = VUserDataUtils::GetAddItemPosOffset(i)] {
+            if (reward.type != VItemType::GEM) return reward.Fly(from);
+            Send(GameEvents::UserAddItemWithAnim::Create(reward.itemId, 0, "chest", from));
+        };
+        RoutineExtensions::DoDelay(loose(fly), BETWEEN_CARD_FLIGHTS * i);
+    }
     VUIManager::PopDialog(Ref(this), loose([type = _chestType, id = _chestId] {
-                              Send(GameEvents::ChestDialogClosed::Create(type, id));
-                          }));
+        Send(GameEvents::ChestDialogClosed::Create(type, id));
+    }));
 }
 
 void VMainChestOpenDialog::BiOpenLevelChest() const {

@@ -39,27 +39,18 @@ static void beginAnew() {
 
 static const DebugCommands extraLevelCommands(342, [](VCommonDebugDialog& dialog) {
     constexpr auto events = ItemGroup::Group6;
-    dialog.AddButton(
-        "[支线] 减能量",
-        [] {
-            if (Extra::IsEventRunning()) Extra::EventData()->DecreaseEnergy(1);
-        },
-        events);
-    dialog.AddButton(
-        "[支线] 加能量",
-        [] {
-            if (Extra::IsEventRunning()) addEnergy();
-        },
-        events);
+    dialog.AddButton("[支线] 减能量", [] {
+        if (Extra::IsEventRunning()) Extra::EventData()->DecreaseEnergy(1);
+    }, events);
+    dialog.AddButton("[支线] 加能量", [] {
+        if (Extra::IsEventRunning()) addEnergy();
+    }, events);
     dialog.AddButton("[支线]加关卡并领奖", [&dialog] { addLevel(dialog); }, events);
-    dialog.AddButton(
-        "[支线]减关卡",
-        [] {
-            Extra::EventData()->ChangeLevelIndex(-1);
-            showPresentLevel();
-        },
-        events);
+    dialog.AddButton("[支线]减关卡", [] {
+        Extra::EventData()->ChangeLevelIndex(-1);
+        showPresentLevel();
+    }, events);
     dialog.AddButton("[支线]清空奖励重置重置关卡", &beginAnew, events);
-    dialog.AddButton(
-        "[支线]清除帮助弹出标志", [] { Preferences.Delete(Extra::GetShowFirstHelpKey()); }, ItemGroup::None);
+    dialog.AddButton("[支线]清除帮助弹出标志", [] { Preferences.Delete(Extra::GetShowFirstHelpKey()); },
+                     ItemGroup::None);
 });

@@ -31,10 +31,10 @@ void VMainExtraLevelDialog::Welcome(int levelIndex) {
         return UpdateButtonBlockRaycast(false);
     }
     Helper::ShowChestRewardDialog(chests, own([this, levelIndex] {
-                                      if (gone()) return;
-                                      UpdateDefaultUi(levelIndex);
-                                      UpdateButtonBlockRaycast(false);
-                                  }));
+        if (gone()) return;
+        UpdateDefaultUi(levelIndex);
+        UpdateButtonBlockRaycast(false);
+    }));
 }
 
 void VMainExtraLevelDialog::UpdateButtonBlockRaycast(bool protecting) {

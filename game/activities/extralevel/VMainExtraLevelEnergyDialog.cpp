@@ -15,23 +15,20 @@ static void refill() {
     constexpr double untilLanded = 1.5;
     Send(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting::Create(true));
     FlyingReward::Grant(Helper::GetItemEnergyId(), Helper::MaxEnergy(), Helper::ActivityTag).Fly({});
-    RoutineExtensions::DoDelay(
-        [] {
-            Send(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting::Create(false));
-            Send<ExtraLevelEvents::CheckStartExtraLevel>();
-        },
-        untilLanded);
+    RoutineExtensions::DoDelay([] {
+        Send(ExtraLevelEvents::MainExtraLevelDialogFromInterrupting::Create(false));
+        Send<ExtraLevelEvents::CheckStartExtraLevel>();
+    }, untilLanded);
 }
 
 void VMainExtraLevelEnergyDialog::OnClickBuy() {
     if (!Helper::IsEventRunning()) return Helper::ShowExpiredTips();  // before he has paid
     if (Helper::IsEnergyFull()) return Helper::ShowEnergyFullTips();
     VUIManager::PopDialog(this, [] {
-        Send(GameEvents::UserCheckAndCostItem::Create(
-            VItemType::GEM, Helper::ExtraLevelEntry()->RefillEnergyPrice,
-            [](bool paid) {
-                if (paid) refill();
-            },
-            Helper::ActivityTag));
+        auto answered = [](bool paid) {
+            if (paid) refill();
+        };
+        Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, Helper::ExtraLevelEntry()->RefillEnergyPrice,
+                                                      answered, Helper::ActivityTag));
     });
 }

@@ -49,13 +49,12 @@ void VMainGiftCodeDialog::OnClickRedeem() {
     if (VUserData::Current()->HasRedeemCodeId(code)) return GameUtils::Prompt("TID_UI_GIFT_ERROR_GETTEN");
     auto waiting = VMainWaitingDialog::Wait();
     VGameNetwork::RedeemVerify(code, own([this, code, waiting](std::optional<VJson::RedeemCodeInfo> info) {
-                                   waiting.End();
-                                   if (const std::string refusal = refusalOfCode(info); !refusal.empty())
-                                       return GameUtils::Prompt(refusal);
-                                   const List<VRewardData> lines = rewardsOfCode(*info);
-                                   if (lines.empty()) return;
-                                   if (!gone()) SetIgnoreMask(true);
-                                   Send(GameEvents::HandleGiftCodeReward::Create(lines, code, info->groupId));
-                                   if (!gone()) CloseDialog();
-                               }));
+        waiting.End();
+        if (const std::string refusal = refusalOfCode(info); !refusal.empty()) return GameUtils::Prompt(refusal);
+        const List<VRewardData> lines = rewardsOfCode(*info);
+        if (lines.empty()) return;
+        if (!gone()) SetIgnoreMask(true);
+        Send(GameEvents::HandleGiftCodeReward::Create(lines, code, info->groupId));
+        if (!gone()) CloseDialog();
+    }));
 }

@@ -4,9 +4,8 @@
 static void addFruits(VCommonDebugDialog& dialog, const char* color, const char* input, const char* button) {
     int& count = dialog.Keep(0);
     dialog.AddInputField(input, Typed(count), ItemGroup::Group6, {.placeholder = input});
-    dialog.AddButton(
-        button, [&count, color] { VJuiceActiveHelper::JuiceActiveData().AddResource(color, count); },
-        ItemGroup::Group6);
+    dialog.AddButton(button, [&count, color] { VJuiceActiveHelper::JuiceActiveData().AddResource(color, count); },
+                     ItemGroup::Group6);
 }
 
 static const DebugCommands juiceCommands(341, [](VCommonDebugDialog& dialog) {

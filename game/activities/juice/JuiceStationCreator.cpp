@@ -35,10 +35,10 @@ void JuiceStationCreator::OnClickMakeOrder() {
         return;
     }
     Send(JuiceActiveEvent::CollectOrder::Create(_order.id, own([this](bool isMade) {
-                                                    if (gone()) return;
-                                                    if (isMade) return TriggerCollectOrder();
-                                                    Log::Info("<JuiceActivity> Collect Order Failed!");
-                                                })));
+        if (gone()) return;
+        if (isMade) return TriggerCollectOrder();
+        Log::Info("<JuiceActivity> Collect Order Failed!");
+    })));
 }
 
 void JuiceStationCreator::TriggerCollectOrder() {

@@ -33,8 +33,8 @@ void MainJuiceStationDialog::OnBackKey() {
 void MainJuiceStationDialog::OnClickClose() {
     if (Helper::IsJuiceOpen() || Helper::IsJuiceActivityFinished()) return OnClose();
     auto question = VCommonMessageDialog::Show(true, own([this](int button) {
-                                                   if (button == 0 && !gone()) OnClose();
-                                               }));
+        if (button == 0 && !gone()) OnClose();
+    }));
     VLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_QUIT");
     VLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_BACK");
     VLocalizeLabel::SetText(question->titleLabel, "TID_CODE_JUICE_STATION_QUIT_TITLE");

@@ -22,11 +22,8 @@ static void printRecord() {
 
 static const DebugCommands lostLevelCommands(343, [](VCommonDebugDialog& dialog) {
     dialog.AddButton("重置LostData", &recordAnew, ItemGroup::None);
-    dialog.AddButton(
-        "重置lost奖励",
-        [] {
-            if (auto record = LostLevels::LostLevelData()) record->ClearRewards();
-        },
-        ItemGroup::None);
+    dialog.AddButton("重置lost奖励", [] {
+        if (auto record = LostLevels::LostLevelData()) record->ClearRewards();
+    }, ItemGroup::None);
     dialog.AddButton("print LostData", &printRecord, ItemGroup::None);
 });

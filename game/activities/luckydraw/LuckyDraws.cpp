@@ -14,8 +14,8 @@ Rewards VLuckyDrawHelper::GetCurrentJackpot() {
 bool VLuckyDrawHelper::HasObtainedAllSpecialRewards(int jackpotId) {
     auto won = EventData().ObtainedSpecialRewards().Find(jackpotId);
     return won && std::ranges::all_of(VGameTableTools::GetJackpotByJackpotId(jackpotId), [&](Reward reward) {
-               return reward->IsSpecial != 1 || won->Contains(reward->Id);
-           });
+        return reward->IsSpecial != 1 || won->Contains(reward->Id);
+    });
 }
 
 // ---- pools ----

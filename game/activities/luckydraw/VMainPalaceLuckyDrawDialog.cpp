@@ -118,8 +118,8 @@ void Dialog::TryDraw(bool isContinuous) {
     const int cost = isContinuous ? draw->DrawContinuousCostNum : draw->DrawCostNum;
     if (tickets() < cost) return OfferTickets(isContinuous);
     Send(GameEvents::UserCheckAndCostItem::Create(VItemType::PALACE_TICKET, cost, own([=, this](bool isPaid) {
-                                                      if (isPaid) PayOut(isContinuous, cost);
-                                                  })));
+        if (isPaid) PayOut(isContinuous, cost);
+    })));
 }
 
 void Dialog::OfferTickets(bool isContinuous) {

@@ -16,7 +16,7 @@ static const DebugCommands battlePassCommands(340, [](VCommonDebugDialog& dialog
     dialog.AddInputField("[BattlePass]分数", Typed(score, {.empty = Unread::Fails, .otherwise = 0}), events,
                          {.placeholder = "BattlePass分数", .type = InputType::Integer});
     dialog.AddButton("[BattlePass]加分", [&] { Send(GameEvents::BattlePassAddScore::Create(score)); }, events);
-    dialog.AddButton(
-        "弹获取通行证UI", [] { VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Get_Dialog"); }, events);
+    dialog.AddButton("弹获取通行证UI", [] { VUIManager::PushDialog<VGameDialogBase>("Main_Battle_Pass_Get_Dialog"); },
+                     events);
     dialog.AddButton("[BattlePass]重置", &beginSeasonAgain, events);
 });

@@ -6,8 +6,8 @@ TYPE_NAME(VBattlePassDoublePointNode, "VBattlePassDoublePointNode");
 
 void VBattlePassDoublePointNode::Start() {
     countdownLabel->Init(VBattlePassDoublePointHelper::ActivityCountDown, own([this] {
-                             if (!gone()) object->SetActive(false);
-                         }));
+        if (!gone()) object->SetActive(false);
+    }));
 }
 
 void VBattlePassDoublePointNode::OnDetail() {

@@ -109,10 +109,10 @@ void VBattlePassItemChild::OnBg() {
 
 void VBattlePassItemChild::OnClaim() {
     if (!IsPaidFor()) return AskForBubble(PassTip(), true, 0);
-    Send(GameEvents::ClaimBattlePassReward::Create(_rewardLevel, _isFree, !_isAvatar && !_isFrame,
-                                                   own([this](bool success, int chestId) {
-                                                       if (!gone()) OnClaimed(success, chestId);
-                                                   })));
+    auto claimed = [this](bool success, int chestId) {
+        if (!gone()) OnClaimed(success, chestId);
+    };
+    Send(GameEvents::ClaimBattlePassReward::Create(_rewardLevel, _isFree, !_isAvatar && !_isFrame, own(claimed)));
 }
 
 void VBattlePassItemChild::OnClaimed(bool success, int chestId) {

@@ -19,8 +19,8 @@ void VPetTrigger::OnClick() {
     lastTap = now;
     if (auto figure = GameUtils::GetComponentInSelfOrChild<Skeleton>(object))
         figure->Play(tapped, false, own([this, figure] {
-                         if (!gone()) figure->Play(idle, true);
-                     }));
+            if (!gone()) figure->Play(idle, true);
+        }));
     if (Ask<GameEvents::HaveToyFurnitures>())
         Send<GameEvents::EnterPetToyMode>();
     else

@@ -102,10 +102,10 @@ float VMainReviewDialog::Appear(Callback<> callback) {
         if (!gone()) OnAppearFinished();
     });
     PlaySkeletonAnimation("book_open", own([this, finish] {
-                              if (gone()) return finish();
-                              ShowPage(true);
-                              PlayOnPages("main_review_page_appear", finish);
-                          }));
+        if (gone()) return finish();
+        ShowPage(true);
+        PlayOnPages("main_review_page_appear", finish);
+    }));
     return appearTime;
 }
 
@@ -175,10 +175,10 @@ void VMainReviewDialog::OnShareClick() {
                                   Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_2", told.FinishedLevel()),
                                   rooms >= 1 ? Localization("TID_CODE_ANNUAL_REVIEW_SHARE_DESC_3", rooms) : "",
                                   "TID_UI_ANNUAL_REVIEW_SHARE_DESC_5"};
-    Send(GameEvents::ShareNormal::Create(shareId, lines, own([this] {
-                                             if (!gone()) OnShared();
-                                         }),
-                                         true));
+    auto shared = [this] {
+        if (!gone()) OnShared();
+    };
+    Send(GameEvents::ShareNormal::Create(shareId, lines, own(shared), true));
 }
 
 void VMainReviewDialog::OnShared() {

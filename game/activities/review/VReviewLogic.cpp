@@ -31,8 +31,8 @@ void VReviewLogic::TryRequestReviewData() {
     request.project = "nookly_china";
     request.user_id = VUserData::Current()->GetUserId();
     VGameNetwork::RequestReviewData(request, own([this](bool isAnswered, GetUserStatisticsReply reply) {
-                                        if (!gone()) OnStatistics(isAnswered, std::move(reply));
-                                    }));
+        if (!gone()) OnStatistics(isAnswered, std::move(reply));
+    }));
 }
 
 void VReviewLogic::OnStatistics(bool isAnswered, GetUserStatisticsReply reply) {

@@ -8,9 +8,9 @@
 #include "game/ui/VUIManager.h"
 
 static const DebugCommands loginCycleCommands(20, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "Show8日", [] { VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog")->Init(true); },
-        ItemGroup::Default);
+    dialog.AddButton("Show8日", [] {
+        VUIManager::PushDialog<VLoginCycleRewardDialog>("Main_8days_Dialog")->Init(true);
+    }, ItemGroup::Default);
 });
 
 static const DebugCommands signInCommands(51, [](VCommonDebugDialog& dialog) {

@@ -81,10 +81,10 @@ void VMainMonthlySignInDialog::SignInSoon() {
 
 void VMainMonthlySignInDialog::SayThatHeIsOffline() {
     ShowMessage("TID_CODE_OFFLINE_WARNING_TEXT", {.pressed = own([this](int) {
-                                                      if (gone()) return;
-                                                      _closable = true;
-                                                      OnClose();
-                                                  })});
+        if (gone()) return;
+        _closable = true;
+        OnClose();
+    })});
 }
 
 void VMainMonthlySignInDialog::ShowClaimed(int day, const FlyingReward& reward) {

@@ -110,8 +110,8 @@ Routine VMainSnackBarDialog::Cook(Row<VTableSnackRecipe::Entry> recipe) {
     PlaySound("kitchen_sizzle");
     co_await Seconds(untilDone - untilItSizzles);
     Send(SnackBarEvents::ShowRecipe::Create(recipe, own([this] {
-                                                if (!gone()) UpdateProgress();
-                                            })));
+        if (!gone()) UpdateProgress();
+    })));
     co_await Seconds(std::max(0.0, pan->Length(clip) - ofClipByThen));
     for (auto& cooked : CookingPanObj->Children()) Destroy(cooked);
     CookingAnimation->SetActive(false);

@@ -14,11 +14,8 @@ static const DebugCommands winStreakCommands(341, [](VCommonDebugDialog& dialog)
 });
 
 static const DebugCommands palaceStreakCommands(406, [](VCommonDebugDialog& dialog) {
-    dialog.AddButton(
-        "宫殿连胜+1",
-        [] {
-            auto streak = VConstantWinPalaceHelper::EventData();
-            streak->SetConstantWinCount(streak->ConstantWinCount() + 1);
-        },
-        ItemGroup::GroupPalace);
+    dialog.AddButton("宫殿连胜+1", [] {
+        auto streak = VConstantWinPalaceHelper::EventData();
+        streak->SetConstantWinCount(streak->ConstantWinCount() + 1);
+    }, ItemGroup::GroupPalace);
 });

@@ -187,11 +187,10 @@ void VChallengeLogic::ShowStart() {
 void VChallengeLogic::On(GameEvents::ChallengePlayM3&) {
     if (!IsAvaliable()) return GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
     Send(GameEvents::EnterChallenge::Create(Reason::INIT, true, own([this](bool hasEntered) {
-                                                const VChallengeNode node = Helper::GetCurrentNode();
-                                                const bool canPlay = !challenge().isNew && challenge().stepLeft > 0;
-                                                if (hasEntered && canPlay && node.type == NodeType::LEVEL)
-                                                    TryOpenNode(node);
-                                            })));
+        const VChallengeNode node = Helper::GetCurrentNode();
+        const bool canPlay = !challenge().isNew && challenge().stepLeft > 0;
+        if (hasEntered && canPlay && node.type == NodeType::LEVEL) TryOpenNode(node);
+    })));
 }
 
 void VChallengeLogic::On(GameEvents::ChallengUnloadBundle&) {
@@ -292,15 +291,14 @@ void VChallengeLogic::On(GameEvents::ChallengeCostStep& e) {
 }
 
 void VChallengeLogic::On(GameEvents::ChallengeBuyStep& e) {
-    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, e.costGem,
-                                                  loose([callback = e.callback, from = e.wordPos](bool paid) {
-                                                      if (paid) {
-                                                          challenge().RecoveryStep(movesThatComeBack());
-                                                          Send(GameEvents::ChallengeSyncStepWithAnim::Create(from));
-                                                      }
-                                                      callback(paid);
-                                                  }),
-                                                  "challenge_buy_step"));
+    auto answered = [callback = e.callback, from = e.wordPos](bool paid) {
+        if (paid) {
+            challenge().RecoveryStep(movesThatComeBack());
+            Send(GameEvents::ChallengeSyncStepWithAnim::Create(from));
+        }
+        callback(paid);
+    };
+    Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, e.costGem, loose(answered), "challenge_buy_step"));
 }
 
 void VChallengeLogic::On(GameEvents::ChallengeSyncStepWithAnim& e) {

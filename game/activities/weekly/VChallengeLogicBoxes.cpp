@@ -48,10 +48,9 @@ void VChallengeLogic::On(GameEvents::ClaimBigChest& e) {
         Send(GameEvents::ChallengePositionChanged::Create(Reason::GIFT_OPEN));
     });
     Delay(5, onMap([id = e.weeklyChestId](auto&) {  // who has left the map gets it when he comes back
-              constexpr const char* name = "Main_Weekly_Challenge_Big_Chest_Dialog";
-              if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeBigChestDialog>(name))
-                  dialog->Init(id);
-          }));
+        constexpr const char* name = "Main_Weekly_Challenge_Big_Chest_Dialog";
+        if (auto dialog = VUIManager::PushDialogIfNotExist<VMainWeeklyChallengeBigChestDialog>(name)) dialog->Init(id);
+    }));
 }
 
 void VChallengeLogic::On(GameEvents::ClaimChest& e) {

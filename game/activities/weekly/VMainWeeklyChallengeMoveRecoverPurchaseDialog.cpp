@@ -32,10 +32,10 @@ void VMainWeeklyChallengeMoveRecoverPurchaseDialog::Refresh() {
 }
 
 void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnBuy() {
-    Send(GameEvents::ChallengeBuyStep::Create(_curGem, own([this](bool paid) {
-                                                  if (paid && !gone()) VUIManager::PopDialog(this);
-                                              }),
-                                              {}));
+    auto answered = [this](bool paid) {
+        if (paid && !gone()) VUIManager::PopDialog(this);
+    };
+    Send(GameEvents::ChallengeBuyStep::Create(_curGem, own(answered), {}));
 }
 
 void VMainWeeklyChallengeMoveRecoverPurchaseDialog::OnRV() {

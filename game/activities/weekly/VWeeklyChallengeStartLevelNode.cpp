@@ -30,8 +30,8 @@ void VWeeklyChallengeStartLevelNode::OnClickStartLevel() {
             VUIManager::PushDialogIfNotExist<VGameDialogBase>("Main_Weekly_Challenge_Move_Recover_Purchase_Dialog"));
     if (!challenge.isNew) return Send(GameEvents::ChallengeOpenNode::Create(Helper::GetCurrentNode()));
     Send(GameEvents::EnterChallenge::Create(VChallengeChangePositionReason::INIT, true, loose([](bool hasEntered) {
-                                                if (!hasEntered) GameUtils::Prompt("TID_CODE_WEEKLY_NOT_DOWNLOAD");
-                                            })));
+        if (!hasEntered) GameUtils::Prompt("TID_CODE_WEEKLY_NOT_DOWNLOAD");
+    })));
 }
 
 void VWeeklyChallengeStartLevelNode::OnClickAllClear() { VMainWeeklyChallengeCompleteDialog::Show(); }

@@ -23,16 +23,14 @@ static VWheelData wheelWithManySpins() {
 
 static const DebugCommands testWheelCommands(220, [](VCommonDebugDialog& dialog) {
     auto& wheel = dialog.Keep(Shared<VWheelData>());
-    dialog.AddButton(
-        "重置Debug轮盘", [&] { wheel = Shared<VWheelData>::Make(wheelWithAFurniture()); }, ItemGroup::None);
-    dialog.AddButton(
-        "Debug轮盘",
-        [&] {
-            if (!wheel) wheel = Shared<VWheelData>::Make(wheelWithManySpins());
-            VUIManager::PushDialog<VMainGiftLuckyWheelDialog>("Main_Gift_Wheel_Dialog")
-                ->Init([wheel] { return Ptr<VWheelData>(wheel.get()); }, VGiftWheelOpenScene::FromDefault);
-        },
-        ItemGroup::None);
+    dialog.AddButton("重置Debug轮盘", [&] { wheel = Shared<VWheelData>::Make(wheelWithAFurniture()); },
+                     ItemGroup::None);
+    dialog.AddButton("Debug轮盘", [&] {
+        if (!wheel) wheel = Shared<VWheelData>::Make(wheelWithManySpins());
+        VUIManager::PushDialog<VMainGiftLuckyWheelDialog>("Main_Gift_Wheel_Dialog")->Init([wheel] {
+            return Ptr<VWheelData>(wheel.get());
+        }, VGiftWheelOpenScene::FromDefault);
+    }, ItemGroup::None);
 });
 
 // ---- the player's own ----
@@ -51,8 +49,8 @@ static void addSpins(int count) {
 
 static const DebugCommands giftWheelCommands(243, [](VCommonDebugDialog& dialog) {
     int& count = dialog.Keep(0);
-    dialog.AddButton(
-        "节日轮盘Data", [] { Log::Info(PrintJson(ToJson(VGiftWheelHelper::GiftWheelData()))); }, ItemGroup::None);
+    dialog.AddButton("节日轮盘Data", [] { Log::Info(PrintJson(ToJson(VGiftWheelHelper::GiftWheelData()))); },
+                     ItemGroup::None);
     dialog.AddButton("重置节日轮盘", &beginGiftWheelAgain, ItemGroup::None);
     dialog.AddInputField("加节日轮盘", Typed(count), ItemGroup::None, {.placeholder = "轮盘次数"});
     dialog.AddButton("加节日轮盘", [&count] { addSpins(count); }, ItemGroup::None);

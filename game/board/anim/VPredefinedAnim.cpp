@@ -240,8 +240,9 @@ Tween VPredefinedAnim::ModifyElementTween(Element& old, Element& made, float log
         ReplaceView(old, made);
         PlayConfigured(made, oldElementCfg, oldElementCfg.erase_anim);
     };
-    return After(logicDelay, [this, &made, oldElementCfg] { ShowEraseEffect(oldElementCfg, made); })
-        .Append(After(oldElementCfg.erase_delay, replace));
+    return After(logicDelay, [this, &made, oldElementCfg] {
+        ShowEraseEffect(oldElementCfg, made);
+    }).Append(After(oldElementCfg.erase_delay, replace));
 }
 
 EraseAnims VPredefinedAnim::ModifyDirectly(Element& old, Element& made, float delay) {

@@ -172,9 +172,9 @@ EraseAnims VPredefinedAnim::ModifyWithFx(Element& old, Element& made, const std:
     if (isEmptyAnim) return {};
     constexpr float duration = 0.3f;
     return DecreaseLayerModify(old, made, duration) + AtStart([this, fxName, soundName, co = old.coordinate] {
-               PlayAudio(soundName);
-               ShowFx(fxName, co, 2, duration / 4);
-           });
+        PlayAudio(soundName);
+        ShowFx(fxName, co, 2, duration / 4);
+    });
 }
 
 // ---- pushes ----

@@ -32,8 +32,8 @@ void VErasePlaneElement::Enabled() {
 void VErasePlaneElement::SetHeading(float degrees) { main->rotation.z = shadow->rotation.z = degrees; }
 
 Tween VErasePlaneElement::TurnTo(float degrees, float duration) {
-    return Tween::Value(
-        this, [this] { return main->rotation.z; }, [this](float now) { SetHeading(now); }, degrees, duration);
+    return Tween::Value(this, [this] { return main->rotation.z; }, [this](float now) { SetHeading(now); }, degrees,
+                        duration);
 }
 
 Tween VErasePlaneElement::Follow(const std::vector<Vector3>& points, float duration) {

@@ -45,12 +45,11 @@ std::string VMainBrandDetailsDialog::QuestionBeforeLeaving() {
 
 void VMainBrandDetailsDialog::OnClickQuit() {
     _quitConfirmDlg = VCommonMessageDialog::Show(true, true, loose([](int button) {
-                                                     if (button != 0) return;
-                                                     if (VGameRuntime::IsOffline())
-                                                         return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
-                                                     const std::string self = VUserData::Current()->GetUserId();
-                                                     Send(BrandEvents::OnQuitBrand::Create(self));
-                                                 }));
+        if (button != 0) return;
+        if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+        const std::string self = VUserData::Current()->GetUserId();
+        Send(BrandEvents::OnQuitBrand::Create(self));
+    }));
     _quitConfirmDlg->autoCloseWhenConfirm = false;
     VLocalizeLabel::SetText(_quitConfirmDlg->titleLabel, "TID_CODE_BRAND_LEAVE_TITLE");
     VLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, QuestionBeforeLeaving());

@@ -30,10 +30,9 @@ void VMainBrandMemberItem::Init(int rank, const VJson::VBrandMemberInfo& data, b
 
 void VMainBrandMemberItem::OnRemove() {
     VMainBrandDeleteMemberDialog::Open(_name, loose([userId = _userId] {
-                                           if (VGameRuntime::IsOffline())
-                                               return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
-                                           Send(BrandEvents::OnQuitBrand::Create(userId));
-                                       }));
+        if (VGameRuntime::IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+        Send(BrandEvents::OnQuitBrand::Create(userId));
+    }));
 }
 
 // ---- the page ----

@@ -67,9 +67,10 @@ void VMainBrandSettingDialog::SaveLogo(int logoId) {
 void VMainBrandSettingDialog::Save(int logoId, const std::string& words, int canJoin, int level) {
     const auto brand = VBrandHelper::DetailData();
     Send(BrandEvents::UpdateBrandResult::Create(logoId, words, canJoin, level));
+    auto answered = [](bool ok) {
+        if (!ok) return GameUtils::Prompt("TID_CODE_BRAND_ERROR_MSG");
+        Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
+    };
     Send(BrandEvents::UpdateBrand::Create(brand->GuildId(), logoId, brand->Name(), words, canJoin, level,
-                                          loose([](bool ok) {
-                                              if (!ok) return GameUtils::Prompt("TID_CODE_BRAND_ERROR_MSG");
-                                              Send(BrandEvents::GetBrandInfo::Create(true, false, {}));
-                                          })));
+                                          loose(answered)));
 }

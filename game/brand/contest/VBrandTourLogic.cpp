@@ -138,9 +138,9 @@ void VBrandTourLogic::SendBrandTourInfo(const Callback<bool>& callback) {
     if (!Helper::IsEventOpen() || EventData()->Score() < 1) return callback(false);
     _arePointsSent = true;
     VGameNetwork::BrandUpdateUserRankScore(row->RankId, EventData()->Score(), own([this, callback](bool ok) {
-                                               _arePointsSent = ok;
-                                               callback(ok);
-                                           }));
+        _arePointsSent = ok;
+        callback(ok);
+    }));
 }
 
 // ---- dialogs ----

@@ -34,17 +34,15 @@ void VBrandTourLogic::ForgetLists() {
 // ---- of the running period ----
 
 void VBrandTourLogic::AskForStatus(const Callback<std::optional<VBrandRankStatus>>& callback) {
-    VGameNetwork::RequestBrandRankStatus(
-        Helper::TournamentEntry()->RankId,
-        own([this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankStatus& status) {
-            if (!ok || !status.open || asked != VBrandHelper::Membership()) return callback(std::nullopt);
-            Helper::IsBrandInTournament = status.is_active;
-            const bool isFirst =
-                EventData()->UpdateLastRankData(status.rank_id.value_or(""), status.period.value_or(""),
-                                                status.stop_time, status.rank_sub_id.value_or(""));
-            if (isFirst && Helper::IsBrandPk()) ReportBegin();
-            callback(status);
-        }));
+    auto answered = [this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankStatus& status) {
+        if (!ok || !status.open || asked != VBrandHelper::Membership()) return callback(std::nullopt);
+        Helper::IsBrandInTournament = status.is_active;
+        const bool isFirst = EventData()->UpdateLastRankData(status.rank_id.value_or(""), status.period.value_or(""),
+                                                             status.stop_time, status.rank_sub_id.value_or(""));
+        if (isFirst && Helper::IsBrandPk()) ReportBegin();
+        callback(status);
+    };
+    VGameNetwork::RequestBrandRankStatus(Helper::TournamentEntry()->RankId, own(answered));
 }
 
 void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& callback) {
@@ -53,15 +51,14 @@ void VBrandTourLogic::RequestBrandTourInfo(const Callback<bool, BrandList>& call
     if (!canAsk() || !Helper::IsEventOpen()) return callback(true, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        auto onList =
-            own([this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankListData& reply) {
-                if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
-                _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
-                keepPlace(reply);
-                callback(true, _brands.list);
-                if (!Helper::IsBrandPk()) ReportBegin();
-            });
-        VGameNetwork::RequestBrandRankList(Helper::TournamentEntry()->RankId, onList);
+        auto onList = [this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandRankListData& reply) {
+            if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
+            _brands = {BrandList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+            keepPlace(reply);
+            callback(true, _brands.list);
+            if (!Helper::IsBrandPk()) ReportBegin();
+        };
+        VGameNetwork::RequestBrandRankList(Helper::TournamentEntry()->RankId, own(onList));
     }));
 }
 
@@ -71,13 +68,13 @@ void VBrandTourLogic::RequestBrandUserRank(const Callback<bool, MemberList>& cal
     if (!canAsk() || !Helper::IsEventOpen()) return callback(false, nullptr);
     AskForStatus(own([this, callback](const std::optional<VBrandRankStatus>& status) {
         if (!status || !Helper::TournamentEntry()) return callback(false, nullptr);
-        auto onList =
-            own([this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandUserRankData& reply) {
-                if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
-                _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
-                callback(true, _members.list);
-            });
-        VGameNetwork::RequestBrandUserRankList(Helper::TournamentEntry()->RankId, status->period.value_or(""), onList);
+        auto onList = [this, callback, asked = VBrandHelper::Membership()](bool ok, const VBrandUserRankData& reply) {
+            if (!ok || !reply.rank_data || asked != VBrandHelper::Membership()) return callback(false, nullptr);
+            _members = {MemberList::Make(reply), VTimeUtils::GetNormalRefreshTime()};
+            callback(true, _members.list);
+        };
+        VGameNetwork::RequestBrandUserRankList(Helper::TournamentEntry()->RankId, status->period.value_or(""),
+                                               own(onList));
     }));
 }
 
@@ -129,11 +126,11 @@ void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandTournamentRank& e) 
 
 void VBrandTourLogic::On(VBrandTourEvent::RequestHistoryBrandUserRank& e) {
     if (e.rankId.empty() || e.rankPreid.empty() || VGameRuntime::IsOffline()) return e.callback(false, nullptr);
-    VGameNetwork::RequestBrandUserRankList(e.rankId, e.rankPreid,
-                                           loose([callback = e.callback](bool ok, const VBrandUserRankData& reply) {
-                                               const bool isThere = ok && reply.rank_data;
-                                               callback(isThere, isThere ? MemberList::Make(reply) : nullptr);
-                                           }));
+    auto answered = [callback = e.callback](bool ok, const VBrandUserRankData& reply) {
+        const bool isThere = ok && reply.rank_data;
+        callback(isThere, isThere ? MemberList::Make(reply) : nullptr);
+    };
+    VGameNetwork::RequestBrandUserRankList(e.rankId, e.rankPreid, loose(answered));
 }
 
 void VBrandTourLogic::On(VBrandTourEvent::RequestBrandSettlementData& e) {
@@ -172,16 +169,16 @@ void VBrandTourLogic::ReportBegin() {
 // With what the members' final list says of the player.
 void VBrandTourLogic::ReportEnd(int64_t pointsOfClub, int rank) {
     if (Helper::IsBrandPk() || *EventData()->IsSendEndBi || !VBrandHelper::DetailData()) return;
-    auto onMembers = own(
-        [=, this, group = EventData()->RankSubId(), points = EventData()->Score()](bool ok, const MemberList& members) {
-            if (!ok || *EventData()->IsSendEndBi) return;
-            const auto* player = members->Player();
-            EventData()->IsSendBeginBi = EventData()->IsSendEndBi = true;
-            Send(BiEvents::VGB_Guild_Tournament_End::Create(
-                std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), group,
-                player ? static_cast<int>(player->score) : points, static_cast<int>(pointsOfClub),
-                player ? static_cast<int>(player->rank) : -1, rank, members->rank_data->Count()));
-        });
+    auto onMembers = [=, this, group = EventData()->RankSubId(), points = EventData()->Score()](
+                         bool ok, const MemberList& members) {
+        if (!ok || *EventData()->IsSendEndBi) return;
+        const auto* player = members->Player();
+        EventData()->IsSendBeginBi = EventData()->IsSendEndBi = true;
+        Send(BiEvents::VGB_Guild_Tournament_End::Create(
+            std::to_string(EventData()->EventId()), std::to_string(EventData()->UniqueId()), group,
+            player ? static_cast<int>(player->score) : points, static_cast<int>(pointsOfClub),
+            player ? static_cast<int>(player->rank) : -1, rank, members->rank_data->Count()));
+    };
     Send(VBrandTourEvent::RequestHistoryBrandUserRank::Create(EventData()->RankId(), EventData()->RankPeriod(),
-                                                              onMembers));
+                                                              own(onMembers)));
 }

@@ -73,22 +73,22 @@ void VMainBrandPkConditionPage::InitBrandData(const VJson::VBrandRankListData& l
 void VMainBrandContributionListPage::Refresh() {
     for (auto& node : {OfflineGo, listView->object, MyBrandMono->object}) node->SetActive(false);
     WaitingGo->SetActive(true);
-    Send(VBrandTourEvent::RequestBrandTournamentRank::Create(
-        loose([page = Ref(this)](bool ok, const Shared<VJson::VBrandRankListData>& list) {
-            if (!page) return;
-            const auto* own = ok && list ? list->OwnBrand() : nullptr;
-            own ? page->AskForMembers(*own) : page->ShowOffline();
-        })));
+    auto showBrands = [page = Ref(this)](bool ok, const Shared<VJson::VBrandRankListData>& list) {
+        if (!page) return;
+        const auto* own = ok && list ? list->OwnBrand() : nullptr;
+        own ? page->AskForMembers(*own) : page->ShowOffline();
+    };
+    Send(VBrandTourEvent::RequestBrandTournamentRank::Create(loose(showBrands)));
 }
 
 void VMainBrandContributionListPage::AskForMembers(const VJson::VBrandRankData& ownBrand) {
     MyBrandMono->Init(ownBrand);
-    Send(VBrandTourEvent::RequestBrandUserRank::Create(
-        loose([page = Ref(this)](bool, const Shared<VJson::VBrandUserRankData>& list) {
-            if (!page) return;
-            const bool isThere = list && list->rank_data && !list->rank_data->empty();
-            isThere ? page->Show(list) : page->ShowOffline();
-        })));
+    auto showMembers = [page = Ref(this)](bool, const Shared<VJson::VBrandUserRankData>& list) {
+        if (!page) return;
+        const bool isThere = list && list->rank_data && !list->rank_data->empty();
+        isThere ? page->Show(list) : page->ShowOffline();
+    };
+    Send(VBrandTourEvent::RequestBrandUserRank::Create(loose(showMembers)));
 }
 
 void VMainBrandContributionListPage::ShowOffline() {

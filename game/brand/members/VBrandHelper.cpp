@@ -49,8 +49,8 @@ void VBrandHelper::SetDetailData(const Shared<VJson::VBrandInfo>& brand) {
 
 bool VBrandHelper::IsLeader(const std::string& userId) {
     return _detailData && std::ranges::any_of(_detailData->MemberInfo(), [&](const VJson::VBrandMemberInfo& member) {
-               return member.UserID() == userId && member.Role() == "leader";
-           });
+        return member.UserID() == userId && member.Role() == "leader";
+    });
 }
 
 bool VBrandHelper::ShouldRefreshMemberData(bool force) {

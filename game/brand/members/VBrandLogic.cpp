@@ -243,24 +243,24 @@ void VBrandLogic::On(BrandEvents::CreateBrand& e) {
     request.allow_join = e.CanJoin;
     request.user_info = playerAs("leader");
     record().SetOwesFounding(true);
-    auto onReply =
-        own([this, waiting = VMainWaitingDialog::Wait()](bool ok, const VJson::VBrandCreatResult& reply) mutable {
-            waiting.End();
-            if (!ok) return Send<BrandEvents::CheckBrand>();
-            record().SetOwesFounding(false);
-            if (reply.Success() && reply.guild_info) {
-                // A check may have been quicker. Then the gems are taken already.
-                if (reply.guild_info->GuildId() != record().GuildId()) TakeGemsForFounding();
-                Enter(reply.guild_info->GuildId(), "leader", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
-                report("guild_build");
-            } else {
-                Send<BrandEvents::CheckBrand>();
-                ProcessErrorCode(reply.err_code);
-            }
-            Send(BrandEvents::OnCreateBrandResult::Create(Shared<VJson::VBrandCreatResult>::Make(reply)));
-            Send<BrandEvents::BrandStateUpdate>();
-        });
-    VGameNetwork::CreateBrand(request, onReply);
+    auto onReply = [this, waiting = VMainWaitingDialog::Wait()](bool ok,
+                                                                const VJson::VBrandCreatResult& reply) mutable {
+        waiting.End();
+        if (!ok) return Send<BrandEvents::CheckBrand>();
+        record().SetOwesFounding(false);
+        if (reply.Success() && reply.guild_info) {
+            // A check may have been quicker. Then the gems are taken already.
+            if (reply.guild_info->GuildId() != record().GuildId()) TakeGemsForFounding();
+            Enter(reply.guild_info->GuildId(), "leader", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
+            report("guild_build");
+        } else {
+            Send<BrandEvents::CheckBrand>();
+            ProcessErrorCode(reply.err_code);
+        }
+        Send(BrandEvents::OnCreateBrandResult::Create(Shared<VJson::VBrandCreatResult>::Make(reply)));
+        Send<BrandEvents::BrandStateUpdate>();
+    };
+    VGameNetwork::CreateBrand(request, own(onReply));
 }
 
 void VBrandLogic::TakeGemsForFounding() {
@@ -281,8 +281,8 @@ void VBrandLogic::On(BrandEvents::UpdateBrand& e) {
     request.min_join_level = e.requestLevel;
     request.allow_join = e.canJoin;
     VGameNetwork::UpdateBrand(request, loose([callback = e.callback](bool ok, const std::string& text) {
-                                  callback(ok && TextOf(ParseJson(text), "err_code") == "OK");
-                              }));
+        callback(ok && TextOf(ParseJson(text), "err_code") == "OK");
+    }));
 }
 
 void VBrandLogic::On(BrandEvents::GetRecommendBrandInfo&) {
@@ -290,10 +290,10 @@ void VBrandLogic::On(BrandEvents::GetRecommendBrandInfo&) {
     VJson::VBrandRecommandInfo request;
     request.max_guild_count = VGameRuntime::GameConfig()->RecommendBrandNum;
     VGameNetwork::GetRecommendBrandList(request, own([](bool, const VJson::VGetRecommandBrandListResult& reply) {
-                                            if (!reply.Success()) ProcessErrorCode(reply.err_code);
-                                            const auto brands = sharedOnes(reply.guild_info);
-                                            Send(BrandEvents::OnGetRecommendBrandResult::Create(brands));
-                                        }));
+        if (!reply.Success()) ProcessErrorCode(reply.err_code);
+        const auto brands = sharedOnes(reply.guild_info);
+        Send(BrandEvents::OnGetRecommendBrandResult::Create(brands));
+    }));
 }
 
 void VBrandLogic::On(BrandEvents::SearchBrandInfo& e) {
@@ -332,18 +332,18 @@ void VBrandLogic::On(BrandEvents::QuickJoinBrand&) {
     if (!Application::hasNetwork) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     VJson::VBrandQuickJoinInfo request;
     request.info = playerAs("member");
-    auto onReply =
-        own([this, waiting = VMainWaitingDialog::Wait()](bool ok, const VJson::VBrandQuickJoinResult& reply) mutable {
-            waiting.End();
-            if (!ok) return Send<BrandEvents::CheckBrand>();
-            if (!reply.Success() || !reply.guild_info) return ProcessErrorCode(reply.err_code);
-            Enter(reply.guild_id.value_or(""), "member", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
-            Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
-            report("guild_join");
-            Send(BiEvents::VGB_Brand_Join::Create(record().GuildId(), "quick"));
-            Send<BrandEvents::BrandStateUpdate>();  // else its chat stays empty for some seconds
-        });
-    VGameNetwork::QuickJoin(request, onReply);
+    auto onReply = [this, waiting = VMainWaitingDialog::Wait()](bool ok,
+                                                                const VJson::VBrandQuickJoinResult& reply) mutable {
+        waiting.End();
+        if (!ok) return Send<BrandEvents::CheckBrand>();
+        if (!reply.Success() || !reply.guild_info) return ProcessErrorCode(reply.err_code);
+        Enter(reply.guild_id.value_or(""), "member", Shared<VJson::VBrandInfo>::Make(*reply.guild_info));
+        Send(BrandEvents::QuickJoinBrandResult::Create(Shared<VJson::VBrandQuickJoinResult>::Make(reply)));
+        report("guild_join");
+        Send(BiEvents::VGB_Brand_Join::Create(record().GuildId(), "quick"));
+        Send<BrandEvents::BrandStateUpdate>();  // else its chat stays empty for some seconds
+    };
+    VGameNetwork::QuickJoin(request, own(onReply));
 }
 
 // ---- leaving ----
@@ -353,14 +353,13 @@ void VBrandLogic::On(BrandEvents::OnQuitBrand& e) {
     request.guild_id = record().GuildId();
     request.member_id = e.userId;
     request.forced = e.userId != VUserData::Current()->GetUserId();
-    auto onReply =
-        own([userId = e.userId, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) mutable {
-            waiting.End();
-            if (!ok) return Send<BrandEvents::CheckBrand>();
-            const ServerErrCode code = VJson::CodeOf(TextOf(ParseJson(text), "err_code"));
-            Send(BrandEvents::QuitBrandResult::Create(code, userId, false));
-        });
-    VGameNetwork::LeaveBrand(ToJson(request), onReply);
+    auto onReply = [userId = e.userId, waiting = VMainWaitingDialog::Wait()](bool ok, const std::string& text) mutable {
+        waiting.End();
+        if (!ok) return Send<BrandEvents::CheckBrand>();
+        const ServerErrCode code = VJson::CodeOf(TextOf(ParseJson(text), "err_code"));
+        Send(BrandEvents::QuitBrandResult::Create(code, userId, false));
+    };
+    VGameNetwork::LeaveBrand(ToJson(request), own(onReply));
 }
 
 void VBrandLogic::On(BrandEvents::QuitBrandResult& e) {

@@ -79,22 +79,22 @@ void VBrandLogic::On(BrandEvents::GetChatList& e) {
     VJson::VBrandGetChatListInfo request;
     request.guild_id = ownGuild();
     request.global_seq_id = e.seqId;
-    auto onReply =
-        own([isReload, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandGetChatListResult& reply) {
-            if (!ok || asked != VBrandHelper::Membership()) return;
-            leaveIfRemoved(reply.ErrorCode());
-            if (reply.ErrorCode() != ServerErrCode::OK) return;
-            if (isReload)
-                VBrandHelper::BeginReload();
-            else
-                VBrandHelper::CheckHasLeaveChatInfo(reply.new_chat_infos);
-            VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, isReload);
-            VBrandHelper::RefrshCachedChatInfos();
-            auto& entered = VBrandHelper::BrandData()->EnterChatSeqId;
-            if (*entered == 0) entered = VBrandHelper::latestChatSeqID();
-            announceNews(reply.active_member_count, reply.left_user_data);
-        });
-    VGameNetwork::BrandGetChatList(ToJson(request), onReply);
+    auto onReply = [isReload, asked = VBrandHelper::Membership()](bool ok,
+                                                                  const VJson::VBrandGetChatListResult& reply) {
+        if (!ok || asked != VBrandHelper::Membership()) return;
+        leaveIfRemoved(reply.ErrorCode());
+        if (reply.ErrorCode() != ServerErrCode::OK) return;
+        if (isReload)
+            VBrandHelper::BeginReload();
+        else
+            VBrandHelper::CheckHasLeaveChatInfo(reply.new_chat_infos);
+        VBrandHelper::AddCachedChatInfos(reply.new_chat_infos, isReload);
+        VBrandHelper::RefrshCachedChatInfos();
+        auto& entered = VBrandHelper::BrandData()->EnterChatSeqId;
+        if (*entered == 0) entered = VBrandHelper::latestChatSeqID();
+        announceNews(reply.active_member_count, reply.left_user_data);
+    };
+    VGameNetwork::BrandGetChatList(ToJson(request), own(onReply));
 }
 
 // ---- writing ----
@@ -107,16 +107,15 @@ void VBrandLogic::SendMessage(const VBrandChatInfo& message, Callback<const VJso
     _sendingMsg = true;
     _lastSendingMsgTime = VTimeUtils::GetLocalNow();
     const bool isTyped = message.msg_type == VBrandChatInfo::PlayersText;
-    auto answer =
-        own([=, this, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
-            _sendingMsg = false;
-            Send<BrandEvents::BrandSendMsgGot>();
-            if (!ok && isTyped) tellOfLostReply();
-            if (!ok || asked != VBrandHelper::Membership()) return;
-            leaveIfRemoved(reply.ErrorCode());
-            onReply(reply);
-        });
-    VGameNetwork::BrandSendChatMsg(ToJson(request), answer);
+    auto answer = [=, this, asked = VBrandHelper::Membership()](bool ok, const VJson::VBrandSendChatMsgResult& reply) {
+        _sendingMsg = false;
+        Send<BrandEvents::BrandSendMsgGot>();
+        if (!ok && isTyped) tellOfLostReply();
+        if (!ok || asked != VBrandHelper::Membership()) return;
+        leaveIfRemoved(reply.ErrorCode());
+        onReply(reply);
+    };
+    VGameNetwork::BrandSendChatMsg(ToJson(request), own(answer));
 }
 
 void VBrandLogic::TakeAnswer(const VJson::VBrandSendChatMsgResult& reply) {
@@ -138,15 +137,15 @@ void VBrandLogic::On(BrandEvents::SendChatMsg& e) {
     VBrandChatInfo message = messageOfPlayer(VBrandChatInfo::PlayersText);
     message.content = UrlEncode(e.msg);
     SendMessage(message, own([this, text = e.msg](const VJson::VBrandSendChatMsgResult& reply) {
-                    const ServerErrCode code = reply.ErrorCode();
-                    if (code == ServerErrCode::SensitiveWord) return GameUtils::Prompt("TID_CODE_CHAT_BAD_WORD");
-                    if (code == ServerErrCode::GuildChatBanned)
-                        return GameUtils::Prompt("TID_UI_REPORT_WARNING", reply.chatBannedTime());
-                    if (code != ServerErrCode::OK) return;
-                    VBrandHelper::lastSentMsg = text;
-                    TakeAnswer(reply);
-                    VBrandHelper::lastUnsentMsg.clear();
-                }));
+        const ServerErrCode code = reply.ErrorCode();
+        if (code == ServerErrCode::SensitiveWord) return GameUtils::Prompt("TID_CODE_CHAT_BAD_WORD");
+        if (code == ServerErrCode::GuildChatBanned)
+            return GameUtils::Prompt("TID_UI_REPORT_WARNING", reply.chatBannedTime());
+        if (code != ServerErrCode::OK) return;
+        VBrandHelper::lastSentMsg = text;
+        TakeAnswer(reply);
+        VBrandHelper::lastUnsentMsg.clear();
+    }));
 }
 
 void VBrandLogic::On(BrandEvents::SendBattlePassGiftChatMsg& e) {
@@ -157,11 +156,11 @@ void VBrandLogic::On(BrandEvents::SendBattlePassGiftChatMsg& e) {
     gift.expire_time = e.expireTime;
     gift.max_award_times = e.maxAwardTimes;
     SendMessage(message, own([this](const VJson::VBrandSendChatMsgResult& reply) {
-                    if (reply.ErrorCode() != ServerErrCode::OK) return;
-                    VUserData::Current()->battlePassData->NeedSendBrandGiftMsg = false;
-                    VBrandHelper::lastSentMsg.clear();
-                    TakeAnswer(reply);
-                }));
+        if (reply.ErrorCode() != ServerErrCode::OK) return;
+        VUserData::Current()->battlePassData->NeedSendBrandGiftMsg = false;
+        VBrandHelper::lastSentMsg.clear();
+        TakeAnswer(reply);
+    }));
 }
 
 // ---- what he does not want to see ----
@@ -206,13 +205,12 @@ void VBrandLogic::On(BrandEvents::GetSupportInfo&) {
     VJson::VBrandGetSupportInfo request;
     request.guild_id = ownGuild();
     VGameNetwork::GetSupportInfo(request, own([this](bool ok, const VJson::VBrandGetSupportInfoResult& reply) {
-                                     if (!ok) return;
-                                     if (reply.ErrorCode() != ServerErrCode::OK)
-                                         return BrandPrompts::ProcessErrorCode(reply.ErrorCode());
-                                     VBrandHelper::AddSupportInfos(reply.support_statuses);
-                                     VBrandHelper::BrandData()->TodayAcceptHelpCount = reply.daily_get_award_count;
-                                     ReportFullRequest();
-                                 }));
+        if (!ok) return;
+        if (reply.ErrorCode() != ServerErrCode::OK) return BrandPrompts::ProcessErrorCode(reply.ErrorCode());
+        VBrandHelper::AddSupportInfos(reply.support_statuses);
+        VBrandHelper::BrandData()->TodayAcceptHelpCount = reply.daily_get_award_count;
+        ReportFullRequest();
+    }));
 }
 
 // Each of them once.

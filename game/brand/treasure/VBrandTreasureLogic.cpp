@@ -192,25 +192,24 @@ void VBrandTreasureLogic::OnGuildActivityGetUserInfo(const Answer& callBack) {
     VJson::VBrandActivityRequestInfo request;
     request.activity_id = EventData()->EventId();
     request.period = EventData()->Period();
-    auto onReply =
-        own([this, callBack, period = presentPeriod()](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
-            const bool isOutdated = period != presentPeriod();
-            if (!ok || isOutdated || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
-            _lastRefreshStatusDataTime = VTimeUtils::GetNormalRefreshTime();
-            const std::string rewarding = reply.reward_guild.value_or("");
-            const int target = Helper::TargetScore();
-            if (!rewarding.empty()) {
-                EventData()->SaveSettlementData(rewarding, static_cast<int>(reply.reward_rank),
-                                                static_cast<int>(reply.reward_guild_max_score));
-                Helper::SetLastAddScore(0);
-                RefreshEventState();
-            } else if (Helper::IsEventRunning() && target > 0 && reply.guild_score >= target) {
-                EventData()->IsNotJoinGuildEvent = true;
-                RefreshEventState();
-            }
-            callBack(true);
-        });
-    VGameNetwork::GuildActivityGetUserInfo(request, onReply);
+    auto onReply = [this, callBack, period = presentPeriod()](bool ok, const VJson::VBrandActivityGetUserInfo& reply) {
+        const bool isOutdated = period != presentPeriod();
+        if (!ok || isOutdated || VJson::CodeOf(reply.err_code) != ServerErrCode::OK) return callBack(false);
+        _lastRefreshStatusDataTime = VTimeUtils::GetNormalRefreshTime();
+        const std::string rewarding = reply.reward_guild.value_or("");
+        const int target = Helper::TargetScore();
+        if (!rewarding.empty()) {
+            EventData()->SaveSettlementData(rewarding, static_cast<int>(reply.reward_rank),
+                                            static_cast<int>(reply.reward_guild_max_score));
+            Helper::SetLastAddScore(0);
+            RefreshEventState();
+        } else if (Helper::IsEventRunning() && target > 0 && reply.guild_score >= target) {
+            EventData()->IsNotJoinGuildEvent = true;
+            RefreshEventState();
+        }
+        callBack(true);
+    };
+    VGameNetwork::GuildActivityGetUserInfo(request, own(onReply));
 }
 
 void VBrandTreasureLogic::CheckBrandActivityStatus(const Answer& callBack) {
@@ -227,11 +226,11 @@ void VBrandTreasureLogic::CheckBrandActivityStatus(const Answer& callBack) {
 void VBrandTreasureLogic::On(PopDialogEvents::PopEnterOrExitCondition& e) {
     using enum VPopCondition;
     if (!e.isEnter || (e.condition != logged_in && e.condition != m3_fail && e.condition != switch_room)) return;
-    CheckEnterBrandActivity(own([this] {
-                                const double since = VTimeUtils::GetNormalRefreshTime() - _lastRefreshStatusDataTime;
-                                if (since > Helper::StatusRequestMinInterval) CheckBrandActivityStatus({});
-                            }),
-                            true);
+    auto refresh = [this] {
+        const double since = VTimeUtils::GetNormalRefreshTime() - _lastRefreshStatusDataTime;
+        if (since > Helper::StatusRequestMinInterval) CheckBrandActivityStatus({});
+    };
+    CheckEnterBrandActivity(own(refresh), true);
 }
 
 void VBrandTreasureLogic::CheckEnterBrandActivity(const Callback<>& callBack, bool isRequestScore) {

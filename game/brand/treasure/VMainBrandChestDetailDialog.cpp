@@ -81,10 +81,10 @@ void VMainBrandChestDetailDialog::ShowRank() {
     Send(BrandTreasureEvent::GetGuildActivityGetUserInfo::Create(loose([dialog = Ref(this)](bool ok) {
         if (!dialog) return;
         if (ok && Helper::IsCheckSettlementState()) return dialog->GoToReward();
-        Send(BrandTreasureEvent::GetGuildActivityGetRankInfo::Create(
-            loose([dialog](const Shared<VJson::VBrandActivityRankInfo>& list) {
-                if (dialog) dialog->ShowRankData(list);
-            })));
+        auto show = [dialog](const Shared<VJson::VBrandActivityRankInfo>& list) {
+            if (dialog) dialog->ShowRankData(list);
+        };
+        Send(BrandTreasureEvent::GetGuildActivityGetRankInfo::Create(loose(show)));
     })));
 }
 

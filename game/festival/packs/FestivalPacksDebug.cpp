@@ -81,8 +81,8 @@ static const DebugCommands festivalPackCommands(353, [](VCommonDebugDialog& dial
     dialog.AddInputField("节日道具礼包index输入", Typed(tier, {.otherwise = 0}), events,
                          {.placeholder = "节日道具礼包档位索引"});
     dialog.AddButton("测试节日单笔付费档位", [&] { logTiers(festivalId); }, events);
-    dialog.AddButton(
-        "节日道具礼包修改", [&] { Packs::DebugChangeCurrencyPackFesIdAndIndex(festivalId, tier); }, events);
+    dialog.AddButton("节日道具礼包修改", [&] { Packs::DebugChangeCurrencyPackFesIdAndIndex(festivalId, tier); },
+                     events);
     dialog.AddButton("节日道具礼包记录打印", &logOwnTiers, events);
     dialog.AddButton("节日道具礼包清除单个", [&] { testersTiers().SetCurrencyPackIndex(festivalId, -1); }, events);
     dialog.AddButton("节日道具礼包清除所有", &forgetTiers, events);

@@ -154,9 +154,9 @@ void VFestivalIapPackageLogic::SendMailForPackages(int groupId, const List<int>&
     _mailedGroups.Add(groupId);
     const std::string player = VUserData::Current()->GetUserId();
     VGameNetwork::SendMail(mail, player, 0, own([this, groupId, player](bool isSent) {
-                               _mailedGroups.Remove(groupId);
-                               if (!isSent || VUserData::Current()->GetUserId() != player) return;
-                               VUserData::Current()->PackageGroupData->RemoveGroupDataWhenFestivalExpired(groupId);
-                               Delay(1, [] { Send<GameEvents::MailFetchFromServer>(); });
-                           }));
+        _mailedGroups.Remove(groupId);
+        if (!isSent || VUserData::Current()->GetUserId() != player) return;
+        VUserData::Current()->PackageGroupData->RemoveGroupDataWhenFestivalExpired(groupId);
+        Delay(1, [] { Send<GameEvents::MailFetchFromServer>(); });
+    }));
 }

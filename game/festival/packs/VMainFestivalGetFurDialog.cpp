@@ -68,7 +68,6 @@ void VMainFestivalGetFurDialog::OnWheel() {
     if (!findWheel()) return;
     content->SetActive(false);
     VUIManager::PushDialog<VMainLuckyWheelDialog>("Main_Lucky_Wheel_Dialog")->Init(findWheel, own([this] {
-                                                                                       if (!gone() && !isClosing)
-                                                                                           content->SetActive(true);
-                                                                                   }));
+        if (!gone() && !isClosing) content->SetActive(true);
+    }));
 }

@@ -50,11 +50,11 @@ void VRoomChapterLogic::On(DownloadRoom& e) {
     bundle->isDownloadError = false;
     if (status == VResourceStatus::DownloadWait && e.roomId != _clickRoomId) {
         const int previousId = std::exchange(_clickRoomId, e.roomId);
-        Send(CheckRoomDownloadState::Create(
-            previousId, loose([previousId](VResourceStatus previous, float progress, float seconds, bool hasFailed) {
-                if (previous == VResourceStatus::DownloadWait)
-                    Send(RefreshRoomDownloadState::Create(previousId, previous, progress, seconds, hasFailed));
-            })));
+        auto tellPrevious = [previousId](VResourceStatus previous, float progress, float seconds, bool hasFailed) {
+            if (previous == VResourceStatus::DownloadWait)
+                Send(RefreshRoomDownloadState::Create(previousId, previous, progress, seconds, hasFailed));
+        };
+        Send(CheckRoomDownloadState::Create(previousId, loose(tellPrevious)));
         status = VResourceStatus::Downloading;
     }
     Send(ResourceSetRoomBundlesToTop::Create(e.roomId));

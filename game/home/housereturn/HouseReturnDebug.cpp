@@ -25,11 +25,11 @@ static void reload(const VAssetBundleName& bundle) {
 }
 
 static void reloadWhenFetched(VCommonDebugDialog& dialog) {
-    dialog.Listen(VResourceManagerEx::ResourceUpdateChange,
-                  [&dialog](const Shared<VUpdateTask>& task, const std::string&) {
-                      if (task->Status == VTaskStatus::Done && dialog.IsOpen() && findReturnDialog())
-                          reload(task->UserData->AssetBundleName);
-                  });
+    auto fetched = [&dialog](const Shared<VUpdateTask>& task, const std::string&) {
+        if (task->Status == VTaskStatus::Done && dialog.IsOpen() && findReturnDialog())
+            reload(task->UserData->AssetBundleName);
+    };
+    dialog.Listen(VResourceManagerEx::ResourceUpdateChange, fetched);
 }
 
 // "12,13": rooms of festivals.
@@ -99,19 +99,16 @@ static const DebugCommands houseReturnCommands(360, [](VCommonDebugDialog& dialo
     constexpr auto events = ItemGroup::Group6;
     reloadWhenFetched(dialog);
     std::string& typed = dialog.Keep(std::string());  // rooms, or a festival
-    dialog.AddButton(
-        "清除复刻货币足够",
-        [] {
-            if (HouseReturnEvent::IsEventPlay())
-                HouseReturnEvent::Data().ForgetCurrencyEnoughId(HouseReturnEvent::GetCurFestivalId());
-        },
-        events);
+    dialog.AddButton("清除复刻货币足够", [] {
+        if (HouseReturnEvent::IsEventPlay())
+            HouseReturnEvent::Data().ForgetCurrencyEnoughId(HouseReturnEvent::GetCurFestivalId());
+    }, events);
     dialog.AddInputField("解锁节日房间(复刻)", Typed(typed), events, {.placeholder = "复刻相关输入(节日房间,分割)"});
     dialog.AddButton("解锁节日房间(复刻)", [&] { furnishFestivalRooms(typed); }, events);
     dialog.AddButton("指定复刻节日", [&] { chooseFestival(typed); }, events);
     dialog.AddButton("清除复刻购买项", &forgetPurchases, events);
     dialog.AddButton("清除复刻礼包家具主动弹出", &forgetFurnitureOffers, events);
-    dialog.AddButton(
-        "清除复刻主界面弹出", [] { Preferences.Delete(HouseReturnEvent::ShowHouseReturnDialogKey); }, events);
+    dialog.AddButton("清除复刻主界面弹出", [] { Preferences.Delete(HouseReturnEvent::ShowHouseReturnDialogKey); },
+                     events);
     dialog.AddButton("清除复刻记录节日开启时间相关", [&dialog] { forgetStartOfPeriod(dialog); }, events);
 });

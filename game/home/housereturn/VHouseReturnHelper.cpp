@@ -221,12 +221,11 @@ bool VHouseReturnHelper::IsFestivalDownloadedOrReady(bool checkReady) {
 
 bool VHouseReturnHelper::IsRoomResourceDownloadedOrReady(const List<int>& roomIds, bool checkReady) {
     return HouseReturnData() && !roomIds.empty() && std::ranges::all_of(roomIds, [checkReady](int roomId) {
-               bool isReady = false;  // also for a room about which nobody answers
-               Send(GameEvents::CheckRoomDownloadState::Create(
-                   roomId,
-                   loose([&](VResourceStatus status, float, float, bool) { isReady = IsThere(status, checkReady); })));
-               return isReady;
-           });
+        bool isReady = false;  // also for a room about which nobody answers
+        Send(GameEvents::CheckRoomDownloadState::Create(
+            roomId, loose([&](VResourceStatus status, float, float, bool) { isReady = IsThere(status, checkReady); })));
+        return isReady;
+    });
 }
 
 bool VHouseReturnHelper::IsRoomResourceDownloadedOrReady(bool checkReady) {

@@ -79,8 +79,8 @@ void VHouseReturnCoinPackageButtonForAudition::ForceReloadRes() {
     _requestLoaded = true;
     Send<GameEvents::ForceDownloadFesUIForAudition>();
     RoutineExtensions::Execute(VResourceManagerEx::PreloadResources({festivalId}, {}), own([this] {
-                                   if (!gone()) InitEntry();
-                               }));
+        if (!gone()) InitEntry();
+    }));
 }
 
 void VHouseReturnCoinPackageButtonForAudition::OnShowDetailDialog() {

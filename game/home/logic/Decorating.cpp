@@ -103,13 +103,13 @@ void VGameHomeLogic::On(TryBuyFurnitureGroup& e) {
     Send(PlaySound::Create("ui_furniture_group_buy"));
     if (view) view->HideGift();
     BuyItemData::Fly(charges, icon, 0.2f, own([this, view, row, screen] {
-                         auto onGift = own([this, view](bool cameWithGift) {  // whose dialog takes over
-                             if (view && cameWithGift) view->SetSelected(false);
-                             if (view && !cameWithGift) offerLooksOfBoughtGroup(view);
-                         });
-                         Send(BuyFurnitureGroupSuccess::Create(row->RoomId, row->Id, onGift));
-                         screen.End();
-                     }));
+        auto onGift = own([this, view](bool cameWithGift) {  // whose dialog takes over
+            if (view && cameWithGift) view->SetSelected(false);
+            if (view && !cameWithGift) offerLooksOfBoughtGroup(view);
+        });
+        Send(BuyFurnitureGroupSuccess::Create(row->RoomId, row->Id, onGift));
+        screen.End();
+    }));
 }
 
 void VGameHomeLogic::offerLooksOfBoughtGroup(GroupView view) {
@@ -165,19 +165,19 @@ void VGameHomeLogic::buyLook(const LookChoice& choice) {
     if (choice.Price() == 0) return closePanelAndApply(choice);
 
     BuyItemData::Fly(charges, choice.view->GetIconWorldPos(), 0, own([this, choice, row, index] {
-                         if (!choice.group) return giveUp();
-                         if (!choice.isSameLook) {
-                             holdBackNewRooms(true);
-                             choice.group->decorateWith(choice.look, false);
-                             countForQuests();
-                         }
-                         hidePanel(choice.panel);
-                         Send<GameEvents::ShowNextCountDownFinishFurniture>();
-                         choice.Deselect();
-                         showScreenButtons();
-                         Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, index,
-                                                          own([this, choice] { closePanelAndApply(choice); })));
-                     }));
+        if (!choice.group) return giveUp();
+        if (!choice.isSameLook) {
+            holdBackNewRooms(true);
+            choice.group->decorateWith(choice.look, false);
+            countForQuests();
+        }
+        hidePanel(choice.panel);
+        Send<GameEvents::ShowNextCountDownFinishFurniture>();
+        choice.Deselect();
+        showScreenButtons();
+        Send(BuyFurnitureSuccess::Create(row->RoomId, row->Id, index,
+                                         own([this, choice] { closePanelAndApply(choice); })));
+    }));
 }
 
 // Those who wait for a panel to close hear of it also when it stays open for lack of money.

@@ -51,8 +51,8 @@ bool VGameHomeLogic::CheckRoomBundleIsReady(Row<VTableRoom::Entry> entry) {
                           VAssetBundleDesc::LegalRoomBundles(bundles) || VResourceManagerEx::diffInited;
     const bool needsLatest = VRoomChapterLogic::CheckRoomNeedLatestResource(entry->Id);
     return areKnown && std::ranges::none_of(bundles, [&](auto bundle) {
-               return VResourceManager::IsAssetNotReady(bundle, needsLatest);
-           });
+        return VResourceManager::IsAssetNotReady(bundle, needsLatest);
+    });
 }
 
 void VGameHomeLogic::On(CheckRoomBundleIsReadyForId& e) {

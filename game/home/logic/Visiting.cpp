@@ -49,8 +49,8 @@ void VGameHomeLogic::EnterFriendPetRoom(Shared<VSocialFriendInfo> friendInfo) {
     if (!VPetHelper::GetPetRoomEntry())
         return Log::Error("<Friend> VGameHomeLogic.EnterFriendHome: Cannot Find Pet Room Entry!");
 
-    auto onBriefs = own([this, friendInfo, waiting = VMainWaitingDialog::Wait()](bool isAnswered,
-                                                                                 const VGameNetwork::Briefs& briefs) {
+    auto onBriefs = [this, friendInfo, waiting = VMainWaitingDialog::Wait()](bool isAnswered,
+                                                                             const VGameNetwork::Briefs& briefs) {
         waiting.End();
         if (!isAnswered) return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Get User Brief Failed!");
         auto brief = briefs.Find(friendInfo->Uid);
@@ -59,8 +59,8 @@ void VGameHomeLogic::EnterFriendPetRoom(Shared<VSocialFriendInfo> friendInfo) {
         if (!brief->Data->contains(HOUSES_FIELD))
             return Log::Info("<Friend> VGameHomeLogic.EnterFriendHome: Field `{0}' Cannot Be Found!", HOUSES_FIELD);
         visit(friendInfo, ChildOf(*brief->Data, HOUSES_FIELD));
-    });
-    VGameNetwork::GetUserBriefs(IdType::USERID, {friendInfo->Uid}, {HOUSES_FIELD}, onBriefs);
+    };
+    VGameNetwork::GetUserBriefs(IdType::USERID, {friendInfo->Uid}, {HOUSES_FIELD}, own(onBriefs));
 }
 
 void VGameHomeLogic::visit(Shared<VSocialFriendInfo> friendInfo, const Json& savedHouses) {

@@ -7,8 +7,7 @@ VFurnitureUnlockExtraInfo::VFurnitureUnlockExtraInfo() = default;
 
 bool VFurnitureUnlockExtraInfo::MatchCondition(int unlockCount) const {
     return unlockCount <= std::ranges::count_if(furnitureIds, [this](int id) {
-               auto group = VGameTableTools::FindGroupForFurniture(id);
-               return group &&
-                      (furnitureGroupIds.Contains(group->Id) || VGameTableTools::IsFurnitureGroupDefault(group->Id));
-           });
+        auto group = VGameTableTools::FindGroupForFurniture(id);
+        return group && (furnitureGroupIds.Contains(group->Id) || VGameTableTools::IsFurnitureGroupDefault(group->Id));
+    });
 }

@@ -67,9 +67,8 @@ void MainLevelStartDialog::StartAfterVideo(bool isPreGame) {
         Boosters all = boosters;
         all.push_back(won);
         VUIManager::PushDialog<VGameRVOpenDialog>("Game_Rv_Open_Dialog")->DisplayBooster(won, own([=, this] {
-                                                                                             StartLevel(all,
-                                                                                                        !isPreGame);
-                                                                                         }));
+            StartLevel(all, !isPreGame);
+        }));
     };
     Send(GameEvents::EraseTryPlayWithVideo::Create(isPreGame, own(afterVideo)));
 }

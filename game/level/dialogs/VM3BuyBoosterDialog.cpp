@@ -38,10 +38,8 @@ void VM3BuyBoosterDialog::BuyBooster(int buyNum, int gemCost) {
         VUIManager::PopDialog(this);
     });
     Send(GameEvents::BeginnerPackBuyBooster::Create(gemCost, loose([gemCost, paid, slot = id](bool tookOffer) {
-                                                        if (!tookOffer)
-                                                            Send(GameEvents::UserCheckAndCostItem::Create(
-                                                                VItemType::GEM, gemCost, paid, slot));
-                                                    })));
+        if (!tookOffer) Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, gemCost, paid, slot));
+    })));
 }
 
 void VM3BuyBoosterDialog::OnClose() {

@@ -46,8 +46,8 @@ void VM3ContinueBaseDialog::GrantContinue() {
 void VM3ContinueBaseDialog::OnWatchRV() {
     if (!Application::hasNetwork) return GameUtils::Prompt("TID_UI_NET_ERROR");
     VUIManager::PopDialog(this, loose([play = runtimeData, answer = std::exchange(callback, nullptr)] {
-                              Send(GameEvents::EraseTryEndGame::Create(play, answer));
-                          }));
+        Send(GameEvents::EraseTryEndGame::Create(play, answer));
+    }));
 }
 
 void VM3ContinueBaseDialog::OnClose() {

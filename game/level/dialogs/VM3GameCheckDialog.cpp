@@ -20,7 +20,7 @@ void VM3GameCheckDialog::Init(Ref<VGameDialogBase> dialog) {
 void VM3GameCheckDialog::OnClose() {
     VUIManager::Instance()->maskLayer->object->SetActive(true);
     VUIManager::PopDialog(this, loose([dialog = _dialog] {
-                              if (dialog) dialog->Appear();
-                          }));
+        if (dialog) dialog->Appear();
+    }));
     if (auto level = VMatch3::VEraseManager::eraseController) level->ExitCheckBoardMode();
 }

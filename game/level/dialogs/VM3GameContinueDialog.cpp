@@ -221,11 +221,11 @@ void VM3GameContinueDialog::OnPurchase() {
 void VM3GameContinueDialog::ContinueWithBooster() {
     if (ButtonClickInterval()) return;
     VUIManager::PopDialog(this, own([this] {
-                              Send(GameEvents::UseBoosterItemDone::Create(true, VBoosterTargetMoreStep::ID, false, 1));
-                              GrantContinue();
-                              ContinueTimesBI("continue1");
-                              DoCallback(true);
-                          }));
+        Send(GameEvents::UseBoosterItemDone::Create(true, VBoosterTargetMoreStep::ID, false, 1));
+        GrantContinue();
+        ContinueTimesBI("continue1");
+        DoCallback(true);
+    }));
 }
 
 void VM3GameContinueDialog::BuyWeeklyMoves() {

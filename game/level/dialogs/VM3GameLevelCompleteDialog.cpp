@@ -179,10 +179,9 @@ void VM3GameLevelCompleteDialog::OnContinue() {
         if (!gone()) DoScheduledActionWhenContinue();
     });
     Send(GameEvents::TryRateIt::Create(goOn, loose([goOn] {
-                                           if (!VNewFeatureUtils::GetEntryOpenByLevel(VUserData::Current()->GetLevel()))
-                                               ShowAdvertSoon();
-                                           goOn();
-                                       })));
+        if (!VNewFeatureUtils::GetEntryOpenByLevel(VUserData::Current()->GetLevel())) ShowAdvertSoon();
+        goOn();
+    })));
 }
 
 static void ScheduledPalaceKeyAction(const Callback<>& next) {

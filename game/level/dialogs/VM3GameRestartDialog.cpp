@@ -35,9 +35,8 @@ void VM3GameRestartDialog::OnVideoPlay() {
 void VM3GameRestartDialog::OnClose() {
     if (_hasStarted) return;
     VUIManager::PopDialog(this, loose([mode = _mode] {
-                              Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
-                              RoutineExtensions::DoDelay([] { Send(VUIEvents::SetGameEndCoverBg::Create(false)); },
-                                                         0.4);
-                          }));
+        Send(GameEvents::EraseEndLevel::Create(mode, {}, {}));
+        RoutineExtensions::DoDelay([] { Send(VUIEvents::SetGameEndCoverBg::Create(false)); }, 0.4);
+    }));
     PlayDisappear();
 }

@@ -40,8 +40,8 @@ void VM3GameTargetDisplayDialog::PlayOpenAnimation() {
     if (!_portraitAnimation) return;
     _portraitAnimation->speed = 1 / VEraseManager::timeScale;
     _portraitAnimation->Play("open", false, loose([portrait = _portraitAnimation] {
-                                 if (portrait) portrait->Play("idle", true);
-                             }));
+        if (portrait) portrait->Play("idle", true);
+    }));
 }
 
 void VM3GameTargetDisplayDialog::OnLoseTop() {
@@ -62,8 +62,8 @@ void VM3GameTargetDisplayDialog::OnAppearFinished() {
 void VM3GameTargetDisplayDialog::OnClose() {
     if (std::exchange(_isLeaving, true)) return;
     if (_portraitAnimation) _portraitAnimation->Play("close");
-    PlayAnimation(
-        "UI_Target_disappear", [this] { VUIManager::PopDialog(this, std::exchange(_callback, nullptr)); }, true);
+    PlayAnimation("UI_Target_disappear", [this] { VUIManager::PopDialog(this, std::exchange(_callback, nullptr)); },
+                  true);
 }
 
 void VM3GameTargetDisplayDialog::Buy(int index, const char* slot) {

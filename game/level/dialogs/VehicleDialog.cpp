@@ -34,8 +34,8 @@ void VehicleDialog::WearFestivalSkin(const std::string& festivalId) {
 void VehicleDialog::DriveIn(const std::string& arriving, const std::string& standing) {
     if (!girlAnimation) return;
     girlAnimation->Play(arriving, false, loose([vehicle = girlAnimation, standing] {
-                            if (vehicle) vehicle->Play(standing, true);
-                        }));
+        if (vehicle) vehicle->Play(standing, true);
+    }));
 }
 
 void VehicleDialog::DriveOut(const std::string& leaving) {

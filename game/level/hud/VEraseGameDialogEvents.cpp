@@ -168,8 +168,8 @@ void VEraseGameDialog::CloseBattleRoot(float seconds) {
     _closeBattlePassIenumator.Stop();
     _closeBattlePassIenumator = Delay(VEraseManager::InGameTime(seconds), [strip = battlePassUIRoot] {
         PlayClip(strip, "battle_pass_disappear", loose([strip] {
-                     if (strip) strip->SetActive(false);
-                 }));
+            if (strip) strip->SetActive(false);
+        }));
     });
 }
 
@@ -197,8 +197,8 @@ void VEraseGameDialog::DismissRv() {
     if (rvStatus != RvStatus::Shown) return;
     rvStatus = RvStatus::Dismissed;
     PlayClip(watchRv, "video_disappear", loose([offer = watchRv] {
-                 if (offer) offer->SetActive(false);
-             }));
+        if (offer) offer->SetActive(false);
+    }));
 }
 
 void VEraseGameDialog::OnWatchRv() {

@@ -55,8 +55,8 @@ void VEraseGameLogic::GameSuccess(const Shared<VEraseRuntimeData>& runtime) {
     CollectJuice(play);
     AddTournamentScore(play);
     FeedPiggyBank(awards.coins, GetTableLvRewardBasicCoin(play.levelId), loose([=] {
-                      ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
-                  }));
+        ShowLevelComplete(runtime, awards.coins, attempts, loose([=] { LevelFade::LeaveWon(runtime); }));
+    }));
     SendDebugCounts(0);
     ExtendWinStreak(play);
     ReportWin(play, awards);

@@ -93,8 +93,8 @@ Moves VAiMergeSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const 
 Moves VAiMergeColorErase::MakeDecision(const Moves& moves, VEraseFlow&) const {
     return Highest(moves, 1, [](const AIMove& move) {
         return IsSwap(move) && std::ranges::any_of(move.msgRsp.patterns, [](const MsgPtr& message) {
-                   return message->name == PatternName::FIVE_ONE_LINE;
-               });
+            return message->name == PatternName::FIVE_ONE_LINE;
+        });
     });
 }
 

@@ -304,10 +304,10 @@ void PackingBoxBorder(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VE
 void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     using Center = VErasePackingBoxCenter;
     if (e.level() > 1) {
-        r.Modify(e, below(e), 0, &EraseAnimSink::ModifyPackingBoxCenter,
-                 [&old = static_cast<Center&>(e)](VEraseElement& made) {
-                     static_cast<Center&>(made).hasBorder = old.hasBorder;
-                 });
+        auto keepBorder = [&old = static_cast<Center&>(e)](VEraseElement& made) {
+            static_cast<Center&>(made).hasBorder = old.hasBorder;
+        };
+        r.Modify(e, below(e), 0, &EraseAnimSink::ModifyPackingBoxCenter, keepBorder);
         return;
     }
     const VEraseMap& map = *flow.eraseMap;

@@ -71,10 +71,11 @@ bool TakesJam(const VEraseCell& cell) {
 bool IsCollection(const VEraseElement* e) { return e && e->group == VElementGroup::COLLECTION; }
 bool FeedsCollectionFromSide(const VEraseMap& map, const VEraseCell& cell) {
     VEraseTopType type;
+    auto holdsCollection = [&](VCoordinate side) {
+        return map.IsInArea(side) && IsCollection(map.GetElement(side, VElementLayer::OBJECT));
+    };
     return !map.GetCell(map.GetTopCoordinate(cell.coordinate, type, false)) &&
-           std::ranges::any_of(cell.topSides, [&](VCoordinate side) {
-               return map.IsInArea(side) && IsCollection(map.GetElement(side, VElementLayer::OBJECT));
-           });
+           std::ranges::any_of(cell.topSides, holdsCollection);
 }
 bool HoldsCollectionAtExit(const VEraseMap& map, const VEraseCell& cell) {
     const VEraseElement* top = cell.GetTopElementExceptBubble(VElementLayer::BEAR);

@@ -91,9 +91,9 @@ VEraseRopeElement::Ropes VEraseRopeElement::GetRopeWithHead() const {
     Ropes mine;
     for (auto& rope : *ropeList)
         if (std::ranges::none_of(rope.ropeCells, [&](VCoordinate co) {
-                VEraseElement* e = co == coordinate ? nullptr : map->GetElement(co, VElementLayer::ROPE);
-                return e && e->group == VElementGroup::ROPE_HEAD;
-            }))
+            VEraseElement* e = co == coordinate ? nullptr : map->GetElement(co, VElementLayer::ROPE);
+            return e && e->group == VElementGroup::ROPE_HEAD;
+        }))
             mine.push_back(rope);
     return mine;
 }

@@ -184,8 +184,8 @@ static void checkLimits(const Data::CreatorData& creator, const List<Data::Eleme
     auto isLimited = [&](VElementName name) {
         auto kind = VTableManager::GetM3ElementByID(name);
         return kind && std::ranges::any_of(limits, [&](const Data::ElementDropConfig& limit) {
-                   return (limit.total > 0 || limit.max > 0) && limit.elementGroupName == NameOf(kind->Group);
-               });
+            return (limit.total > 0 || limit.max > 0) && limit.elementGroupName == NameOf(kind->Group);
+        });
     };
     Set<VElementName> unlimited;
     for (auto& weight : creator.elements)

@@ -98,13 +98,13 @@ bool VEraseMap::HasPossibleMove() const {
 }
 bool VEraseMap::HasPossibleMoveForShuff() const {
     bool without = extraData && extraData->shuffleWithOutColorErase;
-    return anyMove([](VCoordinate, const VEraseElement& target) { return target.group != VElementGroup::COLOR_ERASE; },
-                   [&](const Swap& s) {
-                       if (!s.isSpecial() || !without) return true;
-                       bool two =
-                           s.dragged.group == VElementGroup::COLOR_ERASE && s.other.group == VElementGroup::COLOR_ERASE;
-                       return !two && s.action != VSwapOverUtil::ERASE_COLOR;
-                   });
+    auto tap = [](VCoordinate, const VEraseElement& target) { return target.group != VElementGroup::COLOR_ERASE; };
+    auto use = [&](const Swap& s) {
+        if (!s.isSpecial() || !without) return true;
+        bool two = s.dragged.group == VElementGroup::COLOR_ERASE && s.other.group == VElementGroup::COLOR_ERASE;
+        return !two && s.action != VSwapOverUtil::ERASE_COLOR;
+    };
+    return anyMove(tap, use);
 }
 
 List<HintMove> VEraseMap::GetAllHintMoves() {
@@ -113,16 +113,15 @@ List<HintMove> VEraseMap::GetAllHintMoves() {
         all.emplace_back(PatternName::NONE, from, to, std::move(cos));
         return false;
     };
-    anyMove([&](VCoordinate co, const VEraseElement&) { return add({}, {}, {co}); },
-            [&](const Swap& s) {
-                if (s.matches) {
-                    SwapElement(s.from, s.to);
-                    auto pattern = VPatternUtil::FindOneErasePattern(*this, {&s.dragged, &s.other});
-                    SwapElement(s.from, s.to);
-                    if (pattern) all.push_back(hintOf(*pattern, s.from, s.to));
-                }
-                return s.isSpecial() && add(s.from, s.to, {s.from, s.to});
-            });
+    anyMove([&](VCoordinate co, const VEraseElement&) { return add({}, {}, {co}); }, [&](const Swap& s) {
+        if (s.matches) {
+            SwapElement(s.from, s.to);
+            auto pattern = VPatternUtil::FindOneErasePattern(*this, {&s.dragged, &s.other});
+            SwapElement(s.from, s.to);
+            if (pattern) all.push_back(hintOf(*pattern, s.from, s.to));
+        }
+        return s.isSpecial() && add(s.from, s.to, {s.from, s.to});
+    });
     return all;
 }
 // Of a match that exchanging c and n makes: whose piece moves where, and the cells that match with it.

@@ -23,10 +23,10 @@ void VGameNetwork::RedeemVerify(const std::string& code, Callback<std::optional<
               {"channel", ""},
               {"edition", VGameConfig::NativeVersion}};
     Ask(Main("/v2/activity/redeem_verify"), body, Style::Record, loose([callback](bool ok, const Json& reply) {
-            std::optional<VJson::RedeemCodeInfo> info;
-            if (ok) info.emplace().ReadJson(reply);
-            callback(info);
-        }));
+        std::optional<VJson::RedeemCodeInfo> info;
+        if (ok) info.emplace().ReadJson(reply);
+        callback(info);
+    }));
 }
 
 void VGameNetwork::LoadInviteInfo(const std::string& activityId, Callback<bool> callback) {

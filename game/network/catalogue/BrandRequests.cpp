@@ -114,12 +114,12 @@ void VGameNetwork::GuildActivityBrandChatBattlePassGift(
 // ---- ranks ----
 
 void VGameNetwork::RequestBrandRankStatus(const std::string& rankId, Callback<bool, VJson::VBrandRankStatus> callback) {
-    Ask(guild("get_guild_rank_status"), {{"guild_id", ownGuild()}, {"rank_id", rankId}}, Style::Brand, callback,
-        [](const Json& reply) {
-            VJson::VBrandRankStatus status;
-            if (reply.contains("rank_status")) status.FromJson(reply["rank_status"]);
-            return status;
-        });
+    auto read = [](const Json& reply) {
+        VJson::VBrandRankStatus status;
+        if (reply.contains("rank_status")) status.FromJson(reply["rank_status"]);
+        return status;
+    };
+    Ask(guild("get_guild_rank_status"), {{"guild_id", ownGuild()}, {"rank_id", rankId}}, Style::Brand, callback, read);
 }
 
 void VGameNetwork::RequestBrandUserRankList(const std::string& rankId, const std::string& period,

@@ -19,12 +19,12 @@ static int myLikes(const Json& reply) {
 
 static void askForEach(const std::string& path, const Json& body, Callback<bool, VGameNetwork::Codes> callback) {
     Ask(relation(path), body, Style::NamedOk, loose([callback](bool, const Json& reply) {
-            VGameNetwork::Codes codes;
-            if (const Json& result = ChildOf(reply, "result"); result.is_object())
-                for (auto& [id, code] : result.items())
-                    codes[id] = NamedCode(code.is_string() ? code.get<std::string>() : "");
-            callback(!codes.Empty(), codes);
-        }));
+        VGameNetwork::Codes codes;
+        if (const Json& result = ChildOf(reply, "result"); result.is_object())
+            for (auto& [id, code] : result.items())
+                codes[id] = NamedCode(code.is_string() ? code.get<std::string>() : "");
+        callback(!codes.Empty(), codes);
+    }));
 }
 
 static bool isWanted(const VJson::FriendNotifyInfo& news) {
@@ -34,12 +34,12 @@ static bool isWanted(const VJson::FriendNotifyInfo& news) {
 
 void VGameNetwork::GetGameFriendList(Callback<bool, List<std::string>, List<int>, int> callback) {
     Ask(relation("friend_list"), nullptr, Style::NamedOk, loose([callback](bool ok, const Json& reply) {
-            List<int> likes;
-            for (const Json& count : ItemsOf(reply, "friend_likes"))
-                if (count.is_number())
-                    likes.push_back(static_cast<int>(std::clamp<double>(count.get<double>(), INT32_MIN, INT32_MAX)));
-            callback(ok, TextsOf(reply, "friend_list"), likes, myLikes(reply));
-        }));
+        List<int> likes;
+        for (const Json& count : ItemsOf(reply, "friend_likes"))
+            if (count.is_number())
+                likes.push_back(static_cast<int>(std::clamp<double>(count.get<double>(), INT32_MIN, INT32_MAX)));
+        callback(ok, TextsOf(reply, "friend_list"), likes, myLikes(reply));
+    }));
 }
 
 void VGameNetwork::GetGameFriendRecommendList(Callback<bool, List<std::string>> callback) {
@@ -49,11 +49,11 @@ void VGameNetwork::GetGameFriendRecommendList(Callback<bool, List<std::string>> 
 
 void VGameNetwork::GetGameFriendNotifyList(Callback<bool, List<VJson::FriendNotifyInfo>, int> callback) {
     Ask(relation("notify_list"), nullptr, Style::NamedOk, loose([callback](bool ok, const Json& reply) {
-            List<VJson::FriendNotifyInfo> kept;
-            for (const Json& entry : ItemsOf(reply, "notify_list"))
-                if (VJson::FriendNotifyInfo news; news.ReadJson(entry) && isWanted(news)) kept.push_back(news);
-            callback(ok, kept, myLikes(reply));
-        }));
+        List<VJson::FriendNotifyInfo> kept;
+        for (const Json& entry : ItemsOf(reply, "notify_list"))
+            if (VJson::FriendNotifyInfo news; news.ReadJson(entry) && isWanted(news)) kept.push_back(news);
+        callback(ok, kept, myLikes(reply));
+    }));
 }
 
 void VGameNetwork::SendGameFriendSendNotify(VFriendNotifyType type, const List<std::string>& receivers,

@@ -40,13 +40,13 @@ void VGameNetwork::PayCNCreateOrder(const std::string& store, const std::string&
               {"params", productId},
               {"product_id", productId}};
     AskRaw(purchases("/get_prepay_id"), body, loose([callback](bool ok, const std::string& text) {
-               if (!ok) return callback(false, text, "");
-               Json reply;
-               if (!TryParseJson(text, reply)) reply = nullptr;
-               const std::string code = TextOf(reply, "err_code");
-               const bool isMade = code == "SUCCESS";
-               callback(isMade, isMade ? TextOf(reply, "sign_data") : code, TextOf(reply, "order_id"));
-           }));
+        if (!ok) return callback(false, text, "");
+        Json reply;
+        if (!TryParseJson(text, reply)) reply = nullptr;
+        const std::string code = TextOf(reply, "err_code");
+        const bool isMade = code == "SUCCESS";
+        callback(isMade, isMade ? TextOf(reply, "sign_data") : code, TextOf(reply, "order_id"));
+    }));
 }
 
 void VGameNetwork::PayCNCancelOrderReply(const std::string& orderId, Answer callback) {
@@ -59,24 +59,23 @@ void VGameNetwork::PayCNConsumeOrder(const std::string& orderId, Answer callback
 }
 
 void VGameNetwork::PayQueryOrder(const std::string& orderId, Callback<bool, std::string> callback) {
-    Ask(purchases("/get_order_info"), {{"order_id", orderId}}, Style::Record,
-        loose([callback](bool, const Json& reply) {
-            const std::string productId = TextOf(reply, "product_id");
-            callback(!productId.empty(), productId);
-        }));
+    auto answered = [callback](bool, const Json& reply) {
+        const std::string productId = TextOf(reply, "product_id");
+        callback(!productId.empty(), productId);
+    };
+    Ask(purchases("/get_order_info"), {{"order_id", orderId}}, Style::Record, loose(answered));
 }
 
 void VGameNetwork::PayCNIapSign(const std::string& store, const std::string& data,
                                 Callback<bool, Dict<std::string, std::string>> callback) {
     Json body{{"project", VIAP::CommonField.gameId}, {"platform", store}, {"data", ParseJson(data)}};
     Ask(purchases("/sign"), body, Style::Record, loose([callback](bool, const Json& reply) {
-            const Json& signedData = ChildOf(reply, "data");
-            if (!signedData.is_object()) return callback(false, {});
-            Dict<std::string, std::string> values;
-            for (auto& [key, value] : signedData.items())
-                values[key] = value.is_string() ? value.get<std::string>() : "";
-            callback(true, values);
-        }));
+        const Json& signedData = ChildOf(reply, "data");
+        if (!signedData.is_object()) return callback(false, {});
+        Dict<std::string, std::string> values;
+        for (auto& [key, value] : signedData.items()) values[key] = value.is_string() ? value.get<std::string>() : "";
+        callback(true, values);
+    }));
 }
 
 void VGameNetwork::RequestUncompletedConsumableIAP(const Json& request, Answer callback) {

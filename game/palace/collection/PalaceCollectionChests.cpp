@@ -54,8 +54,7 @@ void VMainPalaceChapterCollectionChestItem::Init(bool openable, bool opened, int
 void VMainPalaceChapterCollectionChestItem::Claim(VMainPalaceCollectionDialog& dialog) {
     if (!Collection::Current().RewardChapterCollectionIdx(_chapterId, _index)) return;
     const bool isLast = _index == VTablePalaceChapter::Entry::CollectionNumCount - 1;
-    dialog.OpenChest(this, _chestId, "palace_chapter_collection", loose([chapterId = _chapterId] {
-                         Send(PalaceEvents::OpenChapterCollectionChest::Create(chapterId));
-                     }),
+    auto opened = [chapterId = _chapterId] { Send(PalaceEvents::OpenChapterCollectionChest::Create(chapterId)); };
+    dialog.OpenChest(this, _chestId, "palace_chapter_collection", loose(opened),
                      isLast ? Format("palace_collection_share_{0}", _chapterId) : "");
 }

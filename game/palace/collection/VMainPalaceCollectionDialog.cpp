@@ -181,24 +181,24 @@ void CollectionDialog::GoToMap() {
     const int chapterId = _chapterId;
     auto isReady = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
     GoWhenDownloaded(isReady, own([this, chapterId] {
-                         if (gone()) return;
-                         PopThen([chapterId] {
-                             using namespace PalaceEvents;
-                             Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId, {}, true));
-                         });
-                     }));
+        if (gone()) return;
+        PopThen([chapterId] {
+            using namespace PalaceEvents;
+            Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId, {}, true));
+        });
+    }));
 }
 void CollectionDialog::GoToLuckyDraw() {
     GoWhenDownloaded([] { return VLuckyDrawHelper::IsBundleReady(); }, own([this] {
-                         if (gone()) return;
-                         PopThen([] { VMainPalaceLuckyDrawDialog::Show(); });
-                     }));
+        if (gone()) return;
+        PopThen([] { VMainPalaceLuckyDrawDialog::Show(); });
+    }));
 }
 void CollectionDialog::GoToJigsaw() {
     if (!VJigsawHelper::IsActivityOpen() || VJigsawHelper::IsJigsawFinish())
         return GameUtils::Prompt("TID_UI_PALACE_COLLECTION_GET_TYPE_TIP");
     GoWhenDownloaded([] { return VJigsawHelper::IsResourceReady(); }, own([this] {
-                         if (gone()) return;
-                         PopThen([] { VMainPalacePuzzleDialog::Show(); });
-                     }));
+        if (gone()) return;
+        PopThen([] { VMainPalacePuzzleDialog::Show(); });
+    }));
 }

@@ -46,8 +46,8 @@ int Preview::ChapterToEnter() const {
 void Preview::OnClickJump() {
     const int chapterId = ChapterToEnter();
     VUIManager::PopDialog(this, loose([chapterId] {
-                              if (chapterId > 0) enter(chapterId);
-                          }));
+        if (chapterId > 0) enter(chapterId);
+    }));
 }
 
 // ---- started ----
@@ -64,8 +64,8 @@ void VMainPalaceChapterStartDialog::OnClickStart() {
         return VPalaceHelper::IsCurEnterResourceDownloadedOrReady(chapterId, true, false);
     };
     VUIManager::PopDialog(this, loose([isReady, chapterId = _chapterId] {
-                              if (isReady()) return enter(chapterId);
-                              if (Ask<GameEvents::CheckNetworkAccessibleState>())
-                                  Send(GameEvents::ShowDownloadingDetail::Create(isReady, {}));
-                          }));
+        if (isReady()) return enter(chapterId);
+        if (Ask<GameEvents::CheckNetworkAccessibleState>())
+            Send(GameEvents::ShowDownloadingDetail::Create(isReady, {}));
+    }));
 }

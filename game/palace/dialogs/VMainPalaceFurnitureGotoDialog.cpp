@@ -38,12 +38,10 @@ void GotoDialog::Init(int furnitureId) {
 void GotoDialog::OnBtnDecoration() {
     if (!_ownedFurGroup && !VGameRuntime::IsIntroRunning()) return OnClose();
     VUIManager::PopDialog(this, loose([roomId = _checkRoomId] {
-                              auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(roomId);
-                              if (!room || !room->IsOfType(VPalaceRoomHelper::PALACE_ROOM_TYPE)) return;
-                              auto open =
-                                  VTableManager::GetPalaceChapterByID(VPalaceHelper::GetMainPalaceRoomChapterId());
-                              auto house = open ? VTableManager::GetHouseByID(open->HouseId) : nullptr;
-                              if (!house || VGameTableTools::GetRoomIndexOfHouse(house->Id, roomId) < 0)
-                                  VPalaceRoomHelper::GoToRoom(roomId);
-                          }));
+        auto room = VUserData::Current()->ownedHouses->getUnlockedRoom(roomId);
+        if (!room || !room->IsOfType(VPalaceRoomHelper::PALACE_ROOM_TYPE)) return;
+        auto open = VTableManager::GetPalaceChapterByID(VPalaceHelper::GetMainPalaceRoomChapterId());
+        auto house = open ? VTableManager::GetHouseByID(open->HouseId) : nullptr;
+        if (!house || VGameTableTools::GetRoomIndexOfHouse(house->Id, roomId) < 0) VPalaceRoomHelper::GoToRoom(roomId);
+    }));
 }

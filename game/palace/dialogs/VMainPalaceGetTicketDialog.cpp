@@ -55,10 +55,9 @@ void Tickets::OnBtnExchange() {
             Send(GameEvents::UserAddItemWithAnim::Create(VItemType::PALACE_TICKET, tickets, "gem", Vector3(), "", 0, {},
                                                          "palace_buy_ticket_fly"));
     });
-    VUIManager::PopDialog(
-        this, loose([cost = _costNum, grant] {
-            Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, cost, grant, "palace_ticket"));
-        }));
+    VUIManager::PopDialog(this, loose([cost = _costNum, grant] {
+        Send(GameEvents::UserCheckAndCostItem::Create(VItemType::GEM, cost, grant, "palace_ticket"));
+    }));
 }
 
 void Tickets::OnClose() {

@@ -22,9 +22,9 @@ void RoomScreen::Start() {
     constexpr float untilItStands = 0.905f;
     if (IsScreenProtected()) uiBackgroundPanelAll->SetActive(true);
     faceElementView->PlayAllElementAnimationImmediately(false);
-    faceElementView->PlayAllElementAnimation(
-        true, untilItStands,
-        loose([] { Send(GameEvents::VGH_AllMainDialogUiElementAnimationCompleted::Create(true)); }));
+    faceElementView->PlayAllElementAnimation(true, untilItStands, loose([] {
+        Send(GameEvents::VGH_AllMainDialogUiElementAnimationCompleted::Create(true));
+    }));
     VPalaceDialogHelper::AddEventButton("Button-LuckyDraw", EventButtonRoot);
     VPalaceDialogHelper::AddEventButton("Button-palace-chapter-package", leftButtonRoot);
 }
@@ -90,11 +90,11 @@ void RoomScreen::On(PalaceEvents::SetAllPalaceDialogUiElementActive& e) {
 // ---- the ways out ----
 void RoomScreen::OnBtnGoBackToPalaceMap() {
     const int chapterId = _chapterId;
-    GoWhenDownloaded([chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); },
-                     loose([chapterId] {
-                         using Reason = PalaceEvents::PalaceEnterReason;
-                         Send(PalaceEvents::EnterPalaceMain::Create(Reason::HOME, chapterId, {}, true));
-                     }));
+    auto enter = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
+    GoWhenDownloaded(enter, loose([chapterId] {
+        using Reason = PalaceEvents::PalaceEnterReason;
+        Send(PalaceEvents::EnterPalaceMain::Create(Reason::HOME, chapterId, {}, true));
+    }));
 }
 void RoomScreen::OnBtnHomeList() {
     Send(GameEvents::VGH_EnterMainRoomChapterDialog::Create(_roomView->RoomData()->id(), false));

@@ -23,10 +23,9 @@ void VMainPalaceGetStarDialog::OnBtnPlay() {
     const int chapterId = Palaces::GetPalaceChapterIdByRoomId(roomId);
     auto isReady = [chapterId] { return Palaces::IsCurEnterResourceDownloadedOrReady(chapterId, false, false); };
     GoWhenDownloaded(isReady, loose([dialog = Ref<VGameDialogBase>(this), chapterId] {
-                         using namespace PalaceEvents;
-                         VUIManager::PopDialog(
-                             dialog, loose([chapterId] {
-                                 Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId, {}, true));
-                             }));
-                     }));
+        using namespace PalaceEvents;
+        VUIManager::PopDialog(dialog, loose([chapterId] {
+            Send(EnterPalaceMain::Create(PalaceEnterReason::HOME, chapterId, {}, true));
+        }));
+    }));
 }

@@ -45,9 +45,9 @@ void VPalaceLogic::On(EnterPalaceMain& e) {
     const Entry entry{e.reason, chapterId, e.playedLocator, e.onInited, e.onQuit};
     if (!e.showFade) return void(StartRoutine(EnterMap(entry, {})));
     cover(e.reason, own([this, entry](Callback<> uncover) {
-              VUIManager::ClearDialogs();
-              StartRoutine(EnterMap(entry, uncover));
-          }));
+        VUIManager::ClearDialogs();
+        StartRoutine(EnterMap(entry, uncover));
+    }));
 }
 // Somebody may have covered the screen until the map stands. So both are told, also when it fails.
 Routine VPalaceLogic::EnterMap(Entry entry, Callback<> uncover) {
@@ -69,11 +69,11 @@ Routine VPalaceLogic::EnterMap(Entry entry, Callback<> uncover) {
 
 // ---- to another chapter ----
 void VPalaceLogic::On(ChangChapterMap& e) {
-    cover(PalaceEnterReason::ChapterChanged,
-          own([this, chapterId = e.palaceChapterId, map = std::exchange(e.palaceMap, nullptr),
-               lookAt = std::exchange(e.lookAt, {}), unloadsAll = e.unloadAllLoadedObjects](Callback<> uncover) {
-              StartRoutine(ChangeMap(chapterId, map, lookAt, unloadsAll, uncover));
-          }));
+    auto change = [this, chapterId = e.palaceChapterId, map = std::exchange(e.palaceMap, nullptr),
+                   lookAt = std::exchange(e.lookAt, {}), unloadsAll = e.unloadAllLoadedObjects](Callback<> uncover) {
+        StartRoutine(ChangeMap(chapterId, map, lookAt, unloadsAll, uncover));
+    };
+    cover(PalaceEnterReason::ChapterChanged, own(change));
 }
 Routine VPalaceLogic::ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std::optional<Palace::NodeIndexKey> lookAt,
                                 bool unloadAllLoadedObjects, Callback<> uncover) {

@@ -86,15 +86,15 @@ void VPalaceLogic::On(PalaceEvents::TryBuyPalaceFurnitureGroup& e) {
     Send(GameEvents::ResetAssetMapForRoom::Create(row->RoomId));
     Send(GameEvents::PlaySound::Create("ui_furniture_group_buy"));
     BuyItemData::Fly(charges, view->GetIconWorldPos(), 0.2f, own([this, view, row, screen] {
-                         screen.End();
-                         hideSpentStars(row->RoomId);
-                         if (!view || !view->GetData()) return;
-                         if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1) {
-                             view->PlayIconDisappearAnimForFirstTime();
-                             view->pauseUpdateIcon = true;
-                         }
-                         SelectFurnitureGroup(view, nullptr, true);
-                     }));
+        screen.End();
+        hideSpentStars(row->RoomId);
+        if (!view || !view->GetData()) return;
+        if (!VGameRuntime::IsIntroRunning() && row->IsUseDefault != 1) {
+            view->PlayIconDisappearAnimForFirstTime();
+            view->pauseUpdateIcon = true;
+        }
+        SelectFurnitureGroup(view, nullptr, true);
+    }));
 }
 
 // ---- the chest that comes with a look: once for each ----

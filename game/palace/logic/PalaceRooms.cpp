@@ -25,9 +25,9 @@ void VPalaceLogic::On(PalaceEvents::ShowPalaceRoom& e) { OnShowRoom(e.RoomId, e.
 void VPalaceLogic::On(GameEvents::GameToHome& e) {
     if (!isInPalaceRoom()) return;  // the home takes care of its own
     OnShowRoom(ownHouses().currentRoom()->id(), false, loose([covered = e.onCovered, finished = e.onFinished] {
-                   covered();
-                   finished();
-               }));
+        covered();
+        finished();
+    }));
 }
 
 void VPalaceLogic::OnShowRoom(int roomId, bool showWaiting, Callback<> onFinish) {

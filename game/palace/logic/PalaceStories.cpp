@@ -38,21 +38,22 @@ void VPalaceLogic::PlayStoryOfChapter(int palaceChapterId, bool isNewMap) {
     const int palaceId = Palaces::CurPalaceId();
     const Kind kind = isNewMap ? Kind::PalaceChapterFirstEnter : Kind::PalaceChapterNotFirstEnter;
     Callback<> playDue = own([=, this] {
-        Send(GameEvents::CheckTriggerPalaceChapterStory::Create(
-            palaceId, palaceChapterId, kind, isNewMap, own([this](Kind played, const std::string& storyId) {
-                wait(_enterStoryHandle, storyId);
-                if (!storyId.empty() && played == Kind::PalaceChapterNotFirstEnter)
-                    Palaces::PalaceData().StoryData.RecordNotFirstEnterChapter();
-            })));
+        auto answered = [this](Kind played, const std::string& storyId) {
+            wait(_enterStoryHandle, storyId);
+            if (!storyId.empty() && played == Kind::PalaceChapterNotFirstEnter)
+                Palaces::PalaceData().StoryData.RecordNotFirstEnterChapter();
+        };
+        Send(GameEvents::CheckTriggerPalaceChapterStory::Create(palaceId, palaceChapterId, kind, isNewMap,
+                                                                own(answered)));
     });
     if (isNewMap) return playDue();
     renewLaterStories(palaceId, palaceChapterId);
-    Send(GameEvents::CheckReTriggerPalaceStory::Create(palaceId, palaceChapterId,
-                                                       own([this, playDue](const std::string& storyId) {
-                                                           if (storyId.empty()) return playDue();
-                                                           wait(_enterStoryHandle, storyId);
-                                                           Palaces::PalaceData().StoryData.RemoveReTrigger(storyId);
-                                                       })));
+    auto answered = [this, playDue](const std::string& storyId) {
+        if (storyId.empty()) return playDue();
+        wait(_enterStoryHandle, storyId);
+        Palaces::PalaceData().StoryData.RemoveReTrigger(storyId);
+    };
+    Send(GameEvents::CheckReTriggerPalaceStory::Create(palaceId, palaceChapterId, own(answered)));
 }
 
 // ---- a level is pressed ----
@@ -63,13 +64,14 @@ void VPalaceLogic::OnCheckClickLevelTriggerStory(VStoryTriggerType triggerType, 
                                                  Callback<> callBack) {
     _clickLevelStoryHandle = nullptr;
     if (!nodeKey) return callBack();
+    auto answered = [this, callBack](const std::string& storyId) {
+        if (storyId.empty()) return callBack();
+        _clickLevelStoryHandle = Shared<Handle>::Make();
+        _clickLevelStoryHandle->StoryId = storyId;
+        _clickLevelStoryHandle->finishAction = callBack;
+    };
     Send(GameEvents::CheckTriggerLevelPalaceLevelStory::Create(Palaces::CurPalaceId(), nodeKey, triggerType,
-                                                               own([this, callBack](const std::string& storyId) {
-                                                                   if (storyId.empty()) return callBack();
-                                                                   _clickLevelStoryHandle = Shared<Handle>::Make();
-                                                                   _clickLevelStoryHandle->StoryId = storyId;
-                                                                   _clickLevelStoryHandle->finishAction = callBack;
-                                                               })));
+                                                               own(answered)));
 }
 
 // ---- a story is over ----

@@ -161,13 +161,14 @@ void MainPalaceDialog::OnDialogClose(bool isCheckLevelQuit, bool isJumNewestRoom
                                      const std::string& reason, bool blockPopDialog) {
     const Callback<> onQuit = isCheckLevelQuit ? _startArgs.onQuit : Callback<>();
     const int roomId = VPalaceRoomHelper::GetRoomToReturnTo(isJumNewestRoom);
-    Send(GameEvents::GoToRoomForId::Create(roomId, false, true, {}, loose([=] {
-                                               onQuit();
-                                               Send<PalaceEvents::ClearCurPalaceBundle>();
-                                               Send<PalaceEvents::PalaceMainDialogClosed>();
-                                               callBack();
-                                           }),
-                                           {}, reason, isCheckLevelQuit || blockPopDialog));
+    auto left = [=] {
+        onQuit();
+        Send<PalaceEvents::ClearCurPalaceBundle>();
+        Send<PalaceEvents::PalaceMainDialogClosed>();
+        callBack();
+    };
+    Send(GameEvents::GoToRoomForId::Create(roomId, false, true, {}, loose(left), {}, reason,
+                                           isCheckLevelQuit || blockPopDialog));
 }
 
 // ---- for those who make maps ----

@@ -111,10 +111,10 @@ void ChapterList::SetChapterListVisible(bool isVisible) {
 }
 void ChapterList::GoTo(int palaceChapterId) {
     SetChapterListVisible(false);
-    VPalaceHelper::VerifyChapterResources(palaceChapterId, own([=, this] {
-                                              if (!gone()) VPalaceHelper::ToChapterNonCheck(palaceChapterId, _map);
-                                          }),
-                                          {});
+    auto go = [=, this] {
+        if (!gone()) VPalaceHelper::ToChapterNonCheck(palaceChapterId, _map);
+    };
+    VPalaceHelper::VerifyChapterResources(palaceChapterId, own(go), {});
 }
 void ChapterList::ShowPreview() {
     SetChapterListVisible(false);

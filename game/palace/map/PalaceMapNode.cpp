@@ -55,13 +55,13 @@ class SubLevel : public LevelNode {
         LevelNode::OnClick();
         if (_status == Status::Activated)
             AfterStory(PalaceClickUnLockExtraLevel, own([this] {
-                           if (!gone()) Prepare();
-                       }));
+                if (!gone()) Prepare();
+            }));
         if (_status != Status::WaitOpen) return;
         Send(GameEvents::IntroClickTarget::Create({"intro_palace_extra_line_unlock_1"}, false));
         AfterStory(PalaceClickLockExtraLevel, own([this] {
-                       if (!gone()) OpenLine();
-                   }));
+            if (!gone()) OpenLine();
+        }));
     }
     void AfterStory(VStoryTriggerType occasion, const Callback<>& then) const {
         Send(PalaceEvents::CheckClickSubTriggerStory::Create(NodeKey(), occasion, then));

@@ -89,8 +89,8 @@ void VPalaceButton::OnClickIcon() {
     if (chapterId < 1) return showPreview();
     if (VPalaceStoryHelper::IsPassPalaceStartStory(Palaces::CurPalaceId()))
         return Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapterId, {}, true));
-    Send(GameEvents::CheckTriggerPalaceEventStartStory::Create(Palaces::CurPalaceId(), chapterId,
-                                                               loose([=](bool isPlaying) {
-                                                                   if (!isPlaying) showPreview();
-                                                               })));
+    auto answered = [=](bool isPlaying) {
+        if (!isPlaying) showPreview();
+    };
+    Send(GameEvents::CheckTriggerPalaceEventStartStory::Create(Palaces::CurPalaceId(), chapterId, loose(answered)));
 }

@@ -50,11 +50,10 @@ void VMainPalaceQuizRewardDialog::EnterPalace() {
         return;
     const double flight = itemList.Count() * aReward + last + (itemList.Count() > 1 ? several : 0);
     ClosedEvent += loose([chapter, flight, screen = ProtectScreen()] {
-        RoutineExtensions::DoDelay(
-            loose([chapter, screen] {
-                Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter,
-                                                           loose([screen] { screen.End(); }), true));
-            }),
-            flight);
+        auto enterMap = [chapter, screen] {
+            Send(PalaceEvents::EnterPalaceMain::Create(PalaceEvents::PalaceEnterReason::HOME, chapter,
+                                                       loose([screen] { screen.End(); }), true));
+        };
+        RoutineExtensions::DoDelay(loose(enterMap), flight);
     });
 }

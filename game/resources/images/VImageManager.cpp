@@ -25,9 +25,9 @@ void VImageManager::GetImage(const Ref<Image>& image, const std::string& url) {
     image->overrideSprite.clear();
     const int request = _newestRequest[key] = ++_requests;
     Fetch(url, own([=, this](bool isHere) {
-              if (_newestRequest.Get(key) != request) return;
-              _newestRequest.Remove(key);
-              if (isHere && image) image->overrideSprite = GetFilePath(url);
-          }));
+        if (_newestRequest.Get(key) != request) return;
+        _newestRequest.Remove(key);
+        if (isHere && image) image->overrideSprite = GetFilePath(url);
+    }));
 }
 }  // namespace VelSDK

@@ -16,13 +16,13 @@ static std::string withoutEnding(const std::string& name) { return name.substr(0
 // To free a long record takes longer than a frame has: that goes on beside the game.
 std::shared_ptr<VResourceRecord::Maps> VResourceRecord::makeMaps() {
     return {new Maps, [](Maps* maps) {
-                constexpr size_t fewAssets = 1000;
-                static std::future<void> freeing;
-                if (Files::HasThread() && maps->assets.size() > fewAssets)
-                    freeing = std::async(std::launch::async, [maps] { delete maps; });
-                else
-                    delete maps;
-            }};
+        constexpr size_t fewAssets = 1000;
+        static std::future<void> freeing;
+        if (Files::HasThread() && maps->assets.size() > fewAssets)
+            freeing = std::async(std::launch::async, [maps] { delete maps; });
+        else
+            delete maps;
+    }};
 }
 
 // ---- what it holds ----

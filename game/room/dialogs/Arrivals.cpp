@@ -26,12 +26,12 @@ TYPE_NAME(VMainRoomShowNameDialog, "Main_Room_Show_Name_Dialog");
 
 // The stack keeps all touches off until it hears of the end, so the pause must not depend on this dialog.
 float VRoomEntranceDialog::DisappearAfterPause(Callback<> callback, bool needDestroy, Action then) {
-    RoutineExtensions::DoDelay(own([=, this] {
-                                   if (gone()) return callback();
-                                   VGameDialogBase::Disappear(callback, needDestroy);
-                                   if (!gone()) then();
-                               }),
-                               0.22);
+    auto disappear = [=, this] {
+        if (gone()) return callback();
+        VGameDialogBase::Disappear(callback, needDestroy);
+        if (!gone()) then();
+    };
+    RoutineExtensions::DoDelay(own(disappear), 0.22);
     return 0;
 }
 
@@ -162,8 +162,8 @@ void VMainBlueprintDialog::OnClose() {
 
 void VMainRoomShowNameDialog::Init() {
     if (Ref<VRoomData> room = VRoomChapterHelper::ShownRoom()) VLocalizeLabel::SetText(RoomTitle, room->entry()->Title);
-    RoutineExtensions::DoDelay(own([this] {
-                                   if (!gone()) OnClose();
-                               }),
-                               DelayTime);
+    auto close = [this] {
+        if (!gone()) OnClose();
+    };
+    RoutineExtensions::DoDelay(own(close), DelayTime);
 }

@@ -26,12 +26,12 @@ Ref<VMainAllUnlockingDialog> VMainAllUnlockingDialog::Push() {
 }
 
 void VMainAllUnlockingDialog::PlayStage(const std::string& clip, Callback<> then) {
-    RoutineExtensions::DoDelay(own([this, then] {
-                                   if (gone()) return;
-                                   VUIManager::PopDialog(this);
-                                   then();
-                               }),
-                               PlayAnimation(clip));
+    auto close = [this, then] {
+        if (gone()) return;
+        VUIManager::PopDialog(this);
+        then();
+    };
+    RoutineExtensions::DoDelay(own(close), PlayAnimation(clip));
 }
 
 void VMainAllUnlockingDialog::PlayAnimDone(Callback<> callback) {
@@ -52,12 +52,11 @@ void VBlueprintTransitionDialog::PlayClips(Callback<> covered, Callback<> uncove
         VUIManager::PopDialog(this);
         uncovered();
     });
-    RoutineExtensions::DoDelay(own([this, covered, leave] {
-                                   covered();
-                                   RoutineExtensions::DoDelay(leave,
-                                                              gone() ? 0 : PlayAnimation("Scene_change6_disappear"));
-                               }),
-                               PlayAnimation("Scene_change6_appear"));
+    auto uncover = [this, covered, leave] {
+        covered();
+        RoutineExtensions::DoDelay(leave, gone() ? 0 : PlayAnimation("Scene_change6_disappear"));
+    };
+    RoutineExtensions::DoDelay(own(uncover), PlayAnimation("Scene_change6_appear"));
 }
 
 // ---- all rooms ----

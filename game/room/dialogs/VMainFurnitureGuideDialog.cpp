@@ -66,8 +66,8 @@ void VMainFurnitureGuideDialog::InitFurnitureIcon() {
     if (!picture.empty()) return SetFurnitureIcon(picture);
     if (!Furniture()) return;
     LoadRoomPicture(Furniture()->Icon, own([this](std::string loaded) {
-                        if (!gone()) SetFurnitureIcon(loaded);
-                    }));
+        if (!gone()) SetFurnitureIcon(loaded);
+    }));
 }
 
 void VMainFurnitureGuideDialog::SetFurnitureIcon(const std::string& picture) {

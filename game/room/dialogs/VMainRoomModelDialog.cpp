@@ -150,8 +150,8 @@ void VMainRoomModelDialog::OnExitPhotoMode() {
 
 void VMainRoomModelDialog::BlockTouches(double seconds) {
     uiBackgroundPanelAll->SetActive(true);
-    RoutineExtensions::DoDelay(own([this] {
-                                   if (!gone()) uiBackgroundPanelAll->SetActive(false);
-                               }),
-                               seconds);
+    auto hideBackground = [this] {
+        if (!gone()) uiBackgroundPanelAll->SetActive(false);
+    };
+    RoutineExtensions::DoDelay(own(hideBackground), seconds);
 }

@@ -31,9 +31,9 @@ void VMainRoomListDialog::Start() {
     Listen<RoomListEvent::EnterHome>([this](auto& e) {
         enteringHome = true;
         LoadAndEnterRoom(e.RoomIcon, own([this, after = e.CallbackAfter] {
-                             if (!gone()) object->SetSiblingIndex(-1);
-                             after();
-                         }));
+            if (!gone()) object->SetSiblingIndex(-1);
+            after();
+        }));
     });
     Send<GameEvents::ForceCheckFestivalRoom>();
 }

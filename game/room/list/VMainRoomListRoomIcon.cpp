@@ -180,10 +180,11 @@ void VMainRoomListRoomIcon::BindTutorial() {
 
 // Reports go on for long, and by then the list may have given this icon to another room.
 Callback<VResourceStatus, float, float, bool> VMainRoomListRoomIcon::DownloadListener() {
-    return loose(
-        [self = Ref(this), room = _roomEntry](VResourceStatus status, float progress, float time, bool failed) {
-            if (self && self->_roomEntry == room) self->UpdateChange(status, progress, time, failed);
-        });
+    auto update = [self = Ref(this), room = _roomEntry](VResourceStatus status, float progress, float time,
+                                                        bool failed) {
+        if (self && self->_roomEntry == room) self->UpdateChange(status, progress, time, failed);
+    };
+    return loose(update);
 }
 
 void VMainRoomListRoomIcon::UpdateChange(VResourceStatus status, float progress, float downloadTime, bool failed) {

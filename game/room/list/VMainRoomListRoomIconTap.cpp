@@ -37,8 +37,8 @@ void VMainRoomListRoomIcon::OnOpenRoomClicked() {
     }
     Ref<VMainRoomListRoomIcon> self = this;
     Send(GameEvents::ShowDownloadingDetail::Create([self] { return !self || self->isDownloaded(); }, loose([self] {
-                                                       if (self) self->OnClicked();
-                                                   })));
+        if (self) self->OnClicked();
+    })));
 }
 
 void VMainRoomListRoomIcon::RequestDownload() {

@@ -67,10 +67,10 @@ void VDecorationSelectNode::ShowPicture(const std::string& path) {
     icon->sprite.clear();
     download->SetActive(true);
     LoadRoomPicture(path, own([this, path](std::string sprite) {
-                        if (gone() || path != _picture) return;
-                        icon->sprite = std::move(sprite);
-                        download->SetActive(false);
-                    }));
+        if (gone() || path != _picture) return;
+        icon->sprite = std::move(sprite);
+        download->SetActive(false);
+    }));
 }
 
 void VDecorationSelectNode::ShowPrice(const LookOffer& offer) {

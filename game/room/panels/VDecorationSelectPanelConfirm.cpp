@@ -57,11 +57,10 @@ void VDecorationSelectPanel::onConfirm() {
             return VUIManager::PushDialog<VMainVideoFurnitureConfirmDialog>("Main_Video_Furniture_Comfirm_Dialog")
                 ->Init(Applying(), reopening(offer), offer.price);
         case PriceKind::FestivalCurrencyPack:
-            return WhenDownloaded([] { return VFestivalHelper::IsResourceLoaded(""); },
-                                  [&] {
-                                      PlayHideAnimation();
-                                      Send(GameEvents::ShowFestivalCurrencyPackage::Create(offer.furniture->Id));
-                                  });
+            return WhenDownloaded([] { return VFestivalHelper::IsResourceLoaded(""); }, [&] {
+                PlayHideAnimation();
+                Send(GameEvents::ShowFestivalCurrencyPackage::Create(offer.furniture->Id));
+            });
         case PriceKind::ExtraLevel:
             return WhenDownloaded(&VExtraLevelHelper::IsOtaBundleReady, [] {
                 Send(ExtraLevelEvents::EnterExtraLevel::Create(VExtraLevelPositionReason::INIT, {}));
@@ -150,8 +149,8 @@ void VDecorationSelectPanel::PutBackAndHide() {
 void VDecorationSelectPanel::WhenDownloaded(Function<bool()> isReady, const Action& go) {
     if (isReady()) return go();
     Send(GameEvents::ShowDownloadingDetail::Create(isReady, loose([panel = Ref(this)] {
-                                                       if (panel) panel->onConfirm();
-                                                   })));
+        if (panel) panel->onConfirm();
+    })));
 }
 
 void VDecorationSelectPanel::WithFestivalResources(Action go) {

@@ -165,11 +165,11 @@ void OverrideSpriteByURL(const Ref<Component>& owner, const Ref<Image>& img, con
     if (url.empty()) return request.End();
     if (withCache && _wwwSpriteMap.Has(url)) return request.End(_wwwSpriteMap[url]);
     VResourceManager::CreateAsync<Sprite>(url, loose([=](const std::string& sprite) {
-                                              if (sprite.empty() && request.IsNewest() && owner && owner->Running())
-                                                  owner->object->GetOrAdd<Downloads>()->Begin(request, url, withCache);
-                                              else
-                                                  request.End(sprite);
-                                          }));
+        if (sprite.empty() && request.IsNewest() && owner && owner->Running())
+            owner->object->GetOrAdd<Downloads>()->Begin(request, url, withCache);
+        else
+            request.End(sprite);
+    }));
 }
 
 void ClearImageMap(const Ref<Component>& comp) { _imageMap.Remove(comp.get()); }

@@ -91,24 +91,24 @@ void VMainDialog::AnimateToy(const Ref<SceneObject>& toy, Row<VTableToy::Entry> 
     PlaySound(sound);
     Send(ReturnToyFurnitures::Create(skeleton->Body()->Length(name)));
     skeleton->Play(name, false, loose([dialog = Ref(this), toy] {
-                       Log::Info("play animation complete");
-                       if (dialog)
-                           dialog->ToyAnimationPlayComplete(toy);
-                       else
-                           RenderTextureManager::RemoveRenderObject(toy);
-                   }));
+        Log::Info("play animation complete");
+        if (dialog)
+            dialog->ToyAnimationPlayComplete(toy);
+        else
+            RenderTextureManager::RemoveRenderObject(toy);
+    }));
 }
 
 void VMainDialog::ToyAnimationPlayComplete(const Ref<SceneObject>& toy) {
     Tween::KillOn(PetToyAnimation);
     Tween::Alpha(PetToyAnimation, 0, toyFadeTime);
-    RoutineExtensions::DoDelay(own([this, toy] {
-                                   RenderTextureManager::RemoveRenderObject(toy);
-                                   if (gone()) return;
-                                   PetToyAnimation->object->SetActive(false);
-                                   PetToyAnimation->texture = nullptr;
-                                   OnExitPetToyMode();
-                                   _isPetToyAnimationPlaying = false;
-                               }),
-                               toyFadeTime);
+    auto putAway = [this, toy] {
+        RenderTextureManager::RemoveRenderObject(toy);
+        if (gone()) return;
+        PetToyAnimation->object->SetActive(false);
+        PetToyAnimation->texture = nullptr;
+        OnExitPetToyMode();
+        _isPetToyAnimationPlaying = false;
+    };
+    RoutineExtensions::DoDelay(own(putAway), toyFadeTime);
 }

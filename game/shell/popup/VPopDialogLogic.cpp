@@ -174,9 +174,9 @@ void VPopDialogLogic::WaitFor(const Dialog& dialog, Run run, PopRow row) {
     if (isEat || isMaxCount) {
         Log::Info("pop dialog end isEat:{0} isMaxCount:{1}", isEat, isMaxCount);
         AfterDisappearing(dialog, own([this, run] {
-                              run.showing.End();
-                              LeaveRun(run.condition);
-                          }));
+            run.showing.End();
+            LeaveRun(run.condition);
+        }));
         afterClosing(dialog, [] {});
         return run.onEnd();
     }

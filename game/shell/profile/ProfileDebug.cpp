@@ -33,11 +33,10 @@ static const DebugCommands headCommands(338, [](VCommonDebugDialog& dialog) {
     int &picture = dialog.Keep(0), &frame = dialog.Keep(0);
     dialog.AddButton("[头像]清空获得", [] { VUserData::Current()->headIconManagerData->Clear(); }, group);
     dialog.AddInputField("[头像]添加头像", Typed(picture), group, {.placeholder = "头像Id"});
-    dialog.AddButton(
-        "[头像]添加头像",
-        [&] { grantDecorator(VDecoratorType::HeadSculpture, VTableManager::GetHeadSculptureByID(picture)); }, group);
+    dialog.AddButton("[头像]添加头像", [&] {
+        grantDecorator(VDecoratorType::HeadSculpture, VTableManager::GetHeadSculptureByID(picture));
+    }, group);
     dialog.AddInputField("[头像]添加像框", Typed(frame), group, {.placeholder = "像框Id"});
-    dialog.AddButton(
-        "[头像]添加像框", [&] { grantDecorator(VDecoratorType::HeadFrame, VTableManager::GetHeadFrameByID(frame)); },
-        group);
+    dialog.AddButton("[头像]添加像框",
+                     [&] { grantDecorator(VDecoratorType::HeadFrame, VTableManager::GetHeadFrameByID(frame)); }, group);
 });

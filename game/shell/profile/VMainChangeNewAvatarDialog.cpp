@@ -65,15 +65,14 @@ void VMainChangeNewAvatarDialog::OnChangeAvatar() {
     Callback<> open = loose([onFrames = _frameId > 0, whenClosed = std::exchange(CloseCallback, nullptr)] {
         OpenProfile(onFrames, whenClosed);
     });
-    VUIManager::PopDialog(
-        this, loose([open] {
-            const bool isInPalace = VUIManager::FindDialogByName("Main_Palace_Dialog") ||
-                                    VUIManager::FindDialogByName("Main_Palace_Room_Dialog");
-            if (isInPalace)
-                Send(PalaceEvents::ClosePalaceDialog::Create(open, false, "PalaceJumpRoomShowDialog", true));
-            else
-                open();
-        }));
+    VUIManager::PopDialog(this, loose([open] {
+        const bool isInPalace = VUIManager::FindDialogByName("Main_Palace_Dialog") ||
+                                VUIManager::FindDialogByName("Main_Palace_Room_Dialog");
+        if (isInPalace)
+            Send(PalaceEvents::ClosePalaceDialog::Create(open, false, "PalaceJumpRoomShowDialog", true));
+        else
+            open();
+    }));
 }
 
 void VMainChangeNewAvatarDialog::OpenProfile(bool onFrames, const Callback<>& whenClosed) {

@@ -37,11 +37,10 @@ void VMainAndroidDeviceIDDialog::Capture() {
     const std::string name =
         Format("{0}_{1}.jpg", VUserData::Current()->GetUserId(), VTimeUtils::GetLocalNow().Text("yyMMddhhmmss"));
     if (!Files::StaysInside(name)) return Log::Warning("The player's id cannot name a picture");  // it is the server's
-    Send(GameEvents::CaptureScreen::Create(
-        name, own([this](std::string path) {
-            if (gone() || path.empty()) return;
-            Delay(1, [path] { VPlatformUtils::Instance().SaveImageToGallery(VGameConfig::kProjectName, path); });
-        })));
+    Send(GameEvents::CaptureScreen::Create(name, own([this](std::string path) {
+        if (gone() || path.empty()) return;
+        Delay(1, [path] { VPlatformUtils::Instance().SaveImageToGallery(VGameConfig::kProjectName, path); });
+    })));
 }
 
 void VMainRequestDialog::OnClose() {

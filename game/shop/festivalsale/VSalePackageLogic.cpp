@@ -102,10 +102,10 @@ void VSalePackageLogic::On(GameEvents::SalePackBuy& e) {
         return Log::Info("Sale Package already buy :{0}", count);  // he taps faster than its button goes
     auto currency = VTableManager::GetItemByID(package->CurrencyId);
     if (!currency) return Log::Error("Sale Package currency id not found");
-    Send(GameEvents::UserCheckAndCostItem::Create(currency->Id, package->CurrencyNum, own([this, package](bool isPaid) {
-                                                      if (isPaid) OnPaid(package);
-                                                  }),
-                                                  "sale_package"));
+    auto answered = [this, package](bool isPaid) {
+        if (isPaid) OnPaid(package);
+    };
+    Send(GameEvents::UserCheckAndCostItem::Create(currency->Id, package->CurrencyNum, own(answered), "sale_package"));
 }
 
 void VSalePackageLogic::BuyPackage(Package package) {

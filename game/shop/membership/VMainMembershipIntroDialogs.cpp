@@ -49,8 +49,8 @@ void VMainMembershipIntroDialog::ShowFirstReward(Row<VTableMembership::Entry> te
 void VMainMembershipIntroDialog::OnClickDetail() {
     if (!std::exchange(_clickable, false)) return;
     Send(GameEvents::OpenMemberShipBuyDialog::Create(_scenario, own([this] {
-                                                         if (!gone()) OnOfferAppeared();
-                                                     })));
+        if (!gone()) OnOfferAppeared();
+    })));
 }
 
 void VMainMembershipIntroDialog::OnOfferAppeared() {

@@ -24,11 +24,10 @@ void VBeginnerPackLineButton::InitButton() {
     Listen<GameEvents::BeginnerPackageTrrigered>([this](auto&) { InitEntry(); });
     Listen<GameEvents::UserDataLoaded>([this](auto&) { InitEntry(); });
     _updateHdl = VelSDK::VTimerManager::Instance()->ScheduleTimedCallback(1, own([this] {
-                                                                              if (std::exchange(delayUpdate, false))
-                                                                                  InitEntry();
-                                                                              CheckButton();
-                                                                              return false;
-                                                                          }));
+        if (std::exchange(delayUpdate, false)) InitEntry();
+        CheckButton();
+        return false;
+    }));
 }
 
 void VBeginnerPackLineButton::InitEntry() {

@@ -272,10 +272,10 @@ void PayCNController::QueryOrder(const Shared<Order>& order, VPayResult code, co
     if (code == PAY_CLIENT_QUERY) return sign("");
     Log::Info("Iap >> SDK PAY_PENDING_QUERY orderId:" + report.orderId);
     VGameNetwork::PayQueryOrder(report.orderId, own([=, this](bool ok, std::string productId) {
-                                    if (!ok) return Fail(order, code);
-                                    Log::Info("Iap >> SDK PAY_PENDING_QUERY product:" + productId);
-                                    sign(productId);
-                                }));
+        if (!ok) return Fail(order, code);
+        Log::Info("Iap >> SDK PAY_PENDING_QUERY product:" + productId);
+        sign(productId);
+    }));
 }
 
 // ---- pending orders ----

@@ -34,28 +34,29 @@ void FriendRequests::SendTo(const Info& info, VFriendNotifyType type, const Tips
 }
 
 void FriendRequests::GiveEnergy(const Info& info, Done done) {
+    auto sent = [info, done] {
+        Send(BiEvents::VGB_FriendEnergy::Create(info->Uid, DayForAnalytics(), "give",
+                                                VFriendHelper::CalculateAfterNumForBi(ENERGY_SEND)));
+        Send(FriendEvent::SendEnergySuccess::Create(1));
+        done();
+    };
     SendTo(info, ENERGY_SEND, {"TID_CODE_FRIEND_GIVE_AWAY_SUCCESS_TODAY", "TID_CODE_ENERGY_GAVE_AWAY_TODAY"},
-           loose([info, done] {
-               Send(BiEvents::VGB_FriendEnergy::Create(info->Uid, DayForAnalytics(), "give",
-                                                       VFriendHelper::CalculateAfterNumForBi(ENERGY_SEND)));
-               Send(FriendEvent::SendEnergySuccess::Create(1));
-               done();
-           }));
+           loose(sent));
 }
 
 void FriendRequests::AskForEnergy(const Info& info, Done done) {
     SendTo(info, ENERGY_ASK, {"TID_CODE_FRIEND_ASK_SUCCESS_TODAY", "TID_CODE_ENERGY_ASKED_TODAY"}, loose([info, done] {
-               Send(BiEvents::VGB_FriendEnergy::Create(info->Uid, DayForAnalytics(), "ask", 1));
-               done();
-           }));
+        Send(BiEvents::VGB_FriendEnergy::Create(info->Uid, DayForAnalytics(), "ask", 1));
+        done();
+    }));
 }
 
 void FriendRequests::Like(const Info& info, Done done) {
     SendTo(info, LIKE, {"TID_CODE_LIKED_SUCCESS", "TID_CODE_LIKED_TODAY"}, loose([info, done] {
-               ++info->LikeNum;
-               Send(FriendEvent::NotifyFriendInfoChange::Create(LIKE, {info}));
-               done();
-           }));
+        ++info->LikeNum;
+        Send(FriendEvent::NotifyFriendInfoChange::Create(LIKE, {info}));
+        done();
+    }));
 }
 
 // ---- becoming friends ----

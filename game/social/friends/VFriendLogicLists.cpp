@@ -78,13 +78,14 @@ void VFriendLogic::On(FriendEvent::FriendRequestSocialList& e) {
     });
     switch (e.tabType) {
         case VFriendTabType::Recommend: return RequestRecommends(answered);
-        case VFriendTabType::Friend:
+        case VFriendTabType::Friend: {
             if (!VBrandHelper::IsInBrand() || VBrandHelper::DetailData()) return RequestFriends(answered);
             // The player's own row names his club.
-            return Send(BrandEvents::GetBrandInfo::Create(
-                true, false, own([this, answered](const Shared<VJson::VGetBrandResult>& brand) {
-                    brand && brand->Success() ? RequestFriends(answered) : answered(false, {});
-                })));
+            auto goOn = [this, answered](const Shared<VJson::VGetBrandResult>& brand) {
+                brand && brand->Success() ? RequestFriends(answered) : answered(false, {});
+            };
+            return Send(BrandEvents::GetBrandInfo::Create(true, false, own(goOn)));
+        }
         case VFriendTabType::Notify: return RequestNotifies(answered);
     }
 }
@@ -97,21 +98,21 @@ void VFriendLogic::RequestRecommends(CardsCallback callBack) {
 }
 
 void VFriendLogic::RequestFriends(CardsCallback callBack) {
-    VGameNetwork::GetGameFriendList(
-        loose([callBack](bool ok, const List<std::string>& uids, const List<int>& likes, int myLikes) {
-            if (!ok || uids.empty() || likes.empty()) return callBack(ok, {});
-            if (uids.Count() != likes.Count()) {
-                Log::Error("<Friend> VSocialLogic.RequestSocialList: FriendInfos.Count & FriendLikes.Count Not Match!");
-                return callBack(false, {});
-            }
-            VFriendHelper::MyLikeNum = myLikes;
-            GetUserBriefs(uids, loose([=](bool isAnswered, const FriendInfos& cards) {
-                              for (const auto& card : cards)
-                                  if (const int i = uids.IndexOf(card->Uid); i >= 0) card->LikeNum = likes[i];
-                              callBack(isAnswered, cards);
-                          }),
-                          true);
-        }));
+    auto listed = [callBack](bool ok, const List<std::string>& uids, const List<int>& likes, int myLikes) {
+        if (!ok || uids.empty() || likes.empty()) return callBack(ok, {});
+        if (uids.Count() != likes.Count()) {
+            Log::Error("<Friend> VSocialLogic.RequestSocialList: FriendInfos.Count & FriendLikes.Count Not Match!");
+            return callBack(false, {});
+        }
+        VFriendHelper::MyLikeNum = myLikes;
+        auto addLikes = [=](bool isAnswered, const FriendInfos& cards) {
+            for (const auto& card : cards)
+                if (const int i = uids.IndexOf(card->Uid); i >= 0) card->LikeNum = likes[i];
+            callBack(isAnswered, cards);
+        };
+        GetUserBriefs(uids, loose(addLikes), true);
+    };
+    VGameNetwork::GetGameFriendList(loose(listed));
 }
 
 // One for each notification, also when several come from the same player.
@@ -135,33 +136,33 @@ static FriendInfos withSenders(const List<VJson::FriendNotifyInfo>& notifies, co
 }
 
 void VFriendLogic::RequestNotifies(CardsCallback callBack) {
-    VGameNetwork::GetGameFriendNotifyList(
-        loose([callBack](bool ok, const List<VJson::FriendNotifyInfo>& notifies, int myLikes) {
-            if (ok) VFriendHelper::MyLikeNum = myLikes;
-            if (!ok || notifies.empty()) return callBack(ok, {});
-            List<std::string> senders;
-            for (const auto& notify : notifies)
-                if (!senders.Contains(notify.senderUid)) senders.push_back(notify.senderUid);
-            GetUserBriefs(senders, loose([=](bool isAnswered, const FriendInfos& cards) {
-                              callBack(isAnswered, withSenders(notifies, cards));
-                          }),
-                          true);
-        }));
+    auto listed = [callBack](bool ok, const List<VJson::FriendNotifyInfo>& notifies, int myLikes) {
+        if (ok) VFriendHelper::MyLikeNum = myLikes;
+        if (!ok || notifies.empty()) return callBack(ok, {});
+        List<std::string> senders;
+        for (const auto& notify : notifies)
+            if (!senders.Contains(notify.senderUid)) senders.push_back(notify.senderUid);
+        auto addSenders = [=](bool isAnswered, const FriendInfos& cards) {
+            callBack(isAnswered, withSenders(notifies, cards));
+        };
+        GetUserBriefs(senders, loose(addSenders), true);
+    };
+    VGameNetwork::GetGameFriendNotifyList(loose(listed));
 }
 
 void VFriendLogic::RequestNotifyIds() {
     if (VGameRuntime::IsOffline()) return;
-    VGameNetwork::GetGameFriendNotifyList(
-        own([this](bool ok, const List<VJson::FriendNotifyInfo>& notifies, int myLikes) {
-            if (!ok) return;
-            VFriendHelper::MyLikeNum = myLikes;
-            FriendInfos infos;
-            for (const auto& notify : notifies) {
-                infos.push_back(Shared<VSocialFriendInfo>::Make());
-                infos.back()->NotifyId = notify.notifyId;
-            }
-            Take(VFriendTabType::Notify, infos);
-        }));
+    auto listed = [this](bool ok, const List<VJson::FriendNotifyInfo>& notifies, int myLikes) {
+        if (!ok) return;
+        VFriendHelper::MyLikeNum = myLikes;
+        FriendInfos infos;
+        for (const auto& notify : notifies) {
+            infos.push_back(Shared<VSocialFriendInfo>::Make());
+            infos.back()->NotifyId = notify.notifyId;
+        }
+        Take(VFriendTabType::Notify, infos);
+    };
+    VGameNetwork::GetGameFriendNotifyList(own(listed));
 }
 
 // ---- keeping ----
@@ -225,7 +226,7 @@ void VFriendLogic::OnLevel() {
 void VFriendLogic::RequestSendRecruit() {
     if (VGameRuntime::IsOffline() || std::exchange(_isRequestRecruitFriend, true)) return;
     VGameNetwork::SendRecruitFriend(_friends.DataList().Count(), own([this](bool ok) {
-                                        Log::Info("Friend RequestSendRecruit {0}", ok);
-                                        _isRequestRecruitFriend = false;
-                                    }));
+        Log::Info("Friend RequestSendRecruit {0}", ok);
+        _isRequestRecruitFriend = false;
+    }));
 }

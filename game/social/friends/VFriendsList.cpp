@@ -84,8 +84,8 @@ void VFriendsList::init(const VSocial::GameFriends& friends, const VSocial::User
         auto row = list.NewRow("user_info");
         auto item = row->object->Get<VFriendItem>();
         item->initWithItemData(_items[i], own([this](bool) {
-                                   if (!gone()) CheckChangeEvent();
-                               }));
+            if (!gone()) CheckChangeEvent();
+        }));
         item->setIndex(i);
         return row;
     });

@@ -32,8 +32,8 @@ void VTabBaseFriendContent::SendRequest() {
     _friendDialog->ShowPage(Page::Waiting);
     _friendDialog->After(patience, [finish] { finish(false); });
     Send(FriendEvent::FriendRequestSocialList::Create(TabType(), own([this, finish](bool ok) {
-                                                          if (!gone()) finish(ok);
-                                                      })));
+        if (!gone()) finish(ok);
+    })));
 }
 
 // ---- the dialog ----

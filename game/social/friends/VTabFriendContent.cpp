@@ -113,8 +113,8 @@ void VTabFriendContent::Toggle(const std::string& uid) {
 void VTabFriendContent::OnClickDelectSelect() {
     if (_removeFriendList.empty()) return GameUtils::Prompt("TID_CODE_FRIEND_DELETE_UNCHOOSE");
     auto question = VCommonMessageDialog::Show(true, false, own([this](int button) {
-                                                   if (button == 0 && !gone()) RemoveSelected();
-                                               }));
+        if (button == 0 && !gone()) RemoveSelected();
+    }));
     VLocalizeLabel::SetText(question->titleLabel, "TID_CODE_FRIEND_DELETE_TITLE");
     VLocalizeLabel::SetText(question->messageLabel, "TID_CODE_FRIEND_DELETE_DESC", _removeFriendList.Count());
     VLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_OK");
@@ -123,11 +123,11 @@ void VTabFriendContent::OnClickDelectSelect() {
 
 void VTabFriendContent::RemoveSelected() {
     for (const std::string& uid : _removeFriendList) Log::Info("删除好友:{0}", uid);
-    Send(FriendEvent::FriendRequestRemoveFriend::Create(
-        _removeFriendList, own([this](bool ok, const VGameNetwork::Codes&) {
-            GameUtils::Prompt(ok ? "TID_CODE_FRIEND_DELETE_SUCCESS" : "TID_CODE_FRIEND_NO_INTERNET");
-            if (ok && !gone()) Init();
-        })));
+    auto answered = [this](bool ok, const VGameNetwork::Codes&) {
+        GameUtils::Prompt(ok ? "TID_CODE_FRIEND_DELETE_SUCCESS" : "TID_CODE_FRIEND_NO_INTERNET");
+        if (ok && !gone()) Init();
+    };
+    Send(FriendEvent::FriendRequestRemoveFriend::Create(_removeFriendList, own(answered)));
 }
 
 // ---- to all of them ----

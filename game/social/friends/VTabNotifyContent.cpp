@@ -211,8 +211,8 @@ void VTabNotifyContent::OnClickAllDecline() {
                                     "TID_CODE_ALL_ENERGY_ASK_REFUSE"};
     const Refusal& refusal = _selected == Tab::AskHelp ? ofHelp : ofFriends;
     auto question = VCommonMessageDialog::Show(true, false, own([this, refusal](int button) {
-                                                   if (button == 0 && !gone()) DeclineAll(refusal);
-                                               }));
+        if (button == 0 && !gone()) DeclineAll(refusal);
+    }));
     VLocalizeLabel::SetText(question->titleLabel, refusal.title);
     VLocalizeLabel::SetText(question->messageLabel, refusal.question);
     VLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_OK");

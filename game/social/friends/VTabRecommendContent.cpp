@@ -148,8 +148,8 @@ void VMainFriendUidSearchDialog::OnClickAddFriend() {
     if (uid.empty()) return GameUtils::Prompt("TID_CODE_UID_SEARCH_EMPTY");
     if (uid == VUserData::Current()->GetUserId()) return GameUtils::Prompt("TID_CODE_UID_SEARCH_SELF");
     FriendRequests::Search(uid, own([this] {
-                               if (!gone()) CloseDialog();
-                           }));
+        if (!gone()) CloseDialog();
+    }));
 }
 
 void VMainFriendUidSearchDialog::OnClickCopyUserId() {

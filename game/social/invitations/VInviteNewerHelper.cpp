@@ -129,17 +129,17 @@ void Helper::SendFriendApply(const std::string& uid) {
 
 void Helper::LoadInviteInfo(Callback<> loaded) {
     VGameNetwork::LoadInviteInfo(record().InviteId(), loose([loaded](bool ok) {
-                                     if (!ok) return;
-                                     if (record().InvitedUserIds->empty()) return loaded();
-                                     IsTaskMode() ? SyncNewInvitedPlayerQuest(loaded) : SyncInvitedScores(loaded);
-                                 }));
+        if (!ok) return;
+        if (record().InvitedUserIds->empty()) return loaded();
+        IsTaskMode() ? SyncNewInvitedPlayerQuest(loaded) : SyncInvitedScores(loaded);
+    }));
 }
 
 static void readInvited(const List<std::string>& fields, Callback<VGameNetwork::Briefs> read) {
-    VGameNetwork::GetUserBriefs(IdType::USERID, record().InvitedUserIds, fields,
-                                loose([read](bool ok, const VGameNetwork::Briefs& briefs) {
-                                    ok ? read(briefs) : Log::Info("The invited players are not known now");
-                                }));
+    auto answered = [read](bool ok, const VGameNetwork::Briefs& briefs) {
+        ok ? read(briefs) : Log::Info("The invited players are not known now");
+    };
+    VGameNetwork::GetUserBriefs(IdType::USERID, record().InvitedUserIds, fields, loose(answered));
 }
 
 static bool isTrue(const VJson::UserBrief& brief, const char* field) {
@@ -151,60 +151,58 @@ void Helper::SyncInvitedScores(Callback<> loaded) {
                                 *returned = "_inviteNewerData._returnPlayer",
                                 *returnLogin = "_inviteNewerData._returnLogin";
     readInvited({finishRoom, returned, returnLogin}, loose([loaded](const VGameNetwork::Briefs& briefs) {
-                    auto row = CurrentInviteEntry();
-                    if (!row) return;
-                    int newcomers = 0, returners = 0, rooms = 0, logins = 0;
-                    for (auto& [uid, brief] : briefs) {
-                        const bool hasReturned = isTrue(brief, returned);
-                        const bool hasComeAgain = hasReturned && isTrue(brief, returnLogin);
-                        (hasReturned ? returners : newcomers) +=
-                            hasReturned ? row->GetTaskOldPointByIndex(0) : row->GetTaskNewPointByIndex(0);
-                        if (hasComeAgain)
-                            logins += row->GetTaskOldPointByIndex(1);
-                        else if (isTrue(brief, finishRoom))
-                            rooms += row->GetTaskNewPointByIndex(1);
-                    }
-                    struct Report {
-                        int sum;
-                        Tracked<int>& told;
-                        const char* word;
-                    };
-                    for (const Report& report : {Report{newcomers, record().BiInviteNewerScore, "invite"},
-                                                 {returners, record().BiInviteReturnScore, "invite_old"},
-                                                 {rooms, record().BiFriDecorationScore, "room_completed"},
-                                                 {logins, record().BiFriLoginScore, "login2_old"}}) {
-                        if (report.sum <= report.told) continue;
-                        Send(BiEvents::VGB_InivteNewerPoint::Create(report.sum - report.told, report.word,
-                                                                    record().InviteId()));
-                        report.told = report.sum;
-                    }
-                    record().InvitedScores = newcomers + returners + rooms + logins;
-                    Send<GameEvents::UpdateInivtedCount>();
-                    loaded();
-                }));
+        auto row = CurrentInviteEntry();
+        if (!row) return;
+        int newcomers = 0, returners = 0, rooms = 0, logins = 0;
+        for (auto& [uid, brief] : briefs) {
+            const bool hasReturned = isTrue(brief, returned);
+            const bool hasComeAgain = hasReturned && isTrue(brief, returnLogin);
+            (hasReturned ? returners : newcomers) +=
+                hasReturned ? row->GetTaskOldPointByIndex(0) : row->GetTaskNewPointByIndex(0);
+            if (hasComeAgain)
+                logins += row->GetTaskOldPointByIndex(1);
+            else if (isTrue(brief, finishRoom))
+                rooms += row->GetTaskNewPointByIndex(1);
+        }
+        struct Report {
+            int sum;
+            Tracked<int>& told;
+            const char* word;
+        };
+        for (const Report& report : {Report{newcomers, record().BiInviteNewerScore, "invite"},
+                                     {returners, record().BiInviteReturnScore, "invite_old"},
+                                     {rooms, record().BiFriDecorationScore, "room_completed"},
+                                     {logins, record().BiFriLoginScore, "login2_old"}}) {
+            if (report.sum <= report.told) continue;
+            Send(BiEvents::VGB_InivteNewerPoint::Create(report.sum - report.told, report.word, record().InviteId()));
+            report.told = report.sum;
+        }
+        record().InvitedScores = newcomers + returners + rooms + logins;
+        Send<GameEvents::UpdateInivtedCount>();
+        loaded();
+    }));
 }
 
 void Helper::SyncNewInvitedPlayerQuest(Callback<> loaded) {
     static constexpr const char *quests = "_inviteNewerData._questData._finishDailyQuestTimes",
                                 *purchases = "_inviteNewerData._questData._purchaseTimes";
     readInvited({quests, purchases}, loose([loaded](const VGameNetwork::Briefs& briefs) {
-                    struct Count {
-                        const char *field, *taskType;
-                        Tracked<int>& known;
-                    };
-                    VInviteNewerQuestData& own = record().QuestData;
-                    for (const Count& count : {Count{quests, "invite_task", own.InviteFinishDailyQuestTotalTimes},
-                                               {purchases, "invite_pay", own.InvitePurchaseTimes}}) {
-                        int sum = 0;
-                        for (auto& [uid, brief] : briefs)
-                            sum += std::max(0, static_cast<int>(IntOf(*brief.Data, count.field)));
-                        if (sum <= count.known) continue;
-                        Send(GameEvents::AddNewInviteTaskProgress::Create(count.taskType, sum - count.known));
-                        count.known = sum;
-                    }
-                    Send<GameEvents::UpdateNewInviteReward>();
-                    loaded();
-                }));
+        struct Count {
+            const char *field, *taskType;
+            Tracked<int>& known;
+        };
+        VInviteNewerQuestData& own = record().QuestData;
+        for (const Count& count : {Count{quests, "invite_task", own.InviteFinishDailyQuestTotalTimes},
+                                   {purchases, "invite_pay", own.InvitePurchaseTimes}}) {
+            int sum = 0;
+            for (auto& [uid, brief] : briefs) sum += std::max(0, static_cast<int>(IntOf(*brief.Data, count.field)));
+            if (sum <= count.known) continue;
+            Send(GameEvents::AddNewInviteTaskProgress::Create(count.taskType, sum - count.known));
+            count.known = sum;
+        }
+        Send<GameEvents::UpdateNewInviteReward>();
+        loaded();
+    }));
 }
 
 // ---- paying ----

@@ -22,20 +22,18 @@ using Helper = VInviteNewerHelper;
 static VInviteNewerQuestData& quests() { return Helper::InviteNewerData()->QuestData; }
 
 static void claim(Helper::Task task) {
-    Helper::Ask({{task->Reward},
-                 loose([task] {
-                     quests().ClaimReward(task);
-                     Send<GameEvents::UpdateNewInviteReward>();
-                 }),
-                 "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD",
-                 loose([task] {
-                     if (!Helper::IsOpen() && !quests().HasReward())
-                         Send(GameEvents::CloseInviteNewerDialog::Create({}));
-                     Send(GameEvents::InviteNewerFinishTask::Create(task->Id));
-                 })},
-                loose([](bool ok) {
-                    if (!ok) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
-                }));
+    auto take = [task] {
+        quests().ClaimReward(task);
+        Send<GameEvents::UpdateNewInviteReward>();
+    };
+    auto shown = [task] {
+        if (!Helper::IsOpen() && !quests().HasReward()) Send(GameEvents::CloseInviteNewerDialog::Create({}));
+        Send(GameEvents::InviteNewerFinishTask::Create(task->Id));
+    };
+    auto answered = [](bool ok) {
+        if (!ok) GameUtils::Prompt("TID_CODE_REWARD_NO_INTERNET");
+    };
+    Helper::Ask({{task->Reward}, loose(take), "TID_CODE_YOU_GET_INVITE_FRIENDS_REWARD", loose(shown)}, loose(answered));
 }
 
 // ---- a task ----

@@ -70,8 +70,8 @@ void VMainMailPage::Open(const Mail& mail) {
 
 bool VMainMailPage::CheckUnknownItem(const Mail& mail) {
     return HasItems(mail) && std::ranges::any_of(mail.content.data->rewards, [](auto& reward) {
-               return !VTableManager::GetItemByID(reward.itemId);
-           });
+        return !VTableManager::GetItemByID(reward.itemId);
+    });
 }
 
 static int energyOf(const Mail& mail) {

@@ -100,8 +100,8 @@ void VShareLogic::ShowShareDialog(Share share) {
     auto dialog = VUIManager::PushDialog<VMainShareDialog>(!isOurStore() && isOfAnyStore ? "Main_Share_Qudao_Dialog"
                                                                                          : "Main_Share_Dialog");
     dialog->Init(offer.contents, own([this, offer](VSocialPlatformType platform, bool useNative) {
-                     ShareToPlatform(offer, platform, useNative);
-                 }));
+        ShareToPlatform(offer, platform, useNative);
+    }));
 }
 
 void VShareLogic::ShareToPlatform(const Offer& offer, VSocialPlatformType platform, bool useNative) {

@@ -68,8 +68,8 @@ void VShareLogic::KeepPhoto(const Shared<Texture>& photo, const std::string& nam
     Pictures::Add(PhotoName, _shareTex);
     _shareTexName = name;
     VGameNetwork::IsPictureExist(name, own([this, name, photo](bool exists) {
-                                     if (!exists && !gone()) StartRoutine(Upload(photo, name));
-                                 }));
+        if (!exists && !gone()) StartRoutine(Upload(photo, name));
+    }));
 }
 
 Routine VShareLogic::Upload(Shared<Texture> photo, std::string name) {

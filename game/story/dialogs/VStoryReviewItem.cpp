@@ -44,8 +44,8 @@ static bool isDownloaded(StoryRow story) {
 
 static void playAgain(const std::string& storyId) {
     Send(GameEvents::TriggerStoryByStoryID::Create(storyId, loose([storyId](bool plays) {
-                                                       if (!plays) Log::Error("cant find story id:" + storyId);
-                                                   })));
+        if (!plays) Log::Error("cant find story id:" + storyId);
+    })));
 }
 
 void VStoryReviewItem::OnClick() {

@@ -38,10 +38,9 @@ bool ActivityQueries::IsQuestActivityReward(PointChest chest) {
     return chest->ReceiveLimit == 0 || chest->ReceiveLimit == (hasPetRoom ? 1 : 2);
 }
 static PointChests chestsOf(const char* type) {
+    auto isOfType = [&](auto chest) { return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest); };
     return SortedBy(&VTableQuestActivityReward::Entry::RequestNum,
-                    Where(Tables::GetQuestActivityReward().entries, [&](auto chest) {
-                        return chest->Type == type && ActivityQueries::IsQuestActivityReward(chest);
-                    }));
+                    Where(Tables::GetQuestActivityReward().entries, isOfType));
 }
 PointChests ActivityQueries::GetDailyActivityChestItems() { return chestsOf("daily"); }
 PointChests ActivityQueries::GetWeeklyActivityChestItems() { return chestsOf("weekly"); }

@@ -77,8 +77,8 @@ bool FurnitureQueries::IsFurnitureGroupDefault(int furnitureGroupId) {
     if (!group || HasPreFurGroups(group)) return false;
     constexpr int defaults = 4;  // those with the lowest ids
     return Where(GetFurGroupsByRoomId(group->RoomId), [&](auto other) {
-               return other->Id < furnitureGroupId && !HasPreFurGroups(other);
-           }).Count() < defaults;
+        return other->Id < furnitureGroupId && !HasPreFurGroups(other);
+    }).Count() < defaults;
 }
 bool FurnitureQueries::IsDeafultFurniture(int furGroupId, const std::string& furResPath) {
     auto group = Tables::GetFurnitureGroupByID(furGroupId);

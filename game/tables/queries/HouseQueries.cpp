@@ -101,8 +101,9 @@ Room HouseQueries::GetPreRoomBeforeLatest() {
     return latest ? GetUnlockSelfRoomEntry(latest->Id) : nullptr;
 }
 int HouseQueries::GetAllRoomCount(const std::string& roomType) {
-    return Where(Tables::GetRoom().entries, [&](auto room) { return room->Type == roomType && room->IsForeshow == 0; })
-        .Count();
+    return Where(Tables::GetRoom().entries, [&](auto room) {
+        return room->Type == roomType && room->IsForeshow == 0;
+    }).Count();
 }
 
 bool HouseQueries::CheckConditionRoomFurGroup(Row<VTableFurnitureGroup::Entry> group, Room room) {

@@ -156,16 +156,15 @@ void VEliteTournamentLogic::ShowServerRank(const VJson::RankData& reply,
 
 // A dialog's wish. The first list of a period is the one that he joins.
 void VEliteTournamentLogic::On(VEliteTourEvent::RequestRankList& e) {
-    auto ask =
-        own([this, answer = e.Callback, rankSubId = e.RankSubId, isJoining = eliteRecord().NotInRank()](bool ok) {
-            if (!ok && isJoining) return answer(false, nullptr);
-            RequestRankList(own([this, answer, isJoining](bool isThere, const Shared<UIRankData>& list) {
-                                if (isThere && list && isJoining) EnterRank(*list);
-                                answer(isThere, list);
-                            }),
-                            rankSubId);
-        });
-    Elite::IsEventRunning() || eliteRecord().NotInRank() ? SendUserRank(ask) : ask(true);
+    auto ask = [this, answer = e.Callback, rankSubId = e.RankSubId, isJoining = eliteRecord().NotInRank()](bool ok) {
+        if (!ok && isJoining) return answer(false, nullptr);
+        auto take = [this, answer, isJoining](bool isThere, const Shared<UIRankData>& list) {
+            if (isThere && list && isJoining) EnterRank(*list);
+            answer(isThere, list);
+        };
+        RequestRankList(own(take), rankSubId);
+    };
+    Elite::IsEventRunning() || eliteRecord().NotInRank() ? SendUserRank(own(ask)) : ask(true);
 }
 
 // Points that he won before, or without the server, stay his.

@@ -59,8 +59,8 @@ void VMainRankDialog::SelectTab(RankType type) {
 void VMainRankDialog::ShowRank(RankType type) {
     ListOf(type)->ScrollTo(0);
     Send(GameEvents::ShowRank::Create(type, own([this](bool ok, RankType answered, const Shared<UIRankData>& board) {
-                                          if (!gone()) OnRank(ok, answered, board);
-                                      })));
+        if (!gone()) OnRank(ok, answered, board);
+    })));
 }
 
 void VMainRankDialog::OnRank(bool ok, RankType type, const Shared<UIRankData>& board) {

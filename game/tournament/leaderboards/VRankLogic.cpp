@@ -64,9 +64,9 @@ void VRankLogic::RequestRank(RankType type, Answer callback) {
             if (named) answer(true, board);
         });
         RankRows::AskForPlayers(first, loose([answer, isAnswered, board, later, onLaterNames](bool named) {
-                                    if (named || !*isAnswered) answer(true, board);
-                                    if (named && !later.empty()) RankRows::AskForPlayers(later, onLaterNames);
-                                }));
+            if (named || !*isAnswered) answer(true, board);
+            if (named && !later.empty()) RankRows::AskForPlayers(later, onLaterNames);
+        }));
     });
     VGameNetwork::RequestRank(VRankHelper::GetRankIdByType(type), 0, VRankHelper::GetMaxRankRegion() - 1,
                               ROWS_AROUND_THE_PLAYER, onReply);

@@ -112,10 +112,10 @@ void VAudioLogic::PlayChallengeMusic() {
 // A level that has begun by then keeps its own music.
 void VAudioLogic::PlayWhenLoaded(const std::string& name, const std::string& path) {
     audio()->PreloadHomeMusic(audioNameToId.At(name), path, own([this, name] {
-                                  if (_isPlayingMatchMusic) return;
-                                  audio()->StopAudios();
-                                  PlayOrStopSound(name, true);
-                              }));
+        if (_isPlayingMatchMusic) return;
+        audio()->StopAudios();
+        PlayOrStopSound(name, true);
+    }));
 }
 
 void VAudioLogic::PlayMainMusic() { PlayDefaultMusic(WhereAudioPlay::Lobby, "music_main"); }
@@ -129,8 +129,8 @@ void VAudioLogic::PlayMatchMusic() {
 void VAudioLogic::PlayDefaultMusic(WhereAudioPlay scene, const std::string& name) {
     audio()->StopAudios();
     audio()->PreloadDefaultMusic(scene, own([this, name] {
-                                     if (!IsPlaying(name)) PlayOrStopSound(name, true);
-                                 }));
+        if (!IsPlaying(name)) PlayOrStopSound(name, true);
+    }));
 }
 
 bool VAudioLogic::IsPlaying(const std::string& name) const {

@@ -106,10 +106,10 @@ void VAudioManager::PreloadAudioWhenLanguageChange() {
         if (row->IsLocalization <= 0 || !cacheAudios.Has(id)) continue;
         // Sources go from one queue to the other while the clip is read: both get it at the same moment.
         LoadAudio(id, own([this, id = id](Shared<AudioClip> clip) {
-                      if (!clip || gone()) return;
-                      for (const Queues* queues : {&cacheAudios, &playingAudios})
-                          for (const Ref<AudioSource>& source : queues->Get(id)) source->clip = clip;
-                  }));
+            if (!clip || gone()) return;
+            for (const Queues* queues : {&cacheAudios, &playingAudios})
+                for (const Ref<AudioSource>& source : queues->Get(id)) source->clip = clip;
+        }));
     }
 }
 

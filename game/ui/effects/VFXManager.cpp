@@ -33,10 +33,10 @@ Routine VFXManager::PlayFxASync(std::string name, bool loop, Ref<SceneObject> pa
 Shared<VFXManager::Load> VFXManager::LoadFx(const std::string& name) {
     auto load = Shared<Load>::Make();
     VResourceManager::CreateAsync<SceneObject>(name, loose([load](Ref<SceneObject> made) {
-                                                   if (made) made->SetActive(false);  // until it has its place
-                                                   load->made = made;
-                                                   load->isDone = true;
-                                               }));
+        if (made) made->SetActive(false);  // until it has its place
+        load->made = made;
+        load->isDone = true;
+    }));
     return load;
 }
 

@@ -60,14 +60,11 @@ void VCommonPromptLayer::ShowText(const PromptUnit& promptUnit) {
     label->rotation = {};
     label->scale = {0.5f, 0.5f, 0.5f};
     label->SetActive(true);
-    Sequence()
-        .Append(Tween::Scale(label, 1.2f, 0.3f))
-        .Append(Tween::Scale(label, 1, 0.1f))
-        .Wait(1.6f)
-        .Then(label, [label, promptUnit] {
-            label->SetActive(false);
-            promptUnit.callback(promptUnit.text);
-        });
+    auto end = [label, promptUnit] {
+        label->SetActive(false);
+        promptUnit.callback(promptUnit.text);
+    };
+    Sequence().Append(Tween::Scale(label, 1.2f, 0.3f)).Append(Tween::Scale(label, 1, 0.1f)).Wait(1.6f).Then(label, end);
 }
 
 // ---- fades ----

@@ -165,6 +165,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
         if (fly.earlyHide) hideAfter(delayHideFlyEffect, icon);
         onFinish();
     };
+    auto remove = [icon] { Destroy(icon); };
     Sequence()
         .Wait(0.5f)
         .Call(this, leave)
@@ -174,7 +175,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
         .Wait(0.1f)
         .Call(loose(finish))
         .Wait(0.5f)
-        .Call(loose([icon] { Destroy(icon); }))
+        .Call(loose(remove))
         .Id(FlyTweenId);
     PlayObjectAnimation(icon, "fx_add_coin_appear");
     playSound(fly.sound);

@@ -8,14 +8,15 @@ template <> const engine::Codec& engine::codec<ExeType>() { return byName<ExeTyp
 template <> const engine::Codec& engine::codec<CoordinateType>() { return byName<CoordinateType>(); }
 
 template <> const engine::Codec& engine::codec<TweenerClass>() {
-    static constexpr Codec onlyRead{[](const void*, JsonWriter&, JsonStyle) { return false; },
-                                    [](void* value, const Json& from, JsonStyle style) {
-                                        auto& tweener = *static_cast<TweenerClass*>(value);
-                                        readKey(from, "AnimType", tweener.AnimType, style);
-                                        readKey(from, "AnimCoordType", tweener.AnimCoordType, style);
-                                        readKey(from, "DurationTime", tweener.DurationTime, style);
-                                        readKey(from, "DelayTime", tweener.DelayTime, style);
-                                    }};
+    constexpr auto writeNothing = [](const void*, JsonWriter&, JsonStyle) { return false; };
+    constexpr auto read = [](void* value, const Json& from, JsonStyle style) {
+        auto& tweener = *static_cast<TweenerClass*>(value);
+        readKey(from, "AnimType", tweener.AnimType, style);
+        readKey(from, "AnimCoordType", tweener.AnimCoordType, style);
+        readKey(from, "DurationTime", tweener.DurationTime, style);
+        readKey(from, "DelayTime", tweener.DelayTime, style);
+    };
+    static constexpr Codec onlyRead{writeNothing, read};
     return onlyRead;
 }
 

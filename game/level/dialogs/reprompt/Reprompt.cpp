@@ -14,9 +14,9 @@ Ref<Reprompt> IRepromptContainer::ChangeReprompt(int id) {
 
 bool IRepromptContainer::ShowReprompt(const Ref<SceneObject>& normalPrompt) {
     if (!_reprompt || !_reprompt->DoReprompt()) return false;
-    RoutineExtensions::DoDelay(loose([normalPrompt] {
-                                   if (normalPrompt) normalPrompt->SetActive(false);
-                               }),
-                               0.35);
+    auto hide = [normalPrompt] {
+        if (normalPrompt) normalPrompt->SetActive(false);
+    };
+    RoutineExtensions::DoDelay(loose(hide), 0.35);
     return true;
 }

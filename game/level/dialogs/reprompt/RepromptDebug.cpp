@@ -42,27 +42,24 @@ static void buildTool(VCommonDebugDialog& dialog, const Ref<SceneObject>& toolBu
     if (!findContainer()) return;
     int& confirmId = dialog.Keep(-1);
     auto& changeButton = dialog.Keep(Ref<SceneObject>());
+    auto change = [&dialog, &confirmId, &changeButton] {
+        dialog.RemoveAfter(changeButton, comesAndGoes);
+        auto container = findContainer();
+        auto panel = container ? container->ChangeReprompt(confirmId).as<Panel>() : nullptr;
+        if (panel) addValues(dialog, panel);
+    };
     changeButton = dialog.AddInputFieldAndButton(
-        "更换二次提示", Typed(confirmId, {.empty = Unread::Fails, .otherwise = 0}),
-        [&dialog, &confirmId, &changeButton] {
-            dialog.RemoveAfter(changeButton, comesAndGoes);
-            auto container = findContainer();
-            auto panel = container ? container->ChangeReprompt(confirmId).as<Panel>() : nullptr;
-            if (panel) addValues(dialog, panel);
-        },
-        comesAndGoes, {.placeholder = "confirmId", .type = InputType::Integer, .value = "-1"}, "", true);
+        "更换二次提示", Typed(confirmId, {.empty = Unread::Fails, .otherwise = 0}), change, comesAndGoes,
+        {.placeholder = "confirmId", .type = InputType::Integer, .value = "-1"}, "", true);
 }
 
 static const DebugCommands repromptCommands(350, [](VCommonDebugDialog& dialog) {
     int& id = dialog.Keep(0);
     dialog.AddInputField("[失败二次确认] 强制显示", Typed(id, {.empty = Unread::Fails}), ItemGroup::Group6,
                          {.placeholder = "失败二次确认Id", .type = InputType::Decimal});
-    dialog.AddButton(
-        "[失败二次确认] 强制显示",
-        [&id] {
-            Log::Info("running events choose the confirmation; in a level's last dialog 更换二次提示 shows {0}", id);
-        },
-        ItemGroup::Group6);
+    dialog.AddButton("[失败二次确认] 强制显示", [&id] {
+        Log::Info("running events choose the confirmation; in a level's last dialog 更换二次提示 shows {0}", id);
+    }, ItemGroup::Group6);
     auto& toolButton = dialog.Keep(Ref<SceneObject>());
     toolButton =
         dialog.AddButton("尝试构建调试工具", [&dialog, &toolButton] { buildTool(dialog, toolButton); }, comesAndGoes);
