@@ -42,7 +42,7 @@ void VResourceChecker::ClearDiffInfos() {
 Routine VResourceChecker::DiffRecord(Record target, Record local, Record readOnly, bool isUseReadOnly, IsDone isDone,
                                      bool smooth, Callback<float> progress) {
     m_CheckInfos.clear();
-    isDone.ret = target && local && !target->IsEmpty() && !local->IsEmpty();
+    isDone.ret = target && local && !target->IsEmpty();
     if (!isDone.ret) co_return;
 
     std::set<VAssetBundleName> shipped;  // in the wanted version

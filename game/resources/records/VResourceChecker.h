@@ -40,7 +40,7 @@ private:
     Callback<float> Part(float from, float to);  // of the progress
 
     // ---- RecordDiff.cpp ----
-    // Done is false when one of them is empty. Without a pace for play they take larger steps.
+    // Done is false when nothing is wanted. Without a pace for play they take larger steps.
     Routine DiffRecord(Record target, Record local, Record readOnly, bool isUseReadOnly, IsDone isDone, bool smooth,
                        Callback<float> progress);
     Routine RefreshCheckInfoStatus(uint32_t targetVersion, int localVersion, bool smooth, Callback<float> progress);

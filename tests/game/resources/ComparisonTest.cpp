@@ -131,6 +131,14 @@ TEST_F(Comparison, ALaterStartGoesOnAtOnceAndUsesWhatWasDownloaded) {
     EXPECT_EQ(Seen("character"), "newer");
 }
 
+// The phone has cleared its cache, and the app was updated since.
+TEST_F(Comparison, WhoHasNothingLeftGetsItAllAgain) {
+    Installed(429, {{"music", "loud"}});
+    Start();
+    EXPECT_EQ(ToFetch(), "music ");
+    EXPECT_EQ(Seen("character"), "of the app");
+}
+
 // The list was applied, some bundles had come, and the record was never written.
 TEST_F(Comparison, WhatHadComeWhenTheGameWasKilledIsNotFetchedAgain) {
     Installed(430, {{"character", "of the app"}, {"music", "old"}});
