@@ -4,6 +4,7 @@
 
 class VMainAchievementNotificationDialog : public VGameDialogBase {
 public:
+    VMainAchievementNotificationDialog() { isPassBackButtonEvent = true; }
     void Init(const List<Row<VTableAchievement::Entry>>& entries);
     CLICK(OnCloseTip);
 

@@ -7,6 +7,7 @@ class VDailyQuestNotificationTarget : public VUserResourceTarget {};
 
 class VMainDailyQestNotificationDialog : public VGameDialogBase {
 public:
+    VMainDailyQestNotificationDialog() { isPassBackButtonEvent = true; }
     static constexpr const char* TemplateName = "Main_Daily_Quest_Notification_Dialog";
 
     void Init(const List<Row<VTableDailyQuest::Entry>>& cfgs, float delay);

@@ -6,7 +6,7 @@ class VMainRoomShowNameDialog : public VGameDialogBase {
 public:
     static constexpr double DelayTime = 2;
 
-    VMainRoomShowNameDialog() { isIgnoreMask = true; }
+    VMainRoomShowNameDialog() { isIgnoreMask = isPassBackButtonEvent = true; }
     void Init();
 
 private:

@@ -21,7 +21,10 @@ bool VUserResourceTarget::IsA(std::string_view className) const {
 }
 
 void VUserResourceTarget::PlayAddEffect(Vector3 pos) {
-    if (gone() || VCommonPromptLayer::IsCovered(object)) return;  // it would shine through the dialog in front
+    constexpr double flight = 2;
+    const auto& layer = VUIManager::CommonPromptLayer;
+    const bool flewBelow = layer && !gone() && layer->IsJustCovered(object, flight);
+    if (gone() || flewBelow) return;  // it would shine through the dialog in front
     if (!_addEffect) _addEffect = VResourceManager::CreateSync<ParticleSystem>("Main/FX/Fx_ADD", GetFlyTarget());
     if (!_addEffect) return;
     Ref<SceneObject> effect = _addEffect->object;

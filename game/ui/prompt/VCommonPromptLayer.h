@@ -32,8 +32,8 @@ public:
     static Sequence FlyPath(const Ref<SceneObject>& flyTrans, Vector3 startPos, const Ref<SceneObject>& target,
                             float targetScale, FlyCurveType curveType, float delayTime, bool isReverse, float tension);
 
-    // What flies to a dialog below another one stays below that too.
-    static bool IsCovered(const Ref<SceneObject>& place);
+    // What flies when the next dialog opens stays below that: is this place in a dialog that was covered so lately?
+    bool IsJustCovered(const Ref<SceneObject>& place, double seconds) const;
 
     // Of the targets on screen the one in front.
     static Ref<VUserResourceTarget> GetTargetByFlyType(VItemType type);  // an error in the log when there is none
@@ -64,6 +64,7 @@ private:
     ON(GameEvents::ScreenFade, e);
     void Wake() override;
 
+    void stayBelowTheNextDialog(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying);
     static Ref<VUserResourceTarget> frontTarget(const Function<bool(const Ref<VUserResourceTarget>&)>& fits);
     Ref<VFlyResIcon> templateOf(ItemFly::Template icon) const;
     Ref<SceneObject> makeFlyIcon(const ItemFly& fly, Row<VTableItem::Entry> item, int count) const;
@@ -79,4 +80,6 @@ private:
     GROUPS(ScreenFadeConfig, screenFadeCfgs);
     float tipHeight = 0;
     bool _hasScreenFade = false;
+    Ref<VGameDialogBase> _newest;
+    double _newestSince = 0;
 };

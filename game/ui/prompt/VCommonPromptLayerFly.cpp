@@ -53,11 +53,9 @@ static void endWithDialogOf(const Ref<SceneObject>& destination, const Ref<Scene
 }
 
 // ---- below what covers them ----
-bool VCommonPromptLayer::IsCovered(const Ref<SceneObject>& place) {
-    const auto& all = VUIManager::Dialogs();
-    auto dialog = std::ranges::find(all, place->GetAbove<VGameDialogBase>());
-    return dialog != all.end() &&
-           std::any_of(dialog + 1, all.end(), [](const Ref<VGameDialogBase>& above) { return above->hideFlyFx; });
+bool VCommonPromptLayer::IsJustCovered(const Ref<SceneObject>& place, double seconds) const {
+    const int dialog = VUIManager::FindDialogIndex(place->GetAbove<VGameDialogBase>());
+    return dialog >= 0 && dialog < VUIManager::FindDialogIndex(_newest) && Clock::realTime < _newestSince + seconds;
 }
 
 namespace {
@@ -75,14 +73,18 @@ struct FlightTo : Component {
 };
 }  // namespace
 
-static void stayBelowWhatCovers(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
+// What begins later comes from the dialog in front, and is seen.
+void VCommonPromptLayer::stayBelowTheNextDialog(const Ref<SceneObject>& destination, const Ref<SceneObject>& flying) {
+    constexpr double afterTheLastClosed = 1;
     auto flight = flying->Add<FlightTo>();
     flight->dialog = destination->GetAbove<VGameDialogBase>();
-    if (VCommonPromptLayer::IsCovered(destination)) flight->GoBelow();
+    if (IsJustCovered(destination, afterTheLastClosed)) flight->GoBelow();
 }
 
 void VCommonPromptLayer::On(VUIEvents::DialogPushBefore& e) {
     if (!e.dialog || !e.dialog->hideFlyFx) return;
+    _newest = e.dialog;
+    _newestSince = Clock::realTime;
     for (auto& front : {object, VUIManager::Instance()->topUITrans})
         for (auto& flight : front->GetBelow<FlightTo>()) flight->GoBelow();
 }
@@ -148,7 +150,7 @@ void VCommonPromptLayer::FlyResource(int itemId, int count, FlyCurveType, Vector
     Vector2 start = fromPos, end = flyPoint->WorldPosition();
     if (isReverse) std::swap(start, end);
     endWithDialogOf(flyPoint, icon);
-    stayBelowWhatCovers(flyPoint, icon);
+    stayBelowTheNextDialog(flyPoint, icon);
     icon->SetWorldPosition(start);
 
     auto leave = [target, sound = soundName.empty() ? fly.soundFly : soundName] {
@@ -199,7 +201,7 @@ void VCommonPromptLayer::FlyEffect(const Ref<SceneObject>& flyObj, FlyCurveType 
     }));
     if (!destroyFlyObj) return;
     endWithDialogOf(target, flyObj);
-    stayBelowWhatCovers(target, flyObj);
+    stayBelowTheNextDialog(target, flyObj);
 }
 
 Sequence VCommonPromptLayer::FlyPath(const Ref<SceneObject>& flyTrans, Vector3 startPos, const Ref<SceneObject>& target,

@@ -217,6 +217,7 @@ TEST_F(Flies, EndWithTheirCounterOrItsDialogAndStillCallBack) {
 }
 
 TEST_F(Flies, NeverPassOverTheNextDialog) {
+    VUIManager::CommonPromptLayer = layer;
     struct Shop : VGameDialogBase {};
     auto shop = VUIManager::PushDialog<Shop>("Shop");
     Widget("Coin_Counter", {}, shop->object);
@@ -233,6 +234,7 @@ TEST_F(Flies, NeverPassOverTheNextDialog) {
     EXPECT_FALSE(Sparkles(shop->object));
     World::Run(0.6);
     EXPECT_FALSE(before || other);
+    EXPECT_TRUE(Fly(1)) << "what comes from the dialog in front is seen";
 }
 
 TEST_F(Flies, GoToTheFrontTargetOfTheFirstClassThatHasOne) {
