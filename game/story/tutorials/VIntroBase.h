@@ -240,6 +240,7 @@ private:
     bool FitsProgress() const;
     bool FitsDialogTrigger(const Trigger& evt) const;
     bool FitsTrigger(const Trigger& evt) const;
+    bool FitsParam(const Trigger& evt) const;
     bool FitsPalaceTrigger(const Trigger& evt) const;
     bool FitsHome() const;
     bool FitsLevel() const;

@@ -129,7 +129,11 @@ bool VIntroBase::FitsTrigger(const Trigger& evt) const {
     };
     for (auto [isAsked, kind] : asked)
         if (isAsked && evt.trigger != kind) return false;
+    return FitsParam(evt);
+}
 
+// What the trigger is about.
+bool VIntroBase::FitsParam(const Trigger& evt) const {
     auto namesIt = [&](const std::string& name) { return StringEqual(name, evt.info); };
     bool isOfPanel = mainDecorationSelectOpened || mainDecorationBuyOpened || mainDecorationBuyWillOpen;
     if ((stepFinish || gamePageEntered) && !namesIt(param)) return false;
