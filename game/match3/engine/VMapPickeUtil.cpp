@@ -1,16 +1,8 @@
 #include "game/match3/engine/VMapPickeUtil.h"
 
 #include "game/match3/engine/VSegmentConfig.h"
-#include "game/match3/model/VEraseRandom.h"
 
 namespace VMatch3::VMapPickeUtil {
-
-static bool isFree(const VEraseElement* e, VElementGroup group) {
-    return e && e->group == group && !e->GetCommonValue(VEraseElement::MATCHING);
-}
-static void addOnce(Cells& cells, VCoordinate co) {
-    if (!cells.Contains(co)) cells.push_back(co);
-}
 
 // ---- lines ----
 static VMapArea row(const VEraseMap& map, int y) { return {map.areaXBegin(), y, map.currentSubArea().width(), 1}; }
@@ -40,98 +32,130 @@ Cells SameLineWithDirection(const VEraseMap& map, VCoordinate co, VDirection dir
     }
 }
 
-Cells ThreeLine(const VEraseMap& map, VCoordinate c) {
+// ---- three rows and three columns ----
+Cells ThreeLine(const VEraseMap& map, VCoordinate center) {
     Cells all;
-    auto walk = [&](VCoordinate from, VDirection dir, auto goesOn) {  // gaps stop nothing
-        for (VCoordinate co = from; map.IsInArea(co); co = co + dir)
-            if (const VEraseCell* cell = map.GetCell(co); cell && !goesOn(*cell)) return;
+    auto walk = [&](VCoordinate from, VDirection direction, auto goesOn) {
+        for (VCoordinate co = from; map.IsInArea(co); co = co + direction) {
+            const VEraseCell* cell = map.GetCell(co);
+            if (cell && !goesOn(*cell)) return;  // gaps stop nothing
+        }
     };
-    auto alongRow = [&](const VEraseCell& cell) {  // the columns have what is near the centre
-        if (std::abs(cell.coordinate.x - c.x) > 1) all.push_back(cell.coordinate);
+    auto alongRow = [&](const VEraseCell& cell) {
+        const bool isInColumns = std::abs(cell.coordinate.x - center.x) <= 1;
+        if (!isInColumns) all.push_back(cell.coordinate);
         return !cell.exploreBlock;
     };
     auto alongColumn = [&](const VEraseCell& cell) {
         all.push_back(cell.coordinate);
-        return !cell.exploreBlock || cell.coordinate.y == c.y;
+        return !cell.exploreBlock || cell.coordinate.y == center.y;
     };
-    for (int k : {-1, 0, 1}) {
-        for (VDirection d : {VDirection::LEFT, VDirection::RIGHT}) walk(VCoordinate{c.x, c.y + k} + d, d, alongRow);
-        walk({c.x + k, c.y}, VDirection::TOP, alongColumn);
-        walk({c.x + k, c.y - 1}, VDirection::BOTTOM, alongColumn);
+    for (int lane : {-1, 0, 1}) {
+        const VCoordinate inMiddleColumn{center.x, center.y + lane}, inMiddleRow{center.x + lane, center.y};
+        walk(inMiddleColumn + VDirection::LEFT, VDirection::LEFT, alongRow);
+        walk(inMiddleColumn + VDirection::RIGHT, VDirection::RIGHT, alongRow);
+        walk(inMiddleRow, VDirection::TOP, alongColumn);
+        walk(inMiddleRow + VDirection::BOTTOM, VDirection::BOTTOM, alongColumn);
     }
     return all;
 }
 
-Cells JamThreeLine(const VEraseMap& map, VCoordinate c, bool originJam) {
-    bool jam[3][3];  // around the centre, by column and row
-    constexpr std::array three{0, 1, 2};
-    auto cellAt = [&](int i, int j) { return map.GetCell({c.x - 1 + i, c.y - 1 + j}); };
-    for (int i : three)
-        for (int j : three) {
-            const VEraseCell* cell = cellAt(i, j);
-            jam[i][j] = cell && (cell->hasJam || originJam);
-        }
-    for (int j : three)
-        if (jam[1][j]) jam[0][j] = jam[2][j] = true;
-    for (int i : three)
-        if (jam[i][1]) jam[i][0] = jam[i][2] = true;
+namespace {
+constexpr std::array three{0, 1, 2};
 
-    Cells all;
-    for (int i : three)
-        for (int j : three) {
-            const VEraseCell* cell = cellAt(i, j);
-            if (cell && cell->exploreBlock) jam[i][j] = false;
-            if (cell && !cell->hasJam && jam[i][j]) all.push_back(cell->coordinate);
-        }
-
-    auto carryOn = [&](VDirection out, VCoordinate across, std::array<bool, 3> lanes) {
-        for (VCoordinate middle = c + out + out; map.IsInArea(middle); middle = middle + out)
-            for (int i : three) {
-                const VEraseCell* cell = map.GetCell(middle + across * (i - 1));
-                if (!cell) continue;
-                bool& carries = lanes[static_cast<size_t>(i)];
-                if (carries && cell->canSpreadJam) all.push_back(cell->coordinate);
-                carries = carries ? !cell->exploreBlock : cell->canSpreadJam && cell->hasJam;
+// The jam in the square around the centre of a three-line blast, from where it goes on along the lanes.
+class JamInSquare {
+public:
+    JamInSquare(const VEraseMap& map, VCoordinate center, bool originJam) : map_(map), center_(center) {
+        for (int column : three)
+            for (int row : three) {
+                const VEraseCell* cell = cellAt(column, row);
+                has_[column][row] = cell && (cell->hasJam || originJam);
             }
+        for (int row : three)  // from the middle it covers its row, then its column
+            if (has_[1][row]) has_[0][row] = has_[2][row] = true;
+        for (int column : three)
+            if (has_[column][1]) has_[column][0] = has_[column][2] = true;
+        for (int column : three)
+            for (int row : three) {
+                const VEraseCell* cell = cellAt(column, row);
+                if (cell && cell->exploreBlock) has_[column][row] = false;
+            }
+    }
+    bool At(int column, int row) const { return has_[column][row]; }
+    Cells New() const {
+        Cells cells;
+        for (int column : three)
+            for (int row : three) {
+                const VEraseCell* cell = cellAt(column, row);
+                if (cell && !cell->hasJam && At(column, row)) cells.push_back(cell->coordinate);
+            }
+        return cells;
+    }
+
+private:
+    const VEraseCell* cellAt(int column, int row) const {
+        return map_.GetCell(center_ + VCoordinate{column - 1, row - 1});
+    }
+    const VEraseMap& map_;
+    const VCoordinate center_;
+    bool has_[3][3];  // by column and row
+};
+}  // namespace
+
+Cells JamThreeLine(const VEraseMap& map, VCoordinate center, bool originJam) {
+    const JamInSquare jam(map, center, originJam);
+    Cells all = jam.New();
+    // Each lane carries the jam that it had in the square, or meets on its way.
+    auto carryOn = [&](VDirection out, VCoordinate across, std::array<bool, 3> carries) {
+        for (VCoordinate middle = center + out + out; map.IsInArea(middle); middle = middle + out) {
+            for (int lane : three) {
+                const VEraseCell* cell = map.GetCell(middle + across * (lane - 1));
+                if (!cell) continue;
+                bool& hasJam = carries[static_cast<size_t>(lane)];
+                if (hasJam && cell->canSpreadJam) all.push_back(cell->coordinate);
+                hasJam = hasJam ? !cell->exploreBlock : cell->canSpreadJam && cell->hasJam;
+            }
+        }
     };
-    carryOn(VDirection::LEFT, {0, 1}, {jam[0][0], jam[0][1], jam[0][2]});
-    carryOn(VDirection::RIGHT, {0, 1}, {jam[2][0], jam[2][1], jam[2][2]});
-    carryOn(VDirection::BOTTOM, {1, 0}, {jam[0][0], jam[1][0], jam[2][0]});
-    carryOn(VDirection::TOP, {1, 0}, {jam[0][2], jam[1][2], jam[2][2]});
+    constexpr VCoordinate upwards{0, 1}, rightwards{1, 0};
+    carryOn(VDirection::LEFT, upwards, {jam.At(0, 0), jam.At(0, 1), jam.At(0, 2)});
+    carryOn(VDirection::RIGHT, upwards, {jam.At(2, 0), jam.At(2, 1), jam.At(2, 2)});
+    carryOn(VDirection::BOTTOM, rightwards, {jam.At(0, 0), jam.At(1, 0), jam.At(2, 0)});
+    carryOn(VDirection::TOP, rightwards, {jam.At(0, 2), jam.At(1, 2), jam.At(2, 2)});
     return all;
 }
 
-EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased, VCoordinate c) {
+EraseAnimSink::Edges GetThreeLineEdges(const VEraseMap& map, const Cells& erased, VCoordinate center) {
     EraseAnimSink::Edges edges;
     auto& [left, right, bottom, top] = edges;
-    left.fill(c.x);
-    right.fill(c.x);
-    bottom.fill(c.y);
-    top.fill(c.y);
-    for (VCoordinate p : erased) {
-        auto lane = [](int distance) { return static_cast<size_t>(distance + 1); };
-        if (std::abs(p.y - c.y) <= 1) {
-            int &l = left[lane(p.y - c.y)], &r = right[lane(p.y - c.y)];
-            l = std::min(l, p.x);
-            r = std::max(r, p.x);
+    left.fill(center.x);
+    right.fill(center.x);
+    bottom.fill(center.y);
+    top.fill(center.y);
+    for (VCoordinate co : erased) {
+        const VCoordinate distance = co - center;
+        if (std::abs(distance.y) <= 1) {
+            const auto lane = static_cast<size_t>(distance.y + 1);
+            left[lane] = std::min(left[lane], co.x);
+            right[lane] = std::max(right[lane], co.x);
         }
-        if (std::abs(p.x - c.x) <= 1) {
-            int &b = bottom[lane(p.x - c.x)], &t = top[lane(p.x - c.x)];
-            b = std::min(b, p.y);
-            t = std::max(t, p.y);
+        if (std::abs(distance.x) <= 1) {
+            const auto lane = static_cast<size_t>(distance.x + 1);
+            bottom[lane] = std::min(bottom[lane], co.y);
+            top[lane] = std::max(top[lane], co.y);
         }
     }
-    auto fliesOn = [&](VCoordinate co, VDirection dir) {  // nothing stops it, and nothing is left up to the edge
+    auto fliesOn = [&](VCoordinate co, VDirection direction) {  // nothing stops it, and nothing is left up to the edge
         const VEraseCell* last = map.GetCell(co);
         if (last && last->exploreBlock) return false;
-        do co = co + dir;
-        while (map.IsInArea(co) && !map.GetCell(co));
-        return !map.IsInArea(co);
+        VCoordinate beyond = co + direction;
+        while (map.IsInArea(beyond) && !map.GetCell(beyond)) beyond = beyond + direction;
+        return !map.IsInArea(beyond);
     };
     const int out = VEraseConfig::segConfig().LINE_ERASE_EFFECT_OUT;
-    for (int i = 0; i < 3; ++i) {
-        auto lane = static_cast<size_t>(i);
-        int x = c.x - 1 + i, y = c.y - 1 + i;
+    for (size_t lane = 0; lane < left.size(); ++lane) {
+        const int x = center.x - 1 + static_cast<int>(lane), y = center.y - 1 + static_cast<int>(lane);
         if (fliesOn({left[lane], y}, VDirection::LEFT)) left[lane] = map.areaXBegin() - out;
         if (fliesOn({right[lane], y}, VDirection::RIGHT)) right[lane] = map.areaXEnd() + out - 1;
         if (fliesOn({x, bottom[lane]}, VDirection::BOTTOM)) bottom[lane] = map.areaYBegin() - out;
@@ -175,262 +199,18 @@ Cells SuperBomb(const VEraseMap& map, VCoordinate co) {
 }
 Cells FullScreen(const VEraseMap& map) { return placesOf(map.currentSubArea()); }
 
-static Cells cellsAround(const VEraseMap& map, VCoordinate co, std::span<const VDirection> dirs) {
+static Cells cellsAround(const VEraseMap& map, VCoordinate center, std::span<const VDirection> directions) {
     Cells cells;
-    for (VDirection d : dirs)
-        if (map.IsAreaInside(co + d)) cells.push_back(co + d);
+    for (VDirection direction : directions)
+        if (map.IsAreaInside(center + direction)) cells.push_back(center + direction);
     return cells;
 }
 Cells SquareArea(const VEraseMap& map, VCoordinate co) {
-    return cellsAround(
-        map, co,
-        std::array{VDirection::NONE, VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM});
+    constexpr std::array cross{VDirection::NONE, VDirection::LEFT, VDirection::RIGHT, VDirection::TOP,
+                               VDirection::BOTTOM};
+    return cellsAround(map, co, cross);
 }
 Cells SquareSquareArea(const VEraseMap& map, VCoordinate center) {
     return cellsAround(map, center, VEraseDefine::ALL_DIRS_BOX);
-}
-
-// ---- free pieces ----
-static const VEraseElement* freeObject(const VEraseCell& cell, VElementGroup group) {
-    const VEraseElement* e = cell.hideObject ? nullptr : cell.Get(VElementLayer::OBJECT);
-    return isFree(e, group) ? e : nullptr;
-}
-Cells SameColor(const VEraseMap& map, int color) {
-    Cells cells;
-    scan(map, [&](const VEraseCell& cell) {
-        if (const VEraseElement* e = freeObject(cell, VElementGroup::NORMAL); e && e->color == color)
-            cells.push_back(e->coordinate);
-    });
-    return cells;
-}
-Cells AllPaw(const VEraseMap& map) {
-    Cells cells;
-    scan(map, [&](const VEraseCell& cell) {
-        if (const VEraseElement* e = freeObject(cell, VElementGroup::PAW)) cells.push_back(e->coordinate);
-    });
-    return cells;
-}
-Colored MaxColor(const VEraseMap& map) {
-    std::array<Colored, 6> colors;
-    for (int y = map.areaYEnd(); y >= map.areaYBegin(); --y)
-        for (int i = 0; i < map.currentSubArea().width(); ++i) {  // from both ends to the middle: so the rays fly
-            const VEraseCell* cell = map.GetCell({i % 2 ? map.areaXEnd() - i / 2 : map.areaXBegin() + i / 2, y});
-            if (const VEraseElement* e = cell ? freeObject(*cell, VElementGroup::NORMAL) : nullptr)
-                colors[static_cast<size_t>(e->color - 1)].cells.push_back(e->coordinate);
-        }
-    auto most = std::ranges::max_element(colors, {}, [](const Colored& c) { return c.cells.size(); });
-    most->color = static_cast<int>(most - colors.begin()) + 1;
-    return std::move(*most);
-}
-
-VEraseElement* BonusSpecial(const VEraseCell& cell) {
-    VEraseElement* e = cell.isFrozen ? nullptr : cell.Get(VElementLayer::OBJECT);
-    return e && VEraseDefine::IsSpecialElement(e->group) && cell.MsgTarget(MSG_BONUS_TIME) ? e : nullptr;
-}
-
-// ---- where something new comes ----
-static VCoordinate oneOf(const Cells& cells) {
-    return cells.empty() ? VCoordinate::invalid : VEraseRandom::RandomElement(cells);
-}
-template <class Weight> static VCoordinate oneOfHeaviest(const Cells& cells, Weight weight) {
-    Cells heaviest;
-    for (VCoordinate co : cells) {
-        int more = heaviest.empty() ? 1 : weight(co) - weight(heaviest[0]);
-        if (more > 0) heaviest.clear();
-        if (more >= 0) heaviest.push_back(co);
-    }
-    return oneOf(heaviest);
-}
-
-VCoordinate CollectionGen(const VEraseMap& map, VCoordinate center, const Cells& except) {
-    Cells pieces, empty;
-    scan(map, [&](const VEraseCell& cell) {
-        VCoordinate co = cell.coordinate;
-        if (co.y == map.areaYBegin() || co == center || cell.isFrozen || map.collectPoints.Contains(co) ||
-            except.Contains(co))
-            return;
-        const VEraseElement* top = cell.GetTopElement();
-        if (!top) empty.push_back(co);
-        if (isFree(top, VElementGroup::NORMAL)) pieces.push_back(co);
-    });
-    return oneOfHeaviest(pieces.empty() ? empty : pieces,
-                         [&](VCoordinate co) { return map.GetCollectionGenWeight(co.x, co.y); });
-}
-VCoordinate GiftBoxDrop(const VEraseMap& map, VCoordinate center, const Cells& except) {
-    Cells pieces;
-    scan(map, [&](const VEraseCell& cell) {
-        VCoordinate co = cell.coordinate;
-        if (co != center && !cell.isFrozen && !except.Contains(co) &&
-            isFree(cell.GetTopElement(), VElementGroup::NORMAL))
-            pieces.push_back(co);
-    });
-    return oneOfHeaviest(pieces, [&](VCoordinate co) { return map.GetGiftBoxGenWeight(co.x, co.y); });
-}
-
-VCoordinate GenSpreadSand(const VEraseMap& map, const Cells& sands, const Cells& except) {
-    Cells candidates;  // a cell between two sands is in it twice, and as likely
-    for (VCoordinate sand : sands)
-        for (VDirection d : VEraseDefine::ALL_DIRS) {
-            const VEraseCell* cell = map.GetAreaCell(sand + d);
-            if (cell && !cell->Get(VElementLayer::SAND) && !cell->Get(VElementLayer::SPIDER_NET) &&
-                !cell->HasSpreadBlcokElement() && !except.Contains(cell->coordinate))
-                candidates.push_back(cell->coordinate);
-        }
-    return oneOf(candidates);
-}
-
-std::optional<Freeze> GenIce(const VEraseMap& map, const Cells& icebergs, const Cells& except) {
-    constexpr VCoordinate ICEBREG_OFFSETS[] = {{-1, -1}, {-1, 0}, {-1, 1}, {-1, 2}, {0, -1}, {0, 2},
-                                               {1, -1},  {1, 2},  {2, -1}, {2, 0},  {2, 1},  {2, 2}};
-    List<Freeze> candidates;
-    for (VCoordinate iceberg : icebergs)
-        for (VCoordinate offset : ICEBREG_OFFSETS) {
-            const VEraseCell* cell = map.GetAreaCell(iceberg + offset);
-            const VEraseElement* object = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
-            if (object && object->group == VElementGroup::NORMAL && !cell->Get(VElementLayer::JELLY) &&
-                !except.Contains(cell->coordinate))
-                candidates.push_back({cell->coordinate, iceberg});
-        }
-    return candidates.empty() ? std::nullopt : std::optional(VEraseRandom::RandomElement(candidates));
-}
-
-Cells GenBubble(const VEraseMap& map) {
-    constexpr size_t most = 4;
-    Cells fresh, covered, again;  // from the best to the worst: without a bubble, under a cover, with one
-    scan(map, [&](const VEraseCell& cell) {
-        const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
-        if (!object || object->group != VElementGroup::NORMAL || cell.Get(VElementLayer::WOOD) ||
-            cell.Get(VElementLayer::ICE))
-            return;
-        bool isCovered = cell.Get(VElementLayer::JELLY) || cell.Get(VElementLayer::CIRRUS);
-        (isCovered ? covered : cell.Get(VElementLayer::BUBBLE) ? again : fresh).push_back(cell.coordinate);
-    });
-    Cells chosen;
-    if (fresh.size() < most || fresh.size() + covered.size() + again.size() == most) {
-        for (const Cells* cells : {&fresh, &covered, &again}) chosen.insert(chosen.end(), cells->begin(), cells->end());
-        chosen.resize(std::min(chosen.size(), most));
-        return chosen;
-    }
-    while (chosen.size() < most)
-        chosen.push_back(fresh.Take(static_cast<size_t>(VEraseRandom::Range(0, fresh.Count() - 1))));
-    return chosen;
-}
-
-// ---- lookups ----
-Cells GetIceBergs(const VEraseMap& map) {
-    Cells icebergs;
-    scan(map, [&](const VEraseCell& cell) {
-        const VEraseElement* e = cell.Get(VElementLayer::OBJECT);
-        if (e && e->group == VElementGroup::ICEBERG) addOnce(icebergs, e->coordinate);
-    });
-    return icebergs;
-}
-Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
-    constexpr std::array covers{VElementLayer::CIRRUS, VElementLayer::SPIDER_NET, VElementLayer::JELLY};
-    Cells boxes;
-    scan(map, [&](const VEraseCell& cell) {
-        const VEraseElement* e = cell.GetTopElement(covers, VElementLayer::BEAR);
-        if (e && e->name == VElementName::JEWELRY_BOX1) addOnce(boxes, e->coordinate);
-    });
-    return boxes;
-}
-Cells GetSpreadSands(const VEraseMap& map) {
-    Cells sands;
-    scan(map, [&](const VEraseCell& cell) {
-        const VEraseElement* e = cell.Get(VElementLayer::SAND);
-        if (e && e->group == VElementGroup::SPREAD_SAND) addOnce(sands, e->coordinate);
-    });
-    return sands;
-}
-List<VEraseElement*> GetEnergyBombList(const VEraseMap& map) {
-    List<VEraseElement*> bombs;
-    scan(map, [&](const VEraseCell& cell) {
-        VEraseElement* e = cell.Get(VElementLayer::OBJECT);
-        if (e && e->group == VElementGroup::ENERGY_BOMB) bombs.push_back(e);
-    });
-    return bombs;
-}
-VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const VEraseElement& e) {
-    VEraseEnergyBombElement* oldest = nullptr;
-    int capacity = 0;
-    for (VEraseElement* object : GetEnergyBombList(map)) {
-        auto* bomb = static_cast<VEraseEnergyBombElement*>(object);
-        if (bomb->color != e.color || bomb->energy <= 0 || bomb->currentCell->MsgTarget(MSG_ENERGY_BOMB) != bomb)
-            continue;
-        if (!capacity) capacity = VTableManager::GetGameConfigByID(1)->M3EnergyBombCapacity;
-        if (bomb->energy < capacity) return bomb;  // the one that others have begun to charge
-        if (!oldest || bomb->id < oldest->id) oldest = bomb;
-    }
-    return oldest;
-}
-
-Dict<int, List<VErasePhoneElement*>> GetPhoneLines(const VEraseMap& map) {
-    Dict<int, List<VErasePhoneElement*>> lines;
-    scan(map, [&](const VEraseCell& cell) {
-        VEraseElement* e = cell.GetTopElement();
-        if (!e || e->name != VElementName::PHONE) return;
-        auto* phone = static_cast<VErasePhoneElement*>(e);
-        lines[phone->phoneIndex].push_back(phone);
-    });
-    for (auto& [index, phones] : lines) std::ranges::stable_sort(phones, {}, &VErasePhoneElement::cellIndex);
-    return lines;
-}
-
-List<VEraseRopeElement::EraseRope> GetEraseRope(const VEraseMap& map, const VEraseRopeElement::Ropes& ropes) {
-    using Rope = VEraseRopeElement::EraseRope;
-    Dict<VCoordinate, List<Rope>> byCell;
-    for (auto& rope : ropes)
-        for (int i = 0; i < rope.ropeCells.Count(); ++i) {
-            VCoordinate co = rope.ropeCells[static_cast<size_t>(i)];
-            auto* e = static_cast<VEraseRopeElement*>(map.GetElement(co, VElementLayer::ROPE));
-            if (e) byCell[co].push_back({e->group == VElementGroup::ROPE_HEAD, rope.ropeIndex, i, 0, e});
-        }
-    List<Rope> all;
-    for (auto& [co, records] : byCell) {  // several where ropes cross
-        std::ranges::stable_sort(records, {}, &Rope::ropeCellIndex);
-        for (Rope& r : records) r.animationType = &r != &records.back();
-        all.insert(all.end(), records.begin(), records.end());
-    }
-    return all;
-}
-
-VEraseElement* GetPackingBoxCenter(const VEraseMapBase& map, VCoordinate co) {
-    for (VDirection d : {VDirection::NONE, VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
-        if (VEraseElement* e = map.GetElement(co + d, VElementLayer::OBJECT);
-            e && e->group == VElementGroup::PACKING_BOX_CENTER)
-            return e;
-    return nullptr;
-}
-Cells GetPackingBoxCos(const VEraseMapBase& map, VCoordinate co) {
-    const VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT);
-    if (!e || (e->group != VElementGroup::PACKING_BOX_BORDER && e->group != VElementGroup::PACKING_BOX_CENTER))
-        return {};
-    const VEraseElement* center = GetPackingBoxCenter(map, co);
-    if (!center) return {};
-    VCoordinate c = center->coordinate;
-    return {c, c + VDirection::TOP, c + VDirection::BOTTOM, c + VDirection::LEFT, c + VDirection::RIGHT};
-}
-
-bool IsMatchBombCenter(const VEraseMsg& msg, const VEraseElement& e, bool horizontal) {
-    auto along = [&](VCoordinate co) { return horizontal ? co.x : co.y; };
-    auto across = [&](VCoordinate co) { return horizontal ? co.y : co.x; };
-    std::vector<int> places;  // of the matched cells on the element's line
-    bool isWide = false;
-    for (VCoordinate co : msg.elements) {
-        isWide |= across(co) != across(msg.elements[0]);
-        if (across(co) == across(e.coordinate)) places.push_back(along(co));
-    }
-    std::ranges::sort(places);
-    places.erase(std::ranges::unique(places).begin(), places.end());
-    return isWide && !places.empty() && along(e.coordinate) == places[places.size() / 2];
-}
-
-bool CanBeCleared(const VEraseMap& map, VCoordinate co) {
-    const VEraseCell* cell = map.GetCell(co);
-    if (!cell) return false;
-    const VEraseElement* top = cell->GetTopElementExceptBubble(VElementLayer::BEAR);
-    if (!top) return true;
-    const VEraseElement* object = cell->Get(VElementLayer::OBJECT);
-    return top->canErase && (!object || object == top);
 }
 }  // namespace VMatch3::VMapPickeUtil

@@ -21,10 +21,12 @@ int VRocketTargetUtil3::bubbles() const { return map_.CountTargetInMapArea(map_.
 
 bool VRocketTargetUtil3::IsNearlyOutMove(const VEraseRuntimeData& runtime) {
     constexpr float few = 0.3f;
-    return runtime.mode() == VMapMode::TIME
-               ? runtime.timeLeft / static_cast<float>(runtime.timeTotal) <= few
-               : static_cast<float>(runtime.moveLeft) / static_cast<float>(runtime.moveTotal) <= few;
+    const float left = runtime.mode() == VMapMode::TIME
+                           ? runtime.timeLeft / static_cast<float>(runtime.timeTotal)
+                           : static_cast<float>(runtime.moveLeft) / static_cast<float>(runtime.moveTotal);
+    return left <= few;
 }
+
 bool VRocketTargetUtil3::HasCollectionOnTop(const VEraseMap& map, const VEraseCell& cell) {
     auto holdsOne = [](const VEraseCell& feeder, bool) {
         return RocketRules::IsCollection(feeder.GetDropControlElement());
@@ -63,74 +65,89 @@ std::optional<VRocketTargetUtil3::RocketTargetScore> VRocketTargetUtil3::GetRock
     const VEraseElement* top = cell ? cell->GetTopElement() : nullptr;
     if (!top || top->GetCommonValue(VEraseElement::ROCKET_ERASED)) return std::nullopt;
 
-    RocketTargetScore s{top->rocketOrder ? top->rocketOrder : useless, top->rocketWeight,
-                        GetTargetForRocket(top->name)};
-    if (!goal_.HasTarget(s.target)) {
-        const VEraseElement* below = top->pass_same_level_msg ? cell->MsgTarget(MSG_OTHER_LEVEL_NOTIFY) : nullptr;
-        if (below) {
-            s.target = GetTargetForRocket(below->name);
-            if (goal_.HasTarget(s.target)) {
-                s.score = below->rocketOrder;
-                s.weight = below->rocketWeight;
-            }
-        }
-        if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && RocketRules::TakesJam(*cell)) {
-            const VElementKind& jam = VElementKind::Of(VElementName::JAM);
-            s = {jam.rocketOrder, jam.rocketWeight, VLvTarget::JAM};
-        }
-    }
+    RocketTargetScore score = scoreOfContent(*cell, *top);
+    if (isOpen(score.target))
+        adjustTarget(score, *cell, *top);
+    else
+        adjustOther(score, *top);
 
-    bool isNormal = VEraseDefine::IsNormalElement(top->name);
-    if (isOpen(s.target)) {
-        if (VEraseDefine::IsSpecialElement(top->name)) ++s.score;
-        if (top->group == VElementGroup::BUBBLE_MACHINE && goal_.HasTarget(VLvTarget::BUBBLE) &&
-            !bubbleMachineIsTarget_)
-            s.score = useless;
-        if (top->name == VElementName::BUBBLE &&
-            VEraseDefine::IsSpecialElement(cell->GetOrEmpty(VElementLayer::OBJECT)->group))
-            ++s.score;
-    } else if (isNormal) {
-        s.score = useless;
-        s.weight = 1;
-    } else {
-        if (isNearlyOut_) ++s.score;
-        if (VEraseDefine::IsUnRemovableObjectElement(top->group)) s.score = useless;
-    }
-
-    if (goal_.HasTarget(VLvTarget::COLLECTION) && s.score >= 3 && HasCollectionOnTop(map_, *cell))
-        s = {2, s.weight + 4, VLvTarget::COLLECTION};
+    constexpr int belowCollectable = 2;
+    if (goal_.HasTarget(VLvTarget::COLLECTION) && score.score > belowCollectable && HasCollectionOnTop(map_, *cell))
+        score = {belowCollectable, score.weight + 4, VLvTarget::COLLECTION};
     auto collects = [&](bool) { return HasCollectionOnTop(map_, *cell); };
     if (map_.hasDecorationArea() && RocketRules::IsDecorationAreaTarget(map_, *cell, energyBombList_, collects)) {
-        s.score = std::min(s.score, 2);
-        s.weight += 2;
+        score.score = std::min(score.score, 2);
+        score.weight += 2;
     }
-    return s;
+    return score;
+}
+
+// Of what is hit first, unless only something below it serves the goal.
+VRocketTargetUtil3::RocketTargetScore VRocketTargetUtil3::scoreOfContent(const VEraseCell& cell,
+                                                                         const VEraseElement& top) const {
+    RocketTargetScore score{top.rocketOrder ? top.rocketOrder : useless, top.rocketWeight,
+                            GetTargetForRocket(top.name)};
+    if (goal_.HasTarget(score.target)) return score;
+    if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && RocketRules::TakesJam(cell)) {
+        const VElementKind& jam = VElementKind::Of(VElementName::JAM);
+        return {jam.rocketOrder, jam.rocketWeight, VLvTarget::JAM};
+    }
+    const VEraseElement* below = top.pass_same_level_msg ? cell.MsgTarget(MSG_OTHER_LEVEL_NOTIFY) : nullptr;
+    if (!below) return score;
+    score.target = GetTargetForRocket(below->name);
+    if (goal_.HasTarget(score.target)) {
+        score.score = below->rocketOrder;
+        score.weight = below->rocketWeight;
+    }
+    return score;
+}
+
+void VRocketTargetUtil3::adjustTarget(RocketTargetScore& score, const VEraseCell& cell,
+                                      const VEraseElement& top) const {
+    if (VEraseDefine::IsSpecialElement(top.name)) ++score.score;
+    const bool isNeedlessMachine =
+        top.group == VElementGroup::BUBBLE_MACHINE && goal_.HasTarget(VLvTarget::BUBBLE) && !bubbleMachineIsTarget_;
+    if (isNeedlessMachine) score.score = useless;
+    const bool isBubbleOnSpecial = top.name == VElementName::BUBBLE &&
+                                   VEraseDefine::IsSpecialElement(cell.GetOrEmpty(VElementLayer::OBJECT)->group);
+    if (isBubbleOnSpecial) ++score.score;
+}
+
+void VRocketTargetUtil3::adjustOther(RocketTargetScore& score, const VEraseElement& top) const {
+    if (VEraseDefine::IsNormalElement(top.name)) {
+        score.score = useless;
+        score.weight = 1;
+        return;
+    }
+    if (isNearlyOut_) ++score.score;
+    if (VEraseDefine::IsUnRemovableObjectElement(top.group)) score.score = useless;
 }
 
 // ---- the choice ----
 List<VCoordinate> VRocketTargetUtil3::GetRocketTarget(int cellNum, VMsgName msg) const {
     List<VCoordinate> targets;
-    if (RocketRules::IsCarried(msg))
-        if (VCoordinate center = RocketCombineTarget(msg); center != VCoordinate::invalid) targets.push_back(center);
+    if (RocketRules::IsCarried(msg)) {
+        const VCoordinate center = RocketCombineTarget(msg);
+        if (center != VCoordinate::invalid) targets.push_back(center);
+    }
+    if (targets.Count() >= cellNum) return targets;
     RocketRules::Candidates all;
-    if (cellNum > targets.Count())
-        for (VCoordinate co : RocketRules::CandidateCells(map_))
-            if (auto s = GetRocketScore(co); s && s->score >= 1) all.push_back({co, -s->score, s->weight});
+    for (VCoordinate co : RocketRules::CandidateCells(map_)) {
+        const auto score = GetRocketScore(co);
+        if (score && score->score >= 1) all.push_back({co, -score->score, score->weight});
+    }
     for (VCoordinate co : RocketRules::PickByWeight(std::move(all), cellNum - targets.Count())) targets.push_back(co);
     return targets;
 }
 
 // How good a centre the cell would be by itself.
 int VRocketTargetUtil3::centerValue(const VEraseCell& cell) const {
+    constexpr int target = 50, specialOverTarget = 49, obstacle = 9;
     const VEraseElement* taker = cell.MsgTarget(MSG_ROCKET_ERASE);
     if (!taker || taker->name == VElementName::EMPTY) return 0;
-    for (auto& t : goal_.targets) {
-        const VEraseElement* e =
-            t.isFinished() || t.target == VLvTarget::JAM ? nullptr : cell.Get(VTargetHelper::GetTargetLayer(t.target));
-        if (e && GetTargetForRocket(e->name) == t.target) return VEraseDefine::IsSpecialElement(taker->name) ? 49 : 50;
-    }
-    if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && RocketRules::TakesJam(cell)) return 50;
-    if (VEraseDefine::IsObstacleElement(taker->group)) return 9;
+    if (holdsTarget(cell)) return VEraseDefine::IsSpecialElement(taker->name) ? specialOverTarget : target;
+    if (hasJam_ && goal_.HasTarget(VLvTarget::JAM) && RocketRules::TakesJam(cell)) return target;
+    if (VEraseDefine::IsObstacleElement(taker->group)) return obstacle;
     switch (taker->group) {
         case VElementGroup::NORMAL: return 8;
         case VElementGroup::LINE_H:
@@ -141,48 +158,61 @@ int VRocketTargetUtil3::centerValue(const VEraseCell& cell) const {
         default: return 0;
     }
 }
-int VRocketTargetUtil3::worth(VCoordinate co) const {
-    auto s = GetRocketScore(co);
-    if (!s || s->score < 1 || (s->score == 3 && VEraseDefine::IsNormalElement(map_.GetTopElement(co)->name))) return 0;
-    return isNearlyOut_ && !goal_.HasTarget(s->target) ? 1 : useless + 1 - s->score;
+
+bool VRocketTargetUtil3::holdsTarget(const VEraseCell& cell) const {
+    return std::ranges::any_of(goal_.targets, [&](const VLevelTargetData& target) {
+        if (target.isFinished() || target.target == VLvTarget::JAM) return false;
+        const VEraseElement* element = cell.Get(VTargetHelper::GetTargetLayer(target.target));
+        return element && GetTargetForRocket(element->name) == target.target;
+    });
 }
 
+int VRocketTargetUtil3::worth(VCoordinate co) const {
+    constexpr int ofPlainPieces = 3;
+    const auto score = GetRocketScore(co);
+    if (!score || score->score < 1) return 0;
+    if (score->score == ofPlainPieces && VEraseDefine::IsNormalElement(map_.GetTopElement(co)->name)) return 0;
+    return isNearlyOut_ && !goal_.HasTarget(score->target) ? 1 : useless + 1 - score->score;
+}
+
+namespace {
+// Keeps the places of the highest value that it is offered, and of at least `least`.
+class Best {
+public:
+    explicit Best(int least) : most_(least) {}
+    void Offer(VCoordinate co, int value) {
+        if (value > most_) all.clear();
+        most_ = std::max(most_, value);
+        if (value == most_) all.push_back(co);
+    }
+    List<VCoordinate> all;
+
+private:
+    int most_;
+};
+}  // namespace
+
 VCoordinate VRocketTargetUtil3::RocketCombineTarget(VMsgName msg) const {
-    int best = 1;
-    List<VCoordinate> centers;
+    Best centers(1);
     VMapUtil<int> worths(map_.width, map_.height, 0);
     for (VCoordinate co : map_.currentSubArea().Rows()) {
         const VEraseCell* cell = map_.GetCell(co);
         if (!cell) continue;
         worths.Set(co, worth(co));
-        int value = centerValue(*cell);
-        if (value > best) {
-            best = value;
-            centers.clear();
-        }
-        if (value == best) centers.push_back(co);
+        centers.Offer(co, centerValue(*cell));
     }
-
-    auto sum = [&](VCoordinate center) {
+    auto worthAround = [&](VCoordinate center) {
         int total = 0;
         Set<const VEraseElement*> counted;  // what covers several cells counts once
         for (VCoordinate co : RocketRules::CarriedArea(map_, center, msg)) {
             const VEraseElement* object = map_.GetElement(co, VElementLayer::OBJECT);
-            bool isBig = object && (object->width > 1 || object->height > 1);
+            const bool isBig = object && (object->width > 1 || object->height > 1);
             if (!isBig || counted.Add(object)) total += worths.Get(co);
         }
         return total;
     };
-    int most = 0;
-    List<VCoordinate> equals;
-    for (VCoordinate center : centers) {
-        int total = sum(center);
-        if (total > most) {
-            most = total;
-            equals.clear();
-        }
-        if (total == most) equals.push_back(center);
-    }
-    return equals.empty() ? VCoordinate::invalid : VEraseRandom::RandomElement(equals);
+    Best chosen(0);
+    for (VCoordinate center : centers.all) chosen.Offer(center, worthAround(center));
+    return chosen.all.empty() ? VCoordinate::invalid : VEraseRandom::RandomElement(chosen.all);
 }
 }  // namespace VMatch3

@@ -24,6 +24,10 @@ public:
 private:
     bool isOpen(VLvTarget target) const { return !goal_.IsTargetFinished(target); }
     int bubbles() const;
+    RocketTargetScore scoreOfContent(const VEraseCell& cell, const VEraseElement& top) const;
+    void adjustTarget(RocketTargetScore& score, const VEraseCell& cell, const VEraseElement& top) const;
+    void adjustOther(RocketTargetScore& score, const VEraseElement& top) const;
+    bool holdsTarget(const VEraseCell& cell) const;
     int centerValue(const VEraseCell& cell) const;
     int worth(VCoordinate co) const;
 

@@ -118,8 +118,8 @@ public:
     const Elements& DropOneSeg(bool& finished, bool inBonus);  // what moved or came
     const Elements& DropOneTurn(bool inBonus);
     void DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VEraseDropType kind, bool specialDrop);
-    VElementName GetPossibleElementName(const std::array<int, 6>& count) const;  // the colour to steer new pieces to
-    void CheckCollection(const Elements& moved);                                 // turns fresh pieces into collectables
+    VElementName GetPossibleElementName(const std::array<int, 6>& counts) const;  // the colour to steer new pieces to
+    void CheckCollection(const Elements& moved);  // turns fresh pieces into collectables
     void DirtyMapDrop() { summary.dropStatesStale = true; }
     void UpdateDropState();
     bool IsDropStable();
@@ -163,10 +163,12 @@ private:
     // Moves and counts.
     struct Swap;
     template <class Tap, class Use> bool anyMove(Tap tap, Use use) const;
-    static HintMove hintOf(const VErasePattern& pattern, VCoordinate c, VCoordinate n);
-    int targetValue(const HintMove& h, const VEraseRuntimeData* runtime) const;
-    int weightOf(const HintMove& h, const VEraseRuntimeData* runtime) const;
+    static HintMove hintOf(const VErasePattern& pattern, VCoordinate one, VCoordinate other);
+    int targetValue(const HintMove& hint, const VEraseRuntimeData* runtime) const;
+    int weightOf(const HintMove& hint, const VEraseRuntimeData* runtime) const;
     const VEraseElement* replaceable(VCoordinate co) const;
+    void spareOneMove(List<VCoordinate>& candidates, int mostPieces);
+    bool isAtRest(const VEraseCell& cell) const;
     template <class F> int countIf(const VMapArea& area, VElementLayer layer, F counts) const;
     struct Remaining;
 
@@ -181,9 +183,15 @@ private:
     bool canPassOn(const VEraseCell& from, const VEraseElement& piece) const;
     bool fallInto(VEraseCell& cell);
     void slideInto(std::vector<VCoordinate>& candidates);
+    bool slideFrom(size_t side, VEraseCell& cell);
+    bool isFreeBelow(const VEraseCell& cell) const;
     template <class F> void moveContent(VEraseCell& from, VCoordinate to, VEraseDropType kind, F mayMove);
     VCellDropState settle(VCoordinate co);
+    std::optional<VCellDropState> settleFromTop(VEraseCell& cell, bool& isWaiting);
+    std::optional<VCellDropState> settleFromSides(VEraseCell& cell, bool& isWaiting);
+    void findSideFeeders(VEraseCell& cell) const;
     bool isCutOff(VCoordinate co, VCoordinate top) const;
+    std::string paramOfNewPiece(VElementName name);
     int mostForks() const;
 
     VMapArea area_;

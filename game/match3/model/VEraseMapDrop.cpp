@@ -51,6 +51,14 @@ bool VEraseMap::canPassOn(const VEraseCell& from, const VEraseElement& piece) co
     return !from.IsBlocked() && !piece.GetCommonValue(VEraseElement::FALLING) && from.lastArrival != dropTurn_;
 }
 
+static VEraseDropType kindOfFall(VEraseTopType from) {
+    switch (from) {
+        case VEraseTopType::AIR: return VEraseDropType::AIR;
+        case VEraseTopType::TRANS: return VEraseDropType::TRANS;
+        default: return VEraseDropType::NORMAL;
+    }
+}
+
 // False when nothing will come straight from above.
 bool VEraseMap::fallInto(VEraseCell& cell) {
     VEraseCell* top = GetCell(cell.top);
@@ -58,45 +66,50 @@ bool VEraseMap::fallInto(VEraseCell& cell) {
     const VEraseElement* above = top->GetDropControlElement();
     if (!above) return top->IsBlocked() || DropState(cell.top) == State::FREE;
     if (!canPassOn(*top, *above)) return true;
-    VEraseDropType kind = cell.topType == VEraseTopType::AIR     ? VEraseDropType::AIR
-                          : cell.topType == VEraseTopType::TRANS ? VEraseDropType::TRANS
-                                                                 : VEraseDropType::NORMAL;
-    moveContent(*top, cell.coordinate, kind, [](const VEraseElement&) { return true; });
+    moveContent(*top, cell.coordinate, kindOfFall(cell.topType), [](const VEraseElement&) { return true; });
     return true;
 }
 
+// Cells that nothing falls into take from one side, and what is left of them from the other. The sides take turns.
 void VEraseMap::slideInto(std::vector<VCoordinate>& candidates) {
-    bool always = extraData && extraData->EnableSlideDrop;
-    for (size_t turn = 0; turn < 2 && !candidates.empty(); ++turn) {
-        size_t k = (dropTurn_ + turn) % 2;
+    for (uint32_t attempt = 0; attempt < 2; ++attempt) {
+        const size_t side = (dropTurn_ + attempt) % 2;
         for (size_t i = candidates.size(); i-- > 0;) {
             VEraseCell& cell = *GetCell(candidates[i]);
-            VCoordinate f = cell.topSides[k];
-            VEraseCell* feeder = GetCell(f);
-            if (!feeder) continue;
-            VCoordinate below = f + feeder->dropDirection();
-            const VEraseCell* under = GetCell(below);
-            if (under && !under->GetDropControlElement() && DropState(below) == State::FREE)
-                continue;  // it will fall straight
-            if (!feeder->canDrop) continue;
-            const VEraseElement* piece = feeder->GetDropControlElement();
-            bool done = !piece && feeder->IsBlocked();
-            if (piece && canPassOn(*feeder, *piece) &&
-                IsBambooFree(cell.coordinate, cell.dropDirection(), f, cell.sideDir[k])) {
-                moveContent(*feeder, cell.coordinate, VEraseDropType::NORMAL,
-                            [&](const VEraseElement& e) { return always || CouldElementSlideDrop(e, *feeder); });
-                done = true;
-            }
-            if (done) candidates.erase(candidates.begin() + static_cast<ptrdiff_t>(i));
+            if (slideFrom(side, cell)) candidates.erase(candidates.begin() + static_cast<ptrdiff_t>(i));
         }
     }
 }
 
+// False when the other side may be tried.
+bool VEraseMap::slideFrom(size_t side, VEraseCell& cell) {
+    const VCoordinate from = cell.topSides[side];
+    VEraseCell* feeder = GetCell(from);
+    if (!feeder || !feeder->canDrop || isFreeBelow(*feeder)) return false;
+    const VEraseElement* piece = feeder->GetDropControlElement();
+    if (!piece) return feeder->IsBlocked();
+    const bool isOpen = IsBambooFree(cell.coordinate, cell.dropDirection(), from, cell.sideDir[side]);
+    if (!isOpen || !canPassOn(*feeder, *piece)) return false;
+    const bool anySlides = extraData && extraData->EnableSlideDrop;
+    moveContent(*feeder, cell.coordinate, VEraseDropType::NORMAL,
+                [&](const VEraseElement& element) { return anySlides || CouldElementSlideDrop(element, *feeder); });
+    return true;
+}
+
+// What it holds will fall straight on.
+bool VEraseMap::isFreeBelow(const VEraseCell& cell) const {
+    const VCoordinate below = cell.coordinate + cell.dropDirection();
+    const VEraseCell* next = GetCell(below);
+    return next && !next->GetDropControlElement() && DropState(below) == State::FREE;
+}
+
 template <class F> void VEraseMap::moveContent(VEraseCell& from, VCoordinate to, VEraseDropType kind, F mayMove) {
-    std::array<VEraseElement*, VEraseCell::LAYERS> moving{};
+    std::array<VEraseElement*, VEraseCell::LAYERS> moving{};  // chosen before the first one leaves
     size_t count = 0;
-    for (int l = static_cast<int>(VElementLayer::ROPE); l <= static_cast<int>(VElementLayer::OBJECT); ++l)
-        if (VEraseElement* e = from.Get(static_cast<VElementLayer>(l)); e && mayMove(*e)) moving[count++] = e;
+    for (int layer = static_cast<int>(VElementLayer::ROPE); layer <= static_cast<int>(VElementLayer::OBJECT); ++layer) {
+        VEraseElement* element = from.Get(static_cast<VElementLayer>(layer));
+        if (element && mayMove(*element)) moving[count++] = element;
+    }
     for (size_t i = 0; i < count; ++i) DoOneDrop(*moving[i], from.coordinate, to, kind, false);
     from.dropDelayEnd = dropTurn_ + DropDelay;
 }
@@ -124,66 +137,76 @@ void VEraseMap::DoOneDrop(VEraseElement& e, VCoordinate from, VCoordinate to, VE
 
 // ---- new pieces ----
 void VEraseMap::generate(VEraseCell& cell, VCoordinate real, bool inBonus, Steering& steering) {
-    VCoordinate co = cell.coordinate;
+    const VCoordinate co = cell.coordinate;
     if (!steering.known) steering = steer();
     VEraseElementCreator::CreatorNormal* by = nullptr;
     bool isCycle = false;
     VElementName name = steering.name;
-    if (steering.owed < 1 || creator.IsPreplacedCoord(real, inBonus))
-        name = creator.DropElement(*this, real, inBonus, by, isCycle);
-    else
+    const bool isSteered = steering.owed >= 1 && !creator.IsPreplacedCoord(real, inBonus);
+    if (isSteered)
         --steering.owed;
-    std::string param = GetElementParam(name);
-    bool mayCarryFork = extraData && extraData->isBakeCakeOpen && param.empty() &&
-                        (name == VElementName::RANDOM || VEraseDefine::IsNormalElement(name));
-    if (mayCarryFork && bakeCakeImgNum < mostForks()) {
-        ++bakeCakeImgNum;
-        param = VEraseDefine::bakeCakeForkElePara;
-    }
+    else
+        name = creator.DropElement(*this, real, inBonus, by, isCycle);
 
-    VEraseElement* piece = factory.Create(name, param);
+    VEraseElement* piece = factory.Create(name, paramOfNewPiece(name));
     piece->isCycleDrop = isCycle;
     DoOneDrop(*piece, co, co, VEraseDropType::GENERATE, by && by->creatorType == CreatorType::Special);
-    if (piece->group == VElementGroup::NORMAL)
-        if (VElementName jelly = creator.RollJelly(co); jelly != VElementName::NULL_)
-            DoOneDrop(*factory.Create(jelly), co, co, VEraseDropType::GENERATE, false);
+    if (piece->group == VElementGroup::NORMAL) {
+        const VElementName jelly = creator.RollJelly(co);
+        if (jelly != VElementName::NULL_) DoOneDrop(*factory.Create(jelly), co, co, VEraseDropType::GENERATE, false);
+    }
     cell.createDelayEnd = dropTurn_ + CreateDelay;
+}
+
+// Some pieces carry the forks of the event in which levels bake cakes.
+std::string VEraseMap::paramOfNewPiece(VElementName name) {
+    const std::string param = GetElementParam(name);
+    const bool isPlain = param.empty() && (name == VElementName::RANDOM || VEraseDefine::IsNormalElement(name));
+    if (!isPlain || !extraData || !extraData->isBakeCakeOpen || bakeCakeImgNum >= mostForks()) return param;
+    ++bakeCakeImgNum;
+    return VEraseDefine::bakeCakeForkElePara;
 }
 
 int VEraseMap::mostForks() const { return VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum + 5; }
 
-// A sub-area that is short of every colour gets enough pieces of one for a match.
-VEraseMap::Steering VEraseMap::steer() {
-    std::array<int, 6> count{};
-    int special = 0;
-    for (VCoordinate co : area_.Columns()) {
-        const VEraseElement* e = GetElement(co, VElementLayer::OBJECT);
-        if (!e) continue;
-        if (VEraseDefine::IsNormalElement(e->name))
-            ++count[static_cast<size_t>(e->name) - static_cast<size_t>(VElementName::NORMAL_A)];
-        if (VEraseDefine::IsSpecialElement(e->name)) special = 1;
-    }
-    VElementName name = GetPossibleElementName(count);
-    if (name == VElementName::NULL_) return {true, name, 0};
-    return {true, name, 3 - count[static_cast<size_t>(name) - static_cast<size_t>(VElementName::NORMAL_A)] - special};
+constexpr int PIECES_OF_A_MATCH = 3;
+
+static size_t indexOf(VElementName color) {
+    return static_cast<size_t>(color) - static_cast<size_t>(VElementName::NORMAL_A);
 }
 
-VElementName VEraseMap::GetPossibleElementName(const std::array<int, 6>& count) const {
-    if (std::ranges::any_of(count, [](int n) { return n > 2; })) return VElementName::NULL_;
-    Dict<VCoordinate, int> need;  // empty cells by the position that fills them
+// A sub-area that is short of every colour gets enough pieces of one for a match. A special piece serves as one of
+// them.
+VEraseMap::Steering VEraseMap::steer() {
+    std::array<int, 6> counts{};
+    bool hasSpecial = false;
+    for (VCoordinate co : area_.Columns()) {
+        const VEraseElement* element = GetElement(co, VElementLayer::OBJECT);
+        if (!element) continue;
+        if (VEraseDefine::IsNormalElement(element->name)) ++counts[indexOf(element->name)];
+        if (VEraseDefine::IsSpecialElement(element->name)) hasSpecial = true;
+    }
+    const VElementName color = GetPossibleElementName(counts);
+    if (color == VElementName::NULL_) return {true, color, 0};
+    return {true, color, PIECES_OF_A_MATCH - counts[indexOf(color)] - hasSpecial};
+}
+
+VElementName VEraseMap::GetPossibleElementName(const std::array<int, 6>& counts) const {
+    if (std::ranges::max(counts) >= PIECES_OF_A_MATCH) return VElementName::NULL_;
+    Dict<VCoordinate, int> emptyCells;  // by the position that fills them
     for (VCoordinate co : area_.Columns()) {
         const VEraseCell* cell = GetCell(co);
-        VCoordinate from = sources_.Get(co);
-        if (cell && !cell->Get(VElementLayer::OBJECT) && creator.genPositions.Has(from)) ++need[from];
+        const VCoordinate source = sources_.Get(co);
+        if (cell && !cell->Get(VElementLayer::OBJECT) && creator.genPositions.Has(source)) ++emptyCells[source];
     }
     auto colors = VEraseDefine::normalElementNames;
     VEraseRandom::ArrayShuffle(colors);
     VElementName found = VElementName::NULL_;
     for (VElementName color : colors) {
-        int sum = 0;
-        for (auto& [from, empty] : need)
-            if (creator.CreatorOf(from).Drops(color)) sum += empty;
-        if (sum >= 3 - count[static_cast<size_t>(color) - static_cast<size_t>(VElementName::NORMAL_A)]) found = color;
+        int room = 0;
+        for (auto& [source, count] : emptyCells)
+            if (creator.CreatorOf(source).Drops(color)) room += count;
+        if (counts[indexOf(color)] + room >= PIECES_OF_A_MATCH) found = color;
     }
     return found;
 }
@@ -191,22 +214,22 @@ VElementName VEraseMap::GetPossibleElementName(const std::array<int, 6>& count) 
 void VEraseMap::CheckCollection(const Elements& moved) {
     auto& collection = creator.collectionCreator;
     if (!collection.needDrop()) return;
-    int wanted = std::min(collection.min - CountElementOfGroup(VElementGroup::COLLECTION, VElementLayer::OBJECT),
-                          collection.total - collection.droped);
+    const int onBoard = CountElementOfGroup(VElementGroup::COLLECTION, VElementLayer::OBJECT);
+    const int wanted = std::min(collection.min - onBoard, collection.total - collection.droped);
     if (wanted < 1) return;
     List<VEraseElement*> fresh;
-    for (VEraseElement* e : moved) {
-        bool isNew = e->GetCommonValue(VEraseElement::GENERATED_THIS_TURN);
-        e->SetCommonValue(VEraseElement::GENERATED_THIS_TURN, 0);
-        if (isNew && e->layer == VElementLayer::OBJECT && e->dropInfo.hasMove() &&
-            creator.IsCollectionGenPosition(e->dropInfo.currentMove().from))
-            fresh.push_back(e);
+    for (VEraseElement* element : moved) {
+        const bool isNew = element->GetCommonValue(VEraseElement::GENERATED_THIS_TURN);
+        element->SetCommonValue(VEraseElement::GENERATED_THIS_TURN, 0);
+        if (isNew && element->layer == VElementLayer::OBJECT && element->dropInfo.hasMove() &&
+            creator.IsCollectionGenPosition(element->dropInfo.currentMove().from))
+            fresh.push_back(element);
     }
     Set<int> columns;  // one at most in each
     for (int i = 0; i < std::min(wanted, fresh.Count()); ++i) {
-        VEraseElement& e = *fresh[static_cast<size_t>(i)];
-        if (!columns.Add(e.coordinate.x)) continue;
-        e.ReplaceElement(collection.RollName());
+        VEraseElement& piece = *fresh[static_cast<size_t>(i)];
+        if (!columns.Add(piece.coordinate.x)) continue;
+        piece.ReplaceElement(collection.RollName());
         collection.AddDrops(1);
     }
 }
@@ -215,9 +238,11 @@ void VEraseMap::DebugMap() const {
     for (int y = height - 1; y >= 0; --y) {
         std::string line;
         for (int x = 0; x < width; ++x) {
-            const VEraseElement* e = GetElement({x, y}, VElementLayer::OBJECT);
-            std::string name = NameOf(e ? e->name : VElementName::NULL_);
-            line += name + std::string(name.size() < 12 ? 12 - name.size() : 0, ' ') + "\t";
+            constexpr size_t columnWidth = 12;
+            const VEraseElement* element = GetElement({x, y}, VElementLayer::OBJECT);
+            std::string name = NameOf(element ? element->name : VElementName::NULL_);
+            if (name.size() < columnWidth) name.resize(columnWidth, ' ');
+            line += name + "\t";
         }
         Log::Info(line);
     }

@@ -7,70 +7,82 @@ using State = VEraseMap::VCellDropState;
 static constexpr std::array feeders{VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT,
                                     VDirection::TOP};  // in the order in which they are tried
 
-static VDirection opposite(VDirection d) { return VEraseDefine::GetOppositeDirection(d); }
+static VDirection opposite(VDirection direction) { return VEraseDefine::GetOppositeDirection(direction); }
 
 void VEraseMap::initDropDirection(const VEraseMapData& data) {
     if (data.dropDirections.empty()) return;
     for (VCoordinate co : Area().Columns()) {
-        VDirection d = data.dropDirections[fileIndex(co)];
-        dropDirections.Set(co, d);
-        if (VEraseCell* cell = GetCell(co)) cell->loadedDirection = d;
-        haveQiLang |= d != VDirection::NONE;
+        const VDirection direction = data.dropDirections[fileIndex(co)];
+        dropDirections.Set(co, direction);
+        if (VEraseCell* cell = GetCell(co)) cell->loadedDirection = direction;
+        haveQiLang |= direction != VDirection::NONE;
     }
     if (haveQiLang) initCellIndices();
 }
 
 // ---- the order in which cells are reached ----
+// Numbers the cells along the way that pieces fall, or back against it.
 struct VEraseMap::IndexWalk {
     VEraseMap& map;
     const bool forward;
     Set<VCoordinate> visited;
 
     void from(VCoordinate co, int index) {
-        if (index < 1 || index > map.width * map.height) return;  // a ring, or the beginning
+        const bool isOnRing = index > map.width * map.height;
+        if (index < 1 || isOnRing) return;
         visited.Add(co);
-        VDirection d = map.GetCellDirection(co, true);
-        if (d == VDirection::NONE) return;
-        if (int old = map.cellIndices.Get(co); old < index) {
+        const VDirection direction = map.GetCellDirection(co, true);
+        if (direction == VDirection::NONE) return;
+        if (const int before = map.cellIndices.Get(co); before < index) {
             map.cellIndices.Set(co, index);
-            if (!forward) Log::Error("{0} {1} {2}", co.ToString(), index, old);
+            if (!forward) Log::Error("{0} {1} {2}", co.ToString(), index, before);
         }
-        next(co, d, index);
-        for (VDirection side : VEraseDefine::GetCrossDirection(d)) {
-            List<VCoordinate> beside;
-            for (VCoordinate p = co + side; map.IsInside(p) && map.GetCellDirection(p, true) == d; p = p + side)
-                if (!visited.Has(p)) beside.push_back(p);
-            for (VCoordinate p : beside)
-                if (map.cellIndices.Get(p) < index) {
-                    map.cellIndices.Set(p, index);
-                    next(p, d, index);
-                }
+        goOn(co, direction, index);
+        for (VDirection side : VEraseDefine::GetCrossDirection(direction)) {
+            for (VCoordinate beside : unvisitedBeside(co, side, direction)) {
+                if (map.cellIndices.Get(beside) >= index) continue;
+                map.cellIndices.Set(beside, index);
+                goOn(beside, direction, index);
+            }
         }
     }
-    void next(VCoordinate co, VDirection d, int index) {
+
+    // Those that fall in parallel.
+    List<VCoordinate> unvisitedBeside(VCoordinate co, VDirection side, VDirection direction) const {
+        List<VCoordinate> found;
+        VCoordinate beside = co + side;
+        while (map.IsInside(beside) && map.GetCellDirection(beside, true) == direction) {
+            if (!visited.Has(beside)) found.push_back(beside);
+            beside = beside + side;
+        }
+        return found;
+    }
+
+    void goOn(VCoordinate co, VDirection direction, int index) {
         VEraseTopType type;
-        VCoordinate n = forward ? co + d : map.GetTopCoordinate(co, type, false);
-        VDirection dn = map.GetCellDirection(n, true);
-        if (dn != VDirection::NONE && n + dn != co) from(n, forward ? index + 1 : index - 1);
+        const VCoordinate next = forward ? co + direction : map.GetTopCoordinate(co, type, false);
+        const VDirection nextDirection = map.GetCellDirection(next, true);
+        const bool leadsBack = next + nextDirection == co;
+        if (nextDirection != VDirection::NONE && !leadsBack) from(next, forward ? index + 1 : index - 1);
     }
 };
+
 void VEraseMap::initCellIndices() {
     cellIndices = {width, height, 0};
-    List<VCoordinate> starts;
+    List<VCoordinate> sources;
     VCoordinate real;
     for (VCoordinate co : Area().Columns())
-        if (IsSubAreaGenPosition(co, real)) starts.push_back(co);
-    for (VCoordinate co : starts) IndexWalk{*this, true, {co}}.from(co + GetCellDirection(co, true), 1);
+        if (IsSubAreaGenPosition(co, real)) sources.push_back(co);
+    for (VCoordinate co : sources) IndexWalk{*this, true, {co}}.from(co + GetCellDirection(co, true), 1);
 
-    starts.clear();
+    List<VCoordinate> gaps;  // a cell that comes much later than the one before it
     for (VCoordinate co : Area().Columns()) {
-        VDirection d = GetCellDirection(co, true);
-        VCoordinate a = co + d;
-        if (d != VDirection::NONE && IsInside(a) && GetCellDirection(a, true) == d &&
-            cellIndices.Get(a) - cellIndices.Get(co) > 1)
-            starts.push_back(a);
+        const VDirection direction = GetCellDirection(co, true);
+        const VCoordinate next = co + direction;
+        if (direction == VDirection::NONE || !IsInside(next) || GetCellDirection(next, true) != direction) continue;
+        if (cellIndices.Get(next) - cellIndices.Get(co) > 1) gaps.push_back(next);
     }
-    for (VCoordinate co : starts) IndexWalk{*this, false, {co}}.from(co, cellIndices.Get(co));
+    for (VCoordinate co : gaps) IndexWalk{*this, false, {co}}.from(co, cellIndices.Get(co));
 }
 
 // ---- feeders ----
@@ -87,24 +99,24 @@ VCoordinate VEraseMap::GetTopCoordinate(VCoordinate co, VEraseTopType& type, boo
         return entrance;
     }
 
-    VCoordinate b = co;
-    for (VDirection s : feeders) {
-        VCoordinate n = co + s;
-        if (s == cell->dropDirection() || GetCellDirection(n, true) != opposite(s)) continue;
-        b = n;
-        if (IsObjectCanLink(n) && !HasBambooBetween(n, co)) break;
+    VCoordinate feeder = VCoordinate::invalid;
+    for (VDirection side : feeders) {
+        const VCoordinate neighbor = co + side;
+        if (side == cell->dropDirection() || GetCellDirection(neighbor, true) != opposite(side)) continue;
+        feeder = neighbor;  // the last one serves when none is open
+        if (IsObjectCanLink(neighbor) && !HasBambooBetween(neighbor, co)) break;
     }
-    if (b == co) return VCoordinate::invalid;
-    for (int i = 0; i < airCells.Count() && IsAirCell(b); ++i) {
+    for (int passed = 0; passed < airCells.Count() && IsAirCell(feeder); ++passed) {
         type = VEraseTopType::AIR;
-        b = GetTopAirCoordinate(b);
+        feeder = GetTopAirCoordinate(feeder);
     }
-    return IsAirCell(b) ? VCoordinate::invalid : b;
+    return IsAirCell(feeder) ? VCoordinate::invalid : feeder;
 }
+
 VCoordinate VEraseMap::GetTopAirCoordinate(VCoordinate co) const {
-    VDirection d = GetCellDirection(co, true);
-    for (VDirection s : feeders)
-        if (s != d && GetCellDirection(co + s, true) == opposite(s)) return co + s;
+    const VDirection direction = GetCellDirection(co, true);
+    for (VDirection side : feeders)
+        if (side != direction && GetCellDirection(co + side, true) == opposite(side)) return co + side;
     return VCoordinate::invalid;
 }
 
@@ -112,15 +124,14 @@ VCoordinate VEraseMap::GetSourceCoord(VCoordinate co) const {
     for (int steps = width * height; steps > 0; --steps) {
         if (IsGenPosition(co)) return co;
         if (auto known = sources_.Get(co); known != VCoordinate::invalid) return known;
-        VCoordinate from = VCoordinate::invalid;
-        for (VDirection s : {VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM}) {
-            const VEraseCell* n = GetCell(co + s);
-            if (!n || n->dropDirection() != opposite(s) || DropState(co + s) == State::BLOCK) continue;
-            from = co + s;
-            break;
-        }
-        if (from == VCoordinate::invalid) break;
-        co = from;
+        constexpr VDirection sides[] = {VDirection::LEFT, VDirection::RIGHT, VDirection::TOP, VDirection::BOTTOM};
+        auto feeds = [&](VDirection side) {
+            const VEraseCell* neighbor = GetCell(co + side);
+            return neighbor && neighbor->dropDirection() == opposite(side) && DropState(co + side) != State::BLOCK;
+        };
+        const VDirection* side = std::ranges::find_if(sides, feeds);
+        if (side == std::end(sides)) break;
+        co = co + *side;
     }
     return VCoordinate::invalid;
 }
@@ -136,12 +147,14 @@ bool VEraseMap::IsCellHaveBamboo(VCoordinate co, VDirection dir) const {
         default: return false;
     }
 }
+
 bool VEraseMap::IsBambooFree(VCoordinate co, VDirection dropDir, VCoordinate side, VDirection sideDir) const {
     if (!HasElementGroupByInit(VElementGroup::BAMBOO)) return true;
     bool sideways = IsCellHaveBamboo(co, sideDir) || IsCellHaveBamboo(side, dropDir);
     bool straight = IsCellHaveBamboo(side, opposite(sideDir)) || IsCellHaveBamboo(co, opposite(dropDir));
     return !(sideways && straight);
 }
+
 bool VEraseMap::isCutOff(VCoordinate co, VCoordinate top) const {  // by bamboo on the edge next to its feeder
     if (!HasElementGroupByInit(VElementGroup::BAMBOO)) return false;
     if (top.x > co.x) return bambooVList.Get(top);
@@ -154,57 +167,70 @@ static bool holdsSlide(const VEraseCell& cell) {
     return cell.HasElementGroup(VElementGroup::JELLY) || cell.HasElementGroup(VElementGroup::PUDDING) ||
            cell.HasElementGroup(VElementGroup::ICE);
 }
-static bool mayRoll(const VEraseElement& e) {
-    return e.group == VElementGroup::NORMAL || VEraseDefine::IsSpecialElement(e.group);
+
+static bool mayRoll(const VEraseElement& element) {
+    return element.group == VElementGroup::NORMAL || VEraseDefine::IsSpecialElement(element.group);
 }
+
 bool VEraseMap::SideCellCouldFall(const VEraseCell& cell) const {
     if (extraData && extraData->EnableSlideDrop) return true;
-    for (int l = 1; l < VEraseCell::LAYERS; ++l)
-        if (const VEraseElement* e = cell.Get(static_cast<VElementLayer>(l)); e && mayRoll(*e))
-            return !holdsSlide(cell);
+    for (int layer = 1; layer < VEraseCell::LAYERS; ++layer) {
+        const VEraseElement* element = cell.Get(static_cast<VElementLayer>(layer));
+        if (element && mayRoll(*element)) return !holdsSlide(cell);
+    }
     return false;
 }
+
 bool VEraseMap::CouldElementSlideDrop(const VEraseElement& e, const VEraseCell& cell) const {
     const VEraseElement* piece = e.group == VElementGroup::BUBBLE ? cell.Get(VElementLayer::OBJECT) : &e;
     return piece && mayRoll(*piece) && !holdsSlide(cell);
 }
 
+// The two cells from which pieces slide into one: where they lie, and on which side of it.
 struct Diagonals {
-    std::array<VDirection, 2> dir, side;
+    std::array<VDirection, 2> directions, sides;
 };
-static const Diagonals& diagonalsOf(VDirection d) {
-    static const Diagonals down{{VDirection::LEFT_TOP, VDirection::RIGHT_TOP}, {VDirection::LEFT, VDirection::RIGHT}};
-    static const Diagonals up{{VDirection::LEFT_BOTTOM, VDirection::RIGHT_BOTTOM},
-                              {VDirection::LEFT, VDirection::RIGHT}};
-    static const Diagonals left{{VDirection::RIGHT_TOP, VDirection::RIGHT_BOTTOM},
-                                {VDirection::TOP, VDirection::BOTTOM}};
-    static const Diagonals right{{VDirection::LEFT_TOP, VDirection::LEFT_BOTTOM},
-                                 {VDirection::TOP, VDirection::BOTTOM}};
-    return d == VDirection::TOP ? up : d == VDirection::LEFT ? left : d == VDirection::RIGHT ? right : down;
+
+static const Diagonals& diagonalsOf(VDirection dropDirection) {
+    using enum VDirection;
+    static const Diagonals down{{LEFT_TOP, RIGHT_TOP}, {LEFT, RIGHT}};
+    static const Diagonals up{{LEFT_BOTTOM, RIGHT_BOTTOM}, {LEFT, RIGHT}};
+    static const Diagonals left{{RIGHT_TOP, RIGHT_BOTTOM}, {TOP, BOTTOM}};
+    static const Diagonals right{{LEFT_TOP, LEFT_BOTTOM}, {TOP, BOTTOM}};
+    switch (dropDirection) {
+        case TOP: return up;
+        case LEFT: return left;
+        case RIGHT: return right;
+        default: return down;
+    }
 }
 
 // ---- states ----
+// A cell's state follows from those of its feeders: so all are gone through until nothing more follows.
 void VEraseMap::UpdateDropState() {
     if (!std::exchange(summary.dropStatesStale, false)) return;
     dropState_.Clear(State::UNKNOW);
     sources_.Clear(VCoordinate::invalid);
     for (auto& cell : cells_)
         if (cell) cell->InitSide();
-    for (bool settled = true, waiting = true; settled && waiting;) {
-        settled = waiting = false;
-        for (int y = height - 1; y >= 0; --y)
+    bool someSettled = true, someWait = true;
+    while (someSettled && someWait) {
+        someSettled = someWait = false;
+        for (int y = height - 1; y >= 0; --y) {
             for (int x = 0; x < width; ++x) {
-                VCoordinate co{x, y};
+                const VCoordinate co{x, y};
                 if (DropState(co) != State::UNKNOW) continue;
-                State state = settle(co);
+                const State state = settle(co);
                 dropState_.Set(co, state);
-                (state == State::UNKNOW ? waiting : settled) = true;
+                (state == State::UNKNOW ? someWait : someSettled) = true;
             }
+        }
     }
     for (VCoordinate co : Area().Columns())  // a ring without a source
         if (DropState(co) == State::UNKNOW) dropState_.Set(co, State::BLOCK);
 }
 
+// UNKNOW as long as it depends on a feeder that is not settled yet.
 State VEraseMap::settle(VCoordinate co) {
     VEraseCell* cell = GetCell(co);
     if (!cell || !cell->canDrop) return State::BLOCK;
@@ -212,48 +238,67 @@ State VEraseMap::settle(VCoordinate co) {
         sources_.Set(co, co);
         return State::FREE;
     }
+    bool isWaiting = false;
+    if (auto state = settleFromTop(*cell, isWaiting)) return *state;
+    if (auto state = settleFromSides(*cell, isWaiting)) return *state;
+    return isWaiting ? State::UNKNOW : State::BLOCK;
+}
 
-    bool waiting = false;
+// None when nothing comes from there, or not yet.
+std::optional<State> VEraseMap::settleFromTop(VEraseCell& cell, bool& isWaiting) {
+    const VCoordinate co = cell.coordinate;
     VEraseTopType type;
-    VCoordinate top = GetTopCoordinate(co, type, true);
-    bool isHole = type == VEraseTopType::TRANS;
-    if (VEraseCell* feeder = GetCell(top); feeder && (isHole || !isCutOff(co, top))) {
-        cell->top = top;
-        cell->topType = type;
-        switch (DropState(top)) {
-            case State::FREE: sources_.Set(co, GetSourceCoord(top)); return State::FREE;
-            case State::BLOCK: break;
-            case State::UNKNOW:
-                if (isHole && feeder->canDrop) {
-                    feeder->feedsByContent = true;
-                    return feeder->GetDropControlElement() ? State::FREE : State::BLOCK;
-                }
-                waiting = true;
-        }
+    const VCoordinate top = GetTopCoordinate(co, type, true);
+    const bool isWormHole = type == VEraseTopType::TRANS;
+    VEraseCell* feeder = GetCell(top);
+    if (!feeder || (!isWormHole && isCutOff(co, top))) return std::nullopt;
+    cell.top = top;
+    cell.topType = type;
+    switch (DropState(top)) {
+        case State::FREE: sources_.Set(co, GetSourceCoord(top)); return State::FREE;
+        case State::BLOCK: return std::nullopt;
+        case State::UNKNOW: break;
     }
-
-    State state = State::UNKNOW;
-    VDirection d = cell->dropDirection();
-    auto& [diagonals, sides] = diagonalsOf(d);
-    for (size_t j = 0; j < 2; ++j) {
-        VCoordinate f = co + diagonals[j];
-        VEraseCell* feeder = GetCell(f);
-        if (!feeder || !IsBambooFree(co, d, f, sides[j])) continue;
-        VDirection fd = feeder->dropDirection();
-        bool headsHere = fd == d || VCoordinate::Dot(co - f, VCoordinate::zero + fd) > 0;
-        if (headsHere) {
-            cell->topSides[j] = f;
-            cell->sideDir[j] = sides[j];
-        }
-        if (state == State::FREE) break;
-        if (!headsHere) continue;
-        if (DropState(f) == State::UNKNOW) waiting = true;
-        if (DropState(f) != State::FREE) continue;
+    if (isWormHole && feeder->canDrop) {
         feeder->feedsByContent = true;
-        state = SideCellCouldFall(*feeder) ? State::FREE : State::BLOCK;
-        if (state == State::FREE) sources_.Set(co, GetSourceCoord(f));
+        return feeder->GetDropControlElement() ? State::FREE : State::BLOCK;
     }
-    return state != State::UNKNOW ? state : waiting ? State::UNKNOW : State::BLOCK;
+    isWaiting = true;
+    return std::nullopt;
+}
+
+std::optional<State> VEraseMap::settleFromSides(VEraseCell& cell, bool& isWaiting) {
+    findSideFeeders(cell);
+    std::optional<State> state;
+    for (VCoordinate side : cell.topSides) {
+        VEraseCell* feeder = GetCell(side);
+        if (!feeder) continue;
+        if (DropState(side) == State::UNKNOW) isWaiting = true;
+        if (DropState(side) != State::FREE) continue;
+        feeder->feedsByContent = true;
+        if (SideCellCouldFall(*feeder)) {
+            sources_.Set(cell.coordinate, GetSourceCoord(side));
+            return State::FREE;
+        }
+        state = State::BLOCK;  // what it holds stays there
+    }
+    return state;
+}
+
+void VEraseMap::findSideFeeders(VEraseCell& cell) const {
+    const VCoordinate co = cell.coordinate;
+    const VDirection direction = cell.dropDirection();
+    const Diagonals& diagonals = diagonalsOf(direction);
+    for (size_t i = 0; i < cell.topSides.size(); ++i) {
+        const VCoordinate side = co + diagonals.directions[i];
+        const VEraseCell* feeder = GetCell(side);
+        if (!feeder || !IsBambooFree(co, direction, side, diagonals.sides[i])) continue;
+        const VCoordinate step = VCoordinate::zero + feeder->dropDirection();
+        const bool fallsTowardsCell = feeder->dropDirection() == direction || VCoordinate::Dot(co - side, step) > 0;
+        if (!fallsTowardsCell) continue;
+        cell.topSides[i] = side;
+        cell.sideDir[i] = diagonals.sides[i];
+    }
 }
 
 // On a big page the uppermost cells of an area stand in for a generation position above it, while nothing comes from

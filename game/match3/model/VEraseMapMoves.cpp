@@ -23,41 +23,48 @@ VCoordinate HintMove::GetCoNotEraseAfterHint() const {
     auto touches = [&](VCoordinate end, VCoordinate other) {
         return std::ranges::any_of(cos, [&](VCoordinate co) { return co != other && co.IsConnect(end); });
     };
-    bool f = touches(from, to), t = touches(to, from);
-    return f == t ? VCoordinate::invalid : f ? from : to;
+    const bool fromTouches = touches(from, to), toTouches = touches(to, from);
+    if (fromTouches == toTouches) return VCoordinate::invalid;
+    return fromTouches ? from : to;
 }
 
 // ---- swapping ----
 bool VEraseMap::HasBambooBetween(VCoordinate a, VCoordinate b) const {
     if (!HasElementGroupByInit(VElementGroup::BAMBOO) || !IsInBox(a) || !IsInBox(b)) return false;
-    VCoordinate d = b - a;
-    if (d.x == 0 && d.y != 0) return bambooHList.Get(d.y > 0 ? b : a);
-    if (d.x != 0 && d.y == 0) return bambooVList.Get(d.x > 0 ? b : a);
+    if (a == b) return false;
+    if (a.x == b.x) return bambooHList.Get(a.y < b.y ? b : a);
+    if (a.y == b.y) return bambooVList.Get(a.x < b.x ? b : a);
     return false;
 }
 
 bool VEraseMap::CanSwap(VCoordinate from, VCoordinate to) const {
-    const VEraseCell *f = GetAreaCell(from), *t = GetAreaCell(to);
-    if (!f || !t || !f->canSwap || !t->canSwap) return false;
-    const VEraseElement *ef = f->GetOrEmpty(VElementLayer::OBJECT), *et = t->GetOrEmpty(VElementLayer::OBJECT);
-    if (ef->group == VElementGroup::EMPTY && et->group == VElementGroup::EMPTY) return false;
-    for (auto [cell, e] : {std::pair(f, ef), std::pair(t, et)}) {
-        const VEraseElement* uppermost = cell->IsBlocked() ? cell->GetTopElement() : nullptr;
-        if (cell->IsBlocked() && !(cell->IsRocketTarget() && uppermost && uppermost->group == VElementGroup::NORMAL))
-            return false;
-        if (e->group == VElementGroup::EMPTY && DropState(cell->coordinate) == VCellDropState::FREE)
-            return false;  // something is coming
-        if (e->dropInfo.hasMove() || e->IsNoRocketTargetMatching()) return false;
+    const VEraseCell *fromCell = GetAreaCell(from), *toCell = GetAreaCell(to);
+    if (!fromCell || !toCell || !fromCell->canSwap || !toCell->canSwap) return false;
+    const bool areBothEmpty = fromCell->GetOrEmpty(VElementLayer::OBJECT)->group == VElementGroup::EMPTY &&
+                              toCell->GetOrEmpty(VElementLayer::OBJECT)->group == VElementGroup::EMPTY;
+    return !areBothEmpty && isAtRest(*fromCell) && isAtRest(*toCell) && !HasBambooBetween(from, to);
+}
+
+// A piece that only a rocket is on its way to may still be moved.
+bool VEraseMap::isAtRest(const VEraseCell& cell) const {
+    if (cell.IsBlocked()) {
+        const VEraseElement* uppermost = cell.GetTopElement();
+        const bool isPlainTarget = cell.IsRocketTarget() && uppermost && uppermost->group == VElementGroup::NORMAL;
+        if (!isPlainTarget) return false;
     }
-    return !HasBambooBetween(from, to);
+    const VEraseElement& object = *cell.GetOrEmpty(VElementLayer::OBJECT);
+    const bool somethingComes =
+        object.group == VElementGroup::EMPTY && DropState(cell.coordinate) == VCellDropState::FREE;
+    return !somethingComes && !object.dropInfo.hasMove() && !object.IsNoRocketTargetMatching();
 }
 
 void VEraseMap::SwapElement(VCoordinate from, VCoordinate to) {
-    for (int l = static_cast<int>(VElementLayer::SPIDER_NET); l <= static_cast<int>(VElementLayer::OBJECT); ++l) {
-        VEraseElement *a = RemoveElement(from, static_cast<VElementLayer>(l)),
-                      *b = RemoveElement(to, static_cast<VElementLayer>(l));
-        if (a) SetElement(to, a, true);
-        if (b) SetElement(from, b, true);
+    for (int i = static_cast<int>(VElementLayer::SPIDER_NET); i <= static_cast<int>(VElementLayer::OBJECT); ++i) {
+        const auto layer = static_cast<VElementLayer>(i);
+        VEraseElement* first = RemoveElement(from, layer);
+        VEraseElement* second = RemoveElement(to, layer);
+        if (first) SetElement(to, first, true);
+        if (second) SetElement(from, second, true);
     }
 }
 
@@ -77,16 +84,13 @@ template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const 
         if (!cell) continue;
         if (const VEraseElement* target = cell->MsgTarget(MSG_DOUBLE_TAP); target && tap(co, *target)) return true;
         VEraseElement* dragged = cell->GetOrEmpty(VElementLayer::OBJECT);
-        for (VDirection d : VEraseDefine::ALL_DIRS) {
-            const VEraseCell* beside = GetAreaCell(co + d);
+        for (VDirection direction : VEraseDefine::ALL_DIRS) {
+            const VCoordinate neighbor = co + direction;
+            const VEraseCell* beside = GetAreaCell(neighbor);
             if (!beside) continue;
             VEraseElement* other = beside->GetOrEmpty(VElementLayer::OBJECT);
-            Swap swap{co,
-                      co + d,
-                      *dragged,
-                      *other,
-                      finder.WouldMatch(co, co + d),
-                      VSwapOverUtil::GetActionName(dragged->group, other->group)};
+            const std::string& action = VSwapOverUtil::GetActionName(dragged->group, other->group);
+            const Swap swap{co, neighbor, *dragged, *other, finder.WouldMatch(co, neighbor), action};
             if ((swap.matches || swap.isSpecial()) && CanSwap(swap.from, swap.to) && use(swap)) return true;
         }
     }
@@ -96,53 +100,65 @@ template <class Tap, class Use> bool VEraseMap::anyMove(Tap tap, Use use) const 
 bool VEraseMap::HasPossibleMove() const {
     return anyMove([](VCoordinate, const VEraseElement&) { return true; }, [](const Swap&) { return true; });
 }
+
 bool VEraseMap::HasPossibleMoveForShuff() const {
-    bool without = extraData && extraData->shuffleWithOutColorErase;
+    const bool withoutColorErase = extraData && extraData->shuffleWithOutColorErase;
     auto tap = [](VCoordinate, const VEraseElement& target) { return target.group != VElementGroup::COLOR_ERASE; };
-    auto use = [&](const Swap& s) {
-        if (!s.isSpecial() || !without) return true;
-        bool two = s.dragged.group == VElementGroup::COLOR_ERASE && s.other.group == VElementGroup::COLOR_ERASE;
-        return !two && s.action != VSwapOverUtil::ERASE_COLOR;
+    auto use = [&](const Swap& swap) {
+        if (!swap.isSpecial() || !withoutColorErase) return true;
+        const bool areBothColorErase =
+            swap.dragged.group == VElementGroup::COLOR_ERASE && swap.other.group == VElementGroup::COLOR_ERASE;
+        return !areBothColorErase && swap.action != VSwapOverUtil::ERASE_COLOR;
     };
     return anyMove(tap, use);
 }
 
 List<HintMove> VEraseMap::GetAllHintMoves() {
+    constexpr bool goOn = false;
     List<HintMove> all;
-    auto add = [&](VCoordinate from, VCoordinate to, List<VCoordinate> cos) {
-        all.emplace_back(PatternName::NONE, from, to, std::move(cos));
-        return false;
+    auto addTap = [&](VCoordinate co, const VEraseElement&) {
+        all.emplace_back(PatternName::NONE, VCoordinate{}, VCoordinate{}, List<VCoordinate>{co});
+        return goOn;
     };
-    anyMove([&](VCoordinate co, const VEraseElement&) { return add({}, {}, {co}); }, [&](const Swap& s) {
-        if (s.matches) {
-            SwapElement(s.from, s.to);
-            auto pattern = VPatternUtil::FindOneErasePattern(*this, {&s.dragged, &s.other});
-            SwapElement(s.from, s.to);
-            if (pattern) all.push_back(hintOf(*pattern, s.from, s.to));
+    auto addSwap = [&](const Swap& swap) {
+        if (swap.matches) {
+            SwapElement(swap.from, swap.to);
+            auto pattern = VPatternUtil::FindOneErasePattern(*this, {&swap.dragged, &swap.other});
+            SwapElement(swap.from, swap.to);
+            if (pattern) all.push_back(hintOf(*pattern, swap.from, swap.to));
         }
-        return s.isSpecial() && add(s.from, s.to, {s.from, s.to});
-    });
+        if (swap.isSpecial())
+            all.emplace_back(PatternName::NONE, swap.from, swap.to, List<VCoordinate>{swap.from, swap.to});
+        return goOn;
+    };
+    anyMove(addTap, addSwap);
     return all;
 }
-// Of a match that exchanging c and n makes: whose piece moves where, and the cells that match with it.
-HintMove VEraseMap::hintOf(const VErasePattern& pattern, VCoordinate c, VCoordinate n) {
-    HintMove h(pattern.name, {}, {}, pattern.elements);
-    for (VCoordinate& co : h.cos) co = co == c ? n : co == n ? c : co;  // where these pieces stand now
-    for (VCoordinate co : {c, n}) {
-        if (h.cos.Contains(co))
-            h.from = co;
-        else {
-            h.cos.push_back(co);
-            h.to = co;
+
+// Of a match that exchanging two cells makes: whose piece moves where, and the cells that match with it.
+HintMove VEraseMap::hintOf(const VErasePattern& pattern, VCoordinate one, VCoordinate other) {
+    HintMove hint(pattern.name, {}, {}, pattern.elements);
+    for (VCoordinate& co : hint.cos) {  // where these pieces stand now
+        if (co == one)
+            co = other;
+        else if (co == other)
+            co = one;
+    }
+    for (VCoordinate co : {one, other}) {
+        if (hint.cos.Contains(co)) {
+            hint.from = co;
+        } else {
+            hint.cos.push_back(co);
+            hint.to = co;
         }
     }
-    h.cos.Remove(h.from);
-    return h;
+    hint.cos.Remove(hint.from);
+    return hint;
 }
 
 // ---- hints ----
 int VEraseMap::GetHintWeightByHintSort(PatternName pattern) const {
-    auto line = [&](HintMergeType alone) {
+    auto line = [&](HintMergeType alone) {  // both directions may share a place
         return hintSort_.Contains(static_cast<int>(HintMergeType::Line_HV)) ? HintMergeType::Line_HV : alone;
     };
     HintMergeType kind{};
@@ -156,71 +172,89 @@ int VEraseMap::GetHintWeightByHintSort(PatternName pattern) const {
         case PatternName::SQUARE: kind = HintMergeType::Square; break;
         default: return 0;
     }
-    auto at = static_cast<size_t>(hintSort_.IndexOf(static_cast<int>(kind)));
-    return at < VEraseDefine::hintWeights.size() ? VEraseDefine::hintWeights[at] : 0;
+    const int place = hintSort_.IndexOf(static_cast<int>(kind));
+    const bool hasWeight = place >= 0 && static_cast<size_t>(place) < VEraseDefine::hintWeights.size();
+    return hasWeight ? VEraseDefine::hintWeights[static_cast<size_t>(place)] : 0;
+}
+
+// The cells that the move's match hits, and those beside them.
+static Set<VCoordinate> reachedBy(const HintMove& hint, const VMapArea& area) {
+    Set<VCoordinate> reached{hint.to};
+    for (VCoordinate co : hint.cos) {
+        if (co == hint.from || !area.Contains(co)) continue;
+        reached.Add(co);
+        for (VDirection side : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
+            reached.Add(co + side);
+    }
+    return reached;
 }
 
 // What the move does for the level's goal.
-int VEraseMap::targetValue(const HintMove& h, const VEraseRuntimeData* runtime) const {
-    if (!runtime || h.cos.empty()) return 0;
-    Set<VCoordinate> reached{h.to};
-    for (VCoordinate co : h.cos) {
-        if (co == h.from || !IsInArea(co)) continue;
-        reached.Add(co);
-        for (VDirection d : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
-            reached.Add(co + d);
-    }
+int VEraseMap::targetValue(const HintMove& hint, const VEraseRuntimeData* runtime) const {
+    constexpr int useful = 10, alreadyEnough = 5;
+    if (!runtime || hint.cos.empty()) return 0;
+    const Set<VCoordinate> reached = reachedBy(hint, area_);
     int value = 0;
     for (auto& target : runtime->goal.targets) {
-        VElementLayer layer = VTargetHelper::GetTargetLayer(target.target);
+        const VElementLayer layer = VTargetHelper::GetTargetLayer(target.target);
         if (layer == VElementLayer::NULL_) continue;
         for (VCoordinate co : reached) {
-            const VEraseElement* e = GetElement(co, layer);
-            if (!e || VTargetHelper::GetTarget(e->name) != target.target) continue;
-            if (!VEraseDefine::IsNormalElement(e->name))
-                value = 10;
-            else if (h.cos.Contains(co) && co != h.to)
-                value = std::max(value, runtime->goal.IsTargetFinished(target.target) ? 5 : 10);
+            const VEraseElement* element = GetElement(co, layer);
+            if (!element || VTargetHelper::GetTarget(element->name) != target.target) continue;
+            if (!VEraseDefine::IsNormalElement(element->name))
+                value = useful;
+            else if (hint.cos.Contains(co) && co != hint.to)
+                value = std::max(value, runtime->goal.IsTargetFinished(target.target) ? alreadyEnough : useful);
         }
     }
     return value;
 }
-int VEraseMap::weightOf(const HintMove& h, const VEraseRuntimeData* runtime) const {
-    int value = targetValue(h, runtime);
-    if (h.patternName == PatternName::THREE) return value + 1000;
-    if (h.patternName != PatternName::NONE) return value + GetHintWeightByHintSort(h.patternName);
-    if (h.cos.size() < 2) return h.cos.empty() ? value : 100;
-    auto special = [&](VCoordinate co) {
-        const VEraseElement* e = GetElement(co, VElementLayer::OBJECT);
-        return e && VEraseDefine::IsSpecialElement(e->name);
+
+int VEraseMap::weightOf(const HintMove& hint, const VEraseRuntimeData* runtime) const {
+    constexpr int match = 1000, tap = 100, oneSpecial = 101, twoSpecials = 10000;
+    const int value = targetValue(hint, runtime);
+    if (hint.patternName == PatternName::THREE) return value + match;
+    if (hint.patternName != PatternName::NONE) return value + GetHintWeightByHintSort(hint.patternName);
+    if (hint.cos.empty()) return value;
+    if (hint.cos.size() == 1) return tap;
+    auto isSpecial = [&](VCoordinate co) {
+        const VEraseElement* element = GetElement(co, VElementLayer::OBJECT);
+        return element && VEraseDefine::IsSpecialElement(element->name);
     };
-    bool a = special(h.cos[0]), b = special(h.cos[1]);
-    return value + (a && b ? 10000 : 101 * (a + b));
+    const int specials = isSpecial(hint.cos[0]) + isSpecial(hint.cos[1]);
+    return value + (specials == 2 ? twoSpecials : specials * oneSpecial);
 }
+
 std::optional<HintMove> VEraseMap::GetOneMoveInPosibleMove(List<HintMove> moves,
                                                            const VEraseRuntimeData* runtime) const {
     if (moves.empty()) return std::nullopt;
-    for (HintMove& h : moves) h.weight = weightOf(h, runtime);
+    for (HintMove& hint : moves) hint.weight = weightOf(hint, runtime);
     std::ranges::stable_sort(moves, std::greater(), &HintMove::weight);
-    int best = static_cast<int>(std::ranges::count(moves, moves[0].weight, &HintMove::weight));
-    return moves[static_cast<size_t>(Random::Range(0, best))];
+    const auto equallyGood = std::ranges::count(moves, moves[0].weight, &HintMove::weight);
+    return moves[static_cast<size_t>(Random::Range(0, static_cast<int>(equallyGood)))];
 }
 
 std::optional<HintMove> VEraseMap::GetFirstIntroHint(VElementName name) {
     List<HintMove> all = GetAllHintMoves();
-    for (const HintMove& h : all)
-        for (VCoordinate co : h.cos) {
-            const VEraseElement* e = GetElement(co, VElementLayer::OBJECT);
-            if (h.cos.size() > 1 && co != h.from && co != h.to && e && e->name == name) return h;
-        }
+    auto matchesIt = [&](const HintMove& hint) {
+        return hint.cos.size() > 1 && std::ranges::any_of(hint.cos, [&](VCoordinate co) {
+            const VEraseElement* element = GetElement(co, VElementLayer::OBJECT);
+            return co != hint.from && co != hint.to && element && element->name == name;
+        });
+    };
+    auto hint = std::ranges::find_if(all, matchesIt);
+    if (hint != all.end()) return *hint;
     return GetOneMoveInPosibleMove(std::move(all), nullptr);
 }
+
 std::optional<HintMove> VEraseMap::GetOneRandomMoveUnderOrEqualCosNum(int limit, const List<HintMove>& moves) const {
-    if (limit < 4) return std::nullopt;
+    constexpr int smallestMatch = 4;  // with the cell that its piece leaves
+    if (limit < smallestMatch) return std::nullopt;
     List<const HintMove*> small;
-    for (const HintMove& h : moves)
-        if (h.patternName != PatternName::NONE && h.GetCoordinatesIncludingCosListAndMoveCoses().Count() <= limit)
-            small.push_back(&h);
+    for (const HintMove& hint : moves) {
+        if (hint.patternName == PatternName::NONE) continue;
+        if (hint.GetCoordinatesIncludingCosListAndMoveCoses().Count() <= limit) small.push_back(&hint);
+    }
     if (small.empty()) return std::nullopt;
     return *VEraseRandom::RandomElement(small);
 }
@@ -244,59 +278,68 @@ bool VEraseMap::ShuffleToMap(const VEraseMapData& layout, List<VEraseElement*>& 
 const VEraseElement* VEraseMap::replaceable(VCoordinate co) const {
     const VEraseCell* cell = GetCell(co);
     if (!cell || cell->isFrozen || introlCells.Contains(co)) return nullptr;
-    const VEraseElement* e = cell->GetTopElement(VElementLayer::OBJECT);
-    if (e && e->group == VElementGroup::BUBBLE) e = cell->Get(VElementLayer::OBJECT);
-    return e ? e : cell->Empty;
+    const VEraseElement* piece = cell->GetTopElement(VElementLayer::OBJECT);
+    if (piece && piece->group == VElementGroup::BUBBLE) piece = cell->Get(VElementLayer::OBJECT);
+    return piece ? piece : cell->Empty;
 }
+
 bool VEraseMap::CheckBoosterReplace(int& count) const {
+    constexpr int enough = 11;
     count = 0;
-    for (VCoordinate co : area_.Rows())
-        if (const VEraseElement* e = replaceable(co); e && GetWeightOfCoordinate(co) > 0)
-            count += e->group == VElementGroup::NORMAL || e->group == VElementGroup::EMPTY;
-    return count > 10;
+    for (VCoordinate co : area_.Rows()) {
+        const VEraseElement* piece = GetWeightOfCoordinate(co) > 0 ? replaceable(co) : nullptr;
+        if (piece && (piece->group == VElementGroup::NORMAL || piece->group == VElementGroup::EMPTY)) ++count;
+    }
+    return count >= enough;
 }
 
 List<VCoordinate> VEraseMap::FindItemReplace(const List<VElementName>& names, bool sideBySide) {
     List<VCoordinate> candidates, picked;
-    for (VCoordinate co : area_.Rows())
-        if (const VEraseElement* e = replaceable(co);
-            e && e->group == VElementGroup::NORMAL && GetWeightOfCoordinate(co) >= 1)
-            candidates.push_back(co);
-    if (candidates.empty()) return picked;
-
-    if (int spare = candidates.Count() - names.Count(); spare >= 4) {  // leave one move as it is
-        List<HintMove> moves = GetAllHintMoves();
-        std::erase_if(moves, [&](const HintMove& h) {
-            return std::ranges::any_of(h.GetCoordinatesIncludingCosListAndMoveCoses(), [&](VCoordinate co) {
-                return candidates.Contains(co) && GetWeightOfCoordinate(co) >= 2;
-            });
-        });
-        if (auto move = GetOneRandomMoveUnderOrEqualCosNum(spare, moves))
-            for (VCoordinate co : move->GetCoordinatesIncludingCosListAndMoveCoses())
-                if (co != move->GetCoNotEraseAfterHint()) candidates.Remove(co);
+    for (VCoordinate co : area_.Rows()) {
+        const VEraseElement* piece = replaceable(co);
+        if (piece && piece->group == VElementGroup::NORMAL && GetWeightOfCoordinate(co) >= 1) candidates.push_back(co);
     }
-    bool paired = !sideBySide;
+    if (candidates.empty()) return picked;
+    spareOneMove(candidates, candidates.Count() - names.Count());
+
+    bool needsPair = sideBySide;
     while (picked.Count() < names.Count()) {
-        VCoordinate one = PickReplaceCoordinate(candidates, {}, picked);
+        const VCoordinate one = PickReplaceCoordinate(candidates, {}, picked);
         if (one == VCoordinate::invalid) break;
-        if (paired || picked.Count() == names.Count()) continue;
-        auto beside =
-            std::ranges::find_if(candidates, [&](VCoordinate co) { return co.IsConnect(one) && !picked.Contains(co); });
-        if (beside != candidates.end()) {
-            picked.push_back(*beside);
-            paired = true;
-        }
+        if (!needsPair || picked.Count() == names.Count()) continue;
+        auto isFreeBeside = [&](VCoordinate co) { return co.IsConnect(one) && !picked.Contains(co); };
+        auto beside = std::ranges::find_if(candidates, isFreeBeside);
+        if (beside == candidates.end()) continue;
+        picked.push_back(*beside);
+        needsPair = false;
     }
     return picked;
 }
 
+// Takes a move's pieces out of the candidates, so that the boosters leave it to the player.
+void VEraseMap::spareOneMove(List<VCoordinate>& candidates, int mostPieces) {
+    constexpr int smallestMove = 4, preferred = 2;
+    if (mostPieces < smallestMove) return;
+    List<HintMove> moves = GetAllHintMoves();
+    std::erase_if(moves, [&](const HintMove& hint) {
+        return std::ranges::any_of(hint.GetCoordinatesIncludingCosListAndMoveCoses(), [&](VCoordinate co) {
+            return candidates.Contains(co) && GetWeightOfCoordinate(co) >= preferred;
+        });
+    });
+    auto spared = GetOneRandomMoveUnderOrEqualCosNum(mostPieces, moves);
+    if (!spared) return;
+    for (VCoordinate co : spared->GetCoordinatesIncludingCosListAndMoveCoses())
+        if (co != spared->GetCoNotEraseAfterHint()) candidates.Remove(co);
+}
+
 VCoordinate VEraseMap::PickReplaceCoordinate(const List<VCoordinate>& candidates, const List<VCoordinate>& fallback,
                                              List<VCoordinate>& picked) const {
-    List<VCoordinate> free;
-    for (auto* list : {&candidates, &fallback}) {
-        if (free.empty())
-            std::ranges::copy_if(*list, std::back_inserter(free), [&](VCoordinate co) { return !picked.Contains(co); });
-    }
+    auto freeOf = [&](List<VCoordinate> places) {
+        std::erase_if(places, [&](VCoordinate co) { return picked.Contains(co); });
+        return places;
+    };
+    List<VCoordinate> free = freeOf(candidates);
+    if (free.empty()) free = freeOf(fallback);
     if (free.empty()) return VCoordinate::invalid;
     List<int> weights;
     for (VCoordinate co : free) weights.push_back(GetWeightOfCoordinate(co));
