@@ -17,8 +17,8 @@ static bool append(std::string& out, const FormatArg& a, std::string_view style)
                 out += ToText(static_cast<float>(a.real));
                 return true;
             }
-            return FormatNumber(out, ParseDouble(ToText(static_cast<float>(a.real))), false, 0,
-                                style);  // 7 digits are sure
+            // Of its digits seven are sure.
+            return FormatNumber(out, ParseDouble(ToText(static_cast<float>(a.real))), false, 0, style);
         case FormatArg::Double: return FormatNumber(out, a.real, false, 0, style);
         case FormatArg::Date: {
             DateTime d = DateTime::FromMilliseconds(a.integer);
@@ -29,47 +29,61 @@ static bool append(std::string& out, const FormatArg& a, std::string_view style)
     return false;
 }
 
-// {index}, {index:style}, {index,width}; {{ and }} stand for the braces themselves.
-bool FormatInto(std::string& out, std::string_view f, const FormatArg* args, size_t count) {
-    bool good = true;
-    for (size_t i = 0; i < f.size(); ++i) {
-        char c = f[i];
-        if ((c == '{' || c == '}') && i + 1 < f.size() && f[i + 1] == c) {
-            out += f[++i];
+namespace {
+// {index}, {index:style}, {index,width}
+struct Placeholder {
+    int index = -1;
+    int width = 0;  // below 0: blanks follow
+    std::string_view style;
+    bool isGood = true;
+
+    explicit Placeholder(std::string_view text) {
+        if (const size_t colon = text.find(':'); colon != text.npos) {
+            style = text.substr(colon + 1);
+            text = text.substr(0, colon);
+        }
+        if (const size_t comma = text.find(','); comma != text.npos) {
+            isGood = TryParse(text.substr(comma + 1), width);
+            text = text.substr(0, comma);
+        }
+        if (!TryParse(text, index)) index = -1;
+    }
+};
+}  // namespace
+
+// {{ and }} stand for the braces themselves.
+bool FormatInto(std::string& out, std::string_view format, const FormatArg* args, size_t count) {
+    constexpr int widest = 200;
+    bool isGood = true;
+    for (size_t i = 0; i < format.size(); ++i) {
+        const char letter = format[i];
+        const bool isBrace = letter == '{' || letter == '}';
+        const bool isDoubled = isBrace && i + 1 < format.size() && format[i + 1] == letter;
+        if (isDoubled) ++i;
+        if (isDoubled || letter != '{') {
+            isGood &= isDoubled || !isBrace;
+            out += letter;
             continue;
         }
-        if (c != '{') {
-            good &= c != '}';
-            out += c;
-            continue;
-        }
-        size_t end = f.find('}', i);
-        if (end == f.npos) {
-            out.append(f.substr(i));
+        const size_t end = format.find('}', i);
+        if (end == format.npos) {
+            out.append(format.substr(i));
             return false;
         }
-        std::string_view spec = f.substr(i + 1, end - i - 1), style;
+        const Placeholder place(format.substr(i + 1, end - i - 1));
         i = end;
-        if (size_t colon = spec.find(':'); colon != spec.npos) {
-            style = spec.substr(colon + 1);
-            spec = spec.substr(0, colon);
-        }
-        int width = 0, index = -1;
-        if (size_t comma = spec.find(','); comma != spec.npos) {
-            good &= TryParse(spec.substr(comma + 1), width);
-            spec = spec.substr(0, comma);
-        }
-        if (!TryParse(spec, index) || index < 0 || static_cast<size_t>(index) >= count) {
-            good = false;
+        isGood &= place.isGood;
+        if (place.index < 0 || static_cast<size_t>(place.index) >= count) {
+            isGood = false;
             continue;
         }
-        std::string one;
-        good &= append(one, args[index], style);
-        size_t wide = static_cast<size_t>(std::min(std::abs(width), 200));
-        if (one.size() < wide) one.insert(width > 0 ? 0 : one.size(), wide - one.size(), ' ');
-        out += one;
+        std::string text;
+        isGood &= append(text, args[place.index], place.style);
+        const auto width = static_cast<size_t>(std::min(std::abs(place.width), widest));
+        if (text.size() < width) text.insert(place.width > 0 ? 0 : text.size(), width - text.size(), ' ');
+        out += text;
     }
-    return good;
+    return isGood;
 }
 
 std::string FormatList(std::string_view format, const FormatArg* args, size_t count) {

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <limits>
+#include <optional>
 
 #include "engine/core/Error.h"
 #include "engine/core/Text.h"
@@ -129,95 +130,122 @@ static void group(std::string& digits) {
     for (size_t i = end; i > 3; i -= 3) digits.insert(i - 3, ",");
 }
 
-// A picture of digits: 0 shows always, # only when there is something, "," groups, the rest stands as it is.
-static bool picture(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style) {
-    size_t first = style.find_first_of("0#"), last = style.find_last_of("0#");
-    if (first == style.npos) return false;
-    std::string_view mask = style.substr(first, last - first + 1);
-    if (mask.find_first_not_of("0#,.") != mask.npos) return false;
-    size_t point = std::min(mask.find('.'), mask.size());
-    std::string_view whole = mask.substr(0, point), part = mask.substr(std::min(point + 1, mask.size()));
-    size_t least = static_cast<size_t>(std::count(whole.begin(), whole.end(), '0'));
-    size_t kept = std::min(part.find_last_of('0') + 1, part.size());  // no 0 at all: none is kept
+// ---- in a style ----
+namespace {
+struct Shown {
+    double value;
+    bool isInteger;
+    int64_t integer;  // the same, when it is one
 
-    bool negative = isInteger ? integer < 0 : value < 0;
-    std::string digits =
-        isInteger ? std::to_string(integer).substr(negative) : fixed(value, static_cast<int>(part.size()));
-    if (isInteger && !part.empty()) digits += '.' + std::string(part.size(), '0');
-    size_t dot = std::min(digits.find('.'), digits.size());
-    while (digits.size() > dot + 1 + kept && digits.back() == '0') digits.pop_back();
-    if (digits.ends_with('.')) digits.pop_back();
-    if (least == 0 && digits.starts_with('0')) {
-        digits.erase(0, 1);
-        --dot;
+    bool IsNegative() const { return isInteger ? integer < 0 : value < 0; }
+    std::string Plain() const { return isInteger ? std::to_string(integer) : ToText(value); }
+    std::string Digits() const { return std::to_string(integer).substr(integer < 0); }
+    std::string Sign(const std::string& digits) const {  // nobody reads "-0"
+        return IsNegative() && digits.find_first_of("123456789") != digits.npos ? "-" : "";
     }
-    if (dot < least) digits.insert(0, least - dot, '0');
-    if (whole.find(',') != whole.npos) group(digits);
-    if (negative && digits.find_first_of("123456789") != digits.npos) out += '-';
-    out.append(style.substr(0, first)).append(digits).append(style.substr(last + 1));
-    return true;
+};
+
+// A picture of digits: 0 shows always, # only when there is something, "," groups, the rest stands as it is.
+class Picture {
+public:
+    static std::optional<Picture> Read(std::string_view style) {
+        const size_t first = style.find_first_of("0#"), last = style.find_last_of("0#");
+        if (first == style.npos) return std::nullopt;
+        const std::string_view mask = style.substr(first, last - first + 1);
+        if (mask.find_first_not_of("0#,.") != mask.npos) return std::nullopt;
+        const size_t point = std::min(mask.find('.'), mask.size());
+        const std::string_view whole = mask.substr(0, point);
+        const std::string_view decimals = mask.substr(std::min(point + 1, mask.size()));
+        Picture picture;
+        picture.before_ = style.substr(0, first);
+        picture.after_ = style.substr(last + 1);
+        picture.leastWhole_ = static_cast<size_t>(std::ranges::count(whole, '0'));
+        picture.isGrouped_ = whole.find(',') != whole.npos;
+        picture.mostDecimals_ = decimals.size();
+        const size_t lastZero = decimals.find_last_of('0');
+        picture.leastDecimals_ = lastZero == decimals.npos ? 0 : lastZero + 1;
+        return picture;
+    }
+
+    std::string Of(const Shown& number) const {
+        std::string digits = number.isInteger ? number.Digits() : fixed(number.value, static_cast<int>(mostDecimals_));
+        if (number.isInteger && mostDecimals_ > 0) digits += '.' + std::string(mostDecimals_, '0');
+        size_t point = std::min(digits.find('.'), digits.size());
+        while (digits.size() > point + 1 + leastDecimals_ && digits.back() == '0') digits.pop_back();
+        if (digits.ends_with('.')) digits.pop_back();
+        if (leastWhole_ == 0 && digits.starts_with('0')) {
+            digits.erase(0, 1);
+            --point;
+        }
+        if (point < leastWhole_) digits.insert(0, leastWhole_ - point, '0');
+        if (isGrouped_) group(digits);
+        return number.Sign(digits).append(before_).append(digits).append(after_);
+    }
+
+private:
+    std::string_view before_, after_;
+    size_t leastWhole_ = 0, leastDecimals_ = 0, mostDecimals_ = 0;
+    bool isGrouped_ = false;
+};
+
+// A letter, and for most of them a number of digits: "D2", "N", "x8".
+struct LetterStyle {
+    char letter = 0;
+    int digits = -1;  // none is said
+
+    static std::optional<LetterStyle> Read(std::string_view style) {
+        LetterStyle read{style[0]};
+        const bool isOne = std::isalpha(static_cast<unsigned char>(style[0])) &&
+                           (style.size() == 1 || (TryParse(style.substr(1), read.digits) && read.digits >= 0));
+        return isOne ? std::optional(read) : std::nullopt;
+    }
+
+    // None when the style doesn't suit the number.
+    std::optional<std::string> Of(const Shown& number) const {
+        constexpr int most = 60;
+        if (digits > most) return std::nullopt;
+        const int decimals = digits < 0 ? 2 : digits;
+        switch (std::toupper(letter)) {
+            case 'G': return number.Plain();
+            case 'D': return number.isInteger ? std::optional(withSign(number, padded(number.Digits()))) : std::nullopt;
+            case 'X': return number.isInteger ? std::optional(padded(hexadecimal(number.integer))) : std::nullopt;
+            case 'F': return withSign(number, fixed(number.value, decimals));
+            case 'N': {
+                std::string text = fixed(number.value, decimals);
+                group(text);
+                return withSign(number, text);
+            }
+            case 'P': return withSign(number, fixed(number.value * 100, decimals) + "%");
+            default: return std::nullopt;
+        }
+    }
+
+private:
+    static std::string withSign(const Shown& number, const std::string& text) { return number.Sign(text) + text; }
+    std::string padded(std::string text) const {
+        if (digits > static_cast<int>(text.size())) text.insert(0, static_cast<size_t>(digits) - text.size(), '0');
+        return text;
+    }
+    std::string hexadecimal(int64_t integer) const {  // negative ones have 32 bits where those suffice
+        const bool isShort = integer >= INT32_MIN && integer < 0;
+        const uint64_t bits = isShort ? static_cast<uint32_t>(integer) : static_cast<uint64_t>(integer);
+        char text[20];
+        std::snprintf(text, sizeof text, letter == 'X' ? "%lX" : "%lx", bits);
+        return text;
+    }
+};
+
+std::optional<std::string> inStyle(const Shown& number, std::string_view style) {
+    if (style.empty()) return number.Plain();
+    if (auto letter = LetterStyle::Read(style)) return letter->Of(number);
+    if (auto picture = Picture::Read(style)) return picture->Of(number);
+    return std::nullopt;
 }
+}  // namespace
 
 bool FormatNumber(std::string& out, double value, bool isInteger, int64_t integer, std::string_view style) {
-    if (isInteger) value = static_cast<double>(integer);
-    auto plain = [&] { out += isInteger ? std::to_string(integer) : ToText(value); };
-    if (style.empty()) {
-        plain();
-        return true;
-    }
-    int width = -1;
-    char kind = static_cast<char>(std::toupper(style[0]));
-    bool named = std::isalpha(style[0]) && (style.size() == 1 || (TryParse(style.substr(1), width) && width >= 0));
-    if (!named) {
-        if (picture(out, value, isInteger, integer, style)) return true;
-        plain();
-        return false;
-    }
-    if (width > 60) {
-        plain();
-        return false;
-    }
-    std::string digits;
-    bool negative = value < 0;
-    switch (kind) {
-        case 'G': plain(); return true;
-        case 'D':
-            if (!isInteger) {
-                plain();
-                return false;
-            }
-            digits = std::to_string(integer).substr(negative);
-            break;
-        case 'X': {
-            if (!isInteger) {
-                plain();
-                return false;
-            }
-            char text[20];
-            auto bits =
-                integer >= INT32_MIN && integer < 0 ? static_cast<uint32_t>(integer) : static_cast<uint64_t>(integer);
-            std::snprintf(text, sizeof text, style[0] == 'X' ? "%lX" : "%lx", bits);
-            digits = text;
-            negative = false;
-            break;
-        }
-        case 'F':
-            digits = fixed(value, width < 0 ? 2 : width);
-            width = 0;
-            break;
-        case 'N':
-            digits = fixed(value, width < 0 ? 2 : width);
-            width = 0;
-            group(digits);
-            break;
-        case 'P':
-            digits = fixed(value * 100, width < 0 ? 2 : width) + "%";
-            width = 0;
-            break;
-        default: plain(); return false;
-    }
-    if (width > static_cast<int>(digits.size())) digits.insert(0, static_cast<size_t>(width) - digits.size(), '0');
-    if (negative && digits.find_first_of("123456789") != digits.npos) out += '-';
-    out += digits;
-    return true;
+    const Shown number{isInteger ? static_cast<double>(integer) : value, isInteger, integer};
+    const auto text = inStyle(number, style);
+    out += text ? *text : number.Plain();
+    return text.has_value();
 }

@@ -19,29 +19,39 @@ struct CurlTransport::Transfer {
         curl_slist_free_all(headers);
     }
 
-    static size_t onData(char* data, size_t, size_t n, void* self) {
-        auto* t = static_cast<Transfer*>(self);
-        t->request->received += static_cast<int64_t>(n);
-        if (t->file) return std::fwrite(data, 1, n, t->file);
-        t->request->answer.append(data, n);
-        return n;
+    // ---- before it starts ----
+    template <class Value> void Set(CURLoption option, Value value) { curl_easy_setopt(easy, option, value); }
+    void SetRules();
+    void SetListeners();
+    void AddBody();
+    void AddHeaders();
+    void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
+    bool OpenFile();
+
+    // ---- what curl calls ----
+    static size_t onData(char* data, size_t, size_t size, void* self) {
+        auto* transfer = static_cast<Transfer*>(self);
+        transfer->request->received += static_cast<int64_t>(size);
+        if (transfer->file) return std::fwrite(data, 1, size, transfer->file);
+        transfer->request->answer.append(data, size);
+        return size;
     }
-    static size_t onHeader(char* data, size_t, size_t n, void* self) {
-        std::string_view line(data, n);
-        size_t colon = line.find(':');
+    static size_t onHeader(char* data, size_t, size_t size, void* self) {
+        const std::string_view line(data, size);
         auto& all = static_cast<Transfer*>(self)->request->answerHeaders;
         if (line.starts_with("HTTP/")) all.clear();  // a redirect's answer came before
-        if (colon == line.npos) return n;
+        const size_t colon = line.find(':');
+        if (colon == line.npos) return size;
         std::string_view value = line.substr(colon + 1);
         while (!value.empty() && std::isspace(static_cast<unsigned char>(value.back()))) value.remove_suffix(1);
         while (!value.empty() && value.front() == ' ') value.remove_prefix(1);
         all.push_back({std::string(line.substr(0, colon)), std::string(value)});
-        return n;
+        return size;
     }
     static int onProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-        auto& r = *static_cast<Transfer*>(self)->request;
-        if (total > 0) r.progress = static_cast<float>(now) / static_cast<float>(total);
-        return r.Aborted();
+        WebRequest& request = *static_cast<Transfer*>(self)->request;
+        if (total > 0) request.progress = static_cast<float>(now) / static_cast<float>(total);
+        return request.Aborted();
     }
 };
 
@@ -55,82 +65,103 @@ CurlTransport::~CurlTransport() {
     curl_multi_cleanup(multi_);
 }
 
-void CurlTransport::Start(const Shared<WebRequest>& request) {
-    auto t = std::make_unique<Transfer>();
-    CURL* easy = t->easy = curl_easy_init();
-    t->request = request;
-    auto set = [&](auto option, auto value) { curl_easy_setopt(easy, option, value); };
-    set(CURLOPT_URL, request->url.c_str());
-    set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_FOLLOWLOCATION, 1L);
-    set(CURLOPT_MAXREDIRS, 5L);
-    set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_ACCEPT_ENCODING, "");
-    set(CURLOPT_TIMEOUT_MS, static_cast<long>(request->timeout * 1000));
-    set(CURLOPT_WRITEFUNCTION, &Transfer::onData);
-    set(CURLOPT_WRITEDATA, t.get());
-    set(CURLOPT_HEADERFUNCTION, &Transfer::onHeader);
-    set(CURLOPT_HEADERDATA, t.get());
-    set(CURLOPT_XFERINFOFUNCTION, &Transfer::onProgress);
-    set(CURLOPT_XFERINFODATA, t.get());
-    set(CURLOPT_NOPROGRESS, 0L);
-    if (!request->parts.empty()) {
-        t->form = curl_mime_init(easy);
-        for (auto& p : request->parts) {
-            curl_mimepart* part = curl_mime_addpart(t->form);
-            curl_mime_name(part, p.name.c_str());
-            curl_mime_data(part, p.data.data(), p.data.size());
-            if (!p.fileName.empty()) curl_mime_filename(part, p.fileName.c_str());
-            if (!p.type.empty()) curl_mime_type(part, p.type.c_str());
-        }
-        set(CURLOPT_MIMEPOST, t->form);
-    } else if (request->method == "POST") {
-        set(CURLOPT_POST, 1L);
-        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request->body.size()));
-        set(CURLOPT_COPYPOSTFIELDS, request->body.data());
+void CurlTransport::Transfer::SetRules() {
+    Set(CURLOPT_URL, request->url.c_str());
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, 5L);
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_ACCEPT_ENCODING, "");
+    Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request->timeout * 1000));
+}
+
+void CurlTransport::Transfer::SetListeners() {
+    Set(CURLOPT_WRITEFUNCTION, &Transfer::onData);
+    Set(CURLOPT_WRITEDATA, this);
+    Set(CURLOPT_HEADERFUNCTION, &Transfer::onHeader);
+    Set(CURLOPT_HEADERDATA, this);
+    Set(CURLOPT_XFERINFOFUNCTION, &Transfer::onProgress);
+    Set(CURLOPT_XFERINFODATA, this);
+    Set(CURLOPT_NOPROGRESS, 0L);
+}
+
+void CurlTransport::Transfer::AddBody() {
+    if (request->parts.empty()) {
+        if (request->method != "POST") return;
+        Set(CURLOPT_POST, 1L);
+        Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request->body.size()));
+        Set(CURLOPT_COPYPOSTFIELDS, request->body.data());
+        return;
     }
-    for (auto& h : request->headers) {
+    form = curl_mime_init(easy);
+    for (auto& given : request->parts) {
+        curl_mimepart* part = curl_mime_addpart(form);
+        curl_mime_name(part, given.name.c_str());
+        curl_mime_data(part, given.data.data(), given.data.size());
+        if (!given.fileName.empty()) curl_mime_filename(part, given.fileName.c_str());
+        if (!given.type.empty()) curl_mime_type(part, given.type.c_str());
+    }
+    Set(CURLOPT_MIMEPOST, form);
+}
+
+void CurlTransport::Transfer::AddHeaders() {
+    for (auto& header : request->headers) {
         // An empty value is written "Name;". Line ends would let a value add headers of its own.
-        std::string line = h.name + (h.value.empty() ? ";" : ": " + h.value);
-        if (line.find_first_of("\r\n") != line.npos) {
-            Log::Error("a header with a line end is left out: " + h.name.substr(0, h.name.find_first_of("\r\n")));
-            continue;
-        }
-        t->headers = curl_slist_append(t->headers, line.c_str());
+        const std::string line = header.name + (header.value.empty() ? ";" : ": " + header.value);
+        if (line.find_first_of("\r\n") == line.npos)
+            AddHeader(line);
+        else
+            Log::Error("a header with a line end is left out: " +
+                       header.name.substr(0, header.name.find_first_of("\r\n")));
     }
     auto isType = [](auto& header) { return header.name == "Content-Type"; };
-    if (request->parts.empty() && std::ranges::none_of(request->headers, isType))
-        t->headers = curl_slist_append(t->headers, "Content-Type:");  // or a POST is called a form
-    t->headers = curl_slist_append(t->headers, "Expect:");            // a large body goes out at once
-    set(CURLOPT_HTTPHEADER, t->headers);
-    if (!request->toFile.empty()) t->file = std::fopen(request->toFile.c_str(), "ab");
-    if (!request->toFile.empty() && !t->file) {
+    const bool hasType = !request->parts.empty() || std::ranges::any_of(request->headers, isType);
+    if (!hasType) AddHeader("Content-Type:");  // or a POST is called a form
+    AddHeader("Expect:");                      // a large body goes out at once
+    Set(CURLOPT_HTTPHEADER, headers);
+}
+
+bool CurlTransport::Transfer::OpenFile() {
+    if (request->toFile.empty()) return true;
+    file = std::fopen(request->toFile.c_str(), "ab");
+    return file;
+}
+
+void CurlTransport::Start(const Shared<WebRequest>& request) {
+    auto transfer = std::make_unique<Transfer>();
+    CURL* easy = transfer->easy = curl_easy_init();
+    transfer->request = request;
+    transfer->SetRules();
+    transfer->SetListeners();
+    transfer->AddBody();
+    transfer->AddHeaders();
+    if (!transfer->OpenFile()) {
         request->error = "cannot write " + request->toFile;
         request->Finish();
         return;
     }
-    transfers_[easy] = std::move(t);
+    transfers_[easy] = std::move(transfer);
     curl_multi_add_handle(multi_, easy);
 }
 
 void CurlTransport::finish(void* easy, int result) {
-    auto t = std::move(transfers_.at(easy));
+    const auto transfer = std::move(transfers_.at(easy));
     transfers_.erase(easy);
     curl_multi_remove_handle(multi_, easy);
     long status = 0;
     if (result == CURLE_OK) curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-    if (t->file) std::fclose(std::exchange(t->file, nullptr));
-    WebRequest& r = *t->request;
-    r.status = static_cast<int>(status);
-    if (result != CURLE_OK && r.error.empty()) r.error = curl_easy_strerror(static_cast<CURLcode>(result));
-    r.Finish();
+    if (transfer->file) std::fclose(std::exchange(transfer->file, nullptr));
+    WebRequest& request = *transfer->request;
+    request.status = static_cast<int>(status);
+    if (result != CURLE_OK && request.error.empty()) request.error = curl_easy_strerror(static_cast<CURLcode>(result));
+    request.Finish();
 }
 
 void CurlTransport::Poll() {
     if (transfers_.empty()) return;
     int running = 0, left = 0;
     curl_multi_perform(multi_, &running);
-    while (CURLMsg* m = curl_multi_info_read(multi_, &left))
-        if (m->msg == CURLMSG_DONE) finish(m->easy_handle, m->data.result);
+    while (CURLMsg* message = curl_multi_info_read(multi_, &left))
+        if (message->msg == CURLMSG_DONE) finish(message->easy_handle, message->data.result);
 }
