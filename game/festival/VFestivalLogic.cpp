@@ -44,41 +44,50 @@ static bool isInOvertime() {
     return VFestivalHelper::FestivalOverTimePackCountdown() > 0 || VFestivalHelper::IsDuringFestivalOvertime();
 }
 
-void VFestivalLogic::InitFestivalInfo() {
-    const bool isOnline = VGameRuntime::HasLoggedIn;
+namespace {
+struct Standing {
+    State state = State::NotYetCome;
+    std::string festivalId{};  // that this is about; empty: none
+};
+}  // namespace
+
+// The latest festival that has begun, and what is remembered of it.
+static Standing whatRuns(bool isOnline) {
     const DateTime now = VFestivalHelper::Now();
-    VFestivalHelper::ClearLatestFestivalOldData();  // the device's date may have named another one
-    VFestivalHelper::CurrentRunningFestival("");
-    _runningState = State::NotYetCome;
     const auto& festivals = HouseQueries::GetFestivals();
     for (auto festival = festivals.rbegin(); festival != festivals.rend(); ++festival) {
         const std::string& id = (*festival)->PlatformId;
         const DateTime start = VFestivalHelper::GetFestivalStartTime(id, true);
         const DateTime end = VFestivalHelper::GetFestivalEndTime(id, true);
         if (isOnline && noticeTime(*festival) <= now && now < end) rememberForNextStart(*festival);
-        if (start <= now && now < end) {
-            VFestivalHelper::CurrentRunningFestival(id);
-            _runningState = isOnline ? State::Running : State::LocalRunning;
-            break;
-        }
-        if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) {
-            _runningState = State::Overtime;
-            break;
-        }
+        if (start <= now && now < end) return {isOnline ? State::Running : State::LocalRunning, id};
+        if (end <= now && now < end.AddDays((*festival)->OvertimeDays)) return {State::Overtime};
     }
+    return {};
+}
 
-    std::string reported = VFestivalHelper::CurrentRunningFestival();
-    if (_runningState != State::Running && _runningState != State::LocalRunning) {
-        if (VFestivalHelper::IsDuringFestivalOvertime()) _runningState = State::Overtime;
-        const std::string next = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
-        if (VFestivalHelper::GetFestivalStartCountDown(next) > 0) {
-            _runningState = isOnline ? State::PreNotice : State::LocalPreNotice;
-            reported = next;
-        } else if (_runningState == State::Overtime) {
-            reported = VFestivalHelper::LatestFestival();
-        }
+// While none runs.
+static Standing whatIsLeftOrComes(State state, bool isOnline) {
+    if (VFestivalHelper::IsDuringFestivalOvertime()) state = State::Overtime;
+    const std::string next = VFestivalHelper::GetRecentFestivalIdThatNeedResource();
+    if (VFestivalHelper::GetFestivalStartCountDown(next) > 0)
+        return {isOnline ? State::PreNotice : State::LocalPreNotice, next};
+    return {state, state == State::Overtime ? VFestivalHelper::LatestFestival() : ""};
+}
+
+void VFestivalLogic::InitFestivalInfo() {
+    const bool isOnline = VGameRuntime::HasLoggedIn;
+    VFestivalHelper::ClearLatestFestivalOldData();  // the device's date may have named another one
+    VFestivalHelper::CurrentRunningFestival("");
+    Standing standing = whatRuns(isOnline);
+    if (standing.festivalId.empty()) {
+        standing = whatIsLeftOrComes(standing.state, isOnline);
+    } else {
+        VFestivalHelper::CurrentRunningFestival(standing.festivalId);
+        standing.festivalId = VFestivalHelper::CurrentRunningFestival();  // none, when it was marked as over
     }
-    Send(FestivalStateUpdated::Create(reported, _runningState));
+    _runningState = standing.state;
+    Send(FestivalStateUpdated::Create(standing.festivalId, _runningState));
     if (isOnline) VFestivalHelper::FestivalInfoInitedWhenLogin = true;
 }
 

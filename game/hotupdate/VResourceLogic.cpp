@@ -26,7 +26,10 @@ using namespace GameEvents;
 
 // ---- what it hears ----
 void VResourceLogic::registerEvents() {
-    ListenForContent();
+    ListenForComparisons();
+    ListenForDownloads();
+    ListenForSpace();
+    ListenForPriorities();
     ListenForRooms();
     constexpr double secondsBetweenCleanings = 30;
     Repeat(secondsBetweenCleanings, [] {
@@ -50,8 +53,7 @@ static void printUpdatePriority() {
     Log::Info("{0}", Join(lines, "\n"));
 }
 
-void VResourceLogic::ListenForContent() {
-    // ---- the comparison ----
+void VResourceLogic::ListenForComparisons() {
     Listen<ResourceManagerExInitForceDiffed>([this](auto&) {
         Log::Info("diff forced listener, {0}", otaVersionSet);
         if (otaVersionSet) Send(ResourceCheckResourceVersion::Create(static_cast<uint32_t>(currentOtaVersion)));
@@ -73,8 +75,9 @@ void VResourceLogic::ListenForContent() {
             VAssetBundleName("localize_" + Lower(VLocalizationManager::Instance()->CurrentLang())));
     });
     Listen<ForceDiff>([this](auto&) { StartRoutine(StartDiffCo()); });
+}
 
-    // ---- the version and its downloads ----
+void VResourceLogic::ListenForDownloads() {
     Listen<ResourceUseDefaultOtaConfig>([this](auto&) { UseDefaultOtaVersion(); });
     Listen<ResourceOtaConfigGot>([this](auto& e) { ReadOtaConfig(*e.gameConfig); });
     Listen<ResourceCheckResourceVersion>([this](auto& e) { CheckResourceVersion(e.version); });
@@ -85,15 +88,17 @@ void VResourceLogic::ListenForContent() {
            [this](const auto& task, int retries, const auto& error) { OnDownloadRemoteList(task, retries, error); });
     Listen<ShowDownloadingDetail>([this](auto& e) { ShowDownloadingInfo(e.ResCheckFunc, e.Callback); });
     Listen<ResourcePrintUpdatePriority>([](auto&) { printUpdatePriority(); });
+}
 
-    // ---- space ----
+void VResourceLogic::ListenForSpace() {
     Listen<GameToHome>([](auto&) { VResourceManagerEx::CheckStorageEnoughSilently(); });
     Listen<FirstEnterMain>([](auto&) { VResourceManagerEx::CheckStorageEnoughWeakly(); });
     Listen(Application::paused, [](bool isPaused) {
         if (isPaused) VResourceManagerEx::CheckStorageEnoughWeakly();
     });
+}
 
-    // ---- what comes when ----
+void VResourceLogic::ListenForPriorities() {
     auto sortEvents = [this](auto&) {
         InitEventPriority();
         VResourceManagerEx::UpdateInfoSort();

@@ -37,7 +37,10 @@ public:
 
 private:
     void registerEvents() override;
-    void ListenForContent();
+    void ListenForComparisons();
+    void ListenForDownloads();
+    void ListenForSpace();
+    void ListenForPriorities();  // of what is downloaded
     void ListenForRooms();
 
     // ---- VResourceLogic.cpp ----

@@ -106,40 +106,56 @@ void VBattlePassLogic::ShowFinishedDialog(Callback<> callback, EventRow event) {
 
 // ---- all that is left of a season ----
 
+namespace {
+struct Unclaimed {
+    int level;
+    bool isFree;
+};
+
+// What the chests hold. Of head pictures and frames the last ones are shown.
+struct Contents {
+    List<int> chests;
+    GameUtils::ItemRows avatars, frames;
+    void Add(int chest) {
+        if (chest <= 0) return;
+        chests.push_back(chest);
+        if (auto found = GameUtils::ChestHasAvatar(chest); !found.empty()) avatars = found;
+        if (auto found = GameUtils::ChestHasFrame(chest); !found.empty()) frames = found;
+    }
+};
+}  // namespace
+
+static List<Unclaimed> unclaimedRewards() {
+    List<Unclaimed> unclaimed;
+    const int reached = Helper::GetLevelByScore(season().score);
+    for (int level = 0; level <= reached; ++level) {
+        const bool hasPaidOne = level >= 1 && season().isBoughtCredit;
+        if (!season().IsRewardClaimed(level, true)) unclaimed.push_back({level, true});
+        if (hasPaidOne && !season().IsRewardClaimed(level, false)) unclaimed.push_back({level, false});
+    }
+    return unclaimed;
+}
+
 void VBattlePassLogic::ClaimAllReward(Callback<> callback) {
     auto pass = Helper::GetBattlePassEntry();
     if (!pass) return callback();
-    struct Due {
-        int level;
-        bool isFree;
-    };
-    List<Due> due;
-    List<int> chests;
-    GameUtils::ItemRows avatars, frames;
-    for (int level = 0, reached = Helper::GetLevelByScore(season().score); level <= reached; ++level)
-        for (bool isFree : {true, false}) {
-            if (season().IsRewardClaimed(level, isFree) || (!isFree && (level < 1 || !season().isBoughtCredit)))
-                continue;
-            due.push_back({level, isFree});
-            const int chest = chestOf(Helper::GetBattlePassLevelEntry(pass->Id, level), isFree);
-            if (chest <= 0) continue;
-            chests.push_back(chest);
-            if (auto found = GameUtils::ChestHasAvatar(chest); !found.empty()) avatars = found;
-            if (auto found = GameUtils::ChestHasFrame(chest); !found.empty()) frames = found;
-        }
+    const List<Unclaimed> unclaimed = unclaimedRewards();
+    Contents contents;
+    for (const Unclaimed& reward : unclaimed)
+        contents.Add(chestOf(Helper::GetBattlePassLevelEntry(pass->Id, reward.level), reward.isFree));
 
     auto event = Helper::GetBattlePassEvtEntry();
     const std::string name = event ? GameUtils::Localization(event->Title) : "";
     auto dialog = VChestRewardDialog::Push();
-    dialog->Init(chests, {.slot = SLOT,
-                          .title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", name),
-                          .rawTxt = true});
-    for (const Due& reward : due) season().ClaimReward(reward.level, reward.isFree);
+    dialog->Init(contents.chests, {.slot = SLOT,
+                                   .title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE", name),
+                                   .rawTxt = true});
+    for (const Unclaimed& reward : unclaimed) season().ClaimReward(reward.level, reward.isFree);
 
     Callback<> farewell = loose([callback, event] { ShowFinishedDialog(callback, event); });
-    Callback<> afterFlight = loose([avatars, frames, farewell] {
-        if (!avatars.empty()) return showNewLook("Main_Change_New_Avatar_Dialog", avatars, farewell);
-        if (!frames.empty()) return showNewLook("Main_Change_New_Frame_Dialog", frames, farewell);
+    Callback<> afterFlight = loose([contents, farewell] {
+        if (!contents.avatars.empty()) return showNewLook("Main_Change_New_Avatar_Dialog", contents.avatars, farewell);
+        if (!contents.frames.empty()) return showNewLook("Main_Change_New_Frame_Dialog", contents.frames, farewell);
         farewell();
     });
     dialog->ClosedEvent += loose([afterFlight] { RoutineExtensions::DoDelay(afterFlight, 1.2); });

@@ -24,52 +24,58 @@ Routine VResourceChecker::ReadRecord(std::string path, Record record, IsDone isR
         co_await VResourceRecord::InitCo(record, std::move(*bytes), isRead, smooth, std::move(progress));
 }
 
+void VResourceChecker::SetProgress(InitTask& initTask, float progress) {
+    checkResourceProgress = progress;
+    initTask.SetProgress(progress * 2 / 3);
+}
+
 Routine VResourceChecker::InitCheckResourcesCo(Shared<InitTask> initTask, Callback<bool> callback) {
     Owed<bool> answer(callback, true);
-    bool isEarly = false;
-    auto setProgress = [&](float progress) {
-        checkResourceProgress = progress;
-        initTask->SetProgress(progress * 2 / 3);
-    };
-    setProgress(0);
+    SetProgress(*initTask, 0);
     Log::Info("OTA Procedure >> InitCheckResources {0}, {1}, {2}", fileOf(VGameConfig::RESOURCE_FILE),
               fileOf(VGameConfig::RESOURCE_LIST_FILE), shippedList());
     VResourceManagerEx::CheckClearAllBundleCache();
     co_await NextFrame();
 
-    Record installed = Record::Make();
+    const Record installed = Record::Make();
     const IsDone isInstalledRead;
     co_await ReadRecord(fileOf(VGameConfig::RESOURCE_FILE), installed, isInstalledRead, false, Part(0.1f, 0.4f));
     const auto lists = Shared<Lists>::Make();
     lists->isFirstRun = !isInstalledRead.ret || installed->IsEmpty();  // so it is after damage
-    if (!lists->isFirstRun) {
-        VResourceManagerEx::ResourceRecord().CopyFrom(*installed);
-        if (installed->NativeVersion == VGameConfig::NativeVersion) {
-            ReleaseEarly();
-            isEarly = true;
-            Log::Info("DelayDiff: EarlyCallback, {0}", Clock::realTime - VGameRuntime::appStartTime);
-            answer(false);
-        }
+    if (!lists->isFirstRun) VResourceManagerEx::ResourceRecord().CopyFrom(*installed);
+    const bool isEarly = !lists->isFirstRun && installed->NativeVersion == VGameConfig::NativeVersion;
+    if (isEarly) {
+        ReleaseEarly();
+        Log::Info("DelayDiff: EarlyCallback, {0}", Clock::realTime - VGameRuntime::appStartTime);
+        answer(false);
     }
-    setProgress(0.4f);
+    SetProgress(*initTask, 0.4f);
     co_await NextFrame();
-
-    co_await ChooseTarget(lists, isEarly);
-    if (lists->isFirstRun) installed = lists->target;
-    if (lists->target && !lists->isFirstRun) co_await ApplyLastList(lists, installed, isEarly);
-    const IsDone isDiffed;
-    co_await DiffRecord(lists->target, installed, lists->shipped, lists->isUseReadOnly, isDiffed, isEarly,
-                        Part(0.6f, 0.7f));
-    setProgress(0.7f);
-    if (isDiffed.ret) {
-        VResourceManagerEx::UpdateResourceRecord().CopyFrom(*lists->target);
-        co_await DealDownloadStatForResourceRecord(lists->target, isEarly, Part(0.7f, 0.9f));
-    }
-    setProgress(1);
-    if (!isEarly) {
+    co_await Compare(lists, installed, isEarly, initTask);
+    SetProgress(*initTask, 1);
+    if (isEarly)
+        co_await EndLateComparison();
+    else
         answer(true);
-        co_return;
-    }
+}
+
+Routine VResourceChecker::Compare(Shared<Lists> lists, Record installed, bool smooth, Shared<InitTask> initTask) {
+    co_await ChooseTarget(lists, smooth);
+    if (lists->isFirstRun)
+        installed = lists->target;
+    else if (lists->target)
+        co_await ApplyLastList(lists, installed, smooth);
+    const IsDone isDiffed;
+    co_await DiffRecord(lists->target, installed, lists->shipped, lists->isUseReadOnly, isDiffed, smooth,
+                        Part(0.6f, 0.7f));
+    SetProgress(*initTask, 0.7f);
+    if (!isDiffed.ret) co_return;
+    VResourceManagerEx::UpdateResourceRecord().CopyFrom(*lists->target);
+    co_await DealDownloadStatForResourceRecord(lists->target, smooth, Part(0.7f, 0.9f));
+}
+
+// The game has gone on without it.
+Routine VResourceChecker::EndLateComparison() {
     VResourceManagerEx::diffInited = true;
     Send<GameEvents::ResourceManagerExInitForceDiffed>();
     Send<GameEvents::ResourceManagerExPreloadReady>();

@@ -36,7 +36,10 @@ private:
     Routine ReadRecord(std::string path, Record record, IsDone isRead, bool smooth, Callback<float> progress);
     Routine ChooseTarget(Shared<Lists> lists, bool smooth);
     Routine ApplyLastList(Shared<Lists> lists, Record installed, bool smooth);
+    Routine Compare(Shared<Lists> lists, Record installed, bool smooth, Shared<InitTask> initTask);
+    Routine EndLateComparison();
     static void ReleaseEarly();
+    void SetProgress(InitTask& initTask, float progress);
     Callback<float> Part(float from, float to);  // of the progress
 
     // ---- RecordDiff.cpp ----

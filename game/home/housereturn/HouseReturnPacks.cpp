@@ -1,0 +1,129 @@
+// What is sold while the house of a past festival is open: the packs of that festival, at prices of their own.
+#include "game/home/housereturn/VHouseReturnData.h"
+#include "game/home/housereturn/VHouseReturnHelper.h"
+#include "game/playerdata/VUserDataUtils.h"
+#include "game/tables/VGameTableTools.h"
+
+using Helper = VHouseReturnHelper;
+using Tables = VTableManager;
+using Tools = VGameTableTools;
+
+// ---- furniture ----
+
+namespace {
+struct PacksBySize {
+    int one, part, all;
+};
+
+int furnitureCountOf(int packId) {  // 0: it is no pack of furniture
+    auto pack = Tables::GetIapStoreByID(packId);
+    auto item = pack ? Tables::GetItemByID(pack->ItemId) : nullptr;
+    if (!item || VUserDataUtils::GetSubType(item) != VItemType::FURNITURE_PACKAGE || item->TypeParam.empty()) return 0;
+    return Split(item->TypeParam, ';').Count();
+}
+
+Helper::PackMapping mapPacks(int roomId, std::span<const int> shownPacks, PacksBySize sold) {
+    Helper::PackMapping mapping;
+    for (int shown : shownPacks) {
+        const int count = furnitureCountOf(shown);
+        if (count == 0) continue;
+        const int id = count == 1 ? sold.one : count == Tools::GetFurGroupCount(roomId) ? sold.all : sold.part;
+        if (id >= 1) mapping[shown] = id;
+    }
+    return mapping;
+}
+}  // namespace
+
+static Dict<int, Helper::PackMapping> mapPacksByRoom(Helper::Festival festival, Row<VTableHouseReturn::Entry> period) {
+    Dict<int, Helper::PackMapping> byRoom;
+    if (!festival || !period) return byRoom;
+    if (int first = festival->FestivalRoomId[0]; first > 0)
+        byRoom[first] = mapPacks(
+            first, festival->FurniturePackageRoom1Id,
+            {period->FurniturePckRoom1OneIapId, period->FurniturePckRoom1PartIapId, period->FurniturePckRoom1AllIapId});
+    if (int second = festival->FestivalRoomId[1]; second > 0)
+        byRoom[second] = mapPacks(
+            second, festival->FurniturePackageRoom2Id,
+            {period->FurniturePckRoom2OneIapId, period->FurniturePckRoom2PartIapId, period->FurniturePckRoom2AllIapId});
+    return byRoom;
+}
+
+Dict<int, Helper::PackMapping> VHouseReturnHelper::GetFesFurnitureIapIdMapping() {
+    return mapPacksByRoom(GetCurFestivalEntry(), GetCurHouseReturnEntry());
+}
+
+Helper::PackMapping VHouseReturnHelper::GetFesRoomFurnitureIapIdMapping(int roomId) {
+    return GetFesFurnitureIapIdMapping().Get(roomId);
+}
+
+List<Helper::Product> VHouseReturnHelper::GetFesFurniturePackage(Room room, bool isConvertBuyIap) {
+    List<Product> packs;
+    if (!room) return packs;
+    for (auto [shown, sold] : GetFesRoomFurnitureIapIdMapping(room->Id))
+        if (auto pack = Tables::GetIapStoreByID(isConvertBuyIap ? sold : shown)) packs.push_back(pack);
+    return packs;
+}
+
+List<int> VHouseReturnHelper::GetHouseReturnFurniturePackages(int roomId) {
+    List<int> ids;
+    for (auto& [room, mapping] : GetFesFurnitureIapIdMapping())
+        if (roomId == -1 || room == roomId)
+            for (auto [shown, sold] : mapping) ids.push_back(sold);
+    return ids;
+}
+
+int VHouseReturnHelper::ConvertFesFurIapIdToBuyIapId(int iapId, Room room) {
+    return room ? GetFesRoomFurnitureIapIdMapping(room->Id).Get(iapId, -1) : -1;
+}
+
+static int packSoldAs(int soldId, const Dict<int, Helper::PackMapping>& byRoom) {
+    for (auto& [room, mapping] : byRoom)
+        for (auto [shown, sold] : mapping)
+            if (sold == soldId) return shown;
+    return -1;
+}
+
+int VHouseReturnHelper::ConvertBuyIapIdToFesFurIapId(int iapId) {
+    return packSoldAs(iapId, GetFesFurnitureIapIdMapping());
+}
+
+// ---- what is granted ----
+
+static std::string contentsKey(int soldId) { return Format("return_house_contents_of {0}", soldId); }
+static std::string orderKey(int roomId) { return Format("return_house_order_for_room {0}", roomId); }
+
+// As the record tells it: of the present festival, or of the one before. A phone that knows nothing of the order sees
+// no more.
+static int contentsSold(int soldId) {
+    const VHouseReturnData& data = Helper::Data();
+    for (auto period : Tables::GetHouseReturn().entries) {
+        const bool isPresent = period->Id == data.HouseReturnId();
+        auto festival = Tools::GetFestivalByFestivalId(isPresent ? data.FestivalId() : data.LastHouseReturnFes());
+        if (!festival) continue;
+        if (period->CurrencyPckIapId == soldId) return festival->CurrencyPackageId;
+        if (const int pack = packSoldAs(soldId, mapPacksByRoom(festival, period)); pack != -1) return pack;
+    }
+    return -1;
+}
+
+void VHouseReturnHelper::RecordContents(int soldId) {
+    const int contents = IsEventPlay() ? contentsSold(soldId) : -1;
+    if (contents < 1) return;
+    Preferences.SetInt(contentsKey(soldId), contents);
+    if (const int roomId = RoomOfPack(contents); roomId != -1) Preferences.SetInt(orderKey(roomId), Data().Id);
+    Preferences.Save();
+}
+
+Helper::Product VHouseReturnHelper::ContentsOf(int soldId) {
+    return Tables::GetIapStoreByID(Preferences.GetInt(contentsKey(soldId), contentsSold(soldId)));
+}
+
+int VHouseReturnHelper::RoomOfPack(int packId) {
+    for (auto festival : Tools::GetFestivals()) {
+        if (Holds(festival->FurniturePackageRoom1Id, packId)) return festival->FestivalRoomId[0];
+        if (Holds(festival->FurniturePackageRoom2Id, packId)) return festival->FestivalRoomId[1];
+    }
+    return -1;
+}
+
+bool VHouseReturnHelper::MayBePaid(int roomId) { return Preferences.GetInt(orderKey(roomId), -1) == Data().Id; }
