@@ -110,6 +110,7 @@ static void showFestival(const std::string& id) {
     openPastFestivals();
     Send<GameEvents::ForceInitFesInfo>();
     SamplePlayer::BecomeOneAt(std::max(VUserData::Current()->GetLevel(), festival->Level + 2));
+    Send<GameEvents::ForceCheckFestivalRoom>();  // the one before him had its house
 }
 
 static const DebugCommands showFestivalCommands(412, [](VCommonDebugDialog& dialog) {

@@ -30,6 +30,7 @@ void VMainFestivalDetailDialog::Init() {
     _festivalId = Helper::CurrentRunningFestival();
     Festival festival = festivalOf(_festivalId);
     if (!festival) return OnClose();
+    Send<GameEvents::ForceCheckFestivalRoom>();  // it leads there
     showTexts(festival);
     showEntries(festival);
     UpdateCountdown();

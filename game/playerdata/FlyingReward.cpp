@@ -5,7 +5,13 @@
 #include "game/ui/VUIManager.h"
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 
-static Dict<VItemType, int> held;  // the rewards of each kind that are on their way
+struct OnTheWay {
+    int rewards = 0;
+    int64_t amount = 0;
+};
+static Dict<VItemType, OnTheWay> held;  // of each kind
+
+int64_t FlyingReward::AmountOnTheWay(VItemType type) { return held.Get(type).amount; }
 
 static void syncCounters(VItemType type, bool countsUp) {
     if (!VUIManager::Instance()) return;  // the game ends while a reward flies: nothing on screen is left to hear of it
@@ -35,9 +41,11 @@ FlyingReward FlyingReward::Grant(VItemType type, int count, const std::string& s
 // A counter skips one value for each of these: the one that the grant announces.
 void FlyingReward::HoldCounters() {
     Send(GameEvents::UserResSyncPause::Create(type));
-    ++held[type];
-    counters_ = Hold(loose([type = type, countsUp = countsUp_] {
-        if (--held[type] == 0) syncCounters(type, *countsUp);
+    ++held[type].rewards;
+    held[type].amount += count;
+    counters_ = Hold(loose([type = type, count = count, countsUp = countsUp_] {
+        held[type].amount -= count;
+        if (--held[type].rewards == 0) syncCounters(type, *countsUp);
     }));
 }
 

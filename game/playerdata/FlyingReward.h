@@ -18,6 +18,7 @@ public:
     void HoldCounters();                                   // just before somebody else grants it
     void CountUp() const { *countsUp_ = true; }            // the counters run to the balance, also those that jump
     static void SyncCounters(VItemType type);              // to the balance, whatever is held
+    static int64_t AmountOnTheWay(VItemType type);         // a counter that appears now begins without it
 
     VItemType type;
     int itemId, count;    // as its icon shows them

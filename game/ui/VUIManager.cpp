@@ -4,9 +4,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "engine/view/Painters.h"
+#include "engine/view/PicturesMissing.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Theme.h"
+#include "game/runtime/RoutineExtensions.h"
 #include "game/runtime/VGameRuntime.h"
+#include "game/ui/effects/VShownWhole.h"
 
 using Dialog = Ref<VGameDialogBase>;
 
@@ -134,6 +138,16 @@ Dialog VUIManager::insertBelow(const Dialog& below, const std::string& name, con
 }
 
 // ---- closing ----
+// What lay below a dialog that covered the screen may have to be painted anew: until then that one stays.
+static void whenScreenIsPainted(Callback<> action) {
+    constexpr double patience = 0.6;
+    auto isPainted = [begun = Clock::frame, latest = Clock::realTime + patience] {
+        if (Clock::realTime > latest) return true;
+        return Clock::frame > begun + 1 && engine::lastFrameWithMissingPictures() < Clock::frame - 1;
+    };
+    RoutineExtensions::DoUntil(std::move(action), loose(isPainted));
+}
+
 bool VUIManager::PopDialog(const std::string& name, const Callback<>& callback) {
     Dialog dialog = FindDialogByName(name);
     return dialog && PopDialog(dialog, callback);
@@ -157,7 +171,7 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
     Send(VUIEvents::DialogPop::Create(name, dialog));
     Send(DebugEvents::DebugUIInfo::Create(DebugEvents::UIINFO_MODE::popDlg, name));
 
-    auto closed = loose([=] {
+    const Callback<> closed = loose([=] {
         if (!Instance()) return callback();
         becomeTop(GetTop());
         Destroy(closing);
@@ -166,6 +180,13 @@ bool VUIManager::PopDialog(const Dialog& dialog, const Callback<>& callback) {
         callback();
         Send(VUIEvents::DialogPopFinish::Create(name));
     });
+    if (dialog->isFullScreen && Painters::AreStarted()) {
+        whenScreenIsPainted(loose([=] {
+            if (!dialog) return closed();
+            tell(dialog, "OnPop", [&](auto& d) { d.OnPop(closed); });
+        }));
+        return true;
+    }
     float length = 0;
     tell(dialog, "OnPop", [&](auto& d) { length = d.OnPop(closed); });
     if (fades && length > 0 && GetDialogDepth() == 1) ui->FadeMask(_maskColorAlpha, 0, length);
@@ -234,10 +255,16 @@ void VUIManager::ResetOrder() {
     mask->SetActive(masked > 0);
 }
 
+// One that still waits for its pictures is not seen yet.
+static bool coversScreen(const Dialog& dialog) {
+    auto veil = dialog->isFullScreen ? dialog->object->Get<VShownWhole>() : nullptr;
+    return dialog->isFullScreen && !(veil && veil->IsEnabled());
+}
+
 // What lies below a full-screen dialog is switched off, and on again when nothing covers it any more.
 void VUIManager::OptimizeFullScreenDialog() {
     auto& all = Dialogs();
-    auto highest = std::find_if(all.rbegin(), all.rend(), [](const Dialog& d) { return d->isFullScreen; });
+    auto highest = std::find_if(all.rbegin(), all.rend(), coversScreen);
     auto covered = all.rend() - highest - 1;
     for (const Dialog& d : List<Dialog>(all)) {
         bool covers = covered-- > 0;

@@ -32,12 +32,13 @@ Club opponentOf(Exchange& exchange, const Board& board, const Club& own) {
     return others[static_cast<size_t>(board.openTime / 86400) % others.size()];
 }
 
-// So that every level counts: it is now a little ahead, now behind, and never loses points.
-int64_t pointsOfOpponent(Exchange& exchange, const Board& board, int64_t own) {
-    constexpr int64_t hours = 3600, least = 88, span = 24, percent = 100;
-    const int64_t until = std::min(exchange.request.time, board.closeTime);
-    const int64_t now = own * (least + until / hours * 7 % span) / percent;
-    Json& most = exchange.server.accounts.State("clubPairs")[board.subId];
+// As good as the invented members of the player's club, and three levels a day better: his own decide.
+int64_t pointsOfOpponent(Exchange& exchange, const Board& board, const Club& own) {
+    constexpr int64_t levelsADay = 3, day = 86400;
+    int64_t now = (std::min(exchange.request.time, board.closeTime) - board.openTime) * levelsADay / day;
+    for (const std::string& member : own.Members())
+        if (FindPerson(exchange, member)) now += pointsOf(exchange, board, own, member);
+    Json& most = exchange.server.accounts.State("clubPairs")[board.subId];  // members may leave: it loses none
     if (most.is_null() || most.get<int64_t>() < now) most = now;
     return most.get<int64_t>();
 }
@@ -104,9 +105,8 @@ void SendContestRanks(Exchange& exchange, const Board& board) {
     const auto own = Club::OfPlayer(exchange);
     List<ClubScore> clubs;
     if (own && board.rankId == PAIRED) {
-        const int64_t points = pointsOf(exchange, board, *own);
-        clubs.push_back({*own, points});
-        clubs.push_back({opponentOf(exchange, board, *own), pointsOfOpponent(exchange, board, points)});
+        clubs.push_back({*own, pointsOf(exchange, board, *own)});
+        clubs.push_back({opponentOf(exchange, board, *own), pointsOfOpponent(exchange, board, *own)});
     } else {
         for (const Club& club : Club::All(exchange)) clubs.push_back({club, pointsOf(exchange, board, club)});
     }

@@ -89,7 +89,8 @@ Routine VPalaceLogic::ChangeMap(int chapterId, Ref<Palace::IPalaceMap> map, std:
 // ---- into a level; the first time its story comes before it ----
 void VPalaceLogic::On(PalaceClickMainLevel& e) {
     if (!e.NodeKey || !e.NodeKey->IsMain()) return;
-    const Palace::NodeKey key = *e.NodeKey;
+    Palace::NodeKey key = *e.NodeKey;
+    key.indexKey.levelLineIndex = Palaces::CalcPassedLevelCount(key.palaceChapterId, key.indexKey, false) + 1;
     auto place = Palaces::PalaceData().TryGetLevelNode(key.palaceChapterId, key.indexKey);
     if (!place) return;
     Callback<> prepare =

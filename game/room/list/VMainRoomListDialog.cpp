@@ -35,7 +35,6 @@ void VMainRoomListDialog::Start() {
             after();
         }));
     });
-    Send<GameEvents::ForceCheckFestivalRoom>();
 }
 
 // Whether a tab shows that room.
@@ -47,6 +46,7 @@ static bool isListed(Chapter::House house, Chapter::Room room) {
 }
 
 void VMainRoomListDialog::Init(int houseId, int roomId) {
+    Send<GameEvents::ForceCheckFestivalRoom>();  // what that unlocks is not shown as locked
     VGameTableTools::UpdateUntriggeredStoryGeneral();
     House house = VTableManager::GetHouseByID(houseId);
     Chapter::Room room = VTableManager::GetRoomByID(roomId);

@@ -27,7 +27,7 @@ void VMainDialog::Start() {
                  uiTicket,       uiHeart,         uiPetCoin,       uiHome,         uiLayout,
                  uiMatch3,       uiGoHome,        uiGoMyPetRoom,   uiLike,         uiFestivalCurrency,
                  uiFestivalLeft, uiFestivalRight, uiFurniture,     uiRoomShortcut, uiChallengeStep,
-                 uiEventMatch3,  uiFestivals,     activityButtons, settingButton};
+                 uiEventMatch3,  uiFestivals,     activityButtons, settingButton,  uiFestivalTime};
     BeginStart(std::move(all), "Button-back-scheme", uiLayout);
     SetUiPalaceStar(uiPalaceStar);
     Listen<MemberShipProps::State>(

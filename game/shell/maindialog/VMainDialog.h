@@ -65,7 +65,7 @@ public:
     void ToyAnimationPlayComplete(const Ref<SceneObject>& toy);
 
     NODE(SceneObject, uiLeftMenu, uiBottomMenu, uiLayout, settingButton, activityButtons);
-    NODE(SceneObject, uiTicket, uiFestivalCurrency, uiPetCoin, uiChallengeStep, uiPalaceStarRoot);
+    NODE(SceneObject, uiTicket, uiFestivalCurrency, uiFestivalTime, uiPetCoin, uiChallengeStep, uiPalaceStarRoot);
     NODE(SceneObject, uiGoMyPetRoom, uiLike);
     NODE(SceneObject, uiFestivalLeft, uiFestivalRight, uiFestivals, giftTip);
     NODE(SceneObject, uiFurniture, uiRoomShortcut, uiEventMatch3);

@@ -1,5 +1,6 @@
 #include "game/ui/counters/VUserResLabel.h"
 
+#include "game/playerdata/FlyingReward.h"
 #include "game/ui/widgets/ILabelUpdateAnim.h"
 
 void VUserResLabel::Init() {
@@ -21,6 +22,8 @@ void VUserResLabel::OnSyncAnim(const GameEvents::UserResSyncAnim& e) {
 void VUserResLabel::Sync(const Ref<Text>& label, int64_t count, const std::string& formatString) {
     if (std::exchange(_syncPause, false)) return;
     _syncWaiting = false;
+    if (_currentDisplayCount == NothingShown && !_initValue)
+        count = std::max<int64_t>(count - FlyingReward::AmountOnTheWay(GetItemType()), 0);
     int64_t from = std::exchange(_currentDisplayCount, count);
     if (count == from) return;
     Tween::KillOn(label, true);  // a count that still runs would end on the old value

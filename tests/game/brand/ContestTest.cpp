@@ -143,6 +143,17 @@ TEST_F(ClubContest, OfTwoClubsPaysChestsOnTheWayAndTheWinner) {
     Look("duel-result");
 }
 
+TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
+    Begin(2902);
+    Win(16);
+    PassToTheEnd();
+    Send<VBrandTourEvent::OnClickBrandTournamentBtn>();
+    World::Run(4);
+    while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
+    Look("duel-won");
+    EXPECT_EQ(Helper::EventData()->SelfBrandRank(), 0);
+}
+
 TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
     Begin(2901);
     Win(6);

@@ -223,6 +223,7 @@ TEST_F(DebugDialog, AVisitorIsShownPlayersOfLaterLevelsAndFestivals) {
     show("节日：海洋节");
     EXPECT_TRUE(VFestivalHelper::FestivalActive());
     EXPECT_EQ(VFestivalHelper::CurrentRunningFestival(), "summer_sea");
+    EXPECT_GT(VFestivalHelper::GetFestivalLastUnlockRoomId("summer_sea"), 0) << "its house can be entered";
     show("玩家：全部通关");
     EXPECT_TRUE(VUserData::IsM3Finished());
     show("节日：冬日节");  // which was weeks ago

@@ -202,6 +202,16 @@ TEST_F(PalaceMapScreen, BehindItsLastLevelAStreakLeadsBackToTheMap) {
     EXPECT_EQ(Top(), "Main_Palace_Dialog");
 }
 
+TEST_F(PalaceMapScreen, AStreakLeadsToTheLevelThatTheMapShows) {
+    Enter();
+    VUIManager::PushDialog<VMainConstantWinPalaceDialog>("Main_Palace_Constant_Dialog");
+    World::Run(1);
+    LiveLevel::Tap("OnPlay");
+    World::Run(1);
+    EXPECT_EQ(Top(), "Main_Palace_Game_Start_Dialog");
+    EXPECT_TRUE(VUIManager::GetTop()->object->FindBelow<Text>("normalLevelTitle")->text.ends_with("1"));
+}
+
 TEST_F(PalaceMapScreen, AnErrorInWhatIsShownGivesTheInputBack) {
     Enter();
     Destroy(Map()->ExtraKeyEntrance());

@@ -3,6 +3,7 @@
 
 #include "engine/io/Files.h"
 #include "engine/motion/AnimationClip.h"
+#include "engine/view/Pictures.h"
 #include "game/activities/VActivityHelper.h"
 #include "game/activities/VEventHelper.h"
 #include "game/playerdata/ItemKind.h"
@@ -102,6 +103,11 @@ TEST_F(TableContent, CanGiveAllThatItSellsOrPromises) {
         for (const int id : chest->ItemId)
             if (auto item = VTableManager::GetItemByID(id))
                 EXPECT_TRUE(ItemKind::Of(VUserDataUtils::GetSubType(item)).grant) << chest->Id << " gives no " << id;
+}
+
+TEST_F(TableContent, HasAPictureOfEachPieceOfFurniture) {
+    for (auto furniture : VTableManager::GetFurniture().entries)
+        EXPECT_TRUE(Pictures::Has(furniture->Icon)) << furniture->Id << ": " << furniture->Icon;
 }
 
 TEST_F(TableContent, HasNoRingOfPacksThatAreNotOfferedAgain) {

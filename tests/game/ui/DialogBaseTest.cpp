@@ -52,6 +52,21 @@ TEST_F(DialogInAWindow, IsNotSeenBeforeItsPictures) {
     EXPECT_TRUE(Heard().ends_with("appeared "));
 }
 
+TEST_F(DialogInAWindow, CoversNothingBeforeItIsSeen) {
+    auto below = Push();
+    World::Run(1);
+    Push([](const Ref<VGameDialogBase>& dialog) {
+        dialog->isFullScreen = true;
+        dialog->object->Add<Image>()->sprite = "@background.lake";
+    });
+    VUIManager::PushDialog<VGameDialogBase>("Below", {.dialogAwakeCallBack = [](const Ref<VGameDialogBase>& dialog) {
+                                                dialog->openAnimName.clear();  // it is there at once
+                                            }});
+    EXPECT_TRUE(below->object->ActiveItself());
+    World::Run(3);
+    EXPECT_FALSE(below->object->ActiveItself());
+}
+
 TEST_F(DialogBase, LivesFromItsFirstClipToItsLast) {
     auto d = Push();
     EXPECT_EQ(Heard(), "ui_open appears ");

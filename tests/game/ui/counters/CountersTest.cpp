@@ -60,6 +60,17 @@ TEST_F(Counters, HoldWhileARewardFliesAndCountUpWhenItHasLanded) {
     EXPECT_EQ(Shown(gems), 200);
 }
 
+TEST_F(Counters, ThatAppearWhileARewardFliesBeginWithoutIt) {
+    auto reward = FlyingReward::Grant(COIN, 500, "test");
+    auto late = Widget("Coin_Counter", {});
+    World::Run(1);
+    EXPECT_EQ(Shown(late), 1000);
+    reward.Release();
+    World::Run(0.3);
+    EXPECT_EQ(Shown(late), 1500);
+    EXPECT_EQ(Shown(coins), 1500);
+}
+
 TEST_F(Counters, FollowTheirBalanceAtOnceWhenNothingFlies) {
     int before = Shown(tickets);
     Grant(GEM, 7);
