@@ -100,7 +100,10 @@ Ref<VGameDialogBase> Implement::OnTryPopChapterEndDialog(const Map& map) {
                      "TID_CODE_PALACE_OK", close);
     } else {
         Callback<> go = loose([=] {
-            if (dialog) dialog->ClosedEvent += loose([=] { Helper::ToChapterNonCheck(other, map); });
+            if (dialog) {
+                dialog->ClosedEvent += loose([=] { Helper::ToChapterNonCheck(other, map); });
+                dialog->getDelayTimePopCallBack = [](Callback<>) {};  // that chapter has its own news, after its story
+            }
             close();
         });
         dialog->Init(title, "TID_CODE_PALACE_CHAPTER_END_DESC_1", "TID_UI_GOTO",

@@ -19,11 +19,14 @@ void VUserResLabel::OnSyncAnim(const GameEvents::UserResSyncAnim& e) {
     if (e.notify) Send(GameEvents::UserResNotify::Create(GetItemType()));
 }
 
+int64_t VUserResLabel::WithoutWhatFlies(int64_t balance) const {
+    return std::max<int64_t>(balance - FlyingReward::AmountOnTheWay(GetItemType()), 0);
+}
+
 void VUserResLabel::Sync(const Ref<Text>& label, int64_t count, const std::string& formatString) {
     if (std::exchange(_syncPause, false)) return;
     _syncWaiting = false;
-    if (_currentDisplayCount == NothingShown && !_initValue)
-        count = std::max<int64_t>(count - FlyingReward::AmountOnTheWay(GetItemType()), 0);
+    if (_currentDisplayCount == NothingShown && !_initValue) count = WithoutWhatFlies(count);
     int64_t from = std::exchange(_currentDisplayCount, count);
     if (count == from) return;
     Tween::KillOn(label, true);  // a count that still runs would end on the old value

@@ -13,7 +13,8 @@ public:
     virtual void OnRunLabelSyncAnim() {}  // a label animation begins
 
 protected:
-    void Init();  // each counter calls it when it starts
+    void Init();                                      // each counter calls it when it starts
+    int64_t WithoutWhatFlies(int64_t balance) const;  // for its first number
     void Sync(const Ref<Text>& label, int64_t count, const std::string& formatString = {});
     virtual void OnSyncAnim(const GameEvents::UserResSyncAnim& e);
     virtual void OnSyncPause() { _syncPause = _syncWaiting = true; }

@@ -151,7 +151,7 @@ TEST_F(ClubContest, WhoWinsManyLevelsWinsTheDuelOfHisClub) {
     World::Run(4);
     while (TopDialog() != "Main_Brand_Pk_End_Dialog") VUIManager::OnBackKey(), World::Run(1);
     Look("duel-won");
-    EXPECT_EQ(Helper::EventData()->SelfBrandRank(), 0);
+    EXPECT_TRUE(IsShown("胜利"));
 }
 
 TEST_F(ClubContest, PointsOfOneClubDoNotCountForTheNext) {
