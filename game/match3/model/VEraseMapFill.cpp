@@ -6,6 +6,13 @@
 namespace VMatch3 {
 
 // ---- the fill ----
+static std::pair<VElementName, int> GetMaxPair(const Dict<VElementName, int>& counts) {  // the first of equal ones
+    std::pair most{VElementName::NULL_, 0};
+    for (auto& [name, count] : counts)
+        if (count > most.second) most = {name, count};
+    return most;
+}
+
 struct VEraseMap::Fill {
     VEraseMap& map;
     List<VElementName> names;
@@ -104,13 +111,7 @@ struct VEraseMap::Fill {
     // A colour, and how many more of it make a match possible. Special pieces serve as one of them.
     std::pair<VElementName, int> colorToComplete(const Survey& area) const {
         constexpr int needed = 3;
-        VElementName color = VElementName::NULL_;
-        int most = 0;
-        for (auto& [name, count] : area.colors) {
-            if (count <= most) continue;
-            color = name;
-            most = count;
-        }
+        auto [color, most] = GetMaxPair(area.colors);
         if (color == VElementName::NULL_) color = anyColor();
         if (color == VElementName::NULL_) return {color, 0};
         return {color, needed - area.hasSpecial - most};
