@@ -24,6 +24,7 @@ static double valueOfSpecialSwap(const AIMove& move, const VEraseMap& map) {
         return value + bonus * static_cast<double>(countFrom(MSG_SQUARE_LINE_H, MSG_SQUARE_LINE_V));
     return value;
 }
+
 Moves VAiSpecialSwap::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     if (isWeak_) return {};
     Moves best = Highest(moves, 1, [&](const AIMove& move) { return valueOfSpecialSwap(move, *flow.eraseMap); });
@@ -39,6 +40,7 @@ static const VEraseElement* objectBeyond(const VEraseMap& map, VCoordinate co, V
         for (next = co + direction; map.IsAirCell(next);) next = next + direction;
     return map.GetElement(next, VElementLayer::OBJECT);
 }
+
 static bool canLinkSpecial(const AIMove& move, const VEraseMap& map, VCoordinate erased) {
     const VEraseElement *below = objectBeyond(map, erased, VDirection::BOTTOM),
                         *above = objectBeyond(map, erased, VDirection::TOP);
@@ -53,6 +55,7 @@ static bool canLinkSpecial(const AIMove& move, const VEraseMap& map, VCoordinate
     }
     return above;
 }
+
 Moves VAiLinkSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     Moves linking;
     for (auto& move : moves) {
@@ -78,6 +81,7 @@ static int valueOfShape(PatternName shape) {
         default: return 0;
     }
 }
+
 Moves VAiMergeSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     return Highest(moves, 1, [&](const AIMove& move) {
         double value = 0;
@@ -90,6 +94,7 @@ Moves VAiMergeSpecial::MakeDecision(const Moves& moves, VEraseFlow& flow) const 
         return value;
     });
 }
+
 Moves VAiMergeColorErase::MakeDecision(const Moves& moves, VEraseFlow&) const {
     return Highest(moves, 1, [](const AIMove& move) {
         return IsSwap(move) && std::ranges::any_of(move.msgRsp.patterns, [](const MsgPtr& message) {
@@ -110,6 +115,7 @@ int VAiObstacle::GetScore(const VEraseMap& map, const VEraseMsg& message, VCoord
     });
     return growsAgain ? 2 : 1;
 }
+
 Moves VAiObstacle::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     VEraseMap& map = *flow.eraseMap;
     auto value = [&](const VEraseMsg& message, VCoordinate co) { return GetScore(map, message, co); };
@@ -128,6 +134,7 @@ static int costOfSpecial(VElementGroup group) {
         default: return 0;
     }
 }
+
 static bool wantsToGo(const VEraseCell& cell, const VEraseGoal& goal) {
     for (auto& target : goal.targets) {
         const VEraseElement* e = cell.Get(VTargetHelper::GetTargetLayer(target.target));
@@ -139,6 +146,7 @@ static bool wantsToGo(const VEraseCell& cell, const VEraseGoal& goal) {
     }
     return false;
 }
+
 static double costOfCell(const VEraseMap& map, const VEraseGoal& goal, VCoordinate co) {
     constexpr int bonusBelow = 50;
     const VEraseElement* object = map.GetElement(co, VElementLayer::OBJECT);
@@ -149,6 +157,7 @@ static double costOfCell(const VEraseMap& map, const VEraseGoal& goal, VCoordina
     }
     return cost;
 }
+
 Moves VAiFallback::MakeDecision(const Moves& moves, VEraseFlow& flow) const {
     if (isWeak_) return {GameUtils::RandomElement(moves)};
     return Highest(moves, std::numeric_limits<double>::lowest(), [&](const AIMove& move) {

@@ -27,6 +27,7 @@ void HeadlessPlay::EraseEnd(bool success) {
     isEnded = true;
     isSuccess = success;
 }
+
 bool HeadlessPlay::WaitForEnterBonusMode() {
     EraseEnd(true);
     return true;

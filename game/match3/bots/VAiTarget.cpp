@@ -29,6 +29,7 @@ static bool makesNewJam(const Hit& hit) {
     return hit.message.msg == MSG_CREATE_JAM && hit.taker.group == VElementGroup::EMPTY &&
            hit.onLayerOf(VLvTarget::JAM).group != VElementGroup::JAM;
 }
+
 static int collectionsAbove(const Hit& hit) {  // which come down when the cell is emptied
     int count = 0;
     VEraseTopType type;
@@ -40,12 +41,14 @@ static int collectionsAbove(const Hit& hit) {  // which come down when the cell 
     }
     return count;
 }
+
 static bool countsFor(const Hit& hit, VLvTarget target) {
     const VEraseElement& e = hit.onLayerOf(target);
     return VTargetHelper::GetTarget(e.name) == target ||
            (target == VLvTarget::PLANT && e.group == VElementGroup::DISH) ||
            (target == VLvTarget::TOWEL && e.group == VElementGroup::RAINBOW_CAKE);
 }
+
 static bool isSource(const Hit& hit, VLvTarget target) {  // of the things that it asks for
     switch (target) {
         case VLvTarget::SPREAD_SAND: return hit.object.group == VElementGroup::SPREAD_SAND_JAR;
@@ -66,6 +69,7 @@ static double worthOfBox(const VEraseElement& object) {
     const auto* center = static_cast<const VErasePackingBoxBorder&>(object).center;
     return 11000 + (center ? std::max(4 - center->borderCount, 0) : 0);
 }
+
 static double piecesFor(const Hit& hit, VLvTarget target) {
     const bool source = isSource(hit, target);
     switch (target) {
@@ -77,6 +81,7 @@ static double piecesFor(const Hit& hit, VLvTarget target) {
         default: return countsFor(hit, target);
     }
 }
+
 static double worthForTarget(const Hit& hit, const VLevelTargetData& target) {
     if (target.target == VLvTarget::JEWELRY_BOX) {  // an open one closes after the move
         const VElementName name = hit.object.name;
@@ -84,6 +89,7 @@ static double worthForTarget(const Hit& hit, const VLevelTargetData& target) {
     }
     return piecesFor(hit, target.target) / std::max(target.areaNeed, 1);  // the one that needs few is close
 }
+
 static double CellTargetScore(const VEraseGoal& goal, const Hit& hit) {
     double worth = worthOfBox(hit.object);
     for (auto& target : goal.targets) {
@@ -102,6 +108,7 @@ static bool hasCollectionAbove(const Hit& hit) {  // in the column, as a careles
     }
     return false;
 }
+
 static bool WeakenCellTargetScore(const VEraseRuntimeData& runtime, const Hit& hit) {
     if (IsEarly(runtime) && VEraseDefine::IsObstacleElement(hit.taker.group)) return true;
     if (hit.object.group == VElementGroup::SHELL && hit.object.name != VElementName::SHELL1) return true;

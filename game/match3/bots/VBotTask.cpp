@@ -17,6 +17,7 @@ void VBotTask::Run() {
         if (!move || !PlayMove(*move, flow)) return;
     }
 }
+
 bool VBotTask::PlayMove(const VBotAI::AIMove& move, VEraseFlow& flow) {
     return move.type == VBotAI::AIMoveType::TAP ? flow.DoubleTap(move.coFrom) : flow.Swap(move.coFrom, move.coTo);
 }
@@ -24,6 +25,7 @@ bool VBotTask::PlayMove(const VBotAI::AIMove& move, VEraseFlow& flow) {
 float VBotTask::leftMoveOrTime() const {
     return runtime.mode() == VMapMode::TIME ? runtime.timeLeft : static_cast<float>(runtime.moveLeft);
 }
+
 int VBotTask::normalCount() const {
     Set<std::string> colors;
     for (auto& creator : mapData().creators)

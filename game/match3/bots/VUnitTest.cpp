@@ -10,6 +10,7 @@ template <class E> static E parse(const std::string& name) {
     if (auto value = ParseEnum<E>(name, AnyCase)) return *value;
     throw Error("no such name: \"" + name + "\"");
 }
+
 VUnitTestData VUnitTestData::Read(std::string_view json) {
     Json object;
     if (!TryParseJson(json, object) || !object.is_object()) throw Error("no JSON object");
@@ -18,6 +19,7 @@ VUnitTestData VUnitTestData::Read(std::string_view json) {
     test.Init();
     return test;
 }
+
 void VUnitTestData::Init() {
     for (TestAction& action : actions) action.action = parse<ActionType>(action.actionName);
     for (TestGoal& goal : goals) {
@@ -48,6 +50,7 @@ VUnitRunner::VUnitRunner(Shared<VEraseMapData> page, const VUnitTestData& test)
     isClockRunning = false;
     if (!test.canDrop) flow.DisableDrop();
 }
+
 bool VUnitRunner::Run() {
     flow.Start(map, true);
     for (int next = 0; Settle() && !isEnded && next < unitTask_.actionCount(); ++next) {

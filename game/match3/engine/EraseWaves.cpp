@@ -11,6 +11,7 @@ bool holdsJam(const VEraseMap& map, VCoordinate co) {
     const VEraseCell* cell = map.GetCell(co);
     return cell && cell->hasJam;
 }
+
 bool canSpreadJam(const VEraseMap& map, VCoordinate co) {
     const VEraseCell* cell = map.GetCell(co);
     return cell && cell->canSpreadJam;

@@ -20,6 +20,7 @@ Forecast::Forecast(VEraseFlow& flow)
             if (VEraseElement* e = cell.Get(static_cast<VElementLayer>(l))) marks_.emplace_back(e, e->marks);
     });
 }
+
 Forecast::~Forecast() {
     for (; !changes_.empty(); changes_.pop_back()) {
         auto [e, isPlaced] = changes_.back();
@@ -43,6 +44,7 @@ bool Forecast::Remove(VEraseElement& e) {
     changes_.push_back({&e, false});
     return true;
 }
+
 VEraseElement& Forecast::place(VElementName name, VCoordinate co, std::string_view param, VCellShape shape) {
     VEraseElement& made = *map_.factory.Create(name, param, shape);
     made.SetCoordinate(co);
@@ -59,6 +61,7 @@ void Forecast::Play(const Msgs& messages) {
         return false;
     });
 }
+
 void Forecast::apply(const VEraseMsgResponse& r) {
     for (VEraseElement* e : r.erases)
         if (Remove(*e)) goal_.CollectElement(e->name);
@@ -76,6 +79,7 @@ void Forecast::apply(const VEraseMsgResponse& r) {
         made.SetCommonValue(VEraseElement::MATCHING_STATE, static_cast<int>(MatchingState::Modify));
     }
 }
+
 bool Forecast::MakesJam(const VEraseMsgResponse::GenData& gen, const VEraseMap& map) {
     const VEraseElement* there = map.GetElement(gen.co, VElementLayer::SAND);
     return gen.name == VElementName::JAM && !(there && there->name == VElementName::JAM) &&

@@ -21,6 +21,7 @@ void VMagicTurnSegment::Init(VEraseFlow& flow, VCoordinate co) {
     holds_.Block(*cell);
     if (VEraseElement* e = cell->Get(VElementLayer::OBJECT)) holds_.Match(*e);
 }
+
 void VMagicTurnSegment::OnSegmentTriggered() {
     bonusTime(*flow_, turnCoordinate_);
     flow_->runtime->DoBonusOnce();
@@ -38,9 +39,11 @@ void VMagicExploreSegment::Init(VEraseFlow& flow) {
         return;
     }
 }
+
 void VMagicExploreSegment::OnSegmentTriggered() {
     if (exploreElement_) flow_->InsertMatchSegments(bonusTime(*flow_, exploreElement_->coordinate));
 }
+
 void VMagicExploreSegment::OnSegmentEnd() {
     holds_.Release();
     if (exploreElement_) flow_->timeline.Insert<VMagicExploreSegment>(0, *flow_);

@@ -94,6 +94,7 @@ static const std::string& cell(const Row& row, VMsgName msg) {
     bool isColumn = msg > MSG_NONE && msg <= MSG_PUDDING_ERASE;
     return row && isColumn ? row->strCol[static_cast<size_t>(msg)] : none;
 }
+
 static const Reaction& reaction(const VEraseElement& e, VMsgName msg) {
     return table.reactions[static_cast<size_t>(e.group)][static_cast<size_t>(msg)];
 }
@@ -117,10 +118,12 @@ void LoadTable() {
 const std::string& GetMsgAction(VElementGroup group, VMsgName msg) {
     return cell(table.rows[static_cast<size_t>(group)], msg);
 }
+
 Type MsgHandleType(const VEraseElement& e, VMsgName msg, int color) {
     Type type = reaction(e, msg).type;
     return type == Type::DEAL && !e.CanHandleMsgExt(msg, color) ? Type::IGNORE : type;
 }
+
 bool ShouldNotifyOtherLv(VMsgName msg) { return table.otherLevel[static_cast<size_t>(msg)]; }
 bool ShouldNotifyNeighbor(VMsgName msg) { return table.neighbor[static_cast<size_t>(msg)]; }
 bool ShouldMsgPassed(VMsgName msg) { return table.passed[static_cast<size_t>(msg)]; }

@@ -73,6 +73,7 @@ void Obstacle(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRes
     if (levels.block) r.BlockCell(e.coordinate, VEraseConfig::segConfig().*levels.block);
     if (levels.hold) r.HoldElement(e.coordinate, VEraseConfig::segConfig().*levels.hold);
 }
+
 void Shell(VEraseElement& e, const VEraseMsg&, VEraseFlow&,
            VEraseMsgResponse& r) {  // the last ones go together, by a rule of the board
     if (e.level() > 1)
@@ -91,15 +92,18 @@ void Normal(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRes
     r.BlockCell(e.coordinate, isBlast ? VEraseConfig::segConfig().BOMB_NORMAL_ERASE_TIME
                                       : VEraseConfig::segConfig().Normal_Element_Erase_Seg);
 }
+
 static void popAway(VEraseElement& e, VEraseMsgResponse& r, const EraseAnims& anims) {
     r.Erase(e)
         .Animate(anims)
         .BlockCell(e.coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg)
         .AddScore("normal");
 }
+
 void Balloon(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     popAway(e, r, withCfg(*flow.prefinedAnim, e));
 }
+
 void Coin(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     popAway(e, r, flow.prefinedAnim->CoinErase(e, flow.isInBonusMode()));
 }
@@ -108,12 +112,14 @@ void Coin(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespons
 void BreadMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.Target(VElementName::BREAD).Animate(flow.prefinedAnim->BreadCollect(e));
 }
+
 void MouseHole(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto& hole = static_cast<VEraseMouseHoleElement&>(e);
     if (hole.holeState != VEraseMouseHoleElement::HoleState::MOUSE) return;
     if (!flow.IsForecasting) hole.SetHoleState(VEraseMouseHoleElement::HoleState::WAIT);
     r.Target(VElementName::MOUSE).Animate(flow.prefinedAnim->MouseCollect(e));
 }
+
 void Phone(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto& phone = static_cast<VErasePhoneElement&>(e);
     if (phone.state != VErasePhoneElement::PhoneState::Enable) return;
@@ -136,11 +142,13 @@ static void countHit(VEraseElement& e, bool isLast, VEraseFlow& flow, VEraseMsgR
     for (VCoordinate co : e.GetCoordinates())
         if (VEraseCell* cell = flow.eraseMap->GetCell(co)) cell->UpdateState();
 }
+
 void Dish(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     int& count = static_cast<VEraseDishElement&>(e).dishCount;
     countHit(e, count <= 1, flow, r, [&] { --count; });
     r.Target(VElementName::PLANT).Animate(flow.prefinedAnim->DishErase(e, 0));
 }
+
 void RainBowCake(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     int cake = e.GetCommonValue(VEraseElement::COLOR), place = 1;  // a digit for each piece
     auto piece = [&] { return cake / place % 10; };
@@ -154,6 +162,7 @@ void RainBowCake(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseM
 static Cells introCells(VEraseFlow& flow, const char* key) {  // a tutorial chooses where the first ones land
     return flow.IsForecasting ? Cells() : flow.runtime->GetAndFinishIntroCell(key);
 }
+
 static uint32_t flightTicks(const VEraseFlow& flow, VCoordinate from, VCoordinate to, uint32_t ticksPerCell) {
     if (flow.prefinedAnim->isEmptyAnim) return 0;
     return std::clamp(static_cast<uint32_t>(std::ceil(std::hypot(to.x - from.x, to.y - from.y) * ticksPerCell)), 35u,
@@ -163,6 +172,7 @@ static uint32_t flightTicks(const VEraseFlow& flow, VCoordinate from, VCoordinat
 static bool CanGenerateBubble(const VEraseMap& map, VCoordinate co) {
     return map.GetElement(co, VElementLayer::OBJECT);
 }
+
 void BubbleMachine(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     int left = e.GetCommonValue(VEraseElement::LEVEL);
     bool isFull = left <= 1;
@@ -231,6 +241,7 @@ void CollectionGen(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseM
     open(generator, e, flow, r,
          [&] { return static_cast<VElementName>(static_cast<int>(VElementName::COLLECTION1) + kind); });
 }
+
 void GiftBox(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (e.level() > 1) {
         r.Modify(e, below(e));
@@ -263,6 +274,7 @@ void Button_Chain(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VErase
     r.Modify(e, below(e), 0, &EraseAnimSink::ButtonLevelDown,
              [&old = static_cast<Button&>(e)](VEraseElement& made) { static_cast<Button&>(made).Init(old); });
 }
+
 void Button_Chain_Trigger(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.Pattern(VPatternHelper::TriggerButtonChain(*flow.eraseMap, e));
     r.Erase(e).BlockCell(e.coordinate, VEraseConfig::segConfig().Button_Chain_Animation_Waite_Seg);
@@ -273,6 +285,7 @@ void Button_Chain_Trigger(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, 
 void RopeHead(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (m.color >= 1 && m.color == static_cast<VEraseRopeElement&>(e).ropeColor) RopeHeadWithoutColor(e, m, flow, r);
 }
+
 void RopeHeadWithoutColor(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     using Rope = VEraseRopeElement;
     auto& head = static_cast<Rope&>(e);
@@ -301,6 +314,7 @@ void PackingBoxBorder(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VE
     r.Animate(flow.prefinedAnim->ErasePackingBorder(e, splinters(static_cast<VErasePackingBoxBorder&>(e).cellColor),
                                                     "m_wood"));
 }
+
 void PackingBoxCenter(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     using Center = VErasePackingBoxCenter;
     if (e.level() > 1) {

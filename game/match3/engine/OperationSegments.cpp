@@ -15,6 +15,7 @@ void VCellMarkSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
     cell_ = flow.eraseMap->GetCell(co);
     if (cell_) ++(cell_->*count_);
 }
+
 void VPreEraseSegment::Init(VEraseFlow& flow, VCoordinate co, uint32_t length) {
     VCellMarkSegment::Init(flow, co, length);
     VEraseElement* top = cell_ ? cell_->GetTopElement() : nullptr;

@@ -6,6 +6,7 @@ namespace VMatch3::VMapPickeUtil {
 static bool isFree(const VEraseElement* piece, VElementGroup group) {
     return piece && piece->group == group && !piece->GetCommonValue(VEraseElement::MATCHING);
 }
+
 static void addOnce(Cells& cells, VCoordinate co) {
     if (!cells.Contains(co)) cells.push_back(co);
 }
@@ -59,6 +60,7 @@ VEraseElement* BonusSpecial(const VEraseCell& cell) {
 static VCoordinate oneOf(const Cells& cells) {
     return cells.empty() ? VCoordinate::invalid : VEraseRandom::RandomElement(cells);
 }
+
 template <class Weight> static VCoordinate oneOfHeaviest(const Cells& cells, Weight weight) {
     Cells heaviest;
     for (VCoordinate co : cells) {
@@ -82,6 +84,7 @@ VCoordinate CollectionGen(const VEraseMap& map, VCoordinate center, const Cells&
     return oneOfHeaviest(pieces.empty() ? empty : pieces,
                          [&](VCoordinate co) { return map.GetCollectionGenWeight(co.x, co.y); });
 }
+
 VCoordinate GiftBoxDrop(const VEraseMap& map, VCoordinate center, const Cells& except) {
     Cells pieces;
     scan(map, [&](const VEraseCell& cell) {
@@ -160,6 +163,7 @@ Cells GetIceBergs(const VEraseMap& map) {
     });
     return icebergs;
 }
+
 Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
     constexpr std::array covers{VElementLayer::CIRRUS, VElementLayer::SPIDER_NET, VElementLayer::JELLY};
     Cells boxes;
@@ -169,6 +173,7 @@ Cells GetLayerOneJewelryBoxs(const VEraseMap& map) {
     });
     return boxes;
 }
+
 Cells GetSpreadSands(const VEraseMap& map) {
     Cells sands;
     scan(map, [&](const VEraseCell& cell) {
@@ -177,6 +182,7 @@ Cells GetSpreadSands(const VEraseMap& map) {
     });
     return sands;
 }
+
 List<VEraseElement*> GetEnergyBombList(const VEraseMap& map) {
     List<VEraseElement*> bombs;
     scan(map, [&](const VEraseCell& cell) {
@@ -185,6 +191,7 @@ List<VEraseElement*> GetEnergyBombList(const VEraseMap& map) {
     });
     return bombs;
 }
+
 VEraseEnergyBombElement* EneryBobm(const VEraseMap& map, const VEraseElement& e) {
     VEraseEnergyBombElement* oldest = nullptr;
     int capacity = 0;

@@ -16,6 +16,7 @@ static bool isCandidate(const VEraseCell& cell) {
     bool isBig = object && (object->width > 1 || object->height > 1);
     return !isBig || object->coordinate == cell.coordinate;
 }
+
 Cells CandidateCells(const VEraseMap& map) {
     Cells cells;
     for (VCoordinate co : map.currentSubArea().Rows())
@@ -62,6 +63,7 @@ int GetTargetLevel(const VEraseCell& cell, VElementLayer targetLayer) {
     }
     return level > 0 ? level : -1;
 }
+
 bool TakesJam(const VEraseCell& cell) {
     const VEraseElement* taker = cell.hasJam ? nullptr : cell.MsgTarget(MSG_CREATE_JAM);
     return taker && taker->group == VElementGroup::EMPTY;
@@ -77,6 +79,7 @@ bool FeedsCollectionFromSide(const VEraseMap& map, const VEraseCell& cell) {
     return !map.GetCell(map.GetTopCoordinate(cell.coordinate, type, false)) &&
            std::ranges::any_of(cell.topSides, holdsCollection);
 }
+
 bool HoldsCollectionAtExit(const VEraseMap& map, const VEraseCell& cell) {
     const VEraseElement* top = cell.GetTopElementExceptBubble(VElementLayer::BEAR);
     return IsCollection(cell.Get(VElementLayer::OBJECT)) && map.collectPoints.Contains(cell.coordinate) && top &&
@@ -93,6 +96,7 @@ static bool counts(const VEraseElement& e, VDecorationAreaTarget target) {
         default: return VTargetHelper::GetDecorateTarget(e.name) == target;
     }
 }
+
 bool IsDecorationAreaTarget(const VEraseMap& map, const VEraseCell& cell, const List<VEraseElement*>& energyBombs,
                             const std::function<bool(bool found)>& collects) {
     const VEraseElement* object = cell.Get(VElementLayer::OBJECT);

@@ -8,6 +8,7 @@ static bool hasEnoughBubbles(const VEraseMap& map, const VEraseGoal& goal) {
     return goal.HasTarget(VLvTarget::BUBBLE) && map.CountElementOfName(VElementName::BUBBLE, VElementLayer::BUBBLE) >=
                                                     goal.GetTargetRemainCount(VLvTarget::BUBBLE);
 }
+
 RocketScores::RocketScores(VEraseFlow& flow, bool hasJam, bool isFirst)
     : flow_(flow),
       map_(*flow.eraseMap),
@@ -30,12 +31,14 @@ static int spread(int score, int rockets) {  // over several cells
     int divisor = 40 * rockets;
     return rockets > 0 && score > 0 ? (score + divisor - 1) / divisor : score;
 }
+
 // What something else shields counts by half in the first generation.
 int RocketScores::value(const VEraseElement* taker, const VEraseElement* e, int first, int second) const {
     if (!isFirst_) return second;
     if (!taker) return 0;
     return taker == e ? first : first / 2;
 }
+
 int RocketScores::GetTargetExtraScore(const VEraseElement* e) const {
     if (!isFirst_ || !e) return 0;
     if (e->group == VElementGroup::JAM_BAG) return 90;
@@ -58,6 +61,7 @@ int RocketScores::GetTargetExtraScore(const VEraseElement* e) const {
         default: return 0;
     }
 }
+
 int RocketScores::total(const Hit& hit, int value, const VEraseElement* bonus) const {
     return value > 0 ? spread(value + GetTargetExtraScore(bonus), hit.rockets) : 0;
 }
@@ -113,16 +117,19 @@ int RocketScores::GetRocketScoreForBubble(const Hit& hit) const {
                ? spread(value(hit.taker, hit.object, L1, L2 + bubbleMachineExtra_), hit.rockets)
                : 0;
 }
+
 int RocketScores::GetRocketScoreForCirrusWood(const Hit& hit) const {
     const VEraseElement* e = hit.cell.Get(VElementLayer::WOOD);
     int hits = hit.Level(VElementLayer::WOOD);
     if (!e || VTargetHelper::GetTarget(e->name) != VLvTarget::WOOD || hit.rockets >= hits) return 0;
     return total(hit, value(hit.taker, e, levelScore(hits), L2), e);
 }
+
 static bool isWaiting(const VEraseElement* e) {  // a button that its chain does not erase yet
     return e && e->group == VElementGroup::BUTTON_CHAIN &&
            !static_cast<const VEraseButtonChainElement*>(e)->readyToErase;
 }
+
 int RocketScores::GetRocketScoreForButtonChainTarget(const Hit& hit) const {
     int hits = hit.Level(VElementLayer::OBJECT);
     if (!isWaiting(hit.object) || (isFirst_ && hit.object->name == VElementName::BUTTON_CHAIN_1) || hit.rockets >= hits)
@@ -169,6 +176,7 @@ int RocketScores::GetRocketScoreForJewelryBox(const Hit& hit) const {
         isLast ? value(hit.taker, hit.object, L0, L1) : spread(value(hit.taker, hit.object, L2, L3), hit.rockets);
     return score > 0 ? score + GetTargetExtraScore(hit.object) : 0;
 }
+
 int RocketScores::GetRocketScoreForPackingBox(const Hit& hit) const {
     bool isBorder = hit.Is(VElementGroup::PACKING_BOX_BORDER);
     if (!isBorder && !(hit.Is(VElementGroup::PACKING_BOX_CENTER) &&
@@ -180,21 +188,25 @@ int RocketScores::GetRocketScoreForPackingBox(const Hit& hit) const {
     if (isFirst_ && center) score += std::max(4 - center->borderCount, 0);
     return score + GetTargetExtraScore(hit.taker);
 }
+
 int RocketScores::GetRocketScoreForShell(const Hit& hit) const {  // an open one is left alone
     if (!hit.Is(VElementGroup::SHELL) || hit.rockets >= hit.Level(VElementLayer::OBJECT) - 1) return 0;
     return total(hit, value(hit.taker, hit.object, L0, L0), hit.taker);
 }
+
 int RocketScores::GetRocketScoreForGiftBox(const Hit& hit) const {
     int hits = hit.Level(VElementLayer::OBJECT);
     if (!hit.Is(VElementGroup::GIFT_BOX) || hit.rockets >= hits) return 0;
     int first = hit.object->name == VElementName::GIFT_BOX1 ? L0 : levelScore(hits + 2);
     return total(hit, value(hit.taker, hit.object, first, L4), hit.taker);
 }
+
 int RocketScores::GetRocketScoreForButtonChain(const Hit& hit) const {
     if (!isFirst_ || !isWaiting(hit.object) || hit.object->name != VElementName::BUTTON_CHAIN_1) return 0;
     int score = value(hit.taker, hit.object, L0, 0);
     return score > 0 ? score + GetTargetExtraScore(hit.taker) : 0;
 }
+
 int RocketScores::GetRocketScoreForPhone(const Hit& hit) const {
     return goal_.HasTarget(VLvTarget::PHONE) || !hit.Is(VElementGroup::PHONE) ? 0 : by(L0 + 700, L4);
 }
@@ -237,6 +249,7 @@ List<RocketScores::Score> RocketScores::goalScores(const Hit& hit, bool checkPas
     }
     return all;
 }
+
 int RocketScores::baseScore(const VEraseElement& top, int obstacle, int normal, int button) {
     if (VEraseDefine::IsObstacleElement(top.group)) return top.name == VElementName::SHELL1 ? 0 : obstacle;
     if (top.group == VElementGroup::NORMAL) return normal;

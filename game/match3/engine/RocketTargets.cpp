@@ -21,6 +21,7 @@ static int generation(const VEraseFlow& flow) {
     auto& settings = flow.runtime->extraMapData;
     return settings ? settings->isNewPlane : 0;
 }
+
 static Cells choose(const RocketRequest& request, VEraseFlow& flow) {
     switch (generation(flow)) {
         case 0: return VRocketTargetUtil(flow, request.hasJam).GetRocketTarget(request.count, request.msg);
@@ -48,6 +49,7 @@ Cells GetRocketTarget(const RocketRequest& request, VEraseFlow& flow) {
         for (VCoordinate co : chosen) map.presetPlaneTargets.Remove(co);
     return chosen;
 }
+
 Cells GetRocketTarget(int count, const List<VElementGroup>& ignoreGroup, VEraseFlow& flow) {
     if (generation(flow) == 0) return VRocketTargetUtil(flow, false).GetRocketTarget(count, ignoreGroup);
     return choose({.count = count}, flow);

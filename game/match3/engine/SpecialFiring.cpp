@@ -11,6 +11,7 @@ static void preErase(const Msgs& wave, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (flow.IsForecasting) return;
     for (auto& hit : VPatternHelper::GetPreEraseDate(wave, flow)) r.PreErase(hit.co, hit.segCount);
 }
+
 void PreEraseOnce(std::initializer_list<VEraseElement*> specials, const Msgs& wave, VEraseFlow& flow,
                   VEraseMsgResponse& r) {
     auto isTriggered = [](const VEraseElement* e) { return e->GetCommonValue(VEraseElement::IS_TRIGGERED) != 0; };
@@ -41,6 +42,7 @@ Msgs fire(const Beam& beam, VEraseElement& e, const VPatternHelper::LineOptions&
     r.Animate((flow.prefinedAnim->*beam.show)(e, line.begin, line.end, look.removesView, look.burst, look.rocket));
     return std::move(line.messages);
 }
+
 // Both ways from one cell, which the row hits.
 void fireCross(VEraseElement& e, VPatternHelper::LineOptions options, const Look& alongRow, const Look& alongColumn,
                VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -64,6 +66,7 @@ void fireStripe(const Beam& beam, const char* key, VEraseElement& e, const VEras
     r.TrackingActivate(key).AddScore("eraseStripe");
     flow.prefinedAnim->CheckDecorateTarget(e);
 }
+
 // A line that a rocket has brought.
 void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fire(beam, e,
@@ -78,12 +81,15 @@ void fireCarried(const Beam& beam, VEraseElement& e, const VEraseMsg& m, VEraseF
 void Line_H(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fireStripe(row, "horizontal_erase", e, m, flow, r);
 }
+
 void Line_V(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fireStripe(column, "vertical_erase", e, m, flow, r);
 }
+
 void SquareLineH(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fireCarried(row, e, m, flow, r);
 }
+
 void SquareLineV(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     fireCarried(column, e, m, flow, r);
 }
@@ -97,6 +103,7 @@ void MatchBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsg
         if (VMapPickeUtil::IsMatchBombCenter(m, e, isRow))
             fire(isRow ? row : column, e, options, {stripe.burst, stripe.burst, true}, flow, r);
 }
+
 void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     int energy = static_cast<VEraseEnergyBombElement&>(e).energy;
     if (energy < 0) return Log::Error("能量值小于0！出问题了");
@@ -113,6 +120,7 @@ void EnergyBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMs
                .originId = m.origin_group_id},
               {"fx_dj_dingshi_b", "fx_dj_dingshi", true}, {"", "fx_dj_dingshi", false}, flow, r);
 }
+
 void JamBag(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (e.level() > 1) {
         r.Modify(e, static_cast<VElementName>(static_cast<int>(e.name) - 1));
@@ -136,6 +144,7 @@ static Msgs blast(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VErase
     r.Animate(flow.prefinedAnim->BombErase(e, cells)).AddScore("eraseBomb");
     return wave;
 }
+
 void Bomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     Msgs wave = blast(e, m, flow, r);
     if (flow.eraseMap->isNewBomb() && m.msg == MSG_TRIGGER)  // bombs that go off together hit like one
@@ -144,6 +153,7 @@ void Bomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgRespo
     r.Erase(e).TrackingActivate("bomb");
     flow.prefinedAnim->CheckDecorateTarget(e);
 }
+
 void SquareBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) { blast(e, m, flow, r); }
 
 void Color_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -165,6 +175,7 @@ uint32_t DoPawErase(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r, ui
     r.Animate(flow.prefinedAnim->PawErase(e, later));
     return flow.eraseMap->counters.GetCurrentId();
 }
+
 void Paw(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     bool isMatch = m.name != PatternName::NONE;
     if (!isMatch || e.coordinate == m.center) {
@@ -182,6 +193,7 @@ uint32_t LaunchRocket(const Rocket& rocket, VEraseFlow& flow, VEraseMsgResponse&
     r.Animate(flow.prefinedAnim->FlyPlane(rocket.from, rocket.fx, seconds, rocket.to, rocket.angle));
     return flight;
 }
+
 void SpreadJam(VCoordinate co, uint32_t delay, const VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseCell* cell = flow.eraseMap->GetCell(co);
     if (cell && cell->canSpreadJam) r.Pattern(VPatternHelper::CreateJamPattern({co}, co, delay));
@@ -222,6 +234,7 @@ void Square_Erase_With_Rocket_Number(VEraseElement& e, const VEraseMsg& m, VEras
         if (jam) SpreadJam(target, flight, flow, r);
     }
 }
+
 void Square_Erase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     Square_Erase_With_Rocket_Number(e, m, flow, r, 1);
 }

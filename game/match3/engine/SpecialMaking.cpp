@@ -30,6 +30,7 @@ static const char* GenScore(VElementName special) {
         default: return "genStripe";
     }
 }
+
 template <VElementName Special>
 static void GenByPattern(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
@@ -53,18 +54,23 @@ static void GenByPattern(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow,
     r.Gen(e.coordinate, Special, 0, {}, &EraseAnimSink::CombieTurn, ignoring(m, pawWave));
     r.GenSpecial(Special).AddScore(GenScore(Special));
 }
+
 void GenLineH(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     GenByPattern<VElementName::LINE_H>(e, m, flow, r);
 }
+
 void GenLineV(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     GenByPattern<VElementName::LINE_V>(e, m, flow, r);
 }
+
 void GenBomb(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     GenByPattern<VElementName::BOMB>(e, m, flow, r);
 }
+
 void GenColorErase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     GenByPattern<VElementName::COLOR_ERASE>(e, m, flow, r);
 }
+
 void GenSquareErase(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     GenByPattern<VElementName::SQUARE_ERASE>(e, m, flow, r);
 }
@@ -77,6 +83,7 @@ void GenJam(VEraseElement& e, const VEraseMsg&, VEraseFlow& flow, VEraseMsgRespo
     if (!isButton && !map.GetElement(e.coordinate, VElementLayer::SAND))
         r.Gen(e.coordinate, VElementName::JAM, 0, {}, &EraseAnimSink::GenJam);
 }
+
 void GenSpreadSand(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEraseMsgResponse& r) {
     if (!flow.eraseMap->GetElement(e.coordinate, VElementLayer::SAND))
         r.Gen(e.coordinate, VElementName::SPREAD_SAND, 0, {}, &EraseAnimSink::GenSpreadSand, ignoring(m));
@@ -86,6 +93,7 @@ void GenSpreadSand(VEraseElement& e, const VEraseMsg& m, VEraseFlow& flow, VEras
 void GenBombWithoutScore(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     r.Modify(e, VElementName::BOMB, 0, &EraseAnimSink::ModifyBooster);
 }
+
 void TurnSpecial(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     auto config = VTableManager::GetGameConfigByID(1);
     constexpr std::array names{VElementName::LINE_H, VElementName::LINE_V, VElementName::BOMB};
@@ -93,16 +101,20 @@ void TurnSpecial(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgRespo
         names, {config->M3ResStepLineH, config->M3ResStepLineV, config->M3ResStepBomb});
     r.Modify(e, name, 0, &EraseAnimSink::BonusModeTurnSpecial).AddScore("bonus_time");
 }
+
 static void magicTurn(VEraseElement& e, VElementName name, VEraseMsgResponse& r) {
     r.Modify(e, name, 0, &EraseAnimSink::MagicTurnElement, [](VEraseElement& made) { made.isMagicTurn = true; });
 }
+
 void MagicTurnLineErase(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     magicTurn(e, VEraseRandom::Range(0, 2) ? VElementName::LINE_H : VElementName::LINE_V,
               r);  // rows are twice as frequent
 }
+
 void MagicTurnBombErase(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     magicTurn(e, VElementName::BOMB, r);
 }
+
 void MagicTurnSquareErase(VEraseElement& e, const VEraseMsg&, VEraseFlow&, VEraseMsgResponse& r) {
     magicTurn(e, VElementName::SQUARE_ERASE, r);
 }

@@ -26,6 +26,7 @@ static void single(VEraseElement& from, VEraseElement& to, Msgs& matches, VErase
     Fire(sort(from, to, Special).first, *VPatternHelper::SwapPattern(*flow.eraseMap, from, to), flow, r);
     r.IgnoreNextGroupIdEnd(*flow.eraseMap, matches);
 }
+
 static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     r.SwapReversible().IgnoreNextGroupIdBegin(*flow.eraseMap, matches).Pattern(matches);
     auto [center, other] = sort(from, to, VElementGroup::COLOR_ERASE);
@@ -46,6 +47,7 @@ static void EraseColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VE
 static void bothGo(VEraseElement& from, VEraseElement& to, const Msgs& matches, VEraseMsgResponse& r) {
     r.SpecialSwap(from.group, to.group).Pattern(matches).Erase(from).Erase(to);
 }
+
 static void send(Msgs wave, const Msgs& more, VEraseElement& from, VEraseElement& to, VEraseFlow& flow,
                  VEraseMsgResponse& r) {
     wave.insert(wave.end(), more.begin(), more.end());
@@ -67,6 +69,7 @@ static void LineCross(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
     r.TrackingActivate("cross").AddScore("stripeStripe");
     for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
 }
+
 static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     auto blast = VPatternHelper::EraseThreeLine(map, from.coordinate, 0);
@@ -78,6 +81,7 @@ static void LineBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEra
     r.Animate(flow.prefinedAnim->ThreeLineErase(from, &to, edges, "FX_QY_heng_bao", "fx_dj_daodan"));
     r.TrackingActivate("bomb_line").AddScore("stripeBomb");
 }
+
 static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     auto cells = VMapPickeUtil::SuperBomb(*flow.eraseMap, from.coordinate);
     bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
@@ -87,6 +91,7 @@ static void SuperBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEr
     r.TrackingActivate("bomb_bomb").AddScore("bombBomb");
     for (VEraseElement* e : {&from, &to}) flow.prefinedAnim->CheckDecorateTarget(*e);
 }
+
 static void FullScreen(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     const VEraseMap& map = *flow.eraseMap;
     auto cells = VMapPickeUtil::FullScreen(map);
@@ -113,14 +118,17 @@ static Cells turnColor(VMsgName turn, VElementName made, VEraseElement& from, VE
     flow.prefinedAnim->CheckDecorateTarget(magic);
     return std::move(rays.targets);
 }
+
 static void LineColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     turnColor(MSG_MAGIC_TURN_LINE, VElementName::LINE_H, from, to, matches, flow, r.SwapReversible());
     r.TrackingActivate("line_color").AddScore("stripeMagic");
 }
+
 static void BombColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     turnColor(MSG_MAGIC_TURN_BOMB, VElementName::BOMB, from, to, matches, flow, r.SwapIrreversible());
     r.TrackingActivate("bomb_color").AddScore("bombMagic");
 }
+
 static void SquareColor(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     VEraseMap& map = *flow.eraseMap;
     bool hasJam = VPatternHelper::HasJamsInElements({&from, &to});
@@ -183,12 +191,15 @@ static void SquareCombo(VEraseElement& from, VEraseElement& to, const Msgs& matc
     }
     r.TrackingActivate(comb.tracking).AddScore(comb.score);
 }
+
 static void SquareLineH(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_H, "fx_cross_line", "horizontal_missile", "squareStripe"});
 }
+
 static void SquareLineV(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_LINE_V, "fx_cross_line", "vertical_missile", "squareStripe"});
 }
+
 static void SquareBomb(VEraseElement& from, VEraseElement& to, Msgs& matches, VEraseFlow& flow, VEraseMsgResponse& r) {
     SquareCombo(from, to, matches, flow, r, {MSG_SQUARE_BOMB, "fx_cross_bomb", "bomb_missile", "squareBomb"});
 }

@@ -20,6 +20,7 @@ void LoadTable() {
         }
     }
 }
+
 const std::string& GetActionName(VElementGroup dragged, VElementGroup other) {
     return *actions[static_cast<size_t>(dragged)][static_cast<size_t>(other)];
 }

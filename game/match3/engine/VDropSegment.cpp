@@ -23,6 +23,7 @@ void VDropSegment::OnSegmentTriggered() {
     if (flow_->timeline.AllSegmentCount() > 1) return;
     if (!letArrivedLeave(*flow_)) flow_->ChainOver(isFirstDrop_);  // one may have landed in this very tick
 }
+
 void VDropSegment::OnSegmentEnd() { flow_->timeline.Insert<VDropSegment>(0, *flow_, false); }
 
 // A fall is one cell long, and over when less than a pixel is left. What covers a piece falls with it.

@@ -35,6 +35,7 @@ bool VEraseFlow::Swap(VCoordinate from, VCoordinate to) {
     if (isValid) leaveInput();
     return isValid;
 }
+
 bool VEraseFlow::DoubleTap(VCoordinate co) {
     VEraseCell* cell = eraseMap->GetCell(co);
     VEraseElement* target = cell ? cell->MsgTarget(MSG_DOUBLE_TAP) : nullptr;
@@ -49,11 +50,13 @@ void VEraseFlow::Continue() {
     bonusMode = BonusMode::INIT;
     timeline.ResumeTimeline();
 }
+
 void VEraseFlow::ForceEndGame() {
     hasEnded_ = true;
     timeline.StopTimeline();
     runtime->End();
 }
+
 void VEraseFlow::NextArea() {
     eraseMap->MoveToNextArea();
     runtime->goal.NextArea(*eraseMap);
@@ -87,6 +90,7 @@ const VEraseMap::Elements* VEraseFlow::DropOneSeg(bool& finished) {
 void VEraseFlow::InsertMatchSegment(const MsgPtr& msg, MatchingState state, Action onTrigger) {
     timeline.Insert<VMatchSegment>(msg->segDelay, *this, msg, state, std::move(onTrigger));
 }
+
 void VEraseFlow::InsertMatchSegments(const Msgs& msgs, MatchingState state) {
     for (auto& m : msgs) InsertMatchSegment(m, state);
 }

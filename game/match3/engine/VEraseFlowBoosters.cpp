@@ -26,6 +26,7 @@ MsgPtr VEraseFlow::strike(VCoordinate co, uint32_t delay) {
         InsertMatchSegment(VPatternHelper::CreateJamPattern({co}, co, VEraseConfig::segConfig().Hammer_Animation_Seg));
     return blow;
 }
+
 bool VEraseFlow::NormalErase(VCoordinate co, uint32_t delay) { return strike(co, delay) != nullptr; }
 bool VEraseFlow::Spade(VCoordinate co) {
     MsgPtr blow = strike(co, VEraseConfig::segConfig().Hammer_Animation_Seg);
@@ -69,6 +70,7 @@ bool VEraseFlow::CrossErase(VCoordinate co) {
     timeline.Insert<VSwapDoneSegment>(0, *this, move);
     return true;
 }
+
 bool VEraseFlow::lineErase(VCoordinate co, bool isRow) {
     VEraseElement* e = taker(*eraseMap, co, MSG_LINE_ERASE);
     if (!e) return false;
@@ -151,9 +153,11 @@ VEraseFlow::ConstantWinReward VEraseFlow::GetConstantWinAffectZCoordinate(Row<VT
     for (size_t i = 0; i < cells.size(); ++i) reward.cells[cells[i]] = specials[i];
     return reward;
 }
+
 bool VEraseFlow::ConstantWinBoosterAction(const Dict<VCoordinate, VElementName>& cells, bool replace) {
     return replace ? ConstantWinBoosterReplace(cells) : PreClear(cells);
 }
+
 bool VEraseFlow::ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>& cells) {
     constexpr float gap = 0.06f;
     VEraseMsgResponse r;
@@ -166,6 +170,7 @@ bool VEraseFlow::ConstantWinBoosterReplace(const Dict<VCoordinate, VElementName>
     PlayRsp(r);
     return !cells.Empty();
 }
+
 bool VEraseFlow::PreClear(const Dict<VCoordinate, VElementName>& cells) {  // planes clear them before the first move
     if (cells.Empty()) return false;
     float angle = 45;

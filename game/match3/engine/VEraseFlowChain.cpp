@@ -14,12 +14,14 @@ int VEraseFlow::Combo() {
 bool VEraseFlow::IsBonusTimeReachMax() const {  // or new specials could go on for ever
     return isInBonusMode() && runtime->bonusTimeSpecial >= VTableManager::GetGameConfigByID(1)->M3LimitCombineMax;
 }
+
 Msgs VEraseFlow::AutoMatchPattern() {
     if (!mayMatch()) return {};
     Msgs found = VPatternHelper::PatternMsgs(*eraseMap, VPatternUtil::FindErasePatterns(*eraseMap));
     if (!found.empty()) countMatches();
     return found;
 }
+
 void VEraseFlow::TryToAutoMatchPattern(VEraseElement& e) {
     if (!mayMatch() || !VPatternUtil::HasEasyPattern(*eraseMap, e.coordinate, true)) return;
     auto patterns = VPatternUtil::FindErasePatterns(*eraseMap, {&e});
@@ -70,6 +72,7 @@ void VEraseFlow::BonusModeChain() {
     bonusMode = BonusMode::WAITING;
     if (!listener->WaitForEnterBonusMode()) EnterBonusMode();
 }
+
 bool VEraseFlow::EnterBonusMode() {
     if (!hasBonusMode_ || !isBonusModeWaiting()) return false;
     bonusMode = BonusMode::RUNNING;

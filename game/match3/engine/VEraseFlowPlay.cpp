@@ -44,6 +44,7 @@ void VEraseFlow::collect(VElementName name) {
     runtime->goal.CollectElement(name, *eraseMap);
     eraseMap->CollectElementForDecorationArea(name);
 }
+
 void VEraseFlow::giveEnergy(const VEraseElement& e) {
     MsgPtr m = VPatternHelper::EnergyBomb(*eraseMap, e);
     if (!m) return;
@@ -71,6 +72,7 @@ bool VEraseFlow::erase(VEraseElement& e) {  // false when it is gone already
     if (!e.canDrop || TopElementAffectSlideDrop(e.coordinate)) eraseMap->DirtyMapDrop();
     return true;
 }
+
 bool VEraseFlow::TopElementAffectSlideDrop(VCoordinate co) const {
     if (eraseMap->extraData && eraseMap->extraData->EnableSlideDrop) return false;
     const VEraseCell* above = eraseMap->GetCell(co + VDirection::TOP);
@@ -139,11 +141,13 @@ void VEraseFlow::IncreateErase(VEraseElement& e, float delay) {
     if (runtime->IncreateTourmentErase(e.name))
         prefinedAnim->AddAnim(prefinedAnim->AddTournamentScore(e.name, e.coordinate, delay));
 }
+
 void VEraseFlow::IncreateGen(const VEraseElement& e) {
     runtime->IncreateJuice(e.name);
     if (!isInBonusMode() && runtime->IncreateTourmentGen(e.name))
         prefinedAnim->AddAnim(prefinedAnim->AddTournamentScore(e.name, e.coordinate, 0));
 }
+
 void VEraseFlow::IncreaseFestivalCurrency(VEraseElement& e) {
     if (!e.IsFestivalCurrency()) return;
     runtime->increaseFestivalCurrency();
@@ -153,6 +157,7 @@ void VEraseFlow::IncreaseFestivalCurrency(VEraseElement& e) {
     else
         prefinedAnim->AddAnim(prefinedAnim->FlyToCurrency(e));
 }
+
 void VEraseFlow::IncreaseBakeCakeFork(VEraseElement& e) {
     if (!e.IsBakeCakeFork() || runtime->bakeCakeForkCount >= VTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum)
         return;
@@ -176,6 +181,7 @@ void VEraseFlow::clearDecorationAreas() {
         });
     }
 }
+
 void VEraseFlow::UpdatePhoneAfterDecorationAreaClear(const DecorationArea& area) {
     for (auto& [index, phones] : VMapPickeUtil::GetPhoneLines(*eraseMap)) {
         if (!area.IsInDecorateArea(phones[0]->coordinate)) continue;

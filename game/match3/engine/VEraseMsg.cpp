@@ -17,11 +17,13 @@ VEraseMsgResponse& VEraseMsgResponse::Gen(VCoordinate co, VElementName name, flo
         gens.push_back({co, name, delay, guard, anim, std::move(callback)});
     return *this;
 }
+
 VEraseMsgResponse& VEraseMsgResponse::Modify(Element& e, VElementName name, float delay, ModifyElement anim,
                                              Made callback) {
     if (!ContainModifyData(e, name)) modifes.push_back({&e, name, delay, anim, std::move(callback)});
     return *this;
 }
+
 bool VEraseMsgResponse::ContainModifyData(const Element& e, VElementName name) const {
     return std::ranges::any_of(modifes, [&](const ModifyData& m) { return m.element == &e && m.toName == name; });
 }
@@ -30,17 +32,21 @@ VEraseMsgResponse& VEraseMsgResponse::Pattern(MsgPtr message) {
     if (message) patterns.push_back(std::move(message));
     return *this;
 }
+
 VEraseMsgResponse& VEraseMsgResponse::Pattern(const Msgs& messages) {
     for (auto& m : messages) Pattern(m);
     return *this;
 }
+
 VEraseMsgResponse& VEraseMsgResponse::HoldElement(VCoordinate co, uint32_t segs) {
     return Pattern(VPatternHelper::HoldElementMsg(co, segs));
 }
+
 VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdBegin(const VEraseMap& map, Msgs& messages) {
     for (auto& m : messages) m->ignore_begin = map.counters.GetCurrentId();
     return *this;
 }
+
 VEraseMsgResponse& VEraseMsgResponse::IgnoreNextGroupIdEnd(const VEraseMap& map, Msgs& messages) {
     for (auto& m : messages) m->ignore_end = map.counters.GetCurrentId();
     return *this;
@@ -51,6 +57,7 @@ VEraseMsgResponse& VEraseMsgResponse::SwapElement(const Element* a, const Elemen
     if (a || b) swaps.push_back({name(a), name(b)});
     return *this;
 }
+
 VEraseMsgResponse& VEraseMsgResponse::AddScore(const std::string& key) {
     if (auto row = VTableManager::GetM3ScoreByID(key)) {
         score += row->Score;

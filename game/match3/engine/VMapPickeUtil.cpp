@@ -11,12 +11,14 @@ static Cells placesOf(const VMapArea& area) {
     auto all = area.Columns();
     return {all.begin(), all.end()};
 }
+
 static bool hasJam(const VEraseMap& map, const VMapArea& line) {
     return std::ranges::any_of(line.Columns(), [&](VCoordinate co) {
         const VEraseCell* cell = map.GetCell(co);
         return cell && cell->hasJam && cell->canSpreadJam;
     });
 }
+
 Cells SameLineH(const VEraseMap& map, VCoordinate co) { return placesOf(row(map, co.y)); }
 Cells SameLineV(const VEraseMap& map, VCoordinate co) { return placesOf(column(map, co.x)); }
 bool SameLineHHasJam(const VEraseMap& map, VCoordinate co) { return hasJam(map, row(map, co.y)); }
@@ -179,6 +181,7 @@ static Cells around(const VEraseMap& map, VCoordinate center, std::span<const VC
         if (map.IsInArea(center + offset)) cells.push_back(center + offset);
     return cells;
 }
+
 static Cells square(const VEraseMap& map, VCoordinate center, int reach) {  // the middle row, those below, those above
     Cells cells;
     auto addRow = [&](int dy) {
@@ -189,14 +192,17 @@ static Cells square(const VEraseMap& map, VCoordinate center, int reach) {  // t
     for (int dy = 1; dy <= reach; ++dy) addRow(dy);
     return cells;
 }
+
 Cells Bomb(const VEraseMap& map, VCoordinate co, bool ignoreCenter) {
     Cells cells = map.isNewBomb() ? square(map, co, 2) : around(map, co, BOMB_OFFSETS);
     if (ignoreCenter) cells.Remove(co);
     return cells;
 }
+
 Cells SuperBomb(const VEraseMap& map, VCoordinate co) {
     return map.isNewBomb() ? square(map, co, 4) : around(map, co, SUPER_BOMB_OFFSETS);
 }
+
 Cells FullScreen(const VEraseMap& map) { return placesOf(map.currentSubArea()); }
 
 static Cells cellsAround(const VEraseMap& map, VCoordinate center, std::span<const VDirection> directions) {
@@ -205,11 +211,13 @@ static Cells cellsAround(const VEraseMap& map, VCoordinate center, std::span<con
         if (map.IsAreaInside(center + direction)) cells.push_back(center + direction);
     return cells;
 }
+
 Cells SquareArea(const VEraseMap& map, VCoordinate co) {
     constexpr std::array cross{VDirection::NONE, VDirection::LEFT, VDirection::RIGHT, VDirection::TOP,
                                VDirection::BOTTOM};
     return cellsAround(map, co, cross);
 }
+
 Cells SquareSquareArea(const VEraseMap& map, VCoordinate center) {
     return cellsAround(map, center, VEraseDefine::ALL_DIRS_BOX);
 }

@@ -22,6 +22,7 @@ MsgPtr CreateEraseMsg(VMsgName msg, Cells elements, uint32_t segDelay, uint32_t 
                  .segDelay = segDelay,
                  .segCount = segCount});
 }
+
 MsgPtr HoldElementMsg(VCoordinate co, uint32_t segCount) { return CreateEraseMsg(MSG_EMPTY, {co}, 0, segCount); }
 MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId) {
     return make({.msg = MSG_OTHER_LEVEL_NOTIFY,
@@ -30,6 +31,7 @@ MsgPtr SameLevelPattern(VCoordinate co, uint32_t groupId, uint32_t originId) {
                  .group_id = groupId,
                  .origin_group_id = originId});
 }
+
 MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color) {
     return make({.msg = MSG_NEIGHBOR_NOTIFY,
                  .elements = std::move(cos),
@@ -37,6 +39,7 @@ MsgPtr NeighborPattern(Cells cos, uint32_t groupId, uint32_t originId, int color
                  .group_id = groupId,
                  .origin_group_id = originId});
 }
+
 void Neighbors::AddBeside(const VEraseCell& cell, const VEraseElement& hit) {
     auto isOpen = [](const VEraseCell* c) { return c && !c->Get(VElementLayer::SPIDER_NET); };
     if (!hit.pass_neighbor_msg || !isOpen(&cell)) return;
@@ -44,10 +47,12 @@ void Neighbors::AddBeside(const VEraseCell& cell, const VEraseElement& hit) {
     for (VDirection side : {VDirection::TOP, VDirection::BOTTOM, VDirection::LEFT, VDirection::RIGHT})
         if (isOpen(map_.GetAreaCell(cell.coordinate + side))) cells_.Add(cell.coordinate + side);
 }
+
 MsgPtr Neighbors::Notice(const VEraseMsg& cause) const {
     if (cells_.Empty()) return nullptr;
     return NeighborPattern({cells_.begin(), cells_.end()}, cause.group_id, cause.origin_group_id, color_);
 }
+
 MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uint32_t groupId, uint32_t originId) {
     Cells neighbors;
     for (VDirection side : VEraseDefine::ALL_DIRS)
@@ -56,23 +61,28 @@ MsgPtr PassNeighborMsg(const VEraseMap& map, VCoordinate co, uint32_t delay, uin
     message->segDelay = delay;
     return message;
 }
+
 // A tap, a swap: what the player does starts a chain of its own.
 static MsgPtr firstCause(const VEraseMap& map, VMsgName msg, VCoordinate co, bool hasJam = false) {
     const uint32_t id = map.counters.GetUniqueId();
     return make({.msg = msg, .elements = {co}, .center = co, .hasJam = hasJam, .group_id = id, .origin_group_id = id});
 }
+
 MsgPtr SwapPattern(const VEraseMap& map, const VEraseElement& from, const VEraseElement& to) {
     const VEraseElement& special = VEraseDefine::IsSpecialElement(from.group) ? from : to;
     return firstCause(map, MSG_SWAP, special.coordinate, HasJamsInElements({&from, &to}));
 }
+
 MsgPtr DoubleTapPattern(const VEraseMap& map, VCoordinate co) { return firstCause(map, MSG_DOUBLE_TAP, co); }
 MsgPtr BoomSetTapPattern(const VEraseMap& map, VCoordinate co) { return firstCause(map, MSG_BOOMSET_TAP, co); }
 MsgPtr SpadeTapPattern(VCoordinate co, uint32_t delay) {
     return make({.msg = MSG_SPADE_TAP, .elements = {co}, .center = co, .segDelay = delay});
 }
+
 MsgPtr SpadeItemNormalPattern(VCoordinate co, uint32_t delay) {
     return CreateEraseMsg(MSG_SPADE_ITEM_NORMAL, {co}, delay);
 }
+
 MsgPtr BonusTime(VCoordinate co) { return CreateEraseMsg(MSG_BONUS_TIME, {co}); }
 MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementLayer startLayer) {
     return make({.msg = MSG_CREATE_JAM,
@@ -81,12 +91,15 @@ MsgPtr CreateJamPattern(Cells cos, VCoordinate center, uint32_t delay, VElementL
                  .startLayer = startLayer,
                  .segDelay = delay});
 }
+
 MsgPtr SquareCombPattern(VCoordinate co, VMsgName msg, uint32_t delay, uint32_t originId) {
     return make({.msg = msg, .elements = {co}, .center = co, .segDelay = delay, .origin_group_id = originId});
 }
+
 MsgPtr EraseSquareSquare_SingleCell(VCoordinate co, uint32_t delay, uint32_t originId) {
     return SquareCombPattern(co, MSG_ROCKET_ERASE, delay, originId);
 }
+
 MsgPtr EnergyBomb(const VEraseMap& map, const VEraseElement& e) {
     auto* bomb = VMapPickeUtil::EneryBobm(map, e);
     if (!bomb) return nullptr;

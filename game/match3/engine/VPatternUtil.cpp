@@ -49,9 +49,11 @@ constexpr std::span _extensionPatterns(_easyPatterns, 6);
 void IncreateTurn(const VEraseMap& map) {
     map.checkTurn = map.checkTurn == std::numeric_limits<int>::max() ? 0 : map.checkTurn + 1;
 }
+
 bool IsCheckTurnMatch(const VEraseMap& map, const VEraseElement& e) {
     return e.GetCommonValue(VEraseElement::PARTTEN_CHECK_TURN) == map.checkTurn;
 }
+
 void ApplyCheckTurnMatch(const VEraseMap& map, VEraseElement& e) {
     e.SetCommonValue(VEraseElement::PARTTEN_CHECK_TURN, map.checkTurn);
 }
@@ -92,6 +94,7 @@ Elements FindLinkedElements(VEraseMap& map, VEraseElement& e) {
     if (group.size() < 3) group.clear();
     return group;
 }
+
 List<Elements> FindLinkedElements(VEraseMap& map, const Elements& elements) {
     IncreateTurn(map);
     List<Elements> groups;
@@ -165,6 +168,7 @@ static List<VErasePattern> patternsOf(VEraseMap& map, const List<Elements>& grou
     }
     return found;
 }
+
 List<VErasePattern> FindErasePatterns(VEraseMap& map, const Elements& elements) {
     return patternsOf(map, FindLinkedElements(map, elements));
 }
@@ -212,6 +216,7 @@ std::optional<VErasePattern> FindEasyPattern(const VEraseMap& map, VCoordinate c
     }
     return std::nullopt;
 }
+
 bool HasEasyPattern(const VEraseMap& map, VCoordinate co, bool considerSubArea) {
     if (!map.IsInside(co)) return false;
     int key = map.summary.matchKeys.At(co);
@@ -248,6 +253,7 @@ static bool hasAnyPattern(const VEraseMap& map) {
     }
     return false;
 }
+
 List<VErasePattern> FindErasePatterns(VEraseMap& map) {
     if (!hasAnyPattern(map)) return {};
     Elements all;
@@ -255,6 +261,7 @@ List<VErasePattern> FindErasePatterns(VEraseMap& map) {
         if (VEraseElement* e = map.GetElement(co, VElementLayer::OBJECT)) all.push_back(e);
     return FindErasePatterns(map, all);
 }
+
 std::optional<VErasePattern> FindOneErasePattern(VEraseMap& map, const Elements& elements) {
     List<VErasePattern> all = FindErasePatterns(map, elements);
     auto best = std::ranges::min_element(all, {}, &VErasePattern::name);  // the first of equal ones

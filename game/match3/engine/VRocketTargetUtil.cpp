@@ -62,6 +62,7 @@ static MsgPtr blow(VCoordinate co, VMsgName msg, bool hasJam) {
     m->hasJam = hasJam;
     return m;
 }
+
 static bool isFreeToFall(const VEraseMap& map, VCoordinate co) {  // all the way down
     for (int steps = map.width * map.height; steps > 0 && map.IsInArea(co); --steps) {
         const VEraseElement* top = map.GetTopElement(co);
@@ -108,11 +109,13 @@ int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
     constexpr int waves = 3, feeders = 11;
     int score = -100;
     Count count(map_, goal_);
-    auto collectables = [&](VCoordinate at) {
+    auto collectablesAbove = [&](VCoordinate co) {  // those that would come down
         int found = 0;
         VEraseTopType type;
-        for (int i = 0; i <= feeders && map_.IsInArea(at); ++i, at = map_.GetTopCoordinate(at, type, false))
-            found += RocketRules::IsCollection(map_.GetElement(at, VElementLayer::OBJECT));
+        for (int passed = 0; passed <= feeders && map_.IsInArea(co); ++passed) {
+            if (RocketRules::IsCollection(map_.GetElement(co, VElementLayer::OBJECT))) ++found;
+            co = map_.GetTopCoordinate(co, type, false);
+        }
         return found;
     };
     {
@@ -124,7 +127,7 @@ int VRocketTargetUtil::GetRocketScoreForSpecialElement(VCoordinate co) {
                 flow_.DealOnePattern(*m, r);
                 for (const VEraseElement* e : count.Take(r)) {
                     if (goal_.HasTarget(VTargetHelper::GetTarget(e->name))) score += L0;
-                    if (goal_.HasTarget(VLvTarget::COLLECTION)) score += L0 * collectables(e->coordinate);
+                    if (goal_.HasTarget(VLvTarget::COLLECTION)) score += L0 * collectablesAbove(e->coordinate);
                 }
                 if (goal_.HasTarget(VLvTarget::JAM)) score += L0 * count.Jams(r);
                 r.erases.Clear();
@@ -228,23 +231,24 @@ std::optional<U2::Score> U2::GetRocketScore(VCoordinate co) const {
     VLvTarget counts = VTargetHelper::GetTarget(top->name);
     if (top->hide_object && counts != VLvTarget::NULL_ && !goal_.HasTarget(counts)) return Score{L4};
 
-    Hit hit(*cell);
-    int offset = VEraseDefine::IsSpecialElement(top->name) ? -100 : 0;
+    const Hit hit(*cell);
+    const int offset = VEraseDefine::IsSpecialElement(top->name) ? -100 : 0;
     List<Score> all = goalScores(hit, false);
-    if (int area = GetRocketScoreForDecorationArea(hit); area > 0) all.insert(all.begin(), Score{area});
-    Score sum{0};
+    if (const int area = GetRocketScoreForDecorationArea(hit); area > 0) all.insert(all.begin(), Score{area});
+    Score best{0};
     for (size_t i = 0; i < all.size(); ++i) {
-        int score = all[i].score + offset;
+        const int score = all[i].score + offset;
         if (score <= 0) continue;
-        sum.score = std::max(sum.score, score);
-        sum.weight = std::min(sum.weight, all[i].weight) / (i ? 2 : 1);
+        best.score = std::max(best.score, score);
+        best.weight = std::min(best.weight, all[i].weight);
+        if (i > 0) best.weight /= 2;  // what serves several targets is less likely
     }
-    sum.weight = std::max(sum.weight, 1);
-    if (sum.score > 0) return sum;
+    best.weight = std::max(best.weight, 1);
+    if (best.score > 0) return best;
 
-    const VEraseElement* under = cell->GetTopElementExceptBubble(VElementLayer::BEAR);
-    if (!under) return Score{0};
-    int score = VEraseDefine::IsSpecialElement(under->group) ? offset : baseScore(*under, L4, L5, L4);
+    const VEraseElement* piece = cell->GetTopElementExceptBubble(VElementLayer::BEAR);
+    if (!piece) return Score{0};
+    const int score = VEraseDefine::IsSpecialElement(piece->group) ? offset : baseScore(*piece, L4, L5, L4);
     return Score{score >= 1 && hit.rockets ? score / (2 * hit.rockets) : score};
 }
 

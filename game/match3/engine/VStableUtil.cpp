@@ -43,17 +43,19 @@ static bool CheckSpreadSand(const VEraseMsgResponse& move, VEraseFlow& flow) {
     const VEraseMap& map = *flow.eraseMap;
     Cells sands = VMapPickeUtil::GetSpreadSands(map), touched;
     if (sands.empty()) return false;
-    for (auto& m : move.patterns)
-        for (VCoordinate co : m->elements) {
+    for (auto& message : move.patterns) {
+        for (VCoordinate co : message->elements) {
             const VEraseCell* cell = sands.Contains(co) ? map.GetCell(co) : nullptr;
-            const VEraseElement* target = cell ? cell->MsgTarget(*m) : nullptr;
+            const VEraseElement* target = cell ? cell->MsgTarget(*message) : nullptr;
             if (!target) {
                 touched.push_back(co);
                 continue;
             }
-            if (target->pass_same_level_msg || target->group == VElementGroup::SPREAD_SAND) return false;
+            const bool hitsSand = target->pass_same_level_msg || target->group == VElementGroup::SPREAD_SAND;
+            if (hitsSand) return false;
             break;
         }
+    }
     VCoordinate grown = VMapPickeUtil::GenSpreadSand(map, sands, touched);
     if (grown == VCoordinate::invalid) return false;
     VEraseMsgResponse r;
@@ -71,16 +73,19 @@ static bool CheckIceBergs(const VEraseMsgResponse& move, VEraseFlow& flow) {
         });
     };
     Cells touched;
-    for (auto& m : move.patterns)
-        for (VCoordinate co : m->elements) {
+    for (auto& message : move.patterns) {
+        for (VCoordinate co : message->elements) {
             touched.push_back(co);
             const VEraseCell* cell = map.GetCell(co);
             if (!cell) continue;
-            const VEraseElement *target = cell->MsgTarget(*m), *top = cell->GetTopElement();
-            bool isMatch = target && m->name != PatternName::NONE, isJelly = top && top->group == VElementGroup::JELLY;
-            if ((target && target->group == VElementGroup::ICEBERG) || ((isMatch || isJelly) && isNear(co)))
-                return false;
+            const VEraseElement* target = cell->MsgTarget(*message);
+            const VEraseElement* top = cell->GetTopElement();
+            const bool isMatch = target && message->name != PatternName::NONE;
+            const bool isJelly = top && top->group == VElementGroup::JELLY;
+            const bool isIceberg = target && target->group == VElementGroup::ICEBERG;
+            if (isIceberg || ((isMatch || isJelly) && isNear(co))) return false;
         }
+    }
     auto freeze = VMapPickeUtil::GenIce(map, icebergs, touched);
     if (!freeze) return false;
     VEraseMsgResponse r;
@@ -110,8 +115,9 @@ static bool CheckJewelryBoxs(const VEraseMsgResponse& move, VEraseFlow& flow) {
 
 bool StablizeMoveDone(const RspPtr& move, VEraseFlow& flow) {
     flow.SetOperationRound(flow.operationRound + 1);
-    bool grew = CheckSpreadSand(*move, flow), froze = CheckIceBergs(*move, flow),
-         closed = CheckJewelryBoxs(*move, flow);
+    const bool grew = CheckSpreadSand(*move, flow);
+    const bool froze = CheckIceBergs(*move, flow);
+    const bool closed = CheckJewelryBoxs(*move, flow);
     if (debugEnergyItem) flow.runtime->IncreaseScore(100000);
     flow.timeline.Insert<VSwapDoneSegment>(0, flow, move);
     return grew || froze || closed;
@@ -124,16 +130,16 @@ static bool StablizeShell(VEraseMsgResponse& r, VEraseFlow& flow) {  // all of a
     List<VEraseElement*> shells;
     for (VCoordinate co : map.currentSubArea().Columns()) {
         const VEraseCell* cell = map.GetCell(co, false);
-        VEraseElement* e = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
-        if (!e || e->group != VElementGroup::SHELL) continue;
-        if (cell->IsBlocked() || cell->Get(VElementLayer::SPIDER_NET) || e->name != VElementName::SHELL1 ||
-            !map.IsInside(co))
-            return false;
-        shells.push_back(e);
+        VEraseElement* shell = cell ? cell->Get(VElementLayer::OBJECT) : nullptr;
+        if (!shell || shell->group != VElementGroup::SHELL) continue;
+        const bool isOpen = shell->name == VElementName::SHELL1 && map.IsInside(co) && !cell->IsBlocked() &&
+                            !cell->Get(VElementLayer::SPIDER_NET);
+        if (!isOpen) return false;
+        shells.push_back(shell);
     }
-    for (VEraseElement* e : shells) {
-        r.Erase(*e).BlockCell(e->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
-        r.Animate(flow.prefinedAnim->EraseWithCfg(*e, 0));
+    for (VEraseElement* shell : shells) {
+        r.Erase(*shell).BlockCell(shell->coordinate, VEraseConfig::segConfig().Common_Element_Erase_Seg);
+        r.Animate(flow.prefinedAnim->EraseWithCfg(*shell, 0));
     }
     return !shells.empty();
 }
@@ -213,12 +219,14 @@ static void StablizePhone(VEraseFlow& flow, bool isInitChain) {
 static bool IsEnergyFull(const VEraseFlow& flow) {
     return flow.runtime->energyScore >= VTableManager::GetGameConfigByID(1)->M3MaxEnergy;
 }
+
 static int spades(const VEraseFlow& flow) {
     int count = VTableManager::GetGameConfigByID(1)->M3EnergyNum;
     auto& settings = flow.runtime->extraMapData;
     auto pass = settings && settings->isBattlePassBoughtCredit ? VBattlePassHelper::GetBattlePassEntry() : nullptr;
     return pass && pass->EnergyMissileAddNum > 0 ? count + 1 : count;
 }
+
 static bool TriggerEnergyItem(VEraseFlow& flow) {
     constexpr float flight = 2.4f;  // seconds, with the time that the spades need to get ready
     if (!IsEnergyFull(flow)) return false;
@@ -247,6 +255,7 @@ static void holdPlayer(VEraseFlow& flow) {
     flow.timeline.Insert<VBlockOperationSegment>(
         0, flow, VEraseConfig::segConfig().Shuff_Animation_Seg + VEraseConfig::segConfig().Shuff_Animation_Waite_Seg);
 }
+
 void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
     EraseAnimSink& anims = *flow.prefinedAnim;
     VMapPickeUtil::scan(*flow.eraseMap, [&](const VEraseCell& cell) {
@@ -256,6 +265,7 @@ void ShuffleAniamtion(VEraseFlow& flow, bool isBooster) {
     anims.AddAnim(anims.ShuffleFx(isBooster));
     holdPlayer(flow);
 }
+
 void ShuffleAniamtion(VEraseFlow& flow, const List<VEraseElement*>& removed, const List<VEraseElement*>& created) {
     EraseAnimSink& anims = *flow.prefinedAnim;
     anims.AddAnim(anims.ShuffleFx(true));
@@ -280,21 +290,20 @@ bool StablizeChainOver(VEraseFlow& flow, bool isInitChain, bool checkShuffle) {
 bool StablizeIsAreaFinish(const VEraseMap& map, const VEraseGoal& goal) {
     if (!map.isBigMap() || map.isLastArea() || !goal.IsTargetAreaFinished()) return false;
     if (!goal.HasTarget(VLvTarget::COLLECTION)) return true;
-    bool allFollow = true, allLeave = true, allRest = true;  // the collectables must come along
-    bool generates = false;
+    // The collectables must come along.
+    bool areAllInNext = true, areAllAtBottom = true, areAllFreeToFall = true, hasGenerator = false;
     VMapPickeUtil::scan(map, [&](const VEraseCell& cell) {
         const VEraseElement* object = cell.Get(VElementLayer::OBJECT);
-        if (!object) return;
-        generates |= object->group == VElementGroup::COLLECTION_GEN;
-        if (object->group != VElementGroup::COLLECTION) return;
-        VCoordinate co = cell.coordinate, next = co + cell.dropDirection();
-        allFollow &= map.nextSubArea().Contains(co);
-        allLeave &= co.y == map.areaYBegin() && cell.dropDirection() == VDirection::BOTTOM;
-        const VEraseCell* below = map.GetAreaCell(next);
-        const VEraseElement* there = below ? below->GetTopElementExceptBubble(VElementLayer::BEAR) : nullptr;
-        allRest &= !there || there->group == VElementGroup::COLLECTION;
+        if (object && object->group == VElementGroup::COLLECTION_GEN) hasGenerator = true;
+        if (!object || object->group != VElementGroup::COLLECTION) return;
+        const VCoordinate co = cell.coordinate;
+        if (!map.nextSubArea().Contains(co)) areAllInNext = false;
+        if (co.y != map.areaYBegin() || cell.dropDirection() != VDirection::BOTTOM) areAllAtBottom = false;
+        const VEraseCell* below = map.GetAreaCell(co + cell.dropDirection());
+        const VEraseElement* obstacle = below ? below->GetTopElementExceptBubble(VElementLayer::BEAR) : nullptr;
+        if (obstacle && obstacle->group != VElementGroup::COLLECTION) areAllFreeToFall = false;
     });
-    return !generates && (allFollow || (map.isUpDown && (allLeave || allRest)));
+    return !hasGenerator && (areAllInNext || (map.isUpDown && (areAllAtBottom || areAllFreeToFall)));
 }
 
 static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
@@ -316,6 +325,7 @@ static void clear(VEraseElement& e, VEraseFlow& flow, VEraseMsgResponse& r) {
                                                           : anims.EraseWithCfg(e, 0));
     }
 }
+
 bool StablizeAreaClear(VEraseFlow& flow) {  // of what stays behind
     const VEraseMap& map = *flow.eraseMap;
     VEraseMsgResponse r;
@@ -336,6 +346,7 @@ bool IsNeedEnterBonusMode(const VEraseFlow& flow) {
                         [&](const VEraseCell& cell) { hasSpecial |= VMapPickeUtil::BonusSpecial(cell) != nullptr; });
     return hasSpecial || IsEnergyFull(flow) || flow.runtime->GetBonusStep() > 0;
 }
+
 bool StablizeBonus(VEraseFlow& flow) {
     if (TriggerEnergyItem(flow)) return true;
     Cells pieces;
@@ -353,11 +364,12 @@ bool StablizeBonus(VEraseFlow& flow) {
     VEraseRandom::ArrayShuffle(pieces);
     pieces.resize(std::min(pieces.size(), static_cast<size_t>(steps)));
     uint32_t delay = 0;
-    double gap = 10;  // it turns them faster and faster
+    double gap = 10;
+    constexpr double shortestGap = 3, shorterEachTime = 0.5;
     for (VCoordinate co : pieces) {
         flow.timeline.Insert<VMagicTurnSegment>(delay, flow, co);
         delay += static_cast<uint32_t>(gap);
-        gap = std::max(3.0, gap - 0.5);
+        gap = std::max(shortestGap, gap - shorterEachTime);
     }
     return true;
 }

@@ -29,6 +29,7 @@ void VSwapDoneSegment::FlapTrigger() {
         flow_->prefinedAnim->AddAnim(flow_->prefinedAnim->FlapActive(*flap, !flap->isActive));
     });
 }
+
 void VSwapDoneSegment::FlapEnd() {
     for (VEraseFlapElement* flap : flapNeedTouch_) {
         flap->isActive = !flap->isActive;
@@ -49,6 +50,7 @@ void VSwapDoneSegment::MousePrepare() {
         holds_.Block(cell);
     });
 }
+
 void VSwapDoneSegment::MouseTrigger() {
     using enum Hole::HoleState;
     const VEraseMap& map = *flow_->eraseMap;
@@ -72,6 +74,7 @@ void VSwapDoneSegment::MouseTrigger() {
 bool PhoneLine::IsWaiting(const Phones& line, const Dict<int, Phones>& lines) {
     return line[0]->prePhoneIndex >= 0 && lines.Has(line[0]->prePhoneIndex);
 }
+
 Phone* PhoneLine::Advance(const Phones& line, int round) {
     const int lit = line[0]->currenEnableIndex;
     auto from = [&](int index) -> Phone* {

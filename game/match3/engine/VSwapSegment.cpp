@@ -39,6 +39,7 @@ void VSwapSegment::Init(VEraseFlow& flow, VCoordinate from, VCoordinate to) {
         cell->IsSwapping = true;
     }
 }
+
 void VSwapSegment::hold(VEraseCell& cell) {
     holds_.Block(cell);
     holds_.Match(*cell.GetOrEmpty(VElementLayer::OBJECT));

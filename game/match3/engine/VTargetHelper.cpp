@@ -91,6 +91,7 @@ VElementLayer GetTargetLayer(VLvTarget target) {
         default: return VElementLayer::OBJECT;
     }
 }
+
 VElementLayer GetDecorateTargetLayer(VDecorationAreaTarget target) {
     switch (target) {
         case VDecorationAreaTarget::CIRRUS: return VElementLayer::CIRRUS;
@@ -112,6 +113,7 @@ VElementName GetTargetName(VLvTarget t) {
                                                   static_cast<int>(VLvTarget::NORMAL_A))
                       : VElementName::NULL_;
 }
+
 bool IsUnlimitedTarget(VLvTarget t) { return isColor(t) || t == VLvTarget::COIN || t == VLvTarget::BREAD; }
 bool IsNoLimitedTarget(VLvTarget t) { return isColor(t) || t == VLvTarget::BREAD || t == VLvTarget::PAW; }
 bool IsBoosterTarget(VLvTarget t) { return t >= VLvTarget::ANY_SPECIAL && t <= VLvTarget::SQUARE_ERASE; }

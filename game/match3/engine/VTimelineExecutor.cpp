@@ -7,6 +7,7 @@ static void forget(std::vector<Segment*>& segments) {
     for (Segment* s : segments) VErasePool::Put(s);
     segments.clear();
 }
+
 VTimelineExecutor::~VTimelineExecutor() {
     forget(waiting_);
     forget(running_);
@@ -22,19 +23,23 @@ void VTimelineExecutor::StartTimeline() {
     currentTick_ = 0;
     started_ = true;
 }
+
 void VTimelineExecutor::StopTimeline() {
     Log::Info("StopTimeline");
     currentTick_ = 0;
     started_ = false;
 }
+
 void VTimelineExecutor::PauseTimeline() {
     Log::Info("PauseTimeline");
     started_ = false;
 }
+
 void VTimelineExecutor::ResumeTimeline() {
     Log::Info("ResumeTimeline");
     started_ = true;
 }
+
 void VTimelineExecutor::InsertTimelineSeg(Segment* s, uint32_t countdown) {
     s->SegCountDown = countdown;
     waiting_.push_back(s);
@@ -48,11 +53,13 @@ void VTimelineExecutor::takeDue(Segments& all, uint32_t Segment::* countdown) {
         return true;
     });
 }
+
 static Segment* takeFirst(std::vector<Segment*>& due) {
     Segment* first = due.front();
     due.erase(due.begin());
     return first;
 }
+
 void VTimelineExecutor::Tick() {
     if (!started_) return;
     forget(dropped_);

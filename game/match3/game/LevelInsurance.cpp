@@ -158,6 +158,7 @@ Settings::Protection Settings::OpenProtect(int levelId, int failCount) {
     protectLevel = opened.level;
     return opened;
 }
+
 Settings::Protection Settings::OpenProtectNew(VGameMode mode, int levelId) {
     Protection opened;
     auto row = VTableManager::GetM3LevelByID(levelId);
@@ -170,6 +171,7 @@ Settings::Protection Settings::OpenProtectNew(VGameMode mode, int levelId) {
     if (opened.level && !insurance.UseFile(opened.level, opened.file)) insurance.ConfigProtect(opened.level);
     return opened;
 }
+
 Settings::Protection Settings::OpenProtectForPalace(int levelId, int failCount) {
     Protection opened;
     auto row = VTableManager::GetPalaceLevelByID(levelId);

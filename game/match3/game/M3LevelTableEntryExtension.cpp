@@ -8,12 +8,14 @@ static int extra(const Level& level, int VTableGameConfig::Entry::* hard, int VT
     auto config = VTableManager::GetGameConfigByID(1);
     return level.HardLevel == 1 ? (*config).*hard : level.HardLevel == 2 ? (*config).*superHard : 0;
 }
+
 static int factor(int percentMore) { return RoundToInt((percentMore + 100) / 100.0); }
 
 int GetLevelCoinMult(const Level& level) {
     return factor(
         extra(level, &VTableGameConfig::Entry::HardLevelExtraCoin, &VTableGameConfig::Entry::SuperHardExtraCoin));
 }
+
 int GetLevelFestivalCurrencyMult(const Level& level) {
     int mult = factor(extra(level, &VTableGameConfig::Entry::HardLevelExtraFestivalCoin,
                             &VTableGameConfig::Entry::SuperHardLevelExtraFestivalCoin));
@@ -23,6 +25,7 @@ int GetLevelFestivalCurrencyMult(const Level& level) {
             least = festival->OvertimeCurrencyMultiple;
     return std::max(mult, least);
 }
+
 int GetLevelGemCount(const Level& level) {
     return level.GemReward +
            extra(level, &VTableGameConfig::Entry::HardLevelExtraGem, &VTableGameConfig::Entry::SuperHardLevelExtraGem);

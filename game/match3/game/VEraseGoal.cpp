@@ -37,6 +37,7 @@ void VEraseGoal::Load(const VEraseMapData& page, const VEraseMap& map) {
     subAreaIndex = 0;
     InitAreaNeed(map);
 }
+
 bool VEraseGoal::NextArea(const VEraseMap& map) {
     if (++subAreaIndex > mapData_->subAreas.Count()) return false;
     InitAreaNeed(map);
@@ -51,6 +52,7 @@ int VEraseGoal::CountIn(const VEraseMap& map, const VMapArea& area, VLvTarget ta
         default: return map.CountTargetInMapArea(area, target);
     }
 }
+
 // Each sub-area adds what stands in it; the last one asks for all that is left. What the board goes on producing can be
 // met anywhere.
 void VEraseGoal::InitAreaNeed(const VEraseMap& map) {
@@ -66,6 +68,7 @@ void VEraseGoal::InitAreaNeed(const VEraseMap& map) {
             t.areaNeed += CountIn(map, map.mapSubAreas[static_cast<size_t>(subAreaIndex)], t.target);
     }
 }
+
 void VEraseGoal::IncreaseTargetNeed(VLvTarget target, int count) {
     if (Target* t = find(target)) {
         t->areaNeed += count;
@@ -78,32 +81,39 @@ void VEraseGoal::IncreaseTarget(VLvTarget target, int count) {
     Target* t = find(target);
     if (t) t->current = target == VLvTarget::COIN ? t->current + count : std::min(t->current + count, t->areaNeed);
 }
+
 void VEraseGoal::CollectElement(VElementName name) {
     if (VLvTarget target = VTargetHelper::GetTarget(name); target != VLvTarget::NULL_) IncreaseTarget(target, 1);
 }
+
 void VEraseGoal::CollectElement(VElementName name, const VEraseMap& map) {
     CollectElement(name);
     if (VEraseDefine::IsSpecialElement(name)) IncreaseTarget(VLvTarget::ANY_SPECIAL, 1);
     if (name == VElementName::SPREAD_SAND_JAR1) SyncSpreadSandCount(map);
 }
+
 bool VEraseGoal::IsTargetSwap(VElementName a, VElementName b) const {
     if (swapSepcialTarget.size() < 2) return false;
     std::pair pair(VTargetHelper::GetTarget(a), VTargetHelper::GetTarget(b));
     VLvTarget one = swapSepcialTarget[0], two = swapSepcialTarget[1];
     return pair == std::pair(one, two) || pair == std::pair(two, one);
 }
+
 void VEraseGoal::SwapElement(VElementName from, VElementName to) {
     if (IsTargetSwap(from, to)) IncreaseTarget(VLvTarget::SPECIAL_SWAP, 1);
 }
+
 void VEraseGoal::GenerateElement(VElementName name, const VEraseMap& map) {
     VLvTarget target = VTargetHelper::GetTarget(name);
     if (target == VLvTarget::SPREAD_SAND) SyncSpreadSandCount(map);
     if (target == VLvTarget::JAM) IncreaseTarget(VLvTarget::JAM, 1);
 }
+
 void VEraseGoal::SyncSpreadSandCount(const VEraseMap& map) {  // it grows again, so the board tells what is left
     Target* t = debugFinished_ ? nullptr : find(VLvTarget::SPREAD_SAND);
     if (t) t->current = t->totalNeed - VEraseDefine::CountCellWithSpreadSandInMap(map);
 }
+
 void VEraseGoal::DebugFinshGoal() {
     for (Target& t : targets) t.current = t.areaNeed = t.totalNeed;
     debugFinished_ = true;
@@ -114,22 +124,27 @@ bool VEraseGoal::IsTargetFinished(VLvTarget target) const {
     const Target* t = find(target);
     return !t || t->isFinished();
 }
+
 bool VEraseGoal::IsTargetAreaFinished(VLvTarget target) const {
     const Target* t = find(target);
     return !t || t->isAreaFinished();
 }
+
 bool VEraseGoal::IsUnFinishedTargetElement(VElementName name) const {
     return !IsTargetFinished(VTargetHelper::GetTarget(name));
 }
+
 int VEraseGoal::GetTargetRemainCount(VLvTarget target) const {
     const Target* t = find(target);
     return t ? t->totalLeft() : 0;
 }
+
 int VEraseGoal::totalLeftTargetsCount() const {
     int sum = 0;
     for (const Target& t : targets) sum += t.totalLeft();
     return sum;
 }
+
 std::string VEraseGoal::GetTargetLeftBiMsg() const {
     if (IsCoinGoal) return {};
     List<std::string> parts;
@@ -139,6 +154,7 @@ std::string VEraseGoal::GetTargetLeftBiMsg() const {
     }
     return Join(parts, ",");
 }
+
 std::string VEraseGoal::resultAbstract() const {
     std::string text;
     for (const Target& t : targets) text += t.abstractDesc() + ",";

@@ -32,6 +32,7 @@ void VEraseRuntimeData::Start() {
     state = State::RUNNING;
     if (currentPage == 0) startTime = VTimeUtils::GetLocalStableTime();
 }
+
 void VEraseRuntimeData::End() {
     if (isInMainPage()) endTime = VTimeUtils::GetLocalStableTime();
     state = State::ENDED;
@@ -56,11 +57,13 @@ void VEraseRuntimeData::LoadPage(int page, const VEraseMap& map) {
     ScoreUpdateEvent();
     moveRealLimit = moveLeft;
 }
+
 bool VEraseRuntimeData::NextPage(const VEraseMap& map) {
     if (!HasNextPage()) return false;
     LoadPage(currentPage + 1, map);
     return true;
 }
+
 List<VCoordinate> VEraseRuntimeData::GetAndFinishIntroCell(const std::string& key) {
     if (mapData().introCellKey != key || std::exchange(introCellFinished_[static_cast<size_t>(currentPage)], true))
         return {};
@@ -71,6 +74,7 @@ List<VCoordinate> VEraseRuntimeData::GetAndFinishIntroCell(const std::string& ke
 float VEraseRuntimeData::GetMoveOrTimeProcess() const {
     return (isTimed() ? timeLeft : static_cast<float>(moveLeft)) / static_cast<float>(mapData().limit);
 }
+
 void VEraseRuntimeData::DoMove() {
     if (isTimed()) return;
     if (!extraMapData || !extraMapData->isUnlimitedStep) {
@@ -86,6 +90,7 @@ void VEraseRuntimeData::DoMove() {
     }
     MoveChangeEvent();
 }
+
 void VEraseRuntimeData::DecreaseTime(float seconds) {
     if (!isTimed()) return;
     timeLeft -= seconds;
@@ -100,14 +105,17 @@ void VEraseRuntimeData::noteReason(const std::string& reason) {
         buyStepAfterVideo |= watchAfterGameVideo;
     MoveChangeEvent();
 }
+
 void VEraseRuntimeData::AddMove(int count, const std::string& reason) {
     moveLeft += count;
     noteReason(reason);
 }
+
 void VEraseRuntimeData::AddTime(int seconds, const std::string& reason) {
     timeLeft += static_cast<float>(seconds);
     noteReason(reason);
 }
+
 void VEraseRuntimeData::UserBooster(const std::string&) {
     ++useBoosterCount;
     Send(GameEvents::DebugSetValue::Create("use booster count", std::to_string(useBoosterCount)));
@@ -131,6 +139,7 @@ void VEraseRuntimeData::CostMoveOrTime(int count) {
     }
     MoveChangeEvent();
 }
+
 void VEraseRuntimeData::DebugFinish() { isTimed() ? void(timeLeft = 0) : goal.DebugFinshGoal(); }
 
 // ---- scores ----
@@ -139,6 +148,7 @@ void VEraseRuntimeData::IncreaseLevelScore(int points) {
     levelScore += points;
     ScoreUpdateEvent();
 }
+
 void VEraseRuntimeData::IncreaseScore(int points) {
     energyScore += points;
     EraseStatisticsData.increasedScore += points;
@@ -150,6 +160,7 @@ bool VEraseRuntimeData::paysCoins() const {
     bool isMaster = gameMode == VGameMode::MASTER || gameMode == VGameMode::ELITE;
     return gameMode == VGameMode::NORMAL || (isMaster && extraMapData && extraMapData->IsMasterAddCoin);
 }
+
 int VEraseRuntimeData::RewardBasicCoin() const {
     if (gameMode == VGameMode::EXTRALEVEL || (gameMode == VGameMode::ELITE && !paysCoins())) return 0;
     bool asMainLevel = gameMode != VGameMode::NORMAL && paysCoins();
@@ -160,11 +171,13 @@ int VEraseRuntimeData::RewardBasicCoin() const {
 static bool hasBonusSteps(VGameMode mode) {
     return mode == VGameMode::NORMAL || mode == VGameMode::MASTER || mode == VGameMode::ELITE;
 }
+
 int VEraseRuntimeData::GetBonusStep() const {
     if (!hasBonusSteps(gameMode)) return recommendMoveLeft;
     if (isTimed()) return RoundToInt(timeLeft / Bonus_Time_Scale);
     return extraMapData && extraMapData->isUnlimitedStep ? 0 : moveLeft;
 }
+
 void VEraseRuntimeData::DoBonusOnce() {
     if (hasBonusSteps(gameMode)) {
         if (isTimed())
@@ -179,11 +192,13 @@ void VEraseRuntimeData::DoBonusOnce() {
     }
     MoveChangeEvent();
 }
+
 void VEraseRuntimeData::IncreaseBonus(VElementName special) {
     if (paysCoins()) bonusScore += VEraseDefine::MagicToCoin(special, levelId, RewardBasicCoin());
     if (gameMode == VGameMode::CHALLENGE) bonusScore += static_cast<float>(VEraseDefine::MagicToTicket(bonusCount));
     ++bonusCount;
 }
+
 void VEraseRuntimeData::IncreateEnergyBonus() {
     if (paysCoins()) bonusScore += VEraseDefine::EnergyToCoin(levelId, RewardBasicCoin());
     if (gameMode == VGameMode::CHALLENGE) bonusScore += static_cast<float>(VEraseDefine::EnergyToTicket());
@@ -193,6 +208,7 @@ void VEraseRuntimeData::IncreateEnergyBonus() {
 bool VEraseRuntimeData::hasFestivalActivity() const {
     return extraMapData && extraMapData->currencyId >= 1 && extraMapData->currencyPercent > 0;
 }
+
 void VEraseRuntimeData::countSpecial(VElementName name, int count) {
     VEraseStatistics& s = EraseStatisticsData;
     switch (name) {
@@ -204,6 +220,7 @@ void VEraseRuntimeData::countSpecial(VElementName name, int count) {
         default: break;
     }
 }
+
 static const char* combineKey(VElementName special) {
     switch (special) {
         case VElementName::LINE_H: return VEraseDefine::TRACKING_COMBINE_HORIZONTAL_ERASE;
@@ -214,6 +231,7 @@ static const char* combineKey(VElementName special) {
         default: return nullptr;
     }
 }
+
 void VEraseRuntimeData::IncreaseSpecial(const List<VElementName>& made, bool inBonus) {
     combineSpecial += made.Count();
     if (inBonus) {
@@ -226,10 +244,12 @@ void VEraseRuntimeData::IncreaseSpecial(const List<VElementName>& made, bool inB
         if (auto key = combineKey(name)) ++eraseTracking[std::string("combine.") + key];
     }
 }
+
 void VEraseRuntimeData::ColorEraseGenSpecial(const Dict<VElementName, int>& made, bool inBonus) {
     if (inBonus) return;
     for (auto& [name, count] : made) countSpecial(name, count);
 }
+
 void VEraseRuntimeData::IncreaseFiveSecondCreatePronCount(int specials) {
     constexpr double seconds = 5;
     if (specials == 0) return;
@@ -239,6 +259,7 @@ void VEraseRuntimeData::IncreaseFiveSecondCreatePronCount(int specials) {
     for (auto& s : lastSpecials) sum += s.second;
     FiveSecondCreateMaxPronCount = std::max(FiveSecondCreateMaxPronCount, sum);
 }
+
 void VEraseRuntimeData::TrackingActivate(const Dict<std::string, int>& keys) {
     for (auto& [key, count] : keys) eraseTracking["activate." + key] += count;
 }
@@ -250,20 +271,24 @@ void VEraseRuntimeData::IncreateJuice(VElementName name) {
     int count = ++EraseStatisticsData.juiceElements[name];
     Log::Info("IncreateJuice {0} Name:{1} Count:{2}", isNew ? "add" : "increate", name, count);
 }
+
 bool VEraseRuntimeData::IncreateTourmentErase(VElementName name) {
     bool counts = name == VElementName::NORMAL_E && extraMapData && extraMapData->tourmentElement == "red";
     if (counts) IncreaseTourment();
     return counts;
 }
+
 bool VEraseRuntimeData::IncreateTourmentGen(VElementName name) {
     bool counts = name == VElementName::SQUARE_ERASE && extraMapData && extraMapData->tourmentElement == "square";
     if (counts) IncreaseTourment();
     return counts;
 }
+
 void VEraseRuntimeData::IncreaseBrandTour() {
     int score = ++EraseStatisticsData.BrandTourScore;
     Log::Info("<BrandTour> Score One! {0} {1}", extraMapData ? extraMapData->BrandTourTarget : "", score);
 }
+
 void VEraseRuntimeData::IncreaseBrandTreasure() {
     int score = ++EraseStatisticsData.BrandTreasureScore;
     Log::Info("<BrandTreasure> Score One! {0} {1}", extraMapData ? extraMapData->BrandTreasureTarget : "", score);

@@ -37,9 +37,11 @@ void VEraseStepHelper::OnProcessPlayGame(const std::string& mainLevelFileName, i
     for (auto& handler : StepCompHandlers())
         handler->OnProcessPlayGame(mainLevelFileName, levelId, usedItems, pages, settings);
 }
+
 void VEraseStepHelper::OnProcessGameSuccess(Shared<VEraseRuntimeData> runtime) {
     for (auto& handler : StepCompHandlers()) handler->OnProcessGameSuccess(runtime);
 }
+
 void VEraseStepHelper::OnProcessGameFail(Shared<VEraseRuntimeData> runtime, VEraseExitOption option) {
     for (auto& handler : StepCompHandlers()) handler->OnProcessGameFail(runtime, option);
 }

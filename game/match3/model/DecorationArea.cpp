@@ -6,11 +6,13 @@ bool DecorationArea::IncreaseTarget(VDecorationAreaTarget target) {
         if (t.name == target && !t.IsFinished()) return ++t.count;
     return false;
 }
+
 DecorationArea DecorationArea::Clone() const {
     DecorationArea copy = *this;
     copy.isInDelaySegment = false;
     return copy;
 }
+
 std::string DecorationArea::ToString() const {
     return Format("isFinishedByLogic:{0}, isFinished:{1}", isFinishedByLogic, IsFinished());
 }

@@ -4,6 +4,7 @@ namespace VMatch3 {
 Vector2 VCoordinate::ToMapPosition() const {
     return {(static_cast<float>(x) + 0.5f) * CELL_SIZE, (static_cast<float>(y) + 0.5f) * CELL_SIZE};
 }
+
 std::string VCoordinate::ToString() const { return Format("<{0},{1}>", x, y); }
 
 VDirection VCoordinate::MakeDirection(VCoordinate from, VCoordinate to) {

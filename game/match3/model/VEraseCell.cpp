@@ -102,6 +102,7 @@ int VEraseCell::GetNeedErasedTimes() const {
 VEraseElement* VEraseCell::GetTopElement(Layers skip, VElementLayer end) const {
     return firstActive(downTo(end) & ~layers(skip));
 }
+
 VEraseElement* VEraseCell::GetTopElementExceptIgnoreLayers(Layers skip, VElementLayer end) const {
     return skip.empty() ? GetTopElement() : GetTopElement(skip, end);
 }
@@ -109,10 +110,12 @@ VEraseElement* VEraseCell::GetTopElementExceptIgnoreLayers(Layers skip, VElement
 bool VEraseCell::HasElementGroup(VElementGroup group) const {
     return std::ranges::any_of(elements_[0], [&](VEraseElement* e) { return e && e->group == group; });
 }
+
 bool VEraseCell::HasNormalElement() const {
     const VEraseElement* object = Get(VElementLayer::OBJECT);
     return object && object->group == VElementGroup::NORMAL;
 }
+
 bool VEraseCell::HasSpreadBlcokElement() const {
     bool blocks = false;
     eachActive(~0u, [&](VEraseElement& e) { return blocks = e.SpreadBlock; });
@@ -148,6 +151,7 @@ VEraseElement* VEraseCell::MsgTarget(VMsgName msg, int color, VCellShape shape, 
     if (type == VEraseMsgHandleType::PASS) decides(*Empty);
     return type == VEraseMsgHandleType::DEAL ? target : nullptr;
 }
+
 VEraseElement* VEraseCell::MsgTarget(const VEraseMsg& m, VElementLayer except) const {
     return MsgTarget(m.msg, m.color, m.shape, m.startLayer, except);
 }

@@ -28,6 +28,7 @@ bool IsObstacleElement(VElementGroup g) {
         default: return false;
     }
 }
+
 bool IsAreaObstacle(VElementGroup g) {
     switch (g) {
         case VElementGroup::CIRRUS:
@@ -43,6 +44,7 @@ bool IsAreaObstacle(VElementGroup g) {
         default: return false;
     }
 }
+
 bool IsUnRemovableObjectElement(VElementGroup g) {
     return g == VElementGroup::BREAD_MACHINE || g == VElementGroup::ICEBERG || g == VElementGroup::BUBBLE_MACHINE ||
            g == VElementGroup::MOUSE_HOLE;
@@ -79,11 +81,13 @@ std::array<VDirection, 2> GetCrossDirection(VDirection d) {
     if (d == VDirection::TOP || d == VDirection::BOTTOM) return {VDirection::LEFT, VDirection::RIGHT};
     return {VDirection::TOP, VDirection::BOTTOM};
 }
+
 VDirection MakeDirection(Vector2 from, Vector2 to) {
     Vector2 v = to - from;
     if (std::abs(v.x) > std::abs(v.y)) return v.x < 0 ? VDirection::LEFT : VDirection::RIGHT;
     return v.y < 0 ? VDirection::BOTTOM : VDirection::TOP;
 }
+
 Vector2 DirectionToVec(VDirection d) {
     VCoordinate step = VCoordinate::zero + d;
     return {static_cast<float>(step.x), static_cast<float>(step.y)};
@@ -113,6 +117,7 @@ static Row<VTableGameConfig::Entry> config() { return VTableManager::GetGameConf
 static float share(int rewardBasicCoin) {
     return static_cast<float>(rewardBasicCoin) / static_cast<float>(config()->M3LevelRewardStandard);
 }
+
 float MagicToCoin(VElementName name, int, int rewardBasicCoin) {
     switch (name) {
         case VElementName::LINE_H: return share(rewardBasicCoin) * static_cast<float>(config()->M3LineHRewardCoin);
@@ -125,13 +130,16 @@ float MagicToCoin(VElementName name, int, int rewardBasicCoin) {
         default: return 0;
     }
 }
+
 int MagicToTicket(int index) {
     int every = config()->StageBoosterChangeTicket;
     return every == 0 ? index == 0 : index % every == 0;
 }
+
 float EnergyToCoin(int, int rewardBasicCoin) {
     return share(rewardBasicCoin) * static_cast<float>(config()->AirplaneChangeCoin);
 }
+
 int EnergyToTicket() { return config()->AirplaneChangeTicket; }
 
 int CountCellWithSpreadSandInMap(const VEraseMap& map) { return map.CountCellWithSpreadSandInMapArea(map.Area()); }

@@ -47,6 +47,7 @@ void VElementKind::Load() {
         kinds[i] = Kind(name, VTableManager::GetM3ElementByID(name));
     }
 }
+
 const VElementKind& VElementKind::Of(VElementName name) { return kinds[static_cast<size_t>(name)]; }
 
 VEraseElement::VEraseElement(VElementName name, std::string_view param, VCellShape shape)
@@ -68,12 +69,15 @@ bool VEraseElement::LeavesByItself() const {
     return group == VElementGroup::COLLECTION || group == VElementGroup::DIAMOND || group == VElementGroup::BEAR ||
            group == VElementGroup::SHELL;
 }
+
 bool VEraseElement::IsNoRocketTargetMatching() const {
     return GetCommonValue(MATCHING) && !(currentCell && currentCell->IsRocketTarget());
 }
+
 bool VEraseElement::IsFestivalCurrency() const {
     return VEraseDefine::IsNormalElement(name) && param == VEraseDefine::currencyElePara;
 }
+
 bool VEraseElement::IsBakeCakeFork() const {
     return VEraseDefine::IsNormalElement(name) && param == VEraseDefine::bakeCakeForkElePara;
 }
@@ -90,6 +94,7 @@ bool VEraseElement::HandleMsg(uint32_t groupId) {
 static bool recent(uint32_t then, uint32_t tick) {
     return tick - then <= static_cast<uint32_t>(VEraseConfig::segConfig().Multi_Erase_CD_Seg);
 }
+
 bool VEraseElement::handle(Origins& known, uint32_t origin, uint32_t tick) {
     if (origin == 0) return true;
     for (Origin& o : known)
@@ -101,6 +106,7 @@ bool VEraseElement::handle(Origins& known, uint32_t origin, uint32_t tick) {
     known.push_back({origin, tick});
     return true;
 }
+
 void VEraseElement::forget(Origins& known, uint32_t tick) {
     std::erase_if(known, [&](Origin& o) { return !recent(o.tick, tick); });
 }

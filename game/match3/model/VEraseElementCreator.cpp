@@ -53,6 +53,7 @@ Creator::CreatorNormal::CreatorNormal(const VEraseMapData::CreatorData& data, in
 bool Creator::CreatorNormal::IsCycleDrop(const CycleRuntime* cycle) const {
     return cycle && !cycleDropCfgList_.empty() && (cycleCfgCount_ < 1 || cycle->cycleRunCount < cycleCfgCount_);
 }
+
 VElementName Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycle) const {
     isCycle = IsCycleDrop(cycle);
     if (!isCycle) return roll(limits, false);
@@ -63,20 +64,23 @@ VElementName Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime
     }
     return name;
 }
+
 VElementName Creator::CreatorNormal::roll(const Limits& limits, bool init) const {
-    auto usable = [&](const Entry& e) { return e.weight > 0 && (e.init || !init); };
-    bool must = limits.mustDrop != VElementGroup::NULL_ &&
-                std::ranges::any_of(entries_, [&](const Entry& e) { return usable(e) && e.group == limits.mustDrop; });
+    auto isUsable = [&](const Entry& entry) { return entry.weight > 0 && (entry.init || !init); };
+    auto isForced = [&](const Entry& entry) { return isUsable(entry) && entry.group == limits.mustDrop; };
+    const bool isForcing = limits.mustDrop != VElementGroup::NULL_ && std::ranges::any_of(entries_, isForced);
+    auto mayCome = [&](const Entry& entry) {
+        if (isForcing) return isForced(entry);
+        return isUsable(entry) && entry.name != limits.except && !limits.excluded[static_cast<size_t>(entry.group)];
+    };
     static std::vector<int> weights;
     weights.clear();
-    bool any = false;
-    for (const Entry& e : entries_) {
-        bool out = must ? e.group != limits.mustDrop
-                        : e.name == limits.except || limits.excluded[static_cast<size_t>(e.group)];
-        weights.push_back(usable(e) && !out ? e.weight : 0);
-        any |= weights.back() != 0;
+    bool hasAny = false;
+    for (const Entry& entry : entries_) {
+        weights.push_back(mayCome(entry) ? entry.weight : 0);
+        hasAny |= weights.back() != 0;
     }
-    if (any) return entries_[VEraseRandom::IndexByWeight(weights)].name;
+    if (hasAny) return entries_[VEraseRandom::IndexByWeight(weights)].name;
     constexpr std::array otherwise{VElementName::NORMAL_E, VElementName::NORMAL_D, VElementName::NORMAL_A};
     return VEraseRandom::RandomElement(otherwise);
 }
@@ -93,14 +97,17 @@ void Creator::CreatorNormal::ClearElementWeight(std::span<const VElementName> na
     for (Entry& e : entries_)
         if (contains(names, e.name)) e.weight = 0;
 }
+
 bool Creator::CreatorNormal::DropColor(int color) const {
     return std::ranges::any_of(entries_, [&](const Entry& e) {
         return e.weight > 0 && e.group == VElementGroup::NORMAL && VElementKind::Of(e.name).color == color;
     });
 }
+
 bool Creator::CreatorNormal::Drops(VElementName name) const {
     return std::ranges::any_of(entries_, [&](const Entry& e) { return e.weight > 0 && e.name == name; });
 }
+
 List<VElementName> Creator::CreatorNormal::GetElements() const {
     List<VElementName> all;
     for (const Entry& e : entries_)
@@ -113,6 +120,7 @@ Creator::CreatorCollection::CreatorCollection(const VEraseMapData::CollectionTar
     : min(target.min), total(target.total), isEnable(target.isTarget) {
     for (auto& text : target.elements) elements.push_back(parseName(text));
 }
+
 VElementName Creator::CreatorCollection::RollName() const { return VEraseRandom::RandomElement(elements); }
 
 // ---- the page's creator ----
@@ -154,6 +162,7 @@ Creator::CreatorNormal& Creator::creatorAt(int index, bool noSpecial) {
     size_t i = index >= 0 && index < static_cast<int>(creators.size()) ? static_cast<size_t>(index) : 0;
     return creators[noSpecial && creators[i].creatorType == CreatorType::Special ? 0 : i];
 }
+
 const Creator::CreatorNormal& Creator::CreatorOf(VCoordinate position) const {
     return const_cast<Creator*>(this)->creatorAt(genPositions.Get(position), false);
 }
@@ -163,33 +172,36 @@ Creator::ElementDropCountInfo* Creator::countOf(VElementGroup group) {
     auto i = std::ranges::find(dropCountConfigs, group, &ElementDropCountInfo::elementGroupName);
     return i == dropCountConfigs.end() ? nullptr : &*i;
 }
+
 void Creator::CountDropElement(VElementName name, bool isCycle, bool sameGroup) {
     auto* c = countOf(VElementKind::Of(name).group);
     if (!c || (c->cfgTotal > 0 && isCycle)) return;
     ++c->current;
     if (!sameGroup) ++c->total;
 }
+
 void Creator::CountEraseElement(VElementName name, bool isCycle) {
     auto* c = countOf(VElementKind::Of(name).group);
     if (c && !(c->cfgTotal > 0 && isCycle)) c->current = std::max(0, c->current - 1);
 }
+
 Creator::Limits Creator::limits(bool init) const {
-    Limits l;
-    for (auto& c : dropCountConfigs) {
-        if (init && c.current < 1) continue;
-        if (c.excluded())
-            l.excluded[static_cast<size_t>(c.elementGroupName)] = true;
-        else if (l.mustDrop == VElementGroup::NULL_ && c.underFloor())
-            l.mustDrop = c.elementGroupName;
+    Limits limits;
+    for (const ElementDropCountInfo& count : dropCountConfigs) {
+        if (init && count.current < 1) continue;
+        if (count.excluded())
+            limits.excluded[static_cast<size_t>(count.elementGroupName)] = true;
+        else if (limits.mustDrop == VElementGroup::NULL_ && count.underFloor())
+            limits.mustDrop = count.elementGroupName;
     }
-    return l;
+    return limits;
 }
 
 // ---- new elements ----
 VElementName Creator::InitElement(VCoordinate co, bool onlyNormal) {
-    Limits l = limits(true);
-    if (onlyNormal) l.mustDrop = VElementGroup::NORMAL;
-    VElementName name = creatorAt(genPositions.Get(co), true).RollNameInit(l);
+    Limits limits = this->limits(true);
+    if (onlyNormal) limits.mustDrop = VElementGroup::NORMAL;
+    const VElementName name = creatorAt(genPositions.Get(co), true).RollNameInit(limits);
     CountDropElement(name, false, false);
     return name;
 }
@@ -210,31 +222,33 @@ VElementName Creator::DropElement(VEraseMap& board, VCoordinate position, bool i
     }
     if (jamBagCountLimit == 0) ClearJamBagWeights();
     creator = &creatorAt(areaGenPositions.Get(position), inBonus);
-    Limits l = limits(false);
-    l.except = GetExceptElement(board, position);
-    VElementName name = creator->RollName(l, cycleRuntimes_.Find(position).get(), isCycle);
+    Limits limits = this->limits(false);
+    limits.except = GetExceptElement(board, position);
+    const VElementName name = creator->RollName(limits, cycleRuntimes_.Find(position).get(), isCycle);
     CountDropElement(name, isCycle, false);
     return CheckJamBag(name);
 }
 
 // The name of a run below the position that a new piece would lengthen to five.
-VElementName Creator::GetExceptElement(const VEraseMap& board, VCoordinate p) const {
+VElementName Creator::GetExceptElement(const VEraseMap& board, VCoordinate position) const {
+    constexpr int longest = 4;
     VElementName name = VElementName::NULL_;
     int run = 0;
-    VDirection d = board.GetCellDirection(p, true);
-    for (int steps = board.width * board.height; d != VDirection::NONE && steps > 0; --steps) {
-        p = p + d;
-        if (const VEraseCell* cell = board.GetCell(p)) {
-            if (cell->isFrozen) break;
-            if (const VEraseElement* e = cell->Get(VElementLayer::OBJECT)) {
-                if (e->forzen || !e->canMatch || (run && e->name != name)) break;
-                name = e->name;
-                if (++run == 4) return name;
-            }
+    VCoordinate co = position;
+    VDirection direction = board.GetCellDirection(co, true);
+    for (int steps = board.width * board.height; direction != VDirection::NONE && steps > 0; --steps) {
+        co = co + direction;
+        const VEraseCell* cell = board.GetCell(co);
+        if (cell && cell->isFrozen) break;
+        if (const VEraseElement* piece = cell ? cell->Get(VElementLayer::OBJECT) : nullptr) {
+            const bool endsRun = run > 0 && piece->name != name;
+            if (piece->forzen || !piece->canMatch || endsRun) break;
+            name = piece->name;
+            if (++run == longest) return name;
         }
-        VDirection next = board.GetCellDirection(p, true);
-        if (next == VEraseDefine::GetOppositeDirection(d)) break;
-        d = next;
+        const VDirection next = board.GetCellDirection(co, true);
+        if (next == VEraseDefine::GetOppositeDirection(direction)) break;
+        direction = next;
     }
     return VElementName::NULL_;
 }
@@ -246,11 +260,13 @@ VElementName Creator::RollJelly(VCoordinate co) {
     if (name != VElementName::NULL_) CountDropElement(name, false, false);
     return name;
 }
+
 VElementName Creator::GiftBoxDrop() {
     if (jamBagCountLimit == 0) ClearJamBagWeights();
     bool isCycle;
     return CheckJamBag((magicBoxCreator ? *magicBoxCreator : CreatorNormal()).RollName({}, nullptr, isCycle));
 }
+
 VElementName Creator::SimpleRoll(VCoordinate co) {
     bool isCycle;
     return creatorAt(areaGenPositions.Get(co), false).RollName({}, nullptr, isCycle);
@@ -259,6 +275,7 @@ VElementName Creator::SimpleRoll(VCoordinate co) {
 void Creator::ClearJamBagWeights() {  // gift boxes may still have some
     for (auto& c : creators) c.ClearElementWeight(jamBags);
 }
+
 VElementName Creator::CheckJamBag(VElementName name) {
     if (contains(jamBags, name) && jamBagCountLimit > 0) --jamBagCountLimit;
     return name;
@@ -269,6 +286,7 @@ void Creator::SetupAreaGenPositions(const VMapArea&) { areaGenPositions = genPos
 bool Creator::IsFirstGenPosition(VCoordinate co) const {
     return std::ranges::none_of(genPositions, [&](auto& p) { return p.first.x == co.x && p.first.y > co.y; });
 }
+
 bool Creator::IsPreplacedCoord(VCoordinate co, bool inBonus) {
     if (!prePlacedElements[static_cast<size_t>(co.x)].empty() && IsFirstGenPosition(co)) return true;
     return creatorAt(areaGenPositions.Get(co), inBonus).IsCycleDrop(cycleRuntimes_.Find(co).get());
@@ -279,6 +297,7 @@ List<const Creator::CreatorNormal*> Creator::ActiveCreators() const {
     for (auto& p : genPositions) all.Add(&CreatorOf(p.first));
     return {all.begin(), all.end()};
 }
+
 bool Creator::HaveCreator(const CreatorNormal& creator) const { return ActiveCreators().Contains(&creator); }
 List<VElementName> Creator::GetCreatorItemAllTypes(bool& hasSpecial) const {
     Set<VElementName> all;
@@ -293,8 +312,10 @@ List<VElementName> Creator::GetCreatorItemAllTypes(bool& hasSpecial) const {
     if (magicBoxCreator) add(*magicBoxCreator);
     return {all.begin(), all.end()};
 }
+
 bool Creator::IsDropElement(VElementName name) const {
     return std::ranges::any_of(ActiveCreators(), [&](auto* c) { return c->elements.Contains(name); });
 }
+
 bool Creator::HasJelly() const { return std::ranges::any_of(creators, &CreatorNormal::hasJelly); }
 }  // namespace VMatch3

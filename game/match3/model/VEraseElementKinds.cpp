@@ -24,11 +24,13 @@ VEraseRainbowCakeElement::VEraseRainbowCakeElement(VElementName name, std::strin
     : VEraseElement(name, param, shape) {
     SetCommonValue(COLOR, number(param));
 }
+
 int VEraseRainbowCakeElement::level() const {
     int pieces = 0;
     for (int c = GetCommonValue(COLOR); c > 0; c /= 10) pieces += c % 10 != 0;
     return pieces;
 }
+
 bool VEraseRainbowCakeElement::CanHandleMsgExt(VMsgName msg, int color) const {
     if (color < 1) return msg != MSG_NEIGHBOR_NOTIFY;
     return std::to_string(GetCommonValue(COLOR)).find(std::to_string(color)) != std::string::npos;
@@ -74,6 +76,7 @@ void VEraseRopeElement::Init(int color, Ropes& ropes, VEraseMapBase& board) {
         if (int i = rope.ropeCells.IndexOf(coordinate); i >= 0)
             ropeCellInfos[rope.ropeIndex] = {rope.ropeIndex, i, i + 1 == rope.ropeCells.Count(), i == 0};
 }
+
 void VEraseRopeElement::Init(const VEraseRopeElement& old) {
     ropeColor = old.ropeColor;
     ropeList = old.ropeList;
@@ -84,9 +87,11 @@ void VEraseRopeElement::Init(const VEraseRopeElement& old) {
     top = old.top;
     bottom = old.bottom;
 }
+
 bool VEraseRopeElement::InRope() const {
     return ropeList && std::ranges::any_of(*ropeList, [&](auto& rope) { return rope.ropeCells.Contains(coordinate); });
 }
+
 VEraseRopeElement::Ropes VEraseRopeElement::GetRopeWithHead() const {
     Ropes mine;
     for (auto& rope : *ropeList)
@@ -104,15 +109,18 @@ void VEraseButtonChainElement::Init(const VEraseMapData::ButtonChainListData& ch
     map = &board;
     readyToErase = false;
 }
+
 void VEraseButtonChainElement::Init(const VEraseButtonChainElement& old) {
     buttonChainLevel = old.buttonChainLevel;
     buttonChainList = old.buttonChainList;
     map = old.map;
     connectedDirs = old.connectedDirs;
 }
+
 VEraseButtonChainElement* VEraseButtonChainElement::neighbour(VDirection d) const {
     return dynamic_cast<VEraseButtonChainElement*>(map->GetElement(coordinate + d, VElementLayer::OBJECT));
 }
+
 void VEraseButtonChainElement::updateConnectedButtonChainConnects() {
     for (VDirection d : VEraseDefine::ALL_DIRS) {
         VCoordinate n = coordinate + d;
@@ -129,9 +137,11 @@ void VEraseButtonChainElement::updateConnectedButtonChainConnects() {
             other->SetConnect(VEraseDefine::GetOppositeDirection(d));
     }
 }
+
 void VEraseButtonChainElement::SetConnect(VDirection d) {
     if (!connectedDirs.Contains(d)) connectedDirs.push_back(d);
 }
+
 void VEraseButtonChainElement::SetReadyToErase() {
     if (std::exchange(readyToErase, true)) return;
     for (VDirection d : connectedDirs)
@@ -153,6 +163,7 @@ void VErasePackingBoxCenter::InitPackingBox(VEraseMapBase& board) {
             border->center = this;
         }
 }
+
 void VErasePackingBoxCenter::UpdateBorderCount(VEraseMapBase& board) {
     borderCount = static_cast<int>(std::ranges::count_if(around, [&](VDirection d) {
         VEraseElement* e = board.GetElement(coordinate + d, VElementLayer::OBJECT, VCellShape::CENTER, false);
@@ -216,6 +227,7 @@ static VEraseElement* make(VElementName name, std::string_view param, VCellShape
         default: return new VEraseElement(name, param, shape);
     }
 }
+
 VEraseElement* VEraseElementFactory::Create(VElementName name, std::string_view param, VCellShape shape) {
     VEraseElement* made = all_.emplace_back(make(name, param, shape)).get();
     made->isMovedByShuffleBooster = isNewShuffleBooster && VEraseDefine::IsSpecialElement(name);

@@ -72,6 +72,7 @@ void VEraseMap::initSubAreas(const VEraseMapData& data) {
     isUpDown = std::ranges::adjacent_find(mapSubAreas, {}, [](auto& a) { return a.leftBottom.x; }) != mapSubAreas.end();
     area_ = mapSubAreas[0];
 }
+
 void VEraseMap::MoveToNextArea() {
     subAreaIndex_ = std::min(subAreaIndex_ + 1, mapSubAreas.size() - 1);
     area_ = mapSubAreas[subAreaIndex_];
@@ -119,6 +120,7 @@ std::string VEraseMap::GetElementParam(VElementName name) const {
     bool mayCarry = hasFestivalActivity() && VEraseDefine::IsNormalElement(name) && IsMainPage;
     return mayCarry ? GetFestivalCurrencyTemplateName() : "";
 }
+
 std::string VEraseMap::GetFestivalCurrencyTemplateName() const {
     int roll = Random::Range(1, 100);
     return hasFestivalActivity() && extraData->currencyPercent >= roll ? VEraseDefine::currencyElePara : "";
@@ -166,6 +168,7 @@ void VEraseMap::loadRopes() {
             piece->Init(rope.color, ropeList, *this);
         }
 }
+
 void VEraseMap::loadButtonChains() {
     auto button = [&](VCoordinate co) {
         return dynamic_cast<VEraseButtonChainElement*>(GetElement(co, VElementLayer::OBJECT));
@@ -183,6 +186,7 @@ bool VEraseMap::GetHoleHead(VCoordinate exit, VCoordinate& entrance) const {
     entrance = wormHoleConnect.Get(exit, VCoordinate::invalid);
     return wormHoleConnect.Has(exit);
 }
+
 bool VEraseMap::enableSmallRocketArea() const { return extraData && extraData->EnableSmallRockerArea; }
 bool VEraseMap::isNewBomb() const { return extraData && extraData->isNewBomb; }
 bool VEraseMap::hasFestivalActivity() const { return extraData && extraData->currencyId >= 1; }

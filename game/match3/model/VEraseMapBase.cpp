@@ -39,10 +39,12 @@ void VEraseMapBase::SetElement(VCoordinate co, VEraseElement* e, bool setCoordin
     if (setCoordinate) e->coordinate = co;
     cell->Set(e->layer, e);
 }
+
 void VEraseMapBase::PlaceElement(VCoordinate co, VEraseElement* e) {
     e->coordinate = co;
     for (VCoordinate covered : e->GetCoordinates()) SetElement(covered, e, false);
 }
+
 VEraseElement* VEraseMapBase::RemoveElement(VCoordinate co, VElementLayer layer, VCellShape shape) {
     VEraseElement* e = GetElement(co, layer, shape);
     if (!e) return nullptr;
@@ -58,6 +60,7 @@ void VEraseMapBase::AddCell(VCoordinate co) {
     cells_[at(co)] = std::make_unique<VEraseCell>(co, empty, summary);
     summary.dropStatesStale = true;
 }
+
 void VEraseMapBase::RemoveCell(VCoordinate co) {
     if (!IsInside(co)) return;
     for (int layer = 0; layer < VEraseCell::LAYERS; ++layer) cells_[at(co)]->Remove(static_cast<VElementLayer>(layer));
@@ -89,6 +92,7 @@ int VEraseMapBase::CountTarget(const VMapArea& area, VElementLayer layer, VLvTar
         if (const VEraseElement* e = GetElement(co, layer); e && e->coordinate == co) sum += count(*e);
     return sum;
 }
+
 int VEraseMapBase::CountCellWithSpreadSandInMapArea(const VMapArea& area) const {
     constexpr int inJar = 9;
     int sum = 0;

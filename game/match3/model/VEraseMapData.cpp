@@ -12,6 +12,7 @@ void VCoordinate::ToJson(JsonWriter& to) const {
     engine::writeKey(to, "x", x, JsonStyle::Plain);
     engine::writeKey(to, "y", y, JsonStyle::Plain);
 }
+
 void VCoordinate::FromJson(const Json& from) {
     engine::readKey(from, "x", x);
     engine::readKey(from, "y", y);
@@ -28,11 +29,13 @@ Data::DecorationAreaData::DecorationAreaData(const DecorationArea& a) : Decorati
         targets[i].needCount = a.targets[i].needCount;
     }
 }
+
 DecorationArea Data::DecorationAreaData::ToDecorationArea() const {
     DecorationArea a{index, width, height, leftBottom, false, false, {}};
     for (size_t i = 0; i < 2; ++i) a.targets[i] = {targets[i].name, targets[i].needCount, 0};
     return a;
 }
+
 Data::CreatorData::CreatorData() = default;
 Data::ExtraConfig::ExtraConfig() = default;
 Data::ButtonChainListData::ButtonChainListData() = default;
@@ -50,11 +53,13 @@ template <class E> static E parse(const std::string& text) {
     if (auto e = ParseEnum<E>(text); e && NameOf(*e) == text && text != "COUNT" && std::isalpha(text[0])) return *e;
     throw Error("no such name: \"" + text + "\"");
 }
+
 template <class E> static List<E> parseAll(const List<std::string>& texts) {
     List<E> all;
     for (auto& t : texts) all.push_back(parse<E>(t));
     return all;
 }
+
 List<VElementName> Data::LayerData::GetElements() const { return parseAll<VElementName>(elements); }
 List<VElementName> Data::PrePlaceList::GetElements() const { return parseAll<VElementName>(elements); }
 
@@ -64,29 +69,35 @@ Ptr<const Data::LayerData> Data::GetLayerData(VElementLayer layer) const {
         if (l.layer == name) return &l;
     return nullptr;
 }
+
 Ptr<Data::LayerData> Data::GetLayerData(VElementLayer layer) {
     return const_cast<LayerData*>(std::as_const(*this).GetLayerData(layer).get());
 }
+
 Ptr<const List<std::string>> Data::GetLayer(VElementLayer layer) const {
     auto l = GetLayerData(layer);
     return l ? &l->elements : nullptr;
 }
+
 VElementName Data::GetElement(VCoordinate co) const {
     return co.IsInBox(width, height)
                ? parse<VElementName>((*GetLayer(VElementLayer::OBJECT))[static_cast<size_t>(co.x + co.y * width)])
                : VElementName::NULL_;
 }
+
 List<VElementLayer> Data::GetAllLayers() const {
     List<VElementLayer> all;
     for (auto& l : layers) all.push_back(parse<VElementLayer>(l.layer));
     return all;
 }
+
 List<VElementName> Data::SampleElements() const {
     Set<std::string> texts;
     for (auto& l : layers)
         for (auto& e : l.elements) texts.Add(e);
     return parseAll<VElementName>({texts.begin(), texts.end()});
 }
+
 bool Data::hasTarget(VLvTarget target) const {
     return std::ranges::any_of(targets, [&](auto& t) { return parse<VLvTarget>(t.name) == target; });
 }
@@ -130,6 +141,7 @@ std::string Data::GetRainbowCakeParamString(int bits) {
     for (int color = 6; color >= 1; --color) text += bits >> color & 1 ? '1' : '0';
     return text;
 }
+
 void Data::FixRainbowCake() {
     auto layer = GetLayerData(VElementLayer::OBJECT);
     layer->eleParams.resize(layer->elements.size());
@@ -164,6 +176,7 @@ Shared<Data> Data::Read(std::string_view json, const std::string& file) {
         return nullptr;
     }
 }
+
 std::string Data::Print() const { return PrintJson(::ToJson(*this), 2); }
 
 static void demand(bool isGood, const char* what) {

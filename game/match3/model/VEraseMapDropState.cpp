@@ -326,6 +326,7 @@ bool VEraseMap::IsDropStable() {
             if (DropState({x, y}) == State::FREE) return false;
     return true;
 }
+
 bool VEraseMap::CheckFirstDrop() {
     UpdateDropState();
     return std::ranges::none_of(cells_, [&](auto& cell) {

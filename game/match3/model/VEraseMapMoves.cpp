@@ -12,12 +12,14 @@ namespace VMatch3 {
 static void addOnce(List<VCoordinate>& all, VCoordinate co) {
     if (!all.Contains(co)) all.push_back(co);
 }
+
 List<VCoordinate> HintMove::GetCoordinatesIncludingCosListAndMoveCoses() const {
     List<VCoordinate> all = cos;
     addOnce(all, from);
     addOnce(all, to);
     return all;
 }
+
 VCoordinate HintMove::GetCoNotEraseAfterHint() const {
     if (patternName == PatternName::NONE) return VCoordinate::invalid;
     auto touches = [&](VCoordinate end, VCoordinate other) {

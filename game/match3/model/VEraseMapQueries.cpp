@@ -18,6 +18,7 @@ VRectInt VEraseMap::GetMapAreaABBox(const VMapArea& area) const {
     if (high == VCoordinate::invalid) return {};
     return {low.x, low.y, high.x - low.x + 1, high.y - low.y + 1};
 }
+
 bool VEraseMap::IsBigMapEdge(const VMapArea& area, VDirection side) const {
     VRectInt b = GetMapAreaABBox(area);
     VMapArea line;
@@ -39,20 +40,25 @@ int VEraseMap::countIf(const VMapArea& area, VElementLayer layer, F counts) cons
         if (const VEraseElement* e = GetElement(co, layer)) sum += counts(co, *e);
     return sum;
 }
+
 int VEraseMap::CountElementOfGroup(VElementGroup group, VElementLayer layer) const {
     return countIf(Area(), layer, [&](VCoordinate, const VEraseElement& e) { return e.group == group; });
 }
+
 int VEraseMap::CountElementOfName(VElementName name, VElementLayer layer) const {
     return countIf(Area(), layer, [&](VCoordinate, const VEraseElement& e) { return e.name == name; });
 }
+
 bool VEraseMap::HaveElement(VElementName name, int areaIndex) const {
     const VElementKind& kind = VElementKind::Of(name);
     const VMapArea area = mapSubAreas.Has(areaIndex) ? mapSubAreas[static_cast<size_t>(areaIndex)] : Area();
     return kind.cfg && countIf(area, kind.layer, [&](VCoordinate, const VEraseElement& e) { return e.name == name; });
 }
+
 int VEraseMap::CountTargetInMapArea(const VMapArea& area, VLvTarget target) const {
     return CountTarget(area, VTargetHelper::GetTargetLayer(target), target);
 }
+
 int VEraseMap::CountCellWithoutJamInMap(const VMapArea& area) const {
     return static_cast<int>(std::ranges::count_if(area.Columns(), [&](VCoordinate co) {
         const VEraseCell* cell = GetCell(co);
@@ -60,10 +66,12 @@ int VEraseMap::CountCellWithoutJamInMap(const VMapArea& area) const {
         return cell && !(ground && ground->name == VElementName::JAM);
     }));
 }
+
 int VEraseMap::CountBearInMapArea(const VMapArea& area) const {
     return countIf(area, VElementLayer::BEAR,
                    [](VCoordinate co, const VEraseElement& e) { return e.coordinate == co; });
 }
+
 VCoordinate VEraseMap::getCellDownSide(VCoordinate co) const {
     for (VDirection d : {VDirection::LEFT, VDirection::RIGHT})
         if (const VEraseCell* side = GetCell(co + d);
@@ -112,27 +120,33 @@ VCoordinate VEraseMap::GetInGameOneErasePoint(const VEraseGoal& goal) const {
     return VCoordinate::invalid;
 }
 
+// What the booster's cross reaches from a cell, that cell included. Some of it is beyond the cells of the page.
+static List<VCoordinate> crossFrom(const VEraseMap& map, VCoordinate center) {
+    List<VCoordinate> hit{center};
+    for (VDirection direction : VEraseDefine::ALL_DIRS)
+        for (VCoordinate co : VMapPickeUtil::SameLineWithDirection(map, center, direction)) hit.push_back(co);
+    return hit;
+}
+
 VCoordinate VEraseMap::GetInGameLineErasePoint(const VEraseGoal& goal) const {
     const Remaining left(goal);
     Set<VCoordinate> way;
     if (left.collection && !GetCollectionBlockCells(goal, way)) return VCoordinate::invalid;
-    for (VCoordinate co : Area().Columns()) {
-        const VEraseCell* cell = GetCell(co);
+    for (VCoordinate center : Area().Columns()) {
+        const VEraseCell* cell = GetCell(center);
         if (!cell || !cell->MsgTarget(MSG_LINE_ERASE)) continue;
-        bool jam = VMapPickeUtil::SameLineHHasJam(*this, co) || VMapPickeUtil::SameLineVHasJam(*this, co);
-        List<VCoordinate> hit{co};
-        for (VDirection d : VEraseDefine::ALL_DIRS)
-            for (VCoordinate reached : VMapPickeUtil::SameLineWithDirection(*this, co, d)) hit.push_back(reached);
+        const bool spreadsJam =
+            VMapPickeUtil::SameLineHHasJam(*this, center) || VMapPickeUtil::SameLineVHasJam(*this, center);
         Remaining after = left;
         int blocked = way.Count();
-        for (VCoordinate g : hit) {
-            const VEraseCell* there = GetCell(g);
-            if (!there) continue;
+        for (VCoordinate co : crossFrom(*this, center)) {
+            const VEraseCell* reached = GetCell(co);
+            if (!reached) continue;
             for (auto& [target, count] : after.targets)
-                count -= CanCollectTargetByBooster(*there, target, VEraseDefine::BOOSTER_IN_LINE_ERASE, jam);
-            blocked -= way.Has(g);
+                count -= CanCollectTargetByBooster(*reached, target, VEraseDefine::BOOSTER_IN_LINE_ERASE, spreadsJam);
+            if (way.Has(co)) --blocked;
         }
-        if (blocked < 1 && after.met()) return co;
+        if (blocked < 1 && after.met()) return center;
     }
     return VCoordinate::invalid;
 }
