@@ -104,7 +104,7 @@ Painted decoded(const std::string& name, std::string_view png, Size size) {
         texture = Shared<Texture>::Make(size.w, size.h);
     }
     if (texture->width != size.w || texture->height != size.h)
-        texture = paint::Sheet(*texture).Resized(size.w, size.h).ToTexture();
+        texture = paint::Sheet::Resized(*texture, size.w, size.h).ToTexture();
     return {texture, size.Vector(), {}, Painted::SolidPartOf(*texture)};
 }
 

@@ -24,11 +24,10 @@ float FromPolygon(float x, float y, const std::vector<Vector2>& corners) {
     return side * nearest;
 }
 
+static Color colorOf(uint32_t pixel) { return Hex(pixel & 0xFFFFFF, static_cast<float>(pixel >> 24) / 255); }
+
 Sheet::Sheet(const Texture& t) : Sheet(t.width, t.height) {
-    for (size_t i = 0; i < pixels.size(); ++i) {
-        uint32_t p = t.Read()[i];
-        pixels[i] = Hex(p & 0xFFFFFF, static_cast<float>(p >> 24) / 255);
-    }
+    std::transform(t.Read().begin(), t.Read().end(), pixels.begin(), &colorOf);
 }
 
 Box Sheet::Around(const std::vector<Vector2>& corners) {
@@ -93,33 +92,52 @@ float weight(float x) {  // a soft cubic that keeps edges
     return 0;
 }
 
-// One direction: rows become columns, so that calling it twice does both.
-Sheet turnedAndScaled(const Sheet& s, int length) {
-    Sheet out(s.h, length);
-    float step = static_cast<float>(s.w) / static_cast<float>(length), wide = std::max(1.f, step);
-    std::vector<float> weights;
-    for (int i = 0; i < length; ++i) {
-        float middle = (static_cast<float>(i) + 0.5f) * step, total = 0;
-        int first = std::max(0, static_cast<int>(middle - 2 * wide)),
-            last = std::min(s.w - 1, static_cast<int>(middle + 2 * wide));
-        weights.clear();
+// Of which pixels one of the scaled line is made.
+struct Mixture {
+    int first;
+    std::vector<float> parts;  // one in all
+
+    Mixture(float middle, float wide, int length) : first(std::max(0, static_cast<int>(middle - 2 * wide))) {
+        const int last = std::min(length - 1, static_cast<int>(middle + 2 * wide));
+        float total = 0;
         for (int k = first; k <= last; ++k) {
-            weights.push_back(weight((static_cast<float>(k) + 0.5f - middle) / wide));
-            total += weights.back();
+            parts.push_back(weight((static_cast<float>(k) + 0.5f - middle) / wide));
+            total += parts.back();
         }
-        for (int y = 0; y < s.h; ++y) {
-            Color sum{0, 0, 0, 0};
-            const Color* from = &s.At(first, y);
-            for (size_t k = 0; k < weights.size(); ++k) {
-                float part = weights[k] / total;
-                sum = {sum.r + from[k].r * part, sum.g + from[k].g * part, sum.b + from[k].b * part,
-                       sum.a + from[k].a * part};
-            }
-            float a = Clamp01(sum.a);
-            out.At(y, i) = {std::clamp(sum.r, 0.f, a), std::clamp(sum.g, 0.f, a), std::clamp(sum.b, 0.f, a), a};
+        for (float& part : parts) part /= total;
+    }
+    Color Of(const Color* line) const {
+        Color sum{0, 0, 0, 0};
+        const Color* from = line + first;
+        for (size_t k = 0; k < parts.size(); ++k) {
+            const float part = parts[k];
+            sum = {sum.r + from[k].r * part, sum.g + from[k].g * part, sum.b + from[k].b * part,
+                   sum.a + from[k].a * part};
         }
+        const float a = Clamp01(sum.a);
+        return {std::clamp(sum.r, 0.f, a), std::clamp(sum.g, 0.f, a), std::clamp(sum.b, 0.f, a), a};
+    }
+};
+
+// One direction: rows become columns, so that calling it twice does both. rows(top, count) gives some rows of the
+// source.
+template <class Rows> Sheet turnedAndScaled(int width, int height, int length, Rows rows) {
+    constexpr int atOnce = 16;
+    const float step = static_cast<float>(width) / static_cast<float>(length);
+    std::vector<Mixture> mixtures;
+    for (int i = 0; i < length; ++i)
+        mixtures.emplace_back((static_cast<float>(i) + 0.5f) * step, std::max(1.f, step), width);
+    Sheet out(height, length);
+    for (int top = 0; top < height; top += atOnce) {
+        const int count = std::min(atOnce, height - top);
+        const Color* from = rows(top, count);
+        for (int i = 0; i < length; ++i)
+            for (int y = 0; y < count; ++y) out.At(top + y, i) = mixtures[static_cast<size_t>(i)].Of(from + y * width);
     }
     return out;
+}
+Sheet turnedAndScaled(const Sheet& s, int length) {
+    return turnedAndScaled(s.w, s.h, length, [&](int top, int) { return &s.At(0, top); });
 }
 
 Sheet turnedAndBlurred(const Sheet& s, int radius) {
@@ -145,6 +163,17 @@ Sheet turnedAndBlurred(const Sheet& s, int radius) {
 Sheet Sheet::Resized(int width, int height) const& {
     if (width == w && height == h) return *this;
     return turnedAndScaled(turnedAndScaled(*this, std::max(1, width)), std::max(1, height));
+}
+
+Sheet Sheet::Resized(const Texture& t, int width, int height) {
+    std::vector<Color> some;
+    auto rows = [&](int top, int count) {
+        const uint32_t* from = t.Read().data() + top * t.width;
+        some.resize(static_cast<size_t>(count * t.width));
+        std::transform(from, from + some.size(), some.begin(), &colorOf);
+        return some.data();
+    };
+    return turnedAndScaled(turnedAndScaled(t.width, t.height, std::max(1, width), rows), std::max(1, height));
 }
 
 Sheet Sheet::Blurred(float sigma) const {  // three boxes are as good as the bell curve

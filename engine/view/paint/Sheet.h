@@ -91,6 +91,7 @@ public:
     Sheet Resized(int width, int height) && {  // a landscape takes 33 MB: it is not copied when it fits
         return width == w && height == h ? std::move(*this) : std::as_const(*this).Resized(width, height);
     }
+    static Sheet Resized(const Texture& t, int width, int height);  // never as a whole sheet of the old size
     Sheet Blurred(float sigma) const;
     Sheet Turned(float degrees) const;  // about the middle, clockwise
     Sheet Mirrored() const;
