@@ -82,8 +82,16 @@ void InOneEvent::BeginLevel() {
 }
 
 void InOneEvent::EndLevel() {
-    LiveLevel::BeginMove();
-    LiveLevel::Play().goal.DebugFinshGoal();
+    auto winPage = [] {
+        LiveLevel::BeginMove();
+        LiveLevel::Play().goal.DebugFinshGoal();
+    };
+    while (LiveLevel::Play().HasNextPage()) {
+        const int page = LiveLevel::Play().currentPage;
+        winPage();
+        ASSERT_TRUE(RunUntil([&] { return LiveLevel::Play().currentPage != page && LiveLevel::IsPlayable(); }));
+    }
+    winPage();
     ASSERT_TRUE(LiveLevel::WaitFor("Game_Level_Complete_Dialog")) << VUIManager::DumpUIStack();
     World::Run(1);
     Shot("level_complete");
