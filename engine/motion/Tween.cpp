@@ -18,7 +18,8 @@ struct Motion {
     virtual void show(float /*way*/) {}  // from 0 to 1, and with some eases beyond
     virtual void goBack() { show(0); }
     virtual Subject subject() const {
-        return target.life.empty() ? Subject::None : target.life.alive() ? Subject::There : Subject::Gone;
+        if (target.life.empty()) return Subject::None;
+        return target.life.alive() ? Subject::There : Subject::Gone;
     }
     virtual bool owes() const { return bool(then); }
     virtual void drop() { then = nullptr; }  // functions may hold this very tween
@@ -29,8 +30,8 @@ struct Motion {
     }
     bool stopped() const { return over || (whole && whole->stopped()); }
     float way(double part) const {
-        auto p = static_cast<float>(thereAndBack && pass % 2 ? 1 - part : part);
-        return Eased(ease, p, overshoot);
+        const bool isOnWayBack = thereAndBack && pass % 2;
+        return Eased(ease, static_cast<float>(isOnWayBack ? 1 - part : part), overshoot);
     }
     void go(double to);
     void rewind();
@@ -64,18 +65,19 @@ void Motion::go(double to) {
         begun = true;
         begin();
     }
-    double passes = seconds > 0 ? std::max(0., to - delay) / seconds : loops;
-    auto now = static_cast<int64_t>(passes);
-    if (loops != Tween::Forever) now = std::min<int64_t>(now, loops - 1);
-    if (now > pass) {
+    const double passes = seconds > 0 ? std::max(0., to - delay) / seconds : loops;
+    auto presentPass = static_cast<int64_t>(passes);
+    if (loops != Tween::Forever) presentPass = std::min<int64_t>(presentPass, loops - 1);
+    if (presentPass > pass) {
         show(way(1));
         if (stopped()) return;
         if (!thereAndBack) goBack();
     }
-    pass = now;
-    show(way(passes - static_cast<double>(now)));
-    bool ended = to >= length();
-    if (!stopped() && !std::exchange(done, ended) && ended) guard("tween", then);
+    pass = presentPass;
+    show(way(passes - static_cast<double>(presentPass)));
+    if (stopped()) return;
+    const bool wasDone = std::exchange(done, to >= length());
+    if (done && !wasDone) guard("tween", then);
 }
 
 void Motion::rewind() {
@@ -88,9 +90,10 @@ void Motion::rewind() {
 void Motion::step() {
     auto held = playing;
     if (subject() == Subject::Gone && (loops == Tween::Forever || !owes())) return end(false);
-    float passed = since == Clock::frame ? 0 : realTime ? Clock::realDelta : Clock::delta;
+    const bool hasJustBegun = since == Clock::frame;
+    const float passed = realTime ? Clock::realDelta : Clock::delta;
     ++going;
-    go(std::max(at, 0.) + passed * speed);
+    go(std::max(at, 0.) + (hasJustBegun ? 0 : passed) * speed);
     --going;
     if (over || at >= length()) end(false);
 }
@@ -108,7 +111,9 @@ void Motion::end(bool complete) {
 
 namespace {
 struct Change : Motion {  // of numbers on a scene object
-    Change(Property p, std::initializer_list<float> to) : property(p) { std::copy(to.begin(), to.end(), this->to); }
+    Change(Property property, std::initializer_list<float> to) : property(property) {
+        std::copy(to.begin(), to.end(), this->to);
+    }
     void begin() override {
         if (!target.life.alive()) return;
         numbers = numbersOf(*target.object, property, target.life.get());
@@ -144,35 +149,35 @@ struct Travel : Motion {
 };
 
 struct Steps : Motion {  // whatever the function does
-    explicit Steps(Function<void(float)> f) : f(std::move(f)) {}
+    explicit Steps(Function<void(float)> work) : work(std::move(work)) {}
     void show(float way) override {
-        if (subject() != Subject::Gone && !guard("tween", [&] { f(way); })) f = nullptr;
+        if (subject() != Subject::Gone && !guard("tween", [&] { work(way); })) work = nullptr;
     }
     void drop() override {
         Motion::drop();
-        f = nullptr;
+        work = nullptr;
     }
-    Function<void(float)> f;
+    Function<void(float)> work;
 };
 
 struct Parts : Motion {  // a sequence
     ~Parts() override {
-        for (auto& p : parts) {
-            p.motion->over = true;
-            p.motion->whole = nullptr;
+        for (Part& part : parts) {
+            part.motion->over = true;
+            part.motion->whole = nullptr;
         }
     }
     struct Part {
         double from;
         std::shared_ptr<Motion> motion;
     };
-    void add(double from, std::shared_ptr<Motion> m) {
-        if (!m || m->loops == Tween::Forever) throw Error("a sequence cannot hold what never ends");
-        m->whole = this;
-        m->playing = nullptr;
-        seconds = std::max(seconds, static_cast<float>(from + m->length()));
-        auto after = std::find_if(parts.begin(), parts.end(), [&](const Part& p) { return p.from > from; });
-        parts.insert(after, {from, std::move(m)});
+    void add(double from, std::shared_ptr<Motion> motion) {
+        if (!motion || motion->loops == Tween::Forever) throw Error("a sequence cannot hold what never ends");
+        motion->whole = this;
+        motion->playing = nullptr;
+        seconds = std::max(seconds, static_cast<float>(from + motion->length()));
+        auto later = std::find_if(parts.begin(), parts.end(), [&](const Part& part) { return part.from > from; });
+        parts.insert(later, {from, std::move(motion)});
     }
     void show(float way) override {
         double now = way * seconds;
@@ -196,11 +201,11 @@ struct Parts : Motion {  // a sequence
         return best;
     }
     bool owes() const override {
-        return then || std::any_of(parts.begin(), parts.end(), [](auto& p) { return p.motion->owes(); });
+        return then || std::any_of(parts.begin(), parts.end(), [](auto& part) { return part.motion->owes(); });
     }
     void drop() override {
         Motion::drop();
-        for (auto& p : parts) p.motion->drop();
+        for (Part& part : parts) part.motion->drop();
     }
     std::vector<Part> parts;
     double last = 0, shown = 0;
@@ -209,8 +214,8 @@ struct Parts : Motion {  // a sequence
 // All tweens, in the order in which they were made.
 struct Tweens {
     ~Tweens() {
-        for (auto& t : all)
-            if (auto m = t.lock()) m->playing = nullptr;
+        for (auto& known : all)
+            if (auto motion = known.lock()) motion->playing = nullptr;
     }
     static Tweens& get() {
         static std::weak_ptr<Tweens> now;  // they end with the world
@@ -222,24 +227,24 @@ struct Tweens {
         return *tweens;
     }
     void step() {
-        each([](Motion& m) {
-            if (m.playing) m.step();
+        each([](Motion& motion) {
+            if (motion.playing) motion.step();
         });
-        std::erase_if(all, [](auto& t) {
-            auto m = t.lock();
-            return !m || m->over || m->whole;
+        std::erase_if(all, [](auto& known) {
+            auto motion = known.lock();
+            return !motion || motion->over || motion->whole;
         });
     }
-    template <class F> void each(F f) {
-        for (size_t i = 0, n = all.size(); i < n; ++i)
-            if (auto m = all[i].lock(); m && !m->whole) f(*m);
+    template <class F> void each(F action) {  // but for those that it adds
+        for (size_t i = 0, count = all.size(); i < count; ++i)
+            if (auto motion = all[i].lock(); motion && !motion->whole) action(*motion);
     }
     std::vector<std::weak_ptr<Motion>> all;
 };
 
 template <class F> void kill(bool complete, F which) {
-    Tweens::get().each([&](Motion& m) {
-        if (!m.over && which(m)) m.end(complete);
+    Tweens::get().each([&](Motion& motion) {
+        if (!motion.over && which(motion)) motion.end(complete);
     });
 }
 }  // namespace
@@ -247,8 +252,8 @@ template <class F> void kill(bool complete, F which) {
 
 using engine::Motion, engine::Parts, engine::Property;
 
-Tween::Tween(std::shared_ptr<Motion> m, Target o, float seconds) : motion_(std::move(m)) {
-    motion_->target = o;
+Tween::Tween(std::shared_ptr<Motion> motion, Target target, float seconds) : motion_(std::move(motion)) {
+    motion_->target = target;
     motion_->seconds = seconds;
     engine::Tweens::get().all.push_back(motion_);
     Play();
@@ -276,42 +281,42 @@ template <class F> Tween& Tween::set(F change) {
 }
 
 Tween& Tween::Ease(::Ease ease, float overshoot) {
-    return set([&](Motion& m) {
-        m.ease = ease;
-        m.overshoot = overshoot;
+    return set([&](Motion& motion) {
+        motion.ease = ease;
+        motion.overshoot = overshoot;
     });
 }
 Tween& Tween::Delay(float seconds) {
-    return set([&](Motion& m) { m.delay = seconds; });
+    return set([&](Motion& motion) { motion.delay = seconds; });
 }
 Tween& Tween::Loops(int times, bool thereAndBack) {
-    return set([&](Motion& m) {
-        m.loops = times;
-        m.thereAndBack = thereAndBack;
+    return set([&](Motion& motion) {
+        motion.loops = times;
+        motion.thereAndBack = thereAndBack;
     });
 }
 Tween& Tween::InWorld() {
-    return set([](Motion& m) { m.inWorld = true; });
+    return set([](Motion& motion) { motion.inWorld = true; });
 }
-Tween& Tween::Then(Callback<> f) {
-    return set([&](Motion& m) { m.then = std::move(f); });
+Tween& Tween::Then(Callback<> action) {
+    return set([&](Motion& motion) { motion.then = std::move(action); });
 }
 Tween& Tween::Then(Target owner, Action f) {
     return Then(loose([life = owner.life, f = std::move(f)] {
         if (life.alive()) f();
     }));
 }
-Tween& Tween::On(Target o) {
-    return set([&](Motion& m) { m.target = o; });
+Tween& Tween::On(Target target) {
+    return set([&](Motion& motion) { motion.target = target; });
 }
 Tween& Tween::Id(std::string id) {
-    return set([&](Motion& m) { m.id = std::move(id); });
+    return set([&](Motion& motion) { motion.id = std::move(id); });
 }
 Tween& Tween::Speed(float factor) {
-    return set([&](Motion& m) { m.speed = factor; });
+    return set([&](Motion& motion) { motion.speed = factor; });
 }
 Tween& Tween::RealTime() {
-    return set([](Motion& m) { m.realTime = true; });
+    return set([](Motion& motion) { motion.realTime = true; });
 }
 
 void Tween::Play() {
@@ -335,28 +340,29 @@ bool Tween::Ended() const { return !motion_ || motion_->over; }
 bool Tween::Playing() const { return motion_ && motion_->playing; }
 float Tween::Length() const { return motion_ ? static_cast<float>(motion_->length()) : 0; }
 
-void Tween::KillOn(Target o, bool complete) {
-    engine::kill(complete, [&](Motion& m) { return m.target.object && m.target.object == o.object; });
+void Tween::KillOn(Target target, bool complete) {
+    engine::kill(complete,
+                 [&](Motion& motion) { return motion.target.object && motion.target.object == target.object; });
 }
 void Tween::KillId(std::string_view id, bool complete) {
-    engine::kill(complete, [&](Motion& m) { return m.id == id; });
+    engine::kill(complete, [&](Motion& motion) { return motion.id == id; });
 }
 void Tween::KillAllBut(std::string_view id, bool complete) {
-    engine::kill(complete, [&](Motion& m) { return m.id != id; });
+    engine::kill(complete, [&](Motion& motion) { return motion.id != id; });
 }
 
 Sequence::Sequence() : Tween(std::make_shared<Parts>(), {}, 0) { motion_->ease = ::Ease::Linear; }
 
-Sequence& Sequence::Insert(float seconds, const Tween& t) {
-    static_cast<Parts&>(*motion_).add(seconds, t.motion_);
+Sequence& Sequence::Insert(float seconds, const Tween& tween) {
+    static_cast<Parts&>(*motion_).add(seconds, tween.motion_);
     return *this;
 }
-Sequence& Sequence::Append(const Tween& t) {
+Sequence& Sequence::Append(const Tween& tween) {
     auto& parts = static_cast<Parts&>(*motion_);
     parts.last = parts.seconds;
-    return Insert(parts.seconds, t);
+    return Insert(parts.seconds, tween);
 }
-Sequence& Sequence::Join(const Tween& t) { return Insert(static_cast<Parts&>(*motion_).last, t); }
+Sequence& Sequence::Join(const Tween& tween) { return Insert(static_cast<Parts&>(*motion_).last, tween); }
 Sequence& Sequence::Wait(float seconds) { return Append(Tween(std::make_shared<Motion>(), {}, seconds)); }
 Sequence& Sequence::Call(Callback<> f) { return Append(Tween(std::make_shared<Motion>(), {}, 0).Then(std::move(f))); }
 Sequence& Sequence::Call(engine::Target owner, Action f) {

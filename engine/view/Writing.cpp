@@ -127,28 +127,28 @@ void Writing::breakLines(float width) {
         }
     }
     if (starts.size() == 2 && code(starts[1] - 1) != '\n') {  // two lines: about equal, rather after a mark
-        float best = 1e9f;
+        float least = 1e9f;
         for (size_t i = 1; i < letters_.size(); ++i) {
-            float a = widthOf(0, i), b = widthOf(i, letters_.size());
+            const float first = widthOf(0, i), second = widthOf(i, letters_.size());
             const bool isPhrase = endsPhrase(code(i - 1)) || beginsPhrase(code(i));
             const float lettersLost = isClosing(code(i - 1)) ? 0 : isPhrase ? 7 : 10;  // the same in any width
-            const float cost = std::fabs(a - b) + lettersLost * static_cast<float>(style_.size);
-            if (mayBreak(i) && a <= width && b <= width && cost < best) {
-                best = cost;
-                starts[1] = i;
-            }
+            const float cost = std::fabs(first - second) + lettersLost * static_cast<float>(style_.size);
+            if (!mayBreak(i) || first > width || second > width || cost >= least) continue;
+            least = cost;
+            starts[1] = i;
         }
     }
     starts.push_back(letters_.size());
-    for (size_t l = 0; l + 1 < starts.size(); ++l) {
+    for (size_t line = 0; line + 1 < starts.size(); ++line) {
+        const size_t begin = starts[line], end = starts[line + 1];
         float x = 0;
-        for (size_t i = starts[l]; i < starts[l + 1]; ++i) {
+        for (size_t i = begin; i < end; ++i) {
             letters_[i].x = x;
-            letters_[i].line = static_cast<int>(l);
+            letters_[i].line = static_cast<int>(line);
             x += widthOf(i, i + 1);
         }
-        bool blank = starts[l + 1] > starts[l] && code(starts[l + 1] - 1) == ' ';
-        widths_.push_back(blank ? letters_[starts[l + 1] - 1].x : x);
+        const bool endsWithBlank = end > begin && code(end - 1) == ' ';
+        widths_.push_back(endsWithBlank ? letters_[end - 1].x : x);
     }
 }
 
