@@ -93,8 +93,14 @@ private:
 };
 }  // namespace
 
+// Many texts are asked whether they are JSON, and the reader takes long to say no.
+static bool beginsLikeJson(std::string_view text) {
+    const size_t first = text.find_first_not_of(" \t\r\n");
+    return first != text.npos && std::string_view("{[\"-0123456789tfn\xEF").find(text[first]) != std::string_view::npos;
+}
+
 bool TryParseJson(std::string_view text, Json& out) {
-    if (isTooDeep(text)) return false;
+    if (!beginsLikeJson(text) || isTooDeep(text)) return false;
     Reader reader;
     if (!Json::sax_parse(text, &reader)) return false;
     out = reader.Take();

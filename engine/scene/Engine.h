@@ -17,6 +17,7 @@ struct Engine {
     Function<void(bool begins)> watcher;  // called around each frame: for who measures them
     std::vector<Callback<>> posted;
     std::mutex posting;
+    int arrivals = 0;  // components that woke or started in this frame
     double fixed = 0;
     std::chrono::steady_clock::time_point began;  // this frame
 

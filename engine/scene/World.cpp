@@ -99,6 +99,7 @@ void Engine::update(Component* c) {
 
 void Engine::wake(Component* c) {
     c->woken_ = true;
+    ++arrivals;
     guard("Wake", [&] { c->Wake(); }, &c->type_->name);
     for (auto& hook : c->type_->marks.hooks) {
         if (c->Destroyed()) return;
@@ -195,6 +196,7 @@ void Engine::frame(double seconds) {
     run(World::Render);
     resume({Wait::EndOfFrame});
     free(freedInAFrame);
+    arrivals = 0;
 }
 
 std::vector<Callback<>> Engine::takePosted() {
@@ -207,6 +209,7 @@ void Engine::start() {
         Component* c = unstarted[i];
         if (c->Destroyed() || !c->running_ || c->started_) continue;
         c->started_ = true;
+        ++arrivals;
         guard("Start", [&] { c->Start(); }, &c->type_->name);
     }
     std::erase_if(unstarted, [](Component* c) { return c->Destroyed() || c->started_; });

@@ -1,4 +1,5 @@
 // The bundles of rooms: raised when the player waits for one, released when it opens, unloaded when he leaves it.
+#include "engine/view/CalmFrame.h"
 #include "game/festival/VFestivalHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/hotupdate/VResourceLogic.h"
@@ -70,7 +71,8 @@ static int houseOfPalace() {
     return chapter ? chapter->HouseId : 0;
 }
 
-void VResourceLogic::UnloadRoomBundles(int roomId, int houseId) {
+Routine VResourceLogic::UnloadRoomBundles(int roomId, int houseId) {
+    co_await CalmFrame();
     const Ref<VRoomData> room = VUserData::Current()->ownedHouses->getUnlockedRoom(roomId);
     for (int music : room ? room->GetFurnitureBGMS() : VGameTableTools::GetRoomFurnitureBGMS(roomId))
         Send(GameEvents::UnloadAudio::Create(music));

@@ -134,7 +134,7 @@ void VResourceLogic::ListenForRooms() {
             e.doneCallback);
     });
     Listen<ResourceCheckRoomBundlePreloadDone>([](auto& e) { e.CallBack(CheckRoomBundlePreloadDone(e.RoomId)); });
-    Listen<ResourceUnloadRoomBundles>([this](auto& e) { UnloadRoomBundles(e.roomId, e.houseId); });
+    Listen<ResourceUnloadRoomBundles>([this](auto& e) { StartRoutine(UnloadRoomBundles(e.roomId, e.houseId)); });
     Listen<ResourceSetRoomBundlesToTop>([this](auto& e) { SetRoomBundlesToTop(e.roomId); });
     Listen<ResourceSetFurnitureGroupBundlesToTop>([this](auto& e) {
         SetFurnitureGroupPriorityToTop(e.furGroupId);

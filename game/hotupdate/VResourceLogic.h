@@ -67,7 +67,7 @@ private:
     void ReleaseUnlockedRooms();
     void ReleaseEventRooms(int houseId);
     void ChangeFestivalPriority(const std::string& festivalId);
-    void UnloadRoomBundles(int roomId, int houseId);
+    Routine UnloadRoomBundles(int roomId, int houseId);
 
     // ---- ResourcePriorities.cpp ----
     void SetFurnitureGroupPriorityToTop(int furGroupId);

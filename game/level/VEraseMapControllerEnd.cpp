@@ -1,5 +1,6 @@
 // The end of a page: the next page, the offer to go on, the bonus time, and the event that the modes wait for.
 #include "engine/motion/Tween.h"
+#include "engine/view/CalmFrame.h"
 #include "game/activities/extralevel/VExtraLevelHelper.h"
 #include "game/activities/weekly/VM3WeeklySuccessDialog.h"
 #include "game/board/VEraseDropDriver.h"
@@ -208,8 +209,13 @@ Routine VEraseMapController::SkipBonusMode() {
     _eraseFlow->EnterBonusMode();
     for (int ticks = 1; !gone() && IsInBonusTime() && ticks <= mostTicks; ++ticks) {
         _eraseFlow->timeline.Tick();
-        if (!_skipAnimFinished && ticks % ticksPerFrame == 0) co_await NextFrame();
+        if (ticks % ticksPerFrame != 0) continue;
+        if (_skipAnimFinished)
+            co_await FrameOfItsOwn();
+        else
+            co_await NextFrame();
     }
+    co_await FrameOfItsOwn();  // a won level brings much
     simulated();
 }
 

@@ -1,5 +1,7 @@
 #include "game/network/VHttpManager.h"
 
+#include "engine/view/CalmFrame.h"
+
 namespace VelSDK {
 static const WebRequest::Header jsonType{"Content-Type", "application/json; charset=UTF-8"};
 
@@ -35,6 +37,7 @@ Routine VNetworkHttpRequest::DoRequest(Shared<VNetworkHttpRequest> request) {
     AddSendingUrl(url);
     exchange->Send();
     co_await Finished(exchange);
+    co_await CalmFrame();
     RemoveSendingUrl(url);
     if (hasFailed(*exchange)) {
         std::string error = exchange->error.empty() ? Format("HTTP {0}", exchange->status) : exchange->error;
@@ -104,6 +107,7 @@ void VHttpManager::StartRequest(Shared<WebRequest> request, Answer callback) {
 Routine VHttpManager::DoRequest(Shared<WebRequest> request, Answer callback) {
     request->Send();
     co_await Finished(request);
+    co_await CalmFrame();
     if (hasFailed(*request))
         Log::Warning("http err:url={0}, code={1},text={2}", request->url, request->status, request->answer);
     callback(!hasFailed(*request), request->answer);

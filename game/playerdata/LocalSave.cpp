@@ -120,12 +120,11 @@ LocalSaveState VUserDataLogic::LoadFromLocal(VUserData& user) {
     return LocalSaveState::Usable;
 }
 
-// The home is entered on UserDataLoaded, so a new player is loaded too.
+// The start has read it, and each change since was saved: what is left is that the logics, which have woken meanwhile,
+// hear of it. The home is entered on that, so a new player is loaded too.
 void VUserDataLogic::On(GameEvents::LoadLocalUserData&) {
-    if (Files::Size(localFilePath() + VUserData::GetClientId()) > std::ssize(byteOrderMark))
-        LoadFromLocal(*userData());
-    else
-        ReplaceRecord(*userData());
+    if (Files::Size(localFilePath() + VUserData::GetClientId()) <= std::ssize(byteOrderMark)) SaveToLocal();
+    userData()->LoadedEvent();
 }
 
 // ---- a second one, for testers ----

@@ -58,13 +58,13 @@ static std::string dialogInFront() {
 // instructions.
 static void countInstructions(const char* range) {
     static int first = 0, last = 0, frame = 0;
-    static bool hasTime = true;
+    static int pieces = 0;  // of templates made ahead in this frame
     static std::string title;  // written after the call that names it
     std::sscanf(range, "%d-%d", &first, &last);
-    Spares::isCalm = [] { return std::exchange(hasTime, false); };  // one piece a frame: the clock would allow none
+    Spares::isCalm = [] { return pieces++ < 3; };  // as on a quiet machine: here the clock would allow none
     engine::Engine::get().watcher = [](bool begins) {
         frame += begins;
-        hasTime = true;
+        pieces = 0;
         if (begins && frame >= first) {
             CALLGRIND_START_INSTRUMENTATION;
             CALLGRIND_ZERO_STATS;

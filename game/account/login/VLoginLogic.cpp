@@ -1,5 +1,6 @@
 #include "game/account/login/VLoginLogic.h"
 
+#include "engine/view/CalmFrame.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/VChannelProcessHelper.h"
 #include "game/account/dialogs/VMainPlayerCardDialog.h"
@@ -42,6 +43,11 @@ void VLoginLogic::On(GameEvents::StartLogin&) {
 void VLoginLogic::StartLogin(const std::string& sessionToken) {
     Connect([&] { VGameNetwork::LoginByTokenOrDid(sessionToken); });
     Send<LoadLocalUserData>();
+    StartRoutine(OpenShop());
+}
+
+Routine VLoginLogic::OpenShop() {
+    co_await FrameOfItsOwn();
     Send(IAP_Init::Create(VUserData::Current()->GetUserId()));
 }
 

@@ -23,6 +23,7 @@ private:
     ON(GameEvents::LoginEnsureToken, e);
     ON(GameEvents::GetLoginStatus, e);
     void StartLogin(const std::string& sessionToken);
+    static Routine OpenShop();
     void Connect(const Action& sendLogin);
 
     // ---- its reply ----

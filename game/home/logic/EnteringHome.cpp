@@ -1,6 +1,7 @@
 // How a room comes onto the screen: its bundles, a new main dialog, its view, and then the dialogs that are due.
 #include "engine/motion/Tween.h"
 #include "engine/scene/Spares.h"
+#include "engine/view/CalmFrame.h"
 #include "engine/view/Painters.h"
 #include "game/account/VAccountManager.h"
 #include "game/account/login/VMainLoginDialog.h"
@@ -75,7 +76,7 @@ void VGameHomeLogic::On(UserDataLoaded&) {
             _enterHomeCo = StartRoutine(EnterHomeForFirstTimeCo([] { Send<GameEvents::CheckCountDownFurniture>(); }));
             return;
         }
-        if (VUIManager::HasLoginUI() && Painters::AreStarted()) {
+        if (VUIManager::HasLoginUI()) {
             _enterHomeCo = StartRoutine(EnterHomeInNextFrame());
             return;
         }
@@ -84,9 +85,9 @@ void VGameHomeLogic::On(UserDataLoaded&) {
     Send<GameEvents::CheckCountDownFurniture>();
 }
 
-// A new player's, below the login screen: with a window, it would halt if the save were read in the same frame.
+// A new player's, below the login screen: all that hears of his record has enough to do in one frame.
 Routine VGameHomeLogic::EnterHomeInNextFrame() {
-    co_await NextFrame();
+    co_await FrameOfItsOwn();
     EnterHome({});
     Send<GameEvents::CheckCountDownFurniture>();
 }
@@ -219,7 +220,13 @@ void VGameHomeLogic::loadWhenPreloaded(Entering how, Callback<> done) {
             done();
     });
     if (isPreloaded) return load();
-    Send(ResourcePreloadRoomBundle::Create(roomId, load));
+    Send(ResourcePreloadRoomBundle::Create(roomId, own([this, load] { StartRoutine(loadInFrameOfItsOwn(load)); })));
+}
+
+// Its last bundle has just come.
+Routine VGameHomeLogic::loadInFrameOfItsOwn(Callback<> load) {
+    co_await FrameOfItsOwn();
+    load();
 }
 
 // With a window, the home has a frame to come and one to start: what follows may open dialogs.

@@ -1,6 +1,7 @@
 #include "game/ui/audio/VAudioLogic.h"
 
 #include "engine/ui/Taps.h"
+#include "engine/view/CalmFrame.h"
 #include "game/home/chapters/VRoomChapterHelper.h"
 #include "game/home/records/VOwnedHousesData.h"
 #include "game/resources/VResourceManagerEx.h"
@@ -38,6 +39,7 @@ void VAudioLogic::PreloadAllAudio() {
 Routine VAudioLogic::PreloadInTurn() {
     for (auto scene : allScenes) {
         co_await NextFrame();
+        co_await CalmFrame();
         audio()->PreloadAudio(scene);
     }
 }
