@@ -96,8 +96,9 @@ bool VResourceManagerEx::IsLatestReady(const std::string& assetName) {
 
 // ---- which bundle it is ----
 VAssetBundle VResourceManagerEx::GetResourceInfoForAssetName(const std::string& assetName) {
-    if (ResourceRecord().GetAssetInfo(assetName)) return bundleOf(ResourceRecord(), assetName);
-    return bundleOf(UpdateResourceRecord(), assetName);
+    const auto installed = ResourceRecord().GetAssetInfo(assetName);
+    return installed ? ResourceRecord().GetABInfo(*installed->AssetBundleName)
+                     : bundleOf(UpdateResourceRecord(), assetName);
 }
 
 VAssetBundle VResourceManagerEx::GetABInfoForBundleName(const VAssetBundleName& name) {

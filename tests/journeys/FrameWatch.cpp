@@ -58,7 +58,7 @@ static std::string dialogInFront() {
 // instructions.
 static void countInstructions(const char* range) {
     static int first = 0, last = 0, frame = 0;
-    static int pieces = 0;  // of templates made ahead in this frame
+    static int pieces = 0;     // of templates made ahead in this frame
     static std::string title;  // written after the call that names it
     std::sscanf(range, "%d-%d", &first, &last);
     Spares::isCalm = [] { return pieces++ < 3; };  // as on a quiet machine: here the clock would allow none

@@ -33,7 +33,7 @@ Shared<VAssetBundleInfo> VResourceRecord::GetABInfo(const VAssetBundleName& name
 
 Ptr<const VAssetInfo> VResourceRecord::GetAssetInfo(const std::string& assetName) const {
     std::string key = Lower(assetName);
-    if (!key.starts_with(ASSET_ROOT)) key.insert(0, ASSET_ROOT);
+    if (!key.starts_with(ASSET_ROOT)) key = ASSET_ROOT + key;
     key.resize(std::min(key.rfind('.'), key.size()));
     auto i = maps_->assets.find(key);
     return i == maps_->assets.end() ? nullptr : &i->second;
